@@ -1,0 +1,7 @@
+namespace Eightfold.Engine;
+
+/// <summary>All colliders: casts, overlaps and contacts.</summary>
+public sealed class Collisions
+{
+    internal void Step() { }
+}

@@ -1,0 +1,6 @@
+using System.Numerics;
+
+namespace Eightfold.Engine;
+
+/// <summary>Where a cast or a body met a collider.</summary>
+public readonly record struct Hit(Collider Collider, Vector2 Point, Vector2 Normal, float Distance);

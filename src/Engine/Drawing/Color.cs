@@ -1,0 +1,57 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Eightfold.Engine;
+
+/// <summary>A colour with straight alpha, each part 0 to 1.</summary>
+public readonly record struct Color(float R, float G, float B, float A = 1)
+{
+    public static readonly Color White = new(1, 1, 1);
+    public static readonly Color Black = new(0, 0, 0);
+    public static readonly Color Clear = new(1, 1, 1, 0);
+
+    public static Color Lerp(Color from, Color to, float share) =>
+        new(Vector4.Lerp(from.AsVector(), to.AsVector(), Math.Clamp(share, 0, 1)));
+
+    private Color(Vector4 v) : this(v.X, v.Y, v.Z, v.W) { }
+
+    public static Color operator *(Color a, Color b) => new(a.AsVector() * b.AsVector());
+
+    public Color Fade(float alpha) => this with { A = A * alpha };
+
+    public Vector4 AsVector() => new(R, G, B, A);
+
+    /// <summary>Four bytes, red lowest: what a vertex carries.</summary>
+    public uint Packed => Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
+
+    /// <summary>"#RGB", "#RRGGBB" or "#RRGGBBAA"; the sign may be missing.</summary>
+    public static bool TryParse(ReadOnlySpan<char> text, out Color color)
+    {
+        color = White;
+        text = text.Trim().TrimStart('#');
+        if (!uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var bits)) return false;
+        switch (text.Length)
+        {
+            case 3:
+                color = new Color((bits >> 8) / 15f, (bits >> 4 & 15) / 15f, (bits & 15) / 15f);
+                return true;
+            case 6:
+                color = FromBytes(bits << 8 | 255);
+                return true;
+            case 8:
+                color = FromBytes(bits);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>A colour written in code or in a constant; throws when it is none.</summary>
+    public static Color Hex(string text) =>
+        TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is no colour");
+
+    private static Color FromBytes(uint rgba) =>
+        new((rgba >> 24) / 255f, (rgba >> 16 & 255) / 255f, (rgba >> 8 & 255) / 255f, (rgba & 255) / 255f);
+
+    private static uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
+}

@@ -1,0 +1,26 @@
+using System.Numerics;
+
+namespace Eightfold.Engine;
+
+/// <summary>
+/// A named picture on an atlas page. Its size is known at once; its pixels may still be on their way.
+/// </summary>
+public sealed class Sprite(string name, Vector2 size)
+{
+    public string Name { get; } = name;
+
+    /// <summary>In units of the drawing, whatever resolution it was rasterised at.</summary>
+    public Vector2 Size { get; } = size;
+
+    /// <summary>The point that lies on the object, 0 to 1 from the lower left.</summary>
+    public Vector2 Pivot { get; init; } = new(0.5f);
+
+    /// <summary>Left, bottom, right and top edge that keep their size when it is sliced.</summary>
+    public Vector4 Border { get; init; }
+
+    /// <summary>The page it lies on; null until the pixels are there.</summary>
+    public Texture? Texture { get; internal set; }
+
+    /// <summary>Its part of the page, 0 to 1, y down as pictures are stored.</summary>
+    public Area Part { get; internal set; }
+}

@@ -1,0 +1,14 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Eightfold.Engine;
+
+/// <summary>One corner of a triangle. The dark colour tints the dark parts of the picture: how a unit flashes when hit.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public struct Vertex(Vector2 position, Vector2 texture, uint color, uint dark)
+{
+    public Vector2 Position = position;
+    public Vector2 Texture = texture;
+    public uint Color = color;
+    public uint Dark = dark;
+}

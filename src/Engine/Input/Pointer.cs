@@ -1,0 +1,24 @@
+using System.Numerics;
+
+namespace Eightfold.Engine;
+
+/// <summary>The mouse or one finger, in this frame.</summary>
+public sealed class Pointer(int id)
+{
+    /// <summary>0 is the mouse.</summary>
+    public int Id { get; } = id;
+
+    /// <summary>In pixels of the window, y down.</summary>
+    public Vector2 Position { get; internal set; }
+
+    public Vector2 Wheel { get; internal set; }
+
+    public bool IsDown { get; internal set; }
+
+    public bool WentDown { get; internal set; }
+
+    public bool WentUp { get; internal set; }
+
+    /// <summary>The user interface has this press; the game leaves it alone.</summary>
+    public bool IsTaken { get; internal set; }
+}

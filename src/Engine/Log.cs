@@ -1,0 +1,31 @@
+namespace Eightfold.Engine;
+
+/// <summary>What the program has to say to its developers.</summary>
+public static class Log
+{
+    /// <summary>Told every line; the console listens unless somebody replaces it.</summary>
+    public static event Action<LogLevel, string>? Written;
+
+    public static void Info(string text) => Write(LogLevel.Info, text);
+
+    public static void Warning(string text) => Write(LogLevel.Warning, text);
+
+    public static void Error(string text) => Write(LogLevel.Error, text);
+
+    /// <summary>Runs something whose failure must not stop the rest.</summary>
+    public static void Guard(Action work, string what)
+    {
+        try
+        {
+            work();
+        }
+        catch (Exception error)
+        {
+            Error($"{what}: {error}");
+        }
+    }
+
+    private static void Write(LogLevel level, string text) => Written?.Invoke(level, text);
+}
+
+public enum LogLevel { Info, Warning, Error }

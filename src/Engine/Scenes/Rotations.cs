@@ -1,0 +1,82 @@
+using System.Numerics;
+
+namespace Eightfold.Engine;
+
+/// <summary>Rotations as degrees about the axes, applied z, x, y.</summary>
+public static class Rotations
+{
+    private const float Snap = 0.002f;
+
+    public static readonly Quaternion HalfTurn = new(0, 1, 0, 0);
+
+    public static Quaternion FromEuler(float x, float y, float z) => FromEuler(new Vector3(x, y, z));
+
+    public static Quaternion FromEuler(Vector3 degrees) =>
+        About(Vector3.UnitY, degrees.Y) * About(Vector3.UnitX, degrees.X) * About(Vector3.UnitZ, degrees.Z);
+
+    /// <summary>Each angle from 0 up to 360; quarter turns come out exact.</summary>
+    public static Vector3 ToEuler(Quaternion q)
+    {
+        var sinX = -2 * (q.Y * q.Z - q.W * q.X);
+        if (MathF.Abs(sinX) > 0.99999f)
+            return new Vector3(
+                Degrees(MathF.CopySign(MathF.PI / 2, sinX)),
+                Degrees(MathF.Atan2(-2 * (q.X * q.Z - q.W * q.Y), 1 - 2 * (q.Y * q.Y + q.Z * q.Z))),
+                0);
+        return new Vector3(
+            Degrees(MathF.Asin(sinX)),
+            Degrees(MathF.Atan2(2 * (q.X * q.Z + q.W * q.Y), 1 - 2 * (q.X * q.X + q.Y * q.Y))),
+            Degrees(MathF.Atan2(2 * (q.X * q.Y + q.W * q.Z), 1 - 2 * (q.X * q.X + q.Z * q.Z))));
+    }
+
+    /// <summary>The turn about an axis, exact for quarter turns.</summary>
+    public static Quaternion About(Vector3 axis, float degrees)
+    {
+        var (sin, cos) = SinCos(degrees / 2);
+        return new Quaternion(axis * sin, cos);
+    }
+
+    /// <summary>
+    /// The shortest turn that brings the x axis there. Straight left is a half turn about y, as units turn round.
+    /// </summary>
+    public static Quaternion RightTo(Vector3 direction) => Shortest(Vector3.UnitX, direction, opposite: Vector3.UnitY);
+
+    public static Quaternion UpTo(Vector3 direction) => Shortest(Vector3.UnitY, direction, opposite: Vector3.UnitZ);
+
+    /// <summary>Looks along a direction, head up.</summary>
+    public static Quaternion ForwardTo(Vector3 direction)
+    {
+        if (direction == Vector3.Zero) return Quaternion.Identity;
+        var flat = MathF.Sqrt(direction.X * direction.X + direction.Z * direction.Z);
+        var yaw = MathF.Atan2(direction.X, direction.Z) * (180 / MathF.PI);
+        var pitch = MathF.Atan2(-direction.Y, flat) * (180 / MathF.PI);
+        return FromEuler(pitch, yaw, 0);
+    }
+
+    private static Quaternion Shortest(Vector3 from, Vector3 to, Vector3 opposite)
+    {
+        if (to == Vector3.Zero) return Quaternion.Identity;
+        to = Vector3.Normalize(to);
+        var dot = Vector3.Dot(from, to);
+        if (dot < -0.999999f) return new Quaternion(opposite, 0);
+        return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1 + dot));
+    }
+
+    private static (float Sin, float Cos) SinCos(float degrees) => (degrees % 360) switch
+    {
+        0 => (0, 1),
+        90 or -270 => (1, 0),
+        180 or -180 => (0, -1),
+        270 or -90 => (-1, 0),
+        var other => MathF.SinCos(other * (MathF.PI / 180)),
+    };
+
+    private static float Degrees(float radians)
+    {
+        var degrees = radians * (180 / MathF.PI);
+        if (degrees < 0) degrees += 360;
+        var quarter = MathF.Round(degrees / 90) * 90;
+        if (MathF.Abs(degrees - quarter) < Snap) degrees = quarter;
+        return degrees >= 360 ? degrees - 360 : degrees;
+    }
+}

@@ -1,0 +1,129 @@
+using R3;
+
+namespace Eightfold.Engine;
+
+/// <summary>
+/// A piece of behaviour on a scene object. Override only the callbacks you need: the others cost nothing.
+/// </summary>
+public abstract class SceneComponent : EngineObject
+{
+    private bool _enabled = true;
+    private CompositeDisposable? _lifetime;
+
+    internal Callbacks Overridden { get; }
+    internal ComponentStage Stage;
+    internal CallbackSlots Slots;
+    internal bool HadFirstFrame;
+
+    /// <summary>Routines and delayed calls that end when the object is switched off. Null while there are none.</summary>
+    internal List<Routine>? HostedRoutines;
+
+    protected SceneComponent() => Overridden = CallbackTable.Of(GetType());
+
+    /// <summary>Set before the first callback runs.</summary>
+    public SceneObject Object { get; internal set; } = null!;
+
+    public Transform Transform => Object.Transform;
+
+    /// <summary>Ends with the component, not with its deactivation: add subscriptions and listeners here.</summary>
+    public CompositeDisposable Lifetime => _lifetime ??= new CompositeDisposable();
+
+    /// <summary>The transform as an element of the user interface; fails on an object of the world.</summary>
+    public UiTransform Rect => (UiTransform)Object.Transform;
+
+    public string Name => Object.Name;
+
+    /// <summary>A component that is switched off gets no callback of a frame, step or contact.</summary>
+    public bool Enabled
+    {
+        get => _enabled;
+        set
+        {
+            if (_enabled == value) return;
+            _enabled = value;
+            if (Stage >= ComponentStage.Created) SyncActivation();
+        }
+    }
+
+    /// <summary>Switched on, and so are its object and all parents.</summary>
+    public bool IsActive => _enabled && !IsDestroyed && Object.IsActive;
+
+    protected internal virtual void OnCreated() { }
+    protected internal virtual void OnActivated() { }
+    protected internal virtual void OnFirstFrame() { }
+    protected internal virtual void OnEveryFrame() { }
+    protected internal virtual void OnLateFrame() { }
+    protected internal virtual void OnFixedStep() { }
+    protected internal virtual void OnDeactivated() { }
+    protected internal virtual void OnTeardown() { }
+    protected internal virtual void OnContactBegin(Collider other) { }
+    protected internal virtual void OnContactStay(Collider other) { }
+    protected internal virtual void OnContactEnd(Collider other) { }
+    protected internal virtual void OnHitBegin(Hit hit) { }
+    protected internal virtual void OnHitEnd(Collider other) { }
+    protected internal virtual void OnAppPaused(bool paused) { }
+    protected internal virtual void OnAppFocused(bool focused) { }
+    protected internal virtual void OnAppQuitting() { }
+
+    /// <summary>Runs once, before <see cref="OnCreated"/> of anything in the same copy: for the engine's own parts.</summary>
+    internal virtual void OnAttached() { }
+
+    /// <summary>Brings the activation callbacks in line with <see cref="IsActive"/>.</summary>
+    internal void SyncActivation()
+    {
+        if (Stage < ComponentStage.Created) return;
+        if (IsActive && Stage == ComponentStage.Created)
+        {
+            Stage = ComponentStage.Active;
+            World.Scenes.Schedule(this);
+            Guard(Callbacks.Activated);
+        }
+        else if (!IsActive && Stage == ComponentStage.Active)
+        {
+            Stage = ComponentStage.Created;
+            World.Scenes.Unschedule(this);
+            Guard(Callbacks.Deactivated);
+            if (!Object.IsActive) World.Routines.StopAll(this);
+        }
+    }
+
+    /// <summary>The end of its life: what is tied to it by <see cref="Lifetime"/> ends too.</summary>
+    internal void End()
+    {
+        if (Stage == ComponentStage.Gone) return;
+        var created = Stage >= ComponentStage.Created;
+        Stage = ComponentStage.Gone;
+        World.Routines.StopAll(this);
+        if (created) Guard(Callbacks.Teardown);
+        IsDestroyed = true;
+        _lifetime?.Dispose();
+    }
+
+    /// <summary>Runs one callback without arguments; an error in it is logged and hurts nobody else.</summary>
+    internal void Guard(Callbacks callback)
+    {
+        if ((Overridden & callback) == 0) return;
+        try
+        {
+            switch (callback)
+            {
+                case Callbacks.Created: OnCreated(); break;
+                case Callbacks.Activated: OnActivated(); break;
+                case Callbacks.FirstFrame: OnFirstFrame(); break;
+                case Callbacks.EveryFrame: OnEveryFrame(); break;
+                case Callbacks.LateFrame: OnLateFrame(); break;
+                case Callbacks.FixedStep: OnFixedStep(); break;
+                case Callbacks.Deactivated: OnDeactivated(); break;
+                case Callbacks.Teardown: OnTeardown(); break;
+                case Callbacks.AppQuitting: OnAppQuitting(); break;
+            }
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{GetType().Name} of {Object.Path}, {callback}: {error}");
+        }
+    }
+}
+
+/// <summary>How far a component has come.</summary>
+internal enum ComponentStage : byte { Built, Created, Active, Gone }

@@ -1,0 +1,155 @@
+namespace Eightfold.Engine;
+
+/// <summary>
+/// The running scene, the objects that outlive scenes, and the callbacks that their components want.
+/// </summary>
+public sealed class Scenes
+{
+    private readonly CallbackList _everyFrame = new(Callbacks.EveryFrame, 0);
+    private readonly CallbackList _lateFrame = new(Callbacks.LateFrame, 1);
+    private readonly CallbackList _fixedStep = new(Callbacks.FixedStep, 2);
+    private readonly List<SceneComponent> _firstFrames = [];
+    private readonly List<SceneObject> _marked = [];
+    private (string Name, Func<bool> IsReady, Action Build)? _next;
+
+    public Scene Current { get; private set; } = new("start");
+
+    /// <summary>What <see cref="SceneObject.OutliveScenes"/> keeps.</summary>
+    public Scene Outliving { get; } = new("outliving");
+
+    /// <summary>Told after the new scene's objects are active and before their first frames.</summary>
+    public event Action<Scene>? Loaded;
+
+    /// <summary>Told before the objects of the old one are switched off.</summary>
+    public event Action<Scene>? Closing;
+
+    /// <summary>True while the old scene is torn down: nothing made now reaches the next.</summary>
+    public bool IsClosing { get; private set; }
+
+    /// <summary>Grows when objects come, go or change places: the order of drawing is then worked out anew.</summary>
+    internal int TreeVersion { get; set; }
+
+    /// <summary>What moved in the last fixed step.</summary>
+    internal List<FixedStepMotion> Moving { get; } = [];
+
+    /// <summary>
+    /// Loads a scene on a later frame: once <paramref name="isReady"/> says so, the old one ends and
+    /// <paramref name="build"/> makes the objects of the new one. A load asked for meanwhile replaces this one.
+    /// </summary>
+    public void Load(string name, Action build, Func<bool>? isReady = null) => _next = (name, isReady ?? (() => true), build);
+
+    /// <summary>The first one in tree order in the loaded scenes, or null; subclasses and interfaces count.</summary>
+    public T? Find<T>(bool includeInactive = false) where T : class
+    {
+        foreach (var scene in (ReadOnlySpan<Scene>)[Current, Outliving])
+            for (var i = 0; i < scene.Roots.Count; i++)
+                if (scene.Roots[i].GetInChildren<T>(includeInactive) is { } found)
+                    return found;
+        return null;
+    }
+
+    public void FindAll<T>(List<T> found, bool includeInactive = false) where T : class
+    {
+        foreach (var scene in (ReadOnlySpan<Scene>)[Current, Outliving])
+            for (var i = 0; i < scene.Roots.Count; i++)
+                scene.Roots[i].GetAllInChildren(found, includeInactive);
+    }
+
+    /// <summary>The object of that name; "a/b" names a child of a root.</summary>
+    public SceneObject? Find(ReadOnlySpan<char> path)
+    {
+        var slash = path.IndexOf('/');
+        var name = slash < 0 ? path : path[..slash];
+        foreach (var scene in (ReadOnlySpan<Scene>)[Current, Outliving])
+            foreach (var root in scene.Roots)
+                if (name.SequenceEqual(root.Name) && (slash < 0 ? root : root.Child(path[(slash + 1)..])) is { } found)
+                    return found;
+        return null;
+    }
+
+    internal void AddRoot(SceneObject root) => Current.Add(root);
+
+    internal void KeepAcrossLoads(SceneObject root)
+    {
+        if (root.Scene == Outliving) return;
+        root.Scene.Remove(root);
+        Outliving.Add(root);
+    }
+
+    internal void MarkDestroyed(SceneObject marked) => _marked.Add(marked);
+
+    /// <summary>A component was activated: it wants its callbacks from now on.</summary>
+    internal void Schedule(SceneComponent component)
+    {
+        _everyFrame.Add(component);
+        _lateFrame.Add(component);
+        _fixedStep.Add(component);
+        if (!component.HadFirstFrame) _firstFrames.Add(component);
+    }
+
+    internal void Unschedule(SceneComponent component)
+    {
+        _everyFrame.Remove(component);
+        _lateFrame.Remove(component);
+        _fixedStep.Remove(component);
+    }
+
+    /// <summary>Runs the first frames that are due, those of objects made by them included.</summary>
+    internal void RunFirstFrames()
+    {
+        for (var i = 0; i < _firstFrames.Count; i++)
+        {
+            var component = _firstFrames[i];
+            if (component.HadFirstFrame || component.Stage != ComponentStage.Active || component.Object.IsMarked) continue;
+            component.HadFirstFrame = true;
+            component.Guard(Callbacks.FirstFrame);
+        }
+        _firstFrames.Clear();
+    }
+
+    internal void RunEveryFrame() => _everyFrame.Run();
+
+    internal void RunLateFrame() => _lateFrame.Run();
+
+    internal void RunFixedStep() => _fixedStep.Run();
+
+    internal void BeginFixedStep()
+    {
+        foreach (var motion in Moving) motion.Forget();
+        Moving.Clear();
+    }
+
+    internal void DestroyMarked()
+    {
+        for (var i = 0; i < _marked.Count; i++) _marked[i].DestroyNow();
+        _marked.Clear();
+    }
+
+    /// <summary>Changes the scene if a load is due.</summary>
+    internal void LoadNext()
+    {
+        if (_next is not { } next || !next.IsReady()) return;
+        _next = null;
+        Close();
+        Current = new Scene(next.Name);
+        next.Build();
+        Loaded?.Invoke(Current);
+    }
+
+    /// <summary>Ends everything, at the end of the program.</summary>
+    internal void End()
+    {
+        Close();
+        Outliving.TearDown();
+    }
+
+    private void Close()
+    {
+        Closing?.Invoke(Current);
+        IsClosing = true;
+        Current.TearDown();
+        DestroyMarked();
+        IsClosing = false;
+        World.Time.Scale.Clear();
+    }
+}

@@ -1,0 +1,259 @@
+using System.Numerics;
+
+namespace Eightfold.Engine;
+
+/// <summary>
+/// Position, rotation and scale in three dimensions, drawn onto x and y; left-handed with y up. A half turn about
+/// y faces a unit left, and everything below it follows.
+/// </summary>
+public class Transform : EngineObject
+{
+    private readonly List<Transform> _children = [];
+    private Vector3 _position;
+    private Quaternion _rotation = Quaternion.Identity;
+    private Vector3 _scale = Vector3.One;
+    private Matrix4x4 _toWorld = Matrix4x4.Identity;
+    private bool _stale = true;
+    private FixedStepMotion? _motion;
+
+    /// <summary>The object that this is the transform of.</summary>
+    public SceneObject Object { get; internal set; } = null!;
+
+    public Transform? Parent { get; private set; }
+
+    public int ChildCount => _children.Count;
+
+    /// <summary>Grows with every change of its pose in the world, for whoever keeps something derived from it.</summary>
+    public int Version { get; private set; }
+
+    public Transform Child(int index) => _children[index];
+
+    public virtual Vector3 LocalPosition
+    {
+        get => _position;
+        set
+        {
+            if (_position == value) return;
+            FixedStepMotion.Note(this, _position, _rotation, ref _motion);
+            _position = value;
+            Changed();
+        }
+    }
+
+    public Quaternion LocalRotation
+    {
+        get => _rotation;
+        set
+        {
+            if (_rotation == value) return;
+            FixedStepMotion.Note(this, _position, _rotation, ref _motion);
+            _rotation = value;
+            Changed();
+        }
+    }
+
+    public Vector3 LocalScale
+    {
+        get => _scale;
+        set
+        {
+            if (_scale == value) return;
+            _scale = value;
+            Changed();
+        }
+    }
+
+    /// <summary>Degrees about x, y and z, applied z first; reads back in 0 to 360.</summary>
+    public Vector3 LocalEuler
+    {
+        get => Rotations.ToEuler(_rotation);
+        set => LocalRotation = Rotations.FromEuler(value);
+    }
+
+    public Vector3 Position
+    {
+        get => ToWorld.Translation;
+        set => LocalPosition = Parent is null ? value : Parent.InverseTransformPoint(value);
+    }
+
+    public Quaternion Rotation
+    {
+        get => Parent is null ? _rotation : Parent.Rotation * _rotation;
+        set => LocalRotation = Parent is null ? value : Quaternion.Normalize(Quaternion.Inverse(Parent.Rotation) * value);
+    }
+
+    public Vector3 EulerAngles
+    {
+        get => Rotations.ToEuler(Rotation);
+        set => Rotation = Rotations.FromEuler(value);
+    }
+
+    /// <summary>The scales of all parents multiplied; exact as long as nothing is skewed.</summary>
+    public Vector3 WorldScale => Parent is null ? _scale : Parent.WorldScale * _scale;
+
+    /// <summary>Settable like the other axes: turns the object so that this axis points there.</summary>
+    public Vector3 Right
+    {
+        get => Vector3.Transform(Vector3.UnitX, Rotation);
+        set => Rotation = Rotations.RightTo(value);
+    }
+
+    public Vector3 Up
+    {
+        get => Vector3.Transform(Vector3.UnitY, Rotation);
+        set => Rotation = Rotations.UpTo(value);
+    }
+
+    public Vector3 Forward
+    {
+        get => Vector3.Transform(Vector3.UnitZ, Rotation);
+        set => Rotation = Rotations.ForwardTo(value);
+    }
+
+    /// <summary>From its own space to the world's.</summary>
+    public Matrix4x4 ToWorld
+    {
+        get
+        {
+            if (!_stale) return _toWorld;
+            var own = Matrix4x4.CreateScale(_scale) * Matrix4x4.CreateFromQuaternion(_rotation);
+            own.Translation = LocalPosition;
+            _toWorld = Parent is null ? own : own * Parent.ToWorld;
+            _stale = false;
+            return _toWorld;
+        }
+    }
+
+    /// <summary>What is left of <see cref="ToWorld"/> on the drawn plane.</summary>
+    public Matrix3x2 ToPlane
+    {
+        get
+        {
+            var m = ToWorld;
+            return new Matrix3x2(m.M11, m.M12, m.M21, m.M22, m.M41, m.M42);
+        }
+    }
+
+    /// <summary>Where it is drawn: between its last two fixed steps if it moves in those.</summary>
+    public Vector3 DrawnPosition
+    {
+        get
+        {
+            var position = Position;
+            for (var at = this; at is not null; at = at.Parent)
+            {
+                if (at._motion is not { IsMoving: true } motion) continue;
+                var lag = motion.DrawnPosition(at._position) - at._position;
+                position += at.Parent is null ? lag : at.Parent.TransformVector(lag);
+            }
+            return position;
+        }
+    }
+
+    public Vector3 TransformPoint(Vector3 point) => Vector3.Transform(point, ToWorld);
+
+    /// <summary>A direction with a length: turned and scaled, not moved.</summary>
+    public Vector3 TransformVector(Vector3 vector) => Vector3.TransformNormal(vector, ToWorld);
+
+    public Vector3 InverseTransformPoint(Vector3 point) =>
+        Matrix4x4.Invert(ToWorld, out var inverse) ? Vector3.Transform(point, inverse) : point - Position;
+
+    /// <summary>Puts it somewhere without being drawn on the way there.</summary>
+    public void Place(Vector3 position)
+    {
+        Position = position;
+        ForgetMotion();
+    }
+
+    public void Place(Vector3 position, Quaternion rotation)
+    {
+        Rotation = rotation;
+        Place(position);
+    }
+
+    /// <summary>Moves it below another object, or to the root of the running scene, at the end of the children there.</summary>
+    public void SetParent(Transform? parent, bool keepWorldPose = true)
+    {
+        if (ReferenceEquals(parent, Parent)) return;
+        for (var at = parent; at is not null; at = at.Parent)
+            if (ReferenceEquals(at, this))
+                throw new InvalidOperationException($"{Object.Path} can't move below its own child {parent!.Object.Path}");
+
+        var (position, rotation, scale) = (Position, Rotation, WorldScale);
+        if (Parent is null) Object.Scene.Remove(Object);
+        else Parent.Disown(this);
+        if (parent is null) World.Scenes.AddRoot(Object);
+        else Adopt(parent);
+        Changed();
+        if (keepWorldPose)
+        {
+            Position = position;
+            Rotation = rotation;
+            var above = Parent is null ? Vector3.One : Parent.WorldScale;
+            LocalScale = new Vector3(Share(scale.X, above.X), Share(scale.Y, above.Y), Share(scale.Z, above.Z));
+        }
+        ForgetMotion();
+        Object.SyncActivation();
+
+        static float Share(float whole, float above) => above == 0 ? 0 : whole / above;
+    }
+
+    /// <summary>Its place among its parent's children; what comes later is drawn above.</summary>
+    public int SiblingIndex
+    {
+        get => Parent is null ? Object.Scene.IndexOf(Object) : Parent._children.IndexOf(this);
+        set
+        {
+            if (Parent is null)
+            {
+                Object.Scene.Move(Object, value);
+                return;
+            }
+            Parent._children.Remove(this);
+            Parent._children.Insert(Math.Clamp(value, 0, Parent._children.Count), this);
+            Parent.ChildrenChanged();
+        }
+    }
+
+    public void SetAsFirstSibling() => SiblingIndex = 0;
+
+    public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
+
+    /// <summary>A child came, went or changed its place.</summary>
+    internal virtual void ChildrenChanged() => World.Scenes.TreeVersion++;
+
+    internal void Adopt(Transform parent)
+    {
+        Parent = parent;
+        Object.Scene = parent.Object.Scene;
+        parent._children.Add(this);
+        parent.ChildrenChanged();
+    }
+
+    internal void Disown(Transform child)
+    {
+        _children.Remove(child);
+        child.Parent = null;
+        ChildrenChanged();
+    }
+
+    internal void End() => IsDestroyed = true;
+
+    /// <summary>Draws it where it is, not on the way from where it was.</summary>
+    internal void ForgetMotion() => _motion?.Forget();
+
+    internal void SetDrawnPose(Vector3 position, Quaternion rotation)
+    {
+        (_position, _rotation) = (position, rotation);
+        Changed();
+    }
+
+    /// <summary>Its pose in the world, and that of all below it, has to be worked out again.</summary>
+    protected void Changed()
+    {
+        Version++;
+        if (_stale) return;
+        _stale = true;
+        foreach (var child in _children) child.Changed();
+    }
+}

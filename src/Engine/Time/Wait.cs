@@ -1,0 +1,34 @@
+namespace Eightfold.Engine;
+
+/// <summary>What a routine waits for: <c>yield return Wait.Seconds(0.5f);</c></summary>
+public readonly struct Wait
+{
+    internal enum Until : byte { NextFrame, EndOfFrame, FixedStep, Drawn, Seconds, RealSeconds, Condition, Routine }
+
+    internal Until Kind { get; private init; }
+    internal float Length { get; private init; }
+    internal object? Subject { get; private init; }
+
+    /// <summary>Goes on in the next frame, with the timers.</summary>
+    public static readonly Wait NextFrame = default;
+
+    /// <summary>Goes on in this frame once everything is laid out.</summary>
+    public static readonly Wait EndOfFrame = new() { Kind = Until.EndOfFrame };
+
+    /// <summary>Goes on after the contacts of the next fixed step.</summary>
+    public static readonly Wait FixedStep = new() { Kind = Until.FixedStep };
+
+    /// <summary>Goes on when the picture of this frame is drawn.</summary>
+    public static readonly Wait Drawn = new() { Kind = Until.Drawn };
+
+    /// <summary>Scaled seconds; 0 still reaches the next frame.</summary>
+    public static Wait Seconds(float seconds) => new() { Kind = Until.Seconds, Length = seconds };
+
+    public static Wait RealSeconds(float seconds) => new() { Kind = Until.RealSeconds, Length = seconds };
+
+    /// <summary>Asked once a frame until it is true.</summary>
+    public static Wait For(Func<bool> condition) => new() { Kind = Until.Condition, Subject = condition };
+
+    /// <summary>Until another routine has ended, however it ends.</summary>
+    public static Wait For(Routine routine) => new() { Kind = Until.Routine, Subject = routine };
+}

@@ -1,0 +1,108 @@
+namespace Eightfold.Engine;
+
+/// <summary>
+/// The running game: its parts, and the order in which a frame goes through them. There is one at a time.
+/// </summary>
+public static class World
+{
+    public static Clock Time { get; private set; } = null!;
+    public static Scenes Scenes { get; private set; } = null!;
+    public static Mailbox Mailbox { get; private set; } = null!;
+    public static InputState Input { get; private set; } = null!;
+    public static Collisions Collisions { get; private set; } = null!;
+    public static Layout Layout { get; private set; } = null!;
+    public static Pointers Pointers { get; private set; } = null!;
+    public static Streams Streams { get; private set; } = null!;
+    public static Routines Routines { get; private set; } = null!;
+    public static Tweens Tweens { get; private set; } = null!;
+    public static SkeletonPlayer Skeletons { get; private set; } = null!;
+    public static AssetStore Assets { get; private set; } = null!;
+    public static Painter Painter { get; private set; } = null!;
+    public static Mixer Sound { get; private set; } = null!;
+
+    private const int MostFramesMadeUpFor = 5;
+
+    private static double _owed;
+
+    /// <summary>Begins a new, empty game.</summary>
+    public static void Start(WorldOptions options)
+    {
+        Time = new Clock();
+        Mailbox = new Mailbox();
+        Scenes = new Scenes();
+        Streams = new Streams();
+        Routines = new Routines();
+        Tweens = new Tweens();
+        Layout = new Layout();
+        Pointers = new Pointers();
+        Collisions = new Collisions();
+        Skeletons = new SkeletonPlayer();
+        Assets = new AssetStore(options.Content);
+        Input = new InputState();
+        Sound = new Mixer();
+        Painter = new Painter(options.Graphics ?? new NullGraphics());
+        _owed = 0;
+    }
+
+    /// <summary>Ends everything that lives, in order.</summary>
+    public static void Stop() => Scenes.End();
+
+    /// <summary>Lets real time pass: runs the logic frames that are due and draws the last of them.</summary>
+    public static void Advance(double seconds)
+    {
+        _owed += seconds;
+        var due = (int)(_owed / Clock.FrameLength + Clock.Grain);
+        _owed = Math.Max(0, _owed - due * Clock.FrameLength);
+        var run = Math.Min(due, MostFramesMadeUpFor);
+        for (var i = 1; i <= run; i++)
+            Frame(draw: i == run, dropped: i == 1 ? (due - run) * Clock.FrameLength : 0);
+    }
+
+    /// <summary>One logic frame of 1/60 s.</summary>
+    /// <param name="dropped">Real seconds that a hitch took and no frame makes up for.</param>
+    public static void Frame(bool draw = true, double dropped = 0)
+    {
+        Time.BeginFrame(dropped);
+        Scenes.LoadNext();
+
+        Input.Read();
+        Pointers.Dispatch();
+        Mailbox.Deliver();
+        while (Time.BeginFixedStep()) FixedStep();
+
+        Scenes.RunFirstFrames();
+        Streams.RunEveryFrame();
+        Scenes.RunFirstFrames();
+        Scenes.RunEveryFrame();
+        Routines.RunDue();
+        Tweens.Advance();
+        Skeletons.Advance();
+        Scenes.RunFirstFrames();
+        Scenes.RunLateFrame();
+
+        Layout.BringUpToDate();
+        Routines.RunEndOfFrame();
+        Layout.BringUpToDate();
+        Scenes.DestroyMarked();
+
+        if (!draw) return;
+        Painter.Draw();
+        Routines.RunAfterDrawing();
+    }
+
+    private static void FixedStep()
+    {
+        Scenes.BeginFixedStep();
+        Scenes.RunFirstFrames();
+        Streams.RunFixedStep();
+        Scenes.RunFixedStep();
+        Collisions.Step();
+        Routines.RunFixedStep();
+        Time.EndFixedStep();
+    }
+}
+
+/// <summary>What a game starts with.</summary>
+/// <param name="Content">The folder that holds everything the game loads.</param>
+/// <param name="Graphics">Where it draws; nothing is drawn without.</param>
+public sealed record WorldOptions(string Content, IGraphics? Graphics = null);

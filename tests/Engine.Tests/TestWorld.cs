@@ -1,0 +1,43 @@
+using Eightfold.Engine;
+
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
+
+/// <summary>A game without window, sound card or clock: time passes when the test says so.</summary>
+public sealed class TestWorld : IDisposable
+{
+    /// <summary>Warnings and errors so far.</summary>
+    public List<string> Complaints { get; } = [];
+
+    public TestWorld()
+    {
+        Log.Written += Listen;
+        World.Start(new WorldOptions(ContentFolder));
+    }
+
+    /// <summary>The game's own content, found from wherever the tests run.</summary>
+    public static string ContentFolder { get; } = FindContent();
+
+    public void Step(int frames = 1)
+    {
+        for (var i = 0; i < frames; i++) World.Frame();
+    }
+
+    public void Dispose()
+    {
+        World.Stop();
+        Log.Written -= Listen;
+    }
+
+    private void Listen(LogLevel level, string text)
+    {
+        if (level != LogLevel.Info) Complaints.Add(text);
+    }
+
+    private static string FindContent()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
+            if (File.Exists(Path.Combine(folder.FullName, "Eightfold.slnx")))
+                return Path.Combine(folder.FullName, "content");
+        throw new DirectoryNotFoundException("content");
+    }
+}
