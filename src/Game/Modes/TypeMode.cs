@@ -1,0 +1,26 @@
+namespace Eightfold;
+
+/// <summary>The kinds of battle.</summary>
+public enum TypeMode
+{
+    TestMode,
+    PVEMode,
+    PVPMode,
+    TutorialMode,
+    DailyDungeon,
+    SurvivalMode,
+    TowerMode,
+    Survival2Mode,
+    EventFrozenLand,
+    GuildMode,
+    HeroBoostRareduLand,
+    HeroBoostVidevuLand,
+    HeroBoostRuziroLand,
+    HeroBoostZezozirLand,
+    HeroBoostRudevavLand,
+    EventBossTrialMode,
+    HeroBoostDeraZududedLand,
+    EventExpedition,
+    MapTest = 100,
+    TryCostumeMode,
+}
