@@ -136,7 +136,7 @@ public enum EventID
     ArenaPlay,
     ArenaTicketBuySuccess,
     ArenaBuySuccess,
-    ArenaRevenge,
+    ArenaRevengePlay,
     EarnMoney,
     SpendMoneyResource,
     SpendMoneyCost,
