@@ -1,0 +1,26 @@
+using Newtonsoft.Json;
+
+namespace Eightfold.Engine;
+
+/// <summary>
+/// The one way in which objects become JSON and back: members by key, lists replaced and not added to, nulls
+/// ignored when reading and left out when writing.
+/// </summary>
+public static class Json
+{
+    private static readonly JsonSerializerSettings Settings = new()
+    {
+        ObjectCreationHandling = ObjectCreationHandling.Replace,
+        NullValueHandling = NullValueHandling.Ignore,
+        DefaultValueHandling = DefaultValueHandling.Include,
+    };
+
+    /// <summary>Throws a <see cref="JsonException"/> when the text is broken or doesn't fit.</summary>
+    public static T? Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, Settings);
+
+    /// <summary>Fills an existing object; what the text doesn't name stays.</summary>
+    public static void Fill(object target, string text) => JsonConvert.PopulateObject(text, target, Settings);
+
+    public static string Write(object? value, bool indented = false) =>
+        JsonConvert.SerializeObject(value, indented ? Formatting.Indented : Formatting.None, Settings);
+}
