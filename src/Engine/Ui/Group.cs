@@ -1,0 +1,13 @@
+namespace Eightfold.Engine;
+
+/// <summary>Fades, blocks or switches off everything below it at once.</summary>
+public sealed class Group : SceneComponent
+{
+    public float Alpha { get; set; } = 1;
+
+    /// <summary>Without, presses fall through all of it.</summary>
+    public bool TakesPointer { get; set; } = true;
+
+    /// <summary>Without, its controls are shown as switched off and react to nothing.</summary>
+    public bool Interactable { get; set; } = true;
+}
