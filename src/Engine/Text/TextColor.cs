@@ -1,0 +1,19 @@
+namespace Eightfold.Engine;
+
+/// <summary>One colour, or one at the top of each line that runs into another at its foot.</summary>
+public readonly record struct TextColor(Color Top, Color Bottom)
+{
+    public static implicit operator TextColor(Color color) => new(color, color);
+
+    /// <summary>"#FFFFFF", or "#FFF3C4 #FF9F3F" from top to bottom.</summary>
+    public static bool TryParse(ReadOnlySpan<char> text, out TextColor color)
+    {
+        text = text.Trim();
+        var space = text.IndexOf(' ');
+        var isColor = Color.TryParse(space < 0 ? text : text[..space], out var top);
+        var bottom = top;
+        if (space >= 0) isColor &= Color.TryParse(text[space..], out bottom);
+        color = new TextColor(top, bottom);
+        return isColor;
+    }
+}
