@@ -61,5 +61,5 @@ public sealed class Text : Graphic
     /// <summary>The place between characters nearest to a point of the element's space.</summary>
     public int IndexAt(Vector2 point) => 0;
 
-    protected internal override void Draw(Batch batch) { }
+    protected override void Paint(Batch batch) { }
 }
