@@ -1,8 +1,13 @@
+using System.Numerics;
+
 namespace Eightfold.Engine;
 
 /// <summary>The graphics card, or what stands in for it in tests.</summary>
 public interface IGraphics
 {
+    /// <summary>The window, in pixels.</summary>
+    Vector2 Size { get; }
+
     /// <summary>An empty, transparent texture.</summary>
     Texture CreateTexture(int width, int height);
 
@@ -10,4 +15,19 @@ public interface IGraphics
     void Write(Texture texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels);
 
     void Release(Texture texture);
+
+    /// <summary>A texture that can be drawn to.</summary>
+    Texture CreateTarget(int width, int height);
+
+    /// <summary>Turns to a target, or to the window for null; a colour wipes it first.</summary>
+    void DrawTo(Texture? target, Color? wipe = null);
+
+    /// <param name="toClip">From the corners' space to −1…1, y up.</param>
+    void Draw(ReadOnlySpan<Vertex> corners, ReadOnlySpan<ushort> indices, ReadOnlySpan<DrawCall> calls, in Matrix3x2 toClip);
+
+    /// <summary>The pixels of a target, or of the window for null, as <see cref="Write"/> takes them.</summary>
+    byte[] Read(Texture? target);
 }
+
+/// <summary>Triangles that go to the card together.</summary>
+public readonly record struct DrawCall(Texture Texture, Material? Material, Area? Clip, Mask? Mask, int FirstIndex, int IndexCount);

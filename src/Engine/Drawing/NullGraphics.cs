@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold.Engine;
 
 /// <summary>Draws nothing: for tests and for a server.</summary>
@@ -5,9 +7,20 @@ public sealed class NullGraphics : IGraphics
 {
     private int _lastId;
 
+    public Vector2 Size { get; set; } = new(1920, 1080);
+
     public Texture CreateTexture(int width, int height) => new(++_lastId, width, height);
 
     public void Write(Texture texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels) { }
 
     public void Release(Texture texture) { }
+
+    public Texture CreateTarget(int width, int height) => CreateTexture(width, height);
+
+    public void DrawTo(Texture? target, Color? wipe = null) { }
+
+    public void Draw(ReadOnlySpan<Vertex> corners, ReadOnlySpan<ushort> indices, ReadOnlySpan<DrawCall> calls, in Matrix3x2 toClip) { }
+
+    public byte[] Read(Texture? target) =>
+        new byte[4 * (target is null ? (int)Size.X * (int)Size.Y : target.Width * target.Height)];
 }

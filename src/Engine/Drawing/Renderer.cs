@@ -5,10 +5,46 @@ namespace Eightfold.Engine;
 /// </summary>
 public abstract class Renderer : SceneComponent
 {
-    public int SortingLayer { get; set; }
+    private SortingLayer _sortingLayer;
+    private int _order;
 
-    public int Order { get; set; }
+    public SortingLayer SortingLayer
+    {
+        get => _sortingLayer;
+        set
+        {
+            if (_sortingLayer == value) return;
+            _sortingLayer = value;
+            OrderChanged();
+        }
+    }
 
-    /// <summary>Puts its triangles into the batch, in world units (or those of its canvas).</summary>
+    public int Order
+    {
+        get => _order;
+        set
+        {
+            if (_order == value) return;
+            _order = value;
+            OrderChanged();
+        }
+    }
+
+    /// <summary>The shader it is drawn with, and its values; null for the plain one.</summary>
+    public Material? Material { get; set; }
+
+    /// <summary>What it covers in world units (or those of its canvas); null when it can't tell.</summary>
+    public virtual Area? Bounds => null;
+
+    /// <summary>Where it is sorted in. A canvas that sorts its elements together answers for them here.</summary>
+    protected internal virtual (SortingLayer Layer, int Order) Sorting => (_sortingLayer, _order);
+
+    /// <summary>
+    /// Puts its triangles into the batch, in world units (or those of its canvas). The batch arrives with the
+    /// renderer's material and without clip or mask; it drops quads that nobody sees.
+    /// </summary>
     protected internal abstract void Draw(Batch batch);
+
+    /// <summary>To be called when <see cref="Sorting"/> answers something new.</summary>
+    protected internal void OrderChanged() => World.Scenes.TreeVersion++;
 }
