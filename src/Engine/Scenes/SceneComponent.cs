@@ -48,6 +48,21 @@ public abstract class SceneComponent : EngineObject
     /// <summary>Switched on, and so are its object and all parents.</summary>
     public bool IsActive => _enabled && !IsDestroyed && Object.IsActive;
 
+    /// <summary>
+    /// Runs a routine that ends when the object is switched off; its first part runs before this returns. On an
+    /// inactive object nothing starts.
+    /// </summary>
+    public Routine Start(IEnumerator<Wait> steps) => World.Routines.Start(steps, this, forLife: false);
+
+    /// <summary>Runs a routine that only the end of this component, or its handle, stops.</summary>
+    public Routine StartForLife(IEnumerator<Wait> steps) => World.Routines.Start(steps, this, forLife: true);
+
+    /// <summary>A delayed call, <c>After(Wait.Seconds(1), Hide)</c>: dropped when the object is switched off.</summary>
+    public Routine After(Wait wait, Action call) => World.Routines.After(wait, call, this);
+
+    /// <summary>Stops the routines and delayed calls that end with deactivation.</summary>
+    public void StopRoutines() => World.Routines.StopAll(this);
+
     protected internal virtual void OnCreated() { }
     protected internal virtual void OnActivated() { }
     protected internal virtual void OnFirstFrame() { }

@@ -1,16 +1,16 @@
 namespace Eightfold.Engine;
 
-/// <summary>What a routine waits for: <c>yield return Wait.Seconds(0.5f);</c></summary>
+/// <summary>What a routine or a delayed call waits for: <c>yield return Wait.Seconds(0.5f);</c></summary>
 public readonly struct Wait
 {
-    internal enum Until : byte { NextFrame, EndOfFrame, FixedStep, Drawn, Seconds, RealSeconds, Condition, Routine }
+    internal enum Until : byte { Frames, EndOfFrame, FixedStep, Drawn, Seconds, RealSeconds, Condition, Routine }
 
     internal Until Kind { get; private init; }
     internal float Length { get; private init; }
     internal object? Subject { get; private init; }
 
     /// <summary>Goes on in the next frame, with the timers.</summary>
-    public static readonly Wait NextFrame = default;
+    public static readonly Wait NextFrame = Frames(1);
 
     /// <summary>Goes on in this frame once everything is laid out.</summary>
     public static readonly Wait EndOfFrame = new() { Kind = Until.EndOfFrame };
@@ -18,12 +18,16 @@ public readonly struct Wait
     /// <summary>Goes on after the contacts of the next fixed step.</summary>
     public static readonly Wait FixedStep = new() { Kind = Until.FixedStep };
 
-    /// <summary>Goes on when the picture of this frame is drawn.</summary>
+    /// <summary>Goes on when the next picture is drawn.</summary>
     public static readonly Wait Drawn = new() { Kind = Until.Drawn };
+
+    /// <summary>So many frames; 0 still reaches the next one.</summary>
+    public static Wait Frames(int frames) => new() { Kind = Until.Frames, Length = frames };
 
     /// <summary>Scaled seconds; 0 still reaches the next frame.</summary>
     public static Wait Seconds(float seconds) => new() { Kind = Until.Seconds, Length = seconds };
 
+    /// <summary>Seconds that pass while the game is paused too.</summary>
     public static Wait RealSeconds(float seconds) => new() { Kind = Until.RealSeconds, Length = seconds };
 
     /// <summary>Asked once a frame until it is true.</summary>

@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Eightfold.Engine;
+
+/// <summary>What can be animated: <c>Rect.SlideTo(place, 0.3f).Ease(Ease.OutBack).OnComplete(Close)</c>.</summary>
+public static class Tweening
+{
+    /// <summary>Any property; the others are short forms of it.</summary>
+    public static Tween Animate<T>(this SceneObject owner, T target, TweenProperty<T> property, Vector4 to, float seconds)
+        where T : class => new();
+
+    public static Tween MoveTo(this Transform transform, Vector3 position, float seconds) => new();
+    public static Tween MoveLocallyTo(this Transform transform, Vector3 position, float seconds) => new();
+
+    /// <summary>Local, in degrees, the short way round.</summary>
+    public static Tween TurnTo(this Transform transform, Vector3 euler, float seconds) => new();
+
+    /// <summary>Local, in degrees; may be more than a whole turn.</summary>
+    public static Tween TurnBy(this Transform transform, Vector3 euler, float seconds) => new();
+    public static Tween ScaleTo(this Transform transform, Vector3 scale, float seconds) => new();
+    public static Tween ScaleTo(this Transform transform, float scale, float seconds) => new();
+
+    /// <summary>Trembles about its place, less and less.</summary>
+    public static Tween Shake(this Transform transform, Vector3 strength, float seconds) => new();
+
+    /// <summary>Its anchored position.</summary>
+    public static Tween SlideTo(this UiTransform element, Vector2 position, float seconds) => new();
+    public static Tween ResizeTo(this UiTransform element, Vector2 size, float seconds) => new();
+
+    public static Tween ColorTo<T>(this T target, Color color, float seconds) where T : SceneComponent, ITinted => new();
+
+    /// <summary>Its alpha.</summary>
+    public static Tween FadeTo<T>(this T target, float alpha, float seconds) where T : SceneComponent, IFaded => new();
+    public static Tween FillTo<T>(this T target, float fill, float seconds) where T : SceneComponent, IFilled => new();
+
+    /// <summary>Gives every value on the way: for numbers that count up.</summary>
+    public static Tween Count(this SceneObject owner, float from, float to, float seconds, Action<float> show) => new();
+
+    public static Sequence Sequence(this SceneObject owner) => new();
+
+    /// <summary>Ends the object's tweens where they are: all of them, or those of a name.</summary>
+    public static void KillTweens(this SceneObject owner, string? name = null) { }
+}
+
+/// <summary>Has a colour that a tween can change.</summary>
+public interface ITinted
+{
+    Color Color { get; set; }
+}
+
+/// <summary>Can be seen through.</summary>
+public interface IFaded
+{
+    float Alpha { get; set; }
+}
+
+/// <summary>Shows a share of itself, 0 to 1.</summary>
+public interface IFilled
+{
+    float Fill { get; set; }
+}
