@@ -27,11 +27,14 @@ public static class Tweening
     public static Tween SlideTo(this UiTransform element, Vector2 position, float seconds) => new();
     public static Tween ResizeTo(this UiTransform element, Vector2 size, float seconds) => new();
 
-    public static Tween ColorTo<T>(this T target, Color color, float seconds) where T : SceneComponent, ITinted => new();
+    public static Tween ColorTo(this ITinted target, Color color, float seconds) => new();
 
-    /// <summary>Its alpha.</summary>
-    public static Tween FadeTo<T>(this T target, float alpha, float seconds) where T : SceneComponent, IFaded => new();
-    public static Tween FillTo<T>(this T target, float fill, float seconds) where T : SceneComponent, IFilled => new();
+    /// <summary>The alpha of its colour.</summary>
+    public static Tween FadeTo(this ITinted target, float alpha, float seconds) => new();
+
+    public static Tween FadeTo(this IFaded target, float alpha, float seconds) => new();
+
+    public static Tween FillTo(this IFilled target, float fill, float seconds) => new();
 
     /// <summary>Gives every value on the way: for numbers that count up.</summary>
     public static Tween Count(this SceneObject owner, float from, float to, float seconds, Action<float> show) => new();
@@ -42,20 +45,23 @@ public static class Tweening
     public static void KillTweens(this SceneObject owner, string? name = null) { }
 }
 
-/// <summary>Has a colour that a tween can change.</summary>
+/// <summary>A component with a colour that tweens can change.</summary>
 public interface ITinted
 {
+    SceneObject Object { get; }
     Color Color { get; set; }
 }
 
-/// <summary>Can be seen through.</summary>
+/// <summary>A component that fades all that it holds.</summary>
 public interface IFaded
 {
+    SceneObject Object { get; }
     float Alpha { get; set; }
 }
 
-/// <summary>Shows a share of itself, 0 to 1.</summary>
+/// <summary>A component that shows a share of itself, 0 to 1.</summary>
 public interface IFilled
 {
+    SceneObject Object { get; }
     float Fill { get; set; }
 }

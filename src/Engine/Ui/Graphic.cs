@@ -1,7 +1,7 @@
 namespace Eightfold.Engine;
 
 /// <summary>Something drawn in the user interface, over the area of its element (<see cref="UiTransform.Area"/>).</summary>
-public abstract class Graphic : Renderer
+public abstract class Graphic : Renderer, ITinted
 {
     public Color Color { get; set; } = Color.White;
 

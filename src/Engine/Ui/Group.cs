@@ -1,7 +1,7 @@
 namespace Eightfold.Engine;
 
 /// <summary>Fades, blocks or switches off everything below it at once.</summary>
-public sealed class Group : SceneComponent
+public sealed class Group : SceneComponent, IFaded
 {
     public float Alpha { get; set; } = 1;
 

@@ -1,7 +1,7 @@
 namespace Eightfold.Engine;
 
 /// <summary>A picture over its element; a plain rectangle without a sprite.</summary>
-public sealed class Image : Graphic, IMeasured
+public sealed class Image : Graphic, IMeasured, IFilled
 {
     public Sprite? Sprite { get; set; }
 
