@@ -19,6 +19,7 @@ public static class World
     public static AssetStore Assets { get; private set; } = null!;
     public static Painter Painter { get; private set; } = null!;
     public static Mixer Sound { get; private set; } = null!;
+    public static Device Device { get; private set; } = null!;
 
     private const int MostFramesMadeUpFor = 5;
 
@@ -38,8 +39,9 @@ public static class World
         Collisions = new Collisions();
         Skeletons = new SkeletonPlayer();
         Assets = new AssetStore(options.Content);
-        Input = new InputState();
-        Sound = new Mixer();
+        Input = new InputState(options.Input ?? new ScriptedInput());
+        Sound = new Mixer(options.Speaker);
+        Device = new Device(options.Folders ?? UserFolders.Temporary());
         Painter = new Painter(options.Graphics ?? new NullGraphics());
         _owed = 0;
     }
@@ -67,6 +69,7 @@ public static class World
 
         Input.Read();
         Pointers.Dispatch();
+        Input.Settle();
         Mailbox.Deliver();
         while (Time.BeginFixedStep()) FixedStep();
 
@@ -79,6 +82,7 @@ public static class World
         Skeletons.Advance();
         Scenes.RunFirstFrames();
         Scenes.RunLateFrame();
+        Sound.Advance();
 
         Layout.BringUpToDate();
         Routines.RunEndOfFrame();
@@ -105,4 +109,8 @@ public static class World
 /// <summary>What a game starts with.</summary>
 /// <param name="Content">The folder that holds everything the game loads.</param>
 /// <param name="Graphics">Where it draws; nothing is drawn without.</param>
-public sealed record WorldOptions(string Content, IGraphics? Graphics = null);
+/// <param name="Input">Where keys and pointers come from; nobody presses anything without.</param>
+/// <param name="Speaker">Where it is heard; all is silent without.</param>
+/// <param name="Folders">Where it keeps what is the user's; nothing is kept without.</param>
+public sealed record WorldOptions(
+    string Content, IGraphics? Graphics = null, IInputSource? Input = null, ISpeaker? Speaker = null, UserFolders? Folders = null);

@@ -8,10 +8,13 @@ public sealed class TestWorld : IDisposable
     /// <summary>Warnings and errors so far.</summary>
     public List<string> Complaints { get; } = [];
 
+    /// <summary>Presses, touches and types in the name of the player.</summary>
+    public ScriptedInput Input { get; } = new();
+
     public TestWorld()
     {
         Log.Written += Listen;
-        World.Start(new WorldOptions(ContentFolder));
+        World.Start(new WorldOptions(ContentFolder, Input: Input));
     }
 
     /// <summary>The game's own content, found from wherever the tests run.</summary>

@@ -1,0 +1,24 @@
+using System.Numerics;
+
+namespace Eightfold.Engine;
+
+/// <summary>What an <see cref="IInputSource"/> reports for one frame. It is empty when the source gets it.</summary>
+public sealed class InputSnapshot
+{
+    /// <summary>Down now, or pressed and released again since the last frame.</summary>
+    public KeySet Keys { get; } = new();
+
+    /// <summary>The mouse as 0, whether pressed or not, then the fingers that touch.</summary>
+    public List<(int Id, Vector2 Position, bool IsDown)> Pointers { get; } = [];
+
+    /// <summary>Notches of the wheel, y up.</summary>
+    public Vector2 Wheel { get; set; }
+
+    /// <summary>The characters typed, in order.</summary>
+    public List<char> Typed { get; } = [];
+
+    /// <summary>The sticks of the gamepad, −1 to 1, y up.</summary>
+    public Vector2 LeftStick { get; set; }
+
+    public Vector2 RightStick { get; set; }
+}

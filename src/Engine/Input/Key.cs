@@ -1,0 +1,28 @@
+namespace Eightfold.Engine;
+
+/// <summary>Everything that can be pressed: keys of the keyboard by their place, mouse buttons and the gamepad.</summary>
+public enum Key : byte
+{
+    None,
+    A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+    D0, D1, D2, D3, D4, D5, D6, D7, D8, D9,
+    F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
+    Space, Enter, Escape, Tab, Backspace, Delete, Insert, Home, End, PageUp, PageDown,
+    Left, Right, Up, Down,
+    Shift, Control, Alt,
+    Minus, Equal, Comma, Period, Slash, Semicolon, Apostrophe, LeftBracket, RightBracket, Backslash, Grave,
+
+    /// <summary>A press that the user interface took doesn't count as this.</summary>
+    MouseLeft,
+    MouseRight,
+    MouseMiddle,
+
+    /// <summary>The lower, right, left and upper one of the four buttons under the right thumb.</summary>
+    PadSouth, PadEast, PadWest, PadNorth,
+    PadLeft, PadRight, PadUp, PadDown,
+    PadLeftShoulder, PadRightShoulder, PadLeftTrigger, PadRightTrigger,
+    PadStart, PadSelect,
+
+    /// <summary>The left stick, pushed at least half way.</summary>
+    StickLeft, StickRight, StickUp, StickDown,
+}

@@ -1,0 +1,17 @@
+namespace Eightfold.Engine;
+
+/// <summary>A set of keys.</summary>
+public sealed class KeySet
+{
+    private UInt128 _bits;
+
+    public bool this[Key key]
+    {
+        get => (_bits >> (int)key & 1) != 0;
+        set => _bits = value ? _bits | UInt128.One << (int)key : _bits & ~(UInt128.One << (int)key);
+    }
+
+    public void Clear() => _bits = 0;
+
+    internal void CopyFrom(KeySet other) => _bits = other._bits;
+}
