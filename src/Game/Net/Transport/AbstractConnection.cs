@@ -1,0 +1,132 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Eightfold;
+
+/// <summary>
+/// One socket to a server, for one connect: a thread of its own connects and then reads. Whatever happens, it tells
+/// at most once that it is connected and exactly once that it no longer is.
+/// </summary>
+public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
+{
+    /// <summary>A datagram may be empty; a stream that gives nothing again and again has ended.</summary>
+    private const int MostEmptyReads = 5;
+
+    private readonly Lock _gate = new();
+    private Socket? _socket;
+    private bool _isClosed;
+
+    /// <summary>All of these are told on the connection's thread.</summary>
+    public Action? OnConnected { get; set; }
+
+    public Action? OnDisconnected { get; set; }
+
+    public OnDataReceived? OnDataReceived { get; set; }
+
+    public ConnectionState State { get; private set; } = ConnectionState.DISCONNECTED;
+
+    protected ConnectorOptions Options => options;
+
+    public void Connect()
+    {
+        State = ConnectionState.CONNECTING;
+        new Thread(Run) { IsBackground = true, Name = $"connection to {options.Address}" }.Start();
+    }
+
+    /// <summary>Ends it, also while it is still connecting.</summary>
+    public void Disconnect()
+    {
+        if (State != ConnectionState.DISCONNECTED) State = ConnectionState.DISCONNECTING;
+        lock (_gate)
+        {
+            _isClosed = true;
+            _socket?.Dispose();
+        }
+    }
+
+    public void Dispose() => Disconnect();
+
+    /// <summary>Sends a whole frame; the caller may use the bytes again at once. A frame that can't go out whole ends the connection.</summary>
+    public void Send(ReadOnlySpan<byte> frame)
+    {
+        if (State != ConnectionState.CONNECTED) return;
+        try
+        {
+            _socket!.Send(frame);
+        }
+        catch (Exception error) when (error is SocketException or ObjectDisposedException)
+        {
+            Log.Warning($"send to {options.Address}: {error.Message}");
+            Disconnect();
+        }
+    }
+
+    /// <summary>A connected socket to one of the addresses.</summary>
+    protected abstract Socket Open(IPAddress address);
+
+    private void Run()
+    {
+        try
+        {
+            _socket = OpenFirst();
+            State = ConnectionState.CONNECTED;
+            OnConnected?.Invoke();
+            Read(_socket);
+        }
+        catch (Exception error) when (error is SocketException or ObjectDisposedException or InvalidDataException)
+        {
+            if (!_isClosed) Log.Warning($"connection to {options.Address}: {error.Message}");
+        }
+        finally
+        {
+            Disconnect();
+            State = ConnectionState.DISCONNECTED;
+            OnDisconnected?.Invoke();
+        }
+    }
+
+    private Socket OpenFirst()
+    {
+        var addresses = IPAddress.TryParse(options.Host, out var literal) ? [literal] : Dns.GetHostAddresses(options.Host);
+        Array.Sort(addresses, (a, b) => a.AddressFamily.CompareTo(b.AddressFamily));
+        SocketException? last = null;
+        foreach (var address in addresses)
+        {
+            try
+            {
+                return Keep(Open(address));
+            }
+            catch (SocketException error)
+            {
+                last = error;
+            }
+        }
+        throw last ?? new SocketException((int)SocketError.HostNotFound);
+    }
+
+    /// <summary>The socket is ours unless somebody disconnected meanwhile.</summary>
+    private Socket Keep(Socket socket)
+    {
+        lock (_gate)
+        {
+            if (!_isClosed) return socket;
+            socket.Dispose();
+            throw new ObjectDisposedException(nameof(AbstractConnection));
+        }
+    }
+
+    private void Read(Socket socket)
+    {
+        var buffer = new byte[ConnectorOptions.BufferSize];
+        for (var emptyInARow = 0; emptyInARow < MostEmptyReads;)
+        {
+            var read = socket.Receive(buffer);
+            emptyInARow = read == 0 ? emptyInARow + 1 : 0;
+            if (read > 0) OnDataReceived?.Invoke(buffer.AsSpan(0, read));
+        }
+    }
+}
+
+public delegate void OnDataReceived(ReadOnlySpan<byte> data);
+
+public enum ConnectionState { CONNECTED, CONNECTING, DISCONNECTED, DISCONNECTING }

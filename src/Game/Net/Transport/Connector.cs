@@ -1,0 +1,169 @@
+namespace Eightfold;
+
+/// <summary>
+/// The client's end of the conversation with the server: sends requests, and hands each answer to the one who
+/// registered for its code. All of it on the main thread, all callbacks too.
+/// </summary>
+public sealed class Connector : IDisposable
+{
+    private const int PingCode = 0;
+
+    private readonly Dictionary<int, (Inbound Inbound, Action<Inbound>? Received)> _receivers = [];
+    private readonly PingHistoryManager _pings = new();
+    private readonly ByteBuf _outgoing = new();
+    private readonly ByteBuf _incoming = new(0);
+    private readonly Dispatcher _dispatcher;
+    private ConnectorOptions? _options;
+    private MessagePacker? _packer;
+    private AbstractConnection? _connection;
+
+    public Connector() => _dispatcher = new Dispatcher(this);
+
+    public Action? OnConnected { get; set; }
+
+    public Action? OnDisconnected { get; set; }
+
+    public Action? OnBufferSend { get; set; }
+
+    /// <summary>Told the code of each message after its answer was handled.</summary>
+    public Action<int>? OnBufferReceive { get; set; }
+
+    public bool IsConnected => _connection?.State == ConnectionState.CONNECTED;
+
+    public ConnectionState State => _connection?.State ?? ConnectionState.DISCONNECTED;
+
+    public string Address => _options?.Address ?? "";
+
+    /// <summary>In milliseconds.</summary>
+    public double LatestLatency => _pings.LatestLatency;
+
+    public double AverageLatency => _pings.AverageLatency;
+
+    /// <summary>False when there is no connection of that kind.</summary>
+    public bool Initialize(ConnectorOptions options)
+    {
+        _options = options;
+        _connection = options.Protocol switch
+        {
+            ConnectionProtocol.TCP_SOCKET => new TCPSocketConnection(options),
+            ConnectionProtocol.UDP_SOCKET => new UDPSocketConnection(options),
+            _ => null,
+        };
+        if (_connection is null) return false;
+
+        // Datagrams carry no length.
+        _packer = options.Protocol == ConnectionProtocol.TCP_SOCKET ? new MessagePacker(options.HeaderSize) : null;
+        _connection.OnConnected = _dispatcher.AddConnectionEvent;
+        _connection.OnDisconnected = _dispatcher.AddDisconnectionEvent;
+        _connection.OnDataReceived = Receive;
+        return true;
+    }
+
+    public void Connect()
+    {
+        if (_connection is null) return;
+        World.Mailbox.Add(_dispatcher.InvokePending);
+        _connection.Connect();
+    }
+
+    /// <summary>Ends the connection, or the attempt to make one.</summary>
+    public void Disconnect() => _connection?.Disconnect();
+
+    public void Dispose() => Disconnect();
+
+    /// <summary>Each code has one receiver, which gets the same object with every answer.</summary>
+    public void RegisterReceiver<T>(OpCode opCode, T inbound, Action<T>? onReceived) where T : Inbound =>
+        _receivers.Add((int)opCode, (inbound, onReceived is null ? null : answer => onReceived((T)answer)));
+
+    public void Send(OpCode opCode) => Send((int)opCode, null);
+
+    public void Send(OpCode opCode, Outbound outbound) => Send((int)opCode, outbound);
+
+    /// <summary>Asks the server for an echo.</summary>
+    public void Ping()
+    {
+        if (IsConnected) Send(PingCode, new PingOutbound(_pings.RecordPing()));
+    }
+
+    private void Send(int opCode, Outbound? outbound)
+    {
+        if (!IsConnected) return;
+        try
+        {
+            Write(opCode, outbound);
+            _connection!.Send(_outgoing.Written);
+            _dispatcher.AddSendEvent();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"request {(OpCode)opCode} wasn't sent: {error}");
+        }
+    }
+
+    private void Write(int opCode, Outbound? outbound)
+    {
+        if (_packer is null)
+        {
+            _outgoing.Reset();
+            _outgoing.PutShort((short)opCode);
+            outbound?.Serialize(_outgoing);
+        }
+        else
+        {
+            _packer.Begin(_outgoing, opCode);
+            outbound?.Serialize(_outgoing);
+            _packer.End(_outgoing);
+        }
+        if (_outgoing.HasOverflowed) throw new InvalidDataException("a text, a list or the whole message is too long");
+    }
+
+    /// <summary>On the connection's thread: only cuts the stream into messages.</summary>
+    private void Receive(ReadOnlySpan<byte> data)
+    {
+        if (_packer is not null) _packer.Receive(data, _dispatcher.AddMessage);
+        else _dispatcher.AddMessage(Message.Copy(data));
+    }
+
+    /// <summary>Decodes a message and calls whoever registered for it.</summary>
+    internal void Answer(Message message)
+    {
+        message.ReadBody(_incoming);
+        if (message.OpCode == PingCode)
+        {
+            _pings.RecordPong(_incoming.GetByte());
+            return;
+        }
+        if (!_receivers.TryGetValue(message.OpCode, out var receiver)) return;
+        if (!Decode(message.OpCode, receiver.Inbound)) return;
+        try
+        {
+            receiver.Received?.Invoke(receiver.Inbound);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"answer {(OpCode)message.OpCode}: {error}");
+        }
+    }
+
+    /// <summary>A body that can't be read counts as the server's error, so that whoever waits is told.</summary>
+    private bool Decode(int opCode, Inbound inbound)
+    {
+        try
+        {
+            inbound.Deserialize(_incoming);
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Error($"the answer {(OpCode)opCode} can't be read: {error}");
+            if (inbound is not AbstractLogicCode answer) return false;
+            answer.LogicCode = LogicCode.SERVER_ERROR;
+            return true;
+        }
+    }
+
+    private sealed class PingOutbound(byte id) : Outbound
+    {
+        public void Serialize(ByteBuf buffer) => buffer.PutByte(id);
+    }
+}

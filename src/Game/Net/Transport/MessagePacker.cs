@@ -1,0 +1,71 @@
+using System.Buffers;
+using System.Buffers.Binary;
+
+namespace Eightfold;
+
+/// <summary>
+/// Frames: a length, then as many bytes of operation code and body. Cuts a stream into them however it was split.
+/// </summary>
+public sealed class MessagePacker(int headerSize)
+{
+    private readonly byte[] _header = new byte[headerSize];
+    private int _headerFilled;
+    private byte[]? _body;
+    private int _bodySize;
+    private int _bodyFilled;
+
+    /// <summary>Takes the next bytes and hands over each message that they complete.</summary>
+    /// <exception cref="InvalidDataException">The other side doesn't speak our language; the stream can't be followed any more.</exception>
+    public void Receive(ReadOnlySpan<byte> data, Action<Message> received)
+    {
+        while (data.Length > 0)
+        {
+            if (_body is null)
+            {
+                Fill(_header, headerSize, ref _headerFilled, ref data);
+                if (_headerFilled < headerSize) return;
+                _bodySize = ReadSize(_header);
+                _body = ArrayPool<byte>.Shared.Rent(_bodySize);
+            }
+            Fill(_body, _bodySize, ref _bodyFilled, ref data);
+            if (_bodyFilled < _bodySize) return;
+            var message = new Message(_body, _bodySize);
+            _body = null;
+            _headerFilled = _bodyFilled = 0;
+            received(message);
+        }
+    }
+
+    /// <summary>Begins a frame: room for the length, then the operation code.</summary>
+    public void Begin(ByteBuf buffer, int opCode)
+    {
+        buffer.Reset();
+        if (headerSize == 4) buffer.PutInt(0);
+        else buffer.PutShort(0);
+        buffer.PutShort((short)opCode);
+    }
+
+    /// <summary>Writes the length, now that it is known.</summary>
+    public void End(ByteBuf buffer)
+    {
+        var size = buffer.WritePos - headerSize;
+        if (headerSize == 4) BinaryPrimitives.WriteInt32LittleEndian(buffer.Data, size);
+        else BinaryPrimitives.WriteUInt16LittleEndian(buffer.Data, (ushort)size);
+    }
+
+    private int ReadSize(ReadOnlySpan<byte> header)
+    {
+        var size = headerSize == 4 ? BinaryPrimitives.ReadInt32LittleEndian(header) : BinaryPrimitives.ReadUInt16LittleEndian(header);
+        if (size < Message.OpCodeSize || size > ConnectorOptions.MaxMessageSize - headerSize)
+            throw new InvalidDataException($"a frame of {size} bytes");
+        return size;
+    }
+
+    private static void Fill(byte[] target, int size, ref int filled, ref ReadOnlySpan<byte> data)
+    {
+        var taken = Math.Min(size - filled, data.Length);
+        data[..taken].CopyTo(target.AsSpan(filled));
+        filled += taken;
+        data = data[taken..];
+    }
+}

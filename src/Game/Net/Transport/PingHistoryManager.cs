@@ -1,0 +1,36 @@
+using System.Diagnostics;
+
+namespace Eightfold;
+
+/// <summary>How long the server takes to echo a ping. Ids go round; an echo that is too late for its id is ignored.</summary>
+public sealed class PingHistoryManager
+{
+    private const int Ids = 50;
+
+    private readonly long[] _sentAt = new long[Ids + 1];
+    private readonly double[] _samples = new double[ConnectorOptions.NumberPingSamples];
+    private int _lastId;
+    private int _sampleCount;
+
+    /// <summary>Milliseconds; 0 before the first echo.</summary>
+    public double LatestLatency { get; private set; }
+
+    /// <summary>The mean of the latest samples.</summary>
+    public double AverageLatency { get; private set; }
+
+    public byte RecordPing()
+    {
+        _lastId = _lastId % Ids + 1;
+        _sentAt[_lastId] = Stopwatch.GetTimestamp();
+        return (byte)_lastId;
+    }
+
+    public void RecordPong(byte id)
+    {
+        if (id > Ids || _sentAt[id] == 0) return;
+        LatestLatency = Stopwatch.GetElapsedTime(_sentAt[id]).TotalMilliseconds;
+        _sentAt[id] = 0;
+        _samples[_sampleCount++ % _samples.Length] = LatestLatency;
+        AverageLatency = _samples.AsSpan(0, Math.Min(_sampleCount, _samples.Length)).ToArray().Average();
+    }
+}

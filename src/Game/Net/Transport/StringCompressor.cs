@@ -1,0 +1,31 @@
+using System.IO.Compression;
+using System.Text;
+
+namespace Eightfold;
+
+/// <summary>Long texts travel as the Base64 of their gzip.</summary>
+public static class StringCompressor
+{
+    private const int LongestText = 32 << 20;
+
+    public static string CompressString(string text)
+    {
+        using var packed = new MemoryStream();
+        using (var gzip = new GZipStream(packed, CompressionLevel.Fastest)) gzip.Write(Encoding.UTF8.GetBytes(text));
+        return Convert.ToBase64String(packed.ToArray());
+    }
+
+    /// <exception cref="InvalidDataException">It is no packed text, or one that would fill the memory.</exception>
+    public static string DecompressString(string compressedText)
+    {
+        using var gzip = new GZipStream(new MemoryStream(Convert.FromBase64String(compressedText)), CompressionMode.Decompress);
+        using var text = new MemoryStream();
+        var piece = new byte[16 * 1024];
+        for (int read; (read = gzip.Read(piece)) > 0;)
+        {
+            if (text.Length + read > LongestText) throw new InvalidDataException("a packed text of more than 32 MB");
+            text.Write(piece, 0, read);
+        }
+        return Encoding.UTF8.GetString(text.GetBuffer(), 0, (int)text.Length);
+    }
+}

@@ -1,0 +1,47 @@
+namespace Eightfold;
+
+/// <summary>A request body put together value by value, in the order in which the server reads them.</summary>
+public sealed class UnknownOutbound : Outbound
+{
+    private readonly List<Action<ByteBuf>> _values = [];
+
+    public UnknownOutbound PutSByte(sbyte value) => Put(buffer => buffer.PutSbyte(value));
+
+    public UnknownOutbound PutByte(int value) => Put(buffer => buffer.PutByte((byte)value));
+
+    public UnknownOutbound PutShort(int value) => Put(buffer => buffer.PutShort((short)value));
+
+    public UnknownOutbound PutUShort(int value) => Put(buffer => buffer.PutUshort((ushort)value));
+
+    public UnknownOutbound PutInt(int value) => Put(buffer => buffer.PutInt(value));
+
+    public UnknownOutbound PutUInt(uint value) => Put(buffer => buffer.PutUint(value));
+
+    public UnknownOutbound PutLong(long value) => Put(buffer => buffer.PutLong(value));
+
+    public UnknownOutbound PutULong(ulong value) => Put(buffer => buffer.PutUlong(value));
+
+    public UnknownOutbound PutFloat(float value) => Put(buffer => buffer.PutFloat(value));
+
+    public UnknownOutbound PutBool(bool value) => Put(buffer => buffer.PutBool(value));
+
+    /// <summary>At most 255 bytes.</summary>
+    public UnknownOutbound PutString(string? value) => Put(buffer => buffer.PutString(value, isShortString: true));
+
+    /// <summary>At most 32,767 bytes: ids of any length, compressed JSON.</summary>
+    public UnknownOutbound PutLongString(string? value) => Put(buffer => buffer.PutString(value, isShortString: false));
+
+    /// <summary>Empties it for the next request.</summary>
+    public void ClearObject() => _values.Clear();
+
+    public void Serialize(ByteBuf buffer)
+    {
+        foreach (var write in _values) write(buffer);
+    }
+
+    private UnknownOutbound Put(Action<ByteBuf> write)
+    {
+        _values.Add(write);
+        return this;
+    }
+}
