@@ -56,6 +56,7 @@ public sealed class SceneObject : EngineObject
         {
             if (_activeSelf == value || IsDestroyed) return;
             _activeSelf = value;
+            Transform.SwitchChanged();
             SyncActivation();
         }
     }

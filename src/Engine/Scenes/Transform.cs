@@ -185,6 +185,7 @@ public class Transform : EngineObject
         if (parent is null) World.Scenes.AddRoot(Object);
         else Adopt(parent);
         Changed();
+        ParentChanged();
         if (keepWorldPose)
         {
             Position = position;
@@ -218,6 +219,12 @@ public class Transform : EngineObject
     public void SetAsFirstSibling() => SiblingIndex = 0;
 
     public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
+
+    /// <summary>It was moved below another parent.</summary>
+    internal virtual void ParentChanged() { }
+
+    /// <summary>Its object was switched on or off by its own switch.</summary>
+    internal virtual void SwitchChanged() { }
 
     /// <summary>A child came, went or changed its place.</summary>
     internal virtual void ChildrenChanged() => World.Scenes.TreeVersion++;
