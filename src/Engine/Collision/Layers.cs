@@ -1,4 +1,65 @@
 namespace Eightfold.Engine;
 
-/// <summary>The collision layers by name and number, and who meets whom.</summary>
-public sealed class Layers { }
+/// <summary>
+/// The layers of scene objects by name and number, and whose colliders may meet. The game names them once at its
+/// start; until told otherwise, everyone meets everyone.
+/// </summary>
+public sealed class Layers
+{
+    public const int Count = 32;
+
+    /// <summary>The mask of every layer.</summary>
+    public const int All = ~0;
+
+    private readonly string?[] _names = new string?[Count];
+    private readonly int[] _meets = new int[Count];
+
+    public Layers()
+    {
+        Array.Fill(_meets, All);
+        Name(0, "Default");
+    }
+
+    /// <summary>The number of a layer; fails for a name that nobody gave.</summary>
+    public int this[string name] => Find(name) is var found and >= 0
+        ? found
+        : throw new KeyNotFoundException($"No layer is called \"{name}\"");
+
+    public void Name(int layer, string name) => _names[layer] = name;
+
+    /// <summary>The number of a layer, or −1.</summary>
+    public int Find(ReadOnlySpan<char> name)
+    {
+        for (var i = 0; i < Count; i++)
+            if (_names[i] is { } known && name.SequenceEqual(known))
+                return i;
+        return -1;
+    }
+
+    public string NameOf(int layer) => _names[layer] ?? layer.ToString();
+
+    /// <summary>A bit for each of these layers, as casts and cameras want it.</summary>
+    public int Mask(params ReadOnlySpan<string> names)
+    {
+        var mask = 0;
+        foreach (var name in names) mask |= 1 << this[name];
+        return mask;
+    }
+
+    /// <summary>Whether colliders of these two feel each other.</summary>
+    public bool Meet(int a, int b) => (_meets[a] >> b & 1) != 0;
+
+    public void SetMeeting(int a, int b, bool meet)
+    {
+        Set(a, b);
+        Set(b, a);
+
+        void Set(int layer, int other) => _meets[layer] = meet ? _meets[layer] | 1 << other : _meets[layer] & ~(1 << other);
+    }
+
+    /// <summary>Lets a layer meet these ones and no others.</summary>
+    public void MeetsOnly(int layer, int mask)
+    {
+        for (var other = 0; other < Count; other++) SetMeeting(layer, other, (mask >> other & 1) != 0);
+    }
+}
