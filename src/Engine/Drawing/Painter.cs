@@ -1,27 +1,146 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Eightfold.Engine;
 
 /// <summary>Draws what the cameras see, in order.</summary>
 public sealed class Painter(IGraphics graphics)
 {
+    /// <summary>What stands nearer than this isn't seen: units wait there.</summary>
+    private const float NearestDepth = -50;
+
+    private readonly Batch _batch = new(graphics);
+    private readonly DrawingOrder _order = new();
+    private readonly Targets _targets = new(graphics);
+    private Camera? _uiCamera;
+
     public IGraphics Graphics { get; } = graphics;
 
     /// <summary>The window, in pixels.</summary>
     public Vector2 Size => Graphics.Size;
 
+    /// <summary>
+    /// Lines of the picture: 1080 stands for as many as the window has; with fewer it is drawn smaller and
+    /// scaled up, which is faster.
+    /// </summary>
+    public int Lines { get; set; } = 1080;
+
+    /// <summary>The picture before it is scaled up to the window, in pixels.</summary>
+    public Vector2 PictureSize
+    {
+        get
+        {
+            var window = Size;
+            if (Lines >= 1080 || Lines >= window.Y) return window;
+            return new Vector2(MathF.Max(1, MathF.Round(window.X * Lines / window.Y)), Lines);
+        }
+    }
+
     /// <summary>The lowest active camera that sees the world (layer 0); null while there is none.</summary>
-    public Camera? MainCamera => null;
+    public Camera? MainCamera
+    {
+        get
+        {
+            Camera? lowest = null;
+            foreach (var camera in Cameras)
+                if ((camera.Sees & 1) != 0 && (lowest is not { } other || camera.Order < other.Order))
+                    lowest = camera;
+            return lowest;
+        }
+    }
 
     /// <summary>
     /// Shows the user interface in units of its 1920×1080 design, the middle of the window at (0, 0). A narrower
     /// window shows more height, a wider one more width: <see cref="Camera.View"/> is what a canvas fills.
     /// </summary>
-    public Camera UiCamera => throw new NotSupportedException();
+    public Camera UiCamera
+    {
+        get
+        {
+            if (_uiCamera != null) return _uiCamera!;
+            var home = new SceneObject("UI camera");
+            home.OutliveScenes();
+            return _uiCamera = home.Add<Camera>(static camera =>
+            {
+                (camera.Height, camera.LeastWidth) = (1080, 1920);
+                camera.Sees = 1 << Camera.UiLayer;
+                camera.Order = 100;
+            });
+        }
+    }
+
+    /// <summary>The active ones.</summary>
+    internal List<Camera> Cameras { get; } = [];
 
     internal void Draw()
     {
         foreach (var motion in World.Scenes.Moving) motion.ShowDrawnPose();
+        _order.BringUpToDate();
+        if (_order.HasUi) _ = UiCamera;
+        SortCameras();
+        _targets.Begin(PictureSize, isNeeded: PictureSize != Size || HasPasses());
+        Graphics.DrawTo(_targets.Picture, Color.Black);
+        foreach (var camera in Cameras) Draw(camera);
+        if (_targets.Picture is { } picture) Show(picture, null, null);
         foreach (var motion in World.Scenes.Moving) motion.ShowTruePose();
+    }
+
+    /// <summary>The picture as it was drawn last, to be asked for before the next frame begins.</summary>
+    public SKImage ReadPicture()
+    {
+        var info = new SKImageInfo((int)Size.X, (int)Size.Y, SKColorType.Rgba8888, SKAlphaType.Opaque);
+        return SKImage.FromPixelCopy(info, Graphics.Read(null));
+    }
+
+    /// <summary>Writes it as PNG.</summary>
+    public void SavePicture(string path)
+    {
+        using var image = ReadPicture();
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        using var file = File.Create(path);
+        data.SaveTo(file);
+    }
+
+    private void Draw(Camera camera)
+    {
+        if (camera.Background is { } background) Graphics.DrawTo(_targets.Picture, background);
+        _batch.Begin(camera.ToClip, camera.View);
+        foreach (var renderer in _order.Renderers)
+        {
+            if ((camera.Sees & renderer.IsSeenOn) == 0 || renderer.Transform.Depth < NearestDepth) continue;
+            _batch.Clip = null;
+            _batch.Mask = null;
+            _batch.Material = renderer.Material;
+            renderer.Draw(_batch);
+        }
+        _batch.Send();
+        foreach (var pass in camera.Passes) Show(_targets.Turn(), _targets.Picture, pass);
+    }
+
+    /// <summary>Few and nearly always in order: one pass over them.</summary>
+    private void SortCameras()
+    {
+        for (var i = 1; i < Cameras.Count; i++)
+            for (var j = i; j > 0 && Cameras[j].Order < Cameras[j - 1].Order; j--)
+                (Cameras[j], Cameras[j - 1]) = (Cameras[j - 1], Cameras[j]);
+    }
+
+    private bool HasPasses()
+    {
+        foreach (var camera in Cameras)
+            if (camera.Passes.Count > 0)
+                return true;
+        return false;
+    }
+
+    /// <summary>Draws a whole picture over a target, or over the window.</summary>
+    private void Show(Texture picture, Texture? target, Material? material)
+    {
+        var whole = new Area(-1, -1, 2, 2);
+        Graphics.DrawTo(target, Color.Black);
+        _batch.Begin(Matrix3x2.Identity, whole);
+        _batch.Material = material;
+        _batch.Quad(picture, new Area(0, 0, 1, 1), Matrix3x2.Identity, whole, uint.MaxValue);
+        _batch.Send();
     }
 }

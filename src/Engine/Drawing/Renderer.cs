@@ -39,6 +39,9 @@ public abstract class Renderer : SceneComponent
     /// <summary>Where it is sorted in. A canvas that sorts its elements together answers for them here.</summary>
     protected internal virtual (SortingLayer Layer, int Order) Sorting => (_sortingLayer, _order);
 
+    /// <summary>The bit of the layer by which cameras choose what they show.</summary>
+    internal int IsSeenOn => 1 << (Object.Layer == 0 && Transform is UiTransform ? Camera.UiLayer : Object.Layer);
+
     /// <summary>
     /// Puts its triangles into the batch, in world units (or those of its canvas). The batch arrives with the
     /// renderer's material and without clip or mask; it drops quads that nobody sees.

@@ -26,7 +26,7 @@ public sealed class Scenes
     /// <summary>True while the old scene is torn down: nothing made now reaches the next.</summary>
     public bool IsClosing { get; private set; }
 
-    /// <summary>Grows when objects come, go or change places: the order of drawing is then worked out anew.</summary>
+    /// <summary>Grows when objects come, go, change places or are switched: the order of drawing is then worked out anew.</summary>
     internal int TreeVersion { get; set; }
 
     /// <summary>What moved in the last fixed step.</summary>
@@ -84,6 +84,7 @@ public sealed class Scenes
         _everyFrame.Add(component);
         _lateFrame.Add(component);
         _fixedStep.Add(component);
+        if (component is Renderer) TreeVersion++;
         if (!component.HadFirstFrame) _firstFrames.Add(component);
     }
 
@@ -92,6 +93,7 @@ public sealed class Scenes
         _everyFrame.Remove(component);
         _lateFrame.Remove(component);
         _fixedStep.Remove(component);
+        if (component is Renderer) TreeVersion++;
     }
 
     /// <summary>Runs the first frames that are due, those of objects made by them included.</summary>

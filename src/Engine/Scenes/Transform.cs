@@ -115,11 +115,7 @@ public class Transform : EngineObject
     {
         get
         {
-            if (!_stale) return _toWorld;
-            var own = Matrix4x4.CreateScale(_scale) * Matrix4x4.CreateFromQuaternion(_rotation);
-            own.Translation = LocalPosition;
-            _toWorld = Parent is null ? own : own * Parent.ToWorld;
-            _stale = false;
+            if (_stale) WorkOutToWorld();
             return _toWorld;
         }
     }
@@ -129,8 +125,18 @@ public class Transform : EngineObject
     {
         get
         {
-            var m = ToWorld;
-            return new Matrix3x2(m.M11, m.M12, m.M21, m.M22, m.M41, m.M42);
+            if (_stale) WorkOutToWorld();
+            return new Matrix3x2(_toWorld.M11, _toWorld.M12, _toWorld.M21, _toWorld.M22, _toWorld.M41, _toWorld.M42);
+        }
+    }
+
+    /// <summary>Its z in the world.</summary>
+    internal float Depth
+    {
+        get
+        {
+            if (_stale) WorkOutToWorld();
+            return _toWorld.M43;
         }
     }
 
@@ -253,6 +259,14 @@ public class Transform : EngineObject
     {
         (_position, _rotation) = (position, rotation);
         Changed();
+    }
+
+    private void WorkOutToWorld()
+    {
+        var own = Matrix4x4.CreateScale(_scale) * Matrix4x4.CreateFromQuaternion(_rotation);
+        own.Translation = LocalPosition;
+        _toWorld = Parent is null ? own : own * Parent.ToWorld;
+        _stale = false;
     }
 
     /// <summary>Its pose in the world, and that of all below it, has to be worked out again.</summary>

@@ -1,0 +1,65 @@
+namespace Eightfold.Engine;
+
+/// <summary>The active renderers, back to front: worked out anew only when the tree or a sorting changed.</summary>
+internal sealed class DrawingOrder
+{
+    private Renderer[] _renderers = new Renderer[256];
+    private ulong[] _keys = new ulong[256];
+    private int _count;
+    private bool _isInOrder;
+    private int _version = -1;
+
+    public ReadOnlySpan<Renderer> Renderers => _renderers.AsSpan(0, _count);
+
+    /// <summary>Something belongs to the user interface.</summary>
+    public bool HasUi { get; private set; }
+
+    public void BringUpToDate()
+    {
+        if (_version == World.Scenes.TreeVersion) return;
+        _version = World.Scenes.TreeVersion;
+        var before = _count;
+        _count = 0;
+        _isInOrder = true;
+        HasUi = false;
+        Collect(World.Scenes.Current);
+        Collect(World.Scenes.Outliving);
+        if (_count < before) Array.Clear(_renderers, _count, before - _count);
+        if (!_isInOrder) Array.Sort(_keys, _renderers, 0, _count);
+    }
+
+    private void Collect(Scene scene)
+    {
+        for (var i = 0; i < scene.Roots.Count; i++) Collect(scene.Roots[i]);
+    }
+
+    private void Collect(SceneObject at)
+    {
+        if (!at.IsActive) return;
+        for (var i = 0; i < at.Components.Count; i++)
+            if (at.Components[i] is Renderer { Enabled: true } renderer)
+                Add(renderer);
+        var transform = at.Transform;
+        for (var i = 0; i < transform.ChildCount; i++) Collect(transform.Child(i).Object);
+    }
+
+    private void Add(Renderer renderer)
+    {
+        if (_count == _keys.Length)
+        {
+            Array.Resize(ref _keys, _count * 2);
+            Array.Resize(ref _renderers, _count * 2);
+        }
+        var key = Key(renderer.Sorting, _count);
+        if (_count > 0 && key < _keys[_count - 1]) _isInOrder = false;
+        HasUi |= renderer.IsSeenOn == 1 << Camera.UiLayer;
+        _keys[_count] = key;
+        _renderers[_count++] = renderer;
+    }
+
+    /// <summary>One number to compare: sorting layer, order in it, then the place in the tree.</summary>
+    private static ulong Key((SortingLayer Layer, int Order) sorting, int place) =>
+        (ulong)(byte)(Math.Clamp(sorting.Layer.Number, -128, 127) + 128) << 56
+        | (ulong)(uint)(Math.Clamp(sorting.Order, -(1 << 30), 1 << 30) + (1L << 30)) << 25
+        | (uint)place;
+}
