@@ -16,7 +16,8 @@ internal sealed class Targets(IGraphics graphics)
         if (isNeeded && Picture?.Width == width && Picture.Height == height) return;
         if (Picture is not null) graphics.Release(Picture);
         if (_spare is not null) graphics.Release(_spare);
-        (Picture, _spare) = isNeeded ? (graphics.CreateTarget(width, height), null) : (null, null);
+        Picture = isNeeded ? graphics.CreateTarget(width, height) : null;
+        _spare = null;
     }
 
     /// <summary>Draws to the other one from now on; answers the picture so far.</summary>
