@@ -47,7 +47,12 @@ public static class World
     }
 
     /// <summary>Ends everything that lives, in order.</summary>
-    public static void Stop() => Scenes.End();
+    public static void Stop()
+    {
+        Scenes.End();
+        Sound.End();
+        Device.End();
+    }
 
     /// <summary>Lets real time pass: runs the logic frames that are due and draws the last of them.</summary>
     public static void Advance(double seconds)

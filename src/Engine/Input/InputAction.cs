@@ -1,8 +1,17 @@
 namespace Eightfold.Engine;
 
-/// <summary>Something the player can do, whatever key, button or on-screen control does it.</summary>
+/// <summary>
+/// Something the player can do, whatever key, stick or on-screen control does it. It is a button that is held or
+/// not, and an axis for those who ask for the value.
+/// </summary>
 public sealed class InputAction
 {
+    private readonly List<ControlFeed> _feeds = [];
+    private bool _waitsForRelease;
+
+    /// <summary>−1 to 1; 0 while nothing is done.</summary>
+    public float Value { get; private set; }
+
     public bool IsHeld { get; private set; }
 
     /// <summary>Begun in this frame.</summary>
@@ -10,4 +19,40 @@ public sealed class InputAction
 
     /// <summary>Ended in this frame.</summary>
     public bool WentUp { get; private set; }
+
+    internal Key[] Positive { get; set; } = [];
+    internal Key[] Negative { get; set; } = [];
+    internal Stick Stick { get; set; }
+
+    /// <summary>
+    /// Gives an on-screen control a say in the action. From then on the action is possible only while one of its
+    /// controls is on: keys and stick count no more than the button one sees.
+    /// </summary>
+    public ControlFeed AddControl()
+    {
+        var feed = new ControlFeed(_feeds);
+        _feeds.Add(feed);
+        return feed;
+    }
+
+    internal void Settle(InputState input)
+    {
+        var value = input.Read(this);
+        var isPossible = _feeds.Count == 0;
+        foreach (var feed in _feeds)
+        {
+            if (!feed.IsOn) continue;
+            isPossible = true;
+            value += feed.Value;
+        }
+        // What is held across a time without control is no new press; a direction goes on at once.
+        if (value == 0) _waitsForRelease = false;
+        else if (!isPossible) _waitsForRelease = Negative.Length == 0 && Stick == Stick.None;
+
+        var wasHeld = IsHeld;
+        Value = isPossible && !_waitsForRelease ? Math.Clamp(value, -1, 1) : 0;
+        IsHeld = Value != 0;
+        WentDown = IsHeld && !wasHeld;
+        WentUp = !IsHeld && wasHeld;
+    }
 }

@@ -21,4 +21,12 @@ public sealed class InputSnapshot
     public Vector2 LeftStick { get; set; }
 
     public Vector2 RightStick { get; set; }
+
+    internal void Clear()
+    {
+        Keys.Clear();
+        Pointers.Clear();
+        Typed.Clear();
+        Wheel = LeftStick = RightStick = default;
+    }
 }

@@ -11,6 +11,7 @@ public sealed class Pointer(int id)
     /// <summary>In pixels of the window, y down.</summary>
     public Vector2 Position { get; internal set; }
 
+    /// <summary>Notches turned in this frame, y up.</summary>
     public Vector2 Wheel { get; internal set; }
 
     public bool IsDown { get; internal set; }
@@ -21,4 +22,16 @@ public sealed class Pointer(int id)
 
     /// <summary>The user interface has this press; the game leaves it alone.</summary>
     public bool IsTaken { get; internal set; }
+
+    internal bool IsReported { get; set; }
+
+    internal void Move(Vector2 position, bool isDown)
+    {
+        IsReported = true;
+        Position = position;
+        WentDown = isDown && !IsDown;
+        WentUp = !isDown && IsDown;
+        IsDown = isDown;
+        if (WentDown) IsTaken = false;
+    }
 }

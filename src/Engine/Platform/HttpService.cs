@@ -3,10 +3,62 @@ namespace Eightfold.Engine;
 /// <summary>Requests over HTTP whose answers arrive on the main thread.</summary>
 public sealed class HttpService
 {
+    private const long LargestAnswer = 256 << 20;
+
+    private static readonly HttpClient Client = new()
+    {
+        Timeout = Timeout.InfiniteTimeSpan,
+        MaxResponseContentBufferSize = LargestAnswer,
+    };
+
     /// <summary>Calls <paramref name="done"/> once, on a later frame, whatever happens. Disposing the result drops the answer.</summary>
     /// <param name="body">Sent as a POST; without it, the address is fetched.</param>
-    public IDisposable Send(string address, Action<HttpAnswer> done, HttpContent? body = null, float timeout = 10) =>
-        throw new NotSupportedException();
+    /// <param name="timeout">Seconds until it gives up.</param>
+    public IDisposable Send(string address, Action<HttpAnswer> done, HttpContent? body = null, float timeout = 10)
+    {
+        var request = new Request(done, World.Mailbox);
+        _ = request.Run(address, body, timeout);
+        return request;
+    }
+
+    private sealed class Request(Action<HttpAnswer> done, Mailbox mailbox) : IDisposable
+    {
+        private readonly CancellationTokenSource _cancel = new();
+
+        public void Dispose() => _cancel.Cancel();
+
+        public async Task Run(string address, HttpContent? body, float timeout)
+        {
+            var answer = await Task.Run(() => Ask(address, body, timeout));
+            mailbox.Post(() =>
+            {
+                if (!_cancel.IsCancellationRequested) done(answer);
+            });
+        }
+
+        private async Task<HttpAnswer> Ask(string address, HttpContent? body, float timeout)
+        {
+            using var limit = CancellationTokenSource.CreateLinkedTokenSource(_cancel.Token);
+            limit.CancelAfter(TimeSpan.FromSeconds(timeout));
+            try
+            {
+                using var response = body is null
+                    ? await Client.GetAsync(address, limit.Token)
+                    : await Client.PostAsync(address, body, limit.Token);
+                var content = await response.Content.ReadAsByteArrayAsync(limit.Token);
+                var status = (int)response.StatusCode;
+                return new HttpAnswer(status, content, response.IsSuccessStatusCode ? null : $"{status} {response.ReasonPhrase}");
+            }
+            catch (OperationCanceledException)
+            {
+                return new HttpAnswer(0, [], $"no answer within {timeout} s");
+            }
+            catch (Exception error)
+            {
+                return new HttpAnswer(0, [], error.Message);
+            }
+        }
+    }
 }
 
 /// <summary>What came back.</summary>

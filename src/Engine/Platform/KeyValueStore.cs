@@ -1,28 +1,89 @@
+using System.Text;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
 namespace Eightfold.Engine;
 
 /// <summary>Numbers and texts by key, kept in one file. A value of another kind than asked for counts as missing.</summary>
-public sealed class KeyValueStore(string path)
+public sealed class KeyValueStore
 {
-    public string Path { get; } = path;
+    private readonly string _path;
+    private readonly Dictionary<string, JValue> _values;
+    private bool _isChanged;
 
-    public int Int(string key, int missing = 0) => missing;
+    public KeyValueStore(string path)
+    {
+        _path = path;
+        _values = Load();
+    }
 
-    public float Float(string key, float missing = 0) => missing;
+    public int Int(string key, int missing = 0) =>
+        Find(key) is { Type: JTokenType.Integer, Value: long and >= int.MinValue and <= int.MaxValue } value ? (int)value : missing;
 
-    public string Text(string key, string missing = "") => missing;
+    public float Float(string key, float missing = 0) =>
+        Find(key) is { Type: JTokenType.Integer or JTokenType.Float } value && (float)value is var number && float.IsFinite(number)
+            ? number
+            : missing;
 
-    public bool Has(string key) => false;
+    public string Text(string key, string missing = "") => Find(key)?.Value as string ?? missing;
 
-    public void Set(string key, int value) { }
+    public bool Has(string key) => Find(key) is not null;
 
-    public void Set(string key, float value) { }
+    public void Set(string key, int value) => Set(key, new JValue((long)value));
 
-    public void Set(string key, string value) { }
+    public void Set(string key, float value) => Set(key, new JValue((double)value));
 
-    public void Remove(string key) { }
+    public void Set(string key, string value) => Set(key, new JValue(value));
 
-    public void Clear() { }
+    public void Remove(string key) => _isChanged |= _values.Remove(key);
+
+    public void Clear()
+    {
+        _isChanged |= _values.Count > 0;
+        _values.Clear();
+    }
 
     /// <summary>Writes the changes to the disk now; the end of the program does it too.</summary>
-    public void Save() { }
+    public void Save()
+    {
+        if (!_isChanged) return;
+        try
+        {
+            SafeFile.Write(_path, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(_values, Formatting.Indented)));
+            _isChanged = false;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"settings are not saved: {error.Message}");
+        }
+    }
+
+    private JValue? Find(string key) => _values.GetValueOrDefault(key);
+
+    private void Set(string key, JValue value)
+    {
+        if (Find(key) is { } old && old.Type == value.Type && old.Equals(value)) return;
+        _values[key] = value;
+        _isChanged = true;
+    }
+
+    private Dictionary<string, JValue> Load()
+    {
+        if (!File.Exists(_path)) return [];
+        try
+        {
+            // A text that looks like a date stays a text.
+            using var reader = new JsonTextReader(new StreamReader(_path)) { DateParseHandling = DateParseHandling.None };
+            return JObject.Load(reader).Properties()
+                .Where(property => property.Value is JValue { Value: not null })
+                .ToDictionary(property => property.Name, property => (JValue)property.Value);
+        }
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        {
+            var aside = _path + ".broken";
+            Log.Warning($"the settings can't be read and begin anew; the old ones are {aside}: {error.Message}");
+            File.Move(_path, aside, overwrite: true);
+            return [];
+        }
+    }
 }

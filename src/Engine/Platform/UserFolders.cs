@@ -5,13 +5,34 @@ namespace Eightfold.Engine;
 /// <param name="Cache">What can be made again.</param>
 public sealed record UserFolders(string Settings, string Cache)
 {
+    private string? _temporary;
+
     /// <summary>The places that the system sets apart for a program of this name.</summary>
-    public static UserFolders Of(string program) => throw new NotSupportedException();
+    public static UserFolders Of(string program)
+    {
+        var settings = Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.Create);
+        return settings == "" ? Temporary() : new UserFolders(Path.Combine(settings, program), Path.Combine(Caches(), program));
+    }
 
     /// <summary>Folders of its own that end with the game.</summary>
-    public static UserFolders Temporary() => new("", "");
+    public static UserFolders Temporary()
+    {
+        var folder = Directory.CreateTempSubdirectory("eightfold-").FullName;
+        return new UserFolders(Path.Combine(folder, "settings"), Path.Combine(folder, "cache")) { _temporary = folder };
+    }
 
-    public string File(string name) => Path.Combine(Settings, name);
+    internal void End()
+    {
+        if (_temporary is not null && Directory.Exists(_temporary)) Directory.Delete(_temporary, recursive: true);
+    }
 
-    public string CacheFile(string name) => Path.Combine(Cache, name);
+    private static string Caches()
+    {
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        if (OperatingSystem.IsWindows()) return Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData);
+        if (OperatingSystem.IsMacOS()) return Path.Combine(home, "Library", "Caches");
+        return Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { } chosen && Path.IsPathRooted(chosen)
+            ? chosen
+            : Path.Combine(home, ".cache");
+    }
 }

@@ -38,4 +38,6 @@ public sealed class Mixer(ISpeaker? speaker)
     public void Stop(SoundGroup group) { }
 
     internal void Advance() { }
+
+    internal void End() { }
 }

@@ -1,0 +1,122 @@
+using Eightfold.Engine;
+
+public sealed class InputTests
+{
+    [Fact]
+    public void AnActionIsDownOnceHeldAndUpOnce()
+    {
+        using var world = new TestWorld();
+        world.Input.Hold(Key.Space);
+        var jump = World.Input["jump"];
+        World.Input.Bind("jump", Key.Space);
+
+        Assert.Equal("down held", Next(world, jump));
+        Assert.Equal("held", Next(world, jump));
+        world.Input.Release(Key.Space);
+        Assert.Equal("up", Next(world, jump));
+        Assert.Equal("", Next(world, jump));
+    }
+
+    [Fact]
+    public void WithoutItsControlOnScreenAnActionHasNoKeys()
+    {
+        using var world = new TestWorld();
+        var jump = World.Input["jump"];
+        World.Input.Bind("jump", Key.Space);
+        World.Input.Bind("move", [Key.A], [Key.D]);
+        var controls = SceneObject.Ui("controls");
+        controls.Add<OnScreenButton>(button => button.Action = "jump");
+        controls.Add<OnScreenStick>(stick => stick.Horizontal = "move");
+
+        world.Input.Hold(Key.Space);
+        world.Input.Hold(Key.D);
+        Assert.Equal("down held", Next(world, jump));
+        controls.ActiveSelf = false;
+        Assert.Equal("up", Next(world, jump));
+        Assert.Equal(0, World.Input["move"].Value);
+
+        controls.ActiveSelf = true;
+        Assert.Equal("", Next(world, jump));
+        Assert.Equal(1, World.Input["move"].Value);
+        world.Input.Release(Key.Space);
+        world.Step();
+        world.Input.Hold(Key.Space);
+        Assert.Equal("down held", Next(world, jump));
+
+        controls.DestroyNow();
+        Assert.Equal("held", Next(world, jump));
+    }
+
+    [Fact]
+    public void APressThatTheUserInterfaceTookIsNoAttack()
+    {
+        using var world = new TestWorld();
+        World.Input.Bind("attack", Key.J, Key.MouseLeft);
+        var attack = World.Input["attack"];
+        world.Input.PressAt(5, 5);
+        Assert.Equal("down held", Next(world, attack));
+
+        world.Input.Lift();
+        world.Step(2);
+        World.Input.Read();
+        world.Input.PressAt(5, 5);
+        World.Input.Read();
+        World.Input.Pointers[0].IsTaken = true;
+        World.Input.Settle();
+        Assert.False(attack.IsHeld);
+    }
+
+    [Fact]
+    public void LettersDoNothingElseWhileTyping()
+    {
+        using var world = new TestWorld();
+        World.Input.Bind("notify", Key.N);
+        World.Input.IsTyping = true;
+        world.Input.Type("n");
+        world.Input.Hold(Key.N);
+        world.Input.Hold(Key.Escape);
+        world.Step();
+        Assert.Equal("n", World.Input.Typed.ToString());
+        Assert.False(World.Input["notify"].IsHeld);
+        Assert.True(World.Input["back"].WentDown);
+    }
+
+    [Fact]
+    public void FingersComeAndGo()
+    {
+        using var world = new TestWorld();
+        world.Input.PressAt(10, 20, pointer: 3);
+        world.Input.PressAt(30, 40, pointer: 7);
+        world.Step();
+        Assert.Equal([0, 3, 7], World.Input.Pointers.Select(pointer => pointer.Id));
+        world.Input.Lift(3);
+        world.Step();
+        var lifted = World.Input.Pointers[1];
+        Assert.True(lifted is { Id: 3, WentUp: true, IsDown: false, Position: { X: 10, Y: 20 } });
+        world.Step();
+        Assert.Equal([0, 7], World.Input.Pointers.Select(pointer => pointer.Id));
+    }
+
+    [Fact]
+    public void AHeldKeyRepeatsAfterAWhile()
+    {
+        using var world = new TestWorld();
+        world.Input.Hold(Key.Backspace);
+        var spoken = 0;
+        for (var frame = 0; frame < 60; frame++)
+        {
+            world.Step();
+            if (World.Input.Repeats(Key.Backspace)) spoken++;
+        }
+        Assert.InRange(spoken, 15, 20);
+    }
+
+    private static string Next(TestWorld world, InputAction action)
+    {
+        world.Step();
+        return string.Join(' ', new[]
+        {
+            action.WentDown ? "down" : "", action.IsHeld ? "held" : "", action.WentUp ? "up" : "",
+        }.Where(word => word != ""));
+    }
+}

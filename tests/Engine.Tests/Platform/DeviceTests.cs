@@ -1,0 +1,104 @@
+using System.Net;
+using System.Text;
+using Eightfold.Engine;
+
+public sealed class DeviceTests
+{
+    [Theory]
+    [InlineData("")]
+    [InlineData("{ \"volume\": 0.5")]
+    [InlineData("[1, 2]")]
+    [InlineData("\0\0\0\0\0\0")]
+    public void ABrokenSettingsFileIsSetAsideAndANewOneBegun(string broken)
+    {
+        using var world = new TestWorld();
+        var file = Path.Combine(World.Device.Folders.Settings, "some.json");
+        Directory.CreateDirectory(World.Device.Folders.Settings);
+        File.WriteAllText(file, broken);
+
+        var store = new KeyValueStore(file);
+        Assert.Contains(world.Complaints, line => line.Contains(file));
+        Assert.Equal(broken, File.ReadAllText(file + ".broken"));
+        Assert.Equal(1, store.Float("volume", 1));
+        store.Set("volume", 0.25f);
+        store.Set("name", "2026-01-01T00:00:00");
+        store.Save();
+
+        var next = new KeyValueStore(file);
+        Assert.Equal(0.25f, next.Float("volume"));
+        Assert.Equal("2026-01-01T00:00:00", next.Text("name"));
+    }
+
+    [Fact]
+    public void ValuesOfTheWrongKindCountAsMissing()
+    {
+        using var world = new TestWorld();
+        var file = Path.Combine(World.Device.Folders.Settings, "some.json");
+        Directory.CreateDirectory(World.Device.Folders.Settings);
+        File.WriteAllText(file, """
+            { "big": 99999999999999999999, "huge": 1e400, "text": "7", "object": {"a": 1}, "null": null, "half": 0.5, "NaN": NaN }
+            """);
+        var store = new KeyValueStore(file);
+        foreach (var key in new[] { "big", "huge", "text", "object", "null", "half", "NaN" })
+            Assert.Equal(3, store.Int(key, 3));
+        foreach (var key in new[] { "huge", "text", "object", "null", "NaN" })
+            Assert.Equal(3, store.Float(key, 3));
+        Assert.Equal("none", store.Text("half", "none"));
+    }
+
+    [Fact]
+    public void AnswersOverHttpArriveInAFrameOnceAndOnlyWhereWanted()
+    {
+        using var world = new TestWorld();
+        using var server = new HttpListener();
+        var address = Listen(server);
+        _ = Answer(server);
+
+        var answers = new List<HttpAnswer>();
+        World.Device.Http.Send(address + "good", answers.Add);
+        World.Device.Http.Send(address + "echo", answers.Add, new StringContent("spoken"));
+        World.Device.Http.Send(address + "bad", answers.Add);
+        World.Device.Http.Send("http://127.0.0.1:1/", answers.Add);
+        World.Device.Http.Send("no address", answers.Add);
+        World.Device.Http.Send(address + "good", _ => Assert.Fail("dropped")).Dispose();
+        Assert.Empty(answers);
+
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            world.Step();
+            return answers.Count == 5;
+        }, TimeSpan.FromSeconds(20)));
+        world.Step(5);
+        Assert.Equal(["hello", "spoken"], answers.Where(answer => answer.IsGood).Select(answer => answer.Text).Order());
+        Assert.Equal([0, 0, 404], answers.Where(answer => !answer.IsGood).Select(answer => answer.Status).Order());
+    }
+
+    private static string Listen(HttpListener server)
+    {
+        for (var port = 20000; ; port++)
+        {
+            var address = $"http://127.0.0.1:{port}/";
+            server.Prefixes.Clear();
+            server.Prefixes.Add(address);
+            try
+            {
+                server.Start();
+                return address;
+            }
+            catch (HttpListenerException) when (port < 20100) { }
+        }
+    }
+
+    private static async Task Answer(HttpListener server)
+    {
+        while (server.IsListening)
+        {
+            var call = await server.GetContextAsync();
+            var path = call.Request.Url!.AbsolutePath;
+            if (path == "/bad") call.Response.StatusCode = 404;
+            else if (path == "/echo") await call.Request.InputStream.CopyToAsync(call.Response.OutputStream);
+            else call.Response.OutputStream.Write(Encoding.UTF8.GetBytes("hello"));
+            call.Response.Close();
+        }
+    }
+}
