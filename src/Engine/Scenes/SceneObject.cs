@@ -66,6 +66,9 @@ public sealed class SceneObject : EngineObject
 
     internal bool IsMarked { get; private set; }
 
+    /// <summary>What any of its components wants to be told.</summary>
+    internal Callbacks Overridden { get; private set; }
+
     /// <summary>Adds a component; <paramref name="fill"/> sets its fields before its first callback.</summary>
     public T Add<T>(Action<T>? fill = null) where T : SceneComponent, new()
     {
@@ -81,6 +84,7 @@ public sealed class SceneObject : EngineObject
     {
         component.Object = this;
         _components.Add(component);
+        Overridden |= component.Overridden;
     }
 
     private static void Wake(SceneComponent component)
@@ -222,6 +226,8 @@ public sealed class SceneObject : EngineObject
         if (!_components.Contains(component)) return;
         component.Enabled = false;
         _components.Remove(component);
+        Overridden = Callbacks.None;
+        foreach (var left in _components) Overridden |= left.Overridden;
         component.End();
     }
 

@@ -16,6 +16,9 @@ public class Transform : EngineObject
     private bool _stale = true;
     private FixedStepMotion? _motion;
 
+    /// <summary>Told when its pose in the world changes, once until somebody has read it again.</summary>
+    internal Action? Moved;
+
     /// <summary>The object that this is the transform of.</summary>
     public SceneObject Object { get; internal set; } = null!;
 
@@ -275,6 +278,7 @@ public class Transform : EngineObject
         Version++;
         if (_stale) return;
         _stale = true;
+        Moved?.Invoke();
         foreach (var child in _children) child.Changed();
     }
 }
