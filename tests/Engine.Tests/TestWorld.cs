@@ -25,6 +25,16 @@ public sealed class TestWorld : IDisposable
         for (var i = 0; i < frames; i++) World.Frame();
     }
 
+    /// <summary>For what other threads bring: steps until it is there, and fails when it doesn't come.</summary>
+    public void StepUntil(Func<bool> isThere)
+    {
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            Step();
+            return isThere();
+        }, TimeSpan.FromSeconds(20)), "it never came");
+    }
+
     public void Dispose()
     {
         World.Stop();

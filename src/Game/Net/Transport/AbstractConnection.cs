@@ -80,8 +80,8 @@ public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
         finally
         {
             Disconnect();
-            State = ConnectionState.DISCONNECTED;
             OnDisconnected?.Invoke();
+            State = ConnectionState.DISCONNECTED;
         }
     }
 

@@ -78,6 +78,9 @@ public sealed class ByteBuf
 
     public void PutUlong(ulong value) => PutLong((long)value);
 
+    /// <summary>Overwrites two bytes that were written before.</summary>
+    public void Patch(int position, short value) => BinaryPrimitives.WriteInt16LittleEndian(Data.AsSpan(position, 2), value);
+
     /// <summary>Travels as hundredths, halves to the even one.</summary>
     public void PutFloat(float value) => PutInt((int)Math.Round((double)(value * 100), MidpointRounding.ToEven));
 

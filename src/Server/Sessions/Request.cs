@@ -1,0 +1,16 @@
+namespace Eightfold.Server;
+
+/// <summary>One request: what it brings, and the answer as it grows.</summary>
+public sealed class Request
+{
+    public Session Session { get; internal set; } = null!;
+
+    /// <summary>The account that the session is logged in to.</summary>
+    public Account Account => Session.Account!;
+
+    /// <summary>What the client sent; short ones read as zeros.</summary>
+    public ByteBuf Body { get; } = new(0);
+
+    /// <summary>What follows the result code.</summary>
+    public ByteBuf Answer { get; } = new();
+}

@@ -1,0 +1,81 @@
+using System.Net.Sockets;
+using System.Threading.Channels;
+
+namespace Eightfold.Server;
+
+/// <summary>One connected client.</summary>
+public sealed class Session(Socket socket)
+{
+    /// <summary>Frames that wait for a client that doesn't read them; more, and it is gone.</summary>
+    private const int MostWaiting = 256;
+
+    private readonly Channel<byte[]> _outgoing = Channel.CreateBounded<byte[]>(MostWaiting);
+    private readonly MessagePacker _packer = new(headerSize: 4);
+    private readonly ByteBuf _pushed = new();
+
+    /// <summary>Set by the login.</summary>
+    public Account? Account { get; set; }
+
+    /// <summary>A message that nobody asked for.</summary>
+    public void Push(OpCode opCode, Action<ByteBuf> write)
+    {
+        _packer.Begin(_pushed, (int)opCode);
+        write(_pushed);
+        Send(_pushed);
+    }
+
+    /// <summary>Ends the connection once what waits has gone out.</summary>
+    public void Close() => _outgoing.Writer.TryComplete();
+
+    internal void Begin(ByteBuf answer, int opCode) => _packer.Begin(answer, opCode);
+
+    internal void Send(ByteBuf answer)
+    {
+        _packer.End(answer);
+        if (answer.HasOverflowed) Log.Error("an answer is too long and wasn't sent");
+        else if (!_outgoing.Writer.TryWrite(answer.Written.ToArray())) socket.Dispose();
+    }
+
+    /// <summary>Reads and writes until either side ends it.</summary>
+    internal async Task Run(ChannelWriter<(Session, Message)> requests)
+    {
+        var writing = Write();
+        try
+        {
+            await Read(requests);
+        }
+        catch (Exception error) when (error is SocketException or ObjectDisposedException or InvalidDataException or ChannelClosedException)
+        {
+            if (error is InvalidDataException) Log.Warning($"client dropped: {error.Message}");
+        }
+        Close();
+        await writing;
+    }
+
+    private async Task Read(ChannelWriter<(Session, Message)> requests)
+    {
+        var buffer = new byte[16 * 1024];
+        var complete = new List<Message>();
+        while (await socket.ReceiveAsync(buffer) is > 0 and var read)
+        {
+            _packer.Receive(buffer.AsSpan(0, read), complete.Add);
+            foreach (var message in complete) await requests.WriteAsync((this, message));
+            complete.Clear();
+        }
+    }
+
+    private async Task Write()
+    {
+        try
+        {
+            await foreach (var frame in _outgoing.Reader.ReadAllAsync())
+                for (var sent = 0; sent < frame.Length;)
+                    sent += await socket.SendAsync(frame.AsMemory(sent));
+        }
+        catch (Exception error) when (error is SocketException or ObjectDisposedException)
+        {
+            // The reading side notices and ends the session.
+        }
+        socket.Dispose();
+    }
+}

@@ -1,0 +1,68 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Eightfold.Tests;
+
+public class ConnectorTests
+{
+    private sealed class NumberInbound : AbstractLogicCode
+    {
+        public int Number { get; private set; }
+
+        protected override void ReadOnSuccess(ByteBuf buffer)
+        {
+            Number = buffer.GetInt();
+            if (Number < 0) throw new InvalidDataException("a broken body");
+        }
+    }
+
+    [Fact]
+    public void AnswersAreToldInOrderEachWithItsOwnData()
+    {
+        using var world = new TestWorld();
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        var told = new List<string>();
+        var connector = new Connector { OnConnected = () => told.Add("connected"), OnDisconnected = () => told.Add("disconnected") };
+        Assert.True(connector.Initialize(new ConnectorOptions("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port)));
+        connector.RegisterReceiver(OpCode.MAIL_READ, new NumberInbound(), answer => told.Add($"{answer.LogicCode} {answer.Number}"));
+
+        connector.Connect();
+        using (var server = listener.AcceptSocket())
+            foreach (var number in (int[])[1, 2, -3, 4])
+                server.Send(Answer(number));
+        // All of it has arrived before the first frame looks.
+        SpinWait.SpinUntil(() => connector.State == ConnectionState.DISCONNECTED, TimeSpan.FromSeconds(10));
+        world.Step();
+
+        Assert.Equal(["connected", "SUCCESS 1", "SUCCESS 2", "SERVER_ERROR -3", "SUCCESS 4", "disconnected"], told);
+    }
+
+    [Fact]
+    public void AnAttemptThatIsGivenUpNeverConnects()
+    {
+        using var world = new TestWorld();
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        var told = new List<string>();
+        var connector = new Connector { OnConnected = () => told.Add("connected"), OnDisconnected = () => told.Add("disconnected") };
+        connector.Initialize(new ConnectorOptions("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port));
+        connector.Connect();
+        connector.Disconnect();
+        SpinWait.SpinUntil(() => connector.State == ConnectionState.DISCONNECTED, TimeSpan.FromSeconds(10));
+        world.Step();
+        Assert.Equal("disconnected", told[^1]);
+        Assert.False(connector.IsConnected);
+    }
+
+    private static byte[] Answer(int number)
+    {
+        var packer = new MessagePacker(headerSize: 4);
+        var buffer = new ByteBuf();
+        packer.Begin(buffer, (int)OpCode.MAIL_READ);
+        buffer.PutShort(0);
+        buffer.PutInt(number);
+        packer.End(buffer);
+        return buffer.Written.ToArray();
+    }
+}

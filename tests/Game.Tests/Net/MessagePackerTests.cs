@@ -1,0 +1,100 @@
+namespace Eightfold.Tests;
+
+public class MessagePackerTests
+{
+    private const int HeaderSize = 4;
+
+    [Fact]
+    public void AFrameIsLengthCodeAndBody()
+    {
+        Assert.Equal("03-00-00-00-78-00-05", BitConverter.ToString(Frame(OpCode.QUEST_CLAIM, 5)));
+    }
+
+    [Fact]
+    public void AStreamCutAnywhereGivesTheSameMessages()
+    {
+        byte[] stream = [.. Frame(OpCode.QUEST_CLAIM, 1, 2, 3), .. Frame(OpCode.QUEST_CLAIM_ALL), .. Frame(OpCode.MAIL_READ, 9)];
+        for (var first = 0; first <= stream.Length; first++)
+            for (var second = first; second <= stream.Length; second++)
+            {
+                var seen = new List<string>();
+                var packer = new MessagePacker(HeaderSize);
+                foreach (var piece in (byte[][])[stream[..first], stream[first..second], stream[second..]])
+                    packer.Receive(piece, message => seen.Add(Describe(message)));
+                Assert.Equal(["QUEST_CLAIM 1 2 3 0", "QUEST_CLAIM_ALL 0 0 0 0", "MAIL_READ 9 0 0 0"], seen);
+            }
+    }
+
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(1)]
+    [InlineData(int.MaxValue)]
+    [InlineData(ConnectorOptions.MaxMessageSize)]
+    public void AHostileLengthIsRefusedBeforeAnythingIsAllocated(int length)
+    {
+        var packer = new MessagePacker(HeaderSize);
+        var header = BitConverter.GetBytes(length);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.Throws<InvalidDataException>(() => packer.Receive(header, _ => { }));
+        Assert.True(GC.GetAllocatedBytesForCurrentThread() - before < 50_000);
+    }
+
+    [Fact]
+    public void RandomBytesNeverDoWorseThanEndTheStream()
+    {
+        var random = new Random(1);
+        var body = new ByteBuf(0);
+        var inbound = new Everything();
+        var bytes = new byte[64];
+        for (var i = 0; i < 100_000; i++)
+        {
+            random.NextBytes(bytes);
+            // Often a sane length, so that bodies are read too.
+            if (i % 4 > 0) (bytes[0], bytes[1], bytes[2], bytes[3]) = ((byte)random.Next(2, 60), 0, 0, 0);
+            try
+            {
+                new MessagePacker(HeaderSize).Receive(bytes, message =>
+                {
+                    message.ReadBody(body);
+                    inbound.Deserialize(body);
+                    message.Release();
+                });
+            }
+            catch (InvalidDataException)
+            {
+                // The connection would be dropped.
+            }
+        }
+    }
+
+    private static byte[] Frame(OpCode code, params byte[] body)
+    {
+        var packer = new MessagePacker(HeaderSize);
+        var buffer = new ByteBuf();
+        packer.Begin(buffer, (int)code);
+        foreach (var value in body) buffer.PutByte(value);
+        packer.End(buffer);
+        return buffer.Written.ToArray();
+    }
+
+    private static string Describe(Message message)
+    {
+        var body = new ByteBuf(0);
+        message.ReadBody(body);
+        // One byte more than the longest body: nothing of an earlier message shows.
+        return $"{(OpCode)message.OpCode} {body.GetByte()} {body.GetByte()} {body.GetByte()} {body.GetByte()}";
+    }
+
+    private sealed class Everything : Inbound
+    {
+        public void Deserialize(ByteBuf buffer)
+        {
+            buffer.GetShort();
+            buffer.GetString(isShortString: true);
+            buffer.GetLongList();
+            buffer.GetString(isShortString: false);
+            buffer.GetShortList();
+            buffer.GetFloat();
+        }
+    }
+}
