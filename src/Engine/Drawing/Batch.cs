@@ -70,6 +70,9 @@ public sealed class Batch(IGraphics graphics)
     /// <summary>What can be seen now, in the camera's units: its view cut to the clip.</summary>
     public Area View => Area.Between(_seenMin, _seenMax);
 
+    /// <summary>From the camera's units to −1…1 over the picture, y up.</summary>
+    internal Matrix3x2 ToClip => _toClip;
+
     /// <summary>A picture, or part of it (0 to 1, y down), stretched over an area of the space that <paramref name="toWorld"/> maps.</summary>
     public void Quad(Texture texture, Area part, in Matrix3x2 toWorld, Area place, Color tint, Color dark = default, Blend blend = Blend.Normal) =>
         Quad(texture, part, toWorld, place, Pack(tint, blend), PackDark(dark, tint.A));
