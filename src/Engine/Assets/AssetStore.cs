@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Eightfold.Engine;
@@ -6,9 +7,22 @@ namespace Eightfold.Engine;
 /// Everything below the content folder, by name without ending. Answers at once: what is missing is null, named
 /// once in the log.
 /// </summary>
-public sealed class AssetStore(string root)
+public sealed class AssetStore
 {
-    public string Root { get; } = root;
+    private delegate IAsset? Finder(AssetStore assets, string name, out string? problem);
+
+    private static readonly ConcurrentDictionary<Type, Finder> Finders = new();
+
+    private readonly Dictionary<(Type, string), (IAsset? Asset, string? Problem)> _assets = [];
+    private readonly HashSet<string> _told = [];
+
+    public AssetStore(string root)
+    {
+        Root = root;
+        Register(typeof(AssetStore).Assembly);
+    }
+
+    public string Root { get; }
 
     /// <summary>Pictures that are painted at run time or read from the art folder.</summary>
     public Atlas Atlas { get; } = new();
@@ -16,30 +30,107 @@ public sealed class AssetStore(string root)
     /// <summary>The texts of the chosen language by key.</summary>
     public Wording Wording { get; } = new();
 
+    /// <summary>The classes that templates can name.</summary>
+    internal TypeNames Types { get; } = new();
+
     /// <summary>A picture by its atlas and name: "common/close" is art/common/close.svg.</summary>
-    public Sprite? Sprite(string name) => null;
+    public Sprite? Sprite(string name) => Get<Sprite>(name);
 
     /// <summary>A template by its path: "ui/common/button".</summary>
-    public Template? Template(string path) => null;
+    public Template? Template(string path) => Get<Template>(path);
 
     /// <summary>Any other kind of asset by name, read when first asked for and kept.</summary>
-    public T? Get<T>(string name) where T : class, IAsset<T> => null;
+    public T? Get<T>(string name) where T : class, IAsset<T>
+    {
+        var asset = Find<T>(name, out var problem);
+        if (problem is not null) Tell(problem);
+        return asset;
+    }
 
     /// <summary>The text of a file, its ending written, or null.</summary>
-    public string? Text(string path) => null;
+    public string? Text(string path) => Find(path) is { } file ? File.ReadAllText(file) : null;
 
-    /// <summary>Where a file lies on the disk, or null; upper and lower case count everywhere.</summary>
-    public string? Find(string path) => null;
+    /// <summary>Where a file lies on the disk, or null. Nothing outside the content folder is found.</summary>
+    public string? Find(string path)
+    {
+        if (path.Contains("..") || Path.IsPathRooted(path)) return null;
+        var file = Path.Combine(Root, path);
+        return File.Exists(file) ? file : null;
+    }
 
     /// <summary>The paths of all files below a folder with this ending, sorted: ("rigs", ".svg").</summary>
-    public IEnumerable<string> Files(string folder, string ending) => [];
+    public IEnumerable<string> Files(string folder, string ending)
+    {
+        var start = Path.Combine(Root, folder);
+        if (!Directory.Exists(start)) return [];
+        return Directory.EnumerateFiles(start, "*" + ending, SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(Root, file).Replace('\\', '/'))
+            .Order(StringComparer.Ordinal);
+    }
 
     /// <summary>A table: the rows of a .csv, the ending left out, matched to members by <see cref="ColumnAttribute"/>.</summary>
-    public List<T> Table<T>(string path) where T : new() => [];
+    public List<T> Table<T>(string path) where T : new()
+    {
+        var file = path + ".csv";
+        if (Text(file) is { } text) return Engine.Table.Read<T>(text, file, Tell);
+        Tell($"there is no table \"{path}\"");
+        return [];
+    }
 
     /// <summary>A record from a .json, the ending left out, or null.</summary>
-    public T? Record<T>(string path) where T : class => null;
+    public T? Record<T>(string path) where T : class
+    {
+        var file = path + ".json";
+        try
+        {
+            if (Text(file) is { } text) return Json.Read<T>(text, file);
+            Tell($"there is no record \"{path}\"");
+        }
+        catch (ContentException error)
+        {
+            Tell(error.Message);
+        }
+        return null;
+    }
 
     /// <summary>Makes the components of an assembly known to templates by their names.</summary>
-    public void Register(Assembly assembly) { }
+    public void Register(Assembly assembly) => Types.Add(assembly);
+
+    /// <summary>Says each mistake in the content once, however often it is met.</summary>
+    internal void Tell(string problem)
+    {
+        lock (_told)
+            if (!_told.Add(problem))
+                return;
+        Log.Error(problem);
+    }
+
+    internal T? Find<T>(string name, out string? problem) where T : class, IAsset<T>
+    {
+        if (!_assets.TryGetValue((typeof(T), name), out var known))
+            _assets[(typeof(T), name)] = known = Load<T>(name);
+        problem = known.Problem;
+        return (T?)known.Asset;
+    }
+
+    /// <summary>The same for a kind that is only known at run time.</summary>
+    internal IAsset? Find(Type kind, string name, out string? problem) => Finders.GetOrAdd(kind, static kind =>
+        typeof(AssetStore).GetMethod(nameof(FindAny), BindingFlags.Static | BindingFlags.NonPublic)!
+            .MakeGenericMethod(kind).CreateDelegate<Finder>())(this, name, out problem);
+
+    private static IAsset? FindAny<T>(AssetStore assets, string name, out string? problem) where T : class, IAsset<T> =>
+        assets.Find<T>(name, out problem);
+
+    private (IAsset?, string?) Load<T>(string name) where T : class, IAsset<T>
+    {
+        try
+        {
+            var asset = T.Load(this, name);
+            return (asset, asset is null ? $"there is no {typeof(T).Name} \"{name}\"" : null);
+        }
+        catch (ContentException error)
+        {
+            return (null, error.Message);
+        }
+    }
 }

@@ -1,15 +1,143 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Numerics;
 using SkiaSharp;
 
 namespace Eightfold.Engine;
 
-/// <summary>Packs pictures onto a few pages, rasterised off the main thread at the window's resolution.</summary>
+/// <summary>
+/// Packs pictures onto a few pages. They are painted off the main thread, at the window's resolution, as soon as
+/// somebody asks for them; large ones get a texture of their own.
+/// </summary>
 public sealed class Atlas
 {
+    private const int PageSize = 2048;
+
+    /// <summary>Uploads take no more of a frame than this, so that loading shows no hitch.</summary>
+    private static readonly TimeSpan UploadTime = TimeSpan.FromMilliseconds(4);
+
+    private readonly List<Picture> _pictures = [];
+    private readonly ConcurrentQueue<Raster> _painted = new();
+    private readonly List<AtlasPage> _pages = [];
+    private readonly List<Texture> _textures = [];
+    private List<Texture> _outdated = [];
+    private int _lines = 1080;
+    private int _waiting;
+    private Sprite? _missing;
+
+    /// <summary>Height of the output in pixels. A new one paints everything anew; until then the old pixels stay.</summary>
+    public int Lines
+    {
+        get => _lines;
+        set
+        {
+            if (_lines == value) return;
+            _lines = value;
+            _outdated = [.. _outdated, .. _textures];
+            _textures.Clear();
+            _pages.Clear();
+            foreach (var picture in _pictures) Begin(picture);
+        }
+    }
+
+    /// <summary>Stands for every picture that can't be found.</summary>
+    internal Sprite Missing => _missing ??= Paint("missing", new Vector2(64), canvas => Picture.PaintMissing(canvas, new Vector2(64)));
+
     /// <summary>
     /// A sprite whose pixels follow: <paramref name="paint"/> draws on a canvas of <paramref name="size"/> units, y down,
     /// on another thread, and again when the resolution changes.
     /// </summary>
     /// <param name="pixelsPerUnit">At an output of 1080 lines.</param>
-    public Sprite Paint(string name, Vector2 size, Action<SKCanvas> paint, float pixelsPerUnit = 1) => new(name, size);
+    public Sprite Paint(string name, Vector2 size, Action<SKCanvas> paint, float pixelsPerUnit = 1) =>
+        Add(new Sprite(name, size), paint, pixelsPerUnit);
+
+    internal Sprite Add(Sprite sprite, Action<SKCanvas> paint, float pixelsPerUnit = 1)
+    {
+        var picture = new Picture(sprite, pixelsPerUnit, paint);
+        _pictures.Add(picture);
+        Begin(picture);
+        return sprite;
+    }
+
+    /// <summary>Waits until all pixels are there: for tests and tools.</summary>
+    internal void Finish()
+    {
+        while (_waiting > 0)
+        {
+            Upload(TimeSpan.MaxValue);
+            Thread.Yield();
+        }
+    }
+
+    private void Begin(Picture picture)
+    {
+        _waiting++;
+        var lines = _lines;
+        var mailbox = World.Mailbox;
+        ThreadPool.QueueUserWorkItem(_ =>
+        {
+            _painted.Enqueue(picture.Rasterise(lines));
+            mailbox.Post(() => Upload(UploadTime));
+        });
+    }
+
+    private void Upload(TimeSpan most)
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(start) < most && _painted.TryDequeue(out var raster))
+        {
+            _waiting--;
+            if (raster.Problem is { } problem) Log.Error(problem);
+            if (raster.Lines == _lines) Upload(raster);
+            raster.Bitmap.Dispose();
+        }
+        if (!_painted.IsEmpty) World.Mailbox.Post(() => Upload(UploadTime));
+        if (_waiting == 0) ReleaseOutdated();
+    }
+
+    private void Upload(Raster raster)
+    {
+        var (width, height) = (raster.Bitmap.Width, raster.Bitmap.Height);
+        var (texture, x, y) = raster.Margin == 0 ? (Create(width, height), 0, 0) : Place(width, height);
+        World.Painter.Graphics.Write(texture, x, y, width, height, raster.Bitmap.GetPixelSpan());
+        var whole = new Vector2(texture.Width, texture.Height);
+        var margin = new Vector2(raster.Margin);
+        raster.Picture.Sprite.Part = new Area((new Vector2(x, y) + margin) / whole, (new Vector2(width, height) - 2 * margin) / whole);
+        raster.Picture.Sprite.Texture = texture;
+    }
+
+    private (Texture Texture, int X, int Y) Place(int width, int height)
+    {
+        foreach (var page in _pages)
+            if (page.Place(width, height) is { } place)
+                return (page.Texture, place.X, place.Y);
+        _pages.Add(NewPage());
+        var (x, y) = _pages[^1].Place(width, height)!.Value;
+        return (_pages[^1].Texture, x, y);
+    }
+
+    private AtlasPage NewPage()
+    {
+        const int spot = 4;
+        var page = new AtlasPage(Create(PageSize, PageSize));
+        var (x, y) = page.Place(spot, spot)!.Value;
+        Span<byte> white = stackalloc byte[spot * spot * 4];
+        white.Fill(255);
+        World.Painter.Graphics.Write(page.Texture, x, y, spot, spot, white);
+        page.Texture.White = new Vector2(x + spot / 2, y + spot / 2) / PageSize;
+        return page;
+    }
+
+    private Texture Create(int width, int height)
+    {
+        var texture = World.Painter.Graphics.CreateTexture(width, height);
+        _textures.Add(texture);
+        return texture;
+    }
+
+    private void ReleaseOutdated()
+    {
+        foreach (var texture in _outdated) World.Painter.Graphics.Release(texture);
+        _outdated = [];
+    }
 }

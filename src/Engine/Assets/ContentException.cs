@@ -1,11 +1,14 @@
+using System.Xml;
+
 namespace Eightfold.Engine;
 
 /// <summary>A mistake in a file under the content folder, with the place where it stands.</summary>
-public sealed class ContentException(string file, int line, string problem)
-    : Exception(line > 0 ? $"{file}({line}): {problem}" : $"{file}: {problem}")
+public sealed class ContentException(string file, int line, string problem) : Exception(new Place(file, line).Name(problem))
 {
-    public string File { get; } = file;
+    /// <summary>Broken XML; the reader writes the line into its own words, where it would stand twice.</summary>
+    internal ContentException(string file, XmlException error) : this(file, error.LineNumber, error.Message.Split(" Line ")[0]) { }
 
-    /// <summary>From 1; 0 when the whole file is meant.</summary>
-    public int Line { get; } = line;
+    internal Place Place { get; } = new(file, line);
+
+    internal string Problem { get; } = problem;
 }

@@ -18,6 +18,25 @@ public static class Json
     /// <summary>Throws a <see cref="JsonException"/> when the text is broken or doesn't fit.</summary>
     public static T? Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, Settings);
 
+    /// <summary>Reads a file's text; a mistake is named with its line.</summary>
+    public static T? Read<T>(string text, string file)
+    {
+        try
+        {
+            return Read<T>(text);
+        }
+        catch (JsonException error)
+        {
+            var line = error switch
+            {
+                JsonReaderException reading => reading.LineNumber,
+                JsonSerializationException fitting => fitting.LineNumber,
+                _ => 0,
+            };
+            throw new ContentException(file, line, error.Message);
+        }
+    }
+
     /// <summary>Fills an existing object; what the text doesn't name stays.</summary>
     public static void Fill(object target, string text) => JsonConvert.PopulateObject(text, target, Settings);
 

@@ -5,7 +5,7 @@ namespace Eightfold.Engine;
 /// <summary>
 /// A named picture on an atlas page. Its size is known at once; its pixels may still be on their way.
 /// </summary>
-public sealed class Sprite(string name, Vector2 size)
+public sealed class Sprite(string name, Vector2 size) : IAsset<Sprite>
 {
     public string Name { get; } = name;
 
@@ -23,4 +23,12 @@ public sealed class Sprite(string name, Vector2 size)
 
     /// <summary>Its part of the page, 0 to 1, y down as pictures are stored.</summary>
     public Area Part { get; internal set; }
+
+    public bool IsReady => Texture is not null;
+
+    static Sprite? IAsset<Sprite>.Load(AssetStore assets, string name)
+    {
+        var file = $"art/{name}.svg";
+        return assets.Find(file) is { } path ? SpriteFile.Load(assets.Atlas, name, file, path) : null;
+    }
 }

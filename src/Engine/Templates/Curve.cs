@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Eightfold.Engine;
 
 /// <summary>
@@ -13,6 +15,21 @@ public sealed class Curve(params Curve.Key[] keys)
 
     /// <summary>The time of the last key.</summary>
     public float Length => keys.Length == 0 ? 0 : keys[^1].Time;
+
+    /// <summary>"0 1, 0.5 2, 1 0": time and value of each key.</summary>
+    public static bool TryParse(ReadOnlySpan<char> text, [NotNullWhen(true)] out Curve? curve)
+    {
+        curve = null;
+        var parts = text.ToString().Split(',');
+        var keys = new Key[parts.Length];
+        for (var i = 0; i < parts.Length; i++)
+        {
+            if (Literals.Numbers(parts[i]) is not [var time, var value]) return false;
+            keys[i] = new Key(time, value);
+        }
+        curve = new Curve(keys);
+        return true;
+    }
 
     public float At(float time)
     {

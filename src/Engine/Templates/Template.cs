@@ -3,20 +3,91 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>An object as a file describes it, compiled once, copied often.</summary>
-public sealed class Template
+public sealed class Template : IAsset<Template>
 {
-    private Template(string path) => Path = path;
+    private readonly AssetStore _assets;
+    private readonly string _xml;
+    private readonly List<string> _problems = [];
+    private Element? _tree;
+    private TemplatePlan? _plan;
+    private bool _isAsked;
+
+    private Template(AssetStore assets, string path, string xml)
+    {
+        _assets = assets;
+        _xml = xml;
+        Path = path;
+    }
 
     public string Path { get; }
 
-    /// <summary>Whether the pixels and samples that it names are there.</summary>
-    public bool IsReady => true;
+    /// <summary>Whether the pixels and samples that it names are there, and those of the templates that it names.</summary>
+    public bool IsReady
+    {
+        get
+        {
+            // Templates may name each other in a circle.
+            if (_isAsked) return true;
+            _isAsked = true;
+            var isReady = Plan.Needs.TrueForAll(asset => asset.IsReady);
+            _isAsked = false;
+            return isReady;
+        }
+    }
+
+    /// <summary>What is wrong in it, each with file and line.</summary>
+    public IReadOnlyList<string> Problems
+    {
+        get
+        {
+            _ = Plan;
+            return _problems;
+        }
+    }
+
+    internal bool IsBeingRead { get; private set; }
+
+    /// <summary>All that it says, with what it uses.</summary>
+    internal Element Tree
+    {
+        get
+        {
+            if (_tree is not null) return _tree;
+            IsBeingRead = true;
+            _tree = new TemplateReader(_assets, Report).Read(_xml, Path + ".xml");
+            IsBeingRead = false;
+            return _tree;
+        }
+    }
+
+    private TemplatePlan Plan => _plan ??= TemplateCompiler.Compile(Tree, _assets, Report);
 
     /// <summary>A template that stands in no file: for tests and tools.</summary>
-    public static Template FromText(string xml, string path = "text") => new(path);
+    public static Template FromText(string xml, string path = "text") => new(World.Assets, path, xml);
+
+    static Template? IAsset<Template>.Load(AssetStore assets, string name) =>
+        assets.Text(name + ".xml") is { } xml ? new Template(assets, name, xml) : null;
 
     /// <summary>A copy, built whole; its first callbacks have run when it returns.</summary>
-    public SceneObject Create(Transform? parent = null) => throw new NotSupportedException();
+    public SceneObject Create(Transform? parent = null)
+    {
+        var copy = Plan.Build(parent);
+        copy.Wake();
+        return copy;
+    }
 
-    public SceneObject Create(Vector3 position, Quaternion rotation, Transform? parent = null) => throw new NotSupportedException();
+    /// <summary>A copy at a place in the world.</summary>
+    public SceneObject Create(Vector3 position, Quaternion rotation, Transform? parent = null)
+    {
+        var copy = Plan.Build(parent);
+        copy.Transform.Place(position, rotation);
+        copy.Wake();
+        return copy;
+    }
+
+    private void Report(Place place, string problem)
+    {
+        _problems.Add(place.Name(problem));
+        _assets.Tell(place.Name(problem));
+    }
 }

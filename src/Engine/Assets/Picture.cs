@@ -1,0 +1,88 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Eightfold.Engine;
+
+/// <summary>How a sprite is painted, at whatever resolution the window asks for.</summary>
+/// <param name="Density">Pixels for one unit of the sprite at an output of 1080 lines.</param>
+internal sealed record Picture(Sprite Sprite, float Density, Action<SKCanvas> Paint)
+{
+    /// <summary>Pixels around a picture on a page that repeat its edge, so that no neighbour shines in.</summary>
+    public const int Margin = 2;
+
+    /// <summary>A side longer than this gets a texture of its own.</summary>
+    private const int LongestShared = 1024;
+
+    /// <summary>What every graphics card takes.</summary>
+    private const int Longest = 8192;
+
+    /// <summary>Paints it, with its margin if it goes on a page. For any thread.</summary>
+    public Raster Rasterise(int lines)
+    {
+        var scale = Density * lines / 1080;
+        var width = Pixels(Sprite.Size.X * scale);
+        var height = Pixels(Sprite.Size.Y * scale);
+        var margin = Math.Max(width, height) > LongestShared ? 0 : Margin;
+        var bitmap = new SKBitmap(new SKImageInfo(width + 2 * margin, height + 2 * margin, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear();
+        canvas.ClipRect(SKRect.Create(margin, margin, width, height));
+        canvas.Translate(margin, margin);
+        // Whole pixels: the picture fills its part to the edge.
+        canvas.Scale(width / Sprite.Size.X, height / Sprite.Size.Y);
+        var problem = TryPaint(canvas);
+        canvas.Flush();
+        if (margin > 0) RepeatEdges(bitmap, margin);
+        return new Raster(this, bitmap, margin, lines, problem);
+    }
+
+    private string? TryPaint(SKCanvas canvas)
+    {
+        try
+        {
+            Paint(canvas);
+            return null;
+        }
+        catch (Exception error)
+        {
+            PaintMissing(canvas, Sprite.Size);
+            return error is ContentException ? error.Message : $"{Sprite.Name}: {error}";
+        }
+    }
+
+    /// <summary>What stands for a picture that can't be drawn: nobody can overlook it.</summary>
+    public static void PaintMissing(SKCanvas canvas, Vector2 size)
+    {
+        canvas.Clear(new SKColor(0xFF, 0x00, 0xD0));
+        using var black = new SKPaint { Color = SKColors.Black };
+        var tile = Math.Max(4, Math.Min(size.X, size.Y) / 4);
+        for (var x = 0; x * tile < size.X; x++)
+            for (var y = x % 2; y * tile < size.Y; y += 2)
+                canvas.DrawRect(x * tile, y * tile, tile, tile, black);
+    }
+
+    private static int Pixels(float length) => (int)Math.Clamp(MathF.Round(length), 1, Longest);
+
+    private static unsafe void RepeatEdges(SKBitmap bitmap, int margin)
+    {
+        var (width, height) = (bitmap.Width, bitmap.Height);
+        var pixels = new Span<uint>((void*)bitmap.GetPixels(), width * height);
+        for (var y = margin; y < height - margin; y++)
+        {
+            var row = pixels.Slice(y * width, width);
+            row[..margin].Fill(row[margin]);
+            row[^margin..].Fill(row[^(margin + 1)]);
+        }
+        var top = pixels.Slice(margin * width, width);
+        var bottom = pixels.Slice((height - margin - 1) * width, width);
+        for (var y = 0; y < margin; y++)
+        {
+            top.CopyTo(pixels[(y * width)..]);
+            bottom.CopyTo(pixels[((height - 1 - y) * width)..]);
+        }
+    }
+}
+
+/// <summary>A painted picture on its way to the graphics card.</summary>
+/// <param name="Problem">Why it shows the picture of a missing one.</param>
+internal sealed record Raster(Picture Picture, SKBitmap Bitmap, int Margin, int Lines, string? Problem);

@@ -1,0 +1,144 @@
+using System.Collections;
+using System.Collections.Concurrent;
+using System.Reflection;
+using System.Reflection.Emit;
+
+namespace Eightfold.Engine;
+
+/// <summary>
+/// A field, property or event that a file can fill: public, or marked with <see cref="FromTemplateAttribute"/> or
+/// <see cref="ColumnAttribute"/>. Setting it runs compiled code.
+/// </summary>
+internal sealed class Member
+{
+    private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private static readonly ConcurrentDictionary<Type, Dictionary<string, Member>> Known = new();
+
+    private readonly MemberInfo _info;
+    private Action<object, object?>? _set;
+
+    private Member(MemberInfo info, Type type)
+    {
+        _info = info;
+        Type = type;
+        Column = info.GetCustomAttribute<ColumnAttribute>();
+    }
+
+    public string Name => _info.Name;
+
+    /// <summary>Of the values it takes: for listeners, that of one listener.</summary>
+    public Type Type { get; }
+
+    public ColumnAttribute? Column { get; }
+
+    public bool IsTextKey => _info.IsDefined(typeof(TextKeyAttribute));
+
+    /// <summary>Marked for templates and not nullable: a template must find something for it.</summary>
+    public bool IsRequired =>
+        _info.IsDefined(typeof(FromTemplateAttribute)) && Nullability() == NullabilityState.NotNull;
+
+    public void Set(object owner, object? value) => (_set ??= Compile())(owner, value);
+
+    /// <summary>All that can be filled, by <see cref="Key"/>; what a subclass declares hides what it inherits.</summary>
+    public static IReadOnlyDictionary<string, Member> Of(Type type) => Known.GetOrAdd(type, Collect);
+
+    public static Member? Find(Type type, string name) => Of(type).GetValueOrDefault(Key(name));
+
+    /// <summary>Files write "closeButton" for CloseButton and _closeButton alike.</summary>
+    public static string Key(string name)
+    {
+        name = name.TrimStart('_');
+        return name.Length == 0 || char.IsLower(name[0]) ? name : char.ToLowerInvariant(name[0]) + name[1..];
+    }
+
+    private static Dictionary<string, Member> Collect(Type type)
+    {
+        var found = new Dictionary<string, Member>();
+        for (var at = type; at is not null && at != typeof(object); at = at.BaseType)
+            foreach (var info in at.GetMembers(Own))
+                if (Filled(info) is { } filled)
+                    found.TryAdd(Key(info.Name), new Member(info, filled));
+        return found;
+    }
+
+    /// <summary>The type of the values that a member takes from a file, or null if it takes none.</summary>
+    private static Type? Filled(MemberInfo info)
+    {
+        var isMarked = info.IsDefined(typeof(FromTemplateAttribute)) || info.IsDefined(typeof(ColumnAttribute));
+        return info switch
+        {
+            FieldInfo field when !field.IsInitOnly && (field.IsPublic || isMarked) => field.FieldType,
+            EventInfo { AddMethod: { } add } happening when add.IsPublic || isMarked => happening.EventHandlerType,
+            PropertyInfo property when property.GetIndexParameters().Length > 0 => null,
+            PropertyInfo { SetMethod: { } set } property when set.IsPublic || isMarked => property.PropertyType,
+            PropertyInfo { SetMethod: null, GetMethod.IsPublic: true } kept => FilledInPlace(kept.PropertyType),
+            _ => null,
+        };
+    }
+
+    /// <summary>Lists and listeners that their owner made and keeps.</summary>
+    private static Type? FilledInPlace(Type type)
+    {
+        if (!type.IsGenericType) return null;
+        var kind = type.GetGenericTypeDefinition();
+        if (kind == typeof(Listeners<>)) return typeof(Action<>).MakeGenericType(type.GenericTypeArguments);
+        return kind == typeof(List<>) || kind == typeof(Dictionary<,>) ? type : null;
+    }
+
+    private NullabilityState Nullability()
+    {
+        var context = new NullabilityInfoContext();
+        return _info switch
+        {
+            FieldInfo field => context.Create(field).WriteState,
+            PropertyInfo property => context.Create(property).WriteState,
+            _ => NullabilityState.Nullable,
+        };
+    }
+
+    private Action<object, object?> Compile()
+    {
+        var owner = _info.DeclaringType!;
+        var method = new DynamicMethod($"fill {owner.Name}.{Name}", null, [typeof(object), typeof(object)], owner, skipVisibility: true);
+        var code = method.GetILGenerator();
+        code.Emit(OpCodes.Ldarg_0);
+        code.Emit(owner.IsValueType ? OpCodes.Unbox : OpCodes.Castclass, owner);
+        if (_info is PropertyInfo { SetMethod: null } kept) code.Emit(OpCodes.Callvirt, kept.GetMethod!);
+        code.Emit(OpCodes.Ldarg_1);
+        code.Emit(OpCodes.Unbox_Any, Type);
+        if (_info is FieldInfo field) code.Emit(OpCodes.Stfld, field);
+        else Call(code, Setter());
+        code.Emit(OpCodes.Ret);
+        return method.CreateDelegate<Action<object, object?>>();
+    }
+
+    private static void Call(ILGenerator code, MethodInfo method)
+    {
+        code.Emit(method.IsStatic || method.DeclaringType!.IsValueType ? OpCodes.Call : OpCodes.Callvirt, method);
+        if (method.ReturnType != typeof(void)) code.Emit(OpCodes.Pop);
+    }
+
+    /// <summary>What takes the value: the member's own setter, or a method that puts it into what the owner keeps.</summary>
+    private MethodInfo Setter() => _info switch
+    {
+        EventInfo happening => happening.AddMethod!,
+        PropertyInfo { SetMethod: { } set } => set,
+        PropertyInfo kept when typeof(IList).IsAssignableFrom(Type) => ((Delegate)RefillList).Method,
+        PropertyInfo kept when typeof(IDictionary).IsAssignableFrom(Type) => ((Delegate)RefillMap).Method,
+        PropertyInfo listeners => listeners.PropertyType.GetMethod("Add")!,
+        _ => throw new InvalidOperationException(Name),
+    };
+
+    private static void RefillList(IList kept, IList items)
+    {
+        kept.Clear();
+        foreach (var item in items) kept.Add(item);
+    }
+
+    private static void RefillMap(IDictionary kept, IDictionary entries)
+    {
+        kept.Clear();
+        foreach (DictionaryEntry entry in entries) kept[entry.Key] = entry.Value;
+    }
+}

@@ -1,0 +1,123 @@
+using System.Numerics;
+
+namespace Eightfold.Engine;
+
+/// <summary>
+/// Where an object of a template stands. <c>anchor</c>, <c>x</c>, <c>y</c>, <c>size</c>, <c>pivot</c> and <c>margin</c> make
+/// it an element of the user interface.
+/// </summary>
+internal sealed class Placement
+{
+    private Vector3? _position;
+    private Vector3? _rotation;
+    private Vector3? _scale;
+    private Vector2 _anchorMin = new(0.5f);
+    private Vector2 _anchorMax = new(0.5f);
+    private Vector2? _pivot;
+    private Vector2 _offset;
+    private Vector2? _size;
+
+    /// <summary>Left, bottom, right, top.</summary>
+    private Vector4 _margin;
+
+    public bool IsUi { get; private set; }
+
+    /// <summary>For an element without a size: that of its picture.</summary>
+    public Vector2 NaturalSize { get; set; }
+
+    /// <summary>Reads an attribute: whether its value is right, or null if it isn't about the place.</summary>
+    public bool? Read(string name, string text)
+    {
+        var numbers = Literals.Numbers(text) ?? [];
+        var isRight = name switch
+        {
+            "position" => Set(ref _position, Literals.Read(typeof(Vector3), text)),
+            "rotation" => Set(ref _rotation, numbers is [var turn] ? new Vector3(0, 0, turn) : Literals.Read(typeof(Vector3), text)),
+            "scale" => Set(ref _scale, numbers switch
+            {
+                [var all] => new Vector3(all),
+                [var x, var y] => new Vector3(x, y, 1),
+                _ => Literals.Read(typeof(Vector3), text),
+            }),
+            "anchor" => ReadAnchor(text, numbers),
+            "x" => Set(ref _offset.X, Literals.Read(typeof(float), text)),
+            "y" => Set(ref _offset.Y, Literals.Read(typeof(float), text)),
+            "size" => Set(ref _size, Pair(numbers)),
+            "pivot" => Set(ref _pivot, Pair(numbers)),
+            "margin" => Set(ref _margin, Literals.Read(typeof(Vector4), text)),
+            _ => (bool?)null,
+        };
+        IsUi |= isRight is not null && name is not ("position" or "rotation" or "scale");
+        return isRight;
+    }
+
+    public void Apply(Transform transform)
+    {
+        if (transform is UiTransform element) Apply(element);
+        if (_position is { } position) transform.LocalPosition = position;
+        if (_rotation is { } rotation) transform.LocalEuler = rotation;
+        if (_scale is { } scale) transform.LocalScale = scale;
+    }
+
+    private void Apply(UiTransform element)
+    {
+        // Unless told otherwise, an element is placed by the point that it is tied to, and so lies inside its parent.
+        var pivot = _pivot ?? (_anchorMin + _anchorMax) / 2;
+        element.AnchorMin = _anchorMin;
+        element.AnchorMax = _anchorMax;
+        element.Pivot = pivot;
+        // Its size counts where it is tied to a point, its margin where it is stretched.
+        var size = _size ?? NaturalSize;
+        var place = _offset;
+        if (_anchorMax.X > _anchorMin.X) Stretch(ref size.X, ref place.X, _margin.X, _margin.Z, pivot.X);
+        if (_anchorMax.Y > _anchorMin.Y) Stretch(ref size.Y, ref place.Y, _margin.Y, _margin.W, pivot.Y);
+        element.SizeDelta = size;
+        element.AnchoredPosition = place;
+    }
+
+    private static void Stretch(ref float size, ref float place, float near, float far, float pivot)
+    {
+        size = -near - far;
+        place += near + size * pivot;
+    }
+
+    private static bool Set<T>(ref T field, object? value)
+    {
+        if (value is null) return false;
+        field = (T)value;
+        return true;
+    }
+
+    private static object? Pair(float[] numbers) => numbers switch
+    {
+        [var both] => new Vector2(both),
+        [var x, var y] => new Vector2(x, y),
+        _ => null,
+    };
+
+    /// <summary>"fill", "top", "bottom left", "stretch left" for the whole left side; or a point or an area of the parent, 0 to 1.</summary>
+    private bool ReadAnchor(string text, float[] numbers)
+    {
+        if (numbers is [var x, var y]) (_anchorMin, _anchorMax) = (new Vector2(x, y), new Vector2(x, y));
+        if (numbers is [var left, var bottom, var right, var top]) (_anchorMin, _anchorMax) = (new Vector2(left, bottom), new Vector2(right, top));
+        if (numbers.Length > 0) return numbers.Length is 2 or 4;
+
+        (_anchorMin, _anchorMax) = (new Vector2(0.5f), new Vector2(0.5f));
+        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        foreach (var word in words)
+            switch (word)
+            {
+                case "left": _anchorMin.X = _anchorMax.X = 0; break;
+                case "right": _anchorMin.X = _anchorMax.X = 1; break;
+                case "bottom": _anchorMin.Y = _anchorMax.Y = 0; break;
+                case "top": _anchorMin.Y = _anchorMax.Y = 1; break;
+                case "fill": (_anchorMin, _anchorMax) = (Vector2.Zero, Vector2.One); break;
+                case "center" or "stretch": break;
+                default: return false;
+            }
+        if (!words.Contains("stretch")) return words.Length > 0;
+        if (words.Contains("left") || words.Contains("right")) (_anchorMin.Y, _anchorMax.Y) = (0, 1);
+        else (_anchorMin.X, _anchorMax.X) = (0, 1);
+        return true;
+    }
+}
