@@ -28,6 +28,7 @@ public sealed class Batch(IGraphics graphics)
     private Material? _material;
     private Area? _clip;
     private Mask? _mask;
+    private Area _part = new(0, 0, 1, 1);
     private bool _changed = true;
 
     /// <summary>What the next triangles are cut to, in the camera's units; null for nothing.</summary>
@@ -64,6 +65,18 @@ public sealed class Batch(IGraphics graphics)
             if (_mask is null && value is null) return;
             _mask = value;
             _changed = true;
+        }
+    }
+
+    /// <summary>The part of the texture that shaders take for the whole picture; the sprite shapes set it.</summary>
+    public Area Part
+    {
+        get => _part;
+        set
+        {
+            if (_part == value) return;
+            _part = value;
+            if (_material is { Text.UsesPart: true }) _changed = true;
         }
     }
 
@@ -184,14 +197,15 @@ public sealed class Batch(IGraphics graphics)
     {
         _texture = texture;
         _changed = false;
+        var part = _material is { Text.UsesPart: true } ? _part : default;
         if (_callCount > 0)
         {
             ref var last = ref _calls[_callCount - 1];
-            if (ReferenceEquals(last.Texture, texture) && ReferenceEquals(last.Material, _material) && last.Clip == _clip && last.Mask == _mask) return;
+            if (last.Texture == texture && last.Material == _material && last.Clip == _clip && last.Mask == _mask && last.Part == part) return;
             CloseCall();
         }
         if (_callCount == _calls.Length) Array.Resize(ref _calls, _callCount * 2);
-        _calls[_callCount++] = new DrawCall(texture, _material, _clip, _mask, _indexCount, 0);
+        _calls[_callCount++] = new DrawCall(texture, _material, part, _clip, _mask, _indexCount, 0);
     }
 
     private void CloseCall()

@@ -30,4 +30,6 @@ public interface IGraphics
 }
 
 /// <summary>Triangles that go to the card together.</summary>
-public readonly record struct DrawCall(Texture Texture, Material? Material, Area? Clip, Mask? Mask, int FirstIndex, int IndexCount);
+/// <param name="Part">The part of the texture that the material takes for the whole picture.</param>
+public readonly record struct DrawCall(
+    Texture Texture, Material? Material, Area Part, Area? Clip, Mask? Mask, int FirstIndex, int IndexCount);

@@ -6,13 +6,26 @@ namespace Eightfold.Engine;
 /// A shader (content/shaders/NAME.glsl) with its values. Renderers that share one share a draw call; one that needs
 /// its own values gets its own material. Values are read when the frame is sent off, so the last one of a frame counts.
 /// </summary>
-public sealed class Material(string shader)
+public sealed class Material
 {
-    private readonly List<MaterialValue> _values = [];
+    private readonly Vector4[] _vectors;
+    private readonly Texture?[] _textures;
 
-    public string Shader { get; } = shader;
+    public Material(string shader)
+    {
+        Shader = shader;
+        Text = World.Assets.Get<ShaderText>(shader) ?? ShaderText.Plain;
+        _vectors = [.. Text.Values.Select(value => value.Default)];
+        _textures = new Texture?[_vectors.Length];
+    }
 
-    internal IReadOnlyList<MaterialValue> Values => _values;
+    public string Shader { get; }
+
+    internal ShaderText Text { get; }
+
+    internal ReadOnlySpan<Vector4> Vectors => _vectors;
+
+    internal ReadOnlySpan<Texture?> Textures => _textures;
 
     public Material Set(string name, float value) => Set(name, new Vector4(value, 0, 0, 0));
 
@@ -22,40 +35,25 @@ public sealed class Material(string shader)
 
     public Material Set(string name, Vector4 value)
     {
-        Find(name).Vector = value;
+        if (Find(name) is >= 0 and var index) _vectors[index] = value;
         return this;
     }
 
     public Material Set(string name, Texture? value)
     {
-        Find(name).Texture = value;
+        if (Find(name) is >= 0 and var index) _textures[index] = value;
         return this;
     }
 
-    /// <summary>The last value set, its missing parts 0.</summary>
-    public Vector4 Get(string name)
-    {
-        foreach (var value in _values)
-            if (value.Name == name)
-                return value.Vector;
-        return default;
-    }
+    /// <summary>The value as it stands, its missing parts 0.</summary>
+    public Vector4 Get(string name) => Find(name) is >= 0 and var index ? _vectors[index] : default;
 
-    private MaterialValue Find(string name)
+    /// <summary>A value that the shader doesn't have is ignored, so that one script can drive many looks.</summary>
+    private int Find(string name)
     {
-        foreach (var value in _values)
-            if (value.Name == name)
-                return value;
-        var added = new MaterialValue(name);
-        _values.Add(added);
-        return added;
+        for (var i = 0; i < Text.Values.Length; i++)
+            if (Text.Values[i].Name == name)
+                return i;
+        return -1;
     }
-}
-
-/// <summary>A number, colour or vector, or a texture.</summary>
-internal sealed class MaterialValue(string name)
-{
-    public string Name { get; } = name;
-    public Vector4 Vector;
-    public Texture? Texture;
 }

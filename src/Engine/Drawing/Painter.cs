@@ -72,6 +72,9 @@ public sealed class Painter(IGraphics graphics)
     /// <summary>The active ones.</summary>
     internal List<Camera> Cameras { get; } = [];
 
+    /// <summary>What the last picture shows, back to front.</summary>
+    internal ReadOnlySpan<Renderer> Drawn => _order.Renderers;
+
     internal void Draw()
     {
         foreach (var motion in World.Scenes.Moving) motion.ShowDrawnPose();

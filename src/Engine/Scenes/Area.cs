@@ -26,5 +26,13 @@ public readonly record struct Area(Vector2 Min, Vector2 Size)
         return Between(min, Vector2.Max(min, Vector2.Min(Max, other.Max)));
     }
 
+    /// <summary>The upright rectangle around it once it is moved, turned and scaled.</summary>
+    public Area Under(in Matrix3x2 map)
+    {
+        var center = Vector2.Transform(Center, map);
+        var half = Vector2.Abs(new Vector2(map.M11, map.M12) * Width / 2) + Vector2.Abs(new Vector2(map.M21, map.M22) * Height / 2);
+        return Between(center - half, center + half);
+    }
+
     public Area Grow(float by) => new(Min - new Vector2(by), Size + new Vector2(by * 2));
 }

@@ -1,0 +1,148 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Eightfold.Engine;
+
+/// <summary>Draws through OpenGL 3.3 into the window.</summary>
+internal sealed unsafe class GlGraphics : IGraphics
+{
+    /// <summary>Enough that none is written while the card may still read it.</summary>
+    private const int BufferCount = 6;
+
+    private readonly GlBuffer[] _buffers = new GlBuffer[BufferCount];
+    private readonly Dictionary<(ShaderText Text, bool IsMasked), GlShader> _shaders = [];
+    private readonly Dictionary<Texture, uint> _targets = new(ReferenceEqualityComparer.Instance);
+    private int _nextBuffer;
+    private Texture? _target;
+    private GlShader? _shader;
+    private bool _isClipped;
+
+    public GlGraphics()
+    {
+        for (var i = 0; i < BufferCount; i++) _buffers[i] = new GlBuffer();
+        // Mirrored pictures are pictures too.
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+    }
+
+    public Vector2 Size => new(Math.Max(1, Raylib.GetRenderWidth()), Math.Max(1, Raylib.GetRenderHeight()));
+
+    public Texture CreateTexture(int width, int height)
+    {
+        var empty = NativeMemory.AllocZeroed((nuint)width * (nuint)height * 4);
+        var id = Rlgl.LoadTexture(empty, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        NativeMemory.Free(empty);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+        return new Texture((int)id, width, height);
+    }
+
+    public void Write(Texture texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
+    {
+        if (pixels.Length < width * height * 4) throw new ArgumentException("too few pixels", nameof(pixels));
+        fixed (byte* from = pixels)
+            Rlgl.UpdateTexture((uint)texture.Id, x, y, width, height, PixelFormat.UncompressedR8G8B8A8, from);
+    }
+
+    public void Release(Texture texture)
+    {
+        if (_targets.Remove(texture, out var target)) Rlgl.UnloadFramebuffer(target);
+        Rlgl.UnloadTexture((uint)texture.Id);
+    }
+
+    public Texture CreateTarget(int width, int height)
+    {
+        var texture = CreateTexture(width, height);
+        var target = Rlgl.LoadFramebuffer();
+        Rlgl.FramebufferAttach(target, (uint)texture.Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        _targets[texture] = target;
+        return texture;
+    }
+
+    public void DrawTo(Texture? target, Color? wipe)
+    {
+        _target = target;
+        if (target is null) Rlgl.DisableFramebuffer();
+        else Rlgl.EnableFramebuffer(_targets[target]);
+        Rlgl.Viewport(0, 0, (int)TargetSize.X, (int)TargetSize.Y);
+        if (wipe is not { } color) return;
+        Unclip();
+        var packed = Batch.Pack(color);
+        Rlgl.ClearColor((byte)packed, (byte)(packed >> 8), (byte)(packed >> 16), (byte)(packed >> 24));
+        Rlgl.ClearScreenBuffers();
+    }
+
+    public void Draw(ReadOnlySpan<Vertex> corners, ReadOnlySpan<ushort> indices, ReadOnlySpan<DrawCall> calls, in Matrix3x2 toClip)
+    {
+        var buffer = _buffers[_nextBuffer];
+        _nextBuffer = (_nextBuffer + 1) % BufferCount;
+        buffer.Fill(corners, indices);
+        // Pictures are stored top row first, targets included.
+        var toTarget = _target is null ? toClip : toClip * Matrix3x2.CreateScale(1, -1);
+        _shader = null;
+        foreach (ref readonly var call in calls)
+        {
+            Clip(call.Clip, toTarget);
+            Use(ShaderOf(call), toTarget);
+            _shader!.Set(call);
+            buffer.Draw(call.FirstIndex, call.IndexCount);
+        }
+        Unclip();
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+    }
+
+    public byte[] Read(Texture? target)
+    {
+        var (width, height) = target is null ? ((int)Size.X, (int)Size.Y) : (target.Width, target.Height);
+        var pixels = target is null
+            ? Rlgl.ReadScreenPixels(width, height)
+            : (byte*)Rlgl.ReadTexturePixels((uint)target.Id, width, height, PixelFormat.UncompressedR8G8B8A8);
+        var copy = new ReadOnlySpan<byte>(pixels, width * height * 4).ToArray();
+        Raylib.MemFree(pixels);
+        return copy;
+    }
+
+    private Vector2 TargetSize => _target is null ? Size : new Vector2(_target.Width, _target.Height);
+
+    private GlShader ShaderOf(in DrawCall call)
+    {
+        var key = (call.Material?.Text ?? ShaderText.Plain, call.Mask is not null);
+        if (!_shaders.TryGetValue(key, out var shader)) _shaders[key] = shader = GlShader.Compile(key.Item1, key.Item2);
+        return shader;
+    }
+
+    private void Use(GlShader shader, in Matrix3x2 toTarget)
+    {
+        if (ReferenceEquals(_shader, shader)) return;
+        _shader = shader;
+        shader.Begin(toTarget);
+    }
+
+    private void Clip(Area? clip, in Matrix3x2 toTarget)
+    {
+        if (clip is not { } area)
+        {
+            Unclip();
+            return;
+        }
+        var a = (Vector2.Transform(area.Min, toTarget) + Vector2.One) / 2 * TargetSize;
+        var b = (Vector2.Transform(area.Max, toTarget) + Vector2.One) / 2 * TargetSize;
+        var (min, max) = (Vector2.Round(Vector2.Min(a, b)), Vector2.Round(Vector2.Max(a, b)));
+        if (!_isClipped) Rlgl.EnableScissorTest();
+        _isClipped = true;
+        Rlgl.Scissor((int)min.X, (int)min.Y, (int)(max.X - min.X), (int)(max.Y - min.Y));
+    }
+
+    private void Unclip()
+    {
+        if (_isClipped) Rlgl.DisableScissorTest();
+        _isClipped = false;
+    }
+}

@@ -1,0 +1,88 @@
+using System.Diagnostics;
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Eightfold.Engine;
+
+/// <summary>The window of the game: there is one at a time.</summary>
+public sealed unsafe class Window : IDisposable
+{
+    private readonly RaylibInput _input = new();
+
+    public Window(string title, int width = 1600, int height = 900)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetTraceLogCallback(&Tell);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
+        Raylib.InitWindow(width, height, title);
+        if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window could be opened: is there a display with OpenGL 3.3?");
+        // The back key belongs to the game.
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Graphics = new GlGraphics();
+    }
+
+    public IGraphics Graphics { get; }
+
+    public IInputSource Input => _input;
+
+    public bool IsFullScreen
+    {
+        get => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+        set
+        {
+            if (value != IsFullScreen) Raylib.ToggleBorderlessWindowed();
+        }
+    }
+
+    public Vector2 Size
+    {
+        get => Graphics.Size;
+        set => Raylib.SetWindowSize((int)value.X, (int)value.Y);
+    }
+
+    /// <summary>Runs the game until the window is closed or <see cref="Close"/> is called.</summary>
+    /// <param name="drawn">Called after each picture, before it is shown.</param>
+    public void Run(Action? drawn = null)
+    {
+        var before = Stopwatch.GetTimestamp();
+        while (!IsClosing)
+        {
+            Poll();
+            var now = Stopwatch.GetTimestamp();
+            var frame = World.Time.FrameNumber;
+            World.Advance(Stopwatch.GetElapsedTime(before, now).TotalSeconds);
+            before = now;
+            if (World.Time.FrameNumber == frame)
+            {
+                Thread.Sleep(1);
+                continue;
+            }
+            drawn?.Invoke();
+            Raylib.SwapScreenBuffer();
+        }
+    }
+
+    /// <summary>Ends <see cref="Run"/> after this frame.</summary>
+    public void Close() => IsClosing = true;
+
+    public void Dispose() => Raylib.CloseWindow();
+
+    private bool IsClosing { get; set; }
+
+    private void Poll()
+    {
+        Raylib.PollInputEvents();
+        _input.Poll();
+        IsClosing |= Raylib.WindowShouldClose();
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Tell(int level, sbyte* text, sbyte* values)
+    {
+        var message = Logging.GetLogMessage((nint)text, (nint)values);
+        if (level >= (int)TraceLogLevel.Error) Log.Error(message);
+        else Log.Warning(message);
+    }
+}
