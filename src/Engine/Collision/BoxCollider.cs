@@ -4,5 +4,13 @@ namespace Eightfold.Engine;
 
 public sealed class BoxCollider : Collider
 {
-    public Vector2 Size { get; set; } = Vector2.One;
+    private Vector2 _size = Vector2.One;
+
+    public Vector2 Size
+    {
+        get => _size;
+        set => Set(ref _size, value);
+    }
+
+    private protected override void Form(ColliderShape shape, in Matrix3x2 turn) => shape.AddBox(Offset, Size, turn);
 }

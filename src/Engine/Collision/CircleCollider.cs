@@ -1,7 +1,22 @@
+using System.Numerics;
+
 namespace Eightfold.Engine;
 
 /// <summary>A circle; it stays one on a stretched object and takes the larger scale.</summary>
 public sealed class CircleCollider : Collider
 {
-    public float Radius { get; set; } = 0.5f;
+    private float _radius = 0.5f;
+
+    public float Radius
+    {
+        get => _radius;
+        set => Set(ref _radius, value);
+    }
+
+    private protected override void Form(ColliderShape shape, in Matrix3x2 turn)
+    {
+        var scale = MathF.Max(new Vector2(turn.M11, turn.M12).Length(), new Vector2(turn.M21, turn.M22).Length());
+        shape.Clear(Radius * scale);
+        shape.Add([Vector2.Transform(Offset, turn)]);
+    }
 }

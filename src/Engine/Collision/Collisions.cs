@@ -8,13 +8,34 @@ namespace Eightfold.Engine;
 /// </summary>
 public sealed class Collisions
 {
+    /// <summary>Two solid things this close touch: a tenth of the gap that units keep from the ground.</summary>
+    private const float Close = 0.001f;
+
+    private readonly ColliderShape _probe = new();
+    private readonly ShapeSum _sum = new();
+
+    public Collisions()
+    {
+        Contacts = new Contacts(this);
+    }
+
     public Layers Layers { get; } = new();
 
     /// <summary>What pulls loose bodies, in units a second squared.</summary>
     public Vector2 Gravity { get; set; } = new(0, -9.81f);
 
+    internal ColliderTree Tree { get; } = new();
+
+    internal Contacts Contacts { get; }
+
     /// <summary>What a ray meets. One that starts inside a collider meets it at distance 0, with a normal against the ray.</summary>
-    public int Ray(Vector2 from, Vector2 direction, float length, Span<Hit> hits, int layers = Layers.All, bool triggers = true) => 0;
+    public int Ray(Vector2 from, Vector2 direction, float length, Span<Hit> hits, int layers = Layers.All, bool triggers = true)
+    {
+        _probe.Clear();
+        _probe.Origin = from;
+        _probe.Add([Vector2.Zero]);
+        return Cast(_probe, null, Direction(direction), length, hits, layers, triggers);
+    }
 
     /// <summary>The nearest thing that a ray meets.</summary>
     public bool Ray(Vector2 from, Vector2 direction, float length, out Hit hit, int layers = Layers.All, bool triggers = true)
@@ -27,7 +48,8 @@ public sealed class Collisions
     /// What a collider would bump into on its way; triggers and colliders of its own object never count. What it
     /// touches at the start is met at distance 0, and a length of 0 asks for just that.
     /// </summary>
-    public int Sweep(Collider collider, Vector2 direction, float length, Span<Hit> hits, int layers = Layers.All) => 0;
+    public int Sweep(Collider collider, Vector2 direction, float length, Span<Hit> hits, int layers = Layers.All) =>
+        Cast(collider.Shape, collider.Object, Direction(direction), length, hits, layers, triggers: false);
 
     /// <summary>The first thing that a collider would bump into.</summary>
     public bool Sweep(Collider collider, Vector2 direction, float length, out Hit hit, int layers = Layers.All)
@@ -36,14 +58,121 @@ public sealed class Collisions
         return Sweep(collider, direction, length, new Span<Hit>(ref hit), layers) > 0;
     }
 
-    public int OverlapPoint(Vector2 point, Span<Collider> found, int layers = Layers.All, bool triggers = true) => 0;
+    public int OverlapPoint(Vector2 point, Span<Collider> found, int layers = Layers.All, bool triggers = true) =>
+        OverlapCircle(point, 0, found, layers, triggers);
 
-    public int OverlapCircle(Vector2 center, float radius, Span<Collider> found, int layers = Layers.All, bool triggers = true) => 0;
+    public int OverlapCircle(Vector2 center, float radius, Span<Collider> found, int layers = Layers.All, bool triggers = true)
+    {
+        _probe.Clear(radius);
+        _probe.Origin = center;
+        _probe.Add([Vector2.Zero]);
+        return Overlap(_probe, null, found, layers, triggers);
+    }
 
-    public int OverlapBox(Vector2 center, Vector2 size, float degrees, Span<Collider> found, int layers = Layers.All, bool triggers = true) => 0;
+    public int OverlapBox(Vector2 center, Vector2 size, float degrees, Span<Collider> found, int layers = Layers.All, bool triggers = true)
+    {
+        _probe.Clear();
+        _probe.Origin = center;
+        _probe.AddBox(Vector2.Zero, size, Matrix3x2.CreateRotation(degrees * (MathF.PI / 180)));
+        return Overlap(_probe, null, found, layers, triggers);
+    }
 
     /// <summary>What a collider touches where it stands, those of its own object left out.</summary>
-    public int Overlap(Collider collider, Span<Collider> found, int layers = Layers.All, bool triggers = true) => 0;
+    public int Overlap(Collider collider, Span<Collider> found, int layers = Layers.All, bool triggers = true) =>
+        Overlap(collider.Shape, collider.Object, found, layers, triggers);
 
-    internal void Step() { }
+    internal void Step()
+    {
+        Contacts.Step();
+    }
+
+    /// <summary>Whether two parts touch; the normal leads from the second to the first.</summary>
+    internal bool Touch(ColliderShape a, int partA, ColliderShape b, int partB, out Vector2 normal)
+    {
+        normal = default;
+        ref readonly var boxA = ref a.Part(partA);
+        ref readonly var boxB = ref b.Part(partB);
+        var away = b.Origin - a.Origin;
+        var apart = Vector2.Max(boxB.Min + away - boxA.Max, boxA.Min - boxB.Max - away);
+        if (apart.X > Close || apart.Y > Close) return false;
+        _sum.Set(a, partA, b, partB);
+        return _sum.Gap(out normal) <= Close;
+    }
+
+    private int Overlap(ColliderShape shape, SceneObject? own, Span<Collider> found, int layers, bool triggers)
+    {
+        var count = 0;
+        for (var part = 0; part < shape.PartCount; part++)
+            foreach (var (other, otherPart) in Tree.Query(shape.Box(part).Grow(Close)))
+                if (Counts(other, own, layers, triggers) && Touch(shape, part, other.Shape, otherPart, out _))
+                    count = Insert(found, count, other);
+        return count;
+    }
+
+    private int Cast(ColliderShape shape, SceneObject? own, Vector2 direction, float length, Span<Hit> hits, int layers, bool triggers)
+    {
+        var isRay = own is null;
+        var margin = isRay ? 0 : Close;
+        var way = direction * (length + margin);
+        var count = 0;
+        for (var part = 0; part < shape.PartCount; part++)
+        {
+            var start = shape.Box(part).Grow(Close);
+            var swept = Area.Between(start.Min + Vector2.Min(way, Vector2.Zero), start.Max + Vector2.Max(way, Vector2.Zero));
+            foreach (var (other, otherPart) in Tree.Query(swept))
+            {
+                if (!Counts(other, own, layers, triggers) || !other.Shape.Box(otherPart).Overlaps(swept)) continue;
+                _sum.Set(shape, part, other.Shape, otherPart);
+                // Negative distances put what lies deepest first; they become 0 in the end.
+                var distance = _sum.Gap(out var normal) - margin;
+                if (distance > 0 && !_sum.Meet(direction, length + margin, out distance, out normal)) continue;
+                if (distance <= 0 && isRay) normal = -direction;
+                var point = distance <= 0 && isRay
+                    ? shape.Origin
+                    : ShapeSum.Point(shape, part, other.Shape, otherPart, direction * MathF.Max(distance, 0), normal);
+                count = Insert(hits, count, new Hit(other, point, normal, distance));
+            }
+        }
+        for (var i = 0; i < count && hits[i].Distance < 0; i++) hits[i] = hits[i] with { Distance = 0 };
+        return count;
+    }
+
+    private static bool Counts(Collider other, SceneObject? own, int layers, bool triggers) =>
+        (layers >> other.Object.Layer & 1) != 0 && (triggers || !other.IsTrigger) && !ReferenceEquals(other.Object, own);
+
+    private static Vector2 Direction(Vector2 direction) =>
+        direction == Vector2.Zero ? direction : Vector2.Normalize(direction);
+
+    /// <summary>Puts a hit in its place among those found so far: nearest first, each collider once.</summary>
+    private static int Insert(Span<Hit> hits, int count, in Hit hit)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            if (!ReferenceEquals(hits[i].Collider, hit.Collider)) continue;
+            if (hits[i].Distance <= hit.Distance) return count;
+            hits[(i + 1)..count--].CopyTo(hits[i..]);
+            break;
+        }
+        var place = count;
+        while (place > 0 && IsBefore(hit, hits[place - 1])) place--;
+        if (place == hits.Length) return count;
+        if (count == hits.Length) count--;
+        hits[place..count].CopyTo(hits[(place + 1)..]);
+        hits[place] = hit;
+        return count + 1;
+    }
+
+    private static bool IsBefore(in Hit a, in Hit b) =>
+        a.Distance < b.Distance || (a.Distance == b.Distance && a.Collider.Number < b.Collider.Number);
+
+    private static int Insert(Span<Collider> found, int count, Collider collider)
+    {
+        var place = count;
+        while (place > 0 && collider.Number < found[place - 1].Number) place--;
+        if (place == found.Length || (place > 0 && ReferenceEquals(found[place - 1], collider))) return count;
+        if (count == found.Length) count--;
+        found[place..count].CopyTo(found[(place + 1)..]);
+        found[place] = collider;
+        return count + 1;
+    }
 }

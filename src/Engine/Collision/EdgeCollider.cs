@@ -5,8 +5,25 @@ namespace Eightfold.Engine;
 /// <summary>A chain of lines without an inside; repeat the first point to close it.</summary>
 public sealed class EdgeCollider : Collider
 {
-    public Vector2[] Points { get; set; } = [];
+    private Vector2[] _points = [];
 
-    /// <summary>Copies the points: for a chain that changes every frame.</summary>
-    public void SetPoints(ReadOnlySpan<Vector2> points) { }
+    public Vector2[] Points
+    {
+        get => _points;
+        set => SetPoints(value);
+    }
+
+    /// <summary>For a chain that changes every frame.</summary>
+    public void SetPoints(ReadOnlySpan<Vector2> points)
+    {
+        if (points.Length != _points.Length) _points = new Vector2[points.Length];
+        points.CopyTo(_points);
+        Reform();
+    }
+
+    private protected override void Form(ColliderShape shape, in Matrix3x2 turn)
+    {
+        for (var i = 1; i < _points.Length; i++)
+            shape.Add([Vector2.Transform(_points[i - 1] + Offset, turn), Vector2.Transform(_points[i] + Offset, turn)]);
+    }
 }

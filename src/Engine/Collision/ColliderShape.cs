@@ -1,0 +1,106 @@
+using System.Numerics;
+
+namespace Eightfold.Engine;
+
+/// <summary>
+/// What a collider covers: convex parts with a common rounding. Corners are measured from an origin, so that they
+/// stay exact far out in a large world.
+/// </summary>
+internal sealed class ColliderShape
+{
+    public Vector2 Origin;
+
+    /// <summary>How far it reaches beyond its corners and edges.</summary>
+    public float Radius;
+
+    private ShapePart[] _parts = new ShapePart[1];
+    private Vector2[] _corners = new Vector2[4];
+    private int _cornerCount;
+
+    public int PartCount { get; private set; }
+
+    /// <summary>Grows when it changes in another way than by moving.</summary>
+    public int Version { get; private set; }
+
+    public Area Bounds
+    {
+        get
+        {
+            if (PartCount == 0) return new Area(Origin, Vector2.Zero);
+            var (min, max) = (_parts[0].Min, _parts[0].Max);
+            for (var i = 1; i < PartCount; i++)
+                (min, max) = (Vector2.Min(min, _parts[i].Min), Vector2.Max(max, _parts[i].Max));
+            return Area.Between(min + Origin, max + Origin);
+        }
+    }
+
+    public ref readonly ShapePart Part(int index) => ref _parts[index];
+
+    /// <summary>The upright rectangle around a part, in the world.</summary>
+    public Area Box(int part) => Area.Between(Origin + _parts[part].Min, Origin + _parts[part].Max);
+
+    public ReadOnlySpan<Vector2> Corners(int part) => _corners.AsSpan(_parts[part].First, _parts[part].Count);
+
+    public void Clear(float radius = 0)
+    {
+        Radius = radius;
+        PartCount = _cornerCount = 0;
+        Version++;
+    }
+
+    /// <summary>Adds a convex part, its corners in either direction: a point, a line or an area.</summary>
+    public void Add(ReadOnlySpan<Vector2> corners)
+    {
+        if (PartCount == _parts.Length) Array.Resize(ref _parts, PartCount * 2);
+        if (_cornerCount + corners.Length > _corners.Length)
+            Array.Resize(ref _corners, Math.Max(_corners.Length * 2, _cornerCount + corners.Length));
+
+        var own = _corners.AsSpan(_cornerCount, corners.Length);
+        corners.CopyTo(own);
+        if (TwiceArea(own) < 0) own.Reverse();
+        var (min, max) = (own[0], own[0]);
+        foreach (var corner in own) (min, max) = (Vector2.Min(min, corner), Vector2.Max(max, corner));
+        _parts[PartCount++] = new ShapePart
+        {
+            First = _cornerCount,
+            Count = corners.Length,
+            Min = min - new Vector2(Radius),
+            Max = max + new Vector2(Radius),
+        };
+        _cornerCount += corners.Length;
+    }
+
+    public void AddBox(Vector2 middle, Vector2 size, in Matrix3x2 turn)
+    {
+        var half = size / 2;
+        var across = half with { Y = -half.Y };
+        Add(
+        [
+            Vector2.Transform(middle - half, turn),
+            Vector2.Transform(middle + across, turn),
+            Vector2.Transform(middle + half, turn),
+            Vector2.Transform(middle - across, turn),
+        ]);
+    }
+
+    /// <summary>Positive for corners that run counter-clockwise.</summary>
+    public static float TwiceArea(ReadOnlySpan<Vector2> corners)
+    {
+        var area = 0f;
+        for (var i = 2; i < corners.Length; i++)
+            area += Cross(corners[i - 1] - corners[0], corners[i] - corners[0]);
+        return area;
+    }
+
+    public static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
+}
+
+internal struct ShapePart
+{
+    public int First;
+    public int Count;
+
+    /// <summary>The box around it, rounding included, measured from the origin.</summary>
+    public Vector2 Min;
+    public Vector2 Max;
+}

@@ -1,0 +1,201 @@
+using System.Numerics;
+
+namespace Eightfold.Engine;
+
+/// <summary>
+/// One shape seen from another: all the ways to move the second so that the two touch. That is a convex area again,
+/// so every question about two shapes becomes one about a point, the second shape's origin, and this area.
+/// </summary>
+internal sealed class ShapeSum
+{
+    private Vector2[] _corners = new Vector2[16];
+    private Face[] _faces = new Face[16];
+    private int _cornerCount;
+    private int _faceCount;
+    private float _radius;
+
+    /// <summary>A side of the area, ahead of its rounding.</summary>
+    private readonly record struct Face(Vector2 From, Vector2 Along, float Length)
+    {
+        public Vector2 Normal => new(Along.Y, -Along.X);
+        public Vector2 To => From + Along * Length;
+    }
+
+    public void Set(ColliderShape moving, int movingPart, ColliderShape standing, int standingPart)
+    {
+        _radius = moving.Radius + standing.Radius;
+        Merge(
+            moving.Corners(movingPart),
+            standing.Corners(standingPart),
+            (double)standing.Origin.X - moving.Origin.X,
+            (double)standing.Origin.Y - moving.Origin.Y);
+        FindFaces();
+    }
+
+    /// <summary>Where two parts touch once the moving one has moved so far, on the surface of the standing one.</summary>
+    public static Vector2 Point(ColliderShape moving, int movingPart, ColliderShape standing, int standingPart, Vector2 way, Vector2 normal)
+    {
+        var away = standing.Origin - moving.Origin;
+        var side = new Vector2(-normal.Y, normal.X);
+        var (height, from, to) = Edge(standing.Corners(standingPart), normal, side);
+        var (_, ownFrom, ownTo) = Edge(moving.Corners(movingPart), -normal, side);
+        var shift = Vector2.Dot(away, side);
+        var ownShift = Vector2.Dot(way, side);
+        var middle = (MathF.Max(from + shift, ownFrom + ownShift) + MathF.Min(to + shift, ownTo + ownShift)) / 2;
+        return moving.Origin + side * middle + normal * (height + Vector2.Dot(away, normal) + standing.Radius);
+    }
+
+    /// <summary>What of a shape lies furthest in a direction, and how far it stretches sideways there.</summary>
+    private static (float Height, float From, float To) Edge(ReadOnlySpan<Vector2> corners, Vector2 up, Vector2 side)
+    {
+        const float flat = 0.002f;
+        var height = float.MinValue;
+        foreach (var corner in corners) height = MathF.Max(height, Vector2.Dot(corner, up));
+        var (from, to) = (float.MaxValue, float.MinValue);
+        foreach (var corner in corners)
+        {
+            if (Vector2.Dot(corner, up) < height - flat) continue;
+            var place = Vector2.Dot(corner, side);
+            (from, to) = (MathF.Min(from, place), MathF.Max(to, place));
+        }
+        return (height, from, to);
+    }
+
+    /// <summary>How far the two are apart; negative for how deep they overlap. The normal leads away from the standing one.</summary>
+    public float Gap(out Vector2 normal)
+    {
+        if (_faceCount == 0) return FromCorner(_corners[0], out normal);
+
+        var widest = float.MinValue;
+        var face = 0;
+        for (var i = 0; i < _faceCount; i++)
+        {
+            var gap = -Vector2.Dot(_faces[i].From, _faces[i].Normal);
+            if (gap <= widest) continue;
+            widest = gap;
+            face = i;
+        }
+        var nearest = _faces[face];
+        normal = nearest.Normal;
+        if (widest <= 0) return widest - _radius;
+        var place = -Vector2.Dot(nearest.From, nearest.Along);
+        return place < 0 ? FromCorner(nearest.From, out normal)
+            : place > nearest.Length ? FromCorner(nearest.To, out normal)
+            : widest - _radius;
+    }
+
+    /// <summary>How far the moving shape gets in a direction before it touches; it must not touch yet.</summary>
+    public bool Meet(Vector2 direction, float length, out float distance, out Vector2 normal)
+    {
+        const float slack = 1e-5f;
+        (distance, normal) = (float.MinValue, default);
+        if (_faceCount == 0) return MeetCorner(_corners[0], direction, length, out distance, out normal);
+
+        var leave = float.MaxValue;
+        var entered = 0;
+        for (var i = 0; i < _faceCount; i++)
+        {
+            var ahead = Vector2.Dot(_faces[i].From, _faces[i].Normal) + _radius;
+            var speed = Vector2.Dot(direction, _faces[i].Normal);
+            if (MathF.Abs(speed) < 1e-8f)
+            {
+                if (ahead < 0) return false;
+                continue;
+            }
+            var at = ahead / speed;
+            if (speed > 0) leave = MathF.Min(leave, at);
+            else if (at > distance) (distance, entered) = (at, i);
+        }
+        if (distance > leave + slack || distance > length) return false;
+
+        var face = _faces[entered];
+        normal = face.Normal;
+        if (_radius > 0)
+        {
+            var place = Vector2.Dot(direction * distance - face.From, face.Along);
+            if (place < 0) return MeetCorner(face.From, direction, length, out distance, out normal);
+            if (place > face.Length) return MeetCorner(face.To, direction, length, out distance, out normal);
+        }
+        return distance >= 0;
+    }
+
+    private float FromCorner(Vector2 corner, out Vector2 normal)
+    {
+        var distance = corner.Length();
+        normal = distance > 0 ? -corner / distance : Vector2.UnitY;
+        return distance - _radius;
+    }
+
+    private bool MeetCorner(Vector2 corner, Vector2 direction, float length, out float distance, out Vector2 normal)
+    {
+        var aside = ColliderShape.Cross(direction, corner);
+        var reach = _radius * _radius - aside * aside;
+        distance = Vector2.Dot(corner, direction) - MathF.Sqrt(MathF.Max(reach, 0));
+        normal = _radius > 0 ? (direction * distance - corner) / _radius : -direction;
+        return reach >= 0 && distance >= 0 && distance <= length;
+    }
+
+    /// <summary>Goes round both shapes at once, always along the side that turns less.</summary>
+    private void Merge(ReadOnlySpan<Vector2> moving, ReadOnlySpan<Vector2> standing, double x, double y)
+    {
+        if (_corners.Length < moving.Length + standing.Length)
+        {
+            Array.Resize(ref _corners, (moving.Length + standing.Length) * 2);
+            Array.Resize(ref _faces, _corners.Length);
+        }
+        var a = Extreme(moving, -1);
+        var b = Extreme(standing, 1);
+        var leftA = moving.Length == 1 ? 0 : moving.Length;
+        var leftB = standing.Length == 1 ? 0 : standing.Length;
+        _cornerCount = 0;
+        do
+        {
+            _corners[_cornerCount++] = new Vector2(
+                (float)(standing[b].X + x - moving[a].X),
+                (float)(standing[b].Y + y - moving[a].Y));
+            var nextA = a + 1 == moving.Length ? 0 : a + 1;
+            var nextB = b + 1 == standing.Length ? 0 : b + 1;
+            var turn = leftA == 0 ? 1 : leftB == 0 ? -1 : Turn(standing[nextB] - standing[b], moving[a] - moving[nextA]);
+            if (turn >= 0 && leftB > 0) (b, leftB) = (nextB, leftB - 1);
+            if (turn <= 0 && leftA > 0) (a, leftA) = (nextA, leftA - 1);
+        } while (leftA + leftB > 0);
+    }
+
+    /// <summary>1 when the second direction lies further round than the first, 0 when they are one.</summary>
+    private static int Turn(Vector2 first, Vector2 second)
+    {
+        var cross = ColliderShape.Cross(first, second);
+        return cross * cross <= 1e-12f * first.LengthSquared() * second.LengthSquared() ? 0 : MathF.Sign(cross);
+    }
+
+    /// <summary>The lowest corner (for sign −1 the highest), the left one (the right one) of two.</summary>
+    private static int Extreme(ReadOnlySpan<Vector2> corners, float sign)
+    {
+        var found = 0;
+        for (var i = 1; i < corners.Length; i++)
+        {
+            var up = (corners[i].Y - corners[found].Y) * sign;
+            if (up < 0 || (up == 0 && (corners[i].X - corners[found].X) * sign < 0)) found = i;
+        }
+        return found;
+    }
+
+    private void FindFaces()
+    {
+        _faceCount = 0;
+        for (var i = 0; i < _cornerCount; i++)
+        {
+            var side = _corners[i + 1 == _cornerCount ? 0 : i + 1] - _corners[i];
+            var length = side.Length();
+            if (length < 1e-6f) continue;
+            _faces[_faceCount++] = new Face(_corners[i], side / length, length);
+        }
+        if (_faceCount != 2) return;
+        // A line has ends that stop what comes along it.
+        var (there, back) = (_faces[0], _faces[1]);
+        _faces[1] = new Face(there.To, there.Normal * -1, 0);
+        _faces[2] = back;
+        _faces[3] = new Face(back.To, there.Normal, 0);
+        _faceCount = 4;
+    }
+}

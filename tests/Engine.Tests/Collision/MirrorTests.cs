@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace Eightfold.Engine.Tests.Collision;
+
+public class MirrorTests
+{
+    /// <summary>A weapon's box in front of its owner, which may be turned or mirrored at either level.</summary>
+    [Theory]
+    [InlineData(0, 1, 0, 1, 1)]
+    [InlineData(180, 1, 0, 1, -1)]
+    [InlineData(0, -1, 0, 1, -1)]
+    [InlineData(180, 1, 0, -1, 1)]
+    [InlineData(180, -1, 0, 1, 1)]
+    [InlineData(180, 1, 180, 1, 1)]
+    [InlineData(0, -1, 180, -1, -1)]
+    public void ACollidersSideFollowsItsObject(float unitTurn, float unitScale, float effectTurn, float effectScale, int side)
+    {
+        using var world = new TestWorld();
+        var unit = new SceneObject("unit");
+        unit.Transform.Position = new Vector3(5000, 2, -100);
+        var effect = new SceneObject("effect", unit.Transform);
+        var reach = effect.Add<PolygonCollider>(polygon => polygon.Points = [new(1, 0), new(3, 0), new(3, 1)]);
+        world.Step();
+
+        unit.Transform.LocalEuler = new Vector3(0, unitTurn, 0);
+        unit.Transform.LocalScale = new Vector3(unitScale, 1, 1);
+        effect.Transform.LocalEuler = new Vector3(0, effectTurn, 0);
+        effect.Transform.LocalScale = new Vector3(effectScale, 1, 1);
+
+        Assert.Equal(side, MathF.Sign(effect.Transform.TransformPoint(Vector3.UnitX).X - 5000));
+        Assert.Equal(side > 0 ? new Area(5001, 2, 2, 1) : new Area(4997, 2, 2, 1), reach.Bounds);
+        // The slope rises away from the unit, so a ray from it meets the slope halfway up in the middle.
+        Assert.True(World.Collisions.Ray(new Vector2(5000, 2.5f), new Vector2(side, 0), 10, out var hit));
+        Assert.Equal(2, hit.Distance, 1e-3f);
+        Assert.True(hit.Normal.X * side < 0 && hit.Normal.Y > 0);
+        Assert.False(World.Collisions.Ray(new Vector2(5000, 2.5f), new Vector2(-side, 0), 10, out _));
+    }
+}
