@@ -19,6 +19,7 @@ public static class World
     public static AssetStore Assets { get; private set; } = null!;
     public static Painter Painter { get; private set; } = null!;
     public static Mixer Sound { get; private set; } = null!;
+    internal static GlyphAtlas Glyphs { get; private set; } = null!;
     public static Device Device { get; private set; } = null!;
 
     private const int MostFramesMadeUpFor = 5;
@@ -43,6 +44,8 @@ public static class World
         Sound = new Mixer(options.Speaker);
         Device = new Device(options.Folders ?? UserFolders.Temporary());
         Painter = new Painter(options.Graphics ?? new NullGraphics());
+        Glyphs = new GlyphAtlas(Painter.Graphics);
+        Assets.Wording.Changed += Text.LookUpAll;
         _owed = 0;
     }
 

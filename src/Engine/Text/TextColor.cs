@@ -5,6 +5,11 @@ public readonly record struct TextColor(Color Top, Color Bottom)
 {
     public static implicit operator TextColor(Color color) => new(color, color);
 
+    public static TextColor operator *(TextColor color, Color tint) => new(color.Top * tint, color.Bottom * tint);
+
+    /// <summary>The colour at a height of the line: 0 at the foot of the letters, 1 at the top of capitals.</summary>
+    public Color At(float height) => Top == Bottom ? Top : Color.Lerp(Bottom, Top, height);
+
     /// <summary>"#FFFFFF", or "#FFF3C4 #FF9F3F" from top to bottom.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out TextColor color)
     {

@@ -1,39 +1,380 @@
+using System.Globalization;
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Eightfold.Engine;
 
 /// <summary>
-/// A text laid out in a box: its lines, characters and caret places. Its space has x to the right and y up, with
-/// the origin in the box's upper left corner. One object can be filled again and again.
+/// A text laid out in a box, always up to date: change what you like and read what you need. Its space has x to the
+/// right and y up, with the origin in the box's upper left corner.
 /// </summary>
 public sealed class TextLayout
 {
+    // Adding up widths must not push a word out of the box that was made for it.
+    private const float Slack = 0.01f;
+
+    private static readonly TextLayout Scratch = new();
+
+    private readonly ShapedText _shaped = new();
+    private readonly TextMesh _mesh = new();
+    private readonly List<LineRange> _ranges = [];
+    private readonly List<TextLine> _lines = [];
+    private Vector2[] _origins = [];
+    private int[] _order = [];
+
+    private string? _content = "";
+    private char[] _written = [];
+    private int _length;
+    private TextStyle _style = new();
+    private bool _rich = true;
+    private Vector2 _box = new(float.PositiveInfinity);
+    private bool _isShaped;
+    private bool _isArranged;
+    private (float Width, Vector2 Size) _measured;
+    private Vector2 _size;
+    private float _fontSize;
+
     /// <summary>Width and height that a text takes, wrapped at <paramref name="width"/> if its style wraps.</summary>
-    public static Vector2 Measure(ReadOnlySpan<char> text, in TextStyle style, float width = float.PositiveInfinity) => default;
+    public static Vector2 Measure(ReadOnlySpan<char> text, in TextStyle style, float width = float.PositiveInfinity, bool rich = true)
+    {
+        Scratch.Write(text);
+        Scratch.Style = style;
+        Scratch.Rich = rich;
+        return Scratch.SizeAt(width);
+    }
 
-    /// <summary>Lays a text out. A box without end fits around it.</summary>
-    /// <param name="rich">Whether tags like "&lt;b&gt;" count.</param>
-    public void Fill(ReadOnlySpan<char> text, in TextStyle style, Vector2 box, bool rich = true) { }
+    public string Content
+    {
+        get => _content ??= new string(Characters);
+        set
+        {
+            if (Characters.SequenceEqual(value)) return;
+            _content = value;
+            _isShaped = false;
+        }
+    }
 
-    /// <summary>What the lines take, whatever the box.</summary>
-    public Vector2 Size { get; private set; }
+    public ReadOnlySpan<char> Characters => _content is null ? _written.AsSpan(0, _length) : _content;
+
+    /// <summary>Sets the text without making a string.</summary>
+    public void Write(ReadOnlySpan<char> text)
+    {
+        if (Characters.SequenceEqual(text)) return;
+        if (_written.Length < text.Length) _written = new char[Math.Max(16, text.Length * 2)];
+        text.CopyTo(_written);
+        _length = text.Length;
+        _content = null;
+        _isShaped = false;
+    }
+
+    public TextStyle Style
+    {
+        get => _style;
+        set
+        {
+            if (_style == value) return;
+            _style = value;
+            _isShaped = false;
+        }
+    }
+
+    /// <summary>Whether tags like "&lt;b&gt;" count. Where they do, characters are numbered without them.</summary>
+    public bool Rich
+    {
+        get => _rich;
+        set
+        {
+            if (_rich == value) return;
+            _rich = value;
+            _isShaped = false;
+        }
+    }
+
+    /// <summary>What the text is aligned in and fitted to; a box without end lies close around it.</summary>
+    public Vector2 Box
+    {
+        get => _box;
+        set
+        {
+            if (_box == value) return;
+            _box = value;
+            _isArranged = false;
+        }
+    }
+
+    /// <summary>What the text takes at a width, in the size that its style asks for.</summary>
+    public Vector2 SizeAt(float width)
+    {
+        Shape();
+        if (_measured.Width != width)
+            _measured = (width, Break(WrapWidth(width, _style.Size), null, out _) * _style.Size);
+        return _measured.Size;
+    }
+
+    /// <summary>What the lines take in the box.</summary>
+    public Vector2 Size
+    {
+        get
+        {
+            Arrange();
+            return _size;
+        }
+    }
 
     /// <summary>The size of the characters: less than the style's where best fit shrank them.</summary>
-    public float FontSize { get; private set; }
+    public float FontSize
+    {
+        get
+        {
+            Arrange();
+            return _fontSize;
+        }
+    }
 
-    public ReadOnlySpan<TextLine> Lines => default;
+    public ReadOnlySpan<TextLine> Lines
+    {
+        get
+        {
+            Arrange();
+            return CollectionsMarshal.AsSpan(_lines);
+        }
+    }
 
-    /// <summary>Where a caret stands before the character at <paramref name="index"/>: a line without width.</summary>
-    public Area Caret(int index) => default;
+    internal ShapedText Shaped => _shaped;
 
-    /// <summary>The place between characters that lies nearest to a point.</summary>
-    public int IndexAt(Vector2 point) => 0;
+    /// <summary>The left end of each cluster on its baseline.</summary>
+    internal ReadOnlySpan<Vector2> Origins => _origins;
 
     /// <summary>Puts its triangles into the batch.</summary>
     /// <param name="toWorld">From the layout's space to that of the camera.</param>
     /// <param name="tint">Multiplies the style's colour; of tagged colours only the alpha.</param>
-    public void Draw(Batch batch, in Matrix3x2 toWorld, Color tint) { }
+    public void Draw(Batch batch, in Matrix3x2 toWorld, Color tint)
+    {
+        Arrange();
+        _mesh.Draw(batch, this, toWorld, tint);
+    }
+
+    /// <summary>Where a caret stands before the character at <paramref name="index"/>: a line without width.</summary>
+    public Area Caret(int index)
+    {
+        Arrange();
+        var line = _lines.Count - 1;
+        while (line > 0 && _lines[line].Start > index) line--;
+        var area = _lines[line].Area;
+        return new Area(CaretX(line, index), area.Min.Y, 0, area.Height);
+    }
+
+    /// <summary>The place between characters that lies nearest to a point.</summary>
+    public int IndexAt(Vector2 point)
+    {
+        Arrange();
+        var line = 0;
+        while (line < _lines.Count - 1 && point.Y < _lines[line].Area.Min.Y) line++;
+        var characters = _shaped.Source.Characters;
+        // The place behind a line that goes on below belongs to the next one.
+        var last = line == _lines.Count - 1 ? characters.Length : _lines[line + 1].Start - 1;
+        var (nearest, distance) = (last, float.PositiveInfinity);
+        for (var index = _lines[line].Start; index <= last;)
+        {
+            var away = Math.Abs(CaretX(line, index) - point.X);
+            if (away < distance) (nearest, distance) = (index, away);
+            index += index < characters.Length ? StringInfo.GetNextTextElementLength(characters[index..]) : 1;
+        }
+        return nearest;
+    }
+
+    private float CaretX(int line, int index)
+    {
+        var clusters = _shaped.Clusters;
+        var (first, end) = (_ranges[line].First, _ranges[line].End);
+        if (end > first && clusters[end - 1].EndsLine) end--;
+        if (end == first) return _lines[line].Area.Min.X;
+        var at = first;
+        while (at + 1 < end && clusters[at + 1].Start <= index) at++;
+        ref readonly var cluster = ref clusters[at];
+        var share = index >= _shaped.EndOf(at) ? 1 : _shaped.ShareBefore(at, index);
+        if (cluster.Level % 2 == 1) share = 1 - share;
+        return _origins[at].X + share * cluster.Advance * _fontSize;
+    }
+
+    private void Shape()
+    {
+        if (_isShaped) return;
+        _shaped.Shape(Characters, _style, _rich);
+        _isShaped = true;
+        _isArranged = false;
+        _measured = (float.NaN, default);
+    }
+
+    private void Arrange()
+    {
+        Shape();
+        if (_isArranged) return;
+        _isArranged = true;
+        _fontSize = FittingSize();
+        _ranges.Clear();
+        _size = Break(WrapWidth(_box.X, _fontSize), _ranges, out _) * _fontSize;
+        Place();
+        _mesh.Forget();
+    }
+
+    private float WrapWidth(float width, float fontSize) =>
+        _style.Wrap && width > 0 ? (width + Slack) / fontSize : float.PositiveInfinity;
+
+    /// <summary>The largest size, down to the least one allowed, in which the text fits its box.</summary>
+    private float FittingSize()
+    {
+        if (_style.LeastSize <= 0 || _style.LeastSize >= _style.Size || Fits(_style.Size)) return _style.Size;
+        var (least, most) = (_style.LeastSize, _style.Size);
+        while (most - least > 1)
+        {
+            var middle = MathF.Floor((least + most) / 2);
+            if (Fits(middle)) least = middle;
+            else most = middle;
+        }
+        return least;
+    }
+
+    private bool Fits(float fontSize)
+    {
+        var size = Break(WrapWidth(_box.X, fontSize), null, out var cutsWords) * fontSize;
+        return !cutsWords && size.X <= _box.X + Slack && size.Y <= _box.Y + Slack;
+    }
+
+    /// <summary>Cuts the text into lines of at most a width and answers what they take, all in shares of the font size.</summary>
+    private Vector2 Break(float width, List<LineRange>? ranges, out bool cutsWords)
+    {
+        var count = _shaped.Clusters.Length;
+        var lineHeight = LineHeight;
+        var size = Vector2.Zero;
+        cutsWords = false;
+        for (var first = 0; ;)
+        {
+            var end = EndOfLine(first, width, ref cutsWords);
+            var line = RangeOf(first, end);
+            ranges?.Add(line);
+            size.X = Math.Max(size.X, line.Width);
+            size.Y += lineHeight * line.Scale * (first == 0 ? 1 : _style.LineSpacing);
+            if (end == count && (end == first || !_shaped.Clusters[end - 1].EndsLine)) return size;
+            first = end;
+        }
+    }
+
+    private int EndOfLine(int first, float width, ref bool cutsWords)
+    {
+        var clusters = _shaped.Clusters;
+        var (chance, x) = (first, 0f);
+        for (var i = first; i < clusters.Length; i++)
+        {
+            ref readonly var cluster = ref clusters[i];
+            if (cluster.EndsLine) return i + 1;
+            if (cluster.MayBeginLine) chance = i;
+            if (!cluster.IsSpace && i > first && x + cluster.Advance - cluster.Spacing > width)
+            {
+                if (chance > first) return chance;
+                cutsWords = true;
+                return i;
+            }
+            x += cluster.Advance;
+        }
+        return clusters.Length;
+    }
+
+    private LineRange RangeOf(int first, int end)
+    {
+        var clusters = _shaped.Clusters;
+        var visibleEnd = end;
+        // Spaces where a line goes on below take no room.
+        if (end < clusters.Length && !clusters[end - 1].EndsLine)
+            while (visibleEnd > first + 1 && clusters[visibleEnd - 1].IsSpace) visibleEnd--;
+        var (width, scale) = (0f, 0f);
+        foreach (ref readonly var cluster in clusters[first..visibleEnd])
+        {
+            width += cluster.Advance;
+            scale = Math.Max(scale, cluster.Scale);
+        }
+        if (visibleEnd > first) width -= clusters[visibleEnd - 1].Spacing;
+        return new LineRange(first, visibleEnd, end, width, scale == 0 ? 1 : scale);
+    }
+
+    private float LineHeight
+    {
+        get
+        {
+            var face = Fonts.Face(_style.Weight, _style.Italic);
+            return face.Ascent + face.Descent;
+        }
+    }
+
+    private void Place()
+    {
+        var clusters = _shaped.Clusters;
+        if (_origins.Length < clusters.Length) _origins = new Vector2[Math.Max(16, clusters.Length * 2)];
+        _lines.Clear();
+        var ascent = Fonts.Face(_style.Weight, _style.Italic).Ascent * _fontSize;
+        var lineHeight = LineHeight * _fontSize;
+        var width = float.IsFinite(_box.X) ? _box.X : _size.X;
+        var top = float.IsFinite(_box.Y) ? (_size.Y - _box.Y) * (int)_style.VerticalAlign / 2 : 0;
+        foreach (ref readonly var range in CollectionsMarshal.AsSpan(_ranges))
+        {
+            var height = lineHeight * range.Scale;
+            if (range.First > 0) top -= height * (_style.LineSpacing - 1);
+            var lineWidth = range.Width * _fontSize;
+            var left = (width - lineWidth) * (int)_style.Align / 2;
+            var start = range.First < clusters.Length ? clusters[range.First].Start : _shaped.Source.Characters.Length;
+            var end = range.End > range.First ? _shaped.EndOf(range.End - 1) : start;
+            _lines.Add(new TextLine(start, end, new Area(left, top - height, lineWidth, height), top - ascent * range.Scale));
+            PlaceLine(range, left, top - ascent * range.Scale);
+            top -= height;
+        }
+    }
+
+    private void PlaceLine(in LineRange range, float left, float baseline)
+    {
+        var clusters = _shaped.Clusters;
+        var count = range.VisibleEnd - range.First;
+        if (_order.Length < count) _order = new int[_origins.Length];
+        var order = _order.AsSpan(0, count);
+        OrderForEye(clusters, range.First, order);
+        var x = left;
+        foreach (var i in order)
+        {
+            _origins[i] = new Vector2(x, baseline);
+            x += clusters[i].Advance * _fontSize;
+        }
+        var leftward = clusters.Length > 0 && clusters[Math.Min(range.First, clusters.Length - 1)].ParagraphLevel == 1;
+        if (leftward) x = left;
+        for (var i = range.VisibleEnd; i < range.End; i++)
+        {
+            var advance = clusters[i].Advance * _fontSize;
+            if (leftward) x -= advance;
+            _origins[i] = new Vector2(x, baseline);
+            if (!leftward) x += advance;
+        }
+    }
+
+    /// <summary>Lists clusters from left to right: what runs to the left is turned around, deepest level first.</summary>
+    private static void OrderForEye(ReadOnlySpan<Cluster> clusters, int first, Span<int> order)
+    {
+        var highest = 0;
+        for (var i = 0; i < order.Length; i++)
+        {
+            order[i] = first + i;
+            highest = Math.Max(highest, clusters[first + i].Level);
+        }
+        for (var level = highest; level > 0; level--)
+            for (var i = 0; i < order.Length; i++)
+            {
+                var end = i;
+                while (end < order.Length && clusters[order[end]].Level >= level) end++;
+                order[i..end].Reverse();
+                i = end;
+            }
+    }
+
+    /// <summary>A line as clusters; lengths in shares of the font size.</summary>
+    private readonly record struct LineRange(int First, int VisibleEnd, int End, float Width, float Scale);
 }
 
-/// <summary>A line of a laid out text, from character <paramref name="Start"/> up to <paramref name="End"/>.</summary>
+/// <summary>A line of a laid out text, from the character at <paramref name="Start"/> up to <paramref name="End"/>.</summary>
 public readonly record struct TextLine(int Start, int End, Area Area, float Baseline);

@@ -5,14 +5,19 @@ namespace Eightfold.Engine;
 
 /// <summary>Writes an interpolated string into characters that are used again, so that counters make no garbage.</summary>
 [InterpolatedStringHandler]
-public ref struct TextWriter(int literalLength, int formattedCount)
+public ref struct TextWriter
 {
     [ThreadStatic] private static char[]? _shared;
 
-    private char[] _characters = _shared ??= new char[Math.Max(256, literalLength + formattedCount * 16)];
+    private char[] _characters;
     private int _length;
 
-    internal readonly ReadOnlySpan<char> Written => _characters.AsSpan(0, _length);
+    public TextWriter(int literalLength, int formattedCount)
+    {
+        // Taken until it is read, for what is written here may write a text itself.
+        _characters = _shared ?? new char[Math.Max(256, literalLength + formattedCount * 16)];
+        _shared = null;
+    }
 
     public void AppendLiteral(string text) => AppendFormatted(text.AsSpan());
 
@@ -25,16 +30,19 @@ public ref struct TextWriter(int literalLength, int formattedCount)
     }
 
     /// <summary>Numbers are written as everywhere in the game, whatever the machine's own language.</summary>
-    public void AppendFormatted<T>(T value, ReadOnlySpan<char> format = default) where T : ISpanFormattable
+    public void AppendFormatted<T>(T value, string? format = null) where T : ISpanFormattable
     {
         int written;
         while (!value.TryFormat(_characters.AsSpan(_length), out written, format, CultureInfo.InvariantCulture)) Grow();
         _length += written;
     }
 
-    private void Grow()
+    /// <summary>What was written, valid until the next text is.</summary>
+    internal readonly ReadOnlySpan<char> Finish()
     {
-        Array.Resize(ref _characters, _characters.Length * 2);
         _shared = _characters;
+        return _characters.AsSpan(0, _length);
     }
+
+    private void Grow() => Array.Resize(ref _characters, _characters.Length * 2);
 }

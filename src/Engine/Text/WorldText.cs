@@ -1,30 +1,45 @@
+using System.Numerics;
+
 namespace Eightfold.Engine;
 
 /// <summary>
 /// A text in the world, sorted like a sprite, centred on its object. 100 units of its style are one of the world, so
 /// that a size looks the same here and in the user interface.
 /// </summary>
-public sealed class WorldText : Renderer
+public sealed class WorldText : Renderer, ITinted
 {
-    private TextStyle _style = new();
+    private const float Unit = 0.01f;
 
-    public string Content { get; set; } = "";
+    private readonly TextLayout _layout = new();
+
+    public string Content { get => _layout.Content; set => _layout.Content = value; }
+
+    /// <summary><see cref="Content"/>, as templates write it.</summary>
+    public string Value { get => Content; set => Content = value; }
 
     public Color Color { get; set; } = Color.White;
 
-    public TextStyle Style { get => _style; set => _style = value; }
+    public TextStyle Style { get => _layout.Style; set => _layout.Style = value; }
 
-    public float Size { get => _style.Size; set => Style = _style with { Size = value }; }
-    public FontWeight Weight { get => _style.Weight; set => Style = _style with { Weight = value }; }
-    public bool Italic { get => _style.Italic; set => Style = _style with { Italic = value }; }
-    public TextColor Gradient { get => _style.Color; set => Style = _style with { Color = value }; }
-    public float Outline { get => _style.Outline; set => Style = _style with { Outline = value }; }
-    public Color OutlineColor { get => _style.OutlineColor; set => Style = _style with { OutlineColor = value }; }
+    public float Size { get => Style.Size; set => Style = Style with { Size = value }; }
+    public FontWeight Weight { get => Style.Weight; set => Style = Style with { Weight = value }; }
+    public bool Italic { get => Style.Italic; set => Style = Style with { Italic = value }; }
+    public TextColor Gradient { get => Style.Color; set => Style = Style with { Color = value }; }
+    public float LetterSpacing { get => Style.LetterSpacing; set => Style = Style with { LetterSpacing = value }; }
+    public float Outline { get => Style.Outline; set => Style = Style with { Outline = value }; }
+    public Color OutlineColor { get => Style.OutlineColor; set => Style = Style with { OutlineColor = value }; }
+
+    /// <summary>What it takes in world units, before its object scales it.</summary>
+    public Vector2 PreferredSize => _layout.Size * Unit;
 
     /// <summary>Sets the text without making a string: <c>number.Write($"{damage}")</c>.</summary>
-    public void Write(ref TextWriter text) { }
+    public void Write(ref TextWriter text) => _layout.Write(text.Finish());
 
-    public void Write(ReadOnlySpan<char> text) { }
+    public void Write(ReadOnlySpan<char> text) => _layout.Write(text);
 
-    protected internal override void Draw(Batch batch) { }
+    protected internal override void Draw(Batch batch)
+    {
+        var upperLeft = new Vector2(-_layout.Size.X, _layout.Size.Y) * (Unit / 2);
+        _layout.Draw(batch, Matrix3x2.CreateScale(Unit) * Matrix3x2.CreateTranslation(upperLeft) * Transform.ToPlane, Color);
+    }
 }

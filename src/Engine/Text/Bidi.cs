@@ -1,0 +1,179 @@
+using System.Globalization;
+
+namespace Eightfold.Engine;
+
+/// <summary>
+/// Which way each character of a paragraph runs, by the rules of Unicode for mixed text. Odd levels run to the left.
+/// Isolates count; the older embeddings are passed over.
+/// </summary>
+internal static class Bidi
+{
+    private enum Kind : byte { Left, Right, Arabic, Digit, ArabicDigit, Sign, Unit, Separator, Mark, Neutral, Settled, Opens, Closes }
+
+    public static bool HasRightToLeft(ReadOnlySpan<char> text)
+    {
+        foreach (var character in text)
+            if (character >= '\u0590' && IsRightToLeft(character))
+                return true;
+        return false;
+    }
+
+    /// <summary>The levels of a paragraph; returns the one of the paragraph itself, which its first letter decides.</summary>
+    public static byte Resolve(ReadOnlySpan<char> text, Span<byte> levels)
+    {
+        if (!HasRightToLeft(text))
+        {
+            levels.Clear();
+            return 0;
+        }
+        Span<Kind> kinds = text.Length <= 512 ? stackalloc Kind[text.Length] : new Kind[text.Length];
+        for (var i = 0; i < text.Length; i++) kinds[i] = KindOf(text[i]);
+        var paragraph = FirstLetter(kinds) == Kind.Right ? 1 : 0;
+        Resolve(kinds, levels, paragraph);
+        return (byte)paragraph;
+    }
+
+    /// <summary>Settles one isolated part, those inside it first: seen from outside, they are a neutral character each.</summary>
+    private static void Resolve(Span<Kind> kinds, Span<byte> levels, int level)
+    {
+        for (var i = 0; i < kinds.Length; i++)
+        {
+            if (kinds[i] != Kind.Opens) continue;
+            var end = EndOfIsolate(kinds, i);
+            var inner = kinds[(i + 1)..end];
+            var turns = FirstLetter(inner) == Kind.Right;
+            Resolve(inner, levels[(i + 1)..end], turns ? (level + 1) | 1 : (level + 2) & ~1);
+            inner.Fill(Kind.Settled);
+            kinds[i] = Kind.Neutral;
+            if (end < kinds.Length) kinds[end] = Kind.Neutral;
+            i = end;
+        }
+
+        var own = level % 2 == 0 ? Kind.Left : Kind.Right;
+        ResolveNumbers(kinds, own);
+        ResolveNeutrals(kinds, own);
+        for (var i = 0; i < kinds.Length; i++)
+            if (kinds[i] != Kind.Settled)
+                levels[i] = (byte)(kinds[i] switch
+                {
+                    Kind.Left => (level + 1) & ~1,
+                    Kind.Right => level | 1,
+                    _ => (level + 2) & ~1,
+                });
+    }
+
+    /// <summary>Leaves letters, both kinds of digits and neutrals only.</summary>
+    private static void ResolveNumbers(Span<Kind> kinds, Kind own)
+    {
+        var letter = own;
+        var last = own;
+        for (var i = 0; i < kinds.Length; i++)
+        {
+            ref var kind = ref kinds[i];
+            if (kind == Kind.Settled) continue;
+            if (kind == Kind.Mark) kind = last;
+            if (kind is Kind.Left or Kind.Right or Kind.Arabic) letter = kind;
+            if (kind == Kind.Digit && letter == Kind.Arabic) kind = Kind.ArabicDigit;
+            last = kind;
+        }
+        for (var i = 0; i < kinds.Length; i++)
+        {
+            if (kinds[i] is not (Kind.Sign or Kind.Separator or Kind.Unit)) continue;
+            var end = i;
+            while (end < kinds.Length && kinds[end] is Kind.Unit or Kind.Settled) end++;
+            var before = i == 0 ? own : kinds[i - 1];
+            if (kinds[i] == Kind.Unit)
+            {
+                var joins = before == Kind.Digit || end < kinds.Length && kinds[end] == Kind.Digit;
+                kinds[i..end].Replace(Kind.Unit, joins ? Kind.Digit : Kind.Neutral);
+                i = end - 1;
+                continue;
+            }
+            var after = i + 1 < kinds.Length ? kinds[i + 1] : own;
+            var between = before == after && (before == Kind.Digit || before == Kind.ArabicDigit && kinds[i] == Kind.Separator);
+            kinds[i] = between ? before : Kind.Neutral;
+        }
+        letter = own;
+        foreach (ref var kind in kinds)
+        {
+            if (kind == Kind.Arabic) kind = Kind.Right;
+            if (kind is Kind.Left or Kind.Right) letter = kind;
+            if (kind == Kind.Digit && letter == Kind.Left) kind = Kind.Left;
+        }
+    }
+
+    /// <summary>Neutrals go with their neighbours where these agree, otherwise with the text around.</summary>
+    private static void ResolveNeutrals(Span<Kind> kinds, Kind own)
+    {
+        var before = own;
+        for (var i = 0; i < kinds.Length; i++)
+        {
+            if (kinds[i] != Kind.Neutral)
+            {
+                if (kinds[i] != Kind.Settled) before = Side(kinds[i]);
+                continue;
+            }
+            var end = i;
+            while (end < kinds.Length && kinds[end] is Kind.Neutral or Kind.Settled) end++;
+            var after = end < kinds.Length ? Side(kinds[end]) : own;
+            kinds[i..end].Replace(Kind.Neutral, before == after ? before : own);
+            i = end - 1;
+        }
+
+        static Kind Side(Kind kind) => kind == Kind.Left ? Kind.Left : Kind.Right;
+    }
+
+    private static Kind FirstLetter(ReadOnlySpan<Kind> kinds)
+    {
+        for (var i = 0; i < kinds.Length; i++)
+            switch (kinds[i])
+            {
+                case Kind.Left: return Kind.Left;
+                case Kind.Right or Kind.Arabic: return Kind.Right;
+                case Kind.Opens: i = EndOfIsolate(kinds, i); break;
+            }
+        return Kind.Left;
+    }
+
+    /// <summary>Where the isolate that begins at <paramref name="start"/> closes, or the end of the text.</summary>
+    private static int EndOfIsolate(ReadOnlySpan<Kind> kinds, int start)
+    {
+        var depth = 0;
+        for (var i = start; i < kinds.Length; i++)
+            if (kinds[i] == Kind.Opens) depth++;
+            else if (kinds[i] == Kind.Closes && --depth == 0) return i;
+        return kinds.Length;
+    }
+
+    private static bool IsRightToLeft(char character) =>
+        character is >= '\u0590' and <= '\u08FF' or >= '\uFB1D' and <= '\uFDFF' or >= '\uFE70' and <= '\uFEFC' or '\u200F';
+
+    private static Kind KindOf(char character)
+    {
+        switch (character)
+        {
+            case >= '0' and <= '9' or >= '\u06F0' and <= '\u06F9': return Kind.Digit;
+            case >= '\u0660' and <= '\u0669' or '\u066B' or '\u066C': return Kind.ArabicDigit;
+            case '+' or '-' or '\u2212': return Kind.Sign;
+            case ',' or '.' or ':' or '/' or '\u00A0' or '\u060C': return Kind.Separator;
+            case '#' or '%' or '\u00B0' or '\u066A': return Kind.Unit;
+            case >= '\u2066' and <= '\u2068': return Kind.Opens;
+            case '\u2069': return Kind.Closes;
+            case '\u200E': return Kind.Left;
+            case '\u200F': return Kind.Right;
+        }
+        switch (char.GetUnicodeCategory(character))
+        {
+            case UnicodeCategory.CurrencySymbol:
+                return Kind.Unit;
+            case UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format:
+                return Kind.Mark;
+            case UnicodeCategory.UppercaseLetter or UnicodeCategory.LowercaseLetter or UnicodeCategory.TitlecaseLetter
+                or UnicodeCategory.ModifierLetter or UnicodeCategory.OtherLetter or UnicodeCategory.SpacingCombiningMark
+                or UnicodeCategory.DecimalDigitNumber or UnicodeCategory.LetterNumber or UnicodeCategory.Surrogate:
+                return !IsRightToLeft(character) ? Kind.Left : character is >= '\u0600' and <= '\u07BF' or >= '\uFB50' ? Kind.Arabic : Kind.Right;
+            default:
+                return Kind.Neutral;
+        }
+    }
+}

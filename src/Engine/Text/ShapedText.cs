@@ -1,0 +1,167 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+using System.Text;
+using HarfBuzzSharp;
+using Buffer = HarfBuzzSharp.Buffer;
+
+namespace Eightfold.Engine;
+
+/// <summary>
+/// A text as glyphs, before it is broken into lines. Lengths are in shares of the font size, so it serves every size.
+/// </summary>
+internal sealed class ShapedText
+{
+    private static readonly Buffer Buffer = new();
+
+    // Numbers that change stay where they are when all digits are equally wide.
+    private static readonly Feature[] Features = [new(Tag.Parse("tnum"))];
+
+    private readonly List<Cluster> _clusters = [];
+    private readonly List<Glyph> _glyphs = [];
+    private byte[] _levels = [];
+
+    public StyledText Source { get; } = new();
+
+    /// <summary>What belongs together, in the order of writing: a character with its marks, or several that became one.</summary>
+    public ReadOnlySpan<Cluster> Clusters => CollectionsMarshal.AsSpan(_clusters);
+
+    public ReadOnlySpan<Glyph> GlyphsOf(int cluster)
+    {
+        var end = cluster + 1 < _clusters.Count ? _clusters[cluster + 1].FirstGlyph : _glyphs.Count;
+        return CollectionsMarshal.AsSpan(_glyphs)[_clusters[cluster].FirstGlyph..end];
+    }
+
+    public int EndOf(int cluster) => cluster + 1 < _clusters.Count ? _clusters[cluster + 1].Start : Source.Characters.Length;
+
+    /// <summary>The part of a cluster's width that lies before a character inside of it.</summary>
+    public float ShareBefore(int cluster, int index)
+    {
+        var characters = Source.Characters[_clusters[cluster].Start..EndOf(cluster)];
+        var (before, all) = (0, 0);
+        for (var at = 0; at < characters.Length; all++)
+        {
+            at += StringInfo.GetNextTextElementLength(characters[at..]);
+            if (_clusters[cluster].Start + at <= index) before++;
+        }
+        return (float)before / all;
+    }
+
+    public void Shape(ReadOnlySpan<char> text, in TextStyle style, bool rich)
+    {
+        Source.Read(text, style, rich);
+        _clusters.Clear();
+        _glyphs.Clear();
+        var characters = Source.Characters;
+        if (_levels.Length < characters.Length) _levels = new byte[Math.Max(16, characters.Length * 2)];
+        for (var start = 0; start < characters.Length;)
+        {
+            var length = characters[start..].IndexOf('\n');
+            var end = length < 0 ? characters.Length : start + length;
+            ShapeParagraph(start, end, style.LetterSpacing);
+            if (length >= 0) _clusters.Add(new Cluster { Start = end, FirstGlyph = _glyphs.Count, Scale = 1, EndsLine = true });
+            start = end + 1;
+        }
+    }
+
+    private void ShapeParagraph(int start, int end, float letterSpacing)
+    {
+        var characters = Source.Characters[..end];
+        var spans = Source.Spans;
+        var paragraph = Bidi.Resolve(characters[start..], _levels.AsSpan(start..end));
+        var first = _clusters.Count;
+        var span = 0;
+        for (int runStart = start, runEnd; runStart < end; runStart = runEnd)
+        {
+            while (span + 1 < spans.Length && spans[span + 1].Start <= runStart) span++;
+            var spanEnd = span + 1 < spans.Length ? Math.Min(end, spans[span + 1].Start) : end;
+            var face = FaceAt(characters, runStart, spans[span], null);
+            runEnd = runStart + 1;
+            while (runEnd < spanEnd && _levels[runEnd] == _levels[runStart] && FaceAt(characters, runEnd, spans[span], face) == face) runEnd++;
+            ShapeRun(characters, runStart, runEnd, face, span, letterSpacing);
+        }
+        foreach (ref var cluster in CollectionsMarshal.AsSpan(_clusters)[first..])
+        {
+            cluster.ParagraphLevel = paragraph;
+            cluster.IsSpace = LineBreaks.IsSpace(characters[cluster.Start]);
+            cluster.MayBeginLine = cluster.Start > start && LineBreaks.MayBreak(characters, cluster.Start);
+            cluster.IsStruck = Source.IsStruck(cluster.Start);
+        }
+    }
+
+    /// <summary>The font of a character; what only completes the one before stays in <paramref name="last"/>.</summary>
+    private static FontFace FaceAt(ReadOnlySpan<char> characters, int at, in TextSpan span, FontFace? last)
+    {
+        var character = characters[at];
+        if (last is not null && (character == ' ' || character >= '\u0300' && Completes(character))) return last;
+        if (!char.IsSurrogate(character)) return Fonts.Face(character, span.Weight, span.Italic);
+        Rune.DecodeFromUtf16(characters[at..], out var rune, out _);
+        return Fonts.Face(rune.Value, span.Weight, span.Italic);
+    }
+
+    private static bool Completes(char character) => char.IsLowSurrogate(character) || char.GetUnicodeCategory(character)
+        is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format;
+
+    private void ShapeRun(ReadOnlySpan<char> characters, int start, int end, FontFace face, int span, float letterSpacing)
+    {
+        var leftward = _levels[start] % 2 == 1;
+        Buffer.ClearContents();
+        Buffer.AddUtf16(characters, start, end - start);
+        Buffer.GuessSegmentProperties();
+        Buffer.Direction = leftward ? Direction.RightToLeft : Direction.LeftToRight;
+        face.Shaping.Shape(Buffer, Features);
+
+        var infos = Buffer.GetGlyphInfoSpan();
+        var positions = Buffer.GetGlyphPositionSpan();
+        var scale = Source.Spans[span].Scale;
+        var unit = scale / face.UnitsPerEm;
+        // Glyphs come in the order of drawing; clusters are kept in the order of writing.
+        for (int from = leftward ? infos.Length : 0, to; leftward ? from > 0 : from < infos.Length; from = to)
+        {
+            var step = leftward ? -1 : 1;
+            var character = infos[leftward ? from - 1 : from].Cluster;
+            to = from + step;
+            while (leftward ? to > 0 && infos[to - 1].Cluster == character : to < infos.Length && infos[to].Cluster == character) to += step;
+            var cluster = new Cluster
+            {
+                Start = (int)character,
+                FirstGlyph = _glyphs.Count,
+                Face = face,
+                Span = span,
+                Scale = scale,
+                Level = _levels[start],
+                // Letters that are joined can't be spaced.
+                Spacing = leftward ? 0 : letterSpacing * scale,
+            };
+            for (var i = Math.Min(from, to); i < Math.Max(from, to); i++)
+            {
+                _glyphs.Add(new Glyph((ushort)infos[i].Codepoint, cluster.Advance + positions[i].XOffset * unit, positions[i].YOffset * unit));
+                cluster.Advance += positions[i].XAdvance * unit;
+            }
+            cluster.Advance += cluster.Spacing;
+            _clusters.Add(cluster);
+        }
+    }
+}
+
+/// <summary>Characters that stand or fall together.</summary>
+internal struct Cluster
+{
+    public int Start;
+    public int FirstGlyph;
+    public int Span;
+
+    /// <summary>Its width, with the room behind it.</summary>
+    public float Advance;
+    public float Spacing;
+    public float Scale;
+    public FontFace? Face;
+    public byte Level;
+    public byte ParagraphLevel;
+    public bool IsSpace;
+    public bool IsStruck;
+    public bool MayBeginLine;
+    public bool EndsLine;
+}
+
+/// <summary>A picture of a font, and where it stands from the left end of its cluster on the baseline, y up.</summary>
+internal readonly record struct Glyph(ushort Id, float X, float Y);

@@ -1,0 +1,79 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Eightfold.Engine.Tests;
+
+/// <summary>Draws plain triangles into a picture in memory, so that a test can look at what a player would see.</summary>
+public sealed class PictureGraphics(int width, int height) : IGraphics
+{
+    private readonly Dictionary<Texture, SKBitmap> _bitmaps = [];
+    private readonly SKSurface _window = SKSurface.Create(Info(width, height));
+    private SKSurface? _target;
+    private int _lastId;
+
+    public Vector2 Size { get; } = new(width, height);
+
+    public Texture CreateTexture(int width, int height)
+    {
+        var texture = new Texture(++_lastId, width, height);
+        _bitmaps[texture] = new SKBitmap(Info(width, height));
+        return texture;
+    }
+
+    public Texture CreateTarget(int width, int height) => throw new NotSupportedException();
+
+    public void Write(Texture texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
+    {
+        var bitmap = _bitmaps[texture];
+        for (var row = 0; row < height; row++)
+            pixels.Slice(row * width * 4, width * 4).CopyTo(bitmap.GetPixelSpan()[((y + row) * bitmap.RowBytes + x * 4)..]);
+        bitmap.NotifyPixelsChanged();
+    }
+
+    public void Release(Texture texture) => _bitmaps.Remove(texture);
+
+    public void DrawTo(Texture? target, Color? wipe = null)
+    {
+        _target = _window;
+        if (wipe is { } color) _target.Canvas.Clear(new SKColorF(color.R, color.G, color.B, color.A));
+    }
+
+    public void Draw(ReadOnlySpan<Vertex> corners, ReadOnlySpan<ushort> indices, ReadOnlySpan<DrawCall> calls, in Matrix3x2 toClip)
+    {
+        foreach (var call in calls)
+        {
+            var texture = call.Texture;
+            var (places, parts, colors) = (new SKPoint[call.IndexCount], new SKPoint[call.IndexCount], new SKColor[call.IndexCount]);
+            for (var i = 0; i < call.IndexCount; i++)
+            {
+                var corner = corners[indices[call.FirstIndex + i]];
+                var clip = Vector2.Transform(corner.Position, toClip);
+                places[i] = new SKPoint((clip.X + 1) / 2 * Size.X, (1 - clip.Y) / 2 * Size.Y);
+                parts[i] = new SKPoint(corner.Texture.X * texture.Width, corner.Texture.Y * texture.Height);
+                colors[i] = Straight(corner.Color);
+            }
+            using var shader = _bitmaps[texture].ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
+            using var paint = new SKPaint { Shader = shader };
+            using var vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, places, parts, colors);
+            _target!.Canvas.DrawVertices(vertices, SKBlendMode.Modulate, paint);
+        }
+    }
+
+    public byte[] Read(Texture? target)
+    {
+        using var image = _window.Snapshot();
+        using var pixels = image.PeekPixels();
+        return pixels.GetPixelSpan().ToArray();
+    }
+
+    private static SKImageInfo Info(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+
+    private static SKColor Straight(uint color)
+    {
+        var alpha = color >> 24;
+        if (alpha == 0) return SKColors.Transparent;
+        return new SKColor(Part(color), Part(color >> 8), Part(color >> 16), (byte)alpha);
+
+        byte Part(uint bits) => (byte)((bits & 255) * 255 / alpha);
+    }
+}
