@@ -1,0 +1,32 @@
+using System.Xml.Linq;
+
+namespace Eightfold.Engine;
+
+/// <summary>What a part's drawing is split into, in the order of drawing.</summary>
+internal enum PartLayer : byte
+{
+    /// <summary>The dark figure.</summary>
+    Ink,
+
+    /// <summary>Its edge in the light of the scene.</summary>
+    Rim,
+
+    /// <summary>Shapes that shine: seen in the dark too.</summary>
+    Light,
+
+    /// <summary>Soft light around them, drawn additively.</summary>
+    Halo,
+}
+
+internal static class PartLayers
+{
+    public static PartLayer Of(XElement element) => (string?)element.Attribute("class") switch
+    {
+        "rim" => PartLayer.Rim,
+        "glow" => IsSoft(element) ? PartLayer.Halo : PartLayer.Light,
+        _ => PartLayer.Ink,
+    };
+
+    private static bool IsSoft(XElement element) =>
+        element.Attribute("filter") is not null || ((string?)element.Attribute("fill"))?.StartsWith("url(") == true;
+}

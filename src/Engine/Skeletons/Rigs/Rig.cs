@@ -1,0 +1,98 @@
+using System.Globalization;
+using System.Numerics;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Eightfold.Engine;
+
+/// <summary>
+/// A unit's drawing: content/rigs/NAME.svg. Each group below the root is a part: its origin is the joint it turns
+/// about, <c>data-parent</c> the part that carries it, its place in the file the drawing order. A group with
+/// <c>data-skin</c> holds other drawings for some of the parts.
+/// </summary>
+internal sealed class Rig
+{
+    private Rig(string file, XElement root, string name)
+    {
+        File = file;
+        Name = name;
+        Motion = (string?)root.Attribute("data-motion") ?? "humanoid";
+        Size = Number(root, "data-size", 1);
+        Glow = Color.TryParse((string?)root.Attribute("data-glow"), out var glow) ? glow : Color.White;
+        Definitions = root.Elements().FirstOrDefault(e => e.Name.LocalName == "defs");
+        var groups = root.Elements().Where(e => e.Name.LocalName == "g").ToList();
+        Parts = [.. groups.Where(g => g.Attribute("data-skin") is null).Select(Part)];
+        foreach (var skin in groups.Where(g => g.Attribute("data-skin") is not null))
+            Skins[(string)skin.Attribute("data-skin")!] = [.. skin.Elements().Select(Part)];
+    }
+
+    public string File { get; }
+
+    public string Name { get; }
+
+    /// <summary>The motion set that moves it.</summary>
+    public string Motion { get; }
+
+    /// <summary>How large the drawing is shown.</summary>
+    public float Size { get; }
+
+    /// <summary>The colour of what shines on it.</summary>
+    public Color Glow { get; }
+
+    /// <summary>Gradients, filters and shapes that the parts use.</summary>
+    public XElement? Definitions { get; }
+
+    /// <summary>Back to front.</summary>
+    public RigPart[] Parts { get; }
+
+    public Dictionary<string, RigPart[]> Skins { get; } = [];
+
+    /// <summary>Null when there is no such file.</summary>
+    public static Rig? Load(AssetStore assets, string name)
+    {
+        var file = $"rigs/{name}.svg";
+        if (assets.Text(file) is not { } text) return null;
+        try
+        {
+            return new Rig(file, XDocument.Parse(text, LoadOptions.SetLineInfo).Root!, name);
+        }
+        catch (XmlException error)
+        {
+            throw new ContentException(file, error.LineNumber, error.Message);
+        }
+    }
+
+    public ContentException Mistake(XElement at, string problem) => new(File, ((IXmlLineInfo)at).LineNumber, problem);
+
+    private RigPart Part(XElement group)
+    {
+        var id = (string?)group.Attribute("id") ?? throw Mistake(group, "a part has no id");
+        var at = DrawnArea.Transform((string?)group.Attribute("transform"));
+        var eye = Numbers(group, "data-eye");
+        var tip = Numbers(group, "data-tip");
+        return new RigPart(id[(id.LastIndexOf('.') + 1)..], group)
+        {
+            Parent = (string?)group.Attribute("data-parent"),
+            Joint = at.Translation,
+            Angle = MathF.Atan2(at.M12, at.M11) * (180 / MathF.PI),
+            Length = group.Attribute("data-length") is null ? null : Number(group, "data-length", 0),
+            Tip = tip is null ? null : new Vector2(tip[0], tip[1]),
+            Eye = eye is null ? null : new Vector2(eye[0], eye[1]),
+            Box = DrawnArea.Of(group.Elements().Where(e => PartLayers.Of(e) == PartLayer.Ink), Definitions),
+        };
+    }
+
+    private float Number(XElement element, string attribute, float otherwise) =>
+        Numbers(element, attribute) is { } numbers ? numbers[0] : otherwise;
+
+    private float[]? Numbers(XElement element, string attribute)
+    {
+        if ((string?)element.Attribute(attribute) is not { } text) return null;
+        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var numbers = new float[words.Length];
+        for (var i = 0; i < words.Length; i++)
+            if (!float.TryParse(words[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i]))
+                throw Mistake(element, $"\"{text}\" is no {attribute}");
+        return numbers;
+    }
+}

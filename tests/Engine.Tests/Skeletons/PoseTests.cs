@@ -1,0 +1,59 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Eightfold.Engine.Tests;
+
+/// <summary>
+/// Every part of every kind of unit, in frames from all over its animations, beside numbers worked out by the tool
+/// that the animations were made with: each line has an animation, a frame, and for each part its joint and a point
+/// 100 units along it.
+/// </summary>
+public class PoseTests
+{
+    public static TheoryData<string, string> Frames()
+    {
+        var frames = new TheoryData<string, string>();
+        foreach (var line in File.ReadLines(Path.Combine(TestWorld.ContentFolder, "../tests/Engine.Tests/Skeletons/poses.csv")))
+        {
+            var comma = line.IndexOf(',');
+            frames.Add(line[..comma], line[(comma + 1)..]);
+        }
+        return frames;
+    }
+
+    [Theory]
+    [MemberData(nameof(Frames))]
+    public void EveryPartStandsWhereItWasMadeToStand(string what, string parts)
+    {
+        using var world = new TestWorld();
+        var (unit, animation, frame) = what.Split(' ') is [var u, var a, var f] ? (u, a, int.Parse(f)) : default;
+        var data = World.Assets.Get<SkeletonData>(unit)!;
+        Assert.Empty(world.Complaints);
+        var figure = Play(data, data.Clip(animation)!, frame);
+        foreach (var part in parts.Split(','))
+        {
+            var words = part.Split(' ');
+            var n = words[1..].Select(number => float.Parse(number, CultureInfo.InvariantCulture)).ToArray();
+            ref var pose = ref figure.Parts[Array.FindIndex(data.Rig.Parts, p => p.Name == words[0])];
+            AssertNear(new Vector2(n[0], n[1]), Vector2.Transform(pose.At, figure.Whole), $"{words[0]}, joint");
+            AssertNear(new Vector2(n[2], n[3]), Vector2.Transform(pose.Outside(new Vector2(0, 100)), figure.Whole), $"{words[0]}, end");
+        }
+    }
+
+    /// <summary>Lets cloth settle first, then solves frame after frame.</summary>
+    private static Figure Play(SkeletonData data, Clip clip, int last)
+    {
+        var figure = new Figure(data.Plan);
+        var pose = new float[data.Plan.Numbers];
+        var travel = new Vector2(clip.Speed * data.Motion.Rules.Unit / 60, 0);
+        for (var frame = clip.Loops ? -Math.Max(60, (int)clip.Length) : -20; frame <= last; frame++)
+        {
+            clip.Sample(clip.Loops ? frame + Math.Max(60, (int)clip.Length) * (frame < 0 ? 1 : 0) : Math.Max(frame, 0), pose);
+            figure.Solve(pose, clip.Air, travel, 1);
+        }
+        return figure;
+    }
+
+    private static void AssertNear(Vector2 wanted, Vector2 found, string what) =>
+        Assert.True(Vector2.Distance(wanted, found) < 0.5f, $"{what}: {found} instead of {wanted}");
+}
