@@ -3,7 +3,7 @@ namespace Eightfold.Engine;
 /// <summary>What the program has to say to its developers.</summary>
 public static class Log
 {
-    /// <summary>Told every line; the console listens unless somebody replaces it.</summary>
+    /// <summary>Told every line; while nobody listens, the console is.</summary>
     public static event Action<LogLevel, string>? Written;
 
     public static void Info(string text) => Write(LogLevel.Info, text);
@@ -25,7 +25,11 @@ public static class Log
         }
     }
 
-    private static void Write(LogLevel level, string text) => Written?.Invoke(level, text);
+    private static void Write(LogLevel level, string text)
+    {
+        if (Written is { } listeners) listeners(level, text);
+        else Console.Error.WriteLine($"{level}: {text}");
+    }
 }
 
 public enum LogLevel { Info, Warning, Error }

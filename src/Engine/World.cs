@@ -26,6 +26,12 @@ public static class World
 
     private static double _owed;
 
+    /// <summary>Somebody wants to leave: the window closes after this frame.</summary>
+    public static bool IsQuitting { get; private set; }
+
+    /// <summary>Real seconds until <see cref="Advance"/> has something to do.</summary>
+    internal static double UntilNextFrame => Clock.FrameLength - _owed;
+
     /// <summary>Begins a new, empty game.</summary>
     public static void Start(WorldOptions options)
     {
@@ -47,25 +53,52 @@ public static class World
         Glyphs = new GlyphAtlas(Painter.Graphics);
         Assets.Wording.Changed += Text.LookUpAll;
         _owed = 0;
+        IsQuitting = false;
     }
 
-    /// <summary>Ends everything that lives, in order.</summary>
+    /// <summary>Asks for the end of the program, as closing the window does.</summary>
+    public static void Quit() => IsQuitting = true;
+
+    /// <summary>The window came to the front or left it: the game pauses while it isn't seen.</summary>
+    public static void SetFocus(bool hasFocus)
+    {
+        Scenes.Tell(Callbacks.AppFocused, component => component.OnAppFocused(hasFocus));
+        Scenes.Tell(Callbacks.AppPaused, component => component.OnAppPaused(!hasFocus));
+    }
+
+    /// <summary>Ends everything that lives, in order; those who want to say goodbye can still do so.</summary>
     public static void Stop()
     {
+        IsQuitting = true;
+        Scenes.Tell(Callbacks.AppQuitting, component => component.OnAppQuitting());
         Scenes.End();
         Sound.End();
         Device.End();
     }
 
     /// <summary>Lets real time pass: runs the logic frames that are due and draws the last of them.</summary>
-    public static void Advance(double seconds)
+    /// <returns>False when nothing was due, and so nothing drawn.</returns>
+    public static bool Advance(double seconds)
     {
         _owed += seconds;
-        var due = (int)(_owed / Clock.FrameLength + Clock.Grain);
-        _owed = Math.Max(0, _owed - due * Clock.FrameLength);
+        var due = FramesDue(seconds);
+        _owed -= due * Clock.FrameLength;
         var run = Math.Min(due, MostFramesMadeUpFor);
         for (var i = 1; i <= run; i++)
             Frame(draw: i == run, dropped: i == 1 ? (due - run) * Clock.FrameLength : 0);
+        return run > 0;
+    }
+
+    /// <summary>
+    /// A display of about 60 Hz gets one frame a picture: its small differences are owed until they make up a whole
+    /// frame, or else pictures would be skipped and doubled in turn.
+    /// </summary>
+    private static int FramesDue(double seconds)
+    {
+        var pictures = Math.Round(seconds / Clock.FrameLength);
+        var isSteady = pictures >= 1 && Math.Abs(seconds - pictures * Clock.FrameLength) < Clock.FrameLength / 8;
+        if (isSteady && Math.Abs(_owed - pictures * Clock.FrameLength) < Clock.FrameLength) return (int)pictures;
+        return Math.Max(0, (int)(_owed / Clock.FrameLength + Clock.Grain));
     }
 
     /// <summary>One logic frame of 1/60 s.</summary>
@@ -73,18 +106,24 @@ public static class World
     public static void Frame(bool draw = true, double dropped = 0)
     {
         Time.BeginFrame(dropped);
+        Routines.BeginFrame();
         Scenes.LoadNext();
 
         Input.Read();
         Pointers.Dispatch();
         Input.Settle();
         Mailbox.Deliver();
-        while (Time.BeginFixedStep()) FixedStep();
-
         Scenes.RunFirstFrames();
+        while (Time.BeginFixedStep())
+        {
+            FixedStep();
+            Scenes.RunFirstFrames();
+        }
+
         Streams.RunEveryFrame();
         Scenes.RunFirstFrames();
         Scenes.RunEveryFrame();
+        Streams.RunTimers();
         Routines.RunDue();
         Tweens.Advance();
         Skeletons.Advance();
@@ -105,7 +144,7 @@ public static class World
     private static void FixedStep()
     {
         Scenes.BeginFixedStep();
-        Scenes.RunFirstFrames();
+        Routines.BeginFixedStep();
         Streams.RunFixedStep();
         Scenes.RunFixedStep();
         Collisions.Step();

@@ -16,15 +16,18 @@ internal sealed class CallbackList(Callbacks callback, int slot)
     public void Add(SceneComponent component)
     {
         if ((component.Overridden & callback) == 0) return;
+        if (_count == _items.Length && _hasHoles && !_running) Close();
         if (_count == _items.Length) Array.Resize(ref _items, _count * 2);
-        component.Slots[slot] = _count;
         _items[_count++] = component;
+        component.Slots[slot] = _count;
     }
 
     public void Remove(SceneComponent component)
     {
-        if ((component.Overridden & callback) == 0) return;
-        _items[component.Slots[slot]] = null;
+        var place = component.Slots[slot];
+        if (place == 0) return;
+        _items[place - 1] = null;
+        component.Slots[slot] = 0;
         _hasHoles = true;
     }
 
@@ -40,22 +43,14 @@ internal sealed class CallbackList(Callbacks callback, int slot)
         if (_hasHoles) Close();
     }
 
-    public void Clear()
-    {
-        Array.Clear(_items, 0, _count);
-        _count = 0;
-        _hasHoles = false;
-    }
-
     private void Close()
     {
-        if (_running) return;
         var kept = 0;
         for (var i = 0; i < _count; i++)
         {
             if (_items[i] is not { } component) continue;
-            component.Slots[slot] = kept;
             _items[kept++] = component;
+            component.Slots[slot] = kept;
         }
         Array.Clear(_items, kept, _count - kept);
         _count = kept;
@@ -63,7 +58,7 @@ internal sealed class CallbackList(Callbacks callback, int slot)
     }
 }
 
-/// <summary>Where a component stands in each <see cref="CallbackList"/>.</summary>
+/// <summary>Where a component stands in each <see cref="CallbackList"/>, counted from 1; 0 for nowhere.</summary>
 [InlineArray(3)]
 internal struct CallbackSlots
 {

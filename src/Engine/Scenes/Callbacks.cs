@@ -29,18 +29,23 @@ internal enum Callbacks
 /// <summary>Looks up once a type which callbacks it overrides.</summary>
 internal static class CallbackTable
 {
+    private const BindingFlags Instance = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
     private static readonly ConcurrentDictionary<Type, Callbacks> Known = new();
+
+    private static readonly (Callbacks Callback, string Name, Type[] Parameters)[] All =
+        [.. Enum.GetValues<Callbacks>().Where(callback => callback != Callbacks.None).Select(callback =>
+        {
+            var method = typeof(SceneComponent).GetMethod("On" + callback, Instance)!;
+            return (callback, method.Name, method.GetParameters().Select(parameter => parameter.ParameterType).ToArray());
+        })];
 
     public static Callbacks Of(Type type) => Known.GetOrAdd(type, static type =>
     {
         var found = Callbacks.None;
-        foreach (var callback in Enum.GetValues<Callbacks>())
-        {
-            if (callback == Callbacks.None) continue;
-            var method = type.GetMethod("On" + callback, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
-            if (method!.GetBaseDefinition().DeclaringType == typeof(SceneComponent) && method.DeclaringType != typeof(SceneComponent))
+        foreach (var (callback, name, parameters) in All)
+            if (type.GetMethod(name, Instance, parameters)!.DeclaringType != typeof(SceneComponent))
                 found |= callback;
-        }
         return found;
     });
 }

@@ -4,7 +4,7 @@ namespace Eightfold.Engine;
 
 /// <summary>
 /// What one object did in the last fixed step. Steps and frames have different lengths, so it is drawn between
-/// its last two steps; placing it outside of a step ends that.
+/// its last two steps; placing or turning it outside of a step ends that.
 /// </summary>
 internal sealed class FixedStepMotion(Transform owner)
 {
@@ -15,42 +15,51 @@ internal sealed class FixedStepMotion(Transform owner)
     private Quaternion _fromRotation;
     private Vector3 _truePosition;
     private Quaternion _trueRotation;
+    private bool _moves;
+    private bool _turns;
+    private bool _isListed;
 
-    public bool IsMoving { get; private set; }
+    /// <summary>How far behind its true place it is drawn.</summary>
+    public Vector3 Lag(Vector3 position) => _moves ? (_from - position) * (1 - World.Time.StepProgress) : Vector3.Zero;
 
-    /// <summary>Called before a change of pose.</summary>
-    public static void Note(Transform transform, Vector3 position, Quaternion rotation, ref FixedStepMotion? motion)
+    /// <summary>Called before the first move of a step, with the place that it leaves.</summary>
+    public void Move(Vector3 from)
     {
-        if (!World.Time.InFixedStep)
-        {
-            motion?.Forget();
-            return;
-        }
-        motion ??= new FixedStepMotion(transform);
-        if (motion.IsMoving) return;
-        motion.IsMoving = true;
-        motion._from = position;
-        motion._fromRotation = rotation;
-        World.Scenes.Moving.Add(motion);
+        if (_moves) return;
+        (_moves, _from) = (true, from);
+        Enlist();
     }
 
-    public void Forget() => IsMoving = false;
+    public void Turn(Quaternion from)
+    {
+        if (_turns) return;
+        (_turns, _fromRotation) = (true, from);
+        Enlist();
+    }
 
-    /// <summary>The position at which to draw it now.</summary>
-    public Vector3 DrawnPosition(Vector3 position) => Vector3.Lerp(_from, position, World.Time.StepProgress);
+    public void Place() => _moves = false;
+
+    public void Face() => _turns = false;
+
+    /// <summary>A new step begins, in which it hasn't moved yet.</summary>
+    public void Rest() => _moves = _turns = _isListed = false;
 
     public void ShowDrawnPose()
     {
-        if (!IsMoving) return;
-        (_truePosition, _trueRotation) = (owner.LocalPosition, owner.LocalRotation);
-        var turns = MathF.Abs(Quaternion.Dot(_fromRotation, _trueRotation)) > SmallestShownTurn;
-        owner.SetDrawnPose(
-            DrawnPosition(_truePosition),
+        (_truePosition, _trueRotation) = owner.OwnPose;
+        if (!_moves && !_turns) return;
+        var turns = _turns && MathF.Abs(Quaternion.Dot(_fromRotation, _trueRotation)) > SmallestShownTurn;
+        owner.OwnPose = (
+            _truePosition + Lag(_truePosition),
             turns ? Quaternion.Slerp(_fromRotation, _trueRotation, World.Time.StepProgress) : _trueRotation);
     }
 
-    public void ShowTruePose()
+    public void ShowTruePose() => owner.OwnPose = (_truePosition, _trueRotation);
+
+    private void Enlist()
     {
-        if (IsMoving) owner.SetDrawnPose(_truePosition, _trueRotation);
+        if (_isListed) return;
+        _isListed = true;
+        World.Scenes.Moving.Add(this);
     }
 }

@@ -2,19 +2,88 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Keeps copies of one object to hand out again. Taking one activates it, returning one switches it off.</summary>
+/// <summary>
+/// Keeps copies of one object to hand out again. Taking one activates it, returning one switches it off. The copies
+/// live below an object of the running scene and end with it; the next one taken then begins a new set.
+/// </summary>
+/// <param name="name">What its copies are called: "spark_00", "spark_01" …</param>
 /// <param name="make">Makes a copy below the given parent.</param>
-public sealed class Pool(Func<Transform, SceneObject> make)
+public sealed class Pool(string name, Func<Transform, SceneObject> make)
 {
-    public Pool(Template template) : this(parent => template.Create(parent)) { }
+    private readonly List<SceneObject> _copies = [];
+    private readonly Stack<SceneObject> _waiting = new();
+    private SceneObject? _home;
+    private SceneObject? _workshop;
+
+    public Pool(Template template) : this(Path.GetFileName(template.Path), parent => template.Create(parent)) { }
+
+    /// <summary>The copies that wait.</summary>
+    public int Waiting => _waiting.Count;
 
     /// <summary>Makes copies in advance; none of them is activated.</summary>
-    public void Fill(int count) { }
+    public void Fill(int count)
+    {
+        if (_home == null) Settle();
+        while (_waiting.Count < count) _waiting.Push(Make());
+    }
 
     public SceneObject Take(Vector3 position) => Take(position, Quaternion.Identity, Vector3.One);
 
-    public SceneObject Take(Vector3 position, Quaternion rotation, Vector3 scale, Transform? parent = null) => make(parent!);
+    /// <summary>Hands out a copy in this pose of the world, its scale being its own.</summary>
+    public SceneObject Take(Vector3 position, Quaternion rotation, Vector3 scale, Transform? parent = null)
+    {
+        var copy = Next();
+        copy.IsPooled = false;
+        copy.Generation++;
+        var transform = copy.Transform;
+        if (parent != null) transform.SetParent(parent);
+        transform.LocalScale = scale;
+        transform.Place(position, rotation);
+        copy.ActiveSelf = true;
+        return copy;
+    }
 
-    /// <summary>A second return of the same object does nothing.</summary>
-    public void Return(SceneObject taken) { }
+    /// <summary>Switches it off and keeps it. A second return of the same object does nothing.</summary>
+    public void Return(SceneObject taken)
+    {
+        if (taken == null || taken.Pool != this || taken.IsPooled) return;
+        taken.IsPooled = true;
+        taken.ActiveSelf = false;
+        _waiting.Push(taken);
+    }
+
+    /// <summary>Takes every copy back.</summary>
+    public void ReturnAll()
+    {
+        for (var i = 0; i < _copies.Count; i++) Return(_copies[i]);
+    }
+
+    private SceneObject Next()
+    {
+        while (_waiting.TryPop(out var waiting))
+            if (waiting != null)
+                return waiting;
+        return Make();
+    }
+
+    /// <summary>Copies are made below something inactive, so that they can be posed before their first activation.</summary>
+    private SceneObject Make()
+    {
+        if (_home == null) Settle();
+        var copy = make(_workshop!.Transform);
+        copy.Name = $"{name}_{_copies.Count:00}";
+        (copy.Pool, copy.IsPooled) = (this, true);
+        copy.ActiveSelf = false;
+        copy.Transform.SetParent(_home!.Transform, keepWorldPose: false);
+        _copies.Add(copy);
+        return copy;
+    }
+
+    private void Settle()
+    {
+        _copies.Clear();
+        _waiting.Clear();
+        _home = new SceneObject($"Pool::{name}");
+        _workshop = new SceneObject("workshop", _home.Transform) { ActiveSelf = false };
+    }
 }

@@ -36,6 +36,13 @@ public static class Rotations
         return new Quaternion(axis * sin, cos);
     }
 
+    /// <summary>A rotation as it looks under a scale that mirrors some axes.</summary>
+    public static Quaternion Mirror(Quaternion q, Vector3 scale)
+    {
+        var (x, y, z) = (MathF.CopySign(1, scale.X), MathF.CopySign(1, scale.Y), MathF.CopySign(1, scale.Z));
+        return new Quaternion(q.X * y * z, q.Y * x * z, q.Z * x * y, q.W);
+    }
+
     /// <summary>
     /// The shortest turn that brings the x axis there. Straight left is a half turn about y, as units turn round.
     /// </summary>

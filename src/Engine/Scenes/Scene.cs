@@ -3,11 +3,16 @@ namespace Eightfold.Engine;
 /// <summary>The objects that end together when the next scene is loaded.</summary>
 public sealed class Scene(string name)
 {
+    private const int MostMadeWhileClosing = 1000;
+
     private readonly List<SceneObject> _roots = [];
 
     public string Name { get; } = name;
 
     public IReadOnlyList<SceneObject> Roots => _roots;
+
+    /// <summary>False from the moment it closes: whatever is made in it then is never active and ends with it.</summary>
+    internal bool IsOpen { get; private set; } = true;
 
     internal void Add(SceneObject root)
     {
@@ -31,9 +36,15 @@ public sealed class Scene(string name)
         World.Scenes.TreeVersion++;
     }
 
-    internal void TearDown()
+    /// <summary>Switches everything off, then tears it down.</summary>
+    internal void Close()
     {
-        // What a teardown creates here is torn down too.
-        while (_roots.Count > 0) _roots[^1].DestroyNow();
+        IsOpen = false;
+        using (var roots = World.Scenes.Walk(_roots))
+            for (var i = 0; i < roots.Count; i++)
+                roots[i].SyncActivation();
+        // What a teardown makes is torn down too, unless it goes on for ever.
+        for (var left = _roots.Count + MostMadeWhileClosing; _roots.Count > 0 && left > 0; left--) _roots[^1].DestroyNow();
+        if (_roots.Count > 0) Log.Error($"{Name} can't end: {_roots[^1].Name} is made again and again");
     }
 }

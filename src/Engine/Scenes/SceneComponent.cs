@@ -13,10 +13,12 @@ public abstract class SceneComponent : EngineObject
     internal Callbacks Overridden { get; }
     internal ComponentStage Stage;
     internal CallbackSlots Slots;
+
+    /// <summary>Until then it gets no tick and no contact.</summary>
     internal bool HadFirstFrame;
 
-    /// <summary>Routines and delayed calls that end when the object is switched off. Null while there are none.</summary>
-    internal List<Routine>? HostedRoutines;
+    /// <summary>What runs for it. Null until the first one.</summary>
+    internal List<Routine>? Routines;
 
     protected SceneComponent() => Overridden = CallbackTable.Of(GetType());
 
@@ -32,6 +34,9 @@ public abstract class SceneComponent : EngineObject
     public UiTransform Rect => (UiTransform)Object.Transform;
 
     public string Name => Object.Name;
+
+    /// <summary>Grows each time a pool hands the object out: a routine compares it to see whether the object is still its own.</summary>
+    public int Generation => Object.Generation;
 
     /// <summary>A component that is switched off gets no callback of a frame, step or contact.</summary>
     public bool Enabled
@@ -61,7 +66,10 @@ public abstract class SceneComponent : EngineObject
     public Routine After(Wait wait, Action call) => World.Routines.After(wait, call, this);
 
     /// <summary>Stops the routines and delayed calls that end with deactivation.</summary>
-    public void StopRoutines() => World.Routines.StopAll(this);
+    public void StopRoutines()
+    {
+        if (Routines is not null) World.Routines.StopAll(this, alsoForLife: false);
+    }
 
     protected internal virtual void OnCreated() { }
     protected internal virtual void OnActivated() { }
@@ -83,10 +91,16 @@ public abstract class SceneComponent : EngineObject
     /// <summary>Runs once, before <see cref="OnCreated"/> of anything in the same copy: for the engine's own parts.</summary>
     internal virtual void OnAttached() { }
 
+    internal void Create()
+    {
+        if (Stage != ComponentStage.Built) return;
+        Stage = ComponentStage.Created;
+        Guard(Callbacks.Created);
+    }
+
     /// <summary>Brings the activation callbacks in line with <see cref="IsActive"/>.</summary>
     internal void SyncActivation()
     {
-        if (Stage < ComponentStage.Created) return;
         if (IsActive && Stage == ComponentStage.Created)
         {
             Stage = ComponentStage.Active;
@@ -98,7 +112,6 @@ public abstract class SceneComponent : EngineObject
             Stage = ComponentStage.Created;
             World.Scenes.Unschedule(this);
             Guard(Callbacks.Deactivated);
-            if (!Object.IsActive) World.Routines.StopAll(this);
         }
     }
 
@@ -108,9 +121,9 @@ public abstract class SceneComponent : EngineObject
         if (Stage == ComponentStage.Gone) return;
         var created = Stage >= ComponentStage.Created;
         Stage = ComponentStage.Gone;
-        World.Routines.StopAll(this);
         if (created) Guard(Callbacks.Teardown);
         IsDestroyed = true;
+        if (Routines is not null) World.Routines.StopAll(this, alsoForLife: true);
         _lifetime?.Dispose();
     }
 

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Eightfold.Engine;
 
 /// <summary>
@@ -7,8 +9,10 @@ namespace Eightfold.Engine;
 public sealed class SceneObject : EngineObject
 {
     private readonly List<SceneComponent> _components = [];
+    private Scene _scene = null!;
     private bool _activeSelf = true;
     private bool _awake;
+    private int _switching;
 
     /// <summary>A world object below <paramref name="parent"/>, or at the root of the running scene.</summary>
     public SceneObject(string name, Transform? parent = null) : this(name, parent, new Transform(), awake: true) { }
@@ -19,10 +23,10 @@ public sealed class SceneObject : EngineObject
         _awake = awake;
         Transform = transform;
         transform.Object = this;
-        if (parent == null) World.Scenes.AddRoot(this);
+        if (parent == null) World.Scenes.Current.Add(this);
         else transform.Adopt(parent);
         Layer = parent == null ? 0 : parent.Object.Layer;
-        IsActive = parent == null || parent.Object.IsActive;
+        IsActive = IsActiveAbove;
     }
 
     /// <summary>An element of the user interface.</summary>
@@ -31,7 +35,11 @@ public sealed class SceneObject : EngineObject
     public string Name { get; set; }
 
     /// <summary>The scene it ends with; the outliving one for objects kept across loads.</summary>
-    public Scene Scene { get; internal set; } = null!;
+    public Scene Scene
+    {
+        get => Transform.Parent is { } parent ? parent.Object.Scene : _scene;
+        internal set => _scene = value;
+    }
 
     public Transform Transform { get; }
 
@@ -45,6 +53,9 @@ public sealed class SceneObject : EngineObject
     /// <summary>Grows each time a pool hands the object out, so that old users can tell that it isn't theirs any more.</summary>
     public int Generation { get; internal set; }
 
+    /// <summary>The pool that handed it out and takes it back.</summary>
+    public Pool? Pool { get; internal set; }
+
     /// <summary>Active itself and below active parents only.</summary>
     public bool IsActive { get; private set; }
 
@@ -54,7 +65,8 @@ public sealed class SceneObject : EngineObject
         get => _activeSelf;
         set
         {
-            if (_activeSelf == value || IsDestroyed) return;
+            // What is about to be destroyed isn't switched on again.
+            if (_activeSelf == value || IsDestroyed || (value && IsMarked)) return;
             _activeSelf = value;
             Transform.SwitchChanged();
             SyncActivation();
@@ -62,9 +74,21 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>Where it stands in the tree, for log lines.</summary>
-    public string Path => Transform.Parent is { } parent && parent != null ? $"{parent.Object.Path}/{Name}" : Name;
+    public string Path => Transform.Parent is { } parent ? $"{parent.Object.Path}/{Name}" : Name;
 
+    /// <summary>It will be destroyed at the end of this frame, or is being destroyed.</summary>
     internal bool IsMarked { get; private set; }
+
+    /// <summary>It or something above it ends now or with this frame.</summary>
+    internal bool IsEnding => IsMarked || (Transform.Parent is { } parent ? parent.Object.IsEnding : !_scene.IsOpen);
+
+    /// <summary>It waits in its pool.</summary>
+    internal bool IsPooled;
+
+    /// <summary>Tweens that it owns and that play: they end when it is switched off.</summary>
+    internal int TweenCount;
+
+    private bool IsActiveAbove => Transform.Parent is { } parent ? parent.Object.IsActive : _scene.IsOpen;
 
     /// <summary>What any of its components wants to be told.</summary>
     internal Callbacks Overridden { get; private set; }
@@ -72,6 +96,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>Adds a component; <paramref name="fill"/> sets its fields before its first callback.</summary>
     public T Add<T>(Action<T>? fill = null) where T : SceneComponent, new()
     {
+        if (IsDestroyed) throw new InvalidOperationException($"{Name} is destroyed and takes no {typeof(T).Name}");
         var component = new T();
         Attach(component);
         fill?.Invoke(component);
@@ -87,12 +112,13 @@ public sealed class SceneObject : EngineObject
         Overridden |= component.Overridden;
     }
 
-    private static void Wake(SceneComponent component)
+    private void Wake(SceneComponent component)
     {
         component.OnAttached();
-        component.Stage = ComponentStage.Created;
-        component.Guard(Callbacks.Created);
+        _switching++;
+        component.Create();
         component.SyncActivation();
+        _switching--;
     }
 
     /// <summary>Runs the first callbacks of a copy that was built whole: all <c>OnCreated</c>, root first, then the activations.</summary>
@@ -100,7 +126,7 @@ public sealed class SceneObject : EngineObject
     {
         AttachAll();
         CreateAll();
-        if (!IsMarked && !IsDestroyed) SyncTree();
+        if (IsActive) SyncTree();
     }
 
     private void AttachAll()
@@ -112,53 +138,81 @@ public sealed class SceneObject : EngineObject
     private void CreateAll()
     {
         _awake = true;
-        for (var i = 0; i < _components.Count && !IsMarked && !IsDestroyed; i++)
+        _switching++;
+        for (var i = 0; i < _components.Count && !IsMarked;)
         {
             var component = _components[i];
-            if (component.Stage != ComponentStage.Built) continue;
-            component.Stage = ComponentStage.Created;
-            component.Guard(Callbacks.Created);
+            component.Create();
+            if (StandsAt(i, component)) i++;
         }
-        for (var i = 0; i < Transform.ChildCount && !IsMarked && !IsDestroyed; i++) Transform.Child(i).Object.CreateAll();
+        using (var children = World.Scenes.Walk(Transform))
+            for (var i = 0; i < children.Count && !IsMarked; i++)
+                children[i].CreateAll();
+        _switching--;
     }
 
     internal void SyncActivation()
     {
-        var active = _activeSelf && (Transform.Parent == null || Transform.Parent!.Object.IsActive);
-        if (active == IsActive) return;
-        SyncTree();
+        if (IsActive != (_activeSelf && !IsDestroyed && IsActiveAbove)) SyncTree();
     }
 
     /// <summary>Brings this object and all below it in line with their switches, parents first.</summary>
     private void SyncTree()
     {
-        IsActive = _activeSelf && !IsDestroyed && (Transform.Parent == null || Transform.Parent!.Object.IsActive);
+        var active = _activeSelf && !IsDestroyed && IsActiveAbove;
+        if (!active && !IsActive) return;
+        IsActive = active;
         Transform.ForgetMotion();
-        if (!IsActive) World.Time.Scale.ReleaseOf(this);
-        var active = IsActive;
-        for (var i = 0; i < _components.Count && IsActive == active && !(active && IsMarked); i++) _components[i].SyncActivation();
-        for (var i = 0; i < Transform.ChildCount && IsActive == active; i++) Transform.Child(i).Object.SyncTree();
+        _switching++;
+        // Any callback may switch it the other way: that call has then done the rest.
+        for (var i = 0; i < _components.Count && IsActive == active;)
+        {
+            var component = _components[i];
+            component.SyncActivation();
+            if (!active) component.StopRoutines();
+            if (StandsAt(i, component)) i++;
+        }
+        if (!active && !IsActive)
+        {
+            World.Time.Scale.ReleaseOf(this);
+            if (TweenCount > 0) World.Tweens.OwnerHidden(this);
+        }
+        if (Transform.ChildCount > 0)
+            using (var children = World.Scenes.Walk(Transform))
+                for (var i = 0; i < children.Count && IsActive == active; i++)
+                    children[i].SyncTree();
+        _switching--;
     }
 
+    /// <summary>False when a callback took it off: the next one then has its place.</summary>
+    private bool StandsAt(int place, SceneComponent component) =>
+        place < _components.Count && ReferenceEquals(_components[place], component);
+
     /// <summary>The component of that type (or a subclass, or an interface) on this object, or null.</summary>
+    [return: AliveOrNull]
     public T? Get<T>() where T : class
     {
         foreach (var component in _components)
-            if (component is T found)
+            if (component is T found && !component.IsDestroyed)
                 return found;
         return null;
     }
 
+    /// <summary>Whether there is such a component, and which.</summary>
+    public bool TryGet<T>([NotNullWhen(true)] out T? found) where T : class => (found = Get<T>()) is not null;
+
     /// <summary>The nearest one on this object or its parents.</summary>
+    [return: AliveOrNull]
     public T? GetInParents<T>() where T : class
     {
-        for (var at = Transform; at != null; at = at.Parent!)
+        for (var at = Transform; at is not null; at = at.Parent)
             if (at.Object.Get<T>() is { } found)
                 return found;
         return null;
     }
 
     /// <summary>The first one in tree order, this object included.</summary>
+    [return: AliveOrNull]
     public T? GetInChildren<T>(bool includeInactive = false) where T : class
     {
         if (!includeInactive && !IsActive) return null;
@@ -174,13 +228,14 @@ public sealed class SceneObject : EngineObject
     {
         if (!includeInactive && !IsActive) return;
         foreach (var component in _components)
-            if (component is T match)
+            if (component is T match && !component.IsDestroyed)
                 found.Add(match);
         for (var i = 0; i < Transform.ChildCount; i++)
             Transform.Child(i).Object.GetAllInChildren(found, includeInactive);
     }
 
     /// <summary>The child of that name, or null; "a/b" goes down two steps.</summary>
+    [return: AliveOrNull]
     public SceneObject? Child(ReadOnlySpan<char> path)
     {
         var slash = path.IndexOf('/');
@@ -193,12 +248,15 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
-    /// <summary>Destroys it at the end of this frame; until then it lives on.</summary>
+    /// <summary>
+    /// Destroys it at the end of this frame; until then it lives on, unless it is just being created or switched on.
+    /// </summary>
     public void Destroy()
     {
         if (IsDestroyed || IsMarked) return;
         IsMarked = true;
         World.Scenes.MarkDestroyed(this);
+        if (_switching > 0) ActiveSelf = false;
     }
 
     /// <summary>Destroys it now: when the call returns, it is gone from its parent and equals null.</summary>
@@ -206,18 +264,20 @@ public sealed class SceneObject : EngineObject
     {
         if (IsDestroyed) return;
         IsMarked = true;
-        _activeSelf = false;
-        if (IsActive) SyncTree();
+        ActiveSelf = false;
         TearDown();
-        if (Transform.Parent != null) Transform.Parent!.Disown(Transform);
-        else Scene.Remove(this);
+        if (Transform.Parent is { } parent) parent.Disown(Transform);
+        else _scene.Remove(this);
     }
 
     /// <summary>Keeps it across scene loads; it moves to the root.</summary>
     public void OutliveScenes()
     {
-        if (Transform.Parent != null) Transform.SetParent(null);
-        World.Scenes.KeepAcrossLoads(this);
+        if (IsDestroyed || Scene == World.Scenes.Outliving) return;
+        Transform.SetParent(null);
+        _scene.Remove(this);
+        World.Scenes.Outliving.Add(this);
+        SyncActivation();
     }
 
     /// <summary>Takes one component off, at once.</summary>
@@ -234,8 +294,10 @@ public sealed class SceneObject : EngineObject
     private void TearDown()
     {
         for (var i = 0; i < _components.Count; i++) _components[i].End();
-        for (var i = 0; i < Transform.ChildCount; i++) Transform.Child(i).Object.TearDown();
+        // What a teardown makes below this object ends with it.
+        while (Transform.ChildCount > 0) Transform.Child(Transform.ChildCount - 1).Object.DestroyNow();
         IsDestroyed = true;
+        _components.Clear();
         Transform.End();
     }
 

@@ -10,7 +10,8 @@ public sealed class Scenes
     private readonly CallbackList _fixedStep = new(Callbacks.FixedStep, 2);
     private readonly List<SceneComponent> _firstFrames = [];
     private readonly List<SceneObject> _marked = [];
-    private (string Name, Func<bool> IsReady, Action Build)? _next;
+    private readonly List<SceneObject> _walked = [];
+    private SceneLoad? _next;
 
     public Scene Current { get; private set; } = new("start");
 
@@ -24,7 +25,7 @@ public sealed class Scenes
     public event Action<Scene>? Closing;
 
     /// <summary>True while the old scene is torn down: nothing made now reaches the next.</summary>
-    public bool IsClosing { get; private set; }
+    public bool IsClosing => !Current.IsOpen;
 
     /// <summary>Grows when objects come, go, change places or are switched: the order of drawing is then worked out anew.</summary>
     internal int TreeVersion { get; set; }
@@ -33,12 +34,13 @@ public sealed class Scenes
     internal List<FixedStepMotion> Moving { get; } = [];
 
     /// <summary>
-    /// Loads a scene on a later frame: once <paramref name="isReady"/> says so, the old one ends and
+    /// Loads a scene on a later frame: once <paramref name="readiness"/> has come to 1, the old one ends and
     /// <paramref name="build"/> makes the objects of the new one. A load asked for meanwhile replaces this one.
     /// </summary>
-    public void Load(string name, Action build, Func<bool>? isReady = null) => _next = (name, isReady ?? (() => true), build);
+    public SceneLoad Load(string name, Action build, Func<float>? readiness = null) => _next = new SceneLoad(name, build, readiness);
 
     /// <summary>The first one in tree order in the loaded scenes, or null; subclasses and interfaces count.</summary>
+    [return: AliveOrNull]
     public T? Find<T>(bool includeInactive = false) where T : class
     {
         foreach (var scene in (ReadOnlySpan<Scene>)[Current, Outliving])
@@ -56,6 +58,7 @@ public sealed class Scenes
     }
 
     /// <summary>The object of that name; "a/b" names a child of a root.</summary>
+    [return: AliveOrNull]
     public SceneObject? Find(ReadOnlySpan<char> path)
     {
         var slash = path.IndexOf('/');
@@ -67,16 +70,12 @@ public sealed class Scenes
         return null;
     }
 
-    internal void AddRoot(SceneObject root) => Current.Add(root);
-
-    internal void KeepAcrossLoads(SceneObject root)
-    {
-        if (root.Scene == Outliving) return;
-        root.Scene.Remove(root);
-        Outliving.Add(root);
-    }
-
     internal void MarkDestroyed(SceneObject marked) => _marked.Add(marked);
+
+    /// <summary>The children as they stand now.</summary>
+    internal Walk Walk(Transform parent) => new(_walked, parent);
+
+    internal Walk Walk(List<SceneObject> objects) => new(_walked, objects);
 
     /// <summary>A component was activated: it wants its callbacks from now on.</summary>
     internal void Schedule(SceneComponent component)
@@ -117,7 +116,7 @@ public sealed class Scenes
 
     internal void BeginFixedStep()
     {
-        foreach (var motion in Moving) motion.Forget();
+        foreach (var motion in Moving) motion.Rest();
         Moving.Clear();
     }
 
@@ -135,23 +134,36 @@ public sealed class Scenes
         Close();
         Current = new Scene(next.Name);
         next.Build();
-        Loaded?.Invoke(Current);
+        Tell(Loaded);
+    }
+
+    /// <summary>Gives a notice of the app to every active component that wants it.</summary>
+    internal void Tell(Callbacks notice, Action<SceneComponent> call)
+    {
+        var components = new List<SceneComponent>();
+        FindAll(components);
+        foreach (var component in components)
+            if ((component.Overridden & notice) != 0 && component.Stage == ComponentStage.Active)
+                Log.Guard(() => call(component), $"{component.GetType().Name} of {component.Object.Path}, {notice}");
     }
 
     /// <summary>Ends everything, at the end of the program.</summary>
     internal void End()
     {
         Close();
-        Outliving.TearDown();
+        Outliving.Close();
     }
 
     private void Close()
     {
-        Closing?.Invoke(Current);
-        IsClosing = true;
-        Current.TearDown();
-        DestroyMarked();
-        IsClosing = false;
+        Tell(Closing);
+        Current.Close();
         World.Time.Scale.Clear();
+    }
+
+    private void Tell(Action<Scene>? listeners)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            Log.Guard(() => listener(Current), "change of scene");
     }
 }

@@ -37,7 +37,8 @@ public class Transform : EngineObject
         set
         {
             if (_position == value) return;
-            FixedStepMotion.Note(this, _position, _rotation, ref _motion);
+            if (World.Time.InFixedStep) Motion.Move(from: _position);
+            else _motion?.Place();
             _position = value;
             Changed();
         }
@@ -49,7 +50,8 @@ public class Transform : EngineObject
         set
         {
             if (_rotation == value) return;
-            FixedStepMotion.Note(this, _position, _rotation, ref _motion);
+            if (World.Time.InFixedStep) Motion.Turn(from: _rotation);
+            else _motion?.Face();
             _rotation = value;
             Changed();
         }
@@ -79,10 +81,13 @@ public class Transform : EngineObject
         set => LocalPosition = Parent is null ? value : Parent.InverseTransformPoint(value);
     }
 
+    /// <summary>Below a mirrored parent everything turns the other way round, as it is seen.</summary>
     public Quaternion Rotation
     {
-        get => Parent is null ? _rotation : Parent.Rotation * _rotation;
-        set => LocalRotation = Parent is null ? value : Quaternion.Normalize(Quaternion.Inverse(Parent.Rotation) * value);
+        get => Parent is null ? _rotation : Parent.Rotation * Rotations.Mirror(_rotation, Parent.WorldScale);
+        set => LocalRotation = Parent is null
+            ? value
+            : Rotations.Mirror(Quaternion.Normalize(Quaternion.Inverse(Parent.Rotation) * value), Parent.WorldScale);
     }
 
     public Vector3 EulerAngles
@@ -151,8 +156,8 @@ public class Transform : EngineObject
             var position = Position;
             for (var at = this; at is not null; at = at.Parent)
             {
-                if (at._motion is not { IsMoving: true } motion) continue;
-                var lag = motion.DrawnPosition(at._position) - at._position;
+                if (at._motion is null) continue;
+                var lag = at._motion.Lag(at._position);
                 position += at.Parent is null ? lag : at.Parent.TransformVector(lag);
             }
             return position;
@@ -183,7 +188,9 @@ public class Transform : EngineObject
     /// <summary>Moves it below another object, or to the root of the running scene, at the end of the children there.</summary>
     public void SetParent(Transform? parent, bool keepWorldPose = true)
     {
-        if (ReferenceEquals(parent, Parent)) return;
+        // A destroyed parent is none.
+        if (parent == null) parent = null;
+        if (ReferenceEquals(parent, Parent) || IsDestroyed) return;
         for (var at = parent; at is not null; at = at.Parent)
             if (ReferenceEquals(at, this))
                 throw new InvalidOperationException($"{Object.Path} can't move below its own child {parent!.Object.Path}");
@@ -191,7 +198,7 @@ public class Transform : EngineObject
         var (position, rotation, scale) = (Position, Rotation, WorldScale);
         if (Parent is null) Object.Scene.Remove(Object);
         else Parent.Disown(this);
-        if (parent is null) World.Scenes.AddRoot(Object);
+        if (parent is null) World.Scenes.Current.Add(Object);
         else Adopt(parent);
         Changed();
         ParentChanged();
@@ -241,7 +248,6 @@ public class Transform : EngineObject
     internal void Adopt(Transform parent)
     {
         Parent = parent;
-        Object.Scene = parent.Object.Scene;
         parent._children.Add(this);
         parent.ChildrenChanged();
     }
@@ -256,13 +262,25 @@ public class Transform : EngineObject
     internal void End() => IsDestroyed = true;
 
     /// <summary>Draws it where it is, not on the way from where it was.</summary>
-    internal void ForgetMotion() => _motion?.Forget();
-
-    internal void SetDrawnPose(Vector3 position, Quaternion rotation)
+    internal void ForgetMotion()
     {
-        (_position, _rotation) = (position, rotation);
-        Changed();
+        _motion?.Place();
+        _motion?.Face();
     }
+
+    /// <summary>Its pose as it is kept, set without being noticed as a motion.</summary>
+    internal (Vector3 Position, Quaternion Rotation) OwnPose
+    {
+        get => (_position, _rotation);
+        set
+        {
+            if (_position == value.Position && _rotation == value.Rotation) return;
+            (_position, _rotation) = value;
+            Changed();
+        }
+    }
+
+    private FixedStepMotion Motion => _motion ??= new FixedStepMotion(this);
 
     private void WorkOutToWorld()
     {

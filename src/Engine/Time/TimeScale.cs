@@ -14,19 +14,24 @@ public sealed class TimeScale
     /// <summary>Makes or replaces the request of that name; with an owner, it ends when that object is switched off.</summary>
     public void Request(string name, float value, SceneObject? owner = null)
     {
-        _requests.RemoveAll(request => request.Name == name);
-        _requests.Add((name, value, owner));
+        Drop(name);
+        if (owner is null || owner.IsActive) _requests.Add((name, Math.Max(0, value), owner));
         Settle();
     }
 
     public void Release(string name)
     {
-        if (_requests.RemoveAll(request => request.Name == name) > 0) Settle();
+        Drop(name);
+        Settle();
     }
 
     internal void ReleaseOf(SceneObject owner)
     {
-        if (_requests.Count > 0 && _requests.RemoveAll(request => ReferenceEquals(request.Owner, owner)) > 0) Settle();
+        if (_requests.Count == 0) return;
+        for (var i = _requests.Count - 1; i >= 0; i--)
+            if (ReferenceEquals(_requests[i].Owner, owner))
+                _requests.RemoveAt(i);
+        Settle();
     }
 
     /// <summary>Drops every request, as a scene change does.</summary>
@@ -36,9 +41,17 @@ public sealed class TimeScale
         Settle();
     }
 
+    private void Drop(string name)
+    {
+        for (var i = _requests.Count - 1; i >= 0; i--)
+            if (_requests[i].Name == name)
+                _requests.RemoveAt(i);
+    }
+
     private void Settle()
     {
-        Value = 1;
-        foreach (var request in _requests) Value = Math.Min(Value, request.Value);
+        var lowest = float.MaxValue;
+        foreach (var request in _requests) lowest = Math.Min(lowest, request.Value);
+        Value = _requests.Count == 0 ? 1 : lowest;
     }
 }

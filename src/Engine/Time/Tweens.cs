@@ -1,7 +1,43 @@
 namespace Eightfold.Engine;
 
-/// <summary>Moves, turns, fades and counts over time.</summary>
+/// <summary>Moves, turns, fades and counts over time. <see cref="Tweening"/> starts them.</summary>
 public sealed class Tweens
 {
-    internal void Advance() { }
+    private readonly List<Tween> _playing = [];
+
+    internal void Add(Tween tween) => _playing.Add(tween);
+
+    /// <summary>Ends an object's tweens where they are: all of them, or those of a name.</summary>
+    internal void Kill(SceneObject owner, string? name)
+    {
+        for (var i = 0; i < _playing.Count; i++)
+            if (ReferenceEquals(_playing[i].Owner, owner) && (name is null || _playing[i].Name == name))
+                _playing[i].Kill();
+    }
+
+    /// <summary>The owner was switched off: what it began is done, unless it ends altogether.</summary>
+    internal void OwnerHidden(SceneObject owner)
+    {
+        if (owner.IsEnding)
+        {
+            Kill(owner, null);
+            return;
+        }
+        // Callbacks may start new ones: these are done in the next step.
+        for (int i = 0, end = _playing.Count; i < end; i++)
+            if (ReferenceEquals(_playing[i].Owner, owner))
+                _playing[i].Complete();
+    }
+
+    internal void Advance()
+    {
+        var end = _playing.Count;
+        var kept = 0;
+        for (var i = 0; i < end; i++)
+        {
+            var tween = _playing[i];
+            if (tween.Advance()) _playing[kept++] = tween;
+        }
+        _playing.RemoveRange(kept, end - kept);
+    }
 }

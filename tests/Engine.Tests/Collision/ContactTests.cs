@@ -8,7 +8,7 @@ public class ContactTests
     private static TestWorld StepWorld()
     {
         var world = new TestWorld();
-        World.Time.StepLength = 0.01666f;
+        World.Time.Scale.Request("a step in every frame", 1.2f);
         return world;
     }
 

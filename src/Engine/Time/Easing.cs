@@ -1,0 +1,35 @@
+namespace Eightfold.Engine;
+
+/// <summary>The curves behind <see cref="Ease"/>.</summary>
+public static class Easing
+{
+    /// <summary>How far a back ease swings over: a tenth of the way.</summary>
+    private const float Swing = 1.70158f;
+
+    /// <param name="t">0 to 1 of the time.</param>
+    /// <returns>0 to 1 of the way.</returns>
+    public static float Apply(Ease ease, float t) => ease switch
+    {
+        Ease.InSine => Sine(t),
+        Ease.OutSine => 1 - Sine(1 - t),
+        Ease.InOutSine => (1 - MathF.Cos(t * MathF.PI)) / 2,
+        Ease.InCubic => Cubic(t),
+        Ease.OutCubic => 1 - Cubic(1 - t),
+        Ease.InOutCubic => t < 0.5f ? Cubic(2 * t) / 2 : 1 - Cubic(2 - 2 * t) / 2,
+        Ease.InCircular => Circular(t),
+        Ease.OutCircular => 1 - Circular(1 - t),
+        Ease.InOutCircular => t < 0.5f ? Circular(2 * t) / 2 : 1 - Circular(2 - 2 * t) / 2,
+        Ease.InBack => Back(t),
+        Ease.OutBack => 1 - Back(1 - t),
+        Ease.InOutBack => t < 0.5f ? Back(2 * t) / 2 : 1 - Back(2 - 2 * t) / 2,
+        _ => t,
+    };
+
+    private static float Sine(float t) => 1 - MathF.Cos(t * MathF.PI / 2);
+
+    private static float Cubic(float t) => t * t * t;
+
+    private static float Circular(float t) => 1 - MathF.Sqrt(MathF.Max(0, 1 - t * t));
+
+    private static float Back(float t) => t * t * ((Swing + 1) * t - Swing);
+}
