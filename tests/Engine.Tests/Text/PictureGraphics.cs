@@ -13,6 +13,8 @@ public sealed class PictureGraphics(int width, int height) : IGraphics
 
     public Vector2 Size { get; } = new(width, height);
 
+    public IReadOnlyDictionary<Texture, SKBitmap> Textures => _bitmaps;
+
     public Texture CreateTexture(int width, int height)
     {
         var texture = new Texture(++_lastId, width, height);

@@ -1,0 +1,116 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Eightfold.Engine.Tests;
+
+public class TextLayoutTests
+{
+    public static readonly TheoryData<string> Languages =
+    [
+        "The quick brown fox jumps over the lazy dog, and back again.",
+        "Những hiệp sĩ dũng cảm đã chiến đấu suốt đêm, ẩn mình giữa rừng sâu.",
+        "Nhu\u031B\u0303ng hie\u0323\u0302p si\u0303 du\u0303ng ca\u0309m \u0111a\u0303 chie\u0302\u0301n \u0111a\u0302\u0301u suo\u0302\u0301t \u0111e\u0302m, a\u0302\u0309n mi\u0300nh.",
+        "วีรบุรุษทั้งแปดต่อสู้เคียงข้างกันจนกว่าไฟดวงสุดท้ายจะดับลง",
+        "يقاتل الأبطال الثمانية جنبًا إلى جنب حتى تنطفئ آخر نار",
+        "八位英雄并肩作战，直到最后的火焰熄灭。装备、宠物、公会和活动都在等待着你。",
+    ];
+
+    [Theory]
+    [MemberData(nameof(Languages))]
+    public void ABoxOfThePreferredSizeHoldsTheTextAsItIs(string text)
+    {
+        var style = new TextStyle { Size = 27, LetterSpacing = 0.07f, LeastSize = 10 };
+        var layout = new TextLayout { Content = text, Style = style, Box = TextLayout.Measure(text, style) };
+        Assert.Equal(27, layout.FontSize);
+        Assert.Equal(1, layout.Lines.Length);
+        Assert.Equal(layout.Box, layout.Size);
+
+        var narrow = TextLayout.Measure(text, style, 300);
+        layout.Style = style with { LeastSize = 0 };
+        layout.Box = new Vector2(300, 10);
+        Assert.Equal(narrow, layout.Size);
+    }
+
+    [Theory]
+    [MemberData(nameof(Languages))]
+    public void LinesBreakWhereAReaderWould(string text)
+    {
+        for (var width = 120; width < 400; width += 37)
+        {
+            var layout = new TextLayout { Content = text, Box = new Vector2(width, 500) };
+            var lines = layout.Lines.ToArray();
+            Assert.True(lines.Length > 1);
+            Assert.Equal(text, string.Concat(lines.Select(line => text[line.Start..line.End])));
+            foreach (var line in lines)
+            {
+                Assert.InRange(line.Area.Width, 1, width + 0.1f);
+                var first = text[line.Start];
+                Assert.NotEqual(UnicodeCategory.NonSpacingMark, char.GetUnicodeCategory(first));
+                Assert.DoesNotContain(first, " ，。、,.ะาำ");
+                if (line.End < text.Length && text.Contains(' ')) Assert.Equal(' ', text[line.End - 1]);
+                Assert.DoesNotContain(text[line.End - 1], "เแโใไ");
+            }
+        }
+    }
+
+    [Fact]
+    public void BestFitTakesTheLargestSizeThatFits()
+    {
+        const string text = "A longer description that has to shrink until all of it fits";
+        var style = new TextStyle { Size = 60, LeastSize = 12 };
+        var layout = new TextLayout { Content = text, Style = style, Box = new Vector2(300, 100) };
+        Assert.InRange(layout.FontSize, 13, 59);
+        Assert.True(layout.Size.X <= 300 && layout.Size.Y <= 100);
+        Assert.True(TextLayout.Measure(text, style with { Size = layout.FontSize + 1 }, 300).Y > 100);
+
+        layout.Box = new Vector2(30, 10);
+        Assert.Equal(12, layout.FontSize);
+    }
+
+    // Capitals stand for Hebrew letters, as in the examples of Unicode.
+    [Theory]
+    [InlineData("car means CAR.", "car means RAC.")]
+    [InlineData("CAR is RAC?", "?CAR is RAC")]
+    [InlineData("he said CAR 123, ok", "he said 123 RAC, ok")]
+    [InlineData("A 12:30 -5%", "5%- 12:30 A")]
+    [InlineData("A (bc) D", "D (bc) A")]
+    [InlineData("\u2068ABC\u2069 5 \u2068DE\u2069 6", "CBA 5 ED 6")]
+    [InlineData("ABC 5 \u2068de F\u2069 6", "6 de F 5 CBA")]
+    public void MixedTextRunsBothWays(string written, string seen)
+    {
+        var text = string.Concat(written.Select(c => char.IsAsciiLetterUpper(c) ? (char)('\u05D0' + c - 'A') : c));
+        var layout = new TextLayout { Content = text };
+        _ = layout.Size;
+        var clusters = layout.Shaped.Clusters.ToArray();
+        var visible = clusters.Zip(layout.Origins.ToArray())
+            .Where(pair => pair.First.Advance > 0)
+            .OrderBy(pair => pair.Second.X)
+            .Select(pair => (text[pair.First.Start], pair.First.Level % 2) switch
+            {
+                ('(', 1) => ')',
+                (')', 1) => '(',
+                (>= '\u05D0' and var letter, _) => (char)(letter - '\u05D0' + 'A'),
+                var (character, _) => character,
+            });
+        Assert.Equal(seen, string.Concat(visible));
+    }
+
+    [Theory]
+    [MemberData(nameof(Languages))]
+    [InlineData("")]
+    [InlineData("two\n\nlines\n")]
+    [InlineData("fi 👩‍👩‍👧 é")]
+    public void EveryPlaceOfACaretCanBeHit(string text)
+    {
+        var layout = new TextLayout { Content = text, Rich = false, Box = new Vector2(250, 400) };
+        for (var index = 0; index <= text.Length;)
+        {
+            var caret = layout.Caret(index);
+            Assert.Equal(index, layout.IndexAt(caret.Center));
+            if (index == text.Length) break;
+            var next = index + StringInfo.GetNextTextElementLength(text, index);
+            for (var inside = index + 1; inside < next; inside++) Assert.Equal(caret, layout.Caret(inside));
+            index = next;
+        }
+    }
+}
