@@ -112,6 +112,7 @@ public static class World
         Input.Read();
         Pointers.Dispatch();
         Input.Settle();
+        Pointers.Focus.FollowKeys();
         Mailbox.Deliver();
         Scenes.RunFirstFrames();
         while (Time.BeginFixedStep())

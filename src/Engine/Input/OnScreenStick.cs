@@ -26,7 +26,7 @@ public sealed class OnScreenStick : SceneComponent, IPressTarget, IDragTarget
 
     public void OnRelease(Pointer pointer, bool inside) => Push(Vector2.Zero);
 
-    public bool OnDragBegin(Pointer pointer)
+    public bool OnDragBegin(Pointer pointer, Vector2 move)
     {
         Follow(pointer);
         return true;

@@ -4,21 +4,56 @@ namespace Eightfold.Engine;
 
 /// <summary>
 /// The root of a user interface, laid over the window: 1920×1080 units scaled until they fit, with more of them to the
-/// sides or above and below in windows of another shape. One below another canvas sorts its part on its own.
-/// Its space has the origin in the middle of the window and y up.
+/// sides or above and below in windows of another shape. Its origin lies in the middle, y up. A canvas below another
+/// one sorts its part of the tree on its own.
 /// </summary>
 public sealed class Canvas : SceneComponent
 {
-    public static readonly Vector2 DesignSize = new(1920, 1080);
+    /// <summary>Decides first what is drawn over what: all graphics below share it.</summary>
+    public SortingLayer SortingLayer { get; set => Sort(ref field, value); } = "UI";
 
-    /// <summary>Canvases are drawn over the world and over each other, lowest first; equal ones in tree order.</summary>
-    public int SortingLayer { get; set; }
+    public int Order { get; set => Sort(ref field, value); }
 
-    /// <summary>The window in units of the design.</summary>
-    public static Vector2 Size => DesignSize;
+    /// <summary>The camera that shows it.</summary>
+    public Camera Camera
+    {
+        get
+        {
+            if (Object.Layer is not (0 or Camera.UiLayer))
+                foreach (var camera in World.Painter.Cameras)
+                    if ((camera.Sees & 1 << Object.Layer) != 0)
+                        return camera;
+            return World.Painter.UiCamera;
+        }
+    }
 
-    /// <summary>From pixels of the window (y down) to the space of the canvases.</summary>
-    public static Vector2 FromScreen(Vector2 pixels) => pixels;
+    /// <summary>From pixels of the window (y down) to the units of the user interface.</summary>
+    public static Vector2 FromScreen(Vector2 pixels) => World.Painter.UiCamera.FromScreen(pixels);
 
-    public static Vector2 ToScreen(Vector2 point) => point;
+    public static Vector2 ToScreen(Vector2 point) => World.Painter.UiCamera.ToScreen(point);
+
+    internal override void OnAttached() => Rect.ForgetScope();
+
+    protected internal override void OnCreated() => FillView();
+
+    protected internal override void OnActivated() => World.Layout.Canvases.Add(this);
+
+    protected internal override void OnDeactivated() => World.Layout.Canvases.Remove(this);
+
+    protected internal override void OnTeardown() => Rect.ForgetScope();
+
+    /// <summary>Covers what its camera shows, whatever became of the window.</summary>
+    internal void FillView()
+    {
+        if (Transform.Parent is UiTransform) return;
+        var view = Camera.View;
+        Rect.SizeDelta = view.Size;
+        Rect.AnchoredPosition = view.Center;
+    }
+
+    private void Sort<T>(ref T field, T value)
+    {
+        field = value;
+        World.Scenes.TreeVersion++;
+    }
 }

@@ -1,20 +1,88 @@
+using System.Numerics;
+
 namespace Eightfold.Engine;
 
 /// <summary>A picture over its element; a plain rectangle without a sprite.</summary>
 public sealed class Image : Graphic, IMeasured, IFilled
 {
-    public Sprite? Sprite { get; set; }
+    public Sprite? Sprite
+    {
+        get;
+        set
+        {
+            if (ReferenceEquals(field, value)) return;
+            field = value;
+            WishChanged();
+        }
+    }
 
     public ImageMode Mode { get; set; }
 
+    /// <summary>Keeps the shape of the picture, as large as the element allows.</summary>
+    public bool KeepsShape { get; set; }
+
+    /// <summary>Adds its light to what lies below: for glows.</summary>
+    public bool Additive { get; set; }
+
     /// <summary>The shown share of a filled picture, 0 to 1.</summary>
     public float Fill { get; set; } = 1;
+
+    public FillMethod FillMethod { get; set; }
+
+    public FillOrigin FillOrigin { get; set; }
+
+    public bool Clockwise { get; set; } = true;
+
+    /// <summary>Shown in place of its own picture, by the state of a control.</summary>
+    internal Sprite? StateSprite { get; set; }
 
     public SizeWish WishWidth() => new(0, Sprite?.Size.X ?? 0);
 
     public SizeWish WishHeight(float width) => new(0, Sprite?.Size.Y ?? 0);
 
-    protected override void Paint(Batch batch) { }
+    /// <summary>Makes the element as large as the picture.</summary>
+    public void TakeSpriteSize()
+    {
+        if (Sprite is { } sprite) Rect.Size = sprite.Size;
+    }
+
+    protected override void Paint(Batch batch)
+    {
+        var toWorld = Rect.ToPlane;
+        var place = Rect.Area;
+        var blend = Additive ? Blend.Additive : Blend.Normal;
+        if ((StateSprite ?? Sprite) is not { } sprite)
+        {
+            if (Mode == ImageMode.Filled) place = new Area(place.Min, place.Size * new Vector2(Fill, 1));
+            batch.Fill(toWorld, place, Tint, blend);
+            return;
+        }
+        if (KeepsShape) place = Shaped(place, sprite.Size);
+        var color = Batch.Pack(Tint, blend);
+        switch (Mode)
+        {
+            case ImageMode.Auto when sprite.Border != Vector4.Zero:
+            case ImageMode.Sliced:
+                SpriteShapes.Sliced(batch, sprite, toWorld, place, color);
+                break;
+            case ImageMode.Tiled:
+                SpriteShapes.Tiled(batch, sprite, toWorld, place, color);
+                break;
+            case ImageMode.Filled:
+                SpriteShapes.Filled(batch, sprite, toWorld, place, new Fill(FillMethod, Fill, FillOrigin, Clockwise), color);
+                break;
+            default:
+                SpriteShapes.Simple(batch, sprite, toWorld, place, color);
+                break;
+        }
+    }
+
+    private static Area Shaped(Area place, Vector2 shape)
+    {
+        var size = shape * MathF.Min(place.Width / shape.X, place.Height / shape.Y);
+        return new Area(place.Center - size / 2, size);
+    }
 }
 
+/// <summary>Auto slices a picture that has borders and stretches others.</summary>
 public enum ImageMode : byte { Auto, Simple, Sliced, Tiled, Filled }

@@ -1,6 +1,9 @@
 namespace Eightfold.Engine;
 
-/// <summary>A component that wants to know of a pointer over its element or its children.</summary>
+/// <summary>
+/// A component that wants to know of a pointer over its element or its children. All such components of the nearest
+/// object are told.
+/// </summary>
 public interface IPressTarget
 {
     void OnPointerEnter(Pointer pointer) { }
@@ -9,7 +12,7 @@ public interface IPressTarget
 
     void OnPress(Pointer pointer);
 
-    /// <summary>The press that began here ends, or was taken over by a drag.</summary>
-    /// <param name="inside">Still over the element: this makes a click.</param>
+    /// <summary>The press that began here ends, became a drag of something else, or lost its target.</summary>
+    /// <param name="inside">Lifted over the element: this makes a click.</param>
     void OnRelease(Pointer pointer, bool inside);
 }

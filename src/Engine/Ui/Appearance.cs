@@ -1,0 +1,68 @@
+using System.Numerics;
+
+namespace Eightfold.Engine;
+
+/// <summary>Lets its object arrive and leave with a short motion: it grows, slides and fades in, and out again.</summary>
+public sealed class Appearance : SceneComponent
+{
+    private static readonly TweenProperty<Appearance> Progress =
+        new(appearance => new Vector4(appearance._share), (appearance, share) => appearance.Show(share.X));
+
+    private Group _group = null!;
+    private Tween? _tween;
+    private float _share;
+    private float _alpha = 1;
+
+    /// <summary>Its size when it comes and when it has gone.</summary>
+    public float Scale { get; set; } = 0.94f;
+
+    /// <summary>From where it comes, beside its place.</summary>
+    public Vector2 From { get; set; }
+
+    public float Seconds { get; set; } = 0.22f;
+
+    public float Delay { get; set; }
+
+    public bool IsLeaving { get; private set; }
+
+    /// <summary>Moves it out, then switches its object off.</summary>
+    public void Leave(Action? done = null)
+    {
+        if (!IsActive) return;
+        IsLeaving = true;
+        _group.Interactable = false;
+        Move(to: 0, Seconds * 0.7f, Ease.InCubic).OnComplete(() =>
+        {
+            Object.ActiveSelf = false;
+            done?.Invoke();
+        });
+    }
+
+    protected internal override void OnCreated()
+    {
+        _group = Object.Get<Group>() ?? Object.Add<Group>();
+        _alpha = _group.Alpha;
+    }
+
+    protected internal override void OnActivated()
+    {
+        IsLeaving = false;
+        _group.Interactable = true;
+        Show(0);
+        Move(to: 1, Seconds, Ease.OutCubic).Delay(Delay);
+    }
+
+    private Tween Move(float to, float seconds, Ease ease)
+    {
+        _tween?.Kill();
+        return _tween = Object.Animate(this, Progress, new Vector4(to), seconds).Ease(ease).InRealTime();
+    }
+
+    private void Show(float share)
+    {
+        _share = share;
+        _group.Alpha = _alpha * share;
+        Rect.Offset = From * (1 - share);
+        Rect.LocalScale = new Vector3(new Vector2(Scale + (1 - Scale) * share), 1);
+    }
+}

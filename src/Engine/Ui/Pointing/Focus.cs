@@ -1,0 +1,148 @@
+using System.Numerics;
+
+namespace Eightfold.Engine;
+
+/// <summary>
+/// The control that keys and gamepad work on. Directions lead to the nearest one that a pointer could press too, so
+/// that nobody gets below a dialog.
+/// </summary>
+public sealed class Focus
+{
+    private const float RepeatDelay = 0.35f;
+    private const float RepeatInterval = 0.1f;
+
+    private static readonly (string Action, Vector2 Step)[] Directions =
+    [
+        ("left", new Vector2(-1, 0)), ("right", new Vector2(1, 0)), ("up", new Vector2(0, 1)), ("down", new Vector2(0, -1)),
+    ];
+
+    private readonly List<Control> _all = [];
+    private double _nextRepeat;
+    private bool _isPressing;
+
+    public Control? Control { get; private set; }
+
+    /// <summary>The player uses keys or a gamepad at the moment: what has the focus is shown.</summary>
+    public bool IsShown { get; private set; }
+
+    /// <summary>Gives the focus to a control, or to none.</summary>
+    public void Set(Control? control)
+    {
+        if (ReferenceEquals(Control, control)) return;
+        var before = Control;
+        Control = control;
+        if (before != null) before!.FocusChanged();
+        if (control != null) control!.FocusChanged();
+    }
+
+    internal void PressedOn(SceneObject? hit)
+    {
+        IsShown = false;
+        Set(hit?.GetInParents<Control>());
+    }
+
+    /// <summary>Does what the keys of this frame ask for.</summary>
+    internal void FollowKeys()
+    {
+        if (Control is { Reacts: false }) Set(null);
+        foreach (var (action, step) in Directions)
+            if (Speaks(World.Input[action]))
+                Move(step);
+        FollowConfirm(World.Input["confirm"]);
+    }
+
+    private void FollowConfirm(InputAction confirm)
+    {
+        if (Control is not { } control || !IsShown) return;
+        if (confirm.WentDown)
+        {
+            _isPressing = true;
+            control.Press();
+        }
+        else if (confirm.WentUp && _isPressing)
+        {
+            _isPressing = false;
+            control.Release(click: true);
+        }
+    }
+
+    private bool Speaks(InputAction direction)
+    {
+        if (!direction.IsHeld || World.Input.IsTyping) return false;
+        var now = World.Time.RealNow;
+        if (direction.WentDown) _nextRepeat = now + RepeatDelay;
+        else if (now >= _nextRepeat) _nextRepeat = now + RepeatInterval;
+        else return false;
+        return true;
+    }
+
+    private void Move(Vector2 step)
+    {
+        if (Control is { } control && control.Step(step)) Show(control);
+        else if (Control is not null && !IsShown) Show(Control);
+        else if (Next(step) is { } next)
+        {
+            Show(next);
+            next.Object.GetInParents<ScrollView>()?.ScrollTo(next.Rect, 0.15f);
+        }
+    }
+
+    private void Show(Control control)
+    {
+        IsShown = true;
+        if (ReferenceEquals(control, Control)) control.FocusChanged();
+        else Set(control);
+    }
+
+    private Control? Next(Vector2 step)
+    {
+        _all.Clear();
+        World.Scenes.FindAll(_all);
+        Control? best = null;
+        var least = float.PositiveInfinity;
+        foreach (var candidate in _all)
+        {
+            if (ReferenceEquals(candidate, Control)) continue;
+            var distance = Control is null ? FromStart(candidate) : Distance(Control, candidate, step);
+            if (distance >= least || !candidate.Reacts || !candidate.Rect.Scope.TakesFocus || !IsWithinReach(candidate)) continue;
+            (best, least) = (candidate, distance);
+        }
+        return best;
+    }
+
+    /// <summary>The first one is that which says so, or else the uppermost, from the left.</summary>
+    private static float FromStart(Control control)
+    {
+        if (control.IsFirst) return float.MinValue;
+        var center = AreaOf(control).Center;
+        return center.X - center.Y * 4;
+    }
+
+    /// <summary>How far it is to go from one to the other in a direction: what lies aside counts more.</summary>
+    private static float Distance(Control from, Control to, Vector2 step)
+    {
+        var (here, there) = (AreaOf(from), AreaOf(to));
+        if (Vector2.Dot(there.Center - here.Center, step) <= 1) return float.PositiveInfinity;
+        var gap = Vector2.Max(Vector2.Zero, Vector2.Max(there.Min - here.Max, here.Min - there.Max));
+        var along = MathF.Abs(Vector2.Dot(gap, step));
+        var aside = gap - Vector2.Abs(step) * along;
+        return along + 3 * aside.Length() + 0.1f * Vector2.Distance(here.Center, there.Center);
+    }
+
+    /// <summary>A pointer could press it now, or after scrolling.</summary>
+    private static bool IsWithinReach(Control control)
+    {
+        if (control.Rect.Scope.Canvas is not { } canvas) return false;
+        var area = AreaOf(control);
+        var clip = control.Rect.Scope.Clip;
+        var isSeen = clip is not { } seen || seen.Contains(area.Center);
+        var top = World.Pointers.At(canvas.Camera.ToScreen(isSeen ? area.Center : clip!.Value.Center))?.Object;
+        var home = isSeen ? control.Object : control.Object.GetInParents<ScrollView>()?.Object;
+        for (var at = top; at is not null; at = at.Transform.Parent?.Object)
+            if (ReferenceEquals(at, home))
+                return true;
+        return false;
+    }
+
+    private static Area AreaOf(Control control) => control.Rect.Area.Under(control.Rect.ToPlane);
+}

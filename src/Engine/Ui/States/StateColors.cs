@@ -1,0 +1,32 @@
+namespace Eightfold.Engine;
+
+/// <summary>Colours the graphic of its object by the state of the control.</summary>
+public sealed class StateColors : StateLook
+{
+    private Graphic _graphic = null!;
+    private Color? _from;
+    private Color? _to;
+
+    /// <summary>While a toggle is off.</summary>
+    public Color? Off { get; set; }
+    public Color? Hovered { get; set; }
+    public Color? Pressed { get; set; }
+    public Color? Disabled { get; set; }
+
+    protected internal override void OnCreated()
+    {
+        _graphic = Object.Get<Graphic>()!;
+        base.OnCreated();
+    }
+
+    protected override bool Aim(Control control)
+    {
+        var to = Pick(control, Off, Hovered, Pressed, Disabled);
+        if (to == _to) return false;
+        (_from, _to) = (_graphic.StateColor, to);
+        return true;
+    }
+
+    protected override void Blend(float share) => _graphic.StateColor =
+        share >= 1 ? _to : Color.Lerp(_from ?? _graphic.Color, _to ?? _graphic.Color, share);
+}

@@ -1,0 +1,127 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Eightfold.Engine.Tests;
+
+public class LayoutTests
+{
+    /// <summary>As wide as it has letters, ten units each, and as high as it needs when it has to wrap.</summary>
+    private sealed class Letters : SceneComponent, IMeasured
+    {
+        public int Count { get; set => World.Layout.Invalidate(SetCount(ref field, value)); }
+        public SizeWish WishWidth() => new(10, Count * 10);
+        public SizeWish WishHeight(float width) => SizeWish.Fixed(MathF.Ceiling(Count * 10 / width - 0.01f) * 20);
+
+        private UiTransform SetCount(ref int field, int value)
+        {
+            field = value;
+            return Rect;
+        }
+    }
+
+    /// <summary>
+    /// Children: "40x30" has that size, "7" is a text of so many letters, "+" in front lets it grow, "-" hides it. Expected
+    /// are left, top, width and height of each shown child.
+    /// </summary>
+    [Theory]
+    [InlineData("row 300x100 spacing 10", "40x30 60x50", "0 0 40 30, 50 0 60 50")]
+    [InlineData("row 300x100 spacing -10", "40x30 -60x50 60x50", "0 0 40 30, 30 0 60 50")]
+    [InlineData("row 300x100 align 1 0", "40x30 60x50", "200 70 40 30, 240 50 60 50")]
+    [InlineData("row 300x100 stretch", "40x30 +60x50 +0x0", "0 0 40 100, 40 0 160 100, 200 0 100 100")]
+    [InlineData("row 300x100", "3 4", "0 0 30 20, 30 0 40 20")]
+    [InlineData("row 100x100", "10 10", "0 0 50 40, 50 0 50 40")]
+    [InlineData("column 100x300 spacing 5", "40x30 25 10x10", "0 0 40 30, 0 35 100 60, 0 100 10 10")]
+    [InlineData("column 100x300 align 0.5 0.5", "40x30 60x50", "30 110 40 30, 20 140 60 50")]
+    [InlineData("column 100x300 padding 5 6 7 8", "+0x30", "5 8 88 286")]
+    [InlineData("grid 100x300 cell 40 spacing 10", "1x1 1x1 -1x1 1x1", "0 0 40 40, 50 0 40 40, 0 50 40 40")]
+    [InlineData("grid 100x300 cell 40 columns 3 align 1 1", "1x1 1x1", "20 0 40 40, 60 0 40 40")]
+    public void ChildrenArePlaced(string layout, string children, string expected)
+    {
+        using var screen = new Screen();
+        var group = Make(screen, layout);
+        foreach (var child in children.Split(' ')) Add(screen, group.Rect, child);
+
+        var places = new List<string>();
+        for (var i = 0; i < group.Rect.ChildCount; i++)
+        {
+            var child = (UiTransform)group.Rect.Child(i);
+            if (!child.Object.ActiveSelf) continue;
+            var corner = child.To(group.Rect, new Vector2(child.Area.Min.X, child.Area.Max.Y));
+            var (left, top) = (corner.X - group.Rect.Area.Min.X, group.Rect.Area.Max.Y - corner.Y);
+            places.Add(string.Create(CultureInfo.InvariantCulture, $"{left:0.##} {top:0.##} {child.Size.X:0.##} {child.Size.Y:0.##}"));
+        }
+        Assert.Equal(expected, string.Join(", ", places));
+    }
+
+    [Fact]
+    public void ReadingASizeSettlesWhatItDependsOn()
+    {
+        using var screen = new Screen();
+        // A bubble as high as its text wraps, in a column that fits around its bubbles, in a scrolled content.
+        var column = screen.Element("column", new Area(0, 0, 200, 0));
+        column.Object.Add<ColumnLayout>().Spacing = 5;
+        column.Object.Add<FitContent>().Width = false;
+        var text = screen.Element("bubble", default, column).Object.Add<Letters>();
+        text.Count = 30;
+        screen.Element("other", new Area(0, 0, 10, 10), column);
+        Assert.Equal(new Vector2(200, 40), text.Rect.Size);
+        Assert.Equal(55, column.Size.Y);
+
+        text.Count = 50;
+        Assert.Equal(75, column.Size.Y);
+        column.SizeDelta = new Vector2(100, 0);
+        Assert.Equal(115, column.Size.Y);
+        text.Object.ActiveSelf = false;
+        Assert.Equal(10, column.Size.Y);
+        text.Object.ActiveSelf = true;
+        text.Transform.SetParent(screen.Root);
+        Assert.Equal(10, column.Size.Y);
+    }
+
+    [Fact]
+    public void AnchorsFollowTheWindow()
+    {
+        using var screen = new Screen();
+        var bar = screen.Element("bar", default);
+        bar.Fill(left: 100, right: 50, top: 980);
+        var knob = screen.Element("knob", default, bar);
+        knob.Pin(new Vector2(1, 0.5f), new Vector2(-10, 0));
+        Assert.Equal(new Vector2(1770, 100), bar.Size);
+        Assert.Equal(new Vector2(900, -490), new Vector2(knob.Position.X, knob.Position.Y));
+        screen.Root.SizeDelta = new Vector2(2400, 1080);
+        Assert.Equal(2250, bar.Size.X);
+        Assert.Equal(1140, knob.Position.X);
+    }
+
+    private static LayoutGroup Make(Screen screen, string text)
+    {
+        var words = new Queue<string>(text.Split(' '));
+        float Number() => float.Parse(words.Dequeue(), CultureInfo.InvariantCulture);
+        var kind = words.Dequeue();
+        var size = words.Dequeue().Split('x');
+        var home = screen.Element(kind, new Area(0, 0, int.Parse(size[0]), int.Parse(size[1]))).Object;
+        LayoutGroup group = kind switch { "row" => home.Add<RowLayout>(), "column" => home.Add<ColumnLayout>(), _ => home.Add<GridLayout>() };
+        while (words.TryDequeue(out var word))
+            switch (word)
+            {
+                case "spacing" when group is GridLayout grid: grid.Spacing = new Vector2(Number()); break;
+                case "spacing": ((LineLayout)group).Spacing = Number(); break;
+                case "stretch": ((LineLayout)group).Stretch = true; break;
+                case "cell": ((GridLayout)group).CellSize = new Vector2(Number()); break;
+                case "columns": ((GridLayout)group).Columns = (int)Number(); break;
+                case "align": group.Align = new Vector2(Number(), Number()); break;
+                case "padding": group.Padding = new Vector4(Number(), Number(), Number(), Number()); break;
+            }
+        return group;
+    }
+
+    private static void Add(Screen screen, UiTransform parent, string text)
+    {
+        var size = text.TrimStart('+', '-').Split('x');
+        var child = screen.Element(text, default, parent);
+        if (size.Length == 1) child.Object.Add<Letters>().Count = int.Parse(size[0]);
+        else child.SizeDelta = new Vector2(int.Parse(size[0]), int.Parse(size[1]));
+        if (text[0] == '+') child.Object.Add<LayoutItem>().Flexible = Vector2.One;
+        if (text[0] == '-') child.Object.ActiveSelf = false;
+    }
+}

@@ -1,0 +1,122 @@
+using System.Numerics;
+
+namespace Eightfold.Engine.Tests;
+
+public class ListTests
+{
+    /// <summary>Rows of 50, 60, 70 and 80 in turn.</summary>
+    private sealed class Rows(int count) : IListSource
+    {
+        public int Made { get; private set; }
+
+        public int Count { get; set; } = count;
+
+        public float SizeOf(int index) => 50 + index % 4 * 10;
+
+        public ListCell CellAt(ListView list, int index) => list.Take(parent =>
+        {
+            Made++;
+            return SceneObject.Ui("cell", parent).Add<ListCell>();
+        });
+
+        public float StartOf(int index)
+        {
+            var start = 0f;
+            for (var i = 0; i < index; i++) start += SizeOf(i) + 10;
+            return start;
+        }
+    }
+
+    private static ListView Make(Screen screen, Rows rows)
+    {
+        var view = ScrollTests.Make(screen, contentHeight: 0);
+        return view.Object.Add<ListView>(list =>
+        {
+            list.Spacing = 10;
+            list.Source = rows;
+        });
+    }
+
+    [Fact]
+    public void TenThousandRowsMakeOnlyTheVisibleOnes()
+    {
+        using var screen = new Screen();
+        var rows = new Rows(10_000);
+        var list = Make(screen, rows);
+        var (shown, hidden) = (0, 0);
+        list.CellShown.Add(_ => shown++);
+        list.CellHidden.Add(_ => hidden++);
+        screen.Step();
+        for (var i = 0; i < 400; i++)
+        {
+            list.Scroll.Position += new Vector2(0, 1900);
+            screen.Step();
+        }
+        Assert.InRange(rows.Made, 5, 9);
+        Assert.Equal(list.Cells.Count, shown - hidden);
+        Assert.Equal(list.FirstVisible, list.Cells[0].Index);
+
+        list.JumpTo(9_999);
+        screen.Step();
+        Assert.Equal(9_999, list.Cells[^1].Index);
+        Assert.InRange(rows.Made, 5, 9);
+    }
+
+    [Theory]
+    [InlineData(5_001, 0, 0)]
+    [InlineData(5_002, 0.5f, 0.5f)]
+    [InlineData(7_003, 1, 1)]
+    [InlineData(7_003, 0.25f, 0)]
+    public void AJumpBringsTheRowWhereItIsWanted(int row, float viewPart, float rowPart)
+    {
+        using var screen = new Screen();
+        var rows = new Rows(10_000);
+        var list = Make(screen, rows);
+        list.JumpTo(row, viewPart, rowPart);
+        var cell = Assert.Single(list.Cells, cell => cell.Index == row);
+        var top = cell.Rect.To(list.Rect, new Vector2(0, cell.Rect.Area.Max.Y)).Y;
+        var wanted = list.Rect.Area.Max.Y - 400 * viewPart + rows.SizeOf(row) * rowPart;
+        Assert.Equal(wanted, top, 0.1f);
+        Assert.Equal(rows.SizeOf(row), cell.Rect.Size.Y);
+    }
+
+    [Fact]
+    public void ReloadingKeepsThePlaceIfAsked()
+    {
+        using var screen = new Screen();
+        var rows = new Rows(100);
+        var list = Make(screen, rows);
+        list.JumpTo(50);
+        rows.Count = 90;
+        list.Reload(keepPlace: true);
+        Assert.Equal(50, list.FirstVisible);
+        rows.Count = 20;
+        list.Reload(keepPlace: true);
+        Assert.Equal(19, list.LastVisible);
+        list.Reload();
+        Assert.Equal(0, list.FirstVisible);
+        rows.Count = 0;
+        list.Reload();
+        Assert.Empty(list.Cells);
+    }
+
+    [Fact]
+    public void AThrownListRestsAtARow()
+    {
+        using var screen = new Screen();
+        var rows = new Rows(100);
+        var list = Make(screen, rows);
+        list.Snaps = true;
+        screen.Step();
+        screen.PressAt(list);
+        for (var y = 530; y > 350; y -= 30)
+        {
+            screen.Input.MoveTo(960, y);
+            screen.Step();
+        }
+        screen.Lift();
+        screen.Step(180);
+        Assert.True(list.SnappedRow > 3);
+        Assert.Equal(rows.StartOf(list.SnappedRow), list.Scroll.Position.Y, 0.01f);
+    }
+}

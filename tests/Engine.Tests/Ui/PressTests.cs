@@ -1,0 +1,173 @@
+using System.Numerics;
+
+namespace Eightfold.Engine.Tests;
+
+public class PressTests
+{
+    [Fact]
+    public void APressThatEndsElsewhereClicksNothing()
+    {
+        using var screen = new Screen();
+        var clicks = new List<string>();
+        var left = screen.Place<Button>("left", new Area(-300, 0, 100, 100));
+        var right = screen.Place<Button>("right", new Area(200, 0, 100, 100));
+        left.Clicked.Add(_ => clicks.Add("left"));
+        right.Clicked.Add(_ => clicks.Add("right"));
+        screen.Step();
+
+        screen.PressAt(left);
+        Assert.Equal(ControlState.Pressed, left.State);
+        screen.MoveTo(right);
+        Assert.Equal((ControlState.Normal, ControlState.Normal), (left.State, right.State));
+        screen.Lift();
+        Assert.Empty(clicks);
+
+        screen.Click(right);
+        Assert.Equal(["right"], clicks);
+        Assert.Equal(ControlState.Hovered, right.State);
+    }
+
+    [Fact]
+    public void WhatTheInterfaceTookNeverReachesTheGame()
+    {
+        using var screen = new Screen();
+        var panel = screen.Place<Group>("panel", new Area(-100, -100, 200, 200));
+        World.Input.Bind("shoot", Key.MouseLeft);
+        screen.Step();
+
+        screen.PressAt(panel);
+        Assert.True(World.Input.Pointers[0].IsTaken);
+        Assert.False(World.Input["shoot"].IsHeld);
+        screen.MoveTo(panel, new Vector2(600, 0));
+        Assert.False(World.Input["shoot"].IsHeld);
+        screen.Lift();
+
+        screen.MoveTo(panel, new Vector2(600, 0));
+        screen.Input.PressAt(1800, 540);
+        screen.Step();
+        Assert.True(World.Input["shoot"].IsHeld);
+
+        // A press that the game has stays the game's, also over the interface.
+        screen.MoveTo(panel);
+        Assert.True(World.Input["shoot"].IsHeld);
+        screen.Lift();
+        panel.TakesPointer = false;
+        screen.PressAt(panel);
+        Assert.True(World.Input["shoot"].IsHeld);
+    }
+
+    [Fact]
+    public void TheUppermostTakesThePress()
+    {
+        using var screen = new Screen();
+        var clicks = new List<string>();
+        Button Add(string name, Transform? parent = null)
+        {
+            var button = screen.Place<Button>(name, new Area(-50, -50, 100, 100), parent);
+            button.Clicked.Add(_ => clicks.Add(name));
+            return button;
+        }
+        var raised = screen.Element("raised", new Area(0, 0, 0, 0));
+        var first = Add("first", raised);
+        Add("second");
+        screen.Step();
+        screen.Click(first);
+
+        raised.Object.Add<Canvas>().Order = 5;
+        screen.Step();
+        screen.Click(first);
+        Assert.Equal(["second", "first"], clicks);
+    }
+
+    [Fact]
+    public void HoldingRepeatsAndDisabledDoesNothing()
+    {
+        using var screen = new Screen();
+        var clicks = 0;
+        var plus = screen.Place<Button>("plus", new Area(0, 0, 100, 100), fill: button => button.RepeatAfter = 0.5f);
+        plus.Clicked.Add(_ => clicks++);
+        screen.Step();
+        screen.Click(plus);
+        Assert.Equal(1, clicks);
+
+        screen.PressAt(plus);
+        screen.Step(29);
+        Assert.Equal(1, clicks);
+        screen.Step(33);
+        screen.Lift();
+        Assert.InRange(clicks, 6, 7);
+
+        clicks = 0;
+        var group = screen.Root.Object.Add<Group>();
+        group.Interactable = false;
+        Assert.Equal(ControlState.Disabled, plus.State);
+        screen.Click(plus);
+        Assert.Equal(0, clicks);
+    }
+
+    [Fact]
+    public void ListenersStepAsideAndComeBack()
+    {
+        using var screen = new Screen();
+        var heard = new List<string>();
+        var button = screen.Place<Button>("button", new Area(0, 0, 100, 100));
+        button.Clicked.Add(_ => heard.Add("own"));
+        var lesson = button.Clicked.Replace(_ => heard.Add("lesson"));
+        button.Click();
+        lesson.Dispose();
+        button.Click();
+        Assert.Equal(["lesson", "own"], heard);
+    }
+
+    [Fact]
+    public void ADragInAScrolledListIsNoClick()
+    {
+        using var screen = new Screen();
+        var clicks = 0;
+        var view = ScrollTests.Make(screen, contentHeight: 2000);
+        var row = screen.Place<Button>("row", new Area(-200, 900, 400, 80), view.Content);
+        row.Clicked.Add(_ => clicks++);
+        screen.Step();
+        screen.PressAt(row);
+        screen.Input.MoveTo(960, 400);
+        screen.Step();
+        screen.Input.MoveTo(960, 300);
+        screen.Step();
+        Assert.Equal(88, view.Position.Y);
+        screen.Lift();
+        Assert.Equal(0, clicks);
+    }
+
+    [Fact]
+    public void KeysLeadThroughAMenuButNotBelowADialog()
+    {
+        using var screen = new Screen();
+        var clicks = new List<string>();
+        Button Add(string name, float x, float y, Transform? parent = null)
+        {
+            var button = screen.Place<Button>(name, new Area(x, y, 100, 60), parent);
+            button.Clicked.Add(_ => clicks.Add(name));
+            return button;
+        }
+        Add("a", -400, 100);
+        Add("b", -200, 100);
+        Add("c", -380, -100);
+        screen.Step();
+        screen.Tap(Key.Down);
+        screen.Tap(Key.Enter);
+        screen.Tap(Key.Right);
+        screen.Tap(Key.Enter);
+        screen.Tap(Key.Down);
+        screen.Tap(Key.Enter);
+        Assert.Equal(["a", "b", "c"], clicks);
+
+        clicks.Clear();
+        var cover = screen.Place<Group>("cover", new Area(-960, -540, 1920, 1080));
+        Add("yes", 1000, 400, cover.Transform);
+        screen.Step();
+        screen.Tap(Key.Right);
+        screen.Tap(Key.Left);
+        screen.Tap(Key.Enter);
+        Assert.Equal(["yes"], clicks);
+    }
+}

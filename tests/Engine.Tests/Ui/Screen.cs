@@ -1,0 +1,78 @@
+using System.Numerics;
+
+namespace Eightfold.Engine.Tests;
+
+/// <summary>A canvas with plain elements, and a mouse over it.</summary>
+public sealed class Screen : IDisposable
+{
+    private readonly TestWorld _world = new();
+
+    public Screen() => Root = SceneObject.Ui("screen").Add<Canvas>().Rect;
+
+    public UiTransform Root { get; }
+
+    public ScriptedInput Input => _world.Input;
+
+    public List<string> Complaints => _world.Complaints;
+
+    /// <summary>An element with a picture, placed from the middle of its parent.</summary>
+    public T Place<T>(string name, Area area, Transform? parent = null, Action<T>? fill = null) where T : SceneComponent, new()
+    {
+        var element = Element(name, area, parent);
+        element.Object.Add<Image>();
+        return element.Object.Add(fill);
+    }
+
+    public UiTransform Element(string name, Area area, Transform? parent = null)
+    {
+        var element = (UiTransform)SceneObject.Ui(name, parent ?? Root).Transform;
+        element.Pivot = Vector2.Zero;
+        element.SizeDelta = area.Size;
+        element.AnchoredPosition = area.Min;
+        return element;
+    }
+
+    public void Step(int frames = 1) => _world.Step(frames);
+
+    public void MoveTo(SceneComponent target, Vector2 beside = default)
+    {
+        var place = PixelsOf(target) + beside;
+        Input.MoveTo(place.X, place.Y);
+        Step();
+    }
+
+    public void PressAt(SceneComponent target)
+    {
+        var place = PixelsOf(target);
+        Input.PressAt(place.X, place.Y);
+        Step();
+    }
+
+    public void Lift()
+    {
+        Input.Lift();
+        Step();
+    }
+
+    public void Click(SceneComponent target)
+    {
+        PressAt(target);
+        Lift();
+    }
+
+    public void Tap(Key key)
+    {
+        Input.Hold(key);
+        Step();
+        Input.Release(key);
+        Step();
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    private static Vector2 PixelsOf(SceneComponent target)
+    {
+        var center = target.Rect.Area.Center;
+        return Canvas.ToScreen(Vector2.Transform(center, target.Rect.ToPlane));
+    }
+}
