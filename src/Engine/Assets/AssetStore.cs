@@ -105,6 +105,8 @@ public sealed class AssetStore
         Log.Error(problem);
     }
 
+    internal void Keep<T>(string name, T asset) where T : class, IAsset<T> => _assets[(typeof(T), name)] = (asset, null);
+
     internal T? Find<T>(string name, out string? problem) where T : class, IAsset<T>
     {
         if (!_assets.TryGetValue((typeof(T), name), out var known))

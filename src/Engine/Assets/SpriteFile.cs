@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using System.Xml;
 using SkiaSharp;
@@ -25,21 +24,21 @@ internal static class SpriteFile
         {
             using var reader = XmlReader.Create(fullPath, new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore });
             reader.MoveToContent();
-            if (reader.LocalName != "svg") throw new ContentException(file, 1, "it doesn't begin with <svg>");
+            if (reader.LocalName != "svg") throw Mistake(reader, file, "it doesn't begin with <svg>");
             return new Sprite(name, Size(reader, file))
             {
                 Pivot = Numbers(reader, "data-pivot", file) switch
                 {
                     [] => new Vector2(0.5f),
                     [var x, var y] => new Vector2(x, y),
-                    _ => throw new ContentException(file, 1, "data-pivot needs two numbers"),
+                    _ => throw Mistake(reader, file, "data-pivot needs two numbers"),
                 },
                 Border = Numbers(reader, "data-border", file) switch
                 {
                     [] => default,
                     [var all] => new Vector4(all),
                     [var left, var bottom, var right, var top] => new Vector4(left, bottom, right, top),
-                    _ => throw new ContentException(file, 1, "data-border needs one number or four"),
+                    _ => throw Mistake(reader, file, "data-border needs one number or four"),
                 },
             };
         }
@@ -74,22 +73,21 @@ internal static class SpriteFile
 
     private static Vector2 Size(XmlReader reader, string file)
     {
-        var width = Numbers(reader, "width", file);
-        var height = Numbers(reader, "height", file);
-        if (width is [var w] && height is [var h]) return new Vector2(w, h);
-        return Numbers(reader, "viewBox", file) is [_, _, var viewWidth, var viewHeight]
-            ? new Vector2(viewWidth, viewHeight)
-            : throw new ContentException(file, 1, "it names neither width and height nor a viewBox");
+        var size = (Numbers(reader, "width", file), Numbers(reader, "height", file), Numbers(reader, "viewBox", file)) switch
+        {
+            ([var width], [var height], _) => new Vector2(width, height),
+            (_, _, [_, _, var width, var height]) => new Vector2(width, height),
+            _ => throw Mistake(reader, file, "it names neither width and height nor a viewBox"),
+        };
+        return size.X > 0 && size.Y > 0 ? size : throw Mistake(reader, file, "it has no size");
     }
 
     private static float[] Numbers(XmlReader reader, string attribute, string file)
     {
         var text = reader.GetAttribute(attribute) ?? "";
-        var parts = text.Replace("px", "").Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
-        var numbers = new float[parts.Length];
-        for (var i = 0; i < parts.Length; i++)
-            if (!float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i]))
-                throw new ContentException(file, ((IXmlLineInfo)reader).LineNumber, $"\"{text}\" is no {attribute}");
-        return numbers;
+        return Literals.Numbers(text.Replace("px", "").Replace(',', ' ')) ?? throw Mistake(reader, file, $"\"{text}\" is no {attribute}");
     }
+
+    private static ContentException Mistake(XmlReader reader, string file, string problem) =>
+        new(file, ((IXmlLineInfo)reader).LineNumber, problem);
 }

@@ -113,6 +113,31 @@ internal sealed class Member
         return method.CreateDelegate<Action<object, object?>>();
     }
 
+    /// <summary>Reads and writes it without a box around each value.</summary>
+    public (Func<object, T> Get, Action<object, T> Set) Access<T>()
+    {
+        var owner = _info.DeclaringType!;
+        var get = new DynamicMethod($"get {owner.Name}.{Name}", typeof(T), [typeof(object)], owner, skipVisibility: true);
+        var set = new DynamicMethod($"set {owner.Name}.{Name}", null, [typeof(object), typeof(T)], owner, skipVisibility: true);
+        var (reading, writing) = (get.GetILGenerator(), set.GetILGenerator());
+        reading.Emit(OpCodes.Ldarg_0);
+        writing.Emit(OpCodes.Ldarg_0);
+        writing.Emit(OpCodes.Ldarg_1);
+        if (_info is FieldInfo field)
+        {
+            reading.Emit(OpCodes.Ldfld, field);
+            writing.Emit(OpCodes.Stfld, field);
+        }
+        else
+        {
+            reading.Emit(OpCodes.Callvirt, ((PropertyInfo)_info).GetMethod!);
+            writing.Emit(OpCodes.Callvirt, ((PropertyInfo)_info).SetMethod!);
+        }
+        reading.Emit(OpCodes.Ret);
+        writing.Emit(OpCodes.Ret);
+        return (get.CreateDelegate<Func<object, T>>(), set.CreateDelegate<Action<object, T>>());
+    }
+
     private static void Call(ILGenerator code, MethodInfo method)
     {
         code.Emit(method.IsStatic || method.DeclaringType!.IsValueType ? OpCodes.Call : OpCodes.Callvirt, method);

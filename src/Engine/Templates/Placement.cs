@@ -20,7 +20,7 @@ internal sealed class Placement
     /// <summary>Left, bottom, right, top.</summary>
     private Vector4 _margin;
 
-    public bool IsUi { get; private set; }
+    public bool IsUi { get; set; }
 
     /// <summary>For an element without a size: that of its picture.</summary>
     public Vector2 NaturalSize { get; set; }

@@ -62,8 +62,13 @@ public sealed class Template : IAsset<Template>
 
     private TemplatePlan Plan => _plan ??= TemplateCompiler.Compile(Tree, _assets, Report);
 
-    /// <summary>A template that stands in no file: for tests and tools.</summary>
-    public static Template FromText(string xml, string path = "text") => new(World.Assets, path, xml);
+    /// <summary>A template that stands in no file, for tests and tools. Others find it by its path from now on.</summary>
+    public static Template FromText(string xml, string path = "text")
+    {
+        var template = new Template(World.Assets, path, xml);
+        World.Assets.Keep(path, template);
+        return template;
+    }
 
     static Template? IAsset<Template>.Load(AssetStore assets, string name) =>
         assets.Text(name + ".xml") is { } xml ? new Template(assets, name, xml) : null;

@@ -57,6 +57,8 @@ internal sealed class TemplateCompiler
     private void AddComponent(ObjectNode node, Type type, Place place, Element? element)
     {
         node.Components.Add((_components.Count, type));
+        // These are at home nowhere else.
+        node.Placement.IsUi |= type.IsSubclassOf(typeof(Graphic)) || type.IsSubclassOf(typeof(Control)) || type == typeof(Canvas);
         _components.Add((new ComponentPlan(node.Index, type, place), element));
     }
 

@@ -68,11 +68,8 @@ internal sealed class TemplateReader(AssetStore assets, Action<Place, string> re
     private static void OverrideComponent(Element target, Element change)
     {
         foreach (var setting in change.Settings) target.Set(setting);
-        foreach (var nested in change.Children)
-        {
-            target.Children.RemoveAll(other => other.Name == nested.Name);
-            target.Children.Add(nested);
-        }
+        target.Children.RemoveAll(old => change.Children.Exists(nested => nested.Name == old.Name));
+        target.Children.AddRange(change.Children);
     }
 
     private static Element? Child(Element parent, string path)

@@ -89,3 +89,15 @@ internal sealed record CallValue(int Component, MethodInvoker Method, object?[] 
         public void Told<T>(T _) => method.Invoke(target, arguments.AsSpan());
     }
 }
+
+/// <summary>A member of an object or component that changes over time.</summary>
+internal sealed record FieldValue(Value Target, TweenProperty<object> Property) : Value
+{
+    public override AnimatedField In(Copy copy) => new(Target.In(copy)!, Property);
+}
+
+/// <summary>The changes of one member in a clip.</summary>
+internal sealed record TrackValue(Func<Copy, Track> Make) : Value
+{
+    public override Track In(Copy copy) => Make(copy);
+}

@@ -36,16 +36,26 @@ internal sealed class ValueReader(AssetStore assets, Action<Place, string> repor
                 yield return (member, value, setting.Place);
             }
         }
-        foreach (var child in element.Children)
-            if (Member.Find(type, child.Name) is not { } member) report(child.Place, $"{type.Name} has no \"{child.Name}\"");
-            else if (ReadNested(member.Type, child, node) is { } value) yield return (member, value, child.Place);
+        foreach (var group in element.Children.GroupBy(child => child.Name))
+        {
+            var first = group.First();
+            if (Member.Find(type, group.Key) is { } member)
+            {
+                if (ReadNested(member.Type, first, node) is { } value) yield return (member, value, first.Place);
+            }
+            // Elements named "track" are the items of a list named "tracks".
+            else if (Member.Find(type, group.Key + "s") is { } list && ItemType(list.Type) is { } item)
+                yield return (list, new ListValue(list.Type, item, ReadItems(item, group, node)), first.Place);
+            else report(first.Place, $"{type.Name} has no \"{group.Key}\"");
+        }
     }
 
     /// <summary>What an attribute says; null when it is wrong, which is reported.</summary>
-    private Value? ReadText(Type type, string text, Place place, ObjectNode node)
+    public Value? ReadText(Type type, string text, Place place, ObjectNode node)
     {
         if (typeof(IAsset).IsAssignableFrom(type)) return ReadAsset(type, text, place);
         if (typeof(Delegate).IsAssignableFrom(type)) return ReadMethod(type, text, place, node);
+        if (type == typeof(AnimatedField)) return new TrackReader(this, report).ReadField(text, place, node);
         if (ItemType(type) is { } item) return ReadList(type, item, text, place, node);
         if (IsReference(type) || type.IsInterface) return ReadReference(type, text, place, node);
         if (Literals.Read(type, text) is { } value) return new FixedValue(value);
@@ -124,9 +134,12 @@ internal sealed class ValueReader(AssetStore assets, Action<Place, string> repor
         if (type == typeof(Curve) && element.Children.Count > 0) return ReadCurve(element, node);
         if (typeof(IDictionary).IsAssignableFrom(type)) return ReadMap(type, element, node);
         if (element.Children.Count > 0 && ItemType(type) is { } item)
-            return new ListValue(type, item, element.Children.Select(child => ReadItem(item, child, node)).OfType<Value>().ToList());
+            return new ListValue(type, item, ReadItems(item, element.Children, node));
         return ReadItem(type, element, node);
     }
+
+    private List<Value> ReadItems(Type type, IEnumerable<Element> elements, ObjectNode node) =>
+        elements.Select(element => ReadItem(type, element, node)).OfType<Value>().ToList();
 
     private MapValue ReadMap(Type type, Element element, ObjectNode node)
     {
@@ -157,6 +170,7 @@ internal sealed class ValueReader(AssetStore assets, Action<Place, string> repor
             report(element.Place, $"there is no {type.Name} called {element.Name}");
             return null;
         }
+        if (type == typeof(Track)) return new TrackReader(this, report).Read(element, node);
         if (!IsPlain(type)) return ReadRecord(type, element, node, except);
         var value = element.Find("value");
         if (element.Settings.Find(setting => setting.Name != "value" && setting.Name != except) is { } unknown)
@@ -174,7 +188,7 @@ internal sealed class ValueReader(AssetStore assets, Action<Place, string> repor
 
     private static bool IsPlain(Type type) =>
         Literals.CanRead(type) || typeof(IAsset).IsAssignableFrom(type) || typeof(Delegate).IsAssignableFrom(type)
-        || IsReference(type) || type.IsInterface || ItemType(type) is not null;
+        || type == typeof(AnimatedField) || IsReference(type) || type.IsInterface || ItemType(type) is not null;
 
     /// <summary>What a list or array holds; null for anything else.</summary>
     private static Type? ItemType(Type type)

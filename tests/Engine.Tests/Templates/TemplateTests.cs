@@ -103,6 +103,52 @@ public sealed class TemplateTests : IDisposable
         Assert.Equal("coin", Assert.Single(template.Create().Get<Sample>()!.Prizes).Name);
     }
 
+    [Fact]
+    public void AUseCanBeChangedThroughTwoLevels()
+    {
+        Template.FromText("""
+            <object name="button" size="200 60">
+              <Sample speed="1" level="1"><prizes><item name="coin" /></prizes></Sample>
+              <object name="label"><Sample speed="1" /></object>
+            </object>
+            """, "ui/button");
+        Template.FromText("""
+            <object name="row">
+              <use template="ui/button" name="ok" x="5"><Sample speed="2" /></use>
+            </object>
+            """, "ui/row");
+        var root = Create("""
+            <use template="ui/row" name="mine">
+              <object name="ok" y="7">
+                <Sample level="3" />
+                <object name="label"><Sample level="8" /></object>
+                <object name="badge" />
+              </object>
+              <object name="ok/label" tag="deep" />
+            </use>
+            """);
+
+        var button = root.Child("ok")!;
+        Assert.Equal("mine/ok", button.Path);
+        Assert.Equal(new Vector2(5, 7), ((UiTransform)button.Transform).AnchoredPosition);
+        var sample = button.Get<Sample>()!;
+        Assert.Equal((2f, 3, "coin"), (sample.Speed, sample.Level, sample.Prizes[0].Name));
+        var label = button.Child("label")!;
+        Assert.Equal((1f, 8, "deep"), (label.Get<Sample>()!.Speed, label.Get<Sample>()!.Level, label.Tag));
+        Assert.NotNull(button.Child("badge"));
+        Assert.Equal(200, Template.FromText("""<use template="ui/button" />""").Create().Get<Sample>()!.Rect.Size.X);
+        Assert.Empty(_world.Complaints);
+    }
+
+    [Fact]
+    public void ATemplateThatContainsItselfEnds()
+    {
+        Template.FromText("""<object><use template="b" /></object>""", "a");
+        var template = Template.FromText("""<object><use template="a" /></object>""", "b");
+        template.Create();
+        Assert.Contains("contains itself", Assert.Single(_world.Complaints));
+    }
+
     [Theory]
     [InlineData("<object>\n<Image>\n</object>", 3, "end tag")]
     [InlineData("<object>\n  <Missing />\n</object>", 2, "Missing")]

@@ -1,0 +1,109 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Eightfold.Engine;
+using SkiaSharp;
+
+namespace Eightfold.Engine.Tests;
+
+public sealed class AtlasTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("content").FullName;
+    private readonly PictureGraphics _graphics = new(1920, 1080);
+    private readonly List<string> _complaints = [];
+
+    public AtlasTests()
+    {
+        Log.Written += Listen;
+        World.Start(new WorldOptions(_folder, _graphics));
+    }
+
+    public void Dispose()
+    {
+        World.Stop();
+        Log.Written -= Listen;
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    private void Listen(LogLevel level, string text) => _complaints.Add(text);
+
+    [Fact]
+    public void ASpriteKnowsItsSizeAtOnceAndGetsItsPixelsLater()
+    {
+        Write("art/common/box.svg", """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="10 10 20 10" data-pivot="0.5 0" data-border="3">
+              <rect x="10" y="10" width="20" height="10" fill="#ff0000" fill-opacity="0.5"/>
+              <rect x="10" y="10" width="10" height="10" fill="#0000ff"/>
+            </svg>
+            """);
+        var sprite = World.Assets.Sprite("common/box")!;
+        Assert.Equal((new Vector2(20, 10), new Vector2(0.5f, 0), new Vector4(3)), (sprite.Size, sprite.Pivot, sprite.Border));
+        Assert.False(((IAsset)sprite).IsReady);
+
+        World.Assets.Atlas.Finish();
+        Assert.Equal((20, 10), Covered(sprite));
+        Assert.Equal(0xFFFF0000u, Pixel(sprite, 1, 1));
+        Assert.Equal(0x80000080u, Pixel(sprite, 15, 9));
+        // The edge goes on outside, so that no neighbour shines in.
+        Assert.Equal(0xFFFF0000u, Pixel(sprite, -1, -1));
+        Assert.Equal(0x80000080u, Pixel(sprite, 20, 10));
+        Assert.Empty(_complaints);
+
+        var old = sprite.Texture!;
+        World.Assets.Atlas.Lines = 2160;
+        Assert.Same(old, sprite.Texture);
+        World.Assets.Atlas.Finish();
+        Assert.Equal((40, 20), Covered(sprite));
+        Assert.DoesNotContain(old, _graphics.Textures);
+    }
+
+    [Fact]
+    public void PicturesShareAPageWithoutTouchingAndLargeOnesHaveTheirOwn()
+    {
+        var random = new Random(5);
+        var sprites = new List<Sprite>();
+        for (var i = 0; i < 200; i++)
+        {
+            var color = new SKColor((uint)(0xFF000000 | i + 1));
+            sprites.Add(World.Assets.Atlas.Paint($"{i}", new Vector2(random.Next(10, 200), random.Next(10, 200)), canvas => canvas.Clear(color)));
+        }
+        var large = World.Assets.Atlas.Paint("sky", new Vector2(1920, 1080), canvas => canvas.Clear(SKColors.White));
+        World.Assets.Atlas.Finish();
+
+        Assert.Equal((1920, 1080), (large.Texture!.Width, large.Texture.Height));
+        Assert.InRange(sprites.Select(sprite => sprite.Texture).Distinct().Count(), 1, 2);
+        foreach (var (sprite, number) in sprites.Select((sprite, i) => (sprite, (uint)i + 1)))
+            foreach (var (x, y) in ((int, int)[])[(-2, -2), ((int)sprite.Size.X + 1, (int)sprite.Size.Y + 1), (5, 5)])
+                Assert.Equal(number, Pixel(sprite, x, y) >> 16 & 255 | (Pixel(sprite, x, y) & 255) << 16);
+    }
+
+    [Theory]
+    [InlineData("<svg width='10' height='10'>\n<rect>\n</svg>", "art/a/b.svg(3): ")]
+    [InlineData("\n<html/>", "art/a/b.svg(2): ")]
+    [InlineData("<svg width='wide' height='1'/>", "art/a/b.svg(1): ")]
+    public void ABrokenPictureIsNamedWithItsLine(string svg, string start)
+    {
+        Write("art/a/b.svg", svg);
+        World.Assets.Sprite("a/b");
+        World.Assets.Sprite("a/b");
+        World.Assets.Atlas.Finish();
+        Assert.StartsWith(start, Assert.Single(_complaints));
+    }
+
+    private void Write(string path, string text)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(_folder, path))!);
+        File.WriteAllText(Path.Combine(_folder, path), text);
+    }
+
+    private static (int, int) Covered(Sprite sprite) =>
+        ((int)MathF.Round(sprite.Part.Width * sprite.Texture!.Width), (int)MathF.Round(sprite.Part.Height * sprite.Texture.Height));
+
+    /// <summary>Red lowest, counted from the sprite's upper left corner.</summary>
+    private uint Pixel(Sprite sprite, int x, int y)
+    {
+        var texture = sprite.Texture!;
+        x += (int)MathF.Round(sprite.Part.Min.X * texture.Width);
+        y += (int)MathF.Round(sprite.Part.Min.Y * texture.Height);
+        return MemoryMarshal.Cast<byte, uint>(_graphics.Textures[texture].GetPixelSpan())[y * texture.Width + x];
+    }
+}

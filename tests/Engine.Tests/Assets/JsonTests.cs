@@ -1,0 +1,35 @@
+using Eightfold.Engine;
+using Newtonsoft.Json;
+
+namespace Eightfold.Engine.Tests;
+
+public class JsonTests
+{
+    private sealed class Save
+    {
+        [JsonProperty("l")] public List<int> Levels = [1, 2];
+        [JsonProperty("n")] public string? Name = "anon";
+        [JsonProperty("c")] public int Coins;
+        [JsonProperty("s")] public float Speed = 1.5f;
+    }
+
+    [Fact]
+    public void ListsAreReplacedAndNullsPassedOver()
+    {
+        var save = Json.Read<Save>("""{"l":[7],"n":null,"unknown":{}}""")!;
+        Assert.Equal([7], save.Levels);
+        Assert.Equal("anon", save.Name);
+        Json.Fill(save, """{"l":[8,9],"c":3}""");
+        Assert.Equal([8, 9], save.Levels);
+        Assert.Equal(3, save.Coins);
+        save.Name = null;
+        save.Coins = 0;
+        Assert.Equal("""{"l":[8,9],"c":0,"s":1.5}""", Json.Write(save));
+    }
+
+    [Theory]
+    [InlineData("{\n\"l\": [1,\n}", 3)]
+    [InlineData("{\n\"c\": \"many\"}", 2)]
+    public void AMistakeInAFileIsNamedWithItsLine(string text, int line) =>
+        Assert.StartsWith($"save.json({line}): ", Assert.Throws<ContentException>(() => Json.Read<Save>(text, "save.json")).Message);
+}

@@ -1,0 +1,100 @@
+using System.Numerics;
+using Eightfold.Engine;
+
+namespace Eightfold.Engine.Tests;
+
+public sealed class ClipTests : IDisposable
+{
+    private const float Frame = (float)Clock.FrameLength;
+
+    private readonly TestWorld _world = new();
+
+    public ClipTests() => World.Assets.Register(typeof(ClipTests).Assembly);
+
+    public void Dispose() => _world.Dispose();
+
+    public class Diary : SceneComponent
+    {
+        public List<string> Lines = [];
+        public float Glow;
+        public string Mood = "";
+
+        public void Write(string line) => Lines.Add($"{line} {World.Time.FrameNumber - Begin}");
+        public long Begin = World.Time.FrameNumber;
+    }
+
+    [Fact]
+    public void AClipMovesMembersAndCallsMethodsInTime()
+    {
+        var root = Template.FromText("""
+            <object>
+              <Diary />
+              <ClipPlayer onActivation="open">
+                <clip name="open" length="0.5">
+                  <track field="lid:y" keys="0 0, 0.5 100" />
+                  <track field="glow" keys="0 0, 0.5 10" linear="true" />
+                  <track field="Diary.mood"><key time="0" value="quiet" /><key time="0.25" value="loud" /></track>
+                  <track field="lid:active" keys="0 false, 0.1 true" />
+                  <event time="0" call="Write(begin)" />
+                  <event time="0.25" call="Write(middle)" />
+                  <event time="0.5" call="Write(end)" />
+                </clip>
+                <clip name="spin" loop="true" length="0.1"><event time="0.05" call="Write(round)" /></clip>
+              </ClipPlayer>
+              <object name="lid" active="false" />
+            </object>
+            """).Create();
+        var (diary, player, lid) = (root.Get<Diary>()!, root.Get<ClipPlayer>()!, root.Child("lid")!);
+        var ended = 0;
+        player.Ended.Add(_ => ended++);
+
+        Assert.False(lid.IsActive);
+        _world.Step(15);
+        Assert.Equal(0.5f, player.NormalizedTime, 0.001f);
+        Assert.Equal(50, lid.Transform.LocalPosition.Y, 0.01f);
+        Assert.Equal((5f, "loud", true), (MathF.Round(diary.Glow, 3), diary.Mood, lid.IsActive));
+        _world.Step(5);
+        Assert.True(lid.Transform.LocalPosition.Y > 100 * player.NormalizedTime, "it eases towards its key");
+        _world.Step(20);
+        Assert.Equal(100, lid.Transform.LocalPosition.Y);
+        Assert.Equal((1f, 1, false), (player.NormalizedTime, ended, player.IsPlaying));
+        Assert.Equal(["begin 0", "middle 15", "end 30"], diary.Lines);
+
+        diary.Lines.Clear();
+        player.Play("spin");
+        _world.Step(18);
+        Assert.Equal(["round 43", "round 49", "round 55"], diary.Lines);
+        root.ActiveSelf = false;
+        root.ActiveSelf = true;
+        Assert.Equal("open", player.Current!.Name);
+        Assert.Empty(_world.Complaints);
+    }
+
+    [Theory]
+    [InlineData("""<track field="lid:z" keys="0 0" />""", "lid:z")]
+    [InlineData("""<track field="glow" keys="0.5 0, 0.2 1" />""", "0.2")]
+    [InlineData("""<track field="glow" keys="0 much" />""", "much")]
+    [InlineData("""<event time="1" call="Shout" />""", "Shout")]
+    public void AMistakeInAClipIsNamed(string part, string word)
+    {
+        Template.FromText($"""
+            <object><Diary />
+              <ClipPlayer><clip name="open">
+                {part}
+              </clip></ClipPlayer>
+            </object>
+            """).Create();
+        var complaint = Assert.Single(_world.Complaints);
+        Assert.StartsWith("text.xml(3): ", complaint);
+        Assert.Contains(word, complaint);
+    }
+
+    [Fact]
+    public void ACurveRestsAtItsKeysUnlessSlopesAreWritten()
+    {
+        Assert.True(Curve.TryParse("0 0, 1 10", out var flat));
+        Assert.Equal([0, 1.5625f, 5, 10, 10], new[] { -1, 0.25f, 0.5f, 1, 2 }.Select(flat.At));
+        var straight = new Curve(new Curve.Key(0, 0, Out: 10), new Curve.Key(1, 10, In: 10));
+        Assert.Equal(2.5f, straight.At(0.25f), 0.001f);
+    }
+}
