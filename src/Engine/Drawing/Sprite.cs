@@ -18,6 +18,12 @@ public sealed class Sprite(string name, Vector2 size) : IAsset<Sprite>
     /// <summary>Left, bottom, right and top edge that keep their size when it is sliced.</summary>
     public Vector4 Border { get; init; }
 
+    /// <summary>How far its shadow and glow reach beyond the thing itself: left, bottom, right and top.</summary>
+    public Vector4 Margin { get; init; }
+
+    /// <summary>The size of the thing itself, without <see cref="Margin"/>.</summary>
+    public Vector2 BodySize => Size - new Vector2(Margin.X + Margin.Z, Margin.Y + Margin.W);
+
     /// <summary>The page it lies on; null until the pixels are there.</summary>
     public Texture? Texture { get; internal set; }
 
