@@ -1,1 +1,23 @@
-Console.WriteLine("Eightfold");
+using Eightfold.Desktop;
+using Eightfold.Engine;
+
+if (Options.Read(args) is not { } options)
+{
+    Console.Error.WriteLine(Options.Help);
+    return 2;
+}
+
+using var window = new Window("Eightfold", (int)options.Size.X, (int)options.Size.Y) { IsFullScreen = options.IsFullScreen };
+World.Start(new WorldOptions(options.Content, window.Graphics, window.Input, Folders: UserFolders.Of("Eightfold")));
+World.Painter.Lines = options.Lines;
+World.Scenes.Load(options.Scene, () => World.Assets.Template($"scenes/{options.Scene}")?.Create());
+
+var frames = 0;
+window.Run(drawn: () =>
+{
+    if (World.Scenes.Current.Name != options.Scene || ++frames != options.After) return;
+    if (options.Screenshot is { } file) World.Painter.SavePicture(file);
+    window.Close();
+});
+World.Stop();
+return 0;

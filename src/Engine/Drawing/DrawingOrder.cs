@@ -37,7 +37,7 @@ internal sealed class DrawingOrder
     {
         if (!at.IsActive) return;
         for (var i = 0; i < at.Components.Count; i++)
-            if (at.Components[i] is Renderer { Enabled: true } renderer)
+            if (at.Components[i] is Renderer { Enabled: true, IsHosted: false } renderer)
                 Add(renderer);
         var transform = at.Transform;
         for (var i = 0; i < transform.ChildCount; i++) Collect(transform.Child(i).Object);

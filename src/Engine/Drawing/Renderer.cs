@@ -39,6 +39,17 @@ public abstract class Renderer : SceneComponent
     /// <summary>Where it is sorted in. A canvas that sorts its elements together answers for them here.</summary>
     protected internal virtual (SortingLayer Layer, int Order) Sorting => (_sortingLayer, _order);
 
+    /// <summary>Another renderer draws it in its own picture; the camera doesn't.</summary>
+    internal bool IsHosted
+    {
+        get;
+        set
+        {
+            field = value;
+            OrderChanged();
+        }
+    }
+
     /// <summary>The bit of the layer by which cameras choose what they show.</summary>
     internal int IsSeenOn => 1 << (Object.Layer == 0 && Transform is UiTransform ? Camera.UiLayer : Object.Layer);
 

@@ -1,0 +1,19 @@
+using Raylib_cs;
+
+namespace Eightfold.Bench;
+
+/// <summary>The least that a program with a window can do.</summary>
+internal static class EmptyWindow
+{
+    public const string Command = "empty-window";
+
+    public static void Open()
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
+        Raylib.InitWindow(1600, 900, "empty");
+        Raylib.BeginDrawing();
+        Raylib.ClearBackground(Raylib_cs.Color.Black);
+        Raylib.EndDrawing();
+        Raylib.CloseWindow();
+    }
+}

@@ -1,0 +1,21 @@
+using System.Globalization;
+using Eightfold.Bench;
+
+if (args is [EmptyWindow.Command])
+{
+    EmptyWindow.Open();
+    return 0;
+}
+
+// One file each; a new one is added here.
+Measure[] measures = [new Sprites(), new Start()];
+
+var missed = false;
+foreach (var measure in measures)
+{
+    if (args.Length > 0 && !args.Any(word => measure.Name.Contains(word, StringComparison.OrdinalIgnoreCase))) continue;
+    var ratio = measure.Run();
+    missed |= ratio > measure.Aim;
+    Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{measure.Name}: {ratio:0.00} ({measure.Aim})"));
+}
+return missed ? 1 : 0;

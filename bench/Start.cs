@@ -1,0 +1,23 @@
+using System.Diagnostics;
+
+namespace Eightfold.Bench;
+
+/// <summary>From nothing to the first picture of the title, beside a window in which nothing happens.</summary>
+internal sealed class Start() : Measure("start of the program, seconds more than an empty window", 1)
+{
+    public override double Run()
+    {
+        var game = Path.Combine(AppContext.BaseDirectory, "Eightfold.dll");
+        var (ours, empty) = Medians(7,
+            () => Launch(game, "--after", "1"),
+            () => Launch(Path.Combine(AppContext.BaseDirectory, "Bench.dll"), EmptyWindow.Command));
+        return ours - empty;
+    }
+
+    private static void Launch(params string[] words)
+    {
+        using var program = Process.Start(Environment.ProcessPath!.EndsWith("dotnet") ? Environment.ProcessPath : "dotnet", words);
+        program.WaitForExit();
+        if (program.ExitCode != 0) throw new InvalidOperationException($"{words[0]} ended with {program.ExitCode}");
+    }
+}

@@ -1,0 +1,83 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Eightfold.Desktop;
+
+/// <summary>What was asked for on the command line.</summary>
+internal sealed record Options
+{
+    public const string Help = """
+        Eightfold [options]
+          --scene NAME        begins with this scene (title)
+          --size 1280x720     size of the window
+          --fullscreen        covers the screen
+          --lines 720         draws a smaller picture and scales it up: 1080, 720 or 480
+          --after FRAMES      ends so many frames after the scene was loaded
+          --screenshot FILE   saves the last picture as PNG; without --after the sixtieth
+          --content FOLDER    where the game's content lies
+        """;
+
+    public string Scene { get; private set; } = "title";
+    public Vector2 Size { get; private set; } = new(1600, 900);
+    public bool IsFullScreen { get; private set; }
+    public int Lines { get; private set; } = 1080;
+    public int? After { get; private set; }
+    public string? Screenshot { get; private set; }
+    public string Content { get; private set; } = FindContent();
+
+    /// <summary>Null when something can't be understood.</summary>
+    public static Options? Read(string[] words)
+    {
+        var options = new Options();
+        for (var i = 0; i < words.Length; i++)
+        {
+            if (words[i] == "--fullscreen")
+            {
+                options.IsFullScreen = true;
+                continue;
+            }
+            if (i + 1 == words.Length || !options.Take(words[i], words[++i])) return null;
+        }
+        if (options.Screenshot is not null) options.After ??= 60;
+        return options;
+    }
+
+    private bool Take(string name, string value)
+    {
+        switch (name)
+        {
+            case "--scene":
+                Scene = value;
+                return true;
+            case "--screenshot":
+                Screenshot = value;
+                return true;
+            case "--content":
+                Content = value;
+                return Directory.Exists(value);
+            case "--after":
+                After = Number(value);
+                return After > 0;
+            case "--lines":
+                Lines = Number(value);
+                return Lines > 0;
+            case "--size":
+                Size = value.Split('x') is [var width, var height] ? new Vector2(Number(width), Number(height)) : default;
+                return Size.X > 0 && Size.Y > 0;
+            default:
+                return false;
+        }
+    }
+
+    private static int Number(string text) =>
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
+
+    /// <summary>Beside the program, or beside the sources that it was built from.</summary>
+    private static string FindContent()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
+            if (Directory.Exists(Path.Combine(folder.FullName, "content")))
+                return Path.Combine(folder.FullName, "content");
+        return "content";
+    }
+}
