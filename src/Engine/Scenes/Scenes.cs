@@ -33,6 +33,14 @@ public sealed class Scenes
     /// <summary>What moved in the last fixed step.</summary>
     internal List<FixedStepMotion> Moving { get; } = [];
 
+    /// <summary>Loads the template of that name below "scenes/" once the pixels and samples that it names are there.</summary>
+    public SceneLoad Load(string name)
+    {
+        var path = $"scenes/{name}";
+        var template = World.Assets.Template(path) ?? Template.Missing(path);
+        return Load(name, () => template.Create(), () => template.Readiness);
+    }
+
     /// <summary>
     /// Loads a scene on a later frame: once <paramref name="readiness"/> has come to 1, the old one ends and
     /// <paramref name="build"/> makes the objects of the new one. A load asked for meanwhile replaces this one.

@@ -18,8 +18,8 @@ internal sealed class Element(string name, Place place)
 
     public string Text { get; private set; } = "";
 
-    /// <summary>Stands for something that couldn't be read.</summary>
-    public bool IsBroken { get; private init; }
+    /// <summary>Why this stands for something else, which couldn't be read.</summary>
+    public string? Problem { get; private init; }
 
     public bool IsObject => Name is "object" or "use";
 
@@ -32,7 +32,7 @@ internal sealed class Element(string name, Place place)
         Settings = [.. Settings],
         Children = Children.ConvertAll(child => child.Copy()),
         Text = Text,
-        IsBroken = IsBroken,
+        Problem = Problem,
     };
 
     /// <summary>Writes an attribute, or over it.</summary>
@@ -43,7 +43,7 @@ internal sealed class Element(string name, Place place)
         else Settings[old] = setting;
     }
 
-    public static Element Broken(Place place) => new("object", place) { IsBroken = true };
+    public static Element Broken(Place place, string problem) => new("object", place) { Problem = problem };
 
     public static Element Parse(string xml, string file)
     {

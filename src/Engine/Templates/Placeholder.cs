@@ -1,10 +1,38 @@
+using System.Numerics;
+
 namespace Eightfold.Engine;
 
-/// <summary>Stands where a template names something that doesn't exist: nobody can overlook it.</summary>
+/// <summary>Stands where a template names something that doesn't exist, and says so: nobody can overlook it.</summary>
 internal sealed class Placeholder : SceneComponent
 {
+    public string Problem { get; set; } = "";
+
     protected internal override void OnCreated()
     {
-        if (Transform is UiTransform) Object.Add<Image>(image => image.Sprite = World.Assets.Atlas.Missing);
+        if (Transform is UiTransform element) ShowIn(element);
+        else ShowInWorld();
+    }
+
+    private void ShowIn(UiTransform element)
+    {
+        if (element.Size == Vector2.Zero) element.Size = new Vector2(320, 120);
+        Object.Add<Image>(image => image.Sprite = World.Assets.Atlas.Missing);
+        var label = SceneObject.Ui("problem", element);
+        ((UiTransform)label.Transform).Fill();
+        label.Add<Text>(text =>
+        {
+            text.Content = RichText.Escape(Problem);
+            text.Outline = 4;
+        });
+    }
+
+    private void ShowInWorld()
+    {
+        Object.Add<SpriteRenderer>(picture => picture.Sprite = World.Assets.Atlas.Missing);
+        new SceneObject("problem", Transform).Add<WorldText>(text =>
+        {
+            text.Content = RichText.Escape(Problem);
+            text.Outline = 4;
+        });
     }
 }

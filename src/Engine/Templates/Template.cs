@@ -10,7 +10,7 @@ public sealed class Template : IAsset<Template>
     private readonly List<string> _problems = [];
     private Element? _tree;
     private TemplatePlan? _plan;
-    private bool _isAsked;
+    private HashSet<IAsset>? _needs;
 
     private Template(AssetStore assets, string path, string xml)
     {
@@ -22,16 +22,15 @@ public sealed class Template : IAsset<Template>
     public string Path { get; }
 
     /// <summary>Whether the pixels and samples that it names are there, and those of the templates that it names.</summary>
-    public bool IsReady
+    public bool IsReady => Readiness >= 1;
+
+    /// <summary>The share of them that is there, 0 to 1.</summary>
+    public float Readiness
     {
         get
         {
-            // Templates may name each other in a circle.
-            if (_isAsked) return true;
-            _isAsked = true;
-            var isReady = Plan.Needs.TrueForAll(asset => asset.IsReady);
-            _isAsked = false;
-            return isReady;
+            _needs ??= Collect([], []);
+            return _needs.Count == 0 ? 1 : _needs.Count(asset => asset.IsReady) / (float)_needs.Count;
         }
     }
 
@@ -70,6 +69,13 @@ public sealed class Template : IAsset<Template>
         return template;
     }
 
+    /// <summary>Stands for one that can't be found: its copies say so.</summary>
+    internal static Template Missing(string path)
+    {
+        var file = path + ".xml";
+        return new Template(World.Assets, path, "") { _tree = Element.Broken(new Place(file, 0), "there is no such file") };
+    }
+
     static Template? IAsset<Template>.Load(AssetStore assets, string name) =>
         assets.Text(name + ".xml") is { } xml ? new Template(assets, name, xml) : null;
 
@@ -88,6 +94,16 @@ public sealed class Template : IAsset<Template>
         copy.Transform.Place(position, rotation);
         copy.Wake();
         return copy;
+    }
+
+    /// <summary>Templates may name each other in a circle.</summary>
+    private HashSet<IAsset> Collect(HashSet<IAsset> needs, HashSet<Template> seen)
+    {
+        if (!seen.Add(this)) return needs;
+        foreach (var asset in Plan.Needs)
+            if (asset is Template template) template.Collect(needs, seen);
+            else needs.Add(asset);
+        return needs;
     }
 
     private void Report(Place place, string problem)

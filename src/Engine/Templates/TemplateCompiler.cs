@@ -42,16 +42,24 @@ internal sealed class TemplateCompiler
         var node = new ObjectNode(element, _nodes.Count, parent);
         _nodes.Add(node);
         parent?.Children.Add(node);
-        if (element.IsBroken) AddComponent(node, typeof(Placeholder), element.Place, null);
+        if (element.Problem is { } broken) AddPlaceholder(node, element.Place, broken);
         foreach (var child in element.Children)
             if (child.IsObject) Number(child, node);
             else if (!child.IsComponent) _report(child.Place, $"<{child.Name}> is no object; components begin with a capital");
             else if (_assets.Types.Find(child.Name, typeof(SceneComponent)) is { } type) AddComponent(node, type, child.Place, child);
             else
             {
-                _report(child.Place, $"there is no component {child.Name}");
-                AddComponent(node, typeof(Placeholder), child.Place, null);
+                var problem = $"there is no component {child.Name}";
+                _report(child.Place, problem);
+                AddPlaceholder(node, child.Place, problem);
             }
+    }
+
+    private void AddPlaceholder(ObjectNode node, Place place, string problem)
+    {
+        var says = Member.Find(typeof(Placeholder), nameof(Placeholder.Problem))!;
+        _fillings.Add(new Filling(_components.Count, says, new FixedValue(place.Name(problem)), place));
+        AddComponent(node, typeof(Placeholder), place, null);
     }
 
     private void AddComponent(ObjectNode node, Type type, Place place, Element? element)
@@ -103,7 +111,7 @@ internal sealed class TemplateCompiler
         {
             written.Add(member);
             _fillings.Add(new Filling(index, member, value, place));
-            if (value is FixedValue { Shared: Sprite sprite }) node.Placement.NaturalSize = sprite.Size;
+            if (value is FixedValue { Shared: Sprite sprite }) node.Placement.NaturalSize = sprite.BodySize;
         }
         foreach (var member in Member.Of(plan.Type).Values)
             if (!written.Contains(member) && ValueReader.IsReference(member.Type))

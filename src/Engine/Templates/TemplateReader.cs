@@ -9,14 +9,12 @@ internal sealed class TemplateReader(AssetStore assets, Action<Place, string> re
         try
         {
             var root = Element.Parse(xml, file);
-            if (root.IsObject) return Expand(root);
-            report(root.Place, $"a template begins with <object> or <use>, not with <{root.Name}>");
+            return root.IsObject ? Expand(root) : Broken(root.Place, $"a template begins with <object> or <use>, not with <{root.Name}>");
         }
         catch (ContentException error)
         {
-            report(error.Place, error.Problem);
+            return Broken(error.Place, error.Problem);
         }
-        return Element.Broken(new Place(file, 0));
     }
 
     private Element Expand(Element element)
@@ -33,8 +31,7 @@ internal sealed class TemplateReader(AssetStore assets, Action<Place, string> re
         var path = use.Find("template")?.Text ?? "";
         var template = assets.Find<Template>(path, out var problem);
         if (template is { IsBeingRead: true }) problem = $"\"{path}\" contains itself";
-        if (problem is not null) report(use.Place, problem);
-        var used = problem is null ? template!.Tree.Copy() : Element.Broken(use.Place);
+        var used = problem is null ? template!.Tree.Copy() : Broken(use.Place, problem);
         Override(used, use);
         return used;
     }
@@ -81,5 +78,11 @@ internal sealed class TemplateReader(AssetStore assets, Action<Place, string> re
             parent = next;
         }
         return parent;
+    }
+
+    private Element Broken(Place place, string problem)
+    {
+        report(place, problem);
+        return Element.Broken(place, problem);
     }
 }

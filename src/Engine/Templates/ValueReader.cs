@@ -68,7 +68,8 @@ internal sealed class ValueReader(AssetStore assets, Action<Place, string> repor
         if (name.Length == 0) return new FixedValue(null);
         var asset = assets.Find(type, name, out var problem);
         if (problem is not null) report(place, problem);
-        if (asset is null && type == typeof(Sprite)) asset = assets.Atlas.Missing;
+        if (type == typeof(Sprite)) asset ??= assets.Atlas.Missing;
+        if (type == typeof(Template)) asset ??= Template.Missing(name);
         if (asset is not null) Needs.Add(asset);
         return new FixedValue(asset);
     }

@@ -141,6 +141,32 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
+    public void ASceneStartsWhenItsPicturesAreThere()
+    {
+        using var painter = new ManualResetEventSlim();
+        World.Assets.Keep("late/sky", World.Assets.Atlas.Paint("late/sky", new Vector2(10), _ => painter.Wait()));
+        Template.FromText("""<object><Image sprite="late/sky" /></object>""", "cloud");
+        Template.FromText("""<object name="stage"><Maker makes="cloud" /></object>""", "scenes/stage");
+        var load = World.Scenes.Load("stage");
+        _world.Step(2);
+        Assert.False(load.IsDone);
+        painter.Set();
+        World.Assets.Atlas.Finish();
+        _world.Step();
+        Assert.True(load.IsDone);
+        Assert.Equal("cloud", World.Scenes.Find<Maker>()!.Makes!.Path);
+
+        World.Scenes.Load("nowhere");
+        _world.Step();
+        Assert.Contains("scenes/nowhere", World.Scenes.Find<Placeholder>()!.Problem);
+    }
+
+    public class Maker : SceneComponent
+    {
+        public Template? Makes;
+    }
+
+    [Fact]
     public void ATemplateThatContainsItselfEnds()
     {
         Template.FromText("""<object><use template="b" /></object>""", "a");
