@@ -1,32 +1,140 @@
-using Eightfold.Engine;
+using R3;
 
 namespace Eightfold.Engine.Tests;
 
+/// <summary>The order in which a frame does its work, which the whole game relies on.</summary>
 public class FrameTests
 {
-    private sealed class Probe : SceneComponent
+    private static readonly List<string> Seen = [];
+
+    private static string Take()
     {
-        public static readonly List<string> Seen = [];
-        protected internal override void OnCreated() => Seen.Add("created");
-        protected internal override void OnActivated() => Seen.Add("activated");
-        protected internal override void OnFirstFrame() => Seen.Add("first");
-        protected internal override void OnEveryFrame() => Seen.Add("every");
-        protected internal override void OnLateFrame() => Seen.Add("late");
-        protected internal override void OnDeactivated() => Seen.Add("deactivated");
-        protected internal override void OnTeardown() => Seen.Add("teardown");
+        var seen = string.Join(", ", Seen);
+        Seen.Clear();
+        return seen;
+    }
+
+    /// <summary>Tells when each of its callbacks runs.</summary>
+    private sealed class Witness : SceneComponent
+    {
+        private void Tell(string what) => Seen.Add(Name == "hero" ? what : $"{Name} {what}");
+
+        protected internal override void OnCreated() => Tell("created");
+        protected internal override void OnActivated() => Tell("activated");
+        protected internal override void OnFirstFrame() => Tell("first frame");
+        protected internal override void OnFixedStep() => Tell("fixed step");
+        protected internal override void OnContactBegin(Collider other) => Tell("contact");
+        protected internal override void OnContactStay(Collider other) => Tell("contact");
+        protected internal override void OnEveryFrame() => Tell("every frame");
+        protected internal override void OnLateFrame() => Tell("late frame");
+        protected internal override void OnDeactivated() => Tell("deactivated");
+        protected internal override void OnTeardown() => Tell("teardown");
+    }
+
+    /// <summary>Tells of everything else that runs in a frame.</summary>
+    private sealed class Surroundings : SceneComponent
+    {
+        protected internal override void OnActivated()
+        {
+            World.Streams.EveryFixedStep.Subscribe(_ => Seen.Add("fixed stream")).AddTo(this);
+            World.Streams.EveryFrame.Subscribe(_ => Seen.Add("stream")).AddTo(this);
+            World.Streams.Interval((float)Clock.FrameLength, real: true).Subscribe(_ => Seen.Add("timer")).AddTo(this);
+            Start(Each(Wait.FixedStep, "fixed routine"));
+            Start(Each(Wait.NextFrame, "routine"));
+            Start(Each(Wait.EndOfFrame, "end of frame"));
+            Start(Each(Wait.Drawn, "drawn"));
+            Object.Count(0, 1, 1, _ => { }).Loop().OnUpdate(() => Seen.Add("tween"));
+        }
+
+        private static IEnumerator<Wait> Each(Wait wait, string name)
+        {
+            while (true)
+            {
+                yield return wait;
+                Seen.Add(name);
+            }
+        }
+    }
+
+    private static SceneObject Make(string name, Transform? parent = null)
+    {
+        var made = new SceneObject(name, parent);
+        made.Add<BoxCollider>(box => box.IsTrigger = true);
+        made.Add<Witness>();
+        return made;
     }
 
     [Fact]
-    public void AComponentLivesInOrder()
+    public void AFrameKeepsItsOrder()
     {
+        const string step = "fixed stream, fixed step, contact, fixed routine";
+        const string rest = "stream, every frame, timer, routine, tween, late frame, end of frame, drawn";
+
         using var world = new TestWorld();
-        Probe.Seen.Clear();
-        var made = new SceneObject("probe");
-        made.Add<Probe>();
+        Seen.Clear();
+        new SceneObject("others").Add<Surroundings>();
+        new SceneObject("wall").Add<BoxCollider>();
+        Make("hero");
+        Assert.Equal("created, activated", Take());
+
+        // Game time has come to 0.0167 s: the first fixed step is due in the second frame.
         world.Step();
-        made.Destroy();
+        Assert.Equal($"first frame, {rest}", Take());
+        world.Input.Hold(Key.A);
+        World.Mailbox.Post(() => Seen.Add(World.Input.WentDown(Key.A) ? "message after input" : "message"));
         world.Step();
-        Assert.Equal(["created", "activated", "first", "every", "late", "every", "late", "deactivated", "teardown"], Probe.Seen);
-        Assert.True(made == null);
+        Assert.Equal($"message after input, {step}, {rest}", Take());
+        world.Step(3);
+        Assert.Equal($"{step}, {rest}, {step}, {rest}, {step}, {rest}", Take());
+        world.Step();
+        Assert.Equal($"{step}, {rest}", Take());
+        world.Step();
+        Assert.Equal(rest, Take());
+
+        // Frames go on while time stands still.
+        World.Time.Scale.Request("pause", 0);
+        var now = World.Time.Now;
+        world.Step(2);
+        Assert.Equal($"{rest}, {rest}", Take());
+        Assert.Equal((now, 0), (World.Time.Now, World.Time.Delta));
+        World.Time.Scale.Release("pause");
+
+        // One second was lost: five frames are made up for, one picture is drawn.
+        var real = World.Time.RealNow;
+        World.Advance(1);
+        var seen = Take().Split(", ");
+        int Count(string what) => seen.Count(word => word == what);
+        Assert.Equal((5, 5, 1, 60), (Count("every frame"), Count("fixed step"), Count("drawn"), Count("timer")));
+        Assert.Equal(now + 5 / 60.0, World.Time.Now, 6);
+        Assert.Equal(real + 1, World.Time.RealNow, 6);
+
+        // A pooled object is created once and has one first frame, but is activated each time.
+        var pool = new Pool("spark", parent => Make("spark", parent));
+        pool.Fill(1);
+        world.Step();
+        Assert.Equal("spark created", OfSparks());
+        var spark = pool.Take(default);
+        pool.Return(spark);
+        pool.Take(default);
+        Assert.Equal("spark_00 activated, spark_00 deactivated, spark_00 activated", OfSparks());
+        world.Step();
+        Assert.StartsWith("spark_00 first frame, spark_00 fixed step, spark_00 contact", OfSparks());
+        pool.Return(spark);
+        pool.Take(default);
+        world.Step();
+        Assert.StartsWith("spark_00 deactivated, spark_00 activated, spark_00 fixed step, spark_00 contact", OfSparks());
+
+        // A load asked for in a frame leaves that frame alone. The new scene stands before its first frames come.
+        World.Scenes.Loaded += scene => Seen.Add($"{scene.Name} is there");
+        World.Mailbox.Post(() => World.Scenes.Load("forest", () => Make("hero")));
+        world.Step();
+        Assert.EndsWith("drawn", Take());
+        world.Step();
+        Assert.Equal(
+            "deactivated, spark_00 deactivated, spark_00 teardown, teardown, "
+            + "created, activated, forest is there, first frame, fixed step, every frame, late frame", Take());
+        Assert.Empty(world.Complaints);
     }
+
+    private static string OfSparks() => string.Join(", ", Take().Split(", ").Where(word => word.StartsWith("spark")));
 }
