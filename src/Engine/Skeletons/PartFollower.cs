@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold.Engine;
 
 /// <summary>Keeps its object on a part of a skeleton: a crown on the head, a muzzle, a collider on a claw.</summary>
@@ -6,11 +8,31 @@ public sealed class PartFollower : SceneComponent
     /// <summary>The nearest one above unless set.</summary>
     public Skeleton? Skeleton { get; set; }
 
+    /// <summary>The part's name; "head", "weapon" …</summary>
     public string Part { get; set; } = "";
 
     /// <summary>Turns with the part.</summary>
     public bool Turns { get; set; } = true;
 
-    /// <summary>Stands in the middle of the part's box, and a box collider on the same object takes its size.</summary>
+    /// <summary>Stands at the far end of the part: the muzzle of a gun, the tip of a blade.</summary>
+    public bool AtTip { get; set; }
+
+    /// <summary>A box collider on the same object covers what the part's ink does.</summary>
     public bool Fits { get; set; }
+
+    protected internal override void OnActivated()
+    {
+        if (Skeleton == null) Skeleton = Object.GetInParents<Skeleton>();
+        World.Skeletons.Add(this);
+        Follow();
+    }
+
+    protected internal override void OnDeactivated() => World.Skeletons.Remove(this);
+
+    internal void Follow()
+    {
+        if (Skeleton == null || Skeleton!.Part(Part) is not { } part) return;
+        var at = AtTip ? part.Tip : part.Position;
+        Transform.Position = new Vector3(at, Transform.Position.Z);
+    }
 }

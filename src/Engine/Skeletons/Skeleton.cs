@@ -1,15 +1,38 @@
+using System.Numerics;
+
 namespace Eightfold.Engine;
 
 /// <summary>
 /// A unit that moves: a drawing in parts and the motion set of its kind. It plays on twelve tracks at once, higher
 /// over lower. On an element of the user interface it stands on the lower edge and fills the height.
 /// </summary>
-public sealed class Skeleton : Renderer
+public sealed class Skeleton : Renderer, ITinted
 {
     public const int TrackCount = 12;
 
+    private readonly List<string> _skins = [];
+    private SkeletonData? _data;
+    private Tracks _tracks;
+
+    public Skeleton() => _tracks = new Tracks(this);
+
     /// <summary>What it shows and can play. A new one starts afresh: empty tracks and no listeners.</summary>
-    public SkeletonData? Data { get; set; }
+    public SkeletonData? Data
+    {
+        get => _data;
+        set
+        {
+            if (_data == value) return;
+            _data = value;
+            _tracks.Stop();
+            _tracks = new Tracks(this);
+            Started.Clear();
+            Happened.Clear();
+            Completed.Clear();
+            Ended.Clear();
+            Body = value is null ? null : new SkeletonBody(this, value, _tracks);
+        }
+    }
 
     /// <summary>Multiplies the whole picture.</summary>
     public Color Color { get; set; } = Color.White;
@@ -39,48 +62,101 @@ public sealed class Skeleton : Renderer
     /// <summary>An entry left its track: replaced, followed by the next or cleared. Told once for each that started.</summary>
     public Listeners<TrackEntry> Ended { get; } = new();
 
+    /// <summary>Null while there is no data.</summary>
+    internal SkeletonBody? Body { get; private set; }
+
     /// <summary>Plays at once; what the track played or had queued is gone.</summary>
-    public TrackEntry Set(int track, string name, bool loop = false) => throw new NotImplementedException();
+    public TrackEntry Set(int track, string name, bool loop = false) => _tracks.Set(Entry(track, name, loop));
 
     /// <summary>
     /// Plays when what is on the track (and queued there) has played through, so many seconds later. Behind a loop
     /// that is the end of the round it is in.
     /// </summary>
-    public TrackEntry Queue(int track, string name, bool loop = false, float delay = 0) => throw new NotImplementedException();
+    public TrackEntry Queue(int track, string name, bool loop = false, float delay = 0)
+    {
+        var entry = Entry(track, name, loop);
+        entry.Delay = delay * 60;
+        return _tracks.Queue(entry);
+    }
 
     /// <summary>Ends what plays on a track and forgets what is queued there.</summary>
-    public void Clear(int track) { }
+    public void Clear(int track) => _tracks.Clear(track);
 
     /// <summary>The same, if this entry still has its track.</summary>
-    public void Clear(TrackEntry entry) { }
+    public void Clear(TrackEntry entry)
+    {
+        if (Current(entry.Track) == entry) _tracks.Clear(entry.Track);
+    }
 
-    public void ClearAll() { }
+    public void ClearAll() => _tracks.ClearAll();
 
     /// <summary>Clears a track and lets its pose go over so many seconds.</summary>
-    public void Empty(int track, float mix) { }
+    public void Empty(int track, float mix)
+    {
+        _tracks.Mix = mix * 60;
+        _tracks.Clear(track);
+    }
 
     /// <summary>What plays on a track, or null.</summary>
-    public TrackEntry? Current(int track) => null;
+    public TrackEntry? Current(int track) => _tracks[track];
 
     /// <summary>The name of what plays on a track; empty for nothing.</summary>
-    public string Playing(int track) => "";
+    public string Playing(int track) => _tracks[track]?.Name ?? "";
 
     /// <summary>Seconds that an animation takes at normal speed; 0 when there is none of that name.</summary>
-    public float Length(string name) => 0;
+    public float Length(string name) => (_data?.Clip(name)?.Length ?? 0) / 60;
 
-    /// <summary>Goes back to the unit as it is drawn, without a blend.</summary>
-    public void SetupPose(SetupPose what = Engine.SetupPose.All) { }
+    /// <summary>Goes back to the unit at rest, without a blend.</summary>
+    public void SetupPose(SetupPose what = Engine.SetupPose.All)
+    {
+        if ((what & Engine.SetupPose.Pose) != 0) Body?.Reset();
+        Body?.Look.Reset(what);
+    }
 
     /// <summary>Brings the pose up to date now, not at its turn in the frame.</summary>
-    public void ApplyNow() { }
+    public void ApplyNow()
+    {
+        _tracks.Advance(0, 0);
+        Body?.Advance(0);
+    }
 
     /// <summary>Puts on skins of the drawing, or of a drawing of their own ("weapons/fang"); later ones cover earlier ones.</summary>
-    public void Wear(params ReadOnlySpan<string> skins) { }
+    public void Wear(params ReadOnlySpan<string> skins)
+    {
+        _skins.Clear();
+        _skins.AddRange(skins);
+        Body?.Look.Wear(_skins);
+    }
 
     /// <summary>A part by its name ("head", "weapon", "handFront"), or null.</summary>
-    public SkeletonPart? Part(string name) => null;
+    public SkeletonPart? Part(string name) => Body?.Part(name);
 
-    protected internal override void Draw(Batch batch) { }
+    protected internal override void OnActivated() => World.Skeletons.Add(this);
+
+    protected internal override void OnDeactivated() => World.Skeletons.Remove(this);
+
+    protected internal override void OnTeardown() => _tracks.Stop();
+
+    internal override void OnAttached()
+    {
+        if (Transform is UiTransform && Object.Get<SkeletonGraphic>() is null) Object.Add<SkeletonGraphic>();
+    }
+
+    internal void Advance()
+    {
+        var frames = (RealTime ? 1 : World.Time.Delta * 60) * TimeScale;
+        Body?.Travel(frames);
+        _tracks.Advance(frames, Body?.Stride ?? 1);
+        Body?.Advance(frames);
+    }
+
+    protected internal override void Draw(Batch batch)
+    {
+        if (Transform is not UiTransform) Body?.Look.Draw(batch, Color.Fade(Alpha));
+    }
+
+    private TrackEntry Entry(int track, string name, bool loop) =>
+        new() { Clip = _data?.Clip(name), Name = name, Track = track, Loop = loop };
 }
 
 /// <summary>What <see cref="Skeleton.SetupPose"/> puts back.</summary>

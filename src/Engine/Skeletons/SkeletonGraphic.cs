@@ -3,5 +3,12 @@ namespace Eightfold.Engine;
 /// <summary>Draws the <see cref="Skeleton"/> of its object among other elements; it comes by itself.</summary>
 public sealed class SkeletonGraphic : Graphic
 {
-    protected override void Paint(Batch batch) { }
+    private Skeleton? _skeleton;
+
+    protected override void Paint(Batch batch)
+    {
+        if (_skeleton == null) _skeleton = Object.Get<Skeleton>();
+        if (_skeleton == null) return;
+        _skeleton!.Body?.Look.Draw(batch, Tint * _skeleton.Color.Fade(_skeleton.Alpha));
+    }
 }

@@ -10,14 +10,17 @@ namespace Eightfold.Engine;
 /// about, <c>data-parent</c> the part that carries it, its place in the file the drawing order. A group with
 /// <c>data-skin</c> holds other drawings for some of the parts.
 /// </summary>
-internal sealed class Rig
+internal sealed class Rig : IAsset<Rig>
 {
-    private Rig(string file, XElement root, string name)
+    private readonly Atlas _atlas;
+    private readonly Dictionary<(bool, Color?), RigSheet> _sheets = [];
+
+    private Rig(Atlas atlas, string file, XElement root, string name)
     {
-        File = file;
-        Name = name;
+        (_atlas, File, Name) = (atlas, file, name);
         Motion = (string?)root.Attribute("data-motion") ?? "humanoid";
         Size = Number(root, "data-size", 1);
+        Height = Number(root, "data-height", 600);
         Glow = Color.TryParse((string?)root.Attribute("data-glow"), out var glow) ? glow : Color.White;
         Definitions = root.Elements().FirstOrDefault(e => e.Name.LocalName == "defs");
         var groups = root.Elements().Where(e => e.Name.LocalName == "g").ToList();
@@ -36,6 +39,9 @@ internal sealed class Rig
     /// <summary>How large the drawing is shown.</summary>
     public float Size { get; }
 
+    /// <summary>Units of the drawing that fill the height of an element of the user interface.</summary>
+    public float Height { get; }
+
     /// <summary>The colour of what shines on it.</summary>
     public Color Glow { get; }
 
@@ -47,19 +53,28 @@ internal sealed class Rig
 
     public Dictionary<string, RigPart[]> Skins { get; } = [];
 
-    /// <summary>Null when there is no such file.</summary>
     public static Rig? Load(AssetStore assets, string name)
     {
         var file = $"rigs/{name}.svg";
         if (assets.Text(file) is not { } text) return null;
         try
         {
-            return new Rig(file, XDocument.Parse(text, LoadOptions.SetLineInfo).Root!, name);
+            return new Rig(assets.Atlas, file, XDocument.Parse(text, LoadOptions.SetLineInfo).Root!, name);
         }
         catch (XmlException error)
         {
             throw new ContentException(file, error.LineNumber, error.Message);
         }
+    }
+
+    /// <summary>Its parts as pixels.</summary>
+    /// <param name="large">For the user interface, where figures stand large.</param>
+    /// <param name="glow">Another colour for what shines.</param>
+    public RigSheet Sheet(bool large = false, Color? glow = null)
+    {
+        if (glow == Glow) glow = null;
+        if (_sheets.TryGetValue((large, glow), out var sheet)) return sheet;
+        return _sheets[(large, glow)] = new RigSheet(_atlas, this, large, glow);
     }
 
     public ContentException Mistake(XElement at, string problem) => new(File, ((IXmlLineInfo)at).LineNumber, problem);

@@ -1,7 +1,5 @@
 using System.Numerics;
-using System.Xml.Linq;
 using SkiaSharp;
-using Svg.Skia;
 
 namespace Eightfold.Engine;
 
@@ -11,106 +9,105 @@ namespace Eightfold.Engine;
 /// </summary>
 internal sealed class RigSheet
 {
+    /// <summary>Pixels for one unit of the drawing at an output of 1080 lines.</summary>
+    private const float Density = 0.75f;
+    private const float LargeDensity = 1.5f;
+
     /// <summary>Room between two cells, in units of the drawing.</summary>
-    private const float Gap = 6;
+    private const float Gap = 4;
 
-    private readonly Rig _rig;
-    private readonly List<(XElement Part, PartLayer Layer, Area Area, Vector2 At)> _cells = [];
+    private readonly List<Spot> _spots = [];
+    private readonly Dictionary<RigPart, PartLook> _looks = [];
 
-    /// <param name="density">Pixels for one unit of the drawing at an output of 1080 lines.</param>
-    public RigSheet(Atlas atlas, Rig rig, float density)
+    public RigSheet(Atlas atlas, Rig rig, bool large, Color? glow)
     {
-        _rig = rig;
-        var parts = rig.Parts.Concat(rig.Skins.Values.SelectMany(skin => skin)).ToList();
-        foreach (var part in parts)
+        var painter = new PartPainter(rig, glow);
+        var halo = Add(SoftShapes.HaloArea, SoftShapes.PaintHalo);
+        var smear = Add(SoftShapes.SmearArea, SoftShapes.PaintSmear);
+        var parts = new List<(RigPart Part, PartLayer Layer, Spot Spot)>();
+        foreach (var part in rig.Parts.Concat(rig.Skins.Values.SelectMany(skin => skin)))
             foreach (var layer in Enum.GetValues<PartLayer>())
-            {
-                var area = DrawnArea.Of(part.Drawing.Elements().Where(e => PartLayers.Of(e) == layer), rig.Definitions);
-                if (area.Width > 0 && area.Height > 0) _cells.Add((part.Drawing, layer, area.Grow(1), default));
-            }
+                if (painter.AreaOf(part, layer) is { Width: > 0, Height: > 0 } area)
+                    parts.Add((part, layer, Add(area, canvas => painter.Paint(canvas, part, layer))));
+
         var size = Pack();
-        Sprite = atlas.Paint($"rigs/{rig.Name}", size, Paint, density);
-        foreach (var part in parts) Parts[part] = [.. _cells.Where(cell => cell.Part == part.Drawing).Select(cell => Cell(cell, size))];
+        Sprite = atlas.Paint($"rigs/{rig.Name}", size, Paint, large ? LargeDensity : Density);
+        (Halo, Smear) = (halo.Cell(size), smear.Cell(size));
+        foreach (var part in parts.GroupBy(p => p.Part))
+            _looks[part.Key] = new PartLook(part.Key, Sprite, [.. part.Select(p => (p.Layer, p.Spot.Cell(size)))]);
     }
 
     public Sprite Sprite { get; }
 
-    /// <summary>What to draw for each part, lowest layer first.</summary>
-    public Dictionary<RigPart, PartCell[]> Parts { get; } = [];
+    /// <summary>A soft round light.</summary>
+    public SheetCell Halo { get; }
 
-    /// <summary>Sets the cells in rows, the highest first.</summary>
+    /// <summary>From the blade's edge (left) to where it came from (right), the outer edge above.</summary>
+    public SheetCell Smear { get; }
+
+    /// <summary>What to draw for a part; one without a drawing has nothing.</summary>
+    public PartLook Look(RigPart part) => _looks.GetValueOrDefault(part) ?? new PartLook(part, Sprite, []);
+
+    private Spot Add(Area area, Action<SKCanvas> paint)
+    {
+        var spot = new Spot(area, paint);
+        _spots.Add(spot);
+        return spot;
+    }
+
+    /// <summary>Sets the cells in rows, the highest first; answers the size of the picture.</summary>
     private Vector2 Pack()
     {
-        _cells.Sort((a, b) => b.Area.Height.CompareTo(a.Area.Height));
-        var width = Math.Max(_cells.Max(c => c.Area.Width), MathF.Sqrt(_cells.Sum(c => (c.Area.Width + Gap) * (c.Area.Height + Gap)) * 1.1f)) + Gap;
+        _spots.Sort((a, b) => b.Area.Height.CompareTo(a.Area.Height));
+        var square = MathF.Sqrt(_spots.Sum(spot => (spot.Area.Width + Gap) * (spot.Area.Height + Gap)) * 1.1f);
+        var width = Math.Max(square, _spots.Max(spot => spot.Area.Width) + 2 * Gap);
         var at = new Vector2(Gap);
         var row = 0f;
-        for (var i = 0; i < _cells.Count; i++)
+        foreach (var spot in _spots)
         {
-            var size = _cells[i].Area.Size;
-            if (at.X + size.X > width)
+            if (at.X + spot.Area.Width + Gap > width)
             {
                 at = new Vector2(Gap, at.Y + row + Gap);
                 row = 0;
             }
-            _cells[i] = _cells[i] with { At = at };
-            row = Math.Max(row, size.Y);
-            at.X += size.X + Gap;
+            spot.At = at;
+            row = Math.Max(row, spot.Area.Height);
+            at.X += spot.Area.Width + Gap;
         }
         return new Vector2(width, at.Y + row + Gap);
     }
 
-    private static PartCell Cell((XElement Part, PartLayer Layer, Area Area, Vector2 At) cell, Vector2 size)
-    {
-        // The batch counts upwards, the drawing downwards.
-        var place = new Area(cell.Area.Min.X, -cell.Area.Max.Y, cell.Area.Width, cell.Area.Height);
-        return new PartCell(cell.Layer, place, new Area(cell.At / size, cell.Area.Size / size));
-    }
-
     private void Paint(SKCanvas canvas)
     {
-        foreach (var (part, layer, area, at) in _cells)
+        foreach (var spot in _spots)
         {
             canvas.Save();
-            canvas.Translate(at.X, at.Y);
-            canvas.ClipRect(SKRect.Create(area.Width, area.Height));
-            if (layer == PartLayer.Light) PaintLight(canvas, area, part);
-            else Paint(canvas, area, part.Elements().Where(e => PartLayers.Of(e) == layer));
+            canvas.Translate(spot.At.X - spot.Area.Min.X, spot.At.Y - spot.Area.Min.Y);
+            canvas.ClipRect(SKRect.Create(spot.Area.Min.X, spot.Area.Min.Y, spot.Area.Width, spot.Area.Height));
+            spot.Paint(canvas);
             canvas.Restore();
         }
     }
 
-    /// <summary>Ink drawn over a shining shape covers it: a pupil stays dark.</summary>
-    private void PaintLight(SKCanvas canvas, Area area, XElement part)
+    /// <summary>A cell on its way to its place.</summary>
+    private sealed record Spot(Area Area, Action<SKCanvas> Paint)
     {
-        using var cut = new SKPaint { BlendMode = SKBlendMode.DstOut };
-        foreach (var element in part.Elements().SkipWhile(e => PartLayers.Of(e) != PartLayer.Light))
-            switch (PartLayers.Of(element))
-            {
-                case PartLayer.Light:
-                    Paint(canvas, area, [element]);
-                    break;
-                case PartLayer.Ink:
-                    canvas.SaveLayer(cut);
-                    Paint(canvas, area, [element]);
-                    canvas.Restore();
-                    break;
-            }
-    }
+        public Vector2 At { get; set; }
 
-    private void Paint(SKCanvas canvas, Area area, IEnumerable<XElement> elements)
-    {
-        var names = _rig.Parts[0].Drawing.Name.Namespace;
-        var drawing = new XElement(names + "svg",
-            new XAttribute("width", area.Width), new XAttribute("height", area.Height),
-            _rig.Definitions,
-            new XElement(names + "g", new XAttribute("transform", FormattableString.Invariant($"translate({-area.Min.X} {-area.Min.Y})")), elements));
-        using var svg = new SKSvg();
-        canvas.DrawPicture(svg.FromSvg(drawing.ToString(SaveOptions.DisableFormatting)));
+        public SheetCell Cell(Vector2 size) => new(
+            new Area(Area.Min.X, -Area.Max.Y, Area.Width, Area.Height),
+            new Area(At / size, Area.Size / size));
     }
 }
 
-/// <summary>One layer of a part.</summary>
-/// <param name="Place">What it covers in the part's space, y up.</param>
+/// <summary>A picture on a sheet.</summary>
+/// <param name="Place">What it covers in its part's space, y up.</param>
 /// <param name="Part">Its part of the sheet, 0 to 1, y down.</param>
-internal readonly record struct PartCell(PartLayer Layer, Area Place, Area Part);
+internal readonly record struct SheetCell(Area Place, Area Part)
+{
+    /// <summary>Its part of the texture that the sheet lies on.</summary>
+    public Area On(Sprite sheet) => new(sheet.Part.Min + Part.Min * sheet.Part.Size, Part.Size * sheet.Part.Size);
+}
+
+/// <summary>What is drawn for a part, lowest layer first.</summary>
+internal sealed record PartLook(RigPart Drawing, Sprite Sheet, (PartLayer Layer, SheetCell Cell)[] Cells);

@@ -11,6 +11,7 @@ internal sealed class Figure(FigurePlan plan)
 {
     private readonly ClothState[] _cloth = new ClothState[plan.Cloth.Length];
     private readonly float[] _pose = new float[plan.Numbers];
+    private Vector3?[]? _driven;
     private float _breeze;
 
     /// <summary>In drawing order.</summary>
@@ -24,6 +25,13 @@ internal sealed class Figure(FigurePlan plan)
     {
         Array.Clear(_cloth);
         _breeze = 0;
+    }
+
+    /// <summary>Puts a part somewhere else than the pose does, for the next frame only.</summary>
+    public void Drive(int part, Vector2 at, float angle)
+    {
+        _driven ??= new Vector3?[Parts.Length];
+        _driven[part] = new Vector3(at, angle);
     }
 
     /// <param name="air">There is no ground.</param>
@@ -58,7 +66,9 @@ internal sealed class Figure(FigurePlan plan)
             part.Turn(Turned(joint));
             part.Size = joint.Size < 0 ? Vector2.One : new Vector2(_pose[joint.Size]);
             if (joint.Tip != default && !air) Shorten(joint.Tip, ref part);
+            if (_driven?[i] is { } driven) part.Place(new Vector2(driven.X, driven.Y), driven.Z, part.Size);
         }
+        if (_driven is not null) Array.Clear(_driven);
         Whole = WholeFigure();
     }
 

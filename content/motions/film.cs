@@ -1,0 +1,72 @@
+#!/usr/bin/env dotnet
+#:project ../../src/Engine/Engine.csproj
+#:property PublishAot=false
+// Filmstrips, to judge an animation before it is in the game: one row each, as the game draws it.
+// dotnet film.cs OUT.png [WIDTH] UNIT ANIMATION[:STEP|:FRAME,FRAME] ... [@UNIT ANIMATION ...]
+using System.Numerics;
+using Eightfold.Engine;
+
+const float cell = 2.6f, high = 3.5f, margin = 1.6f;
+var rows = Row.Read(args.SkipWhile((word, i) => i == 0 || i == 1 && int.TryParse(word, out _)));
+var width = args.Length > 1 && int.TryParse(args[1], out var wanted) ? wanted : 1900;
+var across = 2 * margin + cell * (rows.Max(row => row.Frames.Length) - 1);
+var size = new Vector2(width, MathF.Ceiling(width * high * rows.Count / across));
+
+Log.Written += (_, text) => Console.Error.WriteLine(text);
+using var window = new Window("film", (int)size.X, (int)size.Y);
+World.Start(new WorldOptions(Row.Content, window.Graphics));
+World.Painter.Lines = 1080;
+var camera = new SceneObject("camera").Add<Camera>(c => (c.Height, c.Background) = (high * rows.Count, Color.Hex("#A9BFCC")));
+camera.Transform.Position = new Vector3(across / 2 - margin, high * rows.Count / 2, 0);
+
+foreach (var data in rows.Select(row => row.Unit).Distinct())
+    while (World.Assets.Get<SkeletonData>(data) is { IsReady: false })
+    {
+        World.Frame();
+        Thread.Sleep(5);
+    }
+
+// Every figure starts so that all reach their frame in the same picture.
+var last = rows.Max(row => row.Frames.Max()) + 30;
+for (var now = 0; now <= last; now++)
+{
+    for (var r = 0; r < rows.Count; r++)
+        for (var i = 0; i < rows[r].Frames.Length; i++)
+            rows[r].Play(i, last - now, new Vector2(i * cell, (rows.Count - 1 - r) * high + 0.25f));
+    World.Frame(draw: now == last);
+}
+World.Painter.SavePicture(args[0]);
+
+sealed record Row(string Unit, string Animation, int[] Frames)
+{
+    private readonly Skeleton[] _figures = new Skeleton[Frames.Length];
+
+    public static string Content { get; } = Path.GetFullPath(Path.Combine(AppContext.GetData("EntryPointFileDirectoryPath") as string ?? ".", ".."));
+
+    public static List<Row> Read(IEnumerable<string> words)
+    {
+        var rows = new List<Row>();
+        var unit = "";
+        foreach (var word in words)
+            if (unit == "" || word[0] == '@') unit = word.TrimStart('@');
+            else rows.Add(Read(unit, word.Split(':')));
+        return rows;
+    }
+
+    private static Row Read(string unit, string[] words)
+    {
+        if (words is [_, var list] && list.Contains(',')) return new Row(unit, words[0], [.. list.Split(',').Select(int.Parse)]);
+        return new Row(unit, words[0], [.. Enumerable.Range(0, 10).Select(i => i * (words.Length > 1 ? int.Parse(words[1]) : 4))]);
+    }
+
+    /// <param name="left">Frames until the picture is taken.</param>
+    public void Play(int index, int left, Vector2 place)
+    {
+        var begins = Frames[index];
+        if (left > begins + 20) return;
+        var figure = _figures[index] ??= new SceneObject(Unit).Add<Skeleton>(s => s.Data = World.Assets.Get<SkeletonData>(Unit));
+        if (left == begins + 20) figure.Set(0, "idle", loop: true);
+        if (left == begins) figure.Set(0, Animation, loop: true);
+        figure.Transform.Position = new Vector3(place, 0);
+    }
+}

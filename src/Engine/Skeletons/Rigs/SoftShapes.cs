@@ -1,0 +1,61 @@
+using SkiaSharp;
+
+namespace Eightfold.Engine;
+
+/// <summary>
+/// Light that every unit has, painted in black and white: drawn with the dark colour of a vertex, black becomes the
+/// unit's own colour and white stays hot.
+/// </summary>
+internal static class SoftShapes
+{
+    public static readonly Area HaloArea = new(-32, -32, 64, 64);
+
+    /// <summary>x runs from the blade back to where it came from, y from the outer edge inwards.</summary>
+    public static readonly Area SmearArea = new(0, 0, 96, 48);
+
+    public static void PaintHalo(SKCanvas canvas)
+    {
+        using var light = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(
+                default, 32,
+                [new SKColor(110, 110, 110, 240), new SKColor(0, 0, 0, 128), new SKColor(0, 0, 0, 40), new SKColor(0, 0, 0, 0)],
+                [0, 0.3f, 0.6f, 1], SKShaderTileMode.Clamp),
+        };
+        canvas.DrawCircle(0, 0, 32, light);
+    }
+
+    public static void PaintSmear(SKCanvas canvas)
+    {
+        var area = SKRect.Create(SmearArea.Width, SmearArea.Height);
+        canvas.SaveLayer();
+        Across(canvas, area, [(0, 0, 0.2f), (0.02f, 1, 1), (0.08f, 0.9f, 1), (0.16f, 0.1f, 0.85f), (0.5f, 0, 0.6f), (1, 0, 0)]);
+        // Fine lines, as a brush leaves them.
+        foreach (var (y, strength) in (ReadOnlySpan<(float, float)>)[(0.24f, 0.5f), (0.33f, 0.25f), (0.47f, 0.4f), (0.6f, 0.2f), (0.74f, 0.3f)])
+        {
+            using var line = new SKPaint { Color = new SKColor(255, 255, 255, (byte)(strength * 200)), StrokeWidth = 0.9f, IsAntialias = true };
+            canvas.DrawLine(0, y * area.Height, area.Width, y * area.Height, line);
+        }
+        // Thinner with age.
+        using var fade = new SKPaint
+        {
+            BlendMode = SKBlendMode.DstIn,
+            Shader = SKShader.CreateLinearGradient(
+                default, new SKPoint(area.Width, 0), [SKColors.Black, new SKColor(0, 0, 0, 170), new SKColor(0, 0, 0, 0)], [0, 0.4f, 1], SKShaderTileMode.Clamp),
+        };
+        canvas.DrawRect(area, fade);
+        canvas.Restore();
+    }
+
+    private static void Across(SKCanvas canvas, SKRect area, (float At, float White, float Alpha)[] stops)
+    {
+        using var paint = new SKPaint
+        {
+            Shader = SKShader.CreateLinearGradient(
+                default, new SKPoint(0, area.Height),
+                [.. stops.Select(s => new SKColor((byte)(s.White * 255), (byte)(s.White * 255), (byte)(s.White * 255), (byte)(s.Alpha * 255)))],
+                [.. stops.Select(s => s.At)], SKShaderTileMode.Clamp),
+        };
+        canvas.DrawRect(area, paint);
+    }
+}

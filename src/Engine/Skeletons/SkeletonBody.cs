@@ -1,0 +1,158 @@
+using System.Numerics;
+
+namespace Eightfold.Engine;
+
+/// <summary>One skeleton's body: its pose now, and where that is in the world.</summary>
+internal sealed class SkeletonBody
+{
+    /// <summary>Nobody goes so far in a frame, in units of the drawing: it was placed elsewhere.</summary>
+    private const float Leap = 250;
+
+    /// <summary>Places of the blade that are worked out for a frame of its smear.</summary>
+    private const int CutsPerFrame = 4;
+
+    private readonly Skeleton _skeleton;
+    private readonly PoseMixer _mixer;
+    private readonly Figure _figure;
+    private readonly Figure _past;
+    private readonly float[] _pastPose;
+    private Vector2 _place;
+    private bool _hasPlace;
+    private Vector2 _travel;
+
+    /// <summary>From where the unit is to where it is drawn, between two fixed steps.</summary>
+    private Vector2 _lag;
+
+    public SkeletonBody(Skeleton skeleton, SkeletonData data, Tracks tracks)
+    {
+        (_skeleton, Data) = (skeleton, data);
+        _mixer = new PoseMixer(data, tracks);
+        _figure = new Figure(data.Plan);
+        _past = new Figure(data.Plan);
+        _pastPose = new float[data.Plan.Numbers];
+        Parts = [.. data.Rig.Parts.Select((part, i) => new SkeletonPart(this, part, i))];
+        Look = new SkeletonLook(skeleton, this);
+        _figure.Solve(_mixer.Pose, air: false, default, 0);
+    }
+
+    public SkeletonData Data { get; }
+
+    /// <summary>As the drawing numbers them, back to front.</summary>
+    public SkeletonPart[] Parts { get; }
+
+    public SkeletonLook Look { get; }
+
+    public Smear Smear { get; } = new();
+
+    /// <summary>How fast an animation over the ground plays, so that feet don't slide.</summary>
+    public float Stride { get; private set; } = 1;
+
+    /// <summary>What is below the ground isn't seen.</summary>
+    public bool IsBuried => _mixer.Main is { Buried: true };
+
+    /// <summary>From the unit's own space (units of the drawing, y down, the ground at 0) to the world.</summary>
+    public Matrix3x2 ToWorld
+    {
+        get
+        {
+            if (_skeleton.Transform is not UiTransform element)
+                return Matrix3x2.CreateScale(Data.Scale, -Data.Scale) * _skeleton.Transform.ToPlane;
+            var area = element.Area;
+            var scale = area.Height / Data.Rig.Height;
+            return new Matrix3x2(scale, 0, 0, -scale, area.Center.X, area.Min.Y) * element.ToPlane;
+        }
+    }
+
+    /// <summary>From the space of parts as the pose has them to the world.</summary>
+    public Matrix3x2 PosedToWorld => _figure.Whole * ToWorld;
+
+    public ref readonly PartPose this[int part] => ref _figure.Parts[part];
+
+    /// <summary>A number of the pose that only some units have.</summary>
+    public float Number(string channel, float otherwise) =>
+        Data.Motion.Channels.Find(channel) is >= 0 and var i ? _mixer.Pose[i] : otherwise;
+
+    public SkeletonPart? Part(string name)
+    {
+        foreach (var part in Parts)
+            if (part.Name == name)
+                return part;
+        return null;
+    }
+
+    public void Reset()
+    {
+        _mixer.Reset();
+        _figure.Settle();
+        _figure.Solve(_mixer.Pose, air: false, default, 0);
+        Smear.Forget();
+    }
+
+    /// <summary>Notes how far the unit went since the last frame.</summary>
+    public void Travel(float frames)
+    {
+        var (drawn, now) = (_skeleton.Transform.DrawnPosition, _skeleton.Transform.Position);
+        var place = new Vector2(drawn.X, drawn.Y);
+        _lag = place - new Vector2(now.X, now.Y);
+        if (frames > 0)
+        {
+            _travel = _hasPlace ? Inwards(place - _place) / frames : default;
+            if (_travel.LengthSquared() > Leap * Leap) _travel = default;
+        }
+        (_place, _hasPlace) = (place, true);
+
+        var drawnSpeed = (_mixer.Main?.Speed ?? 0) * Data.Motion.Rules.Unit / 60 * Data.Plan.Measure;
+        var stride = drawnSpeed > 0 ? _travel.Length() / drawnSpeed : 1;
+        // Running on the spot, or against a wall, still looks like running.
+        stride = stride < 0.05f ? 1 : Math.Clamp(stride, 0.4f, 2);
+        Stride += (stride - Stride) * 0.3f;
+    }
+
+    /// <param name="frames">0 shows the pose as it should be, whatever was shown before.</param>
+    public void Advance(float frames)
+    {
+        _mixer.Advance(frames);
+        if (frames == 0) _mixer.Finish();
+        foreach (var part in Parts)
+            if (part.Driver != null)
+                Drive(part);
+        _figure.Solve(_mixer.Pose, _mixer.Main is { Air: true }, _travel, frames);
+        if (frames <= 0) return;
+        Smear.Age(frames);
+        if (_mixer.Main is { } main && main.IsSmeared(_mixer.MainFrame)) Cut(main, frames);
+    }
+
+    /// <summary>Notes the way of the blade since the last frame; it is too curved for a straight line.</summary>
+    private void Cut(Clip clip, float frames)
+    {
+        if ((Part(clip.Trail) ?? Part("handFront")) is not { } blade) return;
+        var toWorld = ToWorld;
+        var moved = Vector2.TransformNormal(_travel * frames, toWorld);
+        var tip = blade.End;
+        var from = blade.Name.StartsWith("weapon") ? 0.35f : -0.8f;
+        for (var i = 1; i <= CutsPerFrame; i++)
+        {
+            var back = 1 - (float)i / CutsPerFrame;
+            _mixer.Look(frames * back, _pastPose);
+            _past.Solve(_pastPose, clip.Air, default, 0);
+            ref var pose = ref _past.Parts[blade.Index];
+            var whole = _past.Whole * toWorld * Matrix3x2.CreateTranslation(_lag - moved * back);
+            Smear.Add(Vector2.Transform(pose.Outside(tip), whole), Vector2.Transform(pose.Outside(tip * from), whole), frames * back);
+        }
+    }
+
+    private void Drive(SkeletonPart part)
+    {
+        Matrix3x2.Invert(PosedToWorld, out var toUnit);
+        var at = part.Driver!.ToPlane * toUnit;
+        _figure.Drive(part.Index, at.Translation, Angles.Of(new Vector2(at.M21, at.M22)));
+    }
+
+    /// <summary>A way through the world as the unit itself sees it: forward is positive whatever way it faces.</summary>
+    private Vector2 Inwards(Vector2 way)
+    {
+        var m = ToWorld;
+        var size = m.GetDeterminant();
+        return size == 0 ? default : new Vector2(way.X * m.M22 - way.Y * m.M21, way.Y * m.M11 - way.X * m.M12) / size;
+    }
+}

@@ -1,0 +1,157 @@
+using System.Numerics;
+
+namespace Eightfold.Engine;
+
+/// <summary>How a skeleton is drawn: its skins, the order of its parts, and the light on them.</summary>
+internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
+{
+    /// <summary>A figure reaches no further from its feet, in units of the drawing.</summary>
+    private const float Reach = 1000;
+
+    /// <summary>How much of a smear covers what is behind it; the rest only adds its light.</summary>
+    private const float SmearCovers = 0.55f;
+
+    private readonly SkeletonPart[] _order = [.. body.Parts];
+    private readonly List<string> _skins = [];
+    private RigSheet? _sheet;
+    private bool _isInOrder = true;
+
+    /// <summary>To be called when a part changed its place in the drawing order.</summary>
+    public void OrderChanged() => _isInOrder = false;
+
+    public void Wear(List<string> skins)
+    {
+        _skins.Clear();
+        _skins.AddRange(skins);
+        _sheet = null;
+    }
+
+    public void Reset(SetupPose what)
+    {
+        foreach (var part in body.Parts)
+        {
+            if ((what & SetupPose.Parts) != 0) (part.Sprite, part.Color, part.Visible) = (null, Color.White, true);
+            if ((what & SetupPose.DrawOrder) != 0) part.Order = part.Index;
+        }
+    }
+
+    public void Draw(Batch batch, Color tint)
+    {
+        var toWorld = body.ToWorld;
+        if (tint.A <= 0 || !IsInView(batch, toWorld) || Dress() is not { } texture) return;
+        if (!_isInOrder) SortParts();
+        if (body.IsBuried) batch.Clip = AboveGround(batch.View, toWorld.Translation.Y);
+
+        var glow = skeleton.Glow ?? body.Data.Rig.Glow;
+        var rage = body.Number("glow", 1);
+        var light = new PartLight(tint, skeleton.Dark, body.Number("veil", 0), Math.Min(1, rage));
+        body.Smear.Draw(batch, texture, _sheet!.Smear.On(_sheet.Sprite), SmearColor(tint), Batch.PackDark(glow, tint.A));
+        var posed = body.PosedToWorld;
+        foreach (var part in _order)
+        {
+            if (part.Visible) Draw(batch, part, part.ToPicture(posed), part.Color == Color.White ? light : light.On(part.Color));
+            if (part.Above is { } above && above != null) DrawHosted(batch, above);
+        }
+        if (rage > 1.05f) DrawRage(batch, texture, posed, glow, tint, rage - 1);
+    }
+
+    /// <summary>Notes what an after-image needs: the ink of each part where it is now.</summary>
+    public int Capture(Span<PartShape> shapes)
+    {
+        if (Dress() is null) return 0;
+        var (count, posed) = (0, body.PosedToWorld);
+        foreach (var part in _order)
+        {
+            if (!part.Visible || part.Look is not { } look) continue;
+            foreach (var (layer, cell) in look.Cells)
+                if (layer == PartLayer.Ink && count < shapes.Length)
+                    shapes[count++] = new PartShape(look.Sheet, cell, part.ToPicture(posed));
+        }
+        return count;
+    }
+
+    private static void Draw(Batch batch, SkeletonPart part, in Matrix3x2 toWorld, in PartLight light)
+    {
+        if (part.Sprite is { } sprite)
+        {
+            SpriteShapes.Simple(batch, sprite, toWorld, new Area(-sprite.Size * sprite.Pivot, sprite.Size), light[PartLayer.Ink], light.Dark);
+            return;
+        }
+        if (part.Look is not { Sheet.Texture: { } texture } look) return;
+        foreach (var (layer, cell) in look.Cells)
+            if (light[layer] is not 0 and var color)
+                batch.Quad(texture, cell.On(look.Sheet), toWorld, cell.Place, color, layer <= PartLayer.Rim ? light.Dark : 0);
+    }
+
+    private void DrawHosted(Batch batch, Renderer renderer)
+    {
+        if (!renderer.IsActive) return;
+        batch.Material = renderer.Material;
+        renderer.Draw(batch);
+        batch.Material = skeleton.Material;
+    }
+
+    /// <summary>A halo that grows around the eye.</summary>
+    private void DrawRage(Batch batch, Texture texture, in Matrix3x2 posed, Color glow, Color tint, float rage)
+    {
+        if (body.Part("head") is not { Drawing.Eye: { } eye } head) return;
+        var halo = _sheet!.Halo;
+        var size = (40 + 50 * rage) / halo.Place.Max.X;
+        var at = body[head.Index].Outside(eye);
+        var tinted = tint.Fade(Math.Min(1, rage));
+        batch.Quad(
+            texture, halo.On(_sheet.Sprite), new Matrix3x2(size, 0, 0, size, at.X, at.Y) * posed, halo.Place,
+            Batch.Pack(tinted, Blend.Additive), Batch.PackDark(glow, tinted.A));
+    }
+
+    /// <summary>Gives every part its picture; answers the texture that most of them share, null while it isn't there.</summary>
+    private Texture? Dress()
+    {
+        var rig = body.Data.Rig;
+        var sheet = rig.Sheet(large: skeleton.Transform is UiTransform, skeleton.Glow);
+        if (sheet.Sprite.Texture is null) sheet = rig.Sheet();
+        if (sheet == _sheet) return sheet.Sprite.Texture;
+        _sheet = sheet;
+        foreach (var part in body.Parts) (part.Drawing, part.Look) = (rig.Parts[part.Index], sheet.Look(rig.Parts[part.Index]));
+        foreach (var skin in _skins) Wear(rig, sheet, skin);
+        return sheet.Sprite.Texture;
+    }
+
+    private void Wear(Rig rig, RigSheet sheet, string skin)
+    {
+        if (!rig.Skins.TryGetValue(skin, out var drawings))
+        {
+            if (World.Assets.Get<Rig>(skin) is not { } other) return;
+            (drawings, sheet) = (other.Parts, other.Sheet(large: skeleton.Transform is UiTransform));
+        }
+        foreach (var drawing in drawings)
+            if (body.Part(drawing.Name) is { } part)
+                (part.Drawing, part.Look) = (drawing, sheet.Look(drawing));
+    }
+
+    private void SortParts()
+    {
+        _isInOrder = true;
+        // Few and nearly in order; equal ones stay as they are drawn.
+        for (var i = 1; i < _order.Length; i++)
+            for (var j = i; j > 0 && IsBelow(_order[j], _order[j - 1]); j--)
+                (_order[j], _order[j - 1]) = (_order[j - 1], _order[j]);
+
+        static bool IsBelow(SkeletonPart a, SkeletonPart b) => a.Order < b.Order || a.Order == b.Order && a.Index < b.Index;
+    }
+
+    private static bool IsInView(Batch batch, in Matrix3x2 toWorld)
+    {
+        var reach = Reach * MathF.Sqrt(MathF.Abs(toWorld.GetDeterminant()));
+        return batch.View.Overlaps(new Area(toWorld.Translation, Vector2.Zero).Grow(reach));
+    }
+
+    private static Area AboveGround(Area view, float ground) =>
+        Area.Between(new Vector2(view.Min.X, Math.Clamp(ground, view.Min.Y, view.Max.Y)), view.Max);
+
+    private static uint SmearColor(Color tint) =>
+        new Color(tint.R * tint.A, tint.G * tint.A, tint.B * tint.A, tint.A * SmearCovers).Packed;
+}
+
+/// <summary>A part's ink where it was at some moment.</summary>
+internal readonly record struct PartShape(Sprite Sheet, SheetCell Cell, Matrix3x2 ToWorld);
