@@ -17,6 +17,9 @@ public abstract class Collider : SceneComponent
     /// <summary>Felt but not solid: sweeps pass through it.</summary>
     public bool IsTrigger { get; set; }
 
+    /// <summary>Loose bodies rise through it and land on it.</summary>
+    public bool IsOneWay { get; set; }
+
     /// <summary>Where its middle lies, in the space of its object.</summary>
     public Vector2 Offset
     {
@@ -49,6 +52,19 @@ public abstract class Collider : SceneComponent
     internal int LeafCount;
     internal bool IsWaiting;
 
+    /// <summary>The body that it belongs to, and what stands for it where other bodies fall.</summary>
+    internal LooseBody? Loose;
+    internal Obstacle? Obstacle;
+
+    /// <summary>The solver moves it, and finds what it hits.</summary>
+    internal bool IsLoose => Loose is { Kind: BodyKind.Dynamic, Stage: ComponentStage.Active };
+
+    /// <summary>Counts its changes of form, not those of its object.</summary>
+    internal int Forms { get; private set; }
+
+    /// <summary>Its surface as lines in the space of its object, the first point repeated to close one; null where the parts are all there is.</summary>
+    internal virtual IReadOnlyList<Vector2[]>? Lines => null;
+
     /// <summary>Puts the parts into an empty shape, each point taken through the matrix.</summary>
     private protected abstract void Form(ColliderShape shape, in Matrix3x2 turn);
 
@@ -56,6 +72,7 @@ public abstract class Collider : SceneComponent
     private protected void Reform()
     {
         _reformed = true;
+        Forms++;
         Move();
     }
 
@@ -76,7 +93,11 @@ public abstract class Collider : SceneComponent
         if (!Object.IsActive) Life++;
     }
 
-    protected internal sealed override void OnTeardown() => Transform.Moved -= Move;
+    protected internal sealed override void OnTeardown()
+    {
+        Transform.Moved -= Move;
+        if (Obstacle is { } obstacle) World.Collisions.Loose.Forget(obstacle.Solid);
+    }
 
     private void Move()
     {

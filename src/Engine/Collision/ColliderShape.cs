@@ -49,17 +49,24 @@ internal sealed class ColliderShape
     }
 
     /// <summary>Adds a convex part, its corners in either direction: a point, a line or an area.</summary>
-    public void Add(ReadOnlySpan<Vector2> corners)
+    public void Add(ReadOnlySpan<Vector2> corners) => Add(corners, Vector2.Zero, Matrix3x2.Identity);
+
+    /// <summary>The same, its corners shifted and then taken through a matrix.</summary>
+    public void Add(ReadOnlySpan<Vector2> corners, Vector2 offset, in Matrix3x2 turn)
     {
+        if (corners.IsEmpty) return;
         if (PartCount == _parts.Length) Array.Resize(ref _parts, PartCount * 2);
         if (_cornerCount + corners.Length > _corners.Length)
             Array.Resize(ref _corners, Math.Max(_corners.Length * 2, _cornerCount + corners.Length));
 
         var own = _corners.AsSpan(_cornerCount, corners.Length);
-        corners.CopyTo(own);
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        for (var i = 0; i < own.Length; i++)
+        {
+            own[i] = Vector2.Transform(corners[i] + offset, turn);
+            (min, max) = (Vector2.Min(min, own[i]), Vector2.Max(max, own[i]));
+        }
         if (TwiceArea(own) < 0) own.Reverse();
-        var (min, max) = (own[0], own[0]);
-        foreach (var corner in own) (min, max) = (Vector2.Min(min, corner), Vector2.Max(max, corner));
         _parts[PartCount++] = new ShapePart
         {
             First = _cornerCount,
@@ -73,14 +80,7 @@ internal sealed class ColliderShape
     public void AddBox(Vector2 middle, Vector2 size, in Matrix3x2 turn)
     {
         var half = size / 2;
-        var across = half with { Y = -half.Y };
-        Add(
-        [
-            Vector2.Transform(middle - half, turn),
-            Vector2.Transform(middle + across, turn),
-            Vector2.Transform(middle + half, turn),
-            Vector2.Transform(middle - across, turn),
-        ]);
+        Add([-half, half with { Y = -half.Y }, half, half with { X = -half.X }], middle, turn);
     }
 
     /// <summary>Positive for corners that run counter-clockwise.</summary>

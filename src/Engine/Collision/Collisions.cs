@@ -17,6 +17,7 @@ public sealed class Collisions
     public Collisions()
     {
         Contacts = new Contacts(this);
+        Loose = new LooseBodies(this);
     }
 
     public Layers Layers { get; } = new();
@@ -27,6 +28,8 @@ public sealed class Collisions
     internal ColliderTree Tree { get; } = new();
 
     internal Contacts Contacts { get; }
+
+    internal LooseBodies Loose { get; }
 
     /// <summary>What a ray meets. One that starts inside a collider meets it at distance 0, with a normal against the ray.</summary>
     public int Ray(Vector2 from, Vector2 direction, float length, Span<Hit> hits, int layers = Layers.All, bool triggers = true)
@@ -83,6 +86,7 @@ public sealed class Collisions
 
     internal void Step()
     {
+        Loose.Step(World.Time.Delta);
         Contacts.Step();
     }
 

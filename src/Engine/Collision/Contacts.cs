@@ -24,6 +24,7 @@ internal sealed class Contacts(Collisions collisions)
         (_contacts, _before) = (_before, _contacts);
         (_count, _countBefore) = (0, _count);
         Find();
+        collisions.Loose.FindContacts(this);
         Sort();
         TellEnds();
         TellOthers();
@@ -62,6 +63,7 @@ internal sealed class Contacts(Collisions collisions)
             if (!collisions.Layers.Meet(collider.Object.Layer, other.Object.Layer)) continue;
             var callbacks = collider.IsTrigger || other.IsTrigger ? Felt : Solid;
             if (!Listens(collider, callbacks) && !Listens(other, callbacks)) continue;
+            if (callbacks == Solid && (collider.IsLoose || other.IsLoose)) continue;
             if (!collisions.Touch(shape, part, other.Shape, otherPart, out var normal)) continue;
             var point = callbacks == Solid ? ShapeSum.Point(shape, part, other.Shape, otherPart, Vector2.Zero, normal) : default;
             Add(collider, other, point, normal);

@@ -21,9 +21,10 @@ public sealed class EdgeCollider : Collider
         Reform();
     }
 
+    internal override IReadOnlyList<Vector2[]> Lines => [_points];
+
     private protected override void Form(ColliderShape shape, in Matrix3x2 turn)
     {
-        for (var i = 1; i < _points.Length; i++)
-            shape.Add([Vector2.Transform(_points[i - 1] + Offset, turn), Vector2.Transform(_points[i] + Offset, turn)]);
+        for (var i = 1; i < _points.Length; i++) shape.Add(_points.AsSpan(i - 1, 2), Offset, turn);
     }
 }

@@ -1,8 +1,8 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// The layers of scene objects by name and number, and whose colliders may meet. The game names them once at its
-/// start; until told otherwise, everyone meets everyone.
+/// The layers of scene objects by name and number, and whose colliders may meet: everyone's, but for what stands
+/// still. A game names further ones at its start.
 /// </summary>
 public sealed class Layers
 {
@@ -18,6 +18,14 @@ public sealed class Layers
     {
         Array.Fill(_meets, All);
         Name(0, "Default");
+        Name(5, "UI");
+        Name(8, "Ground");
+        Name(9, "Enemy");
+        Name(10, "Platform");
+        Name(11, "Player");
+        SetMeeting(8, 8, false);
+        SetMeeting(8, 10, false);
+        SetMeeting(10, 10, false);
     }
 
     /// <summary>The number of a layer; fails for a name that nobody gave.</summary>

@@ -26,18 +26,10 @@ public sealed class PolygonCollider : Collider
 
     private protected override void Form(ColliderShape shape, in Matrix3x2 turn)
     {
-        if (_parts is null) Add(_points, shape, turn);
+        if (_parts is null) shape.Add(_points, Offset, turn);
         else
             foreach (var part in _parts)
-                Add(part, shape, turn);
-    }
-
-    private void Add(Vector2[] points, ColliderShape shape, in Matrix3x2 turn)
-    {
-        if (points.Length == 0) return;
-        Span<Vector2> corners = points.Length <= 32 ? stackalloc Vector2[points.Length] : new Vector2[points.Length];
-        for (var i = 0; i < corners.Length; i++) corners[i] = Vector2.Transform(points[i] + Offset, turn);
-        shape.Add(corners);
+                shape.Add(part, Offset, turn);
     }
 
     private static bool IsConvex(ReadOnlySpan<Vector2> points)

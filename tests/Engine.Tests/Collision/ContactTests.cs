@@ -4,7 +4,7 @@ namespace Eightfold.Engine.Tests.Collision;
 
 public class ContactTests
 {
-    /// <summary>One fixed step in every frame, so that a line of a test is a step.</summary>
+    /// <summary>A frame of 0.02 s has one fixed step.</summary>
     private static TestWorld StepWorld()
     {
         var world = new TestWorld();

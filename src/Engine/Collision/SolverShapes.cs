@@ -1,0 +1,54 @@
+using System.Numerics;
+using nkast.Aether.Physics2D.Collision.Shapes;
+using nkast.Aether.Physics2D.Common;
+using nkast.Aether.Physics2D.Dynamics;
+using Vector2 = System.Numerics.Vector2;
+
+namespace Eightfold.Engine;
+
+/// <summary>Colliders as the solver for loose bodies wants them.</summary>
+internal static class SolverShapes
+{
+    /// <summary>Adds the form of a collider to a body that stands at the same place, turned by an angle.</summary>
+    public static void Add(Body body, Collider collider, float angle, float friction, float bounce)
+    {
+        var back = Matrix3x2.CreateRotation(-angle);
+        var shape = collider.Shape;
+        if (collider.Lines is { } lines)
+        {
+            var turn = (collider.Transform.ToPlane with { Translation = Vector2.Zero }) * back;
+            foreach (var line in lines) Add(Chain(line, collider.Offset, turn));
+            return;
+        }
+        for (var part = 0; part < shape.PartCount; part++)
+        {
+            var corners = shape.Corners(part);
+            if (corners.Length > 2) Add(new PolygonShape(Turned(corners), 1));
+            if (shape.Radius == 0) continue;
+            foreach (var corner in corners)
+                Add(new CircleShape(shape.Radius, 1) { Position = Vector2.Transform(corner, back).ToAether() });
+            if (corners.Length != 2 || corners[0] == corners[1]) continue;
+            var side = Vector2.Normalize(corners[1] - corners[0]) * shape.Radius;
+            side = new Vector2(-side.Y, side.X);
+            Add(new PolygonShape(Turned([corners[0] - side, corners[1] - side, corners[1] + side, corners[0] + side]), 1));
+        }
+
+        void Add(Shape form) => body.Add(new Fixture(form) { Tag = collider, Friction = friction, Restitution = bounce });
+
+        Vertices Turned(ReadOnlySpan<Vector2> corners)
+        {
+            var vertices = new Vertices(corners.Length);
+            foreach (var corner in corners) vertices.Add(Vector2.Transform(corner, back).ToAether());
+            return vertices;
+        }
+    }
+
+    /// <summary>One line without inner corners to catch on; it is closed when it ends where it begins.</summary>
+    private static ChainShape Chain(Vector2[] line, Vector2 offset, in Matrix3x2 turn)
+    {
+        var isClosed = line.Length > 3 && line[0] == line[^1];
+        var vertices = new Vertices(line.Length);
+        foreach (var point in isClosed ? line.AsSpan(1) : line) vertices.Add(Vector2.Transform(point + offset, turn).ToAether());
+        return new ChainShape(vertices, isClosed);
+    }
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace Eightfold.Engine.Tests.Collision;
+
+/// <summary>
+/// Sixty units that walk to and fro on the ground, feel their way with four sweeps a step and hit each other:
+/// as much as the game ever asks of the colliders. Needs a started world, and lives in its running scene.
+/// </summary>
+public sealed class CrowdedFight
+{
+    public const int UnitCount = 60;
+
+    private readonly Fighter[] _fighters = new Fighter[UnitCount];
+
+    public CrowdedFight()
+    {
+        var layers = World.Collisions.Layers;
+        for (var i = 0; i < 100; i++)
+        {
+            var ground = new SceneObject("ground") { Layer = layers["Ground"] };
+            ground.Transform.Position = new Vector3(i * 2 - 100, i % 7 == 0 ? -0.4f : -0.5f, 0);
+            ground.Add<BoxCollider>(box => box.Size = new Vector2(2, 1));
+        }
+        for (var i = 0; i < UnitCount; i++) _fighters[i] = Fighter.Make(i);
+    }
+
+    /// <summary>Contacts that were told so far, begins and stays.</summary>
+    public int Contacts => _fighters.Sum(fighter => fighter.Contacts);
+
+    /// <summary>Sweeps that met something so far.</summary>
+    public int Hits => _fighters.Sum(fighter => fighter.Hits);
+
+    private sealed class Fighter : SceneComponent
+    {
+        private readonly Hit[] _hits = new Hit[32];
+        private BoxCollider _body = null!;
+        private BoxCollider _claw = null!;
+        private int _ground;
+        private int _step;
+
+        public int Contacts { get; private set; }
+
+        public int Hits { get; private set; }
+
+        public static Fighter Make(int number)
+        {
+            var unit = new SceneObject("unit") { Layer = World.Collisions.Layers["Enemy"] };
+            unit.Transform.Position = new Vector3(number % 30 * 0.9f, 1.2f, 0);
+            var fighter = unit.Add<Fighter>(made => made._step = number * 7);
+            fighter._ground = World.Collisions.Layers.Mask("Ground");
+            fighter._body = unit.Add<BoxCollider>(box => box.Size = new Vector2(0.8f, 1.9f));
+            var claw = new SceneObject("claw", unit.Transform);
+            fighter._claw = claw.Add<BoxCollider>(box => (box.IsTrigger, box.Offset) = (true, new Vector2(0.7f, 0)));
+            claw.Add<Claw>(made => made.Owner = fighter);
+            return fighter;
+        }
+
+        protected internal override void OnFixedStep()
+        {
+            var isLeft = ++_step / 50 % 2 == 0;
+            Transform.LocalRotation = isLeft ? Rotations.HalfTurn : Quaternion.Identity;
+            var ahead = isLeft ? -Vector2.UnitX : Vector2.UnitX;
+            if (!Meets(ahead, 0.07f, out _) && Meets(-Vector2.UnitY, 0.01f, out _) | !Meets(ahead, 0.06f, out _))
+                Transform.Position += new Vector3(ahead * 0.06f, 0);
+            var fall = Meets(-Vector2.UnitY, 0.11f, out var distance) ? distance - 0.01f : 0.1f;
+            Transform.Position -= new Vector3(0, fall, 0);
+            _claw.Size = new Vector2(1 + _step % 10 * 0.05f, 1);
+        }
+
+        private bool Meets(Vector2 direction, float length, out float distance)
+        {
+            var count = World.Collisions.Sweep(_body, direction, length, _hits, _ground);
+            distance = count > 0 ? _hits[0].Distance : 0;
+            Hits += count;
+            return count > 0;
+        }
+
+        private sealed class Claw : SceneComponent
+        {
+            public Fighter Owner = null!;
+
+            protected internal override void OnContactBegin(Collider other) => Owner.Contacts++;
+            protected internal override void OnContactStay(Collider other) => Owner.Contacts++;
+        }
+    }
+}
