@@ -8,7 +8,7 @@ if (Options.Read(args) is not { } options)
 }
 
 using var window = new Window("Eightfold", (int)options.Size.X, (int)options.Size.Y) { IsFullScreen = options.IsFullScreen };
-World.Start(new WorldOptions(options.Content, window.Graphics, window.Input, Folders: UserFolders.Of("Eightfold")));
+World.Start(new WorldOptions(options.Content, window.Graphics, window.Input, new RaylibSpeaker(), UserFolders.Of("Eightfold")));
 World.Painter.Lines = options.Lines;
 World.Scenes.Load(options.Scene, () => World.Assets.Template($"scenes/{options.Scene}")?.Create());
 
@@ -17,7 +17,7 @@ window.Run(drawn: () =>
 {
     if (World.Scenes.Current.Name != options.Scene || ++frames != options.After) return;
     if (options.Screenshot is { } file) World.Painter.SavePicture(file);
-    window.Close();
+    World.Quit();
 });
 World.Stop();
 return 0;

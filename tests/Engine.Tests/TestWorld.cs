@@ -11,10 +11,10 @@ public sealed class TestWorld : IDisposable
     /// <summary>Presses, touches and types in the name of the player.</summary>
     public ScriptedInput Input { get; } = new();
 
-    public TestWorld()
+    public TestWorld(IGraphics? graphics = null)
     {
         Log.Written += Listen;
-        World.Start(new WorldOptions(ContentFolder, Input: Input));
+        World.Start(new WorldOptions(ContentFolder, graphics, Input));
     }
 
     /// <summary>The game's own content, found from wherever the tests run.</summary>

@@ -8,7 +8,7 @@ namespace Eightfold.Engine;
 /// <summary>
 /// A sprite drawn as SVG. Size, pivot and border are read from its first element at once; the drawing itself when it
 /// is painted. <c>data-pivot="0.5 0"</c> counts from the lower left, <c>data-border</c> is left, bottom, right, top or
-/// one number for all.
+/// one number for all, and so is <c>data-margin</c>: what only shadow and glow need.
 /// </summary>
 internal static class SpriteFile
 {
@@ -39,6 +39,13 @@ internal static class SpriteFile
                     [var all] => new Vector4(all),
                     [var left, var bottom, var right, var top] => new Vector4(left, bottom, right, top),
                     _ => throw Mistake(reader, file, "data-border needs one number or four"),
+                },
+                Margin = Numbers(reader, "data-margin", file) switch
+                {
+                    [] => default,
+                    [var all] => new Vector4(all),
+                    [var left, var bottom, var right, var top] => new Vector4(left, bottom, right, top),
+                    _ => throw Mistake(reader, file, "data-margin needs one number or four"),
                 },
             };
         }

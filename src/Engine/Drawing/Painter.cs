@@ -9,10 +9,15 @@ public sealed class Painter(IGraphics graphics)
     /// <summary>What stands nearer than this isn't seen: units wait there.</summary>
     private const float NearestDepth = -50;
 
+    private const int FewestSpriteLines = 240;
+    private const int SettlingFrames = 20;
+
     private readonly Batch _batch = new(graphics);
     private readonly DrawingOrder _order = new();
     private readonly Targets _targets = new(graphics);
     private Camera? _uiCamera;
+    private int _lines;
+    private long _linesSince;
 
     public IGraphics Graphics { get; } = graphics;
 
@@ -78,6 +83,7 @@ public sealed class Painter(IGraphics graphics)
     internal void Draw()
     {
         foreach (var motion in World.Scenes.Moving) motion.ShowDrawnPose();
+        SetSharpness();
         _order.BringUpToDate();
         if (_order.HasUi) _ = UiCamera;
         SortCameras();
@@ -118,6 +124,18 @@ public sealed class Painter(IGraphics graphics)
         }
         _batch.Send();
         foreach (var pass in camera.Passes) Show(_targets.Turn(), _targets.Picture, pass);
+    }
+
+    /// <summary>
+    /// Has the sprites painted for the size at which they are seen: once a window that is being dragged stands still.
+    /// </summary>
+    private void SetSharpness()
+    {
+        var picture = PictureSize;
+        var lines = Math.Max(FewestSpriteLines, (int)Math.Min(picture.Y, picture.X * 9 / 16));
+        if (lines != _lines) _linesSince = World.Time.FrameNumber;
+        _lines = lines;
+        if (World.Time.FrameNumber - _linesSince > SettlingFrames || World.Time.FrameNumber < SettlingFrames) World.Assets.Atlas.Lines = lines;
     }
 
     /// <summary>Few and nearly always in order: one pass over them.</summary>

@@ -10,6 +10,7 @@ namespace Eightfold.Engine;
 public sealed unsafe class Window : IDisposable
 {
     private readonly RaylibInput _input = new();
+    private bool _hasFocus;
 
     public Window(string title, int width = 1600, int height = 900)
     {
@@ -42,40 +43,39 @@ public sealed unsafe class Window : IDisposable
         set => Raylib.SetWindowSize((int)value.X, (int)value.Y);
     }
 
-    /// <summary>Runs the game until the window is closed or <see cref="Close"/> is called.</summary>
+    /// <summary>Runs the game until the window is closed or the game quits.</summary>
     /// <param name="drawn">Called after each picture, before it is shown.</param>
     public void Run(Action? drawn = null)
     {
         var before = Stopwatch.GetTimestamp();
-        while (!IsClosing)
+        while (!World.IsQuitting)
         {
             Poll();
             var now = Stopwatch.GetTimestamp();
-            var frame = World.Time.FrameNumber;
-            World.Advance(Stopwatch.GetElapsedTime(before, now).TotalSeconds);
+            var isDrawn = World.Advance(Stopwatch.GetElapsedTime(before, now).TotalSeconds);
             before = now;
-            if (World.Time.FrameNumber == frame)
+            if (isDrawn)
             {
-                Thread.Sleep(1);
-                continue;
+                drawn?.Invoke();
+                Raylib.SwapScreenBuffer();
             }
-            drawn?.Invoke();
-            Raylib.SwapScreenBuffer();
+            else
+            {
+                Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, World.UntilNextFrame)));
+            }
         }
     }
 
-    /// <summary>Ends <see cref="Run"/> after this frame.</summary>
-    public void Close() => IsClosing = true;
-
     public void Dispose() => Raylib.CloseWindow();
-
-    private bool IsClosing { get; set; }
 
     private void Poll()
     {
         Raylib.PollInputEvents();
         _input.Poll();
-        IsClosing |= Raylib.WindowShouldClose();
+        if (Raylib.WindowShouldClose()) World.Quit();
+        var hasFocus = Raylib.IsWindowFocused();
+        if (hasFocus != _hasFocus) World.SetFocus(hasFocus);
+        _hasFocus = hasFocus;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

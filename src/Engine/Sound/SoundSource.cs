@@ -21,18 +21,35 @@ public sealed class SoundSource : SceneComponent
     public bool PlayWhenActivated { get; set; }
 
     /// <summary>Its clip or a one-shot of it is heard; not while paused.</summary>
-    public bool IsPlaying => false;
+    public bool IsPlaying => World.Sound.IsHeard(this);
 
-    /// <summary>Plays the clip from the start.</summary>
-    public void Play() { }
+    /// <summary>Plays the clip from the start, in place of what it played before.</summary>
+    public void Play()
+    {
+        World.Sound.ForEach(this, static voice =>
+        {
+            if (!voice.IsOneShot) voice.End();
+        });
+        if (Clip is not null && IsActive) World.Sound.Start(Clip, this, Group, isOneShot: false, 1, 1, Loop);
+    }
 
-    /// <summary>Plays a sound once, over what this source plays already.</summary>
-    public void PlayOnce(SoundClip? clip, float volume = 1) { }
+    /// <summary>Plays a sound once, over what this source plays already; the same one at most once a frame.</summary>
+    public void PlayOnce(SoundClip? clip, float volume = 1)
+    {
+        if (IsActive) World.Sound.PlayOnce(clip, this, volume);
+    }
 
-    public void Pause() { }
+    public void Pause() => World.Sound.ForEach(this, static voice => voice.IsPaused = true);
 
-    public void Resume() { }
+    public void Resume() => World.Sound.ForEach(this, static voice => voice.IsPaused = false);
 
     /// <summary>Ends its clip and its one-shots.</summary>
-    public void Stop() { }
+    public void Stop() => World.Sound.ForEach(this, static voice => voice.End());
+
+    protected internal override void OnActivated()
+    {
+        if (PlayWhenActivated) Play();
+    }
+
+    protected internal override void OnDeactivated() => Stop();
 }

@@ -6,6 +6,13 @@ namespace Eightfold.Engine;
 /// <summary>Turns the tree of a template into a plan; what is wrong in it is reported and left out.</summary>
 internal sealed class TemplateCompiler
 {
+    /// <summary>What makes its object an element of the user interface, being at home nowhere else.</summary>
+    private static readonly Type[] UiParts =
+    [
+        typeof(Canvas), typeof(Graphic), typeof(Control), typeof(Group), typeof(ClipArea), typeof(LayoutGroup), typeof(LayoutItem),
+        typeof(FitContent), typeof(ScrollView), typeof(ListView),
+    ];
+
     private readonly AssetStore _assets;
     private readonly Action<Place, string> _report;
     private readonly ValueReader _values;
@@ -65,8 +72,7 @@ internal sealed class TemplateCompiler
     private void AddComponent(ObjectNode node, Type type, Place place, Element? element)
     {
         node.Components.Add((_components.Count, type));
-        // These are at home nowhere else.
-        node.Placement.IsUi |= type.IsSubclassOf(typeof(Graphic)) || type.IsSubclassOf(typeof(Control)) || type == typeof(Canvas);
+        node.Placement.IsUi |= Array.Exists(UiParts, part => part.IsAssignableFrom(type));
         _components.Add((new ComponentPlan(node.Index, type, place), element));
     }
 

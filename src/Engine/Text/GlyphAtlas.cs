@@ -15,8 +15,12 @@ internal sealed class GlyphAtlas(IGraphics graphics)
     private readonly SKPaint _paint = new() { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round };
 
     /// <summary>The picture of a glyph; one without a page has nothing to show.</summary>
-    public GlyphPicture Get(FontFace face, in GlyphKey key) =>
-        _pictures.TryGetValue(key, out var picture) ? picture : _pictures[key] = Paint(face, key);
+    public GlyphPicture Get(FontFace face, in GlyphKey key)
+    {
+        if (!_pictures.TryGetValue(key, out var picture)) _pictures[key] = picture = Paint(face, key);
+        if (picture.Page is { } page) page.LastUsed = World.Time.FrameNumber;
+        return picture;
+    }
 
     private GlyphPicture Paint(FontFace face, in GlyphKey key)
     {

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Eightfold.Engine;
 
-/// <summary>A texture full of glyphs, packed onto shelves.</summary>
+/// <summary>A texture full of glyphs, packed onto shelves from left to right.</summary>
 internal sealed class GlyphPage : IDisposable
 {
     public const int Size = 2048;
@@ -11,28 +11,29 @@ internal sealed class GlyphPage : IDisposable
     private readonly SKBitmap _pixels = new(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
     private readonly List<Shelf> _shelves = [];
     private int _shelvesEnd;
-    private SKRectI _changed;
-    private byte[] _rows = [];
+    private bool _isChanged;
+    private byte[] _copy = [];
 
     public GlyphPage(IGraphics graphics)
     {
         _graphics = graphics;
         Texture = graphics.CreateTexture(Size, Size);
         Canvas = new SKCanvas(_pixels);
+        AddWhiteSpot();
     }
 
     public Texture Texture { get; }
 
-    /// <summary>Paints into the page; what changes there has to lie in a place that <see cref="TryReserve"/> gave.</summary>
+    /// <summary>Paints into the page, in the place that <see cref="TryReserve"/> gave.</summary>
     public SKCanvas Canvas { get; }
 
     /// <summary>The last frame that drew from it.</summary>
     public long LastUsed { get; set; }
 
-    /// <summary>Its place was needed: what was taken from it has to be asked for again.</summary>
+    /// <summary>Its room was needed: what was taken from it has to be asked for again.</summary>
     public bool IsGone { get; private set; }
 
-    /// <summary>Finds a free place, on the lowest shelf that it fits well.</summary>
+    /// <summary>Finds a free place on the lowest shelf that is high enough, or begins a new one.</summary>
     public bool TryReserve(int width, int height, out SKPointI place)
     {
         place = default;
@@ -40,35 +41,33 @@ internal sealed class GlyphPage : IDisposable
         for (var i = 0; i < _shelves.Count; i++)
             if (_shelves[i].Height >= height && _shelves[i].End + width <= Size && (best < 0 || _shelves[i].Height < _shelves[best].Height))
                 best = i;
-        if (best < 0 || _shelves[best].Height > height * 5 / 4 + 2)
+        var wastesRoom = best < 0 || _shelves[best].Height > height * 5 / 4 + 2;
+        if (wastesRoom && _shelvesEnd + height <= Size)
         {
-            if (_shelvesEnd + height <= Size)
-            {
-                best = _shelves.Count;
-                _shelves.Add(new Shelf(_shelvesEnd, height, 0));
-                _shelvesEnd += height;
-            }
-            else if (best < 0) return false;
+            best = _shelves.Count;
+            _shelves.Add(new Shelf(_shelvesEnd, height, 0, 0));
+            _shelvesEnd += height;
         }
+        if (best < 0) return false;
+
         var shelf = _shelves[best];
         place = new SKPointI(shelf.End, shelf.Top);
         _shelves[best] = shelf with { End = shelf.End + width };
-        var taken = SKRectI.Create(place.X, place.Y, width, height);
-        _changed = _changed.IsEmpty ? taken : SKRectI.Union(_changed, taken);
-        return true;
+        return _isChanged = true;
     }
 
     /// <summary>Sends what was painted since the last time to the graphics card.</summary>
     public void Upload()
     {
-        if (_changed.IsEmpty) return;
-        var stride = _changed.Width * 4;
-        if (_rows.Length < stride * _changed.Height) _rows = new byte[stride * _changed.Height];
-        var pixels = _pixels.GetPixelSpan();
-        for (var row = 0; row < _changed.Height; row++)
-            pixels.Slice(((_changed.Top + row) * Size + _changed.Left) * 4, stride).CopyTo(_rows.AsSpan(row * stride));
-        _graphics.Write(Texture, _changed.Left, _changed.Top, _changed.Width, _changed.Height, _rows.AsSpan(0, stride * _changed.Height));
-        _changed = default;
+        if (!_isChanged) return;
+        _isChanged = false;
+        for (var i = 0; i < _shelves.Count; i++)
+        {
+            var shelf = _shelves[i];
+            if (shelf.Sent == shelf.End) continue;
+            Send(shelf.Sent, shelf.Top, shelf.End - shelf.Sent, shelf.Height);
+            _shelves[i] = shelf with { Sent = shelf.End };
+        }
     }
 
     public void Dispose()
@@ -79,5 +78,24 @@ internal sealed class GlyphPage : IDisposable
         _pixels.Dispose();
     }
 
-    private readonly record struct Shelf(int Top, int Height, int End);
+    private void Send(int x, int y, int width, int height)
+    {
+        var stride = width * 4;
+        if (_copy.Length < stride * height) _copy = new byte[stride * height];
+        var pixels = _pixels.GetPixelSpan();
+        for (var row = 0; row < height; row++)
+            pixels.Slice(((y + row) * Size + x) * 4, stride).CopyTo(_copy.AsSpan(row * stride));
+        _graphics.Write(Texture, x, y, width, height, _copy.AsSpan(0, stride * height));
+    }
+
+    /// <summary>Plain shapes beside the text, such as a line through it, are drawn from the same page.</summary>
+    private void AddWhiteSpot()
+    {
+        TryReserve(4, 4, out var place);
+        using var white = new SKPaint { Color = SKColors.White };
+        Canvas.DrawRect(place.X, place.Y, 4, 4, white);
+        Texture.White = new((place.X + 2f) / Size, (place.Y + 2f) / Size);
+    }
+
+    private readonly record struct Shelf(int Top, int Height, int End, int Sent);
 }

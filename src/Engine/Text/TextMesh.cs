@@ -48,7 +48,11 @@ internal sealed class TextMesh
             {
                 var corners = batch.Quads(page.Texture, Math.Min(MostQuads, (end - at) / 4));
                 _corners.AsSpan(at, corners.Length).CopyTo(corners);
-                foreach (ref var corner in corners) corner.Position = Vector2.Transform(corner.Position, toWorld);
+                foreach (ref var corner in corners)
+                {
+                    var (x, y) = (corner.Position.X, corner.Position.Y);
+                    corner.Position = new Vector2(x * toWorld.M11 + y * toWorld.M21 + toWorld.M31, x * toWorld.M12 + y * toWorld.M22 + toWorld.M32);
+                }
             }
         }
         foreach (var (area, color) in _strikes) batch.Fill(toWorld, area, color);

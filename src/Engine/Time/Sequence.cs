@@ -32,7 +32,11 @@ public sealed class Sequence : Tween
     private protected override void EndLoop(float share, bool startsOver)
     {
         Show(share);
-        if (!startsOver) return;
+        if (startsOver) StartOver();
+    }
+
+    private protected override void StartOver()
+    {
         for (var i = _items.Count - 1; i >= 0; i--)
         {
             _items[i].IsDone = false;

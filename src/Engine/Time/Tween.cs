@@ -140,7 +140,7 @@ public abstract class Tween
     public void Rewind()
     {
         Rest();
-        if (_hasStarted) Show(0);
+        if (_hasStarted) StartOver();
         (_at, _loop, _delayLeft, _hasStarted) = (0, 0, _delay, false);
     }
 
@@ -152,6 +152,8 @@ public abstract class Tween
 
     /// <summary>A loop has come to its last share; the next one turns back from there, or starts over.</summary>
     private protected virtual void EndLoop(float share, bool startsOver) { }
+
+    private protected virtual void StartOver() => Show(0);
 
     /// <summary>It was killed on its way.</summary>
     private protected virtual void Leave() { }

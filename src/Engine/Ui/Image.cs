@@ -36,14 +36,14 @@ public sealed class Image : Graphic, IMeasured, IFilled
     /// <summary>Shown in place of its own picture, by the state of a control.</summary>
     internal Sprite? StateSprite { get; set; }
 
-    public SizeWish WishWidth() => new(0, Sprite?.Size.X ?? 0);
+    public SizeWish WishWidth() => new(0, Sprite?.BodySize.X ?? 0);
 
-    public SizeWish WishHeight(float width) => new(0, Sprite?.Size.Y ?? 0);
+    public SizeWish WishHeight(float width) => new(0, Sprite?.BodySize.Y ?? 0);
 
     /// <summary>Makes the element as large as the picture.</summary>
     public void TakeSpriteSize()
     {
-        if (Sprite is { } sprite) Rect.Size = sprite.Size;
+        if (Sprite is { } sprite) Rect.Size = sprite.BodySize;
     }
 
     protected override void Paint(Batch batch)
@@ -57,7 +57,8 @@ public sealed class Image : Graphic, IMeasured, IFilled
             batch.Fill(toWorld, place, Tint, blend);
             return;
         }
-        if (KeepsShape) place = Shaped(place, sprite.Size);
+        if (KeepsShape) place = Shaped(place, sprite.BodySize);
+        place = WithMargin(place, sprite);
         var color = Batch.Pack(Tint, blend);
         switch (Mode)
         {
@@ -75,6 +76,17 @@ public sealed class Image : Graphic, IMeasured, IFilled
                 SpriteShapes.Simple(batch, sprite, toWorld, place, color);
                 break;
         }
+    }
+
+    /// <summary>Shadow and glow reach over the element's edge, in scale with the thing itself where that is stretched.</summary>
+    private static Area WithMargin(Area place, Sprite sprite)
+    {
+        var margin = sprite.Margin;
+        if (margin == Vector4.Zero) return place;
+        var scale = sprite.Border == Vector4.Zero ? place.Size / sprite.BodySize : Vector2.One;
+        return Area.Between(
+            place.Min - new Vector2(margin.X, margin.Y) * scale,
+            place.Max + new Vector2(margin.Z, margin.W) * scale);
     }
 
     private static Area Shaped(Area place, Vector2 shape)

@@ -1,0 +1,21 @@
+using Newtonsoft.Json;
+
+namespace Eightfold.Engine.Synthesis;
+
+/// <summary>Music as text, with the line of the file where it begins. Long ones may be written as several strings.</summary>
+[JsonConverter(typeof(LineConverter))]
+internal readonly record struct Line(string Text, int Number);
+
+internal sealed class LineConverter : JsonConverter<Line>
+{
+    public override Line ReadJson(JsonReader reader, Type type, Line existing, bool hasExisting, JsonSerializer serializer)
+    {
+        var number = (reader as IJsonLineInfo)?.LineNumber ?? 0;
+        var text = reader.TokenType == JsonToken.StartArray
+            ? string.Join(" | ", serializer.Deserialize<string[]>(reader)!)
+            : reader.Value as string ?? throw new JsonSerializationException($"line {number}: a text is expected");
+        return new Line(text, number);
+    }
+
+    public override void WriteJson(JsonWriter writer, Line value, JsonSerializer serializer) => writer.WriteValue(value.Text);
+}

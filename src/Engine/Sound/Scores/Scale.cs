@@ -1,0 +1,51 @@
+namespace Eightfold.Engine.Synthesis;
+
+/// <summary>The seven notes of a key: "D minor".</summary>
+internal sealed record Scale(int Root, int[] Steps)
+{
+    private static readonly Dictionary<string, int[]> Kinds = new()
+    {
+        ["major"] = [0, 2, 4, 5, 7, 9, 11], ["minor"] = [0, 2, 3, 5, 7, 8, 10], ["dorian"] = [0, 2, 3, 5, 7, 9, 10],
+    };
+
+    public static Scale? Parse(string name)
+    {
+        var root = Pitch.Class(name, out var length);
+        return root >= 0 && Kinds.TryGetValue(name[length..].Trim(), out var steps) ? new Scale(root, steps) : null;
+    }
+
+    /// <summary>
+    /// Half tones from a chord's root to its first, second, third … degree; 8 is the octave. Thirds, fifths and
+    /// sevenths are the chord's own, the notes between are the key's.
+    /// </summary>
+    public int Degree(Chord chord, int degree)
+    {
+        var (octave, step) = Math.DivRem(degree - 1, 7);
+        var own = step switch
+        {
+            0 => 0,
+            2 => Find(chord, 3, 5, 2),
+            4 => Find(chord, 6, 8, 7),
+            6 => Find(chord, 10, 11, -1),
+            _ => -1,
+        };
+        if (own < 0) own = Between(chord, step);
+        return octave * 12 + own;
+    }
+
+    private static int Find(Chord chord, int from, int to, int otherwise)
+    {
+        foreach (var tone in chord.Tones)
+            if (tone >= from && tone <= to)
+                return tone;
+        return otherwise;
+    }
+
+    private int Between(Chord chord, int step)
+    {
+        var place = Array.IndexOf(Steps, (chord.Root - Root + 12) % 12);
+        // A root from outside the key has the notes of a major scale above it.
+        if (place < 0) return Kinds["major"][step];
+        return (Steps[(place + step) % 7] - Steps[place] + 12) % 12;
+    }
+}

@@ -1,0 +1,159 @@
+using System.Globalization;
+
+namespace Eightfold.Engine.Synthesis;
+
+/// <summary>Turns a written <see cref="Score"/> into notes with their times.</summary>
+internal sealed class ScoreReader(Score score, string file)
+{
+    private const float UsualStrength = 0.7f;
+
+    private readonly List<Player> _players = [];
+    private readonly List<Note> _notes = [];
+    private readonly float _barLength = score.Beats * 60 / score.Tempo;
+    private Scale _scale = null!;
+
+    /// <summary>The bars of a text, each with its marks.</summary>
+    private static string[][] Bars(Line line) =>
+        [.. line.Text.Split('|').Select(bar => bar.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Where(bar => bar.Length > 0)];
+
+    public Performance Read(AssetStore assets)
+    {
+        _scale = Scale.Parse(score.Key.Text) ?? throw Mistake(score.Key, $"\"{score.Key.Text}\" is no key");
+        foreach (var (name, part) in score.Parts) _players.Add(new Player(this, name, part, _players.Count));
+        var bar = 0;
+        foreach (var name in score.Song.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (!score.Sections.TryGetValue(name, out var section)) throw Mistake(score.Song, $"there is no section \"{name}\"");
+            bar += ReadSection(section, bar);
+        }
+        foreach (var player in _players) player.Finish();
+        if (bar == 0) throw Mistake(score.Song, "there is nothing to play");
+
+        var length = (int)(bar * _barLength * Mixer.Rate) / LayerVoice.Block * LayerVoice.Block;
+        var notes = _notes.Select(note => note with { Start = Math.Clamp(note.Start, 0, length - 1) }).OrderBy(note => note.Start).ToArray();
+        return new Performance([.. score.Parts.Values.Select(part => Place(part, assets))], notes, length, score.Room, Decibels.ToGain(score.Volume));
+    }
+
+    private int ReadSection(ScoreSection section, int bar)
+    {
+        var chords = Bars(section.Chords).Select(names => names.Select(name =>
+            Chord.Parse(name) ?? throw Mistake(section.Chords, $"\"{name}\" is no chord")).ToArray()).ToArray();
+        foreach (var name in section.Play.Keys.Concat(section.Levels.Keys))
+            if (!score.Parts.ContainsKey(name))
+                throw Mistake(section.Chords, $"there is no part \"{name}\"");
+
+        foreach (var player in _players)
+        {
+            if (!section.Play.TryGetValue(player.Name, out var line)) continue;
+            if (score.Patterns.TryGetValue(line.Text, out var pattern)) line = pattern;
+            var levels = section.Levels.TryGetValue(player.Name, out var written) ? Levels(written) : [0];
+            var bars = Bars(line);
+            if (bars.Length == 0) continue;
+            for (var i = 0; i < chords.Length; i++)
+            {
+                var marks = bars[i % bars.Length];
+                for (var at = 0; at < marks.Length; at++)
+                {
+                    var chord = chords[i][at * chords[i].Length / marks.Length];
+                    var place = i + (float)at / marks.Length;
+                    var gain = Decibels.ToGain(Between(levels, place / chords.Length));
+                    if (!player.Play(marks[at], chord, (bar + place) * _barLength, _barLength / marks.Length, gain))
+                        throw Mistake(line, $"\"{marks[at]}\" is no note");
+                }
+            }
+        }
+        return chords.Length;
+    }
+
+    private float[] Levels(Line line) =>
+    [
+        .. line.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(text =>
+            float.TryParse(text, CultureInfo.InvariantCulture, out var level) ? level : throw Mistake(line, $"\"{text}\" is no level")),
+    ];
+
+    private static float Between(float[] levels, float place)
+    {
+        var at = place * (levels.Length - 1);
+        var here = levels[(int)at];
+        return here + (levels[Math.Min((int)at + 1, levels.Length - 1)] - here) * (at - (int)at);
+    }
+
+    private Part Place(ScorePart part, AssetStore assets)
+    {
+        var instrument = assets.Get<Instrument>(part.Instrument.Text)
+            ?? throw Mistake(part.Instrument, $"there is no instrument \"{part.Instrument.Text}\"");
+        return new Part(instrument, Decibels.ToGain(part.Volume), part.Pan, part.Reverb, part.Echo, part.Ducks, part.Leads);
+    }
+
+    private ContentException Mistake(Line line, string problem) => new(file, line.Number, problem);
+
+    /// <summary>Who plays one part, and what still sounds.</summary>
+    private sealed class Player
+    {
+        private readonly ScoreReader _reader;
+        private readonly ScorePart _part;
+        private readonly int _index;
+        private readonly int _from;
+        private readonly Voicing _voicing;
+        private readonly List<(int Pitch, float Strength)> _held = [];
+        private Noise _mood;
+        private float _start, _end;
+
+        public Player(ScoreReader reader, string name, ScorePart part, int index)
+        {
+            (_reader, Name, _part, _index) = (reader, name, part, index);
+            if (!Pitch.TryParse(part.From.Text, out _from)) throw reader.Mistake(part.From, $"\"{part.From.Text}\" is no note");
+            _voicing = new Voicing(_from, Math.Clamp(part.Voices, 1, 6));
+            _mood = new Noise((uint)index + 1);
+        }
+
+        public string Name { get; }
+
+        /// <summary>Answers false for a mark that means nothing.</summary>
+        public bool Play(string mark, Chord chord, float at, float length, float gain)
+        {
+            if (mark == "_")
+            {
+                _end = at + length;
+                return true;
+            }
+            Finish();
+            (_start, _end) = (at, at + length);
+            if (mark == ".") return true;
+            foreach (var single in mark.Split('+'))
+            {
+                var name = single.AsSpan().TrimEnd("!?");
+                var strength = UsualStrength;
+                foreach (var accent in single.AsSpan(name.Length)) strength *= accent == '!' ? 1.35f : 0.7f;
+                strength = Math.Clamp(strength * gain * (1 + _mood.Next() * 0.07f), 0, 1.5f);
+                if (name is "*")
+                    foreach (var note in _voicing.Lay(chord)) _held.Add((note, strength));
+                else if (PitchOf(name, chord) is { } pitch) _held.Add((pitch, strength));
+                else return false;
+            }
+            return true;
+        }
+
+        /// <summary>Lets go of what is held.</summary>
+        public void Finish()
+        {
+            foreach (var (pitch, strength) in _held)
+            {
+                var start = (int)((_start + _mood.Next() * _part.Looseness) * Mixer.Rate);
+                _reader._notes.Add(new Note(start, _index, pitch, (_end - _start) * _part.Held, strength));
+            }
+            _held.Clear();
+        }
+
+        private int? PitchOf(ReadOnlySpan<char> name, Chord chord)
+        {
+            if (name is "x") return _from;
+            if (Pitch.TryParse(name, out var note)) return note;
+            if (!int.TryParse(name, NumberStyles.None, CultureInfo.InvariantCulture, out var degree) || degree > 30) return null;
+            if (degree == 0) return Above(chord.Bass);
+            return Above(chord.Root) + _reader._scale.Degree(chord, degree);
+        }
+
+        private int Above(int place) => _from + ((place - _from) % 12 + 12) % 12;
+    }
+}

@@ -1,0 +1,8 @@
+namespace Eightfold.Engine.Synthesis;
+
+internal static class Decibels
+{
+    public const float Silence = -100;
+
+    public static float ToGain(float decibels) => decibels <= Silence ? 0 : MathF.Pow(10, decibels / 20);
+}

@@ -1,0 +1,18 @@
+namespace Eightfold.Engine.Synthesis;
+
+/// <summary>A timbre that sounds and music share: "glass" is sounds/instruments/glass.instrument.json.</summary>
+internal sealed class Instrument : IAsset<Instrument>
+{
+    /// <summary>In decibels.</summary>
+    public float Volume { get; init; }
+
+    public Layer[] Layers { get; init; } = [];
+
+    public float Heard(float length) => Layers.Length == 0 ? 0 : Layers.Max(layer => layer.Heard(length));
+
+    static Instrument? IAsset<Instrument>.Load(AssetStore assets, string name)
+    {
+        var file = $"sounds/instruments/{name}.instrument.json";
+        return assets.Text(file) is { } text ? Json.Read<Instrument>(text, file) : null;
+    }
+}

@@ -1,0 +1,16 @@
+namespace Eightfold.Engine.Synthesis;
+
+/// <summary>Random numbers that are the same for the same seed, on every machine.</summary>
+internal struct Noise(uint seed)
+{
+    private uint _state = seed * 2654435769 | 1;
+
+    /// <summary>−1 to 1.</summary>
+    public float Next()
+    {
+        _state ^= _state << 13;
+        _state ^= _state >> 17;
+        _state ^= _state << 5;
+        return (int)_state * (1f / int.MaxValue);
+    }
+}

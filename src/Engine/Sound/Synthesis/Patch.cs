@@ -1,0 +1,58 @@
+namespace Eightfold.Engine.Synthesis;
+
+/// <summary>A sound as it is written: a few notes of a few instruments in a room.</summary>
+internal sealed class Patch
+{
+    /// <summary>In decibels.</summary>
+    public float Volume { get; init; }
+
+    public Room Room { get; init; } = new();
+
+    /// <summary>Half tones by which it differs each time it is played.</summary>
+    public float Variation { get; init; }
+
+    public PatchPart[] Parts { get; init; } = [];
+
+    public Performance Read(AssetStore assets, string file)
+    {
+        var (parts, notes, end) = (new List<Part>(), new List<Note>(), 0f);
+        foreach (var written in Parts)
+        {
+            var instrument = assets.Get<Instrument>(written.Instrument.Text)
+                ?? throw new ContentException(file, written.Instrument.Number, $"there is no instrument \"{written.Instrument.Text}\"");
+            var at = written.At;
+            foreach (var name in written.Notes.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            {
+                if (!Pitch.TryParse(name, out var pitch))
+                    throw new ContentException(file, written.Notes.Number, $"\"{name}\" is no note");
+                notes.Add(new Note((int)(at * Mixer.Rate), parts.Count, pitch, written.Length, written.Strength));
+                end = Math.Max(end, at + instrument.Heard(written.Length) + (written.Reverb > 0 ? Room.Length * 0.7f : 0) + (written.Echo > 0 ? Room.Echo * 4 : 0));
+                at += written.Every;
+            }
+            parts.Add(new Part(instrument, Decibels.ToGain(written.Volume), written.Pan, written.Reverb, written.Echo));
+        }
+        var length = ((int)(end * Mixer.Rate) / LayerVoice.Block + 1) * LayerVoice.Block;
+        return new Performance([.. parts], [.. notes.OrderBy(note => note.Start)], length, Room, Decibels.ToGain(Volume));
+    }
+}
+
+/// <summary>Notes of one instrument, one after the other.</summary>
+internal sealed class PatchPart
+{
+    public Line Instrument { get; init; }
+    public Line Notes { get; init; }
+
+    /// <summary>Seconds until the first, and from each to the next.</summary>
+    public float At { get; init; }
+
+    public float Every { get; init; } = 0.08f;
+
+    /// <summary>Seconds until each is let go.</summary>
+    public float Length { get; init; } = 0.1f;
+
+    public float Strength { get; init; } = 0.7f;
+    public float Volume { get; init; }
+    public float Pan { get; init; }
+    public float Reverb { get; init; } = 0.15f;
+    public float Echo { get; init; }
+}

@@ -1,0 +1,114 @@
+namespace Eightfold.Engine.Synthesis;
+
+/// <summary>Plays a <see cref="Performance"/>, block by block, the same way each time.</summary>
+internal sealed class Performer
+{
+    private const int Block = LayerVoice.Block;
+
+    private readonly Performance _performance;
+    private readonly bool _loops;
+    private readonly WaveTable[][] _tables;
+    private readonly List<LayerVoice>[] _sounding;
+    private readonly Stack<LayerVoice> _idle = [];
+    private readonly Reverb _reverb;
+    private readonly Echo _echo;
+    private readonly float[] _left = new float[Block], _right = new float[Block];
+    private readonly float[] _partLeft = new float[Block], _partRight = new float[Block];
+    private readonly float[] _toReverb = new float[Block], _toEcho = new float[Block];
+    private StateFilter _lowLeft, _lowRight;
+    private int _now, _next;
+    private uint _started;
+    private float _duck;
+
+    public Performer(Performance performance, bool loops)
+    {
+        (_performance, _loops) = (performance, loops);
+        _tables = [.. performance.Parts.Select(part => part.Instrument.Layers.Select(TableOf).ToArray())];
+        _sounding = [.. performance.Parts.Select(_ => new List<LayerVoice>())];
+        _reverb = new Reverb(performance.Room);
+        _echo = new Echo(performance.Room);
+        // Below hearing there is only work for the speakers.
+        _lowLeft.Tune(28, 0.3f);
+        _lowRight.Tune(28, 0.3f);
+    }
+
+    /// <summary>Writes the next samples, left and right in turn; a whole number of blocks.</summary>
+    public void Render(Span<float> stereo)
+    {
+        for (; !stereo.IsEmpty; stereo = stereo[(Block * 2)..])
+        {
+            StartNotes();
+            Mix();
+            for (var i = 0; i < Block; i++)
+            {
+                stereo[i * 2] = _lowLeft.Run(_left[i], FilterKind.High) * _performance.Gain;
+                stereo[i * 2 + 1] = _lowRight.Run(_right[i], FilterKind.High) * _performance.Gain;
+            }
+            _now += Block;
+            if (!_loops || _now < _performance.Length) continue;
+            _now -= _performance.Length;
+            _next = 0;
+        }
+    }
+
+    private void StartNotes()
+    {
+        for (; _next < _performance.Notes.Length && _performance.Notes[_next].Start < _now + Block; _next++)
+        {
+            var note = _performance.Notes[_next];
+            var part = _performance.Parts[note.Part];
+            for (var layer = 0; layer < part.Instrument.Layers.Length; layer++)
+            {
+                if (!_idle.TryPop(out var voice)) voice = new LayerVoice();
+                var gain = Decibels.ToGain(part.Instrument.Volume);
+                voice.Start(part.Instrument.Layers[layer], _tables[note.Part][layer], note.Pitch, note.Length, note.Strength, gain, ++_started);
+                _sounding[note.Part].Add(voice);
+            }
+            if (part.Leads) _duck = Math.Max(_duck, note.Strength);
+        }
+    }
+
+    private void Mix()
+    {
+        Array.Clear(_left);
+        Array.Clear(_right);
+        Array.Clear(_toReverb);
+        Array.Clear(_toEcho);
+        for (var i = 0; i < _sounding.Length; i++)
+            if (_sounding[i].Count > 0) MixPart(_performance.Parts[i], _sounding[i]);
+        _echo.Render(_toEcho, _left, _right);
+        _reverb.Render(_toReverb, _left, _right);
+        _duck *= 0.997f;
+    }
+
+    private void MixPart(Part part, List<LayerVoice> sounding)
+    {
+        Array.Clear(_partLeft);
+        Array.Clear(_partRight);
+        for (var i = sounding.Count - 1; i >= 0; i--)
+        {
+            var voice = sounding[i];
+            voice.Render(_partLeft, _partRight);
+            if (!voice.IsDone) continue;
+            _idle.Push(voice);
+            sounding.RemoveAt(i);
+        }
+        var gain = part.Gain * (1 - part.Ducks * _duck);
+        var toLeft = gain * MathF.Min(1, 1 - part.Pan);
+        var toRight = gain * MathF.Min(1, 1 + part.Pan);
+        for (var i = 0; i < Block; i++)
+        {
+            var left = _partLeft[i] * toLeft;
+            var right = _partRight[i] * toRight;
+            _left[i] += left;
+            _right[i] += right;
+            _toReverb[i] += (left + right) * part.Reverb;
+            _toEcho[i] += (left + right) * part.Echo;
+        }
+    }
+
+    private static WaveTable TableOf(Layer layer) =>
+        layer.Overtones is { } strengths
+            ? new WaveTable(n => n <= strengths.Length ? strengths[n - 1] : 0)
+            : WaveTable.Of(layer.Wave);
+}

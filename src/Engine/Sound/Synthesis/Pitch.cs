@@ -1,0 +1,36 @@
+using System.Globalization;
+
+namespace Eightfold.Engine.Synthesis;
+
+/// <summary>Notes as half tones: 60 is C4, 69 is A4 at 440 Hz.</summary>
+internal static class Pitch
+{
+    private const string Letters = "C D EF G A B";
+
+    public static float Frequency(float note) => 440 * MathF.Pow(2, (note - 69) / 12);
+
+    /// <summary>The place in the octave of a name like "F", "Bb" or "C#", and how many letters it took; −1 for no name.</summary>
+    public static int Class(ReadOnlySpan<char> text, out int length)
+    {
+        length = 0;
+        var note = text.IsEmpty || text[0] == ' ' ? -1 : Letters.IndexOf(text[0]);
+        if (note < 0) return -1;
+        length = 1;
+        if (text.Length > 1 && text[1] is '#' or 'b')
+        {
+            note += text[1] == '#' ? 1 : -1;
+            length = 2;
+        }
+        return (note + 12) % 12;
+    }
+
+    /// <summary>Reads "Bb4".</summary>
+    public static bool TryParse(ReadOnlySpan<char> text, out int note)
+    {
+        var place = Class(text, out var length);
+        note = 0;
+        if (place < 0 || !int.TryParse(text[length..], NumberStyles.None, CultureInfo.InvariantCulture, out var octave) || octave > 9) return false;
+        note = (octave + 1) * 12 + place;
+        return true;
+    }
+}

@@ -1,0 +1,65 @@
+using System.Collections.Concurrent;
+
+namespace Eightfold.Engine.Synthesis;
+
+/// <summary>
+/// One round of a wave, with fewer overtones for each higher octave, so that nothing folds back from beyond hearing.
+/// </summary>
+internal sealed class WaveTable
+{
+    private const int Size = 2048;
+    private const int MostOvertones = 512;
+    private const int Levels = 10;
+
+    private static readonly float[] Sine = [.. Enumerable.Range(0, Size).Select(i => MathF.Sin(i * 2 * MathF.PI / Size))];
+    private static readonly ConcurrentDictionary<Wave, WaveTable> Shared = new();
+
+    /// <summary>From few overtones to many.</summary>
+    private readonly float[][] _levels = new float[Levels][];
+
+    /// <param name="strength">Of each overtone, from 1.</param>
+    public WaveTable(Func<int, float> strength)
+    {
+        var wave = new float[Size + 1];
+        var overtone = 1;
+        for (var level = 0; level < Levels; level++)
+        {
+            for (; overtone <= 1 << level; overtone++)
+            {
+                var share = strength(overtone);
+                if (share == 0) continue;
+                for (var i = 0; i < Size; i++) wave[i] += share * Sine[i * overtone % Size];
+            }
+            wave[Size] = wave[0];
+            _levels[level] = [.. wave];
+        }
+        var peak = wave.Max(MathF.Abs);
+        if (peak == 0) return;
+        foreach (var level in _levels)
+            for (var i = 0; i <= Size; i++) level[i] /= peak;
+    }
+
+    public static WaveTable Of(Wave wave) => Shared.GetOrAdd(wave, static wave => new WaveTable(wave switch
+    {
+        Wave.Triangle => n => n % 2 == 0 ? 0 : (n % 4 == 1 ? 1f : -1f) / (n * n),
+        Wave.Saw => n => 1f / n,
+        Wave.Square => n => n % 2 == 0 ? 0 : 1f / n,
+        _ => n => n == 1 ? 1 : 0,
+    }));
+
+    /// <summary>The table for a tone of that many rounds a sample.</summary>
+    public float[] For(float step)
+    {
+        var overtones = Math.Clamp(0.45f / Math.Max(step, 1e-6f), 1, MostOvertones);
+        return _levels[(int)MathF.Log2(overtones)];
+    }
+
+    /// <param name="phase">In rounds, 0 up to 1.</param>
+    public static float Read(float[] table, float phase)
+    {
+        var place = phase * Size;
+        var index = (int)place;
+        var here = table[index];
+        return here + (table[index + 1] - here) * (place - index);
+    }
+}

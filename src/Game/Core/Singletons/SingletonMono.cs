@@ -1,0 +1,32 @@
+namespace Eightfold;
+
+/// <summary>A service that lives with one scene: found there, or made when first asked for.</summary>
+public abstract class SingletonMono<T> : SceneComponent where T : SingletonMono<T>, new()
+{
+    private static T? _instance;
+
+    /// <summary>Never null.</summary>
+    public static T Instance
+    {
+        get
+        {
+            if (_instance == null) _instance = World.Scenes.Find<T>();
+            if (_instance == null) _instance = new SceneObject(typeof(T).Name).Add<T>();
+            return _instance!;
+        }
+    }
+
+    /// <summary>Whether nobody knows one yet; asking makes none.</summary>
+    public static bool IsNull => _instance == null;
+
+    protected override void OnCreated()
+    {
+        if (_instance != null && _instance != this)
+        {
+            Log.Info($"An instance of {typeof(T).Name} already exist : <{_instance!.Name}>, So destroy this instance : <{Name}>!!");
+            Object.Destroy();
+            return;
+        }
+        _instance = (T)this;
+    }
+}

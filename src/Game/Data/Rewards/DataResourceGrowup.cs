@@ -1,0 +1,11 @@
+namespace Eightfold;
+
+/// <summary>A reward that grows with a level.</summary>
+public sealed class DataResourceGrowup : ResourceBase
+{
+    public ValueDuo ValueGrowup { get; set; }
+
+    public int BaseValue => ValueGrowup.FirstValue;
+
+    public int GetValueGrowUp(int steps) => ValueGrowup.At(steps);
+}

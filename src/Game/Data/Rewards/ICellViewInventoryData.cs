@@ -1,0 +1,11 @@
+namespace Eightfold;
+
+/// <summary>Whatever a cell of an inventory or reward list can show.</summary>
+public interface ICellViewInventoryData
+{
+    int GetId();
+
+    long GetValue();
+
+    TypeResources GetTypeResource();
+}

@@ -1,0 +1,14 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>What kind of thing, and which one.</summary>
+public abstract class ResourceBase
+{
+    [JsonProperty("0")]
+    public TypeResources Type { get; set; }
+
+    /// <summary>Within the type: a <see cref="MoneyType"/> for money, else the id of an item, hero, pet, costume or avatar.</summary>
+    [JsonProperty("1")]
+    public int Id { get; set; } = -1;
+}

@@ -1,0 +1,104 @@
+using System.Globalization;
+
+namespace Eightfold;
+
+/// <summary>
+/// One row of a design table by column names, with the conventions that all tables share for rewards, prices and
+/// stats. A bad cell is told with its place and read as the default.
+/// </summary>
+public sealed class SheetRow(Dictionary<string, string> cells, string place)
+{
+    /// <summary>Columns like "res_type_0" go up to this number.</summary>
+    private const int MostNumbered = 20;
+
+    public bool Has(string column) => cells.ContainsKey(column);
+
+    /// <summary>Where it stands, for messages.</summary>
+    public string Place => place;
+
+    public string String(string column) => cells.GetValueOrDefault(column, "");
+
+    public int Int(string column, int missing = 0) => Read(column, missing);
+
+    public long Long(string column, long missing = 0) => Read(column, missing);
+
+    public float Float(string column, float missing = 0) => Read(column, missing);
+
+    public bool Bool(string column) => Cell(column) is { Length: > 0 } cell && (bool.TryParse(cell, out var value) ? value : Bad(column, cell, false));
+
+    public T Enum<T>(string column, T missing = default) where T : struct, Enum =>
+        Cell(column) is not { Length: > 0 } cell ? missing
+        : System.Enum.TryParse<T>(cell, ignoreCase: true, out var value) ? value : Bad(column, cell, missing);
+
+    /// <summary>The integers in the columns prefix + "0", "1" … up to the first that is missing.</summary>
+    public List<int> Ints(string prefix)
+    {
+        var found = new List<int>();
+        for (var i = 0; i < 10 && Cell(prefix + i) is { Length: > 0 }; i++) found.Add(Int(prefix + i));
+        return found;
+    }
+
+    /// <summary>The reward in the plain columns, or null.</summary>
+    public Resource? Reward(string prefix = "") => RewardAt(prefix, "");
+
+    /// <summary>The reward in the plain columns, then those in the numbered ones ("res_type_0" …).</summary>
+    public List<Resource> Rewards(string prefix = "")
+    {
+        var found = new List<Resource>();
+        if (RewardAt(prefix, "") is { } plain) found.Add(plain);
+        for (var i = 0; i < MostNumbered; i++)
+            if (RewardAt(prefix, "_" + i) is { } numbered)
+                found.Add(numbered);
+        return found;
+    }
+
+    public List<DataResourceWithRate> RewardsWithRate(string prefix = "")
+    {
+        var found = new List<DataResourceWithRate>();
+        for (var i = 0; i < MostNumbered; i++)
+            if (RewardAt(prefix, "_" + i) is { } reward)
+                found.Add(new DataResourceWithRate(reward, Float($"{prefix}{ResourceTags.RESOURCE_RATE_TAG}_{i}")));
+        return found;
+    }
+
+    /// <summary>The price in the plain columns; an empty one is free.</summary>
+    public Money Cost(string prefix = "") => CostAt(prefix, "") ?? Money.FREE;
+
+    public List<Money> Costs(string prefix = "")
+    {
+        var found = new List<Money>();
+        if (CostAt(prefix, "") is { } plain) found.Add(plain);
+        for (var i = 0; i < MostNumbered; i++)
+            if (CostAt(prefix, "_" + i) is { } numbered)
+                found.Add(numbered);
+        return found;
+    }
+
+    private Resource? RewardAt(string prefix, string suffix)
+    {
+        var column = prefix + ResourceTags.RESOURCE_TYPE_TAG + suffix;
+        if (Cell(column) is not { Length: > 0 }) return null;
+        var type = Enum<TypeResources>(column);
+        var id = Int(prefix + ResourceTags.RESOURCE_ID_TAG + suffix, type == TypeResources.HeroExp ? -1 : 0);
+        return type == TypeResources.None ? null : new Resource(type, id, Long(prefix + ResourceTags.RESOURCE_VALUE_TAG + suffix));
+    }
+
+    private Money? CostAt(string prefix, string suffix)
+    {
+        var column = prefix + ResourceTags.MONEY_TYPE_TAG + suffix;
+        if (Cell(column) is not { Length: > 0 }) return null;
+        return new Money(Enum<MoneyType>(column), Long(prefix + ResourceTags.MONEY_VALUE_TAG + suffix));
+    }
+
+    private string? Cell(string column) => cells.TryGetValue(column, out var cell) ? cell.Trim() : null;
+
+    private T Read<T>(string column, T missing) where T : IParsable<T> =>
+        Cell(column) is not { Length: > 0 } cell ? missing
+        : T.TryParse(cell, CultureInfo.InvariantCulture, out var value) ? value : Bad(column, cell, missing);
+
+    private T Bad<T>(string column, string cell, T instead)
+    {
+        Log.Error($"{place}: \"{cell}\" is no {typeof(T).Name} ({column})");
+        return instead;
+    }
+}

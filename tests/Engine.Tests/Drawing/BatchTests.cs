@@ -1,0 +1,93 @@
+using System.Numerics;
+
+namespace Eightfold.Engine.Tests.Drawing;
+
+public class BatchTests
+{
+    private sealed class Painted(Action<Batch> draw) : Renderer
+    {
+        public Painted() : this(static _ => { }) { }
+        public Action<Batch> Paint { get; set; } = draw;
+        protected internal override void Draw(Batch batch) => Paint(batch);
+    }
+
+    private static readonly Area Whole = new(0, 0, 1, 1);
+    private readonly RecordingGraphics _graphics = new();
+
+    private int Calls(params Action<Batch>[] drawings)
+    {
+        using var world = new TestWorld(_graphics);
+        new SceneObject("camera").Add<Camera>();
+        foreach (var drawing in drawings) new SceneObject("painted").Add<Painted>(painted => painted.Paint = drawing);
+        world.Step();
+        return _graphics.Calls.Length;
+    }
+
+    [Fact]
+    public void OnlyARealChangeOfStateBreaksACall()
+    {
+        var (page, other) = (new Texture(100, 8, 8), new Texture(101, 8, 8));
+        page.White = new Vector2(0.5f);
+        Action<Batch> Quad(Texture texture, Area? clip = null, Blend blend = Blend.Normal, float x = 0) => batch =>
+        {
+            batch.Clip = clip;
+            batch.Quad(texture, Whole, Matrix3x2.Identity, new Area(x, 0, 1, 1), Color.White, default, blend);
+        };
+        var clip = new Area(0, 0, 2, 2);
+
+        Assert.Equal(1, Calls(Quad(page), Quad(page, blend: Blend.Additive), batch => batch.Fill(Matrix3x2.Identity, Whole, Color.Black)));
+        Assert.Equal(2, Calls(Quad(page), Quad(page, clip), Quad(page, clip)));
+        Assert.Equal(3, Calls(Quad(page), Quad(other), Quad(page)));
+        // What is out of view or out of its clip isn't drawn at all.
+        Assert.Equal(1, Calls(Quad(page), Quad(other, x: 12), Quad(other, clip, x: 3), Quad(page)));
+    }
+
+    [Fact]
+    public void MoreThanOneBufferHolds()
+    {
+        var page = new Texture(100, 8, 8);
+        const int count = 40_000;
+        Assert.Equal(3, Calls(batch =>
+        {
+            for (var i = 0; i < count; i++) batch.Quad(page, Whole, Matrix3x2.Identity, new Area(i % 5, 0, 1, 1), Color.White);
+        }));
+        Assert.Equal(count * 6, _graphics.Corners.Length);
+        for (var i = 0; i < count; i++) Assert.Equal(i % 5, _graphics.Corners[i * 6].Position.X);
+    }
+
+    [Theory]
+    [InlineData(FillMethod.Linear)]
+    [InlineData(FillMethod.Radial90)]
+    [InlineData(FillMethod.Radial180)]
+    [InlineData(FillMethod.Radial360)]
+    public void AFillCoversItsShareAndKeepsThePictureInPlace(FillMethod method)
+    {
+        var sprite = new Sprite("filled", new Vector2(40, 20)) { Texture = new Texture(100, 8, 8), Part = new Area(0.25f, 0.5f, 0.5f, 0.25f) };
+        foreach (var from in Enum.GetValues<FillOrigin>())
+        {
+            foreach (var clockwise in (bool[])[true, false])
+            {
+                foreach (var amount in (float[])[0.001f, 0.25f, 0.5f, 0.9f, 1])
+                {
+                    var fill = new Fill(method, amount, from, clockwise);
+                    Calls(batch => SpriteShapes.Filled(batch, sprite, Matrix3x2.Identity, new Area(1, 2, 4, 2), fill, uint.MaxValue));
+                    var area = 0f;
+                    for (var i = 0; i < _graphics.Corners.Length; i += 3)
+                    {
+                        var (a, b, c) = (_graphics.Corners[i].Position, _graphics.Corners[i + 1].Position, _graphics.Corners[i + 2].Position);
+                        area += MathF.Abs((b.X - a.X) * (c.Y - a.Y) - (c.X - a.X) * (b.Y - a.Y)) / 2 / 8;
+                    }
+                    // Between these the hand's angle and the area differ a little.
+                    if (method == FillMethod.Linear || amount is 0.5f or 1 || amount == 0.25f && method == FillMethod.Radial360) Assert.Equal(amount, area, 1e-3f);
+                    else Assert.InRange(area, amount - 0.1f, amount + 0.1f);
+                    foreach (var corner in _graphics.Corners)
+                    {
+                        var share = (corner.Position - new Vector2(1, 2)) / new Vector2(4, 2);
+                        var texture = sprite.Part.Min + new Vector2(share.X, 1 - share.Y) * sprite.Part.Size;
+                        Assert.True(Vector2.Distance(texture, corner.Texture) < 1e-4f, $"{fill}: {corner.Position} shows {corner.Texture}");
+                    }
+                }
+            }
+        }
+    }
+}

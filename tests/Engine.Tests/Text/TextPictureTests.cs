@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace Eightfold.Engine.Tests;
+
+public class TextPictureTests
+{
+    [Theory]
+    [InlineData(1920, 1080)]
+    [InlineData(1280, 720)]
+    [InlineData(2560, 1440)]
+    public void LettersFillThePlaceThatWasMeasured(int width, int height)
+    {
+        using var world = new TestWorld(new PictureGraphics(width, height));
+        var label = Label("HEH");
+        world.Step(2);
+
+        var seen = Lit(width, height);
+        var scale = height / 1080f;
+        var expected = new Vector2(label.PreferredWidth, label.Size * 0.727f) * scale;
+        Assert.InRange(seen.Width, expected.X * 0.85f, expected.X);
+        Assert.InRange(seen.Height, expected.Y - 1, expected.Y + 2);
+        Assert.InRange((seen.Center - new Vector2(width, height) / 2).Length(), 0, 1.5f);
+    }
+
+    [Fact]
+    public void ATextIsPaintedAgainWhenItsPageWasNeededForOthers()
+    {
+        using var world = new TestWorld(new PictureGraphics(960, 540));
+        var label = Label("Eightfold");
+        world.Step(2);
+        var before = World.Painter.Graphics.Read(null);
+
+        label.Object.ActiveSelf = false;
+        var face = Fonts.Face(FontWeight.Bold, italic: false);
+        var letter = face.Outlines.GetGlyph('M');
+        for (var outline = 0; outline < 240; outline++)
+        {
+            if (outline % 40 == 0) world.Step(2);
+            World.Glyphs.Get(face, new GlyphKey(face.Number, letter, 400, 0, outline / 4f, 0));
+        }
+
+        label.Object.ActiveSelf = true;
+        world.Step();
+        Assert.Equal(before, World.Painter.Graphics.Read(null));
+    }
+
+    private static Text Label(string content)
+    {
+        var canvas = World.Scenes.Find("canvas") is { } found ? found : SceneObject.Ui("canvas");
+        if (canvas.Get<Canvas>() == null) canvas.Add<Canvas>();
+        var label = SceneObject.Ui(content, canvas.Transform).Add<Text>();
+        label.Rect.Size = new Vector2(1600, 400);
+        label.Size = 100;
+        label.Content = content;
+        return label;
+    }
+
+    /// <summary>What isn't black, in pixels.</summary>
+    private static Area Lit(int width, int height)
+    {
+        var pixels = World.Painter.Graphics.Read(null);
+        var (min, max) = (new Vector2(width, height), Vector2.Zero);
+        for (var y = 0; y < height; y++)
+            for (var x = 0; x < width; x++)
+                if (pixels[(y * width + x) * 4] > 64)
+                    (min, max) = (Vector2.Min(min, new Vector2(x, y)), Vector2.Max(max, new Vector2(x + 1, y + 1)));
+        return Area.Between(min, max);
+    }
+}

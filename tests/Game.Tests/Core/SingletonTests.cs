@@ -1,0 +1,40 @@
+namespace Eightfold.Tests;
+
+public class SingletonTests
+{
+    private sealed class Service : SingletonMono<Service>;
+
+    [Fact]
+    public void ASceneHasOneAndTheNextSceneAnother()
+    {
+        using var world = new GameWorld();
+        var first = Service.Instance;
+        Assert.Equal(nameof(Service), first.Name);
+        Assert.True(Service.Instance == first);
+
+        var second = new SceneObject("second").Add<Service>();
+        world.Step();
+        Assert.True(second == null);
+
+        World.Scenes.Load("next", () => { });
+        world.Step(2);
+        Assert.True(first == null);
+        Assert.True(Service.IsNull);
+        Assert.True(Service.Instance != null);
+    }
+
+    [Fact]
+    public void AServiceForTheWholeRunSurvivesTheLossOfACopyInAScene()
+    {
+        using var world = new GameWorld();
+        var copy = new SceneObject("copy").Add<EventDispatcher>();
+        Assert.True(EventDispatcher.Instance == copy);
+        copy.Object.DestroyNow();
+
+        var service = EventDispatcher.Instance;
+        Assert.Equal("(singleton) EventDispatcher", service.Name);
+        World.Scenes.Load("next", () => { });
+        world.Step(2);
+        Assert.True(EventDispatcher.Instance == service);
+    }
+}

@@ -1,0 +1,47 @@
+using System.Globalization;
+
+namespace Eightfold.Tests;
+
+public class SheetTests
+{
+    [Theory]
+    [InlineData("en-US")]
+    [InlineData("vi-VN")]
+    public void ATableGivesTheSameNumbersEverywhere(string culture)
+    {
+        var before = CultureInfo.CurrentCulture;
+        CultureInfo.CurrentCulture = new CultureInfo(culture);
+        try
+        {
+            var row = Sheet.Read("rate,money_type,money_value\n1.5,-1,0\n", "test.csv")[0];
+            Assert.Equal(1.5f, row.Float("rate"));
+            Assert.True(row.Cost().IsMoneyWatchAd);
+        }
+        finally
+        {
+            CultureInfo.CurrentCulture = before;
+        }
+    }
+
+    [Fact]
+    public void RewardsStandInPlainAndNumberedColumns()
+    {
+        using var world = new GameWorld();
+        var rows = Sheet.Read("""
+            day,res_type,res_value,res_type_0,res_id_0,res_value_0,res_type_7
+            1,3,50,Money,1,20,
+            ,2,5000000000,Nonsense,1,20,2
+            2,,,,,,
+            """, "test.csv");
+        Assert.Equal(["50 HeroExp -1", "20 Money 1"], rows[0].Rewards().ConvertAll(reward => reward.ToString()));
+        Assert.Equal(["5000000000 Money 0", "0 Money 0"], rows[1].Rewards().ConvertAll(reward => reward.ToString()));
+        Assert.Contains(world.Complaints, line => line.StartsWith("test.csv(3)"));
+        Assert.Equal([2, 1], Sheet.Group(rows, "day").ConvertAll(group => group.Count));
+    }
+
+    [Fact]
+    public void AGiftOfBillionsArrivesWhole()
+    {
+        Assert.Equal(5_000_000_000, Json.Read<Reward>("""{"0":2,"1":0,"2":5000000000}""")!.ConvertToResource().Value);
+    }
+}

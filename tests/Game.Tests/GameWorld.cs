@@ -1,0 +1,17 @@
+namespace Eightfold.Tests;
+
+/// <summary>A <see cref="TestWorld"/> whose templates know the game's components.</summary>
+public sealed class GameWorld : IDisposable
+{
+    private readonly TestWorld _world = new();
+
+    public GameWorld() => World.Assets.Register(typeof(EventDispatcher).Assembly);
+
+    public List<string> Complaints => _world.Complaints;
+
+    public void Step(int frames = 1) => _world.Step(frames);
+
+    public void StepUntil(Func<bool> isThere) => _world.StepUntil(isThere);
+
+    public void Dispose() => _world.Dispose();
+}
