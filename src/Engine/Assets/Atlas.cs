@@ -21,11 +21,14 @@ public sealed class Atlas
     private readonly List<AtlasPage> _pages = [];
     private readonly List<Texture> _textures = [];
     private List<Texture> _outdated = [];
-    private int _lines = 1080;
+    private int _lines;
     private int _waiting;
     private Sprite? _missing;
 
-    /// <summary>Height of the output in pixels. A new one paints everything anew; until then the old pixels stay.</summary>
+    /// <summary>
+    /// Height of the output in pixels. Nothing is painted before it is known; a new one paints everything anew, and the
+    /// old pixels stay until then.
+    /// </summary>
     public int Lines
     {
         get => _lines;
@@ -39,6 +42,9 @@ public sealed class Atlas
             foreach (var picture in _pictures) Begin(picture);
         }
     }
+
+    /// <summary>All pixels are there.</summary>
+    public bool IsComplete => _lines > 0 && _waiting == 0;
 
     /// <summary>Stands for every picture that can't be found.</summary>
     internal Sprite Missing => _missing ??= Paint("missing", new Vector2(64), canvas => Picture.PaintMissing(canvas, new Vector2(64)));
@@ -55,13 +61,14 @@ public sealed class Atlas
     {
         var picture = new Picture(sprite, pixelsPerUnit, paint);
         _pictures.Add(picture);
-        Begin(picture);
+        if (_lines > 0) Begin(picture);
         return sprite;
     }
 
     /// <summary>Waits until all pixels are there: for tests and tools.</summary>
     internal void Finish()
     {
+        if (_lines == 0) Lines = 1080;
         while (_waiting > 0)
         {
             Upload(TimeSpan.MaxValue);

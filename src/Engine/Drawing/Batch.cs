@@ -151,6 +151,27 @@ public sealed class Batch(IGraphics graphics)
         return _corners.AsSpan(first, count * 4);
     }
 
+    /// <summary>
+    /// Room for the corners of a bent sheet, written in place column by column, each from its first row to its last.
+    /// </summary>
+    public Span<Vertex> Sheet(Texture texture, int columns, int rows)
+    {
+        var first = Reserve(texture, columns * rows, (columns - 1) * (rows - 1) * 6);
+        var to = _indices.AsSpan(0, _indexCount)[^((columns - 1) * (rows - 1) * 6)..];
+        for (var column = 0; column < columns - 1; column++)
+        {
+            for (var row = 0; row < rows - 1; row++, to = to[6..])
+            {
+                var corner = first + column * rows + row;
+                to[0] = to[3] = (ushort)corner;
+                to[1] = (ushort)(corner + rows);
+                to[2] = to[4] = (ushort)(corner + rows + 1);
+                to[5] = (ushort)(corner + 1);
+            }
+        }
+        return _corners.AsSpan(first, columns * rows);
+    }
+
     /// <summary>A colour as a vertex carries it.</summary>
     public static uint Pack(Color color, Blend blend = Blend.Normal) =>
         new Color(color.R * color.A, color.G * color.A, color.B * color.A, blend == Blend.Additive ? 0 : color.A).Packed;
@@ -158,6 +179,14 @@ public sealed class Batch(IGraphics graphics)
     /// <summary>A dark colour as a vertex carries it, for a tint of that alpha.</summary>
     public static uint PackDark(Color dark, float alpha) =>
         dark == default ? 0 : new Color(dark.R * alpha, dark.G * alpha, dark.B * alpha, 0).Packed;
+
+    /// <summary>A packed colour, that much weaker.</summary>
+    public static uint Fade(uint packed, float share)
+    {
+        var factor = (uint)(Math.Clamp(share, 0, 1) * 256);
+        // Two bytes at once.
+        return (packed & 0x00ff00ff) * factor >> 8 & 0x00ff00ff | (packed >> 8 & 0x00ff00ff) * factor & 0xff00ff00;
+    }
 
     /// <summary>What follows is seen by another camera.</summary>
     /// <param name="toClip">From its units to −1…1, y up.</param>

@@ -3,24 +3,35 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>A picture in the world, its pivot where its object stands.</summary>
-public sealed class SpriteRenderer : Renderer
+public sealed class SpriteRenderer : Renderer, ITinted, IFilled
 {
     /// <summary>Units of a drawing that make one of the world.</summary>
     public const float UnitsPerWorldUnit = 100;
 
+    private uint _light = uint.MaxValue;
+    private uint _dark;
+
     public Sprite? Sprite { get; set; }
 
-    public Color Color { get; set; } = Color.White;
+    public Color Color { get; set => Pack(ref field, value); } = Color.White;
 
     /// <summary>Tints the dark parts: white makes a flash of the whole figure.</summary>
-    public Color Dark { get; set; }
+    public Color Dark { get; set => Pack(ref field, value); }
 
-    public Blend Blend { get; set; }
+    /// <summary>Adds its light to what lies below: for glows.</summary>
+    public bool Additive { get; set => Pack(ref field, value); }
 
-    public SpriteDrawing Drawing { get; set; }
+    /// <summary>Auto stretches a picture, or slices it when it has borders and a size of its own.</summary>
+    public ImageMode Mode { get; set; }
 
-    /// <summary>How much is seen when <see cref="Drawing"/> is filled.</summary>
-    public Fill Fill { get; set; } = new(FillMethod.Linear, 1);
+    /// <summary>The shown share of a filled picture, 0 to 1.</summary>
+    public float Fill { get; set; } = 1;
+
+    public FillMethod FillMethod { get; set; }
+
+    public FillOrigin FillOrigin { get; set; }
+
+    public bool Clockwise { get; set; } = true;
 
     /// <summary>In world units; that of the drawing unless set.</summary>
     public Vector2? Size { get; set; }
@@ -34,23 +45,23 @@ public sealed class SpriteRenderer : Renderer
     protected internal override void Draw(Batch batch)
     {
         if (Sprite is not { } sprite) return;
+        const float scale = 1 / UnitsPerWorldUnit;
         var place = PlaceOf(sprite);
         var toWorld = ToWorld;
-        var color = Batch.Pack(Color, Blend);
-        var dark = Batch.PackDark(Dark, Color.A);
-        switch (Drawing)
+        switch (Mode)
         {
-            case SpriteDrawing.Simple:
-                SpriteShapes.Simple(batch, sprite, toWorld, place, color, dark);
+            case ImageMode.Auto when Size is not null && sprite.Border != Vector4.Zero:
+            case ImageMode.Sliced:
+                SpriteShapes.Sliced(batch, sprite, toWorld, place, _light, _dark, scale);
                 break;
-            case SpriteDrawing.Sliced:
-                SpriteShapes.Sliced(batch, sprite, toWorld, place, color, dark, 1 / UnitsPerWorldUnit);
+            case ImageMode.Tiled:
+                SpriteShapes.Tiled(batch, sprite, toWorld, place, _light, _dark, scale);
                 break;
-            case SpriteDrawing.Tiled:
-                SpriteShapes.Tiled(batch, sprite, toWorld, place, color, dark, 1 / UnitsPerWorldUnit);
+            case ImageMode.Filled:
+                SpriteShapes.Filled(batch, sprite, toWorld, place, new Fill(FillMethod, Fill, FillOrigin, Clockwise), _light, _dark);
                 break;
             default:
-                SpriteShapes.Filled(batch, sprite, toWorld, place, Fill, color, dark);
+                SpriteShapes.Simple(batch, sprite, toWorld, place, _light, _dark);
                 break;
         }
     }
@@ -71,6 +82,12 @@ public sealed class SpriteRenderer : Renderer
         var size = Size ?? sprite.Size / UnitsPerWorldUnit;
         return new Area(-size * sprite.Pivot, size);
     }
-}
 
-public enum SpriteDrawing : byte { Simple, Sliced, Tiled, Filled }
+    /// <summary>Colours change less often than they are drawn.</summary>
+    private void Pack<T>(ref T field, T value)
+    {
+        field = value;
+        _light = Batch.Pack(Color, Additive ? Blend.Additive : Blend.Normal);
+        _dark = Batch.PackDark(Dark, Color.A);
+    }
+}

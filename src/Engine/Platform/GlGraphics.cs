@@ -10,9 +10,14 @@ internal sealed unsafe class GlGraphics : IGraphics
     /// <summary>Enough that none is written while the card may still read it.</summary>
     private const int BufferCount = 6;
 
+    /// <summary>Draws without a new pixel after which a texture gets its smaller copies.</summary>
+    private const int Calm = 20;
+
     private readonly GlBuffer[] _buffers = new GlBuffer[BufferCount];
     private readonly Dictionary<(ShaderText Text, bool IsMasked), GlShader> _shaders = [];
     private readonly Dictionary<Texture, uint> _targets = new(ReferenceEqualityComparer.Instance);
+    private readonly Dictionary<Texture, long> _written = new(ReferenceEqualityComparer.Instance);
+    private long _draws;
     private int _nextBuffer;
     private Texture? _target;
     private GlShader? _shader;
@@ -47,10 +52,13 @@ internal sealed unsafe class GlGraphics : IGraphics
         if (pixels.Length < width * height * 4) throw new ArgumentException("too few pixels", nameof(pixels));
         fixed (byte* from = pixels)
             Rlgl.UpdateTexture((uint)texture.Id, x, y, width, height, PixelFormat.UncompressedR8G8B8A8, from);
+        Rlgl.TextureParameters((uint)texture.Id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        _written[texture] = _draws;
     }
 
     public void Release(Texture texture)
     {
+        _written.Remove(texture);
         if (_targets.Remove(texture, out var target)) Rlgl.UnloadFramebuffer(target);
         Rlgl.UnloadTexture((uint)texture.Id);
     }
@@ -96,6 +104,8 @@ internal sealed unsafe class GlGraphics : IGraphics
         Rlgl.ActiveTextureSlot(0);
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
+        _draws++;
+        if (_written.Count > 0) ShrinkNext();
     }
 
     public byte[] Read(Texture? target)
@@ -107,6 +117,20 @@ internal sealed unsafe class GlGraphics : IGraphics
         var copy = new ReadOnlySpan<byte>(pixels, width * height * 4).ToArray();
         Raylib.MemFree(pixels);
         return copy;
+    }
+
+    /// <summary>Makes the smaller copies of one texture, so that what is drawn small on it doesn't flicker.</summary>
+    private void ShrinkNext()
+    {
+        foreach (var (texture, last) in _written)
+        {
+            if (_draws - last < Calm) continue;
+            _written.Remove(texture);
+            int levels;
+            Rlgl.GenTextureMipmaps((uint)texture.Id, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
+            Rlgl.TextureParameters((uint)texture.Id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_MIP_LINEAR);
+            return;
+        }
     }
 
     private Vector2 TargetSize => _target is null ? Size : new Vector2(_target.Width, _target.Height);

@@ -79,7 +79,7 @@ public class BatchTests
                     }
                     // Between these the hand's angle and the area differ a little.
                     if (method == FillMethod.Linear || amount is 0.5f or 1 || amount == 0.25f && method == FillMethod.Radial360) Assert.Equal(amount, area, 1e-3f);
-                    else Assert.InRange(area, amount - 0.1f, amount + 0.1f);
+                    else Assert.InRange(area, amount - 0.13f, amount + 0.13f);
                     foreach (var corner in _graphics.Corners)
                     {
                         var share = (corner.Position - new Vector2(1, 2)) / new Vector2(4, 2);

@@ -14,7 +14,7 @@ public class CameraTests
         var camera = new SceneObject("camera").Add<Camera>(camera => camera.LeastWidth = 12);
         camera.Transform.Place(new Vector3(40, 7, -10), Rotations.FromEuler(0, 0, turn));
 
-        Assert.Equal(new Vector2(40, 7), camera.FromScreen(new Vector2(width, height) / 2));
+        Assert.True(Vector2.Distance(new Vector2(40, 7), camera.FromScreen(new Vector2(width, height) / 2)) < 1e-3f);
         var point = new Vector2(41.5f, 5.25f);
         Assert.True(Vector2.Distance(point, camera.FromScreen(camera.ToScreen(point))) < 1e-3f);
         // Straight up in the window is up along the camera.

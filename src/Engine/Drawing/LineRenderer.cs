@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace Eightfold.Engine;
+
+/// <summary>A line through some points.</summary>
+public sealed class LineRenderer : Renderer, ITinted
+{
+    private RibbonPoint[] _ribbon = [];
+
+    /// <summary>In the space of its object, or of the world.</summary>
+    public List<Vector2> Points { get; } = [];
+
+    public bool InWorld { get; set; }
+
+    /// <summary>Goes back to the first point.</summary>
+    public bool IsClosed { get; set; }
+
+    public float Width { get; set; } = 0.1f;
+
+    /// <summary>Times the width along the line, 0 to 1; even without one.</summary>
+    public Curve? WidthOverLength { get; set; }
+
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>Times the colour along the line, 0 to 1.</summary>
+    public Gradient? ColorOverLength { get; set; }
+
+    public bool Additive { get; set; }
+
+    /// <summary>Stretched along the line; plain colour without one.</summary>
+    public Sprite? Sprite { get; set; }
+
+    /// <summary>The share of a plain line's width that fades.</summary>
+    public float Softness { get; set; } = 0.3f;
+
+    protected internal override void Draw(Batch batch)
+    {
+        var count = Points.Count + (IsClosed && Points.Count > 2 ? 1 : 0);
+        if (count < 2) return;
+        if (_ribbon.Length < count) _ribbon = new RibbonPoint[count * 2];
+        var toWorld = InWorld ? Matrix3x2.Identity : Transform.ToPlane;
+        for (var i = 0; i < count; i++)
+        {
+            var share = (float)i / (count - 1);
+            var color = ColorOverLength is { } gradient ? Color * gradient.At(share) : Color;
+            _ribbon[i] = new RibbonPoint(
+                Vector2.Transform(Points[i % Points.Count], toWorld),
+                Width * (WidthOverLength?.At(share) ?? 1),
+                Batch.Pack(color, Additive ? Blend.Additive : Blend.Normal));
+        }
+        Ribbon.Draw(batch, _ribbon.AsSpan(0, count), Sprite, Softness, isRing: count > Points.Count);
+    }
+}
