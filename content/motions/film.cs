@@ -66,7 +66,7 @@ sealed record Row(string Unit, string Animation, int[] Frames)
         if (left > begins + 20) return;
         var figure = _figures[index] ??= new SceneObject(Unit).Add<Skeleton>(s => s.Data = World.Assets.Get<SkeletonData>(Unit));
         if (left == begins + 20) figure.Set(0, "idle", loop: true);
-        if (left == begins) figure.Set(0, Animation, loop: true);
+        if (left == begins) figure.Set(0, Animation, loop: true).Time = -1 / 60f;
         figure.Transform.Position = new Vector3(place, 0);
     }
 }

@@ -1,16 +1,81 @@
 namespace Eightfold.Engine;
 
-/// <summary>Leaves fading shapes of the skeleton on its object behind, while it is switched on and the unit moves.</summary>
-public sealed class AfterImages : Renderer
+/// <summary>
+/// Leaves shapes of the skeleton on its object behind, which fade. Switch <see cref="Leaves"/> on for a dash.
+/// </summary>
+public sealed class AfterImages : SceneComponent
 {
+    private const int Most = 8;
+
+    /// <summary>How much of a shape covers what is behind it; the rest only adds its light.</summary>
+    private const float Covers = 0.35f;
+
+    private readonly Shape[] _shapes = [.. Enumerable.Range(0, Most).Select(_ => new Shape())];
+    private int _next;
+    private float _due;
+
+    /// <summary>New shapes are left; those that are there fade in any case.</summary>
+    public bool Leaves { get; set; }
+
     /// <summary>The skeleton's own glow unless set.</summary>
     public Color? Color { get; set; }
 
     /// <summary>Frames from one to the next.</summary>
-    public int Interval { get; set; } = 4;
+    public float Interval { get; set; } = 3;
 
     /// <summary>Seconds until one is gone.</summary>
-    public float Fade { get; set; } = 0.3f;
+    public float Fade { get; set; } = 0.25f;
 
-    protected internal override void Draw(Batch batch) { }
+    public float Strength { get; set; } = 0.6f;
+
+    protected internal override void OnActivated()
+    {
+        if (Object.Get<Skeleton>() is { } skeleton) skeleton.Images = this;
+    }
+
+    protected internal override void OnLateFrame()
+    {
+        var passed = World.Time.Delta;
+        foreach (var shape in _shapes) shape.Left -= passed;
+        if (!Leaves)
+        {
+            _due = 0;
+            return;
+        }
+        _due -= passed * 60;
+        if (_due > 0 || Object.Get<Skeleton>() is not { Body: { } body }) return;
+        _due = Interval;
+        var next = _shapes[_next++ % Most];
+        next.Count = body.Look.Capture(next.Parts);
+        next.Left = Fade;
+        next.Glow = Color ?? body.Look.Glow;
+    }
+
+    protected internal override void OnDeactivated()
+    {
+        foreach (var shape in _shapes) shape.Left = 0;
+    }
+
+    internal void Draw(Batch batch)
+    {
+        foreach (var shape in _shapes)
+        {
+            if (shape.Left <= 0) continue;
+            var strength = Strength * shape.Left / Fade;
+            // One colour for bright and dark leaves only the outline.
+            var (color, flat) = (shape.Glow.Fade(strength), Batch.PackDark(shape.Glow, strength));
+            var light = new Color(color.R * color.A, color.G * color.A, color.B * color.A, color.A * Covers).Packed;
+            foreach (var part in shape.Parts.AsSpan(0, shape.Count))
+                if (part.Sheet.Texture is { } texture)
+                    batch.Quad(texture, part.Cell.On(part.Sheet), part.ToWorld, part.Cell.Place, light, flat);
+        }
+    }
+
+    private sealed class Shape
+    {
+        public readonly PartShape[] Parts = new PartShape[48];
+        public int Count;
+        public float Left;
+        public Color Glow;
+    }
 }

@@ -11,7 +11,7 @@ public sealed class PartFollower : SceneComponent
     /// <summary>The part's name; "head", "weapon" …</summary>
     public string Part { get; set; } = "";
 
-    /// <summary>Turns with the part.</summary>
+    /// <summary>Turns with the part: its axes are those of the part's drawing.</summary>
     public bool Turns { get; set; } = true;
 
     /// <summary>Stands at the far end of the part: the muzzle of a gun, the tip of a blade.</summary>
@@ -34,5 +34,15 @@ public sealed class PartFollower : SceneComponent
         if (Skeleton == null || Skeleton!.Part(Part) is not { } part) return;
         var at = AtTip ? part.Tip : part.Position;
         Transform.Position = new Vector3(at, Transform.Position.Z);
+        if (Turns)
+        {
+            var unit = Skeleton.Transform;
+            Transform.Rotation = unit.Rotation * Rotations.Mirror(Rotations.About(Vector3.UnitZ, part.Turned), unit.WorldScale);
+        }
+        if (Fits && Object.Get<BoxCollider>() is { } box)
+        {
+            var scale = Skeleton.Data!.Scale;
+            (box.Offset, box.Size) = (part.Box.Center * new Vector2(scale, -scale), part.Box.Size * scale);
+        }
     }
 }

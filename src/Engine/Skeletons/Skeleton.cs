@@ -65,6 +65,9 @@ public sealed class Skeleton : Renderer, ITinted
     /// <summary>Null while there is no data.</summary>
     internal SkeletonBody? Body { get; private set; }
 
+    /// <summary>What it leaves behind, drawn before it.</summary>
+    internal AfterImages? Images { get; set; }
+
     /// <summary>Plays at once; what the track played or had queued is gone.</summary>
     public TrackEntry Set(int track, string name, bool loop = false) => _tracks.Set(Entry(track, name, loop));
 
@@ -152,7 +155,13 @@ public sealed class Skeleton : Renderer, ITinted
 
     protected internal override void Draw(Batch batch)
     {
-        if (Transform is not UiTransform) Body?.Look.Draw(batch, Color.Fade(Alpha));
+        if (Transform is not UiTransform) Draw(batch, Color);
+    }
+
+    internal void Draw(Batch batch, Color tint)
+    {
+        if (Images != null) Images!.Draw(batch);
+        Body?.Look.Draw(batch, tint.Fade(Alpha));
     }
 
     private TrackEntry Entry(int track, string name, bool loop) =>

@@ -63,6 +63,9 @@ internal sealed class SkeletonBody
         }
     }
 
+    /// <summary>Rolls, turns and squashes the figure as a whole.</summary>
+    public Matrix3x2 Whole => _figure.Whole;
+
     /// <summary>From the space of parts as the pose has them to the world.</summary>
     public Matrix3x2 PosedToWorld => _figure.Whole * ToWorld;
 

@@ -8,7 +8,6 @@ public sealed class SkeletonGraphic : Graphic
     protected override void Paint(Batch batch)
     {
         if (_skeleton == null) _skeleton = Object.Get<Skeleton>();
-        if (_skeleton == null) return;
-        _skeleton!.Body?.Look.Draw(batch, Tint * _skeleton.Color.Fade(_skeleton.Alpha));
+        if (_skeleton != null) _skeleton!.Draw(batch, Tint * _skeleton.Color);
     }
 }

@@ -16,6 +16,9 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
     private RigSheet? _sheet;
     private bool _isInOrder = true;
 
+    /// <summary>The colour of all that shines on it.</summary>
+    public Color Glow => skeleton.Glow ?? body.Data.Rig.Glow;
+
     /// <summary>To be called when a part changed its place in the drawing order.</summary>
     public void OrderChanged() => _isInOrder = false;
 
@@ -42,17 +45,16 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
         if (!_isInOrder) SortParts();
         if (body.IsBuried) batch.Clip = AboveGround(batch.View, toWorld.Translation.Y);
 
-        var glow = skeleton.Glow ?? body.Data.Rig.Glow;
         var rage = body.Number("glow", 1);
         var light = new PartLight(tint, skeleton.Dark, body.Number("veil", 0), Math.Min(1, rage));
-        body.Smear.Draw(batch, texture, _sheet!.Smear.On(_sheet.Sprite), SmearColor(tint), Batch.PackDark(glow, tint.A));
+        body.Smear.Draw(batch, texture, _sheet!.Smear.On(_sheet.Sprite), SmearColor(tint), Batch.PackDark(Glow, tint.A));
         var posed = body.PosedToWorld;
         foreach (var part in _order)
         {
             if (part.Visible) Draw(batch, part, part.ToPicture(posed), part.Color == Color.White ? light : light.On(part.Color));
             if (part.Above is { } above && above != null) DrawHosted(batch, above);
         }
-        if (rage > 1.05f) DrawRage(batch, texture, posed, glow, tint, rage - 1);
+        if (rage > 1.05f) DrawRage(batch, texture, posed, tint, rage - 1);
     }
 
     /// <summary>Notes what an after-image needs: the ink of each part where it is now.</summary>
@@ -92,7 +94,7 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
     }
 
     /// <summary>A halo that grows around the eye.</summary>
-    private void DrawRage(Batch batch, Texture texture, in Matrix3x2 posed, Color glow, Color tint, float rage)
+    private void DrawRage(Batch batch, Texture texture, in Matrix3x2 posed, Color tint, float rage)
     {
         if (body.Part("head") is not { Drawing.Eye: { } eye } head) return;
         var halo = _sheet!.Halo;
@@ -101,14 +103,14 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
         var tinted = tint.Fade(Math.Min(1, rage));
         batch.Quad(
             texture, halo.On(_sheet.Sprite), new Matrix3x2(size, 0, 0, size, at.X, at.Y) * posed, halo.Place,
-            Batch.Pack(tinted, Blend.Additive), Batch.PackDark(glow, tinted.A));
+            Batch.Pack(tinted, Blend.Additive), Batch.PackDark(Glow, tinted.A));
     }
 
     /// <summary>Gives every part its picture; answers the texture that most of them share, null while it isn't there.</summary>
     private Texture? Dress()
     {
         var rig = body.Data.Rig;
-        var sheet = rig.Sheet(large: skeleton.Transform is UiTransform, skeleton.Glow);
+        var sheet = rig.Sheet(skeleton.Glow);
         if (sheet.Sprite.Texture is null) sheet = rig.Sheet();
         if (sheet == _sheet) return sheet.Sprite.Texture;
         _sheet = sheet;
@@ -122,7 +124,7 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
         if (!rig.Skins.TryGetValue(skin, out var drawings))
         {
             if (World.Assets.Get<Rig>(skin) is not { } other) return;
-            (drawings, sheet) = (other.Parts, other.Sheet(large: skeleton.Transform is UiTransform));
+            (drawings, sheet) = (other.Parts, other.Sheet(skeleton.Glow));
         }
         foreach (var drawing in drawings)
             if (body.Part(drawing.Name) is { } part)

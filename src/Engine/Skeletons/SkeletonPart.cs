@@ -66,6 +66,16 @@ public sealed class SkeletonPart
 
     internal int Index { get; }
 
+    /// <summary>Degrees that its drawing is turned in the unit's own space, counted as transforms do.</summary>
+    internal float Turned
+    {
+        get
+        {
+            var right = Vector2.TransformNormal(new Vector2(_body[Index].Cos, _body[Index].Sin), _body.Whole);
+            return MathF.Atan2(-right.Y, right.X) * (180 / MathF.PI);
+        }
+    }
+
     /// <summary>As the skin that it wears draws it.</summary>
     internal RigPart Drawing { get; set; }
 

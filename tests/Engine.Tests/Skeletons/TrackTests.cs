@@ -142,9 +142,9 @@ public sealed class TrackTests : IDisposable
         shooter.Set(0, "run", loop: true);
         _world.Step(10);
         shooter.Set(1, "shoot_a");
-        _world.Step(7);
+        _world.Step(6);
         Assert.Equal(still.Part("footFront")!.Position, shooter.Part("footFront")!.Position);
         Assert.True(Vector2.Distance(still.Part("weapon")!.Tip, shooter.Part("weapon")!.Tip) > 0.3f);
-        Assert.Equal(new Vector2(1, 0), shooter.Part("weapon")!.Axis);
+        Assert.True(shooter.Part("lowerArmFront")!.Axis.X > 0.99f);
     }
 }

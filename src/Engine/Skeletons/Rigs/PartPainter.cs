@@ -7,7 +7,7 @@ using Svg.Skia;
 namespace Eightfold.Engine;
 
 /// <summary>Paints single layers of a rig's parts, what shines in another colour if wanted. For any thread.</summary>
-internal sealed partial class PartPainter(Rig rig, Color? glow)
+internal sealed partial class PartPainter(Rig rig, Color glow)
 {
     /// <summary>Empty where the part has nothing on that layer.</summary>
     public Area AreaOf(RigPart part, PartLayer layer)
@@ -51,7 +51,7 @@ internal sealed partial class PartPainter(Rig rig, Color? glow)
             rig.Definitions,
             new XElement(space + "g", new XAttribute("transform", $"translate({reach} {reach})"), elements));
         var text = drawing.ToString(SaveOptions.DisableFormatting);
-        if (isGlowing && glow is { } other) text = Colors().Replace(text, color => Shift(color.Value, other));
+        if (isGlowing && glow != rig.Glow) text = Colors().Replace(text, color => Shift(color.Value));
         using var svg = new SKSvg();
         canvas.Save();
         canvas.Translate(-reach, -reach);
@@ -60,11 +60,11 @@ internal sealed partial class PartPainter(Rig rig, Color? glow)
     }
 
     /// <summary>As far from the new colour as it was from the old one.</summary>
-    private string Shift(string color, Color to)
+    private string Shift(string color)
     {
         SKColor.Parse(color).ToHsl(out var hue, out var saturation, out var lightness);
         Sk(rig.Glow).ToHsl(out var oldHue, out var oldSaturation, out _);
-        Sk(to).ToHsl(out var newHue, out var newSaturation, out _);
+        Sk(glow).ToHsl(out var newHue, out var newSaturation, out _);
         saturation = Math.Clamp(saturation * newSaturation / Math.Max(1, oldSaturation), 0, 100);
         var shifted = SKColor.FromHsl((hue + newHue - oldHue + 360) % 360, saturation, lightness);
         return string.Create(CultureInfo.InvariantCulture, $"#{shifted.Red:X2}{shifted.Green:X2}{shifted.Blue:X2}");

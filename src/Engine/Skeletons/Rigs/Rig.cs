@@ -13,7 +13,7 @@ namespace Eightfold.Engine;
 internal sealed class Rig : IAsset<Rig>
 {
     private readonly Atlas _atlas;
-    private readonly Dictionary<(bool, Color?), RigSheet> _sheets = [];
+    private readonly Dictionary<Color, RigSheet> _sheets = [];
 
     private Rig(Atlas atlas, string file, XElement root, string name)
     {
@@ -67,14 +67,12 @@ internal sealed class Rig : IAsset<Rig>
         }
     }
 
-    /// <summary>Its parts as pixels.</summary>
-    /// <param name="large">For the user interface, where figures stand large.</param>
-    /// <param name="glow">Another colour for what shines.</param>
-    public RigSheet Sheet(bool large = false, Color? glow = null)
+    /// <summary>Its parts as pixels, what shines in another colour if wanted.</summary>
+    public RigSheet Sheet(Color? glow = null)
     {
-        if (glow == Glow) glow = null;
-        if (_sheets.TryGetValue((large, glow), out var sheet)) return sheet;
-        return _sheets[(large, glow)] = new RigSheet(_atlas, this, large, glow);
+        var color = glow ?? Glow;
+        if (_sheets.TryGetValue(color, out var sheet)) return sheet;
+        return _sheets[color] = new RigSheet(_atlas, this, color);
     }
 
     public ContentException Mistake(XElement at, string problem) => new(File, ((IXmlLineInfo)at).LineNumber, problem);

@@ -9,9 +9,8 @@ namespace Eightfold.Engine;
 /// </summary>
 internal sealed class RigSheet
 {
-    /// <summary>Pixels for one unit of the drawing at an output of 1080 lines.</summary>
-    private const float Density = 0.75f;
-    private const float LargeDensity = 1.5f;
+    /// <summary>Pixels for one unit of the drawing at an output of 1080 lines: enough for a figure as high as the window.</summary>
+    private const float Density = 1.2f;
 
     /// <summary>Room between two cells, in units of the drawing.</summary>
     private const float Gap = 4;
@@ -19,7 +18,7 @@ internal sealed class RigSheet
     private readonly List<Spot> _spots = [];
     private readonly Dictionary<RigPart, PartLook> _looks = [];
 
-    public RigSheet(Atlas atlas, Rig rig, bool large, Color? glow)
+    public RigSheet(Atlas atlas, Rig rig, Color glow)
     {
         var painter = new PartPainter(rig, glow);
         var halo = Add(SoftShapes.HaloArea, SoftShapes.PaintHalo);
@@ -31,7 +30,7 @@ internal sealed class RigSheet
                     parts.Add((part, layer, Add(area, canvas => painter.Paint(canvas, part, layer))));
 
         var size = Pack();
-        Sprite = atlas.Paint($"rigs/{rig.Name}", size, Paint, large ? LargeDensity : Density);
+        Sprite = atlas.Paint($"rigs/{rig.Name}", size, Paint, Density);
         (Halo, Smear) = (halo.Cell(size), smear.Cell(size));
         foreach (var part in parts.GroupBy(p => p.Part))
             _looks[part.Key] = new PartLook(part.Key, Sprite, [.. part.Select(p => (p.Layer, p.Spot.Cell(size)))]);
