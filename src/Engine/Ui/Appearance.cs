@@ -44,12 +44,19 @@ public sealed class Appearance : SceneComponent
         _alpha = _group.Alpha;
     }
 
+    /// <summary>Moves it in; it does so by itself when its object is switched on.</summary>
+    public void Arrive()
+    {
+        if (!IsLeaving) Show(0);
+        IsLeaving = false;
+        _group.Interactable = true;
+        Move(to: 1, Seconds, Ease.OutCubic).Delay(Delay);
+    }
+
     protected internal override void OnActivated()
     {
         IsLeaving = false;
-        _group.Interactable = true;
-        Show(0);
-        Move(to: 1, Seconds, Ease.OutCubic).Delay(Delay);
+        Arrive();
     }
 
     private Tween Move(float to, float seconds, Ease ease)

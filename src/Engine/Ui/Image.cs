@@ -18,7 +18,7 @@ public sealed class Image : Graphic, IMeasured, IFilled
 
     public ImageMode Mode { get; set; }
 
-    /// <summary>Keeps the shape of the picture, as large as the element allows.</summary>
+    /// <summary>Keeps the shape of the picture, as large as the element allows; without one nothing is drawn.</summary>
     public bool KeepsShape { get; set; }
 
     /// <summary>Adds its light to what lies below: for glows.</summary>
@@ -53,6 +53,7 @@ public sealed class Image : Graphic, IMeasured, IFilled
         var blend = Additive ? Blend.Additive : Blend.Normal;
         if ((StateSprite ?? Sprite) is not { } sprite)
         {
+            if (KeepsShape) return;
             if (Mode == ImageMode.Filled) place = new Area(place.Min, place.Size * new Vector2(Fill, 1));
             batch.Fill(toWorld, place, Tint, blend);
             return;

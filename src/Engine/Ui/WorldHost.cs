@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Shows things of the world inside the user interface: skeletons, particles, sprites. They stand below its element,
-/// at its pivot, in their own units, and are drawn in its place of the tree.
+/// Shows things of the world inside the user interface: particles, sprites, skeletons, on its object or below. Their
+/// units are those of the world, and they are drawn in its place of the tree.
 /// </summary>
 public sealed class WorldHost : SceneComponent
 {
@@ -14,20 +14,14 @@ public sealed class WorldHost : SceneComponent
     /// <summary>Units of the canvas for one of the world.</summary>
     public float Scale { get; set; } = 100;
 
-    /// <summary>What the guests are children of.</summary>
-    public Transform Place { get; private set; } = null!;
+    protected internal override void OnCreated() => Transform.LocalScale = new Vector3(Scale);
 
-    protected internal override void OnCreated()
-    {
-        Place = new SceneObject("guests", Transform).Transform;
-        Place.LocalScale = new Vector3(Scale);
-    }
-
+    /// <summary>Guests come and go; the canvas sorts them as if they were its own.</summary>
     protected internal override void OnLateFrame()
     {
         if (_treeVersion == World.Scenes.TreeVersion || Rect.Scope.Canvas is not { } canvas) return;
         _guests.Clear();
-        Place.Object.GetAllInChildren(_guests);
+        Object.GetAllInChildren(_guests);
         foreach (var guest in _guests)
         {
             guest.Object.Layer = canvas.Object.Layer == 0 ? Camera.UiLayer : canvas.Object.Layer;

@@ -104,6 +104,7 @@ public sealed class InputField : Control, IDragTarget
         if (SeveralLines && input.Repeats(Key.Up)) Move(Line(-1), shift);
         if (SeveralLines && input.Repeats(Key.Down)) Move(Line(1), shift);
         if (input.WentDown(Key.Enter)) Enter();
+        if (input.WentDown(Key.Tab)) World.Pointers.Focus.Move(shift ? Vector2.UnitY : -Vector2.UnitY);
         if (input.WentDown(Key.Escape)) World.Pointers.Focus.Set(null);
     }
 

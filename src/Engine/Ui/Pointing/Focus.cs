@@ -68,7 +68,7 @@ public sealed class Focus
 
     private bool Speaks(InputAction direction)
     {
-        if (!direction.IsHeld || World.Input.IsTyping) return false;
+        if (!direction.IsHeld) return false;
         var now = World.Time.RealNow;
         if (direction.WentDown) _nextRepeat = now + RepeatDelay;
         else if (now >= _nextRepeat) _nextRepeat = now + RepeatInterval;
@@ -76,7 +76,8 @@ public sealed class Focus
         return true;
     }
 
-    private void Move(Vector2 step)
+    /// <summary>Goes on in a direction, or lets the control use it.</summary>
+    internal void Move(Vector2 step)
     {
         if (Control is { } control && control.Step(step)) Show(control);
         else if (Control is not null && !IsShown) Show(Control);

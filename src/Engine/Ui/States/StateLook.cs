@@ -41,13 +41,13 @@ public abstract class StateLook : SceneComponent
     /// <summary>Shows it on the way from the look before, 0 to 1.</summary>
     protected abstract void Blend(float share);
 
-    /// <summary>The entry for the control's state: that of being off before those of being pointed at.</summary>
+    /// <summary>The entry for the control's state: being pointed at shows over being off, where both have one.</summary>
     protected static T? Pick<T>(Control control, T? off, T? hovered, T? pressed, T? disabled) => control switch
     {
         { State: ControlState.Disabled } when disabled is not null => disabled,
-        { IsOff: true } when off is not null => off,
         { State: ControlState.Pressed } when pressed is not null => pressed,
-        { State: ControlState.Pressed or ControlState.Hovered } => hovered,
+        { State: ControlState.Pressed or ControlState.Hovered } when hovered is not null => hovered,
+        { IsOff: true } => off,
         _ => default,
     };
 }

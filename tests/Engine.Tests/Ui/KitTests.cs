@@ -1,0 +1,132 @@
+namespace Eightfold.Engine.Tests;
+
+/// <summary>The widgets of content/ui/common as they are used.</summary>
+public class KitTests
+{
+    private static SceneObject Make(Screen screen, string name) => World.Assets.Template($"ui/common/{name}")!.Create(screen.Root);
+
+    [Fact]
+    public void AScreenOfWidgetsAllocatesNothingWhileNothingHappens()
+    {
+        using var screen = new Screen();
+        foreach (var file in World.Assets.Files("ui/common", ".xml")) Make(screen, Path.GetFileNameWithoutExtension(file));
+        screen.Input.MoveTo(960, 540);
+        World.Assets.Atlas.Finish();
+        // Everything has arrived by then, and the code is compiled.
+        screen.Step(300);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        screen.Step(60);
+        var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+        Assert.Empty(screen.Complaints);
+        Assert.Equal(0, allocated);
+    }
+
+    [Fact]
+    public void AnInputFieldWritesMarksAndLimits()
+    {
+        using var screen = new Screen();
+        var field = Make(screen, "input_field").Get<InputField>()!;
+        var heard = new List<string>();
+        var submitted = new List<string>();
+        field.Limit = 8;
+        field.Changed.Add(heard.Add);
+        field.Submitted.Add(submitted.Add);
+        screen.Step();
+
+        screen.Click(field);
+        Assert.True(World.Input.IsTyping);
+        Type("Vi\nệt");
+        screen.Tap(Key.Backspace);
+        Assert.Equal("Việ", field.Value);
+        Press(Key.A);
+        Press(Key.C);
+        screen.Tap(Key.Right);
+        Press(Key.V);
+        Press(Key.V);
+        Assert.Equal("ViệViệVi", field.Value);
+        screen.Input.Hold(Key.Shift);
+        screen.Tap(Key.Home);
+        screen.Input.Release(Key.Shift);
+        Assert.Equal((0, 8), field.Selection);
+        Type("x");
+        Assert.Equal("x", field.Value);
+
+        // A handler that corrects the text is told of its own correction, once.
+        heard.Clear();
+        field.Changed.Add(text => field.Value = text.ToUpperInvariant());
+        Type("y");
+        Assert.Equal(["xy", "XY"], heard);
+        screen.Tap(Key.Enter);
+        Assert.Equal(["XY"], submitted);
+        Assert.False(World.Input.IsTyping);
+
+        field.Kind = InputKind.Number;
+        field.SetSilently("");
+        screen.Click(field);
+        Type("-1.5-2.x7");
+        Assert.Equal("-1.527", field.Value);
+        Assert.Empty(screen.Complaints);
+
+        void Type(string text)
+        {
+            screen.Input.Type(text);
+            screen.Step();
+        }
+
+        void Press(Key key)
+        {
+            screen.Input.Hold(Key.Control);
+            screen.Tap(key);
+            screen.Input.Release(Key.Control);
+            screen.Step();
+        }
+    }
+
+    [Fact]
+    public void ADropDownOpensChoosesAndCloses()
+    {
+        using var screen = new Screen();
+        var choice = Make(screen, "drop_down").Get<DropDown>()!;
+        var heard = new List<int>();
+        choice.Changed.Add(heard.Add);
+        choice.Options = ["By rarity", "By level", "Newest"];
+        screen.Step();
+        Assert.Equal("By rarity", choice.Object.Child("caption")!.Get<Text>()!.Content);
+
+        screen.Click(choice);
+        screen.Step(30);
+        Assert.True(choice.IsOpen);
+        screen.Click(choice.Object.Child("list/rows")!.Transform.Child(2).Object.Get<Toggle>()!);
+        screen.Step(30);
+        Assert.False(choice.IsOpen);
+        Assert.Equal("Newest", choice.Object.Child("caption")!.Get<Text>()!.Content);
+
+        screen.Click(choice);
+        screen.Step(30);
+        screen.Input.PressAt(100, 100);
+        screen.Step();
+        screen.Lift();
+        screen.Step(30);
+        Assert.False(choice.IsOpen);
+        choice.Value = 1;
+        choice.Value = 1;
+        choice.SetSilently(0);
+        Assert.Equal([2, 1], heard);
+        Assert.Empty(screen.Complaints);
+    }
+
+    [Fact]
+    public void ALabelIsAsWideAsItsTextInTheFrameThatMadeIt()
+    {
+        using var screen = new Screen();
+        var toast = Make(screen, "toast");
+        var label = toast.Child("label")!.Get<Text>()!;
+        label.Content = "Go";
+        var narrow = toast.Get<Image>()!.Rect.Size.X;
+        label.Content = "A much longer message";
+        var element = toast.Get<Image>()!.Rect;
+        Assert.Equal(label.PreferredWidth, label.Rect.Size.X);
+        Assert.Equal(label.PreferredWidth + 11 + 46 + 14 + 34, element.Size.X, 0.01f);
+        Assert.True(narrow < element.Size.X - 100);
+    }
+}
