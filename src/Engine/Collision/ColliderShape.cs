@@ -19,8 +19,8 @@ internal sealed class ColliderShape
 
     public int PartCount { get; private set; }
 
-    /// <summary>Grows when it changes in another way than by moving.</summary>
-    public int Version { get; private set; }
+    /// <summary>Two shapes that cover the same, wherever they are, have the same one.</summary>
+    public long Form { get; private set; }
 
     public Area Bounds
     {
@@ -45,7 +45,7 @@ internal sealed class ColliderShape
     {
         Radius = radius;
         PartCount = _cornerCount = 0;
-        Version++;
+        Form = BitConverter.SingleToInt32Bits(radius);
     }
 
     /// <summary>Adds a convex part, its corners in either direction: a point, a line or an area.</summary>
@@ -65,6 +65,7 @@ internal sealed class ColliderShape
         {
             own[i] = Vector2.Transform(corners[i] + offset, turn);
             (min, max) = (Vector2.Min(min, own[i]), Vector2.Max(max, own[i]));
+            Form += Mix(own[i]) * (PartCount + 1);
         }
         if (TwiceArea(own) < 0) own.Reverse();
         _parts[PartCount++] = new ShapePart
@@ -81,6 +82,15 @@ internal sealed class ColliderShape
     {
         var half = size / 2;
         Add([-half, half with { Y = -half.Y }, half, half with { X = -half.X }], middle, turn);
+    }
+
+    /// <summary>A number for a corner; those of a part are added up, so that it doesn't matter where it begins.</summary>
+    private static long Mix(Vector2 corner)
+    {
+        // Adding 0 turns −0 into 0.
+        var bits = (ulong)BitConverter.SingleToUInt32Bits(corner.X + 0f) << 32 | BitConverter.SingleToUInt32Bits(corner.Y + 0f);
+        bits *= 0x9E3779B97F4A7C15;
+        return (long)(bits ^ bits >> 29);
     }
 
     /// <summary>Positive for corners that run counter-clockwise.</summary>

@@ -31,6 +31,9 @@ public sealed class Collisions
 
     internal LooseBodies Loose { get; }
 
+    /// <summary>The casts since it was emptied; null while nobody looks.</summary>
+    internal List<CastTrace>? Traces { get; set; }
+
     /// <summary>What a ray meets. One that starts inside a collider meets it at distance 0, with a normal against the ray.</summary>
     public int Ray(Vector2 from, Vector2 direction, float length, Span<Hit> hits, int layers = Layers.All, bool triggers = true)
     {
@@ -138,6 +141,7 @@ public sealed class Collisions
             }
         }
         for (var i = 0; i < count && hits[i].Distance < 0; i++) hits[i] = hits[i] with { Distance = 0 };
+        Traces?.Add(new CastTrace(shape.Bounds, direction * length, count > 0 ? hits[0] : null));
         return count;
     }
 

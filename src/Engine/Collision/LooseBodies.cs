@@ -82,29 +82,34 @@ internal sealed class LooseBodies
         if (solid.World == null) _solver.Add(solid);
         body.Follow();
         if (solid.Awake) solid.ApplyForce((_collisions.Gravity * body.GravityScale * body.Mass).ToAether());
-        for (var i = 0; i < solid.FixtureList.Count; i++) FindObstacles(solid.FixtureList[i], body.Velocity * seconds);
+        for (var i = 0; i < solid.FixtureList.Count; i++) FindObstacles(solid.FixtureList[i], body.Velocity * seconds, seconds);
     }
 
-    private void FindObstacles(Fixture fixture, Vector2 way)
+    private void FindObstacles(Fixture fixture, Vector2 way, float seconds)
     {
         var box = Box(fixture);
-        var min = box.LowerBound.FromAether() + Vector2.Min(way, Vector2.Zero);
-        var max = box.UpperBound.FromAether() + Vector2.Max(way, Vector2.Zero);
+        var area = Area.Between(
+            box.LowerBound.FromAether() + Vector2.Min(way, Vector2.Zero),
+            box.UpperBound.FromAether() + Vector2.Max(way, Vector2.Zero));
+        // Only what moves more than half its size in a step can miss an obstacle, and watching for that makes garbage.
+        var isFast = way.Length() > MathF.Min(box.Width, box.Height) * 0.4f;
         var layer = Owner(fixture).Object.Layer;
-        foreach (var (collider, _) in _collisions.Tree.Query(Area.Between(min, max).Grow(Reach)))
+        foreach (var (collider, _) in _collisions.Tree.Query(area.Grow(Reach)))
         {
             if (collider.IsTrigger || collider.IsLoose || !_collisions.Layers.Meet(layer, collider.Object.Layer)) continue;
             var obstacle = collider.Obstacle ??= new Obstacle(collider);
-            if (obstacle.NearIn == _step) continue;
-            if (obstacle.NearIn != _step - 1)
-            {
-                _obstacles.Add(obstacle);
-                obstacle.Solid.Enabled = true;
-                if (obstacle.Solid.World == null) _solver.Add(obstacle.Solid);
-            }
-            obstacle.NearIn = _step;
-            obstacle.Follow();
+            if (obstacle.NearIn != _step) Approach(obstacle, seconds);
+            if (isFast) obstacle.Solid.IgnoreCCD = false;
         }
+    }
+
+    private void Approach(Obstacle obstacle, float seconds)
+    {
+        if (obstacle.NearIn != _step - 1) _obstacles.Add(obstacle);
+        obstacle.NearIn = _step;
+        if (obstacle.Solid.World == null) _solver.Add(obstacle.Solid);
+        obstacle.Solid.IgnoreCCD = true;
+        obstacle.Follow(seconds);
     }
 
     /// <summary>A one-way floor holds only what stands on it.</summary>

@@ -32,6 +32,8 @@ internal sealed class Member
 
     public ColumnAttribute? Column { get; }
 
+    public bool TakesChildren => _info.IsDefined(typeof(TakesChildrenAttribute));
+
     public bool IsTextKey => _info.IsDefined(typeof(TextKeyAttribute));
 
     /// <summary>Marked for templates and not nullable: a template must find something for it.</summary>

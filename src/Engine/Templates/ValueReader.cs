@@ -36,10 +36,13 @@ internal sealed class ValueReader(AssetStore assets, Action<Place, string> repor
                 yield return (member, value, setting.Place);
             }
         }
-        foreach (var group in element.Children.GroupBy(child => child.Name))
+        var taker = Member.Of(type).Values.FirstOrDefault(member => member.TakesChildren);
+        foreach (var group in element.Children.GroupBy(child => taker is not null && child.IsComponent ? "" : child.Name))
         {
             var first = group.First();
-            if (Member.Find(type, group.Key) is { } member)
+            if (group.Key.Length == 0)
+                yield return (taker!, new ListValue(taker!.Type, ItemType(taker.Type)!, ReadItems(ItemType(taker.Type)!, group, node)), first.Place);
+            else if (Member.Find(type, group.Key) is { } member)
             {
                 if (ReadNested(member.Type, first, node) is { } value) yield return (member, value, first.Place);
             }

@@ -77,6 +77,17 @@ public class LooseBodyTests
         Assert.Single(witness.Hits);
     }
 
+    [Fact]
+    public void AFastShardDoesntPassAThinWall()
+    {
+        using var world = new TestWorld();
+        Ground("wall", 10, 1, new Vector2(0.1f, 4));
+        var (body, witness) = Drop(0, 0, new Vector2(0.2f), body => (body.Velocity, body.GravityScale) = (new Vector2(70, 0), 0));
+        world.Step(20);
+        Assert.InRange(body.Transform.Position.X, 5, 10);
+        Assert.Equal(-1, witness.Hits.Single().Normal.X, 1e-3f);
+    }
+
     /// <summary>A mirrored, stretched object keeps its look while it tumbles, and its form is what is seen.</summary>
     [Fact]
     public void AMirroredBodyTurnsTheWayItIsSeen()

@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using System.Numerics;
 
 namespace Eightfold.Engine.Tests.Collision;
 
@@ -9,7 +9,14 @@ public class SteadyStepTests
     {
         using var world = new TestWorld();
         var fight = new CrowdedFight();
-        world.Step(300);
+        for (var i = 0; i < 10; i++)
+        {
+            var debris = new SceneObject("debris");
+            debris.Transform.Position = new Vector3(i * 3, 5, 0);
+            debris.Add<BoxCollider>(box => box.Size = new Vector2(0.3f));
+            debris.Add<LooseBody>();
+        }
+        world.Step(900);
         var (contacts, hits) = (fight.Contacts, fight.Hits);
         var before = GC.GetAllocatedBytesForCurrentThread();
         world.Step(120);

@@ -1,0 +1,21 @@
+namespace Eightfold.Engine;
+
+/// <summary>A task that runs others.</summary>
+public abstract class ParentTask : BehaviourTask
+{
+    [TakesChildren] public List<BehaviourTask> Tasks { get; } = [];
+
+    /// <summary>All below only ask: then this is a question too, put together from theirs.</summary>
+    internal override bool IsQuestion => Tasks.Count > 0 && Tasks.TrueForAll(static task => task.IsQuestion);
+
+    protected internal override void OnEnd()
+    {
+        foreach (var task in Tasks) task.Interrupt();
+    }
+
+    internal override void Awake(BehaviourTree tree)
+    {
+        base.Awake(tree);
+        foreach (var task in Tasks) task.Awake(tree);
+    }
+}
