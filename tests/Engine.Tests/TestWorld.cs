@@ -11,10 +11,10 @@ public sealed class TestWorld : IDisposable
     /// <summary>Presses, touches and types in the name of the player.</summary>
     public ScriptedInput Input { get; } = new();
 
-    public TestWorld(IGraphics? graphics = null)
+    public TestWorld(IGraphics? graphics = null, ISpeaker? speaker = null)
     {
         Log.Written += Listen;
-        World.Start(new WorldOptions(ContentFolder, graphics, Input));
+        World.Start(new WorldOptions(ContentFolder, graphics, Input, speaker));
     }
 
     /// <summary>The game's own content, found from wherever the tests run.</summary>

@@ -1,4 +1,4 @@
-using Eightfold.Engine;
+namespace Eightfold.Engine.Tests;
 
 public sealed class InputTests
 {

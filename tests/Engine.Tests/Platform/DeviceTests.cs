@@ -1,6 +1,7 @@
 using System.Net;
 using System.Text;
-using Eightfold.Engine;
+
+namespace Eightfold.Engine.Tests;
 
 public sealed class DeviceTests
 {

@@ -13,7 +13,7 @@ internal sealed class LineConverter : JsonConverter<Line>
         var number = (reader as IJsonLineInfo)?.LineNumber ?? 0;
         var text = reader.TokenType == JsonToken.StartArray
             ? string.Join(" | ", serializer.Deserialize<string[]>(reader)!)
-            : reader.Value as string ?? throw new JsonSerializationException($"line {number}: a text is expected");
+            : reader.Value as string ?? throw new JsonSerializationException("a text is expected", reader.Path, number, 0, null);
         return new Line(text, number);
     }
 

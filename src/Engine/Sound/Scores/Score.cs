@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Eightfold.Engine.Synthesis;
 
 /// <summary>
@@ -6,6 +8,7 @@ namespace Eightfold.Engine.Synthesis;
 /// a note "Bb4", a degree of the chord "5" (8 is the octave, 0 the bass), all of the chord "*", the part's own pitch "x",
 /// a rest ".", the note before held on "_". Notes at once are joined by +; ! after one is loud, ? soft.
 /// </summary>
+[JsonObject(MissingMemberHandling = MissingMemberHandling.Error)]
 internal sealed class Score
 {
     /// <summary>Beats a minute.</summary>
@@ -30,6 +33,7 @@ internal sealed class Score
 }
 
 /// <summary>An instrument of the piece.</summary>
+[JsonObject(MissingMemberHandling = MissingMemberHandling.Error)]
 internal sealed class ScorePart
 {
     public Line Instrument { get; init; }
@@ -42,6 +46,9 @@ internal sealed class ScorePart
     public float Ducks { get; init; }
 
     public bool Leads { get; init; }
+
+    /// <summary>In half tones: how much higher it sounds than it is written.</summary>
+    public int Transpose { get; init; }
 
     /// <summary>Chords and their degrees are laid out upwards from here.</summary>
     public Line From { get; init; } = new("C3", 0);
@@ -57,6 +64,7 @@ internal sealed class ScorePart
 }
 
 /// <summary>Some bars of the piece.</summary>
+[JsonObject(MissingMemberHandling = MissingMemberHandling.Error)]
 internal sealed class ScoreSection
 {
     public Line Chords { get; init; }

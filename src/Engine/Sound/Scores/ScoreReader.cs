@@ -52,6 +52,8 @@ internal sealed class ScoreReader(Score score, string file)
             for (var i = 0; i < chords.Length; i++)
             {
                 var marks = bars[i % bars.Length];
+                // A bar of one mark and two chords plays it for each.
+                if (marks.Length < chords[i].Length) marks = [.. chords[i].SelectMany(_ => marks)];
                 for (var at = 0; at < marks.Length; at++)
                 {
                     var chord = chords[i][at * chords[i].Length / marks.Length];
@@ -140,7 +142,7 @@ internal sealed class ScoreReader(Score score, string file)
             foreach (var (pitch, strength) in _held)
             {
                 var start = (int)((_start + _mood.Next() * _part.Looseness) * Mixer.Rate);
-                _reader._notes.Add(new Note(start, _index, pitch, (_end - _start) * _part.Held, strength));
+                _reader._notes.Add(new Note(start, _index, pitch + _part.Transpose, (_end - _start) * _part.Held, strength));
             }
             _held.Clear();
         }

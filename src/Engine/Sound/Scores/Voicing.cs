@@ -37,8 +37,16 @@ internal sealed class Voicing(int lowest, int voices)
             var way = Math.Abs(note - _last[voice]);
             // The middle of the range pulls a little, so that the whole doesn't wander off.
             var home = Math.Abs(note - (lowest + 3 + voice * 4));
-            Try(chord, voice + 1, effort + way * 3 + home);
+            Try(chord, voice + 1, effort + way * 3 + home + (IsHarsh(note, voice) ? 30 : 0));
         }
+    }
+
+    /// <summary>A half tone above the octave of a lower voice hurts.</summary>
+    private bool IsHarsh(int note, int voice)
+    {
+        for (var i = 0; i < voice; i++)
+            if (note - _tried[i] == 13) return true;
+        return false;
     }
 
     private int Missing(Chord chord)

@@ -1,6 +1,9 @@
+using Newtonsoft.Json;
+
 namespace Eightfold.Engine.Synthesis;
 
 /// <summary>A timbre that sounds and music share: "glass" is sounds/instruments/glass.instrument.json.</summary>
+[JsonObject(MissingMemberHandling = MissingMemberHandling.Error)]
 internal sealed class Instrument : IAsset<Instrument>
 {
     /// <summary>In decibels.</summary>

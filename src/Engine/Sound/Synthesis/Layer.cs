@@ -1,6 +1,9 @@
+using Newtonsoft.Json;
+
 namespace Eightfold.Engine.Synthesis;
 
 /// <summary>One voice of an <see cref="Instrument"/>. Times are seconds, volumes decibels, intervals half tones.</summary>
+[JsonObject(MissingMemberHandling = MissingMemberHandling.Error)]
 internal sealed class Layer
 {
     public Wave Wave { get; init; }

@@ -1,6 +1,9 @@
+using Newtonsoft.Json;
+
 namespace Eightfold.Engine.Synthesis;
 
 /// <summary>A sound as it is written: a few notes of a few instruments in a room.</summary>
+[JsonObject(MissingMemberHandling = MissingMemberHandling.Error)]
 internal sealed class Patch
 {
     /// <summary>In decibels.</summary>
@@ -26,7 +29,7 @@ internal sealed class Patch
                 if (!Pitch.TryParse(name, out var pitch))
                     throw new ContentException(file, written.Notes.Number, $"\"{name}\" is no note");
                 notes.Add(new Note((int)(at * Mixer.Rate), parts.Count, pitch, written.Length, written.Strength));
-                end = Math.Max(end, at + instrument.Heard(written.Length) + (written.Reverb > 0 ? Room.Length * 0.7f : 0) + (written.Echo > 0 ? Room.Echo * 4 : 0));
+                end = Math.Max(end, at + instrument.Heard(written.Length) + Tail(written.Reverb, Room.Length, 60) + Tail(written.Echo, Room.Echo, 10));
                 at += written.Every;
             }
             parts.Add(new Part(instrument, Decibels.ToGain(written.Volume), written.Pan, written.Reverb, written.Echo));
@@ -34,9 +37,13 @@ internal sealed class Patch
         var length = ((int)(end * Mixer.Rate) / LayerVoice.Block + 1) * LayerVoice.Block;
         return new Performance([.. parts], [.. notes.OrderBy(note => note.Start)], length, Room, Decibels.ToGain(Volume));
     }
+
+    /// <summary>Seconds until something that loses so many decibels in each length can't be heard any more.</summary>
+    private static float Tail(float gain, float length, float loss) => Math.Max(0, Decibels.Of(gain) + 50) / loss * length;
 }
 
 /// <summary>Notes of one instrument, one after the other.</summary>
+[JsonObject(MissingMemberHandling = MissingMemberHandling.Error)]
 internal sealed class PatchPart
 {
     public Line Instrument { get; init; }

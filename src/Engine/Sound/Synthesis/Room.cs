@@ -1,6 +1,9 @@
+using Newtonsoft.Json;
+
 namespace Eightfold.Engine.Synthesis;
 
 /// <summary>The room in which instruments stand.</summary>
+[JsonObject(MissingMemberHandling = MissingMemberHandling.Error)]
 internal sealed class Room
 {
     /// <summary>Seconds until a sound has died away.</summary>

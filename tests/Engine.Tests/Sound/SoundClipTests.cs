@@ -1,0 +1,90 @@
+using Eightfold.Engine.Synthesis;
+
+namespace Eightfold.Engine.Tests;
+
+public sealed class SoundClipTests
+{
+    public static TheoryData<string> Sounds =>
+        [.. new AssetStore(TestWorld.ContentFolder).Files("sounds", ".sound.json").Select(file => file["sounds/".Length..^".sound.json".Length])];
+
+    [Theory]
+    [MemberData(nameof(Sounds))]
+    public void ASoundIsAlwaysTheSameCleanAndEndsInSilence(string name)
+    {
+        using var world = new TestWorld();
+        var clip = World.Assets.Get<SoundClip>(name)!;
+        var samples = clip.Render();
+        Assert.Equal(samples, clip.Render());
+        Assert.Empty(world.Complaints);
+
+        Assert.InRange(samples.Max(sample => Math.Abs((int)sample)), 1000, 30000);
+        Assert.InRange(samples.Average(sample => sample), -10, 10);
+        Assert.InRange(Math.Abs((int)samples[0]) + Math.Abs((int)samples[^1]), 0, 300);
+        Assert.Equal(clip.Length, samples.Length / 2f / Mixer.Rate, 0.001f);
+    }
+
+    [Fact]
+    public void MusicIsWrittenInBarsOfEvenlyDividedMarks()
+    {
+        using var folder = new SoundFolder();
+        folder.Write("music/small.music.json", """
+            {
+              "tempo": 60, "key": "D minor",
+              "parts": { "lead": { "instrument": "tone", "from": "C3", "looseness": 0 } },
+              "sections": { "only": { "chords": "Dm | Gm A", "play": { "lead": "D5 _ 3 . | 0 1+5 8 *" } } },
+              "song": "only only"
+            }
+            """);
+        var score = Json.Read<Score>(folder.Assets.Text("music/small.music.json")!)!;
+        var notes = new ScoreReader(score, "small").Read(folder.Assets).Notes;
+
+        var first = notes.Take(notes.Length / 2).Select(note => $"{note.Start / (float)Mixer.Rate:0}:{note.Pitch}");
+        // D5, the third of D minor, then G, G with D, A's octave and all of A, which is laid out near D minor's middle.
+        Assert.Equal("0:74 2:53 4:55 5:55 5:62 6:69".Split(' '), first.Take(6));
+        Assert.Equal([1, 4, 9], notes.Take(notes.Length / 2).Skip(6).Select(note => (int)note.Pitch % 12).Distinct().Order());
+        Assert.Equal(2, notes[0].Length, 0.01f);
+        Assert.Equal(8 * Mixer.Rate, notes[notes.Length / 2].Start);
+    }
+
+    [Theory]
+    [InlineData("{ \"parts\": [\n { \"instrument\": \"tone\", \"notes\": \"D5 H3\" } ] }", 2)]
+    [InlineData("{ \"parts\": [\n\n { \"instrument\": \"none\", \"notes\": \"D5\" } ] }", 3)]
+    [InlineData("{ \"parts\": [\n { \"instrument\": \"tone\", \"notes\": \"D5\",\n \"lenght\": 3 } ] }", 3)]
+    [InlineData("{ \"volume\": 1,\n\n oops", 3)]
+    public void AMistakeIsNamedWithItsLineAndTheSoundIsSilence(string text, int line)
+    {
+        using var folder = new SoundFolder();
+        folder.Write("sounds/wrong.sound.json", text);
+        Assert.Null(folder.Assets.Get<SoundClip>("wrong"));
+        Assert.Contains(folder.Complaints, complaint => complaint.Contains($"sounds/wrong.sound.json({line})"));
+    }
+
+    /// <summary>Content of a test's own, with one instrument.</summary>
+    private sealed class SoundFolder : IDisposable
+    {
+        private readonly TestWorld _world = new();
+        private readonly string _root = Directory.CreateTempSubdirectory("eightfold-").FullName;
+
+        public SoundFolder()
+        {
+            Assets = new AssetStore(_root);
+            Write("sounds/instruments/tone.instrument.json", """{ "layers": [ { "wave": "sine" } ] }""");
+        }
+
+        public AssetStore Assets { get; }
+
+        public List<string> Complaints => _world.Complaints;
+
+        public void Write(string path, string text)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(_root, path))!);
+            File.WriteAllText(Path.Combine(_root, path), text);
+        }
+
+        public void Dispose()
+        {
+            Directory.Delete(_root, recursive: true);
+            _world.Dispose();
+        }
+    }
+}
