@@ -9,10 +9,32 @@ namespace Eightfold.Engine;
 /// </summary>
 public sealed class Canvas : SceneComponent
 {
-    /// <summary>Decides first what is drawn over what: all graphics below share it.</summary>
-    public SortingLayer SortingLayer { get; set => Sort(ref field, value); } = "UI";
+    private SortingLayer? _layer;
+    private (SortingLayer Layer, int Order) _sorting;
+    private int _sortedAt = -1;
 
+    /// <summary>Decides first what is drawn over what: all graphics below share it. That of the canvas above unless set.</summary>
+    public SortingLayer SortingLayer
+    {
+        get => _layer ?? (Outer is { } outer ? outer.SortingLayer : "UI");
+        set => Sort(ref _layer, value);
+    }
+
+    /// <summary>Decides next, counted from the canvas above if that has the same layer.</summary>
     public int Order { get; set => Sort(ref field, value); }
+
+    /// <summary>Asked by every graphic when the order of drawing is worked out.</summary>
+    internal (SortingLayer Layer, int Order) Sorting
+    {
+        get
+        {
+            if (_sortedAt == World.Scenes.TreeVersion) return _sorting;
+            _sortedAt = World.Scenes.TreeVersion;
+            _sorting = (SortingLayer, Order);
+            if (Outer is { } outer && outer.Sorting.Layer == _sorting.Layer) _sorting.Order += outer.Sorting.Order;
+            return _sorting;
+        }
+    }
 
     /// <summary>The camera that shows it.</summary>
     public Camera Camera
@@ -51,7 +73,9 @@ public sealed class Canvas : SceneComponent
         Rect.AnchoredPosition = view.Center;
     }
 
-    private void Sort<T>(ref T field, T value)
+    private Canvas? Outer => Transform.Parent is UiTransform parent ? parent.Scope.Canvas : null;
+
+    private static void Sort<T>(ref T field, T value)
     {
         field = value;
         World.Scenes.TreeVersion++;

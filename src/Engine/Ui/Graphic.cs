@@ -20,7 +20,7 @@ public abstract class Graphic : Renderer, ITinted
     internal Color? StateColor { get; set; }
 
     protected internal sealed override (SortingLayer Layer, int Order) Sorting =>
-        Canvas is { } canvas ? (canvas.SortingLayer, canvas.Order) : base.Sorting;
+        Canvas is { } canvas ? canvas.Sorting : base.Sorting;
 
     /// <summary>Draws it clipped as its parents want; nothing is drawn while it can't be seen.</summary>
     protected internal sealed override void Draw(Batch batch)

@@ -1,11 +1,12 @@
 namespace Eightfold.Engine;
 
-/// <summary>Who is told of something, in the order of coming. All can be put aside for a while and brought back.</summary>
+/// <summary>Who is told of something, in the order of coming. One can stand in for all of them for a while.</summary>
 public sealed class Listeners<T>
 {
     private Action<T>[] _all = [];
+    private Action<T>[]? _instead;
 
-    /// <summary>Dispose the answer to stop listening; <c>.AddTo(Lifetime)</c> does that with the component.</summary>
+    /// <summary>Dispose the answer to stop listening; <c>.AddTo(this)</c> does that with the component.</summary>
     public IDisposable Add(Action<T> listener)
     {
         _all = [.. _all, listener];
@@ -20,18 +21,18 @@ public sealed class Listeners<T>
 
     public void Clear() => _all = [];
 
-    /// <summary>Puts this one in the place of all others until the answer is disposed.</summary>
+    /// <summary>Only this one is told, until the answer is disposed. The others stay, and may come and go meanwhile.</summary>
     public IDisposable Replace(Action<T> listener)
     {
-        var aside = _all;
-        _all = [listener];
-        return R3.Disposable.Create(() => _all = aside);
+        var before = _instead;
+        _instead = [listener];
+        return R3.Disposable.Create(() => _instead = before);
     }
 
     /// <summary>Tells everybody; an error of one is logged and hurts no other.</summary>
     public void Tell(T what)
     {
-        foreach (var listener in _all)
+        foreach (var listener in _instead ?? _all)
             try
             {
                 listener(what);

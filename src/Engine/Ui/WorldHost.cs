@@ -25,8 +25,7 @@ public sealed class WorldHost : SceneComponent
         foreach (var guest in _guests)
         {
             guest.Object.Layer = canvas.Object.Layer == 0 ? Camera.UiLayer : canvas.Object.Layer;
-            guest.SortingLayer = canvas.SortingLayer;
-            guest.Order = canvas.Order;
+            (guest.SortingLayer, guest.Order) = canvas.Sorting;
         }
         _treeVersion = World.Scenes.TreeVersion;
     }

@@ -56,6 +56,7 @@ public sealed class DropDown : Control
     {
         if (IsOpen) return;
         List.ActiveSelf = true;
+        PlaceList();
         if (Value >= 0 && Value < _rows.Count) _rows[Value].Focus();
     }
 
@@ -88,6 +89,19 @@ public sealed class DropDown : Control
     protected override void OnReleased(bool click)
     {
         if (click) Open();
+    }
+
+    /// <summary>Below the button, or above it where the window ends.</summary>
+    private void PlaceList()
+    {
+        var list = (UiTransform)List.Transform;
+        var gap = MathF.Abs(list.AnchoredPosition.Y);
+        var bottom = Rect.Area.Under(Rect.ToPlane).Min.Y - gap - list.Size.Y;
+        var side = Rect.Scope.Canvas is { } canvas && bottom < canvas.Camera.View.Min.Y ? 1 : 0;
+        list.AnchorMin = list.AnchorMin with { Y = side };
+        list.AnchorMax = list.AnchorMax with { Y = side };
+        list.Pivot = list.Pivot with { Y = 1 - side };
+        list.AnchoredPosition = list.AnchoredPosition with { Y = side == 1 ? gap : -gap };
     }
 
     private void FillRows()
