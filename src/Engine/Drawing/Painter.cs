@@ -80,16 +80,21 @@ public sealed class Painter(IGraphics graphics)
     /// <summary>What the last picture shows, back to front.</summary>
     internal ReadOnlySpan<Renderer> Drawn => _order.Renderers;
 
+    /// <summary>What moves with the main camera.</summary>
+    internal List<ParallaxLayer> Layers { get; } = [];
+
     internal void Draw()
     {
         foreach (var motion in World.Scenes.Moving) motion.ShowDrawnPose();
+        if (Layers.Count > 0 && MainCamera is { } camera)
+            foreach (var layer in Layers) layer.Follow(camera.Transform.ToPlane.Translation);
         SetSharpness();
         _order.BringUpToDate();
         if (_order.HasUi) _ = UiCamera;
         SortCameras();
         _targets.Begin(PictureSize, isNeeded: PictureSize != Size || HasPasses());
         Graphics.DrawTo(_targets.Picture, Color.Black);
-        foreach (var camera in Cameras) Draw(camera);
+        foreach (var seen in Cameras) Draw(seen);
         if (_targets.Picture is { } picture) Show(picture, null, null);
         foreach (var motion in World.Scenes.Moving) motion.ShowTruePose();
     }

@@ -1,0 +1,95 @@
+using System.Numerics;
+
+namespace Eightfold.Engine;
+
+/// <summary>A list of stops that a camera goes along; each is reached, held and left in turn.</summary>
+public sealed class Cinematic
+{
+    private int _index = -1;
+    private float _time;
+    private Vector2 _from;
+    private float _fromZoom = 1;
+    private float _zoom = 1;
+    private bool _isReached;
+    private Action? _ended;
+
+    public List<CameraStop> Stops { get; } = [];
+
+    public bool IsPlaying => _index >= 0;
+
+    /// <summary>Begins with the first stop.</summary>
+    /// <param name="ended">Called when the last stop was held, or when <see cref="Stop"/> ends it early.</param>
+    public void Play(Action? ended = null)
+    {
+        _ended = ended;
+        if (Stops.Count == 0) End();
+        else Begin(0);
+    }
+
+    /// <summary>Ends it now; the camera goes back to its target.</summary>
+    public void Stop()
+    {
+        if (IsPlaying) End();
+    }
+
+    /// <returns>False when nothing plays and the camera is free.</returns>
+    internal bool Advance(float delta, ref Vector2 center, out float zoom)
+    {
+        if (!IsPlaying)
+        {
+            // Back to normal while the camera returns.
+            zoom = _zoom += (1 - _zoom) * Math.Min(1, delta * 5);
+            return false;
+        }
+        if (_time == 0) _from = center;
+        var stop = Stops[_index];
+        _time += delta;
+        var share = stop.EaseIn <= 0 ? 1 : Easing.Apply(stop.Ease, Math.Min(1, _time / stop.EaseIn));
+        if (stop.Target is { } target && target != null)
+        {
+            var place = target.DrawnPosition;
+            center = Vector2.Lerp(_from, new Vector2(place.X, place.Y) + stop.Offset, share);
+        }
+        zoom = _zoom = float.Lerp(_fromZoom, stop.Zoom, share);
+        if (_time >= stop.EaseIn && !_isReached)
+        {
+            _isReached = true;
+            if (stop.Reached is { } reached) Log.Guard(reached, "a camera stop");
+        }
+        // The call may have stopped it, or begun it anew.
+        if (IsPlaying && _isReached && _time >= stop.EaseIn + stop.Hold)
+        {
+            if (_index + 1 < Stops.Count) Begin(_index + 1);
+            else End();
+        }
+        return true;
+    }
+
+    private void Begin(int index)
+    {
+        (_index, _time, _fromZoom, _isReached) = (index, 0, _zoom, false);
+    }
+
+    private void End()
+    {
+        _index = -1;
+        var ended = _ended;
+        _ended = null;
+        if (ended is not null) Log.Guard(ended, "the end of a cinematic");
+    }
+}
+
+/// <summary>Something to show: the camera moves there in <see cref="EaseIn"/> seconds and stays for <see cref="Hold"/>.</summary>
+public sealed record CameraStop(Transform? Target)
+{
+    public CameraStop() : this(Target: null) { }
+
+    public Vector2 Offset { get; init; }
+    public float EaseIn { get; init; } = 1;
+    public float Hold { get; init; } = 1;
+    public float Zoom { get; init; } = 1;
+    public Ease Ease { get; init; } = Ease.InOutSine;
+
+    /// <summary>Called when it is there.</summary>
+    public Action? Reached { get; init; }
+}

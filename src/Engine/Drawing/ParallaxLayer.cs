@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Eightfold.Engine;
+
+/// <summary>
+/// A picture in the distance: it goes along with the camera, the more the farther away it is, and can drift and repeat.
+/// </summary>
+public sealed class ParallaxLayer : SceneComponent
+{
+    private Vector2 _home;
+    private Vector2 _drifted;
+
+    /// <summary>0 stands in the world, 1 moves with the camera as the sky does; sideways and upwards.</summary>
+    public Vector2 Distance { get; set; } = new(0.5f);
+
+    /// <summary>World units a second of its own.</summary>
+    public Vector2 Drift { get; set; }
+
+    /// <summary>The way after which its picture repeats; 0 for none. It then always lies near the camera.</summary>
+    public float Period { get; set; }
+
+    /// <summary>Where it would lie if the camera stood at (0, 0).</summary>
+    public Vector2 Home { get => _home; set => _home = value; }
+
+    protected internal override void OnCreated() => _home = new Vector2(Transform.Position.X, Transform.Position.Y);
+
+    protected internal override void OnActivated() => World.Painter.Layers.Add(this);
+
+    protected internal override void OnDeactivated() => World.Painter.Layers.Remove(this);
+
+    protected internal override void OnEveryFrame() => _drifted += Drift * World.Time.Delta;
+
+    /// <summary>Called just before it is drawn, when the camera stands where it will be seen from.</summary>
+    internal void Follow(Vector2 camera)
+    {
+        var place = _home + _drifted + camera * Distance;
+        if (Period > 0) place.X += MathF.Round((camera.X - place.X) / Period) * Period;
+        Transform.Place(new Vector3(place, Transform.Position.Z));
+    }
+}

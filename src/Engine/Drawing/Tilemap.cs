@@ -1,0 +1,92 @@
+using System.Numerics;
+
+namespace Eightfold.Engine;
+
+/// <summary>
+/// Ground drawn from a map of letters, its lower left corner at the object:
+/// <code>
+/// #  ground      /  \  slopes of 45 degrees      =  a platform one can jump through
+/// .  nothing     (  )  gentle slopes, three cells each      ~  the depth of a hole
+/// </code>
+/// Which piece of the set a cell shows follows from its neighbours. A <see cref="TilemapCollider"/> on the same object
+/// gets the solid cells.
+/// </summary>
+public sealed class Tilemap : Renderer
+{
+    private readonly List<(Sprite Sprite, Vector2 Place, int Layer)> _drawn = [];
+    private TileGrid _grid = new("");
+    private Dictionary<(int, int), Sprite> _sprites = [];
+
+    /// <summary>The folder below art that has the pieces: "tiles/forest".</summary>
+    public string Tiles { get; set => Set(ref field, value); } = "";
+
+    /// <summary>One line a row, the top one first.</summary>
+    public string Map { get; set => Set(ref field, value); } = "";
+
+    /// <summary>In world units.</summary>
+    public float CellSize { get; set => Set(ref field, value); } = 1.28f;
+
+    public Color Color { get; set; } = Color.White;
+
+    public int Width => _grid.Width;
+
+    public int Height => _grid.Height;
+
+    public override Area? Bounds => new Area(0, 0, Width * CellSize, Height * CellSize).Under(Transform.ToPlane);
+
+    /// <summary>The cell that holds a point of the world, whether something is there or not.</summary>
+    public (int X, int Y) CellAt(Vector2 point)
+    {
+        Matrix3x2.Invert(Transform.ToPlane, out var toMap);
+        var cell = Vector2.Transform(point, toMap) / CellSize;
+        return ((int)MathF.Floor(cell.X), (int)MathF.Floor(cell.Y));
+    }
+
+    /// <summary>The middle of a cell, in the world.</summary>
+    public Vector2 CenterOf(int x, int y) => Vector2.Transform(new Vector2(x + 0.5f, y + 0.5f) * CellSize, Transform.ToPlane);
+
+    /// <summary>What is drawn in a cell; null where nothing is.</summary>
+    public Sprite? SpriteAt(int x, int y) => _sprites.GetValueOrDefault((x, y));
+
+    /// <summary>From the sprite's own space, in world units around its pivot, to the world.</summary>
+    public Matrix3x2 MatrixAt(int x, int y) => Matrix3x2.CreateTranslation(new Vector2(x, y) * CellSize) * Transform.ToPlane;
+
+    protected internal override void OnCreated() => Build();
+
+    protected internal override void Draw(Batch batch)
+    {
+        Matrix3x2.Invert(Transform.ToPlane, out var toMap);
+        var seen = batch.View.Under(toMap);
+        var toWorld = Transform.ToPlane;
+        var color = Batch.Pack(Color);
+        // Pieces are drawn for cells of 1.28.
+        var scale = CellSize / 1.28f / SpriteRenderer.UnitsPerWorldUnit;
+        foreach (var (sprite, place, _) in _drawn)
+        {
+            var area = new Area(place - sprite.Size * sprite.Pivot * scale, sprite.Size * scale);
+            if (area.Overlaps(seen)) SpriteShapes.Simple(batch, sprite, toWorld, area, color);
+        }
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        field = value;
+        if (Stage >= ComponentStage.Created) Build();
+    }
+
+    private void Build()
+    {
+        _grid = new TileGrid(Map);
+        _sprites = [];
+        _drawn.Clear();
+        foreach (var tile in _grid.Tiles())
+        {
+            if (World.Assets.Sprite($"{Tiles}/{tile.Piece}") is not { } sprite) continue;
+            _drawn.Add((sprite, new Vector2(tile.X, tile.Y) * CellSize, tile.Layer));
+            _sprites[(tile.X, tile.Y)] = sprite;
+        }
+        // Depth first, then the ground from top to bottom, then what lies on it.
+        _drawn.Sort((a, b) => a.Layer != b.Layer ? a.Layer.CompareTo(b.Layer) : b.Place.Y.CompareTo(a.Place.Y));
+        if (Object.Get<TilemapCollider>() is { } collider) collider.SetCells(new Vector2(CellSize), _grid.Solid());
+    }
+}

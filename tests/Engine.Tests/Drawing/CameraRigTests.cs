@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Eightfold.Engine.Tests.Drawing;
+
+public class CameraRigTests
+{
+    private readonly TestWorld _world = new();
+    private readonly SceneObject _hero = new("hero");
+    private readonly CameraRig _rig;
+    private readonly Camera _camera;
+
+    public CameraRigTests()
+    {
+        var home = new SceneObject("camera");
+        _camera = home.Add<Camera>();
+        _rig = home.Add<CameraRig>(rig => (rig.Target, rig.Offset, rig.Left, rig.Right) = (_hero.Transform, new Vector2(0, 2), -20, 60));
+    }
+
+    [Fact]
+    public void FollowsSmoothlyWithinBounds()
+    {
+        using var world = _world;
+        world.Step();
+        Assert.Equal(new Vector2(0, 2), _rig.Center);
+
+        _hero.Transform.Place(new Vector3(10, 0, 0));
+        world.Step();
+        Assert.InRange(_rig.Center.X, 0.5f, 5);
+        world.Step(120);
+        Assert.Equal(10, _rig.Center.X, 0.01f);
+
+        _hero.Transform.Place(new Vector3(500, 0, 0));
+        _rig.Snap();
+        world.Step();
+        Assert.Equal(60, _camera.View.Max.X, 0.001f);
+        // Too narrow for the picture: its middle.
+        (_rig.Left, _rig.Right) = (4, 10);
+        world.Step();
+        Assert.Equal(7, _rig.Center.X, 0.001f);
+    }
+
+    [Fact]
+    public void AShakeEndsWhereItBegan()
+    {
+        using var world = _world;
+        world.Step();
+        _rig.Shake(ShakeStrength.Hard);
+        _rig.Shake(ShakeStrength.SuperEasy);
+        var most = 0f;
+        for (var i = 0; i < 60; i++)
+        {
+            world.Step();
+            most = MathF.Max(most, Vector2.Distance(_camera.View.Center, _rig.Center));
+        }
+        Assert.InRange(most, 0.2f, 0.7f);
+        Assert.Equal(_rig.Center, _camera.View.Center);
+    }
+
+    [Fact]
+    public void ACinematicGoesFromStopToStopAndBack()
+    {
+        using var world = _world;
+        world.Step();
+        var boss = new SceneObject("boss");
+        boss.Transform.Place(new Vector3(30, 0, 0));
+        var told = new List<string>();
+        _rig.Cinematic.Stops.Add(new CameraStop(boss.Transform) { EaseIn = 1, Hold = 0.5f, Zoom = 2, Reached = () => told.Add($"boss {World.Time.FrameNumber}") });
+        _rig.Cinematic.Stops.Add(new CameraStop(boss.Transform) { Offset = new Vector2(5, 0), EaseIn = 0, Hold = 0.5f });
+        _rig.Cinematic.Play(() => told.Add($"end {World.Time.FrameNumber}"));
+        world.Step(61);
+        Assert.Equal(30, _rig.Center.X, 0.01f);
+        Assert.Equal(5.4f, _camera.Size.Y, 0.01f);
+        world.Step(35);
+        Assert.Equal(35, _rig.Center.X, 0.01f);
+        world.Step(120);
+        Assert.Equal(0, _rig.Center.X, 0.01f);
+        Assert.Equal(10.8f, _camera.Size.Y, 0.01f);
+        Assert.Equal(["boss 61", "end 121"], told);
+
+        _rig.Cinematic.Play(() => told.Add("skipped"));
+        world.Step(10);
+        _rig.Cinematic.Stop();
+        _rig.Cinematic.Stop();
+        Assert.Equal("skipped", told[^1]);
+        Assert.Equal(3, told.Count);
+    }
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Eightfold.Engine.Tests.Drawing;
+
+public class TilemapTests
+{
+    private const string Map = """
+        .........===.
+        ....(((#)))..
+        ###.########\
+        ###~#########
+        """;
+
+    [Fact]
+    public void CellsAreFoundWhereTheyAreSeenAndFelt()
+    {
+        using var world = new TestWorld();
+        var home = new SceneObject("map");
+        home.Transform.Place(new Vector3(100, 20, 0), Rotations.HalfTurn);
+        home.Transform.LocalScale = new Vector3(2, 2, 1);
+        home.Add<TilemapCollider>();
+        var map = home.Add<Tilemap>(map => (map.Tiles, map.Map, map.CellSize) = ("tiles/forest", Map, 1));
+        var found = new Collider[4];
+        for (var y = 0; y < map.Height; y++)
+        {
+            for (var x = 0; x < map.Width; x++)
+            {
+                var center = map.CenterOf(x, y);
+                Assert.Equal((x, y), map.CellAt(center));
+                Assert.Equal((x, y), map.CellAt(Vector2.Transform(new Vector2(0.1f, 0.9f), map.MatrixAt(x, y))));
+                // Mirrored: the map runs to the left.
+                Assert.Equal(100 - (x + 0.5f) * 2, center.X, 1e-3f);
+            }
+        }
+        Assert.Empty(world.Complaints);
+
+        // The hill rises and falls evenly, and its head is level with the ground beside it.
+        foreach (var (x, height) in (ReadOnlySpan<(float, float)>)[(0.5f, 2), (3.5f, 0), (4.2f, 2), (5.5f, 2.5f), (7.5f, 3), (9.5f, 2.5f), (10.9f, 2), (12.5f, 1.5f)])
+        {
+            if (height > 0) Assert.True(IsSolid(x, height - 0.05f), $"no ground at {x}");
+            Assert.False(IsSolid(x, height + 0.05f), $"ground above {height} at {x}");
+        }
+
+        bool IsSolid(float x, float y) => World.Collisions.OverlapPoint(Vector2.Transform(new Vector2(x, y), home.Transform.ToPlane), found) > 0;
+    }
+}
