@@ -8,9 +8,10 @@ public sealed class AfterImages : SceneComponent
     private const int Most = 8;
 
     /// <summary>How much of a shape covers what is behind it; the rest only adds its light.</summary>
-    private const float Covers = 0.35f;
+    private const float Covers = 0.7f;
 
     private readonly Shape[] _shapes = [.. Enumerable.Range(0, Most).Select(_ => new Shape())];
+    private Skeleton? _skeleton;
     private int _next;
     private float _due;
 
@@ -21,16 +22,17 @@ public sealed class AfterImages : SceneComponent
     public Color? Color { get; set; }
 
     /// <summary>Frames from one to the next.</summary>
-    public float Interval { get; set; } = 3;
+    public float Interval { get; set; } = 4;
 
     /// <summary>Seconds until one is gone.</summary>
     public float Fade { get; set; } = 0.25f;
 
-    public float Strength { get; set; } = 0.6f;
+    public float Strength { get; set; } = 0.35f;
 
-    protected internal override void OnActivated()
+    protected internal override void OnFirstFrame()
     {
-        if (Object.Get<Skeleton>() is { } skeleton) skeleton.Images = this;
+        _skeleton = Object.Get<Skeleton>();
+        if (_skeleton != null) _skeleton!.Images = this;
     }
 
     protected internal override void OnLateFrame()
@@ -43,7 +45,7 @@ public sealed class AfterImages : SceneComponent
             return;
         }
         _due -= passed * 60;
-        if (_due > 0 || Object.Get<Skeleton>() is not { Body: { } body }) return;
+        if (_due > 0 || _skeleton is not { Body: { } body }) return;
         _due = Interval;
         var next = _shapes[_next++ % Most];
         next.Count = body.Look.Capture(next.Parts);
@@ -63,11 +65,10 @@ public sealed class AfterImages : SceneComponent
             if (shape.Left <= 0) continue;
             var strength = Strength * shape.Left / Fade;
             // One colour for bright and dark leaves only the outline.
-            var (color, flat) = (shape.Glow.Fade(strength), Batch.PackDark(shape.Glow, strength));
-            var light = new Color(color.R * color.A, color.G * color.A, color.B * color.A, color.A * Covers).Packed;
+            var (light, dark) = (PartLight.Shine(shape.Glow.Fade(strength), Covers), Batch.PackDark(shape.Glow, strength));
             foreach (var part in shape.Parts.AsSpan(0, shape.Count))
                 if (part.Sheet.Texture is { } texture)
-                    batch.Quad(texture, part.Cell.On(part.Sheet), part.ToWorld, part.Cell.Place, light, flat);
+                    batch.Quad(texture, part.Cell.On(part.Sheet), part.ToWorld, part.Cell.Place, light, dark);
         }
     }
 

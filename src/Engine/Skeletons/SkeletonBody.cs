@@ -8,8 +8,8 @@ internal sealed class SkeletonBody
     /// <summary>Nobody goes so far in a frame, in units of the drawing: it was placed elsewhere.</summary>
     private const float Leap = 250;
 
-    /// <summary>Places of the blade that are worked out for a frame of its smear.</summary>
-    private const int CutsPerFrame = 4;
+    /// <summary>The way of a blade, in units of the drawing, that its smear draws as a straight line.</summary>
+    private const float StraightCut = 30;
 
     private readonly Skeleton _skeleton;
     private readonly PoseMixer _mixer;
@@ -125,23 +125,31 @@ internal sealed class SkeletonBody
         if (_mixer.Main is { } main && main.IsSmeared(_mixer.MainFrame)) Cut(main, frames);
     }
 
-    /// <summary>Notes the way of the blade since the last frame; it is too curved for a straight line.</summary>
+    /// <summary>Notes the way of the blade since the last frame: the faster, the more places make its curve.</summary>
     private void Cut(Clip clip, float frames)
     {
         if ((Part(clip.Trail) ?? Part("handFront")) is not { } blade) return;
+        var (before, now) = (TipAt(blade, clip.Air, frames), Vector2.Transform(_figure.Parts[blade.Index].Outside(blade.End), Whole));
+        var cuts = Math.Clamp((int)(Vector2.Distance(before, now) * 1.3f / StraightCut), 2, 16);
         var toWorld = ToWorld;
         var moved = Vector2.TransformNormal(_travel * frames, toWorld);
-        var tip = blade.End;
-        var from = blade.Name.StartsWith("weapon") ? 0.35f : -0.8f;
-        for (var i = 1; i <= CutsPerFrame; i++)
+        var inner = blade.Name.StartsWith("weapon") ? 0.35f : -0.8f;
+        for (var i = 1; i <= cuts; i++)
         {
-            var back = 1 - (float)i / CutsPerFrame;
-            _mixer.Look(frames * back, _pastPose);
-            _past.Solve(_pastPose, clip.Air, default, 0);
-            ref var pose = ref _past.Parts[blade.Index];
-            var whole = _past.Whole * toWorld * Matrix3x2.CreateTranslation(_lag - moved * back);
-            Smear.Add(Vector2.Transform(pose.Outside(tip), whole), Vector2.Transform(pose.Outside(tip * from), whole), frames * back);
+            var back = 1 - (float)i / cuts;
+            var outer = TipAt(blade, clip.Air, frames * back);
+            var near = Vector2.Transform(_past.Parts[blade.Index].Outside(blade.End * inner), _past.Whole);
+            var place = toWorld * Matrix3x2.CreateTranslation(_lag - moved * back);
+            Smear.Add(Vector2.Transform(outer, place), Vector2.Transform(near, place), frames * back);
         }
+    }
+
+    /// <summary>Where the point of the blade was, in the unit's space.</summary>
+    private Vector2 TipAt(SkeletonPart blade, bool air, float framesBack)
+    {
+        _mixer.Look(framesBack, _pastPose);
+        _past.Solve(_pastPose, air, default, 0);
+        return Vector2.Transform(_past.Parts[blade.Index].Outside(blade.End), _past.Whole);
     }
 
     private void Drive(SkeletonPart part)

@@ -11,7 +11,7 @@ public sealed class SkeletonData : IAsset<SkeletonData>
         Plan = new FigurePlanner(rig, motion).Build();
         var builder = new ClipBuilder(motion, rig.Name);
         _clips = builder.BuildAll();
-        Ready = builder.Pose("ready");
+        Ready = builder.Pose(motion.Poses["ready"] is null && motion.OwnOf(rig.Name, "poses")["ready"] is null ? "neutral" : "ready");
     }
 
     /// <summary>The names of all it can play.</summary>

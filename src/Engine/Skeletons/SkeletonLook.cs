@@ -8,8 +8,11 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
     /// <summary>A figure reaches no further from its feet, in units of the drawing.</summary>
     private const float Reach = 1000;
 
+    /// <summary>In units of the drawing.</summary>
+    private const float EdgeWidth = 3.5f;
+
     /// <summary>How much of a smear covers what is behind it; the rest only adds its light.</summary>
-    private const float SmearCovers = 0.55f;
+    private const float SmearCovers = 0.95f;
 
     private readonly SkeletonPart[] _order = [.. body.Parts];
     private readonly List<string> _skins = [];
@@ -47,8 +50,9 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
 
         var rage = body.Number("glow", 1);
         var light = new PartLight(tint, skeleton.Dark, body.Number("veil", 0), Math.Min(1, rage));
-        body.Smear.Draw(batch, texture, _sheet!.Smear.On(_sheet.Sprite), SmearColor(tint), Batch.PackDark(Glow, tint.A));
+        body.Smear.Draw(batch, texture, _sheet!.Smear.On(_sheet.Sprite), PartLight.Shine(tint, SmearCovers), Batch.PackDark(Glow, tint.A));
         var posed = body.PosedToWorld;
+        DrawEdge(batch, toWorld, posed, light.Edge);
         foreach (var part in _order)
         {
             if (part.Visible) Draw(batch, part, part.ToPicture(posed), part.Color == Color.White ? light : light.On(part.Color));
@@ -83,6 +87,23 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
         foreach (var (layer, cell) in look.Cells)
             if (light[layer] is not 0 and var color)
                 batch.Quad(texture, cell.On(look.Sheet), toWorld, cell.Place, color, layer <= PartLayer.Rim ? light.Dark : 0);
+    }
+
+    /// <summary>
+    /// The edge that faces the light of the scene, whatever way the unit turns: its outline in that light, a little
+    /// towards it and behind everything.
+    /// </summary>
+    private void DrawEdge(Batch batch, in Matrix3x2 toWorld, Matrix3x2 posed, uint color)
+    {
+        posed.Translation += World.Skeletons.LightFrom * (EdgeWidth * MathF.Sqrt(MathF.Abs(toWorld.GetDeterminant())));
+        foreach (var part in _order)
+        {
+            if (!part.Visible || part.Sprite is not null || part.Look is not { Sheet.Texture: { } texture } look) continue;
+            var at = part.ToPicture(posed);
+            foreach (var (layer, cell) in look.Cells)
+                if (layer == PartLayer.Ink)
+                    batch.Quad(texture, cell.On(look.Sheet), at, cell.Place, color, color & 0xFFFFFF);
+        }
     }
 
     private void DrawHosted(Batch batch, Renderer renderer)
@@ -150,9 +171,6 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
 
     private static Area AboveGround(Area view, float ground) =>
         Area.Between(new Vector2(view.Min.X, Math.Clamp(ground, view.Min.Y, view.Max.Y)), view.Max);
-
-    private static uint SmearColor(Color tint) =>
-        new Color(tint.R * tint.A, tint.G * tint.A, tint.B * tint.A, tint.A * SmearCovers).Packed;
 }
 
 /// <summary>A part's ink where it was at some moment.</summary>

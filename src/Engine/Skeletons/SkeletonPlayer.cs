@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold.Engine;
 
 /// <summary>Advances every skeleton that is shown, and what hangs on them.</summary>
@@ -8,6 +10,9 @@ public sealed class SkeletonPlayer
 
     /// <summary>The light of the scene, which gives dark figures their rim.</summary>
     public Color Light { get; set; } = Color.White;
+
+    /// <summary>The direction it comes from.</summary>
+    public Vector2 LightFrom { get; set; } = Vector2.Normalize(new Vector2(0.6f, 0.8f));
 
     internal void Add(Skeleton skeleton) => _skeletons.Add(skeleton);
 

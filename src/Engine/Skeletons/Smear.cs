@@ -8,7 +8,7 @@ internal sealed class Smear
     /// <summary>Frames until a place is left behind.</summary>
     private const float Life = 3.5f;
 
-    private readonly Place[] _places = new Place[32];
+    private readonly Place[] _places = new Place[64];
     private int _count;
 
     /// <summary>Where the blade is now; a few of these a frame draw its curve.</summary>

@@ -1,20 +1,24 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// The channels of a pose laid out in one row of numbers. The pose "neutral" lists them all.
+/// The channels of a pose laid out in one row of numbers. The pose "neutral" lists them all; those that move the
+/// figure as a whole are always there.
 /// </summary>
 internal sealed class Channels
 {
+    private static readonly Dictionary<string, float[]> Whole = new() { ["at"] = [0, 0], ["roll"] = [0], ["turn"] = [0], ["size"] = [1, 1] };
+
     private readonly Dictionary<string, (int Start, int Count)> _places = [];
 
     public Channels(IReadOnlyDictionary<string, float[]> neutral, MotionRules rules)
     {
-        foreach (var (name, numbers) in neutral)
+        var all = neutral.Concat(Whole.Where(channel => !neutral.ContainsKey(channel.Key))).ToList();
+        foreach (var (name, numbers) in all)
         {
             _places[name] = (Count, numbers.Length);
             Count += numbers.Length;
         }
-        Neutral = [.. neutral.Values.SelectMany(numbers => numbers)];
+        Neutral = [.. all.SelectMany(channel => channel.Value)];
         Lag = new float[Count];
         IsAngle = new bool[Count];
         foreach (var (name, (start, count)) in _places)

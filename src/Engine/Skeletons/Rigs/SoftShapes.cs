@@ -29,9 +29,9 @@ internal static class SoftShapes
     {
         var area = SKRect.Create(SmearArea.Width, SmearArea.Height);
         canvas.SaveLayer();
-        Across(canvas, area, [(0, 0, 0.2f), (0.02f, 1, 1), (0.08f, 0.9f, 1), (0.16f, 0.1f, 0.85f), (0.5f, 0, 0.6f), (1, 0, 0)]);
+        Across(canvas, area, [(0, 0, 0), (0.03f, 0.9f, 1), (0.08f, 0.9f, 1), (0.14f, 0.15f, 0.9f), (0.3f, 0, 0.8f), (0.6f, 0, 0.45f), (1, 0, 0)]);
         // Fine lines, as a brush leaves them.
-        foreach (var (y, strength) in (ReadOnlySpan<(float, float)>)[(0.24f, 0.5f), (0.33f, 0.25f), (0.47f, 0.4f), (0.6f, 0.2f), (0.74f, 0.3f)])
+        foreach (var (y, strength) in (ReadOnlySpan<(float, float)>)[(0.22f, 0.3f), (0.37f, 0.2f), (0.55f, 0.25f), (0.72f, 0.15f)])
         {
             using var line = new SKPaint { Color = new SKColor(255, 255, 255, (byte)(strength * 200)), StrokeWidth = 0.9f, IsAntialias = true };
             canvas.DrawLine(0, y * area.Height, area.Width, y * area.Height, line);
@@ -41,7 +41,7 @@ internal static class SoftShapes
         {
             BlendMode = SKBlendMode.DstIn,
             Shader = SKShader.CreateLinearGradient(
-                default, new SKPoint(area.Width, 0), [SKColors.Black, new SKColor(0, 0, 0, 170), new SKColor(0, 0, 0, 0)], [0, 0.4f, 1], SKShaderTileMode.Clamp),
+                default, new SKPoint(area.Width, 0), [SKColors.Black, new SKColor(0, 0, 0, 190), new SKColor(0, 0, 0, 0)], [0, 0.5f, 1], SKShaderTileMode.Clamp),
         };
         canvas.DrawRect(area, fade);
         canvas.Restore();

@@ -1,0 +1,118 @@
+using System.Numerics;
+using Eightfold.Engine.Tests.Drawing;
+
+namespace Eightfold.Engine.Tests;
+
+/// <summary>What reaches the graphics card of a thing with two parts: a post, and a hand that turns on it.</summary>
+public sealed class LookTests : IDisposable
+{
+    private const string Drawing = """
+        <svg xmlns="http://www.w3.org/2000/svg" data-motion="clock" data-size="2.33">
+          <g id="post" transform="translate(0 -100)"><path d="M-5 0L5 0L5 100L-5 100Z"/></g>
+          <g id="hand" data-parent="post" transform="translate(0 -100)"><path d="M-2 0L2 0L2 60L-2 60Z"/></g>
+          <g data-skin="long"><g id="long.hand"><path d="M-2 0L2 0L2 90L-2 90Z"/></g></g>
+        </svg>
+        """;
+
+    private const string Motion = """
+        {
+          "rig": { "turns": { "time": "hand" } },
+          "poses": { "neutral": { "time": 0 } },
+          "animations": { "tick": { "loop": true, "keys": [[0, "neutral"], [60, "neutral", "linear", { "time": 360 }]] } }
+        }
+        """;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly RecordingGraphics _graphics = new();
+    private readonly Skeleton _clock;
+
+    public LookTests()
+    {
+        Write("rigs/clock.svg", Drawing);
+        Write("rigs/hands/short.svg", Drawing.Replace("L2 60L-2 60", "L2 30L-2 30"));
+        Write("motions/clock.motion.json", Motion);
+        World.Start(new WorldOptions(_folder, _graphics));
+        World.Skeletons.Light = Color.Clear;
+        new SceneObject("camera").Add<Camera>();
+        _clock = new SceneObject("clock").Add<Skeleton>(s => s.Data = World.Assets.Get<SkeletonData>("clock"));
+    }
+
+    public void Dispose()
+    {
+        World.Stop();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    private void Write(string path, string text)
+    {
+        var file = Path.Combine(_folder, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+    }
+
+    /// <summary>Heights of what was drawn, in the order of drawing.</summary>
+    private string Heights()
+    {
+        World.Frame();
+        World.Assets.Atlas.Finish();
+        World.Frame();
+        var heights = new List<string>();
+        for (var i = 0; i < _graphics.Corners.Length; i += 6)
+        {
+            var quad = _graphics.Corners.Slice(i, 6).ToArray();
+            if (quad[0].Color != 0) heights.Add($"{MathF.Round((quad.Max(c => c.Position.Y) - quad.Min(c => c.Position.Y)) * 100)}");
+        }
+        return string.Join(' ', heights);
+    }
+
+    private sealed class Flag : Renderer
+    {
+        protected internal override void Draw(Batch batch) => batch.Fill(Matrix3x2.Identity, new Area(0, 0, 1, 0.1f), Color.White);
+    }
+
+    [Fact]
+    public void PartsWearSkinsSpritesAndOrdersAndMakeRoomForOthers()
+    {
+        Assert.Equal("102 62", Heights());
+        Assert.Equal(1, _graphics.Calls.Length);
+
+        _clock.Wear("long");
+        Assert.Equal("102 92", Heights());
+        _clock.Wear("long", "hands/short");
+        Assert.Equal("102 32", Heights());
+        _clock.Wear();
+
+        var hand = _clock.Part("hand")!;
+        hand.Order = -1;
+        _clock.Part("hand")!.Above = new SceneObject("flag").Add<Flag>();
+        Assert.Equal("62 10 102", Heights());
+        hand.Sprite = World.Assets.Atlas.Paint("sword", new Vector2(8, 80), canvas => canvas.Clear());
+        Assert.Equal("80 10 102", Heights());
+        hand.Visible = false;
+        Assert.Equal("10 102", Heights());
+        _clock.SetupPose();
+        Assert.Equal("102 62 10", Heights());
+        hand.Above = null;
+        Assert.Equal("102 62 10", Heights());
+    }
+
+    [Fact]
+    public void OnAnElementItStandsOnTheLowerEdgeAndFadesWithItsGroup()
+    {
+        var panel = SceneObject.Ui("panel");
+        panel.Transform.Object.Add<Canvas>();
+        var element = SceneObject.Ui("clock", panel.Transform);
+        var rect = (UiTransform)element.Transform;
+        rect.SizeDelta = new Vector2(100, 600);
+        element.Add<Skeleton>(s => s.Data = World.Assets.Get<SkeletonData>("clock"));
+        _clock.Object.Destroy();
+        World.Frame();
+        World.Assets.Atlas.Finish();
+        World.Frame();
+        var low = _graphics.Corners.ToArray().Min(corner => corner.Position.Y);
+        Assert.Equal(-300, low, 1.5f);
+        panel.Add<Group>(group => group.Alpha = 0);
+        World.Frame();
+        Assert.Equal(0, _graphics.Corners.Length);
+    }
+}
