@@ -1,0 +1,66 @@
+using System.Numerics;
+
+namespace Eightfold.Bench;
+
+/// <summary>
+/// A crowd that fights: each runs, strikes, sweeps its body through the world four times a step and touches others.
+/// Beside the time that a frame has.
+/// </summary>
+internal sealed class Fight() : Measure("60 fighting units in a logic frame", 0.25)
+{
+    private const int Count = 60;
+    private const int Frames = 60;
+
+    private static readonly string[] Units = ["vuru", "runner", "walker", "sword", "witch", "flyer", "exploder", "helldog"];
+
+    private static int _contacts;
+
+    public override double Run()
+    {
+        World.Start(new WorldOptions("content"));
+        var ground = new SceneObject("ground");
+        ground.Transform.Position = new Vector3(0, -0.5f, 0);
+        ground.Add<BoxCollider>(box => box.Size = new Vector2(100, 1));
+        for (var i = 0; i < Count; i++) Add(Units[i % Units.Length], i * 0.25f - 7);
+        for (var i = 0; i < 2 * Frames; i++) World.Frame(draw: false);
+        var (ours, _) = Medians(41, Fight60, () => { });
+        if (_contacts < 3 * Count) throw new InvalidOperationException($"only {_contacts} contacts in a step");
+        World.Stop();
+        return ours / Frames / Clock.FrameLength;
+    }
+
+    private static void Fight60()
+    {
+        for (var i = 0; i < Frames; i++) World.Frame(draw: false);
+    }
+
+    private static void Add(string unit, float x)
+    {
+        var made = new SceneObject(unit);
+        made.Transform.Position = new Vector3(x, 0.91f, 0);
+        made.Add<BoxCollider>(box => (box.Size, box.IsTrigger) = (new Vector2(0.8f, 1.8f), true));
+        var skeleton = made.Add<Skeleton>(s => s.Data = World.Assets.Get<SkeletonData>(unit));
+        skeleton.Set(0, "run", loop: true);
+        skeleton.Set(1, unit == "vuru" ? "attack_d" : "attack", loop: true);
+        made.Add<Fighter>();
+    }
+
+    private sealed class Fighter : SceneComponent
+    {
+        private Collider _body = null!;
+        private long _step;
+
+        protected override void OnCreated() => _body = Object.Get<BoxCollider>()!;
+
+        protected override void OnFixedStep()
+        {
+            foreach (var way in (ReadOnlySpan<Vector2>)[Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY])
+                World.Collisions.Sweep(_body, way, 0.1f, out _);
+            // To and fro, so that nothing rests.
+            Transform.Position += new Vector3(_step++ / 20 % 2 == 0 ? 0.05f : -0.05f, 0, 0);
+            if (Name == "vuru") _contacts = 0;
+        }
+
+        protected override void OnContactStay(Collider other) => _contacts++;
+    }
+}
