@@ -47,6 +47,7 @@ public sealed class RaylibInput : IInputSource
 
     private readonly List<char> _typed = [];
     private Vector2 _wheel;
+    private bool _isClicked;
 
     public string Clipboard
     {
@@ -67,6 +68,7 @@ public sealed class RaylibInput : IInputSource
                 _typed.AddRange(letters[..rune.EncodeToUtf16(letters)]);
 
         _wheel += Raylib.GetMouseWheelMoveV();
+        _isClicked |= Raylib.IsMouseButtonDown(MouseButton.Left);
     }
 
     public void Read(InputSnapshot into)
@@ -83,7 +85,8 @@ public sealed class RaylibInput : IInputSource
         if (Raylib.IsMouseButtonDown(MouseButton.Right)) into.Keys[Key.MouseRight] = true;
         if (Raylib.IsMouseButtonDown(MouseButton.Middle)) into.Keys[Key.MouseMiddle] = true;
 
-        into.Pointers.Add((0, Raylib.GetMousePosition(), Raylib.IsMouseButtonDown(MouseButton.Left)));
+        into.Pointers.Add((0, Raylib.GetMousePosition(), _isClicked || Raylib.IsMouseButtonDown(MouseButton.Left)));
+        _isClicked = false;
         for (var i = 0; i < Raylib.GetTouchPointCount(); i++)
             into.Pointers.Add((Raylib.GetTouchPointId(i) + 1, Raylib.GetTouchPosition(i), true));
 
