@@ -52,7 +52,8 @@ public sealed class Collisions
 
     /// <summary>
     /// What a collider would bump into on its way; triggers and colliders of its own object never count. What it
-    /// touches at the start is met at distance 0, and a length of 0 asks for just that.
+    /// overlaps at the start is met at distance 0, and a length of 0 asks for just that; along what it barely touches
+    /// it may slide.
     /// </summary>
     public int Sweep(Collider collider, Vector2 direction, float length, Span<Hit> hits, int layers = Layers.All) =>
         Cast(collider.Shape, collider.Object, Direction(direction), length, hits, layers, triggers: false);
@@ -119,8 +120,7 @@ public sealed class Collisions
     private int Cast(ColliderShape shape, SceneObject? own, Vector2 direction, float length, Span<Hit> hits, int layers, bool triggers)
     {
         var isRay = own is null;
-        var margin = isRay ? 0 : Close;
-        var way = direction * (length + margin);
+        var way = direction * (length + Close);
         var count = 0;
         for (var part = 0; part < shape.PartCount; part++)
         {
@@ -130,19 +130,42 @@ public sealed class Collisions
             {
                 if (!Counts(other, own, layers, triggers) || !other.Shape.Box(otherPart).Overlaps(swept)) continue;
                 _sum.Set(shape, part, other.Shape, otherPart);
-                // Negative distances put what lies deepest first; they become 0 in the end.
-                var distance = _sum.Gap(out var normal) - margin;
-                if (distance > 0 && !_sum.Meet(direction, length + margin, out distance, out normal)) continue;
-                if (distance <= 0 && isRay) normal = -direction;
-                var point = distance <= 0 && isRay
-                    ? shape.Origin
+                if (!(isRay ? RayMeets(direction, length, out var distance, out var normal) : SweepMeets(direction, length, out distance, out normal))) continue;
+                var point = isRay
+                    ? shape.Origin + direction * MathF.Max(distance, 0)
                     : ShapeSum.Point(shape, part, other.Shape, otherPart, direction * MathF.Max(distance, 0), normal);
                 count = Insert(hits, count, new Hit(other, point, normal, distance));
             }
         }
+        // What lies deepest came first; none of them is nearer than 0.
         for (var i = 0; i < count && hits[i].Distance < 0; i++) hits[i] = hits[i] with { Distance = 0 };
         Traces?.Add(new CastTrace(shape.Bounds, direction * length, count > 0 ? hits[0] : null));
         return count;
+    }
+
+    private bool RayMeets(Vector2 direction, float length, out float distance, out Vector2 normal)
+    {
+        distance = _sum.Gap(out normal);
+        if (distance > 0) return _sum.Meet(direction, length, out distance, out normal);
+        normal = -direction;
+        return true;
+    }
+
+    /// <summary>
+    /// What walks has rounding errors: it may slide along what it just touches, or leave it. What overlaps is met
+    /// whatever the direction.
+    /// </summary>
+    private bool SweepMeets(Vector2 direction, float length, out float distance, out Vector2 normal)
+    {
+        distance = _sum.Gap(out normal);
+        if (distance < -Close || length == 0) return distance <= Close;
+        if (distance <= Close)
+        {
+            var approach = -Vector2.Dot(direction, normal);
+            if (approach < 0.01f && approach * length - distance < Close) return false;
+            if (distance <= 0) return true;
+        }
+        return _sum.Meet(direction, length + Close, out distance, out normal);
     }
 
     private static bool Counts(Collider other, SceneObject? own, int layers, bool triggers) =>

@@ -84,7 +84,7 @@ internal sealed class ShapeSum
             : widest - _radius;
     }
 
-    /// <summary>How far the moving shape gets in a direction before it touches; it must not touch yet.</summary>
+    /// <summary>How far the moving shape gets in a direction before it touches the other; it must not touch yet.</summary>
     public bool Meet(Vector2 direction, float length, out float distance, out Vector2 normal)
     {
         const float slack = 1e-5f;

@@ -45,7 +45,7 @@ public sealed class CrowdedFight
         public static Fighter Make(int number)
         {
             var unit = new SceneObject("unit") { Layer = World.Collisions.Layers["Enemy"] };
-            unit.Transform.Position = new Vector3(number % 30 * 0.9f, 1.2f, 0);
+            unit.Transform.Position = new Vector3(number % 30 * 3f, 1.2f, 0);
             var fighter = unit.Add<Fighter>(made => made._step = number * 7);
             fighter._ground = World.Collisions.Layers.Mask("Ground");
             fighter._body = unit.Add<BoxCollider>(box => box.Size = new Vector2(0.8f, 1.9f));

@@ -37,14 +37,18 @@ public class RandomCastTests
             }
             if (count > 0) found++;
             double? got = count > 0 ? hits[0].Distance : null;
+            // What only grazes something, or leaves what it just touched, may go either way.
+            var aside = new Vector2(-direction.Y, direction.X);
             Assert.True(
-                Agree(got, Nearest(mover)) || Agree(got, Nearest(Aside(0.002f))) || Agree(got, Nearest(Aside(-0.002f))),
-                $"cast {i} found {got}, the search {Nearest(mover)}");
+                Agree(got, Nearest(Vector2.Zero)) || Agree(got, Nearest(aside)) || Agree(got, Nearest(-aside)) || Agree(got, Nearest(direction)),
+                $"cast {i} found {got}, the search {Nearest(Vector2.Zero)}");
             for (var h = 1; h < count; h++) Assert.True(hits[h - 1].Distance <= hits[h].Distance, $"cast {i} isn't in order");
 
-            // A cast that only grazes something may go either way.
-            Outline Aside(float by) => mover.At(new Vector2(-direction.Y, direction.X) * by);
-            double? Nearest(Outline outline) => things.Min(thing => outline.WayTo(thing.Outline, direction, length));
+            double? Nearest(Vector2 hair)
+            {
+                var start = mover.At(hair * 0.002f);
+                return things.Min(thing => start.WayTo(thing.Outline, direction, length));
+            }
         }
         Assert.InRange(found, 3_000, 9_000);
     }

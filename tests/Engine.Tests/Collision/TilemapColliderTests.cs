@@ -37,6 +37,52 @@ public class TilemapColliderTests
         Assert.Equal(cells.Values.Sum(outline => outline is null ? 1 : outline == Rise ? 0.25f : 0.75f), area, 1e-2f);
     }
 
+    /// <summary>Over steep and gentle slopes to and fro, as units walk: ahead, along what is in the way, down to the ground.</summary>
+    [Theory]
+    [InlineData(0, 0.03f)]
+    [InlineData(0, 0.08f)]
+    [InlineData(-300.3f, 0.08f)]
+    [InlineData(5000, 0.2f)]
+    public void AUnitWalksOverHills(float x, float speed)
+    {
+        using var world = new TestWorld();
+        var map = new SceneObject("map");
+        map.Transform.Position = new Vector3(x, 0, 0);
+        Vector2[] steep = [new(0, 0), new(1, 0), new(1, 1)];
+        var hills = Enumerable.Range(-2, 30).Select(column => new TileCell(column, -1)).ToList();
+        hills.AddRange([new(3, 0, steep), new(4, 0), new(4, 1, steep), new(5, 0), new(5, 1)]);
+        hills.AddRange([new(6, 0), new(6, 1, Mirror(steep)), new(7, 0, Mirror(steep))]);
+        hills.AddRange([new(11, 0, Rise), new(12, 0, RiseOn), new(13, 0), new(14, 0, Mirror(RiseOn)), new(15, 0, Mirror(Rise))]);
+        map.Add<TilemapCollider>(collider => collider.SetCells(new Vector2(0.8f), hills));
+
+        foreach (var isCapsule in (bool[])[false, true])
+        {
+            var unit = new SceneObject("unit");
+            unit.Transform.Position = new Vector3(x, 1.01f, 0);
+            Collider body = isCapsule
+                ? unit.Add<CapsuleCollider>(capsule => capsule.Size = new Vector2(0.9f, 2))
+                : unit.Add<BoxCollider>(box => box.Size = new Vector2(0.9f, 2));
+            foreach (var side in (int[])[1, -1])
+            {
+                for (var steps = 0; steps < 15 / speed; steps++) Walk(body, side * speed);
+                Assert.Equal(side > 0 ? x + 14.5f : x, unit.Transform.Position.X, 0.6f);
+            }
+            unit.DestroyNow();
+        }
+
+        static Vector2[] Mirror(Vector2[] cell) => Array.ConvertAll(cell, corner => corner with { X = 1 - corner.X });
+    }
+
+    private static void Walk(Collider body, float x)
+    {
+        var way = new Vector2(x, 0);
+        if (World.Collisions.Sweep(body, way, MathF.Abs(x) + 0.01f, out var ahead))
+            way = new Vector2(ahead.Normal.Y, -ahead.Normal.X) * x;
+        if (!World.Collisions.Sweep(body, way, MathF.Abs(x) + 0.01f, out _)) body.Transform.Position += new Vector3(way, 0);
+        if (World.Collisions.Sweep(body, -Vector2.UnitY, 0.3f, out var below) && below.Distance > 0.01f)
+            body.Transform.Position -= new Vector3(0, below.Distance - 0.01f, 0);
+    }
+
     [Fact]
     public void NothingCatchesOnTheSeams()
     {
