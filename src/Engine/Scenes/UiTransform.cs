@@ -109,10 +109,11 @@ public sealed class UiTransform : Transform
         }
     }
 
-    /// <summary>The size that it was written with, whatever a layout made of it.</summary>
-    internal Vector2 OwnSize => ParentSize * Stretch + _sizeDelta;
+    /// <summary>The size that it was written with, whatever a layout made of it; it counts where nothing is stretched.</summary>
+    internal Vector2 OwnSize => _sizeDelta;
 
-    private Vector2 Stretch => _anchorMax - _anchorMin;
+    /// <summary>The share of its parent that it grows with.</summary>
+    internal Vector2 Stretch => _anchorMax - _anchorMin;
 
     private Vector2 ParentSize => Parent is UiTransform parent ? parent.CurrentSize : Vector2.Zero;
 
@@ -159,15 +160,10 @@ public sealed class UiTransform : Transform
     /// <summary>Places it by its upper left corner, from that of its parent, y down.</summary>
     internal void Give(Vector2 corner, Vector2 size)
     {
-        var topLeft = new Vector2(0, 1);
-        if (_anchorMin != topLeft || _anchorMax != topLeft)
-        {
-            _sizeDelta = OwnSize;
-            _anchorMin = _anchorMax = topLeft;
-            SizeChanged();
-        }
         Give(size);
-        Move(ref _anchoredPosition, new Vector2(corner.X + size.X * _pivot.X, -corner.Y - size.Y * (1 - _pivot.Y)));
+        var room = ParentSize;
+        var place = new Vector2(corner.X + size.X * _pivot.X, room.Y - corner.Y - size.Y * (1 - _pivot.Y));
+        Move(ref _anchoredPosition, place - room * (_anchorMin + Stretch * _pivot));
     }
 
     /// <summary>A canvas, group or clip came or went.</summary>

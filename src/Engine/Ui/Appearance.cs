@@ -12,6 +12,7 @@ public sealed class Appearance : SceneComponent
     private Tween? _tween;
     private float _share;
     private float _alpha = 1;
+    private Action? _left;
 
     /// <summary>Its size when it comes and when it has gone.</summary>
     public float Scale { get; set; } = 0.94f;
@@ -25,32 +26,41 @@ public sealed class Appearance : SceneComponent
 
     public bool IsLeaving { get; private set; }
 
-    /// <summary>Moves it out, then switches its object off.</summary>
+    /// <summary>Moves it out, then switches its object off and tells whoever asked for it.</summary>
     public void Leave(Action? done = null)
     {
-        if (!IsActive) return;
+        if (!IsActive)
+        {
+            done?.Invoke();
+            return;
+        }
+        _left += done;
+        if (IsLeaving) return;
         IsLeaving = true;
         _group.Interactable = false;
         Move(to: 0, Seconds * 0.7f, Ease.InCubic).OnComplete(() =>
         {
+            var left = _left;
+            _left = null;
             Object.ActiveSelf = false;
-            done?.Invoke();
+            left?.Invoke();
         });
+    }
+
+    /// <summary>Moves it in, also if it was about to leave; it does so by itself when its object is switched on.</summary>
+    public void Arrive()
+    {
+        if (!IsLeaving) Show(0);
+        IsLeaving = false;
+        _left = null;
+        _group.Interactable = true;
+        Move(to: 1, Seconds, Ease.OutCubic).Delay(Delay);
     }
 
     protected internal override void OnCreated()
     {
         _group = Object.Get<Group>() ?? Object.Add<Group>();
         _alpha = _group.Alpha;
-    }
-
-    /// <summary>Moves it in; it does so by itself when its object is switched on.</summary>
-    public void Arrive()
-    {
-        if (!IsLeaving) Show(0);
-        IsLeaving = false;
-        _group.Interactable = true;
-        Move(to: 1, Seconds, Ease.OutCubic).Delay(Delay);
     }
 
     protected internal override void OnActivated()

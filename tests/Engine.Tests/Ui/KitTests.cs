@@ -116,6 +116,34 @@ public class KitTests
     }
 
     [Fact]
+    public void WhatLeavesIsGoneAndTellsEverybodyOnce()
+    {
+        using var screen = new Screen();
+        var panel = Make(screen, "panel");
+        var appearance = panel.Get<Appearance>()!;
+        screen.Step(30);
+        Assert.Equal(1, panel.Get<Group>()!.Alpha);
+        var told = new List<string>();
+        appearance.Leave(() => told.Add("first"));
+        screen.Step(3);
+        appearance.Leave(() => told.Add("second"));
+        Assert.True(panel.IsActive);
+        screen.Step(30);
+        Assert.False(panel.IsActive);
+        Assert.Equal(["first", "second"], told);
+
+        panel.ActiveSelf = true;
+        screen.Step(30);
+        appearance.Leave(() => told.Add("called off"));
+        screen.Step(3);
+        appearance.Arrive();
+        screen.Step(30);
+        Assert.True(panel.IsActive);
+        Assert.Equal(2, told.Count);
+        Assert.Equal(1, panel.Get<Group>()!.Alpha);
+    }
+
+    [Fact]
     public void ALabelIsAsWideAsItsTextInTheFrameThatMadeIt()
     {
         using var screen = new Screen();

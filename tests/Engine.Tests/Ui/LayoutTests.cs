@@ -79,6 +79,19 @@ public class LayoutTests
     }
 
     [Fact]
+    public void WhatIsTiedToBothSidesTakesAllTheRoom()
+    {
+        using var screen = new Screen();
+        var column = screen.Element("column", new Area(0, 0, 300, 200));
+        column.Object.Add<ColumnLayout>();
+        var line = screen.Element("line", new Area(0, 0, 0, 40), column);
+        (line.AnchorMin, line.AnchorMax) = (new Vector2(0, 1), Vector2.One);
+        Assert.Equal(new Vector2(300, 40), line.Size);
+        column.SizeDelta = new Vector2(500, 200);
+        Assert.Equal(new Vector2(500, 40), line.Size);
+    }
+
+    [Fact]
     public void AnchorsFollowTheWindow()
     {
         using var screen = new Screen();

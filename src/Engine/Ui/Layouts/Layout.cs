@@ -66,10 +66,14 @@ public sealed class Layout
         if (element.Parent is UiTransform parent) Settle(parent);
         ref var layout = ref element.Layout;
         if (!layout.IsQueued) return;
-        if (!element.IsDestroyed)
+        try
         {
             if (layout.Fit is { Enabled: true } fit) fit.Apply();
             if (layout.Group is { Enabled: true } group) group.Arrange();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"the layout of {element.Object.Path}: {error}");
         }
         layout.IsQueued = false;
         _waiting--;

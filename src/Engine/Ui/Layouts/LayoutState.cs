@@ -19,16 +19,19 @@ internal struct LayoutState
     public void ForgetWishes() => _knowsWidth = _knowsHeight = false;
 
     /// <summary>
-    /// What a layout above reckons with: the size that the element was written with, or else what it wishes.
+    /// What a layout above reckons with: the size that the element was written with, or else what it wishes. One that is
+    /// tied to both sides of its parent takes all the room it can get.
     /// </summary>
     public SizeWish WidthInGroup(UiTransform element)
     {
+        if (element.Stretch.X > 0) return Width(element) with { Flexible = 1 };
         if (Fit is { Enabled: true, Width: true } fit) return fit.WishWidth();
         return element.OwnSize.X is > 0 and var own ? Corrected(SizeWish.Fixed(own), 0) : Width(element);
     }
 
     public SizeWish HeightInGroup(UiTransform element, float width)
     {
+        if (element.Stretch.Y > 0) return Height(element, width) with { Flexible = 1 };
         if (Fit is { Enabled: true, Height: true }) return Height(element, width);
         return element.OwnSize.Y is > 0 and var own ? Corrected(SizeWish.Fixed(own), 1) : Height(element, width);
     }
