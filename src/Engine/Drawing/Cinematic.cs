@@ -5,6 +5,9 @@ namespace Eightfold.Engine;
 /// <summary>A list of stops that a camera goes along; each is reached, held and left in turn.</summary>
 public sealed class Cinematic
 {
+    /// <summary>A frame that is so near counts as reached, as it does for every wait.</summary>
+    private const float Grain = 0.001f;
+
     private int _index = -1;
     private float _time;
     private Vector2 _from;
@@ -51,13 +54,13 @@ public sealed class Cinematic
             center = Vector2.Lerp(_from, new Vector2(place.X, place.Y) + stop.Offset, share);
         }
         zoom = _zoom = float.Lerp(_fromZoom, stop.Zoom, share);
-        if (_time >= stop.EaseIn && !_isReached)
+        if (_time + Grain >= stop.EaseIn && !_isReached)
         {
             _isReached = true;
             if (stop.Reached is { } reached) Log.Guard(reached, "a camera stop");
         }
         // The call may have stopped it, or begun it anew.
-        if (IsPlaying && _isReached && _time >= stop.EaseIn + stop.Hold)
+        if (IsPlaying && _isReached && _time + Grain >= stop.EaseIn + stop.Hold)
         {
             if (_index + 1 < Stops.Count) Begin(_index + 1);
             else End();

@@ -22,8 +22,17 @@ internal sealed class TileGrid
 
     public int Height => _rows.Length;
 
-    /// <summary>Nothing is beside and above the map; below it the lowest row goes on.</summary>
-    private char this[int x, int y] => y >= Height || x < 0 || _rows.Length == 0 ? '.' : _rows[Math.Max(y, 0)] is var row && x < row.Length ? row[x] : '.';
+    /// <summary>Nothing is above the map; below and beside it its outermost cells go on, so that it never looks cut off.</summary>
+    private char this[int x, int y]
+    {
+        get
+        {
+            if (Width == 0 || y >= Height) return '.';
+            var row = _rows[Math.Max(y, 0)];
+            x = Math.Clamp(x, 0, Width - 1);
+            return x < row.Length ? row[x] : '.';
+        }
+    }
 
     public IEnumerable<(int X, int Y, string Piece, int Layer)> Tiles()
     {
@@ -108,7 +117,7 @@ internal sealed class TileGrid
     private int Step(int x, int y)
     {
         var first = x;
-        while (this[first - 1, y] == this[x, y]) first--;
+        while (first > 0 && this[first - 1, y] == this[x, y]) first--;
         return (x - first) % GentleLength;
     }
 

@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace Eightfold.Engine.Tests.Drawing;
+
+public class SteadyPictureTests
+{
+    private sealed class Runner : SceneComponent
+    {
+        protected internal override void OnFixedStep()
+        {
+            var (sin, cos) = MathF.SinCos((float)World.Time.Now * 5);
+            Transform.Position = new Vector3(cos, sin, 0) * 3;
+            Transform.LocalEuler = new Vector3(0, 0, sin * 90);
+        }
+    }
+
+    [Fact]
+    public void EverythingThatMovesIsDrawnWithoutGarbage()
+    {
+        using var world = new TestWorld(new RecordingGraphics());
+        var sprite = new Sprite("any", new Vector2(100, 50)) { Texture = new Texture(100, 64, 64), Part = new Area(0, 0, 1, 1), Border = new Vector4(10) };
+        var runner = new SceneObject("runner");
+        runner.Add<Runner>();
+        runner.Add<Trail>();
+        var ground = new SceneObject("ground") { Layer = World.Collisions.Layers["Ground"] };
+        ground.Transform.Place(new Vector3(0, -4, 0));
+        ground.Add<BoxCollider>(box => box.Size = new Vector2(30, 1));
+
+        var camera = new SceneObject("camera");
+        camera.Add<Camera>().Passes.Add(new Material("grey"));
+        camera.Add<CameraRig>(rig => (rig.Target, rig.LookAhead, rig.Fringe) = (runner.Transform, Vector2.One, 0.5f));
+        foreach (var mode in Enum.GetValues<ImageMode>())
+            new SceneObject("picture", runner.Transform).Add<SpriteRenderer>(made => (made.Sprite, made.Mode, made.Fill, made.Size) = (sprite, mode, 0.3f, new Vector2(3, 2)));
+        new SceneObject("cloth").Add<BentSprite>(made => (made.Sprite, made.Wave, made.Material) = (sprite, 1, new Material("dissolve")));
+        new SceneObject("cloud").Add<SpriteRenderer>(made => made.Sprite = sprite).Object.Add<ParallaxLayer>(layer => layer.Period = 5);
+        new SceneObject("mask").Add<SpriteMask>(mask => mask.Sprite = sprite).Inside.Add(runner.GetInChildren<SpriteRenderer>()!);
+        new SceneObject("bolt").Add<Lightning>(made => made.Target = runner.Transform);
+        new SceneObject("line").Add<LineRenderer>(made => made.Points.AddRange([Vector2.Zero, Vector2.One, Vector2.UnitX]));
+        new SceneObject("map").Add<Tilemap>(map => (map.Tiles, map.Map) = ("tiles/forest", "##=#"));
+        new SceneObject("sparks", runner.Transform).Add<ParticleEmitter>(made =>
+        {
+            (made.Sprite, made.Loops, made.Rate, made.RateOverDistance, made.MeetsGround) = (sprite, true, 200, 5, true);
+            (made.Gravity, made.Bursts, made.ColorOverLife) = (1, [new ParticleBurst()], Color.White);
+        });
+        // Long enough for every list to have its size.
+        world.Step(600);
+        Assert.Empty(world.Complaints);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        world.Step(120);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}

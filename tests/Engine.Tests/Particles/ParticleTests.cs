@@ -1,0 +1,91 @@
+using System.Numerics;
+
+namespace Eightfold.Engine.Tests.Particles;
+
+public class ParticleTests
+{
+    private static ParticleEmitter Make(Action<ParticleEmitter> fill, string name = "emitter", Transform? parent = null) =>
+        new SceneObject(name, parent).Add(fill);
+
+    [Fact]
+    public void ThrowsWhatIsDueWhenItIsDue()
+    {
+        using var world = new TestWorld();
+        var emitter = Make(made => (made.Rate, made.Duration, made.Delay, made.Life, made.Bursts) =
+            (60, 1, 0.5f, 10, [new ParticleBurst { Time = 0.25f, Count = 7, Times = 3, Every = 0.1f }]));
+        world.Step(30);
+        Assert.Equal(0, emitter.Count);
+        world.Step(12);
+        Assert.InRange(emitter.Count, 11, 13);
+        world.Step(60);
+        Assert.InRange(emitter.Count, 60 + 21 - 1, 60 + 21 + 1);
+        Assert.False(emitter.IsPlaying);
+        Assert.True(emitter.IsAlive());
+        world.Step(600);
+        Assert.False(emitter.IsAlive());
+    }
+
+    [Fact]
+    public void ParentAndChildPlayStopAndLiveTogether()
+    {
+        using var world = new TestWorld();
+        var parent = Make(made => (made.PlaysAtOnce, made.Rate, made.Duration, made.Life) = (false, 60, 0.2f, 0.1f));
+        var child = Make(made => (made.PlaysAtOnce, made.Rate, made.Loops, made.Life) = (false, 60, true, 0.5f), "child", parent.Transform);
+        world.Step(5);
+        Assert.False(parent.IsAlive());
+
+        parent.Play();
+        world.Step(60);
+        Assert.False(parent.IsAlive(withChildren: false));
+        Assert.True(parent.IsAlive());
+        parent.Stop();
+        world.Step(20);
+        Assert.True(parent.IsAlive(), "what flies lives on");
+        parent.Restart();
+        Assert.Equal(0, child.Count);
+        world.Step(2);
+        Assert.True(parent.Count > 0 && child.Count > 0);
+        parent.Stop();
+        parent.Clear();
+        Assert.False(parent.IsAlive());
+
+        parent.Play();
+        world.Step(5);
+        parent.Object.ActiveSelf = false;
+        Assert.False(parent.IsAlive());
+    }
+
+    [Fact]
+    public void WhatMeetsTheGroundSaysWhereAndFeedsItsSubEmitter()
+    {
+        using var world = new TestWorld();
+        var ground = new SceneObject("ground") { Layer = World.Collisions.Layers["Ground"] };
+        ground.Transform.Place(new Vector3(0, -1, 0));
+        ground.Add<BoxCollider>(box => box.Size = new Vector2(40, 2));
+
+        var home = new SceneObject("rain") { ActiveSelf = false };
+        home.Transform.Place(new Vector3(3, 2, 0));
+        var splash = Make(made => (made.PlaysAtOnce, made.Life, made.Speed) = (false, 5, 0), "splash", home.Transform);
+        var hits = new List<ParticleHit>();
+        var rain = home.Add<ParticleEmitter>(made =>
+        {
+            (made.Bursts, made.Angle, made.Speed, made.Life) = ([new ParticleBurst { Count = 5 }], 0, 0, 5);
+            (made.Gravity, made.MeetsGround, made.EndsOnGround) = (3, true, true);
+            made.SubEmitters = [new SubEmitter { When = ParticleMoment.Ground, Name = "splash", Count = 2 }];
+        });
+        rain.Landed += hits.Add;
+        home.ActiveSelf = true;
+        world.Step(120);
+
+        Assert.Equal(5, hits.Count);
+        Assert.All(hits, hit =>
+        {
+            Assert.True(Vector2.Distance(new Vector2(3, 0), hit.Point) < 0.01f);
+            Assert.Equal(Vector2.UnitY, hit.Normal);
+            // v² = 2 · 3 g · 2 m
+            Assert.Equal(-MathF.Sqrt(12 * 9.81f), hit.Velocity.Y, 0.5f);
+        });
+        Assert.Equal(0, rain.Count);
+        Assert.Equal(10, splash.Count);
+    }
+}
