@@ -2,7 +2,7 @@
 #:project ../../src/Engine/Engine.csproj
 #:property PublishAot=false
 // Filmstrips, to judge an animation before it is in the game: one row each, as the game draws it.
-// dotnet film.cs OUT.png [WIDTH] UNIT ANIMATION[:STEP|:FRAME,FRAME] ... [@UNIT ANIMATION ...]
+// dotnet film.cs OUT.png [WIDTH] UNIT ANIMATION[:STEP|:FRAME,FRAME] ... [UNIT ANIMATION ...]
 using System.Numerics;
 using Eightfold.Engine;
 
@@ -48,7 +48,7 @@ sealed record Row(string Unit, string Animation, int[] Frames)
         var rows = new List<Row>();
         var unit = "";
         foreach (var word in words)
-            if (unit == "" || word[0] == '@') unit = word.TrimStart('@');
+            if (File.Exists(Path.Combine(Content, "rigs", word + ".svg"))) unit = word;
             else rows.Add(Read(unit, word.Split(':')));
         return rows;
     }

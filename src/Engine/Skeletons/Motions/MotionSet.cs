@@ -81,12 +81,20 @@ public sealed class MotionSet : IAsset<MotionSet>
 
     private static int Line(JToken? token) => token is IJsonLineInfo place ? place.LineNumber : 0;
 
-    /// <summary>One section laid over another, name by name; <paramref name="deep"/> goes one step further down.</summary>
+    /// <summary>
+    /// One section laid over another, name by name. <paramref name="deep"/> goes one step further down, and so does a
+    /// pose that builds on the one of its own name.
+    /// </summary>
     private static JObject Over(JObject below, JObject above, bool deep = false)
     {
         var merged = new JObject(below);
         foreach (var (name, value) in above)
-            merged[name] = deep && merged[name] is JObject old && value is JObject own ? Over(old, own) : value;
+            if (merged[name] is JObject old && value is JObject own && (deep || (string?)own["from"] == name))
+            {
+                merged[name] = Over(old, own);
+                if (!deep) merged[name]!["from"] = old["from"];
+            }
+            else merged[name] = value;
         return merged;
     }
 }
