@@ -10,7 +10,7 @@ internal sealed class TileGround
 
     public TileGround(IEnumerable<TileCell> cells)
     {
-        foreach (var (x, y, outline) in cells)
+        foreach (var (x, y, outline, _) in cells)
         {
             if (outline is null) _full.Add((x, y));
             else _pieces.Add(CounterClockwise(Array.ConvertAll(outline, point => point + new Vector2(x, y))));

@@ -75,7 +75,7 @@ internal sealed class TileGrid
                         yield return new TileCell(x, y, Mirror(Gentle(GentleLength - 1 - Step(x, y))));
                         break;
                     case '=':
-                        yield return new TileCell(x, y, [new(0, 0.8f), new(1, 0.8f), new(1, 1), new(0, 1)]);
+                        yield return new TileCell(x, y, [new(0, 0.8f), new(1, 0.8f), new(1, 1), new(0, 1)], IsPlatform: true);
                         break;
                 }
     }

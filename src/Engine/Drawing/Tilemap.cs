@@ -9,7 +9,7 @@ namespace Eightfold.Engine;
 /// .  nothing     (  )  gentle slopes, three cells each      ~  the depth of a hole
 /// </code>
 /// Which piece of the set a cell shows follows from its neighbours. A <see cref="TilemapCollider"/> on the same object
-/// gets the solid cells.
+/// gets the solid cells, a one-way one on a child the platforms.
 /// </summary>
 public sealed class Tilemap : Renderer
 {
@@ -68,6 +68,8 @@ public sealed class Tilemap : Renderer
         }
     }
 
+    internal void Fill(TilemapCollider collider) => collider.SetCells(new Vector2(CellSize), _grid.Solid());
+
     private void Set<T>(ref T field, T value)
     {
         field = value;
@@ -87,6 +89,8 @@ public sealed class Tilemap : Renderer
         }
         // Depth first, then the ground from top to bottom, then what lies on it.
         _drawn.Sort((a, b) => a.Layer != b.Layer ? a.Layer.CompareTo(b.Layer) : b.Place.Y.CompareTo(a.Place.Y));
-        if (Object.Get<TilemapCollider>() is { } collider) collider.SetCells(new Vector2(CellSize), _grid.Solid());
+        var colliders = new List<TilemapCollider>();
+        Object.GetAllInChildren(colliders, includeInactive: true);
+        foreach (var collider in colliders) Fill(collider);
     }
 }

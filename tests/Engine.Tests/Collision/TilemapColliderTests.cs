@@ -84,6 +84,21 @@ public class TilemapColliderTests
     }
 
     [Fact]
+    public void GroundAndPlatformsOfAMapAreApart()
+    {
+        using var world = new TestWorld();
+        var map = new SceneObject("map") { Layer = World.Collisions.Layers["Ground"] };
+        map.Add<TilemapCollider>();
+        map.Add<Tilemap>(made => (made.Tiles, made.CellSize, made.Map) = ("tiles/forest", 1, "==.\n.##"));
+        var platforms = new SceneObject("platforms", map.Transform) { Layer = World.Collisions.Layers["Platform"] };
+        platforms.Add<TilemapCollider>(collider => collider.IsOneWay = true);
+        Assert.Equal(new Area(1, 0, 2, 1), map.Get<TilemapCollider>()!.Bounds);
+        Assert.Equal(new Vector2(2, 2), platforms.Get<TilemapCollider>()!.Bounds.Max);
+        Assert.True(World.Collisions.Ray(new Vector2(1.5f, 5), -Vector2.UnitY, 9, out var hit, World.Collisions.Layers.Mask("Ground")));
+        Assert.Equal(4, hit.Distance, 1e-4f);
+    }
+
+    [Fact]
     public void NothingCatchesOnTheSeams()
     {
         using var world = new TestWorld();
