@@ -114,6 +114,8 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
         var before = _time;
         _time += delta;
         if (_time <= 0) return;
+        // A delay can end within the frame.
+        var due = (float)(_time - Math.Max(0, before));
         var toSwarm = ToSwarm;
         ThrowBursts(toSwarm, before, _time);
         if (_time >= Duration)
@@ -122,7 +124,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
             if (IsPlaying) ThrowBursts(toSwarm, 0, _time %= Duration);
         }
 
-        _owed += Rate * delta;
+        _owed += Rate * due;
         for (; _owed >= 1; _owed--) ThrowOnTheWay(toSwarm, way, Math.Min(1, _owed / Math.Max(1, Rate * delta)), delta);
         if (RateOverDistance <= 0) return;
         _owedWay += RateOverDistance * way.Length();
