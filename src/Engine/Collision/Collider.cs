@@ -62,7 +62,10 @@ public abstract class Collider : SceneComponent
     /// <summary>Counts its changes of form, not those of its object.</summary>
     internal int Forms { get; private set; }
 
-    /// <summary>Its surface as lines in the space of its object, the first point repeated to close one; null where the parts are all there is.</summary>
+    /// <summary>
+    /// Its surface as lines in the space of its object, the first point repeated to close one; null where the parts are
+    /// all there is.
+    /// </summary>
     internal virtual IReadOnlyList<Vector2[]>? Lines => null;
 
     /// <summary>Puts the parts into an empty shape, each point taken through the matrix.</summary>

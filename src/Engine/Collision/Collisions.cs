@@ -130,10 +130,14 @@ public sealed class Collisions
             {
                 if (!Counts(other, own, layers, triggers) || !other.Shape.Box(otherPart).Overlaps(swept)) continue;
                 _sum.Set(shape, part, other.Shape, otherPart);
-                if (!(isRay ? RayMeets(direction, length, out var distance, out var normal) : SweepMeets(direction, length, out distance, out normal))) continue;
-                var point = isRay
-                    ? shape.Origin + direction * MathF.Max(distance, 0)
-                    : ShapeSum.Point(shape, part, other.Shape, otherPart, direction * MathF.Max(distance, 0), normal);
+                float distance;
+                Vector2 normal;
+                var meets = isRay
+                    ? RayMeets(direction, length, out distance, out normal)
+                    : SweepMeets(direction, length, out distance, out normal);
+                if (!meets) continue;
+                var free = direction * MathF.Max(distance, 0);
+                var point = isRay ? shape.Origin + free : ShapeSum.Point(shape, part, other.Shape, otherPart, free, normal);
                 count = Insert(hits, count, new Hit(other, point, normal, distance));
             }
         }

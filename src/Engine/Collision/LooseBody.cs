@@ -135,7 +135,7 @@ public sealed class LooseBody : SceneComponent
         var form = 0;
         for (var i = 0; i < Object.Components.Count; i++)
             if (Object.Components[i] is Collider { Number: > 0, IsTrigger: false } collider)
-                form = HashCode.Combine(form, collider.Number, collider.Forms);
+                form = HashCode.Combine(form, collider.GetHashCode(), collider.Forms);
         if (form == _form && IsClose(stretch, _stretch)) return;
         (_form, _stretch) = (form, stretch);
 

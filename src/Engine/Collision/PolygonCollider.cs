@@ -49,6 +49,7 @@ public sealed class PolygonCollider : Collider
     {
         var outline = points.ToAether();
         outline.ForceCounterClockWise();
-        return [.. Triangulate.ConvexPartition(outline, TriangulationAlgorithm.Bayazit).Select(part => part.Select(AetherVectors.FromAether).ToArray())];
+        var parts = Triangulate.ConvexPartition(outline, TriangulationAlgorithm.Bayazit);
+        return [.. parts.Select(part => part.Select(AetherVectors.FromAether).ToArray())];
     }
 }

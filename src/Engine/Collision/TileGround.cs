@@ -34,26 +34,29 @@ internal sealed class TileGround
         return parts;
     }
 
-    /// <summary>Closed lines with the ground on their left, the first point repeated; straight stretches are one line, whatever cells they cross.</summary>
+    /// <summary>
+    /// Closed lines with the ground on their left, the first point repeated. Straight stretches are one line, whatever
+    /// cells they cross.
+    /// </summary>
     public List<Vector2[]> Outlines()
     {
         var sides = OuterSides();
         var outlines = new List<Vector2[]>();
-        while (sides.Count > 0)
-        {
-            var (start, ends) = sides.First();
-            var line = new List<Vector2>();
-            for (var at = start; sides.TryGetValue(at, out ends); )
-            {
-                line.Add(at);
-                var next = ends[^1];
-                ends.RemoveAt(ends.Count - 1);
-                if (ends.Count == 0) sides.Remove(at);
-                at = next;
-            }
-            outlines.Add(WithoutStraightCorners(line));
-        }
+        while (sides.Count > 0) outlines.Add(WithoutStraightCorners(TakeLine(sides, sides.Keys.First())));
         return outlines;
+    }
+
+    private static List<Vector2> TakeLine(Dictionary<Vector2, List<Vector2>> sides, Vector2 at)
+    {
+        var line = new List<Vector2>();
+        while (sides.TryGetValue(at, out var ends))
+        {
+            line.Add(at);
+            if (ends.Count == 1) sides.Remove(at);
+            at = ends[^1];
+            ends.RemoveAt(ends.Count - 1);
+        }
+        return line;
     }
 
     /// <summary>What is left of all sides once those between two cells have cancelled out, by where they start.</summary>

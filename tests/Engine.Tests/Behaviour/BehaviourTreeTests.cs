@@ -43,7 +43,15 @@ public sealed class BehaviourTreeTests : IDisposable
         {
             Tasks =
             {
-                new SequenceTask { Tasks = { Takes("a", BehaviourStatus.Success), Takes("b", BehaviourStatus.Running, BehaviourStatus.Failure), Takes("c", BehaviourStatus.Success) } },
+                new SequenceTask
+                {
+                    Tasks =
+                    {
+                        Takes("a", BehaviourStatus.Success),
+                        Takes("b", BehaviourStatus.Running, BehaviourStatus.Failure),
+                        Takes("c", BehaviourStatus.Success),
+                    },
+                },
                 new InverterTask { Tasks = { Takes("d", BehaviourStatus.Success) } },
                 Takes("e", BehaviourStatus.Running, BehaviourStatus.Success),
                 Takes("f", BehaviourStatus.Success),
@@ -72,7 +80,16 @@ public sealed class BehaviourTreeTests : IDisposable
         {
             Tasks =
             {
-                new SequenceTask { Aborts = aborts, Tasks = { new AskTask(() => _sees), new InverterTask { Tasks = { new AskTask(() => _isHurt) } }, Takes("chase", BehaviourStatus.Running) } },
+                new SequenceTask
+                {
+                    Aborts = aborts,
+                    Tasks =
+                    {
+                        new AskTask(() => _sees),
+                        new InverterTask { Tasks = { new AskTask(() => _isHurt) } },
+                        Takes("chase", BehaviourStatus.Running),
+                    },
+                },
                 Takes("patrol", BehaviourStatus.Running),
             },
         });
@@ -136,7 +153,16 @@ public sealed class BehaviourTreeTests : IDisposable
         _world.Step();
         World.Scenes.Find("unit")!.DestroyNow();
         var interrupt = new InterruptTask { Name = "rage", Tasks = { Takes("c", BehaviourStatus.Running) } };
-        Plant(new ParallelTask { Tasks = { interrupt, new SequenceTask { Tasks = { new WaitTask { Seconds = 0.05f }, new PerformInterruptTask { Name = "rage", Succeeds = true } } }, Takes("d", BehaviourStatus.Running) } });
+        var ending = new PerformInterruptTask { Name = "rage", Succeeds = true };
+        Plant(new ParallelTask
+        {
+            Tasks =
+            {
+                interrupt,
+                new SequenceTask { Tasks = { new WaitTask { Seconds = 0.05f }, ending } },
+                Takes("d", BehaviourStatus.Running),
+            },
+        });
         Assert.Equal("+c +d", Run(3));
         Assert.Equal("-c", Run(3));
         Assert.Equal(BehaviourStatus.Success, interrupt.Status);

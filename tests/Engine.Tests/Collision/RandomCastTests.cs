@@ -66,12 +66,14 @@ public class RandomCastTests
         switch (_random.Next(4))
         {
             case 0:
-                return (made.Add<BoxCollider>(box => box.Size = size), Placed(0, size / 2, size * new Vector2(-0.5f, 0.5f), -size / 2, size * new Vector2(0.5f, -0.5f)));
+                var (half, across) = (size / 2, new Vector2(-size.X, size.Y) / 2);
+                return (made.Add<BoxCollider>(box => box.Size = size), Placed(0, half, across, -half, -across));
             case 1:
                 return (made.Add<CircleCollider>(circle => circle.Radius = size.X / 2), Placed(size.X / 2, Vector2.Zero));
             case 2:
                 size.Y += size.X;
-                return (made.Add<CapsuleCollider>(capsule => capsule.Size = size), Placed(size.X / 2, new Vector2(0, (size.Y - size.X) / 2), new Vector2(0, (size.X - size.Y) / 2)));
+                var up = new Vector2(0, (size.Y - size.X) / 2);
+                return (made.Add<CapsuleCollider>(capsule => capsule.Size = size), Placed(size.X / 2, up, -up));
             default:
                 Vector2[] points = [Vector2.Zero, new(size.X, 0.2f), new(size.X / 2, size.Y)];
                 return (made.Add<PolygonCollider>(polygon => polygon.Points = points), Placed(0, points));

@@ -103,7 +103,8 @@ public class TilemapColliderTests
     {
         using var world = new TestWorld();
         var map = new SceneObject("map") { Layer = World.Collisions.Layers["Ground"] };
-        map.Add<TilemapCollider>(collider => collider.SetCells(Vector2.One, Enumerable.Range(0, 60).Select(x => new TileCell(x, x % 3 == 0 ? 0 : -1)).Concat(Enumerable.Range(0, 60).Select(x => new TileCell(x, 0)))));
+        var floor = Enumerable.Range(0, 60).Select(x => new TileCell(x, 0)).Concat(Enumerable.Range(0, 20).Select(x => new TileCell(x * 3, -1)));
+        map.Add<TilemapCollider>(collider => collider.SetCells(Vector2.One, floor));
         var sledge = new SceneObject("sledge");
         sledge.Transform.Position = new Vector3(2, 1.27f, 0);
         sledge.Add<BoxCollider>(box => box.Size = new Vector2(0.7f, 0.5f));
