@@ -83,6 +83,9 @@ public sealed class Painter(IGraphics graphics)
     /// <summary>What moves with the main camera.</summary>
     internal List<ParallaxLayer> Layers { get; } = [];
 
+    /// <summary>Where the picture is drawn to now; null for the window.</summary>
+    internal Texture? Target => _targets.Picture;
+
     internal void Draw()
     {
         foreach (var motion in World.Scenes.Moving) motion.ShowDrawnPose();

@@ -27,7 +27,7 @@ public sealed class AfterImages : SceneComponent
     /// <summary>Seconds until one is gone.</summary>
     public float Fade { get; set; } = 0.25f;
 
-    public float Strength { get; set; } = 0.35f;
+    public float Strength { get; set; } = 0.5f;
 
     protected internal override void OnFirstFrame()
     {
@@ -49,6 +49,7 @@ public sealed class AfterImages : SceneComponent
         _due = Interval;
         var next = _shapes[_next++ % Most];
         next.Count = body.Look.Capture(next.Parts);
+        next.Bounds = body.Look.Bounds;
         next.Left = Fade;
         next.Glow = Color ?? body.Look.Glow;
     }
@@ -62,13 +63,11 @@ public sealed class AfterImages : SceneComponent
     {
         foreach (var shape in _shapes)
         {
-            if (shape.Left <= 0) continue;
-            var strength = Strength * shape.Left / Fade;
-            // One colour for bright and dark leaves only the outline.
-            var (light, dark) = (PartLight.Shine(shape.Glow.Fade(strength), Covers), Batch.PackDark(shape.Glow, strength));
+            if (shape.Left <= 0 || !World.Skeletons.Aside.Begin(batch, shape.Bounds)) continue;
             foreach (var part in shape.Parts.AsSpan(0, shape.Count))
                 if (part.Sheet.Texture is { } texture)
-                    batch.Quad(texture, part.Cell.On(part.Sheet), part.ToWorld, part.Cell.Place, light, dark);
+                    batch.Quad(texture, part.Cell.On(part.Sheet), part.ToWorld, part.Cell.Place, uint.MaxValue, uint.MaxValue);
+            World.Skeletons.Aside.Show(batch, PartLight.Shine(shape.Glow.Fade(Strength * shape.Left / Fade), Covers));
         }
     }
 
@@ -78,5 +77,6 @@ public sealed class AfterImages : SceneComponent
         public int Count;
         public float Left;
         public Color Glow;
+        public Area Bounds;
     }
 }

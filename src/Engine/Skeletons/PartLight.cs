@@ -1,14 +1,15 @@
 namespace Eightfold.Engine;
 
-/// <summary>The colours that the layers of a part are drawn with, packed for the batch; 0 isn't drawn at all.</summary>
+/// <summary>The colours that the layers of a part are drawn with, packed for the batch.</summary>
 internal readonly struct PartLight
 {
     /// <summary>Pure light would lose its colour in front of a bright sky.</summary>
     private const float HaloCovers = 0.6f;
 
+    private const float EdgeStrength = 0.8f;
+
     private readonly Color _tint;
     private readonly Color _dark;
-    private readonly float _veil;
     private readonly float _glow;
     private readonly uint _ink;
     private readonly uint _rim;
@@ -16,19 +17,17 @@ internal readonly struct PartLight
     private readonly uint _halo;
 
     /// <param name="dark">Added to the dark parts, as much as its alpha says.</param>
-    /// <param name="veil">1: only what shines is seen.</param>
     /// <param name="glow">0: nothing shines.</param>
-    public PartLight(Color tint, Color dark, float veil, float glow)
+    public PartLight(Color tint, Color dark, float glow)
     {
-        (_tint, _dark, _veil, _glow) = (tint, dark, veil, glow);
-        var seen = tint.Fade(1 - veil);
-        var shines = tint.Fade(glow);
-        _ink = Batch.Pack(seen);
-        _rim = Batch.Pack(seen * World.Skeletons.Light);
-        Edge = Batch.Pack((seen * World.Skeletons.Light).Fade(0.8f));
-        _light = Batch.Pack(shines);
-        _halo = Shine(shines, HaloCovers);
-        Dark = dark.A <= 0 ? 0 : Batch.PackDark(dark, dark.A * seen.A);
+        (_tint, _dark, _glow) = (tint, dark, glow);
+        var scene = tint * World.Skeletons.Light;
+        _ink = Batch.Pack(tint);
+        _rim = Batch.Pack(scene);
+        _light = Batch.Pack(tint.Fade(glow));
+        _halo = Shine(tint.Fade(glow), HaloCovers);
+        Edge = Batch.Pack(scene.Fade(EdgeStrength));
+        Dark = dark.A <= 0 ? 0 : Batch.PackDark(dark, dark.A * tint.A);
     }
 
     public uint Dark { get; }
@@ -49,5 +48,5 @@ internal readonly struct PartLight
         new Color(color.R * color.A, color.G * color.A, color.B * color.A, color.A * covers).Packed;
 
     /// <summary>The same light on a part with a colour of its own.</summary>
-    public PartLight On(Color color) => new(_tint * color, _dark, _veil, _glow);
+    public PartLight On(Color color) => new(_tint * color, _dark, _glow);
 }

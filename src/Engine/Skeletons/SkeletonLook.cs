@@ -8,6 +8,9 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
     /// <summary>A figure reaches no further from its feet, in units of the drawing.</summary>
     private const float Reach = 1000;
 
+    /// <summary>A figure that is seen so much is drawn at once; one that fades takes a way round.</summary>
+    private const float Whole = 0.99f;
+
     /// <summary>In units of the drawing.</summary>
     private const float EdgeWidth = 3.5f;
 
@@ -47,18 +50,59 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
         if (tint.A <= 0 || !IsInView(batch, toWorld) || Dress() is not { } texture) return;
         if (!_isInOrder) SortParts();
         if (body.IsBuried) batch.Clip = AboveGround(batch.View, toWorld.Translation.Y);
-
-        var rage = body.Number("glow", 1);
-        var light = new PartLight(tint, skeleton.Dark, body.Number("veil", 0), Math.Min(1, rage));
         body.Smear.Draw(batch, texture, _sheet!.Smear.On(_sheet.Sprite), PartLight.Shine(tint, SmearCovers), Batch.PackDark(Glow, tint.A));
+
         var posed = body.PosedToWorld;
+        var (veil, rage) = (body.Number("veil", 0), body.Number("glow", 1));
+        var seen = tint.A * (1 - veil);
+        if (seen > Whole) DrawFigure(batch, toWorld, posed, tint, rage);
+        else if (World.Skeletons.Aside.Begin(batch, Bounds))
+        {
+            DrawFigure(batch, toWorld, posed, tint with { A = 1 }, rage);
+            World.Skeletons.Aside.Show(batch, Batch.Pack(Color.White.Fade(seen)));
+        }
+        if (veil > 0) DrawLights(batch, posed, new PartLight(tint, default, Math.Min(1, rage)));
+        if (rage > 1.05f) DrawRage(batch, texture, posed, tint, rage - 1);
+    }
+
+    /// <summary>What the figure covers in the world, with the light around it.</summary>
+    public Area Bounds
+    {
+        get
+        {
+            var posed = body.PosedToWorld;
+            var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+            foreach (var part in _order)
+                foreach (var (_, cell) in part.Look?.Cells ?? [])
+                {
+                    var area = cell.Place.Under(part.ToPicture(posed));
+                    (min, max) = (Vector2.Min(min, area.Min), Vector2.Max(max, area.Max));
+                }
+            return min.X > max.X ? default : Area.Between(min, max);
+        }
+    }
+
+    private void DrawFigure(Batch batch, in Matrix3x2 toWorld, in Matrix3x2 posed, Color tint, float rage)
+    {
+        var light = new PartLight(tint, skeleton.Dark, Math.Min(1, rage));
         DrawEdge(batch, toWorld, posed, light.Edge);
         foreach (var part in _order)
         {
             if (part.Visible) Draw(batch, part, part.ToPicture(posed), part.Color == Color.White ? light : light.On(part.Color));
             if (part.Above is { } above && above != null) DrawHosted(batch, above);
         }
-        if (rage > 1.05f) DrawRage(batch, texture, posed, tint, rage - 1);
+    }
+
+    /// <summary>Out of the dark what shines is seen first.</summary>
+    private void DrawLights(Batch batch, in Matrix3x2 posed, in PartLight light)
+    {
+        foreach (var part in _order)
+        {
+            if (!part.Visible || part.Sprite is not null || part.Look is not { Sheet.Texture: { } texture } look) continue;
+            foreach (var (layer, cell) in look.Cells)
+                if (layer >= PartLayer.Light)
+                    batch.Quad(texture, cell.On(look.Sheet), part.ToPicture(posed), cell.Place, light[layer]);
+        }
     }
 
     /// <summary>Notes what an after-image needs: the ink of each part where it is now.</summary>
@@ -85,8 +129,7 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
         }
         if (part.Look is not { Sheet.Texture: { } texture } look) return;
         foreach (var (layer, cell) in look.Cells)
-            if (light[layer] is not 0 and var color)
-                batch.Quad(texture, cell.On(look.Sheet), toWorld, cell.Place, color, layer <= PartLayer.Rim ? light.Dark : 0);
+            batch.Quad(texture, cell.On(look.Sheet), toWorld, cell.Place, light[layer], layer <= PartLayer.Rim ? light.Dark : 0);
     }
 
     /// <summary>

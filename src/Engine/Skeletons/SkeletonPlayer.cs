@@ -14,6 +14,9 @@ public sealed class SkeletonPlayer
     /// <summary>The direction it comes from.</summary>
     public Vector2 LightFrom { get; set; } = Vector2.Normalize(new Vector2(0.6f, 0.8f));
 
+    /// <summary>For figures that fade.</summary>
+    internal Aside Aside { get; } = new();
+
     internal void Add(Skeleton skeleton) => _skeletons.Add(skeleton);
 
     internal void Remove(Skeleton skeleton) => _skeletons.Remove(skeleton);
