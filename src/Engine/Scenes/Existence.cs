@@ -8,6 +8,6 @@ public static class Existence
     public static T? OrNull<T>(this T? thing) where T : class => EngineObject.Alive(thing) ? thing : null;
 }
 
-/// <summary>What this returns is alive or really null, so that <c>?.</c>, <c>??</c> and patterns may follow the call.</summary>
-[AttributeUsage(AttributeTargets.ReturnValue)]
+/// <summary>What this gives is alive or really null, so that <c>?.</c>, <c>??</c> and patterns may follow the call.</summary>
+[AttributeUsage(AttributeTargets.ReturnValue | AttributeTargets.Property)]
 public sealed class AliveOrNullAttribute : Attribute;

@@ -22,6 +22,7 @@ public class Transform : EngineObject
     /// <summary>The object that this is the transform of.</summary>
     public SceneObject Object { get; internal set; } = null!;
 
+    [AliveOrNull]
     public Transform? Parent { get; private set; }
 
     public int ChildCount => _children.Count;

@@ -117,7 +117,7 @@ public class LayoutTests
         while (words.TryDequeue(out var word))
             switch (word)
             {
-                case "spacing" when group is GridLayout grid: grid.Spacing = new Vector2(Number()); break;
+                case "spacing" when group.OrNull() is GridLayout grid: grid.Spacing = new Vector2(Number()); break;
                 case "spacing": ((LineLayout)group).Spacing = Number(); break;
                 case "stretch": ((LineLayout)group).Stretch = true; break;
                 case "cell": ((GridLayout)group).CellSize = new Vector2(Number()); break;

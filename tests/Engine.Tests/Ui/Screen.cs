@@ -25,7 +25,7 @@ public sealed class Screen : IDisposable
 
     public UiTransform Element(string name, Area area, Transform? parent = null)
     {
-        var element = (UiTransform)SceneObject.Ui(name, parent ?? Root).Transform;
+        var element = (UiTransform)SceneObject.Ui(name, parent.OrNull() ?? Root).Transform;
         element.Pivot = Vector2.Zero;
         element.SizeDelta = area.Size;
         element.AnchoredPosition = area.Min;

@@ -1,0 +1,99 @@
+using System.Collections.Immutable;
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.Diagnostics;
+using Microsoft.CodeAnalysis.Operations;
+
+namespace Eightfold.Analyzers;
+
+/// <summary>
+/// A destroyed engine object equals null, but the operators of the language don't ask it: this finds where they are
+/// used on one.
+/// </summary>
+[DiagnosticAnalyzer(LanguageNames.CSharp)]
+public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer
+{
+    private static readonly DiagnosticDescriptor Rule = new(
+        "EF0001",
+        "An operator that can't see that an object is destroyed",
+        "\"{0}\" may be destroyed, which {1} doesn't see: compare it with == null, or write {0}.OrNull(){2}",
+        "Correctness",
+        DiagnosticSeverity.Error,
+        isEnabledByDefault: true);
+
+    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [Rule];
+
+    public override void Initialize(AnalysisContext context)
+    {
+        context.ConfigureGeneratedCodeAnalysis(GeneratedCodeAnalysisFlags.None);
+        context.EnableConcurrentExecution();
+        context.RegisterCompilationStartAction(start =>
+        {
+            if (start.Compilation.GetTypeByMetadataName("Eightfold.Engine.EngineObject") is not { } engineObject) return;
+            start.RegisterOperationAction(
+                at => Check(at, engineObject),
+                OperationKind.ConditionalAccess, OperationKind.Coalesce, OperationKind.CoalesceAssignment, OperationKind.IsType,
+                OperationKind.ConstantPattern, OperationKind.TypePattern, OperationKind.DeclarationPattern, OperationKind.RecursivePattern);
+        });
+    }
+
+    private static void Check(OperationAnalysisContext context, INamedTypeSymbol engineObject)
+    {
+        var (value, type, name, rest) = context.Operation switch
+        {
+            IConditionalAccessOperation access => Use(access.Operation, "?.", "?."),
+            ICoalesceOperation coalesce => Use(coalesce.Value, "??", " ??"),
+            ICoalesceAssignmentOperation assignment => Use(assignment.Target, "??=", " in a comparison"),
+            IIsTypeOperation isType => Use(isType.ValueOperand, "is", " is"),
+            IConstantPatternOperation { Value.ConstantValue: { HasValue: true, Value: not null } } => default,
+            IPatternOperation pattern => (Matched(pattern), pattern.InputType, "a pattern", " in front of it"),
+            _ => default,
+        };
+        if (type is null || !IsEngineType(type, engineObject) || (value is not null && IsAliveOrNull(value))) return;
+        var named = value?.Syntax.ToString() ?? type.Name;
+        context.ReportDiagnostic(Diagnostic.Create(Rule, context.Operation.Syntax.GetLocation(), named, name, rest));
+    }
+
+    private static (IOperation?, ITypeSymbol?, string, string) Use(IOperation value, string name, string rest) =>
+        (value, value.Type, name, rest);
+
+    /// <summary>What a pattern is held against; null for a part of something else.</summary>
+    private static IOperation? Matched(IPatternOperation pattern)
+    {
+        var at = pattern.Parent;
+        while (at is INegatedPatternOperation or IBinaryPatternOperation or ISwitchExpressionArmOperation
+               or IPatternCaseClauseOperation or ISwitchCaseOperation) at = at.Parent;
+        return at switch
+        {
+            IIsPatternOperation isPattern => isPattern.Value,
+            ISwitchExpressionOperation expression => expression.Value,
+            ISwitchOperation statement => statement.Value,
+            _ => null,
+        };
+    }
+
+    private static bool IsEngineType(ITypeSymbol type, INamedTypeSymbol engineObject)
+    {
+        if (type is ITypeParameterSymbol parameter)
+            return parameter.ConstraintTypes.Any(constraint => IsEngineType(constraint, engineObject));
+        for (var at = type; at is not null; at = at.BaseType)
+            if (SymbolEqualityComparer.Default.Equals(at, engineObject))
+                return true;
+        return false;
+    }
+
+    /// <summary>Look-ups and OrNull never answer with something destroyed.</summary>
+    private static bool IsAliveOrNull(IOperation value)
+    {
+        while (value is IConversionOperation conversion) value = conversion.Operand;
+        var marks = value switch
+        {
+            IInvocationOperation call => call.TargetMethod.GetReturnTypeAttributes(),
+            IPropertyReferenceOperation property => property.Property.GetAttributes(),
+            // In a?.Get<T>()?.Play() the second answer is that of the call.
+            IConditionalAccessOperation access => IsAliveOrNull(access.WhenNotNull) ? default : [],
+            IObjectCreationOperation => default,
+            _ => [],
+        };
+        return marks.IsDefault || marks.Any(mark => mark.AttributeClass?.Name == "AliveOrNullAttribute");
+    }
+}
