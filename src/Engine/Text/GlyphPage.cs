@@ -91,10 +91,10 @@ internal sealed class GlyphPage : IDisposable
     /// <summary>Plain shapes beside the text, such as a line through it, are drawn from the same page.</summary>
     private void AddWhiteSpot()
     {
-        TryReserve(4, 4, out var place);
+        TryReserve(6, 6, out var place);
         using var white = new SKPaint { Color = SKColors.White };
-        Canvas.DrawRect(place.X, place.Y, 4, 4, white);
-        Texture.White = new((place.X + 2f) / Size, (place.Y + 2f) / Size);
+        Canvas.DrawRect(place.X + 1, place.Y + 1, 4, 4, white);
+        Texture.White = new((place.X + 3f) / Size, (place.Y + 3f) / Size);
     }
 
     private readonly record struct Shelf(int Top, int Height, int End, int Sent);

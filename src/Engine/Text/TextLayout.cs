@@ -33,6 +33,7 @@ public sealed class TextLayout
     private (float Width, Vector2 Size) _measured;
     private Vector2 _size;
     private float _fontSize;
+    private Area _cover;
 
     /// <summary>Width and height that a text takes, wrapped at <paramref name="width"/> if its style wraps.</summary>
     public static Vector2 Measure(ReadOnlySpan<char> text, in TextStyle style, float width = float.PositiveInfinity, bool rich = true)
@@ -151,7 +152,7 @@ public sealed class TextLayout
     public void Draw(Batch batch, in Matrix3x2 toWorld, Color tint)
     {
         Arrange();
-        _mesh.Draw(batch, this, toWorld, tint);
+        if (batch.View.Overlaps(_cover.Under(toWorld))) _mesh.Draw(batch, this, toWorld, tint);
     }
 
     /// <summary>Where a caret stands before the character at <paramref name="index"/>: a line without width.</summary>
@@ -327,6 +328,15 @@ public sealed class TextLayout
             PlaceLine(range, left, top - ascent * range.Scale);
             top -= height;
         }
+        _cover = CoverOfLines();
+    }
+
+    /// <summary>All that may be painted: letters reach out of their lines, outlines and shadows further.</summary>
+    private Area CoverOfLines()
+    {
+        var (min, max) = (_lines[0].Area.Min, _lines[0].Area.Max);
+        foreach (var line in _lines) (min, max) = (Vector2.Min(min, line.Area.Min), Vector2.Max(max, line.Area.Max));
+        return Area.Between(min, max).Grow(_fontSize / 2 + _style.Outline + _style.Shadow.Length() + _style.ShadowBlur * 2);
     }
 
     private void PlaceLine(in LineRange range, float left, float baseline)

@@ -32,6 +32,8 @@ public sealed class WorldText : Renderer, ITinted
     /// <summary>What it takes in world units, before its object scales it.</summary>
     public Vector2 PreferredSize => _layout.Size * Unit;
 
+    public override Area? Bounds => new Area(PreferredSize / -2, PreferredSize).Under(Transform.ToPlane);
+
     /// <summary>Sets the text without making a string: <c>number.Write($"{damage}")</c>.</summary>
     public void Write(ref TextWriter text) => _layout.Write(text.Finish());
 
