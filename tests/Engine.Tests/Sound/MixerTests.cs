@@ -87,7 +87,23 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public void MusicGoesOnAndHandsOverWithoutAllocating()
+    public void SlowMotionTakesTheBrightnessAndGivesItBack()
+    {
+        var coin = Ready("ui/coin");
+        World.Sound.Play(coin);
+        var bright = _speaker.Listen(60);
+        World.Sound.SlowMotion = true;
+        _speaker.Listen(10);
+        World.Sound.Play(coin);
+        Assert.InRange(_speaker.Listen(120), bright * 0.01f, bright * 0.5f);
+        World.Sound.SlowMotion = false;
+        _speaker.Listen(10);
+        World.Sound.Play(coin);
+        Assert.Equal(bright, _speaker.Listen(60), bright * 0.1f);
+    }
+
+    [Fact]
+    public void MusicPlaysWithoutAllocatingUntilItIsStopped()
     {
         var click = Ready("ui/click");
         World.Sound.Music.Play("title", fade: 0);

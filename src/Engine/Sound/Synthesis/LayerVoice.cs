@@ -83,6 +83,7 @@ internal sealed class LayerVoice
             : _layer.Vibrato * MathF.Min(1, (time - _layer.VibratoDelay) * 2) * MathF.Sin(2 * MathF.PI * _layer.VibratoRate * time);
         var note = _note + vibrato + _layer.Bend * Envelope.Fall(time, _layer.BendTime);
 
+        Span<float> samples = stackalloc float[Block];
         Span<float> shake = stackalloc float[Block];
         shake.Clear();
         if (_layer.Modulation > 0) Modulate(time, Pitch.Frequency(note), shake);
@@ -103,12 +104,13 @@ internal sealed class LayerVoice
             for (var i = 0; i < Block; i++)
             {
                 var at = phase + shake[i];
-                var sample = WaveTable.Read(table, at - MathF.Floor(at));
-                left[i] += sample * toLeft;
-                if (isWide) right[i] += sample * toRight;
+                samples[i] = WaveTable.Read(table, at - MathF.Floor(at));
                 phase += step;
-                if (phase >= 1) phase -= 1;
             }
+            phase -= MathF.Floor(phase);
+            for (var i = 0; i < Block; i++) left[i] += samples[i] * toLeft;
+            if (isWide)
+                for (var i = 0; i < Block; i++) right[i] += samples[i] * toRight;
             _phases[voice] = phase;
         }
         return isWide;
