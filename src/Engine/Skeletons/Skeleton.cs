@@ -123,7 +123,10 @@ public sealed class Skeleton : Renderer, ITinted
         Body?.Advance(0);
     }
 
-    /// <summary>Puts on skins of the drawing, or of a drawing of their own ("weapons/fang"); later ones cover earlier ones.</summary>
+    /// <summary>
+    /// Puts on skins: other drawings for some parts, from the unit's own file or from content/skins ("weapons/fang").
+    /// Later ones cover earlier ones; without any it looks as it is drawn.
+    /// </summary>
     public void Wear(params ReadOnlySpan<string> skins)
     {
         _skins.Clear();
@@ -133,6 +136,9 @@ public sealed class Skeleton : Renderer, ITinted
 
     /// <summary>A part by its name ("head", "weapon", "handFront"), or null.</summary>
     public SkeletonPart? Part(string name) => Body?.Part(name);
+
+    /// <summary>All of them, in the order of the drawing.</summary>
+    public IReadOnlyList<SkeletonPart> Parts => Body?.Parts ?? [];
 
     protected internal override void OnActivated() => World.Skeletons.Add(this);
 

@@ -29,7 +29,7 @@ public sealed class LookTests : IDisposable
     public LookTests()
     {
         Write("rigs/clock.svg", Drawing);
-        Write("rigs/hands/short.svg", Drawing.Replace("L2 60L-2 60", "L2 30L-2 30"));
+        Write("skins/hands/short.svg", Drawing.Replace("L2 60L-2 60", "L2 30L-2 30"));
         Write("motions/clock.motion.json", Motion);
         World.Start(new WorldOptions(_folder, _graphics));
         World.Skeletons.Light = Color.Clear;

@@ -22,6 +22,9 @@ internal sealed class Clip(string name, Channels channels, float[] keys, Vector4
     /// <summary>World units a second at which its feet don't slide; 0 if that doesn't matter.</summary>
     public float Speed { get; init; }
 
+    /// <summary>Frames in which a unit goes over into it.</summary>
+    public float Mix { get; init; }
+
     /// <summary>What is below the ground isn't seen.</summary>
     public bool Buried { get; init; }
 

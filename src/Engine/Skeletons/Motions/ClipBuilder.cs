@@ -62,14 +62,13 @@ internal sealed class ClipBuilder(MotionSet set, string unit)
         var air = (bool?)animation["air"] ?? false;
         var speed = (float?)animation["speed"] ?? 0;
         var curves = new ClipCurves(_channels, keys, loops);
-        foreach (var foot in set.Rules.Legs.Keys)
-            if (_channels.Has(foot))
-                curves.Plant(_channels[foot].Start, speed > 0, air ? 0 : set.Rules.Step);
+        foreach (var foot in set.Feet) curves.Plant(foot, speed > 0, air ? 0 : set.Rules.Step);
         return new Clip(name, _channels, [.. keys.Select(key => key.Frame)], curves.All, Delays((float?)animation["loose"] ?? 1))
         {
             Loops = loops,
             Air = air,
             Speed = speed,
+            Mix = (float?)animation["mix"] ?? set.Rules.Mix,
             Buried = (bool?)animation["buried"] ?? false,
             Trail = (string?)animation["trail"] ?? "weapon",
             Events = [.. (animation["events"] ?? new JArray()).Select(e => new ClipEvent((float)e[0]!, (string)e[1]!)).OrderBy(e => e.Frame)],

@@ -16,6 +16,7 @@ public sealed class MotionSet : IAsset<MotionSet>
         Rules = Read<MotionRules>(rules);
         var neutral = poses["neutral"] ?? throw Mistake(poses, "there is no pose \"neutral\"");
         Channels = new Channels(Read<Dictionary<string, Numbers>>(neutral).ToDictionary(c => c.Key, c => c.Value.All), Rules);
+        Feet = [.. Rules.Legs.Keys.Where(Channels.Has).Select(leg => Channels[leg].Start)];
     }
 
     internal string File { get; }
@@ -23,6 +24,9 @@ public sealed class MotionSet : IAsset<MotionSet>
     internal MotionRules Rules { get; }
 
     internal Channels Channels { get; }
+
+    /// <summary>Where the places of the soles stand; the height of each follows.</summary>
+    internal int[] Feet { get; }
 
     internal JObject Poses { get; }
 

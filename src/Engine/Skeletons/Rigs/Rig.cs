@@ -8,7 +8,7 @@ namespace Eightfold.Engine;
 /// <summary>
 /// A unit's drawing: content/rigs/NAME.svg. Each group below the root is a part: its origin is the joint it turns
 /// about, <c>data-parent</c> the part that carries it, its place in the file the drawing order. A group with
-/// <c>data-skin</c> holds other drawings for some of the parts.
+/// <c>data-skin</c> holds other drawings for some of the parts; so does a file of its own, content/skins/NAME.svg.
 /// </summary>
 internal sealed class Rig : IAsset<Rig>
 {
@@ -55,7 +55,7 @@ internal sealed class Rig : IAsset<Rig>
 
     public static Rig? Load(AssetStore assets, string name)
     {
-        var file = $"rigs/{name}.svg";
+        var file = assets.Find($"rigs/{name}.svg") is null ? $"skins/{name}.svg" : $"rigs/{name}.svg";
         if (assets.Text(file) is not { } text) return null;
         try
         {

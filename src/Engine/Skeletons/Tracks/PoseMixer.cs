@@ -33,9 +33,10 @@ internal sealed class PoseMixer(SkeletonData data, Tracks tracks)
     public void Advance(float frames)
     {
         Sample(0, _playing);
-        if (tracks.Mix is { } mix)
+        if (tracks.HasChanged)
         {
-            tracks.Mix = null;
+            var mix = tracks.Mix ?? Main?.Mix ?? data.Motion.Rules.Mix;
+            (tracks.HasChanged, tracks.Mix) = (false, null);
             (_age, _length) = (0, _isFirst ? 0 : mix);
             for (var i = 0; i < _rest.Length; i++)
                 _rest[i] = _channels.IsAngle[i] ? Angles.Turn(_playing[i], Pose[i]) : Pose[i] - _playing[i];
@@ -70,6 +71,9 @@ internal sealed class PoseMixer(SkeletonData data, Tracks tracks)
         var left = 1 - age / _length;
         left *= left * (3 - 2 * left);
         for (var i = 0; i < pose.Length; i++) pose[i] = playing[i] + _rest[i] * left;
+        if (Main is not { Air: false, Speed: 0 }) return;
+        // A foot that has to go elsewhere takes a step.
+        foreach (var foot in data.Motion.Feet) pose[foot + 1] += MathF.Abs(_rest[foot]) * data.Motion.Rules.Step * 4 * left * (1 - left);
     }
 
     /// <summary>Leaves the pose as it is where nothing plays.</summary>

@@ -15,7 +15,10 @@ internal sealed class Tracks(Skeleton owner)
     private bool _telling;
     private bool _isOver;
 
-    /// <summary>Frames over which the next pose goes over from the last one; null when nothing came or went.</summary>
+    /// <summary>Something came or went since the pose was mixed last.</summary>
+    public bool HasChanged { get; set; }
+
+    /// <summary>Frames in which the next pose goes over from the last one; null leaves that to the animation.</summary>
     public float? Mix { get; set; }
 
     public TrackEntry? this[int track] => _playing[track];
@@ -128,7 +131,7 @@ internal sealed class Tracks(Skeleton owner)
     private void Enter(TrackEntry entry)
     {
         _playing[entry.Track] = entry;
-        Mix ??= owner.Data?.Motion.Rules.Mix ?? 0;
+        HasChanged = true;
         _notices.Enqueue(new Notice(NoticeKind.Started, entry));
     }
 
@@ -136,7 +139,7 @@ internal sealed class Tracks(Skeleton owner)
     {
         _notices.Enqueue(new Notice(NoticeKind.Ended, _playing[track]!));
         _playing[track] = null;
-        Mix ??= owner.Data?.Motion.Rules.Mix ?? 0;
+        HasChanged = true;
     }
 
     private static double EndOfRound(TrackEntry entry) =>
