@@ -8,7 +8,7 @@ namespace Eightfold.Engine;
 /// </summary>
 internal sealed class GlyphAtlas(IGraphics graphics)
 {
-    private const int MostPages = 6;
+    private const int MostPages = 16;
 
     private readonly Dictionary<GlyphKey, GlyphPicture> _pictures = [];
     private readonly List<GlyphPage> _pages = [];

@@ -5,7 +5,7 @@ namespace Eightfold.Engine;
 /// <summary>A texture full of glyphs, packed onto shelves from left to right.</summary>
 internal sealed class GlyphPage : IDisposable
 {
-    public const int Size = 2048;
+    public const int Size = 1024;
 
     private readonly IGraphics _graphics;
     private readonly SKBitmap _pixels = new(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
