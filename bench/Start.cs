@@ -16,7 +16,10 @@ internal sealed class Start() : Measure("start of the program, seconds more than
 
     private static void Launch(params string[] words)
     {
-        using var program = Process.Start(Environment.ProcessPath!.EndsWith("dotnet") ? Environment.ProcessPath : "dotnet", words);
+        // What sound and graphics drivers have to say isn't part of the result.
+        var start = new ProcessStartInfo("dotnet", words) { RedirectStandardError = true };
+        using var program = Process.Start(start)!;
+        program.BeginErrorReadLine();
         program.WaitForExit();
         if (program.ExitCode != 0) throw new InvalidOperationException($"{words[0]} ended with {program.ExitCode}");
     }

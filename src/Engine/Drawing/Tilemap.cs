@@ -13,7 +13,7 @@ namespace Eightfold.Engine;
 /// </summary>
 public sealed class Tilemap : Renderer
 {
-    private readonly List<(Sprite Sprite, Vector2 Place, int Layer)> _drawn = [];
+    private readonly List<(Sprite Sprite, Vector2 Place, int Layer, int Columns)> _drawn = [];
     private TileGrid _grid = new("");
     private Dictionary<(int, int), Sprite> _sprites = [];
 
@@ -61,9 +61,13 @@ public sealed class Tilemap : Renderer
         var color = Batch.Pack(Color);
         // Pieces are drawn for cells of 1.28.
         var scale = CellSize / 1.28f / SpriteRenderer.UnitsPerWorldUnit;
-        foreach (var (sprite, place, _) in _drawn)
+        var least = 1.25f * batch.Pixel;
+        foreach (var (sprite, place, _, columns) in _drawn)
         {
-            var area = new Area(place - sprite.Size * sprite.Pivot * scale, sprite.Size * scale);
+            var area = new Area(place - sprite.Size * sprite.Pivot * scale, sprite.Size * scale * new Vector2(columns, 1));
+            // Pieces reach a little over their cells. Where that is less than a pixel, a line would show between them.
+            var reach = MathF.Min(MathF.Min(sprite.Margin.X, sprite.Margin.Z), MathF.Min(sprite.Margin.Y, sprite.Margin.W)) * scale;
+            if (reach > 0 && reach < least) area = area.Grow(least - reach);
             if (area.Overlaps(seen)) SpriteShapes.Simple(batch, sprite, toWorld, area, color);
         }
     }
@@ -84,8 +88,12 @@ public sealed class Tilemap : Renderer
         foreach (var tile in _grid.Tiles())
         {
             if (World.Assets.Sprite($"{Tiles}/{tile.Piece}") is not { } sprite) continue;
-            _drawn.Add((sprite, new Vector2(tile.X, tile.Y) * CellSize, tile.Layer));
             _sprites[(tile.X, tile.Y)] = sprite;
+            // The depth of a hole is see-through: one wide piece has no seams.
+            if (tile.Layer == 0 && _drawn.Count > 0 && _sprites.GetValueOrDefault((tile.X - 1, tile.Y)) == sprite)
+                _drawn[^1] = _drawn[^1] with { Columns = _drawn[^1].Columns + 1 };
+            else
+                _drawn.Add((sprite, new Vector2(tile.X, tile.Y) * CellSize, tile.Layer, 1));
         }
         // Depth first, then the ground from top to bottom, then what lies on it.
         _drawn.Sort((a, b) => a.Layer != b.Layer ? a.Layer.CompareTo(b.Layer) : b.Place.Y.CompareTo(a.Place.Y));
