@@ -28,7 +28,16 @@ public abstract class SceneComponent : EngineObject
     public Transform Transform => Object.Transform;
 
     /// <summary>Ends with the component, not with its deactivation: add subscriptions and listeners here.</summary>
-    public CompositeDisposable Lifetime => _lifetime ??= new CompositeDisposable();
+    public CompositeDisposable Lifetime
+    {
+        get
+        {
+            if (_lifetime is not null) return _lifetime;
+            _lifetime = new CompositeDisposable();
+            if (IsDestroyed) _lifetime.Dispose();
+            return _lifetime;
+        }
+    }
 
     /// <summary>The transform as an element of the user interface; fails on an object of the world.</summary>
     public UiTransform Rect => (UiTransform)Object.Transform;

@@ -19,7 +19,16 @@ public sealed class SceneLoad
 
     internal bool IsReady()
     {
-        Progress = _readiness is null ? 1 : Math.Clamp(_readiness(), Progress, 1);
+        try
+        {
+            Progress = _readiness is null ? 1 : Math.Clamp(_readiness(), Progress, 1);
+        }
+        catch (Exception error)
+        {
+            // Better a scene that lacks something than none.
+            Log.Error($"scene {Name}: {error}");
+            Progress = 1;
+        }
         return Progress >= 1;
     }
 

@@ -132,12 +132,12 @@ public sealed class SceneObject : EngineObject
     private void AttachAll()
     {
         for (var i = 0; i < _components.Count; i++) _components[i].OnAttached();
+        _awake = true;
         for (var i = 0; i < Transform.ChildCount; i++) Transform.Child(i).Object.AttachAll();
     }
 
     private void CreateAll()
     {
-        _awake = true;
         _switching++;
         for (var i = 0; i < _components.Count && !IsMarked;)
         {

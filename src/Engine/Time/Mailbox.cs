@@ -17,11 +17,24 @@ public sealed class Mailbox
     internal void Deliver()
     {
         for (var i = _sources.Count - 1; i >= 0; i--)
-            if (!_sources[i]())
+            if (!Ask(_sources[i]))
                 _sources.RemoveAt(i);
 
         // What is posted by this work waits for the next frame.
         for (var left = _posted.Count; left > 0 && _posted.TryDequeue(out var work); left--)
             Log.Guard(work, "posted work");
+    }
+
+    private static bool Ask(Func<bool> source)
+    {
+        try
+        {
+            return source();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"messages: {error}");
+            return true;
+        }
     }
 }

@@ -20,7 +20,10 @@ internal sealed class ShakeTween(Transform transform, Vector3 strength, float se
 
     private void Push(Vector3 offset)
     {
-        transform.LocalPosition += offset - _offset;
+        var move = offset - _offset;
+        // An element's place belongs to its layout.
+        if (transform is UiTransform element) element.Offset += new Vector2(move.X, move.Y);
+        else transform.LocalPosition += move;
         _offset = offset;
     }
 }

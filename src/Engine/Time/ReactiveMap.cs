@@ -1,0 +1,78 @@
+using System.Collections;
+using System.Diagnostics.CodeAnalysis;
+using R3;
+
+namespace Eightfold.Engine;
+
+/// <summary>A map that tells of its changes.</summary>
+public sealed class ReactiveMap<TKey, TValue> : IDictionary<TKey, TValue> where TKey : notnull
+{
+    private readonly Dictionary<TKey, TValue> _entries = [];
+    private readonly Subject<MapChange<TKey, TValue>> _changes = new();
+
+    /// <summary>Every change from now on, once it is done.</summary>
+    public Observable<MapChange<TKey, TValue>> Changes => _changes;
+
+    public int Count => _entries.Count;
+
+    public ICollection<TKey> Keys => _entries.Keys;
+
+    public ICollection<TValue> Values => _entries.Values;
+
+    public TValue this[TKey key]
+    {
+        get => _entries[key];
+        set
+        {
+            var isKnown = _entries.TryGetValue(key, out var old);
+            _entries[key] = value;
+            _changes.OnNext(new(isKnown ? Change.Replaced : Change.Added, key, value, old));
+        }
+    }
+
+    public void Add(TKey key, TValue value)
+    {
+        _entries.Add(key, value);
+        _changes.OnNext(new(Change.Added, key, value));
+    }
+
+    public bool Remove(TKey key)
+    {
+        if (!_entries.Remove(key, out var value)) return false;
+        _changes.OnNext(new(Change.Removed, key, value));
+        return true;
+    }
+
+    public void Clear()
+    {
+        if (Count == 0) return;
+        _entries.Clear();
+        _changes.OnNext(new(Change.Cleared, default));
+    }
+
+    public bool ContainsKey(TKey key) => _entries.ContainsKey(key);
+
+    public bool TryGetValue(TKey key, [MaybeNullWhen(false)] out TValue value) => _entries.TryGetValue(key, out value);
+
+    public Dictionary<TKey, TValue>.Enumerator GetEnumerator() => _entries.GetEnumerator();
+
+    IEnumerator<KeyValuePair<TKey, TValue>> IEnumerable<KeyValuePair<TKey, TValue>>.GetEnumerator() => GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    bool ICollection<KeyValuePair<TKey, TValue>>.IsReadOnly => false;
+
+    void ICollection<KeyValuePair<TKey, TValue>>.Add(KeyValuePair<TKey, TValue> entry) => Add(entry.Key, entry.Value);
+
+    bool ICollection<KeyValuePair<TKey, TValue>>.Contains(KeyValuePair<TKey, TValue> entry) => _entries.Contains(entry);
+
+    bool ICollection<KeyValuePair<TKey, TValue>>.Remove(KeyValuePair<TKey, TValue> entry) =>
+        _entries.Contains(entry) && Remove(entry.Key);
+
+    void ICollection<KeyValuePair<TKey, TValue>>.CopyTo(KeyValuePair<TKey, TValue>[] array, int index) =>
+        ((ICollection<KeyValuePair<TKey, TValue>>)_entries).CopyTo(array, index);
+}
+
+/// <param name="Value">What came or went; nothing when the map was cleared.</param>
+/// <param name="Old">What stood there before, when it was replaced.</param>
+public readonly record struct MapChange<TKey, TValue>(Change Kind, TKey? Key, TValue? Value = default, TValue? Old = default);
