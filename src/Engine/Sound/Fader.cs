@@ -20,8 +20,8 @@ internal sealed class Fader(float value)
 
     public void Advance()
     {
-        var share = (World.Time.RealNow - _start) / _length;
         if (_length <= 0) return;
+        var share = (World.Time.RealNow - _start) / _length;
         if (share >= 1) Arrive();
         else Value = _from + (_to - _from) * (float)share;
     }

@@ -60,7 +60,7 @@ public sealed class Mixer
         if (clip is null || clip.PlayedInFrame == World.Time.FrameNumber) return;
         clip.PlayedInFrame = World.Time.FrameNumber;
         var pitch = MathF.Pow(2, clip.Variation * _chance.Next() / 12);
-        Start(clip, owner, owner is null ? SoundGroup.Effects : owner.Group, isOneShot: true, volume, pitch);
+        Start(clip, owner, owner == null ? SoundGroup.Effects : owner.Group, isOneShot: true, volume, pitch);
     }
 
     internal Voice Start(SoundClip clip, SoundSource? owner, SoundGroup group, bool isOneShot, float volume, float pitch, bool loop = false)
@@ -80,30 +80,28 @@ public sealed class Mixer
     {
         lock (_lock)
             foreach (var voice in _voices)
-                if (voice.Owner == owner) act(voice);
+                if (ReferenceEquals(voice.Owner, owner)) act(voice);
     }
 
     internal bool IsHeard(SoundSource owner)
     {
         lock (_lock)
             foreach (var voice in _voices)
-                if (voice.Owner == owner && voice is { IsFree: false, IsPaused: false, IsHalted: false, IsEnding: false })
+                if (ReferenceEquals(voice.Owner, owner) && voice is { IsFree: false, IsPaused: false, IsHalted: false, IsEnding: false })
                     return true;
         return false;
     }
 
     internal void Advance()
     {
+        Music.Advance();
         lock (_lock)
-        {
-            Music.Advance();
             foreach (var voice in _voices)
             {
                 if (voice.IsFree) continue;
                 voice.Place(Listener);
                 if (_speaker is null) voice.Skip((int)(Rate * Clock.FrameLength));
             }
-        }
     }
 
     internal void End()

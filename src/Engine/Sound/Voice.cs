@@ -74,13 +74,13 @@ internal sealed class Voice
     {
         _speed = _pitch;
         _targetLeft = _targetRight = Volume;
-        if (Owner is not { } owner || owner == null) return;
-        _speed *= owner.Pitch;
-        var gain = Volume * owner.Volume;
+        if (Owner == null) return;
+        _speed *= Owner.Pitch;
+        var gain = Volume * Owner.Volume;
         var pan = 0f;
-        if (owner.InWorld)
+        if (Owner.InWorld)
         {
-            var way = new Vector2(owner.Transform.Position.X, owner.Transform.Position.Y) - listener;
+            var way = new Vector2(Owner.Transform.Position.X, Owner.Transform.Position.Y) - listener;
             var far = Math.Max(0, way.Length() - Near) / Near;
             gain /= 1 + far * far;
             pan = Math.Clamp(way.X / (Near * 2), -0.7f, 0.7f);

@@ -51,12 +51,13 @@ public sealed class SoundClipTests
     [InlineData("{ \"parts\": [\n\n { \"instrument\": \"none\", \"notes\": \"D5\" } ] }", 3)]
     [InlineData("{ \"parts\": [\n { \"instrument\": \"tone\", \"notes\": \"D5\",\n \"lenght\": 3 } ] }", 3)]
     [InlineData("{ \"volume\": 1,\n\n oops", 3)]
+    [InlineData("{ \"parts\": [\n { \"notes\": \"D5\" } ] }", 0)]
     public void AMistakeIsNamedWithItsLineAndTheSoundIsSilence(string text, int line)
     {
         using var folder = new SoundFolder();
         folder.Write("sounds/wrong.sound.json", text);
         Assert.Null(folder.Assets.Get<SoundClip>("wrong"));
-        Assert.Contains(folder.Complaints, complaint => complaint.Contains($"sounds/wrong.sound.json({line})"));
+        Assert.Contains(folder.Complaints, complaint => complaint.Contains(line == 0 ? "sounds/wrong.sound.json:" : $"sounds/wrong.sound.json({line})"));
     }
 
     /// <summary>Content of a test's own, with one instrument.</summary>

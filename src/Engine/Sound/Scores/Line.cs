@@ -4,7 +4,11 @@ namespace Eightfold.Engine.Synthesis;
 
 /// <summary>Music as text, with the line of the file where it begins. Long ones may be written as several strings.</summary>
 [JsonConverter(typeof(LineConverter))]
-internal readonly record struct Line(string Text, int Number);
+internal readonly record struct Line(string? Written, int Number)
+{
+    /// <summary>Empty when the file has none.</summary>
+    public string Text => Written ?? "";
+}
 
 internal sealed class LineConverter : JsonConverter<Line>
 {

@@ -19,6 +19,7 @@ internal sealed class ScoreReader(Score score, string file)
     public Performance Read(AssetStore assets)
     {
         _scale = Scale.Parse(score.Key.Text) ?? throw Mistake(score.Key, $"\"{score.Key.Text}\" is no key");
+        if (score.Tempo <= 0 || score.Beats <= 0) throw Mistake(score.Song, "time stands still");
         foreach (var (name, part) in score.Parts) _players.Add(new Player(this, name, part, _players.Count));
         var bar = 0;
         foreach (var name in score.Song.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries))

@@ -6,6 +6,8 @@ namespace Eightfold.Engine.Synthesis;
 [JsonObject(MissingMemberHandling = MissingMemberHandling.Error)]
 internal sealed class Patch
 {
+    private const int Longest = 30;
+
     /// <summary>In decibels.</summary>
     public float Volume { get; init; }
 
@@ -34,6 +36,7 @@ internal sealed class Patch
             }
             parts.Add(new Part(instrument, Decibels.ToGain(written.Volume), written.Pan, written.Reverb, written.Echo));
         }
+        if (end > Longest) throw new ContentException(file, 0, $"a sound lasts at most {Longest} seconds; this is music");
         var length = ((int)(end * Mixer.Rate) / LayerVoice.Block + 1) * LayerVoice.Block;
         return new Performance([.. parts], [.. notes.OrderBy(note => note.Start)], length, Room, Decibels.ToGain(Volume));
     }
