@@ -33,6 +33,25 @@ internal static class Bidi
         return (byte)paragraph;
     }
 
+    /// <summary>Lists clusters from left to right: what runs to the left is turned around, deepest level first.</summary>
+    public static void Order(ReadOnlySpan<Cluster> clusters, int first, Span<int> order)
+    {
+        var highest = 0;
+        for (var i = 0; i < order.Length; i++)
+        {
+            order[i] = first + i;
+            highest = Math.Max(highest, clusters[first + i].Level);
+        }
+        for (var level = highest; level > 0; level--)
+            for (var i = 0; i < order.Length; i++)
+            {
+                var end = i;
+                while (end < order.Length && clusters[order[end]].Level >= level) end++;
+                order[i..end].Reverse();
+                i = end;
+            }
+    }
+
     /// <summary>Settles one isolated part, those inside it first: seen from outside, they are a neutral character each.</summary>
     private static void Resolve(Span<Kind> kinds, Span<byte> levels, int level)
     {

@@ -108,7 +108,7 @@ public sealed class TextLayout
     {
         Shape();
         if (_measured.Width != width)
-            _measured = (width, Break(WrapWidth(width, _style.Size), null, out _) * _style.Size);
+            _measured = (width, Measure(width, _style.Size, null, out _));
         return _measured.Size;
     }
 
@@ -214,118 +214,62 @@ public sealed class TextLayout
         _isArranged = true;
         _fontSize = FittingSize();
         _ranges.Clear();
-        _size = Break(WrapWidth(_box.X, _fontSize), _ranges, out _) * _fontSize;
+        _size = Measure(_box.X, _fontSize, _ranges, out _);
         Place();
         _mesh.Forget();
     }
 
-    private float WrapWidth(float width, float fontSize) =>
-        _style.Wrap && width > 0 ? (width + Slack) / fontSize : float.PositiveInfinity;
+    /// <summary>What the text takes at a width in a size, and its lines if they are asked for.</summary>
+    private Vector2 Measure(float width, float fontSize, List<LineRange>? lines, out bool cutsWords)
+    {
+        var wrapsAt = _style.Wrap && width > 0 ? (width + Slack) / fontSize : float.PositiveInfinity;
+        var (widest, heights) = LineRange.Break(_shaped, wrapsAt, _style.LineSpacing, lines, out cutsWords);
+        return new Vector2(widest, heights * LineHeight) * fontSize;
+    }
 
     /// <summary>The largest size, down to the least one allowed, in which the text fits its box.</summary>
     private float FittingSize()
     {
         if (_style.LeastSize <= 0 || _style.LeastSize >= _style.Size || Fits(_style.Size)) return _style.Size;
-        var (least, most) = (_style.LeastSize, _style.Size);
-        while (most - least > 1)
+        var (tooFew, steps) = (0, (int)MathF.Ceiling(_style.Size - _style.LeastSize));
+        while (steps - tooFew > 1)
         {
-            var middle = MathF.Floor((least + most) / 2);
-            if (Fits(middle)) least = middle;
-            else most = middle;
+            var middle = (steps + tooFew) / 2;
+            if (Fits(_style.Size - middle)) steps = middle;
+            else tooFew = middle;
         }
-        return least;
+        return Math.Max(_style.LeastSize, _style.Size - steps);
     }
 
     private bool Fits(float fontSize)
     {
-        var size = Break(WrapWidth(_box.X, fontSize), null, out var cutsWords) * fontSize;
+        var size = Measure(_box.X, fontSize, null, out var cutsWords);
         return !cutsWords && size.X <= _box.X + Slack && size.Y <= _box.Y + Slack;
     }
 
-    /// <summary>Cuts the text into lines of at most a width and answers what they take, all in shares of the font size.</summary>
-    private Vector2 Break(float width, List<LineRange>? ranges, out bool cutsWords)
-    {
-        var count = _shaped.Clusters.Length;
-        var lineHeight = LineHeight;
-        var size = Vector2.Zero;
-        cutsWords = false;
-        for (var first = 0; ;)
-        {
-            var end = EndOfLine(first, width, ref cutsWords);
-            var line = RangeOf(first, end);
-            ranges?.Add(line);
-            size.X = Math.Max(size.X, line.Width);
-            size.Y += lineHeight * line.Scale * (first == 0 ? 1 : _style.LineSpacing);
-            if (end == count && (end == first || !_shaped.Clusters[end - 1].EndsLine)) return size;
-            first = end;
-        }
-    }
+    private float LineHeight => Face.Ascent + Face.Descent;
 
-    private int EndOfLine(int first, float width, ref bool cutsWords)
-    {
-        var clusters = _shaped.Clusters;
-        var (chance, x) = (first, 0f);
-        for (var i = first; i < clusters.Length; i++)
-        {
-            ref readonly var cluster = ref clusters[i];
-            if (cluster.EndsLine) return i + 1;
-            if (cluster.MayBeginLine) chance = i;
-            if (!cluster.IsSpace && i > first && x + cluster.Advance - cluster.Spacing > width)
-            {
-                if (chance > first) return chance;
-                cutsWords = true;
-                return i;
-            }
-            x += cluster.Advance;
-        }
-        return clusters.Length;
-    }
-
-    private LineRange RangeOf(int first, int end)
-    {
-        var clusters = _shaped.Clusters;
-        var visibleEnd = end;
-        // Spaces where a line goes on below take no room.
-        if (end < clusters.Length && !clusters[end - 1].EndsLine)
-            while (visibleEnd > first + 1 && clusters[visibleEnd - 1].IsSpace) visibleEnd--;
-        var (width, scale) = (0f, 0f);
-        foreach (ref readonly var cluster in clusters[first..visibleEnd])
-        {
-            width += cluster.Advance;
-            scale = Math.Max(scale, cluster.Scale);
-        }
-        if (visibleEnd > first) width -= clusters[visibleEnd - 1].Spacing;
-        return new LineRange(first, visibleEnd, end, width, scale == 0 ? 1 : scale);
-    }
-
-    private float LineHeight
-    {
-        get
-        {
-            var face = Fonts.Face(_style.Weight, _style.Italic);
-            return face.Ascent + face.Descent;
-        }
-    }
+    private FontFace Face => Fonts.Face(_style.Weight, _style.Italic);
 
     private void Place()
     {
         var clusters = _shaped.Clusters;
         if (_origins.Length < clusters.Length) _origins = new Vector2[Math.Max(16, clusters.Length * 2)];
         _lines.Clear();
-        var ascent = Fonts.Face(_style.Weight, _style.Italic).Ascent * _fontSize;
+        var ascent = Face.Ascent * _fontSize;
         var lineHeight = LineHeight * _fontSize;
         var width = float.IsFinite(_box.X) ? _box.X : _size.X;
         var top = float.IsFinite(_box.Y) ? (_size.Y - _box.Y) * (int)_style.VerticalAlign / 2 : 0;
         foreach (ref readonly var range in CollectionsMarshal.AsSpan(_ranges))
         {
-            var height = lineHeight * range.Scale;
+            var height = lineHeight * range.Height;
             if (range.First > 0) top -= height * (_style.LineSpacing - 1);
             var lineWidth = range.Width * _fontSize;
             var left = (width - lineWidth) * (int)_style.Align / 2;
             var start = range.First < clusters.Length ? clusters[range.First].Start : _shaped.Source.Characters.Length;
             var end = range.End > range.First ? _shaped.EndOf(range.End - 1) : start;
-            _lines.Add(new TextLine(start, end, new Area(left, top - height, lineWidth, height), top - ascent * range.Scale));
-            PlaceLine(range, left, top - ascent * range.Scale);
+            _lines.Add(new TextLine(start, end, new Area(left, top - height, lineWidth, height), top - ascent * range.Height));
+            PlaceLine(range, left, top - ascent * range.Height);
             top -= height;
         }
         _cover = CoverOfLines();
@@ -345,7 +289,7 @@ public sealed class TextLayout
         var count = range.VisibleEnd - range.First;
         if (_order.Length < count) _order = new int[_origins.Length];
         var order = _order.AsSpan(0, count);
-        OrderForEye(clusters, range.First, order);
+        Bidi.Order(clusters, range.First, order);
         var x = left;
         foreach (var i in order)
         {
@@ -362,28 +306,6 @@ public sealed class TextLayout
             if (!leftward) x += advance;
         }
     }
-
-    /// <summary>Lists clusters from left to right: what runs to the left is turned around, deepest level first.</summary>
-    private static void OrderForEye(ReadOnlySpan<Cluster> clusters, int first, Span<int> order)
-    {
-        var highest = 0;
-        for (var i = 0; i < order.Length; i++)
-        {
-            order[i] = first + i;
-            highest = Math.Max(highest, clusters[first + i].Level);
-        }
-        for (var level = highest; level > 0; level--)
-            for (var i = 0; i < order.Length; i++)
-            {
-                var end = i;
-                while (end < order.Length && clusters[order[end]].Level >= level) end++;
-                order[i..end].Reverse();
-                i = end;
-            }
-    }
-
-    /// <summary>A line as clusters; lengths in shares of the font size.</summary>
-    private readonly record struct LineRange(int First, int VisibleEnd, int End, float Width, float Scale);
 }
 
 /// <summary>A line of a laid out text, from the character at <paramref name="Start"/> up to <paramref name="End"/>.</summary>

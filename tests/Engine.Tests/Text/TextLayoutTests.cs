@@ -53,18 +53,20 @@ public class TextLayoutTests
         }
     }
 
-    [Fact]
-    public void BestFitTakesTheLargestSizeThatFits()
+    [Theory]
+    [InlineData(60, 12)]
+    [InlineData(43.3f, 21.8f)]
+    public void BestFitTakesTheLargestSizeThatFits(float size, float least)
     {
         const string text = "A longer description that has to shrink until all of it fits";
-        var style = new TextStyle { Size = 60, LeastSize = 12 };
+        var style = new TextStyle { Size = size, LeastSize = least };
         var layout = new TextLayout { Content = text, Style = style, Box = new Vector2(300, 100) };
-        Assert.InRange(layout.FontSize, 13, 59);
+        Assert.InRange(layout.FontSize, least + 0.1f, size - 1);
         Assert.True(layout.Size.X <= 300 && layout.Size.Y <= 100);
         Assert.True(TextLayout.Measure(text, style with { Size = layout.FontSize + 1 }, 300).Y > 100);
 
         layout.Box = new Vector2(30, 10);
-        Assert.Equal(12, layout.FontSize);
+        Assert.Equal(least, layout.FontSize);
     }
 
     // Capitals stand for Hebrew letters, as in the examples of Unicode.
