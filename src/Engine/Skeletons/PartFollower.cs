@@ -23,6 +23,7 @@ public sealed class PartFollower : SceneComponent
     protected internal override void OnActivated()
     {
         if (Skeleton == null) Skeleton = Object.GetInParents<Skeleton>();
+        if (Skeleton is { Data: not null } unit && unit.Part(Part) is null) Log.Warning($"{Object.Path} follows \"{Part}\", which {unit.Name} doesn't have");
         World.Skeletons.Add(this);
         Follow();
     }

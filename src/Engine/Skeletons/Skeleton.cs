@@ -10,7 +10,6 @@ public sealed class Skeleton : Renderer, ITinted
 {
     public const int TrackCount = 12;
 
-    private readonly List<string> _skins = [];
     private SkeletonData? _data;
     private Tracks _tracks;
 
@@ -61,6 +60,8 @@ public sealed class Skeleton : Renderer, ITinted
 
     /// <summary>An entry left its track: replaced, followed by the next or cleared. Told once for each that started.</summary>
     public Listeners<TrackEntry> Ended { get; } = new();
+
+    public override Area? Bounds => Body?.Look.Bounds is { Width: > 0 } bounds ? bounds : null;
 
     /// <summary>Null while there is no data.</summary>
     internal SkeletonBody? Body { get; private set; }
@@ -127,12 +128,7 @@ public sealed class Skeleton : Renderer, ITinted
     /// Puts on skins: other drawings for some parts, from the unit's own file or from content/skins ("weapons/fang").
     /// Later ones cover earlier ones; without any it looks as it is drawn.
     /// </summary>
-    public void Wear(params ReadOnlySpan<string> skins)
-    {
-        _skins.Clear();
-        _skins.AddRange(skins);
-        Body?.Look.Wear(_skins);
-    }
+    public void Wear(params ReadOnlySpan<string> skins) => Body?.Look.Wear(skins);
 
     /// <summary>A part by its name ("head", "weapon", "handFront"), or null.</summary>
     public SkeletonPart? Part(string name) => Body?.Part(name);
@@ -170,8 +166,12 @@ public sealed class Skeleton : Renderer, ITinted
         Body?.Look.Draw(batch, tint.Fade(Alpha));
     }
 
-    private TrackEntry Entry(int track, string name, bool loop) =>
-        new() { Clip = _data?.Clip(name), Name = name, Track = track, Loop = loop };
+    private TrackEntry Entry(int track, string name, bool loop)
+    {
+        var clip = _data?.Clip(name);
+        if (clip is null && name != "" && _data is { } data) World.Assets.Tell($"{data.Rig.File}: \"{name}\" is no animation of this unit");
+        return new TrackEntry { Clip = clip, Name = name, Track = track, Loop = loop };
+    }
 }
 
 /// <summary>What <see cref="Skeleton.SetupPose"/> puts back.</summary>

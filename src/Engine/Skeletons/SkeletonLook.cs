@@ -28,7 +28,7 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
     /// <summary>To be called when a part changed its place in the drawing order.</summary>
     public void OrderChanged() => _isInOrder = false;
 
-    public void Wear(List<string> skins)
+    public void Wear(ReadOnlySpan<string> skins)
     {
         _skins.Clear();
         _skins.AddRange(skins);

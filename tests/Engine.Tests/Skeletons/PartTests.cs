@@ -7,7 +7,7 @@ public class PartTests
     private static Skeleton Unit(string name, Transform? parent = null)
     {
         var unit = new SceneObject(name, parent).Add<Skeleton>(s => s.Data = World.Assets.Get<SkeletonData>(name));
-        unit.Set(0, "attack_a");
+        unit.Set(0, name == "vuru" ? "attack_a" : "attack");
         return unit;
     }
 
@@ -60,12 +60,45 @@ public class PartTests
         Assert.True(Vector2.Distance(unit.Part("weapon")!.Position, hand) < 0.2f);
     }
 
+    /// <summary>A run is drawn for one speed and plays as fast as the unit really goes, whatever its size.</summary>
+    [Theory]
+    [InlineData("vuru", 5, 1)]
+    [InlineData("vuru", 9, 1)]
+    [InlineData("rudevav", 7, 0.8f)]
+    [InlineData("runner", 7, 1.5f)]
+    public void FeetOnTheGroundStandStill(string name, float speed, float scale)
+    {
+        using var world = new TestWorld();
+        var data = World.Assets.Get<SkeletonData>(name)!;
+        var unit = new SceneObject(name).Add<Skeleton>(s => s.Data = data);
+        unit.Transform.LocalScale = new Vector3(scale);
+        unit.Set(0, "run", loop: true);
+        for (var i = 0; i < 60; i++) Run();
+        var (ways, before) = (new List<float>(), Run());
+        for (var i = 0; i < 100; i++)
+        {
+            var way = Run() - before;
+            before += way;
+            // Above the ground it overtakes the body.
+            if (way < speed / 60 / 2) ways.Add(way);
+        }
+        Assert.True(ways.Count > 20);
+        Assert.Equal(0, ways.Order().ElementAt(ways.Count / 2), 0.02f * speed / 60);
+
+        float Run()
+        {
+            unit.Transform.Position += new Vector3(speed / 60, 0, 0);
+            world.Step();
+            return unit.Transform.Position.X + unit.Body!.Number("footFront", 0) * data.Plan.Measure * data.Scale * scale;
+        }
+    }
+
     [Fact]
     public void ASteadyFightAllocatesNothing()
     {
         using var world = new TestWorld();
         var units = new[] { Unit("vuru"), Unit("runner"), Unit("lamia"), Unit("walker") };
-        foreach (var unit in units) unit.Set(0, unit.Name == "vuru" ? "attack_d" : "attack", loop: true);
+        foreach (var unit in units) unit.Set(1, unit.Name == "vuru" ? "attack_d" : "attack", loop: true);
         world.Step(120);
         var before = GC.GetAllocatedBytesForCurrentThread();
         world.Step(120);
