@@ -25,7 +25,8 @@ internal sealed class FontFace
         Descent = metrics.Descent / 1000;
         CapHeight = metrics.CapHeight > 0 ? metrics.CapHeight / 1000 : 0.7f;
 
-        using var blob = typeface.OpenStream(out var index).ToHarfBuzzBlob();
+        using var stream = typeface.OpenStream(out var index);
+        using var blob = stream is null ? Blob.Empty : stream.ToHarfBuzzBlob();
         using var face = new Face(blob, index);
         UnitsPerEm = face.UnitsPerEm;
         Shaping = new Font(face);

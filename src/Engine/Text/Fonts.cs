@@ -25,6 +25,7 @@ internal static class Fonts
         foreach (var family in Preferred)
             if (Find(family, weight, italic) is { } found)
                 return Main[(weight, italic)] = found;
+        if (SKTypeface.Default.IsEmpty && Main.Count == 0) Log.Error($"No text can be shown: install a font, {Preferred[0]} for example");
         return Main[(weight, italic)] = Open(SKTypeface.Default, weight, italic);
     }
 
