@@ -17,7 +17,8 @@ public sealed record UserFolders(string Settings, string Cache)
     /// <summary>Folders of its own that end with the game.</summary>
     public static UserFolders Temporary()
     {
-        var folder = Directory.CreateTempSubdirectory("eightfold-").FullName;
+        // Made with the first file in it, so that most runs leave no trace.
+        var folder = Path.Combine(Path.GetTempPath(), "eightfold-" + Guid.NewGuid().ToString("N"));
         return new UserFolders(Path.Combine(folder, "settings"), Path.Combine(folder, "cache")) { _temporary = folder };
     }
 
