@@ -16,8 +16,7 @@ internal sealed class CallbackList(Callbacks callback, int slot)
     public void Add(SceneComponent component)
     {
         if ((component.Overridden & callback) == 0) return;
-        if (_count == _items.Length && _hasHoles && !_running) Close();
-        if (_count == _items.Length) Array.Resize(ref _items, _count * 2);
+        if (_count == _items.Length) MakeRoom();
         _items[_count++] = component;
         component.Slots[slot] = _count;
     }
@@ -41,6 +40,12 @@ internal sealed class CallbackList(Callbacks callback, int slot)
                 component.Guard(callback);
         _running = false;
         if (_hasHoles) Close();
+    }
+
+    private void MakeRoom()
+    {
+        if (_hasHoles && !_running) Close();
+        if (_count > _items.Length / 2) Array.Resize(ref _items, _items.Length * 2);
     }
 
     private void Close()

@@ -61,7 +61,7 @@ public sealed class Pool(string name, Func<Transform, SceneObject> make)
     private SceneObject Next()
     {
         while (_waiting.TryPop(out var waiting))
-            if (waiting != null)
+            if (waiting != null && !waiting.IsEnding)
                 return waiting;
         return Make();
     }

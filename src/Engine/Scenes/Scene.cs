@@ -23,7 +23,8 @@ public sealed class Scene(string name)
 
     internal void Remove(SceneObject root)
     {
-        _roots.Remove(root);
+        var place = _roots.LastIndexOf(root);
+        if (place >= 0) _roots.RemoveAt(place);
         World.Scenes.TreeVersion++;
     }
 

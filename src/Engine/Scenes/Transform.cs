@@ -255,7 +255,8 @@ public class Transform : EngineObject
 
     internal void Disown(Transform child)
     {
-        _children.Remove(child);
+        // The last ones mostly go first.
+        _children.RemoveAt(_children.LastIndexOf(child));
         child.Parent = null;
         ChildrenChanged();
     }

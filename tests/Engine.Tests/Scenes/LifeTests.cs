@@ -32,6 +32,40 @@ public class LifeTests
         }
     }
 
+    /// <summary>A row of a list: whoever makes it fills it before it is shown.</summary>
+    public sealed class Row : SceneComponent
+    {
+        public readonly List<string> Told = [];
+        public string Label = "nobody";
+        public Row? Below;
+
+        protected internal override void OnCreated() =>
+            Told.Add($"created as {Label} with {Below.OrNull()?.Object.Path}, found: {World.Scenes.Find<Row>(includeInactive: true) == this}");
+
+        protected internal override void OnActivated() => Told.Add($"activated as {Label}, below: {Below.OrNull()?.Told.Count}");
+
+        protected internal override void OnFirstFrame() => Told.Add($"first frame as {Label}");
+    }
+
+    [Fact]
+    public void ACopyIsMadeFilledAndShownInOneGo()
+    {
+        using var world = new TestWorld();
+        World.Assets.Register(typeof(LifeTests).Assembly);
+        var template = Template.FromText("""
+            <object name="row" active="false">
+              <Row label="template" below="inner" />
+              <object name="inner"><Row /></object>
+            </object>
+            """);
+        var row = template.Create().Get<Row>()!;
+        row.Label = "caller";
+        row.Object.ActiveSelf = true;
+        world.Step();
+        Assert.Equal(
+            ["created as template with row/inner, found: True", "activated as caller, below: 1", "first frame as caller"], row.Told);
+    }
+
     [Fact]
     public void ADestroyedObjectIsNullAndGoneAtOnce()
     {
@@ -147,6 +181,9 @@ public class LifeTests
         Assert.Same(a, pool.Take(new(4, 5, 6)));
         Assert.Equal(new(4, 5, 6), a.Transform.Position);
         Assert.NotEqual(generation, a.Generation);
+        Assert.NotSame(a, pool.Take(default));
+        pool.Return(a);
+        a.Destroy();
         Assert.NotSame(a, pool.Take(default));
 
         World.Scenes.Load("next", () => { });
