@@ -7,10 +7,11 @@ if (Options.Read(args) is not { } options)
     return 2;
 }
 
+AssetStore.WarmUp();
 using var window = new Window("Eightfold", (int)options.Size.X, (int)options.Size.Y) { IsFullScreen = options.IsFullScreen };
 World.Start(new WorldOptions(options.Content, window.Graphics, window.Input, new RaylibSpeaker(), UserFolders.Of("Eightfold")));
 World.Painter.Lines = options.Lines;
-World.Scenes.Load(options.Scene, () => World.Assets.Template($"scenes/{options.Scene}")?.Create());
+World.Scenes.Load(options.Scene);
 
 var frames = 0;
 window.Run(drawn: () =>

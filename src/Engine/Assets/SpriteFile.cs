@@ -18,6 +18,24 @@ internal static class SpriteFile
         return atlas.Add(sprite, canvas => Paint(canvas, file, fullPath, sprite.Size));
     }
 
+    /// <summary>Paints something nobody sees: the first drawing of a program takes a quarter of a second longer than the next.</summary>
+    public static void WarmUp()
+    {
+        using var svg = new SKSvg();
+        using var bitmap = new SKBitmap(8, 8);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.DrawPicture(svg.FromSvg("""
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8">
+              <defs>
+                <linearGradient id="a" x2="0" y2="1"><stop offset="0" stop-color="#123"/><stop offset="1" stop-color="#fff"/></linearGradient>
+                <filter id="b"><feGaussianBlur stdDeviation="1"/></filter>
+              </defs>
+              <g transform="rotate(9 4 4)" opacity="0.5"><rect width="8" height="8" rx="2" fill="url(#a)" filter="url(#b)"/></g>
+              <path d="M1 1 L7 2 C5 5 6 6 2 7 Z" stroke="#fff"/>
+            </svg>
+            """));
+    }
+
     private static Sprite Read(string name, string file, string fullPath)
     {
         try
@@ -33,20 +51,8 @@ internal static class SpriteFile
                     [var x, var y] => new Vector2(x, y),
                     _ => throw Mistake(reader, file, "data-pivot needs two numbers"),
                 },
-                Border = Numbers(reader, "data-border", file) switch
-                {
-                    [] => default,
-                    [var all] => new Vector4(all),
-                    [var left, var bottom, var right, var top] => new Vector4(left, bottom, right, top),
-                    _ => throw Mistake(reader, file, "data-border needs one number or four"),
-                },
-                Margin = Numbers(reader, "data-margin", file) switch
-                {
-                    [] => default,
-                    [var all] => new Vector4(all),
-                    [var left, var bottom, var right, var top] => new Vector4(left, bottom, right, top),
-                    _ => throw Mistake(reader, file, "data-margin needs one number or four"),
-                },
+                Border = Sides(reader, "data-border", file),
+                Margin = Sides(reader, "data-margin", file),
             };
         }
         catch (XmlException error)
@@ -88,6 +94,14 @@ internal static class SpriteFile
         };
         return size.X > 0 && size.Y > 0 ? size : throw Mistake(reader, file, "it has no size");
     }
+
+    private static Vector4 Sides(XmlReader reader, string attribute, string file) => Numbers(reader, attribute, file) switch
+    {
+        [] => default,
+        [var all] => new Vector4(all),
+        [var left, var bottom, var right, var top] => new Vector4(left, bottom, right, top),
+        _ => throw Mistake(reader, file, $"{attribute} needs one number or four"),
+    };
 
     private static float[] Numbers(XmlReader reader, string attribute, string file)
     {
