@@ -4,9 +4,10 @@ namespace Eightfold.Engine;
 
 /// <summary>
 /// A shader (content/shaders/NAME.glsl) with its values. Renderers that share one share a draw call; one that needs
-/// its own values gets its own material. Values are read when the frame is sent off, so the last one of a frame counts.
+/// its own values gets its own material: <see cref="Renderer.OwnMaterial"/>. Values are read when the frame is sent
+/// off, so the last one of a frame counts. In a template, <c>material="grey"</c> is one that all copies share.
 /// </summary>
-public sealed class Material
+public sealed class Material : IAsset<Material>
 {
     private readonly Vector4[] _vectors;
     private readonly Texture?[] _textures;
@@ -18,6 +19,16 @@ public sealed class Material
         _vectors = [.. Text.Values.Select(value => value.Default)];
         _textures = new Texture?[_vectors.Length];
     }
+
+    private Material(Material model)
+    {
+        (Shader, Text) = (model.Shader, model.Text);
+        _vectors = [.. model._vectors];
+        _textures = [.. model._textures];
+    }
+
+    static Material? IAsset<Material>.Load(AssetStore assets, string name) =>
+        assets.Find($"shaders/{name}.glsl") is null ? null : new Material(name);
 
     public string Shader { get; }
 
@@ -47,6 +58,9 @@ public sealed class Material
 
     /// <summary>The value as it stands, its missing parts 0.</summary>
     public Vector4 Get(string name) => Find(name) is >= 0 and var index ? _vectors[index] : default;
+
+    /// <summary>Another one with the same values.</summary>
+    public Material Copy() => new(this);
 
     /// <summary>A value that the shader doesn't have is ignored, so that one script can drive many looks.</summary>
     private int Find(string name)

@@ -7,6 +7,7 @@ public abstract class Renderer : SceneComponent
 {
     private SortingLayer _sortingLayer;
     private int _order;
+    private bool _hasOwnMaterial;
 
     public SortingLayer SortingLayer
     {
@@ -31,7 +32,27 @@ public abstract class Renderer : SceneComponent
     }
 
     /// <summary>The shader it is drawn with, and its values; null for the plain one.</summary>
-    public Material? Material { get; set; }
+    public Material? Material
+    {
+        get;
+        set
+        {
+            field = value;
+            _hasOwnMaterial = false;
+        }
+    }
+
+    /// <summary>Its material for it alone, so that a new value changes nobody else; null while it has none.</summary>
+    public Material? OwnMaterial
+    {
+        get
+        {
+            if (_hasOwnMaterial || Material is null) return Material;
+            Material = Material.Copy();
+            _hasOwnMaterial = true;
+            return Material;
+        }
+    }
 
     /// <summary>What it covers in world units (or those of its canvas); null when it can't tell.</summary>
     public virtual Area? Bounds => null;
