@@ -13,7 +13,7 @@ internal sealed class ShakeTween(Transform transform, Vector3 strength, float se
     {
         var time = share * seconds;
         var swing = new Vector3(MathF.Sin(time * 71), MathF.Sin(time * 83 + 1), MathF.Sin(time * 97 + 2));
-        Push(strength * swing * (1 - share));
+        Push(share > 0 ? strength * swing * (1 - share) : Vector3.Zero);
     }
 
     private protected override void Leave() => Push(Vector3.Zero);

@@ -142,6 +142,10 @@ public class TweenTests
         thing.Position += new Vector3(5, 0, 0);
         shake.Kill();
         Assert.Equal(5, thing.Position.X, 0.0001f);
+        shake.Restart();
+        world.Step(10);
+        shake.Rewind();
+        Assert.Equal(5, thing.Position.X, 0.0001f);
     }
 
     private static float Round(float value) => MathF.Round(value, 3);
