@@ -22,13 +22,9 @@ public sealed class Skeleton : Renderer, ITinted
         set
         {
             if (_data == value) return;
+            if (_data is not null) Forget();
             _data = value;
-            _tracks.Stop();
             _tracks = new Tracks(this);
-            Started.Clear();
-            Happened.Clear();
-            Completed.Clear();
-            Ended.Clear();
             Body = value is null ? null : new SkeletonBody(this, value, _tracks);
         }
     }
@@ -140,7 +136,7 @@ public sealed class Skeleton : Renderer, ITinted
 
     protected internal override void OnDeactivated() => World.Skeletons.Remove(this);
 
-    protected internal override void OnTeardown() => _tracks.Stop();
+    protected internal override void OnTeardown() => Forget();
 
     internal override void OnAttached()
     {
@@ -164,6 +160,16 @@ public sealed class Skeleton : Renderer, ITinted
     {
         if (Images != null) Images!.Draw(batch);
         Body?.Look.Draw(batch, tint.Fade(Alpha));
+    }
+
+    private void Forget()
+    {
+        _tracks.Stop();
+        Started.Clear();
+        Happened.Clear();
+        Completed.Clear();
+        Ended.Clear();
+        foreach (var part in Parts) part.Above = null;
     }
 
     private TrackEntry Entry(int track, string name, bool loop)

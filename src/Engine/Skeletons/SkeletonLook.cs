@@ -124,7 +124,7 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
     {
         if (part.Sprite is { } sprite)
         {
-            SpriteShapes.Simple(batch, sprite, toWorld, new Area(-sprite.Size * sprite.Pivot, sprite.Size), light[PartLayer.Ink], light.Dark);
+            SpriteShapes.Simple(batch, sprite, toWorld, PlaceOf(sprite), light[PartLayer.Ink], light.Dark);
             return;
         }
         if (part.Look is not { Sheet.Texture: { } texture } look) return;
@@ -138,14 +138,19 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
     /// </summary>
     private void DrawEdge(Batch batch, in Matrix3x2 toWorld, Matrix3x2 posed, uint color)
     {
+        if (color == 0) return;
         posed.Translation += World.Skeletons.LightFrom * (EdgeWidth * MathF.Sqrt(MathF.Abs(toWorld.GetDeterminant())));
         foreach (var part in _order)
         {
-            if (!part.Visible || part.Sprite is not null || part.Look is not { Sheet.Texture: { } texture } look) continue;
+            if (!part.Visible) continue;
             var at = part.ToPicture(posed);
-            foreach (var (layer, cell) in look.Cells)
-                if (layer == PartLayer.Ink)
-                    batch.Quad(texture, cell.On(look.Sheet), at, cell.Place, color, color & 0xFFFFFF);
+            // The same colour for bright and dark leaves only the outline.
+            var dark = color & 0xFFFFFF;
+            if (part.Sprite is { } sprite) SpriteShapes.Simple(batch, sprite, at, PlaceOf(sprite), color, dark);
+            else if (part.Look is { Sheet.Texture: { } texture } look)
+                foreach (var (layer, cell) in look.Cells)
+                    if (layer == PartLayer.Ink)
+                        batch.Quad(texture, cell.On(look.Sheet), at, cell.Place, color, dark);
         }
     }
 
@@ -205,6 +210,8 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
 
         static bool IsBelow(SkeletonPart a, SkeletonPart b) => a.Order < b.Order || a.Order == b.Order && a.Index < b.Index;
     }
+
+    private static Area PlaceOf(Sprite sprite) => new(-sprite.Size * sprite.Pivot, sprite.Size);
 
     private static bool IsInView(Batch batch, in Matrix3x2 toWorld)
     {

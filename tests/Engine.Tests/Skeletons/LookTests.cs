@@ -31,10 +31,11 @@ public sealed class LookTests : IDisposable
         Write("rigs/clock.svg", Drawing);
         Write("skins/hands/short.svg", Drawing.Replace("L2 60L-2 60", "L2 30L-2 30"));
         Write("motions/clock.motion.json", Motion);
+        Write("things/clock.xml", """<object name="clock"><Skeleton data="clock" /></object>""");
         World.Start(new WorldOptions(_folder, _graphics));
         World.Skeletons.Light = Color.Clear;
         new SceneObject("camera").Add<Camera>();
-        _clock = new SceneObject("clock").Add<Skeleton>(s => s.Data = World.Assets.Get<SkeletonData>("clock"));
+        _clock = World.Assets.Template("things/clock")!.Create().Get<Skeleton>()!;
     }
 
     public void Dispose()
