@@ -52,6 +52,7 @@ public static class World
         Painter = new Painter(options.Graphics ?? new NullGraphics());
         Glyphs = new GlyphAtlas(Painter.Graphics);
         Assets.Wording.Changed += Text.LookUpAll;
+        Scenes.Loaded += _ => Assets.Atlas.BeginScene();
         _owed = 0;
         IsQuitting = false;
     }

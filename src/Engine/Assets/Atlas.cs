@@ -7,7 +7,7 @@ namespace Eightfold.Engine;
 
 /// <summary>
 /// Packs pictures onto a few pages. They are painted off the main thread, at the window's resolution, as soon as
-/// somebody asks for them; large ones get a texture of their own.
+/// somebody asks for them. Large ones get a texture of their own, which they lose when no scene needs them.
 /// </summary>
 public sealed class Atlas
 {
@@ -17,11 +17,13 @@ public sealed class Atlas
     private static readonly TimeSpan UploadTime = TimeSpan.FromMilliseconds(4);
 
     private readonly List<Picture> _pictures = [];
-    private readonly ConcurrentQueue<Raster> _painted = new();
+    private readonly ConcurrentQueue<(Raster Raster, int Version)> _painted = new();
+    private readonly List<Picture> _large = [];
     private readonly List<AtlasPage> _pages = [];
     private readonly List<Texture> _textures = [];
     private List<Texture> _outdated = [];
     private int _lines;
+    private int _version;
     private int _waiting;
     private Sprite? _missing;
 
@@ -39,7 +41,14 @@ public sealed class Atlas
             _outdated = [.. _outdated, .. _textures];
             _textures.Clear();
             _pages.Clear();
-            foreach (var picture in _pictures) Begin(picture);
+            _large.Clear();
+            _version++;
+            foreach (var picture in _pictures)
+            {
+                picture.IsGone |= picture.Resting is not null;
+                picture.Resting = null;
+                if (!picture.IsGone) Begin(picture);
+            }
         }
     }
 
@@ -76,14 +85,37 @@ public sealed class Atlas
         }
     }
 
+    /// <summary>Puts large pictures aside until the new scene shows them, and lets go of those that the old one never did.</summary>
+    internal void BeginScene()
+    {
+        foreach (var picture in _large)
+            if (picture.Resting is { } unused)
+            {
+                (picture.Resting, picture.IsGone) = (null, true);
+                _textures.Remove(unused);
+                World.Painter.Graphics.Release(unused);
+            }
+            else (picture.Resting, picture.Sprite.Texture) = (picture.Sprite.Texture, null);
+        _large.RemoveAll(picture => picture.IsGone);
+    }
+
+    private Texture? Wake(Picture picture)
+    {
+        if (picture.IsGone) Begin(picture);
+        if (picture.Resting is not { } texture) return null;
+        (picture.Resting, picture.Sprite.Texture) = (null, texture);
+        return texture;
+    }
+
     private void Begin(Picture picture)
     {
         _waiting++;
-        var lines = _lines;
+        picture.IsGone = false;
+        var (lines, version) = (_lines, _version);
         var mailbox = World.Mailbox;
         ThreadPool.QueueUserWorkItem(_ =>
         {
-            _painted.Enqueue(picture.Rasterise(lines));
+            _painted.Enqueue((picture.Rasterise(lines), version));
             mailbox.Post(() => Upload(UploadTime));
         });
     }
@@ -91,11 +123,12 @@ public sealed class Atlas
     private void Upload(TimeSpan most)
     {
         var start = Stopwatch.GetTimestamp();
-        while (Stopwatch.GetElapsedTime(start) < most && _painted.TryDequeue(out var raster))
+        while (Stopwatch.GetElapsedTime(start) < most && _painted.TryDequeue(out var painted))
         {
+            var raster = painted.Raster;
             _waiting--;
             if (raster.Problem is { } problem) Log.Error(problem);
-            if (raster.Lines == _lines) Upload(raster);
+            if (painted.Version == _version) Upload(raster);
             raster.Bitmap.Dispose();
         }
         if (!_painted.IsEmpty) World.Mailbox.Post(() => Upload(UploadTime));
@@ -111,6 +144,9 @@ public sealed class Atlas
         var margin = new Vector2(raster.Margin);
         raster.Picture.Sprite.Part = new Area((new Vector2(x, y) + margin) / whole, (new Vector2(width, height) - 2 * margin) / whole);
         raster.Picture.Sprite.Texture = texture;
+        if (raster.Margin > 0) return;
+        raster.Picture.Sprite.Asleep = () => Wake(raster.Picture);
+        _large.Add(raster.Picture);
     }
 
     private (Texture Texture, int X, int Y) Place(int width, int height)

@@ -4,9 +4,11 @@ using SkiaSharp;
 namespace Eightfold.Engine;
 
 /// <summary>How a sprite is painted, at whatever resolution the window asks for.</summary>
-/// <param name="Density">Pixels for one unit of the sprite at an output of 1080 lines.</param>
-internal sealed record Picture(Sprite Sprite, float Density, Action<SKCanvas> Paint)
+/// <param name="density">Pixels for one unit of the sprite at an output of 1080 lines.</param>
+internal sealed class Picture(Sprite sprite, float density, Action<SKCanvas> paint)
 {
+    public Sprite Sprite { get; } = sprite;
+
     /// <summary>Pixels around a picture on a page that repeat its edge, so that no neighbour shines in.</summary>
     public const int Margin = 2;
 
@@ -16,10 +18,16 @@ internal sealed record Picture(Sprite Sprite, float Density, Action<SKCanvas> Pa
     /// <summary>What every graphics card takes.</summary>
     private const int Longest = 8192;
 
+    /// <summary>Its own texture, for as long as the running scene hasn't shown it.</summary>
+    public Texture? Resting { get; set; }
+
+    /// <summary>It has no pixels, and none are on their way.</summary>
+    public bool IsGone { get; set; }
+
     /// <summary>Paints it, with its margin if it goes on a page. For any thread.</summary>
     public Raster Rasterise(int lines)
     {
-        var scale = Density * lines / 1080;
+        var scale = density * lines / 1080;
         var width = Pixels(Sprite.Size.X * scale);
         var height = Pixels(Sprite.Size.Y * scale);
         var margin = Math.Max(width, height) > LongestShared ? 0 : Margin;
@@ -33,14 +41,14 @@ internal sealed record Picture(Sprite Sprite, float Density, Action<SKCanvas> Pa
         var problem = TryPaint(canvas);
         canvas.Flush();
         if (margin > 0) RepeatEdges(bitmap, margin);
-        return new Raster(this, bitmap, margin, lines, problem);
+        return new Raster(this, bitmap, margin, problem);
     }
 
     private string? TryPaint(SKCanvas canvas)
     {
         try
         {
-            Paint(canvas);
+            paint(canvas);
             return null;
         }
         catch (Exception error)
@@ -85,4 +93,4 @@ internal sealed record Picture(Sprite Sprite, float Density, Action<SKCanvas> Pa
 
 /// <summary>A painted picture on its way to the graphics card.</summary>
 /// <param name="Problem">Why it shows the picture of a missing one.</param>
-internal sealed record Raster(Picture Picture, SKBitmap Bitmap, int Margin, int Lines, string? Problem);
+internal sealed record Raster(Picture Picture, SKBitmap Bitmap, int Margin, string? Problem);

@@ -7,6 +7,8 @@ namespace Eightfold.Engine;
 /// </summary>
 public sealed class Sprite(string name, Vector2 size) : IAsset<Sprite>
 {
+    private Texture? _texture;
+
     public string Name { get; } = name;
 
     /// <summary>In units of the drawing, whatever resolution it was rasterised at.</summary>
@@ -25,7 +27,14 @@ public sealed class Sprite(string name, Vector2 size) : IAsset<Sprite>
     public Vector2 BodySize => Size - new Vector2(Margin.X + Margin.Z, Margin.Y + Margin.W);
 
     /// <summary>The page it lies on; null until the pixels are there.</summary>
-    public Texture? Texture { get; internal set; }
+    public Texture? Texture
+    {
+        get => _texture ?? Asleep?.Invoke();
+        internal set => _texture = value;
+    }
+
+    /// <summary>Brings back pixels that were put away while nobody looked.</summary>
+    internal Func<Texture?>? Asleep { get; set; }
 
     /// <summary>Its part of the page, 0 to 1, y down as pictures are stored.</summary>
     public Area Part { get; internal set; }

@@ -76,6 +76,25 @@ public sealed class AtlasTests : IDisposable
                 Assert.Equal(number, Pixel(sprite, x, y) >> 16 & 255 | (Pixel(sprite, x, y) & 255) << 16);
     }
 
+    [Fact]
+    public void ALargePictureThatASceneNeverShowsGivesItsMemoryBack()
+    {
+        var sky = World.Assets.Atlas.Paint("sky", new Vector2(1920, 1080), canvas => canvas.Clear(SKColors.White));
+        var sea = World.Assets.Atlas.Paint("sea", new Vector2(1920, 1080), canvas => canvas.Clear(SKColors.Blue));
+        World.Assets.Atlas.Finish();
+        var (skyPixels, seaPixels) = (sky.Texture!, sea.Texture!);
+        for (var scene = 0; scene < 3; scene++)
+        {
+            World.Scenes.Load($"{scene}", () => { });
+            World.Frame();
+            Assert.Same(skyPixels, sky.Texture);
+        }
+        Assert.DoesNotContain(seaPixels, _graphics.Textures);
+        Assert.Null(sea.Texture);
+        World.Assets.Atlas.Finish();
+        Assert.NotNull(sea.Texture);
+    }
+
     [Theory]
     [InlineData("<svg width='10' height='10'>\n<rect>\n</svg>", "art/a/b.svg(3): ")]
     [InlineData("\n<html/>", "art/a/b.svg(2): ")]
