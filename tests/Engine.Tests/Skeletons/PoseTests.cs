@@ -4,16 +4,16 @@ using System.Numerics;
 namespace Eightfold.Engine.Tests;
 
 /// <summary>
-/// Every part of every kind of unit, in frames from all over its animations, beside numbers worked out by the tool
-/// that the animations were made with: each line has an animation, a frame, and for each part its joint and a point
-/// 100 units along it.
+/// Every part of every kind of unit, in frames from all over its animations, beside the numbers of the tool that the
+/// animations were first made with. Each line has an animation, a frame, and for each part its joint and a point 100
+/// units along it.
 /// </summary>
 public class PoseTests
 {
     public static TheoryData<string, string> Frames()
     {
         var frames = new TheoryData<string, string>();
-        foreach (var line in File.ReadLines(Path.Combine(TestWorld.ContentFolder, "../tests/Engine.Tests/Skeletons/poses.csv")))
+        foreach (var line in File.ReadLines(Path.Combine(Figures.Folder, "poses.csv")))
         {
             var comma = line.IndexOf(',');
             frames.Add(line[..comma], line[(comma + 1)..]);
@@ -25,10 +25,8 @@ public class PoseTests
     [MemberData(nameof(Frames))]
     public void EveryPartStandsWhereItWasMadeToStand(string what, string parts)
     {
-        using var world = new TestWorld();
         var (unit, animation, frame) = what.Split(' ') is [var u, var a, var f] ? (u, a, int.Parse(f)) : default;
-        var data = World.Assets.Get<SkeletonData>(unit)!;
-        Assert.Empty(world.Complaints);
+        var data = Figures.Get(unit);
         var figure = Play(data, data.Clip(animation)!, frame);
         foreach (var part in parts.Split(','))
         {

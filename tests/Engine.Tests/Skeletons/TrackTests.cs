@@ -10,7 +10,7 @@ public sealed class TrackTests : IDisposable
 
     public TrackTests()
     {
-        _unit = new SceneObject("vuru").Add<Skeleton>(s => s.Data = World.Assets.Get<SkeletonData>("vuru"));
+        _unit = Figures.Make("vuru");
         Listen(_unit, _heard);
     }
 
@@ -126,7 +126,7 @@ public sealed class TrackTests : IDisposable
         _unit.Set(0, "idle", loop: true);
         _unit.Queue(0, "run");
         _heard.Clear();
-        _unit.Data = World.Assets.Get<SkeletonData>("runner");
+        _unit.Data = Figures.Get("runner");
         _world.Step(200);
         Assert.Equal("", _unit.Playing(0));
         _unit.Set(0, "attack");
@@ -136,8 +136,8 @@ public sealed class TrackTests : IDisposable
     [Fact]
     public void AShotMovesOneArmOfARunner()
     {
-        var still = new SceneObject("still").Add<Skeleton>(s => s.Data = World.Assets.Get<SkeletonData>("rezidu"));
-        var shooter = new SceneObject("shooter").Add<Skeleton>(s => s.Data = World.Assets.Get<SkeletonData>("rezidu"));
+        var still = Figures.Make("rezidu");
+        var shooter = Figures.Make("rezidu");
         still.Set(0, "run", loop: true);
         shooter.Set(0, "run", loop: true);
         _world.Step(10);
