@@ -23,6 +23,7 @@ internal sealed class Member
         _info = info;
         Type = type;
         Column = info.GetCustomAttribute<ColumnAttribute>();
+        TakesChildren = info.IsDefined(typeof(TakesChildrenAttribute));
     }
 
     public string Name => _info.Name;
@@ -32,7 +33,8 @@ internal sealed class Member
 
     public ColumnAttribute? Column { get; }
 
-    public bool TakesChildren => _info.IsDefined(typeof(TakesChildrenAttribute));
+    /// <summary>See <see cref="TakesChildrenAttribute"/>.</summary>
+    public bool TakesChildren { get; }
 
     public bool IsTextKey => _info.IsDefined(typeof(TextKeyAttribute));
 

@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Reflection;
-
 namespace Eightfold.Engine;
 
 /// <summary>Turns the tree of a template into a plan; what is wrong in it is reported and left out.</summary>
@@ -31,9 +28,7 @@ internal sealed class TemplateCompiler
     {
         var compiler = new TemplateCompiler(assets, report);
         compiler.Number(root, null);
-        foreach (var (plan, element) in compiler._components)
-            if (element is not null)
-                compiler.ReadComponent(plan, element);
+        for (var i = 0; i < compiler._components.Count; i++) compiler.ReadComponent(i);
         return new TemplatePlan
         {
             Objects = compiler._nodes.ConvertAll(compiler.ReadObject),
@@ -108,9 +103,10 @@ internal sealed class TemplateCompiler
     private static int? Layer(string text) =>
         World.Collisions.Layers.Find(text) is var named and >= 0 ? named : (int?)Literals.Read(typeof(int), text);
 
-    private void ReadComponent(ComponentPlan plan, Element element)
+    private void ReadComponent(int index)
     {
-        var index = _components.FindIndex(component => component.Plan == plan);
+        var (plan, element) = _components[index];
+        if (element is null) return;
         var node = _nodes[plan.Object];
         var written = new HashSet<Member>();
         foreach (var (member, value, place) in _values.ReadMembers(plan.Type, element, node))

@@ -23,33 +23,37 @@ internal sealed class ValueReader(AssetStore assets, Action<Place, string> repor
     }
 
     /// <summary>Attributes and nested elements, each as a member of the type with its value.</summary>
-    public IEnumerable<(Member Member, Value Value, Place Place)> ReadMembers(Type type, Element element, ObjectNode node, string? except = null)
+    public IEnumerable<(Member Member, Value Value, Place Place)> ReadMembers(Type type, Element element, ObjectNode node, string? except = null) =>
+        ReadAttributes(type, element, node, except).Concat(ReadElements(type, element, node));
+
+    private IEnumerable<(Member, Value, Place)> ReadAttributes(Type type, Element element, ObjectNode node, string? except)
     {
-        foreach (var setting in element.Settings)
+        foreach (var (name, text, place) in element.Settings)
         {
-            if (setting.Name == except) continue;
-            if (Member.Find(type, setting.Name) is not { } member) report(setting.Place, $"{type.Name} has no \"{setting.Name}\"");
-            else if (ReadText(member.Type, setting.Text, setting.Place, node) is { } value)
+            if (name == except) continue;
+            if (Member.Find(type, name) is not { } member)
             {
-                if (member.IsTextKey && assets.Wording.Source is not null && !assets.Wording.Knows(setting.Text))
-                    report(setting.Place, $"there is no text \"{setting.Text}\"");
-                yield return (member, value, setting.Place);
+                report(place, $"{type.Name} has no \"{name}\"");
+                continue;
             }
+            if (member.IsTextKey && assets.Wording.Source is not null && !assets.Wording.Knows(text)) report(place, $"there is no text \"{text}\"");
+            if (ReadText(member.Type, text, place, node) is { } value) yield return (member, value, place);
         }
+    }
+
+    private IEnumerable<(Member, Value, Place)> ReadElements(Type type, Element element, ObjectNode node)
+    {
         var taker = Member.Of(type).Values.FirstOrDefault(member => member.TakesChildren);
-        foreach (var group in element.Children.GroupBy(child => taker is not null && child.IsComponent ? "" : child.Name))
+        foreach (var group in element.Children.GroupBy(child => taker is not null && child.IsComponent ? taker.Name : child.Name))
         {
-            var first = group.First();
-            if (group.Key.Length == 0)
-                yield return (taker!, new ListValue(taker!.Type, ItemType(taker.Type)!, ReadItems(ItemType(taker.Type)!, group, node)), first.Place);
-            else if (Member.Find(type, group.Key) is { } member)
-            {
-                if (ReadNested(member.Type, first, node) is { } value) yield return (member, value, first.Place);
-            }
+            var place = group.First().Place;
             // Elements named "track" are the items of a list named "tracks".
-            else if (Member.Find(type, group.Key + "s") is { } list && ItemType(list.Type) is { } item)
-                yield return (list, new ListValue(list.Type, item, ReadItems(item, group, node)), first.Place);
-            else report(first.Place, $"{type.Name} has no \"{group.Key}\"");
+            var member = Member.Find(type, group.Key);
+            var list = member is null ? Member.Find(type, group.Key + "s") : member == taker ? taker : null;
+            if (list is not null && ItemType(list.Type) is { } item)
+                yield return (list, new ListValue(list.Type, item, ReadItems(item, group, node)), place);
+            else if (member is null) report(place, $"{type.Name} has no \"{group.Key}\"");
+            else if (ReadNested(member.Type, group.First(), node) is { } value) yield return (member, value, place);
         }
     }
 

@@ -70,6 +70,28 @@ public sealed class ClipTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
+    [Fact]
+    public void ATweenIsWrittenInATemplateAndStartedFromCode()
+    {
+        var root = Template.FromText("""
+            <object><Diary />
+              <TweenAnimation field="lid:offset" from="0 -100" to="0 20" seconds="0.5" ease="linear" times="2" yoyo="true" />
+              <object name="lid" size="10" />
+              <object name="lamp"><TweenAnimation field="glow" to="1" onActivation="true" /></object>
+            </object>
+            """).Create();
+        var lid = (UiTransform)root.Child("lid")!.Transform;
+        _world.Step(5);
+        Assert.Equal(0, lid.Offset.Y);
+        var done = false;
+        root.Get<TweenAnimation>()!.Play().OnComplete(() => done = true);
+        _world.Step(15);
+        Assert.Equal(-40, lid.Offset.Y, 0.01f);
+        _world.Step(45);
+        Assert.Equal((-100, true), (lid.Offset.Y, done));
+        Assert.Contains("glow", Assert.Single(_world.Complaints));
+    }
+
     [Theory]
     [InlineData("""<track field="lid:z" keys="0 0" />""", "lid:z")]
     [InlineData("""<track field="glow" keys="0.5 0, 0.2 1" />""", "0.2")]

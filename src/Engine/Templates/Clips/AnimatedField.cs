@@ -4,7 +4,7 @@ namespace Eightfold.Engine;
 
 /// <summary>
 /// Something in a template that changes over time, written as <c>title/icon:color</c> (an object, and a member of one of
-/// its components) or <c>y</c> (of the object itself). Objects have <c>x</c>, <c>y</c>, <c>position</c>,
+/// its components) or <c>y</c> (of the object itself). Objects have <c>x</c>, <c>y</c>, <c>position</c>, <c>offset</c>,
 /// <c>rotation</c>, <c>scale</c> and <c>size</c>.
 /// </summary>
 public sealed record AnimatedField(object Target, TweenProperty<object> Property)
@@ -14,6 +14,7 @@ public sealed record AnimatedField(object Target, TweenProperty<object> Property
         ["x"] = Placed(place => new Vector4(place.X), (place, value) => place with { X = value.X }),
         ["y"] = Placed(place => new Vector4(place.Y), (place, value) => place with { Y = value.X }),
         ["position"] = Placed(place => new Vector4(place, 0), (place, value) => new Vector3(value.X, value.Y, place.Z)),
+        ["offset"] = Element(element => element.Offset, (element, value) => element.Offset = value),
         ["size"] = Element(element => element.SizeDelta, (element, value) => element.SizeDelta = value),
         ["rotation"] = new(
             transform => new Vector4(((Transform)transform).LocalEuler.Z),
@@ -22,6 +23,9 @@ public sealed record AnimatedField(object Target, TweenProperty<object> Property
             transform => new Vector4(((Transform)transform).LocalScale, 0),
             (transform, value) => ((Transform)transform).LocalScale = new Vector3(value.X, value.Y, 1)),
     };
+
+    /// <summary>For a field that couldn't be found: changing it does nothing.</summary>
+    internal static readonly AnimatedField Nothing = new(new object(), new TweenProperty<object>(_ => default, (_, _) => { }));
 
     /// <summary>A property of every object's transform, or null.</summary>
     internal static TweenProperty<object>? OfObject(string name) => OfObjects.GetValueOrDefault(name);

@@ -5,7 +5,7 @@ public sealed class TweenAnimation : SceneComponent
 {
     private Tween? _tween;
 
-    public AnimatedField Field { get; set; } = null!;
+    public AnimatedField Field { get; set; } = AnimatedField.Nothing;
 
     /// <summary>Where it begins; where the value stands unless written.</summary>
     public Amount? From { get; set; }
