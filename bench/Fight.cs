@@ -18,15 +18,21 @@ internal sealed class Fight() : Measure("60 fighting units in a logic frame", 0.
     public override double Run()
     {
         World.Start(new WorldOptions("content"));
-        var ground = new SceneObject("ground");
-        ground.Transform.Position = new Vector3(0, -0.5f, 0);
-        ground.Add<BoxCollider>(box => box.Size = new Vector2(100, 1));
-        for (var i = 0; i < Count; i++) Add(Units[i % Units.Length], i * 0.25f - 7);
+        Build();
         for (var i = 0; i < 2 * Frames; i++) World.Frame(draw: false);
         var (ours, _) = Medians(41, Fight60, () => { });
         if (_contacts < 3 * Count) throw new InvalidOperationException($"only {_contacts} contacts in a step");
         World.Stop();
         return ours / Frames / Clock.FrameLength;
+    }
+
+    /// <summary>Puts the crowd into the running world.</summary>
+    public static void Build()
+    {
+        var ground = new SceneObject("ground");
+        ground.Transform.Position = new Vector3(0, -0.5f, 0);
+        ground.Add<BoxCollider>(box => box.Size = new Vector2(100, 1));
+        for (var i = 0; i < Count; i++) Add(Units[i % Units.Length], i * 0.25f - 7);
     }
 
     private static void Fight60()

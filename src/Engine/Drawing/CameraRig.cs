@@ -45,7 +45,7 @@ public sealed class CameraRig : SceneComponent
     public float Fringe { get; set; }
 
     /// <summary>Stops to show before it returns to its target.</summary>
-    public Cinematic Cinematic { get; } = new();
+    public Cinematic Cinematic { get; set; } = new();
 
     /// <summary>The middle of the picture, without the shake.</summary>
     public Vector2 Center => _center;

@@ -24,7 +24,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     /// <summary>Four bytes, red lowest: what a vertex carries.</summary>
     public uint Packed => Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
 
-    /// <summary>"#RGB", "#RRGGBB" or "#RRGGBBAA"; the sign may be missing.</summary>
+    /// <summary>"#RGB", "#RGBA", "#RRGGBB" or "#RRGGBBAA"; the sign may be missing.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
         color = White;
@@ -34,6 +34,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         {
             case 3:
                 color = new Color((bits >> 8) / 15f, (bits >> 4 & 15) / 15f, (bits & 15) / 15f);
+                return true;
+            case 4:
+                color = new Color((bits >> 12) / 15f, (bits >> 8 & 15) / 15f, (bits >> 4 & 15) / 15f, (bits & 15) / 15f);
                 return true;
             case 6:
                 color = FromBytes(bits << 8 | 255);

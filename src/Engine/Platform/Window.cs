@@ -28,6 +28,7 @@ public sealed unsafe class Window : IDisposable
 
     public IInputSource Input => _input;
 
+    /// <summary>Covers the screen; the key F11 turns it on and off.</summary>
     public bool IsFullScreen
     {
         get => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
@@ -73,6 +74,7 @@ public sealed unsafe class Window : IDisposable
         Raylib.PollInputEvents();
         _input.Poll();
         if (Raylib.WindowShouldClose()) World.Quit();
+        if (Raylib.IsKeyPressed(KeyboardKey.F11)) IsFullScreen = !IsFullScreen;
         var hasFocus = Raylib.IsWindowFocused();
         if (hasFocus != _hasFocus) World.SetFocus(hasFocus);
         _hasFocus = hasFocus;
