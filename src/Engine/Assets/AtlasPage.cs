@@ -3,6 +3,9 @@ namespace Eightfold.Engine;
 /// <summary>A texture that many pictures share. Each new one goes where it lies lowest on those already there.</summary>
 internal sealed class AtlasPage
 {
+    /// <summary>Pictures begin at multiples of this, so that the smaller copies of a page mix no two of them.</summary>
+    private const int Grid = 4;
+
     private readonly List<Step> _skyline;
 
     public AtlasPage(Texture texture)
@@ -16,6 +19,7 @@ internal sealed class AtlasPage
     /// <summary>Finds room for a picture; its upper left corner, or null when the page is full.</summary>
     public (int X, int Y)? Place(int width, int height)
     {
+        (width, height) = (OnGrid(width), OnGrid(height));
         var best = -1;
         var bestY = int.MaxValue;
         for (var i = 0; i < _skyline.Count; i++)
@@ -26,6 +30,8 @@ internal sealed class AtlasPage
         Cover(best, new Step(x, bestY + height, width));
         return (x, bestY);
     }
+
+    private static int OnGrid(int length) => (length + Grid - 1) / Grid * Grid;
 
     /// <summary>The line at which something of this width rests if it begins at a step, or null beyond the edge.</summary>
     private int? Rest(int step, int width)

@@ -10,7 +10,7 @@ internal sealed class Picture(Sprite sprite, float density, Action<SKCanvas> pai
     public Sprite Sprite { get; } = sprite;
 
     /// <summary>Pixels around a picture on a page that repeat its edge, so that no neighbour shines in.</summary>
-    public const int Margin = 2;
+    public const int Margin = 4;
 
     /// <summary>A side longer than this gets a texture of its own.</summary>
     private const int LongestShared = 1024;

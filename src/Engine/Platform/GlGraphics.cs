@@ -13,6 +13,9 @@ internal sealed unsafe class GlGraphics : IGraphics
     /// <summary>Draws without a new pixel after which a texture gets its smaller copies.</summary>
     private const int Calm = 20;
 
+    /// <summary>A quarter of the size: in smaller ones the pictures of an atlas page would run into each other.</summary>
+    private const int SmallestCopy = 2;
+
     private readonly GlBuffer[] _buffers = new GlBuffer[BufferCount];
     private readonly Dictionary<(ShaderText Text, bool IsMasked), GlShader> _shaders = [];
     private readonly Dictionary<Texture, uint> _targets = new(ReferenceEqualityComparer.Instance);
@@ -128,6 +131,7 @@ internal sealed unsafe class GlGraphics : IGraphics
             _written.Remove(texture);
             int levels;
             Rlgl.GenTextureMipmaps((uint)texture.Id, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
+            GlLevels.Limit(texture, SmallestCopy);
             Rlgl.TextureParameters((uint)texture.Id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_MIP_LINEAR);
             return;
         }
