@@ -5,7 +5,7 @@ namespace Eightfold.Engine;
 /// <summary>
 /// A shader (content/shaders/NAME.glsl) with its values. Renderers that share one share a draw call; one that needs
 /// its own values gets its own material: <see cref="Renderer.OwnMaterial"/>. Values are read when the frame is sent
-/// off, so the last one of a frame counts. In a template, <c>material="grey"</c> is one that all copies share.
+/// off, so the last one of a frame counts. In a template, <c>material="grey amount=0.5"</c> is one that all copies share.
 /// </summary>
 public sealed class Material : IAsset<Material>
 {
@@ -27,8 +27,24 @@ public sealed class Material : IAsset<Material>
         _textures = [.. model._textures];
     }
 
-    static Material? IAsset<Material>.Load(AssetStore assets, string name) =>
-        assets.Find($"shaders/{name}.glsl") is null ? null : new Material(name);
+    /// <summary>"dissolve _Level=0.4 _EdgeColor=#FF8040": a shader and the values that differ from its own.</summary>
+    static Material? IAsset<Material>.Load(AssetStore assets, string name)
+    {
+        var words = name.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (words.Length == 0 || assets.Find($"shaders/{words[0]}.glsl") is null) return null;
+        var material = new Material(words[0]);
+        foreach (var word in words.Skip(1))
+        {
+            if (word.Split('=') is not [var value, var text] || material.Find(value) < 0) throw Mistake();
+            if (Color.TryParse(text, out var color) && text.StartsWith('#')) material.Set(value, color);
+            else if (Literals.Numbers(text.Replace(';', ' ')) is [var x, .. var more])
+                material.Set(value, new Vector4(x, more.ElementAtOrDefault(0), more.ElementAtOrDefault(1), more.ElementAtOrDefault(2)));
+            else throw Mistake();
+
+            ContentException Mistake() => new($"shaders/{words[0]}.glsl", 0, $"\"{word}\" sets none of its values");
+        }
+        return material;
+    }
 
     public string Shader { get; }
 
