@@ -128,7 +128,16 @@ public sealed class Painter(IGraphics graphics)
             _batch.Clip = null;
             _batch.Mask = null;
             _batch.Material = renderer.Material;
-            renderer.Draw(_batch);
+            try
+            {
+                renderer.Draw(_batch);
+            }
+            catch (Exception error)
+            {
+                // Once is enough: it would fail in every frame.
+                Log.Error($"{renderer.GetType().Name} of {renderer.Object.Path} can't be drawn: {error}");
+                renderer.Enabled = false;
+            }
         }
         _batch.Send();
         foreach (var pass in camera.Passes) Show(_targets.Turn(), _targets.Picture, pass);

@@ -15,6 +15,9 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
     private Vector2 _lastPlace;
     private bool _isMoved;
 
+    /// <summary>Another emitter's particles decide when it throws.</summary>
+    private bool _isFed;
+
     /// <summary>Its own time runs and it may throw particles.</summary>
     public bool IsPlaying { get; private set; }
 
@@ -30,7 +33,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
     public void Play(bool withChildren = true)
     {
         if (withChildren) ForChildren(static child => child.Play(false));
-        if (IsPlaying) return;
+        if (IsPlaying || _isFed) return;
         IsPlaying = true;
         _time = -Delay;
         _owed = _owedWay = 0;
@@ -80,7 +83,12 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
 
     protected internal override void OnCreated()
     {
-        foreach (var sub in SubEmitters) sub.Emitter = Object.Child(sub.Name)?.Get<ParticleEmitter>();
+        foreach (var sub in SubEmitters)
+        {
+            if (Object.Child(sub.Name)?.Get<ParticleEmitter>() is not { } emitter) continue;
+            sub.Emitter = emitter;
+            emitter._isFed = true;
+        }
     }
 
     protected internal override void OnActivated()

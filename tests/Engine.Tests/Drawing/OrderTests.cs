@@ -55,6 +55,24 @@ public class OrderTests
         Assert.Equal("645", Drawn());
     }
 
+    private sealed class Broken : Renderer
+    {
+        protected internal override void Draw(Batch batch) => throw new InvalidOperationException("broken");
+    }
+
+    [Fact]
+    public void OneThatFailsIsSwitchedOffAndNamed()
+    {
+        using var world = new TestWorld(_graphics);
+        new SceneObject("camera").Add<Camera>();
+        Make(1);
+        new SceneObject("culprit").Add<Broken>();
+        Make(2);
+        Assert.Equal("12", Drawn());
+        Assert.Equal("12", Drawn());
+        Assert.Contains("culprit", Assert.Single(world.Complaints));
+    }
+
     [Fact]
     public void CamerasDrawWhatTheySeeInTheirOrder()
     {
