@@ -46,6 +46,7 @@ public static class World
         Collisions = new Collisions();
         Skeletons = new SkeletonPlayer();
         Assets = new AssetStore(options.Content);
+        if (options.Folders is { } folders) Assets.Atlas.Cache = new PictureCache(Path.Combine(folders.Cache, "pictures"));
         Input = new InputState(options.Input ?? new ScriptedInput());
         Sound = new Mixer(options.Speaker);
         Device = new Device(options.Folders ?? UserFolders.Temporary());

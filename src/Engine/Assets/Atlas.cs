@@ -55,6 +55,9 @@ public sealed class Atlas
     /// <summary>All pixels are there.</summary>
     public bool IsComplete => _lines > 0 && _waiting == 0;
 
+    /// <summary>Where painted pictures are kept; null for nowhere.</summary>
+    internal PictureCache? Cache { get; set; }
+
     /// <summary>Stands for every picture that can't be found.</summary>
     internal Sprite Missing => _missing ??= Paint("missing", new Vector2(64), canvas => Picture.PaintMissing(canvas, new Vector2(64)));
 
@@ -66,9 +69,10 @@ public sealed class Atlas
     public Sprite Paint(string name, Vector2 size, Action<SKCanvas> paint, float pixelsPerUnit = 1) =>
         Add(new Sprite(name, size), paint, pixelsPerUnit);
 
-    internal Sprite Add(Sprite sprite, Action<SKCanvas> paint, float pixelsPerUnit = 1)
+    /// <param name="drawing">The file that is painted, if it is one: its pixels are kept for the next start.</param>
+    internal Sprite Add(Sprite sprite, Action<SKCanvas> paint, float pixelsPerUnit = 1, string? drawing = null)
     {
-        var picture = new Picture(sprite, pixelsPerUnit, paint);
+        var picture = new Picture(sprite, pixelsPerUnit, paint, drawing);
         _pictures.Add(picture);
         if (_lines > 0) Begin(picture);
         return sprite;
@@ -115,7 +119,7 @@ public sealed class Atlas
         var mailbox = World.Mailbox;
         ThreadPool.QueueUserWorkItem(_ =>
         {
-            _painted.Enqueue((picture.Rasterise(lines), version));
+            _painted.Enqueue((picture.Rasterise(lines, Cache), version));
             mailbox.Post(() => Upload(UploadTime));
         });
     }

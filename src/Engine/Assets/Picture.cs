@@ -4,8 +4,9 @@ using SkiaSharp;
 namespace Eightfold.Engine;
 
 /// <summary>How a sprite is painted, at whatever resolution the window asks for.</summary>
+/// <param name="drawing">The file that is painted, if it is one.</param>
 /// <param name="density">Pixels for one unit of the sprite at an output of 1080 lines.</param>
-internal sealed class Picture(Sprite sprite, float density, Action<SKCanvas> paint)
+internal sealed class Picture(Sprite sprite, float density, Action<SKCanvas> paint, string? drawing = null)
 {
     public Sprite Sprite { get; } = sprite;
 
@@ -24,14 +25,23 @@ internal sealed class Picture(Sprite sprite, float density, Action<SKCanvas> pai
     /// <summary>It has no pixels, and none are on their way.</summary>
     public bool IsGone { get; set; }
 
-    /// <summary>Paints it, with its margin if it goes on a page. For any thread.</summary>
-    public Raster Rasterise(int lines)
+    /// <summary>Paints it, with its margin if it goes on a page, or finds it painted. For any thread.</summary>
+    public Raster Rasterise(int lines, PictureCache? cache)
     {
         var scale = density * lines / 1080;
         var width = Pixels(Sprite.Size.X * scale);
         var height = Pixels(Sprite.Size.Y * scale);
         var margin = Math.Max(width, height) > LongestShared ? 0 : Margin;
         var bitmap = new SKBitmap(new SKImageInfo(width + 2 * margin, height + 2 * margin, SKColorType.Rgba8888, SKAlphaType.Premul));
+        var place = drawing is null ? null : cache?.PlaceOf(drawing, bitmap.Width, bitmap.Height);
+        if (place is not null && cache!.TryRead(place, bitmap)) return new Raster(this, bitmap, margin, null);
+        var problem = TryPaint(bitmap, width, height, margin);
+        if (place is not null && problem is null) cache!.Write(place, bitmap);
+        return new Raster(this, bitmap, margin, problem);
+    }
+
+    private string? TryPaint(SKBitmap bitmap, int width, int height, int margin)
+    {
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear();
         canvas.ClipRect(SKRect.Create(margin, margin, width, height));
@@ -41,7 +51,7 @@ internal sealed class Picture(Sprite sprite, float density, Action<SKCanvas> pai
         var problem = TryPaint(canvas);
         canvas.Flush();
         if (margin > 0) RepeatEdges(bitmap, margin);
-        return new Raster(this, bitmap, margin, problem);
+        return problem;
     }
 
     private string? TryPaint(SKCanvas canvas)

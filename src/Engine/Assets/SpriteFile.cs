@@ -15,7 +15,7 @@ internal static class SpriteFile
     public static Sprite Load(Atlas atlas, string name, string file, string fullPath)
     {
         var sprite = Read(name, file, fullPath);
-        return atlas.Add(sprite, canvas => Paint(canvas, file, fullPath, sprite.Size));
+        return atlas.Add(sprite, canvas => Paint(canvas, file, fullPath, sprite.Size), drawing: fullPath);
     }
 
     /// <summary>Paints something nobody sees: the first drawing of a program takes a quarter of a second longer than the next.</summary>

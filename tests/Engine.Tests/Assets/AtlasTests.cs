@@ -95,6 +95,31 @@ public sealed class AtlasTests : IDisposable
         Assert.NotNull(sea.Texture);
     }
 
+    [Fact]
+    public void KeptPicturesFollowTheirDrawingAndSurviveDamage()
+    {
+        var cache = Path.Combine(_folder, "cache");
+        uint PixelAfterAStart(string color)
+        {
+            Write("art/a/dot.svg", $"<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'><rect width='9' height='9' fill='{color}'/></svg>");
+            World.Stop();
+            World.Start(new WorldOptions(_folder, _graphics, Folders: new UserFolders(_folder, cache)));
+            var sprite = World.Assets.Sprite("a/dot")!;
+            World.Assets.Atlas.Finish();
+            return Pixel(sprite, 4, 4);
+        }
+
+        Assert.Equal(0xFF0000FF, PixelAfterAStart("#f00"));
+        var kept = Directory.GetFiles(cache, "*", SearchOption.AllDirectories).Single(file => file.Contains("pictures"));
+        var written = File.ReadAllBytes(kept);
+        Assert.Equal(0xFF0000FF, PixelAfterAStart("#f00"));
+        File.WriteAllBytes(kept, written[..(written.Length / 2)]);
+        Assert.Equal(0xFF0000FF, PixelAfterAStart("#f00"));
+        Assert.Equal(written, File.ReadAllBytes(kept));
+        Assert.Equal(0xFF00FF00, PixelAfterAStart("#0f0"));
+        Assert.Empty(_complaints);
+    }
+
     [Theory]
     [InlineData("<svg width='10' height='10'>\n<rect>\n</svg>", "art/a/b.svg(3): ")]
     [InlineData("\n<html/>", "art/a/b.svg(2): ")]
