@@ -12,6 +12,7 @@ public class ContentTests
         var assets = World.Assets;
         foreach (var path in Names("", ".xml")) _ = assets.Template(path)?.Problems;
         foreach (var name in Names("art", ".svg")) assets.Sprite(name);
+        foreach (var name in Names("shaders", ".glsl")) assets.Get<Material>(name);
         foreach (var name in Names("rigs", ".svg")) assets.Get<SkeletonData>(name);
         foreach (var name in Names("sounds", ".sound.json").Concat(Names("music", ".music.json"))) assets.Get<SoundClip>(name);
         foreach (var path in Names("", ".json")) assets.Record<JToken>(path);
