@@ -163,6 +163,13 @@ public sealed class ByteBuf
         return length > 0 && Next(length, out var next) ? Encoding.UTF8.GetString(next) : "";
     }
 
+    /// <summary>A record that travels as the long string of its packed JSON.</summary>
+    /// <exception cref="InvalidDataException">There is none.</exception>
+    public T GetJson<T>() where T : class =>
+        Json.Read<T>(StringCompressor.DecompressString(GetString(isShortString: false))) ?? throw new InvalidDataException("no record");
+
+    public void PutJson(object record) => PutString(StringCompressor.CompressString(Json.Write(record)), isShortString: false);
+
     public List<int> GetByteList()
     {
         var count = GetByte();

@@ -1,0 +1,57 @@
+namespace Eightfold;
+
+/// <summary>A reward.</summary>
+public class FullRewardInbound : AbstractLogicCode
+{
+    public FullReward FullReward { get; private set; } = new();
+
+    protected override void ReadOnSuccess(ByteBuf buffer) => FullReward = buffer.GetJson<FullReward>();
+}
+
+/// <summary>A reward, then the id of what gave it.</summary>
+public abstract class FullRewardAndIdInbound(Func<ByteBuf, int> readId) : FullRewardInbound
+{
+    public int Id { get; private set; }
+
+    protected override void ReadOnSuccess(ByteBuf buffer)
+    {
+        base.ReadOnSuccess(buffer);
+        Id = readId(buffer);
+    }
+}
+
+public class FullRewardAndByteIdInbound() : FullRewardAndIdInbound(buffer => buffer.GetByte());
+
+public sealed class FullRewardAndShortIdInbound() : FullRewardAndIdInbound(buffer => buffer.GetShort());
+
+public class FullRewardAndIntIdInbound() : FullRewardAndIdInbound(buffer => buffer.GetInt());
+
+/// <summary>The same as <see cref="FullRewardAndIntIdInbound"/>, for operations that name the id first.</summary>
+public sealed class IntAndFullRewardInbound : FullRewardAndIntIdInbound;
+
+public sealed class FullRewardAndByteIdAndBoolInbound : FullRewardAndByteIdInbound
+{
+    /// <summary>Whether an advert was watched for it.</summary>
+    public bool IsViewAds { get; private set; }
+
+    protected override void ReadOnSuccess(ByteBuf buffer)
+    {
+        base.ReadOnSuccess(buffer);
+        IsViewAds = buffer.GetBool();
+    }
+}
+
+/// <summary>What a purchase brought.</summary>
+public sealed class FullRewardAndIntIdPurchaseInbound : FullRewardAndIntIdInbound
+{
+    public string PackageName { get; private set; } = "";
+
+    public bool IsSandbox { get; private set; }
+
+    protected override void ReadOnSuccess(ByteBuf buffer)
+    {
+        base.ReadOnSuccess(buffer);
+        PackageName = buffer.GetString(isShortString: true);
+        IsSandbox = buffer.GetBool();
+    }
+}

@@ -1,0 +1,25 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>All that an answer hands out. A list that the server left out counts as empty.</summary>
+public sealed class FullReward
+{
+    [JsonProperty("0")]
+    public List<PlayerEquipment> Items { get; set; } = [];
+
+    [JsonProperty("1")]
+    public List<Resource> Rewards { get; set; } = [];
+
+    [JsonProperty("2")]
+    public List<Pet> Pets { get; set; } = [];
+
+    [JsonProperty("3")]
+    public List<PlayerItemMap> PlayerItemMaps { get; set; } = [];
+
+    /// <summary>Everything in it, in the order in which it is shown.</summary>
+    public List<ICellViewInventoryData> GetDataShow() => [.. Items, .. Rewards, .. Pets, .. PlayerItemMaps];
+
+    /// <summary>Whether there is equipment or a resource; pets and maps have popups of their own.</summary>
+    public bool IsHaveAnyReward() => Items.Count > 0 || Rewards.Count > 0;
+}

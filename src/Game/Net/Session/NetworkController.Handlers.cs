@@ -1,0 +1,15 @@
+namespace Eightfold;
+
+/// <summary>The handlers of all features; a new feature adds its line twice.</summary>
+public sealed partial class NetworkController
+{
+    public static ConnectionHandler? ConnectionHandler { get; private set; }
+
+    public static AccountDataHandler? PlayerDataHandler { get; private set; }
+
+    private static void BuildHandlers(Connector connector)
+    {
+        ConnectionHandler = new ConnectionHandler(connector);
+        PlayerDataHandler = new AccountDataHandler(connector);
+    }
+}

@@ -1,0 +1,120 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>Who the player is, the level and all money. Screens follow its values through <see cref="ReactivePlayerInfo"/>.</summary>
+public sealed class PlayerBasicInfo : IRewardReceiver, ICostDeduct
+{
+    [JsonProperty("0")]
+    public int Server { get; set; }
+
+    [JsonProperty("1")]
+    public string Name { get; set; } = "";
+
+    [JsonProperty("2")]
+    public string Country { get; set; } = "";
+
+    [JsonProperty("3")]
+    public string Language { get; set; } = "";
+
+    [JsonProperty("4")]
+    public int Avatar { get; set; }
+
+    [JsonProperty("5")]
+    public int Level { get; set; } = 1;
+
+    /// <summary>What was never held is missing.</summary>
+    [JsonProperty("7")]
+    public Dictionary<MoneyType, long> Money { get; set; } = [];
+
+    [JsonProperty("8")]
+    public long CreatedTime { get; set; }
+
+    [JsonProperty("9")]
+    public long LastLoginTime { get; set; }
+
+    [JsonProperty("10")]
+    public int Role { get; set; }
+
+    [JsonProperty("11")]
+    public int NumberChangeName { get; set; }
+
+    [JsonProperty("13")]
+    public long TutorialStep { get; set; }
+
+    [JsonProperty("15")]
+    public bool IsCanClaimWelcomeBackReward { get; set; }
+
+    /// <summary>When stamina and tickets last grew by themselves.</summary>
+    [JsonProperty("16")]
+    public Dictionary<MoneyType, long>? TimeRegenMoney { get; set; }
+
+    [JsonProperty("17")]
+    public List<int> AvatarOwned { get; set; } = [];
+
+    [JsonProperty("18")]
+    public int VipLevel { get; set; }
+
+    [JsonProperty("19")]
+    public Dictionary<int, int> VipRewardStates { get; set; } = [];
+
+    [JsonProperty("20")]
+    public bool IsShowVip { get; set; }
+
+    /// <summary>The ladder of watched adverts.</summary>
+    [JsonProperty("21")]
+    public int VipIaaLevel { get; set; }
+
+    [JsonProperty("22")]
+    public Dictionary<int, int> VipIaaRewardStates { get; set; } = [];
+
+    [JsonProperty("23")]
+    public bool IsShowVipIaa { get; set; }
+
+    [JsonProperty("25")]
+    public int PendingPurchaseState { get; set; }
+
+    [JsonProperty("26")]
+    public bool IsSkipAdsIAP { get; set; }
+
+    [JsonProperty("27")]
+    public Dictionary<int, int> VipIapDailyRewardStates { get; set; } = [];
+
+    [JsonProperty("28")]
+    public bool IsFreeUser { get; set; }
+
+    /// <summary>The observable view; it goes over to the next record.</summary>
+    [JsonIgnore]
+    public ReactivePlayerInfo? ReactivePlayerInfo { get; set; }
+
+    public long GetMoney(MoneyType type) => Money.GetValueOrDefault(type);
+
+    public void SetMoney(MoneyType type, long value) => throw new NotImplementedException();
+
+    public void SetName(string name) => throw new NotImplementedException();
+
+    public void SetAvatar(int avatar) => throw new NotImplementedException();
+
+    public int GetMaxStamina() => throw new NotImplementedException();
+
+    public long GetAccountExp() => GetMoney(MoneyType.AccountExp);
+
+    /// <summary>0 at the highest level.</summary>
+    public int GetAccountNextLevelExp() => throw new NotImplementedException();
+
+    public float GetCurrentExpPercent() => throw new NotImplementedException();
+
+    public long GetTimeRegen(MoneyType type) => throw new NotImplementedException();
+
+    public void SetTimeRegen(MoneyType type, long value) => throw new NotImplementedException();
+
+    public bool IsEnough(Money cost) => cost.Value == 0 || GetMoney(cost.MoneyType) >= cost.Value;
+
+    public bool IsEnough(Resource resource) => throw new NotImplementedException();
+
+    public void SubCost(Money cost) => throw new NotImplementedException();
+
+    public void AddResource(Resource resource) => throw new NotImplementedException();
+
+    public void SubResource(Resource resource) => throw new NotImplementedException();
+}

@@ -1,0 +1,33 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>
+/// What screens watch of the account. It outlives the record behind it: who subscribed once hears of every later change.
+/// </summary>
+public sealed class ReactivePlayerInfo(PlayerBasicInfo basicInfo)
+{
+    private readonly Dictionary<MoneyType, ReactiveProperty<long>> _moneyReactive = [];
+
+    public ReactiveProperty<int> Level { get; } = new(basicInfo.Level);
+
+    public ReactiveProperty<int> Avatar { get; } = new(basicInfo.Avatar);
+
+    public ReactiveProperty<string> AccountName { get; } = new(basicInfo.Name);
+
+    public ReactiveProperty<long> MaxStamina { get; } = new(0);
+
+    public ReactiveProperty<long> Gold => GetReactiveMoney(MoneyType.Gold);
+
+    public ReactiveProperty<long> Gem => GetReactiveMoney(MoneyType.Gem);
+
+    public ReactiveProperty<long> Stamina => GetReactiveMoney(MoneyType.Stamina);
+
+    /// <summary>The amount of any currency; everybody gets the same object.</summary>
+    public ReactiveProperty<long> GetReactiveMoney(MoneyType type)
+    {
+        if (!_moneyReactive.TryGetValue(type, out var money))
+            _moneyReactive[type] = money = new ReactiveProperty<long>(DataAccountPlayer.PlayerBasicInfo?.GetMoney(type) ?? 0);
+        return money;
+    }
+}

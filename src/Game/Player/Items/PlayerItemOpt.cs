@@ -1,0 +1,24 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>One rolled option of an item or pet.</summary>
+public sealed class PlayerItemOpt
+{
+    [JsonProperty("0")]
+    public int Id { get; set; }
+
+    /// <summary>One entry for each element of the option.</summary>
+    [JsonProperty("1")]
+    public List<PlayerParamValue> OptValues { get; set; } = [];
+}
+
+/// <summary>What was rolled for one element: a value by parameter type.</summary>
+public sealed class PlayerParamValue
+{
+    [JsonProperty("0")]
+    public int Id { get; set; }
+
+    [JsonProperty("1")]
+    public Dictionary<int, float> Values { get; set; } = [];
+}
