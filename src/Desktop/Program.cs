@@ -1,3 +1,4 @@
+using Eightfold;
 using Eightfold.Desktop;
 using Eightfold.Engine;
 
@@ -10,6 +11,7 @@ if (Options.Read(args) is not { } options)
 AssetStore.WarmUp();
 using var window = new Window("Eightfold", (int)options.Size.X, (int)options.Size.Y) { IsFullScreen = options.IsFullScreen };
 World.Start(new WorldOptions(options.Content, window.Graphics, window.Input, new RaylibSpeaker(), UserFolders.Of("Eightfold")));
+World.Assets.Register(typeof(EventDispatcher).Assembly);
 World.Painter.Lines = options.Lines;
 World.Scenes.Load(options.Scene);
 
