@@ -10,6 +10,7 @@ public static class Json
 {
     private static readonly JsonSerializerSettings Settings = new()
     {
+        ContractResolver = new JsonContracts(),
         ObjectCreationHandling = ObjectCreationHandling.Replace,
         NullValueHandling = NullValueHandling.Ignore,
         DefaultValueHandling = DefaultValueHandling.Include,

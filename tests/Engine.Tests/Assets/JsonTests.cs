@@ -1,5 +1,6 @@
 using Eightfold.Engine;
 using Newtonsoft.Json;
+using R3;
 
 namespace Eightfold.Engine.Tests;
 
@@ -32,4 +33,28 @@ public class JsonTests
     [InlineData("{\n\"c\": \"many\"}", 2)]
     public void AMistakeInAFileIsNamedWithItsLine(string text, int line) =>
         Assert.StartsWith($"save.json({line}): ", Assert.Throws<ContentException>(() => Json.Read<Save>(text, "save.json")).Message);
+
+    [Fact]
+    public void ReactiveValuesAndKeysAreWrittenPlainly()
+    {
+        const string Text = """{"volume":0.5,"marks":[3],"held":{"-1":7,"9":2}}""";
+        var settings = Json.Read<Settings>(Text)!;
+        Assert.Equal(0.5f, settings.Volume.Value);
+        Assert.Equal(7, settings.Held[Coin.None]);
+        Assert.Equal(Text, Json.Write(settings));
+    }
+
+    private sealed class Settings
+    {
+        [JsonProperty("volume")]
+        public ReactiveProperty<float> Volume { get; set; } = new(1);
+
+        [JsonProperty("marks")]
+        public ReactiveList<int> Marks { get; set; } = [];
+
+        [JsonProperty("held")]
+        public Dictionary<Coin, long> Held { get; set; } = [];
+    }
+
+    private enum Coin { None = -1, Gold = 9 }
 }
