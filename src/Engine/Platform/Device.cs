@@ -7,27 +7,23 @@ public sealed class Device(UserFolders folders)
 {
     private const string IdKey = "device_id";
 
+    private string? _id;
+
     public UserFolders Folders { get; } = folders;
 
     /// <summary>Small values by key that outlive the program.</summary>
     public KeyValueStore Settings { get; } = new(Path.Combine(folders.Settings, "settings.json"));
+
+    /// <summary>Seals what must not be read from the settings.</summary>
+    public Vault Vault { get; } = new(Path.Combine(folders.Settings, "device.key"));
 
     public HttpService Http { get; } = new();
 
     /// <summary>What a phone offers beside its screen; each can be replaced by the real one.</summary>
     public DeviceServices Services { get; } = new();
 
-    /// <summary>Names this installation for as long as its settings live.</summary>
-    public string Id
-    {
-        get
-        {
-            if (Settings.Text(IdKey) is { Length: > 0 } known) return known;
-            Settings.Set(IdKey, Guid.NewGuid().ToString("N"));
-            Settings.Save();
-            return Settings.Text(IdKey);
-        }
-    }
+    /// <summary>Names this installation for as long as its settings live. Who knows it can play as its guest: never log it.</summary>
+    public string Id => _id ??= Vault.Open(Settings.Text(IdKey)) ?? MakeId();
 
     /// <summary>Opens a page in the user's browser; anything but a web address is refused.</summary>
     public void OpenPage(string address)
@@ -38,6 +34,14 @@ public sealed class Device(UserFolders folders)
             return;
         }
         Log.Guard(() => Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true }), "opening a web page");
+    }
+
+    private string MakeId()
+    {
+        var id = Guid.NewGuid().ToString("N");
+        Settings.Set(IdKey, Vault.Seal(id));
+        Settings.Save();
+        return id;
     }
 
     internal void End()

@@ -48,6 +48,19 @@ public sealed class DeviceTests
     }
 
     [Fact]
+    public void TheDeviceIsKnownAgainButNotByItsSettingsAlone()
+    {
+        using var world = new TestWorld();
+        var folders = World.Device.Folders;
+        var id = World.Device.Id;
+        Assert.Equal(id, new Device(folders).Id);
+        Assert.DoesNotContain(id, File.ReadAllText(Path.Combine(folders.Settings, "settings.json")));
+
+        File.Delete(Path.Combine(folders.Settings, "device.key"));
+        Assert.NotEqual(id, new Device(folders).Id);
+    }
+
+    [Fact]
     public void AnswersOverHttpArriveInAFrameOnceAndOnlyWhereWanted()
     {
         using var world = new TestWorld();

@@ -61,17 +61,16 @@ public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
         }
     }
 
-    /// <summary>A connected socket to one of the addresses.</summary>
-    protected abstract Socket Open(IPAddress address);
+    /// <summary>A socket of the kind that this connection uses, not connected yet.</summary>
+    protected abstract Socket Open(AddressFamily family);
 
     private void Run()
     {
         try
         {
-            _socket = OpenFirst();
-            State = ConnectionState.CONNECTED;
+            var socket = ConnectToFirst();
             OnConnected?.Invoke();
-            Read(_socket);
+            Read(socket);
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException or InvalidDataException)
         {
@@ -85,31 +84,36 @@ public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
         }
     }
 
-    private Socket OpenFirst()
+    private Socket ConnectToFirst()
     {
         var addresses = IPAddress.TryParse(options.Host, out var literal) ? [literal] : Dns.GetHostAddresses(options.Host);
         Array.Sort(addresses, (a, b) => a.AddressFamily.CompareTo(b.AddressFamily));
         SocketException? last = null;
         foreach (var address in addresses)
         {
+            var socket = Keep(Open(address.AddressFamily));
             try
             {
-                return Keep(Open(address));
+                socket.Connect(address, options.Port);
+                Keep(socket);
+                State = ConnectionState.CONNECTED;
+                return socket;
             }
             catch (SocketException error)
             {
                 last = error;
+                socket.Dispose();
             }
         }
         throw last ?? new SocketException((int)SocketError.HostNotFound);
     }
 
-    /// <summary>The socket is ours unless somebody disconnected meanwhile.</summary>
+    /// <summary>From now on a disconnect closes this socket, even in the middle of connecting.</summary>
     private Socket Keep(Socket socket)
     {
         lock (_gate)
         {
-            if (!_isClosed) return socket;
+            if (!_isClosed) return _socket = socket;
             socket.Dispose();
             throw new ObjectDisposedException(nameof(AbstractConnection));
         }

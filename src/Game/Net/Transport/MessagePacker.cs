@@ -50,7 +50,7 @@ public sealed class MessagePacker(int headerSize)
     {
         var size = buffer.WritePos - headerSize;
         if (headerSize == 4) BinaryPrimitives.WriteInt32LittleEndian(buffer.Data, size);
-        else BinaryPrimitives.WriteUInt16LittleEndian(buffer.Data, (ushort)size);
+        else BinaryPrimitives.WriteUInt16LittleEndian(buffer.Data, checked((ushort)size));
     }
 
     private int ReadSize(ReadOnlySpan<byte> header)

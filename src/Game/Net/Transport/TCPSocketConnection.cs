@@ -1,4 +1,3 @@
-using System.Net;
 using System.Net.Sockets;
 
 namespace Eightfold;
@@ -8,9 +7,9 @@ public sealed class TCPSocketConnection(ConnectorOptions options) : AbstractConn
 {
     private const int LongestSend = 5000;
 
-    protected override Socket Open(IPAddress address)
+    protected override Socket Open(AddressFamily family)
     {
-        var socket = new Socket(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp)
+        var socket = new Socket(family, SocketType.Stream, ProtocolType.Tcp)
         {
             NoDelay = true,
             SendTimeout = LongestSend,
@@ -18,7 +17,6 @@ public sealed class TCPSocketConnection(ConnectorOptions options) : AbstractConn
             ReceiveBufferSize = ConnectorOptions.BufferSize,
         };
         socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.KeepAlive, true);
-        socket.Connect(address, Options.Port);
         return socket;
     }
 }
