@@ -1,0 +1,48 @@
+namespace Eightfold;
+
+/// <summary>
+/// What the whole client shares: the clock of the server, the layers that battles look for, and the switches that are
+/// carried from scene to scene.
+/// </summary>
+public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
+{
+    public static readonly int LayerGroundMask = Mask("Ground");
+    public static readonly int LayerEnemyMask = Mask("Enemy");
+    public static readonly int LayerPlayerMask = Mask("Player");
+    public static readonly int LayerPlatformMask = Mask("Platform");
+    public static readonly int LayerGroundPlayerMask = LayerGroundMask | LayerPlayerMask;
+    public static readonly int LayerCheckHardSurface = LayerGroundMask | LayerPlayerMask | LayerEnemyMask;
+    public static readonly int LayerCheckGroundAndPlatform = LayerGroundMask | LayerPlatformMask;
+    public static readonly int LayerCheckGroundAndPlatformAndPlayer = LayerCheckGroundAndPlatform | LayerPlayerMask;
+
+    private static double _timeHaveServerTime;
+
+    /// <summary>The server's time when it last told it, in Unix seconds; 0 until then.</summary>
+    public static long ServerTimeLong { get; private set; }
+
+    /// <summary>Developers' mode.</summary>
+    public bool IsTest { get; set; }
+
+    /// <summary>Item views show the number of each single item: a help for developers.</summary>
+    public bool ShowItemUId { get; set; }
+
+    /// <summary>A battle runs in which a hero is only tried.</summary>
+    public bool IsTryingHero { get; set; }
+
+    /// <summary>The switches of the battle screen, kept from battle to battle.</summary>
+    public bool IsActivedAutoAttack { get; set; }
+
+    /// <inheritdoc cref="IsActivedAutoAttack"/>
+    public bool IsActivedAutoSkill { get; set; }
+
+    public static void SetServerTime(long serverTimeResponse) =>
+        (ServerTimeLong, _timeHaveServerTime) = (serverTimeResponse, World.Time.RealNow);
+
+    /// <summary>
+    /// The server's clock in Unix seconds: every countdown, event and daily reset goes by it. It runs on while the game
+    /// is paused.
+    /// </summary>
+    public static long GetCurrentTime() => ServerTimeLong + (long)(World.Time.RealNow - _timeHaveServerTime);
+
+    private static int Mask(string layer) => 1 << new Layers()[layer];
+}

@@ -1,0 +1,7 @@
+namespace Eightfold;
+
+public static class SceneHelper
+{
+    /// <summary>Leaves everything and begins anew: after a log-out, a kick or a new day.</summary>
+    public static void ToSceneLoading() => throw new NotImplementedException();
+}

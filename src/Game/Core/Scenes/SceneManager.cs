@@ -1,0 +1,28 @@
+namespace Eightfold;
+
+/// <summary>
+/// Leads from scene to scene, and remembers what the hub is to open when the player comes back from a battle.
+/// </summary>
+public sealed class SceneManager : SingletonMonoDontDestroy<SceneManager>
+{
+    /// <summary>All scenes that can be entered.</summary>
+    public List<SceneData> ListScene { get; } = [];
+
+    /// <summary>The scene shown now: while one is loading, the loading screen.</summary>
+    public NameScene CurrentScene { get; set; }
+
+    /// <summary>The scene before the last change.</summary>
+    public NameScene LastScene { get; private set; }
+
+    /// <summary>What the hub opens when it starts next.</summary>
+    public TypeEventScene EventChangeScene { get; set; }
+
+    /// <summary>What belongs to it, a hero's id for example.</summary>
+    public object? DataChangeScene { get; set; }
+
+    public DifficultLevel TowerDifficultLevel { get; set; }
+
+    /// <summary>Changes over to a scene and its music.</summary>
+    /// <param name="syncScene">Shows the loading screen on the way.</param>
+    public void LoadScene(NameScene nameScene, bool syncScene = true) => throw new NotImplementedException();
+}

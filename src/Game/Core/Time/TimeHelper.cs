@@ -1,0 +1,55 @@
+using System.Globalization;
+
+namespace Eightfold;
+
+/// <summary>Unix seconds as dates, and the texts of times that remain or have passed. All dates are UTC.</summary>
+public static class TimeHelper
+{
+    private const int SecondsInDay = 86400;
+
+    public static long TotalSecondTimeStamp(DateTime date) => (long)(date - DateTime.UnixEpoch).TotalSeconds;
+
+    public static DateTime ToDate(long secondTimeStamp) => DateTime.UnixEpoch.AddSeconds(secondTimeStamp);
+
+    /// <summary>The last second of that day.</summary>
+    public static DateTime NextMidNight(long secondTimeStamp) => ToDate(NextMidNightTimeStamp(secondTimeStamp));
+
+    /// <inheritdoc cref="NextMidNight"/>
+    public static long NextMidNightTimeStamp(long secondTimeStamp) =>
+        TotalSecondTimeStamp(ToDate(secondTimeStamp).Date) + SecondsInDay - 1;
+
+    /// <summary>Whole days since 1970.</summary>
+    public static int TotalDays(DateTime date) => (int)(date - DateTime.UnixEpoch).TotalDays;
+
+    public static (int Minutes, int Seconds) CalculateTimeBySecond(int totalSecond) => (totalSecond / 60, totalSecond % 60);
+
+    /// <summary>"hh:mm:ss" of what is left beside whole days.</summary>
+    public static string ToTimeSpanString(TimeSpan time) => time.ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture);
+
+    /// <summary>"hh:mm:ss", with the days in front from one on.</summary>
+    public static string ToTimeSpanString(long seconds) =>
+        seconds < SecondsInDay
+            ? ToTimeSpanString(TimeSpan.FromSeconds(seconds))
+            : $"{seconds / SecondsInDay} {Localize.GetLocalizedString(Keys.DAY_REMAIN)} {ToTimeSpanString(TimeSpan.FromSeconds(seconds))}";
+
+    /// <summary>"mm:ss".</summary>
+    public static string ToTimeSpanStringMinutes(long seconds) =>
+        TimeSpan.FromSeconds(seconds).ToString(@"mm\:ss", CultureInfo.InvariantCulture);
+
+    /// <summary>"1d:01h:01m:01s".</summary>
+    public static string ToTimeSpanStringFull(long seconds) =>
+        TimeSpan.FromSeconds(seconds).ToString(@"d\d\:hh\h\:mm\m\:ss\s", CultureInfo.InvariantCulture);
+
+    /// <summary>How long ago something was, in its largest whole unit.</summary>
+    public static string ToTimeSpanStringBattleLog(long seconds) => seconds switch
+    {
+        >= SecondsInDay => Ago(Keys.DAY_AGO_FORMAT, seconds / SecondsInDay),
+        >= 3600 => Ago(Keys.HOURS_AGO_FORMAT, seconds / 3600),
+        >= 60 => Ago(Keys.MIN_AGO_FORMAT, seconds / 60),
+        _ => Ago(Keys.SECOND_AGO_FORMAT, seconds),
+    };
+
+    public static string WithColorTag(string origin, string colorHex) => $"<color=#{colorHex}>{origin}</color>";
+
+    private static string Ago(string key, long count) => UtilityGame.Format(Localize.GetLocalizedString(key), count);
+}

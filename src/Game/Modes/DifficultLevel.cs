@@ -1,0 +1,8 @@
+namespace Eightfold;
+
+public enum DifficultLevel
+{
+    Normal = 1,
+    Hard,
+    Nightmare,
+}
