@@ -22,6 +22,9 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
     private RigSheet? _sheet;
     private bool _isInOrder = true;
 
+    /// <summary>Pixels of a skin are on their way; until then its parts look as before.</summary>
+    private bool _isWaiting;
+
     /// <summary>The colour of all that shines on it.</summary>
     public Color Glow => skeleton.Glow ?? body.Data.Rig.Glow;
 
@@ -181,8 +184,8 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
         var rig = body.Data.Rig;
         var sheet = rig.Sheet(skeleton.Glow);
         if (sheet.Sprite.Texture is null) sheet = rig.Sheet();
-        if (sheet == _sheet) return sheet.Sprite.Texture;
-        _sheet = sheet;
+        if (sheet == _sheet && !_isWaiting) return sheet.Sprite.Texture;
+        (_sheet, _isWaiting) = (sheet, false);
         foreach (var part in body.Parts) (part.Drawing, part.Look) = (rig.Parts[part.Index], sheet.Look(rig.Parts[part.Index]));
         foreach (var skin in _skins) Wear(rig, sheet, skin);
         return sheet.Sprite.Texture;
@@ -194,6 +197,11 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
         {
             if (World.Assets.Get<Rig>(skin) is not { } other) return;
             (drawings, sheet) = (other.Parts, other.Sheet(skeleton.Glow));
+        }
+        if (!sheet.Sprite.IsReady)
+        {
+            _isWaiting = true;
+            return;
         }
         foreach (var drawing in drawings)
             if (body.Part(drawing.Name) is { } part)

@@ -52,10 +52,13 @@ public sealed class LookTests : IDisposable
     }
 
     /// <summary>Heights of what was drawn, in the order of drawing.</summary>
-    private string Heights()
+    private string Heights(bool waitsForPixels = true)
     {
-        World.Frame();
-        World.Assets.Atlas.Finish();
+        if (waitsForPixels)
+        {
+            World.Frame();
+            World.Assets.Atlas.Finish();
+        }
         World.Frame();
         var heights = new List<string>();
         for (var i = 0; i < _graphics.Corners.Length; i += 6)
@@ -80,6 +83,7 @@ public sealed class LookTests : IDisposable
         _clock.Wear("long");
         Assert.Equal("102 92", Heights());
         _clock.Wear("long", "hands/short");
+        Assert.Equal("102 92", Heights(waitsForPixels: false));
         Assert.Equal("102 32", Heights());
         _clock.Wear();
 
