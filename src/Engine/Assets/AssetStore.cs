@@ -13,7 +13,7 @@ public sealed class AssetStore
 
     private static readonly ConcurrentDictionary<Type, Finder> Finders = new();
 
-    private readonly Dictionary<(Type, string), (IAsset? Asset, string? Problem)> _assets = [];
+    private readonly Dictionary<(Type, string), Known> _assets = [];
     private readonly HashSet<string> _told = [];
 
     public AssetStore(string root)
@@ -46,6 +46,17 @@ public sealed class AssetStore
         if (problem is not null) Tell(problem);
         return asset;
     }
+
+    /// <summary>The same where it may well be missing: only a broken one is told.</summary>
+    public T? Try<T>(string name) where T : class, IAsset<T>
+    {
+        var known = Look<T>(name);
+        if (known.IsBroken) Tell(known.Problem!);
+        return (T?)known.Asset;
+    }
+
+    /// <summary>The next one who asks reads the file anew.</summary>
+    public void Forget<T>(string name) where T : class, IAsset<T> => _assets.Remove((typeof(T), name));
 
     /// <summary>The text of a file, its ending written, or null.</summary>
     public string? Text(string path) => Find(path) is { } file ? File.ReadAllText(file) : null;
@@ -108,12 +119,11 @@ public sealed class AssetStore
         Log.Error(problem);
     }
 
-    internal void Keep<T>(string name, T asset) where T : class, IAsset<T> => _assets[(typeof(T), name)] = (asset, null);
+    internal void Keep<T>(string name, T asset) where T : class, IAsset<T> => _assets[(typeof(T), name)] = new Known(asset);
 
     internal T? Find<T>(string name, out string? problem) where T : class, IAsset<T>
     {
-        if (!_assets.TryGetValue((typeof(T), name), out var known))
-            _assets[(typeof(T), name)] = known = Load<T>(name);
+        var known = Look<T>(name);
         problem = known.Problem;
         return (T?)known.Asset;
     }
@@ -126,16 +136,25 @@ public sealed class AssetStore
     private static IAsset? FindAny<T>(AssetStore assets, string name, out string? problem) where T : class, IAsset<T> =>
         assets.Find<T>(name, out problem);
 
-    private (IAsset?, string?) Load<T>(string name) where T : class, IAsset<T>
+    private Known Look<T>(string name) where T : class, IAsset<T>
+    {
+        if (!_assets.TryGetValue((typeof(T), name), out var known))
+            _assets[(typeof(T), name)] = known = Load<T>(name);
+        return known;
+    }
+
+    private Known Load<T>(string name) where T : class, IAsset<T>
     {
         try
         {
             var asset = T.Load(this, name);
-            return (asset, asset is null ? $"there is no {typeof(T).Name} \"{name}\"" : null);
+            return new Known(asset, asset is null ? $"there is no {typeof(T).Name} \"{name}\"" : null);
         }
         catch (ContentException error)
         {
-            return (null, error.Message);
+            return new Known(null, error.Message, IsBroken: true);
         }
     }
+
+    private readonly record struct Known(IAsset? Asset, string? Problem = null, bool IsBroken = false);
 }

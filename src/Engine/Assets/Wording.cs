@@ -19,9 +19,9 @@ public sealed class Wording
         }
     }
 
-    /// <summary>The words for a key; an unknown one shows itself in brackets.</summary>
-    public string this[string key] => _source?.Invoke(key) ?? $"[{key}]";
+    /// <summary>The words for a key; an unknown one shows itself behind a #.</summary>
+    public string this[string key] => _source?.Invoke(key) ?? "#" + key;
 
-    /// <summary>False for a key that will show in brackets.</summary>
+    /// <summary>False for a key that will only show itself.</summary>
     public bool Knows(string key) => _source?.Invoke(key) is not null;
 }

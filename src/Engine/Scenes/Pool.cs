@@ -32,13 +32,21 @@ public sealed class Pool(string name, Func<Transform, SceneObject> make)
     /// <summary>Hands out a copy in this pose of the world, its scale being its own.</summary>
     public SceneObject Take(Vector3 position, Quaternion rotation, Vector3 scale, Transform? parent = null)
     {
-        var copy = Next();
-        copy.IsPooled = false;
-        copy.Generation++;
-        var transform = copy.Transform;
-        if (parent != null) transform.SetParent(parent);
-        transform.LocalScale = scale;
-        transform.Place(position, rotation);
+        var copy = Next(parent);
+        copy.Transform.LocalScale = scale;
+        copy.Transform.Place(position, rotation);
+        copy.ActiveSelf = true;
+        return copy;
+    }
+
+    /// <summary>Hands out a copy in this pose of its parent's space.</summary>
+    public SceneObject TakeWithin(Transform parent, Vector3 position, Quaternion rotation)
+    {
+        var copy = Next(parent);
+        copy.Transform.LocalScale = Vector3.One;
+        copy.Transform.LocalRotation = rotation;
+        copy.Transform.LocalPosition = position;
+        copy.Transform.ForgetMotion();
         copy.ActiveSelf = true;
         return copy;
     }
@@ -52,24 +60,45 @@ public sealed class Pool(string name, Func<Transform, SceneObject> make)
         _waiting.Push(taken);
     }
 
-    /// <summary>Takes every copy back.</summary>
-    public void ReturnAll()
+    /// <summary>Takes back every copy, or only those that weren't given to another parent.</summary>
+    public void ReturnAll(bool keepGiven = false)
     {
-        for (var i = 0; i < _copies.Count; i++) Return(_copies[i]);
+        for (var i = 0; i < _copies.Count; i++)
+            if (!keepGiven || IsAtHome(_copies[i]))
+                Return(_copies[i]);
     }
 
-    private SceneObject Next()
+    /// <summary>Destroys these copies; the next one taken begins a new set.</summary>
+    public void Clear()
+    {
+        if (_home != null) _home.DestroyNow();
+    }
+
+    private SceneObject Next(Transform? parent)
+    {
+        if (_home == null) Settle();
+        var copy = NextWaiting() ?? Make();
+        copy.IsPooled = false;
+        copy.Generation++;
+        if (parent == null) parent = _home!.Transform;
+        if (copy.Transform.Parent != parent) copy.Transform.SetParent(parent);
+        return copy;
+    }
+
+    [return: AliveOrNull]
+    private SceneObject? NextWaiting()
     {
         while (_waiting.TryPop(out var waiting))
             if (waiting != null && !waiting.IsEnding)
                 return waiting;
-        return Make();
+        return null;
     }
+
+    private bool IsAtHome(SceneObject copy) => copy != null && _home != null && copy.Transform.Parent == _home.Transform;
 
     /// <summary>Copies are made below something inactive, so that they can be posed before their first activation.</summary>
     private SceneObject Make()
     {
-        if (_home == null) Settle();
         var copy = make(_workshop!.Transform);
         copy.Name = $"{name}_{_copies.Count:00}";
         (copy.Pool, copy.IsPooled) = (this, true);

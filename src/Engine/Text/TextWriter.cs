@@ -38,7 +38,7 @@ public ref struct TextWriter
     }
 
     /// <summary>What was written, valid until the next text is.</summary>
-    internal readonly ReadOnlySpan<char> Finish()
+    public readonly ReadOnlySpan<char> Finish()
     {
         _shared = _characters;
         return _characters.AsSpan(0, _length);

@@ -19,6 +19,15 @@ public sealed class TimeScale
         Settle();
     }
 
+    /// <summary>Whether there is a request of that name.</summary>
+    public bool IsRequested(string name)
+    {
+        foreach (var request in _requests)
+            if (request.Name == name)
+                return true;
+        return false;
+    }
+
     public void Release(string name)
     {
         Drop(name);

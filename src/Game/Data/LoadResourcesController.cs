@@ -6,16 +6,45 @@ namespace Eightfold;
 /// </summary>
 public sealed class LoadResourcesController : SingletonMono<LoadResourcesController>
 {
-    /// <summary>By folder, then by file: asking again makes no new text.</summary>
-    private readonly Dictionary<(string Folder, string File), object?> _found = [];
+    private const string LanguageFolder = "conf/language/";
 
-    /// <summary>The asset, or null. Ask for one file always as the same type.</summary>
+    /// <summary>By kind, folder and file: asking again makes no new text.</summary>
+    private readonly Dictionary<(Type Kind, string Folder, string File), object?> _found = [];
+
+    /// <summary>The asset, or null where there is none.</summary>
     public T? Load<T>(string path, string fileName) where T : class, IAsset<T>
     {
-        if (!_found.TryGetValue((path, fileName), out var found))
-            _found[(path, fileName)] = found = World.Assets.Get<T>(Join(path, fileName));
-        return found as T;
+        if (!_found.TryGetValue((typeof(T), path, fileName), out var found))
+            _found[(typeof(T), path, fileName)] = found = World.Assets.Try<T>(Join(path, fileName));
+        return (T?)found;
     }
+
+    /// <summary>The asset for a difficulty, or that for the nearest one below.</summary>
+    /// <param name="fileName">What it is called for a difficulty.</param>
+    public T? LoadForDifficulty<T>(string path, DifficultLevel difficulty, Func<DifficultLevel, string> fileName) where T : class, IAsset<T>
+    {
+        var asset = Load<T>(path, fileName(difficulty));
+        while (asset is null && difficulty > DifficultLevel.Normal) asset = Load<T>(path, fileName(--difficulty));
+        return asset;
+    }
+
+    /// <summary>A picture of the folder below "art" that an atlas is.</summary>
+    public Sprite? LoadSpriteFromAtlas(string atlasName, string spriteName) => Load<Sprite>(atlasName, spriteName);
+
+    /// <summary>Writes the texts of a language over those that are there.</summary>
+    public void CopyLanguageTo(LanguageType language, Dictionary<string, string> dest)
+    {
+        if (World.Assets.Try<LanguageData>(LanguageFolder + language) is not { } data)
+        {
+            Log.Error($"Cannot load {language} data");
+            return;
+        }
+        if (data.CurrentLanguageStrings.Count == 0) Log.Error($"{language} data is empty");
+        foreach (var (key, text) in data.CurrentLanguageStrings) dest[key] = text;
+    }
+
+    /// <summary>Has the texts of a language read anew.</summary>
+    public void RefreshLocalizeData(LanguageType language) => World.Assets.Forget<LanguageData>(LanguageFolder + language);
 
     private static string Join(string path, string fileName) =>
         path.Length == 0 || path.EndsWith('/') ? path + fileName : $"{path}/{fileName}";

@@ -5,8 +5,8 @@ namespace Eightfold;
 /// </summary>
 public sealed class SceneManager : SingletonMonoDontDestroy<SceneManager>
 {
-    /// <summary>All scenes that can be entered.</summary>
-    public List<SceneData> ListScene { get; } = [];
+    /// <summary>The scenes that can be entered, with their music.</summary>
+    public Dictionary<NameScene, SoundClip?> Scenes { get; } = [];
 
     /// <summary>The scene shown now: while one is loading, the loading screen.</summary>
     public NameScene CurrentScene { get; set; }
@@ -22,7 +22,14 @@ public sealed class SceneManager : SingletonMonoDontDestroy<SceneManager>
 
     public DifficultLevel TowerDifficultLevel { get; set; }
 
-    /// <summary>Changes over to a scene and its music.</summary>
+    /// <summary>Changes over to a scene. What runs on the game manager ends with the old one.</summary>
     /// <param name="syncScene">Shows the loading screen on the way.</param>
-    public void LoadScene(NameScene nameScene, bool syncScene = true) => throw new NotImplementedException();
+    public void LoadScene(NameScene nameScene, bool syncScene = true)
+    {
+        LastScene = CurrentScene;
+        if (!Scenes.TryGetValue(nameScene, out var music)) return;
+        GameManager.Instance.StopRoutines();
+        SoundManager.BgmAudio = music;
+        World.Scenes.Load(nameScene.ToString());
+    }
 }

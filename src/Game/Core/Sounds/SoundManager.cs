@@ -1,50 +1,97 @@
-using R3;
-
 namespace Eightfold;
 
 /// <summary>The sounds of the interface, the music, and the volumes that the player set for both.</summary>
 public sealed class SoundManager : SingletonMonoDontDestroy<SoundManager>
 {
-    /// <summary>The music of the scene, which it starts when it is ready.</summary>
+    /// <summary>In decibels: nothing is heard.</summary>
+    private const float SoundOffVolume = -100;
+
+    /// <summary>The music that belongs to the scene, for whoever starts it there.</summary>
     public static SoundClip? BgmAudio { get; set; }
 
-    public static ReactiveProperty<bool> IsBgmOff { get; } = new();
+    /// <summary>What is heard for a type; of several clips one is drawn each time.</summary>
+    public Dictionary<TypeSoundSE, SoundClip[]> Sounds { get; } = [];
 
-    public static ReactiveProperty<bool> IsSfxOff { get; } = new();
+    /// <summary>The volumes in decibels between which the player's settings move.</summary>
+    public float MinDbBgmVolume { get; set; }
+
+    /// <inheritdoc cref="MinDbBgmVolume"/>
+    public float MaxDbBgmVolume { get; set; }
+
+    /// <inheritdoc cref="MinDbBgmVolume"/>
+    public float MinDbSfxVolume { get; set; }
+
+    /// <inheritdoc cref="MinDbBgmVolume"/>
+    public float MaxDbSfxVolume { get; set; }
+
+    [FromTemplate]
+    private SoundSource AudioPlaySE { get; set; } = null!;
 
     /// <summary>Plays a sound over those that play already.</summary>
     /// <returns>Its length in seconds; 0 when there is none.</returns>
-    public float PlayAudioSE(TypeSoundSE typeSound, bool stopPrevious = false) => throw new NotImplementedException();
+    public float PlayAudioSE(TypeSoundSE typeSound, bool stopPrevious = false)
+    {
+        var clip = Draw(typeSound);
+        if (stopPrevious) StopSoundSE();
+        PlayAudioFile(clip);
+        return clip?.Length ?? 0;
+    }
+
+    public void PlayAudioFile(SoundClip? clip) => AudioPlaySE.PlayOnce(clip);
 
     /// <summary>Changes over to a piece of music.</summary>
     /// <returns>Its length in seconds; 0 when there is none.</returns>
-    public float PlayAudioBGM(TypeSoundSE typeSound) => throw new NotImplementedException();
+    public float PlayAudioBGM(TypeSoundSE typeSound)
+    {
+        if (Draw(typeSound) is not { } clip) return 0;
+        PlayAudioBGM(clip);
+        return clip.Length;
+    }
 
-    /// <summary>Plays this music, or that of the scene.</summary>
-    public void PlayAudioBGM(SoundClip? inputAudioClip = null) => throw new NotImplementedException();
+    /// <summary>Changes over to this music, or to that of the scene.</summary>
+    public void PlayAudioBGM(SoundClip? inputAudioClip = null) => World.Sound.Music.Play(inputAudioClip ?? BgmAudio);
 
-    public void PlayAudioFile(SoundClip? clip) => throw new NotImplementedException();
+    public void StopAudioBGM() => World.Sound.Music.Stop();
 
-    public void StopAudioBGM() => throw new NotImplementedException();
+    public void StopSoundSE() => AudioPlaySE.Stop();
 
-    public void StopSoundSE() => throw new NotImplementedException();
+    public void StopAllSound()
+    {
+        StopAudioBGM();
+        StopSoundSE();
+    }
 
-    public void StopAllSound() => throw new NotImplementedException();
-
-    /// <summary>Fades the music in or out, also while the game is paused; a new fade takes the place of the running one.</summary>
-    public void BgmFade(bool fadeIn, float duration, Action? finishFade = null) => throw new NotImplementedException();
+    /// <summary>Fades the music in or out, during a pause too. A new fade takes the place of the running one.</summary>
+    public void BgmFade(bool fadeIn, float duration, Action? finishFade = null) =>
+        World.Sound.Music.Fade(fadeIn ? 1 : 0, duration, finishFade);
 
     /// <summary>Takes over the volume of the music from the player's settings.</summary>
-    public void SetCurrentBgmVolume() => throw new NotImplementedException();
+    public void SetCurrentBgmVolume() => World.Sound.SetVolume(
+        SoundGroup.Music, CalculateDb(DataAccountPlayer.PlayerLocalData.CalculateCurrentPercentBGMVolume(), MinDbBgmVolume, MaxDbBgmVolume));
 
     /// <summary>The same for all other sounds.</summary>
-    public void SetCurrentVfxVolume() => throw new NotImplementedException();
+    public void SetCurrentVfxVolume() => World.Sound.SetVolume(
+        SoundGroup.Effects, CalculateDb(DataAccountPlayer.PlayerLocalData.CalculateCurrentPercentSFXVolume(), MinDbSfxVolume, MaxDbSfxVolume));
 
-    public void PauseAllSoundSE() => throw new NotImplementedException();
+    /// <summary>All sounds turn dull and slow, as game time does at the end of a battle.</summary>
+    public void TranslateToSlowMotionSnapshot() => World.Sound.SlowMotion = true;
 
-    public void UnPauseAllSoundSE() => throw new NotImplementedException();
+    public void TranslateToMainSnapshot() => World.Sound.SlowMotion = false;
 
-    public void TranslateToSlowMotionSnapshot() => throw new NotImplementedException();
+    protected override void OnCreated()
+    {
+        SetCurrentVfxVolume();
+        SetCurrentBgmVolume();
+    }
 
-    public void TranslateToMainSnapshot() => throw new NotImplementedException();
+    private SoundClip? Draw(TypeSoundSE typeSound) =>
+        Sounds.GetValueOrDefault(typeSound) is { Length: > 0 } clips ? clips[RandNumber.Random(0, clips.Length)] : null;
+
+    /// <summary>The first half of the way covers three quarters of the range, as the ear wants it.</summary>
+    private static float CalculateDb(float percentVolume, float min, float max) => percentVolume switch
+    {
+        <= 0 => SoundOffVolume,
+        <= 0.5f => min + (max - min) * 1.5f * percentVolume,
+        _ => min + (max - min) * (0.75f + 0.5f * (percentVolume - 0.5f)),
+    };
 }

@@ -1,34 +1,56 @@
+using System.Globalization;
+
 namespace Eightfold;
 
 /// <summary>Chooses the language and remembers what the player chose.</summary>
 public sealed class LanguageManager : SingletonMonoDontDestroy<LanguageManager>
 {
+    private const string KEY_SELECTED_LANGUAGE = "SelectedLanguage";
+    private const string KEY_IS_SELECTED_LANGUAGE = "IsSelectedLanguage";
+
     public LanguageType DefaultLanguage { get; set; } = LanguageType.English;
 
-    /// <summary>The languages that there are texts for, with the names they give themselves.</summary>
+    /// <summary>The languages that there are texts for, by the names they give themselves.</summary>
     public Dictionary<LanguageType, string> LanguageSupported { get; } = [];
 
-    /// <summary>How the languages stand in the list to choose from.</summary>
+    /// <summary>How they stand in the list to choose from.</summary>
     public List<LanguageType> LanguageOrder { get; } = [];
 
     public LanguageType SelectedLanguage { get; private set; }
 
-    /// <summary>The player is asked for the very first time.</summary>
-    public bool IsFirstSelect { get; private set; }
-
     /// <summary>Takes the language of the last time; the first time, that of the device.</summary>
-    public void InitLanguage() => throw new NotImplementedException();
+    public void InitLanguage()
+    {
+        var language = IsSelectedLanguage() ? (LanguageType)World.Device.Settings.Int(KEY_SELECTED_LANGUAGE) : DeviceLanguage();
+        SetLanguage(CheckSupport(language) ? language : DefaultLanguage);
+    }
 
     /// <summary>
-    /// Changes over to a language and remembers it. Post <see cref="EventID.ChangeLanguage"/> afterwards for those who put
-    /// texts together.
+    /// Changes over to a language and remembers it. Post <see cref="EventID.ChangeLanguage"/> afterwards, for those who put
+    /// texts together: labels with a key follow by themselves.
     /// </summary>
-    public void SetLanguage(LanguageType language) => throw new NotImplementedException();
+    public void SetLanguage(LanguageType language)
+    {
+        SelectedLanguage = language;
+        Localize.SetCurrentLanguage(language);
+        World.Device.Settings.Set(KEY_SELECTED_LANGUAGE, (int)language);
+        World.Device.Settings.Set(KEY_IS_SELECTED_LANGUAGE, 1);
+        World.Device.Settings.Save();
+    }
 
-    public bool IsSelectedLanguage() => throw new NotImplementedException();
+    public bool IsSelectedLanguage() => World.Device.Settings.Int(KEY_IS_SELECTED_LANGUAGE) == 1;
 
-    public string GetNameLanguage(LanguageType languageType) => LanguageSupported.GetValueOrDefault(languageType) ?? languageType.ToString();
+    public bool CheckSupport(LanguageType language) => LanguageSupported.ContainsKey(language);
 
-    /// <summary>Asks for the language if nobody has chosen yet.</summary>
-    public void OpenAskSelectLanguage() => throw new NotImplementedException();
+    public string GetNameLanguage(LanguageType languageType) =>
+        LanguageSupported.GetValueOrDefault(languageType) ?? languageType.ToString();
+
+    /// <summary>"vi-VN" is Vietnamese, "zh-Hans-CN" is ChineseSimplified.</summary>
+    private static LanguageType DeviceLanguage()
+    {
+        for (var culture = CultureInfo.CurrentUICulture; culture.Name.Length > 0; culture = culture.Parent)
+            if (Enum.TryParse<LanguageType>(string.Concat(culture.EnglishName.Where(char.IsLetter)), out var language))
+                return language;
+        return LanguageType.Unknown;
+    }
 }

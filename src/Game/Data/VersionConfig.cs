@@ -1,0 +1,53 @@
+namespace Eightfold;
+
+/// <summary>What belongs to this edition of the program rather than to the game.</summary>
+public sealed class VersionConfig : SheetAsset<VersionConfig>
+{
+    /// <summary>By which stores and the server know the program.</summary>
+    public string PackageName { get; private set; } = "";
+
+    /// <summary>The edition that is paid for once.</summary>
+    public bool IsPremium { get; private set; }
+
+    /// <summary>The host that knows the game servers.</summary>
+    public string Server { get; private set; } = "";
+
+    /// <summary>Under which the remote configuration of the servers is kept.</summary>
+    public string RemoteKey { get; private set; } = "";
+
+    /// <summary>The key may be one for this version only.</summary>
+    public bool RemoteAppendVersion { get; private set; }
+
+    /// <summary>The pages of the community; an empty one opens nothing.</summary>
+    public string InstagramPage { get; private set; } = "";
+
+    /// <inheritdoc cref="InstagramPage"/>
+    public string TwitterPage { get; private set; } = "";
+
+    /// <inheritdoc cref="InstagramPage"/>
+    public string DiscordPage { get; private set; } = "";
+
+    public string SupportPage { get; private set; } = "";
+
+    /// <summary>Where the store lists all programs of the makers.</summary>
+    public string CompanyPage { get; private set; } = "";
+
+    /// <summary>Where the tracker takes a new issue.</summary>
+    public string FeedbackPage { get; private set; } = "";
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        var row = rows[0];
+        PackageName = row.String("package_name");
+        IsPremium = row.Bool("premium");
+        Server = row.String("server");
+        RemoteKey = row.String("remote_key");
+        RemoteAppendVersion = row.Bool("remote_append_version");
+        InstagramPage = row.String("instagram_page");
+        TwitterPage = row.String("twitter_page");
+        DiscordPage = row.String("discord_page");
+        SupportPage = row.String("support_page");
+        CompanyPage = row.String("company_page");
+        FeedbackPage = row.String("feedback_page");
+    }
+}
