@@ -1,0 +1,68 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Everything that is seen and felt when units fight: short effects, numbers, and the weight of a hit.</summary>
+public sealed class BattleFx : SingletonMono<BattleFx>
+{
+    /// <summary>Frames to stand still, and what else goes with a hit of each weight.</summary>
+    private static readonly (int Pause, ShakeStrength Shake, string Effect)[] Hits =
+    [
+        (4, ShakeStrength.SuperEasy, "effects/common/hit_light"),
+        (6, ShakeStrength.Easy, "effects/common/hit"),
+        (10, ShakeStrength.Medium, "effects/common/hit_heavy"),
+    ];
+
+    private HitPause _pause = null!;
+
+    /// <summary>Plays a template at a place, mirrored for whoever looks left, in the colour of whoever causes it.</summary>
+    public SceneObject Play(string effect, Vector2 place, bool isLeft = false, Color? color = null)
+    {
+        var shown = Take(effect, place, new Vector3(isLeft ? -1 : 1, 1, 1));
+        if (color is { } own && shown.Get<Effect>() is { } played) played.Paint(own);
+        return shown;
+    }
+
+    /// <summary>The track of a blow; it grows behind the blade.</summary>
+    public void Slash(string effect, Vector2 place, bool isLeft, Color color, SkeletonPart? blade)
+    {
+        if (Play(effect, place, isLeft, color).GetInChildren<Slash>() is { } slash) slash.Blade = blade;
+    }
+
+    /// <summary>A blow meets somebody: flash, sparks and number.</summary>
+    /// <param name="isLeft">The way it goes.</param>
+    public void Land(HitWeight weight, int damage, Vector2 place, bool isLeft, Color color)
+    {
+        Play(Hits[(int)weight].Effect, place, isLeft, color);
+        ShowNumber(damage, place, isLeft, weight == HitWeight.Heavy);
+    }
+
+    /// <summary>The moment in which all stands still for a hit. Each blow has its own, where it looks best.</summary>
+    public void Stop(HitWeight weight)
+    {
+        var (pause, shake, _) = Hits[(int)weight];
+        Shake(shake);
+        _pause.Hold(pause);
+    }
+
+    public void Shake(ShakeStrength strength)
+    {
+        if (World.Painter.MainCamera.OrNull() is { } camera && camera.Object.Get<CameraRig>() is { } rig) rig.Shake(strength);
+    }
+
+    public void ShowNumber(int amount, Vector2 place, bool isLeft, bool isCritical) =>
+        Take(isCritical ? "effects/common/number_critical" : "effects/common/number", place, Vector3.One)
+            .Get<DamageNumber>()!.Show(amount, isLeft ? -1 : 1);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _pause = Object.Add<HitPause>();
+    }
+
+    private static SceneObject Take(string effect, Vector2 place, Vector3 scale)
+    {
+        var template = World.Assets.Template(effect) ?? throw new ArgumentException($"there is no effect \"{effect}\"");
+        return SmartPool.Instance.Spawn(template, new Vector3(place, 0), Quaternion.Identity, scale)!;
+    }
+}

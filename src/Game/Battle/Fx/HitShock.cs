@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// What a blow does to the picture of whoever takes it: a white flash, then a tint in the colour of the blow, and a
+/// tremble. It goes on while the game stands still for the hit. Stands on the object of the skeleton.
+/// </summary>
+public sealed class HitShock : SceneComponent
+{
+    private const int WhiteFrames = 3;
+    private const int Frames = 14;
+
+    private static readonly float[] Reach = [0.05f, 0.08f, 0.13f];
+
+    private Skeleton _skeleton = null!;
+    private Vector3 _home;
+    private Color _color;
+    private float _reach;
+    private int _frame = Frames;
+
+    public void Begin(HitWeight weight, Color color)
+    {
+        (_frame, _reach, _color) = (0, Reach[(int)weight], color);
+        Show();
+    }
+
+    protected override void OnCreated() => (_skeleton, _home) = (Object.Get<Skeleton>()!, Transform.LocalPosition);
+
+    protected override void OnLateFrame()
+    {
+        if (_frame >= Frames) return;
+        _frame++;
+        Show();
+    }
+
+    protected override void OnDeactivated()
+    {
+        _frame = Frames;
+        Show();
+    }
+
+    private void Show()
+    {
+        var left = 1 - _frame / (float)Frames;
+        var side = _frame % 4 < 2 ? 1 : -1;
+        Transform.LocalPosition = _home + new Vector3(side * _reach * left * left, 0, 0);
+        _skeleton.Dark = _frame < WhiteFrames ? Color.White : _color.Fade(left * 0.7f);
+    }
+}

@@ -1,0 +1,4 @@
+namespace Eightfold;
+
+/// <summary>How hard a blow lands.</summary>
+public enum HitWeight : byte { Light, Normal, Heavy }
