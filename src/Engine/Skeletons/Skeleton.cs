@@ -40,6 +40,9 @@ public sealed class Skeleton : Renderer, ITinted
     /// <summary>The colour of all that shines on it; null for the drawing's own.</summary>
     public Color? Glow { get; set; }
 
+    /// <summary>The rise of the ground that it stands on for each unit ahead: its feet follow.</summary>
+    public float Slope { get; set; }
+
     public float TimeScale { get; set; } = 1;
 
     /// <summary>Goes on while the game is paused or slowed.</summary>

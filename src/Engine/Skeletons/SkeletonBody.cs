@@ -119,6 +119,7 @@ internal sealed class SkeletonBody
         foreach (var part in Parts)
             if (part.Driver != null)
                 Drive(part);
+        _figure.Slope = _past.Slope = _skeleton.Slope;
         _figure.Solve(_mixer.Pose, _mixer.Main is { Air: true }, _travel, frames);
         if (frames <= 0) return;
         Smear.Age(frames);

@@ -38,6 +38,24 @@ public class PoseTests
         }
     }
 
+    [Theory]
+    [InlineData("vuru", 0.41f)]
+    [InlineData("vuru", -0.41f)]
+    [InlineData("runner", 0.41f)]
+    public void SolesLieOnASlopeFromHeelToToe(string unit, float slope)
+    {
+        var data = Figures.Get(unit);
+        var figure = new Figure(data.Plan) { Slope = slope };
+        figure.Solve(data.Ready, air: false, default, 0);
+        foreach (var leg in data.Plan.Legs)
+            foreach (var end in (float[])[leg.Heel, leg.Toe])
+            {
+                var foot = figure.Parts[leg.Lower];
+                var touches = Vector2.Transform(foot.At + Angles.Rotate(new Vector2(end, leg.High), foot.Angle - leg.Flat), figure.Whole);
+                AssertNear(touches with { Y = -slope * touches.X }, touches, $"{data.Rig.Parts[leg.Lower].Name}, sole");
+            }
+    }
+
     /// <summary>Lets cloth settle first, then solves frame after frame.</summary>
     private static Figure Play(SkeletonData data, Clip clip, int last)
     {

@@ -9,16 +9,28 @@ namespace Eightfold.Engine;
 /// </summary>
 internal sealed class Figure(FigurePlan plan)
 {
+    /// <summary>How far the hips come down on a slope of 45 degrees, so that the lower foot reaches the ground.</summary>
+    private const float Sinks = 60;
+
+    /// <summary>From this height on a foot no longer lies along the ground below it.</summary>
+    private const float Lifted = 60;
+
     private readonly ClothState[] _cloth = new ClothState[plan.Cloth.Length];
     private readonly float[] _pose = new float[plan.Numbers];
     private Vector3?[]? _driven;
     private float _breeze;
+
+    /// <summary>The slope as the feet of who walks upright find it, and as others lie on it with their whole body.</summary>
+    private (float Feet, float Body) _slope;
 
     /// <summary>In drawing order.</summary>
     public PartPose[] Parts { get; } = new PartPose[plan.Joints.Length];
 
     /// <summary>Rolls, turns and squashes the whole figure.</summary>
     public Matrix3x2 Whole { get; private set; } = Matrix3x2.Identity;
+
+    /// <summary>The rise of the ground for each unit ahead.</summary>
+    public float Slope { get; set; }
 
     /// <summary>Cloth hangs anew at its next frame.</summary>
     public void Settle()
@@ -40,6 +52,7 @@ internal sealed class Figure(FigurePlan plan)
     public void Solve(ReadOnlySpan<float> pose, bool air, Vector2 travel, float frames)
     {
         pose.CopyTo(_pose);
+        _slope = air ? default : plan.Legs.Length == 2 ? (Slope, 0) : (0, Slope);
         var gust = Math.Min(1, travel.Length() / 25);
         _breeze += frames * (1 + 4 * gust);
         foreach (var i in plan.Order)
@@ -78,6 +91,7 @@ internal sealed class Figure(FigurePlan plan)
         if (joint.Parent < 0)
         {
             part.At = plan.Origin + new Vector2(_pose[plan.At], -_pose[plan.At + 1]) * plan.Measure;
+            part.At.Y += MathF.Abs(_slope.Feet) * Sinks;
             return;
         }
         ref readonly var carrier = ref Parts[joint.Parent];
@@ -105,7 +119,9 @@ internal sealed class Figure(FigurePlan plan)
     {
         var (place, height, pitch) = (_pose[leg.Channel] * plan.Measure, _pose[leg.Channel + 1] * plan.Measure, _pose[leg.Channel + 2]);
         var pivot = pitch > 0 ? leg.Toe : leg.Heel;
-        var ankle = Angles.Rotate(new Vector2(-pivot, -leg.High), pitch) + new Vector2(leg.Origin + place + pivot, -height);
+        var touches = leg.Origin + place + pivot;
+        if (_slope.Feet != 0) pitch -= MathF.Atan(_slope.Feet) * (180 / MathF.PI) * Math.Clamp(1 - height / Lifted, 0, 1);
+        var ankle = Angles.Rotate(new Vector2(-pivot, -leg.High), pitch) + new Vector2(touches, -height - touches * _slope.Feet);
         var way = ankle - thigh.At;
         var (a, b) = (leg.Thigh, leg.Shin);
         var far = Math.Max(way.Length(), 0.01f);
@@ -184,7 +200,8 @@ internal sealed class Figure(FigurePlan plan)
         var turn = Angles.Cos(_pose[plan.Turn]);
         if (MathF.Abs(turn) < thinnest) turn = MathF.CopySign(thinnest, turn);
         var whole = Matrix3x2.CreateScale(_pose[plan.Size] * turn, _pose[plan.Size + 1]);
-        return _pose[plan.Roll] == 0 ? whole : Matrix3x2.CreateRotation(_pose[plan.Roll] * (MathF.PI / 180), Parts[plan.Order[0]].At) * whole;
+        if (_pose[plan.Roll] != 0) whole = Matrix3x2.CreateRotation(_pose[plan.Roll] * (MathF.PI / 180), Parts[plan.Order[0]].At) * whole;
+        return _slope.Body == 0 ? whole : whole * Matrix3x2.CreateRotation(-MathF.Atan(_slope.Body));
     }
 }
 
