@@ -9,6 +9,7 @@ public class ContentTests
     public void EveryFileIsRight()
     {
         using var world = new GameWorld();
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
         var assets = World.Assets;
         foreach (var path in Names("", ".xml")) _ = assets.Template(path)?.Problems;
         foreach (var name in Names("art", ".svg")) assets.Sprite(name);

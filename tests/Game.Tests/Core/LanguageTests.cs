@@ -1,0 +1,118 @@
+using System.Globalization;
+using System.Reflection;
+using System.Text.RegularExpressions;
+
+namespace Eightfold.Tests;
+
+public partial class LanguageTests
+{
+    /// <summary>Every language has every text, and each text what is filled in.</summary>
+    [Fact]
+    public void AllLanguagesSayTheSame()
+    {
+        using var world = new GameWorld();
+        var english = TextsOf(LanguageType.English);
+        foreach (var language in LanguageManager.Instance.LanguageSupported.Keys)
+        {
+            var texts = TextsOf(language);
+            Assert.Equal([], english.Keys.Except(texts.Keys).Concat(texts.Keys.Except(english.Keys)));
+            Assert.Equal([], english.Keys.Where(key => !Places(english[key]).SetEquals(Places(texts[key]))));
+        }
+        Assert.Empty(world.Complaints);
+    }
+
+    /// <summary>
+    /// Keys stand in <see cref="Keys"/>, right inside a look-up, or in the columns "name" and "description" of a table.
+    /// Those of templates are checked with all other content.
+    /// </summary>
+    [Fact]
+    public void EveryKeyThatTheGameUsesHasAText()
+    {
+        using var world = new GameWorld();
+        var texts = TextsOf(LanguageType.English);
+        var used = typeof(Keys).GetFields(BindingFlags.Public | BindingFlags.Static).Select(field => (string)field.GetValue(null)!)
+            .Concat(Enum.GetValues<LogicCode>().Select(code => $"{Keys.LOGIC_CODE_PREFIX}{(int)code}"))
+            .Concat(KeysInCode())
+            .Concat(World.Assets.Files("", ".csv").SelectMany(KeysInTable))
+            .ToHashSet();
+        Assert.True(used.Count > 350);
+        // What ends in "_" is the beginning of keys that are put together.
+        Assert.Equal([], used.Where(key => !(key.EndsWith('_') ? texts.Keys.Any(text => text.StartsWith(key)) : texts.ContainsKey(key))));
+    }
+
+    [Theory]
+    [InlineData("vi-VN", LanguageType.Vietnamese)]
+    [InlineData("xh-ZA", LanguageType.English)]
+    public void TheFirstStartFollowsTheDeviceAndLaterOnesThePlayer(string device, LanguageType expected)
+    {
+        using var world = new GameWorld();
+        var before = CultureInfo.CurrentUICulture;
+        CultureInfo.CurrentUICulture = new CultureInfo(device);
+        try
+        {
+            LanguageManager.Instance.InitLanguage();
+            Assert.Equal(expected, LanguageManager.Instance.SelectedLanguage);
+            CultureInfo.CurrentUICulture = new CultureInfo("en-US");
+            LanguageManager.Instance.InitLanguage();
+            Assert.Equal(expected, Localize.CurrentLanguage);
+        }
+        finally
+        {
+            CultureInfo.CurrentUICulture = before;
+        }
+    }
+
+    [Fact]
+    public void LabelsFollowAndWhatIsMissingShows()
+    {
+        using var world = new GameWorld();
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+        var label = Template.FromText("<object size='100 20'><Text key='yes' /></object>").Create().Get<Text>()!;
+        Assert.Equal("Yes", label.Content);
+        LanguageManager.Instance.SetLanguage(LanguageType.Vietnamese);
+        Assert.Equal("Có", label.Content);
+        Assert.Equal(("", "#nowhere", "#nowhere"), ("".Localize(), "nowhere".Localize(), World.Assets.Wording["nowhere"]));
+
+        var id = 3;
+        var first = Localize.GetLocalizedString($"map_name_{id}");
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++) Assert.Same(first, Localize.GetLocalizedString($"map_name_{id}"));
+        Assert.Equal(bytes, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    private static Dictionary<string, string> TextsOf(LanguageType language)
+    {
+        var texts = new Dictionary<string, string>();
+        LoadResourcesController.Instance.CopyLanguageTo(language, texts);
+        return texts;
+    }
+
+    private static HashSet<string> Places(string text) => Place().Matches(text).Select(match => match.Value).ToHashSet();
+
+    private static IEnumerable<string> KeysInCode() =>
+        Directory.EnumerateFiles(Path.Combine(TestWorld.ContentFolder, "../src/Game"), "*.cs", SearchOption.AllDirectories)
+            .SelectMany(file => LookUp().Matches(File.ReadAllText(file)))
+            .Select(match => match.Groups[1].Value + match.Groups[2].Value);
+
+    private static IEnumerable<string> KeysInTable(string file)
+    {
+        List<string>? names = null;
+        foreach (var (_, cells) in Table.Split(World.Assets.Text(file)!, file, _ => { }))
+        {
+            names ??= cells;
+            if (cells == names) continue;
+            for (var i = 0; i < cells.Count; i++)
+                if (names[i] is "name" or "description" && cells[i].Length > 0)
+                    yield return cells[i];
+        }
+    }
+
+    [GeneratedRegex(@"\{\d")]
+    private static partial Regex Place();
+
+    /// <summary>"yes".Localize(), GetLocalizedString("yes") and GetLocalizedString($"map_name_{id}").</summary>
+    [GeneratedRegex("""
+        "([^"{}]+)"\.Localize\(|GetLocalizedString\(\$?"([^"{]+)
+        """)]
+    private static partial Regex LookUp();
+}

@@ -1,0 +1,49 @@
+using System.Globalization;
+
+namespace Eightfold.Tests;
+
+public class TextTests
+{
+    public TextTests() => CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+
+    [Theory]
+    [InlineData(9_999, "9,999", "9,999")]
+    [InlineData(12_500, "12.50K", "12K")]
+    [InlineData(20_000, "20K", "20K")]
+    [InlineData(999_999, "1,000.00K", "999K")]
+    [InlineData(2_500_000, "2.50M", "2M")]
+    [InlineData(15_000_000_000_000, "15.00T", "15.00T")]
+    public void CountsAreShort(long count, string exact, string roundedDown)
+    {
+        Assert.Equal((exact, roundedDown), (UtilityGame.ConvertKMT(count), count.ConvertKMT()));
+    }
+
+    [Theory]
+    [InlineData("1.10", "1.9", 1)]
+    [InlineData("1.0.10", "1.0.9", 1)]
+    [InlineData("1.2", "1.2.0", -1)]
+    [InlineData("2.0", "2.0", 0)]
+    public void VersionsAreComparedByNumbers(string a, string b, int order) => Assert.Equal(order, Math.Sign(a.CompareVersion(b)));
+
+    [Fact]
+    public void TimesAreTold()
+    {
+        using var world = new GameWorld();
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+        Assert.Equal("1 d 01:01:01", TimeHelper.ToTimeSpanString(90061));
+        Assert.Equal("1d:01h:01m:01s", TimeHelper.ToTimeSpanStringFull(90061));
+        Assert.Equal("59 s ago", TimeHelper.ToTimeSpanStringBattleLog(59));
+        Assert.Equal("1 h ago", TimeHelper.ToTimeSpanStringBattleLog(3600));
+        Assert.Equal("01 day 02 h", UtilityGame.GetTimeAmountString(93784, numberMode: false, singleValue: false));
+        Assert.Equal("00:59", UtilityGame.GetTimeAmountString(59, numberMode: true, singleValue: false));
+        Assert.Equal(86399, TimeHelper.NextMidNightTimeStamp(0));
+    }
+
+    [Fact]
+    public void ATextThatCannotBeFilledIsToldAndShown()
+    {
+        using var world = new GameWorld();
+        Assert.Equal("{0} of {1}", UtilityGame.Format("{0} of {1}", 5));
+        Assert.Contains("{0} of {1}", Assert.Single(world.Complaints));
+    }
+}
