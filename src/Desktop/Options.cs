@@ -1,5 +1,7 @@
 using System.Globalization;
+using System.Net;
 using System.Numerics;
+using Eightfold.Engine;
 
 namespace Eightfold.Desktop;
 
@@ -15,6 +17,10 @@ internal sealed record Options
           --after FRAMES      ends so many frames after the scene was loaded
           --screenshot FILE   saves the last picture as PNG; without --after the sixtieth
           --content FOLDER    where the game's content lies
+          --user FOLDER       keeps settings and accounts there instead of in the user's own place
+          --server HOST:PORT  plays on another server; its shared secrets have to be in the folder of the settings
+          --serve HOST:PORT   opens no window but a server: 127.0.0.1 for this machine, 0.0.0.0 for all that reach it
+          --moved HOST        the server sends everybody who logs in to that one
         """;
 
     public string Scene { get; private set; } = "title";
@@ -24,6 +30,10 @@ internal sealed record Options
     public int? After { get; private set; }
     public string? Screenshot { get; private set; }
     public string Content { get; private set; } = FindContent();
+    public UserFolders User { get; private set; } = UserFolders.Of("Eightfold");
+    public string? Server { get; private set; }
+    public IPEndPoint? Serve { get; private set; }
+    public string? Moved { get; private set; }
 
     /// <summary>Null when something can't be understood.</summary>
     public static Options? Read(string[] words)
@@ -55,6 +65,18 @@ internal sealed record Options
             case "--content":
                 Content = value;
                 return Directory.Exists(value);
+            case "--user":
+                User = new UserFolders(Path.GetFullPath(value), Path.Combine(Path.GetFullPath(value), "cache"));
+                return true;
+            case "--server":
+                Server = value;
+                return Uri.TryCreate($"http://{value}", UriKind.Absolute, out _);
+            case "--serve":
+                Serve = IPEndPoint.TryParse(value, out var address) ? address : null;
+                return Serve is not null;
+            case "--moved":
+                Moved = value;
+                return true;
             case "--after":
                 After = Number(value);
                 return After > 0;

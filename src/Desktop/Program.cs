@@ -7,10 +7,18 @@ if (Options.Read(args) is not { } options)
     Console.Error.WriteLine(Options.Help);
     return 2;
 }
+if (options.Serve is { } place)
+{
+    HomeServer.Run(options, place);
+    return 0;
+}
 
 AssetStore.WarmUp();
+var address = options.Server;
+using var server = address is null ? HomeServer.Start(options, out address) : null;
+NetworkConfig.ConfigurationServer = address;
 using var window = new Window("Eightfold", (int)options.Size.X, (int)options.Size.Y) { IsFullScreen = options.IsFullScreen };
-World.Start(new WorldOptions(options.Content, window.Graphics, window.Input, new RaylibSpeaker(), UserFolders.Of("Eightfold")));
+World.Start(new WorldOptions(options.Content, window.Graphics, window.Input, new RaylibSpeaker(), options.User));
 World.Assets.Register(typeof(EventDispatcher).Assembly);
 World.Painter.Lines = options.Lines;
 World.Scenes.Load(options.Scene);

@@ -10,38 +10,91 @@ namespace Eightfold.Server;
 /// </summary>
 public sealed class GameServer : IDisposable
 {
-    private const int MostWaitingRequests = 1024;
+    private const int MostWaiting = 1024;
 
-    private readonly Channel<(Session, Message)> _requests = Channel.CreateBounded<(Session, Message)>(MostWaitingRequests);
+    private readonly Channel<Incoming> _incoming = Channel.CreateBounded<Incoming>(MostWaiting);
+    private readonly List<Feature> _features = [new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new DeveloperFeature()];
     private readonly Dictionary<int, Operation> _operations;
+    private readonly HashSet<Session> _sessions = [];
+    private readonly Dictionary<long, Session> _online = [];
+    private readonly ServerOptions _options;
+    private readonly Occupancy _occupancy;
+    private readonly AssetStore _content;
     private readonly AccountStore _store;
-    private readonly Accounts _accounts;
     private readonly TcpListener _listener;
+    private readonly Discovery _discovery;
     private readonly Task _answering;
 
+    /// <exception cref="IOException">Another server keeps the accounts of this folder.</exception>
     public GameServer(ServerOptions options)
     {
         Directory.CreateDirectory(options.DataFolder);
+        _occupancy = new Occupancy(options.DataFolder);
+        _options = options;
+        Secrets = SharedSecrets.Of(options.DataFolder);
+        _content = new AssetStore(options.Content);
         _store = new AccountStore(Path.Combine(options.DataFolder, "accounts.db"));
-        _accounts = new Accounts(_store);
-        _operations = Features().SelectMany(feature => feature.Operations).ToDictionary();
-        _listener = new TcpListener(options.IsPublic ? IPAddress.Any : IPAddress.Loopback, options.Port);
+        Accounts = new Accounts(_store);
+        Treasury = new Treasury(this);
+        foreach (var feature in _features) feature.Server = this;
+        _operations = _features.SelectMany(feature => feature.Operations).ToDictionary();
+        Blocks = new(_features.SelectMany(feature => feature.Blocks).ToDictionary());
+        _listener = new TcpListener(options.Address, options.Port);
         _listener.Start();
+        _discovery = new Discovery(options.Address, options.ConfigurationPort, Port);
+        _occupancy.Tell(ConfigurationPort);
         _answering = Task.Run(AnswerAll);
         _ = Task.Run(Accept);
     }
 
     public int Port => ((IPEndPoint)_listener.LocalEndpoint).Port;
 
+    /// <summary>The one that a client has to know.</summary>
+    public int ConfigurationPort => _discovery.Port;
+
+    public Accounts Accounts { get; }
+
+    public Treasury Treasury { get; }
+
+    /// <summary>Seconds since 1970.</summary>
+    public long Now => _options.Clock.GetUtcNow().ToUnixTimeSeconds();
+
+    /// <summary>Only programs of this machine can connect.</summary>
+    internal bool IsPrivate => IPAddress.IsLoopback(_options.Address);
+
+    internal SharedSecrets Secrets { get; }
+
+    internal string? MovedTo => _options.MovedTo;
+
+    /// <summary>What writes each part of an account, in the order in which they travel.</summary>
+    internal SortedDictionary<PlayerDataType, Action<Request>> Blocks { get; }
+
+    /// <summary>A table by which the client counts too.</summary>
+    public T Rules<T>(string name) where T : class, IAsset<T> =>
+        _content.Get<T>(name) ?? throw new FileNotFoundException($"there is no {typeof(T).Name} \"{name}\"");
+
+    /// <summary>Tells a player something unasked, if he is there.</summary>
+    public void Push(Account account, OpCode opCode, Action<ByteBuf> write)
+    {
+        if (_online.TryGetValue(account.Id, out var session)) session.Push(opCode, write);
+    }
+
     public void Dispose()
     {
         _listener.Dispose();
-        _requests.Writer.TryComplete();
+        _discovery.Dispose();
+        _incoming.Writer.TryComplete();
         _answering.Wait();
         _store.Dispose();
+        _occupancy.Dispose();
     }
 
-    private static IEnumerable<Feature> Features() => [new ConnectionFeature()];
+    internal Account CreateAccount()
+    {
+        var account = Accounts.Create();
+        foreach (var feature in _features) feature.Prepare(account);
+        return account;
+    }
 
     private async Task Accept()
     {
@@ -51,7 +104,7 @@ public sealed class GameServer : IDisposable
             {
                 var socket = await _listener.AcceptSocketAsync();
                 socket.NoDelay = true;
-                _ = new Session(socket).Run(_requests.Writer);
+                _ = new Session(socket).Run(_incoming.Writer);
             }
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)
@@ -63,13 +116,27 @@ public sealed class GameServer : IDisposable
     private async Task AnswerAll()
     {
         var request = new Request();
-        await foreach (var (session, message) in _requests.Reader.ReadAllAsync())
+        await foreach (var (session, moment, message) in _incoming.Reader.ReadAllAsync())
         {
             request.Session = session;
-            message.ReadBody(request.Body);
-            Answer(request, message.OpCode);
-            message.Release();
+            switch (moment)
+            {
+                case Moment.Connected:
+                    _sessions.Add(session);
+                    foreach (var feature in _features) feature.Greet(session);
+                    break;
+                case Moment.Asked:
+                    message.ReadBody(request.Body);
+                    Answer(request, message.OpCode);
+                    message.Release();
+                    break;
+                case Moment.Gone:
+                    _sessions.Remove(session);
+                    Leave(session);
+                    break;
+            }
         }
+        foreach (var session in _sessions) session.Close();
     }
 
     private void Answer(Request request, int opCode)
@@ -86,7 +153,9 @@ public sealed class GameServer : IDisposable
         }
         try
         {
-            _accounts.Change(() => Handle(request, opCode, operation));
+            request.Entered = null;
+            Accounts.Change(() => Handle(request, opCode, operation));
+            if (request.Entered is { } account) Enter(request.Session, account);
             request.Session.Send(request.Answer);
         }
         catch (Exception error)
@@ -114,5 +183,27 @@ public sealed class GameServer : IDisposable
         request.Session.Begin(request.Answer, opCode);
         request.Answer.PutShort((short)reason);
         request.Session.Send(request.Answer);
+    }
+
+    /// <summary>An account is played in one place: whoever was there before has to go.</summary>
+    private void Enter(Session session, Account account)
+    {
+        Leave(session);
+        if (_online.Remove(account.Id, out var before))
+        {
+            before.Account = null;
+            before.Push(OpCode.SERVER_DISCONNECT, push => push.PutByte((byte)DisconnectReason.ANOTHER_DEVICE_LOGIN));
+            before.Close();
+        }
+        session.Account = account;
+        _online[account.Id] = session;
+    }
+
+    private void Leave(Session session)
+    {
+        if (session.Account is not { } account) return;
+        _online.Remove(account.Id);
+        account.Forget();
+        session.Account = null;
     }
 }

@@ -1,6 +1,22 @@
+using System.Net;
+
 namespace Eightfold.Server;
 
-/// <param name="DataFolder">Where the accounts live.</param>
-/// <param name="Port">0 takes a free one.</param>
-/// <param name="IsPublic">Whether other machines may connect; otherwise only this one.</param>
-public sealed record ServerOptions(string DataFolder, int Port = 0, bool IsPublic = false);
+/// <param name="DataFolder">Where the accounts and the shared secrets lie.</param>
+/// <param name="Content">The game's content: the server counts by the same tables as its clients.</param>
+public sealed record ServerOptions(string DataFolder, string Content)
+{
+    /// <summary>Only this machine can connect, unless another address is given.</summary>
+    public IPAddress Address { get; init; } = IPAddress.Loopback;
+
+    /// <summary>0 takes a free one.</summary>
+    public int Port { get; init; }
+
+    /// <summary>Where clients ask for the rest; 0 takes a free one.</summary>
+    public int ConfigurationPort { get; init; }
+
+    /// <summary>The host to which this server sends everybody who logs in.</summary>
+    public string? MovedTo { get; init; }
+
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+}

@@ -13,5 +13,10 @@ public sealed class GameWorld : IDisposable
 
     public void StepUntil(Func<bool> isThere) => _world.StepUntil(isThere);
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        _world.Dispose();
+        DataAccountPlayer.Forget();
+        ConnectionHandler.IsAutoReLogin = false;
+    }
 }

@@ -1,37 +1,77 @@
-using Eightfold.Server;
-
 namespace Eightfold.Server.Tests;
 
 public class GameServerTests
 {
-    private sealed class ServerList : AbstractLogicCode
-    {
-        public int Count { get; private set; }
-
-        protected override void ReadOnSuccess(ByteBuf buffer) => Count = buffer.GetShort();
-    }
-
     [Fact]
-    public void AClientGetsItsAnswersAndItsEcho()
+    public void StrangersGetNothingButAnEcho()
     {
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
-        using var server = new GameServer(new ServerOptions(folder.Path));
-        var answers = new List<string>();
-        var connector = new Connector();
-        connector.Initialize(new ConnectorOptions("127.0.0.1", server.Port));
-        connector.RegisterReceiver(OpCode.SERVER_GET_LIST, new ServerList(), answer => answers.Add($"{answer.LogicCode} {answer.Count}"));
-        connector.RegisterReceiver(OpCode.MAIL_READ, new ServerList(), answer => answers.Add(answer.LogicCode.ToString()));
-        connector.OnConnected = () =>
+        using var server = new GameServer(new ServerOptions(folder.Path, TestWorld.ContentFolder));
+        using var client = new Connector();
+        var answers = new List<LogicCode>();
+        client.Initialize(new ConnectorOptions("127.0.0.1", server.Port));
+        client.RegisterReceiver(OpCode.PLAYER_GET_DATA, new LogicCodeInBound(), answer => answers.Add(answer.LogicCode));
+        client.RegisterReceiver(OpCode.MAIL_READ, new LogicCodeInBound(), answer => answers.Add(answer.LogicCode));
+        client.OnConnected = () =>
         {
-            connector.Ping();
-            connector.Send(OpCode.SERVER_GET_LIST);
-            connector.Send(OpCode.MAIL_READ);
+            client.Ping();
+            client.Send(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.BASIC_INFO));
+            client.Send(OpCode.MAIL_READ);
         };
-        connector.Connect();
-        world.StepUntil(() => answers.Count == 2 && connector.LatestLatency > 0);
-        Assert.Equal("SUCCESS 1", answers[0]);
-        Assert.NotEqual("SUCCESS", answers[1]);
-        connector.Disconnect();
+        client.Connect();
+        world.StepUntil(() => answers.Count == 2 && client.LatestLatency > 0);
+        Assert.DoesNotContain(LogicCode.SUCCESS, answers);
+    }
+
+    [Fact]
+    public void AnAccountIsPlayedInOnePlace()
+    {
+        using var world = new TestWorld();
+        using var folder = new TemporaryFolder();
+        using var server = new GameServer(new ServerOptions(folder.Path, TestWorld.ContentFolder));
+        using var first = new TestClient(server.Port, folder.Path, "somebody");
+        using var second = new TestClient(server.Port, folder.Path, "somebody");
+        first.Connect();
+        world.StepUntil(() => first.Login.PlayerId > 0);
+        second.Connect();
+        world.StepUntil(() => second.Login.PlayerId > 0 && !first.IsConnected);
+        Assert.Equal(first.Login.PlayerId, second.Login.PlayerId);
+        Assert.Equal(DisconnectReason.ANOTHER_DEVICE_LOGIN, first.Kicked);
+        Assert.True(second.IsConnected);
+    }
+
+    [Fact]
+    public void AWrongProofOpensNoAccount()
+    {
+        using var world = new TestWorld();
+        using var folder = new TemporaryFolder();
+        using var server = new GameServer(new ServerOptions(folder.Path, TestWorld.ContentFolder));
+        using var liar = new TestClient(server.Port, folder.Path, "somebody") { IsLiar = true };
+        liar.Connect();
+        world.StepUntil(() => liar.Login.LogicCode != LogicCode.SUCCESS);
+        Assert.Equal(0, liar.Login.PlayerId);
+    }
+
+    [Fact]
+    public void WhatFailsHalfwayHasNotHappened()
+    {
+        using var folder = new TemporaryFolder();
+        using var store = new AccountStore(Path.Combine(folder.Path, "accounts.db"));
+        var accounts = new Accounts(store);
+        Account account = null!;
+        accounts.Change(() => account = accounts.Create());
+        Assert.Throws<InvalidOperationException>(() => accounts.Change(() =>
+        {
+            account.Get<PlayerBasicInfo>().Level = 9;
+            accounts.Mark("name", "x", accounts.Create());
+            throw new InvalidOperationException();
+        }));
+        accounts.Change(() =>
+        {
+            Assert.Equal(1, account.Get<PlayerBasicInfo>().Level);
+            Assert.Null(accounts.Find("name", "x"));
+            Assert.Same(account, accounts.Open(account.Id));
+        });
     }
 }

@@ -9,10 +9,17 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
     private readonly Dictionary<TypeResources, IRewardReceiver> _rewardReceivers = [];
     private readonly Dictionary<TypeResources, ICostDeduct> _costDeducts = [];
 
-    /// <summary>The latest one of a type counts.</summary>
-    public void InitRewardReceiver(TypeResources type, IRewardReceiver receiver) => _rewardReceivers[type] = receiver;
+    /// <summary>Sends rewards of these types there; the latest one of a type counts.</summary>
+    public void InitRewardReceiver(IRewardReceiver receiver, params ReadOnlySpan<TypeResources> types)
+    {
+        foreach (var type in types) _rewardReceivers[type] = receiver;
+    }
 
-    public void InitCostDeduct(TypeResources type, ICostDeduct costDeduct) => _costDeducts[type] = costDeduct;
+    /// <summary>The same for costs.</summary>
+    public void InitCostDeduct(ICostDeduct costDeduct, params ReadOnlySpan<TypeResources> types)
+    {
+        foreach (var type in types) _costDeducts[type] = costDeduct;
+    }
 
     /// <summary>Applies all that an answer handed out.</summary>
     public void AddFullReward(FullReward fullReward)
@@ -21,6 +28,13 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
         AddItem(fullReward.Items);
         AddPets(fullReward.Pets);
         AddItemMapExpeditions(fullReward.PlayerItemMaps);
+    }
+
+    /// <summary>The same, and shows the reward to the player.</summary>
+    public void ReceiveAndShow(FullReward fullReward)
+    {
+        AddFullReward(fullReward);
+        Popups.Instance.ShowRewardPopup(fullReward.Items, fullReward.Rewards);
     }
 
     public void AddRewards(IEnumerable<Resource> rewards)
@@ -53,6 +67,7 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
     {
         if (!IsEnough(cost)) return false;
         DataAccountPlayer.PlayerBasicInfo!.SubCost(cost);
+        RatingMoments.NoteSpent(cost);
         return true;
     }
 
@@ -64,6 +79,23 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
     {
         foreach (var item in items) SubResource(item);
     }
+
+    /// <summary>Records a victory in the campaign.</summary>
+    /// <param name="questMask">A bit for each quest of the stage that was met.</param>
+    public void AddCompleteCampaign(int stageId, int questMask)
+    {
+        var campaign = DataAccountPlayer.PlayerCampaign!;
+        if (!campaign.IsPassStage(stageId)) RatingMoments.Note(RatingConditionType.PassStage, stageId);
+        campaign.AddCompleteCampaign(stageId, questMask);
+    }
+
+    public void AddEarnItemHidden(int stageId) => DataAccountPlayer.PlayerCampaign!.AddHiddenReward(stageId);
+
+    /// <summary>Experience for each of these heroes in place of experience for nobody in particular.</summary>
+    public static List<Resource> CombineExpHero(List<Resource> resources, List<int> listHero) =>
+        [.. resources.SelectMany(resource => resource.Type == TypeResources.HeroExp
+            ? listHero.Select(hero => new Resource(TypeResources.HeroExp, hero, resource.Value))
+            : [resource.Clone()])];
 
     public long GetResourceGold() => Held(MoneyType.Gold);
 

@@ -3,33 +3,46 @@ namespace Eightfold.Server;
 /// <summary>One player's account. Its blocks are the client's own records, read on first use.</summary>
 public sealed class Account(long id, Accounts accounts)
 {
-    private readonly Dictionary<string, (object Record, string Json)> _blocks = [];
+    private readonly Dictionary<Type, Block> _blocks = [];
+    private readonly HashSet<Type> _used = [];
 
     public long Id => id;
 
-    /// <summary>A record to read and to change: what differs when the request ends is written. New accounts have it as its constructor makes it.</summary>
+    /// <summary>
+    /// A record to read and to change: what differs when the request ends is written. New accounts have it as its
+    /// constructor makes it. Ask for it with each request.
+    /// </summary>
     public T Get<T>() where T : class, new()
     {
         accounts.Touch(this);
-        var name = typeof(T).Name;
-        if (_blocks.TryGetValue(name, out var known)) return (T)known.Record;
-        var json = accounts.Store.Read(id, name);
+        _used.Add(typeof(T));
+        if (_blocks.TryGetValue(typeof(T), out var known)) return (T)known.Record;
+        var json = accounts.Store.Read(id, typeof(T).Name);
         var record = json is null ? new T() : Json.Read<T>(json)!;
-        _blocks[name] = (record, json ?? "");
+        _blocks[typeof(T)] = new Block(record, json);
         return record;
     }
 
     internal void Save()
     {
-        foreach (var (name, (record, json)) in _blocks)
+        foreach (var type in _used)
         {
-            var now = Json.Write(record);
-            if (now == json) continue;
-            accounts.Store.Write(id, name, now);
-            _blocks[name] = (record, now);
+            var block = _blocks[type];
+            var json = Json.Write(block.Record);
+            if (json == block.Json) continue;
+            accounts.Store.Write(id, type.Name, json);
+            _blocks[type] = block with { Json = json };
         }
+        _used.Clear();
     }
 
     /// <summary>The next use reads it anew.</summary>
-    internal void Forget() => _blocks.Clear();
+    internal void Forget()
+    {
+        _blocks.Clear();
+        _used.Clear();
+    }
+
+    /// <param name="Json">As it stands on the disk; null before it is first written.</param>
+    private sealed record Block(object Record, string? Json);
 }

@@ -9,76 +9,81 @@ namespace Eightfold.Server;
 public sealed class AccountStore : IDisposable
 {
     private readonly SqliteConnection _database;
-    private readonly SqliteCommand _read;
-    private readonly SqliteCommand _write;
+    private readonly Dictionary<string, SqliteCommand> _commands = [];
+    private SqliteTransaction? _transaction;
 
     public AccountStore(string file)
     {
         _database = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
         _database.Open();
-        Run("""
+        using var command = _database.CreateCommand();
+        command.CommandText = """
             PRAGMA journal_mode = WAL;
             PRAGMA synchronous = NORMAL;
             CREATE TABLE IF NOT EXISTS accounts (id INTEGER PRIMARY KEY AUTOINCREMENT, created INTEGER NOT NULL);
             CREATE TABLE IF NOT EXISTS blocks (account INTEGER NOT NULL, name TEXT NOT NULL, json TEXT NOT NULL, PRIMARY KEY (account, name)) WITHOUT ROWID;
-            """);
-        _read = Prepare("SELECT json FROM blocks WHERE account = $account AND name = $name", "$account", "$name");
-        _write = Prepare("INSERT OR REPLACE INTO blocks (account, name, json) VALUES ($account, $name, $json)", "$account", "$name", "$json");
+            CREATE TABLE IF NOT EXISTS marks (kind TEXT NOT NULL, value TEXT NOT NULL, account INTEGER NOT NULL, PRIMARY KEY (kind, value)) WITHOUT ROWID;
+            """;
+        command.ExecuteNonQuery();
     }
 
-    public long Create()
+    public long Create() => (long)Ask("INSERT INTO accounts (created) VALUES (unixepoch()) RETURNING id")!;
+
+    public bool Exists(long account) => Ask("SELECT 1 FROM accounts WHERE id = $0", account) is not null;
+
+    public void Delete(long account)
     {
-        using var command = _database.CreateCommand();
-        command.CommandText = "INSERT INTO accounts (created) VALUES (unixepoch()) RETURNING id";
-        return (long)command.ExecuteScalar()!;
+        Ask("DELETE FROM marks WHERE account = $0", account);
+        Ask("DELETE FROM blocks WHERE account = $0", account);
+        Ask("DELETE FROM accounts WHERE id = $0", account);
     }
 
-    public bool Exists(long account)
-    {
-        using var command = _database.CreateCommand();
-        command.CommandText = "SELECT 1 FROM accounts WHERE id = $id";
-        command.Parameters.AddWithValue("$id", account);
-        return command.ExecuteScalar() is not null;
-    }
+    public string? Read(long account, string block) =>
+        (string?)Ask("SELECT json FROM blocks WHERE account = $0 AND name = $1", account, block);
 
-    public string? Read(long account, string block)
-    {
-        _read.Parameters[0].Value = account;
-        _read.Parameters[1].Value = block;
-        return (string?)_read.ExecuteScalar();
-    }
+    public void Write(long account, string block, string json) =>
+        Ask("INSERT OR REPLACE INTO blocks (account, name, json) VALUES ($0, $1, $2)", account, block, json);
 
-    public void Write(long account, string block, string json)
-    {
-        _write.Parameters[0].Value = account;
-        _write.Parameters[1].Value = block;
-        _write.Parameters[2].Value = json;
-        _write.ExecuteNonQuery();
-    }
+    public long? Find(string kind, string value) =>
+        (long?)Ask("SELECT account FROM marks WHERE kind = $0 AND value = $1", kind, value);
+
+    public void Mark(string kind, string value, long account) =>
+        Ask("INSERT OR REPLACE INTO marks (kind, value, account) VALUES ($0, $1, $2)", kind, value, account);
+
+    public void Unmark(string kind, string value) => Ask("DELETE FROM marks WHERE kind = $0 AND value = $1", kind, value);
 
     /// <summary>All that <paramref name="work"/> writes is kept, or nothing of it when it throws.</summary>
     public void InOneTransaction(Action work)
     {
-        using var transaction = _database.BeginTransaction();
-        _read.Transaction = _write.Transaction = transaction;
-        work();
-        transaction.Commit();
+        using var transaction = _transaction = _database.BeginTransaction(deferred: true);
+        try
+        {
+            work();
+            transaction.Commit();
+        }
+        finally
+        {
+            _transaction = null;
+        }
     }
 
-    public void Dispose() => _database.Dispose();
-
-    private void Run(string sql)
+    public void Dispose()
     {
-        using var command = _database.CreateCommand();
-        command.CommandText = sql;
-        command.ExecuteNonQuery();
+        foreach (var command in _commands.Values) command.Dispose();
+        _database.Dispose();
     }
 
-    private SqliteCommand Prepare(string sql, params ReadOnlySpan<string> parameters)
+    /// <summary>The first value of the first row, or null.</summary>
+    private object? Ask(string sql, params ReadOnlySpan<object> values)
     {
-        var command = _database.CreateCommand();
-        command.CommandText = sql;
-        foreach (var parameter in parameters) command.Parameters.Add(new SqliteParameter(parameter, null));
-        return command;
+        if (!_commands.TryGetValue(sql, out var command))
+        {
+            _commands[sql] = command = _database.CreateCommand();
+            command.CommandText = sql;
+            for (var i = 0; i < values.Length; i++) command.Parameters.Add(new SqliteParameter("$" + i, null));
+        }
+        command.Transaction = _transaction;
+        for (var i = 0; i < values.Length; i++) command.Parameters[i].Value = values[i];
+        return command.ExecuteScalar();
     }
 }

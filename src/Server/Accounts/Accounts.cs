@@ -5,16 +5,36 @@ public sealed class Accounts(AccountStore store)
 {
     private readonly Dictionary<long, Account> _open = [];
     private readonly HashSet<Account> _touched = [];
+    private readonly HashSet<Account> _created = [];
 
     internal AccountStore Store => store;
 
-    public Account Create() => Open(store.Create())!;
+    public Account Create()
+    {
+        var account = Open(store.Create())!;
+        _created.Add(account);
+        return account;
+    }
 
     /// <summary>Null when there is none of that id.</summary>
     public Account? Open(long id)
     {
         if (_open.TryGetValue(id, out var account)) return account;
         return store.Exists(id) ? _open[id] = new Account(id, this) : null;
+    }
+
+    /// <summary>The account that bears a mark, such as a name that only one can have.</summary>
+    public Account? Find(string kind, string value) => store.Find(kind, value) is { } id ? Open(id) : null;
+
+    /// <summary>Gives a mark to an account; who had it before loses it.</summary>
+    public void Mark(string kind, string value, Account account) => store.Mark(kind, value, account.Id);
+
+    public void Unmark(string kind, string value) => store.Unmark(kind, value);
+
+    public void Delete(Account account)
+    {
+        store.Delete(account.Id);
+        Drop(account);
     }
 
     /// <summary>Runs a request and writes what it changed in any account; when it throws, nothing has happened.</summary>
@@ -30,16 +50,23 @@ public sealed class Accounts(AccountStore store)
         }
         catch
         {
-            // Also what was created: the next account may get the same id.
-            foreach (var account in _open.Values) account.Forget();
-            _open.Clear();
+            foreach (var account in _touched) account.Forget();
+            // Their ids will be given to others.
+            foreach (var account in _created) Drop(account);
             throw;
         }
         finally
         {
             _touched.Clear();
+            _created.Clear();
         }
     }
 
     internal void Touch(Account account) => _touched.Add(account);
+
+    private void Drop(Account account)
+    {
+        _open.Remove(account.Id);
+        _touched.Remove(account);
+    }
 }

@@ -1,9 +1,22 @@
 namespace Eightfold.Server;
 
-/// <summary>The operations of one feature. They run one after the other, never at once.</summary>
+/// <summary>
+/// The server's side of one feature: its operations and its parts of the account. All of it runs in one place, one
+/// after the other.
+/// </summary>
 public abstract class Feature
 {
+    protected internal GameServer Server { get; internal set; } = null!;
+
     internal Dictionary<int, Operation> Operations { get; } = [];
+
+    internal Dictionary<PlayerDataType, Action<Request>> Blocks { get; } = [];
+
+    /// <summary>Gives a new account what its records don't begin with.</summary>
+    protected internal virtual void Prepare(Account account) { }
+
+    /// <summary>Somebody connected and has said nothing yet.</summary>
+    protected internal virtual void Greet(Session session) { }
 
     /// <summary>An operation of logged-in players; its result code goes before what it wrote into the answer.</summary>
     protected void On(OpCode opCode, Func<Request, LogicCode> handle) =>
@@ -20,6 +33,13 @@ public abstract class Feature
             handle(request);
             return LogicCode.SUCCESS;
         }, NeedsLogin: false, HasLogicCode: false));
+
+    /// <summary>A part of the account that the client keeps as the same record.</summary>
+    protected void Sends<T>(PlayerDataType type) where T : class, new() =>
+        Sends(type, request => request.Answer.PutJson(request.Account.Get<T>()));
+
+    /// <summary>A part that is put together when it is asked for.</summary>
+    protected void Sends(PlayerDataType type, Action<Request> write) => Blocks.Add(type, write);
 }
 
 internal sealed record Operation(Func<Request, LogicCode> Handle, bool NeedsLogin, bool HasLogicCode);

@@ -13,4 +13,7 @@ public sealed class Request
 
     /// <summary>What follows the result code.</summary>
     public ByteBuf Answer { get; } = new();
+
+    /// <summary>The account that the session is logged in to once the request has been written down.</summary>
+    internal Account? Entered { get; set; }
 }

@@ -11,14 +11,17 @@ public sealed class Session(Socket socket)
 
     private readonly Channel<byte[]> _outgoing = Channel.CreateBounded<byte[]>(MostWaiting);
     private readonly MessagePacker _packer = new(headerSize: 4);
-    private readonly ByteBuf _pushed = new();
+    private ByteBuf? _pushed;
 
-    /// <summary>Set by the login.</summary>
-    public Account? Account { get; set; }
+    /// <summary>Null before the login.</summary>
+    public Account? Account { get; internal set; }
+
+    internal Handshake? Handshake { get; set; }
 
     /// <summary>A message that nobody asked for.</summary>
     public void Push(OpCode opCode, Action<ByteBuf> write)
     {
+        _pushed ??= new ByteBuf();
         _packer.Begin(_pushed, (int)opCode);
         write(_pushed);
         Send(_pushed);
@@ -37,12 +40,13 @@ public sealed class Session(Socket socket)
     }
 
     /// <summary>Reads and writes until either side ends it.</summary>
-    internal async Task Run(ChannelWriter<(Session, Message)> requests)
+    internal async Task Run(ChannelWriter<Incoming> incoming)
     {
         var writing = Write();
         try
         {
-            await Read(requests);
+            await incoming.WriteAsync(new(this, Moment.Connected));
+            await Read(incoming);
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException or InvalidDataException or ChannelClosedException)
         {
@@ -50,16 +54,24 @@ public sealed class Session(Socket socket)
         }
         Close();
         await writing;
+        try
+        {
+            await incoming.WriteAsync(new(this, Moment.Gone));
+        }
+        catch (ChannelClosedException)
+        {
+            // The server has ended before its clients.
+        }
     }
 
-    private async Task Read(ChannelWriter<(Session, Message)> requests)
+    private async Task Read(ChannelWriter<Incoming> incoming)
     {
         var buffer = new byte[16 * 1024];
         var complete = new List<Message>();
         while (await socket.ReceiveAsync(buffer) is > 0 and var read)
         {
             _packer.Receive(buffer.AsSpan(0, read), complete.Add);
-            foreach (var message in complete) await requests.WriteAsync((this, message));
+            foreach (var message in complete) await incoming.WriteAsync(new(this, Moment.Asked, message));
             complete.Clear();
         }
     }

@@ -1,13 +1,41 @@
 namespace Eightfold;
 
 /// <summary>The conversation that makes a connection a session: handshake, server list, login or register.</summary>
-public sealed class ConnectionHandler(Connector connector) : AbstractHandler(connector)
+public sealed class ConnectionHandler : AbstractHandler
 {
+    /// <summary>Seconds before a maintenance.</summary>
+    private const int LoudMaintenance = 360;
+    private const int QuietMaintenance = 959;
+
+    private readonly SharedSecrets _secrets = SharedSecrets.Of(World.Device.Folders.Settings);
+
+    private string _sharedSecret = "";
+    private string _sessionSecret = "";
+    private bool _wasHandshake;
+    private bool _isLogon;
+    private bool _isReplaced;
+    private bool _hasRegisteredAnew;
+    private bool _isNotifiedOfMaintenance;
+    private Action<PlayBindAccountInbound>? _callBackBind;
+
+    public ConnectionHandler(Connector connector) : base(connector)
+    {
+        RegisterReceiver(OpCode.SERVER_HANDSHAKE, new HandshakeInbound(), OnHandshake);
+        RegisterReceiver(OpCode.SERVER_GET_LIST, new ServerListInbound(), OnServerList);
+        RegisterReceiver(OpCode.PLAYER_LOGIN_ENCRYPTED, new LoginInbound(), OnLogin);
+        RegisterReceiver(OpCode.PLAYER_REGISTER_ENCRYPTED, new LoginInbound(), OnRegister);
+        RegisterReceiver(OpCode.PLAYER_BIND_ACCOUNT, new PlayBindAccountInbound(), OnBindAccount);
+        RegisterReceiver(OpCode.SERVER_DISCONNECT, new DisconnectInbound(), OnDisconnectNotice);
+        RegisterReceiver(OpCode.SERVER_PREPARE_MAINTAIN, new ServerPrepareMaintainInbound(), OnPrepareMaintain);
+        RegisterReceiver(OpCode.DELLETE_ACCOUNT, new LoginInbound(), OnDeleteAccount);
+        connector.OnDisconnected += () => _wasHandshake = _isLogon = false;
+    }
+
     /// <summary>Somebody logged in during this run: every later connection does so by itself.</summary>
     public static bool IsAutoReLogin { get; set; }
 
     /// <summary>Handshake and login are done.</summary>
-    public bool IsLogon { get; private set; }
+    public bool IsLogon => _wasHandshake && _isLogon;
 
     public int ServerId { get; private set; }
 
@@ -21,10 +49,190 @@ public sealed class ConnectionHandler(Connector connector) : AbstractHandler(con
 
     public bool IsBound(AuthProvider provider) => ListAuthProviderBound.Contains(provider);
 
-    public void GetServerList() => throw new NotImplementedException();
+    public void GetServerList() => Connector.Send(OpCode.SERVER_GET_LIST);
 
     /// <summary>Logs in, or registers a new account, as <see cref="PlayerLocalData"/> says.</summary>
-    public void LoginWithEncrypted() => throw new NotImplementedException();
+    public void LoginWithEncrypted() =>
+        SendLogin(DataAccountPlayer.PlayerLocalData.IsNewAccount ? OpCode.PLAYER_REGISTER_ENCRYPTED : OpCode.PLAYER_LOGIN_ENCRYPTED);
 
-    public void DeleteAccount() => throw new NotImplementedException();
+    /// <summary>Lets one more provider lead to this account.</summary>
+    public void PlayBindAccount(AuthProvider provider, string token, Action<PlayBindAccountInbound>? callback)
+    {
+        _callBackBind = callback;
+        Connector.Send(OpCode.PLAYER_BIND_ACCOUNT, new UnknownOutbound().PutByte((int)provider).PutLongString(token));
+    }
+
+    public void DeleteAccount() => Connector.Send(OpCode.DELLETE_ACCOUNT);
+
+    /// <summary>A newer connection has taken over: this one says nothing more to the player.</summary>
+    public void Dispose() => _isReplaced = true;
+
+    private void OnHandshake(HandshakeInbound message)
+    {
+        if (message.Phase == HandshakePhase.CHALLENGE) AnswerChallenge(message);
+        else if (message.LogicCode == LogicCode.SUCCESS) EndHandshake(message);
+        else if (message.LogicCode == LogicCode.HANDSHAKE_SERVER_MAINTAIN) QuitOnDisconnectReason(DisconnectReason.ADMINISTRATOR_KICK);
+        else Post(EventID.OnHandshakeResult, message.LogicCode);
+    }
+
+    private void AnswerChallenge(HandshakeInbound challenge)
+    {
+        _wasHandshake = false;
+        if (!_secrets.Secrets.TryGetValue(challenge.SecretId, out var secret))
+        {
+            Log.Error($"the server asks for the shared secret {challenge.SecretId}, which is not in our file");
+            Connector.Disconnect();
+            return;
+        }
+        _sharedSecret = secret;
+        var time = challenge.ServerTime > 0 ? challenge.ServerTime : TimeManager.GetCurrentTimeSecond();
+        Connector.Send(OpCode.SERVER_HANDSHAKE, new HandshakeOutbound(
+            SessionProof.Challenge(secret, time), time, UtilityGame.GetVersion(), UtilityGame.LoadVersionConfig().PackageName,
+            (int)UtilityGame.GetDeviceOs(), IsAutoReLogin, World.Device.Id));
+    }
+
+    private void EndHandshake(HandshakeInbound message)
+    {
+        GameManager.SetServerTime(message.ServerTime);
+        _sessionSecret = message.SessionSecret;
+        _wasHandshake = true;
+        if (IsAutoReLogin) LoginWithEncrypted();
+        else Post(EventID.OnHandshakeResult, LogicCode.SUCCESS);
+    }
+
+    private void SendLogin(OpCode opCode)
+    {
+        IsAutoReLogin = true;
+        var local = DataAccountPlayer.PlayerLocalData;
+        var login = new LoginEncryptedOutbound
+        {
+            AuthProvider = local.AuthProvider,
+            AuthToken = local.AuthToken,
+            ClientHandshake = SessionProof.Login(_sharedSecret, _sessionSecret, local.AuthProvider, local.AuthToken),
+            ServerId = (short)local.Server,
+            AdvertisingId = UtilityGame.GetAdvertisingId(),
+        };
+        var cipher = new DataEncryption(_sessionSecret, _secrets.Salt);
+        Connector.Send(opCode, new UnknownOutbound().PutLongString(cipher.Encrypt(Json.Write(login))));
+    }
+
+    private void OnLogin(LoginInbound answer)
+    {
+        // The record of a guest can be older than the account: the server was set up anew, or never heard of it.
+        if (answer.LogicCode == LogicCode.PLAYER_NOT_FOUND && !_hasRegisteredAnew
+            && DataAccountPlayer.PlayerLocalData.AuthProvider == AuthProvider.DEVICE_INFO)
+        {
+            _hasRegisteredAnew = true;
+            SendLogin(OpCode.PLAYER_REGISTER_ENCRYPTED);
+            return;
+        }
+        if (answer.IsSuccess)
+        {
+            DataAccountPlayer.PlayerLocalData.LoginSuccess();
+            EnterAccount(answer, [.. answer.CurrentBound]);
+        }
+        Post(EventID.Login, Refused(answer));
+    }
+
+    private void OnRegister(LoginInbound answer)
+    {
+        if (answer.IsSuccess)
+        {
+            DataAccountPlayer.PlayerLocalData.IsNewAccount = false;
+            EnterAccount(answer, []);
+        }
+        // Whoever waits for the login after a reconnect gets it, also when it had to register.
+        if (_hasRegisteredAnew) Post(EventID.Login, Refused(answer));
+        else Post(EventID.Register, Refused(answer));
+    }
+
+    private void EnterAccount(LoginInbound answer, List<AuthProvider> bound)
+    {
+        PlayerId = answer.PlayerId;
+        ServerId = answer.ServerId;
+        ListAuthProviderBound = bound;
+        _isLogon = true;
+        DataAccountPlayer.PlayerLocalData.LastLoginServer = answer.ServerId;
+        DataAccountPlayer.SaveDataLocal();
+    }
+
+    /// <summary>Deals with a refusal; another home of the account is none that the player has to see.</summary>
+    private static LogicCode Refused(LoginInbound answer)
+    {
+        if (answer.LogicCode == LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED) NetworkController.Instance.NetworkConfig.HostName = answer.Host;
+        else if (!answer.IsSuccess) Popups.Instance.ShowLogicCode(answer.LogicCode);
+        return answer.LogicCode;
+    }
+
+    private void OnServerList(ServerListInbound answer)
+    {
+        if (answer.IsSuccess)
+        {
+            ServerDict = answer.ServerList;
+            var local = DataAccountPlayer.PlayerLocalData;
+            if (local.Server < 0) local.Server = answer.DefaultServer;
+        }
+        Post(EventID.GetServerList, answer.LogicCode);
+    }
+
+    private void OnBindAccount(PlayBindAccountInbound answer)
+    {
+        if (answer.IsSuccess)
+        {
+            var local = DataAccountPlayer.PlayerLocalData;
+            (local.AuthProvider, local.AuthToken) = (answer.Provider, answer.Token);
+            DataAccountPlayer.SaveDataLocal();
+            ListAuthProviderBound.Add(answer.Provider);
+        }
+        _callBackBind?.Invoke(answer);
+    }
+
+    private void OnDeleteAccount(LoginInbound answer)
+    {
+        if (!answer.IsSuccess) return;
+        DataAccountPlayer.ClearDataLocal();
+        SceneHelper.ToSceneLoading();
+    }
+
+    private void OnDisconnectNotice(DisconnectInbound notice)
+    {
+        // The other reasons are mended by connecting again.
+        if (notice.Reason is DisconnectReason.INCOMPATIBLE_VERSION or DisconnectReason.ANOTHER_DEVICE_LOGIN
+            or DisconnectReason.ADMINISTRATOR_KICK or DisconnectReason.BLOCKED_USER or DisconnectReason.MAINTAINANCE)
+            QuitOnDisconnectReason(notice.Reason);
+    }
+
+    /// <summary>Nothing goes on after this: the player reads why, may open the support page, and leaves.</summary>
+    private void QuitOnDisconnectReason(DisconnectReason reason)
+    {
+        if (_isReplaced) return;
+        IsAutoReLogin = false;
+        NetworkController.Instance.ReconnectController.StopReconnect();
+        var hasSupportPage = reason != DisconnectReason.ANOTHER_DEVICE_LOGIN;
+        Popups.Instance.OpenNotification(
+            reason.ToString().ToLowerInvariant().Localize(),
+            action: hasSupportPage ? () => World.Device.OpenPage(UtilityGame.LoadVersionConfig().SupportPage) : UtilityGame.QuitGame,
+            isYesNo: hasSupportPage,
+            actionClose: UtilityGame.QuitGame,
+            keepOnclickBg: true,
+            localizeYes: hasSupportPage ? Keys.FAN_PAGE : Keys.YES,
+            localizeNo: hasSupportPage ? Keys.QUIT : Keys.NO,
+            layer: "Tutorial",
+            canClose: false);
+    }
+
+    /// <summary>Said once while it is minutes away, and each time when it is near.</summary>
+    private void OnPrepareMaintain(ServerPrepareMaintainInbound notice)
+    {
+        var seconds = notice.RemainTimeMaintain;
+        var isDue = seconds < LoudMaintenance || (seconds <= QuietMaintenance && !_isNotifiedOfMaintenance);
+        if (seconds < 1 || !isDue) return;
+        GameManager.Instance.After(Wait.RealSeconds(seconds % 60), () =>
+        {
+            _isNotifiedOfMaintenance = true;
+            Popups.Instance.OpenToastOnTop(UtilityGame.Format(Keys.MAINTAIN_REMAIN_MINUTE.Localize(), seconds / 60), 5);
+        });
+    }
+
+    private static void Post(EventID eventID, LogicCode code) => EventDispatcher.Instance.PostEvent(eventID, null, (int)code);
 }

@@ -3,8 +3,14 @@ namespace Eightfold;
 /// <summary>What a message is about.</summary>
 public enum OpCode
 {
-    PLAYER_BIND_ACCOUNT = 10,
+    SERVER_DISCONNECT = 3,
+    PLAYER_LOGIN = 6,
+    PLAYER_REGISTER = 8,
+    SERVER_HANDSHAKE,
+    PLAYER_BIND_ACCOUNT,
     PLAYER_GET_DATA = 12,
+    PLAYER_LOGIN_ENCRYPTED = 15,
+    PLAYER_REGISTER_ENCRYPTED,
     PLAYER_CHANGE_NAME = 20,
     PLAYER_CHANGE_AVATAR,
     PLAYER_CHANGE_LANGUAGE,

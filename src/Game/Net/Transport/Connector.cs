@@ -120,19 +120,21 @@ public sealed class Connector : IDisposable
     /// <summary>On the connection's thread: only cuts the stream into messages.</summary>
     private void Receive(ReadOnlySpan<byte> data)
     {
-        if (_packer is not null) _packer.Receive(data, _dispatcher.AddMessage);
-        else _dispatcher.AddMessage(Message.Copy(data));
+        if (_packer is not null) _packer.Receive(data, Take);
+        else Take(Message.Copy(data));
+    }
+
+    private void Take(Message message)
+    {
+        // Its way ends here: what it waits for the next frame isn't the server's doing.
+        if (message.OpCode == PingCode) _pings.RecordPong(message.FirstByte);
+        _dispatcher.AddMessage(message);
     }
 
     /// <summary>Decodes a message and calls whoever registered for it.</summary>
     internal void Answer(Message message)
     {
         message.ReadBody(_incoming);
-        if (message.OpCode == PingCode)
-        {
-            _pings.RecordPong(_incoming.GetByte());
-            return;
-        }
         if (!_receivers.TryGetValue(message.OpCode, out var receiver)) return;
         if (!Decode(message.OpCode, receiver.Inbound)) return;
         try

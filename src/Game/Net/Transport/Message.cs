@@ -10,6 +10,9 @@ public readonly struct Message(byte[] data, int length)
 
     public short OpCode => BinaryPrimitives.ReadInt16LittleEndian(data);
 
+    /// <summary>Of the body; 0 when it is empty.</summary>
+    public byte FirstByte => length > OpCodeSize ? data[OpCodeSize] : (byte)0;
+
     public void ReadBody(ByteBuf buffer) => buffer.Read(data, OpCodeSize, length);
 
     public static Message Copy(ReadOnlySpan<byte> data)

@@ -2,11 +2,15 @@ using System.Diagnostics;
 
 namespace Eightfold;
 
-/// <summary>How long the server takes to echo a ping. Ids go round; an echo that is too late for its id is ignored.</summary>
+/// <summary>
+/// How long the server takes to echo a ping. Ids go round; an echo that is too late for its id is ignored. Pings are
+/// sent on the main thread, and their echoes are noticed on that of the connection.
+/// </summary>
 public sealed class PingHistoryManager
 {
     private const int Ids = 50;
 
+    private readonly Lock _gate = new();
     private readonly long[] _sentAt = new long[Ids + 1];
     private readonly double[] _samples = new double[ConnectorOptions.NumberPingSamples];
     private int _lastId;
@@ -20,17 +24,23 @@ public sealed class PingHistoryManager
 
     public byte RecordPing()
     {
-        _lastId = _lastId % Ids + 1;
-        _sentAt[_lastId] = Stopwatch.GetTimestamp();
-        return (byte)_lastId;
+        lock (_gate)
+        {
+            _lastId = _lastId % Ids + 1;
+            _sentAt[_lastId] = Stopwatch.GetTimestamp();
+            return (byte)_lastId;
+        }
     }
 
     public void RecordPong(byte id)
     {
-        if (id > Ids || _sentAt[id] == 0) return;
-        LatestLatency = Stopwatch.GetElapsedTime(_sentAt[id]).TotalMilliseconds;
-        _sentAt[id] = 0;
-        _samples[_sampleCount++ % _samples.Length] = LatestLatency;
-        AverageLatency = _samples.AsSpan(0, Math.Min(_sampleCount, _samples.Length)).ToArray().Average();
+        lock (_gate)
+        {
+            if (id > Ids || _sentAt[id] == 0) return;
+            LatestLatency = Stopwatch.GetElapsedTime(_sentAt[id]).TotalMilliseconds;
+            _sentAt[id] = 0;
+            _samples[_sampleCount++ % _samples.Length] = LatestLatency;
+            AverageLatency = _samples.AsSpan(0, Math.Min(_sampleCount, _samples.Length)).ToArray().Average();
+        }
     }
 }

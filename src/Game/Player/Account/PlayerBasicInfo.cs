@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Who the player is, the level and all money. Screens follow its values through <see cref="ReactivePlayerInfo"/>.</summary>
-public sealed class PlayerBasicInfo : IRewardReceiver, ICostDeduct
+public sealed partial class PlayerBasicInfo : IRewardReceiver, ICostDeduct
 {
     [JsonProperty("0")]
     public int Server { get; set; }
@@ -87,34 +87,109 @@ public sealed class PlayerBasicInfo : IRewardReceiver, ICostDeduct
     [JsonIgnore]
     public ReactivePlayerInfo? ReactivePlayerInfo { get; set; }
 
+    private static BasicInfoConfig Config =>
+        LoadResourcesController.Instance.Load<BasicInfoConfig>("conf/player/common/", "basic_info_config")!;
+
     public long GetMoney(MoneyType type) => Money.GetValueOrDefault(type);
 
-    public void SetMoney(MoneyType type, long value) => throw new NotImplementedException();
+    public void SetMoney(MoneyType type, long value)
+    {
+        // A full amount has no running clock: it begins when the amount leaves its most.
+        if (type == MoneyType.Stamina && GetMoney(type) == GetMaxStamina()) SetTimeRegen(type, GameManager.GetCurrentTime());
+        Money[type] = value;
+        ReactivePlayerInfo?.UpdateReactiveMoney(type, this);
+    }
 
-    public void SetName(string name) => throw new NotImplementedException();
+    public void SetName(string name)
+    {
+        Name = name;
+        if (ReactivePlayerInfo is { } view) view.AccountName.Value = name;
+    }
 
-    public void SetAvatar(int avatar) => throw new NotImplementedException();
+    public void SetAvatar(int avatar)
+    {
+        Avatar = avatar;
+        if (ReactivePlayerInfo is { } view) view.Avatar.Value = avatar;
+    }
 
-    public int GetMaxStamina() => throw new NotImplementedException();
+    public int GetMaxStamina() => (int)(ReactivePlayerInfo?.MaxStamina.Value ?? 0);
 
     public long GetAccountExp() => GetMoney(MoneyType.AccountExp);
 
-    /// <summary>0 at the highest level.</summary>
-    public int GetAccountNextLevelExp() => throw new NotImplementedException();
+    /// <summary>0 when there is no such level.</summary>
+    public int GetAccountNextLevelExp() => Config.GetAccountLevelConfig(Level)?.ExpNext ?? 0;
 
-    public float GetCurrentExpPercent() => throw new NotImplementedException();
+    public float GetCurrentExpPercent() => GetAccountNextLevelExp() is > 0 and var next ? (float)GetAccountExp() / next : 0;
 
-    public long GetTimeRegen(MoneyType type) => throw new NotImplementedException();
+    public long GetTimeRegen(MoneyType type) =>
+        TimeRegenMoney is null ? GameManager.GetCurrentTime() : TimeRegenMoney.GetValueOrDefault(type);
 
-    public void SetTimeRegen(MoneyType type, long value) => throw new NotImplementedException();
+    public void SetTimeRegen(MoneyType type, long value) => (TimeRegenMoney ??= [])[type] = value;
 
-    public bool IsEnough(Money cost) => cost.Value == 0 || GetMoney(cost.MoneyType) >= cost.Value;
+    public bool IsEnough(Money cost) => cost.Value == 0 || (Money.TryGetValue(cost.MoneyType, out var held) && held >= cost.Value);
 
-    public bool IsEnough(Resource resource) => throw new NotImplementedException();
+    public bool IsEnough(Resource resource) =>
+        resource.Type == TypeResources.Money && Money.TryGetValue((MoneyType)resource.Id, out var held) && held >= resource.Value;
 
-    public void SubCost(Money cost) => throw new NotImplementedException();
+    public void AddResource(Resource resource)
+    {
+        if (resource.Type == TypeResources.Money) Earn(resource);
+        else if (resource.Type == TypeResources.Avatar && !AvatarOwned.Contains(resource.Id)) AvatarOwned.Add(resource.Id);
+    }
 
-    public void AddResource(Resource resource) => throw new NotImplementedException();
+    public void SubResource(Resource resource)
+    {
+        var type = (MoneyType)resource.Id;
+        if (resource.Type != TypeResources.Money || !Money.ContainsKey(type)) return;
+        SetMoney(type, GetMoney(type) - resource.Value);
+        Post(EventID.SpendMoneyResource, resource);
+    }
 
-    public void SubResource(Resource resource) => throw new NotImplementedException();
+    /// <summary>Takes it without asking whether it is there, see <see cref="ResourcesUtil.SubCost"/>.</summary>
+    public void SubCost(Money cost)
+    {
+        SetMoney(cost.MoneyType, GetMoney(cost.MoneyType) - cost.Value);
+        Post(EventID.SpendMoneyCost, cost);
+    }
+
+    /// <summary>Makes the screens see this record; those that watch the one before go over to it.</summary>
+    internal void InitReactiveMoney()
+    {
+        if (ReactivePlayerInfo is { } view)
+        {
+            ShowMaxStamina();
+            view.SetValue(this);
+            return;
+        }
+        ReactivePlayerInfo = new ReactivePlayerInfo(this);
+        ShowMaxStamina();
+    }
+
+    private void Earn(Resource resource)
+    {
+        var type = (MoneyType)resource.Id;
+        if (type == MoneyType.AccountExp) GainExp(resource.Value);
+        else SetMoney(type, GetMoney(type) + resource.Value);
+        if (type == MoneyType.VipPoint) CalculateVipLevel();
+        Post(EventID.EarnMoney, resource);
+    }
+
+    private void GainExp(long gained)
+    {
+        var before = Level;
+        var (level, exp) = Config.Gain(before, GetAccountExp(), gained);
+        SetMoney(MoneyType.AccountExp, exp);
+        if (level == before) return;
+        Level = level;
+        ShowMaxStamina();
+        if (ReactivePlayerInfo is { } view) view.Level.Value = level;
+        AccountLevelUp.Celebrate(this, before);
+    }
+
+    private void ShowMaxStamina()
+    {
+        if (ReactivePlayerInfo is { } view) view.MaxStamina.Value = Config.GetMaxStamina(Level);
+    }
+
+    private static void Post(EventID eventID, object param) => EventDispatcher.Instance.PostEvent(eventID, null, param);
 }

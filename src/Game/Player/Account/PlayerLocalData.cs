@@ -10,6 +10,7 @@ public sealed class PlayerLocalData
     [JsonIgnore]
     public bool IsNewAccount { get; set; }
 
+    /// <summary>Where to log in; below 0, the server chooses.</summary>
     [JsonIgnore]
     public int Server { get; set; }
 
@@ -19,9 +20,9 @@ public sealed class PlayerLocalData
     [JsonProperty("0")]
     public AuthProvider AuthProvider { get; set; }
 
-    /// <summary>Never shown or logged.</summary>
-    [JsonProperty("1")]
-    public string AuthToken { get; set; } = "";
+    /// <summary>By what the provider knows the player. Never shown, logged or written down in clear.</summary>
+    [JsonIgnore]
+    public string AuthToken { get; set; } = UtilityGame.CalculateGuestId();
 
     [JsonProperty("3")]
     public int LastLoginServer { get; set; } = -1;
@@ -54,12 +55,14 @@ public sealed class PlayerLocalData
     [JsonProperty("12")]
     public ReactiveList<int> ListCostumeNew { get; set; } = [];
 
+    /// <summary>Until the player has been to the store's page.</summary>
     [JsonProperty("13")]
     public bool CanShowRatingPermanent { get; set; } = true;
 
     [JsonProperty("14")]
     public long LastTimeShowRating { get; set; }
 
+    /// <summary>Something good happened today.</summary>
     [JsonProperty("15")]
     public bool CanShowRatingDaily { get; set; }
 
@@ -72,11 +75,20 @@ public sealed class PlayerLocalData
     [JsonProperty("18")]
     public bool CanShowFacebookRatingDaily { get; set; }
 
+    /// <summary>What was spent today of the money that counts for the question.</summary>
+    [JsonProperty("19")]
+    public Dictionary<MoneyType, RatingMoneySpend> FbRatingSpendMoney { get; set; } = [];
+
+    /// <summary>Numbers fly where somebody is hurt.</summary>
     [JsonProperty("20")]
     public bool IsTurnOnHPLost { get; set; } = true;
 
     [JsonProperty("21")]
     public ReactiveList<int> ListConsumableNew { get; set; } = [];
+
+    /// <summary>Where the player put the buttons of the battle; the others lie where they always do.</summary>
+    [JsonProperty("22")]
+    public List<ControlConfigurationElementData> AnyControlConfigurationElements { get; set; } = [];
 
     /// <summary>Ids by <see cref="TypeResources"/>.</summary>
     [JsonProperty("23")]
@@ -84,6 +96,47 @@ public sealed class PlayerLocalData
 
     [JsonProperty("24")]
     public int TutorialConfig { get; set; } = -1;
+
+    [JsonProperty("1")]
+    private string SealedToken
+    {
+        get => World.Device.Vault.Seal(AuthToken);
+        set
+        {
+            if (World.Device.Vault.Open(value) is { } token) AuthToken = token;
+            // Without its key the sign-in is lost: the player begins as a guest.
+            else AuthProvider = AuthProvider.DEVICE_INFO;
+        }
+    }
+
+    /// <summary>From now on the volumes are heard as they are set here.</summary>
+    public void Init()
+    {
+        Server = LastLoginServer;
+        VolumeBGM.AsUnitObservable().Merge(IsEnableBGM.AsUnitObservable()).Subscribe(_ => SoundManager.Instance.SetCurrentBgmVolume());
+        VolumeSFX.AsUnitObservable().Merge(IsEnableSFX.AsUnitObservable()).Subscribe(_ => SoundManager.Instance.SetCurrentVfxVolume());
+    }
+
+    public void LoginSuccess() => IsLogOut = false;
+
+    public bool IsAutoLogin() => AuthToken.Length > 0 && !IsLogOut;
+
+    /// <summary>Forgets the account; what belongs to the device stays.</summary>
+    public void Clear()
+    {
+        IsNewAccount = false;
+        AuthProvider = AuthProvider.DEVICE_INFO;
+        AuthToken = UtilityGame.CalculateGuestId();
+        LastLoginServer = -1;
+        ListEquipmentNew.Clear();
+        ListRuneNew.Clear();
+        ListCostumeNew.Clear();
+        DictConsumableNew.Clear();
+        CanShowRatingPermanent = CanShowFacebookRatingPermanent = true;
+        LastTimeShowRating = LastTimeShowFacebookRating = 0;
+        CanShowRatingDaily = CanShowFacebookRatingDaily = false;
+        FbRatingSpendMoney.Clear();
+    }
 
     /// <summary>0 while the music is switched off.</summary>
     public float CalculateCurrentPercentBGMVolume() => IsEnableBGM.Value ? VolumeBGM.Value : 0;
@@ -93,5 +146,40 @@ public sealed class PlayerLocalData
 
     public bool IsSettingGraphicDefault() => LevelGraphic == -1;
 
-    public bool IsAutoLogin() => AuthToken.Length > 0 && !IsLogOut;
+    public void AddNewConsumableNoti(int consumableType, int id)
+    {
+        if (!DictConsumableNew.TryGetValue(consumableType, out var ids)) DictConsumableNew[consumableType] = ids = [];
+        ids.Add(id);
+    }
+
+    public void RemoveNewConsumableNoti(int consumableType, int id)
+    {
+        if (!DictConsumableNew.TryGetValue(consumableType, out var ids)) return;
+        ids.Remove(id);
+        if (ids.Count == 0) DictConsumableNew.Remove(consumableType);
+    }
+
+    /// <summary>Where the player put a button, or null.</summary>
+    public ControlConfigurationElementData? CalculateControlConfigurationElement(ButtonTypes type) =>
+        AnyControlConfigurationElements.Find(element => element.ButtonType == type);
+
+    public bool IsControlConfigurationDefault() => AnyControlConfigurationElements.Count == 0;
+
+    public void ResetControlConfiguration()
+    {
+        AnyControlConfigurationElements.Clear();
+        DataAccountPlayer.SaveDataLocal();
+    }
+
+    /// <summary>Whether it is a good moment to ask for an opinion in the store: at most once a day.</summary>
+    public bool CanShowRating() => CanShowRatingPermanent && CanShowRatingDaily && IsDayOver(LastTimeShowRating);
+
+    /// <summary>The same for an opinion among friends.</summary>
+    public bool CanShowFacebookRating() =>
+        CanShowFacebookRatingPermanent && CanShowFacebookRatingDaily && IsDayOver(LastTimeShowFacebookRating);
+
+    /// <summary>What was good yesterday is forgotten.</summary>
+    public void RefreshRatingDailyWhenOpenApp() => CanShowRatingDaily = CanShowFacebookRatingDaily = false;
+
+    private static bool IsDayOver(long time) => TimeHelper.NextMidNightTimeStamp(time) < GameManager.GetCurrentTime();
 }

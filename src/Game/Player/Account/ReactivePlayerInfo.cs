@@ -15,7 +15,7 @@ public sealed class ReactivePlayerInfo(PlayerBasicInfo basicInfo)
 
     public ReactiveProperty<string> AccountName { get; } = new(basicInfo.Name);
 
-    public ReactiveProperty<long> MaxStamina { get; } = new(0);
+    public ReactiveProperty<long> MaxStamina { get; } = new();
 
     public ReactiveProperty<long> Gold => GetReactiveMoney(MoneyType.Gold);
 
@@ -29,5 +29,20 @@ public sealed class ReactivePlayerInfo(PlayerBasicInfo basicInfo)
         if (!_moneyReactive.TryGetValue(type, out var money))
             _moneyReactive[type] = money = new ReactiveProperty<long>(DataAccountPlayer.PlayerBasicInfo?.GetMoney(type) ?? 0);
         return money;
+    }
+
+    /// <summary>Shows a record that was sent anew.</summary>
+    internal void SetValue(PlayerBasicInfo basicInfo)
+    {
+        Level.Value = basicInfo.Level;
+        Avatar.Value = basicInfo.Avatar;
+        AccountName.Value = basicInfo.Name;
+        foreach (var (type, money) in _moneyReactive) money.Value = basicInfo.GetMoney(type);
+    }
+
+    /// <summary>Shows a changed amount.</summary>
+    internal void UpdateReactiveMoney(MoneyType type, PlayerBasicInfo basicInfo)
+    {
+        if (_moneyReactive.TryGetValue(type, out var money)) money.Value = basicInfo.GetMoney(type);
     }
 }

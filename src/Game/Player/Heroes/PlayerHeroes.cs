@@ -5,6 +5,8 @@ namespace Eightfold;
 /// <summary>The heroes that the account owns, and who fights in which mode.</summary>
 public sealed class PlayerHeroes : IRewardReceiver, ICostDeduct
 {
+    private static readonly List<int> DefaultFormation = [0];
+
     /// <summary>Always in the order of their ids.</summary>
     [JsonProperty("0")]
     public List<PlayerHero> Heroes { get; set; } = [];
@@ -12,9 +14,9 @@ public sealed class PlayerHeroes : IRewardReceiver, ICostDeduct
     [JsonProperty("1")]
     public int SelectedHero { get; set; }
 
-    /// <summary>Hero ids by <see cref="TypeMode"/>.</summary>
+    /// <summary>Hero ids by mode; the first hero fights where nobody was chosen.</summary>
     [JsonProperty("2")]
-    public Dictionary<int, List<int>> Formation { get; set; } = [];
+    public Dictionary<TypeMode, List<int>> Formation { get; set; } = [];
 
     public PlayerHero? GetPlayerHero(int heroId) => Heroes.Find(hero => hero.HeroId == heroId);
 
@@ -24,10 +26,70 @@ public sealed class PlayerHeroes : IRewardReceiver, ICostDeduct
 
     public bool IsUnlock(int heroId) => GetPlayerHero(heroId) is not null;
 
+    public List<int> GetAllOwnedHeroesId() => Heroes.ConvertAll(hero => hero.HeroId);
+
+    public int GetMaxHeroId() => Heroes.Count > 0 ? Heroes[^1].HeroId : 0;
+
+    /// <summary>In the order of the ids; who isn't owned is left out.</summary>
+    public List<PlayerHero> GetListHero(List<int> heroIds) => [.. heroIds.Select(GetPlayerHero).OfType<PlayerHero>()];
+
     /// <summary>The heroes that fight in a mode, in their order.</summary>
-    public List<PlayerHero> GetFormation(TypeMode typeMode) => throw new NotImplementedException();
+    public List<PlayerHero> GetFormation(TypeMode typeMode) =>
+        GetListHero(Formation.GetValueOrDefault(typeMode) is { Count: > 0 } chosen ? chosen : DefaultFormation);
 
-    public void AddResource(Resource resource) => throw new NotImplementedException();
+    public void AddOrReplaceFormation(TypeMode typeMode, List<int> heroIds) => Formation[typeMode] = heroIds;
 
-    public void SubResource(Resource resource) => throw new NotImplementedException();
+    /// <summary>The pet of that number, if a hero has it with him.</summary>
+    public Pet? GetPet(int petUId) => Heroes.Select(hero => hero.GetPet(petUId)).FirstOrDefault(pet => pet is not null);
+
+    public void AddHero(PlayerHero hero)
+    {
+        Heroes.Add(hero);
+        Heroes.Sort();
+    }
+
+    /// <summary>Takes a hero away, also from all formations.</summary>
+    public void SubHero(int heroId)
+    {
+        Heroes.RemoveAll(hero => hero.HeroId == heroId);
+        if (SelectedHero == heroId) SelectedHero = 0;
+        foreach (var formation in Formation.Values) formation.RemoveAll(id => id == heroId);
+    }
+
+    /// <summary>Puts an awakened piece in the place of the same one, if a hero wears it.</summary>
+    public void ReplaceAwakenItem(PlayerEquipment equipmentAfterAwake)
+    {
+        foreach (var hero in Heroes)
+        {
+            if (!hero.GetEquipment(equipmentAfterAwake.UId, out var slot, out _)) continue;
+            hero.ReplaceEquip(slot, equipmentAfterAwake);
+            return;
+        }
+    }
+
+    public void AddResource(Resource resource)
+    {
+        if (resource.Type == TypeResources.HeroExp)
+        {
+            if (GetPlayerHero(resource.Id == -1 ? SelectedHero : resource.Id) is { } hero) HeroLevelUp.Gain(hero, resource.Value);
+        }
+        else if (resource.Type == TypeResources.Hero)
+        {
+            // The server knows how he comes.
+            if (!IsUnlock(resource.Id)) NetworkController.PlayerDataHandler!.GetPlayerData(PlayerDataType.HERO_COLLECTION);
+            EventDispatcher.Instance.PostEvent(EventID.AddHero, null, resource.Id);
+        }
+    }
+
+    public void SubResource(Resource resource)
+    {
+        if (resource.Type == TypeResources.Hero) SubHero(resource.Id);
+    }
+
+    /// <summary>Run once after the record has come.</summary>
+    internal void Init()
+    {
+        Heroes.Sort();
+        foreach (var hero in Heroes) hero.OldLevel = hero.Level;
+    }
 }

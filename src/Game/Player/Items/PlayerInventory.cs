@@ -5,6 +5,14 @@ namespace Eightfold;
 /// <summary>What the account owns beside money, heroes and pets; equipment only while no hero wears it.</summary>
 public sealed class PlayerInventory : IRewardReceiver, ICostDeduct
 {
+    /// <summary>The types of which it keeps what there is.</summary>
+    public static readonly TypeResources[] Kept =
+    [
+        TypeResources.Rune, TypeResources.EnhanceCrystal, TypeResources.EquipmentFragment, TypeResources.RandomFragment,
+        TypeResources.Costume, TypeResources.ItemSelect, TypeResources.ChestItem, TypeResources.CostumeFragment,
+        TypeResources.EventExpeditionMapRandom,
+    ];
+
     /// <summary>The number that the server gave last.</summary>
     [JsonProperty("0")]
     public int UniqueIdCurrent { get; set; }
@@ -50,9 +58,21 @@ public sealed class PlayerInventory : IRewardReceiver, ICostDeduct
     [JsonProperty("13")]
     public int ItemMapRandomExpedition { get; set; }
 
+    /// <summary>How many pieces of equipment there is room for.</summary>
+    [JsonIgnore]
+    public int CurrentCapacity { get; private set; }
+
+    public void InitInventoryCapacity() =>
+        CurrentCapacity = LoadResourcesController.Instance.Load<InventorySlotData>("conf/item/", "inventory_slot")!.GetCapacity(Level);
+
+    public bool IsOverloadCapacity() => !IsEnoughCapacity(1);
+
+    public bool IsEnoughCapacity(int moreEquips) => CurrentCapacity - Equipments.Count >= moreEquips;
+
     /// <summary>New equipment, from a reward or a purchase.</summary>
     public void AddItems(List<PlayerEquipment> items)
     {
+        if (items.Count == 0) return;
         Equipments.AddRange(items);
         Tell(EventID.ReceiveNewEquipment, items);
         Tell(EventID.ChangeInventoryEquipment);
@@ -88,9 +108,59 @@ public sealed class PlayerInventory : IRewardReceiver, ICostDeduct
         Tell(EventID.ChangeInventoryEquipment);
     }
 
-    public void AddResource(Resource resource) => throw new NotImplementedException();
+    public void AddResource(Resource resource)
+    {
+        var isNew = !Has(resource);
+        Change(resource.Type, resource.Id, resource.Value);
+        switch (resource.Type)
+        {
+            case TypeResources.Rune when isNew:
+                Tell(EventID.ReceiveNewRune, resource.Id);
+                break;
+            case TypeResources.Costume when isNew:
+                Tell(EventID.ReceiveNewCostume, resource.Id);
+                break;
+            case TypeResources.ItemSelect or TypeResources.ChestItem:
+                DataAccountPlayer.PlayerLocalData.AddNewConsumableNoti((int)resource.Type, resource.Id);
+                DataAccountPlayer.SaveDataLocal();
+                Tell(EventID.ReceiveNewConsumable, resource);
+                break;
+            case TypeResources.EquipmentFragment or TypeResources.RandomFragment or TypeResources.CostumeFragment:
+                Tell(EventID.ReceiveNewConsumable, resource);
+                break;
+        }
+    }
 
-    public void SubResource(Resource resource) => throw new NotImplementedException();
+    /// <summary>A selected item goes one by one, whatever it was worth.</summary>
+    public void SubResource(Resource resource) =>
+        Change(resource.Type, resource.Id, resource.Type == TypeResources.ItemSelect ? -1 : -resource.Value);
+
+    /// <summary>Adds or takes, and tells nobody: the server keeps its accounts with it too.</summary>
+    public void Change(TypeResources type, int id, long change)
+    {
+        if (CountsOf(type) is { } counts) counts.Change(id, change);
+        else if (type == TypeResources.EventExpeditionMapRandom) ItemMapRandomExpedition += (int)change;
+        else if (type == TypeResources.Costume && change < 0) ListCostume.Remove(id);
+        else if (type == TypeResources.Costume && !ListCostume.Contains(id)) ListCostume.Add(id);
+    }
+
+    public bool Has(Resource resource) => resource.Type switch
+    {
+        TypeResources.Costume => ListCostume.Contains(resource.Id),
+        _ => CountsOf(resource.Type)?.ContainsKey(resource.Id) == true,
+    };
+
+    private Dictionary<int, int>? CountsOf(TypeResources type) => type switch
+    {
+        TypeResources.Rune => Runes,
+        TypeResources.EnhanceCrystal => EnhanceCrystal,
+        TypeResources.EquipmentFragment => FragmentEquipments,
+        TypeResources.RandomFragment => RandomFragments,
+        TypeResources.CostumeFragment => FragmentCostumes,
+        TypeResources.ItemSelect => ItemSelects,
+        TypeResources.ChestItem => ChestItems,
+        _ => null,
+    };
 
     private static void Tell(EventID eventID, object? param = null) => EventDispatcher.Instance.PostEvent(eventID, null, param);
 }

@@ -25,8 +25,19 @@ public sealed class PlayerPets : IRewardReceiver, ICostDeduct
                 AllPets.Add(pet);
     }
 
-    /// <summary>A pet itself comes from the server, with the whole collection.</summary>
-    public void AddResource(Resource resource) => throw new NotImplementedException();
+    public void AddResource(Resource resource)
+    {
+        // A pet itself comes with the whole collection.
+        if (resource.Type == TypeResources.Pet) NetworkController.PlayerDataHandler!.GetPlayerData(PlayerDataType.PET_COLLECTION);
+        else Change(resource.Type, resource.Id, resource.Value);
+    }
 
-    public void SubResource(Resource resource) => throw new NotImplementedException();
+    public void SubResource(Resource resource) => Change(resource.Type, resource.Id, -resource.Value);
+
+    /// <summary>Adds or takes eggs and food, and tells nobody.</summary>
+    public void Change(TypeResources type, int id, long change)
+    {
+        if (type == TypeResources.PetEgg) PetEggs.Change(id, change);
+        else if (type == TypeResources.FoodPet) FoodPets.Change(id, change);
+    }
 }

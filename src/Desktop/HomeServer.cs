@@ -1,0 +1,48 @@
+using System.Net;
+using System.Runtime.InteropServices;
+using Eightfold.Server;
+
+namespace Eightfold.Desktop;
+
+/// <summary>The server that comes with the game.</summary>
+internal static class HomeServer
+{
+    /// <summary>Starts it beside the game, unless another game of this user has one that both can play on.</summary>
+    /// <param name="address">"host:port" for the game.</param>
+    public static GameServer? Start(Options options, out string address)
+    {
+        GameServer? server = null;
+        try
+        {
+            server = new GameServer(new ServerOptions(options.User.Settings, options.Content));
+        }
+        catch (IOException)
+        {
+            // Taken: the port below is that of the other one.
+        }
+        address = $"127.0.0.1:{Occupancy.Port(options.User.Settings)}";
+        return server;
+    }
+
+    /// <summary>Runs it alone until the program is asked to end.</summary>
+    public static void Run(Options options, IPEndPoint place)
+    {
+        using var server = new GameServer(new ServerOptions(options.User.Settings, options.Content)
+        {
+            Address = place.Address,
+            ConfigurationPort = place.Port,
+            MovedTo = options.Moved,
+        });
+        using var end = new ManualResetEventSlim();
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        Console.WriteLine($"Players join with --server {place.Address}:{server.ConfigurationPort}");
+        end.Wait();
+
+        void End(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            end.Set();
+        }
+    }
+}

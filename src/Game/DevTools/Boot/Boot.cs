@@ -1,0 +1,107 @@
+namespace Eightfold;
+
+/// <summary>
+/// Where developers see whether the game and its server understand each other: connects, logs in, and shows what
+/// arrives. <c>./play --scene boot</c>
+/// </summary>
+public sealed class Boot : SceneComponent
+{
+    private static readonly PlayerDataType[] Account =
+        [PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION, PlayerDataType.INVENTORY, PlayerDataType.SERVER_FEATURE];
+
+    /// <summary>Enough for the next level at the beginning.</summary>
+    private const int RewardedExp = 60;
+
+    private const int RewardedGold = 1250;
+    private const int RewardedGems = 15;
+
+    private BootLine _state = null!;
+    private BootLine _latency = null!;
+    private BootLine _clock = null!;
+
+    [FromTemplate] private BootAccount AccountView { get; set; } = null!;
+
+    [FromTemplate] private SceneObject Connection { get; set; } = null!;
+
+    [FromTemplate] private SceneObject Version { get; set; } = null!;
+
+    [FromTemplate] private SceneObject Rewards { get; set; } = null!;
+
+    [FromTemplate] private Text Answer { get; set; } = null!;
+
+    private static Connector? Current => NetworkController.Instance.Connector;
+
+    /// <summary>Called by the button: a request and its answer, as they are.</summary>
+    public void AskForServers()
+    {
+        Answer.Value = "…";
+        NetworkController.ConnectionHandler?.GetServerList();
+    }
+
+    /// <summary>Called by the button: the server gives something, and the account is asked for anew.</summary>
+    public void AskForReward()
+    {
+        Give(MoneyType.Gold, RewardedGold);
+        Give(MoneyType.Gem, RewardedGems);
+        Give(MoneyType.AccountExp, RewardedExp);
+        NetworkController.PlayerDataHandler?.GetPlayerData(PlayerDataType.BASIC_INFO);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        LanguageManager.Instance.InitLanguage();
+        _state = BootLine.Add(Connection, "State", "searching");
+        _latency = BootLine.Add(Connection, "Latency", "");
+        _clock = BootLine.Add(Connection, "Server time", "");
+        ShowVersion();
+        ShowRewards();
+        this.RegisterListener(EventID.OnHandshakeResult, (_, _) => NetworkController.ConnectionHandler!.LoginWithEncrypted());
+        this.RegisterListener(EventID.Register, (_, code) => OnLogin((LogicCode)code!));
+        this.RegisterListener(EventID.Login, (_, code) => OnLogin((LogicCode)code!));
+        this.RegisterListener(EventID.GetDataPlayer, (_, _) => AccountView.Watch());
+        this.RegisterListener(EventID.GetServerList, (_, code) => Answer.Value =
+            $"{(LogicCode)code!}: server {string.Join(", ", NetworkController.ConnectionHandler!.ServerDict.Keys)}");
+        Object.Get<ServerConnector>()!.LoadRemoteConfig();
+        Start(Refresh());
+    }
+
+    private static void OnLogin(LogicCode code)
+    {
+        if (code == LogicCode.SUCCESS) NetworkController.PlayerDataHandler!.GetPlayerData(Account);
+    }
+
+    private static void Give(MoneyType money, int amount) => Current?.Send(OpCode.FAKE_DATA, new UnknownOutbound()
+        .PutLong(1L << (int)CheatDataType.ADD_RESOURCE).PutByte((int)TypeResources.Money).PutInt((int)money).PutInt(amount).PutInt(0));
+
+    private IEnumerator<Wait> Refresh()
+    {
+        while (true)
+        {
+            if (Current is { } connector)
+            {
+                connector.Ping();
+                _state.Value = $"{connector.State.ToString().ToLowerInvariant()} to {connector.Address}";
+                _latency.Value = $"{connector.LatestLatency:0.0} ms, {connector.AverageLatency:0.0} on average";
+                _clock.Value = $"{TimeHelper.ToDate(GameManager.GetCurrentTime()):yyyy-MM-dd HH:mm:ss}";
+            }
+            yield return Wait.RealSeconds(0.5f);
+        }
+    }
+
+    private void ShowVersion()
+    {
+        var version = UtilityGame.LoadVersionConfig();
+        BootLine.Add(Version, "Version", UtilityGame.GetVersion());
+        BootLine.Add(Version, "Package", version.PackageName);
+        BootLine.Add(Version, "Edition", version.IsPremium ? "paid" : "free");
+        BootLine.Add(Version, "Configuration", NetworkConfig.ConfigurationServer ?? version.Server);
+        BootLine.Add(Version, "Remote key", version.RemoteKey);
+    }
+
+    private void ShowRewards()
+    {
+        var sheet = LoadResourcesController.Instance.Load<HeroSellData>("conf/player/common/", "hero_sell")!;
+        foreach (var hero in sheet.HeroSellInfos)
+            BootLine.Add(Rewards, $"Hero {hero.Id}", string.Join(", ", hero.Rewards.Select(reward => $"{reward.Value} {(MoneyType)reward.Id}")));
+    }
+}

@@ -1,0 +1,19 @@
+namespace Eightfold;
+
+/// <summary>A name and what belongs to it, as a line of a list.</summary>
+public sealed class BootLine : SceneComponent
+{
+    [FromTemplate] private Text Label { get; set; } = null!;
+
+    [FromTemplate] private Text Content { get; set; } = null!;
+
+    public string Value { set => Content.Value = value; }
+
+    public static BootLine Add(SceneObject list, string label, string value)
+    {
+        var line = World.Assets.Template("ui/developer/boot_line")!.Create(list.Transform).Get<BootLine>()!;
+        line.Label.Value = label;
+        line.Value = value;
+        return line;
+    }
+}

@@ -1,0 +1,52 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>The server's calendar of live events.</summary>
+public sealed class PlayerEventTimes
+{
+    [JsonProperty("0")]
+    public Dictionary<GameEventType, EventTime> EventTimes { get; set; } = [];
+
+    /// <summary>Null when it isn't in the calendar.</summary>
+    public EventTime? GetEventTime(GameEventType type) => EventTimes.GetValueOrDefault(type);
+
+    /// <summary>Whether any of these events runs now.</summary>
+    public bool IsInTime(params ReadOnlySpan<GameEventType> types)
+    {
+        foreach (var type in types)
+            if (GetEventTime(type)?.IsInTime() == true)
+                return true;
+        return false;
+    }
+
+    /// <summary>An event that this client doesn't know doesn't count.</summary>
+    public bool IsActiveAnyEvent() => EventTimes.Any(entry => Enum.IsDefined(entry.Key) && entry.Value.IsInTime());
+
+    /// <summary>What runs now, in the order of the types.</summary>
+    public List<EventTime> GetAllEventInTime() => [.. EventTimes.Values.Where(time => time.IsInTime()).OrderBy(time => time.EventType)];
+}
+
+/// <summary>One run of an event.</summary>
+public sealed class EventTime
+{
+    [JsonProperty("0")]
+    public GameEventType EventType { get; set; }
+
+    /// <summary>The first second, by the server's clock.</summary>
+    [JsonProperty("1")]
+    public long StartTime { get; set; }
+
+    /// <summary>The first second after it.</summary>
+    [JsonProperty("2")]
+    public long EndTime { get; set; }
+
+    /// <summary>Which of its configurations.</summary>
+    [JsonProperty("3")]
+    public int DataId { get; set; }
+
+    [JsonProperty("4")]
+    public int Season { get; set; }
+
+    public bool IsInTime() => GameManager.GetCurrentTime() is var now && StartTime <= now && now < EndTime;
+}

@@ -1,0 +1,32 @@
+namespace Eightfold;
+
+/// <summary>Where the servers are, as far as that is known.</summary>
+public sealed class NetworkConfig
+{
+    /// <summary>
+    /// "host:port" of the service that knows all the rest. The program sets it when it starts a server of its own or is
+    /// told of one; otherwise the build's settings count.
+    /// </summary>
+    public static string? ConfigurationServer { get; set; }
+
+    /// <summary>The chosen environment.</summary>
+    public ServerInfo Server { get; set; } = new();
+
+    /// <summary>The game host; empty until one is found.</summary>
+    public string HostName { get; set; } = "";
+
+    public string GetRemoteConfigURI(string key) =>
+        $"http://{ConfigurationServer ?? UtilityGame.LoadVersionConfig().Server}/remote/config?key={Uri.EscapeDataString(key)}";
+
+    /// <summary>Empty without a load balancer.</summary>
+    public string GetLoadBalancerURI()
+    {
+        if (string.IsNullOrWhiteSpace(Server.LoadBalancerHost) || string.IsNullOrWhiteSpace(Server.LoadBalancerPort)) return "";
+        var address = $"http://{Server.LoadBalancerHost}:{Server.LoadBalancerPort}/balancer/health";
+        return Server.ApiVersion > 0 ? $"{address}?version={Server.ApiVersion}" : address;
+    }
+
+    /// <summary>Empty when game hosts can't be asked.</summary>
+    public string GetServerBalancerURI(string host) =>
+        string.IsNullOrWhiteSpace(Server.ServerBalancerPort) ? "" : $"http://{host}:{Server.ServerBalancerPort}/server/health";
+}

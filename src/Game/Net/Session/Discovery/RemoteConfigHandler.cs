@@ -1,0 +1,48 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>Asks for the environments that there are, and keeps the chosen one.</summary>
+public sealed class RemoteConfigHandler(NetworkConfig config)
+{
+    private RemoteDataSnapshot? _remoteData;
+
+    /// <summary>Chosen for the whole run, through reconnects and returns to the start.</summary>
+    public static RemoteServerType? CurrentServer { get; private set; }
+
+    public RemoteServerType? DefaultServer => _remoteData?.DefaultServer;
+
+    public List<ServerInfo> ServerList => _remoteData?.ServerList ?? [];
+
+    /// <summary>Tries the key with the version, then as the build wants it, then bare. When nothing helps, the player is asked to retry.</summary>
+    public void GetRemoteData(Action<RemoteDataSnapshot> callback)
+    {
+        var version = UtilityGame.LoadVersionConfig();
+        var withVersion = $"{version.RemoteKey}-{UtilityGame.GetVersion()}";
+        Ask([withVersion, version.RemoteAppendVersion ? withVersion : version.RemoteKey, version.RemoteKey], callback);
+    }
+
+    /// <summary>Takes over what was found; the first time, its default environment is chosen.</summary>
+    public void SetServer(RemoteDataSnapshot snapshot)
+    {
+        _remoteData = snapshot;
+        SetServer(CurrentServer ?? snapshot.DefaultServer);
+    }
+
+    public void SetServer(RemoteServerType server)
+    {
+        CurrentServer = server;
+        if (ServerList.Find(info => info.Server == server) is { } found) config.Server = found;
+    }
+
+    private void Ask(string[] keys, Action<RemoteDataSnapshot> callback) =>
+        World.Device.Http.Send(config.GetRemoteConfigURI(keys[0]), answer =>
+        {
+            if (answer.Status == 0) SessionNotices.Retry(Keys.PLEASE_CHECK_CONNECTION, () => Ask(keys, callback));
+            else if (Read(answer) is { ServerList.Count: > 0 } snapshot) callback(snapshot);
+            else if (keys.Length > 1) Ask(keys[1..], callback);
+            else SessionNotices.Retry(Keys.SERVER_MAINTAIN, () => Ask(keys, callback));
+        });
+
+    private static RemoteDataSnapshot? Read(HttpAnswer answer) => HttpHandler.Read<RemoteDataSnapshot>(answer);
+}

@@ -1,0 +1,59 @@
+namespace Eightfold;
+
+/// <summary>Leads the loading scene from nothing to a connection: environments, load balancer, game host.</summary>
+public sealed class ServerConnector : SceneComponent
+{
+    private const float PauseBetweenSearches = 2;
+    private const int MostSilentSearches = 3;
+
+    private int _searches;
+
+    private static NetworkController Network => NetworkController.Instance;
+
+    public void LoadRemoteConfig() => Network.RemoteConfigHandler.GetRemoteData(snapshot =>
+    {
+        Network.RemoteConfigHandler.SetServer(snapshot);
+        this.PostEvent(EventID.GetDefaultServerType, snapshot.DefaultServer);
+        LoadBalance();
+    });
+
+    public void LoadBalance()
+    {
+        this.PostEvent(EventID.FindServer);
+        Network.HttpHandler.LoadBalancerServer(ConnectToServer, OnNotFoundServer);
+    }
+
+    /// <summary>Leaves this environment for another one.</summary>
+    public void ChangeServer(RemoteServerType server)
+    {
+        this.PostEvent(EventID.ChangeServer);
+        Network.RemoteConfigHandler.SetServer(server);
+        Network.ReconnectController.StopReconnect();
+        Network.Disconnect();
+        LoadBalance();
+    }
+
+    private void ConnectToServer()
+    {
+        _searches = 0;
+        if (!Network.IsHaveClosestServer)
+        {
+            SessionNotices.Retry(Keys.NOT_FOUND_VALID_SERVER, LoadBalance);
+            return;
+        }
+        this.PostEvent(EventID.ConnectToServer);
+        Network.Connect(alreadyConnected: () => this.PostEvent(EventID.LogOut));
+    }
+
+    /// <summary>Searches a few more times in the default environment before it bothers the player.</summary>
+    private void OnNotFoundServer(string reason)
+    {
+        if (Network.RemoteConfigHandler.DefaultServer is { } server && ++_searches < MostSilentSearches)
+        {
+            After(Wait.RealSeconds(PauseBetweenSearches), () => ChangeServer(server));
+            return;
+        }
+        _searches = 0;
+        SessionNotices.Retry(reason, LoadBalance);
+    }
+}

@@ -1,0 +1,26 @@
+namespace Eightfold;
+
+/// <summary>The client's answer to the challenge, and who it is.</summary>
+public sealed record HandshakeOutbound(
+    string ClientChallenge, long ClientTime, string ClientVersion, string ClientBundleName, int DeviceOs, bool IsReconnect, string DeviceId) : Outbound
+{
+    public static HandshakeOutbound Read(ByteBuf buffer) => new(
+        buffer.GetString(isShortString: false),
+        buffer.GetLong(),
+        buffer.GetString(isShortString: true),
+        buffer.GetString(isShortString: false),
+        buffer.GetByte(),
+        buffer.GetBool(),
+        buffer.GetString(isShortString: true));
+
+    public void Serialize(ByteBuf buffer)
+    {
+        buffer.PutString(ClientChallenge, isShortString: false);
+        buffer.PutLong(ClientTime);
+        buffer.PutString(ClientVersion, isShortString: true);
+        buffer.PutString(ClientBundleName, isShortString: false);
+        buffer.PutByte((byte)DeviceOs);
+        buffer.PutBool(IsReconnect);
+        buffer.PutString(DeviceId, isShortString: true);
+    }
+}

@@ -1,0 +1,47 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>Who wants to log in or to register. It travels as enciphered JSON; the plain form is for servers that are asked for it.</summary>
+public sealed class LoginEncryptedOutbound : Outbound
+{
+    [JsonProperty("0")]
+    public AuthProvider AuthProvider { get; set; }
+
+    [JsonProperty("1")]
+    public string AuthToken { get; set; } = "";
+
+    /// <summary>See <see cref="SessionProof.Login"/>.</summary>
+    [JsonProperty("2")]
+    public string ClientHandshake { get; set; } = "";
+
+    [JsonProperty("3")]
+    public short ServerId { get; set; }
+
+    [JsonProperty("4")]
+    public string AdvertisingId { get; set; } = "";
+
+    /// <summary>The number that the attribution service gave this installation.</summary>
+    [JsonProperty("5")]
+    public string AppsflyerId { get; set; } = "";
+
+    public static LoginEncryptedOutbound Read(ByteBuf buffer) => new()
+    {
+        AuthProvider = (AuthProvider)buffer.GetByte(),
+        AuthToken = buffer.GetString(isShortString: false),
+        ClientHandshake = buffer.GetString(isShortString: false),
+        ServerId = buffer.GetShort(),
+        AdvertisingId = buffer.GetString(isShortString: false),
+        AppsflyerId = buffer.GetString(isShortString: false),
+    };
+
+    public void Serialize(ByteBuf buffer)
+    {
+        buffer.PutByte((byte)AuthProvider);
+        buffer.PutString(AuthToken, isShortString: false);
+        buffer.PutString(ClientHandshake, isShortString: false);
+        buffer.PutShort(ServerId);
+        buffer.PutString(AdvertisingId, isShortString: false);
+        buffer.PutString(AppsflyerId, isShortString: false);
+    }
+}

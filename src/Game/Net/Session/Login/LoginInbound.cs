@@ -1,0 +1,27 @@
+namespace Eightfold;
+
+/// <summary>The answer to a login or a registration.</summary>
+public sealed class LoginInbound : AbstractLogicCode
+{
+    /// <summary>Where the account lives now, when it is <see cref="LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED"/>.</summary>
+    public string Host { get; private set; } = "";
+
+    public int ServerId { get; private set; }
+
+    public long PlayerId { get; private set; }
+
+    /// <summary>The providers that lead to this account.</summary>
+    public List<AuthProvider> CurrentBound { get; private set; } = [];
+
+    protected override void ReadAlways(ByteBuf buffer)
+    {
+        if (LogicCode == LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED) Host = buffer.GetString(isShortString: true);
+    }
+
+    protected override void ReadOnSuccess(ByteBuf buffer)
+    {
+        ServerId = buffer.GetShort();
+        PlayerId = buffer.GetLong();
+        CurrentBound = buffer.GetByteList().ConvertAll(provider => (AuthProvider)provider);
+    }
+}

@@ -1,0 +1,15 @@
+namespace Eightfold;
+
+/// <summary>One more provider leads to the account.</summary>
+public sealed class PlayBindAccountInbound : AbstractLogicCode
+{
+    public AuthProvider Provider { get; private set; }
+
+    public string Token { get; private set; } = "";
+
+    protected override void ReadOnSuccess(ByteBuf buffer)
+    {
+        Provider = (AuthProvider)buffer.GetByte();
+        Token = buffer.GetString(isShortString: true);
+    }
+}

@@ -1,0 +1,9 @@
+namespace Eightfold;
+
+public sealed class ServerPrepareMaintainInbound : Inbound
+{
+    /// <summary>Seconds until the server goes down.</summary>
+    public int RemainTimeMaintain { get; private set; }
+
+    public void Deserialize(ByteBuf buffer) => RemainTimeMaintain = buffer.GetInt();
+}

@@ -1,0 +1,38 @@
+using System.Security.Cryptography;
+using System.Text;
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>
+/// What the client and its server know and nobody else. Made once, in a file that both read; to play on a server
+/// elsewhere, copy its file.
+/// </summary>
+public sealed class SharedSecrets
+{
+    public const int Count = 10;
+
+    private const string Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+
+    /// <summary>By ids from 1 on; the server names the one that counts for a connection.</summary>
+    [JsonProperty("secrets")]
+    public Dictionary<int, string> Secrets { get; set; } = [];
+
+    /// <summary>Goes into the cipher of the login.</summary>
+    [JsonProperty("salt")]
+    public string Salt { get; set; } = "";
+
+    /// <param name="folder">Where the user's settings lie.</param>
+    public static SharedSecrets Of(string folder)
+    {
+        var file = Path.Combine(folder, "secrets.json");
+        if (!File.Exists(file)) SafeFile.Write(file, Encoding.UTF8.GetBytes(Json.Write(Make(), indented: true)));
+        return Json.Read<SharedSecrets>(File.ReadAllText(file), file)!;
+    }
+
+    private static SharedSecrets Make() => new()
+    {
+        Secrets = Enumerable.Range(1, Count).ToDictionary(id => id, _ => RandomNumberGenerator.GetString(Letters, 16)),
+        Salt = RandomNumberGenerator.GetString(Letters, 32),
+    };
+}

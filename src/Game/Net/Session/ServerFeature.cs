@@ -1,0 +1,43 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>How the server has set the gate of one feature.</summary>
+public sealed class ServerFeature
+{
+    [JsonProperty("0")]
+    public FeatureType FeatureId { get; set; }
+
+    [JsonProperty("1")]
+    public ServerFeatureState State { get; set; }
+
+    /// <summary>By the server's clock; below 1 at any time.</summary>
+    [JsonProperty("2")]
+    public long TimeOpen { get; set; }
+
+    /// <summary>The oldest client that has it; empty for all.</summary>
+    [JsonProperty("3")]
+    public string Version { get; set; } = "";
+
+    /// <summary>The full id of the stage that opens it.</summary>
+    [JsonProperty("4")]
+    public int StageCampaignRequired { get; set; }
+
+    public bool IsOpenByTime() => TimeOpen < 1 || TimeOpen < GameManager.GetCurrentTime();
+
+    public bool IsOpenByVersion() => Version.Length == 0 || Version.CompareVersion(UtilityGame.GetVersion()) <= 0;
+
+    public bool IsOpenWithCondition() => IsOpenByTime() && IsOpenByVersion();
+
+    public bool IsOpenByCampaign() => DataAccountPlayer.PlayerCampaign?.IsPassStage(StageCampaignRequired) == true;
+
+    public bool IsOpen() => State switch
+    {
+        ServerFeatureState.OPEN => true,
+        ServerFeatureState.COMING_SOON or ServerFeatureState.MAINTAIN or ServerFeatureState.HIDE_TO_CONDITION => IsOpenWithCondition(),
+        ServerFeatureState.OPEN_BY_CAMPAIGN => IsOpenByCampaign(),
+        _ => false,
+    };
+}
+
+public enum ServerFeatureState { NONE, OPEN, HIDE, COMING_SOON, MAINTAIN, HIDE_TO_CONDITION, OPEN_BY_CAMPAIGN }

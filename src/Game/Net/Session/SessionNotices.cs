@@ -1,0 +1,28 @@
+namespace Eightfold;
+
+/// <summary>What the player sees of the session: waiting, and the questions when it doesn't go on.</summary>
+internal static class SessionNotices
+{
+    /// <summary>Seconds that an answer may take.</summary>
+    private const float LongestWait = 10;
+
+    private static Popups Popups => Popups.Instance;
+
+    /// <summary>Says what is wrong; the one button tries again.</summary>
+    public static void Retry(string textKey, Action retry) => Popups.OpenNotification(textKey.Localize(), retry);
+
+    public static void RetryOrQuit(string textKey, Action retry, Action quit) => Popups.OpenNotification(
+        textKey.Localize(), retry, isYesNo: true, actionClose: quit, keepOnclickBg: true,
+        localizeYes: Keys.RETRY, localizeNo: Keys.QUIT, layer: "Tutorial");
+
+    /// <summary>Covers the screen until this code is answered.</summary>
+    public static void WaitForAnswer(OpCode opCode, Action tooLate) { _ = LongestWait; }
+
+    /// <summary>Covers the screen until somebody is logged in again.</summary>
+    public static void WaitForLogin(Action loggedIn, Action tooLate) { }
+
+    /// <summary>Covers the hub while the connection is lost, for as long as a new one may take.</summary>
+    public static void ShowReconnecting(Action closed) { }
+
+    public static void CloseReconnecting() { }
+}

@@ -1,0 +1,36 @@
+namespace Eightfold;
+
+/// <summary>What follows when the account has grown: full stamina, and a popup for each thing that is new.</summary>
+internal static class AccountLevelUp
+{
+    /// <summary>The features that have a popup, in the order in which they are shown.</summary>
+    private static readonly FeatureType[] Announced =
+    [
+        FeatureType.DAILY_DUNGEON, FeatureType.SURVIVAL, FeatureType.ARENA, FeatureType.TOWER, FeatureType.GUILD,
+        FeatureType.SURVIVAL2, FeatureType.PET, FeatureType.PET_BINGO, FeatureType.EVENT,
+    ];
+
+    public static void Celebrate(PlayerBasicInfo account, int levelBefore)
+    {
+        var stamina = account.GetMaxStamina();
+        if (account.GetMoney(MoneyType.Stamina) < stamina)
+        {
+            account.SetMoney(MoneyType.Stamina, stamina);
+            account.SetTimeRegen(MoneyType.Stamina, GameManager.GetCurrentTime());
+        }
+        var level = account.Level;
+        World.Device.Services.Analytics.SetUserProperty("account_level", level.ToString());
+        var popups = Popups.Instance;
+        popups.QueueShowPopup(MainMenuPanelType.LevelUpUser, () => popups.OpenUserLevelUp(levelBefore, level));
+
+        var required = LoadResourcesController.Instance.Load<FeatureRequiredConfigAsset>("conf/player/common/", "feature_required_config");
+        if (required is null) return;
+        foreach (var row in required.FeatureRequireds)
+            if (row.LevelRequired > levelBefore && row.LevelRequired <= level)
+                RatingMoments.Note(RatingConditionType.UnlockFeature, (int)row.Feature);
+        foreach (var feature in Announced)
+            if (required.GetFeatureConfig(feature)?.LevelRequired is { } opens && opens > levelBefore && opens <= level
+                && DataAccountPlayer.ServerFeatureManager.GetStateFeature(feature)?.State == ServerFeatureState.OPEN)
+                popups.QueueShowPopup(MainMenuPanelType.AutoUnlockFeature, () => popups.OpenModuleUnlockFeature(feature));
+    }
+}

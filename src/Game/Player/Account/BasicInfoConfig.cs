@@ -1,0 +1,77 @@
+namespace Eightfold;
+
+/// <summary>The rules of the account: its levels, its stamina, its name. Client and server count by them alike.</summary>
+public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
+{
+    public int MinCharacterOfName { get; private init; }
+
+    public int MaxCharacterOfName { get; private init; }
+
+    /// <summary>The first change is free.</summary>
+    public Money ChangeNameCost { get; private init; }
+
+    /// <summary>Seconds until some stamina comes back.</summary>
+    public int StaminaIntervalTime { get; private init; }
+
+    public int StaminaIntervalValue { get; private init; }
+
+    /// <summary>From level 1 on, without gaps.</summary>
+    public List<AccountLevelConfig> AccountLevelConfigs { get; private init; } = [];
+
+    public int LevelMax => AccountLevelConfigs.Count;
+
+    public static BasicInfoConfig? Load(AssetStore assets, string name)
+    {
+        if (assets.Text(name + ".csv") is not { } text || Sheet.Read(text, name + ".csv") is not [var row]) return null;
+        return new BasicInfoConfig
+        {
+            MinCharacterOfName = row.Int("min_character_of_name"),
+            MaxCharacterOfName = row.Int("max_character_of_name"),
+            ChangeNameCost = new Money(MoneyType.Gem, row.Long("change_name_gem_price")),
+            StaminaIntervalTime = row.Int("stamina_interval_time"),
+            StaminaIntervalValue = row.Int("stamina_interval_value"),
+            AccountLevelConfigs = assets.Table<AccountLevelConfig>(name + "_levels"),
+        };
+    }
+
+    /// <summary>Null above the highest level.</summary>
+    public AccountLevelConfig? GetAccountLevelConfig(int level) =>
+        level >= 1 && level <= LevelMax ? AccountLevelConfigs[level - 1] : null;
+
+    public int GetMaxStamina(int level) => (GetAccountLevelConfig(level) ?? AccountLevelConfigs[0]).StaminaMax;
+
+    public int GetMaxFriend(int level) => (GetAccountLevelConfig(level) ?? AccountLevelConfigs[0]).FriendMax;
+
+    /// <summary>Where experience leads: the level, and what is held within it.</summary>
+    public (int Level, long Exp) Gain(int level, long exp, long gained)
+    {
+        if (GetAccountLevelConfig(level) is not { } row) return (level, 0);
+        exp += gained;
+        while (level < LevelMax && exp >= row.ExpNext)
+        {
+            exp -= row.ExpNext;
+            row = AccountLevelConfigs[level++];
+        }
+        return (level, level < LevelMax ? exp : Math.Min(exp, row.ExpNext));
+    }
+
+    /// <summary>What is too short or too long is refused before it is sent.</summary>
+    public bool IsGoodName(string name) => name.Length >= MinCharacterOfName && name.Length <= MaxCharacterOfName;
+}
+
+/// <summary>One level of the account.</summary>
+public sealed class AccountLevelConfig
+{
+    [Column("level")]
+    public int Level { get; set; }
+
+    /// <summary>Experience from here to the next.</summary>
+    [Column("exp")]
+    public int ExpNext { get; set; }
+
+    [Column("stamina_max")]
+    public int StaminaMax { get; set; }
+
+    [Column("friend_max")]
+    public int FriendMax { get; set; }
+}

@@ -1,0 +1,69 @@
+namespace Eightfold;
+
+/// <summary>The two VIP ladders of the account: by spending, and by adverts watched.</summary>
+public sealed partial class PlayerBasicInfo
+{
+    private const int Claimed = 2;
+
+    /// <summary>The first level of the spending ladder with a reward every day.</summary>
+    private const int FirstDailyLevel = 5;
+
+    private static VipData? Ladder(string name) => LoadResourcesController.Instance.Load<VipData>("conf/vip/", name);
+
+    /// <summary>Climbs as far as the points reach.</summary>
+    public void CalculateVipLevel()
+    {
+        var level = Ladder("vip_data")?.LevelFor(GetMoney(MoneyType.VipPoint), VipLevel) ?? VipLevel;
+        if (level == VipLevel) return;
+        VipLevel = level;
+        Popups.Instance.OpenPopup(MainMenuPanelType.VipLevelUp);
+        Post(EventID.VipIncreaseLevel, level);
+    }
+
+    /// <summary>Counts one more advert that was watched. The first level is the server's to give.</summary>
+    public void CalculateVipIaaLevel()
+    {
+        if (VipIaaLevel >= 1) SetMoney(MoneyType.VipIaaPoint, GetMoney(MoneyType.VipIaaPoint) + 1);
+        var level = Ladder("vip_iaa_data")?.LevelFor(GetMoney(MoneyType.VipIaaPoint), VipIaaLevel) ?? VipIaaLevel;
+        if (level != VipIaaLevel)
+        {
+            VipIaaLevel = level;
+            Popups.Instance.OpenPopup(MainMenuPanelType.VipLevelIaaUp);
+            Post(EventID.VipIaaIncreaseLevel, level);
+        }
+        Post(EventID.UpdateVipIaaPoint, level);
+    }
+
+    public bool IsCanClaimGachaProgressWithCurrentVip() => Ladder("vip_data")?.GetVipConfigData(VipLevel)?.GachaAccumulationUnlock == true;
+
+    public bool CanClaimVipReward(int level) => CanClaim(VipRewardStates, level, VipLevel);
+
+    public bool CanClaimVipIAAReward(int level) => CanClaim(VipIaaRewardStates, level, VipIaaLevel);
+
+    public bool CanClaimVipIAPDailyReward(int level) => CanClaim(VipIapDailyRewardStates, level, VipLevel);
+
+    public bool CanClaimAnyVipReward() => Levels(1, VipLevel).Any(CanClaimVipReward);
+
+    public bool CanClaimAnyVipIAAReward() => Levels(1, VipIaaLevel).Any(CanClaimVipIAAReward);
+
+    public bool CanClaimAnyVipIAPDailyReward() => Levels(FirstDailyLevel, VipLevel).Any(CanClaimVipIAPDailyReward);
+
+    public bool IsVipRewardClaimed(int level) => VipRewardStates.GetValueOrDefault(level) == Claimed;
+
+    public bool IsVipIAARewardClaimed(int level) => VipIaaRewardStates.GetValueOrDefault(level) == Claimed;
+
+    public void ClaimVipFirstReward(int level) => VipRewardStates[level] = Claimed;
+
+    public void ClaimVipIAAFirstReward(int level) => VipIaaRewardStates[level] = Claimed;
+
+    public void ClaimVipIAPDailyReward(int level) => VipIapDailyRewardStates[level] = Claimed;
+
+    public void ChangeShowVipStatus() => IsShowVip = !IsShowVip;
+
+    public void ChangeShowVipIaaStatus() => IsShowVipIaa = !IsShowVipIaa;
+
+    private static bool CanClaim(Dictionary<int, int> states, int level, int reached) =>
+        level <= reached && states.GetValueOrDefault(level) != Claimed;
+
+    private static IEnumerable<int> Levels(int first, int last) => Enumerable.Range(first, Math.Max(0, last - first + 1));
+}

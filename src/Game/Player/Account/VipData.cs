@@ -1,0 +1,49 @@
+namespace Eightfold;
+
+/// <summary>
+/// A ladder of VIP levels, from 0 on. There are two: one climbed by spending ("vip_data"), one by watching adverts
+/// ("vip_iaa_data"). A column that a ladder doesn't have gives nothing there.
+/// </summary>
+public sealed class VipData : IAsset<VipData>
+{
+    public List<VipConfigData> VipConfigDataList { get; private init; } = [];
+
+    public static VipData? Load(AssetStore assets, string name) =>
+        assets.Find(name + ".csv") is null ? null : new VipData { VipConfigDataList = assets.Table<VipConfigData>(name) };
+
+    public VipConfigData? GetVipConfigData(int vipLevel) => VipConfigDataList.Find(row => row.VipLevel == vipLevel);
+
+    /// <summary>The level that so many points are enough for; one that was reached is never lost.</summary>
+    public int LevelFor(long points, int reached) =>
+        VipConfigDataList.Where(row => row.VipPointRequired <= points).Select(row => row.VipLevel).Append(reached).Max();
+}
+
+/// <summary>One level and what it brings. Fractions are added: 0.1 is a tenth more.</summary>
+public sealed class VipConfigData
+{
+    [Column("vip_level")]
+    public int VipLevel { get; set; }
+
+    [Column("vip_point_required")]
+    public int VipPointRequired { get; set; }
+
+    [Column("bonus_gold")]
+    public float BonusGold { get; set; }
+
+    [Column("bonus_exp")]
+    public float BonusExp { get; set; }
+
+    /// <summary>Seconds.</summary>
+    [Column("bonus_training_duration")]
+    public int BonusTrainingDuration { get; set; }
+
+    [Column("bonus_training_reward")]
+    public float BonusTrainingReward { get; set; }
+
+    [Column("bonus_arena_ticket_limit", Optional = true)]
+    public int BonusArenaTicketLimit { get; set; }
+
+    /// <summary>The rewards of the chests' progress may be claimed.</summary>
+    [Column("gacha_accumulation_unlock", Optional = true)]
+    public bool GachaAccumulationUnlock { get; set; }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>How far the player has come in the campaign.</summary>
+public sealed class PlayerCampaign
+{
+    /// <summary>What counts as a star in the mask of a stage.</summary>
+    private const int Stars = 0b111;
+
+    /// <summary>The full id of the stage that was cleared last for the first time.</summary>
+    [JsonProperty("0")]
+    public int Stage { get; set; }
+
+    /// <summary>By full stage id: a bit for each quest of the stage that was met.</summary>
+    [JsonProperty("1")]
+    public Dictionary<int, int> CampaignProcess { get; set; } = [];
+
+    /// <summary>Stages whose hidden artefact was found.</summary>
+    [JsonProperty("2")]
+    public List<int> HiddenCollects { get; set; } = [];
+
+    /// <summary>By map id: a bit for each reward that was claimed.</summary>
+    [JsonProperty("3")]
+    public Dictionary<int, int> MapStarRewarded { get; set; } = [];
+
+    [JsonProperty("4")]
+    public PlayerTraining PlayerTraining { get; set; } = new();
+
+    [JsonProperty("5")]
+    public int LastStagePlay { get; set; }
+
+    /// <summary>Adverts watched today for a better reward.</summary>
+    [JsonProperty("6")]
+    public int CurrentCountAdsReward { get; set; }
+
+    [JsonProperty("7")]
+    public int TimeWatchAds { get; set; }
+
+    /// <summary>Adverts watched today for more experience.</summary>
+    [JsonProperty("8")]
+    public int CurrentCountAdsEXP { get; set; }
+
+    public bool IsPassStage(int stageId) => CampaignProcess.GetValueOrDefault(stageId) > 0;
+
+    public int GetNumberStar(int fullStageId) => BitOperations.PopCount((uint)(CampaignProcess.GetValueOrDefault(fullStageId) & Stars));
+
+    /// <summary>Records a victory; stars once won stay.</summary>
+    /// <param name="questMask">A bit for each quest that was met.</param>
+    public void AddCompleteCampaign(int stageId, int questMask)
+    {
+        if (CampaignProcess.TryGetValue(stageId, out var before))
+        {
+            CampaignProcess[stageId] = before | questMask;
+            return;
+        }
+        Stage = stageId;
+        CampaignProcess[stageId] = questMask;
+    }
+
+    public void ClaimStarReward(int mapId, int rewardIndex) =>
+        MapStarRewarded[mapId] = MapStarRewarded.GetValueOrDefault(mapId) | 1 << rewardIndex;
+
+    public void AddHiddenReward(int stageId) => HiddenCollects.Add(stageId);
+
+    public bool IsHaveItemHidden(int stageId) => HiddenCollects.Contains(stageId);
+}

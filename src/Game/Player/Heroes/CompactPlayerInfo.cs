@@ -1,0 +1,62 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>The card of another player: who it is and with which heroes.</summary>
+public class CompactPlayerInfo
+{
+    [JsonProperty("0")]
+    public long PlayerId { get; set; }
+
+    [JsonProperty("1")]
+    public int Server { get; set; }
+
+    /// <summary>Typed by its owner: escape it before it enters rich text.</summary>
+    [JsonProperty("2")]
+    public string PlayerName { get; set; } = "";
+
+    [JsonProperty("3")]
+    public int PlayerAvatar { get; set; }
+
+    [JsonProperty("4")]
+    public int PlayerLevel { get; set; }
+
+    [JsonProperty("5")]
+    public List<PlayerHero>? Heroes { get; set; }
+
+    [JsonProperty("6")]
+    public int VipIapLevel { get; set; }
+
+    [JsonProperty("7")]
+    public bool IsShowVipIap { get; set; }
+
+    [JsonProperty("8")]
+    public int VipIaaLevel { get; set; }
+
+    [JsonProperty("9")]
+    public bool IsShowVipIaa { get; set; }
+}
+
+/// <summary>One player's share of a battle.</summary>
+public sealed class PlayerInfoMessage
+{
+    [JsonProperty("0")]
+    public int Elo { get; set; }
+
+    [JsonProperty("1")]
+    public int BattleTime { get; set; }
+
+    /// <summary>By hero.</summary>
+    [JsonProperty("6")]
+    public Dictionary<int, long> HeroesDamageDeal { get; set; } = [];
+
+    [JsonProperty("7")]
+    public Dictionary<int, long> HeroesDamageReceived { get; set; } = [];
+
+    [JsonProperty("8")]
+    public int CurrentHeroID { get; set; }
+
+    public long GetDameDeal() => HeroesDamageDeal.Values.Sum();
+
+    public long GetDameReceived() => HeroesDamageReceived.Values.Sum();
+}

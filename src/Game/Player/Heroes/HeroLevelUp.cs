@@ -1,0 +1,16 @@
+namespace Eightfold;
+
+/// <summary>What follows when a hero gains experience: levels, new skills, and a popup for each.</summary>
+internal static class HeroLevelUp
+{
+    public static void Gain(PlayerHero hero, long gained)
+    {
+        var before = hero.OldLevel = hero.Level;
+        hero.Exp += gained;
+        var popups = Popups.Instance;
+        if (hero.Level != before)
+            popups.QueueShowPopup(MainMenuPanelType.LevelUpHero, () => popups.OpenLevelUpHero(hero.HeroId, before, hero.Level));
+        EventDispatcher.Instance.PostEvent(EventID.UnlockSkillAuto, null, hero);
+        EventDispatcher.Instance.PostEvent(EventID.ChangeEXPHero, null, hero);
+    }
+}

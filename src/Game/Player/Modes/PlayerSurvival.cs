@@ -1,0 +1,57 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>The player's best in survival, and what was learned and bought there.</summary>
+public sealed class PlayerSurvival : BaseDataScheduler
+{
+    [JsonProperty("0")]
+    public long CurrentSeason { get; set; }
+
+    [JsonProperty("1")]
+    public long HighestScoreLifeTime { get; set; }
+
+    /// <summary>Of the best run of the season.</summary>
+    [JsonProperty("2")]
+    public int HighestWave { get; set; }
+
+    [JsonProperty("3")]
+    public long HighestScoreInSeason { get; set; }
+
+    [JsonProperty("4")]
+    public SurvivalInfoMessage? SavedLastMatch { get; set; }
+
+    /// <summary>Level by talent.</summary>
+    [JsonProperty("5")]
+    public Dictionary<int, int> Talent { get; set; } = [];
+
+    /// <summary>Purchases by pack.</summary>
+    [JsonProperty("8")]
+    public Dictionary<int, int> ShopHistory { get; set; } = [];
+
+    [JsonProperty("10")]
+    public int AdsTicketClaimed { get; set; }
+
+    [JsonProperty("11")]
+    public int BoughtTicket { get; set; }
+
+    public int GetTalentLevel(int talentId) => Talent.Of(talentId);
+
+    /// <summary>One level more, up to the highest; the first is always there.</summary>
+    public void UpgradeTalentSkill(int talentId, int levelMax)
+    {
+        if (GetTalentLevel(talentId) is var level && (level == 0 || level < levelMax)) Talent[talentId] = level + 1;
+    }
+
+    public void AddTicketClaimed(bool isAdsTicket)
+    {
+        if (isAdsTicket) AdsTicketClaimed++;
+        else BoughtTicket++;
+    }
+
+    public void SetHighest(int lastScore, int lastWave)
+    {
+        if (lastScore > HighestScoreInSeason) (HighestScoreInSeason, HighestWave) = (lastScore, lastWave);
+        HighestScoreLifeTime = Math.Max(HighestScoreLifeTime, lastScore);
+    }
+}

@@ -1,0 +1,103 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>The player's run through the waves of the survival event.</summary>
+public sealed class PlayerSurvival2 : BaseDataScheduler
+{
+    /// <summary>Health travels in ten-thousandths.</summary>
+    private const float FullHealth = 10000;
+
+    private int _tempWave;
+    private float _tempHealthPercent;
+
+    /// <summary>The last one that is saved as won.</summary>
+    [JsonProperty("0")]
+    public int SavedWave { get; set; }
+
+    [JsonProperty("1")]
+    public int SavedHealth { get; set; }
+
+    [JsonProperty("2")]
+    public int SkinId { get; set; }
+
+    [JsonProperty("3")]
+    public long TotalClearTime { get; set; }
+
+    [JsonProperty("5")]
+    public int Rank { get; set; }
+
+    [JsonProperty("6")]
+    public int PreviousSeasonRank { get; set; }
+
+    [JsonProperty("7")]
+    public int HeroId { get; set; }
+
+    [JsonProperty("8")]
+    public List<int> RewardClaimed { get; set; } = [];
+
+    /// <summary>The cards to choose from.</summary>
+    [JsonProperty("9")]
+    public List<int> ChoosingBuffCard { get; set; } = [];
+
+    [JsonProperty("10")]
+    public long CurrentSeason { get; set; }
+
+    [JsonProperty("12")]
+    public bool CanRegenByAd { get; set; }
+
+    /// <summary>The chosen card, by wave.</summary>
+    [JsonProperty("13")]
+    public Dictionary<int, int> BuffCardMap { get; set; } = [];
+
+    /// <summary>The one to play.</summary>
+    [JsonIgnore]
+    public int Wave => Math.Max(1, SavedWave + 1);
+
+    [JsonIgnore]
+    public int NextWave => _tempWave + 1;
+
+    [JsonIgnore]
+    public float HealthPercent => _tempHealthPercent > 0 ? _tempHealthPercent : SavedHealth / FullHealth;
+
+    /// <summary>Whether this season's event runs and this run belongs to it; an old one is asked for anew.</summary>
+    public bool CanPlay()
+    {
+        if (DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.SURVIVAL2) is not { } time || !time.IsInTime()) return false;
+        if (CurrentSeason == time.Season) return true;
+        NetworkController.PlayerDataHandler?.GetPlayerData(PlayerDataType.SURVIVAL2, PlayerDataType.BASIC_INFO);
+        return false;
+    }
+
+    public void SaveTempWave(int wave) => _tempWave = wave;
+
+    public void SaveTempHealthPercent(float percent) => _tempHealthPercent = percent;
+
+    /// <summary>Every other wave lets the player heal by an advert.</summary>
+    public void SaveWave(int wave)
+    {
+        SavedWave = wave;
+        CanRegenByAd |= wave % 2 == 1;
+    }
+
+    public void SaveHealthPercent(float percent) => SavedHealth = (int)MathF.Round(percent * FullHealth);
+
+    public void AddBuffCard(int waveId, int cardId) => BuffCardMap[waveId] = cardId;
+
+    /// <summary>-1 before the first.</summary>
+    public int GetNewestCardId() => BuffCardMap.Count > 0 ? BuffCardMap.MaxBy(entry => entry.Key).Value : -1;
+
+    public bool CanWatchAdToRegen(bool isNextWave)
+    {
+        if (SavedWave == 0 && _tempWave == 0) return false;
+        var wave = _tempWave != 0 || !isNextWave ? _tempWave : SavedWave;
+        return CanRegenByAd && wave % 2 == (isNextWave ? 1 : 0);
+    }
+
+    public void OnWatchAdRegenHealthSuccess(int newRemainHealth)
+    {
+        CanRegenByAd = false;
+        SavedHealth = newRemainHealth;
+        _tempHealthPercent = newRemainHealth / FullHealth;
+    }
+}

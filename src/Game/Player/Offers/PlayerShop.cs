@@ -1,0 +1,83 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>What was bought in the shop. Purchases are counted by pack: <c>shop.BundleDailyBought.Of(pack)</c>.</summary>
+public sealed class PlayerShop
+{
+    /// <summary>Days left, by subscription.</summary>
+    [JsonProperty("0")]
+    public Dictionary<int, int> SubscriptionDurations { get; set; } = [];
+
+    /// <summary>The paid rewards of the growth fund are open.</summary>
+    [JsonProperty("1")]
+    public bool IsGrowthBought { get; set; }
+
+    /// <summary>Levels of the growth fund whose reward was claimed.</summary>
+    [JsonProperty("2")]
+    public List<int> GrowthFreesClaimed { get; set; } = [];
+
+    [JsonProperty("3")]
+    public List<int> GrowthPremiumsClaimed { get; set; } = [];
+
+    /// <summary>Milestones of spending whose reward was claimed.</summary>
+    [JsonProperty("4")]
+    public List<int> AccumulationsClaimed { get; set; } = [];
+
+    /// <summary>When a chest can be opened for free again.</summary>
+    [JsonProperty("5")]
+    public Dictionary<int, long> ActiveFreeTimeGacha { get; set; } = [];
+
+    [JsonProperty("7")]
+    public Dictionary<int, int> CurrencyDailyBought { get; set; } = [];
+
+    [JsonProperty("8")]
+    public Dictionary<int, int> BundleDailyBought { get; set; } = [];
+
+    /// <summary>Ever: the first time brings more.</summary>
+    [JsonProperty("10")]
+    public Dictionary<int, int> CountCurrencyBought { get; set; } = [];
+
+    /// <summary>Points toward the next reward of a chest.</summary>
+    [JsonProperty("11")]
+    public Dictionary<int, int> GachaProgress { get; set; } = [];
+
+    [JsonProperty("12")]
+    public Dictionary<int, bool> GachaProgressClaimable { get; set; } = [];
+
+    [JsonProperty("13")]
+    public Dictionary<int, int> PetGemBoughtDaily { get; set; } = [];
+
+    [JsonProperty("14")]
+    public Dictionary<int, int> BoughtHeroCoin { get; set; } = [];
+
+    /// <summary>The heroes whose weapons the player wishes for.</summary>
+    [JsonProperty("15")]
+    public List<int> WishListWeaponHeroes { get; set; } = [];
+
+    /// <summary>Adverts watched today for a chest.</summary>
+    [JsonProperty("16")]
+    public Dictionary<int, int> AdsViewLimit { get; set; } = [];
+
+    [JsonProperty("19")]
+    public Dictionary<int, int> PetGemBoughtWeekly { get; set; } = [];
+
+    [JsonProperty("21")]
+    public Dictionary<int, int> BundleWeeklyBought { get; set; } = [];
+
+    /// <summary>What an advert pays is given without one.</summary>
+    [JsonProperty("22")]
+    public bool IsSkipAds { get; set; }
+
+    [JsonProperty("23")]
+    public Dictionary<int, int> SkipTicketBought { get; set; } = [];
+
+    /// <summary>The day of the purchase is used up.</summary>
+    public void AddSubscriptionDay(int packId, int days) =>
+        SubscriptionDurations[packId] = SubscriptionDurations.TryGetValue(packId, out var left) ? left + days : days - 1;
+
+    public void AddGrowthClaim(bool isPremium, int level) => (isPremium ? GrowthPremiumsClaimed : GrowthFreesClaimed).Add(level);
+
+    /// <summary>A claimed reward takes its points; what is left counts toward the next.</summary>
+    public void OnClaimGachaProgressReward(int gachaId, int maxLandmark) => GachaProgress[gachaId] = GachaProgress.Of(gachaId) % maxLandmark;
+}

@@ -1,0 +1,41 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>The quests of the day, and the landmarks that their points lead to.</summary>
+public sealed class PlayerQuest
+{
+    [JsonProperty("1")]
+    public Dictionary<int, QuestProgress> QuestProgress { get; set; } = [];
+
+    [JsonProperty("2")]
+    public List<int> LandmarkClaimed { get; set; } = [];
+
+    /// <summary>The server says that one is done.</summary>
+    [JsonIgnore]
+    public bool IsComplete { get; set; }
+
+    /// <summary>The server knows more than this record.</summary>
+    [JsonIgnore]
+    public bool IsUpdate { get; set; }
+
+    public bool IsHaveReadyClaim() => IsComplete || QuestProgress.Any(QuestState.Done);
+
+    public bool IsNoQuestClaimed() => !QuestProgress.Any(QuestState.Claimed);
+
+    /// <summary>Takes over the reward of a quest, once.</summary>
+    public void ClaimQuest(ByteIdAndFullRewardInbound answer)
+    {
+        if (QuestProgress.Claim(answer.Id)) ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
+    }
+
+    public void ClaimLandmark(ByteIdAndFullRewardInbound answer)
+    {
+        if (!LandmarkClaimed.Contains(answer.Id))
+        {
+            LandmarkClaimed.Add(answer.Id);
+            ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
+        }
+        RatingMoments.Note(RatingConditionType.ClaimLandmark, answer.Id);
+    }
+}

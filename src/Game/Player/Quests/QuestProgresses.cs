@@ -1,0 +1,31 @@
+namespace Eightfold;
+
+/// <summary>What is asked of many quests at once.</summary>
+public static class QuestProgresses
+{
+    /// <summary>One that never began is as good as a new one.</summary>
+    public static QuestProgress Progress(this Dictionary<int, QuestProgress> quests, int id) => quests.GetValueOrDefault(id) ?? new QuestProgress();
+
+    public static bool Any(this Dictionary<int, QuestProgress> quests, QuestState state) => quests.Values.Any(quest => quest.State == state);
+
+    public static int Count(this Dictionary<int, QuestProgress> quests, QuestState state) => quests.Values.Count(quest => quest.State == state);
+
+    public static List<int> Ids(this Dictionary<int, QuestProgress> quests, QuestState state) =>
+        [.. quests.Where(quest => quest.Value.State == state).Select(quest => quest.Key)];
+
+    /// <summary>False when it was claimed before.</summary>
+    public static bool Claim(this Dictionary<int, QuestProgress> quests, int id)
+    {
+        if (!quests.TryGetValue(id, out var quest)) quests[id] = quest = new QuestProgress();
+        if (quest.State == QuestState.Claimed) return false;
+        quest.State = QuestState.Claimed;
+        return true;
+    }
+
+    public static void ClaimAll(this Dictionary<int, QuestProgress> quests)
+    {
+        foreach (var quest in quests.Values)
+            if (quest.State == QuestState.Done)
+                quest.State = QuestState.Claimed;
+    }
+}

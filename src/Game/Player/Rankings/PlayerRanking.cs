@@ -1,0 +1,42 @@
+namespace Eightfold;
+
+/// <summary>The boards of the best that were asked for during this run.</summary>
+public sealed class PlayerRanking
+{
+    private const int GoodFor = 60;
+
+    private readonly Dictionary<RankingType, RankingBoard> _boards = [];
+
+    /// <summary>Null before its first answer.</summary>
+    public RankingBoard? Get(RankingType type) => _boards.GetValueOrDefault(type);
+
+    /// <summary>Takes over the boards of an answer; each is good for a minute.</summary>
+    public void SyncData(IEnumerable<(RankingType Type, RankingBoard Board)> boards)
+    {
+        foreach (var (type, board) in boards)
+        {
+            _boards[type] = board;
+            board.SetTimeGetData(GoodFor);
+            if (EventOf(type) is { } updated) EventDispatcher.Instance.PostEvent(updated);
+        }
+    }
+
+    private static EventID? EventOf(RankingType type) => type switch
+    {
+        RankingType.RANKING_SURVIVAL => EventID.SurvivalUpdateRankingPlayer,
+        RankingType.ARENA_GROUP_RANKING => EventID.ArenaUpdateYourRankingPlayer,
+        RankingType.RANKING_SURVIVAL2 => EventID.Survival2UpdateRankingPlayer,
+        _ => null,
+    };
+}
+
+public enum RankingType
+{
+    RANKING_SURVIVAL = 1,
+    RANKING_SURVIVAL_HALL_OF_FAME,
+    ARENA_GROUP_RANKING,
+    ARENA_SERVER_RANKING,
+    RANKING_SURVIVAL2,
+    EVENT_TRIAL_BOSS_GROUP_RANKING,
+    EVENT_TRIAL_BOSS_SERVER_RANKING,
+}

@@ -1,0 +1,68 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>One player on a board. Sorting puts the best first.</summary>
+public abstract class RankingRow
+{
+    [JsonProperty("0")]
+    public long PlayerId { get; set; }
+
+    [JsonProperty("1")]
+    public int Server { get; set; }
+
+    /// <summary>Typed by its owner: escape it before it enters rich text.</summary>
+    [JsonProperty("2")]
+    public string PlayerName { get; set; } = "";
+
+    [JsonProperty("3")]
+    public int PlayerAvatar { get; set; }
+
+    [JsonProperty("4")]
+    public int PlayerLevel { get; set; }
+}
+
+public sealed class ArenaRankingInBound : RankingRow, IComparable<ArenaRankingInBound>
+{
+    [JsonProperty("5")]
+    public long Elo { get; set; }
+
+    [JsonProperty("6")]
+    public long CreatedTime { get; set; }
+
+    [JsonProperty("7")]
+    public List<PlayerHero> HeroList { get; set; } = [];
+
+    /// <summary>Of equals, the first to get there.</summary>
+    public int CompareTo(ArenaRankingInBound? other) => (-Elo, CreatedTime).CompareTo((-other!.Elo, other.CreatedTime));
+}
+
+public sealed class SurvivalRankingInbound : RankingRow, IComparable<SurvivalRankingInbound>
+{
+    [JsonProperty("5")]
+    public long Score { get; set; }
+
+    [JsonProperty("6")]
+    public long CreatedTime { get; set; }
+
+    [JsonProperty("7")]
+    public List<PlayerHero>? HeroList { get; set; }
+
+    [JsonProperty("10")]
+    public long Wave { get; set; }
+
+    /// <summary>Of equals, the first to get there.</summary>
+    public int CompareTo(SurvivalRankingInbound? other) => (-Score, CreatedTime).CompareTo((-other!.Score, other.CreatedTime));
+}
+
+public sealed class Survival2RankingInbound : RankingRow, IComparable<Survival2RankingInbound>
+{
+    [JsonProperty("5")]
+    public int Wave { get; set; }
+
+    [JsonProperty("6")]
+    public long TotalClearTime { get; set; }
+
+    /// <summary>Of equals, the fastest.</summary>
+    public int CompareTo(Survival2RankingInbound? other) => (-Wave, TotalClearTime).CompareTo((-other!.Wave, other.TotalClearTime));
+}

@@ -1,0 +1,39 @@
+namespace Eightfold;
+
+/// <summary>Notices the good moments after which the hub may ask the player for an opinion.</summary>
+public static class RatingMoments
+{
+    private static RatingConditionData? Store => Load("rating_conditions");
+
+    private static RatingConditionData? Friends => Load("fb_rating_conditions");
+
+    public static void Note(RatingConditionType type, int value)
+    {
+        var local = DataAccountPlayer.PlayerLocalData;
+        if (Store?.Has(type, value) == true) local.CanShowRatingDaily = true;
+        if (Friends?.Has(type, value) == true) local.CanShowFacebookRatingDaily = true;
+    }
+
+    /// <summary>Adds up what is spent in a day. The first expense only begins the day.</summary>
+    public static void NoteSpent(Money cost)
+    {
+        if (Friends?.GetSpecificMoneyConditionValue(cost.MoneyType) is not { } enough) return;
+        var now = GameManager.GetCurrentTime();
+        var local = DataAccountPlayer.PlayerLocalData;
+        var spends = local.FbRatingSpendMoney;
+        if (!spends.TryGetValue(cost.MoneyType, out var spent) || TimeHelper.ToDate(spent.LastTimeUpdate).Date != TimeHelper.ToDate(now).Date)
+        {
+            spends[cost.MoneyType] = new RatingMoneySpend(cost.Value, now);
+            return;
+        }
+        spends[cost.MoneyType] = spent = new RatingMoneySpend(spent.MoneyValue + cost.Value, now);
+        if (spent.MoneyValue < enough) return;
+        local.CanShowFacebookRatingDaily = true;
+        spends.Remove(cost.MoneyType);
+    }
+
+    private static RatingConditionData? Load(string file) => LoadResourcesController.Instance.Load<RatingConditionData>("conf/rating/", file);
+}
+
+/// <summary>What was spent of one currency in one day.</summary>
+public sealed record RatingMoneySpend(long MoneyValue, long LastTimeUpdate);

@@ -1,0 +1,84 @@
+using System.Net;
+using System.Text;
+
+namespace Eightfold.Server;
+
+/// <summary>
+/// Tells clients over HTTP where to connect. A real installation has a configuration service, a load balancer and a
+/// health check on each host; here all three are this server.
+/// </summary>
+internal sealed class Discovery : IDisposable
+{
+    private const int FirstPort = 17800;
+    private const int LastPort = 18800;
+
+    private readonly HttpListener _listener;
+    private readonly int _gamePort;
+
+    public Discovery(IPAddress address, int port, int gamePort)
+    {
+        _gamePort = gamePort;
+        (_listener, Port) = Open(address.Equals(IPAddress.Any) ? "*" : address.ToString(), port);
+        _ = Task.Run(AnswerAll);
+    }
+
+    public int Port { get; }
+
+    public void Dispose() => _listener.Close();
+
+    private static (HttpListener, int) Open(string host, int port)
+    {
+        for (var tried = port > 0 ? port : FirstPort; ; tried++)
+        {
+            var listener = new HttpListener { Prefixes = { $"http://{host}:{tried}/" } };
+            try
+            {
+                listener.Start();
+                return (listener, tried);
+            }
+            catch (HttpListenerException) when (port == 0 && tried < LastPort)
+            {
+                // Taken: the next one.
+            }
+        }
+    }
+
+    private async Task AnswerAll()
+    {
+        try
+        {
+            while (true) Answer(await _listener.GetContextAsync());
+        }
+        catch (Exception error) when (error is HttpListenerException or ObjectDisposedException)
+        {
+            // Closed.
+        }
+    }
+
+    private void Answer(HttpListenerContext context)
+    {
+        // By the name under which the client found us it finds the game too.
+        var host = context.Request.Url!.Host;
+        object? answer = context.Request.Url.AbsolutePath switch
+        {
+            "/remote/config" => new RemoteDataSnapshot { ServerList = [new ServerInfo
+            {
+                LoadBalancerHost = host,
+                LoadBalancerPort = Port.ToString(),
+                ServerBalancerPort = Port.ToString(),
+                GamePort = _gamePort,
+            }] },
+            "/balancer/health" => new LoadBalancerSnapshot { ServerHostList = { ["AS"] = host }, CachedSnapshotDuration = 60, MyContinentId = "AS" },
+            "/server/health" => new ServerHealthResponse { ServerAddress = host },
+            _ => null,
+        };
+        Log.Guard(() => Send(context.Response, answer), "configuration");
+    }
+
+    private static void Send(HttpListenerResponse response, object? answer)
+    {
+        response.StatusCode = answer is null ? 404 : 200;
+        response.ContentType = "application/json";
+        response.Close(answer is null ? [] : Encoding.UTF8.GetBytes(Json.Write(answer)), willBlock: false);
+    }
+}

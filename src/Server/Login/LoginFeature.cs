@@ -1,0 +1,92 @@
+using Newtonsoft.Json;
+
+namespace Eightfold.Server;
+
+/// <summary>Who is who: leads players to their accounts and makes new ones.</summary>
+public sealed class LoginFeature : Feature
+{
+    public LoginFeature()
+    {
+        OnAnybody(OpCode.PLAYER_LOGIN, request => Login(request, LoginEncryptedOutbound.Read(request.Body)));
+        OnAnybody(OpCode.PLAYER_REGISTER, request => Login(request, LoginEncryptedOutbound.Read(request.Body)));
+        OnAnybody(OpCode.PLAYER_LOGIN_ENCRYPTED, request => Login(request, Decipher(request)));
+        OnAnybody(OpCode.PLAYER_REGISTER_ENCRYPTED, request => Login(request, Decipher(request)));
+        On(OpCode.PLAYER_BIND_ACCOUNT, Bind);
+        On(OpCode.DELLETE_ACCOUNT, Delete);
+    }
+
+    private LoginEncryptedOutbound? Decipher(Request request)
+    {
+        if (request.Session.Handshake?.SessionSecret is not { } secret) return null;
+        try
+        {
+            var text = new DataEncryption(secret, Server.Secrets.Salt).Decrypt(request.Body.GetString(isShortString: false));
+            return Json.Read<LoginEncryptedOutbound>(text);
+        }
+        catch (Exception error) when (error is InvalidDataException or JsonException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Whoever isn't known yet gets an account, and who is known keeps the old one: a guest may have lost count.</summary>
+    private LogicCode Login(Request request, LoginEncryptedOutbound? login)
+    {
+        if (login is null || login.AuthToken.Length == 0 || !Enum.IsDefined(login.AuthProvider)) return LogicCode.INVALID_INPUT_DATA;
+        if (!IsProven(request.Session, login)) return LogicCode.HANDSHAKE_CHALLENGE_INVALID;
+        if (Server.MovedTo is { } host)
+        {
+            request.Answer.PutString(host, isShortString: true);
+            return LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED;
+        }
+        var identity = new Identity(login.AuthProvider, login.AuthToken);
+        var account = Server.Accounts.Find(identity.Kind, identity.Value) ?? Register(identity);
+        account.Get<PlayerBasicInfo>().LastLoginTime = Server.Now;
+        request.Entered = account;
+        request.Answer.PutShort((short)account.Get<PlayerBasicInfo>().Server);
+        request.Answer.PutLong(account.Id);
+        request.Answer.PutByteList(account.Get<Identities>().Providers.ConvertAll(provider => (int)provider));
+        return LogicCode.SUCCESS;
+    }
+
+    private bool IsProven(Session session, LoginEncryptedOutbound login)
+    {
+        if (session.Handshake is not { SessionSecret: { } secret } handshake) return false;
+        var shared = Server.Secrets.Secrets[handshake.SecretId];
+        return SessionProof.AreEqual(login.ClientHandshake, SessionProof.Login(shared, secret, login.AuthProvider, login.AuthToken));
+    }
+
+    private Account Register(Identity identity)
+    {
+        var account = Server.CreateAccount();
+        Add(identity, account);
+        return account;
+    }
+
+    private LogicCode Bind(Request request)
+    {
+        var provider = (AuthProvider)request.Body.GetByte();
+        var token = request.Body.GetString(isShortString: false);
+        if (token.Length == 0 || !Enum.IsDefined(provider)) return LogicCode.INVALID_INPUT_DATA;
+        var identity = new Identity(provider, token);
+        if (Server.Accounts.Find(identity.Kind, identity.Value) is { } owner)
+            return owner == request.Account ? LogicCode.AUTH_SAME_ACCOUNT_ALREADY_BOUND : LogicCode.AUTH_ANOTHER_ACCOUNT_ALREADY_BOUND;
+        Add(identity, request.Account);
+        request.Answer.PutByte((byte)provider);
+        request.Answer.PutString(token, isShortString: true);
+        return LogicCode.SUCCESS;
+    }
+
+    private LogicCode Delete(Request request)
+    {
+        Server.Accounts.Delete(request.Account);
+        request.Session.Account = null;
+        return LogicCode.SUCCESS;
+    }
+
+    private void Add(Identity identity, Account account)
+    {
+        Server.Accounts.Mark(identity.Kind, identity.Value, account);
+        account.Get<Identities>().Providers.Add(identity.Provider);
+    }
+}

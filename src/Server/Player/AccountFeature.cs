@@ -1,0 +1,146 @@
+namespace Eightfold.Server;
+
+/// <summary>Sends the account, and keeps what belongs to no other feature: name, looks, formations, the tutorial.</summary>
+public sealed class AccountFeature : Feature
+{
+    private const string Names = "name";
+
+    public AccountFeature()
+    {
+        On(OpCode.PLAYER_GET_DATA, GetData);
+        On(OpCode.PLAYER_CHANGE_NAME, ChangeName);
+        On(OpCode.PLAYER_CHANGE_LANGUAGE, ChangeLanguage);
+        On(OpCode.PLAYER_CHANGE_AVATAR, ChangeAvatar);
+        On(OpCode.PLAYER_CHANGE_HERO_SHOW, ChangeMainHero);
+        On(OpCode.PLAYER_CHANGE_TUTORIAL, ChangeTutorial);
+        On(OpCode.PLAYER_CHANGE_PENDING_PURCHASE_STATE, ChangePendingPurchase);
+        On(OpCode.HERO_CHANGE_FORMATION, ChangeFormation);
+        Sends(PlayerDataType.BASIC_INFO, request =>
+        {
+            Server.Treasury.Regenerate(request.Account);
+            request.Answer.PutJson(request.Account.Get<PlayerBasicInfo>());
+        });
+        Sends<PlayerHeroes>(PlayerDataType.HERO_COLLECTION);
+        Sends<PlayerInventory>(PlayerDataType.INVENTORY);
+        Sends<PlayerCampaign>(PlayerDataType.CAMPAIGN);
+        Sends<PlayerPets>(PlayerDataType.PET_COLLECTION);
+        // These move to the features that change them.
+        Sends<PlayerMailbox>(PlayerDataType.MAIL);
+        Sends<PlayerFriendBox>(PlayerDataType.FRIEND);
+        Sends<PlayerQuest>(PlayerDataType.QUEST);
+        Sends<PlayerAchievement>(PlayerDataType.ACHIEVEMENT);
+        Sends<PlayerStatistics>(PlayerDataType.STATISTICS);
+        Sends<PlayerShop>(PlayerDataType.SHOP);
+        Sends<PlayerDailyLogin>(PlayerDataType.DAILY_LOGIN);
+        Sends<PlayerDailyDungeon>(PlayerDataType.DAILY_DUNGEON);
+        Sends<PlayerSurvival>(PlayerDataType.SURVIVAL);
+        Sends<PlayerSpecialOffer>(PlayerDataType.SPECIAL_OFFER);
+        Sends<PlayerArena>(PlayerDataType.ARENA);
+        Sends<PlayerAds>(PlayerDataType.ADS_MAIN);
+        Sends<PlayerTower>(PlayerDataType.TOWER);
+        Sends<PlayerSurvival2>(PlayerDataType.SURVIVAL2);
+        Sends<PlayerStarterWeapon>(PlayerDataType.STARTER_WEAPON);
+        Sends<PlayerEventTimes>(PlayerDataType.EVENT_TIME);
+        Sends(PlayerDataType.SERVER_FEATURE, request => request.Answer.PutJson(OpenFeatures));
+    }
+
+    /// <summary>Everything is open here.</summary>
+    private static List<ServerFeature> OpenFeatures { get; } =
+        [.. Enum.GetValues<FeatureType>().Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
+
+    protected internal override void Prepare(Account account)
+    {
+        var info = account.Get<PlayerBasicInfo>();
+        info.Server = ConnectionFeature.ServerId;
+        info.Name = FindName(account);
+        info.CreatedTime = Server.Now;
+        info.AvatarOwned.Add(0);
+        info.Money[MoneyType.Stamina] = Server.Treasury.Config.GetMaxStamina(info.Level);
+        info.TimeRegenMoney = new() { [MoneyType.Stamina] = Server.Now, [MoneyType.PVPTicket] = Server.Now };
+        account.Get<PlayerHeroes>().AddHero(new PlayerHero(0));
+    }
+
+    private LogicCode GetData(Request request)
+    {
+        var wanted = PlayerDataMask.Read(request.Body);
+        var sent = Server.Blocks.Where(block => wanted.Has(block.Key)).ToList();
+        PlayerDataMask.Of([.. sent.Select(block => block.Key)]).Serialize(request.Answer);
+        foreach (var (_, write) in sent) write(request);
+        return LogicCode.SUCCESS;
+    }
+
+    /// <summary>The first one is free.</summary>
+    private LogicCode ChangeName(Request request)
+    {
+        var name = request.Body.GetString(isShortString: true).Trim();
+        if (!Server.Treasury.Config.IsGoodName(name)) return LogicCode.PLAYER_NAME_FORMAT_INVALID;
+        if (Server.Accounts.Find(Names, Key(name)) is { } owner && owner != request.Account) return LogicCode.PLAYER_NAME_ALREADY_EXISTED;
+        var info = request.Account.Get<PlayerBasicInfo>();
+        if (info.NumberChangeName > 0 && !Server.Treasury.TryPay(request.Account, Server.Treasury.Config.ChangeNameCost))
+            return LogicCode.NOT_ENOUGH_RESOURCES;
+        Server.Accounts.Unmark(Names, Key(info.Name));
+        Server.Accounts.Mark(Names, Key(name), request.Account);
+        info.Name = name;
+        info.NumberChangeName++;
+        return LogicCode.SUCCESS;
+    }
+
+    private static LogicCode ChangeLanguage(Request request)
+    {
+        request.Account.Get<PlayerBasicInfo>().Language = request.Body.GetString(isShortString: true);
+        return LogicCode.SUCCESS;
+    }
+
+    private static LogicCode ChangeAvatar(Request request)
+    {
+        var info = request.Account.Get<PlayerBasicInfo>();
+        var avatar = request.Body.GetInt();
+        if (!info.AvatarOwned.Contains(avatar)) return LogicCode.INVALID_INPUT_DATA;
+        info.Avatar = avatar;
+        return LogicCode.SUCCESS;
+    }
+
+    private static LogicCode ChangeMainHero(Request request)
+    {
+        var heroes = request.Account.Get<PlayerHeroes>();
+        var hero = request.Body.GetByte();
+        if (!heroes.IsUnlock(hero)) return LogicCode.HERO_NOT_FOUND;
+        heroes.SelectedHero = hero;
+        return LogicCode.SUCCESS;
+    }
+
+    private static LogicCode ChangeTutorial(Request request)
+    {
+        request.Account.Get<PlayerBasicInfo>().TutorialStep = request.Body.GetInt();
+        return LogicCode.SUCCESS;
+    }
+
+    private static LogicCode ChangePendingPurchase(Request request)
+    {
+        request.Account.Get<PlayerBasicInfo>().PendingPurchaseState = request.Body.GetInt();
+        return LogicCode.SUCCESS;
+    }
+
+    private static LogicCode ChangeFormation(Request request)
+    {
+        var heroes = request.Account.Get<PlayerHeroes>();
+        var mode = (TypeMode)request.Body.GetByte();
+        var formation = request.Body.GetByteList();
+        if (!Enum.IsDefined(mode) || formation.Distinct().Count() != formation.Count) return LogicCode.INVALID_INPUT_DATA;
+        if (!formation.TrueForAll(heroes.IsUnlock)) return LogicCode.HERO_NOT_FOUND;
+        heroes.AddOrReplaceFormation(mode, formation);
+        return LogicCode.SUCCESS;
+    }
+
+    /// <summary>A name to begin with, which the player will hardly keep.</summary>
+    private string FindName(Account account)
+    {
+        var name = $"Hero{account.Id:00000}";
+        while (Server.Accounts.Find(Names, Key(name)) is not null) name += Random.Shared.Next(10);
+        Server.Accounts.Mark(Names, Key(name), account);
+        return name;
+    }
+
+    /// <summary>Names that differ only by capitals are the same.</summary>
+    private static string Key(string name) => name.ToUpperInvariant();
+}

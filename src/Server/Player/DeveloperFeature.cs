@@ -1,0 +1,49 @@
+namespace Eightfold.Server;
+
+/// <summary>
+/// Lets developers change their accounts. Only a server that nobody else can reach takes such requests.
+/// </summary>
+public sealed class DeveloperFeature : Feature
+{
+    private readonly Dictionary<CheatDataType, Action<Request>> _changes;
+
+    public DeveloperFeature()
+    {
+        On(OpCode.FAKE_DATA, Change);
+        _changes = new()
+        {
+            [CheatDataType.SET_MONEY] = SetMoney,
+            [CheatDataType.ADD_RESOURCE] = AddResource,
+            [CheatDataType.ADD_HERO] = AddHero,
+            [CheatDataType.CLEAR_ALL_ITEMS] = request => request.Account.Get<PlayerInventory>().Equipments.Clear(),
+            [CheatDataType.CAMPAIGN_RESET] = request => request.Account.Get<PlayerCampaign>().CampaignProcess.Clear(),
+            [CheatDataType.CAMPAIGN_SET_STAGE] = SetStage,
+            [CheatDataType.FAKE_SET_TUTORIAL_STEP] = request => request.Account.Get<PlayerBasicInfo>().TutorialStep = request.Body.GetInt(),
+        };
+    }
+
+    private LogicCode Change(Request request)
+    {
+        var kind = (CheatDataType)System.Numerics.BitOperations.TrailingZeroCount(request.Body.GetLong());
+        if (!Server.IsPrivate || !_changes.TryGetValue(kind, out var change)) return LogicCode.FEATURE_NOT_IMPLEMENTED;
+        change(request);
+        return LogicCode.SUCCESS;
+    }
+
+    private static void SetMoney(Request request) =>
+        request.Account.Get<PlayerBasicInfo>().Money[(MoneyType)request.Body.GetByte()] = request.Body.GetLong();
+
+    private void AddResource(Request request) => Server.Treasury.Give(
+        request.Account, new Resource((TypeResources)request.Body.GetByte(), request.Body.GetInt(), request.Body.GetInt()));
+
+    private static void AddHero(Request request)
+    {
+        var heroes = request.Account.Get<PlayerHeroes>();
+        var (id, level) = (request.Body.GetByte(), request.Body.GetShort());
+        if (!heroes.IsUnlock(id)) heroes.AddHero(new PlayerHero(id));
+        heroes.GetPlayerHero(id)!.Level = level;
+    }
+
+    private static void SetStage(Request request) =>
+        request.Account.Get<PlayerCampaign>().CampaignProcess[request.Body.GetInt()] = request.Body.GetByte();
+}

@@ -1,0 +1,84 @@
+namespace Eightfold.Server;
+
+/// <summary>What accounts gain and pay. It counts as the client does, so that both sides stay in step.</summary>
+public sealed class Treasury(GameServer server)
+{
+    private BasicInfoConfig? _config;
+
+    public BasicInfoConfig Config => _config ??= server.Rules<BasicInfoConfig>("conf/player/common/basic_info_config");
+
+    /// <summary>Adds what has come back by itself since the last look.</summary>
+    public void Regenerate(Account account)
+    {
+        var info = account.Get<PlayerBasicInfo>();
+        var (gained, time) = Regeneration.Until(
+            server.Now, info.GetTimeRegen(MoneyType.Stamina), info.GetMoney(MoneyType.Stamina),
+            Config.GetMaxStamina(info.Level), Config.StaminaIntervalTime, Config.StaminaIntervalValue);
+        info.Money[MoneyType.Stamina] = info.GetMoney(MoneyType.Stamina) + gained;
+        info.SetTimeRegen(MoneyType.Stamina, time);
+    }
+
+    public void Give(Account account, FullReward reward)
+    {
+        foreach (var resource in reward.Rewards) Give(account, resource);
+        account.Get<PlayerInventory>().Equipments.AddRange(reward.Items);
+        account.Get<PlayerInventory>().ItemMapExpeditions.AddRange(reward.PlayerItemMaps);
+        account.Get<PlayerPets>().AllPets.AddRange(reward.Pets);
+    }
+
+    public void Give(Account account, Resource resource)
+    {
+        switch (resource.Type)
+        {
+            case TypeResources.Money:
+                GiveMoney(account, (MoneyType)resource.Id, resource.Value);
+                break;
+            case TypeResources.Avatar:
+                var avatars = account.Get<PlayerBasicInfo>().AvatarOwned;
+                if (!avatars.Contains(resource.Id)) avatars.Add(resource.Id);
+                break;
+            case TypeResources.Hero:
+                var heroes = account.Get<PlayerHeroes>();
+                if (!heroes.IsUnlock(resource.Id)) heroes.AddHero(new PlayerHero(resource.Id));
+                break;
+            case TypeResources.PetEgg or TypeResources.FoodPet:
+                account.Get<PlayerPets>().Change(resource.Type, resource.Id, resource.Value);
+                break;
+            default:
+                account.Get<PlayerInventory>().Change(resource.Type, resource.Id, resource.Value);
+                break;
+        }
+    }
+
+    /// <summary>Pays when there is enough; otherwise nothing changes and the answer is false.</summary>
+    public bool TryPay(Account account, Money cost)
+    {
+        if (cost.Value < 0) return false;
+        Regenerate(account);
+        var info = account.Get<PlayerBasicInfo>();
+        if (!info.IsEnough(cost)) return false;
+        if (cost.Value == 0) return true;
+        // A full amount has no running clock: it begins now.
+        if (cost.MoneyType == MoneyType.Stamina && info.GetMoney(MoneyType.Stamina) == Config.GetMaxStamina(info.Level))
+            info.SetTimeRegen(MoneyType.Stamina, server.Now);
+        info.Money[cost.MoneyType] -= cost.Value;
+        return true;
+    }
+
+    private void GiveMoney(Account account, MoneyType type, long value)
+    {
+        var info = account.Get<PlayerBasicInfo>();
+        if (type != MoneyType.AccountExp)
+        {
+            info.Money[type] = info.GetMoney(type) + value;
+            return;
+        }
+        Regenerate(account);
+        var before = info.Level;
+        (info.Level, info.Money[type]) = Config.Gain(before, info.GetMoney(type), value);
+        var stamina = Config.GetMaxStamina(info.Level);
+        if (info.Level == before || info.GetMoney(MoneyType.Stamina) >= stamina) return;
+        info.Money[MoneyType.Stamina] = stamina;
+        info.SetTimeRegen(MoneyType.Stamina, server.Now);
+    }
+}

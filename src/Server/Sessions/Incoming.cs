@@ -1,0 +1,7 @@
+namespace Eightfold.Server;
+
+/// <summary>What happens to a session, on its way to the one place where all of them are dealt with.</summary>
+/// <param name="Message">Only when something was asked.</param>
+internal readonly record struct Incoming(Session Session, Moment Moment, Message Message = default);
+
+internal enum Moment : byte { Connected, Asked, Gone }

@@ -1,0 +1,170 @@
+using Eightfold.Tests;
+using R3;
+
+namespace Eightfold.Server.Tests;
+
+/// <summary>The real client meets the real server.</summary>
+public sealed class SessionTests : IDisposable
+{
+    private static readonly PlayerDataType[] Account = [PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION, PlayerDataType.INVENTORY];
+
+    private readonly GameWorld _world = new();
+    private readonly TemporaryFolder _folder = new();
+    private readonly List<string> _log = [];
+
+    public SessionTests()
+    {
+        Log.Written += Listen;
+        // Client and server share their secrets through the folder of the user.
+        Directory.CreateDirectory(World.Device.Folders.Settings);
+        SharedSecrets.Of(_folder.Path);
+        File.Copy(Path.Combine(_folder.Path, "secrets.json"), Path.Combine(World.Device.Folders.Settings, "secrets.json"));
+    }
+
+    public void Dispose()
+    {
+        NetworkConfig.ConfigurationServer = null;
+        _world.Dispose();
+        _folder.Dispose();
+        Log.Written -= Listen;
+    }
+
+    [Fact]
+    public void ANewPlayerFindsTheServerAndGetsAnAccountThatIsThereTheNextTime()
+    {
+        using var server = Serve();
+        Begin();
+        var first = NetworkController.ConnectionHandler!.PlayerId;
+        Assert.True(first > 0);
+        Assert.NotEmpty(DataAccountPlayer.PlayerBasicInfo!.Name);
+        Assert.Equal([0], DataAccountPlayer.PlayerHeroes!.GetAllOwnedHeroesId());
+
+        // The next start has only what is on the disk.
+        NetworkController.Instance.Disconnect();
+        DataAccountPlayer.Forget();
+        ConnectionHandler.IsAutoReLogin = false;
+        Begin();
+        Assert.False(DataAccountPlayer.PlayerLocalData.IsNewAccount);
+        Assert.Equal(first, NetworkController.ConnectionHandler!.PlayerId);
+    }
+
+    [Fact]
+    public void WhoWatchesTheAccountSeesRewardsAndLaterBlocks()
+    {
+        using var server = Serve();
+        Begin();
+        var levels = new List<int>();
+        var info = DataAccountPlayer.PlayerBasicInfo!;
+        using var watching = info.ReactivePlayerInfo!.Level.Subscribe(levels.Add);
+        var gold = info.ReactivePlayerInfo.Gold;
+        Cheat(MoneyType.Gold, 70);
+        Cheat(MoneyType.AccountExp, 110);
+        NetworkController.PlayerDataHandler!.GetPlayerData(PlayerDataType.BASIC_INFO);
+        _world.StepUntil(() => gold.Value == 70);
+        Assert.NotSame(info, DataAccountPlayer.PlayerBasicInfo);
+        Assert.Equal([1, 3], levels);
+
+        // What comes with an answer goes to the newest record, and both sides count alike.
+        ResourcesUtil.Instance.AddResource(TypeResources.Money, (int)MoneyType.Gold, 30);
+        Assert.Equal(100, gold.Value);
+    }
+
+    [Fact]
+    public void AfterALostConnectionTheNextOneLogsInByItself()
+    {
+        var server = Serve();
+        Begin();
+        var player = NetworkController.ConnectionHandler!.PlayerId;
+        var port = server.Port;
+        server.Dispose();
+        _world.StepUntil(() => !NetworkController.Instance.Connector!.IsConnected);
+        using var next = Serve(port);
+        _world.StepUntil(() => NetworkController.ConnectionHandler!.IsLogon);
+        Assert.Equal(player, NetworkController.ConnectionHandler.PlayerId);
+    }
+
+    [Fact]
+    public void AnAccountThatMovedIsFoundOnItsNewHost()
+    {
+        using var elsewhere = new TemporaryFolder();
+        File.Copy(Path.Combine(_folder.Path, "secrets.json"), Path.Combine(elsewhere.Path, "secrets.json"));
+        using var old = Serve(movedTo: "127.0.0.2");
+        using var home = new GameServer(new ServerOptions(elsewhere.Path, TestWorld.ContentFolder)
+        {
+            Address = System.Net.IPAddress.Parse("127.0.0.2"),
+            Port = old.Port,
+        });
+        Begin();
+        Assert.Equal($"127.0.0.2:{old.Port}", NetworkController.Instance.Connector!.Address);
+    }
+
+    [Fact]
+    public void NoSecretReachesALogOrAFile()
+    {
+        using var server = Serve();
+        Begin();
+        DataAccountPlayer.SaveDataLocal();
+        var secrets = SharedSecrets.Of(_folder.Path);
+        string[] hidden = [DataAccountPlayer.PlayerLocalData.AuthToken, secrets.Salt, .. secrets.Secrets.Values];
+        foreach (var secret in hidden)
+        {
+            Assert.DoesNotContain(_log, line => line.Contains(secret));
+            foreach (var file in Directory.EnumerateFiles(World.Device.Folders.Settings, "*", SearchOption.AllDirectories)
+                         .Concat(Directory.EnumerateFiles(_folder.Path, "accounts*"))
+                         .Where(file => !file.EndsWith("secrets.json")))
+                Assert.DoesNotContain(secret, Read(file));
+        }
+    }
+
+    private static string Read(string file)
+    {
+        using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        using var reader = new StreamReader(stream, System.Text.Encoding.Latin1);
+        return reader.ReadToEnd();
+    }
+
+    private GameServer Serve(int port = 0, string? movedTo = null)
+    {
+        var server = new GameServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder) { Port = port, MovedTo = movedTo });
+        NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
+        return server;
+    }
+
+    /// <summary>What the loading scene does, up to the account.</summary>
+    private void Begin()
+    {
+        var start = new SceneObject("start");
+        var connector = start.Add<ServerConnector>();
+        start.Add<Login>();
+        connector.LoadRemoteConfig();
+        _world.StepUntil(() => DataAccountPlayer.PlayerBasicInfo is not null);
+        start.Destroy();
+    }
+
+    private static void Cheat(MoneyType money, int amount) => NetworkController.Instance.Connector!.Send(OpCode.FAKE_DATA, new UnknownOutbound()
+        .PutLong(1L << (int)CheatDataType.ADD_RESOURCE).PutByte((int)TypeResources.Money).PutInt((int)money).PutInt(amount).PutInt(0));
+
+    private void Listen(LogLevel level, string text) => _log.Add(text);
+
+    private sealed class Login : SceneComponent
+    {
+        protected override void OnCreated()
+        {
+            this.RegisterListener(EventID.OnHandshakeResult, (_, _) => NetworkController.ConnectionHandler!.LoginWithEncrypted());
+            this.RegisterListener(EventID.Register, (_, code) => OnLogin((LogicCode)code!));
+            this.RegisterListener(EventID.Login, (_, code) => OnLogin((LogicCode)code!));
+        }
+
+        private static void OnLogin(LogicCode code)
+        {
+            if (code == LogicCode.SUCCESS)
+            {
+                NetworkController.PlayerDataHandler!.GetPlayerData(Account);
+                return;
+            }
+            Assert.Equal(LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED, code);
+            NetworkController.Instance.Disconnect();
+            NetworkController.Instance.Connect();
+        }
+    }
+}

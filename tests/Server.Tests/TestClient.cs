@@ -1,0 +1,51 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>A player without a game: speaks the protocol over its own connection.</summary>
+internal sealed class TestClient : IDisposable
+{
+    private readonly Connector _connector = new();
+    private readonly SharedSecrets _secrets;
+    private readonly string _token;
+    private string _shared = "";
+
+    public TestClient(int port, string folder, string token)
+    {
+        _secrets = SharedSecrets.Of(folder);
+        _token = token;
+        Assert.True(_connector.Initialize(new ConnectorOptions("127.0.0.1", port)));
+        On(OpCode.SERVER_HANDSHAKE, new HandshakeInbound(), OnHandshake);
+        On(OpCode.PLAYER_LOGIN, Login = new LoginInbound(), _ => { });
+        On(OpCode.SERVER_DISCONNECT, new DisconnectInbound(), notice => Kicked = notice.Reason);
+    }
+
+    public LoginInbound Login { get; }
+
+    public DisconnectReason? Kicked { get; private set; }
+
+    /// <summary>Spoils the proof of the login.</summary>
+    public bool IsLiar { get; init; }
+
+    public bool IsConnected => _connector.IsConnected;
+
+    public void Connect() => _connector.Connect();
+
+    public void On<T>(OpCode opCode, T inbound, Action<T> received) where T : Inbound => _connector.RegisterReceiver(opCode, inbound, received);
+
+    public void Send(OpCode opCode, Outbound request) => _connector.Send(opCode, request);
+
+    public void Dispose() => _connector.Dispose();
+
+    private void OnHandshake(HandshakeInbound message)
+    {
+        if (message.Phase == HandshakePhase.CHALLENGE)
+        {
+            _shared = _secrets.Secrets[message.SecretId];
+            Send(OpCode.SERVER_HANDSHAKE, new HandshakeOutbound(
+                SessionProof.Challenge(_shared, message.ServerTime), message.ServerTime, "1.0", "test", 0, IsReconnect: false, "device"));
+            return;
+        }
+        Assert.Equal(LogicCode.SUCCESS, message.LogicCode);
+        var proof = SessionProof.Login(_shared, message.SessionSecret, AuthProvider.DEVICE_INFO, _token);
+        Send(OpCode.PLAYER_LOGIN, new LoginEncryptedOutbound { AuthToken = _token, ClientHandshake = IsLiar ? proof[1..] : proof, ServerId = -1 });
+    }
+}
