@@ -7,9 +7,8 @@ namespace Eightfold.Desktop;
 /// <summary>The server that comes with the game.</summary>
 internal static class HomeServer
 {
-    /// <summary>Starts it beside the game, unless another game of this user has one that both can play on.</summary>
-    /// <param name="address">"host:port" for the game.</param>
-    public static GameServer? Start(Options options, out string address)
+    /// <summary>Starts it for this game, unless another game of this user has one that both can play on.</summary>
+    public static GameServer? Start(Options options)
     {
         GameServer? server = null;
         try
@@ -20,7 +19,7 @@ internal static class HomeServer
         {
             // Taken: the port below is that of the other one.
         }
-        address = $"127.0.0.1:{Occupancy.Port(options.User.Settings)}";
+        NetworkConfig.ConfigurationServer = $"127.0.0.1:{Occupancy.Port(options.User.Settings)}";
         return server;
     }
 

@@ -14,13 +14,14 @@ if (options.Serve is { } place)
 }
 
 AssetStore.WarmUp();
-var address = options.Server;
-using var server = address is null ? HomeServer.Start(options, out address) : null;
-NetworkConfig.ConfigurationServer = address;
+// The server starts while the window opens.
+NetworkConfig.ConfigurationServer = options.Server;
+var home = options.Server is null ? Task.Run(() => HomeServer.Start(options)) : null;
 using var window = new Window("Eightfold", (int)options.Size.X, (int)options.Size.Y) { IsFullScreen = options.IsFullScreen };
 World.Start(new WorldOptions(options.Content, window.Graphics, window.Input, new RaylibSpeaker(), options.User));
 World.Assets.Register(typeof(EventDispatcher).Assembly);
 World.Painter.Lines = options.Lines;
+using var server = home?.Result;
 World.Scenes.Load(options.Scene);
 
 var frames = 0;

@@ -79,6 +79,17 @@ public sealed class GameServer : IDisposable
         if (_online.TryGetValue(account.Id, out var session)) session.Push(opCode, write);
     }
 
+    /// <summary>Tells a player that something of his changed without him.</summary>
+    public void Notify(Account account, NotificationType news)
+    {
+        var bit = 1L << (int)news;
+        Push(account, OpCode.SERVER_NOTICE, push =>
+        {
+            push.PutLong((int)news < 64 ? bit : 0);
+            push.PutLong((int)news < 64 ? 0 : bit);
+        });
+    }
+
     public void Dispose()
     {
         _listener.Dispose();

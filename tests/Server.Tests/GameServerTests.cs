@@ -53,6 +53,28 @@ public class GameServerTests
         Assert.Equal(0, liar.Login.PlayerId);
     }
 
+    /// <summary>Whatever a client sends, it gets an answer, and nothing goes wrong on this side.</summary>
+    [Fact]
+    public void NoBodyIsTooStrangeForAnyOperation()
+    {
+        using var world = new TestWorld();
+        using var folder = new TemporaryFolder();
+        using var server = new GameServer(new ServerOptions(folder.Path, TestWorld.ContentFolder));
+        using var client = new TestClient(server.Port, folder.Path, "somebody");
+        client.Connect();
+        world.StepUntil(() => client.Login.PlayerId > 0);
+        var random = new Random(7);
+        var operations = Enum.GetValues<OpCode>().Except([OpCode.DELLETE_ACCOUNT]).ToList();
+        var answered = 0;
+        client.On(OpCode.FAKE_DATA, new LogicCodeInBound(), _ => answered++);
+        for (var round = 1; round <= 20; round++)
+        {
+            foreach (var operation in operations) client.Send(operation, new Noise(random));
+            world.StepUntil(() => answered == round);
+        }
+        Assert.Empty(world.Complaints);
+    }
+
     [Fact]
     public void WhatFailsHalfwayHasNotHappened()
     {
@@ -73,5 +95,13 @@ public class GameServerTests
             Assert.Null(accounts.Find("name", "x"));
             Assert.Same(account, accounts.Open(account.Id));
         });
+    }
+
+    private sealed class Noise(Random random) : Outbound
+    {
+        public void Serialize(ByteBuf buffer)
+        {
+            for (var left = random.Next(40); left > 0; left--) buffer.PutByte((byte)(random.Next(2) * random.Next(256)));
+        }
     }
 }

@@ -7,7 +7,7 @@ namespace Eightfold.Server;
 public sealed class Session(Socket socket)
 {
     /// <summary>Frames that wait for a client that doesn't read them; more, and it is gone.</summary>
-    private const int MostWaiting = 256;
+    private const int MostWaiting = 1024;
 
     private readonly Channel<byte[]> _outgoing = Channel.CreateBounded<byte[]>(MostWaiting);
     private readonly MessagePacker _packer = new(headerSize: 4);

@@ -7,9 +7,12 @@ public sealed partial class NetworkController
 
     public static AccountDataHandler? PlayerDataHandler { get; private set; }
 
+    public static ServerNotificationHandler? ServerNotificationHandler { get; private set; }
+
     private static void BuildHandlers(Connector connector)
     {
         ConnectionHandler = new ConnectionHandler(connector);
         PlayerDataHandler = new AccountDataHandler(connector);
+        ServerNotificationHandler = new ServerNotificationHandler(connector);
     }
 }

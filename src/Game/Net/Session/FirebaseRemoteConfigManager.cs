@@ -1,0 +1,68 @@
+using System.Globalization;
+
+namespace Eightfold;
+
+/// <summary>
+/// Switches that the makers can turn without a new version: which variant of a table or screen a player gets. Until the
+/// service has answered, the defaults count. Read a switch when it is needed.
+/// </summary>
+public sealed class FirebaseRemoteConfigManager : SingletonMonoDontDestroy<FirebaseRemoteConfigManager>
+{
+    private static readonly Dictionary<RemoteConfigParam, (string Key, int Default)> Switches = new()
+    {
+        [RemoteConfigParam.CampaignLevelDesignId] = ("campaign_level_design_id", 0),
+        [RemoteConfigParam.TestingHeroMagicInfo] = ("test_hero_magic_infor", 0),
+        [RemoteConfigParam.TestingStarterPack2Info] = ("test_starter_pack_infor", 0),
+        [RemoteConfigParam.TestingFlashSale3Info] = ("test_flash_sale_infor", 0),
+        [RemoteConfigParam.TestingFullSetOfferInfo] = ("test_full_set_offer_infor", 0),
+        [RemoteConfigParam.TestingRewardStageCampaignInfo] = ("test_reward_stage_campaign_infor", 0),
+        [RemoteConfigParam.TestingPriceStarterWeaponInfo] = ("test_price_starter_weapon_infor", 0),
+        [RemoteConfigParam.TestingFlashSaleInfo] = ("test_flash_sale_1_infor", 0),
+        [RemoteConfigParam.TestingTutorial] = ("tutorial_remote_conf", 1),
+        [RemoteConfigParam.TestingOnlyButtonNextWinPopup] = ("button_next_conf", 1),
+    };
+
+    private readonly Dictionary<RemoteConfigParam, int> _fakes = [];
+
+    /// <summary>The address of this device for messages of the server; empty until it is known.</summary>
+    public string FirebaseToken { get; private set; } = "";
+
+    private static IRemoteConfiguration Service => World.Device.Services.RemoteConfiguration;
+
+    /// <summary>Asks the service for newer values.</summary>
+    public void InitData()
+    {
+        Service.SetDefaults(Switches.Values.ToDictionary(entry => entry.Key, entry => entry.Default.ToString(CultureInfo.InvariantCulture)));
+        Service.Fetch(_ => { });
+        World.Device.Services.Push.GetToken(token => FirebaseToken = token ?? "");
+    }
+
+    public int Get(RemoteConfigParam param)
+    {
+        if (_fakes.TryGetValue(param, out var fake)) return fake;
+        var (key, missing) = Switches[param];
+        return int.TryParse(Service.Get(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : missing;
+    }
+
+    /// <summary>Sets a switch on this device only, for developers.</summary>
+    public void Fake(RemoteConfigParam param, int value) => _fakes[param] = value;
+}
+
+public enum RemoteConfigParam
+{
+    /// <summary>Which stages the campaign has.</summary>
+    CampaignLevelDesignId,
+
+    /// <summary>Heroes and enemies with magical damage.</summary>
+    TestingHeroMagicInfo,
+    TestingStarterPack2Info,
+    TestingFlashSale3Info,
+    TestingFullSetOfferInfo,
+    TestingRewardStageCampaignInfo,
+    TestingPriceStarterWeaponInfo,
+    TestingFlashSaleInfo,
+    TestingTutorial,
+
+    /// <summary>The popup of a victory has no other button than the one that goes on.</summary>
+    TestingOnlyButtonNextWinPopup,
+}

@@ -1,0 +1,56 @@
+namespace Eightfold;
+
+/// <summary>
+/// Hears what changed on the server's side: a bit for each kind of news. News marks a part of the account as old or asks
+/// for it anew. A feature adds its line.
+/// </summary>
+public sealed class ServerNotificationHandler : AbstractHandler
+{
+    private static readonly Dictionary<NotificationType, Action> Actions = new()
+    {
+        [NotificationType.MAIL_CHANGED] = () => With(DataAccountPlayer.PlayerMailbox, mails => mails.IsNewMail = true),
+        [NotificationType.FRIEND_ADD] = () => With(DataAccountPlayer.PlayerFriendBox, friends =>
+        {
+            friends.NewFriend++;
+            EventDispatcher.Instance.PostEvent(EventID.FriendNumberChange);
+        }),
+        [NotificationType.FRIEND_CANCEL_REQUEST] = () => With(DataAccountPlayer.PlayerFriendBox, friends => friends.CancelRequest = true),
+        [NotificationType.QUEST_UPDATE] = () => With(DataAccountPlayer.PlayerQuest, quests => quests.IsUpdate = true),
+        [NotificationType.QUEST_COMPLETE] = () => With(DataAccountPlayer.PlayerQuest, quests => quests.IsComplete = true),
+        [NotificationType.ACHIEVEMENT_UPDATE] = () => With(DataAccountPlayer.PlayerAchievement, achievements => achievements.IsUpdate = true),
+        [NotificationType.ACHIEVEMENT_COMPLETE] = () => With(DataAccountPlayer.PlayerAchievement, achievements => achievements.IsComplete = true),
+        [NotificationType.SPECIAL_OFFER_NEW] = () => AskFor(PlayerDataType.SPECIAL_OFFER),
+        [NotificationType.SPECIAL_OFFER_REFRESH] = () => AskFor(PlayerDataType.SPECIAL_OFFER),
+        [NotificationType.FLASH_SALE_NEW] = () =>
+        {
+            AskFor(PlayerDataType.FLASH_SALE);
+            EventDispatcher.Instance.PostEvent(EventID.StartFlashSale3);
+        },
+        [NotificationType.FLASH_SALE_3_PACK_UPDATE] = () => AskFor(PlayerDataType.FLASH_SALE),
+        [NotificationType.STARTER_PACK_NEW] = () => AskFor(PlayerDataType.STARTER_PACK),
+        [NotificationType.DERA_ZUDUDED_PASS_OPEN] = () =>
+        {
+            AskFor(PlayerDataType.DERA_ZUDUDED_PASS);
+            EventDispatcher.Instance.PostEvent(EventID.ShowPopupUnlockHero8);
+        },
+        [NotificationType.EVENT_TREASURE_HUNTER_UPDATE] = () => AskFor(PlayerDataType.BASIC_INFO),
+    };
+
+    public ServerNotificationHandler(Connector connector) : base(connector) =>
+        RegisterReceiver(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), OnNotice);
+
+    private static void OnNotice(ServerNoticeInbound notice)
+    {
+        foreach (var type in notice.Types)
+            if (Actions.TryGetValue(type, out var action))
+                Log.Guard(action, $"news {type}");
+    }
+
+    /// <summary>What has never arrived can't be old.</summary>
+    private static void With<T>(T? part, Action<T> change) where T : class
+    {
+        if (part is not null) change(part);
+    }
+
+    private static void AskFor(PlayerDataType type) => NetworkController.PlayerDataHandler?.GetPlayerData(type);
+}

@@ -1,0 +1,107 @@
+namespace Eightfold.Tests;
+
+public class PlayerDataTests
+{
+    [Fact]
+    public void TypesOfBothMasksTravelInOrderAndABrokenOneLosesNoOther()
+    {
+        using var world = new GameWorld();
+        var buffer = new ByteBuf();
+        buffer.PutShort(0);
+        // Nobody knows what 28 and 105 are: they carry nothing. Nobody here keeps 6: it is read past.
+        new PlayerDataMask(1L << 0 | 1L << 3 | 1L << 6 | 1L << 28 | 1L << 24, 1L << 0 | 1L << 41).Serialize(buffer);
+        buffer.PutJson(new PlayerBasicInfo { Level = 7 });
+        buffer.PutString("no packed text", isShortString: false);
+        buffer.PutJson(new[] { 1 });
+        buffer.PutJson(new PlayerPets { Level = 3 });
+        buffer.PutJson(new PlayerStarterWeapon { IsBought = true });
+        buffer.Rewind();
+
+        var answer = new PlayerDataInbound();
+        answer.Deserialize(buffer);
+        Assert.Equal([PlayerDataType.BASIC_INFO, PlayerDataType.PET_COLLECTION, PlayerDataType.STARTER_WEAPON], answer.Data.Keys);
+        Assert.Equal([PlayerDataType.CAMPAIGN], answer.Broken);
+        Assert.True(((PlayerStarterWeapon)answer.Data[PlayerDataType.STARTER_WEAPON]).IsBought);
+
+        Assert.Equal(new PlayerDataMask(1L << 0 | 1L << 63, 1L << 0 | 1L << 3), PlayerDataMask.Of(
+            PlayerDataType.BASIC_INFO, PlayerDataType.STARTER_PACK_SKIN, PlayerDataType.STARTER_WEAPON, PlayerDataType.DAILY_ENHANCE_PACK, (PlayerDataType)200));
+    }
+
+    [Fact]
+    public void ExperienceOverTwoLevelsFillsStaminaOnce()
+    {
+        using var world = new GameWorld();
+        var account = Install(new PlayerBasicInfo { Money = { [MoneyType.Stamina] = 5 } });
+        var config = World.Assets.Get<BasicInfoConfig>("conf/player/common/basic_info_config")!;
+        var needed = config.AccountLevelConfigs[0].ExpNext + config.AccountLevelConfigs[1].ExpNext;
+        ResourcesUtil.Instance.AddResource(TypeResources.Money, (int)MoneyType.AccountExp, needed + 7);
+        Assert.Equal((3, 7), (account.Level, account.GetAccountExp()));
+        Assert.Equal(config.GetMaxStamina(3), account.GetMoney(MoneyType.Stamina));
+
+        // Nobody gets beyond the last level.
+        ResourcesUtil.Instance.AddResource(TypeResources.Money, (int)MoneyType.AccountExp, int.MaxValue);
+        Assert.Equal((config.LevelMax, (long)config.AccountLevelConfigs[^1].ExpNext), (account.Level, account.GetAccountExp()));
+    }
+
+    [Fact]
+    public void OnlyWhatIsThereCanBePaid()
+    {
+        using var world = new GameWorld();
+        var account = Install(new PlayerBasicInfo { Money = { [MoneyType.Gold] = 100 } });
+        var routes = ResourcesUtil.Instance;
+        Assert.True(routes.IsEnough([]));
+        Assert.False(routes.IsEnough([new Money(MoneyType.Gold, 100), new Money(MoneyType.Gem, 1)]));
+        Assert.False(routes.SubCost(new Money(MoneyType.Gem, 1)));
+        Assert.True(routes.SubCost(new Money(MoneyType.Gem, 0)));
+        Assert.True(routes.SubCost(new Money(MoneyType.Gold, 60)));
+        Assert.False(routes.SubCost(new Money(MoneyType.Gold, 60)));
+        Assert.Equal(40, account.GetMoney(MoneyType.Gold));
+    }
+
+    [Fact]
+    public void StaminaComesBackByTheClockOfTheServer()
+    {
+        Assert.Equal((2, 900), Regeneration.Until(now: 1000, since: 0, held: 58, most: 60, interval: 300, step: 1));
+        Assert.Equal((0, 900), Regeneration.Until(now: 1000, since: 0, held: 75, most: 60, interval: 300, step: 1));
+        Assert.Equal((0, 0), Regeneration.Until(now: 1000, since: 0, held: 0, most: 60, interval: 0, step: 1));
+    }
+
+    [Fact]
+    public void ABrokenRecordOfTheDeviceIsSetAsideAndANewOneBegun()
+    {
+        using var world = new GameWorld();
+        World.Device.Settings.Set("local_player", """{"9": "loud"}""");
+        Assert.True(DataAccountPlayer.PlayerLocalData.IsNewAccount);
+        Assert.Equal("""{"9": "loud"}""", World.Device.Settings.Text("local_player_broken"));
+        Assert.Contains(world.Complaints, line => line.Contains("local_player_broken"));
+    }
+
+    [Fact]
+    public void TheRecordOfTheDeviceComesBackAsItWas()
+    {
+        using var world = new GameWorld();
+        var local = DataAccountPlayer.PlayerLocalData;
+        (local.AuthProvider, local.AuthToken) = (AuthProvider.FACEBOOK, "token");
+        local.VolumeBGM.Value = 0.25f;
+        local.AddNewConsumableNoti(12, 7);
+        DataAccountPlayer.SaveDataLocal();
+        DataAccountPlayer.Forget();
+
+        local = DataAccountPlayer.PlayerLocalData;
+        Assert.Equal((AuthProvider.FACEBOOK, "token", 0.25f), (local.AuthProvider, local.AuthToken, local.VolumeBGM.Value));
+        local.RemoveNewConsumableNoti(12, 7);
+        Assert.Empty(local.DictConsumableNew);
+
+        DataAccountPlayer.ClearDataLocal();
+        Assert.Equal(AuthProvider.DEVICE_INFO, local.AuthProvider);
+        Assert.False(local.IsAutoLogin());
+        Assert.Equal(0.25f, local.VolumeBGM.Value);
+    }
+
+    private static PlayerBasicInfo Install(PlayerBasicInfo record)
+    {
+        record.TutorialStep = 2000;
+        PlayerDataBlock.Of(PlayerDataType.BASIC_INFO)!.Install(record);
+        return record;
+    }
+}
