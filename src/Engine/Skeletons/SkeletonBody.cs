@@ -124,6 +124,7 @@ internal sealed class SkeletonBody
         if (frames <= 0) return;
         Smear.Age(frames);
         if (_mixer.Main is { } main && main.IsSmeared(_mixer.MainFrame)) Cut(main, frames);
+        else Smear.Lift();
     }
 
     /// <summary>Notes the way of the blade since the last frame: the faster, the more places make its curve.</summary>

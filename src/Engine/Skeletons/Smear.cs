@@ -10,13 +10,18 @@ internal sealed class Smear
 
     private readonly Place[] _places = new Place[64];
     private int _count;
+    private bool _isLifted = true;
 
     /// <summary>Where the blade is now; a few of these a frame draw its curve.</summary>
     public void Add(Vector2 outer, Vector2 inner, float age)
     {
         if (_count == _places.Length) _places.AsSpan(1, --_count).CopyTo(_places);
-        _places[_count++] = new Place(outer, inner, age);
+        _places[_count++] = new Place(outer, inner, age, _isLifted);
+        _isLifted = false;
     }
+
+    /// <summary>The blow is over: the next one begins a track of its own.</summary>
+    public void Lift() => _isLifted = true;
 
     public void Age(float frames)
     {
@@ -37,7 +42,9 @@ internal sealed class Smear
         var corners = batch.Quads(texture, _count - 1);
         for (var i = 0; i < _count - 1; i++)
         {
-            var (older, newer) = (_places[i], _places[i + 1]);
+            var newer = _places[i + 1];
+            // Nothing lies between two tracks.
+            var older = newer.Begins ? newer : _places[i];
             corners[i * 4] = Corner(older, older.Inner, 1);
             corners[i * 4 + 1] = Corner(newer, newer.Inner, 1);
             corners[i * 4 + 2] = Corner(newer, newer.Outer, 0);
@@ -53,8 +60,9 @@ internal sealed class Smear
         }
     }
 
-    private struct Place(Vector2 outer, Vector2 inner, float age)
+    private struct Place(Vector2 outer, Vector2 inner, float age, bool begins)
     {
+        public readonly bool Begins = begins;
         public readonly Vector2 Outer = outer;
         public readonly Vector2 Inner = inner;
         public float Age = age;
