@@ -8,7 +8,10 @@ namespace Eightfold;
 /// </summary>
 public sealed class Slash : Renderer, ITinted
 {
-    private const int Columns = 40;
+    private const int Columns = 48;
+
+    /// <summary>Where the band tapers, its picture would zigzag over two.</summary>
+    private const int Rows = 6;
 
     /// <summary>The share of the picture above the way of the blade's tip: its glow.</summary>
     private const float Outside = 0.165f;
@@ -43,6 +46,9 @@ public sealed class Slash : Renderer, ITinted
     /// <summary>Seconds in which it goes round by itself.</summary>
     public float Swing { get; set; } = 0.06f;
 
+    /// <summary>It ends in a point from the start, as a thrust does.</summary>
+    public bool IsPointed { get; set; }
+
     /// <summary>It goes as far round as the tip of this, which may stand still for a hit.</summary>
     public SkeletonPart? Blade { get; set; }
 
@@ -60,26 +66,28 @@ public sealed class Slash : Renderer, ITinted
         if (age >= 1 || _head <= 0 || Sprite is not { Texture: { } texture } sprite) return;
         var tail = 0.75f * Smooth((age - 0.25f) / 0.75f);
         var depth = Depth * (1 - 0.85f * Smooth((age - 0.25f) / 0.65f));
-        var strength = (1 - Smooth((age - 0.55f) / 0.45f)) * Color.A;
+        var strength = (1 - Smooth((age - 0.45f) / 0.5f)) * Color.A;
         // Once the blade has left it, it ends in a point.
-        var point = Smooth((age - 0.2f) / 0.25f);
+        var point = IsPointed ? 1 : Smooth((age - 0.2f) / 0.25f);
         var light = Batch.Pack(Hot.Fade(strength));
         // Deeper than the owner's own glow, or it would drown in a bright sky.
         var deep = Batch.PackDark(Color.Lerp(Color, Color * Color * Color, 0.6f), strength);
         var toWorld = Transform.ToPlane;
-        var corners = batch.Sheet(texture, Columns, 2);
-        for (var i = 0; i < Columns; i++, corners = corners[2..])
+        var corners = batch.Sheet(texture, Columns, Rows);
+        for (var i = 0; i < Columns; i++)
         {
             var along = i / (Columns - 1f);
             var angle = float.Lerp(From, To, float.Lerp(tail * _head, _head, along)) * (MathF.PI / 180);
             var way = new Vector2(MathF.Cos(angle), MathF.Sin(angle) * Squash);
             var thick = depth * Thickness(along) * (1 - point * MathF.Pow(along, 4));
-            corners[0] = Corner(Radius + thick * Outside, 0);
-            corners[1] = Corner(Math.Max(0.05f, Radius - thick * (1 - Outside)), 1);
-
-            Vertex Corner(float radius, float inwards) => new(
-                Vector2.Transform(way * radius, toWorld),
-                sprite.Part.Min + sprite.Part.Size * new Vector2(along, inwards), light, deep);
+            for (var row = 0; row < Rows; row++)
+            {
+                var inwards = row / (Rows - 1f);
+                var radius = Math.Max(0.05f, Radius + thick * (Outside - inwards));
+                corners[i * Rows + row] = new Vertex(
+                    Vector2.Transform(way * radius, toWorld),
+                    sprite.Part.Min + sprite.Part.Size * new Vector2(along, inwards), light, deep);
+            }
         }
     }
 

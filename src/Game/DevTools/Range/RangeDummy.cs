@@ -23,7 +23,7 @@ public sealed class RangeDummy : SceneComponent
         _walker = Object.Get<RangeWalker>()!;
         _collider = Object.Get<Collider>()!;
         _walker.Landed += _ => GetUp();
-        _walker.Face(FacesLeft ? -1 : 1);
+        Face(FacesLeft ? -1 : 1);
     }
 
     protected override void OnFirstFrame() => Rest();
@@ -43,7 +43,7 @@ public sealed class RangeDummy : SceneComponent
         var (hit, side) = (blow.Hit, blow.IsLeft ? -1 : 1);
         _show?.Stop();
         Caption.Content = "";
-        _walker.Face(-side);
+        Face(-side);
         Body.Object.Get<HitShock>()!.Begin(hit.Weight, blow.Color);
         var damage = (int)(hit.Damage * (0.9f + Random.Shared.NextSingle() * 0.2f));
         blow.Land(damage, blow.Bounds.Intersect(_collider.Bounds).Center - new Vector2(side * 0.2f, 0));
@@ -55,6 +55,12 @@ public sealed class RangeDummy : SceneComponent
             Body.Queue(0, "idle", loop: true);
             Rest(after: 3);
         }
+    }
+
+    private void Face(int side)
+    {
+        _walker.Face(side);
+        Caption.Transform.Rotation = Quaternion.Identity;
     }
 
     private void Fly(int side, HitWeight weight)

@@ -13,7 +13,7 @@ public sealed class RangeHero : SceneComponent
     private const float DashSpeed = 17;
     private const float PlungeSpeed = -26;
     private const float HardLanding = 21;
-    private const float LowestGround = -14;
+    private const float LowestGround = -11;
 
     /// <summary>Frames in which one may still jump off an edge that one has left.</summary>
     private const int Grace = 6;
@@ -67,7 +67,7 @@ public sealed class RangeHero : SceneComponent
     protected override void OnEveryFrame()
     {
         _jump.Read();
-        _attack.Read();
+        _attack.Read(keeps: _strike is not null);
         _dash.Read();
         _framesInAir = _walker.IsGrounded ? 0 : _framesInAir + 1;
         if (_walker.IsGrounded) _jumps = 0;
@@ -217,7 +217,7 @@ public sealed class RangeHero : SceneComponent
     /// <summary>Out of a hole, back to where the hero stood last.</summary>
     private void Return()
     {
-        Transform.Place(_walker.LastGround);
+        Transform.Place(_walker.LastGround - new Vector3(Ahead, 0, 0));
         _walker.Velocity = Vector2.Zero;
         Begin("appear");
     }

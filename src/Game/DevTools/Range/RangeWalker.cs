@@ -17,9 +17,12 @@ public sealed class RangeWalker : SceneComponent
     private const float FastestFall = 26;
 
     private readonly Hit[] _hits = new Hit[4];
+    private Vector2 _floor = Vector2.UnitY;
     private Collider _collider = null!;
     private int _ground;
     private int _floors;
+
+    [FromTemplate] private Skeleton Body { get; set; } = null!;
 
     public Vector2 Velocity;
 
@@ -76,16 +79,23 @@ public sealed class RangeWalker : SceneComponent
         }
     }
 
+    /// <summary>Feet find the slope over a few frames.</summary>
+    protected override void OnEveryFrame()
+    {
+        var slope = IsGrounded ? -_floor.X / _floor.Y * (IsLeft ? -1 : 1) : 0;
+        Body.Slope += (slope - Body.Slope) * 0.3f;
+    }
+
     /// <summary>Steps up as high as a slope may rise, ahead, and down again: so it keeps to the ground uphill and downhill.</summary>
     private void Walk(float way)
     {
         var rise = MathF.Abs(way) * Steepest + Gap;
-        var lift = Meets(Vector2.UnitY, rise + Gap, _ground, out var above) ? Math.Max(0, above - Gap) : rise;
+        var lift = Meets(Vector2.UnitY, rise + Gap, _ground, out var above) ? Math.Max(0, above.Distance - Gap) : rise;
         Move(0, lift);
         Slide(way);
         IsGrounded = Meets(-Vector2.UnitY, lift + rise + Gap, _floors, out var below);
-        Move(0, IsGrounded ? Gap - below : -lift);
-        if (IsGrounded) LastGround = Transform.Position;
+        Move(0, IsGrounded ? Gap - below.Distance : -lift);
+        if (IsGrounded) StandOn(below);
         else Velocity.Y = 0;
     }
 
@@ -95,7 +105,7 @@ public sealed class RangeWalker : SceneComponent
         var free = MathF.Abs(way);
         if (Meets(new Vector2(way, 0), free + Gap, _ground, out var wall))
         {
-            free = Math.Clamp(wall - Gap, 0, free);
+            free = Math.Clamp(wall.Distance - Gap, 0, free);
             if (free == 0) Velocity.X = 0;
         }
         Move(MathF.CopySign(free, way), 0);
@@ -104,30 +114,32 @@ public sealed class RangeWalker : SceneComponent
     private void Fly(float way)
     {
         var isFalling = way <= 0;
-        if (!Meets(new Vector2(0, way), MathF.Abs(way) + Gap, isFalling ? _floors : _ground, out var distance))
+        if (!Meets(new Vector2(0, way), MathF.Abs(way) + Gap, isFalling ? _floors : _ground, out var hit))
         {
             Move(0, way);
             return;
         }
-        Move(0, MathF.CopySign(Math.Max(0, distance - Gap), way));
+        Move(0, MathF.CopySign(Math.Max(0, hit.Distance - Gap), way));
         var speed = -Velocity.Y;
         Velocity.Y = 0;
         if (!isFalling) return;
         IsGrounded = true;
-        LastGround = Transform.Position;
+        StandOn(hit);
         Landed?.Invoke(speed);
     }
 
+    private void StandOn(in Hit ground) => (_floor, LastGround) = (ground.Normal, Transform.Position);
+
     /// <summary>The first solid thing on the way; a platform that the unit is still inside of doesn't count.</summary>
-    private bool Meets(Vector2 way, float length, int layers, out float distance)
+    private bool Meets(Vector2 way, float length, int layers, out Hit first)
     {
         var count = World.Collisions.Sweep(_collider, way, length, _hits, layers);
         foreach (var hit in _hits.AsSpan(0, count))
         {
-            distance = hit.Distance;
-            if (!hit.Collider.IsOneWay || distance > 0) return true;
+            first = hit;
+            if (!hit.Collider.IsOneWay || hit.Distance > 0) return true;
         }
-        distance = 0;
+        first = default;
         return false;
     }
 

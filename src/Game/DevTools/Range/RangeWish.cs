@@ -9,7 +9,12 @@ internal sealed class RangeWish(string action)
 
     public bool IsHeld => World.Input[action].IsHeld;
 
-    public void Read() => _left = World.Input[action].WentDown ? Patience : Math.Max(0, _left - 1);
+    /// <param name="keeps">What is pressed now isn't forgotten yet.</param>
+    public void Read(bool keeps = false)
+    {
+        if (World.Input[action].WentDown) _left = Patience;
+        else if (_left > 0 && !keeps) _left--;
+    }
 
     /// <summary>Whether it waits and can be done now; then it is.</summary>
     public bool Take(bool canDo)
