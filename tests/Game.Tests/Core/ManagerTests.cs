@@ -1,0 +1,37 @@
+namespace Eightfold.Tests;
+
+public class ManagerTests
+{
+    [Fact]
+    public void EveryTypeHasASoundAndEverySceneCanBeEntered()
+    {
+        using var world = new GameWorld();
+        Assert.Equal([], Enum.GetValues<TypeSoundSE>().Where(type => SoundManager.Instance.PlayAudioSE(type) <= 0));
+        Assert.Equal([], Enum.GetValues<NameScene>().Except(SceneManager.Instance.Scenes.Keys));
+    }
+
+    [Fact]
+    public void TheVolumeClimbsAsTheEarWantsIt()
+    {
+        using var world = new GameWorld();
+        foreach (var (volume, decibels) in (ReadOnlySpan<(float, float)>)[(0, -100), (0.2f, -28), (0.5f, -10), (0.8f, -4), (1, 0)])
+        {
+            DataAccountPlayer.PlayerLocalData.VolumeBGM.Value = volume;
+            SoundManager.Instance.SetCurrentBgmVolume();
+            Assert.Equal(decibels, World.Sound.Volume(SoundGroup.Music), 0.001f);
+        }
+    }
+
+    [Fact]
+    public void TheServersClockRunsOnDuringAPause()
+    {
+        using var world = new GameWorld();
+        GameManager.SetServerTime(1000);
+        UtilityGame.SetTimeScale(0.2f);
+        UtilityGame.PauseGame();
+        world.Step(150);
+        Assert.Equal((1002, true, 0), (GameManager.GetCurrentTime(), UtilityGame.IsGamePause, World.Time.Scale.Value));
+        UtilityGame.UnPauseGame();
+        Assert.Equal((false, 1), (UtilityGame.IsGamePause, World.Time.Scale.Value));
+    }
+}
