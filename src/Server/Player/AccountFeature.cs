@@ -132,11 +132,12 @@ public sealed class AccountFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>A name to begin with, which the player will hardly keep.</summary>
+    /// <summary>A name to begin with; the first change is free.</summary>
     private string FindName(Account account)
     {
-        var name = $"Hero{account.Id:00000}";
-        while (Server.Accounts.Find(Names, Key(name)) is not null) name += Random.Shared.Next(10);
+        var names = Server.Rules<NameCollection>("conf/player/common/names");
+        var name = names.GetRandomName(Random.Shared);
+        while (Server.Accounts.Find(Names, Key(name)) is not null) name = $"{names.GetRandomName(Random.Shared)} {Random.Shared.Next(100)}";
         Server.Accounts.Mark(Names, Key(name), account);
         return name;
     }
