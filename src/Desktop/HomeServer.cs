@@ -30,6 +30,7 @@ internal static class HomeServer
         {
             Address = place.Address,
             ConfigurationPort = place.Port,
+            Port = place.Port > 0 ? place.Port + 1 : 0,
             MovedTo = options.Moved,
         });
         using var end = new ManualResetEventSlim();
