@@ -11,6 +11,9 @@ internal sealed class SkeletonBody
     /// <summary>The way of a blade, in units of the drawing, that its smear draws as a straight line.</summary>
     private const float StraightCut = 30;
 
+    /// <summary>The height at which a track begins to bend along the ground.</summary>
+    private const float BendsAt = 90;
+
     private readonly Skeleton _skeleton;
     private readonly PoseMixer _mixer;
     private readonly Figure _figure;
@@ -131,7 +134,8 @@ internal sealed class SkeletonBody
     private void Cut(Clip clip, float frames)
     {
         if ((Part(clip.Trail) ?? Part("handFront")) is not { } blade) return;
-        var (before, now) = (TipAt(blade, clip.Air, frames), Vector2.Transform(_figure.Parts[blade.Index].Outside(blade.End), Whole));
+        var before = Track(blade, 1, clip.Air, frames);
+        var now = Track(blade, 1, clip.Air, 0);
         var cuts = Math.Clamp((int)(Vector2.Distance(before, now) * 1.3f / StraightCut), 2, 16);
         var toWorld = ToWorld;
         var moved = Vector2.TransformNormal(_travel * frames, toWorld);
@@ -139,19 +143,29 @@ internal sealed class SkeletonBody
         for (var i = 1; i <= cuts; i++)
         {
             var back = 1 - (float)i / cuts;
-            var outer = TipAt(blade, clip.Air, frames * back);
-            var near = Vector2.Transform(_past.Parts[blade.Index].Outside(blade.End * inner), _past.Whole);
+            var outer = Track(blade, 1, clip.Air, frames * back);
+            var near = Track(blade, inner, clip.Air);
             var place = toWorld * Matrix3x2.CreateTranslation(_lag - moved * back);
             Smear.Add(Vector2.Transform(outer, place), Vector2.Transform(near, place), frames * back);
         }
     }
 
-    /// <summary>Where the point of the blade was, in the unit's space.</summary>
-    private Vector2 TipAt(SkeletonPart blade, bool air, float framesBack)
+    /// <summary>What a point of the blade went through some frames ago, in the unit's space; 1 is the tip.</summary>
+    private Vector2 Track(SkeletonPart blade, float share, bool air, float framesBack)
     {
         _mixer.Look(framesBack, _pastPose);
         _past.Solve(_pastPose, air, default, 0);
-        return Vector2.Transform(_past.Parts[blade.Index].Outside(blade.End), _past.Whole);
+        return Track(blade, share, air);
+    }
+
+    private Vector2 Track(SkeletonPart blade, float share, bool air)
+    {
+        var pose = _past.Parts[blade.Index];
+        // Near the ground a blade is drawn shorter. Its track bends along the ground instead.
+        pose.Size.Y = pose.Size.X;
+        var point = Vector2.Transform(pose.Outside(blade.End * share), _past.Whole);
+        if (!air && -point.Y < BendsAt) point.Y = -BendsAt * MathF.Exp(-point.Y / BendsAt - 1);
+        return point;
     }
 
     private void Drive(SkeletonPart part)
