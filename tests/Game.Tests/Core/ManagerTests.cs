@@ -11,6 +11,20 @@ public class ManagerTests
     }
 
     [Fact]
+    public void ASceneIsEnteredThroughTheLoadingScreen()
+    {
+        using var world = new GameWorld();
+        Template.FromText("<object name='hub'/>", "scenes/SceneDemo");
+        var scenes = SceneManager.Instance;
+        var ended = GameManager.Instance.StartDelayMethod(5, null);
+        scenes.LoadScene(NameScene.SceneDemo);
+        Assert.Equal((NameScene.loadingMenu, NameScene.loadingScene, false), (scenes.LastScene, scenes.CurrentScene, ended.IsRunning));
+        Assert.Equal("hub", SoundManager.BgmAudio!.Name);
+        world.StepUntil(() => scenes.CurrentScene == NameScene.SceneDemo);
+        Assert.NotNull(World.Scenes.Find("hub"));
+    }
+
+    [Fact]
     public void TheVolumeClimbsAsTheEarWantsIt()
     {
         using var world = new GameWorld();

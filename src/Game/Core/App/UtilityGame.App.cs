@@ -30,7 +30,8 @@ public static partial class UtilityGame
     public static void SetTimeScale(float value) => World.Time.Scale.Request(GameRequest, value);
 
     /// <summary>Asks whether to leave the game.</summary>
-    public static void AskQuit() => throw new NotImplementedException();
+    public static void AskQuit() =>
+        Popups.Instance.OpenNotification(Keys.ARE_YOU_SURE_TO_EXIT_GAME.Localize(), QuitGame, isYesNo: true);
 
     public static void QuitGame() => World.Quit();
 

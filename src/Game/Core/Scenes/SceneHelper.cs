@@ -3,5 +3,12 @@ namespace Eightfold;
 public static class SceneHelper
 {
     /// <summary>Leaves everything and begins anew: after a log-out, a kick or a new day.</summary>
-    public static void ToSceneLoading() => throw new NotImplementedException();
+    public static void ToSceneLoading()
+    {
+        UtilityGame.UnPauseGame();
+        ConnectionHandler.IsAutoReLogin = false;
+        NetworkController.Instance.ReconnectController.StopReconnect();
+        NetworkController.Instance.Disconnect();
+        SceneManager.Instance.LoadScene(NameScene.loadingMenu);
+    }
 }

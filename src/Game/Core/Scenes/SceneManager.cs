@@ -30,6 +30,11 @@ public sealed class SceneManager : SingletonMonoDontDestroy<SceneManager>
         if (!Scenes.TryGetValue(nameScene, out var music)) return;
         GameManager.Instance.StopRoutines();
         SoundManager.BgmAudio = music;
+        if (syncScene)
+        {
+            Loading.SetSceneName(nameScene);
+            CurrentScene = nameScene = NameScene.loadingScene;
+        }
         World.Scenes.Load(nameScene.ToString());
     }
 }

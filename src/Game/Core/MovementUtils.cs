@@ -1,0 +1,27 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Ways that take 1 / speed seconds of game time.</summary>
+public static class MovementUtils
+{
+    /// <summary>Moves to another object, wherever that goes meanwhile.</summary>
+    public static IEnumerator<Wait> CoMoveToPositionBySpeed(Transform currentObject, Transform targetPosition, float speed, Action? callBack = null) =>
+        Move(currentObject, () => targetPosition.Position, speed, callBack);
+
+    public static IEnumerator<Wait> CoMoveToPositionBySpeed(Transform currentObject, float x, float y, float speed, Action? callBack = null) =>
+        Move(currentObject, () => new Vector3(x, y, 0), speed, callBack);
+
+    private static IEnumerator<Wait> Move(Transform moved, Func<Vector3> target, float speed, Action? callBack)
+    {
+        var start = moved.Position;
+        for (var process = 0f; process < 1;)
+        {
+            process += World.Time.Delta * speed;
+            moved.Position = Vector3.Lerp(start, target(), Math.Min(process, 1)) with { Z = 0 };
+            yield return Wait.NextFrame;
+        }
+        moved.Position = target();
+        callBack?.Invoke();
+    }
+}
