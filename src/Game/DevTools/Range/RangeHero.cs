@@ -42,6 +42,9 @@ public sealed class RangeHero : SceneComponent
     [FromTemplate] private Skeleton Body { get; set; } = null!;
     [FromTemplate] private RangeBlow Reach { get; set; } = null!;
 
+    /// <summary>What the camera follows: it stays between the hero and the ground, so that both are seen.</summary>
+    [FromTemplate] private SceneObject Eye { get; set; } = null!;
+
     private static BattleFx Fx => BattleFx.Instance;
     private bool IsFree => _deed is null || _canFlowOn;
     private bool IsDashing => _deed is { Name: "dash" } && !_canFlowOn;
@@ -72,6 +75,7 @@ public sealed class RangeHero : SceneComponent
         _framesInAir = _walker.IsGrounded ? 0 : _framesInAir + 1;
         if (_walker.IsGrounded) _jumps = 0;
         if (_deed is null && --_comboLeft < 0) _combo = 0;
+        Eye.Transform.LocalPosition = new Vector3(0, Math.Min(0, _walker.LastGround.Y - Transform.Position.Y) * 0.6f, 0);
         if (Transform.Position.Y < LowestGround) Return();
 
         if (IsDashing && _attack.Take(_walker.IsGrounded)) Strike(RangeStrike.Dash);
