@@ -15,6 +15,9 @@ public sealed class BattleFx : SingletonMono<BattleFx>
 
     private HitPause _pause = null!;
 
+    /// <summary>What every fight shows: painted and copied before the first blow.</summary>
+    public List<Template> Ready { get; } = [];
+
     /// <summary>Plays a template at a place, mirrored for whoever looks left, in the colour of whoever causes it.</summary>
     public SceneObject Play(string effect, Vector2 place, bool isLeft = false, Color? color = null)
     {
@@ -58,6 +61,7 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     {
         base.OnCreated();
         _pause = Object.Add<HitPause>();
+        foreach (var effect in Ready) SmartPool.Instance.Preload(effect, 2);
     }
 
     private static SceneObject Take(string effect, Vector2 place, Vector3 scale)

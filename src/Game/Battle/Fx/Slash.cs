@@ -76,8 +76,10 @@ public sealed class Slash : Renderer, ITinted
         var corners = batch.Sheet(texture, Columns, Rows);
         for (var i = 0; i < Columns; i++)
         {
-            var along = i / (Columns - 1f);
-            var angle = float.Lerp(From, To, float.Lerp(tail * _head, _head, along)) * (MathF.PI / 180);
+            // The last column lies a little ahead and can't be seen: so the end is no hard line.
+            var isLast = i == Columns - 1;
+            var along = Math.Min(1, i / (Columns - 2f));
+            var angle = float.Lerp(From, To, float.Lerp(tail * _head, _head, along) + (isLast ? 0.004f : 0)) * (MathF.PI / 180);
             var way = new Vector2(MathF.Cos(angle), MathF.Sin(angle) * Squash);
             var thick = depth * Thickness(along) * (1 - point * MathF.Pow(along, 4));
             for (var row = 0; row < Rows; row++)
@@ -86,7 +88,7 @@ public sealed class Slash : Renderer, ITinted
                 var radius = Math.Max(0.05f, Radius + thick * (Outside - inwards));
                 corners[i * Rows + row] = new Vertex(
                     Vector2.Transform(way * radius, toWorld),
-                    sprite.Part.Min + sprite.Part.Size * new Vector2(along, inwards), light, deep);
+                    sprite.Part.Min + sprite.Part.Size * new Vector2(along, inwards), isLast ? 0 : light, isLast ? 0 : deep);
             }
         }
     }
