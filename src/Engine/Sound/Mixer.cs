@@ -26,6 +26,8 @@ public sealed class Mixer
 
     public MusicPlayer Music { get; }
 
+    internal bool HasSpeaker => _speaker is not null;
+
     /// <summary>Sounds dull and slow, as game time does at the end of a battle.</summary>
     public bool SlowMotion { get; set; }
 

@@ -12,6 +12,10 @@ public sealed class SoundClip : IAsset<SoundClip>
     private const int FadeOut = Mixer.Rate / 50;
 
     private readonly Performance _performance;
+
+    /// <summary>Without a speaker, nobody needs the samples.</summary>
+    private readonly bool _isHeard = World.Sound is { HasSpeaker: true };
+
     private volatile short[]? _samples;
 
     private SoundClip(string name, Performance performance, bool isMusic, float variation)
@@ -25,7 +29,7 @@ public sealed class SoundClip : IAsset<SoundClip>
     /// <summary>In seconds; of music, one round.</summary>
     public float Length { get; }
 
-    public bool IsReady => IsMusic || _samples is not null;
+    public bool IsReady => IsMusic || !_isHeard || _samples is not null;
 
     /// <summary>Music is played while it is heard, and never ends.</summary>
     internal bool IsMusic { get; }
@@ -46,7 +50,7 @@ public sealed class SoundClip : IAsset<SoundClip>
         {
             var patch = Json.Read<Patch>(sound, file)!;
             var clip = new SoundClip(name, patch.Read(assets, file), isMusic: false, patch.Variation);
-            ThreadPool.QueueUserWorkItem(static clip => clip._samples = clip.Render(), clip, preferLocal: false);
+            if (clip._isHeard) ThreadPool.QueueUserWorkItem(static clip => clip._samples = clip.Render(), clip, preferLocal: false);
             return clip;
         }
         file = $"music/{name}.music.json";

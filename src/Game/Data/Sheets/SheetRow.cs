@@ -11,6 +11,15 @@ public sealed class SheetRow(Dictionary<string, string> cells, string place)
     /// <summary>Columns like "res_type_0" go up to this number.</summary>
     private const int MostNumbered = 20;
 
+    private static readonly (string Column, StatType Stat)[] StatColumns =
+    [
+        ("health", StatType.Health), ("attack", StatType.PhysicalDamage), ("power", StatType.MagicalDamage),
+        ("atk_speed", StatType.AttackSpeed), ("move_speed", StatType.MoveSpeed), ("armor", StatType.PhysicalDefense),
+        ("magic_resistance", StatType.MagicResistance), ("crit_rate", StatType.CriticalRate),
+        ("crit_damage", StatType.CriticalDamage), ("life_steal", StatType.LifeSteal), ("walk_speed", StatType.WalkSpeed),
+        ("reduce_damage", StatType.ReduceDamage),
+    ];
+
     public bool Has(string column) => cells.ContainsKey(column);
 
     /// <summary>Where it stands, for messages.</summary>
@@ -28,7 +37,7 @@ public sealed class SheetRow(Dictionary<string, string> cells, string place)
 
     public T Enum<T>(string column, T missing = default) where T : struct, Enum =>
         Cell(column) is not { Length: > 0 } cell ? missing
-        : System.Enum.TryParse<T>(cell, ignoreCase: true, out var value) ? value : Bad(column, cell, missing);
+        : System.Enum.TryParse<T>(cell, ignoreCase: true, out var value) && System.Enum.IsDefined(value) ? value : Bad(column, cell, missing);
 
     /// <summary>The integers in the columns prefix + "0", "1" … up to the first that is missing.</summary>
     public List<int> Ints(string prefix)
@@ -71,6 +80,16 @@ public sealed class SheetRow(Dictionary<string, string> cells, string place)
         for (var i = 0; i < MostNumbered; i++)
             if (CostAt(prefix, "_" + i) is { } numbered)
                 found.Add(numbered);
+        return found;
+    }
+
+    /// <summary>The stats that the row has columns for.</summary>
+    public List<StatValue> Stats()
+    {
+        var found = new List<StatValue>();
+        foreach (var (column, stat) in StatColumns)
+            if (Cell(column) is { Length: > 0 })
+                found.Add(new StatValue(stat, Float(column)));
         return found;
     }
 

@@ -1,0 +1,32 @@
+namespace Eightfold.Tests;
+
+public class RateTests
+{
+    private sealed record Prize(string Name, float Rate) : IGetRate
+    {
+        public float GetRate() => Rate;
+    }
+
+    [Fact]
+    public void DrawsFollowTheRates()
+    {
+        RandNumber.ResetRandom(5);
+        Prize[] shares = [new("rare", 1), new("common", 3)];
+        Prize[] thresholds = [new("rare", 0.25f), new("common", 1)];
+        foreach (var (prizes, isBucket) in (ReadOnlySpan<(Prize[], bool)>)[(shares, false), (thresholds, true)])
+            Assert.InRange(Enumerable.Range(0, 1000).Count(_ => RateHelper.GetItem(prizes, isBucket).Name == "common"), 700, 800);
+    }
+
+    /// <summary>An option that it has already becomes rarer, and one above its rarity never comes.</summary>
+    [Fact]
+    public void GearGetsTheOptionsThatItStillCan()
+    {
+        SubOptRate[] options =
+        [
+            new() { OptId = 1, Rates = [10, 5] }, new() { OptId = 2, MinRarity = 5, Rates = [1000] }, new() { OptId = 3, Rates = [10, 0] },
+        ];
+        PlayerItemOpt[] has = [new() { Id = 1 }, new() { Id = 3 }];
+        for (var i = 0; i < 50; i++) Assert.Equal(1, RateHelper.RandomOpt(options, has, rarity: 4));
+        Assert.Equal(-1, RateHelper.RandomOpt(options, [.. has, .. has], rarity: 4));
+    }
+}
