@@ -26,6 +26,7 @@ public class DurabilityTests
             for (var rune = 0; rune < Requests; rune++) client.Send(OpCode.FAKE_DATA, AddRune(rune));
             world.StepUntil(() => answered.Count > Enough);
             server.Kill();
+            server.WaitForExit();
             // Answers that were on their way count too.
             world.StepUntil(() => !client.IsConnected);
             world.Step();
