@@ -9,6 +9,8 @@ public sealed class GameWorld : IDisposable
 
     public List<string> Complaints => _world.Complaints;
 
+    public ScriptedInput Input => _world.Input;
+
     public void Step(int frames = 1) => _world.Step(frames);
 
     public void StepUntil(Func<bool> isThere) => _world.StepUntil(isThere);

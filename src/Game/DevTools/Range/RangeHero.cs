@@ -9,7 +9,7 @@ namespace Eightfold;
 public sealed class RangeHero : SceneComponent
 {
     private const float RunSpeed = 7.08f;
-    private const float JumpSpeed = 15.5f;
+    private const float JumpSpeed = 16.5f;
     private const float DashSpeed = 17;
     private const float PlungeSpeed = -26;
     private const float HardLanding = 21;

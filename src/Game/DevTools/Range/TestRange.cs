@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>A place to try out how units move and fight. It binds the keys and shows what developers want to see.</summary>
-public sealed class Range : SceneComponent
+public sealed class TestRange : SceneComponent
 {
     private const string SlowMotion = "slow motion";
 
@@ -11,7 +11,8 @@ public sealed class Range : SceneComponent
 
     [FromTemplate] private SceneObject Overlay { get; set; } = null!;
 
-    protected override void OnCreated()
+    /// <summary>Lets the keys do what the hero can.</summary>
+    public static void BindKeys()
     {
         var input = World.Input;
         input.Bind("move", [Key.A, Key.Left, Key.PadLeft], [Key.D, Key.Right, Key.PadRight], Stick.LeftX);
@@ -21,6 +22,8 @@ public sealed class Range : SceneComponent
         input.Bind("dash", Key.K, Key.Shift, Key.PadRightShoulder);
         input.Bind("weapon", Key.Tab, Key.PadNorth);
     }
+
+    protected override void OnCreated() => BindKeys();
 
     protected override void OnEveryFrame()
     {
