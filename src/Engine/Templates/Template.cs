@@ -87,6 +87,15 @@ public sealed class Template : IAsset<Template>
         return copy;
     }
 
+    /// <summary>A copy that is switched off: it can be filled before it is seen, and is activated once.</summary>
+    public SceneObject CreateInactive(Transform? parent = null)
+    {
+        var copy = Plan.Build(parent);
+        copy.ActiveSelf = false;
+        copy.Wake();
+        return copy;
+    }
+
     /// <summary>A copy at a place in the world.</summary>
     public SceneObject Create(Vector3 position, Quaternion rotation, Transform? parent = null)
     {

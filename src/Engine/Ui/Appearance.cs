@@ -14,6 +14,9 @@ public sealed class Appearance : SceneComponent
     private float _alpha = 1;
     private Action? _left;
 
+    /// <summary>The part that grows and slides, while all of it fades: for a window in front of a shade.</summary>
+    public UiTransform? Board { get; set; }
+
     /// <summary>Its size when it comes and when it has gone.</summary>
     public float Scale { get; set; } = 0.94f;
 
@@ -79,7 +82,8 @@ public sealed class Appearance : SceneComponent
     {
         _share = share;
         _group.Alpha = _alpha * share;
-        Rect.Offset = From * (1 - share);
-        Rect.LocalScale = new Vector3(new Vector2(Scale + (1 - Scale) * share), 1);
+        var moved = Board == null ? Rect : Board!;
+        moved.Offset = From * (1 - share);
+        moved.LocalScale = new Vector3(new Vector2(Scale + (1 - Scale) * share), 1);
     }
 }

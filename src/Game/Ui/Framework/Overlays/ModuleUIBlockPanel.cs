@@ -1,0 +1,17 @@
+namespace Eightfold;
+
+/// <summary>Keeps the player on a screen until what runs there is done: only code closes it.</summary>
+public sealed class ModuleUIBlockPanel : ModuleNonAnimatorPanel
+{
+    private bool _canClose;
+
+    public override bool CanClose => _canClose;
+
+    public void SetOnClose()
+    {
+        _canClose = true;
+        MainMenuCanvas.Instance?.ControllerPanel.Close(this);
+    }
+
+    protected override void OnShow() => _canClose = false;
+}

@@ -1,0 +1,19 @@
+namespace Eightfold;
+
+/// <summary>Covers the hub while the connection is lost, for ten seconds at most.</summary>
+public sealed class ModuleUIReconnecting : ModuleNonAnimatorPanel
+{
+    private const float Longest = 10;
+
+    private Action? _closed;
+
+    /// <param name="callBack">Called however it ends.</param>
+    public void Show(Action? callBack)
+    {
+        _closed = callBack;
+        StopRoutines();
+        After(Wait.RealSeconds(Longest), () => MainMenuCanvas.Instance?.ControllerPanel.Close(this));
+    }
+
+    protected internal override void OnAfterClose() => Take(ref _closed)?.Invoke();
+}

@@ -1,0 +1,39 @@
+namespace Eightfold;
+
+/// <summary>Covers the screen until a request is answered, or for ten seconds.</summary>
+public sealed class ModuleUIWaiting : ModuleNonAnimatorPanel
+{
+    private const float UntilSpinner = 1;
+    private const float Longest = 10;
+
+    private Action? _success;
+    private Action? _failed;
+
+    [FromTemplate]
+    private SceneObject WaitingObject { get; set; } = null!;
+
+    public void SetCallback(Action? actionSuccess, Action? actionFailed) => (_success, _failed) = (actionSuccess, actionFailed);
+
+    /// <summary>To be given to the request as its callback.</summary>
+    public void OnCallBack(AbstractLogicCode answer)
+    {
+        // An answer that comes when nobody waits any more concerns nobody.
+        var action = answer.IsSuccess ? _success : _failed;
+        GiveUp();
+        action?.Invoke();
+    }
+
+    protected override void OnShow()
+    {
+        StopRoutines();
+        WaitingObject.ActiveSelf = false;
+        After(Wait.RealSeconds(UntilSpinner), () => WaitingObject.ActiveSelf = true);
+        After(Wait.RealSeconds(Longest), GiveUp);
+    }
+
+    private void GiveUp()
+    {
+        (_success, _failed) = (null, null);
+        MainMenuCanvas.Instance?.ControllerPanel.Close(this);
+    }
+}

@@ -1,0 +1,19 @@
+namespace Eightfold;
+
+/// <summary>A panel that is there and gone at once.</summary>
+public class ModuleNonAnimatorPanel : MainMenuUGUIBase
+{
+    public override void Open()
+    {
+        if (!IsOpened) Appear();
+    }
+
+    public override void Close()
+    {
+        if (!IsOpened || MainMenuCanvas.Instance is not { } canvas) return;
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.HidePopUp);
+        canvas.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
+    }
+
+    public override void ClosePanelOnly() => CloseNotPlayAnimation();
+}

@@ -1,0 +1,192 @@
+namespace Eightfold;
+
+/// <summary>
+/// Opens the screens and popups of a scene by their type, remembers which was opened over which, and leads the player
+/// back down.
+/// </summary>
+public sealed class PanelUGUIControl : SceneComponent
+{
+    private const string PanelFolder = "ui/main_panel/";
+    private const string OverlayFolder = "ui/ignore_panel/";
+
+    private readonly Dictionary<MainMenuPanelType, MainMenuUGUIBase> _panels = [];
+    private readonly Dictionary<IgnoreSystemPanelType, IgnoreSystemPanel> _overlays = [];
+
+    /// <summary>The way that closing goes back, the panel on top last. Each type is there once: nobody is led in circles.</summary>
+    private readonly List<Step> _way = [];
+
+    /// <summary>The panel on top: the one that the back key closes.</summary>
+    public MainMenuPanelType CurrentWindow => _way.Count > 0 ? _way[^1].Type : MainMenuPanelType.None;
+
+    /// <summary>Where closing it leads to.</summary>
+    public MainMenuPanelType OriginWindow => _way.Count > 1 ? _way[^2].Type : MainMenuPanelType.None;
+
+    /// <summary>Makes a panel that the scene shows already the first step of the way.</summary>
+    public void SetRootPanel(MainMenuPanelType mainScreen)
+    {
+        _way.Clear();
+        _way.Add(new Step(mainScreen));
+    }
+
+    /// <summary>The panel of that type, made from its template if need be; it isn't opened. Null only for None.</summary>
+    [return: AliveOrNull]
+    public MainMenuUGUIBase? GetPanelPopup(MainMenuPanelType type)
+    {
+        if (type == MainMenuPanelType.None) return null;
+        return GetPanelPopupActive(type) ?? (_panels[type] = Make(type));
+    }
+
+    /// <summary>The same as its class; null while that isn't built.</summary>
+    [return: AliveOrNull]
+    public T? GetPanelControl<T>(MainMenuPanelType type) where T : MainMenuUGUIBase => GetPanelPopup(type) as T;
+
+    /// <summary>The panel if it was made before, or null.</summary>
+    [return: AliveOrNull]
+    public MainMenuUGUIBase? GetPanelPopupActive(MainMenuPanelType type) => _panels.GetValueOrDefault(type).OrNull();
+
+    [return: AliveOrNull]
+    public MainMenuUGUIBase? GetCurrentPanel() => GetPanelPopupActive(CurrentWindow);
+
+    /// <summary>Opens a panel over the current one, which stays.</summary>
+    /// <param name="whenBack">Called once when something opened over the new panel has led back to it.</param>
+    [return: AliveOrNull]
+    public MainMenuUGUIBase? OpenPopupAndKeepParent(MainMenuPanelType type, Action? whenBack = null)
+    {
+        var panel = GetPanelPopup(type);
+        if (panel == null) _way.Clear();
+        else GoOnTo(panel!, whenBack);
+        return panel;
+    }
+
+    /// <summary>The same, but it is the current panel whose return is told.</summary>
+    [return: AliveOrNull]
+    public MainMenuUGUIBase? OpenPopupAndKeepParent2(MainMenuPanelType type, Action? whenBack = null)
+    {
+        if (whenBack is not null && type != CurrentWindow && _way.Count > 0) _way[^1].WhenBack.Push(whenBack);
+        return OpenPopupAndKeepParent(type);
+    }
+
+    /// <summary>Opens a panel in place of the current one, which comes back when it is closed.</summary>
+    [return: AliveOrNull]
+    public MainMenuUGUIBase? OpenPopupAndCloseParent(MainMenuPanelType type, Action? whenBack = null)
+    {
+        var panel = GetPanelPopup(type);
+        if (panel == null || type == CurrentWindow) return panel;
+        GetCurrentPanel()?.CloseNotPlayAnimation();
+        GoOnTo(panel!, whenBack);
+        return panel;
+    }
+
+    /// <summary>Opens a panel in place of all that are open.</summary>
+    public void OpenPopupAndCloseAllParentBefore(MainMenuPanelType type, Action? whenBack = null)
+    {
+        if (GetPanelPopup(type) is not { } panel || type == CurrentWindow) return;
+        CloseAll();
+        GoOnTo(panel, whenBack);
+    }
+
+    /// <summary>Closes the panel on top and leads back to the one that it was opened from.</summary>
+    public void CloseCurrentPopupAndOpenOrigin()
+    {
+        if (GetPanelPopup(CurrentWindow) is not { } current)
+        {
+            CloseAll();
+            return;
+        }
+        if (!current.CanClose) return;
+        var origin = GetPanelPopup(OriginWindow);
+        // Where it took the place of its origin, that one comes back with a motion instead.
+        if (origin != null && !origin!.IsOpened) current.CloseNotPlayAnimation();
+        else current.ClosePanelOnly();
+        _way.RemoveAt(_way.Count - 1);
+        Log.Guard(() => ComeBackTo(origin), "return to a panel");
+        Log.Guard(current.OnAfterClose, "end of a panel");
+    }
+
+    /// <summary>Closes this panel wherever it stands on the way; what lies over it stays.</summary>
+    public void Close(MainMenuUGUIBase panel)
+    {
+        if (panel.WindowType == CurrentWindow) CloseCurrentPopupAndOpenOrigin();
+        else if (panel.IsOpened)
+        {
+            _way.RemoveAll(step => step.Type == panel.WindowType);
+            panel.CloseNotPlayAnimation();
+            panel.OnAfterClose();
+        }
+    }
+
+    /// <summary>What the back key does, and the back button.</summary>
+    public void BackGlobalWindow()
+    {
+        if (PopupManager_uGUI.Instance.MustWaitAnim) return;
+        if (CurrentWindow == MainMenuPanelType.MainScreen)
+        {
+            UtilityGame.AskQuit();
+            return;
+        }
+        // In the hub every way leads back to its main screen.
+        if (_way.Count == 1 && SceneManager.Instance.CurrentScene == NameScene.SceneDemo) _way.Insert(0, new Step(MainMenuPanelType.MainScreen));
+        if (GetCurrentPanel() is not { } panel) this.PostEvent(EventID.EscapeButton);
+        else if (!panel.IgnoreBackGlobal) panel.Close();
+    }
+
+    /// <summary>A cover that stands outside the way, as its class.</summary>
+    [return: AliveOrNull]
+    public T? GetIgnorePanel<T>(IgnoreSystemPanelType type) where T : IgnoreSystemPanel
+    {
+        if (type == IgnoreSystemPanelType.None) return null;
+        if (_overlays.GetValueOrDefault(type).OrNull() is T overlay) return overlay;
+        var made = World.Assets.Template(OverlayFolder + type)?.CreateInactive(Transform).Get<T>();
+        if (made != null) _overlays[type] = made!;
+        return made;
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (World.Input["back"].WentDown) BackGlobalWindow();
+    }
+
+    private void GoOnTo(MainMenuUGUIBase panel, Action? whenBack)
+    {
+        if (panel.WindowType != CurrentWindow)
+        {
+            var known = _way.FindIndex(step => step.Type == panel.WindowType);
+            var step = known < 0 ? new Step(panel.WindowType) : _way[known];
+            if (known >= 0) _way.RemoveAt(known);
+            _way.Add(step);
+            if (whenBack is not null) step.WhenBack.Push(whenBack);
+        }
+        panel.Open();
+        panel.Transform.SetAsLastSibling();
+    }
+
+    private void ComeBackTo(MainMenuUGUIBase? origin)
+    {
+        if (origin == null) return;
+        origin!.Open();
+        if (_way.Count > 0 && _way[^1].WhenBack.TryPop(out var whenBack)) whenBack();
+    }
+
+    private void CloseAll()
+    {
+        foreach (var panel in _panels.Values.ToArray())
+            if (panel != null && panel.IsOpened)
+                panel.CloseNotPlayAnimation();
+    }
+
+    private MainMenuUGUIBase Make(MainMenuPanelType type)
+    {
+        var template = LoadResourcesController.Instance.Load<Template>(PanelFolder, type.ToString())
+            ?? World.Assets.Template(PanelFolder + "placeholder")!;
+        var panel = template.CreateInactive(Transform).Get<MainMenuUGUIBase>()!;
+        panel.WindowType = type;
+        return panel;
+    }
+
+    /// <summary>One panel on the way back.</summary>
+    private sealed record Step(MainMenuPanelType Type)
+    {
+        /// <summary>Called one by one, the latest first, each time the way leads back here.</summary>
+        public Stack<Action> WhenBack { get; } = new();
+    }
+}

@@ -1,0 +1,76 @@
+namespace Eightfold;
+
+/// <summary>Says something with one button, or asks a question with two.</summary>
+public sealed class ModuleUINotification : AnimatorUGUIPanel
+{
+    private bool _isYesNo;
+    private bool _keepOnClickBg;
+    private bool _canClose = true;
+    private Action? _yes;
+    private Action? _no;
+
+    public override bool CanClose => _canClose;
+
+    /// <summary>Called each time it is closed, before the answer.</summary>
+    public Action? ClosingPopup { get; set; }
+
+    [FromTemplate]
+    private Canvas Canvas { get; set; } = null!;
+
+    [FromTemplate]
+    private Text ContentText { get; set; } = null!;
+
+    [FromTemplate]
+    private SceneObject YesNoBar { get; set; } = null!;
+
+    [FromTemplate]
+    private SceneObject OkBtn { get; set; } = null!;
+
+    [FromTemplate]
+    private Text YesText { get; set; } = null!;
+
+    [FromTemplate]
+    private Text NoText { get; set; } = null!;
+
+    /// <summary>Whom the answer is told; with one button, whichever is there.</summary>
+    public void SetAnswers(Action? yes, Action? no) => (_yes, _no) = (yes, no);
+
+    /// <summary>Takes the place of what was asked before.</summary>
+    public void Init(
+        string content, bool isYesNo, string localizeYes, string localizeNo, string layer, bool keepOnClickBg, bool canClose)
+    {
+        (_isYesNo, _keepOnClickBg, _canClose) = (isYesNo, keepOnClickBg, canClose);
+        ContentText.Content = content;
+        YesNoBar.ActiveSelf = isYesNo;
+        OkBtn.ActiveSelf = !isYesNo;
+        YesText.Content = localizeYes.Localize();
+        NoText.Content = localizeNo.Localize();
+        Canvas.SortingLayer = layer;
+    }
+
+    public void ClickOnBackground()
+    {
+        if (_keepOnClickBg) return;
+        if (_isYesNo) ClickBtnNo();
+        else ClickBtnOk();
+    }
+
+    public void ClickBtnYes() => Answer(TypeSoundSE.ConfirmNotification, Take(ref _yes));
+
+    public void ClickBtnNo() => Answer(TypeSoundSE.ClickButton, Take(ref _no));
+
+    public void ClickBtnOk() => Answer(TypeSoundSE.ConfirmNotification, Take(ref _yes) ?? Take(ref _no));
+
+    public override void Close()
+    {
+        base.Close();
+        ClosingPopup?.Invoke();
+    }
+
+    private void Answer(TypeSoundSE sound, Action? answer)
+    {
+        SoundManager.Instance.PlayAudioSE(sound);
+        Close();
+        answer?.Invoke();
+    }
+}

@@ -1,0 +1,119 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>
+/// Shows the popups that all features share, over whatever is open in the running scene. In a scene without a main
+/// canvas there is nothing to show them on.
+/// </summary>
+public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uGUI>
+{
+    /// <summary>The sorting layer of popups.</summary>
+    public const string LAYER_POPUP = "Popup";
+
+    private const float LogicCodeSeconds = 2;
+
+    /// <summary>A result is being shown: the screen takes no input, and other popups wait.</summary>
+    public bool MustWaitAnim { get => Queue.MustWaitAnim.Value; set => Queue.MustWaitAnim.Value = value; }
+
+    [FromTemplate]
+    private QueueShowPopup Queue { get; set; } = null!;
+
+    [FromTemplate]
+    private ToastPopup ToastPopup { get; set; } = null!;
+
+    [FromTemplate]
+    private SceneObject LockScreenObject { get; set; } = null!;
+
+    /// <summary>Says something with one button, or asks a question with two. A question that is still open is replaced.</summary>
+    /// <param name="content">Rich text: names that players typed are escaped first.</param>
+    /// <param name="actionClose">The answer is no.</param>
+    /// <param name="keepOnclickBg">A press beside it does nothing, instead of meaning no.</param>
+    /// <param name="canClose">Without, it stays whatever is answered.</param>
+    public ModuleUINotification? OpenNotification(
+        string content, Action? action = null, bool isYesNo = false, Action? actionClose = null, bool keepOnclickBg = false,
+        string localizeYes = Keys.YES, string localizeNo = Keys.NO, string layer = LAYER_POPUP, bool canClose = true,
+        Action? closingPopup = null)
+    {
+        if (Open<ModuleUINotification>(MainMenuPanelType.Notification) is not { } popup) return null;
+        popup.SetAnswers(action, actionClose);
+        popup.ClosingPopup = closingPopup;
+        popup.Init(content, isYesNo, localizeYes, localizeNo, layer, keepOnclickBg, canClose);
+        return popup;
+    }
+
+    /// <summary>The same under a title.</summary>
+    public ModuleUINotificationWithTitle? OpenNotificationWithTitle(
+        string content, string title, bool isYesNo, string localizeYes = Keys.YES, string localizeNo = Keys.NO,
+        Action? yesAction = null, Action? noAction = null, Action? closeAction = null)
+    {
+        var popup = Open<ModuleUINotificationWithTitle>(MainMenuPanelType.NotificationWithTitle);
+        if (popup != null) popup!.InitData(content, title, isYesNo, localizeYes, localizeNo, yesAction, noAction, closeAction);
+        return popup;
+    }
+
+    /// <summary>A line in the middle of the screen.</summary>
+    public void OpenToast(string content, float timeDelayToClose) => ToastPopup.OpenToast(inMidPoint: true, content, timeDelayToClose);
+
+    /// <summary>The same at the top.</summary>
+    public void OpenToastOnTop(string content, float timeDelayToClose) => ToastPopup.OpenToast(inMidPoint: false, content, timeDelayToClose);
+
+    public void CloseToastImmediate() => ToastPopup.CloseToastImmediate();
+
+    /// <summary>Tells the player how a request went.</summary>
+    public void ShowLogicCode(LogicCode logicCode, Action? callback = null, bool isToast = false)
+    {
+        Log.Warning($"LOGIC_CODE: {(int)logicCode}");
+        var text = $"logic_code_{(int)logicCode}".Localize();
+        if (isToast)
+        {
+            OpenToast(text, LogicCodeSeconds);
+            callback?.Invoke();
+        }
+        else OpenNotification(text, actionClose: callback, keepOnclickBg: true);
+    }
+
+    /// <summary>Shows what was granted; nothing when there is nothing.</summary>
+    public void ShowRewardPopup(
+        List<PlayerEquipment>? equipment, List<Resource>? resources, Action? onClose = null, List<Pet>? pets = null,
+        List<PlayerItemMap>? playerItemMaps = null)
+    {
+        var count = (equipment?.Count ?? 0) + (resources?.Count ?? 0) + (pets?.Count ?? 0) + (playerItemMaps?.Count ?? 0);
+        if (count == 0) return;
+        Open<MainMenuUGUIBase>(count == 1 ? MainMenuPanelType.OneRewardScreen : MainMenuPanelType.RewardScreen);
+    }
+
+    /// <summary>Has a popup shown as soon as the screen is free for it.</summary>
+    /// <param name="panelType">The panel that the action opens.</param>
+    public void QueueShowPopup(MainMenuPanelType panelType, Action? actionShow) => Queue.ShowPopupQueue(panelType, actionShow);
+
+    public bool HaveAnyQueuePopup() => Queue.HaveAnyQueuePopup;
+
+    /// <summary>Calls back once all that wait have been shown; now, if none does.</summary>
+    public void SetQueueEmptyCallback(Action? callback)
+    {
+        if (Queue.HaveAnyQueuePopup) Queue.QueueEmpty = callback;
+        else callback?.Invoke();
+    }
+
+    public void OpenLevelUpHero(int heroId, int preLevel, int nextLevel) => Open<MainMenuUGUIBase>(MainMenuPanelType.LevelUpHero);
+
+    public void OpenUserLevelUp(int preLevel, int nextLevel) => Open<MainMenuUGUIBase>(MainMenuPanelType.LevelUpUser);
+
+    public void OpenModuleUnlockSkill(int heroId, int skillId) => Open<MainMenuUGUIBase>(MainMenuPanelType.AutoUnlockSkill);
+
+    public void OpenModuleUnlockFeature(FeatureType featureType) => Open<MainMenuUGUIBase>(MainMenuPanelType.AutoUnlockFeature);
+
+    protected override void OnCreated() =>
+        Queue.MustWaitAnim.Subscribe(mustWait => LockScreenObject.ActiveSelf = mustWait).AddTo(this);
+
+    protected override void OnActivated() => ToastPopup.CloseToastImmediate();
+
+    [return: AliveOrNull]
+    private static T? Open<T>(MainMenuPanelType type) where T : MainMenuUGUIBase
+    {
+        if (MainMenuCanvas.Instance is { } canvas) return canvas.ControllerPanel.OpenPopupAndKeepParent(type) as T;
+        Log.Warning($"{type} can't be shown in this scene");
+        return null;
+    }
+}

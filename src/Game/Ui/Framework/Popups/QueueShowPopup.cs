@@ -1,0 +1,57 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>Shows popups that come together one after another, each when the screen is free for it.</summary>
+public sealed class QueueShowPopup : SceneComponent
+{
+    private readonly List<(MainMenuPanelType Type, Action? Show)> _waiting = [];
+
+    /// <summary>While one of these is on top, all others wait.</summary>
+    public List<MainMenuPanelType> AllPopupMustWait { get; } = [];
+
+    /// <summary>These come after all others, in this order.</summary>
+    public List<MainMenuPanelType> AllPopupMustLast { get; } = [];
+
+    /// <summary>An animation plays that nothing may cover.</summary>
+    public ReactiveProperty<bool> MustWaitAnim { get; } = new();
+
+    /// <summary>Called each time the last one has been shown.</summary>
+    public Action? QueueEmpty { get; set; }
+
+    public bool HaveAnyQueuePopup => _waiting.Count > 0;
+
+    /// <param name="menuPanelType">The panel that the action opens.</param>
+    public void ShowPopupQueue(MainMenuPanelType menuPanelType, Action? action)
+    {
+        var place = Place(menuPanelType);
+        var before = _waiting.FindLastIndex(waiting => Place(waiting.Type) <= place);
+        _waiting.Insert(before + 1, (menuPanelType, action));
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (_waiting.Count == 0 || MustWaitPopup(_waiting[0].Type)) return;
+        var next = _waiting[0];
+        try
+        {
+            next.Show?.Invoke();
+        }
+        finally
+        {
+            // It counts as waiting while it runs; others may have come before it meanwhile.
+            _waiting.Remove(next);
+        }
+        if (_waiting.Count == 0) QueueEmpty?.Invoke();
+    }
+
+    private bool MustWaitPopup(MainMenuPanelType type)
+    {
+        if (MustWaitAnim.Value) return true;
+        if (MainMenuCanvas.Instance is not { } canvas) return true;
+        return AllPopupMustWait.Contains(canvas.ControllerPanel.CurrentWindow)
+            || canvas.ControllerPanel.GetPanelPopupActive(type) is { IsActive: true };
+    }
+
+    private int Place(MainMenuPanelType type) => AllPopupMustLast.LastIndexOf(type);
+}
