@@ -36,6 +36,7 @@ public class TextTests
         Assert.Equal("1 h ago", TimeHelper.ToTimeSpanStringBattleLog(3600));
         Assert.Equal("01 day 02 h", UtilityGame.GetTimeAmountString(93784, numberMode: false, singleValue: false));
         Assert.Equal("00:59", UtilityGame.GetTimeAmountString(59, numberMode: true, singleValue: false));
+        Assert.Equal("12:30 PM", TimeHelper.ToTimeSpan12HoursString(new TimeSpan(12, 30, 0)));
         Assert.Equal(86399, TimeHelper.NextMidNightTimeStamp(0));
     }
 

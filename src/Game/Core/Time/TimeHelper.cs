@@ -21,6 +21,10 @@ public static class TimeHelper
     /// <summary>Whole days since 1970.</summary>
     public static int TotalDays(DateTime date) => (int)(date - DateTime.UnixEpoch).TotalDays;
 
+    /// <summary>0 on the event's first day.</summary>
+    public static int GetDayFromEvent(EventTime eventTime) =>
+        TotalDays(ToDate(GameManager.GetCurrentTime())) - TotalDays(ToDate(eventTime.StartTime));
+
     public static (int Minutes, int Seconds) CalculateTimeBySecond(int totalSecond) => (totalSecond / 60, totalSecond % 60);
 
     /// <summary>"hh:mm:ss" of what is left beside whole days.</summary>
@@ -39,6 +43,10 @@ public static class TimeHelper
     /// <summary>"1d:01h:01m:01s".</summary>
     public static string ToTimeSpanStringFull(long seconds) =>
         TimeSpan.FromSeconds(seconds).ToString(@"d\d\:hh\h\:mm\m\:ss\s", CultureInfo.InvariantCulture);
+
+    /// <summary>"01:30 PM".</summary>
+    public static string ToTimeSpan12HoursString(TimeSpan timeOfDay) =>
+        TimeOnly.FromTimeSpan(timeOfDay).ToString("hh:mm tt", CultureInfo.InvariantCulture);
 
     /// <summary>How long ago something was, in its largest whole unit.</summary>
     public static string ToTimeSpanStringBattleLog(long seconds) => seconds switch

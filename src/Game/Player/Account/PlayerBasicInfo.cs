@@ -87,7 +87,7 @@ public sealed partial class PlayerBasicInfo : IRewardReceiver, ICostDeduct
     [JsonIgnore]
     public ReactivePlayerInfo? ReactivePlayerInfo { get; set; }
 
-    private static BasicInfoConfig Config =>
+    internal static BasicInfoConfig Config =>
         LoadResourcesController.Instance.Load<BasicInfoConfig>("conf/player/common/", "basic_info_config")!;
 
     public long GetMoney(MoneyType type) => Money.GetValueOrDefault(type);

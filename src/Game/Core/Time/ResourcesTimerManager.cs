@@ -1,0 +1,60 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>
+/// Lets stamina come back second by second, and begins the game anew when the server's day changes. It stands in the
+/// first scene and keeps itself from there on.
+/// </summary>
+public sealed class ResourcesTimerManager : SceneComponent
+{
+    private static ResourcesTimerManager? _instance;
+
+    private int _nextDay;
+    private bool _isPlayerAsked;
+
+    protected override void OnCreated()
+    {
+        if (_instance != null)
+        {
+            Object.Destroy();
+            return;
+        }
+        _instance = this;
+        Object.OutliveScenes();
+        World.Streams.Interval(1, real: true).Subscribe(_ => UpdateClock()).AddTo(this);
+    }
+
+    private void UpdateClock()
+    {
+        if (DataAccountPlayer.PlayerBasicInfo is not { } info) return;
+        RegenerateStamina(info);
+
+        if (_nextDay == 0) _nextDay = DayOf(GameManager.ServerTimeLong) + 1;
+        var isInHub = SceneManager.Instance.CurrentScene == NameScene.SceneDemo;
+        var isDue = isInHub && DayOf(GameManager.GetCurrentTime()) >= _nextDay;
+        if (isDue && !_isPlayerAsked)
+            Popups.Instance.OpenNotification(Keys.NEW_DAY_RELOAD.Localize(), NewDay, actionClose: NewDay, keepOnclickBg: true, layer: "Tutorial");
+        _isPlayerAsked = isDue;
+    }
+
+    private static void RegenerateStamina(PlayerBasicInfo info)
+    {
+        var config = PlayerBasicInfo.Config;
+        var (gained, time) = Regeneration.Until(
+            GameManager.GetCurrentTime(), info.GetTimeRegen(MoneyType.Stamina), info.GetMoney(MoneyType.Stamina), info.GetMaxStamina(),
+            config.StaminaIntervalTime, config.StaminaIntervalValue);
+        info.SetTimeRegen(MoneyType.Stamina, time);
+        if (gained > 0) ResourcesUtil.Instance.AddMoney(new Money(MoneyType.Stamina, gained));
+    }
+
+    private void NewDay()
+    {
+        _nextDay = 0;
+        DataAccountPlayer.PlayerBasicInfo = null;
+        DataAccountPlayer.PlayerArena = null;
+        SceneHelper.ToSceneLoading();
+    }
+
+    private static int DayOf(long seconds) => TimeHelper.TotalDays(TimeHelper.ToDate(seconds));
+}

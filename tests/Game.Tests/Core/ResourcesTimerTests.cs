@@ -1,0 +1,28 @@
+namespace Eightfold.Tests;
+
+public class ResourcesTimerTests
+{
+    [Fact]
+    public void StaminaComesBackAndTheRestOfAnIntervalCounts()
+    {
+        using var world = new GameWorld();
+        var rules = PlayerBasicInfo.Config;
+        GameManager.SetServerTime(1_000_000);
+        var started = 1_000_000 - rules.StaminaIntervalTime * 3 - 5;
+        var info = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo
+        {
+            Money = new() { [MoneyType.Stamina] = rules.GetMaxStamina(1) - 2 },
+            TimeRegenMoney = new() { [MoneyType.Stamina] = started },
+        };
+        info.ReactivePlayerInfo = new ReactivePlayerInfo(info);
+        info.ReactivePlayerInfo.MaxStamina.Value = rules.GetMaxStamina(1);
+        ResourcesUtil.Instance.InitRewardReceiver(info, TypeResources.Money);
+        new SceneObject("clock").Add<ResourcesTimerManager>();
+        new SceneObject("second clock").Add<ResourcesTimerManager>();
+        world.Step(70);
+
+        Assert.Equal(rules.GetMaxStamina(1), info.GetMoney(MoneyType.Stamina));
+        Assert.Equal(started + rules.StaminaIntervalTime * 3, info.GetTimeRegen(MoneyType.Stamina));
+        Assert.Single(World.Scenes.Outliving.Roots, root => root.Name.Contains("clock"));
+    }
+}
