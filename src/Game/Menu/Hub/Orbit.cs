@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Leads its children round an ellipse: those behind are small, and hidden by what stands in the middle.</summary>
+public sealed class Orbit : SceneComponent
+{
+    private readonly List<SpriteRenderer> _lights = [];
+
+    public Vector2 Radius { get; set; } = Vector2.One;
+
+    /// <summary>Of one round.</summary>
+    public float Seconds { get; set; } = 60;
+
+    /// <summary>Half the width of what stands in the middle.</summary>
+    public float Core { get; set; }
+
+    protected override void OnCreated() => Object.GetAllInChildren(_lights);
+
+    protected override void OnEveryFrame()
+    {
+        for (var i = 0; i < _lights.Count; i++)
+        {
+            var (back, side) = MathF.SinCos(MathF.Tau * ((float)(World.Time.Now / Seconds) + (float)i / _lights.Count));
+            var light = _lights[i];
+            light.Transform.LocalPosition = new Vector3(side * Radius.X, back * Radius.Y, 0);
+            light.Transform.LocalScale = new Vector3(new Vector2(1 - 0.35f * back), 1);
+            light.Color = Color.White.Fade(back < 0 ? 1 : Math.Clamp((MathF.Abs(side) * Radius.X - Core) * 8, 0, 1));
+        }
+    }
+}
