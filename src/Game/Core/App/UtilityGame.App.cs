@@ -31,7 +31,7 @@ public static partial class UtilityGame
 
     /// <summary>Asks whether to leave the game.</summary>
     public static void AskQuit() =>
-        Popups.Instance.OpenNotification(Keys.ARE_YOU_SURE_TO_EXIT_GAME.Localize(), QuitGame, isYesNo: true);
+        PopupManager_uGUI.Instance.OpenNotification(Keys.ARE_YOU_SURE_TO_EXIT_GAME.Localize(), QuitGame, isYesNo: true);
 
     public static void QuitGame() => World.Quit();
 

@@ -34,7 +34,7 @@ public sealed class ResourcesTimerManager : SceneComponent
         var isInHub = SceneManager.Instance.CurrentScene == NameScene.SceneDemo;
         var isDue = isInHub && DayOf(GameManager.GetCurrentTime()) >= _nextDay;
         if (isDue && !_isPlayerAsked)
-            Popups.Instance.OpenNotification(Keys.NEW_DAY_RELOAD.Localize(), NewDay, actionClose: NewDay, keepOnclickBg: true, layer: "Tutorial");
+            PopupManager_uGUI.Instance.OpenNotification(Keys.NEW_DAY_RELOAD.Localize(), NewDay, actionClose: NewDay, keepOnclickBg: true, layer: "Tutorial");
         _isPlayerAsked = isDue;
     }
 
