@@ -34,7 +34,7 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
     public void ReceiveAndShow(FullReward fullReward)
     {
         AddFullReward(fullReward);
-        Popups.Instance.ShowRewardPopup(fullReward.Items, fullReward.Rewards);
+        PopupManager_uGUI.Instance.ShowRewardPopup(fullReward.Items, fullReward.Rewards);
     }
 
     public void AddRewards(IEnumerable<Resource> rewards)

@@ -30,8 +30,11 @@ public static partial class UtilityGame
     public static void SetTimeScale(float value) => World.Time.Scale.Request(GameRequest, value);
 
     /// <summary>Asks whether to leave the game.</summary>
-    public static void AskQuit() =>
+    public static void AskQuit()
+    {
+        PopupManager_uGUI.Instance.CloseToastImmediate();
         PopupManager_uGUI.Instance.OpenNotification(Keys.ARE_YOU_SURE_TO_EXIT_GAME.Localize(), QuitGame, isYesNo: true);
+    }
 
     public static void QuitGame() => World.Quit();
 

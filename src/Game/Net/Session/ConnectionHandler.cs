@@ -160,7 +160,7 @@ public sealed class ConnectionHandler : AbstractHandler
     private static LogicCode Refused(LoginInbound answer)
     {
         if (answer.LogicCode == LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED) NetworkController.Instance.NetworkConfig.HostName = answer.Host;
-        else if (!answer.IsSuccess) Popups.Instance.ShowLogicCode(answer.LogicCode);
+        else if (!answer.IsSuccess) PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
         return answer.LogicCode;
     }
 
@@ -209,7 +209,7 @@ public sealed class ConnectionHandler : AbstractHandler
         IsAutoReLogin = false;
         NetworkController.Instance.ReconnectController.StopReconnect();
         var hasSupportPage = reason != DisconnectReason.ANOTHER_DEVICE_LOGIN;
-        Popups.Instance.OpenNotification(
+        PopupManager_uGUI.Instance.OpenNotification(
             reason.ToString().ToLowerInvariant().Localize(),
             action: hasSupportPage ? () => World.Device.OpenPage(UtilityGame.LoadVersionConfig().SupportPage) : UtilityGame.QuitGame,
             isYesNo: hasSupportPage,
@@ -230,7 +230,7 @@ public sealed class ConnectionHandler : AbstractHandler
         GameManager.Instance.After(Wait.RealSeconds(seconds % 60), () =>
         {
             _isNotifiedOfMaintenance = true;
-            Popups.Instance.OpenToastOnTop(UtilityGame.Format(Keys.MAINTAIN_REMAIN_MINUTE.Localize(), seconds / 60), 5);
+            PopupManager_uGUI.Instance.OpenToastOnTop(UtilityGame.Format(Keys.MAINTAIN_REMAIN_MINUTE.Localize(), seconds / 60), 5);
         });
     }
 

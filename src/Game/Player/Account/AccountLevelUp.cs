@@ -20,7 +20,7 @@ internal static class AccountLevelUp
         }
         var level = account.Level;
         World.Device.Services.Analytics.SetUserProperty("account_level", level.ToString());
-        var popups = Popups.Instance;
+        var popups = PopupManager_uGUI.Instance;
         popups.QueueShowPopup(MainMenuPanelType.LevelUpUser, () => popups.OpenUserLevelUp(levelBefore, level));
 
         var required = LoadResourcesController.Instance.Load<FeatureRequiredConfigAsset>("conf/player/common/", "feature_required_config");

@@ -16,7 +16,7 @@ public sealed partial class PlayerBasicInfo
         var level = Ladder("vip_data")?.LevelFor(GetMoney(MoneyType.VipPoint), VipLevel) ?? VipLevel;
         if (level == VipLevel) return;
         VipLevel = level;
-        Popups.Instance.OpenPopup(MainMenuPanelType.VipLevelUp);
+        MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.VipLevelUp);
         Post(EventID.VipIncreaseLevel, level);
     }
 
@@ -28,7 +28,7 @@ public sealed partial class PlayerBasicInfo
         if (level != VipIaaLevel)
         {
             VipIaaLevel = level;
-            Popups.Instance.OpenPopup(MainMenuPanelType.VipLevelIaaUp);
+            MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.VipLevelIaaUp);
             Post(EventID.VipIaaIncreaseLevel, level);
         }
         Post(EventID.UpdateVipIaaPoint, level);

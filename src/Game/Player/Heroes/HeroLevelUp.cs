@@ -7,7 +7,7 @@ internal static class HeroLevelUp
     {
         var before = hero.OldLevel = hero.Level;
         hero.Exp += gained;
-        var popups = Popups.Instance;
+        var popups = PopupManager_uGUI.Instance;
         if (hero.Level != before)
             popups.QueueShowPopup(MainMenuPanelType.LevelUpHero, () => popups.OpenLevelUpHero(hero.HeroId, before, hero.Level));
         EventDispatcher.Instance.PostEvent(EventID.UnlockSkillAuto, null, hero);

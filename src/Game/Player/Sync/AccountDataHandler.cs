@@ -91,8 +91,7 @@ public sealed class AccountDataHandler : AbstractHandler
         {
             if (!Succeeded(answer)) return;
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
-            ResourcesUtil.Instance.AddFullReward(answer.FullReward);
-            Popups.Instance.ShowRewardToast(answer.FullReward.Items, answer.FullReward.Rewards);
+            ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
             claim(DataAccountPlayer.PlayerBasicInfo!, answer.Id);
             EventDispatcher.Instance.PostEvent(claimed);
         });
@@ -107,7 +106,7 @@ public sealed class AccountDataHandler : AbstractHandler
 
     private static bool Succeeded(AbstractLogicCode answer)
     {
-        if (!answer.IsSuccess) Popups.Instance.ShowLogicCode(answer.LogicCode);
+        if (!answer.IsSuccess) PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
         return answer.IsSuccess;
     }
 }

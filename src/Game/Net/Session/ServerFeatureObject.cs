@@ -1,0 +1,81 @@
+namespace Eightfold;
+
+/// <summary>Shows, hides or closes the way into a feature as the server has set its gate.</summary>
+public sealed class ServerFeatureObject : SceneComponent
+{
+    private const float ToastSeconds = 2;
+
+    private RemoteServerType _serverType;
+    private IDisposable? _closed;
+
+    public FeatureType FeatureType { get; set; }
+
+    /// <summary>What counts while the server has said nothing about the feature.</summary>
+    public ServerFeatureState StateDefault { get; set; }
+
+    /// <summary>Looks again when the account arrives.</summary>
+    public bool WaitToServer { get; set; }
+
+    [FromTemplate] private SceneObject FeatureObject { get; set; } = null!;
+
+    [FromTemplate] private Button FeatureButton { get; set; } = null!;
+
+    private ServerFeature? Gate => DataAccountPlayer.ServerFeatureManager.GetStateFeature(FeatureType);
+
+    protected override void OnActivated() => FeatureAction();
+
+    protected override void OnFirstFrame()
+    {
+        this.RegisterListener(EventID.GetDefaultServerType, (_, type) =>
+        {
+            if (type is not RemoteServerType serverType) return;
+            _serverType = serverType;
+            FeatureAction();
+        });
+        if (WaitToServer)
+            this.RegisterListener(EventID.GetDataPlayer, (_, answer) =>
+            {
+                if (answer is PlayerDataInbound data && data.Data.ContainsKey(PlayerDataType.SERVER_FEATURE)) FeatureAction();
+            });
+    }
+
+    private void FeatureAction()
+    {
+        _closed?.Dispose();
+        // Where features are made, all are there.
+        if (_serverType is RemoteServerType.Sandbox or RemoteServerType.Develop)
+        {
+            FeatureObject.ActiveSelf = true;
+            return;
+        }
+        var state = Gate is { State: not ServerFeatureState.NONE } gate ? gate.State : StateDefault;
+        var isOpen = Gate?.IsOpen() == true;
+        if (state == ServerFeatureState.NONE) return;
+        FeatureObject.ActiveSelf = isOpen || state is ServerFeatureState.OPEN or ServerFeatureState.COMING_SOON or ServerFeatureState.MAINTAIN;
+        if (isOpen) return;
+        if (state == ServerFeatureState.COMING_SOON) _closed = FeatureButton.Clicked.Replace(_ => ComingSoon());
+        else if (state == ServerFeatureState.MAINTAIN) _closed = FeatureButton.Clicked.Replace(_ => Maintain());
+    }
+
+    private void ComingSoon() => Say(Gate is { } gate ? WhenItOpens(gate) : UtilityGame.NotificationComingSoon);
+
+    private void Maintain() => Say(Keys.FEATURE_MAINTAIN.Localize());
+
+    private static string WhenItOpens(ServerFeature gate)
+    {
+        var date = $"{TimeHelper.ToDate(gate.TimeOpen)} UTC";
+        return (gate.IsOpenByTime(), gate.IsOpenByVersion()) switch
+        {
+            (false, false) => UtilityGame.Format(Keys.OPEN_IN_TIME_AND_VERSION.Localize(), date, gate.Version),
+            (true, false) => UtilityGame.Format(Keys.OPEN_IN_VERSION.Localize(), gate.Version),
+            (false, true) => UtilityGame.Format(Keys.OPEN_IN_TIME.Localize(), date),
+            _ => UtilityGame.NotificationComingSoon,
+        };
+    }
+
+    private static void Say(string text)
+    {
+        PopupManager_uGUI.Instance.OpenToast(text, ToastSeconds);
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClickButton);
+    }
+}
