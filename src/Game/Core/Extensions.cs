@@ -10,11 +10,11 @@ public static class Extensions
 
     /// <summary>Calls back after seconds of game time; never if the host is off now or switched off before.</summary>
     public static Routine StartDelayMethod(this SceneComponent host, float time, Action? callback) =>
-        host.After(Wait.Seconds(time), () => callback?.Invoke());
+        host.After(Wait.Seconds(time), callback ?? Nothing);
 
     /// <summary>The same after seconds that pass during a pause too.</summary>
     public static Routine StartDelayMethodRealTime(this SceneComponent host, float time, Action? callback) =>
-        host.After(Wait.RealSeconds(time), () => callback?.Invoke());
+        host.After(Wait.RealSeconds(time), callback ?? Nothing);
 
     /// <summary>The same at the end of a frame: 1 is this one, 0 is at once.</summary>
     public static Routine StartDelayMethodByFrame(this SceneComponent host, int frameCount, Action? callback)
@@ -59,4 +59,6 @@ public static class Extensions
         }
         if (found) queue.Enqueue(itemToMove);
     }
+
+    private static void Nothing() { }
 }

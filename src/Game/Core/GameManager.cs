@@ -15,16 +15,28 @@ public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
     public static readonly int LayerCheckGroundAndPlatform = LayerGroundMask | LayerPlatformMask;
     public static readonly int LayerCheckGroundAndPlatformAndPlayer = LayerCheckGroundAndPlatform | LayerPlayerMask;
 
+    private const string EnemyTestLevelKey = "enemyTestLevel";
+
     private static double _timeHaveServerTime;
 
     /// <summary>The server's time when it last told it, in Unix seconds; 0 until then.</summary>
     public static long ServerTimeLong { get; private set; }
+
+    /// <summary>The edition that is paid for once.</summary>
+    public bool IsBuyVersion => !UtilityGame.IsFreeStoreVersion();
 
     /// <summary>Developers' mode.</summary>
     public bool IsTest { get; set; }
 
     /// <summary>Item views show the number of each single item: a help for developers.</summary>
     public bool ShowItemUId { get; set; }
+
+    /// <summary>The level of the enemies in the developers' scenes.</summary>
+    public int EnemyTestLevel
+    {
+        get => World.Device.Settings.Int(EnemyTestLevelKey);
+        set => World.Device.Settings.Set(EnemyTestLevelKey, value);
+    }
 
     /// <summary>A battle runs in which a hero is only tried.</summary>
     public bool IsTryingHero { get; set; }

@@ -72,12 +72,6 @@ public partial class LanguageTests
         LanguageManager.Instance.SetLanguage(LanguageType.Vietnamese);
         Assert.Equal("Có", label.Content);
         Assert.Equal(("", "#nowhere", "#nowhere"), ("".Localize(), "nowhere".Localize(), World.Assets.Wording["nowhere"]));
-
-        var id = 3;
-        var first = Localize.GetLocalizedString($"map_name_{id}");
-        var bytes = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) Assert.Same(first, Localize.GetLocalizedString($"map_name_{id}"));
-        Assert.Equal(bytes, GC.GetAllocatedBytesForCurrentThread());
     }
 
     private static Dictionary<string, string> TextsOf(LanguageType language)

@@ -9,6 +9,7 @@ internal sealed class ListenerList(EventID eventID)
     private readonly List<EventListener?> _listeners = [];
     private int _posting;
     private int _count;
+    private bool _hasGaps;
 
     public bool IsEmpty => _count == 0;
 
@@ -48,13 +49,20 @@ internal sealed class ListenerList(EventID eventID)
                 if (_listeners[i] == listener) RemoveAt(i);
             }
         }
-        if (--_posting == 0) _listeners.RemoveAll(static listener => listener is null);
+        if (--_posting > 0 || !_hasGaps) return;
+        _listeners.RemoveAll(static listener => listener is null);
+        _hasGaps = false;
     }
 
     private void RemoveAt(int index)
     {
         _count--;
-        if (_posting > 0) _listeners[index] = null;
-        else _listeners.RemoveAt(index);
+        if (_posting == 0)
+        {
+            _listeners.RemoveAt(index);
+            return;
+        }
+        _listeners[index] = null;
+        _hasGaps = true;
     }
 }

@@ -313,4 +313,7 @@ public static class Keys
 
     public static readonly string NotEnoughResource = LOGIC_CODE_PREFIX + (int)LogicCode.NOT_ENOUGH_RESOURCES;
     public static readonly string NotEnoughSlot = LOGIC_CODE_PREFIX + (int)LogicCode.ITEM_FULL_SLOT;
+
+    /// <summary>The key of what an event is about.</summary>
+    public static string ToDescription(this GameEventType input) => input.ToString().ToLowerInvariant() + "_description";
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 
 namespace Eightfold;
 
@@ -35,6 +36,16 @@ public sealed class SheetRow(Dictionary<string, string> cells, string place)
 
     public bool Bool(string column) => Cell(column) is { Length: > 0 } cell && (bool.TryParse(cell, out var value) ? value : Bad(column, cell, false));
 
+    /// <summary>Two numbers in one cell; a single one is x.</summary>
+    public Vector2 Vector2(string column, char separator = ';')
+    {
+        if (Cell(column) is not { Length: > 0 } cell) return default;
+        var parts = cell.Split(separator);
+        return new Vector2(Number(parts[0]), parts.Length == 2 ? Number(parts[1]) : 0);
+
+        float Number(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : Bad(column, cell, 0f);
+    }
+
     public T Enum<T>(string column, T missing = default) where T : struct, Enum =>
         Cell(column) is not { Length: > 0 } cell ? missing
         : System.Enum.TryParse<T>(cell, ignoreCase: true, out var value) && System.Enum.IsDefined(value) ? value : Bad(column, cell, missing);
@@ -61,12 +72,13 @@ public sealed class SheetRow(Dictionary<string, string> cells, string place)
         return found;
     }
 
-    public List<DataResourceWithRate> RewardsWithRate(string prefix = "")
+    /// <param name="rate">The beginning of the columns with the rates: "res_rate_0" …</param>
+    public List<DataResourceWithRate> RewardsWithRate(string prefix = "", string rate = ResourceTags.RESOURCE_RATE_TAG)
     {
         var found = new List<DataResourceWithRate>();
         for (var i = 0; i < MostNumbered; i++)
             if (RewardAt(prefix, "_" + i) is { } reward)
-                found.Add(new DataResourceWithRate(reward, Float($"{prefix}{ResourceTags.RESOURCE_RATE_TAG}_{i}")));
+                found.Add(new DataResourceWithRate(reward, Float($"{prefix}{rate}_{i}")));
         return found;
     }
 

@@ -1,0 +1,33 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+public class HotCallTests
+{
+    /// <summary>What battles and lists do many times a frame.</summary>
+    [Fact]
+    public void NothingOfThemIsLeftToCollect()
+    {
+        using var world = new GameWorld();
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+        var spark = Template.FromText("<object name='spark'/>", "effects/spark");
+        var (pool, bus, sender) = (SmartPool.Instance, EventDispatcher.Instance, GameManager.Instance);
+        bus.RegisterListener(EventID.ChangeHP, (_, _) => { });
+        for (var i = 0; i < 50; i++) Work();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 50; i++) Work();
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+
+        void Work()
+        {
+            pool.Despawn(pool.Spawn(spark, Vector3.One, Quaternion.Identity));
+            sender.PostEvent(EventID.ChangeHP, sender);
+            _ = Tags.PlayerAttack.FastToString();
+            _ = "gold".Localize();
+            _ = Localize.GetLocalizedString($"map_name_{3}");
+            _ = LoadResourcesController.Instance.Load<VersionConfig>("version/", "version");
+            _ = GameManager.GetCurrentTime();
+            _ = SoundManager.Instance.PlayAudioSE(TypeSoundSE.UpdateGold);
+        }
+    }
+}
