@@ -6,23 +6,35 @@ namespace Eightfold;
 /// </summary>
 public sealed class Effect : SceneComponent
 {
+    /// <summary>Dust is a little darker than the light that falls on it, or nobody would see it in front of haze.</summary>
+    private static readonly Color Shade = new(0.7f, 0.78f, 0.7f);
+
     private float _left;
 
     public float Seconds { get; set; } = 1;
 
     public List<SceneObject> Tinted { get; } = [];
 
-    public void Paint(Color color)
-    {
-        foreach (var tinted in Tinted)
-            if (tinted.Get<ITinted>() is { } part)
-                part.Color = color with { A = part.Color.A };
-    }
+    /// <summary>Takes the light of the scene: dust and smoke.</summary>
+    public List<SceneObject> Lit { get; } = [];
 
-    protected override void OnActivated() => _left = Seconds;
+    public void Paint(Color color) => Paint(Tinted, color);
+
+    protected override void OnActivated()
+    {
+        _left = Seconds;
+        Paint(Lit, World.Skeletons.Light * Shade);
+    }
 
     protected override void OnLateFrame()
     {
         if ((_left -= World.Time.Delta) <= 0) SmartPool.Instance.Despawn(Object);
+    }
+
+    private static void Paint(List<SceneObject> objects, Color color)
+    {
+        foreach (var tinted in objects)
+            if (tinted.Get<ITinted>() is { } part)
+                part.Color = color with { A = part.Color.A };
     }
 }
