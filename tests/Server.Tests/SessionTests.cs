@@ -84,6 +84,55 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
+    public void ARequestWithoutAConnectionWaitsForTheNextLogin()
+    {
+        var server = Serve();
+        Begin();
+        var panels = World.Assets.Template("ui/common/main_canvas")!.Create().Get<PanelUGUIControl>()!;
+        var port = server.Port;
+        server.Dispose();
+        _world.StepUntil(() => !NetworkController.Instance.Connector!.IsConnected);
+        var formation = new UnknownOutbound().PutByte((int)TypeMode.PVPMode).PutByte(1).PutByte(0);
+        NetworkController.Instance.TryResend(OpCode.HERO_CHANGE_FORMATION, formation);
+        Assert.True(panels.GetIgnorePanel<WaitingReLogin>(IgnoreSystemPanelType.WaitingReLogin)!.IsOpened);
+
+        using var next = Serve(port);
+        var answer = panels.GetIgnorePanel<WaitingOpCode>(IgnoreSystemPanelType.WaitingOpCode)!;
+        _world.StepUntil(() => answer.IsOpened);
+        _world.StepUntil(() => !answer.IsOpened);
+        NetworkController.PlayerDataHandler!.GetPlayerData(PlayerDataType.HERO_COLLECTION);
+        _world.StepUntil(() => DataAccountPlayer.PlayerHeroes!.Formation.ContainsKey(TypeMode.PVPMode));
+    }
+
+    [Fact]
+    public void ALoadBalancerThatIsDownIsAskedAFewTimesThenThePlayerIs()
+    {
+        using var listener = new System.Net.HttpListener();
+        var port = Listen(listener);
+        var asked = 0;
+        _ = Task.Run(async () =>
+        {
+            while (true)
+            {
+                var context = await listener.GetContextAsync();
+                var isBalancer = context.Request.Url!.AbsolutePath.StartsWith("/balancer");
+                if (isBalancer) Interlocked.Increment(ref asked);
+                var environment = new ServerInfo { LoadBalancerHost = "127.0.0.1", LoadBalancerPort = port.ToString() };
+                context.Response.StatusCode = isBalancer ? 503 : 200;
+                context.Response.Close(System.Text.Encoding.UTF8.GetBytes(Json.Write(new RemoteDataSnapshot { ServerList = [environment] })), willBlock: false);
+            }
+        });
+        NetworkConfig.ConfigurationServer = $"127.0.0.1:{port}";
+        var panels = World.Assets.Template("ui/common/main_canvas")!.Create().Get<PanelUGUIControl>()!;
+        new SceneObject("start").Add<ServerConnector>().LoadRemoteConfig();
+        _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
+        _world.Step(600);
+        Assert.Equal(3, asked);
+        ((ModuleUINotification)panels.GetCurrentPanel()!).ClickBtnOk();
+        _world.StepUntil(() => asked == 4);
+    }
+
+    [Fact]
     public void AnAccountThatMovedIsFoundOnItsNewHost()
     {
         using var elsewhere = new TemporaryFolder();
@@ -113,6 +162,24 @@ public sealed class SessionTests : IDisposable
                          .Concat(Directory.EnumerateFiles(_folder.Path, "accounts*"))
                          .Where(file => !file.EndsWith("secrets.json")))
                 Assert.DoesNotContain(secret, Read(file));
+        }
+    }
+
+    private static int Listen(System.Net.HttpListener listener)
+    {
+        for (var port = 20100; ; port++)
+        {
+            listener.Prefixes.Clear();
+            listener.Prefixes.Add($"http://127.0.0.1:{port}/");
+            try
+            {
+                listener.Start();
+                return port;
+            }
+            catch (System.Net.HttpListenerException)
+            {
+                // Taken.
+            }
         }
     }
 

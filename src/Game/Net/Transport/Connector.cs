@@ -25,7 +25,7 @@ public sealed class Connector : IDisposable
 
     public Action? OnBufferSend { get; set; }
 
-    /// <summary>Told the code of each message after its answer was handled.</summary>
+    /// <summary>Told the code of each message before its answer is handled.</summary>
     public Action<int>? OnBufferReceive { get; set; }
 
     public bool IsConnected => _connection?.State == ConnectionState.CONNECTED;

@@ -4,12 +4,11 @@ namespace Eightfold;
 
 /// <summary>
 /// Carries what a connection's thread saw to the main thread, once a frame and always in this order: connected,
-/// answers, sent, received, disconnected. So handlers see the last answers before they learn of the end.
+/// answers, sent, disconnected. So handlers see the last answers before they learn of the end.
 /// </summary>
 internal sealed class Dispatcher(Connector connector)
 {
     private readonly ConcurrentQueue<Message> _messages = new();
-    private readonly List<int> _received = [];
     private volatile bool _hasConnected;
     private volatile bool _hasDisconnected;
     private bool _hasSent;
@@ -35,7 +34,8 @@ internal sealed class Dispatcher(Connector connector)
         }
         for (var left = _messages.Count; left > 0 && _messages.TryDequeue(out var message); left--)
         {
-            _received.Add(message.OpCode);
+            // First: an answer may ask the same again, and wait for it.
+            Log.Guard(() => connector.OnBufferReceive?.Invoke(message.OpCode), "received");
             connector.Answer(message);
             message.Release();
         }
@@ -44,8 +44,6 @@ internal sealed class Dispatcher(Connector connector)
             _hasSent = false;
             Log.Guard(() => connector.OnBufferSend?.Invoke(), "sent");
         }
-        foreach (var opCode in _received) Log.Guard(() => connector.OnBufferReceive?.Invoke(opCode), "received");
-        _received.Clear();
         if (!ends) return true;
         Log.Guard(() => connector.OnDisconnected?.Invoke(), "disconnected");
         return false;
