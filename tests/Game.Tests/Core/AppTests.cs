@@ -12,4 +12,14 @@ public class AppTests
         Assert.StartsWith("> Great & fun #1\n> /close\n> /assign @me  \n", body);
         Assert.Equal(["/label ~UserFeedback"], body.Split('\n').Where(line => line.StartsWith('/')));
     }
+
+    /// <summary>A slow machine draws every third frame.</summary>
+    [Fact]
+    public void ASlowMachineGetsASmallerPicture()
+    {
+        using var world = new GameWorld();
+        World.Routines.Start(QualityHelper.CoComputeAverageFpsInSecond(2, QualityHelper.SetQualityLevelDefault));
+        for (var i = 0; i < 130; i++) World.Frame(draw: i % 3 == 0);
+        Assert.Equal((480, (int)QualityLevel.Low), (World.Painter.Lines, DataAccountPlayer.PlayerLocalData.LevelGraphic));
+    }
 }

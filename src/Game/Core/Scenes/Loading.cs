@@ -1,9 +1,15 @@
 namespace Eightfold;
 
-/// <summary>Stands in the loading screen and leads on to the scene that was asked for.</summary>
+/// <summary>Stands in the loading screen and leads on to the scene that was asked for, once that can start at once.</summary>
 public sealed class Loading : SceneComponent
 {
+    /// <summary>A screen that is gone before it was seen only flickers.</summary>
+    private const float LeastSeconds = 1;
+
     private static NameScene _sceneName;
+
+    /// <summary>0 to 1 of what the scene needs.</summary>
+    public float Progress { get; private set; }
 
     public static void SetSceneName(NameScene sceneName) => _sceneName = sceneName;
 
@@ -11,11 +17,25 @@ public sealed class Loading : SceneComponent
     {
         // Nobody notices the pause here: what the old scene left behind goes at once.
         GC.Collect();
-        World.Scenes.Load(_sceneName.ToString());
+        Start(LoadScene());
     }
 
     protected override void OnTeardown()
     {
         if (SceneManager.Instance != null) SceneManager.Instance.CurrentScene = _sceneName;
+    }
+
+    private IEnumerator<Wait> LoadScene()
+    {
+        var start = World.Time.RealNow;
+        var scene = World.Assets.Template($"scenes/{_sceneName}");
+        while (scene is { IsReady: false })
+        {
+            Progress = scene.Readiness;
+            yield return Wait.NextFrame;
+        }
+        Progress = 1;
+        yield return Wait.RealSeconds(LeastSeconds - (float)(World.Time.RealNow - start));
+        Curtain.Fall(() => World.Scenes.Load(_sceneName.ToString()));
     }
 }

@@ -1,0 +1,30 @@
+namespace Eightfold;
+
+/// <summary>Darkens the whole window, lets the scene change behind it, and rises on the new one.</summary>
+public sealed class Curtain : SceneComponent
+{
+    private static Curtain? _instance;
+
+    [FromTemplate] private Appearance Cloth { get; set; } = null!;
+
+    /// <param name="change">Loads the next scene; called once nothing is seen of the old one.</param>
+    public static void Fall(Action change)
+    {
+        if (_instance != null) return;
+        var curtain = World.Assets.Template("ui/common/curtain")!.Create();
+        curtain.OutliveScenes();
+        _instance = curtain.Get<Curtain>()!;
+        _instance.StartForLife(_instance.Change(change));
+    }
+
+    private IEnumerator<Wait> Change(Action change)
+    {
+        yield return Wait.RealSeconds(Cloth.Seconds);
+        var before = World.Scenes.Current;
+        change();
+        yield return Wait.For(() => World.Scenes.Current != before);
+        // The first frames of a scene are the slowest.
+        yield return Wait.Frames(2);
+        Cloth.Leave(Object.Destroy);
+    }
+}
