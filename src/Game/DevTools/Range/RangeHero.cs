@@ -13,7 +13,7 @@ public sealed class RangeHero : SceneComponent
     private const float DashSpeed = 17;
     private const float PlungeSpeed = -26;
     private const float HardLanding = 21;
-    private const float LowestGround = -11;
+    private const float LowestGround = -9;
 
     /// <summary>Frames in which one may still jump off an edge that one has left.</summary>
     private const int Grace = 6;
