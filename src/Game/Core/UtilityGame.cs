@@ -30,4 +30,11 @@ public static partial class UtilityGame
 
     /// <summary>A developers' device: delays that only look good are left out.</summary>
     public static bool IsTestDevices { get; set; }
+
+    /// <summary>0 is up, 90 right.</summary>
+    public static Vector2 DegreeToVector2(float degree)
+    {
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degree));
+        return new Vector2(sin, cos);
+    }
 }

@@ -1,0 +1,16 @@
+namespace Eightfold;
+
+/// <summary>Sends the picture on the screen to whomever the player picks.</summary>
+public sealed class SharingScreenshot : SceneComponent
+{
+    public void ShareOnClick() => Start(Share());
+
+    private static IEnumerator<Wait> Share()
+    {
+        yield return Wait.Drawn;
+        var folder = Directory.CreateDirectory(World.Device.Folders.Cache).FullName;
+        var picture = Path.Combine(folder, "shared img.png");
+        World.Painter.SavePicture(picture);
+        World.Device.Services.Share.Share("Eightfold", "", picture);
+    }
+}

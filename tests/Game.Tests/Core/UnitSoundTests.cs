@@ -1,0 +1,28 @@
+namespace Eightfold.Tests;
+
+public class UnitSoundTests
+{
+    [Theory]
+    [InlineData(25, "", false)]
+    [InlineData(35, "", true)]
+    [InlineData(35, "idle", false)]
+    public void ASoundWaitsForItsMomentInTheAnimation(int frames, string next, bool isHeard)
+    {
+        using var world = new GameWorld();
+        var unit = Template.FromText("""
+            <object name="unit">
+              <Skeleton data="vuru" />
+              <PlayingSoundByAnimationController>
+                <soundTrigger anim="run" sounds="world/rock_lands" playTimes="0.5" />
+              </PlayingSoundByAnimationController>
+            </object>
+            """).Create();
+        var skeleton = unit.Get<Skeleton>()!;
+        skeleton.Set(0, "run", loop: true);
+        world.Step(10);
+        if (next.Length > 0) skeleton.Set(0, next, loop: true);
+        world.Step(frames - 10);
+        Assert.Equal(isHeard, unit.Get<SoundSource>()!.IsPlaying);
+        Assert.Empty(world.Complaints);
+    }
+}
