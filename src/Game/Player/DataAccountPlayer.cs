@@ -89,6 +89,14 @@ public static class DataAccountPlayer
         SaveDataLocal();
     }
 
+    /// <summary>Whether one of these is a hero or a costume that the player has already.</summary>
+    public static bool CheckHaveCostumeOrHero(params IEnumerable<Resource> rewards) => rewards.Any(reward => reward.Type switch
+    {
+        TypeResources.Hero => PlayerHeroes?.IsUnlock(reward.Id) == true,
+        TypeResources.Costume => PlayerInventory?.ListCostume.Contains(reward.Id) == true,
+        _ => false,
+    });
+
     /// <summary>Takes over the parts of the account that came with an answer; one that fails doesn't keep out the others.</summary>
     internal static void SyncData(PlayerDataInbound answer)
     {

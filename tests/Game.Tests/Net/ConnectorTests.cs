@@ -55,6 +55,22 @@ public class ConnectorTests
         Assert.False(connector.IsConnected);
     }
 
+    [Fact]
+    public void AQuietConnectionAllocatesNothing()
+    {
+        using var world = new TestWorld();
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        using var connector = new Connector();
+        connector.Initialize(new ConnectorOptions("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port));
+        connector.Connect();
+        world.StepUntil(() => connector.IsConnected);
+        world.Step(10);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        world.Step(100);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
     private static byte[] Answer(int number)
     {
         var packer = new MessagePacker(headerSize: 4);

@@ -134,6 +134,8 @@ public sealed class Connector : IDisposable
     /// <summary>Decodes a message and calls whoever registered for it.</summary>
     internal void Answer(Message message)
     {
+        // First: an answer may ask the same again, and wait for it.
+        Log.Guard(() => OnBufferReceive?.Invoke(message.OpCode), "received");
         message.ReadBody(_incoming);
         if (!_receivers.TryGetValue(message.OpCode, out var receiver)) return;
         if (!Decode(message.OpCode, receiver.Inbound)) return;

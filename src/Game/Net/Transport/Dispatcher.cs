@@ -34,8 +34,6 @@ internal sealed class Dispatcher(Connector connector)
         }
         for (var left = _messages.Count; left > 0 && _messages.TryDequeue(out var message); left--)
         {
-            // First: an answer may ask the same again, and wait for it.
-            Log.Guard(() => connector.OnBufferReceive?.Invoke(message.OpCode), "received");
             connector.Answer(message);
             message.Release();
         }

@@ -23,6 +23,9 @@ public sealed class HeroBannerInfo : SheetAsset<HeroBannerInfo>
 
     public Sprite? RhombusIcon => Picture("rhombus");
 
+    public static HeroBannerInfo Of(int heroId) =>
+        LoadResourcesController.Instance.Load<HeroBannerInfo>($"conf/player/hero/Char_{heroId}/", "banner_info")!;
+
     public string GetHeroNameLocalized() => HeroName.Localize();
 
     protected override void LoadData(List<SheetRow> rows)

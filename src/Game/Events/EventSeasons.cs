@@ -1,0 +1,35 @@
+namespace Eightfold;
+
+/// <summary>Events that come together: <c>times.IsInTime(EventSeasons.Halloween)</c>.</summary>
+public static class EventSeasons
+{
+    public static readonly GameEventType[] Halloween =
+        [GameEventType.EVENT_HALLOWEEN_CHECK_IN, GameEventType.EVENT_HALLOWEEN_BUNDLE, GameEventType.EVENT_HALLOWEEN_FESTIVAL_1, GameEventType.EVENT_HALLOWEEN_FESTIVAL_2];
+
+    public static readonly GameEventType[] Christmas = [GameEventType.EVENT_CHRISTMAS_CHECK_IN, GameEventType.EVENT_FROZEN_SPIN];
+
+    public static readonly GameEventType[] NewYear =
+        [GameEventType.EVENT_NEW_YEAR_STORE, GameEventType.EVENT_NEW_YEAR_BUNDLE, GameEventType.EVENT_NEW_YEAR_CHECK_IN, GameEventType.EVENT_NEW_YEAR_CHALLENGE];
+
+    public static readonly GameEventType[] LunarNewYear =
+    [
+        GameEventType.EVENT_LUNAR_NEW_YEAR_CHECK_IN, GameEventType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST, GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA,
+        GameEventType.EVENT_LUNAR_NEW_YEAR_BUNDLE, GameEventType.EVENT_LUNAR_NEW_YEAR_BOX,
+    ];
+
+    public static readonly GameEventType[] Valentine = [GameEventType.EVENT_VALENTINE_EXCLUSIVE, GameEventType.EVENT_VALENTINE_DAILY_OFFER];
+
+    public static readonly GameEventType[] Easter =
+        [GameEventType.EVENT_EASTER_CHECKIN, GameEventType.EVENT_EASTER_SHOP, GameEventType.EVENT_EASTER_PREMIUM_CARD, GameEventType.EVENT_EASTER_BOX];
+
+    public static readonly GameEventType[] Expedition =
+        [GameEventType.EVENT_EXPEDITION, GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE, GameEventType.EVENT_EXPEDITION_SHOP, GameEventType.EVENT_EXPEDITION_OFFER];
+
+    public static readonly GameEventType[] Pets = [GameEventType.EVENT_PET_BINGO, GameEventType.EVENT_PET_BUNDLE];
+
+    public static readonly GameEventType[] NewServer =
+        [GameEventType.EVENT_NEW_SERVER_CHECKIN, GameEventType.EVENT_NEW_SERVER_QUEST, GameEventType.EVENT_NEW_SERVER_DICE, GameEventType.EVENT_NEW_SERVER_OFFER];
+
+    public static readonly GameEventType[] NewRudevav =
+        [GameEventType.EVENT_RUDEVAV_TRAINING, GameEventType.EVENT_RUDEVAV_TREASURE, GameEventType.EVENT_RUDEVAV_OFFER];
+}
