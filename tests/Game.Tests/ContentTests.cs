@@ -15,11 +15,20 @@ public class ContentTests
         foreach (var name in Names("art", ".svg")) assets.Sprite(name);
         foreach (var name in Names("shaders", ".glsl")) assets.Get<Material>(name);
         foreach (var name in Names("rigs", ".svg")) assets.Get<SkeletonData>(name);
+        WearAll();
         foreach (var name in Names("sounds", ".sound.json").Concat(Names("music", ".music.json"))) assets.Get<SoundClip>(name);
         foreach (var path in Names("", ".json")) assets.Record<JToken>(path);
         foreach (var file in assets.Files("", ".csv")) CheckTable(file, world.Complaints);
         world.StepUntil(() => assets.Atlas.IsComplete);
         Assert.True(world.Complaints.Count == 0, string.Join('\n', world.Complaints));
+    }
+
+    /// <summary>Skins are read once a unit that wears them is drawn.</summary>
+    private static void WearAll()
+    {
+        new SceneObject("camera").Add<Camera>();
+        var hero = new SceneObject("hero").Add<Skeleton>(skeleton => skeleton.Data = World.Assets.Get<SkeletonData>("vuru"));
+        hero.Wear([.. Names("skins", ".svg")]);
     }
 
     /// <summary>Its rows are read with the feature that they belong to; here they only have to fit their columns.</summary>
