@@ -32,11 +32,12 @@ public sealed class Session(Socket socket)
 
     internal void Begin(ByteBuf answer, int opCode) => _packer.Begin(answer, opCode);
 
+    /// <exception cref="InvalidDataException">It is too long to travel.</exception>
     internal void Send(ByteBuf answer)
     {
+        if (answer.HasOverflowed) throw new InvalidDataException("a text, a list or the whole message is too long");
         _packer.End(answer);
-        if (answer.HasOverflowed) Log.Error("an answer is too long and wasn't sent");
-        else if (!_outgoing.Writer.TryWrite(answer.Written.ToArray())) socket.Dispose();
+        if (!_outgoing.Writer.TryWrite(answer.Written.ToArray())) socket.Dispose();
     }
 
     /// <summary>Reads and writes until either side ends it.</summary>

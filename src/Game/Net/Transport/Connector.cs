@@ -8,9 +8,11 @@ public sealed class Connector : IDisposable
 {
     private const int PingCode = 0;
 
+    /// <summary>All requests are written on the main thread, one after the other.</summary>
+    private static readonly ByteBuf Outgoing = new();
+
     private readonly Dictionary<int, (Inbound Inbound, Action<Inbound>? Received)> _receivers = [];
     private readonly PingHistoryManager _pings = new();
-    private readonly ByteBuf _outgoing = new();
     private readonly ByteBuf _incoming = new(0);
     private readonly Dispatcher _dispatcher;
     private ConnectorOptions? _options;
@@ -91,7 +93,7 @@ public sealed class Connector : IDisposable
         try
         {
             Write(opCode, outbound);
-            _connection!.Send(_outgoing.Written);
+            _connection!.Send(Outgoing.Written);
             _dispatcher.AddSendEvent();
         }
         catch (Exception error)
@@ -104,17 +106,17 @@ public sealed class Connector : IDisposable
     {
         if (_packer is null)
         {
-            _outgoing.Reset();
-            _outgoing.PutShort((short)opCode);
-            outbound?.Serialize(_outgoing);
+            Outgoing.Reset();
+            Outgoing.PutShort((short)opCode);
+            outbound?.Serialize(Outgoing);
         }
         else
         {
-            _packer.Begin(_outgoing, opCode);
-            outbound?.Serialize(_outgoing);
-            _packer.End(_outgoing);
+            _packer.Begin(Outgoing, opCode);
+            outbound?.Serialize(Outgoing);
+            _packer.End(Outgoing);
         }
-        if (_outgoing.HasOverflowed) throw new InvalidDataException("a text, a list or the whole message is too long");
+        if (Outgoing.HasOverflowed) throw new InvalidDataException("a text, a list or the whole message is too long");
     }
 
     /// <summary>On the connection's thread: only cuts the stream into messages.</summary>
