@@ -37,6 +37,20 @@ public class ManagerTests
     }
 
     [Fact]
+    public void MusicThatWasFadedOutIsFollowedByMusicThatIsHeard()
+    {
+        using var world = new GameWorld();
+        var isDone = false;
+        SoundManager.Instance.PlayAudioBGM(TypeSoundSE.StageBgm);
+        SoundManager.Instance.BgmFade(fadeIn: false, 0.5f, () => isDone = true);
+        world.Step(40);
+        Assert.Equal((true, 0), (isDone, World.Sound.Music.Volume));
+        SoundManager.Instance.PlayAudioBGM(TypeSoundSE.BossStageBgm);
+        world.Step(70);
+        Assert.Equal(("boss", 1), (World.Sound.Music.Clip!.Name, World.Sound.Music.Volume));
+    }
+
+    [Fact]
     public void TheServersClockRunsOnDuringAPause()
     {
         using var world = new GameWorld();

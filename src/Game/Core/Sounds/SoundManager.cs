@@ -49,7 +49,17 @@ public sealed class SoundManager : SingletonMonoDontDestroy<SoundManager>
     }
 
     /// <summary>Changes over to this music, or to that of the scene.</summary>
-    public void PlayAudioBGM(SoundClip? inputAudioClip = null) => World.Sound.Music.Play(inputAudioClip ?? BgmAudio);
+    public void PlayAudioBGM(SoundClip? inputAudioClip = null)
+    {
+        var (music, clip) = (World.Sound.Music, inputAudioClip ?? BgmAudio);
+        if (clip != music.Clip)
+        {
+            // A battle that fades its music out doesn't silence the next scene.
+            if (music.Volume == 0) music.Stop(0);
+            music.Fade(1, 1);
+        }
+        music.Play(clip);
+    }
 
     public void StopAudioBGM() => World.Sound.Music.Stop();
 
