@@ -1,9 +1,15 @@
 namespace Eightfold;
 
-/// <summary>The canvas of a scene on which its screens and popups are opened.</summary>
+/// <summary>
+/// The canvas of a scene on which its screens and popups are opened. In the hub it has the bar with the currencies:
+/// panels that were opened with it get it back when they return.
+/// </summary>
 public sealed class MainMenuCanvas : SceneComponent
 {
     private static MainMenuCanvas? _instance;
+
+    private readonly HashSet<MainMenuPanelType> _popupHasTopBar = [];
+    private MainMenuPanelType _topBarCurrent = MainMenuPanelType.MainScreen;
 
     /// <summary>That of the running scene, or null.</summary>
     [AliveOrNull]
@@ -11,11 +17,52 @@ public sealed class MainMenuCanvas : SceneComponent
 
     public PanelUGUIControl ControllerPanel { get; set; } = null!;
 
+    /// <summary>Only the hub has one.</summary>
+    public TopBarControl? TopBar { get; set; }
+
     /// <summary>No panel stands in the way of leaving for another one.</summary>
     public bool CanCloseCurrent => ControllerPanel.GetCurrentPanel() is not { CanClose: false };
+
+    /// <summary>Opens a panel in place of the current one, with the bar.</summary>
+    [return: AliveOrNull]
+    public MainMenuUGUIBase? OpenPopupWithTopBar(MainMenuPanelType type) =>
+        WithTopBar(ControllerPanel.OpenPopupAndCloseParent(type), type);
+
+    /// <summary>Opens a panel over the current one, with the bar.</summary>
+    /// <param name="reshowTopBar">Without, the bar stays as it is until the panel is returned to.</param>
+    [return: AliveOrNull]
+    public MainMenuUGUIBase? OpenAndKeepParentWithTopBar(MainMenuPanelType type, bool reshowTopBar = true) =>
+        WithTopBar(ControllerPanel.OpenPopupAndKeepParent(type), type, reshowTopBar);
+
+    /// <summary>Lets the bar come in anew, for this panel.</summary>
+    public void ReShowTopBar(MainMenuPanelType type)
+    {
+        _topBarCurrent = type;
+        HideTopBar();
+        ShowTopBar();
+    }
+
+    public void HideTopBar() => TopBar.OrNull()?.Hide();
+
+    public void ShowTopBar() => TopBar.OrNull()?.Show();
+
+    /// <summary>A panel was returned to.</summary>
+    internal void CheckToShowTopBar()
+    {
+        var current = ControllerPanel.CurrentWindow;
+        if (current != _topBarCurrent && _popupHasTopBar.Contains(current)) ReShowTopBar(current);
+    }
 
     protected override void OnCreated()
     {
         if (_instance == null) _instance = this;
+    }
+
+    [return: AliveOrNull]
+    private MainMenuUGUIBase? WithTopBar(MainMenuUGUIBase? panel, MainMenuPanelType type, bool reshow = true)
+    {
+        if (reshow) ReShowTopBar(type);
+        _popupHasTopBar.Add(type);
+        return panel.OrNull();
     }
 }

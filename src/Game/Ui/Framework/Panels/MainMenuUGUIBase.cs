@@ -12,7 +12,15 @@ public abstract class MainMenuUGUIBase : BaseSceneBehaviour
     public bool IsCanDestroyOnClose { get; set; }
 
     /// <summary>From opening to closing; on its way out it may still be seen.</summary>
-    public bool IsOpened { get; private protected set; }
+    public bool IsOpened
+    {
+        get;
+        private protected set
+        {
+            field = value;
+            SceneDemo.ShowBackgroundScene(WindowType, !value);
+        }
+    }
 
     /// <summary>Without, neither the back key nor a button closes it.</summary>
     public virtual bool CanClose => true;

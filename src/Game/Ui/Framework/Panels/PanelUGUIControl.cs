@@ -100,6 +100,7 @@ public sealed class PanelUGUIControl : SceneComponent
         else current.ClosePanelOnly();
         _way.RemoveAt(_way.Count - 1);
         Log.Guard(() => ComeBackTo(origin), "return to a panel");
+        MainMenuCanvas.Instance?.CheckToShowTopBar();
         Log.Guard(current.OnAfterClose, "end of a panel");
     }
 

@@ -1,0 +1,19 @@
+namespace Eightfold;
+
+/// <summary>The star that turns on the way into the next battle. The first time it is seen, it comes in with sparks.</summary>
+public sealed class MainMenuModeGraphic : SceneComponent
+{
+    private static bool _wasSeen;
+
+    [FromTemplate] private ClipPlayer Graphic { get; set; } = null!;
+
+    [FromTemplate] private ParticleEmitter AppearVfx { get; set; } = null!;
+
+    public void SpawnVfx() => AppearVfx.Play();
+
+    protected override void OnActivated()
+    {
+        Graphic.Play(_wasSeen ? "idle" : "appear");
+        _wasSeen = true;
+    }
+}

@@ -1,0 +1,59 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>The home screen: the hero in the camp, and a way to everything.</summary>
+public sealed class ModuleUIMain : ModuleNonAnimatorPanel
+{
+    private const float RefreshSeconds = 5;
+
+    private readonly List<HomeEntry> _entries = [];
+    private IDisposable? _refresh;
+
+    [FromTemplate] private ModuleItemCharacter Hero { get; set; } = null!;
+
+    [FromTemplate] private Text HeroName { get; set; } = null!;
+
+    [FromTemplate] private Text HeroLevel { get; set; } = null!;
+
+    [FromTemplate] private Text NextStage { get; set; } = null!;
+
+    protected override void OnCreated() => Object.GetAllInChildren(_entries, includeInactive: true);
+
+    protected override void OnActivated() => _refresh = World.Streams.Interval(RefreshSeconds).Subscribe(_ => ShowEntries());
+
+    protected override void OnDeactivated() => _refresh?.Dispose();
+
+    protected override void OnShow()
+    {
+        MainMenuCanvas.Instance?.TopBar.OrNull()?.TurnOnBarsAtHomeScreen(true);
+        ShowEntries();
+        ShowHero();
+        ShowNextStage();
+    }
+
+    protected override void OnHide() => MainMenuCanvas.Instance?.TopBar.OrNull()?.TurnOnBarsAtHomeScreen(false);
+
+    private void ShowEntries()
+    {
+        foreach (var entry in _entries) entry.ShowLock();
+    }
+
+    private void ShowHero()
+    {
+        var hero = DataAccountPlayer.PlayerHeroes?.GetCurrentHero();
+        Hero.Object.ActiveSelf = hero is not null;
+        if (hero is null) return;
+        Hero.Init(hero.HeroId);
+        HeroName.Content = HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized().ToUpper();
+        HeroLevel.Content = $"{Keys.LEVEL.Localize()} {hero.Level}";
+    }
+
+    private void ShowNextStage()
+    {
+        var last = DataAccountPlayer.PlayerCampaign?.Stage ?? 0;
+        var (map, stage) = last > 0 ? (last / 100 % 100, last % 100 + 1) : (1, 1);
+        if (stage > UtilityGame.MAX_STAGE_IN_MAP) (map, stage) = (map + 1, 1);
+        NextStage.Content = UtilityGame.Format("next_stage".Localize(), map, stage, UtilityGame.GetMapName(map));
+    }
+}

@@ -1,0 +1,20 @@
+namespace Eightfold;
+
+/// <summary>A hero as menus show one: at ease, in the costume that is worn.</summary>
+public sealed class SkinGraphicUIPlayer : SceneComponent
+{
+    [FromTemplate] private Skeleton Skeleton { get; set; } = null!;
+
+    /// <param name="isHaveAppear">The hero drops in, instead of standing there.</param>
+    public void Show(int heroId, bool isHaveAppear = false)
+    {
+        Skeleton.Data = World.Assets.Get<SkeletonData>(HeroBannerInfo.Of(heroId).HeroName);
+        if (!isHaveAppear)
+        {
+            if (Skeleton.Playing(0) != "home") Skeleton.Set(0, "home", loop: true);
+            return;
+        }
+        Skeleton.Set(0, "appear");
+        Skeleton.Queue(0, "home", loop: true);
+    }
+}

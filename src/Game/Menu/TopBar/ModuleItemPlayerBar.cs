@@ -1,0 +1,28 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>The player's picture, name and level. It follows the account by itself.</summary>
+public sealed class ModuleItemPlayerBar : BaseSceneBehaviour
+{
+    [FromTemplate] private Image Avatar { get; set; } = null!;
+
+    [FromTemplate] private Text CharName { get; set; } = null!;
+
+    [FromTemplate] private Text LevelTxt { get; set; } = null!;
+
+    [FromTemplate] private ProgressBar Experience { get; set; } = null!;
+
+    [FromTemplate] private Button AvatarButton { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        AvatarButton.Clicked.Add(_ => MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.SelectMainHero));
+        if (DataAccountPlayer.PlayerBasicInfo?.ReactivePlayerInfo is not { } account) return;
+        account.Avatar.Subscribe(id => Avatar.Sprite = World.Assets.Sprite($"main_menu/{id}")).AddTo(this);
+        account.AccountName.Subscribe(name => CharName.Content = name).AddTo(this);
+        account.Level.Subscribe(level => LevelTxt.Content = $"{Keys.LEVEL.Localize()} {level}").AddTo(this);
+        account.GetReactiveMoney(MoneyType.AccountExp)
+            .Subscribe(_ => Experience.Fill = DataAccountPlayer.PlayerBasicInfo?.GetCurrentExpPercent() ?? 0).AddTo(this);
+    }
+}

@@ -1,0 +1,29 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>Shows how much the player has of a currency. A press leads to where there is more.</summary>
+public sealed class MoneyCounter : SceneComponent
+{
+    public MoneyType Money { get; set; }
+
+    [FromTemplate] private Text Label { get; set; } = null!;
+
+    [FromTemplate] private Button? AddButton { get; set; }
+
+    protected override void OnCreated()
+    {
+        AddButton.OrNull()?.Clicked.Add(_ => GetMore());
+        if (DataAccountPlayer.PlayerBasicInfo?.ReactivePlayerInfo is not { } account) return;
+        var amount = account.GetReactiveMoney(Money);
+        if (Money != MoneyType.Stamina) amount.Subscribe(value => Label.Content = Short(value)).AddTo(this);
+        else amount.CombineLatest(account.MaxStamina, (value, most) => $"{Short(value)}/{Short(most)}").Subscribe(text => Label.Content = text).AddTo(this);
+    }
+
+    private static void GetMore()
+    {
+        if (MainMenuCanvas.Instance is { CanCloseCurrent: true } canvas) canvas.OpenPopupWithTopBar(MainMenuPanelType.ShopScreen);
+    }
+
+    private static string Short(long amount) => UtilityGame.ConvertKMT(amount);
+}
