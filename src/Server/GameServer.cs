@@ -127,27 +127,32 @@ public sealed class GameServer : IDisposable
     private async Task AnswerAll()
     {
         var request = new Request();
-        await foreach (var (session, moment, message) in _incoming.Reader.ReadAllAsync())
-        {
-            request.Session = session;
-            switch (moment)
-            {
-                case Moment.Connected:
-                    _sessions.Add(session);
-                    foreach (var feature in _features) feature.Greet(session);
-                    break;
-                case Moment.Asked:
-                    message.ReadBody(request.Body);
-                    Answer(request, message.OpCode);
-                    message.Release();
-                    break;
-                case Moment.Gone:
-                    _sessions.Remove(session);
-                    Leave(session);
-                    break;
-            }
-        }
+        await foreach (var incoming in _incoming.Reader.ReadAllAsync())
+            // One client's trouble must not end the server for the others.
+            Log.Guard(() => Deal(incoming, request), "session");
         foreach (var session in _sessions) session.Close();
+    }
+
+    private void Deal(Incoming incoming, Request request)
+    {
+        var (session, moment, message) = incoming;
+        switch (moment)
+        {
+            case Moment.Connected:
+                _sessions.Add(session);
+                foreach (var feature in _features) feature.Greet(session);
+                break;
+            case Moment.Asked:
+                request.Session = session;
+                message.ReadBody(request.Body);
+                Answer(request, message.OpCode);
+                message.Release();
+                break;
+            case Moment.Gone:
+                _sessions.Remove(session);
+                Leave(session);
+                break;
+        }
     }
 
     private void Answer(Request request, int opCode)

@@ -135,9 +135,8 @@ public sealed class AccountFeature : Feature
     /// <summary>A name to begin with; the first change is free.</summary>
     private string FindName(Account account)
     {
-        var names = Server.Rules<NameCollection>("conf/player/common/names");
-        var name = names.GetRandomName(Random.Shared);
-        while (Server.Accounts.Find(Names, Key(name)) is not null) name = $"{names.GetRandomName(Random.Shared)} {Random.Shared.Next(100)}";
+        var name = Server.Rules<NameCollection>("conf/player/common/names").GetRandomName(Random.Shared);
+        if (Server.Accounts.Find(Names, Key(name)) is not null) name = $"Hero {account.Id}";
         Server.Accounts.Mark(Names, Key(name), account);
         return name;
     }

@@ -9,9 +9,12 @@ public sealed class Session(Socket socket)
     /// <summary>Frames that wait for a client that doesn't read them; more, and it is gone.</summary>
     private const int MostWaiting = 1024;
 
+    /// <summary>Room for the longest text and some more.</summary>
+    private const int LargestPush = 40_000;
+
     private readonly Channel<byte[]> _outgoing = Channel.CreateBounded<byte[]>(MostWaiting);
     private readonly MessagePacker _packer = new(headerSize: 4);
-    private ByteBuf? _pushed;
+    private readonly ByteBuf _pushed = new(LargestPush);
 
     /// <summary>Null before the login.</summary>
     public Account? Account { get; internal set; }
@@ -21,7 +24,6 @@ public sealed class Session(Socket socket)
     /// <summary>A message that nobody asked for.</summary>
     public void Push(OpCode opCode, Action<ByteBuf> write)
     {
-        _pushed ??= new ByteBuf();
         _packer.Begin(_pushed, (int)opCode);
         write(_pushed);
         Send(_pushed);

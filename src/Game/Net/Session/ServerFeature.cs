@@ -25,7 +25,13 @@ public sealed class ServerFeature
 
     public bool IsOpenByTime() => TimeOpen < 1 || TimeOpen < GameManager.GetCurrentTime();
 
-    public bool IsOpenByVersion() => Version.Length == 0 || Version.CompareVersion(UtilityGame.GetVersion()) <= 0;
+    public bool IsOpenByVersion()
+    {
+        if (Version.Length == 0) return true;
+        if (System.Version.TryParse(Version, out _)) return Version.CompareVersion(UtilityGame.GetVersion()) <= 0;
+        Log.Warning($"{FeatureId} asks for the version \"{Version}\", which is none");
+        return false;
+    }
 
     public bool IsOpenWithCondition() => IsOpenByTime() && IsOpenByVersion();
 

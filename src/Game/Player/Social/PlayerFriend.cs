@@ -23,7 +23,8 @@ public sealed class PlayerFriend : IComparable<PlayerFriend>
     [JsonProperty("4")]
     public long LastTimeLogin { get; set; }
 
-    private long Elapsed => GameManager.ServerTimeLong - LastTimeLogin;
+    /// <summary>Who came after the last handshake came just now.</summary>
+    private long Elapsed => Math.Max(0, GameManager.ServerTimeLong - LastTimeLogin);
 
     public bool IsOnline() => Elapsed < OnlineFor;
 
