@@ -23,6 +23,7 @@ public sealed class RangeDummy : SceneComponent
         _walker = Object.Get<RangeWalker>()!;
         _collider = Object.Get<Collider>()!;
         _walker.Landed += _ => GetUp();
+        _walker.Lost += () => Rest();
         Face(FacesLeft ? -1 : 1);
     }
 

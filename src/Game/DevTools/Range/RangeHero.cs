@@ -13,7 +13,6 @@ public sealed class RangeHero : SceneComponent
     private const float DashSpeed = 17;
     private const float PlungeSpeed = -26;
     private const float HardLanding = 21;
-    private const float LowestGround = -9;
 
     /// <summary>Frames in which one may still jump off an edge that one has left.</summary>
     private const int Grace = 6;
@@ -37,6 +36,7 @@ public sealed class RangeHero : SceneComponent
     private int _comboLeft;
     private int _jumps;
     private int _framesInAir;
+    private bool _hasAirDash;
     private int _weapon;
 
     [FromTemplate] private Skeleton Body { get; set; } = null!;
@@ -62,6 +62,7 @@ public sealed class RangeHero : SceneComponent
     {
         _walker = Object.Get<RangeWalker>()!;
         _walker.Landed += Land;
+        _walker.Lost += () => Begin("appear");
         Body.Happened.Add(Hear);
         Body.Completed.Add(Finish);
         Body.Ended.Add(Finish);
@@ -73,13 +74,12 @@ public sealed class RangeHero : SceneComponent
         _attack.Read(keeps: _strike is not null);
         _dash.Read();
         _framesInAir = _walker.IsGrounded ? 0 : _framesInAir + 1;
-        if (_walker.IsGrounded) _jumps = 0;
+        if (_walker.IsGrounded) (_jumps, _hasAirDash) = (0, true);
         if (_deed is null && --_comboLeft < 0) _combo = 0;
         Eye.Transform.LocalPosition = new Vector3(0, Math.Min(0, _walker.LastGround.Y - Transform.Position.Y) * 0.6f, 0);
-        if (Transform.Position.Y < LowestGround) Return();
 
         if (IsDashing && _attack.Take(_walker.IsGrounded)) Strike(RangeStrike.Dash);
-        else if (_dash.Take(!IsDashing)) Dash();
+        else if (_dash.Take(!IsDashing && _hasAirDash)) Dash();
         else if (_attack.Take(IsFree)) Strike(Next());
         else if (_jump.Take(IsFree && _jumps < 2)) Jump();
         else if (IsFree) Go(World.Input["move"].Value);
@@ -106,7 +106,7 @@ public sealed class RangeHero : SceneComponent
     private void Jump()
     {
         var isFirst = _framesInAir <= Grace && _jumps == 0;
-        _jumps = isFirst ? 1 : 2;
+        (_jumps, _combo) = (isFirst ? 1 : 2, 0);
         _walker.Jump(isFirst ? JumpSpeed : JumpSpeed * 0.9f);
         // The hero is in the air at once: the crouch before the leap is left out.
         Begin(isFirst ? "jump_start" : "double_jump", canFlowOn: true).Time = isFirst ? 3 / 60f : 0;
@@ -119,15 +119,16 @@ public sealed class RangeHero : SceneComponent
         Begin("dash");
         _walker.Gravity = 0;
         _walker.Velocity = new Vector2(Ahead * DashSpeed, 0);
+        _hasAirDash = _walker.IsGrounded;
         if (_walker.IsGrounded) Fx.Play("effects/common/dust_dash", Feet(), _walker.IsLeft);
     }
 
     /// <summary>The next blow of the combo, or the one for the air.</summary>
     private RangeStrike Next()
     {
-        if (!_walker.IsGrounded && World.Input["look"].Value < -0.4f) return RangeStrike.Plunge;
-        var blows = _walker.IsGrounded ? RangeStrike.Combo : RangeStrike.InAir;
-        return _combo < blows.Length ? blows[_combo++] : _walker.IsGrounded ? blows[(_combo = 1) - 1] : RangeStrike.Plunge;
+        if (_walker.IsGrounded) return RangeStrike.Combo[_combo++ % RangeStrike.Combo.Length];
+        var isPlunging = World.Input["look"].Value < -0.4f || _combo == RangeStrike.InAir.Length;
+        return isPlunging ? RangeStrike.Plunge : RangeStrike.InAir[_combo++];
     }
 
     private void Strike(RangeStrike strike)
@@ -145,6 +146,7 @@ public sealed class RangeHero : SceneComponent
         {
             Strike(RangeStrike.PlungeEnd);
             Hit();
+            Reach.Stop();
         }
         else if (IsDashing) return;
         else if (speed > HardLanding) Begin("jump_end_hard", canFlowOn: true);
@@ -216,14 +218,6 @@ public sealed class RangeHero : SceneComponent
     {
         (_deed, _canFlowOn, _strike) = (null, false, null);
         Reach.End();
-    }
-
-    /// <summary>Out of a hole, back to where the hero stood last.</summary>
-    private void Return()
-    {
-        Transform.Place(_walker.LastGround - new Vector3(Ahead, 0, 0));
-        _walker.Velocity = Vector2.Zero;
-        Begin("appear");
     }
 
     private Vector2 Feet() => new(Transform.Position.X, Transform.Position.Y);

@@ -16,6 +16,9 @@ public sealed class RangeWalker : SceneComponent
 
     private const float FastestFall = 26;
 
+    /// <summary>Who falls deeper has missed the ground.</summary>
+    private const float Lowest = -9;
+
     private readonly Hit[] _hits = new Hit[4];
     private Vector2 _floor = Vector2.UnitY;
     private Collider _collider = null!;
@@ -38,6 +41,9 @@ public sealed class RangeWalker : SceneComponent
 
     /// <summary>It comes down to the ground, at this speed.</summary>
     public event Action<float>? Landed;
+
+    /// <summary>It fell into a hole, and stands again where it last stood.</summary>
+    public event Action? Lost;
 
     public void Face(float side)
     {
@@ -76,6 +82,7 @@ public sealed class RangeWalker : SceneComponent
             Velocity.Y = Math.Max(Velocity.Y - Gravity * delta, -FastestFall);
             Slide(Velocity.X * delta);
             Fly(Velocity.Y * delta);
+            if (Transform.Position.Y < Lowest) Return();
         }
     }
 
@@ -126,6 +133,13 @@ public sealed class RangeWalker : SceneComponent
         IsGrounded = true;
         StandOn(hit);
         Landed?.Invoke(speed);
+    }
+
+    private void Return()
+    {
+        Transform.Place(LastGround - new Vector3(IsLeft ? -1 : 1, 0, 0));
+        Velocity = Vector2.Zero;
+        Lost?.Invoke();
     }
 
     private void StandOn(in Hit ground) => (_floor, LastGround) = (ground.Normal, Transform.Position);
