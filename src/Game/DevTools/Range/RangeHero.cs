@@ -146,7 +146,6 @@ public sealed class RangeHero : SceneComponent
         {
             Strike(RangeStrike.PlungeEnd);
             Hit();
-            Reach.Stop();
         }
         else if (IsDashing) return;
         else if (speed > HardLanding) Begin("jump_end_hard", canFlowOn: true);
@@ -167,7 +166,7 @@ public sealed class RangeHero : SceneComponent
             case "hit_on":
                 Hit();
                 break;
-            case "hitstop":
+            case "hitstop" or "impact_attack_d":
                 Reach.Stop();
                 break;
             case "hit_off":
