@@ -13,7 +13,8 @@ public sealed class GameServer : IDisposable
     private const int MostWaiting = 1024;
 
     private readonly Channel<Incoming> _incoming = Channel.CreateBounded<Incoming>(MostWaiting);
-    private readonly List<Feature> _features = [new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new DeveloperFeature()];
+    private readonly List<Feature> _features =
+        [new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new RankingFeature(), new DeveloperFeature()];
     private readonly Dictionary<int, Operation> _operations;
     private readonly HashSet<Session> _sessions = [];
     private readonly Dictionary<long, Session> _online = [];

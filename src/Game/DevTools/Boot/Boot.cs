@@ -6,9 +6,6 @@ namespace Eightfold;
 /// </summary>
 public sealed class Boot : SceneComponent
 {
-    private static readonly PlayerDataType[] Account =
-        [PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION, PlayerDataType.INVENTORY, PlayerDataType.SERVER_FEATURE];
-
     /// <summary>Enough for the next level at the beginning.</summary>
     private const int RewardedExp = 60;
 
@@ -55,19 +52,10 @@ public sealed class Boot : SceneComponent
         _clock = BootLine.Add(Connection, "Server time", "");
         ShowVersion();
         ShowRewards();
-        this.RegisterListener(EventID.OnHandshakeResult, (_, _) => NetworkController.ConnectionHandler!.LoginWithEncrypted());
-        this.RegisterListener(EventID.Register, (_, code) => OnLogin((LogicCode)code!));
-        this.RegisterListener(EventID.Login, (_, code) => OnLogin((LogicCode)code!));
         this.RegisterListener(EventID.GetDataPlayer, (_, _) => AccountView.Watch());
         this.RegisterListener(EventID.GetServerList, (_, code) => Answer.Value =
             $"{(LogicCode)code!}: server {string.Join(", ", NetworkController.ConnectionHandler!.ServerDict.Keys)}");
-        Object.Get<ServerConnector>()!.LoadRemoteConfig();
         Start(Refresh());
-    }
-
-    private static void OnLogin(LogicCode code)
-    {
-        if (code == LogicCode.SUCCESS) NetworkController.PlayerDataHandler!.GetPlayerData(Account);
     }
 
     private static void Give(MoneyType money, int amount) => Current?.Send(OpCode.FAKE_DATA, new UnknownOutbound()

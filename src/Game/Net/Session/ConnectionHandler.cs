@@ -34,6 +34,9 @@ public sealed class ConnectionHandler : AbstractHandler
     /// <summary>Somebody logged in during this run: every later connection does so by itself.</summary>
     public static bool IsAutoReLogin { get; set; }
 
+    /// <summary>Somebody can log in on this connection.</summary>
+    public bool WasHandshake => _wasHandshake;
+
     /// <summary>Handshake and login are done.</summary>
     public bool IsLogon => _wasHandshake && _isLogon;
 

@@ -9,10 +9,13 @@ public sealed partial class NetworkController
 
     public static ServerNotificationHandler? ServerNotificationHandler { get; private set; }
 
+    public static RankingHandler? RankingHandler { get; private set; }
+
     private static void BuildHandlers(Connector connector)
     {
         ConnectionHandler = new ConnectionHandler(connector);
         PlayerDataHandler = new AccountDataHandler(connector);
         ServerNotificationHandler = new ServerNotificationHandler(connector);
+        RankingHandler = new RankingHandler(connector);
     }
 }

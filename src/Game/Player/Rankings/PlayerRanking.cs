@@ -11,9 +11,9 @@ public sealed class PlayerRanking
     public RankingBoard? Get(RankingType type) => _boards.GetValueOrDefault(type);
 
     /// <summary>Takes over the boards of an answer; each is good for a minute.</summary>
-    public void SyncData(IEnumerable<(RankingType Type, RankingBoard Board)> boards)
+    internal void SyncData(GameRankingInbound answer)
     {
-        foreach (var (type, board) in boards)
+        foreach (var (type, board) in answer.Data)
         {
             _boards[type] = board;
             board.SetTimeGetData(GoodFor);

@@ -1,0 +1,30 @@
+namespace Eightfold;
+
+/// <summary>Boards of the best, a bit for each kind.</summary>
+public sealed class GameRankingInbound : AbstractLogicCode
+{
+    private const int Kinds = 64;
+
+    private static readonly Dictionary<RankingType, Func<ByteBuf, RankingBoard>> Readers = new()
+    {
+        [RankingType.RANKING_SURVIVAL] = buffer => buffer.GetJson<RankingBoard<SurvivalRankingInbound>>(),
+        [RankingType.RANKING_SURVIVAL_HALL_OF_FAME] = buffer => buffer.GetJson<RankingBoard<SurvivalRankingInbound>>(),
+        [RankingType.ARENA_GROUP_RANKING] = buffer => buffer.GetJson<RankingBoard<ArenaRankingInBound>>(),
+        [RankingType.ARENA_SERVER_RANKING] = buffer => buffer.GetJson<RankingBoard<ArenaRankingInBound>>(),
+        [RankingType.RANKING_SURVIVAL2] = buffer => buffer.GetJson<RankingBoard<Survival2RankingInbound>>(),
+    };
+
+    public SortedDictionary<RankingType, RankingBoard> Data { get; } = [];
+
+    protected override void ReadOnSuccess(ByteBuf buffer)
+    {
+        Data.Clear();
+        var mask = buffer.GetLong();
+        for (var kind = 0; kind < Kinds; kind++)
+        {
+            if ((mask >> kind & 1) == 0) continue;
+            if (Readers.TryGetValue((RankingType)kind, out var read)) Data[(RankingType)kind] = read(buffer);
+            else buffer.GetString(isShortString: false);
+        }
+    }
+}

@@ -1,0 +1,90 @@
+namespace Eightfold.Server;
+
+/// <summary>
+/// The boards of the best. One player alone on a board is no fun: others stand around him, the same ones every time, who
+/// get better with the rank.
+/// </summary>
+public sealed class RankingFeature : Feature
+{
+    private const int Places = 50;
+
+    private readonly Dictionary<RankingType, Action<Request>> _boards;
+
+    public RankingFeature()
+    {
+        On(OpCode.RANKING_GET_DATA, GetBoards);
+        _boards = new()
+        {
+            [RankingType.RANKING_SURVIVAL] = request => Write(request, RankingType.RANKING_SURVIVAL, SurvivalRow, OwnSurvival(request)),
+            [RankingType.RANKING_SURVIVAL_HALL_OF_FAME] = request => Write(request, RankingType.RANKING_SURVIVAL_HALL_OF_FAME, SurvivalRow),
+            [RankingType.ARENA_GROUP_RANKING] = request => Write(request, RankingType.ARENA_GROUP_RANKING, ArenaRow, OwnArena(request)),
+            [RankingType.ARENA_SERVER_RANKING] = request => Write(request, RankingType.ARENA_SERVER_RANKING, ArenaRow, OwnArena(request)),
+            [RankingType.RANKING_SURVIVAL2] = request => Write(request, RankingType.RANKING_SURVIVAL2, Survival2Row, OwnSurvival2(request)),
+        };
+    }
+
+    private LogicCode GetBoards(Request request)
+    {
+        var wanted = request.Body.GetLong();
+        var sent = _boards.Where(board => (wanted >> (int)board.Key & 1) != 0).OrderBy(board => board.Key).ToList();
+        request.Answer.PutLong(sent.Aggregate(0L, (mask, board) => mask | 1L << (int)board.Key));
+        foreach (var (_, write) in sent) write(request);
+        return LogicCode.SUCCESS;
+    }
+
+    /// <param name="row">A made-up player whose skill goes from 0 to 1.</param>
+    /// <param name="own">Null when the player has nothing to show yet.</param>
+    private void Write<T>(Request request, RankingType type, Func<Random, double, T> row, T? own = null) where T : RankingRow
+    {
+        var names = Server.Rules<NameCollection>("conf/player/common/names");
+        var random = new Random((int)type);
+        var rows = new List<T>();
+        for (var place = 0; place < Places; place++)
+        {
+            var skill = 1 - place / (double)Places;
+            var somebody = row(random, skill);
+            somebody.PlayerId = -1 - place;
+            somebody.Server = ConnectionFeature.ServerId;
+            somebody.PlayerName = names.GetRandomName(random);
+            somebody.PlayerLevel = 5 + (int)(50 * skill);
+            rows.Add(somebody);
+        }
+        if (own is not null) rows.Add(Introduce(own, request.Account));
+        rows.Sort();
+        var order = own is null ? 0 : rows.IndexOf(own) + 1;
+        request.Answer.PutJson(new RankingBoard<T> { RankingList = rows, RankOrder = order, RankPercent = order * 100 / rows.Count });
+    }
+
+    private static T Introduce<T>(T row, Account account) where T : RankingRow
+    {
+        var info = account.Get<PlayerBasicInfo>();
+        (row.PlayerId, row.Server, row.PlayerName, row.PlayerAvatar, row.PlayerLevel) = (account.Id, info.Server, info.Name, info.Avatar, info.Level);
+        return row;
+    }
+
+    private static ArenaRankingInBound ArenaRow(Random random, double skill) =>
+        new() { Elo = 1000 + (long)(1500 * skill) + random.Next(20), HeroList = Heroes(random, skill) };
+
+    private static SurvivalRankingInbound SurvivalRow(Random random, double skill) => new()
+    {
+        Wave = 3 + (long)(60 * skill), Score = (long)(200_000 * skill * skill) + random.Next(900), HeroList = Heroes(random, skill),
+    };
+
+    private static Survival2RankingInbound Survival2Row(Random random, double skill) =>
+        new() { Wave = 1 + (int)(40 * skill), TotalClearTime = 300 + random.Next(3000) };
+
+    private static List<PlayerHero> Heroes(Random random, double skill) =>
+        [.. Enumerable.Range(0, 8).OrderBy(_ => random.Next()).Take(2).Select(id => new PlayerHero(id) { Level = 5 + (int)(80 * skill) })];
+
+    private static ArenaRankingInBound? OwnArena(Request request) => request.Account.Get<PlayerArena>() is { Battle: > 0 } arena
+        ? new ArenaRankingInBound { Elo = arena.Elo, HeroList = request.Account.Get<PlayerHeroes>().GetFormation(TypeMode.PVPMode) }
+        : null;
+
+    private static SurvivalRankingInbound? OwnSurvival(Request request) => request.Account.Get<PlayerSurvival>() is { HighestScoreInSeason: > 0 } best
+        ? new SurvivalRankingInbound { Score = best.HighestScoreInSeason, Wave = best.HighestWave, HeroList = request.Account.Get<PlayerHeroes>().GetFormation(TypeMode.SurvivalMode) }
+        : null;
+
+    private static Survival2RankingInbound? OwnSurvival2(Request request) => request.Account.Get<PlayerSurvival2>() is { SavedWave: > 0 } run
+        ? new Survival2RankingInbound { Wave = run.SavedWave, TotalClearTime = run.TotalClearTime }
+        : null;
+}
