@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Leans towards the pointer and wanders a little by itself: a camera that follows it gives a picture its depth.</summary>
+public sealed class PointerSway : SceneComponent
+{
+    private Vector2 _home;
+
+    /// <summary>How far it goes while the pointer is at the edge of the window.</summary>
+    public Vector2 Reach { get; set; } = new(0.4f, 0.15f);
+
+    /// <summary>How far it wanders.</summary>
+    public Vector2 Wander { get; set; } = new(0.12f, 0.05f);
+
+    protected override void OnCreated() => _home = Flat(Transform.LocalPosition);
+
+    protected override void OnEveryFrame()
+    {
+        var time = (float)(World.Time.RealNow % 3600);
+        var wander = new Vector2(MathF.Sin(time * 0.21f), MathF.Sin(time * 0.34f)) * Wander;
+        Transform.LocalPosition = new Vector3(_home + Pointed * Reach + wander, 0);
+    }
+
+    /// <summary>Where the mouse is, −1 to 1 and y up; the middle until it was seen.</summary>
+    private static Vector2 Pointed
+    {
+        get
+        {
+            var place = World.Input.Pointers[0].Position;
+            if (place == Vector2.Zero) return Vector2.Zero;
+            var share = Vector2.Clamp(place / World.Painter.Size, Vector2.Zero, Vector2.One) * 2 - Vector2.One;
+            return share with { Y = -share.Y };
+        }
+    }
+
+    private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
+}
