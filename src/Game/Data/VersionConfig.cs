@@ -29,6 +29,9 @@ public sealed class VersionConfig : SheetAsset<VersionConfig>
 
     public string SupportPage { get; private set; } = "";
 
+    /// <summary>What the makers do with what they know of the player.</summary>
+    public string PolicyPage { get; private set; } = "";
+
     /// <summary>Where the store lists all programs of the makers.</summary>
     public string CompanyPage { get; private set; } = "";
 
@@ -47,6 +50,7 @@ public sealed class VersionConfig : SheetAsset<VersionConfig>
         TwitterPage = row.String("twitter_page");
         DiscordPage = row.String("discord_page");
         SupportPage = row.String("support_page");
+        PolicyPage = row.String("policy_page");
         CompanyPage = row.String("company_page");
         FeedbackPage = row.String("feedback_page");
     }

@@ -1,0 +1,67 @@
+namespace Eightfold;
+
+/// <summary>A popup that shows a list and takes over what was chosen in it when the player confirms.</summary>
+public abstract class ChoicePopup<T> : AnimatorUGUIPanel where T : struct
+{
+    private readonly List<ChoiceRow> _rows = [];
+    private readonly List<T> _choices = [];
+
+    protected T Chosen { get; private set; }
+
+    [FromTemplate] private Button OkButton { get; set; } = null!;
+
+    [FromTemplate] private Button CloseButton { get; set; } = null!;
+
+    /// <summary>All around the popup.</summary>
+    [FromTemplate] private Button Shade { get; set; } = null!;
+
+    [FromTemplate] private ScrollView View { get; set; } = null!;
+
+    [FromTemplate] private Template Row { get; set; } = null!;
+
+    /// <summary>Whether the confirm button can be pressed now.</summary>
+    protected virtual bool CanConfirm => true;
+
+    protected abstract void Confirm();
+
+    protected override void OnCreated()
+    {
+        OkButton.Clicked.Add(_ => Confirm());
+        CloseButton.Clicked.Add(_ => Close());
+        Shade.Clicked.Add(_ => Close());
+    }
+
+    /// <param name="show">Writes a choice into its row.</param>
+    protected void Show(IEnumerable<T> choices, T chosen, Action<ChoiceRow, T> show)
+    {
+        _choices.Clear();
+        _choices.AddRange(choices);
+        while (_rows.Count < _choices.Count) AddRow();
+        for (var i = 0; i < _rows.Count; i++)
+        {
+            _rows[i].Object.ActiveSelf = i < _choices.Count;
+            if (i >= _choices.Count) continue;
+            show(_rows[i], _choices[i]);
+            _rows[i].Toggle.On = _choices[i].Equals(chosen);
+        }
+        Choose(chosen);
+        if (_choices.IndexOf(chosen) is >= 0 and var place) View.ScrollTo(_rows[place].Rect);
+    }
+
+    private void AddRow()
+    {
+        var row = Row.Create(View.Content).Get<ChoiceRow>()!;
+        var index = _rows.Count;
+        row.Toggle.Changed.Add(isOn =>
+        {
+            if (isOn) Choose(_choices[index]);
+        });
+        _rows.Add(row);
+    }
+
+    private void Choose(T choice)
+    {
+        Chosen = choice;
+        OkButton.Interactable = CanConfirm;
+    }
+}

@@ -1,0 +1,116 @@
+namespace Eightfold;
+
+/// <summary>
+/// Where the player chooses how to sign in. The choice is only written down on this device; whoever shows this screen
+/// logs in with it.
+/// </summary>
+public sealed class ModuleUILogin : BaseSceneBehaviour
+{
+    /// <summary>The server finds a home for a new account.</summary>
+    private const int NoServer = -1;
+
+    private Action? _onSuccess;
+
+    /// <summary>The ways to sign in.</summary>
+    [FromTemplate] private SceneObject LoginObject { get; set; } = null!;
+
+    /// <summary>What can be changed before the game begins.</summary>
+    [FromTemplate] private SceneObject Choices { get; set; } = null!;
+
+    [FromTemplate] private Button SelectServerButton { get; set; } = null!;
+
+    [FromTemplate] private Text ServerName { get; set; } = null!;
+
+    [FromTemplate] private Text LanguageName { get; set; } = null!;
+
+    [FromTemplate] private SceneObject ButtonLogout { get; set; } = null!;
+
+    [FromTemplate] private SceneObject ButtonPolicy { get; set; } = null!;
+
+    /// <summary>The account service of this kind of device.</summary>
+    private static AuthProvider Provider => UtilityGame.GetDeviceOs() switch
+    {
+        DeviceOS.ANDROID => AuthProvider.GOOGLE_PLAY_GAME,
+        DeviceOS.IOS => AuthProvider.APPLE,
+        _ => AuthProvider.FACEBOOK,
+    };
+
+    /// <summary>Asks how to sign in.</summary>
+    /// <param name="onSuccess">Called once a way is chosen.</param>
+    public void Show(Action onSuccess)
+    {
+        _onSuccess = onSuccess;
+        LoginObject.ActiveSelf = true;
+        ShowChoices(isKnown: false);
+    }
+
+    /// <summary>It is known who plays.</summary>
+    public void Hide()
+    {
+        LoginObject.ActiveSelf = false;
+        ShowChoices(isKnown: true);
+    }
+
+    /// <summary>There is nothing to choose any more.</summary>
+    public void HideAll() => LoginObject.ActiveSelf = Choices.ActiveSelf = false;
+
+    public void GuestOnClick()
+    {
+        var local = DataAccountPlayer.PlayerLocalData;
+        (local.AuthProvider, local.AuthToken) = (AuthProvider.DEVICE_INFO, UtilityGame.CalculateGuestId());
+        (local.IsNewAccount, local.Server) = (true, NoServer);
+        OnSuccess();
+    }
+
+    public void AccountOnClick() => World.Device.Services.SignIn.SignIn(Provider.ToString(), user =>
+    {
+        if (user is null)
+        {
+            PopupManager_uGUI.Instance.OpenNotification($"{Keys.ERROR.Localize()}: {Keys.CANCEL_LOGIN.Localize()}");
+            return;
+        }
+        var local = DataAccountPlayer.PlayerLocalData;
+        (local.AuthProvider, local.AuthToken) = (Provider, user.Id);
+        OnSuccess();
+    });
+
+    public void SelectServerOnclick() => MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.SelectServer);
+
+    public void LanguageOnClick() => MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.SelectLanguage);
+
+    public void LogoutOnClick()
+    {
+        DataAccountPlayer.ClearDataLocal();
+        this.PostEvent(EventID.LogOut);
+    }
+
+    public void PolicyOnClick() => World.Device.OpenPage(UtilityGame.LoadVersionConfig().PolicyPage);
+
+    protected override void OnCreated()
+    {
+        HideAll();
+        ButtonPolicy.ActiveSelf = UtilityGame.LoadVersionConfig().PolicyPage.Length > 0;
+        this.RegisterListener(EventID.GetServerList, (_, _) => ShowServer());
+    }
+
+    private void OnSuccess()
+    {
+        Hide();
+        _onSuccess?.Invoke();
+    }
+
+    private void ShowChoices(bool isKnown)
+    {
+        Choices.ActiveSelf = true;
+        ButtonLogout.ActiveSelf = isKnown;
+        LanguageName.Content = LanguageManager.Instance.GetNameLanguage(LanguageManager.Instance.SelectedLanguage);
+        ShowServer();
+    }
+
+    /// <summary>With a single server there is none to choose.</summary>
+    private void ShowServer()
+    {
+        SelectServerButton.Object.ActiveSelf = NetworkController.ConnectionHandler is { ServerDict.Count: > 1 };
+        ServerName.Content = Localize.GetLocalizedString($"cluster_{DataAccountPlayer.PlayerLocalData.Server}");
+    }
+}

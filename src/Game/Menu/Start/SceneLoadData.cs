@@ -1,0 +1,158 @@
+namespace Eightfold;
+
+/// <summary>
+/// The first scene: finds the server, lets the player sign in, fetches the account and leads on to the hub. Each step is
+/// begun by the answer to the one before.
+/// </summary>
+public sealed class SceneLoadData : BaseSceneBehaviour
+{
+    private const float ToastSeconds = 2;
+
+    private static readonly PlayerDataType[] Account =
+    [
+        PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION, PlayerDataType.INVENTORY, PlayerDataType.CAMPAIGN, PlayerDataType.QUEST,
+        PlayerDataType.ACHIEVEMENT, PlayerDataType.MAIL, PlayerDataType.STATISTICS, PlayerDataType.FRIEND, PlayerDataType.SHOP,
+        PlayerDataType.DAILY_LOGIN, PlayerDataType.EVENT_TIME, PlayerDataType.DAILY_DUNGEON, PlayerDataType.SURVIVAL,
+        PlayerDataType.SERVER_FEATURE, PlayerDataType.ARENA, PlayerDataType.STARTER_PACK, PlayerDataType.CHAT_PUBLIC,
+        PlayerDataType.CHAT_PRIVATE, PlayerDataType.ADS_MAIN, PlayerDataType.TOWER, PlayerDataType.SURVIVAL2,
+        PlayerDataType.GUILD_BASIC_INFO, PlayerDataType.PET_COLLECTION, PlayerDataType.ZEZOZIR_BOOST, PlayerDataType.RUZIRO_BOOST,
+        PlayerDataType.VIDEVU_BOOST, PlayerDataType.RAREDU_BOOST, PlayerDataType.WEEKLY_SHOP, PlayerDataType.PET_BINGO,
+        PlayerDataType.RUDEVAV_BOOST, PlayerDataType.DERA_ZUDUDED_BOOST, PlayerDataType.LIFETIME_PACK, PlayerDataType.STARTER_PACK_2,
+        PlayerDataType.FULL_SET_OFFER, PlayerDataType.DERA_ZUDUDED_PASS, PlayerDataType.STARTER_PACK_SKIN, PlayerDataType.STARTER_WEAPON,
+        PlayerDataType.SKIP_AD, PlayerDataType.FLASH_SALE, PlayerDataType.HERO_WEAPON_OFFER, PlayerDataType.DAILY_ENHANCE_PACK,
+    ];
+
+    private bool _isLoginSent;
+
+    [FromTemplate] private ServerConnector ServerConnector { get; set; } = null!;
+
+    [FromTemplate] private ModuleUILogin LoginScreen { get; set; } = null!;
+
+    [FromTemplate] private Text LabelState { get; set; } = null!;
+
+    /// <summary>While it is seen, a press anywhere begins the game.</summary>
+    [FromTemplate] private Button TabToPlayButton { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        // All before the first step: the answer may be there at once.
+        Say(EventID.FindServer, Keys.FIND_SERVER);
+        Say(EventID.ConnectToServer, Keys.CONNECT_TO_SERVER);
+        On(EventID.OnHandshakeResult, code => OnConnectResult((LogicCode)code!));
+        On(EventID.GetServerList, code => OnGetServerList((LogicCode)code!));
+        On(EventID.Login, code => ResultLogin((LogicCode)code!));
+        On(EventID.Register, code => ResultLogin((LogicCode)code!));
+        On(EventID.GetDataPlayer, answer => GetDataPlayerResult((PlayerDataInbound)answer!));
+        On(EventID.LogOut, _ => ShowLogin());
+        On(EventID.EscapeButton, _ => UtilityGame.AskQuit());
+        TabToPlayButton.Clicked.Add(_ => OnTapToPlay());
+        ShowPrompt(false);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        Log.Guard(FirebaseRemoteConfigManager.Instance.InitData, "remote configuration");
+        ServerConnector.LoadRemoteConfig();
+    }
+
+    private void OnConnectResult(LogicCode code)
+    {
+        if (code == LogicCode.SUCCESS)
+        {
+            ShowState(Keys.GET_SERVER_DATA);
+            NetworkController.ConnectionHandler!.GetServerList();
+        }
+        else if (code is LogicCode.HANDSHAKE_CLIENT_VERSION_FORBIDDEN or LogicCode.HANDSHAKE_CLIENT_VERSION_OUTDATE)
+            PopupManager_uGUI.Instance.OpenNotification("update_to_new".Localize(), UtilityGame.GotoStore, keepOnclickBg: true);
+        else AskToRetry(code);
+    }
+
+    private void OnGetServerList(LogicCode code)
+    {
+        if (code != LogicCode.SUCCESS) AskToRetry(code);
+        else if (!_isLoginSent) ShowLogin();
+    }
+
+    private void ShowLogin()
+    {
+        ShowState("");
+        var isKnown = DataAccountPlayer.PlayerLocalData.IsAutoLogin();
+        ShowPrompt(isKnown);
+        if (isKnown) LoginScreen.Hide();
+        else LoginScreen.Show(() => ShowPrompt(true));
+    }
+
+    private void OnTapToPlay()
+    {
+        if (NetworkController.ConnectionHandler is not { WasHandshake: true } connection)
+        {
+            PopupManager_uGUI.Instance.OpenToast(Keys.TRY_RECONNECTING.Localize(), ToastSeconds);
+            return;
+        }
+        _isLoginSent = true;
+        DataAccountPlayer.PlayerLocalData.RefreshRatingDailyWhenOpenApp();
+        ShowPrompt(false);
+        LoginScreen.HideAll();
+        ShowState(Keys.LOGGING);
+        connection.LoginWithEncrypted();
+    }
+
+    private void ResultLogin(LogicCode code)
+    {
+        if (code == LogicCode.SUCCESS)
+        {
+            DataAccountPlayer.PlayerLocalData.LoginSuccess();
+            ShowState(Keys.SYNC_USER_DATA);
+            NetworkController.PlayerDataHandler!.GetPlayerData(Account);
+        }
+        else if (code == LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED)
+        {
+            // The account lives on another host, where the new connection logs in by itself.
+            NetworkController.Instance.Disconnect();
+            NetworkController.Instance.Connect();
+        }
+        else LetTryAgain();
+    }
+
+    private void GetDataPlayerResult(PlayerDataInbound answer)
+    {
+        if (!answer.IsSuccess)
+        {
+            PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
+            LetTryAgain();
+        }
+        else if (DataAccountPlayer.PlayerBasicInfo is not null && DataAccountPlayer.PlayerHeroes is not null) GoToGame();
+    }
+
+    private void GoToGame()
+    {
+        ShowState(Keys.LOADING);
+        Log.Guard(() => QualityHelper.SetQuality((QualityLevel)DataAccountPlayer.PlayerLocalData.LevelGraphic), "graphics quality");
+        SceneManager.Instance.LoadScene(NameScene.SceneDemo);
+    }
+
+    /// <summary>The login was refused: the player may choose another way in.</summary>
+    private void LetTryAgain()
+    {
+        _isLoginSent = ConnectionHandler.IsAutoReLogin = false;
+        ShowLogin();
+    }
+
+    private void AskToRetry(LogicCode code)
+    {
+        var text = $"{Keys.LOGIC_CODE_PREFIX}{(int)code}".Localize();
+        PopupManager_uGUI.Instance.OpenNotification(text, ServerConnector.LoadBalance, keepOnclickBg: true);
+    }
+
+    private void ShowPrompt(bool isShown) => TabToPlayButton.Object.ActiveSelf = isShown;
+
+    private void ShowState(string key)
+    {
+        LabelState.Key = key;
+        LabelState.Object.ActiveSelf = key.Length > 0;
+    }
+
+    private void Say(EventID happening, string key) => On(happening, _ => ShowState(key));
+
+    private void On(EventID happening, Action<object?> react) => this.RegisterListener(happening, (_, param) => react(param));
+}
