@@ -72,7 +72,7 @@ public sealed class PanelUGUIControl : SceneComponent
     {
         var panel = GetPanelPopup(type);
         if (panel == null || type == CurrentWindow) return panel;
-        GetCurrentPanel()?.CloseNotPlayAnimation();
+        if (GetCurrentPanel() is { } current) Hide(current, atOnce: true);
         GoOnTo(panel!, whenBack);
         return panel;
     }
@@ -96,8 +96,7 @@ public sealed class PanelUGUIControl : SceneComponent
         if (!current.CanClose) return;
         var origin = GetPanelPopup(OriginWindow);
         // Where it took the place of its origin, that one comes back with a motion instead.
-        if (origin != null && !origin!.IsOpened) current.CloseNotPlayAnimation();
-        else current.ClosePanelOnly();
+        Hide(current, atOnce: origin != null && !origin!.IsOpened);
         _way.RemoveAt(_way.Count - 1);
         Log.Guard(() => ComeBackTo(origin), "return to a panel");
         MainMenuCanvas.Instance?.CheckToShowTopBar();
@@ -111,7 +110,7 @@ public sealed class PanelUGUIControl : SceneComponent
         else if (panel.IsOpened)
         {
             _way.RemoveAll(step => step.Type == panel.WindowType);
-            panel.CloseNotPlayAnimation();
+            Hide(panel, atOnce: true);
             panel.OnAfterClose();
         }
     }
@@ -172,7 +171,15 @@ public sealed class PanelUGUIControl : SceneComponent
     {
         foreach (var panel in _panels.Values.ToArray())
             if (panel != null && panel.IsOpened)
-                panel.CloseNotPlayAnimation();
+                Hide(panel, atOnce: true);
+    }
+
+    private void Hide(MainMenuUGUIBase panel, bool atOnce)
+    {
+        // It will end once it has left: who asks for the type meanwhile gets a new one.
+        if (panel.IsCanDestroyOnClose) _panels.Remove(panel.WindowType);
+        if (atOnce) panel.CloseNotPlayAnimation();
+        else panel.ClosePanelOnly();
     }
 
     private MainMenuUGUIBase Make(MainMenuPanelType type)

@@ -1,0 +1,96 @@
+namespace Eightfold;
+
+/// <summary>For developers: opens every panel in every way, and what else covers the screen.</summary>
+public sealed class ScreenTester : SceneComponent, IListSource
+{
+    private const float RowHeight = 52;
+
+    private static readonly MainMenuPanelType[] Types = [.. Enum.GetValues<MainMenuPanelType>().Where(type => type != MainMenuPanelType.None)];
+
+    private string _told = "";
+
+    public int Count => Types.Length;
+
+    [FromTemplate] private ListView View { get; set; } = null!;
+    [FromTemplate] private Template Row { get; set; } = null!;
+    [FromTemplate] private ToggleGroup Ways { get; set; } = null!;
+    [FromTemplate] private Text Where { get; set; } = null!;
+    [FromTemplate] private PanelUGUIControl Panels { get; set; } = null!;
+
+    private static PopupManager_uGUI Popups => PopupManager_uGUI.Instance;
+
+    public float SizeOf(int index) => RowHeight;
+
+    public ListCell CellAt(ListView list, int index)
+    {
+        var row = list.Take<ScreenTesterRow>(Row);
+        row.Show(Types[index], Open);
+        return row;
+    }
+
+    public void Say() => Popups.OpenNotification("The gate stays closed until the last torch is lit.", () => Tell("read"));
+
+    public void Ask() => Popups.OpenNotification(
+        "Leave the fight? What you found so far is lost.", () => Tell("yes"), isYesNo: true, actionClose: () => Tell("no"));
+
+    /// <summary>The answer to the first question asks the next.</summary>
+    public void AskTwice() => Popups.OpenNotification("Sell this rune?", Ask, isYesNo: true);
+
+    public void AskWithTitle() => Popups.OpenNotificationWithTitle(
+        "It is gone for good, and so are the stones in it.", "Sell this rune?", isYesNo: true,
+        yesAction: () => Tell("yes"), noAction: () => Tell("no"), closeAction: () => Tell("closed"));
+
+    public void Toast() => Popups.OpenToast("Equipped", 2);
+
+    public void ToastOnTop() => Popups.OpenToastOnTop("The server rests in 5 minutes", 2);
+
+    public void ShowCode() => Popups.ShowLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
+
+    /// <summary>What a good battle can bring at once; the feature comes last.</summary>
+    public void Burst()
+    {
+        Popups.QueueShowPopup(MainMenuPanelType.AutoUnlockFeature, () => Popups.OpenModuleUnlockFeature(FeatureType.ARENA));
+        Popups.QueueShowPopup(MainMenuPanelType.LevelUpUser, () => Popups.OpenUserLevelUp(4, 5));
+        Popups.QueueShowPopup(MainMenuPanelType.LevelUpHero, () => Popups.OpenLevelUpHero(0, 7, 8));
+        Popups.QueueShowPopup(MainMenuPanelType.LevelUpHero, () => Popups.OpenLevelUpHero(2, 3, 4));
+    }
+
+    public void WaitForAnswer() => Panels.GetIgnorePanel<WaitingOpCode>(IgnoreSystemPanelType.WaitingOpCode)!
+        .Show(OpCode.PLAYER_LOGIN, () => Tell("answered"), () => Tell("no answer"), 5);
+
+    public void WaitForLogin() => Panels.GetIgnorePanel<WaitingReLogin>(IgnoreSystemPanelType.WaitingReLogin)!
+        .Show(() => Tell("logged in"), () => Tell("no login"), 5);
+
+    public void Reconnect() => ((ModuleUIReconnecting)Panels.OpenPopupAndKeepParent(MainMenuPanelType.Reconnecting)!).Show(() => Tell("gave up"));
+
+    /// <summary>The back key does nothing for a while.</summary>
+    public void Block()
+    {
+        var block = (ModuleUIBlockPanel)Panels.OpenPopupAndKeepParent(MainMenuPanelType.BlockPanel)!;
+        After(Wait.Seconds(4), block.SetOnClose);
+    }
+
+    public void LoadScene() => SceneManager.Instance.LoadScene(NameScene.TestUI);
+
+    protected override void OnCreated()
+    {
+        LanguageManager.Instance.InitLanguage();
+        View.Source = this;
+    }
+
+    protected override void OnEveryFrame() => Where.Content = $"{Panels.CurrentWindow} → {Panels.OriginWindow}\n{_told}";
+
+    private void Open(MainMenuPanelType type)
+    {
+        var told = () => Tell("back again");
+        switch (Ways.Chosen!.Transform.SiblingIndex)
+        {
+            case 0: Panels.OpenPopupAndKeepParent(type, told); break;
+            case 1: Panels.OpenPopupAndKeepParent2(type, told); break;
+            case 2: Panels.OpenPopupAndCloseParent(type, told); break;
+            default: Panels.OpenPopupAndCloseAllParentBefore(type, told); break;
+        }
+    }
+
+    private void Tell(string what) => _told = what;
+}

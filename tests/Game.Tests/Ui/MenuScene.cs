@@ -1,0 +1,35 @@
+namespace Eightfold.Tests;
+
+/// <summary>A scene with nothing but the canvas on which panels open.</summary>
+public sealed class MenuScene : IDisposable
+{
+    private readonly GameWorld _world = new();
+
+    public MenuScene()
+    {
+        World.Assets.Register(typeof(MenuScene).Assembly);
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+        World.Assets.Template("ui/common/main_canvas")!.Create();
+        Panels = MainMenuCanvas.Instance!.ControllerPanel;
+    }
+
+    public PanelUGUIControl Panels { get; }
+
+    public PopupManager_uGUI Popups => PopupManager_uGUI.Instance;
+
+    public List<string> Complaints => _world.Complaints;
+
+    /// <summary>From the lowest to the one on top.</summary>
+    public string Opened => string.Join(' ', Enum.GetValues<MainMenuPanelType>().Where(type => Panels.GetPanelPopupActive(type) is { IsOpened: true }));
+
+    /// <summary>Has a panel of that type that writes down what happens to it.</summary>
+    public DiaryPanel Prepare(MainMenuPanelType type)
+    {
+        Template.FromText("<object anchor='fill'><Appearance /><DiaryPanel /></object>", $"ui/main_panel/{type}");
+        return Panels.GetPanelControl<DiaryPanel>(type)!;
+    }
+
+    public void Step(int frames = 1) => _world.Step(frames);
+
+    public void Dispose() => _world.Dispose();
+}

@@ -1,0 +1,119 @@
+using static Eightfold.MainMenuPanelType;
+
+namespace Eightfold.Tests;
+
+public class PanelTests
+{
+    [Fact]
+    public void EveryPanelOpensInAllWaysAndLeadsBack()
+    {
+        using var scene = new MenuScene();
+        var panels = scene.Panels;
+        foreach (var open in (Func<MainMenuPanelType, Action?, object?>[])
+            [panels.OpenPopupAndKeepParent, panels.OpenPopupAndKeepParent2, panels.OpenPopupAndCloseParent])
+            foreach (var type in Enum.GetValues<MainMenuPanelType>().Except([None, BlockPanel]))
+            {
+                panels.SetRootPanel(type == QuestScreen ? MailScreen : QuestScreen);
+                Assert.NotNull(open(type, null));
+                Assert.Equal(type, panels.CurrentWindow);
+                panels.CloseCurrentPopupAndOpenOrigin();
+                Assert.Equal(type == QuestScreen ? MailScreen : QuestScreen, panels.CurrentWindow);
+                Assert.False(panels.GetPanelPopup(type)!.IsOpened);
+            }
+        Assert.Empty(scene.Complaints);
+    }
+
+    [Fact]
+    public void WhatStaysBelowIsNotShownAgainWhatWasClosedIs()
+    {
+        using var scene = new MenuScene();
+        var (shop, quests, mail) = (scene.Prepare(ShopScreen), scene.Prepare(QuestScreen), scene.Prepare(MailScreen));
+        var told = new List<string>();
+        scene.Panels.OpenPopupAndKeepParent(ShopScreen, () => told.Add("shop is back"));
+        scene.Panels.OpenPopupAndKeepParent2(QuestScreen, () => told.Add("back from the quests"));
+        scene.Panels.OpenPopupAndCloseParent(MailScreen);
+        Assert.Equal("ShopScreen MailScreen", scene.Opened);
+
+        mail.Close();
+        Assert.Equal(["show", "hide", "after"], mail.Diary);
+        Assert.Equal(["show", "hide", "show"], quests.Diary);
+        quests.Close();
+        Assert.Equal(["back from the quests"], told);
+        Assert.True(quests.IsActive);
+        scene.Step(30);
+        Assert.False(quests.IsActive);
+        Assert.Equal(["show"], shop.Diary);
+
+        scene.Panels.OpenPopupAndKeepParent(QuestScreen);
+        quests.Close();
+        Assert.Equal(["back from the quests", "shop is back"], told);
+    }
+
+    [Fact]
+    public void TheWayBackHasNoCircles()
+    {
+        using var scene = new MenuScene();
+        var panels = scene.Panels;
+        foreach (var type in (ReadOnlySpan<MainMenuPanelType>)[MailScreen, ShopScreen, QuestScreen, ShopScreen])
+            panels.OpenPopupAndCloseParent(type);
+        var way = new List<MainMenuPanelType>();
+        for (; panels.CurrentWindow != None && way.Count < 10; panels.BackGlobalWindow()) way.Add(panels.CurrentWindow);
+        Assert.Equal([ShopScreen, QuestScreen, MailScreen], way);
+        Assert.Equal("", scene.Opened);
+    }
+
+    [Fact]
+    public void APanelThatIsOpenedOnItsWayOutStays()
+    {
+        using var scene = new MenuScene();
+        var shop = scene.Prepare(ShopScreen);
+        scene.Panels.OpenPopupAndKeepParent(ShopScreen);
+        scene.Step(30);
+        shop.Close();
+        scene.Step(3);
+        scene.Panels.OpenPopupAndKeepParent(ShopScreen);
+        scene.Step(60);
+        Assert.True(shop.IsActive && shop.IsOpened);
+        Assert.DoesNotContain("hide", shop.Diary);
+    }
+
+    [Fact]
+    public void BackClosesOnlyWhatMayBeClosed()
+    {
+        using var scene = new MenuScene();
+        var shop = scene.Prepare(ShopScreen);
+        scene.Panels.OpenPopupAndKeepParent(ShopScreen);
+        foreach (var (refuses, ignores, waits) in (ReadOnlySpan<(bool, bool, bool)>)[(true, false, false), (false, true, false), (false, false, true)])
+        {
+            (shop.Refuses, shop.IgnoreBackGlobal, scene.Popups.MustWaitAnim) = (refuses, ignores, waits);
+            scene.Panels.BackGlobalWindow();
+            Assert.True(shop.IsOpened);
+        }
+        scene.Popups.MustWaitAnim = false;
+        scene.Panels.BackGlobalWindow();
+        Assert.False(shop.IsOpened);
+
+        var heard = 0;
+        EventDispatcher.Instance.RegisterListener(EventID.EscapeButton, (_, _) => heard++);
+        scene.Panels.BackGlobalWindow();
+        Assert.Equal(1, heard);
+
+        scene.Panels.SetRootPanel(MainScreen);
+        scene.Panels.BackGlobalWindow();
+        Assert.Equal(Notification, scene.Panels.CurrentWindow);
+    }
+
+    [Fact]
+    public void APanelThatIsMadeAnewIsAnotherOneEachTime()
+    {
+        using var scene = new MenuScene();
+        var first = scene.Prepare(ShopScreen);
+        first.IsCanDestroyOnClose = true;
+        scene.Panels.OpenPopupAndKeepParent(ShopScreen);
+        first.Close();
+        var second = scene.Panels.OpenPopupAndKeepParent(ShopScreen);
+        scene.Step(60);
+        Assert.True(first == null);
+        Assert.True(second!.IsActive && second.IsOpened);
+    }
+}

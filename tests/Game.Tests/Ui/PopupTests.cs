@@ -1,0 +1,122 @@
+using static Eightfold.MainMenuPanelType;
+
+namespace Eightfold.Tests;
+
+public class PopupTests
+{
+    [Fact]
+    public void AnAnswerMayAskTheNextQuestion()
+    {
+        using var scene = new MenuScene();
+        var said = new List<string>();
+        var first = scene.Popups.OpenNotification("sure?", isYesNo: true, action: () =>
+            scene.Popups.OpenNotification("really?", () => said.Add("yes"), isYesNo: true, actionClose: () => said.Add("no")))!;
+        first.ClickBtnYes();
+        scene.Step(60);
+        Assert.True(first.IsActive && first.IsOpened);
+        first.ClickBtnNo();
+        first.ClickBtnNo();
+        Assert.Equal(["no"], said);
+        Assert.Equal(None, scene.Panels.CurrentWindow);
+    }
+
+    [Fact]
+    public void TheOneButtonDoesWhatTheCallerGave()
+    {
+        using var scene = new MenuScene();
+        var said = new List<string>();
+        foreach (var (yes, no) in (ReadOnlySpan<(string?, string?)>)[("as yes", null), (null, "as no")])
+        {
+            scene.Popups.OpenNotification("read this", Say(yes), actionClose: Say(no))!.ClickBtnOk();
+            scene.Popups.OpenNotification("read this", Say(yes), actionClose: Say(no), keepOnclickBg: true)!.ClickOnBackground();
+        }
+        Assert.Equal(["as yes", "as no"], said);
+
+        // One that can't be closed stays, and each answer still counts once.
+        var stays = scene.Popups.OpenNotification("the end", Say("page"), isYesNo: true, actionClose: Say("quit"), canClose: false)!;
+        stays.ClickBtnYes();
+        stays.ClickBtnYes();
+        stays.ClickBtnNo();
+        Assert.True(stays.IsOpened);
+        Assert.Equal(["as yes", "as no", "page", "quit"], said);
+
+        Action? Say(string? what) => what is null ? null : () => said.Add(what);
+    }
+
+    [Fact]
+    public void PopupsThatComeTogetherAreShownOneAfterAnother()
+    {
+        using var scene = new MenuScene();
+        var shown = new List<string>();
+        Queue(AutoUnlockFeature, "feature");
+        Queue(LevelUpHero, "hero", () =>
+        {
+            Queue(AutoUnlockSkill, "skill");
+            throw new InvalidOperationException("a popup that fails");
+        });
+        Queue(LevelUpHero, "second hero");
+        scene.Popups.SetQueueEmptyCallback(() => shown.Add("end"));
+        for (var i = 0; i < 10; i++)
+        {
+            scene.Step(30);
+            scene.Panels.GetCurrentPanel()?.Close();
+        }
+        Assert.Equal(["hero", "second hero", "skill", "feature", "end"], shown);
+        Assert.False(scene.Popups.HaveAnyQueuePopup());
+
+        void Queue(MainMenuPanelType type, string name, Action? then = null) => scene.Popups.QueueShowPopup(type, () =>
+        {
+            Assert.NotEqual(type, scene.Panels.CurrentWindow);
+            shown.Add(name);
+            scene.Panels.OpenPopupAndKeepParent(type);
+            then?.Invoke();
+        });
+    }
+
+    [Fact]
+    public void OnlyTheAwaitedAnswerUncoversTheScreen()
+    {
+        using var scene = new MenuScene();
+        var cover = scene.Panels.GetIgnorePanel<WaitingOpCode>(IgnoreSystemPanelType.WaitingOpCode)!;
+        var told = new List<string>();
+        cover.Show(OpCode.PLAYER_LOGIN, () => told.Add("answer"), () => told.Add("too late"), timeOut: 5);
+        scene.Step(150);
+        Answer(OpCode.PLAYER_LOGIN + 1);
+        Assert.True(cover.IsOpened);
+        Answer(OpCode.PLAYER_LOGIN);
+        Assert.False(cover.IsActive);
+
+        // Giving up may cover the screen again; an answer to the old request then means nothing.
+        cover.Show(OpCode.PLAYER_LOGIN, () => told.Add("late answer"), () => cover.Show(OpCode.PLAYER_LOGIN + 1, null, null, 5), timeOut: 3);
+        scene.Step(190);
+        Answer(OpCode.PLAYER_LOGIN);
+        Assert.True(cover.IsOpened);
+        scene.Step(310);
+        Assert.False(cover.IsOpened);
+        Assert.Equal(["answer"], told);
+
+        static void Answer(OpCode code) => EventDispatcher.Instance.PostEvent(EventID.ReceiveOpCode, null, (int)code);
+    }
+
+    [Fact]
+    public void AWaitThatEndsClosesNothingElse()
+    {
+        using var scene = new MenuScene();
+        var told = new List<string>();
+        var waiting = (ModuleUIWaiting)scene.Panels.OpenPopupAndKeepParent(Waiting)!;
+        waiting.SetCallback(() => told.Add("done"), () => told.Add("refused"));
+        scene.Popups.OpenNotification("something else");
+        scene.Step(610);
+        Assert.Equal("Notification", scene.Opened);
+        waiting.OnCallBack(new LogicCodeInBound());
+        Assert.Empty(told);
+
+        scene.Panels.GetCurrentPanel()!.Close();
+        Assert.Equal(None, scene.Panels.CurrentWindow);
+        scene.Panels.OpenPopupAndKeepParent(Waiting);
+        waiting.SetCallback(() => told.Add("done"), () => told.Add("refused"));
+        waiting.OnCallBack(new LogicCodeInBound { LogicCode = LogicCode.NOT_ENOUGH_RESOURCES });
+        Assert.Equal(["refused"], told);
+        Assert.False(waiting.IsOpened);
+    }
+}
