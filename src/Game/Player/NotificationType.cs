@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What the server can point out; the number is the bit of the notice.</summary>
+/// <summary>What can wait for the player. Below 100 it is the server that points it out; the number is the bit of its notice.</summary>
 public enum NotificationType
 {
     MAIL_CHANGED,
@@ -67,4 +67,11 @@ public enum NotificationType
     EVENT_TREASURE_HUNTER_UPDATE,
     HERO_WEAPON_OFFER_ACTIVE = 79,
     DAILY_ENHANCE_ACTIVE = 81,
+
+    // From here on, what the client finds out by itself.
+    INVENTORY_NEW_EQUIPMENT = 110,
+    INVENTORY_NEW_RUNE = 112,
+    INVENTORY_NEW_COSTUME = 113,
+    DAILY_REWARD = 114,
+    INVENTORY_NEW_CONSUMABLE = 262,
 }

@@ -45,6 +45,7 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
         Hero.Object.ActiveSelf = hero is not null;
         if (hero is null) return;
         Hero.Init(hero.HeroId);
+        SceneDemo.Instance?.MakeRoomFor(hero.HeroId);
         HeroName.Content = HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized().ToUpper();
         HeroLevel.Content = $"{Keys.LEVEL.Localize()} {hero.Level}";
     }

@@ -9,6 +9,8 @@ public sealed class SceneDemo : BaseSceneBehaviour
     /// <summary>Popups wait until the hub has been seen.</summary>
     private const float QuietSeconds = 0.5f;
 
+    private const int CompanionId = 1;
+
     private static SceneDemo? _instance;
 
     /// <summary>Null outside the hub.</summary>
@@ -19,6 +21,9 @@ public sealed class SceneDemo : BaseSceneBehaviour
 
     /// <summary>The scenery behind the panels.</summary>
     public SceneObject BackGroundScene { get; set; } = null!;
+
+    /// <summary>Sits at the fire, unless he is the one who is shown.</summary>
+    [FromTemplate] private SceneObject Companion { get; set; } = null!;
 
     /// <summary>Panels that cover the whole window need no scenery behind them.</summary>
     public static void ShowBackgroundScene(MainMenuPanelType panelType, bool value)
@@ -31,6 +36,9 @@ public sealed class SceneDemo : BaseSceneBehaviour
 
     /// <summary>Other music than the hub's, until the hub is entered again. What plays already plays on.</summary>
     public void PlaySoundBg(SoundClip? clip) => SoundManager.Instance.PlayAudioBGM(clip);
+
+    /// <summary>Nobody is in two places at once.</summary>
+    public void MakeRoomFor(int heroId) => Companion.ActiveSelf = heroId != CompanionId;
 
     protected override void OnCreated() => _instance = this;
 

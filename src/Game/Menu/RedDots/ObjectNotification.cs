@@ -1,0 +1,31 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>Shows a dot on its object while one of these things waits for the player.</summary>
+public sealed class ObjectNotification : SceneComponent
+{
+    private const float RefreshSeconds = 0.5f;
+
+    private IDisposable? _refresh;
+
+    public NotificationType[] NotifyList { get; set; } = [];
+
+    /// <summary>The dot.</summary>
+    [FromTemplate] private SceneObject NotificationObject { get; set; } = null!;
+
+    protected override void OnActivated()
+    {
+        Show();
+        _refresh = World.Streams.Interval(RefreshSeconds, real: true).Subscribe(_ => Show());
+    }
+
+    protected override void OnDeactivated() => _refresh?.Dispose();
+
+    private void Show()
+    {
+        var waits = false;
+        foreach (var type in NotifyList) waits |= RedDots.IsOn(type);
+        NotificationObject.ActiveSelf = waits;
+    }
+}

@@ -1,0 +1,21 @@
+namespace Eightfold;
+
+/// <summary>What waits for the player, read from the account. A new kind of dot is a line here.</summary>
+internal static class RedDots
+{
+    private static readonly Dictionary<NotificationType, Func<bool>> Conditions = new()
+    {
+        [NotificationType.MAIL_CHANGED] = () => DataAccountPlayer.PlayerMailbox?.IsHaveNewMail() == true,
+        [NotificationType.FRIEND_REQUEST] = () => DataAccountPlayer.PlayerFriendBox?.IsHaveAnyRequest() == true,
+        [NotificationType.FRIEND_CAN_CLAIM_POINT] = () => DataAccountPlayer.PlayerFriendBox?.IsHaveAnyPoint() == true,
+        [NotificationType.QUEST_COMPLETE] = () => DataAccountPlayer.PlayerQuest?.IsHaveReadyClaim() == true,
+        [NotificationType.ACHIEVEMENT_COMPLETE] = () => DataAccountPlayer.PlayerAchievement?.IsHaveReadyClaim() == true,
+        [NotificationType.DAILY_REWARD] = () => DataAccountPlayer.PlayerDailyLogin?.CanClaim == true,
+        [NotificationType.INVENTORY_NEW_EQUIPMENT] = () => DataAccountPlayer.PlayerLocalData.ListEquipmentNew.Count > 0,
+        [NotificationType.INVENTORY_NEW_RUNE] = () => DataAccountPlayer.PlayerLocalData.ListRuneNew.Count > 0,
+        [NotificationType.INVENTORY_NEW_COSTUME] = () => DataAccountPlayer.PlayerLocalData.ListCostumeNew.Count > 0,
+        [NotificationType.INVENTORY_NEW_CONSUMABLE] = () => DataAccountPlayer.PlayerLocalData.DictConsumableNew.Count > 0,
+    };
+
+    public static bool IsOn(NotificationType type) => Conditions.TryGetValue(type, out var condition) && condition();
+}
