@@ -1,0 +1,111 @@
+using static Eightfold.MainMenuPanelType;
+
+namespace Eightfold.Tests;
+
+public sealed class HubTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+
+    public HubTests()
+    {
+        GameManager.SetServerTime(1_000_000);
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+        var account = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { Name = "Emberwake", Level = 4 };
+        account.InitReactiveMoney();
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
+    }
+
+    private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
+
+    private static SceneObject Scenery => SceneDemo.Instance!.BackGroundScene;
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void ScreensComeAndGoAndTheHomeScreenStaysOne()
+    {
+        Enter();
+        Assert.Equal(MainScreen, Panels.CurrentWindow);
+        for (var i = 0; i < 3; i++)
+        {
+            Press("shop");
+            Assert.Equal(ShopScreen, Panels.CurrentWindow);
+            Assert.False(Scenery.ActiveSelf);
+            Press("backButton");
+            Assert.True(Scenery.ActiveSelf);
+            Assert.Single(All<ModuleItemCharacter>());
+            Press("vip");
+            Assert.True(Panels.GetPanelPopup(MainScreen)!.IsOpened);
+            Panels.CloseCurrentPopupAndOpenOrigin();
+        }
+        Assert.Empty(_world.Complaints);
+    }
+
+    [Fact]
+    public void AClosedFeatureSaysWhyAndOpensWhileItIsSeen()
+    {
+        Enter();
+        var guild = Find<HomeEntry>("guild");
+        var locked = guild.Object.Child("lock")!;
+        Press("guild");
+        Assert.Equal(MainScreen, Panels.CurrentWindow);
+        Assert.True(locked.IsActive);
+
+        DataAccountPlayer.ServerFeatureManager.ServerFeatures = [new ServerFeature { FeatureId = FeatureType.GUILD, State = ServerFeatureState.OPEN }];
+        _world.Step(5 * 60);
+        Assert.False(locked.IsActive);
+        Press("guild");
+        Assert.Equal(GuildScene, Panels.CurrentWindow);
+    }
+
+    [Theory]
+    [InlineData(TypeEventScene.OpenTower, TowerScreen)]
+    [InlineData(TypeEventScene.OpenVipIAP, VipSystem)]
+    [InlineData(TypeEventScene.OpenHeroBoostStageRareduLand, HeroBoostLandScreenRaredu)]
+    [InlineData(TypeEventScene.OpenRaid, MainScreen)]
+    public void ABattleComesBackToWhatItAskedForOnce(TypeEventScene request, MainMenuPanelType expected)
+    {
+        (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (request, 5);
+        Enter();
+        Assert.Equal(expected, Panels.CurrentWindow);
+        Assert.Equal((TypeEventScene.None, null), (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene));
+        if (expected != MainScreen) Panels.CloseCurrentPopupAndOpenOrigin();
+        Assert.True(Panels.GetPanelPopup(MainScreen)!.IsOpened);
+    }
+
+    /// <summary>Every line that a hero may draw is there in all languages.</summary>
+    [Fact]
+    public void EightHeroesHaveTheirLines()
+    {
+        foreach (var language in LanguageManager.Instance.LanguageOrder)
+        {
+            LanguageManager.Instance.SetLanguage(language);
+            for (var hero = 0; hero < 8; hero++)
+                for (var draw = 0; draw < 200; draw++)
+                    Assert.DoesNotContain('#', HeroLines.Draw(hero, 10));
+        }
+    }
+
+    private void Enter()
+    {
+        World.Scenes.Load(nameof(NameScene.SceneDemo));
+        SceneManager.Instance.CurrentScene = NameScene.SceneDemo;
+        _world.StepUntil(() => SceneDemo.Instance is not null);
+        _world.Step();
+    }
+
+    private void Press(string name)
+    {
+        Find<Button>(name).Click();
+        _world.Step(30);
+    }
+
+    private static T Find<T>(string name) where T : SceneComponent => All<T>().Single(component => component.Name == name);
+
+    private static List<T> All<T>() where T : SceneComponent
+    {
+        var found = new List<T>();
+        foreach (var root in World.Scenes.Current.Roots) root.GetAllInChildren(found);
+        return found;
+    }
+}
