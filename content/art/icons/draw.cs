@@ -40,13 +40,14 @@ void Read(string file)
                 colours[words[1]] = words[2..];
                 break;
             case "shape":
-                bodies = [shapes[words[1]] = []];
+                bodies = [.. Variants(words[1]).Select(name => shapes[name] = [])];
                 break;
             case "icon":
                 bodies = [.. Variants(words[1]).Select(path => icons[path] = [])];
                 break;
             default:
-                for (var i = 0; i < bodies!.Count; i++) bodies[i].Add(Variant(line, i));
+                for (var i = 0; i < bodies!.Count; i++)
+                    if (Variant(line, i) is { Length: > 0 } own) bodies[i].Add(own);
                 break;
         }
     }
