@@ -21,4 +21,8 @@ public sealed class PlayerParamValue
 
     [JsonProperty("1")]
     public Dictionary<int, float> Values { get; set; } = [];
+
+    /// <summary>What was drawn for a parameter, or what it is without.</summary>
+    public float GetValueSubOpt(OptParamType param) =>
+        Values.TryGetValue((int)param, out var value) ? value : OptElement.GetDefaultValue(param);
 }

@@ -1,0 +1,66 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>The jump, and the second one in the air.</summary>
+public class BaseJump : BaseAction
+{
+    /// <summary>How much of a jump out of a dash goes ahead.</summary>
+    private const float AheadOfDash = 0.1f;
+
+    /// <summary>Upwards, as a way a step.</summary>
+    public float JumpForce { get; set; } = 0.4f;
+
+    public float JumpDashForce { get; set; } = 0.5f;
+
+    public Template? EffectJump { get; set; }
+
+    public Template? EffectDoubleJump { get; set; }
+
+    /// <summary>Told to an AI: he has landed since.</summary>
+    public bool IsEndJump { get; set; }
+
+    /// <inheritdoc cref="IsEndJump"/>
+    public bool IsEndDoubleJump { get; set; }
+
+    public override bool Execute()
+    {
+        if (State.IsSkill || State.IsAttack) return false;
+        if (PlayerState.Jumped || State.IsDashAttack) return DoubleJump();
+        State.IsGrounded = false;
+        State.IsInAir = true;
+        ShowEffect(EffectJump);
+        IsEndJump = false;
+        PlayerState.Jumped = true;
+        PlayerState.IsJumpLanded = false;
+        PlayerState.JumpedMove = Player.InputHandler.MoveInput != 0;
+        Spine.SetAnimJumpStart();
+        Leap();
+        return true;
+    }
+
+    private bool DoubleJump()
+    {
+        if (PlayerState.DoubleJumped || State.IsDashAttack || State.IsJumpAttack) return false;
+        ShowEffect(EffectDoubleJump);
+        IsEndDoubleJump = false;
+        PlayerState.DoubleJumped = true;
+        Spine.SetAnimDoubleJumpStart();
+        Leap();
+        Player.PostEvent(EventID.DoubleJump);
+        return true;
+    }
+
+    private void Leap()
+    {
+        Movement.GravityModifier = UnitMovement.BaseGravityModifier;
+        Movement.ClearForces(ForceType.Y);
+        var force = new Vector2(0, JumpForce);
+        if (PlayerState.IsDash)
+        {
+            force = new Vector2(JumpDashForce * AheadOfDash * Movement.DirX, JumpDashForce);
+            Player.PlayerActionController.Dash.LeaveForJump();
+        }
+        Movement.AddForce(force, isClear: true);
+    }
+}

@@ -1,0 +1,148 @@
+namespace Eightfold;
+
+/// <summary>
+/// Keeps a hero's animations in step with what he does, tells his actions what they come to, and serves what they ask
+/// for on the way: dust, shakes, after-images.
+/// </summary>
+public class PlayerSpineController(PlayerController player) : SpineController(player)
+{
+    /// <summary>The ways in which a hero slides on after he lands: the first step's, and for how long.</summary>
+    private static readonly (float Way, float Seconds) KnockedSlide = (0.1f, 0.5f), FaceSlide = (0.15f, 0.75f), BackSlide = (0.15f, 0.3f);
+
+    /// <summary>He is tired of standing about.</summary>
+    private bool _isIdle2;
+
+    public PlayerSpineView PlayerView => (PlayerSpineView)View;
+
+    protected PlayerController Player => player;
+
+    public override bool IsAnimIdle => GetCurrentAnimation(MainTrack) is var now
+        && (now == View.IdleAnim || now == PlayerView.JumpEndAnim || now == PlayerView.JumpEndHardAnim || now == PlayerView.JumpStartAnim);
+
+    public override bool IsAnimRun => GetCurrentAnimation(MainTrack) is var now && (now == View.RunAnim || now == PlayerView.JumpStartAnim);
+
+    public bool IsAnimIdleAir => GetCurrentAnimation(MainTrack) is var now
+        && (now == PlayerView.JumpLoopAnim || now == View.AnimKnockUp || now == PlayerView.JumpEndAnim
+            || now == PlayerView.JumpStartAnim || now == PlayerView.DoubleJumpStartAnim);
+
+    public override void Idle()
+    {
+        if (Player.State.IsGrounded)
+        {
+            if (!_isIdle2) base.Idle();
+        }
+        else if (!IsAnimIdleAir && !Player.State.IsDashAttack) SetAnimation(MainTrack, PlayerView.JumpLoopAnim, isLoop: true);
+    }
+
+    public override void Run(float dir)
+    {
+        if (Player.PlayerState.Jumped || IsAnimRun || Player.IsStopMoveSkill) return;
+        SetAnimRun();
+        Raise("effects/common/dust_step");
+    }
+
+    public void SetAnimIdle2()
+    {
+        _isIdle2 = true;
+        Player.TypeMoveChar = TypeMove.Idle;
+        SetAnimation(MainTrack, PlayerView.Idle2Anim);
+    }
+
+    public void SetAnimJumpStart()
+    {
+        // He is in the air at once: the crouch before the leap is left out.
+        SetOnly(MainTrack, PlayerView.JumpStartAnim).Time = 3 / 60f;
+        SetAnimJumpMiddle();
+    }
+
+    public void SetAnimDoubleJumpStart()
+    {
+        SetOnly(MainTrack, PlayerView.DoubleJumpStartAnim);
+        SetAnimJumpMiddle();
+    }
+
+    /// <summary>Goes over into the flight.</summary>
+    public void SetAnimJumpMiddle()
+    {
+        AddAnimation(MainTrack, PlayerView.JumpLoopAnim, loop: true);
+        ClearTrack(AttackTrack);
+    }
+
+    public virtual void EndAnimJump(bool isHardLanding)
+    {
+        if (GetCurrentAnimation(MainTrack) == "") return;
+        Player.SoundController.OrNull()?.Play("landing");
+        SetOnly(MainTrack, isHardLanding ? PlayerView.JumpEndHardAnim : PlayerView.JumpEndAnim);
+    }
+
+    public void SetAnimDash() => SetOnly(MainTrack, PlayerView.DashAnim);
+
+    public void SetFallAnimation() => SetAnimation(MainTrack, PlayerView.FallingAnimationName);
+
+    public void AddLieAnimation() => AddAnimation(MainTrack, PlayerView.LieAnimationName, loop: true);
+
+    public void SetLieGetHurtAnimation() => SetAnimation(MainTrack, PlayerView.LieGetHurtAnimationName, isLoop: true);
+
+    public void SetStandUpAnimation() => SetAnimation(MainTrack, PlayerView.StandUpAnimationName);
+
+    public void CallAnimDieKnocked() => SetOnly(DieTrack, PlayerView.AnimDieKnocked);
+
+    public void CallAnimDieLanding() => SetOnly(DieTrack, PlayerView.AnimDieKnockedLanding);
+
+    protected override void StartAnimation(TrackEntry entry)
+    {
+        Player.ActiveGhostAnimate(false);
+        Player.PlayerActionController.StartAnimation(entry);
+    }
+
+    protected override void EndAnimation(TrackEntry entry)
+    {
+        Player.PlayerActionController.EndAnimation(entry);
+        if (entry.Name == PlayerView.Idle2Anim) _isIdle2 = false;
+        else if (entry.Name == View.AnimAppear) Player.PlayerState.IsShowPlayer = false;
+    }
+
+    protected override void CompleteAnimation(TrackEntry entry)
+    {
+        Player.PlayerActionController.CompleteAnimation(entry);
+        if (entry.Track == AppearTrack && entry.Name == View.AnimAppear) Player.Appeared();
+        if (!entry.Loop && entry.Next is null) SkeletonAnimation.Clear(entry);
+        if (entry.Track == MainTrack && entry.Name == View.IdleAnim && entry.Time >= Player.TimeIdle2) SetAnimIdle2();
+    }
+
+    protected override void HandleEvent(TrackEntry entry, string name)
+    {
+        Player.PlayerActionController.HandleEvent(entry, name);
+        EventSpineCharacterController.ShakeCamera(name);
+        switch (name)
+        {
+            case "on_land":
+                if (entry.Name == View.AnimAppear) Raise("effects/common/impact_ground");
+                else if (Slide(entry.Name) is { Seconds: > 0 } slide) SlideOn(slide.Way, slide.Seconds);
+                break;
+            case "impact_hard":
+                Raise("effects/common/impact_ground");
+                break;
+            case "impact_normal":
+                Raise("effects/common/dust_land");
+                break;
+            case "foot_step":
+                Raise("effects/common/dust_step");
+                break;
+            case "ghost_on" or "ghost_off":
+                Player.ActiveGhostAnimate(name == "ghost_on");
+                break;
+        }
+    }
+
+    private (float Way, float Seconds) Slide(string animation) =>
+        animation == PlayerView.AnimDieKnockedLanding ? KnockedSlide
+        : animation == View.AnimStandUp_Down ? FaceSlide
+        : animation == View.AnimStandUp_Up ? BackSlide
+        : default;
+
+    private void SlideOn(float way, float seconds) => Player.Movement.AddForceOverTime(
+        new Curve(new Curve.Key(0, way), new Curve.Key(seconds, 0)), ForceType.X, isFlip: !Player.State.FlipChar);
+
+    private void Raise(string effect) => BattleFx.Instance.Play(effect, Player.Position2D, Player.State.FlipChar);
+}

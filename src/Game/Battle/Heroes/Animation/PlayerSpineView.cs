@@ -1,0 +1,48 @@
+namespace Eightfold;
+
+/// <summary>What the animations of a hero are called. All heroes share one set of them.</summary>
+public class PlayerSpineView : SpineView
+{
+    public PlayerSpineView()
+    {
+        AnimOnHitArray = ["hit_a", "hit_b", "hit_c"];
+        (AnimSoftKnockBack, AnimHardKnockBack) = ("knock_back_a", "knock_back_b");
+        (AnimKnockDownStart, AnimKnockDownEnd) = ("knock_down_a", "knock_down_b");
+        (AnimStandUp_Up, AnimStandUp_Down) = ("stand_up_a", "stand_up_b");
+    }
+
+    public string Idle2Anim { get; set; } = "idle2";
+
+    public string JumpStartAnim { get; set; } = "jump_start";
+
+    public string JumpLoopAnim { get; set; } = "jump_loop";
+
+    public string JumpEndAnim { get; set; } = "jump_end";
+
+    public string JumpEndHardAnim { get; set; } = "jump_end_hard";
+
+    public string DoubleJumpStartAnim { get; set; } = "double_jump";
+
+    public string DashAnim { get; set; } = "dash";
+
+    /// <summary>Killed in the air.</summary>
+    public string AnimDieKnocked { get; set; } = "knock_back_b";
+
+    /// <summary>And come down.</summary>
+    public string AnimDieKnockedLanding { get; set; } = "knocked_landing";
+
+    /// <summary>Thrown by an enemy.</summary>
+    public string FallingAnimationName { get; set; } = "falling";
+
+    public string LieAnimationName { get; set; } = "lie";
+
+    public string LieGetHurtAnimationName { get; set; } = "lie_hurt";
+
+    public string StandUpAnimationName { get; set; } = "stand_up_a";
+
+    /// <summary>Whether an animation means that the hero was interrupted: what his blow left behind goes too.</summary>
+    public bool CheckAnimWillRemoveLastVfx(string name) => name != "" && (
+        name == AnimOnHardHit || name == AnimSoftKnockBack || name == AnimHardKnockBack || name == AnimKnockDownStart
+        || name == AnimKnockDownEnd || name == AnimKnockUp || name == Grabbed || name == Stunned
+        || name == AnimStandUp_Down || name == AnimStandUp_Up);
+}

@@ -1,0 +1,40 @@
+namespace Eightfold;
+
+/// <summary>Counts the hits that a player lands without a long pause.</summary>
+public sealed class ComboSystemHandler : SceneComponent
+{
+    /// <summary>Seconds without a hit that end a combo.</summary>
+    private const float TimeDeActiveCombo = 6;
+
+    private Routine? _reset;
+
+    public int Total { get; private set; }
+
+    public void AddCombo()
+    {
+        Total++;
+        this.PostEvent(EventID.ComboHit, Total);
+        _reset?.Stop();
+        _reset = StartForLife(ResetCombo());
+    }
+
+    private IEnumerator<Wait> ResetCombo()
+    {
+        yield return Wait.Seconds(TimeDeActiveCombo);
+        Total = 0;
+        this.PostEvent(EventID.ComboHit, Total);
+        this.PostEvent(EventID.ComboAttackHit, ComboAttack.None);
+    }
+}
+
+/// <summary>How a combo is called, by its hits.</summary>
+public enum ComboAttack
+{
+    None,
+    Crazy = 10,
+    Brutal = 20,
+    Awesome = 40,
+    Savage = 60,
+    SuchSkill = 80,
+    SickStyle = 100,
+}

@@ -1,0 +1,29 @@
+namespace Eightfold;
+
+/// <summary>The levels of a hero: what each asks for, and what it gives.</summary>
+public sealed class DataLevelConfig : SheetAsset<DataLevelConfig>, IStatConfig
+{
+    public List<DataPlayerLevel> DataLevel { get; } = [];
+
+    /// <param name="cluster">The group of servers that the player is on; those without tables of their own share the first.</param>
+    public static DataLevelConfig Of(int heroId, int cluster = 0) =>
+        World.Assets.Try<DataLevelConfig>($"conf/player/hero/cluster_{cluster}/data_level_hero_{heroId}")
+        ?? World.Assets.Get<DataLevelConfig>($"conf/player/hero/cluster_0/data_level_hero_{heroId}")!;
+
+    /// <summary>The first row for a level that the table doesn't have.</summary>
+    public DataPlayerLevel GetDataLevel(int level) => DataLevel[level >= 1 && level <= DataLevel.Count ? level - 1 : 0];
+
+    public IReadOnlyList<StatValue> GetListStat(int level, int state, float rate) => GetDataLevel(level).ListStat;
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        foreach (var row in rows) DataLevel.Add(new DataPlayerLevel(row.Int("exp"), row.Stats()));
+    }
+}
+
+/// <param name="NextExp">What leaves the level.</param>
+public sealed record DataPlayerLevel(int NextExp, List<StatValue> ListStat)
+{
+    /// <summary>0 for a stat that the table doesn't have.</summary>
+    public float GetStat(StatType stat) => ListStat.Find(value => value.Stat == stat).Value;
+}

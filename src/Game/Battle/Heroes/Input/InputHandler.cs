@@ -1,0 +1,85 @@
+namespace Eightfold;
+
+/// <summary>
+/// What a hero shall do now: by keys, gamepad and on-screen controls for the player's own, by an AI for all others. A
+/// press that comes a little early waits until the hero can follow it.
+/// </summary>
+public sealed class InputHandler(PlayerController control)
+{
+    /// <summary>Pulled down further than this, the stick means it.</summary>
+    private const float Down = -0.7f;
+
+    private static readonly string[] SkillActions = [HeroControls.Skill1, HeroControls.Skill2, HeroControls.Skill3, HeroControls.Skill4];
+
+    private readonly Press _attack = new(HeroControls.Attack);
+    private readonly Press _jump = new(HeroControls.Jump);
+    private readonly Press _dash = new(HeroControls.Dash);
+    private readonly Press[] _skills = [.. SkillActions.Select(action => new Press(action))];
+
+    private bool IsPlayers => !control.PlayerState.IsEnemy && !control.IsHeroAI && !control.IsLockAllInput;
+
+    private IPlayerAIController? AI => control.IsLockAllInput ? null : control.PlayerAIController;
+
+    /// <summary>−1 to 1.</summary>
+    public float MoveInput
+    {
+        get
+        {
+            if (control.PlayerState.IsShowPlayer || !control.State.IsControlAction) return 0;
+            var own = IsPlayers ? World.Input[HeroControls.Horizontal].Value : 0;
+            return own != 0 ? own : AI?.MoveInput ?? 0;
+        }
+    }
+
+    /// <summary>Holding it goes on striking.</summary>
+    public bool IsAttack => AI?.IsAttack == true || IsPlayers && (_attack.IsHeld || _attack.IsWaiting);
+
+    public bool IsJump => AI?.IsJump == true || IsPlayers && _jump.IsWaiting;
+
+    /// <summary>Through the platform below.</summary>
+    public bool IsDrop => IsPlayers && World.Input[HeroControls.Vertical].Value < Down;
+
+    public SkillInput SkillInput
+    {
+        get
+        {
+            if (IsPlayers)
+            {
+                if (_dash.IsWaiting) return SkillInput.Dash;
+                if (World.Input[HeroControls.Switch].WentDown) return SkillInput.Switch;
+                for (var i = 0; i < _skills.Length; i++)
+                    if (_skills[i].IsHeld || _skills[i].IsWaiting)
+                        return SkillInput.Skill1 + i;
+            }
+            return AI?.SkillInput ?? SkillInput.None;
+        }
+    }
+
+    /// <summary>Once a frame, whether the hero can act or not.</summary>
+    public void Read()
+    {
+        _attack.Read();
+        _jump.Read();
+        _dash.Read();
+        foreach (var skill in _skills) skill.Read();
+    }
+
+    /// <summary>Does the dash or skill that is wanted, if it can be done now.</summary>
+    public void UpdateUseSkill()
+    {
+        var actions = control.PlayerActionController;
+        switch (SkillInput)
+        {
+            case SkillInput.Dash:
+                if (actions.Dash.Execute()) _dash.Forget();
+                break;
+            case >= SkillInput.Skill1 and <= SkillInput.Skill4 and var skill:
+                if (actions.UseSkill(SkillActiveSlot.Skill1 + (int)skill)) _skills[(int)skill].Forget();
+                break;
+        }
+    }
+
+    public void TakeAttack() => _attack.Forget();
+
+    public void TakeJump() => _jump.Forget();
+}

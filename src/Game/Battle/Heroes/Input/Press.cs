@@ -1,0 +1,23 @@
+namespace Eightfold;
+
+/// <summary>A press that is kept for a few frames, until the hero can follow it.</summary>
+internal sealed class Press(string action)
+{
+    private const int Patience = 12;
+
+    private int _left;
+
+    public bool IsHeld => World.Input[action].IsHeld;
+
+    /// <summary>Pressed a moment ago, and nothing came of it yet.</summary>
+    public bool IsWaiting => _left > 0;
+
+    /// <summary>Once a frame. While time stands still, patience doesn't end.</summary>
+    public void Read()
+    {
+        if (World.Input[action].WentDown) _left = Patience;
+        else if (_left > 0 && World.Time.Delta > 0) _left--;
+    }
+
+    public void Forget() => _left = 0;
+}

@@ -1,0 +1,105 @@
+namespace Eightfold;
+
+/// <summary>The actions and skills of a hero. It tells each of them what the hero's animations do.</summary>
+public sealed class PlayerActionController : SceneComponent
+{
+    /// <summary>The skill of a hero who comes in when the other one leaves.</summary>
+    private const SkillActiveSlot SwitchSlot = SkillActiveSlot.Skill2;
+
+    private readonly List<BaseAction> _actions = [];
+    private readonly Dictionary<SkillActiveSlot, BaseSkillActive> _skills = [];
+    private PlayerController _player = null!;
+
+    public BaseMove Move { get; private set; } = null!;
+
+    public BaseDash Dash { get; private set; } = null!;
+
+    public BaseJump Jump { get; private set; } = null!;
+
+    public BaseAttack Attack { get; private set; } = null!;
+
+    public BaseAirAttack AirAttack { get; private set; } = null!;
+
+    public BaseDashAttack DashAttack { get; private set; } = null!;
+
+    public IReadOnlyCollection<BaseSkillActive> SkillActives => _skills.Values;
+
+    /// <summary>Makes the actions of the hero from their templates. In this order they hear of animations.</summary>
+    public void Load(PlayerController player)
+    {
+        _player = player;
+        foreach (var action in _actions) action.Object.Destroy();
+        _actions.Clear();
+        _skills.Clear();
+        Move = Load<BaseMove>(TypeAction.Move);
+        Dash = Load<BaseDash>(TypeAction.Dash);
+        Jump = Load<BaseJump>(TypeAction.Jump);
+        Attack = Load<BaseAttack>(TypeAction.Attack);
+        AirAttack = Load<BaseAirAttack>(TypeAction.AirAttack);
+        DashAttack = Load<BaseDashAttack>(TypeAction.DashAttack);
+    }
+
+    /// <summary>Takes the place of a skill that has the same slot.</summary>
+    public void AddSkillActive(BaseSkillActive skill)
+    {
+        Add(skill);
+        _skills[skill.SlotActive] = skill;
+    }
+
+    [return: AliveOrNull]
+    public BaseSkillActive? GetSkill(SkillActiveSlot slot) => _skills.GetValueOrDefault(slot).OrNull();
+
+    /// <summary>Begins a skill, if the hero is free and it is ready. Otherwise it costs nothing.</summary>
+    public bool UseSkill(SkillActiveSlot slot, bool isSwitchSkill = false) =>
+        GetSkill(slot) is { } skill
+        && _player.State is { IsSkill: false, IsJumpAttack: false, IsAttack: false }
+        && _player.PlayerState is { IsDash: false, IsCinematic: false }
+        && !_player.IsStunned()
+        && (_player.State.IsGrounded || skill.CanUseInAir)
+        && skill.IsReady
+        && skill.Execute();
+
+    public void UseSwitchSkill() => UseSkill(SwitchSlot, isSwitchSkill: true);
+
+    /// <summary>Every skill and the dash are ready at once.</summary>
+    public void ResetAllCooldown()
+    {
+        foreach (var skill in _skills.Values) skill.ResetUsedTime();
+        Dash.ResetDashLastTime();
+    }
+
+    internal void StartAnimation(TrackEntry entry)
+    {
+        foreach (var action in _actions) action.StartAnimationPlayer(entry);
+    }
+
+    internal void EndAnimation(TrackEntry entry)
+    {
+        foreach (var action in _actions) action.EndAnimationPlayer(entry);
+    }
+
+    internal void CompleteAnimation(TrackEntry entry)
+    {
+        foreach (var action in _actions) action.CompleteAnimationPlayer(entry);
+    }
+
+    internal void HandleEvent(TrackEntry entry, string name)
+    {
+        foreach (var action in _actions) action.HandleEventPlayer(entry, name);
+    }
+
+    /// <summary>The hero's own template, or the one that all heroes share.</summary>
+    private T Load<T>(TypeAction type) where T : BaseAction
+    {
+        var template = World.Assets.Try<Template>($"Player/skill/Char_{_player.Id}/{type}") ?? World.Assets.Template($"Player/skill/{type}")!;
+        var action = template.Create(Transform).Get<T>()!;
+        Add(action);
+        return action;
+    }
+
+    private void Add(BaseAction action)
+    {
+        _actions.Add(action);
+        action.Init(_player);
+    }
+}

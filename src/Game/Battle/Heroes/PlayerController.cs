@@ -1,0 +1,289 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// A hero in battle. Each frame he does what his input says, the player's or an AI's; each fixed step he moves.
+/// </summary>
+public class PlayerController : BaseCharacterController
+{
+    private float _lastAxisValue;
+
+    public PlayerController()
+    {
+        InputHandler = new InputHandler(this);
+        SkillController = new SkillController(this);
+    }
+
+    /// <summary>His record of the account.</summary>
+    public PlayerHero PlayerHero { get; private set; } = new();
+
+    public PlayerState PlayerState { get; } = new();
+
+    public PlayerStateSpecial PlayerStateSpecial { get; } = new();
+
+    public PlayerActionController PlayerActionController { get; private set; } = null!;
+
+    public SkillController SkillController { get; }
+
+    public InputHandler InputHandler { get; }
+
+    public ComboSystemHandler ComboSystemHandler { get; private set; } = null!;
+
+    /// <summary>Plays him in place of the player, or beside.</summary>
+    public IPlayerAIController? PlayerAIController { get; set; }
+
+    public new PlayerSpineController SpineController => (PlayerSpineController)base.SpineController;
+
+    public ControllerLinksHelperPlayer LinksHelperPlayer => (ControllerLinksHelperPlayer)LinksHelper;
+
+    /// <summary>A computer plays him on the player's side.</summary>
+    public bool IsHeroAI { get; set; }
+
+    public bool IsLockAllInput { get; set; }
+
+    /// <summary>Nothing hurts him, for a moment after he was switched in.</summary>
+    public bool IsImmortal { get; set; }
+
+    /// <summary>Seconds after which standing about bores him.</summary>
+    public float TimeIdle2 { get; set; } = 10;
+
+    /// <summary>False while a blow swings out that he needn't wait for.</summary>
+    public bool IsCanChangeToIdle { get; set; } = true;
+
+    public bool IsCanAttack { get; set; } = true;
+
+    public bool CanFlip { get; set; } = true;
+
+    public override bool CanHurt => !PlayerState.IsDash && State is { IsSkill: false, IsDead: false, IsControl: true };
+
+    public override bool CanBeInSight => !PlayerState.IsDash && State is { IsDead: false, IsControl: true };
+
+    private bool IsFree => State is { IsAttack: false, IsJumpAttack: false, IsDashAttack: false, IsSkill: false } && !PlayerState.IsDash;
+
+    /// <summary>Makes him the hero of a record. <see cref="UpdateInfo"/> has to follow.</summary>
+    public virtual void LoadDataHero(PlayerHero playerHero)
+    {
+        PlayerHero = playerHero;
+        Id = playerHero.HeroId;
+        SkeletonAnimation.Object.Get<NewSkinPlayer>()!.UpdateInfoSkin(playerHero);
+        SpineController.InitEvents();
+        PlayerActionController.Load(this);
+    }
+
+    public override void UpdateInfo()
+    {
+        var stat = new StatPlayerController(this);
+        Stat = stat;
+        stat.InitStats(PlayerHero);
+        RenewModifierReceiver();
+    }
+
+    /// <summary>Brings him into the battle. He can be played when he has appeared.</summary>
+    public void GamePlayStart()
+    {
+        PlayerState.IsJumpLanded = PlayerState.IsPlaying = true;
+        PlayerState.IsSkillLoop = false;
+        State.IsAttack = State.IsSkill = State.IsDead = State.IsControl = false;
+        SkeletonAnimation.TimeScale = 1;
+        ShowPlayer();
+    }
+
+    public void ShowPlayer()
+    {
+        Movement.Stop();
+        Movement.ClearForces(ForceType.X);
+        Movement.ClearForces(ForceType.Y);
+        Tilt.Clear();
+        PlayerState.IsShowPlayer = true;
+        SelfFixUpdate = false;
+        LinksHelperPlayer.ResetColliders();
+        SpineController.CallAnimAppear();
+    }
+
+    /// <summary>Brings him back to life.</summary>
+    /// <param name="hpPercent">The share of his health that he gets.</param>
+    /// <param name="isShow">He appears anew.</param>
+    public void Revive(float hpPercent = 1, bool isShow = true)
+    {
+        ResetChar();
+        RecoveryFullHP();
+        if (hpPercent > 0) Stat.Health.SetPercent(hpPercent);
+        if (isShow) ShowPlayer();
+    }
+
+    /// <summary>Ends what he does, for another life.</summary>
+    public void ResetChar()
+    {
+        Reset();
+        State.IsControl = State.IsAttack = State.IsJumpAttack = State.IsDashAttack = State.IsSkill = State.IsInAir = false;
+        PlayerState.IsJumpLanded = PlayerState.Jumped = PlayerState.DoubleJumped = PlayerState.IsSkillLoop = PlayerState.IsDash = IsDashing = false;
+        PlayerState.IsPlaying = PlayerState.IsShowPlayer = true;
+        Movement.SetFall(false);
+        Movement.Stop();
+        Movement.ClearForces(ForceType.X);
+        Movement.ClearForces(ForceType.Y);
+        ClearStunStatus();
+        ActiveGhostAnimate(false);
+        LinksHelperPlayer.ResetColliders();
+        UpdateInfo();
+    }
+
+    /// <summary>The end of a battle: he does nothing more.</summary>
+    public void FinishGamePlay() => State.IsControl = false;
+
+    /// <summary>What he does in a frame. Striking comes before jumping, and both are read before a dash or skill begins.</summary>
+    public override void UpdateCharacter(float deltaTime)
+    {
+        InputHandler.Read();
+        if (!PlayerState.IsPlaying || PlayerState.IsShowPlayer || State.IsDead || IsStunned() || !CanDoAllAction || UtilityGame.IsGamePause) return;
+        var move = CanControlMovement ? InputHandler.MoveInput : 0;
+        var (isAttack, isJump) = (InputHandler.IsAttack, InputHandler.IsJump);
+        // Who turns and strikes at once strikes the way he turned.
+        if (move != 0 && CanFlip && IsFree && State.IsControl) SetPlayerFlip(move < 0);
+        InputHandler.UpdateUseSkill();
+        if (State.IsSkill && PlayerState.IsSkillLoop) SkillController.UpdateSkill();
+        if (State.IsDead) return;
+
+        if (State.IsGrounded) ActOnGround(move, isAttack, isJump);
+        else if (!Movement.IsFalling) ActInAir(move, isAttack, isJump);
+        if (!PlayerState.IsDash) Movement.Move();
+        _lastAxisValue = move;
+    }
+
+    /// <summary>A fixed step.</summary>
+    public void FixedUpdateCharacter()
+    {
+        if (!PlayerState.IsPlaying) return;
+        Movement.BaseFixUpdate();
+        AfterFixedUpdate();
+    }
+
+    /// <summary>His appearance is over: he is the player's.</summary>
+    public void Appeared()
+    {
+        if (!PlayerState.IsPlaying) return;
+        PlayerState.IsShowPlayer = false;
+        State.IsControl = true;
+        this.PostEvent(EventID.PlayerSpawnAnimationComplete, this);
+    }
+
+    /// <summary>Leaves shapes of him behind.</summary>
+    public void ActiveGhostAnimate(bool isActive)
+    {
+        if (SkeletonAnimation.Object.Get<AfterImages>() is { } images) images.Leaves = isActive;
+    }
+
+    public override void OnCollideWall() => PlayerState.IsDash = IsDashing = false;
+
+    public override void SetAnimIdle() => SpineController.Idle();
+
+    public override void TurnOnCollider(ColliderType type, bool turnOn) => LinksHelperPlayer.TurnOnCollider(type, turnOn);
+
+    public override void OnHeathChange(float percent, float percentBefore)
+    {
+        base.OnHeathChange(percent, percentBefore);
+        this.PostEvent(IsHeroAI ? EventID.ChangeHPHeroAI : EventID.ChangeHP, this);
+    }
+
+    public override void OnDead(Vector3 direction)
+    {
+        PlayDead(false);
+        base.OnDead(direction);
+        Movement.GravityModifier = UnitMovement.BaseGravityModifier;
+        this.PostEvent(EventID.KillPlayer, this);
+        if (IsHeroAI) this.PostEvent(EventID.HeroAIDead, this);
+    }
+
+    public override void PlayDead(bool isRunning)
+    {
+        if (State.IsGrounded) SpineController.CallAnimDie();
+        else SpineController.CallAnimDieKnocked();
+    }
+
+    public override void SetAnimDieLanding() => SpineController.CallAnimDieLanding();
+
+    protected override SpineController CreateSpineController() => new PlayerSpineController(this);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Movement.IsInfluencedByEnvironment = true;
+        PlayerActionController = Object.Get<PlayerActionController>()!;
+        ComboSystemHandler = Object.Get<ComboSystemHandler>() ?? Object.Add<ComboSystemHandler>();
+        CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttackAndSkill, (_, _) =>
+        {
+            if (!IsHeroAI) ComboSystemHandler.AddCombo();
+        });
+    }
+
+    /// <summary>Notices that he has left the ground, or is back on it.</summary>
+    protected virtual void AfterFixedUpdate()
+    {
+        if (!State.IsControl) return;
+        if (!State.IsGrounded)
+        {
+            State.IsInAir = State.IsFly = true;
+            return;
+        }
+        PlayerState.IsJumpLanded = true;
+        if (!State.IsInAir) return;
+        State.IsInAir = false;
+        if (State.IsSkill) return;
+        if (!Movement.IsFalling) PlayAnimEndJumpLand();
+        EndJumpLand();
+    }
+
+    private void ActOnGround(float move, bool isAttack, bool isJump)
+    {
+        var actions = PlayerActionController;
+        if (isAttack && State is { IsAttack: false, IsDashAttack: false }) Strike(PlayerState.IsDash ? actions.DashAttack : actions.Attack);
+        else if (isJump) Jump();
+        else if (IsFree && InputHandler.IsDrop) Movement.Drop();
+
+        if (move != 0 && IsFree && State.IsControl)
+        {
+            actions.Move.Execute(MathF.Sign(move));
+            if (!IsLockAnimation) SpineController.Run(move);
+        }
+        else if (!Movement.IsFalling)
+        {
+            if (_lastAxisValue == 0 && IsFree && !isAttack && IsCanChangeToIdle) SpineController.Idle();
+            actions.Move.Execute(0);
+        }
+    }
+
+    private void ActInAir(float move, bool isAttack, bool isJump)
+    {
+        var actions = PlayerActionController;
+        if (isAttack && !State.IsSkill) Strike(PlayerState.IsDash ? actions.DashAttack : actions.AirAttack);
+        else if (isJump) Jump();
+
+        if (IsFree && !isAttack && IsCanChangeToIdle) SpineController.Idle();
+        actions.Move.Execute(PlayerState.IsDash || State.IsAttack ? 0 : MathF.Sign(move) * (State.IsJumpAttack ? 0.5f : 1));
+    }
+
+    private void Strike(BaseAction blow)
+    {
+        if (blow.Execute()) InputHandler.TakeAttack();
+    }
+
+    private void Jump()
+    {
+        if (PlayerActionController.Jump.Execute()) InputHandler.TakeJump();
+    }
+
+    private void PlayAnimEndJumpLand()
+    {
+        if (IsStunned() || State.IsJumpAttack) return;
+        SpineController.EndAnimJump(Movement.HardLanding);
+    }
+
+    private void EndJumpLand()
+    {
+        PlayerActionController.Jump.IsEndJump |= PlayerState.Jumped;
+        PlayerActionController.Jump.IsEndDoubleJump |= PlayerState.DoubleJumped;
+        PlayerState.Jumped = PlayerState.DoubleJumped = State.IsFly = false;
+        Movement.MoveVelocity = Movement.MoveDir = Vector2.Zero;
+    }
+}

@@ -1,0 +1,186 @@
+namespace Eightfold;
+
+/// <summary>
+/// Plays the animations of one unit and turns what they tell into changes of it. The tracks mean the same for every
+/// unit; what plays on a higher one covers what is below.
+/// </summary>
+public abstract class SpineController
+{
+    /// <summary>Standing, running, jumping, being hit.</summary>
+    public const int MainTrack = 0;
+    public const int AttackTrack = 1;
+    public const int SkillTrack = 2;
+    public const int AppearTrack = 3;
+    public const int DieTrack = 4;
+
+    private readonly List<IDisposable> _hooks = [];
+
+    protected SpineController(BaseCharacterController control)
+    {
+        (Control, View) = (control, control.LinksHelper.AnimationContainer.Get<SpineView>()!);
+        InitEvents();
+    }
+
+    public BaseCharacterController Control { get; }
+
+    public SpineView View { get; private set; }
+
+    public Skeleton SkeletonAnimation => Control.SkeletonAnimation;
+
+    public virtual bool IsAnimIdle => CheckAnimation(View.IdleAnim, MainTrack);
+
+    public virtual bool IsAnimWalk => CheckAnimation(View.WalkAnim, MainTrack);
+
+    public virtual bool IsAnimRun => CheckAnimation(View.RunAnim, MainTrack) || CheckAnimation(View.RunAnim, AttackTrack);
+
+    public bool IsAnimJump => Array.IndexOf(View.Jump, GetCurrentAnimation(MainTrack)) >= 0;
+
+    public bool IsAnimAppear => View.AnimAppear != "" && CheckAnimation(View.AnimAppear, AppearTrack);
+
+    public bool IsKnockDown => CheckAnimation(View.AnimKnockDownStart, MainTrack);
+
+    /// <summary>Listens to the skeleton. To be called again when that got other data: it has forgotten its listeners.</summary>
+    public void InitEvents()
+    {
+        foreach (var hook in _hooks) hook.Dispose();
+        _hooks.Clear();
+        _hooks.Add(SkeletonAnimation.Completed.Add(CompleteAnimation));
+        _hooks.Add(SkeletonAnimation.Happened.Add(happened => HandleEvent(happened.Entry, happened.Name)));
+        _hooks.Add(SkeletonAnimation.Ended.Add(EndAnimation));
+        _hooks.Add(SkeletonAnimation.Started.Add(StartAnimation));
+    }
+
+    public void ChangeSpineView(SpineView view) => View = view;
+
+    /// <summary>Empty for a track that is.</summary>
+    public string GetCurrentAnimation(int track) => SkeletonAnimation.Playing(track);
+
+    public bool CheckAnimation(string name, int track) => GetCurrentAnimation(track) == name;
+
+    /// <summary>Seconds; 0 for what the unit lacks.</summary>
+    public float GetAnimationDuration(string name) => SkeletonAnimation.Length(name);
+
+    public TrackEntry SetAnimation(int track, string name, bool isLoop = false) => SkeletonAnimation.Set(track, name, isLoop);
+
+    public TrackEntry AddAnimation(int track, string name, bool loop = false, float delay = 0) => SkeletonAnimation.Queue(track, name, loop, delay);
+
+    public void ClearTrack(int track) => SkeletonAnimation.Clear(track);
+
+    public void ClearTracks() => SkeletonAnimation.ClearAll();
+
+    /// <summary>At rest at once, without a blend: for a unit that appears.</summary>
+    public void SetToSetupPose() => SkeletonAnimation.SetupPose();
+
+    public virtual void Idle()
+    {
+        if (!IsAnimIdle) SetAnimIdle();
+    }
+
+    public void Walk()
+    {
+        if (!IsAnimWalk) SetAnimWalk();
+    }
+
+    /// <param name="dir">The way it runs, −1 to 1.</param>
+    public virtual void Run(float dir)
+    {
+        if (!IsAnimRun) SetAnimRun();
+    }
+
+    public void SetAnimIdle()
+    {
+        Control.TypeMoveChar = TypeMove.Idle;
+        ClearTrack(AppearTrack);
+        SetAnimation(MainTrack, View.IdleAnim, isLoop: true);
+    }
+
+    public void AddAnimIdle()
+    {
+        if (IsAnimIdle) return;
+        Control.TypeMoveChar = TypeMove.Idle;
+        AddAnimation(MainTrack, View.IdleAnim, loop: true);
+    }
+
+    public void SetAnimRun()
+    {
+        Control.TypeMoveChar = TypeMove.Run;
+        ClearTracks();
+        SetAnimation(MainTrack, View.RunAnim, isLoop: true);
+    }
+
+    public void SetAnimWalk()
+    {
+        Control.TypeMoveChar = TypeMove.Walk;
+        SetAnimation(MainTrack, View.WalkAnim, isLoop: true);
+    }
+
+    public virtual void CallAnimDie() => SetOnly(DieTrack, View.AnimDie);
+
+    public void CallAnimDie2() => SetOnly(DieTrack, View.AnimDie2);
+
+    /// <summary>What the unit does until it can be played or attacked; a unit without it is ready at once.</summary>
+    public virtual void CallAnimAppear()
+    {
+        ClearTracks();
+        SetToSetupPose();
+        SetAnimation(AppearTrack, View.AnimAppear);
+        SkeletonAnimation.ApplyNow();
+    }
+
+    public void CallAnimReborn() => SetOnly(AppearTrack, View.AnimReborn);
+
+    /// <param name="idx">Which of the hits; below 0 one is drawn.</param>
+    public void CallAnimOnHit(int idx = -1) =>
+        SetAnimation(MainTrack, View.AnimOnHitArray[idx < 0 ? RandNumber.Random(0, View.AnimOnHitArray.Length) : idx]);
+
+    public virtual TrackEntry CallAnimOnHardHit() => SetAnimation(MainTrack, View.AnimOnHardHit);
+
+    public void CallAnimSoftKnockBack() => SetAnimation(MainTrack, View.AnimSoftKnockBack);
+
+    public void CallAnimKnockedAway()
+    {
+        CallAnimSoftKnockBack();
+        Control.Movement.IsKnockBack = true;
+    }
+
+    /// <summary>Thrown up a little, to come down flat.</summary>
+    public void CallAnimKnockedDown()
+    {
+        var force = Control.LinksHelper.JumpForce;
+        Control.Movement.AddForceOverTime(new Curve(new Curve.Key(0, force), new Curve.Key(0.2f, force)), ForceType.Y, onEndForce: () =>
+        {
+            SetAnimation(MainTrack, View.AnimKnockDownStart);
+            Control.State.IsOnHardHit = true;
+        });
+    }
+
+    /// <summary>Thrown up along the curves of the unit's template.</summary>
+    /// <param name="isCurve">Also backwards.</param>
+    public void CallKnockedUpCondition(bool isCurve)
+    {
+        SetAnimation(MainTrack, View.AnimKnockUp);
+        if (isCurve) Control.Movement.AddForceOverTime(Control.LinksHelper.FlyForceX, ForceType.X, isFlip: !Control.State.FlipChar);
+        Control.Movement.AddForceOverTime(Control.LinksHelper.FlyForceY, ForceType.Y);
+    }
+
+    public TrackEntry CallAnimSkill(string name, int track = SkillTrack)
+    {
+        if (Control.LinksHelper.RootCollider != null) Control.LinksHelper.RootCollider.ActiveSelf = true;
+        return SetOnly(track, name);
+    }
+
+    protected TrackEntry SetOnly(int track, string name)
+    {
+        ClearTracks();
+        return SetAnimation(track, name);
+    }
+
+    protected virtual void StartAnimation(TrackEntry entry) { }
+
+    /// <summary>It left its track, played through or not.</summary>
+    protected virtual void EndAnimation(TrackEntry entry) { }
+
+    protected virtual void CompleteAnimation(TrackEntry entry) { }
+
+    protected virtual void HandleEvent(TrackEntry entry, string name) { }
+}

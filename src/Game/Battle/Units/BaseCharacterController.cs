@@ -1,0 +1,270 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// A unit of a battle: hero, enemy or boss. It holds what makes one up, each in a class of its own, and the hooks by
+/// which these tell it what happened. The battle drives it.
+/// </summary>
+public abstract class BaseCharacterController : SceneComponent
+{
+    /// <summary>Seconds that the dead lie about.</summary>
+    private const float TimeDeSpawn = 60.8f;
+
+    private readonly Dictionary<VfxEffectDisplay, SceneObject> _effectObjects = [];
+    private SpineController? _spineController;
+    private int _stunFactorCount;
+    private bool _isDeSpawning;
+    private bool _isFrozen;
+
+    protected BaseCharacterController()
+    {
+        Movement = new UnitMovement(this);
+        Tilt = new UnitTilt(this);
+    }
+
+    /// <summary>The id of the hero, or of the kind of enemy.</summary>
+    public int Id { get; set; }
+
+    public TypeCharacter TypePlayer { get; set; }
+
+    /// <summary>It flies by itself: nothing pulls it down unless it is thrown.</summary>
+    public bool IsFlyingCharacter { get; set; }
+
+    public bool CanMoveThroughGrounds { get; set; }
+
+    public bool IsBoss { get; set; }
+
+    /// <summary>It fights on the enemies' side.</summary>
+    public bool IsEnemy { get; set; }
+
+    public ControllerLinksHelperBase LinksHelper { get; set; } = null!;
+
+    /// <summary>Known by it as the source of hits and effects; a new one for each life.</summary>
+    public Guid UnitGuid { get; private set; }
+
+    public BaseUnitState State { get; } = new();
+
+    public UnitMovement Movement { get; }
+
+    public UnitTilt Tilt { get; }
+
+    /// <summary>There from the first <see cref="UpdateInfo"/> on; a revived unit has a new one.</summary>
+    public StatController Stat { get; protected set; } = null!;
+
+    public ModifierBridge ModifierBridge { get; } = new();
+
+    /// <summary>Takes what changes the unit itself.</summary>
+    public CharacterModifierReceiver? ModifierReceiver { get; private set; }
+
+    public CharacterTriggerEvent CharacterTriggerEvent { get; } = new();
+
+    /// <summary>Plays its animations.</summary>
+    public SpineController SpineController => _spineController ??= CreateSpineController();
+
+    public Skeleton SkeletonAnimation { get; private set; } = null!;
+
+    public SoundController? SoundController { get; private set; }
+
+    public TypeMove TypeMoveChar { get; set; }
+
+    /// <summary>False while nothing can hurt it.</summary>
+    public virtual bool CanHurt { get; set; }
+
+    /// <summary>False while nobody sees it as a target.</summary>
+    public virtual bool CanBeInSight { get; set; } = true;
+
+    /// <summary>A dash is under way.</summary>
+    public bool IsDashing { get; set; }
+
+    /// <summary>A skill holds it in its place.</summary>
+    public bool IsStopMoveSkill { get; set; }
+
+    /// <summary>It walks where it is told.</summary>
+    public bool CanControlMovement { get; set; } = true;
+
+    public bool CanDoAllAction { get; set; } = true;
+
+    /// <summary>A skill plays an animation that running mustn't replace.</summary>
+    public bool IsLockAnimation { get; set; }
+
+    /// <summary>It takes its own steps: a hero that dies is no longer driven by the battle.</summary>
+    public bool SelfFixUpdate { get; set; }
+
+    public Vector2 Position2D => new(Transform.Position.X, Transform.Position.Y);
+
+    /// <summary>Gives it new stats, with all that changes them.</summary>
+    public abstract void UpdateInfo();
+
+    /// <summary>What it does in a frame.</summary>
+    public abstract void UpdateCharacter(float deltaTime);
+
+    public void SetPosition(Vector3 position) => Transform.Place(position);
+
+    /// <summary>Turns it to the left, or to the right.</summary>
+    public virtual void SetPlayerFlip(bool isFlip)
+    {
+        if (isFlip == State.FlipChar) return;
+        State.FlipChar = isFlip;
+        Transform.LocalRotation = isFlip ? UtilityGame.FlipCharacter : Quaternion.Identity;
+    }
+
+    public void ReversePlayerFlip() => SetPlayerFlip(!State.FlipChar);
+
+    /// <summary>Each stun has to end by itself before the unit is free.</summary>
+    public void BeStunned() => _stunFactorCount++;
+
+    /// <returns>How many are left.</returns>
+    public int EndBeStunned() => _stunFactorCount = Math.Max(0, _stunFactorCount - 1);
+
+    public void ClearStunStatus() => _stunFactorCount = 0;
+
+    public bool IsStunned() => _stunFactorCount > 0;
+
+    /// <summary>Stops it where it is, unseen, and lets it go on.</summary>
+    public void TurnOffAllUpdate(bool value)
+    {
+        if (value == _isFrozen) return;
+        _isFrozen = Movement.IsGravityStop = value;
+        SkeletonAnimation.Enabled = !value;
+        Movement.Stop();
+    }
+
+    /// <summary>Alive, and as healthy as it can be.</summary>
+    public void RecoveryFullHP()
+    {
+        SetDead(false);
+        Stat.SetFullHp();
+    }
+
+    /// <summary>Ends what it still does, before it is used again.</summary>
+    public void Reset()
+    {
+        StopRoutines();
+        SpineController.SetToSetupPose();
+    }
+
+    /// <summary>Taken from the pool for another life.</summary>
+    public virtual void OnSpawn()
+    {
+        UnitGuid = Guid.NewGuid();
+        SpineController.SetToSetupPose();
+        Tilt.Clear();
+        Movement.Stop();
+        Movement.ClearForces(ForceType.X);
+        Movement.ClearForces(ForceType.Y);
+        ClearStunStatus();
+    }
+
+    public virtual void SetDead(bool value) => State.IsDead = value;
+
+    /// <summary>It has no health left.</summary>
+    /// <param name="direction">Of the blow that killed it.</param>
+    public virtual void OnDead(Vector3 direction)
+    {
+        State.IsSkill = false;
+        Movement.ClearMoveInput();
+        SetDead(true);
+        ClearStunStatus();
+    }
+
+    /// <summary>Lets the body lie for a while before it goes back to the pool.</summary>
+    public void SetDeActive()
+    {
+        if (_isDeSpawning || !Object.IsActive) return;
+        _isDeSpawning = true;
+        this.StartDelayMethod(TimeDeSpawn, DeSpawnSceneObject);
+    }
+
+    public void DeSpawnSceneObject()
+    {
+        Reset();
+        _isDeSpawning = false;
+        SmartPool.Instance.Despawn(Object);
+    }
+
+    /// <summary>Shows something at the unit as long as an effect lasts; the first thing shown for an effect stays.</summary>
+    public void AddEffectSceneObject(VfxEffectDisplay key, SceneObject target)
+    {
+        if (!_effectObjects.TryAdd(key, target)) target = _effectObjects[key];
+        target.Transform.SetParent(LinksHelper.GetVfxEffectPosition(key.EffectId), keepWorldPose: false);
+        target.Transform.LocalPosition = GetEffectPosition(key);
+    }
+
+    public SceneObject? GetEffectObject(VfxEffectDisplay key) => _effectObjects.GetValueOrDefault(key);
+
+    /// <summary>Its share of health changed.</summary>
+    public virtual void OnHeathChange(float percent, float percentBefore)
+    {
+        if (percent < percentBefore) CharacterTriggerEvent.OnTrigger(CharacterEventType.OnHpBelow);
+        else if (percent > percentBefore) CharacterTriggerEvent.OnTrigger(CharacterEventType.OnHpHigher);
+    }
+
+    /// <summary>It came down to the ground, or was thrown against a wall.</summary>
+    /// <param name="isX">It was a wall.</param>
+    public virtual void OnTouchGround(bool isX, Vector2 hitPosition)
+    {
+        if (isX) return;
+        if (!Movement.DisableClearXOnTouchGround) Movement.ClearForces(ForceType.X);
+        if (State.IsDead) SetAnimDieLanding();
+    }
+
+    /// <summary>Switches the colliders with which it hits others.</summary>
+    public virtual void TurnOnCollider(ColliderType type, bool turnOn)
+    {
+        if (LinksHelper.RootCollider != null) LinksHelper.RootCollider.ActiveSelf = turnOn;
+    }
+
+    public virtual void OnMoveLeftCollideWall() { }
+    public virtual void OnMoveRightCollideWall() { }
+
+    /// <summary>It bumped into a wall while it was falling or thrown.</summary>
+    public virtual void OnCollideWall() { }
+
+    public virtual void OnEndFall() { }
+    public virtual void SetAnimIdle() { }
+    public virtual void SetAnimDieLanding() { }
+    public virtual void PlayDead(bool isRunning) { }
+    public virtual void StopAllActions() { }
+
+    /// <summary>One of its colliders feels another.</summary>
+    public virtual void TriggerBridge2DEnter(Collider other, Trigger2DBridge bridge) { }
+    public virtual void TriggerBridge2DExit(Collider other, Trigger2DBridge bridge) { }
+    public virtual void CollisionBridge2DEnter(Hit hit) { }
+    public virtual void CollisionBridge2DExit(Collider other) { }
+
+    /// <summary>How far from its anchor an effect is seen.</summary>
+    protected virtual Vector3 GetEffectPosition(VfxEffectDisplay effect) => Vector3.Zero;
+
+    /// <summary>What plays the animations of this kind of unit.</summary>
+    protected abstract SpineController CreateSpineController();
+
+    protected override void OnCreated()
+    {
+        if (LinksHelper == null) LinksHelper = Object.Get<ControllerLinksHelperBase>()!;
+        SkeletonAnimation = LinksHelper.AnimationContainer.Get<Skeleton>()!;
+        SoundController = Object.GetInChildren<SoundController>(includeInactive: true);
+        UnitGuid = Guid.NewGuid();
+        State.IsControl = true;
+    }
+
+    protected override void OnEveryFrame()
+    {
+        var isThrown = Movement.IsFalling && Movement.IsTouchGroundWhenFall;
+        if (isThrown || State is { IsDead: true, IsGrounded: false } && !IsFlyingCharacter) Tilt.Advance();
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (SelfFixUpdate) Movement.BaseFixUpdate();
+    }
+
+    /// <summary>In place of what took its modifiers before, which would count them twice.</summary>
+    protected void RenewModifierReceiver()
+    {
+        if (ModifierReceiver is { } old) ModifierBridge.RemoveReceiver(old);
+        ModifierBridge.ClearReceivers();
+        ModifierReceiver = new CharacterModifierReceiver(this);
+        ModifierBridge.RegisterReceiver(ModifierReceiver);
+    }
+}

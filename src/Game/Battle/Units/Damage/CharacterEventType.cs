@@ -1,0 +1,38 @@
+namespace Eightfold;
+
+/// <summary>What can happen to a unit in a fight.</summary>
+public enum CharacterEventType
+{
+    NotSet,
+    OnDealDamageAll,
+    OnTakeDamageAll,
+    OnDealCritical,
+    OnTakeCritical,
+    OnDealDamageAttackAndSkill,
+    OnDealDamageAttack,
+    OnDealDamageSkill,
+    OnTakeDamageAttackAndSkill,
+    OnTakeDamageAttack,
+    OnTakeDamageSkill,
+    OnUseSkill,
+    OnUseAttack,
+    OnTakeHitAttackAndSkill,
+    OnTakeHitAttack,
+    OnTakeHitSkill,
+    OnDealHitAttackAndSkill,
+    OnDealHitAttack,
+    OnDealHitSkill,
+    OnMissingHeal,
+    OnHeal,
+    OnLanding,
+    OnAir,
+    OnHpBelow,
+    OnHpHigher,
+    OnEndAttack,
+    OnEndSkill,
+    OnKillEnemy,
+    OnComboHit,
+    OnDealDamage,
+    OnKillEnemyBySelf,
+    OnDealHitDashAttack,
+}

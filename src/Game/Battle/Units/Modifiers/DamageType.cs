@@ -1,0 +1,9 @@
+namespace Eightfold;
+
+public enum DamageType
+{
+    AllDamage,
+    PhysicalDamage,
+    MagicalDamage,
+    PureDamage,
+}

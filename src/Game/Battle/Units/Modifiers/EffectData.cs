@@ -1,0 +1,76 @@
+namespace Eightfold;
+
+/// <summary>A status effect as it is described: what it does, how long, and when.</summary>
+public sealed class EffectData : OptElement
+{
+    public EffectData() { }
+
+    public EffectData(OptElement opt)
+    {
+        foreach (var (param, value) in opt.Statics) Statics[param] = value;
+    }
+
+    /// <summary>With what was drawn for the player.</summary>
+    public EffectData(OptElement opt, PlayerParamValue rolled) : this(opt)
+    {
+        if (opt is not DynamicOptElement dynamic)
+        {
+            Statics[OptParamType.Value] = opt.GetRolledValue(rolled);
+            return;
+        }
+        foreach (var (param, range) in dynamic.Dynamics) Statics[param] = range.GetValue(rolled.GetValueSubOpt(param));
+    }
+
+    /// <summary>Known by it as a source.</summary>
+    public Guid Guid { get; } = Guid.NewGuid();
+
+    /// <summary>What follows it.</summary>
+    public List<EffectData> AdditionEffect { get; } = [];
+
+    public EffectId EffectId => (EffectId)GetParamInt(OptParamType.EffectType);
+
+    public CharacterEventType CharacterEventTypeStart => (CharacterEventType)GetParamInt(OptParamType.TriggerStart);
+
+    public float ValueTriggerStart => GetParamValue(OptParamType.TriggerValueStart);
+
+    public CharacterEventType CharacterEventTypeEnd => (CharacterEventType)GetParamInt(OptParamType.TriggerEnd);
+
+    public float ValueTriggerEnd => GetParamValue(OptParamType.TriggerValueEnd);
+
+    public StackType StackType => (StackType)GetParamInt(OptParamType.StackType);
+
+    public AffectType AffectType => (AffectType)GetParamInt(OptParamType.AffectType);
+
+    public int AffectId => GetParamInt(OptParamType.AffectId);
+
+    public float ChanceApply => GetParamValue(OptParamType.ChanceApply);
+
+    public float ChanceActive => GetParamValue(OptParamType.ChanceActive);
+
+    public float Duration => GetParamValue(OptParamType.Duration);
+
+    public float TickTime => GetParamValue(OptParamType.TickTime);
+
+    public int MaxStack => GetParamInt(OptParamType.Stack);
+
+    public CalculationType CalculationType => (CalculationType)GetParamInt(OptParamType.Calculation);
+
+    public float Value => GetParamValue(OptParamType.Value);
+
+    public int OtherStatId => GetParamInt(OptParamType.OtherStatId);
+
+    public float OtherValue => GetParamValue(OptParamType.OtherValue);
+
+    public float MaxValue => GetParamValue(OptParamType.MaxValue);
+
+    public bool IsPet => GetParamInt(OptParamType.IsPet) != 0;
+
+    public bool IsForceBuff => GetParamInt(OptParamType.IsForceBuff) != 0;
+
+    public bool IsForceDebuff => GetParamInt(OptParamType.IsForceDebuff) != 0;
+
+    /// <summary>How it is seen.</summary>
+    public VfxEffectDisplay VfxEffectDisplay => new(EffectId, GetParamInt(OptParamType.VfxType));
+
+    public void ReplaceValue(OptParamType param, float value) => Statics[param] = value;
+}

@@ -1,0 +1,19 @@
+namespace Eightfold;
+
+/// <summary>Something of a unit that can be changed: the unit itself, its attack, one of its skills.</summary>
+public interface IModifierReceiver
+{
+    ModifierReceiverInfo ReceiverInfo { get; }
+
+    void AddModifier(ModifierStat modifier) => ReceiverInfo.Add(modifier);
+
+    void AddModifier(ModifierDamage modifier) => ReceiverInfo.Add(modifier);
+
+    void AddModifier(EffectData effect) => ReceiverInfo.Add(effect);
+
+    void RemoveModifier(ModifierStat modifier) => ReceiverInfo.Remove(modifier);
+
+    void RemoveModifier(ModifierDamage modifier) => ReceiverInfo.Remove(modifier);
+
+    void RemoveModifier(EffectData effect) => ReceiverInfo.Remove(effect);
+}

@@ -1,0 +1,69 @@
+namespace Eightfold;
+
+/// <summary>Hands each modifier to those of a unit's receivers that it is for.</summary>
+public sealed class ModifierBridge
+{
+    /// <summary>The affect id of what is for every receiver of its kind.</summary>
+    public const int Everybody = -1;
+
+    private readonly List<IModifierReceiver> _receivers = [];
+
+    public void RegisterReceiver(IModifierReceiver receiver)
+    {
+        if (_receivers.Contains(receiver)) Log.Error("Duplicate Register");
+        else _receivers.Add(receiver);
+    }
+
+    public void RemoveReceiver(IModifierReceiver receiver) => _receivers.Remove(receiver);
+
+    /// <summary>Every receiver forgets the damage and effects it has got, before all is applied anew.</summary>
+    public void ClearReceivers()
+    {
+        foreach (var receiver in _receivers) receiver.ReceiverInfo.Clear();
+    }
+
+    public void ApplyModifier(Modifier modifier)
+    {
+        foreach (var stat in modifier.ListStat) ApplyModifier(stat);
+        foreach (var damage in modifier.ListDamage) ApplyModifier(damage);
+        foreach (var effect in modifier.ListEffect)
+            foreach (var receiver in _receivers)
+                if (receiver.ReceiverInfo.Matches(effect.AffectType, effect.AffectId))
+                    receiver.AddModifier(effect);
+    }
+
+    public void ApplyModifier(ModifierStat modifier)
+    {
+        foreach (var receiver in _receivers)
+            if (receiver.ReceiverInfo.Matches(modifier.AffectType, modifier.AffectId))
+                receiver.AddModifier(modifier);
+    }
+
+    public void ApplyModifier(ModifierDamage modifier)
+    {
+        foreach (var receiver in _receivers)
+            if (receiver.ReceiverInfo.Matches(modifier.AffectType, modifier.AffectId))
+                receiver.AddModifier(modifier);
+    }
+
+    public void RemoveModifier(Modifier modifier)
+    {
+        foreach (var stat in modifier.ListStat) RemoveModifier(stat);
+        foreach (var damage in modifier.ListDamage) RemoveModifier(damage);
+        foreach (var effect in modifier.ListEffect)
+            foreach (var receiver in _receivers)
+                receiver.RemoveModifier(effect);
+    }
+
+    public void RemoveModifier(ModifierStat modifier)
+    {
+        foreach (var receiver in _receivers)
+            if (receiver.ReceiverInfo.Matches(modifier.AffectType, modifier.AffectId))
+                receiver.RemoveModifier(modifier);
+    }
+
+    public void RemoveModifier(ModifierDamage modifier)
+    {
+        foreach (var receiver in _receivers) receiver.RemoveModifier(modifier);
+    }
+}

@@ -1,0 +1,49 @@
+using System.Globalization;
+
+namespace Eightfold;
+
+/// <summary>A change of one stat. It is known by its identity: what was added is what is removed.</summary>
+public sealed class ModifierStat
+{
+    public ModifierStat() { }
+
+    public ModifierStat(AffectType affectType, int statId, CalculationType calculationType, float value, int affectId = ModifierBridge.Everybody) =>
+        (AffectType, StatId, CalculationType, Value, AffectId) = (affectType, statId, calculationType, value, affectId);
+
+    public ModifierStat(StatType stat, CalculationType calculationType, float value)
+        : this(AffectType.Player, (int)stat, calculationType, value) { }
+
+    public ModifierStat(ModifierStat origin, float value)
+        : this(origin.AffectType, origin.StatId, origin.CalculationType, value, origin.AffectId) { }
+
+    public ModifierStat(OptElement opt) : this(opt, opt.GetParamValue(OptParamType.Value)) { }
+
+    public ModifierStat(OptElement opt, PlayerParamValue rolled) : this(opt, opt.GetRolledValue(rolled)) { }
+
+    private ModifierStat(OptElement opt, float value) : this(
+        (AffectType)opt.GetParamInt(OptParamType.AffectType),
+        opt.GetParamInt(OptParamType.StatId),
+        (CalculationType)opt.GetParamInt(OptParamType.Calculation),
+        value,
+        opt.GetParamInt(OptParamType.AffectId)) { }
+
+    public AffectType AffectType { get; set; }
+
+    /// <summary>A skill's id, or <see cref="ModifierBridge.Everybody"/>.</summary>
+    public int AffectId { get; set; } = ModifierBridge.Everybody;
+
+    /// <summary>A <see cref="StatType"/>, or a stat of a skill where it is for skills.</summary>
+    public int StatId { get; set; }
+
+    public CalculationType CalculationType { get; set; }
+
+    /// <summary>Where it is a share: 0.1 for 10 %.</summary>
+    public float Value { get; set; }
+
+    public ModifierStat Clone() => new(this, Value);
+
+    /// <summary>A value of this modifier as players read it.</summary>
+    public string ToStringValue(float value) => CalculationType == CalculationType.Raw
+        ? value.ToString(CultureInfo.InvariantCulture)
+        : (value * 100).ToString("0", CultureInfo.InvariantCulture) + "%";
+}

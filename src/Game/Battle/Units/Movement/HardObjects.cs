@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Whether something solid stands between two units: walls, and what one side puts in the way of the other.</summary>
+public static class HardObjects
+{
+    private static readonly Hit[] Found = new Hit[32];
+
+    /// <summary>Something solid stands before a unit, nearer than any opponent.</summary>
+    public static bool IsRayCastHitHardObjectInFront(this BaseCharacterController unit, Vector2 source, float castDistance)
+    {
+        var (body, layer) = unit.IsEnemy ? (Tags.Player, GameManager.LayerPlayerMask) : (Tags.Enemy, GameManager.LayerEnemyMask);
+        foreach (var hit in Cast(source, new Vector2(unit.Movement.DirX, 0), castDistance))
+        {
+            var isTheirs = (1 << hit.Collider.Object.Layer & layer) != 0;
+            if (isTheirs && hit.Collider.Is(body)) return false;
+            if (hit.Collider.Is(Tags.ground) || isTheirs && hit.Collider.Is(Tags.HardObject)) return true;
+        }
+        return false;
+    }
+
+    /// <summary>Something solid keeps the attacker from a unit, wherever one looks from.</summary>
+    public static bool IsBlockedByHardObject(this BaseCharacterController unit, BaseCharacterController? attacker)
+    {
+        if (attacker == null) return false;
+        var (own, theirs) = (unit.LinksHelper, attacker.LinksHelper);
+        var reach = Vector3.Distance(own.TransformPosAnim.Position, theirs.TransformPosAnim.Position);
+        return IsBetween(theirs.TransformPosAnim, own.TransformPosAnim)
+            || theirs.EyeCastPoint != null && theirs.CheckGround != null
+            && IsBetween(theirs.EyeCastPoint, own.EyeCastPoint) && IsBetween(theirs.CheckGround, own.CheckGround);
+
+        bool IsBetween(Transform? from, Transform? to) =>
+            from != null && to != null && unit.IsHitHardObjectFirst(Flat(from), Flat(to) - Flat(from), reach);
+    }
+
+    /// <summary>A ray towards a unit meets something solid before it meets the unit.</summary>
+    public static bool IsHitHardObjectFirst(this BaseCharacterController unit, Vector2 source, Vector2 direction, float castDistance)
+    {
+        var (body, layer) = unit.IsEnemy ? (Tags.Enemy, GameManager.LayerEnemyMask) : (Tags.Player, GameManager.LayerPlayerMask);
+        foreach (var hit in Cast(source, direction, castDistance))
+        {
+            if (hit.Collider.Is(Tags.ground)) return true;
+            if (hit.Collider.Is(Tags.HardObject) && (1 << hit.Collider.Object.Layer & layer) != 0) return true;
+            if (hit.Collider.Is(body) && hit.Collider.Object.Get<Trigger2DBridge>() is { } bridge && bridge.CharacterController == unit) return false;
+        }
+        return false;
+    }
+
+    private static ReadOnlySpan<Hit> Cast(Vector2 source, Vector2 direction, float distance) =>
+        Found.AsSpan(0, World.Collisions.Ray(source, direction, distance, Found, GameManager.LayerCheckHardSurface));
+
+    private static bool Is(this Collider collider, Tags tag) => collider.Object.Tag == tag.FastToString();
+
+    private static Vector2 Flat(Transform place) => new(place.Position.X, place.Position.Y);
+}

@@ -1,0 +1,56 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Eightfold;
+
+/// <summary>Stats by their id.</summary>
+public abstract class BaseStatCollection
+{
+    private readonly Dictionary<int, BaseStat> _stats = [];
+
+    public IReadOnlyCollection<BaseStat> Stats => _stats.Values;
+
+    /// <summary>What counts now, also for a stat that isn't there.</summary>
+    public abstract float GetValue(int statId);
+
+    /// <summary>Sets what a stat starts from; its modifiers stay.</summary>
+    public void InitStat(int statId, float baseValue) => GetOrAdd(statId).Init(baseValue);
+
+    public bool TryGet(int statId, [NotNullWhen(true)] out BaseStat? stat) => _stats.TryGetValue(statId, out stat);
+
+    /// <summary>0 for a stat that isn't there.</summary>
+    public float GetMax(int statId) => TryGet(statId, out var stat) ? stat.Max : 0;
+
+    /// <summary>A stat that isn't there yet comes with its usual value.</summary>
+    public void AddModifier(ModifierStat modifier)
+    {
+        if (!TryGet(modifier.StatId, out var stat))
+        {
+            var usual = GetValue(modifier.StatId);
+            stat = GetOrAdd(modifier.StatId);
+            stat.Init(usual);
+        }
+        stat.AddModifier(modifier);
+    }
+
+    public void RemoveModifier(ModifierStat modifier)
+    {
+        if (TryGet(modifier.StatId, out var stat)) stat.RemoveModifier(modifier);
+    }
+
+    public void Remove(int statId) => _stats.Remove(statId);
+
+    /// <summary>Becomes what another collection is now. Done again and again, it makes nothing new.</summary>
+    public void CopyFrom(BaseStatCollection other)
+    {
+        foreach (var statId in _stats.Keys)
+            if (!other._stats.ContainsKey(statId))
+                _stats.Remove(statId);
+        foreach (var (statId, stat) in other._stats) GetOrAdd(statId).CopyFrom(stat);
+    }
+
+    private BaseStat GetOrAdd(int statId)
+    {
+        if (!_stats.TryGetValue(statId, out var stat)) _stats[statId] = stat = BaseStat.Create(statId);
+        return stat;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Eightfold;
+
+/// <summary>What a stat is worth for those who have no number of their own for it.</summary>
+public sealed class DefaultStat : SheetAsset<DefaultStat>
+{
+    private readonly Dictionary<int, float> _values = [];
+
+    public static DefaultStat Instance => World.Assets.Get<DefaultStat>("conf/item/default_stat")!;
+
+    public float GetStat(int statId) => _values.GetValueOrDefault(statId);
+
+    public float GetStat(StatType stat) => GetStat((int)stat);
+
+    public void AddDefaultIfNotExist(Dictionary<StatType, float> stats)
+    {
+        foreach (var (statId, value) in _values) stats.TryAdd((StatType)statId, value);
+    }
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        foreach (var row in rows) _values.TryAdd((int)row.Enum<StatType>("stat"), row.Float("value"));
+    }
+}

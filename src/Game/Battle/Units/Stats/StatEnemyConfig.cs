@@ -1,0 +1,39 @@
+namespace Eightfold;
+
+/// <summary>The stats of a kind of enemy, for each of its states: what it begins with, and what each level adds.</summary>
+public sealed class StatEnemyConfig : IStatConfig
+{
+    private readonly List<(List<StatValue> Base, List<StatValue> Gain)> _states = [];
+
+    public StatEnemyConfig(List<SheetRow> rows)
+    {
+        Endurance = new EnduranceData(
+            rows[0].Bool("endurance_default"), rows[0].Float("endurance"), rows[Math.Min(1, rows.Count - 1)].Float("endurance"),
+            rows[0].Float("time_endurance_rg"));
+        foreach (var state in Sheet.Group(rows, "state"))
+        {
+            var (start, gain) = (state[0].Stats(), state.Count > 1 ? state[1].Stats() : []);
+            if (gain.Count < start.Count) Log.Error($"{state[0].Place}: a state needs a second row with what a level adds to each stat");
+            else _states.Add((start, gain));
+        }
+    }
+
+    public EnduranceData Endurance { get; }
+
+    public IReadOnlyList<StatValue> GetListStat(int level, int state, float rate)
+    {
+        if (state < 0 || state >= _states.Count) return [];
+        var (start, gain) = _states[state];
+        var stats = new StatValue[start.Count];
+        for (var i = 0; i < stats.Length; i++)
+            stats[i] = start[i] with { Value = start[i].Value + gain[i].Value * Math.Max(level - 1, 0) * rate };
+        return stats;
+    }
+}
+
+/// <param name="IsDefault">Also those have endurance that are no elites.</param>
+/// <param name="TimeRegen">Seconds until it is back.</param>
+public sealed record EnduranceData(bool IsDefault, float BaseValue, float GainValue, float TimeRegen)
+{
+    public float GetValue(int level) => BaseValue + GainValue * Math.Max(level - 1, 0);
+}
