@@ -12,8 +12,18 @@ public sealed class ModuleUISelectLanguage : ChoicePopup<LanguageType>
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ConfirmNotification);
         Languages.SetLanguage(Chosen);
         this.PostEvent(EventID.ChangeLanguage);
+        if (RemoteConfigHandler.CurrentServer is RemoteServerType.Develop or RemoteServerType.Sandbox)
+            FirebaseRemoteConfigManager.Instance.Fake(RemoteConfigParam.TestingTutorial, TutorialOf(Chosen));
         SceneHelper.ToSceneLoading();
     }
+
+    /// <summary>Where the game is made, the language tries another variant of the tutorial.</summary>
+    private static int TutorialOf(LanguageType language) => language switch
+    {
+        LanguageType.Russian => 2,
+        LanguageType.Vietnamese => 1,
+        _ => 0,
+    };
 
     protected override void OnShow() => Show(Languages.LanguageOrder, Languages.SelectedLanguage, (row, language) =>
     {
