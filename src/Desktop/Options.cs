@@ -10,7 +10,7 @@ internal sealed record Options
 {
     public const string Help = """
         Eightfold [options]
-          --scene NAME        begins with this scene (title)
+          --scene NAME        begins with this scene (loadingMenu)
           --size 1280x720     size of the window
           --fullscreen        covers the screen
           --lines 720         draws a smaller picture and scales it up: 1080, 720 or 480
@@ -21,9 +21,10 @@ internal sealed record Options
           --server HOST:PORT  plays on another server; its shared secrets have to be in the folder of the settings
           --serve HOST:PORT   opens no window but a server: 127.0.0.1 for this machine, 0.0.0.0 for all that reach it
           --moved HOST        the server sends everybody who logs in to that one
+          --probe             answers end-to-end tests on its input and output
         """;
 
-    public string Scene { get; private set; } = "title";
+    public string Scene { get; private set; } = "loadingMenu";
     public Vector2 Size { get; private set; } = new(1600, 900);
     public bool IsFullScreen { get; private set; }
     public int Lines { get; private set; } = 1080;
@@ -34,6 +35,7 @@ internal sealed record Options
     public string? Server { get; private set; }
     public IPEndPoint? Serve { get; private set; }
     public string? Moved { get; private set; }
+    public bool IsProbed { get; private set; }
 
     /// <summary>Null when something can't be understood.</summary>
     public static Options? Read(string[] words)
@@ -41,12 +43,9 @@ internal sealed record Options
         var options = new Options();
         for (var i = 0; i < words.Length; i++)
         {
-            if (words[i] == "--fullscreen")
-            {
-                options.IsFullScreen = true;
-                continue;
-            }
-            if (i + 1 == words.Length || !options.Take(words[i], words[++i])) return null;
+            if (words[i] == "--fullscreen") options.IsFullScreen = true;
+            else if (words[i] == "--probe") options.IsProbed = true;
+            else if (i + 1 == words.Length || !options.Take(words[i], words[++i])) return null;
         }
         if (options.Screenshot is not null) options.After ??= 60;
         return options;

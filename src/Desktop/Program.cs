@@ -25,9 +25,11 @@ World.Painter.Lines = options.Lines;
 using var server = home?.Result;
 World.Scenes.Load(options.Scene);
 
+var probe = options.IsProbed ? new Probe(window) : null;
 var frames = 0;
 window.Run(drawn: () =>
 {
+    probe?.Answer();
     if (World.Scenes.Current.Name != options.Scene || ++frames != options.After) return;
     if (options.Screenshot is { } file) World.Painter.SavePicture(file);
     World.Quit();

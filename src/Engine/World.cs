@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Eightfold.Engine;
 
 /// <summary>
@@ -28,6 +30,9 @@ public static class World
 
     /// <summary>Somebody wants to leave: the window closes after this frame.</summary>
     public static bool IsQuitting { get; private set; }
+
+    /// <summary>What the last frame took, its drawing included, of the 1/60 s that it has.</summary>
+    public static TimeSpan FrameCost { get; private set; }
 
     /// <summary>Real seconds until <see cref="Advance"/> has something to do.</summary>
     internal static double UntilNextFrame => Clock.FrameLength - _owed;
@@ -87,7 +92,11 @@ public static class World
         _owed -= due * Clock.FrameLength;
         var run = Math.Min(due, MostFramesMadeUpFor);
         for (var i = 1; i <= run; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
             Frame(draw: i == run, dropped: i == 1 ? (due - run) * Clock.FrameLength : 0);
+            FrameCost = Stopwatch.GetElapsedTime(start);
+        }
         return run > 0;
     }
 

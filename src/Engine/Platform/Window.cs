@@ -44,6 +44,9 @@ public sealed unsafe class Window : IDisposable
         set => Raylib.SetWindowSize((int)value.X, (int)value.Y);
     }
 
+    /// <summary>Its upper left corner on the screen, in pixels.</summary>
+    public Vector2 Position => Raylib.GetWindowPosition();
+
     /// <summary>Runs the game until the window is closed or the game quits.</summary>
     /// <param name="drawn">Called after each picture, before it is shown.</param>
     public void Run(Action? drawn = null)

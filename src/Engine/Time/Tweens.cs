@@ -5,6 +5,17 @@ public sealed class Tweens
 {
     private readonly List<Tween> _playing = [];
 
+    /// <summary>Nothing is on its way, apart from what goes on for ever.</summary>
+    public bool AreAtRest
+    {
+        get
+        {
+            foreach (var tween in _playing)
+                if (tween.IsPlaying && float.IsFinite(tween.Duration)) return false;
+            return true;
+        }
+    }
+
     internal void Add(Tween tween) => _playing.Add(tween);
 
     /// <summary>Ends an object's tweens where they are: all of them, or those of a name.</summary>

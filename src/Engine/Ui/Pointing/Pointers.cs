@@ -11,6 +11,7 @@ public sealed class Pointers
     public Focus Focus { get; } = new();
 
     /// <summary>The uppermost graphic that a press at this point of the window would reach, as drawn last; or null.</summary>
+    [return: AliveOrNull]
     public Graphic? At(Vector2 pixels)
     {
         var drawn = World.Painter.Drawn;

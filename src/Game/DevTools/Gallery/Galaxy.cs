@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>A disc of stars, each a scene object with a sprite of its own.</summary>
+public sealed class Galaxy : SceneComponent
+{
+    private const int Arms = 2;
+    private const float Winding = 7;
+
+    public int Count { get; set; } = 20_000;
+
+    public float Radius { get; set; } = 9;
+
+    public Sprite? Star { get; set; }
+
+    /// <summary>From its middle to its edge.</summary>
+    public Gradient Colors { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        var random = new Random(8);
+        for (var i = 0; i < Count; i++)
+        {
+            var way = -MathF.Log(1 - 0.95f * random.NextSingle()) / 3;
+            var (sin, cos) = MathF.SinCos(i % Arms * MathF.Tau / Arms + way * Winding);
+            var place = new Vector2(cos, sin) * way * Radius + new Vector2(Stray(random), Stray(random));
+            var size = 0.05f + 0.12f * MathF.Pow(random.NextSingle(), 6);
+            var color = Colors.At(way + random.NextSingle() * 0.2f);
+
+            var star = new SceneObject("star", Transform);
+            star.Transform.LocalPosition = new Vector3(place, 0);
+            star.Add<SpriteRenderer>(sprite => (sprite.Sprite, sprite.Size, sprite.Color, sprite.Additive) = (Star, new Vector2(size), color, true));
+        }
+    }
+
+    /// <summary>How far a star lies beside its arm: mostly near.</summary>
+    private static float Stray(Random random) =>
+        (random.NextSingle() + random.NextSingle() + random.NextSingle() + random.NextSingle() - 2) * 1.3f;
+}

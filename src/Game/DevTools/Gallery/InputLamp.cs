@@ -1,0 +1,33 @@
+namespace Eightfold;
+
+/// <summary>Lit while a key is held, or while an action is done.</summary>
+public sealed class InputLamp : SceneComponent
+{
+    private static readonly Dictionary<Key, string> Signs = new()
+    {
+        [Key.Minus] = "-", [Key.Equal] = "=", [Key.Comma] = ",", [Key.Period] = ".", [Key.Slash] = "/", [Key.Semicolon] = ";",
+        [Key.Apostrophe] = "'", [Key.LeftBracket] = "[", [Key.RightBracket] = "]", [Key.Backslash] = "\\", [Key.Grave] = "`",
+        [Key.Escape] = "Esc", [Key.Control] = "Ctrl", [Key.Delete] = "Del", [Key.Insert] = "Ins", [Key.PageUp] = "PgUp", [Key.PageDown] = "PgDn",
+        [Key.Left] = "←", [Key.Right] = "→", [Key.Up] = "↑", [Key.Down] = "↓",
+    };
+
+    public Key Key { get; set; }
+
+    public string Action { get; set; } = "";
+
+    [FromTemplate] private SceneObject Light { get; set; } = null!;
+
+    [FromTemplate] private Text Label { get; set; } = null!;
+
+    private bool IsOn => Action == "" ? World.Input.IsHeld(Key) : World.Input[Action].IsHeld;
+
+    protected override void OnFirstFrame()
+    {
+        if (Label.Content == "") Label.Content = Action == "" ? Sign(Key) : Action;
+    }
+
+    protected override void OnEveryFrame() => Light.ActiveSelf = IsOn;
+
+    private static string Sign(Key key) =>
+        Signs.TryGetValue(key, out var sign) ? sign : key is >= Key.D0 and <= Key.D9 ? $"{key - Key.D0}" : key.ToString();
+}

@@ -1,0 +1,18 @@
+namespace Eightfold;
+
+/// <summary>A row of the <see cref="LongList"/>, whatever its kind.</summary>
+public sealed class LongListRow : ListCell
+{
+    [FromTemplate] public Text Title { get; private set; } = null!;
+    [FromTemplate] public Text? Text { get; private set; }
+    [FromTemplate] public Text? Number { get; private set; }
+    [FromTemplate] private Image? Icon { get; set; }
+    [FromTemplate] private Image? Frame { get; set; }
+
+    public void Show(Loot loot)
+    {
+        Text!.Write($"found {loot.Name}");
+        Icon!.Sprite = loot.Icon;
+        Frame!.Sprite = loot.Frame;
+    }
+}

@@ -1,0 +1,56 @@
+namespace Eightfold;
+
+/// <summary>A button for every sound, a switch for every piece of music, and the volumes of both.</summary>
+public sealed class SoundBoard : SceneComponent
+{
+    [FromTemplate] private SceneObject Sounds { get; set; } = null!;
+    [FromTemplate] private SceneObject Music { get; set; } = null!;
+    [FromTemplate] private Template SoundButton { get; set; } = null!;
+    [FromTemplate] private Template MusicRow { get; set; } = null!;
+
+    /// <summary>In decibels, as set by the sliders.</summary>
+    public void SetEffects(float volume) => World.Sound.SetVolume(SoundGroup.Effects, volume);
+
+    /// <inheritdoc cref="SetEffects"/>
+    public void SetMusic(float volume) => World.Sound.SetVolume(SoundGroup.Music, volume);
+
+    public void SetSlowMotion(bool isSlow) => World.Sound.SlowMotion = isSlow;
+
+    protected override void OnCreated()
+    {
+        foreach (var clip in Clips("sounds", ".sound.json"))
+        {
+            var button = SoundButton.Create(Sounds.Transform);
+            button.Name = clip.Name;
+            button.Get<Button>()!.Sound = clip;
+            Write(button, clip, $"{clip.Length:0.0} s");
+        }
+        foreach (var clip in Clips("music", ".music.json"))
+        {
+            var row = MusicRow.Create(Music.Transform);
+            row.Name = clip.Name;
+            row.Get<Toggle>()!.Changed.Add(on => World.Sound.Music.Play(on ? clip : null));
+            Write(row, clip, $"{TimeSpan.FromSeconds(clip.Length):m\\:ss}, then again");
+        }
+    }
+
+    protected override void OnTeardown()
+    {
+        World.Sound.Music.Stop();
+        SetEffects(0);
+        SetMusic(0);
+        SetSlowMotion(false);
+    }
+
+    private static IEnumerable<SoundClip> Clips(string folder, string ending) =>
+        from file in World.Assets.Files(folder, ending)
+        let clip = World.Assets.Get<SoundClip>(file[(folder.Length + 1)..^ending.Length])
+        where clip is not null
+        select clip;
+
+    private static void Write(SceneObject line, SoundClip clip, string length)
+    {
+        line.Child("title")!.Get<Text>()!.Content = clip.Name;
+        line.Child("text")!.Get<Text>()!.Content = length;
+    }
+}

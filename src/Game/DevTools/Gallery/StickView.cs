@@ -1,0 +1,27 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>A knob that stands as a stick of the gamepad does.</summary>
+public sealed class StickView : SceneComponent
+{
+    private InputAction _x = null!;
+    private InputAction _y = null!;
+
+    public Stick X { get; set; }
+
+    public Stick Y { get; set; }
+
+    [FromTemplate] private UiTransform Knob { get; set; } = null!;
+
+    protected override void OnCreated() => (_x, _y) = (Bind(X), Bind(Y));
+
+    protected override void OnEveryFrame() => Knob.AnchoredPosition = new Vector2(_x.Value, _y.Value) * Rect.Size / 4;
+
+    private static InputAction Bind(Stick stick)
+    {
+        var name = stick.ToString();
+        World.Input.Bind(name, [], [], stick);
+        return World.Input[name];
+    }
+}
