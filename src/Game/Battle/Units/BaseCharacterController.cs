@@ -38,7 +38,7 @@ public abstract class BaseCharacterController : SceneComponent
     /// <summary>It fights on the enemies' side.</summary>
     public bool IsEnemy { get; set; }
 
-    public ControllerLinksHelperBase LinksHelper { get; set; } = null!;
+    public ControllerLinksHelperBase LinksHelper { get; private set; } = null!;
 
     /// <summary>Known by it as the source of hits and effects; a new one for each life.</summary>
     public Guid UnitGuid { get; private set; }
@@ -241,7 +241,7 @@ public abstract class BaseCharacterController : SceneComponent
 
     protected override void OnCreated()
     {
-        if (LinksHelper == null) LinksHelper = Object.Get<ControllerLinksHelperBase>()!;
+        LinksHelper = Object.Get<ControllerLinksHelperBase>()!;
         SkeletonAnimation = LinksHelper.AnimationContainer.Get<Skeleton>()!;
         SoundController = Object.GetInChildren<SoundController>(includeInactive: true);
         UnitGuid = Guid.NewGuid();

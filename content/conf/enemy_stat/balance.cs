@@ -1,0 +1,72 @@
+#!/usr/bin/env dotnet
+// Writes the stats of all enemies and the levels of all heroes from balance.csv: run it here, dotnet balance.cs
+//
+// A share of 1 is Vuru or a Walker. Vuru's combo of four blows brings a Walker of his level down, and he can take
+// about a dozen of its blows. The rest of a hero's strength comes from what he wears, so enemies grow faster.
+using System.Globalization;
+
+const int Levels = 60;
+const double HeroGrowth = 0.09, EnemyHealthGrowth = 0.16, EnemyAttackGrowth = 0.12, DefenceGrowth = 0.05;
+const string EnemyHead = "special,state,health,attack,power,atk_speed,move_speed,armor,magic_resistance,crit_rate,crit_damage,"
+    + "life_steal,walk_speed,reduce_damage,endurance,endurance_default,time_endurance_rg";
+
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+var heroes = Directory.CreateDirectory("../player/hero/cluster_0").FullName;
+foreach (var line in File.ReadLines("balance.csv").Skip(1))
+{
+    var cells = line.Split(',');
+    var (kind, id) = (cells[0], cells[1]);
+    var unit = new Unit([.. cells[3..].Select(double.Parse)]);
+    if (kind == "hero")
+    {
+        File.WriteAllLines(Path.Combine(heroes, $"data_level_hero_{id}.csv"), Hero(unit));
+        continue;
+    }
+    File.WriteAllLines($"{id}_0.csv", Enemy(unit));
+    // Where magic counts for more, every blow has some.
+    File.WriteAllLines($"{id}_1.csv", Enemy(unit with { Magic = Math.Max(unit.Magic, 0.5) }));
+}
+
+static IEnumerable<string> Hero(Unit unit)
+{
+    yield return "level,exp,health,attack,power,atk_speed,move_speed,armor,magic_resistance,crit_rate,crit_damage,life_steal,walk_speed,reduce_damage";
+    for (var level = 1; level <= Levels; level++)
+    {
+        var grown = 1 + HeroGrowth * (level - 1);
+        var attack = 46 * unit.Attack * grown;
+        var exp = 5 * Math.Round((50 + 22 * (level - 1) + 1.8 * Math.Pow(level - 1, 1.9)) / 5);
+        yield return Row(level, exp, Math.Round(620 * unit.Health * grown), Math.Round(attack * (1 - unit.Magic)), Math.Round(attack * unit.Magic),
+            unit.AttackSpeed, unit.MoveSpeed, Math.Round(20 * unit.Armor * grown), Math.Round(20 * unit.Resistance * grown),
+            unit.CritRate, 1.5, 0, unit.WalkSpeed, 0);
+    }
+}
+
+static IEnumerable<string> Enemy(Unit unit)
+{
+    yield return EnemyHead;
+    foreach (var isElite in new[] { false, true })
+        for (var state = 0; state < unit.Phases; state++)
+        {
+            var health = 190 * unit.Health * (isElite ? 3.2 : 1);
+            var attack = 52 * unit.Attack * (isElite ? 1.4 : 1) * (1 + 0.2 * state);
+            var (armor, resistance) = (12 * unit.Armor, 12 * unit.Resistance);
+            // Bosses are never thrown about while it holds.
+            var (endurance, isTough) = (health * 0.3, unit.Health >= 20);
+            yield return Row(isElite, state, Math.Round(health), Math.Round(attack * (1 - unit.Magic)), Math.Round(attack * unit.Magic),
+                unit.AttackSpeed, unit.MoveSpeed, Math.Round(armor), Math.Round(resistance), unit.CritRate, 1.5, 0, unit.WalkSpeed, 0,
+                Math.Round(endurance), isTough, isTough ? 10 : 7);
+            yield return Row(isElite, state, Short(health * EnemyHealthGrowth), Short(attack * (1 - unit.Magic) * EnemyAttackGrowth),
+                Short(attack * unit.Magic * EnemyAttackGrowth), 0, 0, Short(armor * DefenceGrowth), Short(resistance * DefenceGrowth), 0, 0, 0, 0, 0,
+                Short(endurance * EnemyHealthGrowth), isTough, 0);
+        }
+}
+
+static double Short(double value) => Math.Round(value, 1);
+
+static string Row(params object[] cells) => string.Join(',', cells.Select(cell => cell is bool flag ? flag ? "true" : "false" : $"{cell}"));
+
+record Unit(double Health, double Attack, double Armor, double Resistance, double AttackSpeed, double WalkSpeed, double MoveSpeed,
+    double CritRate, double Magic, int Phases)
+{
+    public Unit(double[] cells) : this(cells[0], cells[1], cells[2], cells[3], cells[4], cells[5], cells[6], cells[7], cells[8], (int)cells[9]) { }
+}

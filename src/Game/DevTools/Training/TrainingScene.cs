@@ -1,0 +1,66 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// A place to try out heroes and whoever they meet. It drives them as a battle does, and opens the pages for
+/// developers.
+/// </summary>
+public sealed class TrainingScene : SceneComponent
+{
+    private static readonly int[] Heroes = [0, 1];
+
+    private int _chosen;
+    private Transform _eye = null!;
+    private float _groundY;
+
+    [FromTemplate] private Transform Entry { get; set; } = null!;
+    [FromTemplate] private CameraRig Rig { get; set; } = null!;
+
+    /// <summary>Who is played now.</summary>
+    public PlayerController Hero { get; private set; } = null!;
+
+    /// <summary>Makes a hero of an account's record, ready to be shown.</summary>
+    public static PlayerController Create(PlayerHero record, Vector3 place)
+    {
+        var hero = World.Assets.Template($"Player/controller/Char_{record.HeroId}")!.Create(place, Quaternion.Identity).Get<PlayerController>()!;
+        hero.LoadDataHero(record);
+        hero.UpdateInfo();
+        return hero;
+    }
+
+    /// <summary>The next hero takes the place of this one.</summary>
+    public void SwitchHero()
+    {
+        _chosen = (_chosen + 1) % Heroes.Length;
+        var (place, isLeft) = (Hero.Transform.Position, Hero.State.FlipChar);
+        Hero.Object.DestroyNow();
+        Enter(place);
+        Hero.SetPlayerFlip(isLeft);
+    }
+
+    protected override void OnCreated()
+    {
+        HeroControls.BindKeys();
+        Enter(Entry.Position);
+    }
+
+    protected override void OnFixedStep() => Hero.FixedUpdateCharacter();
+
+    protected override void OnEveryFrame()
+    {
+        if (World.Input[HeroControls.Switch].WentDown) SwitchHero();
+        Hero.UpdateCharacter(World.Time.Delta);
+        if (Hero.State.IsGrounded) _groundY = Hero.Transform.Position.Y;
+        // The camera stays between the hero and the ground, so that both are seen.
+        _eye.LocalPosition = new Vector3(0, Math.Min(0, _groundY - Hero.Transform.Position.Y) * 0.6f, 0);
+    }
+
+    private void Enter(Vector3 place)
+    {
+        Hero = Create(new PlayerHero(Heroes[_chosen]), place);
+        Hero.GamePlayStart();
+        _eye = new SceneObject("eye", Hero.Transform).Transform;
+        Rig.Target = _eye;
+    }
+}
