@@ -9,6 +9,9 @@ internal sealed class PictureCache
 {
     private static readonly TimeSpan Kept = TimeSpan.FromDays(30);
 
+    /// <summary>To be raised when drawings are painted in another way than before.</summary>
+    private const int Edition = 1;
+
     private readonly string _folder;
 
     public PictureCache(string folder)
@@ -21,7 +24,7 @@ internal sealed class PictureCache
     public string PlaceOf(string drawing, int width, int height)
     {
         var content = SHA256.HashData(File.ReadAllBytes(drawing));
-        return Path.Combine(_folder, $"{Convert.ToHexString(content, 0, 16)}-{width}x{height}");
+        return Path.Combine(_folder, $"{Convert.ToHexString(content, 0, 16)}-{width}x{height}-{Edition}");
     }
 
     /// <summary>Fills the pixels, unless the picture isn't there or was damaged.</summary>

@@ -15,9 +15,9 @@ internal sealed class Rig : IAsset<Rig>
     private readonly Atlas _atlas;
     private readonly Dictionary<Color, RigSheet> _sheets = [];
 
-    private Rig(Atlas atlas, string file, XElement root, string name)
+    private Rig(AssetStore assets, string file, XElement root, string name)
     {
-        (_atlas, File, Name) = (atlas, file, name);
+        (_atlas, File, FullPath, Name) = (assets.Atlas, file, assets.Find(file)!, name);
         Motion = (string?)root.Attribute("data-motion") ?? "humanoid";
         Size = Number(root, "data-size", 1);
         Height = Number(root, "data-height", 600);
@@ -30,6 +30,9 @@ internal sealed class Rig : IAsset<Rig>
     }
 
     public string File { get; }
+
+    /// <summary>Where the file lies on the disk.</summary>
+    public string FullPath { get; }
 
     public string Name { get; }
 
@@ -59,7 +62,7 @@ internal sealed class Rig : IAsset<Rig>
         if (assets.Text(file) is not { } text) return null;
         try
         {
-            return new Rig(assets.Atlas, file, XDocument.Parse(text, LoadOptions.SetLineInfo).Root!, name);
+            return new Rig(assets, file, XDocument.Parse(text, LoadOptions.SetLineInfo).Root!, name);
         }
         catch (XmlException error)
         {

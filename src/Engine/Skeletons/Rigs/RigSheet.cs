@@ -30,7 +30,8 @@ internal sealed class RigSheet
                     parts.Add((part, layer, Add(area, canvas => painter.Paint(canvas, part, layer))));
 
         var size = Pack();
-        Sprite = atlas.Paint($"rigs/{rig.Name}", size, Paint, Density);
+        // In its own colours it depends on the file alone, and can be kept.
+        Sprite = atlas.Add(new Sprite($"rigs/{rig.Name}", size), Paint, Density, glow == rig.Glow ? rig.FullPath : null);
         (Halo, Smear) = (halo.Cell(size), smear.Cell(size));
         foreach (var part in parts.GroupBy(p => p.Part))
             _looks[part.Key] = new PartLook(part.Key, Sprite, [.. part.Select(p => (p.Layer, p.Spot.Cell(size)))]);
