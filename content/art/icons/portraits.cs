@@ -1,0 +1,77 @@
+#!/usr/bin/env dotnet
+#:property PublishAot=false
+// Cuts the portraits of heroes and enemies out of their rigs: dotnet portraits.cs
+using System.Globalization;
+using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+
+XNamespace ns = "http://www.w3.org/2000/svg";
+var content = Path.GetFullPath(Path.Combine(Folder(), "..", ".."));
+Directory.SetCurrentDirectory(content);
+const string Frame = """<defs><clipPath id="frame"><rect width="128" height="128" rx="16"/></clipPath></defs>""";
+
+// x and y are the middle of the portrait in the rig, zoom its size.
+(string Rig, string Glow, double X, double Y, double Zoom)[] heroes =
+[
+    ("vuru", "#FF4D4D", 40, -512, .744),
+    ("rezidu", "#FFB03A", -4, -535, .711),
+    ("videvu", "#49E0FF", 62, -462, .8),
+    ("ruziro", "#3DFFA2", 0, -528, .727),
+    ("zezozir", "#FF5FD2", -2, -538, .688),
+    ("raredu", "#9CC4FF", 2, -525, .8),
+    ("rudevav", "#A35BFF", 62, -478, .762),
+    ("derazududed", "#FFF0B8", 12, -522, .696),
+];
+foreach (var (rig, glow, x, y, zoom) in heroes)
+{
+    var bust = Framed(Parts(rig, "^(foot|shin|thigh|skirt|hips|hand|lowerArm|weapon|scarf[34])"), x, y, zoom).ToList();
+    Write($"art/heroes/{rig}/square.svg", 128, 128, [Frame, Back(glow, "#3A2A4A"), .. bust]);
+    Write($"art/heroes/{rig}/icon.svg", 128, 128, [Frame, .. bust]);
+    Write($"art/heroes/{rig}/background.svg", 128, 128, [Back(glow, "#3A2A4A")]);
+    Write($"art/heroes/{rig}/banner.svg", 520, 780, [Light(glow), "<g transform=\"translate(260 720)\">", .. Parts(rig, "^$"), "</g>"]);
+}
+
+(int Avatar, string Rig, double X, double Y, double Zoom)[] enemies =
+[
+    (8, "flyer", 72, -400, .56),
+    (9, "sword", 58, -476, .66),
+    (10, "lamia", 26, -572, .72),
+    (11, "witch", 84, -366, .6),
+    (12, "centaur", 176, -640, .46),
+];
+foreach (var (avatar, rig, x, y, zoom) in enemies)
+    Write($"art/main_menu/{avatar}.svg", 128, 128, [Frame, Back("#B6E24A", "#21403C"), .. Framed(Parts(rig, "^(foot|shin|thigh|skirt|tail)"), x, y, zoom)]);
+
+// The background of a portrait: the light of its unit in the dusk.
+static string Back(string glow, string dusk) =>
+    $"""
+    <defs><radialGradient id="back" cx=".62" cy=".4" r=".8"><stop offset="0" stop-color="{glow}" stop-opacity=".55"/><stop offset=".5" stop-color="{glow}" stop-opacity=".18"/><stop offset="1" stop-color="{glow}" stop-opacity="0"/></radialGradient></defs>
+    <rect width="128" height="128" rx="16" fill="{dusk}"/><rect width="128" height="128" rx="16" fill="url(#back)"/>
+    """;
+
+// What a dark figure stands against.
+static string Light(string glow) =>
+    $"""
+    <defs><radialGradient id="light"><stop offset="0" stop-color="{glow}" stop-opacity=".6"/><stop offset=".55" stop-color="{glow}" stop-opacity=".22"/><stop offset="1" stop-color="{glow}" stop-opacity="0"/></radialGradient></defs>
+    <ellipse cx="260" cy="400" rx="260" ry="380" fill="url(#light)"/>
+    """;
+
+static IEnumerable<string> Framed(IEnumerable<string> parts, double x, double y, double zoom) =>
+[
+    string.Create(CultureInfo.InvariantCulture, $"<g clip-path=\"url(#frame)\"><g transform=\"translate(64 64) scale({zoom}) translate({-x} {-y})\">"),
+    .. parts,
+    "</g></g>",
+];
+
+IEnumerable<string> Parts(string rig, string without) => XDocument.Load($"rigs/{rig}.svg").Root!.Elements()
+    .Where(part => !Regex.IsMatch((string?)part.Attribute("id") ?? "", without))
+    .Select(part => Regex.Replace(part.ToString(SaveOptions.DisableFormatting), " (xmlns|data-[a-z]+|class)=\"[^\"]*\"", ""));
+
+static void Write(string file, int width, int height, IEnumerable<string> lines)
+{
+    Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+    File.WriteAllLines(file, [$"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{width}\" height=\"{height}\">", .. lines, "</svg>"]);
+}
+
+static string Folder([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
