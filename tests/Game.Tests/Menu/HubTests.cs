@@ -70,7 +70,9 @@ public sealed class HubTests : IDisposable
         Assert.Equal(expected, Panels.CurrentWindow);
         Assert.Equal((TypeEventScene.None, null), (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene));
         if (expected != MainScreen) Panels.CloseCurrentPopupAndOpenOrigin();
+        _world.Step(30);
         Assert.True(Panels.GetPanelPopup(MainScreen)!.IsOpened);
+        Assert.Equal(["MainScreen", "topBar"], LastOf(Panels.Transform));
     }
 
     /// <summary>Every line that a hero may draw is there in all languages.</summary>
@@ -85,6 +87,10 @@ public sealed class HubTests : IDisposable
                     Assert.DoesNotContain('#', HeroLines.Draw(hero, 10));
         }
     }
+
+    /// <summary>What lies over all else on the canvas.</summary>
+    private static string[] LastOf(Transform canvas) =>
+        [.. Enumerable.Range(0, canvas.ChildCount).Select(i => canvas.Child(i).Object).Where(child => child.IsActive).Select(child => child.Name).TakeLast(2)];
 
     private void Enter()
     {

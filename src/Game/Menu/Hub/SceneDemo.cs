@@ -44,25 +44,30 @@ public sealed class SceneDemo : BaseSceneBehaviour
 
     protected override void OnFirstFrame()
     {
-        var popups = PopupManager_uGUI.Instance.Object;
-        popups.ActiveSelf = false;
-        After(Wait.Seconds(QuietSeconds), () => popups.ActiveSelf = true);
+        LetPopups(false);
+        After(Wait.Seconds(QuietSeconds), () => LetPopups(true));
         OpenWhatWasAskedFor();
         SoundManager.Instance.StopSoundSE();
         PlaySoundBg(null);
+    }
+
+    /// <summary>Who leaves within that time takes no silence along.</summary>
+    protected override void OnDeactivated() => LetPopups(true);
+
+    private static void LetPopups(bool show)
+    {
+        if (PopupManager_uGUI.Instance != null) PopupManager_uGUI.Instance.Object.ActiveSelf = show;
     }
 
     private void OpenWhatWasAskedFor()
     {
         var (request, data) = (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene);
         (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (TypeEventScene.None, null);
-        if (HubReturn.Of(request) is not { } target)
-        {
-            MainMenuCanvas.OpenPopupWithTopBar(MainMenuPanelType.MainScreen);
-            return;
-        }
-        // The home screen comes into being when the player goes back to it.
-        MainMenuCanvas.ControllerPanel.SetRootPanel(MainMenuPanelType.MainScreen);
+        var target = HubReturn.Of(request);
+        // What takes the place of the home screen leads back to it all the same.
+        if (target is null or { IsOver: true }) MainMenuCanvas.OpenPopupWithTopBar(MainMenuPanelType.MainScreen);
+        else MainMenuCanvas.ControllerPanel.SetRootPanel(MainMenuPanelType.MainScreen);
+        if (target is null) return;
         var panel = target.IsOver
             ? MainMenuCanvas.ControllerPanel.OpenPopupAndKeepParent(target.Panel)
             : MainMenuCanvas.OpenPopupWithTopBar(target.Panel);

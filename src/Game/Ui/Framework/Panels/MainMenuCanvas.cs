@@ -8,8 +8,8 @@ public sealed class MainMenuCanvas : SceneComponent
 {
     private static MainMenuCanvas? _instance;
 
-    private readonly HashSet<MainMenuPanelType> _popupHasTopBar = [];
-    private MainMenuPanelType _topBarCurrent = MainMenuPanelType.MainScreen;
+    private readonly HashSet<MainMenuPanelType> _popupHasTopBar = [MainMenuPanelType.MainScreen];
+    private MainMenuPanelType _topBarCurrent;
 
     /// <summary>That of the running scene, or null.</summary>
     [AliveOrNull]
