@@ -30,6 +30,12 @@ public sealed class AssetStore
     /// <summary>The texts of the chosen language by key.</summary>
     public Wording Wording { get; } = new();
 
+    /// <summary>
+    /// Asked first for the text of a file, its ending written: what was published since this program was built. Null
+    /// lets the file count.
+    /// </summary>
+    public Func<string, string?>? Newer { get; set; }
+
     /// <summary>The classes that templates can name.</summary>
     internal TypeNames Types { get; } = new();
 
@@ -58,8 +64,16 @@ public sealed class AssetStore
     /// <summary>The next one who asks reads the file anew.</summary>
     public void Forget<T>(string name) where T : class, IAsset<T> => _assets.Remove((typeof(T), name));
 
+    /// <inheritdoc cref="Forget"/>
+    public void ForgetFolder(string folder)
+    {
+        foreach (var key in _assets.Keys)
+            if (key.Item2.StartsWith(folder + "/", StringComparison.OrdinalIgnoreCase))
+                _assets.Remove(key);
+    }
+
     /// <summary>The text of a file, its ending written, or null.</summary>
-    public string? Text(string path) => Find(path) is { } file ? File.ReadAllText(file) : null;
+    public string? Text(string path) => Newer?.Invoke(path) ?? (Find(path) is { } file ? File.ReadAllText(file) : null);
 
     /// <summary>Where a file lies on the disk, or null. Nothing outside the content folder is found.</summary>
     public string? Find(string path)

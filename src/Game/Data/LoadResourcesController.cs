@@ -46,6 +46,9 @@ public sealed class LoadResourcesController : SingletonMono<LoadResourcesControl
     /// <summary>Has the texts of a language read anew.</summary>
     public void RefreshLocalizeData(LanguageType language) => World.Assets.Forget<LanguageData>(LanguageFolder + language);
 
+    /// <summary>The content is another one from now on.</summary>
+    public void Forget() => _found.Clear();
+
     private static string Join(string path, string fileName) =>
         path.Length == 0 || path.EndsWith('/') ? path + fileName : $"{path}/{fileName}";
 }

@@ -12,6 +12,12 @@ public sealed class VersionConfig : SheetAsset<VersionConfig>
     /// <summary>The host that knows the game servers.</summary>
     public string Server { get; private set; } = "";
 
+    /// <summary>The address at which content is published; empty for the configuration server.</summary>
+    public string AssetBundle { get; private set; } = "";
+
+    /// <summary>A second address of the same, faster or nearer; empty without one.</summary>
+    public string DigitalOceanAssetBundle { get; private set; } = "";
+
     /// <summary>Under which the remote configuration of the servers is kept.</summary>
     public string RemoteKey { get; private set; } = "";
 
@@ -44,6 +50,8 @@ public sealed class VersionConfig : SheetAsset<VersionConfig>
         PackageName = row.String("package_name");
         IsPremium = row.Bool("premium");
         Server = row.String("server");
+        AssetBundle = row.String("asset_bundle");
+        DigitalOceanAssetBundle = row.String("digital_ocean");
         RemoteKey = row.String("remote_key");
         RemoteAppendVersion = row.Bool("remote_append_version");
         InstagramPage = row.String("instagram_page");

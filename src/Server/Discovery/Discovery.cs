@@ -5,18 +5,21 @@ namespace Eightfold.Server;
 
 /// <summary>
 /// Tells clients over HTTP where to connect. A real installation has a configuration service, a load balancer and a
-/// health check on each host; here all three are this server.
+/// health check on each host, and content lies on a host of its own; here all are this server.
 /// </summary>
 internal sealed class Discovery : IDisposable
 {
     private const int FirstPort = 17800;
     private const int LastPort = 18800;
+    private const string ContentPath = "/content/";
 
     private readonly HttpListener _listener;
     private readonly int _gamePort;
+    private readonly Publisher _publisher;
 
-    public Discovery(IPAddress address, int port, int gamePort)
+    public Discovery(IPAddress address, int port, int gamePort, Publisher publisher)
     {
+        _publisher = publisher;
         _gamePort = gamePort;
         (_listener, Port) = Open(address.Equals(IPAddress.Any) ? "*" : address.ToString(), port);
         _ = Task.Run(AnswerAll);
@@ -59,7 +62,13 @@ internal sealed class Discovery : IDisposable
     {
         // By the name under which the client found us it finds the game too.
         var host = context.Request.Url!.Host;
-        object? answer = context.Request.Url.AbsolutePath switch
+        var path = context.Request.Url.AbsolutePath;
+        if (path.StartsWith(ContentPath))
+        {
+            Log.Guard(() => Send(context.Response, _publisher.Find(path), "application/octet-stream"), "content");
+            return;
+        }
+        object? answer = path switch
         {
             "/remote/config" => new RemoteDataSnapshot { ServerList = [new ServerInfo
             {
@@ -72,13 +81,16 @@ internal sealed class Discovery : IDisposable
             "/server/health" => new ServerHealthResponse { ServerAddress = host },
             _ => null,
         };
-        Log.Guard(() => Send(context.Response, answer), "configuration");
+        var text = answer is null ? null : Encoding.UTF8.GetBytes(Json.Write(answer));
+        Log.Guard(() => Send(context.Response, text, "application/json"), "configuration");
     }
 
-    private static void Send(HttpListenerResponse response, object? answer)
+    private static void Send(HttpListenerResponse response, byte[]? answer, string kind)
     {
         response.StatusCode = answer is null ? 404 : 200;
-        response.ContentType = "application/json";
-        response.Close(answer is null ? [] : Encoding.UTF8.GetBytes(Json.Write(answer)), willBlock: false);
+        response.ContentType = kind;
+        // A listener that closes leaves its open connections without an answer.
+        response.KeepAlive = false;
+        response.Close(answer ?? [], willBlock: false);
     }
 }

@@ -30,6 +30,9 @@ public sealed class SceneLoadData : BaseSceneBehaviour
 
     [FromTemplate] private Text LabelState { get; set; } = null!;
 
+    /// <summary>How much of the newer content is here, for those who are faster than it.</summary>
+    [FromTemplate] private ProgressBar LoadingPanel { get; set; } = null!;
+
     /// <summary>While it is seen, a press anywhere begins the game.</summary>
     [FromTemplate] private Button TabToPlayButton { get; set; } = null!;
 
@@ -43,6 +46,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         On(EventID.Login, code => ResultLogin((LogicCode)code!));
         On(EventID.Register, code => ResultLogin((LogicCode)code!));
         On(EventID.GetDataPlayer, answer => GetDataPlayerResult((PlayerDataInbound)answer!));
+        On(EventID.DownloadAssetBundleComplete, _ => LanguageManager.Instance.InitLanguage());
         On(EventID.LogOut, _ => ShowLogin());
         On(EventID.EscapeButton, _ => UtilityGame.AskQuit());
         TabToPlayButton.Clicked.Add(_ => OnTapToPlay());
@@ -70,7 +74,18 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     private void OnGetServerList(LogicCode code)
     {
         if (code != LogicCode.SUCCESS) AskToRetry(code);
-        else if (!_isLoginSent) ShowLogin();
+        else if (!_isLoginSent)
+        {
+            ShowState(Keys.CHECK_DATA_VERSION);
+            AssetBundleController.Instance.GetVersionLink(OnGetAssetBundleConfigSuccess);
+        }
+    }
+
+    /// <summary>What is missing comes while the player signs in.</summary>
+    private void OnGetAssetBundleConfigSuccess()
+    {
+        if (!_isLoginSent) ShowLogin();
+        AssetBundleController.Instance.DownLoadAsset();
     }
 
     private void ShowLogin()
@@ -121,7 +136,24 @@ public sealed class SceneLoadData : BaseSceneBehaviour
             PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
             LetTryAgain();
         }
-        else if (DataAccountPlayer.PlayerBasicInfo is not null && DataAccountPlayer.PlayerHeroes is not null) GoToGame();
+        else if (DataAccountPlayer.PlayerBasicInfo is not null && DataAccountPlayer.PlayerHeroes is not null)
+        {
+            ShowState(Keys.LOADING);
+            StopRoutines();
+            After(Wait.For(IsContentHere), GoToGame);
+        }
+    }
+
+    private bool IsContentHere()
+    {
+        var content = AssetBundleController.Instance;
+        LoadingPanel.Object.ActiveSelf = !content.IsReady;
+        if (content.IsReady) return true;
+        LoadingPanel.Fill = content.Progress;
+        ShowState("");
+        LabelState.Object.ActiveSelf = true;
+        LabelState.Content = UtilityGame.Format(Keys.DOWNLOADING.Localize(), DownloadHelper.GetProgressPercent(content.Progress));
+        return false;
     }
 
     private void GoToGame()
@@ -141,7 +173,13 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     private void AskToRetry(LogicCode code)
     {
         var text = $"{Keys.LOGIC_CODE_PREFIX}{(int)code}".Localize();
-        PopupManager_uGUI.Instance.OpenNotification(text, ServerConnector.LoadBalance, keepOnclickBg: true);
+        PopupManager_uGUI.Instance.OpenNotification(text, Retry, keepOnclickBg: true);
+
+        void Retry()
+        {
+            NetworkController.Instance.Disconnect();
+            ServerConnector.LoadBalance();
+        }
     }
 
     private void ShowPrompt(bool isShown) => TabToPlayButton.Object.ActiveSelf = isShown;

@@ -15,8 +15,13 @@ public sealed class NetworkConfig
     /// <summary>The game host; empty until one is found.</summary>
     public string HostName { get; set; } = "";
 
+    /// <summary>Where content is published unless the build names another place.</summary>
+    public static string ContentURI => $"http://{KnownServer}/content";
+
+    private static string KnownServer => ConfigurationServer ?? UtilityGame.LoadVersionConfig().Server;
+
     public string GetRemoteConfigURI(string key) =>
-        $"http://{ConfigurationServer ?? UtilityGame.LoadVersionConfig().Server}/remote/config?key={Uri.EscapeDataString(key)}";
+        $"http://{KnownServer}/remote/config?key={Uri.EscapeDataString(key)}";
 
     /// <summary>Empty without a load balancer.</summary>
     public string GetLoadBalancerURI()

@@ -1,0 +1,167 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>
+/// Keeps the game's content current without a new program: asks for the published content of this version, fetches
+/// what this device lacks, and from then on has it read before the built-in files.
+/// </summary>
+public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundleController>
+{
+    private const float PauseBetweenChecks = 10;
+    private const float SecondsForText = 30;
+    private const float SecondsForBundle = 600;
+    private const float SecondsBetweenReports = 5;
+
+    private readonly AssetBundleLink _link = new();
+    private readonly List<IDisposable> _requests = [];
+    private BundleCache _cache = null!;
+    private AssetBundleConfig _config = new();
+    private DownloadAssetBundle _download = new();
+    private Action? _known;
+    private bool _isDownloading;
+
+    /// <summary>All that is published is here.</summary>
+    public bool IsReady { get; private set; }
+
+    public ulong SizeDownload => _download.SizeMustDownload;
+
+    public ulong SizeDownloaded => _download.SizeDownloaded;
+
+    /// <summary>0 to 1.</summary>
+    public float Progress => SizeDownload == 0 ? 1 : SizeDownloaded / (float)SizeDownload;
+
+    /// <summary>Looks for news, from the beginning if it was at it already.</summary>
+    /// <param name="known">Called once it is known what there is to fetch; <see cref="DownLoadAsset"/> fetches it.</param>
+    public void GetVersionLink(Action known)
+    {
+        StopRoutines();
+        foreach (var request in _requests) request.Dispose();
+        _requests.Clear();
+        (_known, IsReady, _isDownloading) = (known, false, false);
+        Fetch(_link.GetLinkVersionURI(), OnGetVersionLinkSuccess, OnGetVersionLinkError);
+    }
+
+    /// <summary>Begins to fetch what is missing; nothing waits for it.</summary>
+    public void DownLoadAsset()
+    {
+        if (IsReady) return;
+        _isDownloading = true;
+        Report("download_start", SizeDownload);
+        Start(ReportProgress());
+    }
+
+    protected override void OnCreated()
+    {
+        _cache = new BundleCache(Path.Combine(World.Device.Folders.Cache, "bundles"));
+        World.Assets.Newer = _cache.Read;
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (!_isDownloading) return;
+        if (_download.IsComplete)
+        {
+            Report("download_end", SizeDownloaded);
+            UseAll();
+        }
+        else if (_download.Next() is { } info)
+            _requests.Add(World.Device.Http.Send(_link.GetAssetBundleURI(info), answer => OnBundle(info, answer), timeout: SecondsForBundle));
+    }
+
+    private void OnGetVersionLinkSuccess(string text)
+    {
+        if (_link.Choose(Json.Read<List<LinkVersion>>(text) ?? []))
+            Fetch(_link.GetConfigAssetBundleURI(), OnGetManifestSuccess, OnGetManifestError);
+        else if (_link.IsBackUp) PopupManager_uGUI.Instance.OpenNotification(Keys.VERSION_INVALID.Localize());
+        else Retry();
+    }
+
+    private void OnGetVersionLinkError(string error)
+    {
+        Log.Error($"no list of published content: {error}");
+        Retry();
+    }
+
+    private void Retry()
+    {
+        _link.ChangeHost();
+        After(Wait.RealSeconds(PauseBetweenChecks), () => GetVersionLink(_known!));
+    }
+
+    private void OnGetManifestSuccess(string text)
+    {
+        _config = Json.Read<AssetBundleConfig>(text) ?? throw new JsonException("the manifest is empty");
+        if (_config.Bundles.Find(info => !info.IsSound) is { } unsound) throw new JsonException($"\"{unsound.Name}\" has no hash");
+        _download = new DownloadAssetBundle();
+        foreach (var info in _config.Bundles)
+            if (!_cache.Has(info))
+                _download.Queue(info);
+        if (_download.IsComplete) UseAll();
+        _known?.Invoke();
+    }
+
+    private static void OnGetManifestError(string error) => PopupManager_uGUI.Instance.OpenNotification(error, UtilityGame.QuitGame);
+
+    private void OnBundle(AssetBundleInfo info, HttpAnswer answer)
+    {
+        if (answer.IsGood && IsKept(info, answer.Body)) _download.Complete(info);
+        else _download.ReDownload(info);
+    }
+
+    private bool IsKept(AssetBundleInfo info, byte[] file)
+    {
+        try
+        {
+            return _cache.Keep(info, file);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{info.Name} can't be kept: {error.Message}");
+            return false;
+        }
+    }
+
+    private void UseAll()
+    {
+        (IsReady, _isDownloading) = (true, false);
+        var changed = _cache.Use(_config);
+        if (changed.Count == 0) return;
+        foreach (var folder in changed) World.Assets.ForgetFolder(folder);
+        LoadResourcesController.Instance.Forget();
+        this.PostEvent(EventID.DownloadAssetBundleComplete);
+    }
+
+    /// <summary>Whatever goes wrong with the answer counts as no answer.</summary>
+    private void Fetch(string address, Action<string> onSuccess, Action<string> onError) =>
+        _requests.Add(World.Device.Http.Send(address, answer =>
+        {
+            if (!answer.IsGood)
+            {
+                onError(answer.Error!);
+                return;
+            }
+            try
+            {
+                onSuccess(answer.Text);
+            }
+            catch (Exception error) when (error is JsonException or FormatException or ArgumentException)
+            {
+                onError(error.Message);
+            }
+        }, timeout: SecondsForText));
+
+    private IEnumerator<Wait> ReportProgress()
+    {
+        for (var seconds = SecondsBetweenReports; ; seconds += SecondsBetweenReports)
+        {
+            yield return Wait.RealSeconds(SecondsBetweenReports);
+            if (!_isDownloading) yield break;
+            World.Device.Services.Analytics.Note("downloading", ("size", DownloadHelper.GetMBNormalize(SizeDownloaded)), ("second", seconds),
+                ("total", DownloadHelper.GetMBNormalize(SizeDownload)));
+        }
+    }
+
+    private static void Report(string happening, ulong size) =>
+        World.Device.Services.Analytics.Note(happening, ("size", DownloadHelper.GetMBNormalize(size)));
+}

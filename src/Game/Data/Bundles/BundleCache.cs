@@ -1,0 +1,84 @@
+using System.IO.Compression;
+
+namespace Eightfold;
+
+/// <summary>
+/// The bundles on this device, each under its hash: one that changes gets another name, one that doesn't is never
+/// fetched twice. Each is checked when it is opened, whatever happened to the file since it came.
+/// </summary>
+public sealed class BundleCache(string folder)
+{
+    private readonly Dictionary<string, Dictionary<string, string>?> _opened = [];
+    private Dictionary<string, AssetBundleInfo> _published = [];
+
+    public bool Has(AssetBundleInfo info) => new FileInfo(PathOf(info)) is { Exists: true } file && (ulong)file.Length == info.Size;
+
+    /// <summary>False for a file that isn't the published one.</summary>
+    public bool Keep(AssetBundleInfo info, byte[] file)
+    {
+        if (!info.Fits(file)) return false;
+        Directory.CreateDirectory(folder);
+        File.WriteAllBytes(PathOf(info), file);
+        _opened.Remove(info.Hash);
+        return true;
+    }
+
+    /// <summary>From now on these count. What no longer belongs to them is deleted.</summary>
+    /// <returns>The folders whose content is another one than before.</returns>
+    public List<string> Use(AssetBundleConfig config)
+    {
+        var before = _published;
+        _published = new(StringComparer.OrdinalIgnoreCase);
+        foreach (var info in config.Bundles) _published[info.Name] = info;
+        var names = _published.Values.Select(PathOf).ToHashSet();
+        if (Directory.Exists(folder))
+            foreach (var file in Directory.GetFiles(folder))
+                if (!names.Contains(file))
+                    File.Delete(file);
+        return [.. before.Keys.Union(_published.Keys, StringComparer.OrdinalIgnoreCase)
+            .Where(name => before.GetValueOrDefault(name)?.Hash != _published.GetValueOrDefault(name)?.Hash)];
+    }
+
+    /// <summary>The published text of a file, or null where the built-in one counts.</summary>
+    public string? Read(string path)
+    {
+        var slash = path.LastIndexOf('/');
+        return slash > 0 && _published.TryGetValue(path[..slash], out var info) ? Open(info)?.GetValueOrDefault(path[(slash + 1)..]) : null;
+    }
+
+    private Dictionary<string, string>? Open(AssetBundleInfo info)
+    {
+        if (!_opened.TryGetValue(info.Hash, out var texts)) _opened[info.Hash] = texts = Load(info);
+        return texts;
+    }
+
+    private Dictionary<string, string>? Load(AssetBundleInfo info)
+    {
+        try
+        {
+            var file = File.ReadAllBytes(PathOf(info));
+            if (info.Fits(file)) return Unpack(file);
+            Log.Error($"Load asset bundle {info.Name} failed: it is damaged");
+            File.Delete(PathOf(info));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Log.Error($"Load asset bundle {info.Name} failed: {error.Message}");
+        }
+        return null;
+    }
+
+    private static Dictionary<string, string> Unpack(byte[] file)
+    {
+        var texts = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        using var zip = new ZipArchive(new MemoryStream(file));
+        foreach (var entry in zip.Entries)
+        {
+            using var reader = new StreamReader(entry.Open());
+            texts[entry.FullName] = reader.ReadToEnd();
+        }
+        return texts;
+    }
+
+    private string PathOf(AssetBundleInfo info) => Path.Combine(folder, info.Hash);
+}

@@ -1,0 +1,70 @@
+using System.IO.Compression;
+using System.Text;
+
+namespace Eightfold.Server;
+
+/// <summary>
+/// Publishes the tables and texts of the content folder, a bundle for each folder. They are read anew whenever a client
+/// asks what there is: a change is out with the next start of a game.
+/// </summary>
+internal sealed class Publisher(string content)
+{
+    private const string Published = "conf";
+
+    /// <summary>Beside the tables lie the programs that make them.</summary>
+    private static readonly string[] Endings = [".csv", ".json", ".txt", ".xml"];
+
+    /// <summary>The same content always makes the same bundle.</summary>
+    private static readonly DateTimeOffset NoTime = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
+
+    private readonly Dictionary<string, AssetBundleInfo> _current = [];
+    private readonly Dictionary<string, byte[]> _files = [];
+    private int _upload;
+
+    /// <summary>The file at an address below "/content", or null. Only what was published has one.</summary>
+    public byte[]? Find(string path)
+    {
+        if (path.EndsWith("/link_config.json")) return Publish();
+        var place = path.IndexOf("/upload_", StringComparison.Ordinal);
+        return place < 0 ? null : _files.GetValueOrDefault(path[(place + 1)..]);
+    }
+
+    private byte[] Publish()
+    {
+        var folders = Directory.EnumerateFiles(Path.Combine(content, Published), "*", SearchOption.AllDirectories)
+            .Where(file => Endings.Contains(Path.GetExtension(file)))
+            .GroupBy(file => Path.GetRelativePath(content, Path.GetDirectoryName(file)!).Replace('\\', '/'))
+            .ToDictionary(folder => folder.Key, Pack);
+        var changed = folders.Where(folder => _current.GetValueOrDefault(folder.Key)?.Fits(folder.Value) != true).ToList();
+        var gone = _current.Keys.Except(folders.Keys).ToList();
+        if (changed.Count > 0 || gone.Count > 0)
+        {
+            _upload++;
+            foreach (var name in gone) _current.Remove(name);
+            foreach (var (name, file) in changed)
+            {
+                _current[name] = AssetBundleInfo.Of(name, file, _upload);
+                _files[$"upload_{_upload}/{name}"] = file;
+            }
+            _files[$"upload_{_upload}/asset_bundle_config.json"] = Write(new AssetBundleConfig { Version = _upload, Bundles = [.. _current.Values] });
+        }
+        var version = UtilityGame.GetVersion();
+        return Write(new List<LinkVersion> { new() { Build = version, Data = version, UpVersion = _upload } });
+    }
+
+    private static byte[] Pack(IEnumerable<string> files)
+    {
+        var memory = new MemoryStream();
+        using (var zip = new ZipArchive(memory, ZipArchiveMode.Create))
+            foreach (var file in files.Order(StringComparer.Ordinal))
+            {
+                var entry = zip.CreateEntry(Path.GetFileName(file));
+                entry.LastWriteTime = NoTime;
+                using var target = entry.Open();
+                target.Write(File.ReadAllBytes(file));
+            }
+        return memory.ToArray();
+    }
+
+    private static byte[] Write(object document) => Encoding.UTF8.GetBytes(Json.Write(document));
+}

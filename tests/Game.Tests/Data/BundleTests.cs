@@ -1,0 +1,52 @@
+namespace Eightfold.Tests;
+
+public sealed class BundleTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    [Theory]
+    [InlineData("1.2.0 1.2.2 1.3.0", 1)]
+    [InlineData("1.2.3 1.2.2 1.2.3 1.3.0", 0)]
+    [InlineData("1.2.2 1.2.2 1.2.0", 1)]
+    [InlineData("1.3.0 2.0.0", -1)]
+    [InlineData("", -1)]
+    public void TheVersionItselfWinsElseTheNewestOlderOne(string builds, int chosen)
+    {
+        var entries = builds.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(build => new LinkVersion { Build = build }).ToList();
+        Assert.Equal(chosen < 0 ? null : entries[chosen], LinkVersion.Choose(entries, "1.2.3"));
+    }
+
+    [Fact]
+    public void OneThatFailsWaitsLongerEachTimeAndHoldsUpNobody()
+    {
+        var download = new DownloadAssetBundle();
+        for (var i = 0; i < 7; i++) download.Queue(new AssetBundleInfo { Name = $"{i}", Size = 100 });
+        var bad = download.Next()!;
+        for (var i = 1; i < 5; i++) Assert.NotNull(download.Next());
+        Assert.Null(download.Next());
+
+        var pauses = new List<double>();
+        for (var failure = 0; failure < 7; failure++)
+        {
+            download.ReDownload(bad);
+            var failed = World.Time.RealNow;
+            while (download.Next() is var next && next != bad)
+            {
+                if (next is not null) download.Complete(next);
+                _world.Step();
+            }
+            pauses.Add(World.Time.RealNow - failed);
+        }
+        Assert.Equal([1, 2, 4, 8, 16, 30, 30], pauses.Select(pause => Math.Round(pause)));
+        Assert.False(download.IsComplete);
+        Assert.True(download.SizeDownloaded < download.SizeMustDownload);
+    }
+
+    [Theory]
+    [InlineData("../../../../tmp/0123456789abcdef")]
+    [InlineData("0123456789ABCDEF0123456789ABCDEF")]
+    [InlineData("")]
+    public void OnlyAHashNamesAFile(string hash) => Assert.False(new AssetBundleInfo { Hash = hash }.IsSound);
+}

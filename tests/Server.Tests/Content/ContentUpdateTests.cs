@@ -1,0 +1,80 @@
+using Eightfold.Tests;
+
+namespace Eightfold.Server.Tests;
+
+/// <summary>Content that is newer on the server than in the program.</summary>
+public sealed class ContentUpdateTests : IDisposable
+{
+    private const string File = "conf/player/common/names";
+
+    private readonly GameWorld _world = new();
+    private readonly TemporaryFolder _folder = new();
+
+    private string Content => Path.Combine(_folder.Path, "content");
+
+    private string Cache => Path.Combine(World.Device.Folders.Cache, "bundles");
+
+    public ContentUpdateTests() => Publish("conf/new/text.txt", "first");
+
+    public void Dispose()
+    {
+        NetworkConfig.ConfigurationServer = null;
+        _world.Dispose();
+        _folder.Dispose();
+    }
+
+    [Fact]
+    public void WhatIsPublishedWinsOverTheBuiltInFileAndAChangeArrivesWithTheNextCheck()
+    {
+        using var server = Serve();
+        var builtIn = World.Assets.Text(File + ".csv");
+        Publish(File + ".csv", "name\nNewcomer");
+        Update();
+        Assert.Equal("name\nNewcomer", World.Assets.Text(File + ".csv"));
+        Assert.NotNull(World.Assets.Text("conf/player/common/hero_sell.csv"));
+
+        Publish("conf/new/text.txt", "second");
+        System.IO.File.Delete(Path.Combine(Content, File + ".csv"));
+        Update();
+        Assert.Equal("second", World.Assets.Text("conf/new/text.txt"));
+        Assert.Equal(builtIn, World.Assets.Text(File + ".csv"));
+        Assert.Single(Directory.GetFiles(Cache));
+    }
+
+    [Fact]
+    public void ADamagedFileIsNeverReadAndComesAnew()
+    {
+        using var server = Serve();
+        Update();
+        var file = Assert.Single(Directory.GetFiles(Cache));
+        var bytes = System.IO.File.ReadAllBytes(file);
+        bytes[^1] ^= 1;
+        System.IO.File.WriteAllBytes(file, bytes);
+        Assert.Null(World.Assets.Text("conf/new/text.txt"));
+        Assert.Contains(_world.Complaints, text => text.Contains("damaged"));
+        Assert.Empty(Directory.GetFiles(Cache));
+
+        Update();
+        Assert.Equal("first", World.Assets.Text("conf/new/text.txt"));
+    }
+
+    private GameServer Serve()
+    {
+        var server = new GameServer(new ServerOptions(_folder.Path, Content));
+        NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
+        return server;
+    }
+
+    private void Publish(string file, string text)
+    {
+        var path = Path.Combine(Content, file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        System.IO.File.WriteAllText(path, text);
+    }
+
+    private void Update()
+    {
+        AssetBundleController.Instance.GetVersionLink(AssetBundleController.Instance.DownLoadAsset);
+        _world.StepUntil(() => AssetBundleController.Instance.IsReady);
+    }
+}
