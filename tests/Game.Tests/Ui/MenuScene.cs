@@ -29,6 +29,14 @@ public sealed class MenuScene : IDisposable
         return Panels.GetPanelControl<DiaryPanel>(type)!;
     }
 
+    /// <summary>All that are seen below an object, in their order.</summary>
+    public static List<T> Seen<T>(SceneObject below) where T : class
+    {
+        var found = new List<T>();
+        below.GetAllInChildren(found);
+        return found;
+    }
+
     public void Step(int frames = 1) => _world.Step(frames);
 
     public void Dispose() => _world.Dispose();

@@ -7,6 +7,12 @@ public sealed class ScreenTester : SceneComponent, IListSource
 
     private static readonly MainMenuPanelType[] Types = [.. Enum.GetValues<MainMenuPanelType>().Where(type => type != MainMenuPanelType.None)];
 
+    private static readonly List<Resource> Loot =
+    [
+        new(TypeResources.Money, (int)MoneyType.Gold, 12_500), new(TypeResources.Money, (int)MoneyType.Gem, 120),
+        new(TypeResources.Money, (int)MoneyType.KeyPremium, 2), new(TypeResources.Money, (int)MoneyType.AwakenStone, 5),
+    ];
+
     private string _told = "";
 
     public int Count => Types.Length;
@@ -39,6 +45,23 @@ public sealed class ScreenTester : SceneComponent, IListSource
     public void AskWithTitle() => Popups.OpenNotificationWithTitle(
         "It is gone for good, and so are the stones in it.", "Sell this rune?", isYesNo: true,
         yesAction: () => Tell("yes"), noAction: () => Tell("no"), closeAction: () => Tell("closed"));
+
+    public void AskAboutReward() => ((ModuleUINotificationRewardPopup)Panels.OpenPopupAndKeepParent(MainMenuPanelType.NotificationRewardPopup)!).Show(
+        "Open the old chest?", "It has waited for you since the flood.", Loot, () => Tell("yes"), () => Tell("no"));
+
+    public void Reward() => Popups.ShowRewardPopup(null, Loot[..1], () => Tell("taken"));
+
+    public void Rewards() => Popups.ShowRewardPopup(null, [.. Loot, .. Loot, .. Loot], () => Tell("all taken"));
+
+    public void BigReward() => ((ModuleUIBigReward)Panels.OpenPopupAndKeepParent(MainMenuPanelType.BigReward)!).Show(
+        Keys.PVP_TICKET, canBuy: true, new Money(MoneyType.Gem, 50), Loot[1..3], () => Tell("advert"), () => Tell("bought"), adsClaimed: 1, adsMax: 3);
+
+    /// <summary>Beside the button that was pressed, which stands at the right edge.</summary>
+    public void RewardDetail() => ((ModuleUIRewardDetail)Panels.OpenPopupAndKeepParent(MainMenuPanelType.RewardDetail)!).InitData(
+        Loot, (UiTransform)Object.Child("popups/rewardDetail")!.Transform, targetInTop: true);
+
+    public void Help() => ((ModuleUIBigDetail)Panels.OpenPopupAndKeepParent(MainMenuPanelType.BigDetail)!).Show(
+        string.Join("\n\n", Enumerable.Range(1, 10).Select(tip => $"tip_{tip}".Localize())));
 
     public void Toast() => Popups.OpenToast("Equipped", 2);
 

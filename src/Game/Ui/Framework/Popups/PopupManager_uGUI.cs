@@ -78,9 +78,15 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
         List<PlayerEquipment>? equipment, List<Resource>? resources, Action? onClose = null, List<Pet>? pets = null,
         List<PlayerItemMap>? playerItemMaps = null)
     {
-        var count = (equipment?.Count ?? 0) + (resources?.Count ?? 0) + (pets?.Count ?? 0) + (playerItemMaps?.Count ?? 0);
-        if (count == 0) return;
-        Open<MainMenuUGUIBase>(count == 1 ? MainMenuPanelType.OneRewardScreen : MainMenuPanelType.RewardScreen);
+        // Pieces of gear arrive as themselves; the resource that stands for them says nothing more.
+        List<ICellViewInventoryData> entries =
+        [
+            .. equipment ?? [], .. (resources ?? []).Where(resource => resource.Type != TypeResources.Equipment && resource.Value > 0),
+            .. pets ?? [], .. playerItemMaps ?? [],
+        ];
+        if (entries.Count == 0) return;
+        var screen = entries.Count == 1 ? MainMenuPanelType.OneRewardScreen : MainMenuPanelType.RewardScreen;
+        if (Open<ModuleUIRewardScreen>(screen) is { } panel) panel.Show(entries, onClose);
     }
 
     /// <summary>Has a popup shown as soon as the screen is free for it.</summary>

@@ -1,0 +1,13 @@
+namespace Eightfold;
+
+/// <summary>Explains a screen when its button is pressed.</summary>
+public sealed class ButtonInfoController : SceneComponent
+{
+    [TextKey] public string DetailInfo { get; set; } = "";
+
+    public void ShowInfo()
+    {
+        var panels = MainMenuCanvas.Instance!.ControllerPanel;
+        ((ModuleUIBigDetail)panels.OpenPopupAndKeepParent(MainMenuPanelType.BigDetail)!).Show(DetailInfo.Localize());
+    }
+}

@@ -1,0 +1,68 @@
+namespace Eightfold;
+
+/// <summary>A list of rewards: to claim, to look at, or to get for a price or an advert.</summary>
+public sealed class ModuleUIBigReward : AnimatorUGUIPanel
+{
+    private Action? _clickWatchAd;
+    private Action? _clickBuy;
+
+    /// <summary>What the claim button does; it stays until it is replaced.</summary>
+    public Action? OnClickClaimButton { get; set; }
+
+    [FromTemplate] private Text Title { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
+    [FromTemplate] private Button ClaimButton { get; set; } = null!;
+    [FromTemplate] private SceneObject SurvivalButtons { get; set; } = null!;
+    [FromTemplate] private Button BuyButton { get; set; } = null!;
+    [FromTemplate] private ModuleItemMoney Price { get; set; } = null!;
+    [FromTemplate] private Button WatchAdButton { get; set; } = null!;
+    [FromTemplate] private Text WatchAdRemainValue { get; set; } = null!;
+
+    /// <summary>To be claimed, if the player can.</summary>
+    public void Show(bool canClaim, IReadOnlyList<Resource> rewards, string titleLocalize)
+    {
+        ShowOff(rewards, titleLocalize);
+        ClaimButton.Object.ActiveSelf = true;
+        ClaimButton.Interactable = canClaim;
+    }
+
+    /// <summary>Only to be looked at.</summary>
+    public void ShowOff(IReadOnlyList<Resource>? rewards, string titleLocalize)
+    {
+        Title.Content = titleLocalize.Localize();
+        Rewards.GenerateRewards(rewards, formatValue: "×{0}");
+        ClaimButton.Object.ActiveSelf = SurvivalButtons.ActiveSelf = false;
+    }
+
+    /// <summary>For a price, or for watching an advert, so many times a day.</summary>
+    /// <param name="adsMax">-1 for any number.</param>
+    public void Show(
+        string titleLocalize, bool canBuy, Money buyCost, IReadOnlyList<Resource>? rewards,
+        Action? clickAds, Action? clickBuy, int adsClaimed, int adsMax)
+    {
+        ShowOff(rewards, titleLocalize);
+        (_clickWatchAd, _clickBuy) = (clickAds, clickBuy);
+        SurvivalButtons.ActiveSelf = true;
+        BuyButton.Interactable = canBuy;
+        Price.SetMoney(buyCost);
+        var isLimited = adsClaimed != -1 && adsMax != -1;
+        WatchAdButton.Interactable = !isLimited || adsClaimed < adsMax;
+        WatchAdRemainValue.Content = isLimited ? $"{adsClaimed}/{adsMax}" : "";
+    }
+
+    public void Claim()
+    {
+        Close();
+        OnClickClaimButton?.Invoke();
+    }
+
+    public void Buy() => Leave(Take(ref _clickBuy));
+
+    public void WatchAd() => Leave(Take(ref _clickWatchAd));
+
+    private void Leave(Action? action)
+    {
+        Close();
+        action?.Invoke();
+    }
+}

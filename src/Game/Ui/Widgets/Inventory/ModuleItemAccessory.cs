@@ -1,0 +1,126 @@
+namespace Eightfold;
+
+/// <summary>One place of the bag: a piece of gear, a pet or so much of something, or nothing.</summary>
+public sealed class ModuleItemAccessory : SceneComponent
+{
+    private const float SlowSeconds = 2;
+    private const float FirstInterval = 0.4f;
+    private const float IntervalStep = 0.2f;
+    private const float LeastInterval = 0.02f;
+
+    private Action<ModuleItemAccessory>? _onClick;
+    private bool _repeats;
+    private bool _hasRepeated;
+    private Routine? _repeating;
+
+    /// <summary>What it shows; null for an empty place.</summary>
+    public ICellViewInventoryData? DataOfView { get; private set; }
+
+    /// <summary>The screen it belongs to.</summary>
+    public IControlShowInventory? ControlShowInventory { get; private set; }
+
+    /// <summary>Shown grey, for it can't be chosen here.</summary>
+    public bool IsLocked { get; private set; }
+
+    /// <summary>Without, it never says that something is new.</summary>
+    public bool CanNotify { get; set; } = true;
+
+    public bool IsSelected { get => Selected.ActiveSelf; set => Selected.ActiveSelf = value; }
+
+    public bool IsDefaultSlot => DataOfView is null;
+
+    public PlayerEquipment? PlayerEquipment => DataOfView as PlayerEquipment;
+
+    [FromTemplate] private Image Icon { get; set; } = null!;
+    [FromTemplate] private Image Frame { get; set; } = null!;
+    [FromTemplate] private Text AmountLabel { get; set; } = null!;
+    [FromTemplate] private Text LevelLabel { get; set; } = null!;
+    [FromTemplate] private SceneObject New { get; set; } = null!;
+    [FromTemplate] private SceneObject Padlock { get; set; } = null!;
+    [FromTemplate] private SceneObject Selected { get; set; } = null!;
+    [FromTemplate] private Button Item { get; set; } = null!;
+
+    /// <param name="iControlShowInventory">Decides whether the entry can be chosen.</param>
+    public void LoadItem(ICellViewInventoryData data, IControlShowInventory? iControlShowInventory = null)
+    {
+        (DataOfView, ControlShowInventory) = (data, iControlShowInventory);
+        Icon.Object.ActiveSelf = true;
+        Icon.Sprite = IconHelper.GetSpriteResource(data);
+        AmountLabel.Content = data is IHasUId ? "" : UtilityGame.ConvertKMT((float)data.GetValue());
+        LevelLabel.Content = LevelOf(data);
+        Padlock.ActiveSelf = data is PlayerEquipment { LockState: 1 };
+        New.ActiveSelf = CanNotify && NewItemMarks.Has(data);
+        Lock(iControlShowInventory?.IsLockItem(this) ?? false);
+    }
+
+    /// <summary>Shows an empty place.</summary>
+    public void LoadDefaultSlot()
+    {
+        DataOfView = null;
+        Icon.Object.ActiveSelf = New.ActiveSelf = Padlock.ActiveSelf = Selected.ActiveSelf = false;
+        AmountLabel.Content = LevelLabel.Content = "";
+        Lock(false);
+    }
+
+    /// <summary>Shows its entry anew.</summary>
+    public void Refresh()
+    {
+        if (DataOfView is { } data) LoadItem(data, ControlShowInventory);
+    }
+
+    /// <summary>Only this one hears of clicks from now on.</summary>
+    /// <param name="enableHoldDown">Holding it clicks again and again, faster after a while.</param>
+    public void SetOnClick(Action<ModuleItemAccessory>? onClickCallback, bool enableHoldDown = false) =>
+        (_onClick, _repeats) = (onClickCallback, enableHoldDown);
+
+    public void Lock(bool value)
+    {
+        IsLocked = value;
+        Icon.Material = Frame.Material = value ? World.Assets.Get<Material>("grey") : null;
+    }
+
+    /// <summary>The player has seen it.</summary>
+    public void SaveItemIsViewed()
+    {
+        if (DataOfView is { } data) NewItemMarks.Clear(data);
+        New.ActiveSelf = false;
+    }
+
+    protected override void OnCreated()
+    {
+        Item.Pressed.Add(_ => Press());
+        Item.Released.Add(_ => _repeating?.Stop());
+        Item.Clicked.Add(_ => Click());
+    }
+
+    private static string LevelOf(ICellViewInventoryData data) => data switch
+    {
+        PlayerEquipment equipment => $"+{equipment.Level}",
+        Pet { Level: > 0 } pet => pet.Level.ToString(),
+        PlayerItemMap map => $"{map.NumberTry}/5",
+        _ => "",
+    };
+
+    private void Press()
+    {
+        _hasRepeated = false;
+        if (_repeats) _repeating = Start(Repeat());
+    }
+
+    private void Click()
+    {
+        if (!_hasRepeated) _onClick?.Invoke(this);
+    }
+
+    private IEnumerator<Wait> Repeat()
+    {
+        var start = World.Time.Now;
+        for (var interval = FirstInterval; ;)
+        {
+            yield return Wait.Seconds(interval);
+            _hasRepeated = true;
+            _onClick?.Invoke(this);
+            if (World.Time.Now - start > SlowSeconds) interval = MathF.Max(LeastInterval, interval - IntervalStep);
+        }
+    }
+}

@@ -1,0 +1,81 @@
+namespace Eightfold;
+
+/// <summary>The bag: a grid of any length, of which only the visible rows exist.</summary>
+public sealed class ModuleShowInventory : SceneComponent, IListSource
+{
+    private Action<ModuleItemAccessory>? _click;
+    private int _leastRows;
+
+    /// <summary>Rows that are seen at once.</summary>
+    public int Row { get; set; } = 4;
+
+    /// <summary>Cells in a row.</summary>
+    public int Col { get; set; } = 5;
+
+    /// <summary>Whether its cells may say that something is new.</summary>
+    public bool IsCanShowNotificationItem { get; set; } = true;
+
+    /// <summary>The list that it was filled with.</summary>
+    internal List<ICellViewInventoryData> Data { get; private set; } = [];
+
+    internal IControlShowInventory? Host { get; private set; }
+
+    [FromTemplate] private ListView View { get; set; } = null!;
+
+    [FromTemplate] private Template RowTemplate { get; set; } = null!;
+
+    int IListSource.Count => Math.Max(Math.Max(Rows(Data.Count), Row), _leastRows);
+
+    /// <param name="actionClick">Told which cell was pressed.</param>
+    /// <param name="numberCellMustHave">Empty places are shown up to this number.</param>
+    /// <param name="isReload">Begins at the top again, instead of where it stood.</param>
+    public void FillItem(
+        List<ICellViewInventoryData> items, Action<ModuleItemAccessory>? actionClick, IControlShowInventory? iControlShow = null,
+        int numberCellMustHave = 0, bool isReload = false)
+    {
+        (Data, _click, Host, _leastRows) = (items, actionClick, iControlShow, Rows(numberCellMustHave));
+        if (View.Source is null) View.Source = this;
+        else View.Reload(keepPlace: !isReload);
+    }
+
+    public void Add(ICellViewInventoryData entry)
+    {
+        Data.Add(entry);
+        View.Reload();
+    }
+
+    public void Remove(ICellViewInventoryData entry)
+    {
+        Data.Remove(entry);
+        View.Reload();
+    }
+
+    /// <summary>The cells that are seen show their entries anew.</summary>
+    public void Refresh() => View.Refresh();
+
+    /// <summary>A place of the first row, for whoever points at it; null while that isn't seen.</summary>
+    public SceneObject? GetItemSlot(int index)
+    {
+        if (View.Cells.Count == 0 || View.Cells[0].Index > 0) return null;
+        var places = ((ModuleRowItems)View.Cells[0]).ItemsInRow;
+        return index < places.Count ? places[index].Object : null;
+    }
+
+    float IListSource.SizeOf(int index) => (View.Rect.Size.Y - View.Padding) / Row - View.Spacing;
+
+    ListCell IListSource.CellAt(ListView list, int index)
+    {
+        var row = list.Take<ModuleRowItems>(RowTemplate);
+        row.Show(this, index);
+        return row;
+    }
+
+    internal void Click(ModuleItemAccessory cell)
+    {
+        if (cell.IsDefaultSlot) return;
+        _click?.Invoke(cell);
+        cell.SaveItemIsViewed();
+    }
+
+    private int Rows(int cells) => (cells + Col - 1) / Col;
+}

@@ -1,0 +1,28 @@
+namespace Eightfold;
+
+/// <summary>A price: the currency and how much of it.</summary>
+public sealed class ModuleItemMoney : SceneComponent
+{
+    /// <summary>A price of 0 reads as free.</summary>
+    public bool CanFree { get; set; }
+
+    /// <summary>A price of 0 is shown like any other, instead of nothing.</summary>
+    public bool KeepIfZero { get; set; }
+
+    [FromTemplate] private SceneObject? Group { get; set; }
+    [FromTemplate] private Image Icon { get; set; } = null!;
+    [FromTemplate] private Text Value { get; set; } = null!;
+
+    public void SetMoney(Money cost, bool isShowMinus = false)
+    {
+        var isFree = CanFree && !KeepIfZero && cost.Value <= 0;
+        var isShown = isFree || KeepIfZero || cost.Value > 0;
+        if (Group.OrNull() is { } group) group.ActiveSelf = isShown;
+        if (!isShown) return;
+        Icon.Object.ActiveSelf = !isFree;
+        Icon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType);
+        Value.Content = isFree ? Keys.FREE.Localize() : (isShowMinus ? "-" : "") + UtilityGame.ConvertKMT((float)cost.Value);
+    }
+
+    public void SetColorText(Color color) => Value.Color = color;
+}

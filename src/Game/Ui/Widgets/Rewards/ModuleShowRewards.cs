@@ -1,0 +1,35 @@
+namespace Eightfold;
+
+/// <summary>A strip of rewards; a press on one shows what it is.</summary>
+public sealed class ModuleShowRewards : SceneComponent
+{
+    private CellList<ModuleItemReward> _cells = null!;
+
+    /// <summary>These say nothing more when they are pressed; the amount doesn't matter.</summary>
+    public List<Resource> AnyResourcesNotShowDetail { get; } = [];
+
+    [FromTemplate] private Template ItemRewardTemplate { get; set; } = null!;
+
+    [FromTemplate] private Transform RewardContentPos { get; set; } = null!;
+
+    /// <param name="rewardList">Those of which there are 0 are left out.</param>
+    /// <param name="itemSize">Of a cell; 0 leaves it as it is.</param>
+    public void GenerateRewards(
+        IReadOnlyList<Resource>? rewardList, float itemSize = 0, Sprite? bgFrame = null, string formatValue = "{0}", bool isClaimed = false) =>
+        _cells.Show([.. (rewardList ?? []).Where(reward => reward.Value != 0)], (cell, reward) =>
+        {
+            if (itemSize > 0) cell.Rect.Size = new System.Numerics.Vector2(itemSize);
+            cell.InitData(reward, bgFrame, formatValue, isClaimed);
+        });
+
+    public void ClearView() => _cells.HideAll();
+
+    protected override void OnCreated() => _cells = new CellList<ModuleItemReward>(
+        ItemRewardTemplate, RewardContentPos, made: cell => cell.SetOnClick(OnClickReward));
+
+    private void OnClickReward(ModuleItemReward cell)
+    {
+        if (!AnyResourcesNotShowDetail.Exists(hidden => hidden.Type == cell.ItemData.Type && hidden.Id == cell.ItemData.Id))
+            UtilityGame.OnClickReward(cell);
+    }
+}

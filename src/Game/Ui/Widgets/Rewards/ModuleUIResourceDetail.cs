@@ -1,0 +1,35 @@
+namespace Eightfold;
+
+/// <summary>Says what a thing is and how much of it there is.</summary>
+public sealed class ModuleUIResourceDetail : AnimatorUGUIPanel
+{
+    private Action? _chosen;
+
+    [FromTemplate] private Image Icon { get; set; } = null!;
+    [FromTemplate] private Text NameText { get; set; } = null!;
+    [FromTemplate] private Text ValueText { get; set; } = null!;
+    [FromTemplate] private Text DescriptionText { get; set; } = null!;
+    [FromTemplate] private Button ActionButton { get; set; } = null!;
+    [FromTemplate] private Text ActionText { get; set; } = null!;
+
+    /// <param name="action">Called by the button, which closes the popup first; without, the description takes its place.</param>
+    public void Show(Resource resource, string buttonKey = Keys.OK, Action? action = null)
+    {
+        _chosen = action;
+        Icon.Sprite = IconHelper.GetSpriteResource(resource);
+        NameText.Content = UtilityGame.GetLocalizeFromType(resource.Type, resource.Id);
+        ValueText.Content = UtilityGame.ConvertKMT(resource.Value);
+        DescriptionText.Content = UtilityGame.GetDescriptionFromType(resource.Type, resource.Id);
+        ActionText.Content = buttonKey.Localize();
+        var hasButton = action is not null || DescriptionText.Content.Length == 0;
+        ActionButton.Object.ActiveSelf = hasButton;
+        DescriptionText.Object.ActiveSelf = !hasButton;
+    }
+
+    public void EquipOnClick()
+    {
+        var chosen = Take(ref _chosen);
+        Close();
+        chosen?.Invoke();
+    }
+}

@@ -1,0 +1,36 @@
+namespace Eightfold;
+
+public static partial class UtilityGame
+{
+    /// <summary>Shows what a reward is, over the current screen.</summary>
+    public static void OnClickReward(ModuleItemReward moduleItemReward) => ShowDetail(moduleItemReward.ItemData);
+
+    /// <inheritdoc cref="OnClickReward"/>
+    public static void ShowDetail(ICellViewInventoryData entry)
+    {
+        var panels = MainMenuCanvas.Instance!.ControllerPanel;
+        switch (entry.GetTypeResource())
+        {
+            case TypeResources.Equipment when entry is PlayerEquipment:
+                panels.OpenPopupAndKeepParent(MainMenuPanelType.ItemDetailPanel);
+                break;
+            case TypeResources.Pet:
+                panels.OpenPopupAndKeepParent(MainMenuPanelType.PetDetailPanel);
+                break;
+            case TypeResources.EventExpeditionMap:
+                break;
+            case TypeResources.Equipment:
+                panels.OpenPopupAndKeepParent(MainMenuPanelType.ItemRangeDetailPanel);
+                break;
+            case TypeResources.Costume or TypeResources.Hero:
+                panels.OpenPopupAndKeepParent(MainMenuPanelType.ItemDetailPanel);
+                break;
+            case TypeResources.ItemSelect:
+                panels.OpenPopupAndKeepParent(MainMenuPanelType.GachaRate);
+                break;
+            default:
+                ((ModuleUIResourceDetail)panels.OpenPopupAndKeepParent(MainMenuPanelType.ResourceDetail)!).Show((Resource)entry);
+                break;
+        }
+    }
+}

@@ -1,0 +1,67 @@
+namespace Eightfold.Tests;
+
+public class InventoryTests
+{
+    [Fact]
+    public void TheBagShowsItsRowsAndRemembersWhereItStood()
+    {
+        using var scene = new MenuScene();
+        var bag = World.Assets.Template("ui/common/inventory")!.Create(MainMenuCanvas.Instance!.Transform);
+        var inventory = bag.Get<ModuleShowInventory>()!;
+        var items = Enumerable.Range(0, 503).Select(ICellViewInventoryData (i) => new Resource(TypeResources.Rune, i, i)).ToList();
+        var local = DataAccountPlayer.PlayerLocalData;
+        local.ListRuneNew.Add(502);
+        var clicked = new List<int>();
+        inventory.FillItem(items, cell => clicked.Add(cell.DataOfView!.GetId()));
+        scene.Step();
+        Assert.Equal(503 / 5 + 1, bag.GetInChildren<ListView>()!.Count);
+        Assert.InRange(MenuScene.Seen<ModuleItemAccessory>(bag).Count, 20, 30);
+
+        var view = bag.GetInChildren<ListView>()!;
+        view.JumpTo(100);
+        scene.Step();
+        var last = MenuScene.Seen<ModuleItemAccessory>(bag).MaxBy(cell => cell.DataOfView?.GetId() ?? -1)!;
+        Assert.Equal(502, last.DataOfView!.GetId());
+        Assert.True(last.Object.Child("new")!.ActiveSelf);
+        last.Object.Get<Button>()!.Click();
+        Assert.Equal([502], clicked);
+        Assert.False(last.Object.Child("new")!.ActiveSelf);
+        Assert.Empty(local.ListRuneNew);
+
+        var place = view.Scroll.Position;
+        inventory.FillItem(items, null);
+        Assert.Equal(place, view.Scroll.Position);
+        inventory.FillItem(items, null, isReload: true);
+        Assert.Equal(0, view.Scroll.Position.Y);
+
+        // A cell that showed something new shows the next entry without the mark.
+        scene.Step();
+        Assert.DoesNotContain(MenuScene.Seen<ModuleItemAccessory>(bag), cell => cell.Object.Child("new")!.ActiveSelf);
+    }
+
+    [Fact]
+    public void AHeldCellCountsFasterAfterAWhile()
+    {
+        using var scene = new MenuScene();
+        var cell = World.Assets.Template("ui/ui_item/ItemInventory")!.Create(MainMenuCanvas.Instance!.Transform).Get<ModuleItemAccessory>()!;
+        cell.LoadItem(new Resource(TypeResources.Rune, 1, 99));
+        var count = 0;
+        cell.SetOnClick(_ => count++, enableHoldDown: true);
+        var button = cell.Object.Get<Button>()!;
+        button.Pressed.Tell(button);
+        scene.Step(118);
+        Assert.Equal(4, count);
+        scene.Step(62);
+        Assert.InRange(count, 15, 50);
+        button.Released.Tell(button);
+        var held = count;
+        button.Clicked.Tell(button);
+        scene.Step(60);
+        Assert.Equal(held, count);
+
+        button.Pressed.Tell(button);
+        button.Released.Tell(button);
+        button.Clicked.Tell(button);
+        Assert.Equal(held + 1, count);
+    }
+}

@@ -1,0 +1,70 @@
+using static Eightfold.MainMenuPanelType;
+
+namespace Eightfold.Tests;
+
+public class RewardTests
+{
+    private static Resource Gold(long value) => new(TypeResources.Money, (int)MoneyType.Gold, value);
+
+    [Fact]
+    public void AmountsAreShortAndWhatIsNothingIsLeftOut()
+    {
+        using var scene = new MenuScene();
+        var strip = World.Assets.Template("ui/common/reward_strip")!.Create(MainMenuCanvas.Instance!.Transform).Get<ModuleShowRewards>()!;
+        strip.GenerateRewards([Gold(9999), Gold(12_500), Gold(0), Gold(3_000_000), new Resource(TypeResources.Hero, 1, 1)], formatValue: "×{0}");
+        Assert.Equal(["×9,999", "×12.50K", "×3M", ""], Amounts());
+        strip.GenerateRewards([Gold(5)], formatValue: "{0}");
+        Assert.Equal(["5"], Amounts());
+
+        IEnumerable<string> Amounts() => MenuScene.Seen<ModuleItemReward>(strip.Object).Select(cell => cell.Object.Child("value")!.Get<Text>()!.Content);
+    }
+
+    [Fact]
+    public void ARewardIsTakenOnce()
+    {
+        using var scene = new MenuScene();
+        var told = new List<string>();
+        scene.Popups.ShowRewardPopup(null, [], () => told.Add("nothing"));
+        scene.Popups.ShowRewardPopup(null, [Gold(5), new Resource(TypeResources.Equipment, 3, 1)], () => told.Add("one"));
+        Assert.Equal(OneRewardScreen, scene.Panels.CurrentWindow);
+        var screen = scene.Panels.GetCurrentPanel()!;
+        screen.Close();
+        Assert.Empty(told);
+        scene.Step(90);
+        screen.Close();
+        screen.Close();
+        Assert.Equal(["one"], told);
+
+        // Rewards that come while others are shown take their place, and nobody waits in vain.
+        scene.Popups.ShowRewardPopup([new PlayerEquipment()], [Gold(5), Gold(-1)], () => told.Add("first"));
+        scene.Step(10);
+        scene.Popups.ShowRewardPopup(null, [Gold(1), Gold(2), Gold(3)], () => told.Add("second"));
+        scene.Step(90);
+        Assert.Equal(["one", "first"], told);
+        screen = scene.Panels.GetCurrentPanel()!;
+        Assert.Equal(3, MenuScene.Seen<ModuleItemAccessory>(screen.Object).Count);
+        screen.Close();
+        Assert.Equal(["one", "first", "second"], told);
+        Assert.Equal(None, scene.Panels.CurrentWindow);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.5f)]
+    [InlineData(1)]
+    public void AStripOfRewardsStaysOnTheScreen(float side)
+    {
+        using var scene = new MenuScene();
+        var chest = SceneObject.Ui("chest", MainMenuCanvas.Instance!.Transform);
+        ((UiTransform)chest.Transform).Pin(new System.Numerics.Vector2(side, 0.5f));
+        var popup = (ModuleUIRewardDetail)scene.Panels.OpenPopupAndKeepParent(RewardDetail)!;
+        scene.Step(30);
+        popup.InitData([Gold(1), Gold(2), Gold(3), Gold(4)], (UiTransform)chest.Transform, targetInTop: false);
+        var strip = popup.Object.GetInChildren<ModuleShowRewards>()!.Rect;
+        var (left, right) = (strip.To(popup.Rect, strip.Area.Min), strip.To(popup.Rect, strip.Area.Max));
+        Assert.True(strip.Size.X > 600);
+        Assert.InRange(left.X, popup.Rect.Area.Min.X, popup.Rect.Area.Max.X);
+        Assert.InRange(right.X, popup.Rect.Area.Min.X, popup.Rect.Area.Max.X);
+        Assert.True(left.Y > 0);
+    }
+}
