@@ -19,7 +19,7 @@ public sealed class ModuleItemPlayerBar : BaseSceneBehaviour
     {
         AvatarButton.Clicked.Add(_ => MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.SelectMainHero));
         if (DataAccountPlayer.PlayerBasicInfo?.ReactivePlayerInfo is not { } account) return;
-        account.Avatar.Subscribe(id => Avatar.Sprite = World.Assets.Sprite($"main_menu/{id}")).AddTo(this);
+        account.Avatar.Subscribe(id => Avatar.Sprite = IconHelper.GetAccountIconSprite(id)).AddTo(this);
         account.AccountName.Subscribe(name => CharName.Content = name).AddTo(this);
         account.Level.Subscribe(level => LevelTxt.Content = $"{Keys.LEVEL.Localize()} {level}").AddTo(this);
         account.GetReactiveMoney(MoneyType.AccountExp)
