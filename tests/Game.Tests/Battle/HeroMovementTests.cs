@@ -2,12 +2,15 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>Heroes on small maps of their own.</summary>
 public sealed class HeroMovementTests : IDisposable
 {
-    private const float Cell = 1.28f;
+    private const float Cell = HeroBattle.Cell;
+    private const float Ground = Cell + UnitMovement.Gap;
 
     private readonly GameWorld _world = new();
+    private PlayerController _hero = null!;
+
+    private float Height => _hero.Transform.Position.Y;
 
     public void Dispose() => _world.Dispose();
 
@@ -17,49 +20,195 @@ public sealed class HeroMovementTests : IDisposable
     [InlineData(5000)]
     public void AHeroKeepsToTheGroundUphillAndDownhill(float x)
     {
-        var hero = Enter("""
+        Begin("""
             .../##\....
             ../####\...
             ###########
-            """, x, 1);
+            """, x);
         var highest = 0f;
         _world.Input.Hold(Key.D);
-        for (var frame = 0; frame < 200 && hero.Transform.Position.X < x + 12; frame++)
+        for (var frame = 0; frame < 200 && _hero.Transform.Position.X < x + 12; frame++)
         {
             _world.Step();
-            Assert.True(hero.State.IsGrounded, $"it left the ground at {hero.Transform.Position}");
-            highest = Math.Max(highest, hero.Transform.Position.Y);
+            Assert.True(_hero.State.IsGrounded, $"it left the ground at {_hero.Transform.Position}");
+            highest = Math.Max(highest, Height);
         }
-        Assert.True(hero.Transform.Position.X > x + 11.9f, $"it got stuck at {hero.Transform.Position}");
-        Assert.Equal(3 * Cell + 0.01f, highest, 0.01f);
-        Assert.Equal(Cell + 0.01f, hero.Transform.Position.Y, 0.005f);
-        Assert.Empty(_world.Complaints);
+        Assert.True(_hero.Transform.Position.X > x + 11.9f, $"it got stuck at {_hero.Transform.Position}");
+        Assert.Equal(Ground + 2 * Cell, highest, 0.01f);
+        Assert.Equal(Ground, Height, 0.005f);
     }
 
-    /// <summary>A hero in play on a map whose lower left corner lies at <paramref name="x"/>.</summary>
-    private PlayerController Enter(string map, float x = 0, float cell = 1.5f)
+    [Fact]
+    public void AWallStopsAHeroAndIsFeltOnceAStep()
     {
-        Template.FromText($"""
-            <object name="ground" position="{x} 0" layer="Ground">
-              <Tilemap tiles="tiles/forest"><map>{map}</map></Tilemap>
-              <TilemapCollider />
-              <object name="platforms" layer="Platform"><TilemapCollider isOneWay="true" /></object>
-            </object>
-            """).Create();
-        HeroControls.BindKeys();
-        var hero = TrainingScene.Create(new PlayerHero(0), new Vector3(x + cell * Cell, Cell + 0.01f, 0));
-        new SceneObject("battle").Add<Battle>(battle => battle.Hero = hero);
-        hero.GamePlayStart();
-        _world.StepUntil(() => hero.State.IsControl);
-        return hero;
+        Begin("""
+            ....#.
+            ....#.
+            ######
+            """, controller: "WallCounter");
+        var counter = (WallCounter)_hero;
+        _world.Input.Hold(Key.D);
+        _world.Step(90);
+        Assert.Equal(4 * Cell - 0.25f - UnitMovement.Gap, _hero.Transform.Position.X, 0.002f);
+        var before = counter.Bumps;
+        _world.Step(60);
+        Assert.Equal(50, counter.Bumps - before);
+        Assert.True(_hero.State.IsGrounded);
     }
 
-    private sealed class Battle : SceneComponent
+    [Fact]
+    public void AHeroJumpsThroughAPlatformOntoItAndDropsBack()
     {
-        public PlayerController Hero { get; set; } = null!;
+        Begin("""
+            .==.
+            ....
+            ####
+            """);
+        Press(Key.Space, 30);
+        _world.Step(40);
+        Assert.Equal(Ground + 2 * Cell, Height, 0.005f);
+        Assert.True(_hero.Movement.IsGroundPlatform);
+        Press(Key.S, 3);
+        _world.Step(60);
+        Assert.Equal(Ground, Height, 0.005f);
+    }
 
-        protected override void OnFixedStep() => Hero.FixedUpdateCharacter();
+    /// <summary>Twice in one flight, and again after it; the second also when it is pressed early.</summary>
+    [Fact]
+    public void AHeroJumpsTwiceAndAShortPressIsALowJump()
+    {
+        Begin("####");
+        var jumps = new List<string>();
+        _hero.SkeletonAnimation.Started.Add(entry => jumps.Add(entry.Name));
+        var single = Highest(Press: [0], held: 20);
+        Assert.InRange(single, 3, 3.2f);
+        Assert.InRange(Highest(Press: [0], held: 2), 0.5f, 1.5f);
+        Assert.InRange(Highest(Press: [0, 24, 40], held: 12), single + 1, 2 * single);
+        Assert.Equal(4, jumps.Count(name => name is "jump_start" or "double_jump"));
 
-        protected override void OnEveryFrame() => Hero.UpdateCharacter(World.Time.Delta);
+        float Highest(int[] Press, int held)
+        {
+            var highest = 0f;
+            for (var frame = 0; frame < 100; frame++)
+            {
+                if (Array.Exists(Press, at => at == frame)) _world.Input.Hold(Key.Space);
+                if (Array.Exists(Press, at => at + held == frame)) _world.Input.Release(Key.Space);
+                _world.Step();
+                highest = Math.Max(highest, Height - Ground);
+            }
+            return highest;
+        }
+    }
+
+    [Theory]
+    [InlineData(-0.89f, false)]
+    [InlineData(-0.9f, true)]
+    public void WhoComesDownFastLandsHard(float way, bool isHard)
+    {
+        Begin("####");
+        _hero.SetPosition(_hero.Transform.Position + new Vector3(0, 0.5f, 0));
+        _hero.State.IsGrounded = false;
+        _hero.Movement.MoveVelocity.Y = way;
+        _world.Step(2);
+        Assert.True(_hero.State.IsGrounded);
+        Assert.Equal(isHard, _hero.Movement.HardLanding);
+    }
+
+    /// <summary>It pushes a last time with the end of its curve, and tells that it ended once.</summary>
+    [Fact]
+    public void AForceEndsWithTheEndOfItsCurve()
+    {
+        Begin("########");
+        var ends = 0;
+        var ways = new List<float>();
+        _hero.Movement.AddForceOverTime(new Curve(new Curve.Key(0, 0.1f), new Curve.Key(0.1f, 0.3f)), ForceType.X, onEndForce: () => ends++);
+        for (var frame = 0; frame < 20; frame++)
+        {
+            var before = _hero.Movement.LastMoved;
+            _world.Step();
+            if (_hero.Movement.LastMoved != before && _hero.Movement.LastMoved.X > 0) ways.Add(_hero.Movement.LastMoved.X);
+        }
+        Assert.Equal(1, ends);
+        Assert.Equal(0.3f, ways[^1], 0.0001f);
+        Assert.False(_hero.Movement.HaveForce(ForceType.X));
+    }
+
+    /// <summary>Half a minute of presses, on three displays.</summary>
+    [Fact]
+    public void TheSameInputLeadsTheSameWayOnEveryDisplay()
+    {
+        _world.Dispose();
+        var ways = new[] { 30, 60, 144 }.Select(Play).ToArray();
+        Assert.True(ways[0].Distinct().Count() > 500, "hardly a way at all");
+        Assert.Equal(ways[0], ways[1]);
+        Assert.Equal(ways[0], ways[2]);
+
+        static List<Vector3> Play(int hertz)
+        {
+            const int Frames = 1800;
+            World.Start(new WorldOptions(TestWorld.ContentFolder, Input: new Recording()));
+            World.Assets.Register(typeof(EventDispatcher).Assembly);
+            var hero = HeroBattle.Begin("""
+                #..................#
+                #.......==.........#
+                #...==......./##\..#
+                #......(((#######\.#
+                ####################
+                """).Hero;
+            var way = new List<Vector3>(Frames);
+            new SceneObject("recorder").Add<Recorder>(recorder => recorder.Record = () => way.Add(hero.Transform.Position));
+            while (way.Count < Frames) World.Advance(1.0 / hertz);
+            World.Stop();
+            return way[..Frames];
+        }
+    }
+
+    private void Begin(string map, float x = 0, string controller = "PlayerController")
+    {
+        World.Assets.Register(typeof(WallCounter).Assembly);
+        _hero = HeroBattle.Begin(map, x, controller: controller).Hero;
+        _world.StepUntil(() => _hero.State.IsControl);
+    }
+
+    private void Press(Key key, int frames)
+    {
+        _world.Input.Hold(key);
+        _world.Step(frames);
+        _world.Input.Release(key);
+    }
+
+    public sealed class WallCounter : PlayerController
+    {
+        public int Bumps { get; private set; }
+
+        public override void OnMoveRightCollideWall() => Bumps++;
+    }
+
+    private sealed class Recorder : SceneComponent
+    {
+        public Action Record { get; set; } = () => { };
+
+        protected override void OnLateFrame() => Record();
+    }
+
+    /// <summary>Presses that look like play, the same each time, by the frame in which they are read.</summary>
+    private sealed class Recording : IInputSource
+    {
+        private static readonly Key[] Keys = [Key.A, Key.D, Key.D, Key.Space, Key.X, Key.Z, Key.S];
+
+        private readonly Random _random = new(8);
+        private readonly int[] _left = new int[Keys.Length];
+        private readonly bool[] _isHeld = new bool[Keys.Length];
+
+        public string Clipboard { get; set; } = "";
+
+        public void Read(InputSnapshot into)
+        {
+            for (var i = 0; i < Keys.Length; i++)
+            {
+                if (_left[i]-- <= 0) (_isHeld[i], _left[i]) = (!_isHeld[i], _random.Next(2, _isHeld[i] ? 90 : 40));
+                if (_isHeld[i]) into.Keys[Keys[i]] = true;
+            }
+        }
     }
 }

@@ -258,6 +258,7 @@ public class PlayerController : BaseCharacterController
         var actions = PlayerActionController;
         if (isAttack && !State.IsSkill) Strike(PlayerState.IsDash ? actions.DashAttack : actions.AirAttack);
         else if (isJump) Jump();
+        else if (InputHandler.IsJumpCut) actions.Jump.Cut();
 
         if (IsFree && !isAttack && IsCanChangeToIdle) SpineController.Idle();
         actions.Move.Execute(PlayerState.IsDash || State.IsAttack ? 0 : MathF.Sign(move) * (State.IsJumpAttack ? 0.5f : 1));

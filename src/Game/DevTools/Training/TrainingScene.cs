@@ -53,7 +53,7 @@ public sealed class TrainingScene : SceneComponent
         Hero.UpdateCharacter(World.Time.Delta);
         if (Hero.State.IsGrounded) _groundY = Hero.Transform.Position.Y;
         // The camera stays between the hero and the ground, so that both are seen.
-        _eye.LocalPosition = new Vector3(0, Math.Min(0, _groundY - Hero.Transform.Position.Y) * 0.6f, 0);
+        _eye.LocalPosition = new Vector3(0, Math.Clamp((_groundY - Hero.Transform.Position.Y) * 0.6f, -1.5f, 0), 0);
     }
 
     private void Enter(Vector3 place)

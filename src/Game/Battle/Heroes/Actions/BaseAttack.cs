@@ -26,9 +26,11 @@ public class BaseAttack : BaseAction
 
     protected virtual void AttackComboAnim()
     {
+        // The end of the step before mustn't end this one.
+        _step = null;
+        Spine.ClearTracks();
         State.IsAttack = true;
         Player.SkeletonAnimation.TimeScale = Player.Stat.AttackSpeed.Value;
-        Spine.ClearTracks();
         _step = Spine.SetAnimation(SpineController.AttackTrack, ListAnim[IndexCombo]);
         Player.TurnOnCollider(ColliderType.Attack, true);
         IndexCombo = (IndexCombo + 1) % ListAnim.Length;

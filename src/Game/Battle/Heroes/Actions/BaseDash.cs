@@ -6,7 +6,7 @@ public class BaseDash : BaseAction
     private double _dashLastTime = double.NegativeInfinity;
 
     /// <summary>The way of each step over the time of the dash.</summary>
-    public Curve DashXCurve { get; set; } = new(new Curve.Key(0, 0.42f), new Curve.Key(0.22f, 0.36f, -0.6f, -0.6f), new Curve.Key(0.3f, 0.1f));
+    public Curve DashXCurve { get; set; } = new(new Curve.Key(0, 0.44f), new Curve.Key(0.2f, 0.4f), new Curve.Key(0.26f, 0.14f));
 
     /// <summary>Seconds from one dash to the next.</summary>
     public float Cooldown { get; set; } = 1;
@@ -61,6 +61,9 @@ public class BaseDash : BaseAction
         PlayerState.IsDash = Player.IsDashing = false;
         IsEndDash = true;
         if (PlayerState.Jumped && !State.IsJumpAttack) Spine.SetAnimJumpMiddle();
+        // He goes on without a step's pause.
+        Player.PlayerActionController.Move.Execute(MathF.Sign(Player.InputHandler.MoveInput));
+        Movement.Move();
         Movement.GravityModifier = UnitMovement.BaseGravityModifier;
         Player.ActiveGhostAnimate(false);
     }

@@ -34,6 +34,11 @@ public class BaseDashAttack : BaseAction
         if (entry == _blow) EndDashAttack();
     }
 
+    protected internal override void HandleEventPlayer(TrackEntry entry, string name)
+    {
+        if (entry == _blow && name == "cancel_anim") EndDashAttack();
+    }
+
     protected virtual void EndDashAttack()
     {
         if (!State.IsDashAttack) return;

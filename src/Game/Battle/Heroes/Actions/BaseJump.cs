@@ -8,6 +8,11 @@ public class BaseJump : BaseAction
     /// <summary>How much of a jump out of a dash goes ahead.</summary>
     private const float AheadOfDash = 0.1f;
 
+    /// <summary>Who lets go early rises no faster than this.</summary>
+    private const float LowJump = 0.15f;
+
+    private bool _canCut;
+
     /// <summary>Upwards, as a way a step.</summary>
     public float JumpForce { get; set; } = 0.4f;
 
@@ -39,6 +44,13 @@ public class BaseJump : BaseAction
         return true;
     }
 
+    /// <summary>Makes it a low one.</summary>
+    public void Cut()
+    {
+        if (_canCut) Movement.MoveVelocity.Y = Math.Min(Movement.MoveVelocity.Y, LowJump);
+        _canCut = false;
+    }
+
     private bool DoubleJump()
     {
         if (PlayerState.DoubleJumped || State.IsDashAttack || State.IsJumpAttack) return false;
@@ -62,5 +74,6 @@ public class BaseJump : BaseAction
             Player.PlayerActionController.Dash.LeaveForJump();
         }
         Movement.AddForce(force, isClear: true);
+        _canCut = true;
     }
 }

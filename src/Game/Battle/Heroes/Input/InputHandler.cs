@@ -36,6 +36,9 @@ public sealed class InputHandler(PlayerController control)
 
     public bool IsJump => AI?.IsJump == true || IsPlayers && _jump.IsWaiting;
 
+    /// <summary>The player has let go of it: a short press is a low jump.</summary>
+    public bool IsJumpCut => IsPlayers && World.Input[HeroControls.Jump].WentUp;
+
     /// <summary>Through the platform below.</summary>
     public bool IsDrop => IsPlayers && World.Input[HeroControls.Vertical].Value < Down;
 

@@ -1,0 +1,154 @@
+namespace Eightfold.Tests;
+
+/// <summary>What a hero does with what the player wants.</summary>
+public sealed class HeroActionTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+    private readonly PlayerController _hero;
+    private readonly List<string> _played = [];
+
+    public HeroActionTests()
+    {
+        _hero = HeroBattle.Begin("####################").Hero;
+        _hero.SkeletonAnimation.Started.Add(entry => _played.Add(entry.Name));
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    [Theory]
+    [InlineData("attack_a", Key.Z, Key.Space)]
+    [InlineData("dash_attack", Key.X, Key.Z)]
+    [InlineData("air_attack_a", Key.Space, Key.Z)]
+    public void APressMeansWhatTheHeroIsAbout(string blow, Key first, Key second)
+    {
+        Appear();
+        _world.Input.Hold(first);
+        if (blow != "attack_a") _world.Step(3);
+        _world.Input.Hold(second);
+        _world.Step(2);
+        Assert.Equal(blow, _played[^1]);
+    }
+
+    /// <summary>
+    /// One press for each blow, early or late, is enough; one after a pause begins anew. The end of a blow that another
+    /// replaces doesn't end that one.
+    /// </summary>
+    [Fact]
+    public void BlowsFlowOn()
+    {
+        Appear();
+        for (var frame = 0; frame < 200; frame++)
+        {
+            if (frame is 0 or 12 or 36 or 52 or 160) _world.Input.Hold(Key.Z);
+            _world.Step();
+            _world.Input.Release(Key.Z);
+        }
+        Assert.Equal(["attack_a", "attack_b", "attack_c", "attack_d", "attack_a"], _played.Where(name => name.StartsWith("attack")));
+        Assert.False(_hero.State.IsAttack);
+    }
+
+    [Fact]
+    public void NobodyActsWhileAppearingOrStunned()
+    {
+        Press(Key.Z, 2);
+        Assert.Equal("appear", _hero.SkeletonAnimation.Playing(SpineController.AppearTrack));
+        Assert.DoesNotContain("attack_a", _played);
+        Appear();
+        _hero.BeStunned();
+        _hero.BeStunned();
+        _hero.EndBeStunned();
+        Press(Key.Z, 30);
+        Assert.DoesNotContain("attack_a", _played);
+        _hero.EndBeStunned();
+        Press(Key.Z, 2);
+        Assert.Contains("attack_a", _played);
+    }
+
+    [Fact]
+    public void ASkillThatCantBeUsedCostsNothing()
+    {
+        Appear();
+        var skill = new SceneObject("skill").Add<Strike>();
+        _hero.PlayerActionController.AddSkillActive(skill);
+        Press(Key.Space, 4);
+        Press(Key.Q, 4);
+        Assert.Equal((0, true), (skill.Uses, skill.IsReady));
+        _world.Step(60);
+        Press(Key.Q, 4);
+        Assert.Equal((1, false), (skill.Uses, skill.IsReady));
+        _hero.PlayerActionController.ResetAllCooldown();
+        Assert.True(skill.IsReady);
+    }
+
+    [Fact]
+    public void AClickOnAButtonIsNoBlow()
+    {
+        Appear();
+        Template.FromText("""<object name="hud"><Canvas /><object name="button" anchor="center" size="200 200"><Image sprite="hud/jump" /><Button /></object></object>""").Create();
+        _world.Step(2);
+        _world.Input.PressAt(960, 540);
+        _world.Step(3);
+        Assert.DoesNotContain("attack_a", _played);
+        _world.Input.Lift();
+        _world.Step();
+        _world.Input.PressAt(200, 200);
+        _world.Step(3);
+        Assert.Contains("attack_a", _played);
+    }
+
+    [Fact]
+    public void AComboOfHitsEndsSixSecondsAfterTheLast()
+    {
+        var told = new List<int>();
+        EventDispatcher.Instance.RegisterListener(EventID.ComboHit, (_, hits) => told.Add((int)hits!));
+        var combo = _hero.ComboSystemHandler;
+        combo.AddCombo();
+        _world.Step(300);
+        combo.AddCombo();
+        _world.Step(355);
+        Assert.Equal([1, 2], told);
+        _world.Step(10);
+        Assert.Equal([1, 2, 0], told);
+    }
+
+    /// <summary>Each notice is heard once, also after the skeleton got other data.</summary>
+    [Fact]
+    public void AHeroOfAnotherRecordIsHeardOnce()
+    {
+        Appear();
+        _hero.LoadDataHero(new PlayerHero(1));
+        _hero.UpdateInfo();
+        var steps = new SceneObject("steps").Add<Strike>();
+        _hero.PlayerActionController.AddSkillActive(steps);
+        _hero.SpineController.SetAnimation(SpineController.AttackTrack, "attack_b");
+        Assert.Equal(1, steps.Heard);
+    }
+
+    private void Appear() => _world.StepUntil(() => _hero.State.IsControl);
+
+    private void Press(Key key, int frames)
+    {
+        _world.Input.Hold(key);
+        _world.Step(frames);
+        _world.Input.Release(key);
+        _world.Step();
+    }
+
+    private sealed class Strike : BaseSkillActive
+    {
+        public Strike() => (SlotActive, Cooldown) = (SkillActiveSlot.Skill1, 5);
+
+        public int Uses { get; private set; }
+
+        public int Heard { get; private set; }
+
+        public override bool Execute()
+        {
+            Uses++;
+            NoteUse();
+            return true;
+        }
+
+        protected internal override void StartAnimationPlayer(TrackEntry entry) => Heard++;
+    }
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+/// <summary>A hero in play on a small map of its own, driven as a battle does it.</summary>
+internal sealed class HeroBattle : SceneComponent
+{
+    /// <summary>The edge of a cell of the map.</summary>
+    public const float Cell = 1.28f;
+
+    public PlayerController Hero { get; private set; } = null!;
+
+    /// <param name="map">Its ground is one cell high.</param>
+    /// <param name="x">Where its left edge lies.</param>
+    /// <param name="column">The cell in which the hero appears.</param>
+    /// <param name="controller">Who the hero is.</param>
+    public static HeroBattle Begin(string map, float x = 0, int column = 1, string controller = "PlayerController")
+    {
+        Template.FromText($"""
+            <object name="ground" position="{x} 0" layer="Ground">
+              <Tilemap tiles="tiles/forest"><map>{map}</map></Tilemap>
+              <TilemapCollider />
+              <object name="platforms" layer="Platform"><TilemapCollider isOneWay="true" /></object>
+            </object>
+            """).Create();
+        HeroControls.BindKeys();
+        var hero = Template.FromText($"<use template=\"Player/controller/hero\"><{controller} /></use>").Create(
+            new Vector3(x + (column + 0.5f) * Cell, Cell + UnitMovement.Gap, 0), Quaternion.Identity).Get<PlayerController>()!;
+        hero.LoadDataHero(new PlayerHero(0));
+        hero.UpdateInfo();
+        hero.GamePlayStart();
+        return new SceneObject("battle").Add<HeroBattle>(battle => battle.Hero = hero);
+    }
+
+    protected override void OnFixedStep() => Hero.FixedUpdateCharacter();
+
+    protected override void OnEveryFrame() => Hero.UpdateCharacter(World.Time.Delta);
+}

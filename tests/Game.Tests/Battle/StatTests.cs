@@ -1,0 +1,106 @@
+namespace Eightfold.Tests;
+
+public sealed class StatTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    [Theory]
+    [InlineData(185, CalculationType.Raw, 20, CalculationType.PercentAdd, 0.5, CalculationType.PercentMultiplier, 0.1)]
+    [InlineData(225, CalculationType.PercentMultiplier, 0.5, CalculationType.PercentMultiplier, 0.5, CalculationType.None, 9)]
+    [InlineData(200, CalculationType.PercentAdd, 0.5, CalculationType.PercentAdd, 0.5, CalculationType.None, 9)]
+    public void ModifiersCombine(
+        float expected, CalculationType first, float a, CalculationType second, float b, CalculationType third, float c)
+    {
+        var stat = new BaseStat(StatType.PhysicalDamage);
+        stat.Init(100);
+        var modifiers = new[] { (first, a), (second, b), (third, c) }.Select(each => new ModifierStat(StatType.PhysicalDamage, each.Item1, each.Item2)).ToList();
+        foreach (var modifier in modifiers.Concat(modifiers)) stat.AddModifier(modifier);
+        Assert.Equal(expected, stat.Value, 0.001f);
+        foreach (var modifier in modifiers) stat.RemoveModifier(modifier);
+        Assert.Equal(100, stat.Value);
+    }
+
+    [Fact]
+    public void HealthKeepsItsShareAndTheDeadStayDead()
+    {
+        var health = new HealthStat();
+        var told = new List<(float, float)>();
+        health.OnChange += (now, before) => told.Add((now, before));
+        health.Init(100);
+        health.Minus(50);
+        var twice = new ModifierStat(StatType.Health, CalculationType.PercentAdd, 1);
+        health.AddModifier(twice);
+        Assert.Equal((100, 200), (health.Value, health.Max));
+        health.RemoveModifier(twice);
+        health.Heal(30);
+        health.Heal(50);
+        health.Minus(99.5f);
+        Assert.True(health.IsDead);
+        health.Minus(10);
+        health.Heal(50);
+        Assert.Equal(0, health.Value);
+        Assert.Equal([(0.5f, 1f), (0.8f, 0.5f), (1f, 0.8f), (0.005f, 1f), (0f, 0.005f), (0f, 0f)], told.Select(each => (MathF.Round(each.Item1, 3), MathF.Round(each.Item2, 3))));
+        health.SetPercent(1.5f);
+        Assert.Equal(100, health.Value);
+    }
+
+    /// <summary>The rate counts for what levels add, not for the first.</summary>
+    [Fact]
+    public void EnemiesGrowByLevelAndRate()
+    {
+        var data = new StatEnemyConfig(Sheet.Read("""
+            special,state,health,attack,endurance,endurance_default,time_endurance_rg
+            false,0,100,10,50,true,7
+            false,0,20,2,5,true,0
+            false,1,300,30,0,true,0
+            false,1,0,0,0,true,0
+            """, "enemy.csv"));
+        Assert.Equal([100, 10], Values(1, 0, 3));
+        Assert.Equal([140, 14], Values(5, 0, 0.5f));
+        Assert.Equal([300, 30], Values(5, 1, 1));
+        Assert.Empty(Values(1, 2, 1));
+        Assert.Equal(70, data.Endurance.GetValue(5));
+
+        IEnumerable<float> Values(int level, int state, float rate) => data.GetListStat(level, state, rate).Select(stat => stat.Value);
+    }
+
+    [Fact]
+    public void EveryUnitHasItsStats()
+    {
+        for (var enemy = 0; enemy < 42; enemy++)
+            foreach (var variant in (string[])["_0", "_1"])
+            {
+                var data = World.Assets.Get<StatEnemyData>($"conf/enemy_stat/{enemy}{variant}")!;
+                var (normal, elite) = (Health(data, false), Health(data, true));
+                Assert.True(normal > 0 && elite > normal, $"enemy {enemy}{variant}");
+            }
+        for (var hero = 0; hero < 8; hero++)
+        {
+            var levels = DataLevelConfig.Of(hero).DataLevel;
+            Assert.Equal(60, levels.Count);
+            for (var level = 1; level < 60; level++)
+                Assert.True(levels[level].NextExp > levels[level - 1].NextExp
+                    && levels[level].GetStat(StatType.Health) > levels[level - 1].GetStat(StatType.Health), $"hero {hero}, level {level + 1}");
+        }
+        Assert.Empty(_world.Complaints);
+
+        static float Health(StatEnemyData data, bool isSpecial) =>
+            data.GetStatEnemyConfig(isSpecial).GetListStat(10, 0, 1).First(stat => stat.Stat == StatType.Health).Value;
+    }
+
+    /// <summary>Who has no such stat reads the usual value, and a modifier for it counts on top.</summary>
+    [Fact]
+    public void AMissingStatIsTheUsualOne()
+    {
+        var stats = new StatCollection();
+        Assert.Equal(1.5f, stats.GetValue(StatType.CriticalDamage));
+        var modifier = new ModifierStat(StatType.CriticalDamage, CalculationType.Raw, 0.5f);
+        stats.RemoveModifier(modifier);
+        stats.AddModifier(modifier);
+        var clone = stats.Clone();
+        stats.RemoveModifier(modifier);
+        Assert.Equal((1.5f, 2f), (stats.GetValue(StatType.CriticalDamage), clone.GetValue(StatType.CriticalDamage)));
+    }
+}
