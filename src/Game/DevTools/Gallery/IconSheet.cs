@@ -1,21 +1,21 @@
 namespace Eightfold;
 
-/// <summary>Shows every icon of the kit with its name.</summary>
+/// <summary>Shows every sprite whose name begins in a certain way, with the rest of its name where the cell has a text.</summary>
 public sealed class IconSheet : SceneComponent
 {
-    private const string Prefix = "common/icon_";
+    public string Sprites { get; set; } = "common/icon_";
 
     [FromTemplate] private Template Cell { get; set; } = null!;
 
     protected override void OnCreated()
     {
-        foreach (var file in World.Assets.Files("art/common", ".svg"))
+        foreach (var file in World.Assets.Files("art/" + Sprites[..Sprites.LastIndexOf('/')], ".svg"))
         {
             var name = file["art/".Length..^".svg".Length];
-            if (!name.StartsWith(Prefix)) continue;
+            if (!name.StartsWith(Sprites)) continue;
             var cell = Cell.Create(Transform);
             cell.GetInChildren<Image>()!.Sprite = World.Assets.Sprite(name);
-            if (cell.GetInChildren<Text>() is { } label) label.Content = char.ToUpperInvariant(name[Prefix.Length]) + name[(Prefix.Length + 1)..];
+            if (cell.GetInChildren<Text>() is { } label) label.Content = char.ToUpperInvariant(name[Sprites.Length]) + name[(Sprites.Length + 1)..];
         }
     }
 }

@@ -1,0 +1,77 @@
+namespace Eightfold.EndToEnd;
+
+/// <summary>Walks through the gallery with mouse and keyboard, and leaves a picture of each page.</summary>
+public sealed class GalleryTests(GalleryTests.Program program) : IClassFixture<GalleryTests.Program>
+{
+    private readonly RunningGame _game = program.Game;
+
+    [Fact]
+    public void Menu()
+    {
+        _game.Load("gallery");
+        _game.WaitFor("pages/input");
+        _game.TakePicture("gallery");
+        Assert.Empty(_game.Complaints);
+    }
+
+    [Theory]
+    [InlineData("kit")]
+    [InlineData("items")]
+    [InlineData("text")]
+    [InlineData("list")]
+    [InlineData("tweens")]
+    [InlineData("particles")]
+    [InlineData("effects")]
+    [InlineData("sprites")]
+    [InlineData("world")]
+    [InlineData("sound")]
+    [InlineData("input")]
+    public void Page_opens_and_costs_no_garbage(string page)
+    {
+        _game.Load("gallery");
+        _game.Tap($"pages/{page}");
+        _game.WaitFor($"{page}/screen/header/backButton");
+        _game.TakePicture($"gallery/{page}");
+        // At first, lists find their sizes and characters their pictures.
+        Assert.Contains(0, Enumerable.Repeat(20, 15).Select(_game.LetPass));
+        Assert.Empty(_game.Complaints);
+    }
+
+    [Fact]
+    public void Widgets_follow_mouse_and_keyboard()
+    {
+        _game.Load("gallery/kit");
+        _game.Tap("kit/screen/body/content/input");
+        _game.Press("End");
+        _game.Press("s");
+        _game.WaitForText("input/view/text", "Emberwakes");
+        _game.Tap("content/dropDown");
+        _game.TakePicture("gallery/kit_open");
+        // The first key shows where one is, the second goes on.
+        _game.Press("Down");
+        _game.Press("Down");
+        _game.Press("Return");
+        _game.WaitForText("content/dropDown/caption", "By level");
+        _game.Press("Escape");
+        _game.WaitFor("pages/kit");
+        Assert.Empty(_game.Complaints);
+    }
+
+    [Fact]
+    public void List_jumps_to_its_end()
+    {
+        _game.Load("gallery/list");
+        _game.Tap("jump/buttons/last");
+        _game.WaitForText("jump/seen/value", "to 10,000");
+        _game.TakePicture("gallery/list_end");
+        Assert.Empty(_game.Complaints);
+    }
+
+    /// <summary>One game for all of them.</summary>
+    public sealed class Program : IDisposable
+    {
+        public RunningGame Game { get; } = new("gallery");
+
+        public void Dispose() => Game.Dispose();
+    }
+}

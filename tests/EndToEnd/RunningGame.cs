@@ -1,0 +1,143 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Eightfold.EndToEnd;
+
+/// <summary>
+/// The real program of a new player, in a real window. Tests find things in it by their names, press them with the mouse,
+/// and save pictures to artifacts/screens. Every question waits inside the game until it can be answered.
+/// </summary>
+public sealed class RunningGame : IDisposable
+{
+    /// <summary>After so many, the window has surely asked the system what happened.</summary>
+    private const int FramesToNotice = 2;
+
+    private static readonly TimeSpan MostPatience = TimeSpan.FromSeconds(60);
+
+    private readonly string _user = Directory.CreateTempSubdirectory("eightfold-test-").FullName;
+    private readonly VirtualScreen _screen;
+    private readonly Process _program;
+    private readonly BlockingCollection<string> _answers = [];
+    private readonly List<string> _said = [];
+
+    /// <param name="scene">Where it begins; null for where it does for players.</param>
+    public RunningGame(string? scene = null, int width = 1920, int height = 1080)
+    {
+        _screen = new VirtualScreen(width, height);
+        string[] options = [Path.Combine(AppContext.BaseDirectory, "Eightfold.dll"), "--probe", "--size", $"{width}x{height}", "--user", _user];
+        if (scene is not null) options = [.. options, "--scene", scene];
+        _program = Process.Start(new ProcessStartInfo("dotnet", options)
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            Environment = { ["DISPLAY"] = _screen.Name },
+        })!;
+        _program.ErrorDataReceived += (_, line) => Hear(line.Data);
+        _program.OutputDataReceived += (_, line) => _answers.Add(line.Data ?? "");
+        _program.BeginErrorReadLine();
+        _program.BeginOutputReadLine();
+    }
+
+    /// <summary>Warnings and errors of the program so far; that this machine has no sound card is none.</summary>
+    public IReadOnlyList<string> Complaints
+    {
+        get
+        {
+            lock (_said) return [.. _said.Where(line => line.StartsWith("Warning: ") || line.StartsWith("Error: "))];
+        }
+    }
+
+    public void Load(string scene) => Ask($"load {scene}");
+
+    /// <summary>Clicks an element once it stands still and nothing covers it.</summary>
+    public void Tap(string path)
+    {
+        var place = Ask($"find {path}").Split(' ');
+        _screen.MoveMouse(Number(place[0]), Number(place[1]));
+        _screen.HoldMouse(true);
+        LetPass(FramesToNotice);
+        _screen.HoldMouse(false);
+    }
+
+    /// <summary>Waits until there is such an element to be pressed.</summary>
+    public void WaitFor(string path) => Ask($"find {path}");
+
+    /// <param name="key">As X calls it: "Escape", "Return", "a".</param>
+    public void Press(string key)
+    {
+        _screen.Hold(key, true);
+        LetPass(FramesToNotice);
+        _screen.Hold(key, false);
+        LetPass(FramesToNotice);
+    }
+
+    /// <summary>The text that an element shows.</summary>
+    public string Read(string path) => Ask($"read {path}");
+
+    /// <summary>Waits until these words are part of what an element shows.</summary>
+    public void WaitForText(string path, string words)
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (Read(path) is var shown && !shown.Contains(words))
+            if (Stopwatch.GetElapsedTime(start) > MostPatience)
+                throw new TimeoutException($"{path} shows \"{shown}\", not \"{words}\"");
+    }
+
+    /// <summary>Saves what the window shows once all is at rest, without the mouse on anything.</summary>
+    public void TakePicture(string name)
+    {
+        _screen.MoveMouse(0, 0);
+        var file = Path.Combine(PictureFolder, $"{name}.png");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        Ask($"picture {file}");
+    }
+
+    /// <summary>Answers the bytes that these frames left for the garbage collector.</summary>
+    public int LetPass(int frames) => Number(Ask($"frames {frames}"));
+
+    /// <summary>Ends the program as closing its window does, and answers its exit code.</summary>
+    public int Close()
+    {
+        _program.StandardInput.Close();
+        if (!_program.WaitForExit(MostPatience)) _program.Kill(entireProcessTree: true);
+        _program.WaitForExit();
+        return _program.ExitCode;
+    }
+
+    public void Dispose()
+    {
+        Close();
+        _program.Dispose();
+        _screen.Dispose();
+        Directory.Delete(_user, recursive: true);
+    }
+
+    private static string PictureFolder { get; } = Path.Combine(FindRepository(), "artifacts", "screens");
+
+    private string Ask(string question)
+    {
+        _program.StandardInput.WriteLine(question);
+        // One that came too late for its own question isn't for this one.
+        while (_answers.TryTake(out var answer, MostPatience) && answer != "")
+            if (answer.StartsWith(question)) return answer[question.Length..].Trim();
+        lock (_said) throw new TimeoutException($"\"{question}\" got no answer. The program said:\n{string.Join('\n', _said)}");
+    }
+
+    private void Hear(string? line)
+    {
+        if (line is null || line.StartsWith("ALSA lib") || line.Contains("AUDIO: ") || line.Contains("no sound card")) return;
+        lock (_said) _said.Add(line);
+    }
+
+    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+
+    private static string FindRepository()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
+            if (File.Exists(Path.Combine(folder.FullName, "Eightfold.slnx")))
+                return folder.FullName;
+        throw new DirectoryNotFoundException("the tests run outside of the repository");
+    }
+}
