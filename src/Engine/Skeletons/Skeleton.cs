@@ -107,7 +107,7 @@ public sealed class Skeleton : Renderer, ITinted
     public string Playing(int track) => _tracks[track]?.Name ?? "";
 
     /// <summary>Seconds that an animation takes at normal speed; 0 when there is none of that name.</summary>
-    public float Length(string name) => (_data?.Clip(name)?.Length ?? 0) / 60;
+    public float Length(string name) => _data?.Length(name) ?? 0;
 
     /// <summary>Goes back to the unit at rest, without a blend.</summary>
     public void SetupPose(SetupPose what = Engine.SetupPose.All)

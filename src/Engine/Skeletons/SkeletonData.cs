@@ -39,6 +39,16 @@ public sealed class SkeletonData : IAsset<SkeletonData>
         return new SkeletonData(rig, motion);
     }
 
+    /// <summary>Seconds that an animation takes at normal speed; 0 when there is none of that name.</summary>
+    public float Length(string animation) => (Clip(animation)?.Length ?? 0) / 60;
+
+    /// <summary>It is made to go round and round.</summary>
+    public bool Loops(string animation) => Clip(animation)?.Loops == true;
+
+    /// <summary>What others are told while an animation plays, and when, in seconds.</summary>
+    public (float Time, string Name)[] Events(string animation) =>
+        Clip(animation) is { } clip ? Array.ConvertAll(clip.Events, happening => (happening.Frame / 60, happening.Name)) : [];
+
     /// <summary>Null when it has no animation of that name.</summary>
     internal Clip? Clip(string name) => _clips.GetValueOrDefault(name);
 }

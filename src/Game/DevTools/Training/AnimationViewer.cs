@@ -1,0 +1,100 @@
+namespace Eightfold;
+
+/// <summary>
+/// A page that plays every animation of every unit, with all that it does on the way: dust, shakes, after-images and
+/// sounds. The figure stands where the hero was.
+/// </summary>
+public sealed class AnimationViewer : SceneComponent, IListSource
+{
+    private const float RowHeight = 46;
+
+    /// <summary>Seconds that what doesn't go round stays in its last pose before it begins anew.</summary>
+    private const float Rest = 0.7f;
+
+    private string[] _units = [];
+    private string[] _animations = [];
+    private SceneObject? _figure;
+    private TrackEntry? _entry;
+    private int _chosen;
+    private float _rested;
+
+    public int Count => _animations.Length;
+
+    [FromTemplate] private TrainingScene Training { get; set; } = null!;
+    [FromTemplate] private Template Figure { get; set; } = null!;
+    [FromTemplate] private Template Row { get; set; } = null!;
+    [FromTemplate] private SceneObject Page { get; set; } = null!;
+    [FromTemplate] private SceneObject Controls { get; set; } = null!;
+    [FromTemplate] private DropDown Units { get; set; } = null!;
+    [FromTemplate] private ListView View { get; set; } = null!;
+    [FromTemplate] private AnimationTimeline Timeline { get; set; } = null!;
+
+    private Skeleton Skeleton => _figure!.Get<Skeleton>()!;
+
+    public float SizeOf(int index) => RowHeight;
+
+    public ListCell CellAt(ListView list, int index)
+    {
+        var row = list.Take<AnimationRow>(Row);
+        row.Show(_animations[index], index == _chosen, Choose);
+        return row;
+    }
+
+    /// <summary>Shows the page in place of the hero, or brings him back.</summary>
+    public void Switch()
+    {
+        Page.ActiveSelf = !Page.ActiveSelf;
+        Training.Enabled = Training.Hero.Object.ActiveSelf = Controls.ActiveSelf = !Page.ActiveSelf;
+        if (Page.ActiveSelf) ShowUnit(Units.Value);
+        else _figure!.Destroy();
+    }
+
+    public void ShowUnit(int unit)
+    {
+        if (_figure != null) _figure!.Destroy();
+        var hero = Training.Hero.Transform;
+        _figure = Figure.Create(hero.Position, hero.Rotation);
+        Skeleton.Data = World.Assets.Get<SkeletonData>(_units[unit]);
+        _animations = [.. Skeleton.Data!.Animations];
+        View.Reload();
+        Choose(Math.Max(0, Array.IndexOf(_animations, "idle")));
+    }
+
+    /// <summary>1 is as fast as it is in battle.</summary>
+    public void SetSpeed(float speed) => World.Time.Scale.Request(nameof(AnimationViewer), speed, Page);
+
+    protected override void OnCreated()
+    {
+        _units = [.. World.Assets.Files("rigs", ".svg").Select(file => file["rigs/".Length..^".svg".Length])];
+        Units.Options = _units;
+        Units.SetSilently(Math.Max(0, Array.IndexOf(_units, "vuru")));
+        View.Source = this;
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (World.Input.WentDown(Key.F1)) Switch();
+        if (!Page.ActiveSelf || _entry is not { } entry) return;
+        if (World.Input.WentDown(Key.Down)) Choose((_chosen + 1) % Count);
+        if (World.Input.WentDown(Key.Up)) Choose((_chosen + Count - 1) % Count);
+        Timeline.Time = entry.Loop ? entry.Time % entry.End : Math.Min(entry.Time, entry.End);
+        if (entry.Loop || entry.Time < entry.End) return;
+        if ((_rested += World.Time.Delta) > Rest) Play();
+    }
+
+    private void Choose(int animation)
+    {
+        _chosen = animation;
+        View.Refresh();
+        Timeline.Show(Skeleton.Data!, _animations[animation]);
+        Play();
+    }
+
+    private void Play()
+    {
+        _rested = 0;
+        Skeleton.SetupPose();
+        var name = _animations[_chosen];
+        _entry = Skeleton.Set(0, name, Skeleton.Data!.Loops(name));
+    }
+}
