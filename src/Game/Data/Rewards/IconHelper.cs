@@ -1,8 +1,30 @@
 namespace Eightfold;
 
-/// <summary>The pictures of what can be won, owned and paid.</summary>
+/// <summary>The pictures of what can be won, owned and paid, and of a few things around it.</summary>
 public static class IconHelper
 {
+    private const string LooseIcons = "icon/resource";
+
+    /// <summary>The sheet of each kind that has a table.</summary>
+    private static readonly Dictionary<TypeResources, string> Sheets = new()
+    {
+        [TypeResources.Equipment] = "equipment",
+        [TypeResources.EquipmentFragment] = "equipment",
+        [TypeResources.Rune] = "item_2",
+        [TypeResources.RuneFragment] = "item_2",
+        [TypeResources.EnhanceCrystal] = "item_1",
+        [TypeResources.Costume] = "costume",
+        [TypeResources.CostumeFragment] = "costume",
+        [TypeResources.RandomFragment] = "item_1",
+        [TypeResources.RandomItem] = "item_1",
+        [TypeResources.ItemSelect] = "item_1",
+        [TypeResources.ChestItem] = "item_2",
+        [TypeResources.PetEgg] = "pet_egg",
+        [TypeResources.FoodPet] = "food_pet",
+        [TypeResources.EventExpeditionMap] = "event_expedition",
+        [TypeResources.EventExpeditionMapRandom] = "pet_egg",
+    };
+
     /// <summary>Null for what has no picture.</summary>
     public static Sprite? GetSpriteResource(TypeResources type, int id) => type switch
     {
@@ -10,13 +32,55 @@ public static class IconHelper
         TypeResources.Money => Numbered("item_2", id),
         TypeResources.HeroExp => Numbered("hero_exp", id),
         TypeResources.Avatar => GetAccountIconSprite(id),
-        _ => null,
+        _ when Sheets.TryGetValue(type, out var sheet) => ItemRecords.Find(type, id) is { } record ? Named(sheet, record.Icon) : null,
+        _ => Numbered(LooseIcons, (int)type),
     };
 
-    public static Sprite? GetSpriteResource(ICellViewInventoryData entry) => GetSpriteResource(entry.GetTypeResource(), entry.GetId());
+    public static Sprite? GetSpriteResource(ICellViewInventoryData? entry) => entry switch
+    {
+        null => null,
+        { } pet when pet.GetTypeResource() == TypeResources.Pet => GetSpritePetAvatar(pet),
+        _ => GetSpriteResource(entry.GetTypeResource(), entry.GetId()),
+    };
+
+    /// <summary>A pet of one's own grows up; one that is only promised is young.</summary>
+    public static Sprite? GetSpritePetAvatar(ICellViewInventoryData entry)
+    {
+        if (ItemRecords.Find(TypeResources.Pet, entry.GetId()) is not { } kind) return null;
+        return Named("pet/avatar", $"{kind.NameKey.ToLowerInvariant()}_{(entry is Pet pet && pet.Level >= kind.LevelAwaken ? 2 : 1)}");
+    }
 
     public static Sprite? GetAccountIconSprite(int avatarId) => Numbered("main_menu", avatarId);
 
-    private static Sprite? Numbered(string atlas, int id) =>
-        LoadResourcesController.Instance.LoadSpriteFromAtlas(atlas, id.ToString());
+    public static Sprite? GetGuildIconSprite(int avatarId) => Numbered("guild_avatar", avatarId);
+
+    public static Sprite? GetBossNameSprite(int bossId) => Numbered("boss_name", bossId);
+
+    public static Sprite? GetFeatureIcon(FeatureType feature) => Numbered("feature", (int)feature);
+
+    public static Sprite? GetPetPassiveSkill(int skillId) => Numbered("pet/passive", skillId);
+
+    public static Sprite? GetPetActiveSkill(int petId) => Numbered("pet/active", petId);
+
+    public static Sprite? GetQuestAchievementIcon(string iconName) => Named("item_2", iconName);
+
+    public static Sprite? GetItemSprite(string iconName) => Named("equipment", iconName);
+
+    public static Sprite? GetCostumeRaritySprite(RarityType rarity) => Named("item_2", Enum.GetName(rarity)!.ToLowerInvariant());
+
+    public static Sprite? GetAwakenStarSprite(bool isNormalStar) => Named("awaken_star", isNormalStar ? "normal_star" : "premium_star");
+
+    public static Sprite? GetIconFragment() => Named("icon/item_1", "icon_fragment");
+
+    /// <summary>What a fusion can give.</summary>
+    /// <param name="heroLimit">The hero who alone can wear it, or -1.</param>
+    public static Sprite? GetFuseItemIcon(RarityType rarity, EquipmentType equipment, int heroLimit)
+    {
+        var name = $"{rarity}_{equipment}".ToLowerInvariant();
+        return Named("fuse_item", heroLimit < 0 ? name : $"{name}_{heroLimit}");
+    }
+
+    private static Sprite? Numbered(string atlas, int id) => Named(atlas, id.ToString());
+
+    private static Sprite? Named(string atlas, string name) => LoadResourcesController.Instance.LoadSpriteFromAtlas(atlas, name);
 }

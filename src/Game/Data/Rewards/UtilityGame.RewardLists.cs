@@ -1,0 +1,65 @@
+namespace Eightfold;
+
+/// <summary>Lists of rewards as screens need them. What is given stays as it is.</summary>
+public static partial class UtilityGame
+{
+    private const int MostInToast = 6;
+
+    /// <summary>The same things in one entry, where the first of them stood.</summary>
+    public static List<Resource> CombineResource(IEnumerable<Resource> rewards)
+    {
+        var combined = new List<Resource>();
+        foreach (var reward in rewards)
+            if (combined.Find(entry => entry.Type == reward.Type && entry.Id == reward.Id) is { } same) same.Value += reward.Value;
+            else combined.Add(reward.Clone());
+        return combined;
+    }
+
+    /// <summary>Adds what the player's VIP levels give to gold and hero experience.</summary>
+    public static List<Resource> ConvertBonusGoldAndExpWithVip(IEnumerable<Resource> rewards)
+    {
+        var player = DataAccountPlayer.PlayerBasicInfo;
+        var vip = VipLevel("vip_data", player?.VipLevel);
+        var byAdverts = VipLevel("vip_iaa_data", player?.VipIaaLevel);
+        return [.. rewards.Select(Raised)];
+
+        Resource Raised(Resource reward)
+        {
+            var raised = reward.Clone();
+            if (vip is null || byAdverts is null) return raised;
+            var bonus = (reward.Type, reward.Id) switch
+            {
+                (TypeResources.Money, (int)MoneyType.Gold) => vip.BonusGold + byAdverts.BonusGold,
+                (TypeResources.HeroExp, _) => vip.BonusExp + byAdverts.BonusExp,
+                _ => 0,
+            };
+            raised.Value += (long)MathF.Round(bonus * reward.Value);
+            return raised;
+        }
+    }
+
+    /// <summary>What an entry of the bag sells for; nothing for what can't be sold this way.</summary>
+    public static Resource GetSellReward(ICellViewInventoryData data) =>
+        data.GetTypeResource() is var type and (TypeResources.Rune or TypeResources.EnhanceCrystal)
+        && ItemRecords.Find(type, data.GetId()) is { Rewards: [var price, ..] } ? price : Resource.None;
+
+    /// <summary>Shows equipment, then resources, in portions, a second apart.</summary>
+    public static void ShowToastRewards(FullReward allRewards)
+    {
+        var second = 0;
+        foreach (var portion in Portions(allRewards))
+        {
+            if (second == 0) Show();
+            else GameManager.Instance.StartDelayMethod(second, Show);
+            second++;
+
+            void Show() => PopupManager_uGUI.Instance.ShowRewardPopup([.. portion.OfType<PlayerEquipment>()], [.. portion.OfType<Resource>()]);
+        }
+    }
+
+    internal static IEnumerable<ICellViewInventoryData[]> Portions(FullReward rewards) =>
+        rewards.Items.Concat<ICellViewInventoryData>(rewards.Rewards).Chunk(MostInToast);
+
+    private static VipConfigData? VipLevel(string ladder, int? level) =>
+        level is { } reached ? LoadResourcesController.Instance.Load<VipData>("conf/vip/", ladder)?.GetVipConfigData(reached) : null;
+}

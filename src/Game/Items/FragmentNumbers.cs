@@ -1,0 +1,16 @@
+namespace Eightfold;
+
+/// <summary>How many fragments make a whole, by the rarity of what comes of them.</summary>
+public sealed class FragmentNumbers : SheetAsset<FragmentNumbers>
+{
+    private readonly Dictionary<RarityType, int> _required = [];
+
+    /// <summary>0 for a rarity that isn't made of fragments.</summary>
+    public static int Required(RarityType rarity) =>
+        LoadResourcesController.Instance.Load<FragmentNumbers>("conf/item/", "fragment_required")?._required.GetValueOrDefault(rarity) ?? 0;
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        foreach (var row in rows) _required[(RarityType)row.Int("rarity")] = row.Int("required");
+    }
+}

@@ -1,0 +1,31 @@
+namespace Eightfold;
+
+/// <summary>What all things of the bag have in common, whatever they are good for.</summary>
+public sealed class ItemRecord(SheetRow row)
+{
+    public int Id { get; } = row.Int(row.Has("id") ? "id" : "res_id");
+
+    public RarityType Rarity { get; } = (RarityType)row.Int("rarity");
+
+    /// <summary>A text key.</summary>
+    public string NameKey { get; } = row.String("name");
+
+    public string Name => NameKey.Localize();
+
+    /// <summary>A text key; empty without a description.</summary>
+    public string DescriptionKey { get; } = row.String("description");
+
+    public string Description => DescriptionKey.Localize();
+
+    /// <summary>A sprite of the sheet that its kind has.</summary>
+    public string Icon { get; } = row.String("icon");
+
+    /// <summary>How many of the rewards in it can be chosen.</summary>
+    public int MaxItemSelect { get; } = row.Int("max_item");
+
+    /// <summary>From which level on a pet looks grown up.</summary>
+    public int LevelAwaken { get; } = row.Int("level_awaken");
+
+    /// <summary>What it can be sold for, or what is in it to choose from.</summary>
+    public List<Resource> Rewards { get; } = row.Rewards();
+}

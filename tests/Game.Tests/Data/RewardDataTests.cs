@@ -1,0 +1,71 @@
+namespace Eightfold.Tests;
+
+public sealed class RewardDataTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+
+    public RewardDataTests() => LanguageManager.Instance.SetLanguage(LanguageType.English);
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>Whatever has a table has a name, words and a picture in each of its rows.</summary>
+    [Fact]
+    public void EverythingThatCanBeWonIsNamedAndPictured()
+    {
+        var nameless = new List<string>();
+        foreach (var type in Enum.GetValues<TypeResources>())
+            foreach (var record in ItemRecords.Of(type)?.All ?? [])
+            {
+                var text = UtilityGame.GetDescriptionFromType(type, record.Id) + (type == TypeResources.RuneFragment ? "" : UtilityGame.GetLocalizeFromType(type, record.Id));
+                var isNamed = type == TypeResources.RuneFragment || UtilityGame.GetLocalizeFromType(type, record.Id).Length > 0;
+                if (!isNamed || text.Contains('#') || text.Contains('{') || IconHelper.GetSpriteResource(type, record.Id) is null) nameless.Add($"{type} {record.Id}");
+            }
+        Assert.Equal([], nameless);
+        Assert.Empty(_world.Complaints);
+    }
+
+    [Theory]
+    [InlineData(TypeResources.Money, 2, "", "")]
+    [InlineData(TypeResources.EquipmentFragment, 2005, "Starforged Helmet (fragment)", "80 of these fragments make the whole.")]
+    [InlineData(TypeResources.Rune, 9999, "Something went wrong", "Something went wrong")]
+    [InlineData(TypeResources.RandomFragment, 9999, "RandomFragment", "")]
+    [InlineData(TypeResources.RuneFragment, 11, "RuneFragment", "")]
+    public void NamesAndDescriptions(TypeResources type, int id, string name, string description)
+    {
+        Assert.Equal(name, UtilityGame.GetLocalizeFromType(type, id));
+        Assert.Equal(description, UtilityGame.GetDescriptionFromType(type, id));
+    }
+
+    [Fact]
+    public void TheSameThingsBecomeOneEntryAndTheListStaysAsItIs()
+    {
+        Resource[] rewards = [Gold(100), new(TypeResources.Money, 1, 5), Gold(50)];
+        Assert.Equal([150, 5], UtilityGame.CombineResource(rewards).Select(reward => reward.Value));
+        Assert.Equal([100, 5, 50], rewards.Select(reward => reward.Value));
+    }
+
+    [Fact]
+    public void VipBonusesRoundHalfToEven()
+    {
+        World.Assets.Newer = file => file switch
+        {
+            "conf/vip/vip_data.csv" => Ladder("0.5"),
+            "conf/vip/vip_iaa_data.csv" => Ladder("0"),
+            _ => null,
+        };
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
+        Assert.Equal([7, 11], UtilityGame.ConvertBonusGoldAndExpWithVip([Gold(5), Gold(7)]).Select(reward => reward.Value));
+
+        static string Ladder(string gold) =>
+            $"vip_level,vip_point_required,bonus_gold,bonus_exp,bonus_training_duration,bonus_training_reward\n0,0,{gold},0,0,0";
+    }
+
+    [Fact]
+    public void ThirteenRewardsComeInThreePortionsEquipmentFirst()
+    {
+        var rewards = new FullReward { Items = [.. Enumerable.Range(0, 8).Select(_ => new PlayerEquipment())], Rewards = [.. Enumerable.Range(0, 5).Select(_ => Gold(1))] };
+        Assert.Equal([(6, 0), (2, 4), (0, 1)], UtilityGame.Portions(rewards).Select(part => (part.OfType<PlayerEquipment>().Count(), part.OfType<Resource>().Count())));
+    }
+
+    private static Resource Gold(long value) => new(TypeResources.Money, 0, value);
+}
