@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>
@@ -9,8 +11,12 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
     /// <summary>The ways in which a hero slides on after he lands: the first step's, and for how long.</summary>
     private static readonly (float Way, float Seconds) KnockedSlide = (0.1f, 0.5f), FaceSlide = (0.15f, 0.75f), BackSlide = (0.15f, 0.3f);
 
+    private const float Darkest = 0.6f;
+    private const float DarkeningTime = 0.8f;
+
     /// <summary>He is tired of standing about.</summary>
     private bool _isIdle2;
+    private SpriteRenderer? _darkness;
 
     public PlayerSpineView PlayerView => (PlayerSpineView)View;
 
@@ -71,7 +77,6 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
     public virtual void EndAnimJump(bool isHardLanding)
     {
         if (GetCurrentAnimation(MainTrack) == "") return;
-        Player.SoundController.OrNull()?.Play("landing");
         SetOnly(MainTrack, isHardLanding ? PlayerView.JumpEndHardAnim : PlayerView.JumpEndAnim);
     }
 
@@ -92,6 +97,8 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
     protected override void StartAnimation(TrackEntry entry)
     {
         Player.ActiveGhostAnimate(false);
+        DropDarkness();
+        Say(entry.Name);
         Player.PlayerActionController.StartAnimation(entry);
     }
 
@@ -113,6 +120,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
     protected override void HandleEvent(TrackEntry entry, string name)
     {
         Player.PlayerActionController.HandleEvent(entry, name);
+        Say(name);
         EventSpineCharacterController.ShakeCamera(name);
         switch (name)
         {
@@ -129,11 +137,43 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
             case "foot_step":
                 Raise("effects/common/dust_step");
                 break;
+            case "bound" when entry.Name == PlayerView.AnimDieKnockedLanding:
+                SlideOn(0.5f, entry.End / 1.5f);
+                break;
+            case "black_out":
+                ShowBlackOut();
+                break;
+            case "bright_out":
+                ShowBrightOut();
+                break;
             case "ghost_on" or "ghost_off":
                 Player.ActiveGhostAnimate(name == "ghost_on");
                 break;
         }
     }
+
+    /// <summary>Everything behind the hero grows dark.</summary>
+    private void ShowBlackOut()
+    {
+        DropDarkness();
+        _darkness = SmartPool.Instance.Spawn<SpriteRenderer>(
+            World.Assets.Template("effectgfx/DarkBg")!, Player.Transform.Position, Quaternion.Identity, Player.Transform);
+        _darkness.FadeTo(Darkest, DarkeningTime).From(0);
+    }
+
+    private void ShowBrightOut()
+    {
+        if (_darkness != null) _darkness!.FadeTo(0, DarkeningTime).OnComplete(DropDarkness);
+    }
+
+    private void DropDarkness()
+    {
+        if (_darkness != null) SmartPool.Instance.Despawn(_darkness!.Object);
+        _darkness = null;
+    }
+
+    /// <summary>Its template says what is heard with an animation or an event.</summary>
+    private void Say(string moment) => Player.SoundController.OrNull()?.Play(moment);
 
     private (float Way, float Seconds) Slide(string animation) =>
         animation == PlayerView.AnimDieKnockedLanding ? KnockedSlide

@@ -42,15 +42,13 @@ public static class HardObjects
         {
             if (hit.Collider.Is(Tags.ground)) return true;
             if (hit.Collider.Is(Tags.HardObject) && (1 << hit.Collider.Object.Layer & layer) != 0) return true;
-            if (hit.Collider.Is(body) && hit.Collider.Object.Get<Trigger2DBridge>() is { } bridge && bridge.CharacterController == unit) return false;
+            if (hit.Collider.Is(body) && hit.Collider.Unit() == unit) return false;
         }
         return false;
     }
 
     private static ReadOnlySpan<Hit> Cast(Vector2 source, Vector2 direction, float distance) =>
         Found.AsSpan(0, World.Collisions.Ray(source, direction, distance, Found, GameManager.LayerCheckHardSurface));
-
-    private static bool Is(this Collider collider, Tags tag) => collider.Object.Tag == tag.FastToString();
 
     private static Vector2 Flat(Transform place) => new(place.Position.X, place.Position.Y);
 }

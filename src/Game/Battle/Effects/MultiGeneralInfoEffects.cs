@@ -1,0 +1,15 @@
+namespace Eightfold;
+
+/// <summary>How status effects are shown to players.</summary>
+public sealed class MultiGeneralInfoEffects : SheetAsset<MultiGeneralInfoEffects>
+{
+    public List<GeneralInfoEffects> Effects { get; } = [];
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        foreach (var row in rows)
+            Effects.Add(new GeneralInfoEffects(row.Enum<EffectId>("type_effect"), World.Assets.Sprite(row.String("icon")), row.String("description")));
+    }
+}
+
+public sealed record GeneralInfoEffects(EffectId EffectType, Sprite? Icon, string Description);

@@ -1,0 +1,14 @@
+namespace Eightfold;
+
+/// <summary>The colour that each hero's light and effects have.</summary>
+public sealed class ColorMapAsset : SheetAsset<ColorMapAsset>
+{
+    private readonly Dictionary<int, Color> _colorMap = [];
+
+    public static Color Of(int heroId) => World.Assets.Get<ColorMapAsset>("conf/player/hero/colors")!._colorMap.GetValueOrDefault(heroId, Color.White);
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        foreach (var row in rows) _colorMap[row.Int("id")] = Color.Hex(row.String("color"));
+    }
+}

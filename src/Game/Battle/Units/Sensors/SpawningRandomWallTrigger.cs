@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Finds places on the ground where an enemy's skill can bring something up.</summary>
+public sealed class SpawningRandomWallTrigger : SceneComponent
+{
+    private const float Deep = 100;
+
+    private int _walls;
+
+    public int CountEnemySpawn { get; set; } = 2;
+
+    /// <summary>Between these two, and below the first.</summary>
+    public Transform SpawnRd_1 { get; set; } = null!;
+
+    /// <inheritdoc cref="SpawnRd_1"/>
+    public Transform SpawnRd_2 { get; set; } = null!;
+
+    public bool IsTouchWall => _walls > 0;
+
+    /// <summary>Fewer places where there is no ground.</summary>
+    public List<Vector2> CreateRandomSpawnPoint()
+    {
+        var found = new List<Vector2>();
+        for (var i = 0; i < CountEnemySpawn; i++)
+        {
+            var from = new Vector2(RandNumber.Random(SpawnRd_1.Position.X, SpawnRd_2.Position.X), SpawnRd_1.Position.Y);
+            if (World.Collisions.Ray(from, -Vector2.UnitY, Deep, out var ground, GameManager.LayerGroundMask)) found.Add(ground.Point);
+        }
+        return found;
+    }
+
+    protected override void OnActivated() => _walls = 0;
+
+    protected override void OnContactBegin(Collider other) => _walls += IsGround(other) ? 1 : 0;
+
+    protected override void OnContactEnd(Collider other) => _walls -= IsGround(other) ? 1 : 0;
+
+    private static bool IsGround(Collider other) => (1 << other.Object.Layer & GameManager.LayerGroundMask) != 0;
+}
