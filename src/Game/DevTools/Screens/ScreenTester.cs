@@ -63,6 +63,14 @@ public sealed class ScreenTester : SceneComponent, IListSource
     public void Help() => ((ModuleUIBigDetail)Panels.OpenPopupAndKeepParent(MainMenuPanelType.BigDetail)!).Show(
         string.Join("\n\n", Enumerable.Range(1, 10).Select(tip => $"tip_{tip}".Localize())));
 
+    /// <summary>Only over the equipment screen all of them are shown.</summary>
+    public void StatChanges()
+    {
+        Panels.OpenPopupAndKeepParent(MainMenuPanelType.EquipmentScreen);
+        foreach (var change in (ReadOnlySpan<string>)["<color=#20D712>+24 Attack</color>", "<color=#20D712>+130 Health</color>", "<color=#FF0D00>-3 Speed</color>"])
+            Popups.ModuleUIEffect.ShowEffectStat(change);
+    }
+
     public void Toast() => Popups.OpenToast("Equipped", 2);
 
     public void ToastOnTop() => Popups.OpenToastOnTop("The server rests in 5 minutes", 2);

@@ -16,6 +16,9 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
     /// <summary>A result is being shown: the screen takes no input, and other popups wait.</summary>
     public bool MustWaitAnim { get => Queue.MustWaitAnim.Value; set => Queue.MustWaitAnim.Value = value; }
 
+    /// <summary>Shows which stats a change has raised or lowered.</summary>
+    public ModuleUIEffect ModuleUIEffect { get; set; } = null!;
+
     [FromTemplate]
     private QueueShowPopup Queue { get; set; } = null!;
 

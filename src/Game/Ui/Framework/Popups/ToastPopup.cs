@@ -19,6 +19,7 @@ public sealed class ToastPopup : SceneComponent
 
     public void OpenToast(bool inMidPoint, string content, float timeDelayToClose)
     {
+        if (!IsActive) return;
         CloseToastImmediate();
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Notification);
         ContentText.Content = content;

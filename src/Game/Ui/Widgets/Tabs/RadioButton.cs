@@ -1,0 +1,35 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>A tab that is only there for a while: it says how long, and leaves with its screen when the time is up.</summary>
+public sealed class RadioButton : SceneComponent
+{
+    private IDisposable? _ticking;
+
+    [FromTemplate] private Toggle Tab { get; set; } = null!;
+
+    [FromTemplate] private Text TimeRemainTxt { get; set; } = null!;
+
+    /// <param name="endTime">In seconds of the server's clock.</param>
+    public void InitTime(long endTime)
+    {
+        _ticking?.Dispose();
+        _ticking = World.Streams.Interval(1, real: true).Subscribe(_ => Show(endTime)).AddTo(this);
+        Show(endTime);
+    }
+
+    private void Show(long endTime)
+    {
+        var left = endTime - GameManager.GetCurrentTime();
+        if (left > 0)
+        {
+            TimeRemainTxt.Content = TimeHelper.ToTimeSpanString(left);
+            return;
+        }
+        _ticking?.Dispose();
+        var isOpen = IsActive && Tab.On;
+        Object.ActiveSelf = false;
+        if (isOpen) MainMenuCanvas.Instance?.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
+    }
+}

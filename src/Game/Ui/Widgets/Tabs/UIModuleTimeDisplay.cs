@@ -1,0 +1,41 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>Counts down to something.</summary>
+public sealed class UIModuleTimeDisplay : SceneComponent
+{
+    private double _end;
+    private IDisposable? _ticking;
+
+    /// <summary>The key of a text with places for hours, minutes and seconds; without one, 01:02:05 is shown.</summary>
+    [TextKey] public string? Localize { get; set; }
+
+    /// <summary>Called once, when the time is up.</summary>
+    public Action? OnTimeComplete { get; set; }
+
+    public bool CheckTimeComplete => Left == 0;
+
+    [FromTemplate] private Text TimeTxt { get; set; } = null!;
+
+    private int Left => (int)Math.Max(0, Math.Ceiling(_end - World.Time.RealNow - 0.001));
+
+    public void Init(int seconds)
+    {
+        _end = World.Time.RealNow + seconds;
+        _ticking?.Dispose();
+        _ticking = World.Streams.Interval(1, real: true).Subscribe(_ => Show()).AddTo(this);
+        Show();
+    }
+
+    private void Show()
+    {
+        var left = Left;
+        TimeTxt.Content = left == 0 ? ""
+            : Localize is null ? TimeHelper.ToTimeSpanString(left)
+            : UtilityGame.Format(Localize.Localize(), left / 3600, left / 60 % 60, left % 60);
+        if (left > 0) return;
+        _ticking?.Dispose();
+        OnTimeComplete?.Invoke();
+    }
+}

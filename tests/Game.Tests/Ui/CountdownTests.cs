@@ -1,0 +1,42 @@
+namespace Eightfold.Tests;
+
+public class CountdownTests
+{
+    [Fact]
+    public void ATimeThatIsUpIsToldOnce()
+    {
+        using var scene = new MenuScene();
+        var label = Template.FromText("<object><UIModuleTimeDisplay timeTxt='.' /><Text /></object>").Create(MainMenuCanvas.Instance!.Transform);
+        var display = label.Get<UIModuleTimeDisplay>()!;
+        var told = 0;
+        display.OnTimeComplete = () => told++;
+        display.Init(3725);
+        Assert.Equal("01:02:05", label.Get<Text>()!.Content);
+        display.Init(2);
+        display.Init(2);
+        scene.Step(61);
+        Assert.Equal("00:00:01", label.Get<Text>()!.Content);
+        scene.Step(200);
+        Assert.Equal("", label.Get<Text>()!.Content);
+        Assert.Equal(1, told);
+    }
+
+    [Fact]
+    public void ATabWhoseTimeIsUpTakesItsScreenAlong()
+    {
+        using var scene = new MenuScene();
+        GameManager.SetServerTime(1000);
+        var shop = scene.Prepare(MainMenuPanelType.ShopScreen);
+        scene.Panels.OpenPopupAndKeepParent(MainMenuPanelType.ShopScreen);
+        var template = Template.FromText("<object><RadioButton tab='.' /><Toggle /><object name='timeRemainTxt'><Text /></object></object>");
+        var (open, other) = (template.Create(shop.Transform).Get<RadioButton>()!, template.Create(shop.Transform).Get<RadioButton>()!);
+        open.Object.Get<Toggle>()!.On = true;
+        open.InitTime(1003);
+        other.InitTime(1001);
+        scene.Step(130);
+        Assert.False(other.IsActive);
+        Assert.True(shop.IsOpened);
+        scene.Step(120);
+        Assert.False(shop.IsOpened);
+    }
+}
