@@ -11,6 +11,8 @@ public sealed class LoadResourcesController : SingletonMono<LoadResourcesControl
     /// <summary>By kind, folder and file: asking again makes no new text.</summary>
     private readonly Dictionary<(Type Kind, string Folder, string File), object?> _found = [];
 
+    private readonly Dictionary<(Type Kind, Loader, int, int, int, string?), object?> _loaded = [];
+
     /// <summary>The asset, or null where there is none.</summary>
     public T? Load<T>(string path, string fileName) where T : class, IAsset<T>
     {
@@ -19,13 +21,12 @@ public sealed class LoadResourcesController : SingletonMono<LoadResourcesControl
         return (T?)found;
     }
 
-    /// <summary>The asset for a difficulty, or that for the nearest one below.</summary>
-    /// <param name="fileName">What it is called for a difficulty.</param>
-    public T? LoadForDifficulty<T>(string path, DifficultLevel difficulty, Func<DifficultLevel, string> fileName) where T : class, IAsset<T>
+    internal T? Load<T>(Loader loader, int first = 0, int second = 0, int third = 0, string? name = null) where T : class, IAsset<T>
     {
-        var asset = Load<T>(path, fileName(difficulty));
-        while (asset is null && difficulty > DifficultLevel.Normal) asset = Load<T>(path, fileName(--difficulty));
-        return asset;
+        var key = (typeof(T), loader, first, second, third, name);
+        if (!_loaded.TryGetValue(key, out var found))
+            _loaded[key] = found = World.Assets.Try<T>(loader.PathOf(first, second, third, name));
+        return (T?)found;
     }
 
     /// <summary>A picture of the folder below "art" that an atlas is.</summary>
@@ -47,7 +48,11 @@ public sealed class LoadResourcesController : SingletonMono<LoadResourcesControl
     public void RefreshLocalizeData(LanguageType language) => World.Assets.Forget<LanguageData>(LanguageFolder + language);
 
     /// <summary>The content is another one from now on.</summary>
-    public void Forget() => _found.Clear();
+    public void Forget()
+    {
+        _found.Clear();
+        _loaded.Clear();
+    }
 
     private static string Join(string path, string fileName) =>
         path.Length == 0 || path.EndsWith('/') ? path + fileName : $"{path}/{fileName}";

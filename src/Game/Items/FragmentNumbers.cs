@@ -7,7 +7,7 @@ public sealed class FragmentNumbers : SheetAsset<FragmentNumbers>
 
     /// <summary>0 for a rarity that isn't made of fragments.</summary>
     public static int Required(RarityType rarity) =>
-        LoadResourcesController.Instance.Load<FragmentNumbers>("conf/item/", "fragment_required")?._required.GetValueOrDefault(rarity) ?? 0;
+        Loaders.FragmentNumbers.Get()?._required.GetValueOrDefault(rarity) ?? 0;
 
     protected override void LoadData(List<SheetRow> rows)
     {

@@ -3,25 +3,25 @@ namespace Eightfold;
 /// <summary>The things of one kind by id. A row without an id adds a reward to the one before.</summary>
 public sealed class ItemRecords : SheetAsset<ItemRecords>
 {
-    private static readonly Dictionary<TypeResources, (string Folder, string File)> Tables = new()
+    private static readonly Dictionary<TypeResources, Loader> Tables = new()
     {
-        [TypeResources.Equipment] = ("conf/item/", "item_collection"),
-        [TypeResources.EquipmentFragment] = ("conf/item/", "item_collection"),
-        [TypeResources.Rune] = ("conf/item/", "rune"),
-        [TypeResources.RuneFragment] = ("conf/item/", "rune"),
-        [TypeResources.EnhanceCrystal] = ("conf/item/", "enhance_crystal"),
-        [TypeResources.Costume] = ("conf/item/", "costume"),
-        [TypeResources.CostumeFragment] = ("conf/item/", "costume"),
-        [TypeResources.RandomFragment] = ("conf/item/", "fragment_item"),
-        [TypeResources.RandomItem] = ("conf/item/", "random_item"),
-        [TypeResources.ItemSelect] = ("conf/item/", "item_select"),
-        [TypeResources.ChestItem] = ("conf/item/", "chest_item"),
-        [TypeResources.Avatar] = ("conf/item/", "avatar"),
-        [TypeResources.Pet] = ("conf/pet/", "pet_collections"),
-        [TypeResources.PetEgg] = ("conf/pet/pet_egg/", "pet_egg_collections"),
-        [TypeResources.FoodPet] = ("conf/pet/upgrade/", "food_pets"),
-        [TypeResources.EventExpeditionMap] = ("conf/event_expedition/", "event_expedition_item_map"),
-        [TypeResources.EventExpeditionMapRandom] = ("conf/event_expedition/", "item_map_random"),
+        [TypeResources.Equipment] = Loaders.ItemCollection,
+        [TypeResources.EquipmentFragment] = Loaders.ItemCollection,
+        [TypeResources.Rune] = Loaders.Runes,
+        [TypeResources.RuneFragment] = Loaders.Runes,
+        [TypeResources.EnhanceCrystal] = Loaders.EnhanceCrystals,
+        [TypeResources.Costume] = Loaders.Costumes,
+        [TypeResources.CostumeFragment] = Loaders.Costumes,
+        [TypeResources.RandomFragment] = Loaders.FragmentItemDataAsset,
+        [TypeResources.RandomItem] = Loaders.RandomItemDataAsset,
+        [TypeResources.ItemSelect] = Loaders.ItemSelects,
+        [TypeResources.ChestItem] = Loaders.ChestItems,
+        [TypeResources.Avatar] = Loaders.AvatarData,
+        [TypeResources.Pet] = Loaders.PetCollectionDataAsset,
+        [TypeResources.PetEgg] = Loaders.PetEggCollectionDataAsset,
+        [TypeResources.FoodPet] = Loaders.FoodPetDataAsset,
+        [TypeResources.EventExpeditionMap] = Loaders.EventExpeditionItemMapData,
+        [TypeResources.EventExpeditionMapRandom] = Loaders.EventExpeditionItemMapRandomData,
     };
 
     private readonly Dictionary<int, ItemRecord> _records = [];
@@ -30,7 +30,7 @@ public sealed class ItemRecords : SheetAsset<ItemRecords>
 
     /// <summary>All things of a kind; null for what has no table, as money and heroes.</summary>
     public static ItemRecords? Of(TypeResources type) =>
-        Tables.TryGetValue(type, out var table) ? LoadResourcesController.Instance.Load<ItemRecords>(table.Folder, table.File) : null;
+        Tables.TryGetValue(type, out var table) ? table.Get<ItemRecords>() : null;
 
     public static ItemRecord? Find(TypeResources type, int id) => Of(type)?._records.GetValueOrDefault(id);
 

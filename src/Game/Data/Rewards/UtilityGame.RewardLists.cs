@@ -19,8 +19,8 @@ public static partial class UtilityGame
     public static List<Resource> ConvertBonusGoldAndExpWithVip(IEnumerable<Resource> rewards)
     {
         var player = DataAccountPlayer.PlayerBasicInfo;
-        var vip = VipLevel("vip_data", player?.VipLevel);
-        var byAdverts = VipLevel("vip_iaa_data", player?.VipIaaLevel);
+        var vip = VipLevel(Loaders.VipData, player?.VipLevel);
+        var byAdverts = VipLevel(Loaders.VipIaaData, player?.VipIaaLevel);
         return [.. rewards.Select(Raised)];
 
         Resource Raised(Resource reward)
@@ -60,6 +60,6 @@ public static partial class UtilityGame
     internal static IEnumerable<ICellViewInventoryData[]> Portions(FullReward rewards) =>
         rewards.Items.Concat<ICellViewInventoryData>(rewards.Rewards).Chunk(MostInToast);
 
-    private static VipConfigData? VipLevel(string ladder, int? level) =>
-        level is { } reached ? LoadResourcesController.Instance.Load<VipData>("conf/vip/", ladder)?.GetVipConfigData(reached) : null;
+    private static VipConfigData? VipLevel(Loader<VipData> ladder, int? level) =>
+        level is { } reached ? ladder.Get()?.GetVipConfigData(reached) : null;
 }

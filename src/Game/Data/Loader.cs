@@ -1,0 +1,46 @@
+using System.Globalization;
+
+namespace Eightfold;
+
+/// <summary>A kind of asset, and where it lies below the content folder. Where there is none, null comes back.</summary>
+/// <param name="path">{0}, {1} … stand for what tells one from another; a name comes last.</param>
+public class Loader(string path)
+{
+    private readonly int _places = path.Count(letter => letter == '{');
+
+    /// <summary>The first number is replaced by this one where there is no asset for it.</summary>
+    public int? Instead { get; init; }
+
+    public string Path => path;
+
+    private static LoadResourcesController Controller => LoadResourcesController.Instance;
+
+    public T? Get<T>(int first = 0, int second = 0, int third = 0) where T : class, IAsset<T> =>
+        Controller.Load<T>(this, first, second, third) ?? (Instead is { } other && other != first ? Get<T>(other, second, third) : null);
+
+    public T? Get<T>(string name) where T : class, IAsset<T> => Controller.Load<T>(this, name: name);
+
+    public T? Get<T>(int first, string name) where T : class, IAsset<T> => Controller.Load<T>(this, first, name: name);
+
+    /// <summary>The asset for a difficulty, or that for the nearest one below.</summary>
+    public T? Get<T>(int mapId, int stageId, DifficultLevel difficulty) where T : class, IAsset<T>
+    {
+        for (; difficulty >= DifficultLevel.Normal; difficulty--)
+            if (Controller.Load<T>(this, mapId, stageId, name: Enum.GetName(difficulty)) is { } asset)
+                return asset;
+        return null;
+    }
+
+    internal string PathOf(int first, int second, int third, string? name)
+    {
+        object[] places = [first, second, third];
+        if (name is not null) places[_places - 1] = name;
+        return string.Format(CultureInfo.InvariantCulture, path, places);
+    }
+}
+
+/// <summary>The same for a type that exists: its content has to be there.</summary>
+public sealed class Loader<T>(string path) : Loader(path) where T : class, IAsset<T>
+{
+    public T? Get(int first = 0, int second = 0, int third = 0) => Get<T>(first, second, third);
+}

@@ -1,0 +1,49 @@
+using System.Reflection;
+using System.Text.RegularExpressions;
+using Xunit.Abstractions;
+
+namespace Eightfold.Tests;
+
+public partial class LoaderTests(ITestOutputHelper output)
+{
+    /// <summary>
+    /// What has a type has content, and nothing is spelt in another case, which only some systems would find. The rest
+    /// is listed: it comes with its features.
+    /// </summary>
+    [Fact]
+    public void EveryLoaderFindsItsFiles()
+    {
+        using var world = new GameWorld();
+        var files = World.Assets.Files("", "").Select(file => file.Split('.')[0]).ToHashSet();
+        var loaders = typeof(Loaders).GetFields(BindingFlags.Static | BindingFlags.Public).ToDictionary(field => field.Name, field => (Loader)field.GetValue(null)!);
+        Assert.True(loaders.Count > 300);
+
+        var missing = loaders.Where(loader => !IsThere(loader.Value, RegexOptions.None)).ToList();
+        Assert.Equal([], missing.Where(loader => IsThere(loader.Value, RegexOptions.IgnoreCase)).Select(loader => $"{loader.Value.Path} is spelt otherwise"));
+        Assert.Equal([], missing.Where(loader => loader.Value.GetType().IsGenericType).Select(loader => loader.Value.Path));
+        foreach (var (name, loader) in missing) output.WriteLine($"{name}: {loader.Path}");
+
+        bool IsThere(Loader loader, RegexOptions options)
+        {
+            if (!loader.Path.Contains('{')) return options == RegexOptions.None ? files.Contains(loader.Path) : files.Contains(loader.Path, StringComparer.OrdinalIgnoreCase);
+            var pattern = new Regex($"^{Place().Replace(loader.Path, "[^/]+")}$", options);
+            return files.Any(file => pattern.IsMatch(file));
+        }
+    }
+
+    [Fact]
+    public void WhatIsMissingIsTakenFromTheNextBestPlace()
+    {
+        using var world = new GameWorld();
+        World.Assets.Newer = file => file is "map/1_2_Hard.xml" or "map/1_2_Normal.xml" or "pack_1/data.xml" ? $"<object name=\"{file}\" />" : null;
+        var map = new Loader("map/{0}_{1}_{2}");
+        Assert.Equal("map/1_2_Hard", map.Get<Template>(1, 2, DifficultLevel.Nightmare)!.Path);
+        Assert.Equal("map/1_2_Normal", map.Get<Template>(1, 2, DifficultLevel.Normal)!.Path);
+        Assert.Null(map.Get<Template>(1, 3, DifficultLevel.Nightmare));
+        Assert.Equal("pack_1/data", new Loader("pack_{0}/data") { Instead = 1 }.Get<Template>(3)!.Path);
+        Assert.Empty(world.Complaints);
+    }
+
+    [GeneratedRegex(@"\{\d\}")]
+    private static partial Regex Place();
+}
