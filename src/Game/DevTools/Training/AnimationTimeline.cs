@@ -35,7 +35,8 @@ public sealed class AnimationTimeline : SceneComponent
             {
                 var since = value - _events[i].Time;
                 var color = Color.Lerp(Bright, Calm, since < 0 ? 1 : Math.Min(1, since / Glow));
-                _marks[i].Child("line")!.Get<Image>()!.Color = _marks[i].Child("label")!.Get<Text>()!.Color = color;
+                _marks[i].Child("label")!.Get<Text>()!.Color = color;
+                _marks[i].Child("line")!.Get<Image>()!.Color = color.Fade(0.5f);
             }
         }
     }

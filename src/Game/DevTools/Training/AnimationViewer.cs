@@ -20,11 +20,12 @@ public sealed class AnimationViewer : SceneComponent, IListSource
 
     public int Count => _animations.Length;
 
-    [FromTemplate] private TrainingScene Training { get; set; } = null!;
+    /// <summary>Whose hero makes room, with the buttons to play him.</summary>
+    [FromTemplate] private TrainingScene? Training { get; set; }
+    [FromTemplate] private SceneObject? Controls { get; set; }
     [FromTemplate] private Template Figure { get; set; } = null!;
     [FromTemplate] private Template Row { get; set; } = null!;
     [FromTemplate] private SceneObject Page { get; set; } = null!;
-    [FromTemplate] private SceneObject Controls { get; set; } = null!;
     [FromTemplate] private DropDown Units { get; set; } = null!;
     [FromTemplate] private ListView View { get; set; } = null!;
     [FromTemplate] private AnimationTimeline Timeline { get; set; } = null!;
@@ -44,7 +45,7 @@ public sealed class AnimationViewer : SceneComponent, IListSource
     public void Switch()
     {
         Page.ActiveSelf = !Page.ActiveSelf;
-        Training.Enabled = Training.Hero.Object.ActiveSelf = Controls.ActiveSelf = !Page.ActiveSelf;
+        Training!.Enabled = Training.Hero.Object.ActiveSelf = Controls!.ActiveSelf = !Page.ActiveSelf;
         if (Page.ActiveSelf) ShowUnit(Units.Value);
         else _figure!.Destroy();
     }
@@ -52,7 +53,7 @@ public sealed class AnimationViewer : SceneComponent, IListSource
     public void ShowUnit(int unit)
     {
         if (_figure != null) _figure!.Destroy();
-        var hero = Training.Hero.Transform;
+        var hero = Training!.Hero.Transform;
         _figure = Figure.Create(hero.Position, hero.Rotation);
         Skeleton.Data = World.Assets.Get<SkeletonData>(_units[unit]);
         _animations = [.. Skeleton.Data!.Animations];
@@ -75,19 +76,26 @@ public sealed class AnimationViewer : SceneComponent, IListSource
     {
         if (World.Input.WentDown(Key.F1)) Switch();
         if (!Page.ActiveSelf || _entry is not { } entry) return;
-        if (World.Input.WentDown(Key.Down)) Choose((_chosen + 1) % Count);
-        if (World.Input.WentDown(Key.Up)) Choose((_chosen + Count - 1) % Count);
+        if (World.Input.WentDown(Key.Down)) Step(1);
+        if (World.Input.WentDown(Key.Up)) Step(Count - 1);
         Timeline.Time = entry.Loop ? entry.Time % entry.End : Math.Min(entry.Time, entry.End);
         if (entry.Loop || entry.Time < entry.End) return;
         if ((_rested += World.Time.Delta) > Rest) Play();
     }
 
-    private void Choose(int animation)
+    /// <summary>Plays the animation of a row.</summary>
+    public void Choose(int animation)
     {
         _chosen = animation;
-        View.Refresh();
+        View.Reload(keepPlace: true);
         Timeline.Show(Skeleton.Data!, _animations[animation]);
         Play();
+    }
+
+    private void Step(int rows)
+    {
+        Choose((_chosen + rows) % Count);
+        View.JumpTo(_chosen, viewPart: 0.5f, rowPart: 0.5f);
     }
 
     private void Play()
