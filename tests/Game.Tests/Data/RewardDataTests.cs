@@ -2,6 +2,9 @@ namespace Eightfold.Tests;
 
 public sealed class RewardDataTests : IDisposable
 {
+    private static readonly string[] Prefixes = ["", "fc_", "bonus_", "first_bonus_", "premium_"];
+    private static readonly string[] Prices = ["", "first_single_", "single_", "first_multi_", "multi_"];
+
     private readonly GameWorld _world = new();
 
     public RewardDataTests() => LanguageManager.Instance.SetLanguage(LanguageType.English);
@@ -22,6 +25,31 @@ public sealed class RewardDataTests : IDisposable
             }
         Assert.Equal([], nameless);
         Assert.Empty(_world.Complaints);
+    }
+
+    /// <summary>Whatever a table hands out or asks for exists: a chest that nobody knows would be an empty place in a shop.</summary>
+    [Fact]
+    public void EveryRewardAndPriceOfEveryTableExists()
+    {
+        var unknown = new List<string>();
+        foreach (var file in World.Assets.Files("conf", ".csv"))
+            foreach (var row in Sheet.Read(World.Assets.Text(file)!, file))
+            {
+                foreach (var reward in Prefixes.SelectMany(prefix => row.Rewards(prefix)))
+                    if (reward.Value <= 0 || !Exists(reward)) unknown.Add($"{row.Place}: {reward}");
+                foreach (var price in Prices.SelectMany(prefix => row.Costs(prefix)))
+                    if (price.Value < 0) unknown.Add($"{row.Place}: {price}");
+            }
+        Assert.Equal([], unknown);
+        Assert.Empty(_world.Complaints);
+
+        static bool Exists(Resource reward) => reward.Type switch
+        {
+            TypeResources.Money => UtilityGame.GetLocalizeFromType(reward.Type, reward.Id).Length > 0,
+            TypeResources.Hero => reward.Id is >= 0 and < 8,
+            TypeResources.HeroExp => true,
+            _ => ItemRecords.Find(reward.Type, reward.Id) is not null,
+        };
     }
 
     [Theory]

@@ -1,0 +1,55 @@
+#!/usr/bin/env dotnet
+// Writes the campaign: dotnet stages.cs
+// A stage's weight grows from stage to stage and by 25 with each difficulty. Rewards follow it such that a hero needs two
+// to four wins for a level and a player about as many sittings as stamina gives.
+using System.Runtime.CompilerServices;
+
+const int World = 1;
+string[] difficulties = ["Normal", "Hard", "Nightmare"];
+string[] quests = ["GainComboHit", "TakeHitNotExceed", "KillEnemyBySkill", "HealthNeverBelow", "KillEnemyByDashAttack", "UseSkill", "CompleteGreaterHealth", "KillEnemyConsecutive", "UseDoubleJump", "TakeHitNotExceed"];
+int[] questValues = [25, 12, 6, 40, 5, 8, 60, 4, 10, 8];
+// What a first win brings beside gold and gems: type, id for map 1 to 3, amount.
+(string Type, int[] Id, int Value)[] gifts =
+[
+    ("ChestItem", [1, 2, 2], 1), ("EnhanceCrystal", [1, 1, 2], 3), ("Rune", [11, 41, 61], 1), ("Money", [4, 4, 4], 1), ("RandomItem", [21, 22, 22], 1),
+    ("FoodPet", [1, 2, 2], 2), ("EnhanceCrystal", [1, 2, 2], 5), ("Rune", [31, 71, 92], 1), ("Money", [16, 16, 16], 60), ("RandomItem", [11, 12, 13], 1),
+];
+
+var structure = new List<string> { "stage_max,world_id,difficulty,map_id,number_stage" };
+var stars = new List<string> { "map_id,star,res_type,res_id,res_value" };
+for (var difficulty = 1; difficulty <= 3; difficulty++)
+    for (var map = 1; map <= 3; map++)
+    {
+        structure.Add($"{(structure.Count == 1 ? Stage(3, 3, 10) : "")},{World},{difficulties[difficulty - 1]},{map},10");
+        foreach (var star in new[] { 10, 20, 30 })
+            stars.Add($"{(star == 10 ? Stage(difficulty, map, 0) / 100 : "")},{star},Money,1,{star * (difficulty + 1)}");
+        for (var stage = 1; stage <= 10; stage++) Write($"stage_reward/{Stage(difficulty, map, stage)}", Rows(difficulty, map, stage));
+    }
+Write("common/campaign_config", structure);
+Write("common/campaign_revive", ["money_type,money_value,revive_limit,hp_percent,time", "Gem,20,1,1,8"]);
+Write("common/game_star", stars);
+
+List<string> Rows(int difficulty, int map, int stage)
+{
+    var weight = (map - 1) * 10 + stage + (difficulty - 1) * 25;
+    var isBoss = stage == 10;
+    var gold = Rounded(60 + 22 * Math.Pow(weight, 1.15));
+    var gift = gifts[stage - 1];
+    // Harder ones give better grades of the same things; keys and souls have no grade and come in numbers.
+    var (id, amount) = gift.Type == "Money" ? (gift.Id[map - 1], gift.Value * difficulty) : (gift.Id[map - 1] + difficulty - 1, gift.Value);
+    return
+    [
+        "description,time,stamina_cost,is_required_hero,map_override,quest_type,quest_value,res_type,res_id,res_value,fc_res_type,fc_res_id,fc_res_value",
+        $"map_{map}_describe,180,{3 + 2 * difficulty + (isBoss ? 2 : 0)},false,,WinStage,0,Money,0,{gold},Money,0,{gold * 3}",
+        $",,,,,WinLimitedTime,{(isBoss ? 180 : 120)},HeroExp,-1,{Rounded(20 + 14 * weight)},Money,1,{(isBoss ? 20 : 8) + 2 * difficulty}",
+        $",,,,,{quests[stage - 1]},{questValues[stage - 1]},Money,8,{Rounded(16 + 5 * weight)},{gift.Type},{id},{amount}",
+    ];
+}
+
+static int Stage(int difficulty, int map, int stage) => World * 100000 + difficulty * 10000 + map * 100 + stage;
+
+static int Rounded(double value) => (int)Math.Round(value / 5) * 5;
+
+static void Write(string table, List<string> lines) => File.WriteAllLines(Path.Combine(Folder(), table + ".csv"), lines);
+
+static string Folder([CallerFilePath] string here = "") => Path.GetDirectoryName(here)!;
