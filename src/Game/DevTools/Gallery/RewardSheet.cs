@@ -1,0 +1,34 @@
+namespace Eightfold;
+
+/// <summary>Shows everything of a kind that can be won, with icon, name and description.</summary>
+public sealed class RewardSheet : SceneComponent
+{
+    public TypeResources Type { get; set; }
+
+    [FromTemplate] private Template Card { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        foreach (var id in Ids())
+        {
+            var card = Card.Create(Transform);
+            card.Name = $"{Type} {id}";
+            card.Child("icon")!.Get<Image>()!.Sprite = IconHelper.GetSpriteResource(Type, id);
+            card.Child("title")!.Get<Text>()!.Content = NameOf(id);
+            card.Child("text")!.Get<Text>()!.Content = UtilityGame.GetDescriptionFromType(Type, id);
+        }
+    }
+
+    private IEnumerable<int> Ids() => Type switch
+    {
+        TypeResources.Money => Enum.GetValues<MoneyType>().Cast<int>(),
+        TypeResources.Hero => Enumerable.Range(0, 8),
+        TypeResources.HeroExp => Enumerable.Range(-1, 9),
+        _ => ItemRecords.Of(Type)!.All.Select(record => record.Id),
+    };
+
+    /// <summary>Some currencies have no name for players: they go by what code calls them.</summary>
+    private string NameOf(int id) => UtilityGame.GetLocalizeFromType(Type, id) is { Length: > 0 } name
+        ? name
+        : Type == TypeResources.Money ? ((MoneyType)id).ToString() : "";
+}
