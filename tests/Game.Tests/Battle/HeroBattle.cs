@@ -24,12 +24,20 @@ internal sealed class HeroBattle : SceneComponent
             </object>
             """).Create();
         HeroControls.BindKeys();
-        var hero = Template.FromText($"<use template=\"Player/controller/hero\"><{controller} /></use>").Create(
-            new Vector3(x + (column + 0.5f) * Cell, Cell + UnitMovement.Gap, 0), Quaternion.Identity).Get<PlayerController>()!;
+        var hero = Make(new Vector3(x + (column + 0.5f) * Cell, Cell + UnitMovement.Gap, 0), controller);
+        return new SceneObject("battle").Add<HeroBattle>(battle => battle.Hero = hero);
+    }
+
+    /// <summary>A hero who appears, by his player or by an AI.</summary>
+    public static PlayerController Make(Vector3 place, string controller = "PlayerController", IPlayerAIController? ai = null)
+    {
+        var hero = Template.FromText($"<use template=\"Player/controller/hero\"><{controller} /></use>")
+            .Create(place, Quaternion.Identity).Get<PlayerController>()!;
+        (hero.PlayerAIController, hero.IsHeroAI) = (ai, ai is not null);
         hero.LoadDataHero(new PlayerHero(0));
         hero.UpdateInfo();
         hero.GamePlayStart();
-        return new SceneObject("battle").Add<HeroBattle>(battle => battle.Hero = hero);
+        return hero;
     }
 
     protected override void OnFixedStep() => Hero.FixedUpdateCharacter();

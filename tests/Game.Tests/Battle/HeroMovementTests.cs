@@ -133,6 +133,18 @@ public sealed class HeroMovementTests : IDisposable
         Assert.False(_hero.Movement.HaveForce(ForceType.X));
     }
 
+    /// <summary>Sixty heroes who run to and fro.</summary>
+    [Fact]
+    public void ACrowdLeavesNothingToCollect()
+    {
+        Begin("#" + new string('.', 60) + "#\n" + new string('#', 62));
+        new SceneObject("crowd").Add<Crowd>();
+        _world.Step(900);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        _world.Step(60);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
     /// <summary>Half a minute of presses, on three displays.</summary>
     [Fact]
     public void TheSameInputLeadsTheSameWayOnEveryDisplay()
@@ -182,6 +194,33 @@ public sealed class HeroMovementTests : IDisposable
         public int Bumps { get; private set; }
 
         public override void OnMoveRightCollideWall() => Bumps++;
+    }
+
+    private sealed class Crowd : SceneComponent
+    {
+        private readonly PlayerController[] _heroes =
+            [.. Enumerable.Range(0, 60).Select(i => HeroBattle.Make(new Vector3(2 + i, Ground, 0), ai: new Restless(i)))];
+
+        protected override void OnFixedStep()
+        {
+            foreach (var hero in _heroes) hero.FixedUpdateCharacter();
+        }
+
+        protected override void OnEveryFrame()
+        {
+            foreach (var hero in _heroes) hero.UpdateCharacter(World.Time.Delta);
+        }
+    }
+
+    private sealed class Restless(int number) : IPlayerAIController
+    {
+        public float MoveInput => (World.Time.FrameNumber + number * 7) / 40 % 2 == 0 ? 1 : -1;
+
+        public bool IsAttack => false;
+
+        public bool IsJump => false;
+
+        public SkillInput SkillInput => SkillInput.None;
     }
 
     private sealed class Recorder : SceneComponent

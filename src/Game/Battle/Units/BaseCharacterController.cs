@@ -250,6 +250,9 @@ public abstract class BaseCharacterController : SceneComponent
 
     protected override void OnEveryFrame()
     {
+        // Feet find the slope over a few frames.
+        var slope = State.IsGrounded ? -Movement.GroundNormal.X / Movement.GroundNormal.Y * Movement.DirX : 0;
+        SkeletonAnimation.Slope += (slope - SkeletonAnimation.Slope) * 0.3f;
         var isThrown = Movement.IsFalling && Movement.IsTouchGroundWhenFall;
         if (isThrown || State is { IsDead: true, IsGrounded: false } && !IsFlyingCharacter) Tilt.Advance();
     }

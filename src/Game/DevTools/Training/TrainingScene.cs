@@ -8,11 +8,14 @@ namespace Eightfold;
 /// </summary>
 public sealed class TrainingScene : SceneComponent
 {
+    /// <summary>Who falls deeper has missed the ground.</summary>
+    private const float Lowest = -9;
+
     private static readonly int[] Heroes = [0, 1];
 
     private int _chosen;
     private Transform _eye = null!;
-    private float _groundY;
+    private Vector3 _ground;
 
     [FromTemplate] private Transform Entry { get; set; } = null!;
     [FromTemplate] private CameraRig Rig { get; set; } = null!;
@@ -51,9 +54,18 @@ public sealed class TrainingScene : SceneComponent
     {
         if (World.Input[HeroControls.Switch].WentDown) SwitchHero();
         Hero.UpdateCharacter(World.Time.Delta);
-        if (Hero.State.IsGrounded) _groundY = Hero.Transform.Position.Y;
+        if (Hero.State.IsGrounded) _ground = Hero.Transform.Position;
+        if (Hero.Transform.Position.Y < Lowest) Return();
         // The camera stays between the hero and the ground, so that both are seen.
-        _eye.LocalPosition = new Vector3(0, Math.Clamp((_groundY - Hero.Transform.Position.Y) * 0.6f, -1.5f, 0), 0);
+        var below = Math.Clamp((_ground.Y - Hero.Transform.Position.Y) * 0.6f, -1.5f, 0);
+        _eye.LocalPosition += new Vector3(0, (below - _eye.LocalPosition.Y) * 0.15f, 0);
+    }
+
+    /// <summary>Who fell into a hole stands again where he stood last, a step away from the edge.</summary>
+    private void Return()
+    {
+        Hero.SetPosition(_ground - new Vector3(Hero.Movement.DirX, 0, 0));
+        Hero.ShowPlayer();
     }
 
     private void Enter(Vector3 place)

@@ -77,7 +77,10 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
     public virtual void EndAnimJump(bool isHardLanding)
     {
         if (GetCurrentAnimation(MainTrack) == "") return;
-        SetOnly(MainTrack, isHardLanding ? PlayerView.JumpEndHardAnim : PlayerView.JumpEndAnim);
+        // Also who runs on at once has landed: the events of the animation would come too late.
+        Raise(isHardLanding ? "effects/common/impact_ground" : "effects/common/dust_land");
+        if (isHardLanding) BattleFx.Instance.Shake(ShakeStrength.Medium);
+        SetOnly(MainTrack, isHardLanding ? PlayerView.JumpEndHardAnim : PlayerView.JumpEndAnim).Time = 3 / 60f;
     }
 
     public void SetAnimDash() => SetOnly(MainTrack, PlayerView.DashAnim);
