@@ -15,7 +15,7 @@ public sealed class RewardSheet : SceneComponent
             card.Name = $"{Type} {id}";
             card.Child("icon")!.Get<Image>()!.Sprite = IconHelper.GetSpriteResource(Type, id);
             card.Child("title")!.Get<Text>()!.Content = NameOf(id);
-            card.Child("text")!.Get<Text>()!.Content = UtilityGame.GetDescriptionFromType(Type, id);
+            card.Child("text")!.Get<Text>()!.Content = TextOf(id);
         }
     }
 
@@ -26,6 +26,11 @@ public sealed class RewardSheet : SceneComponent
         TypeResources.HeroExp => Enumerable.Range(-1, 9),
         _ => ItemRecords.Of(Type)!.All.Select(record => record.Id),
     };
+
+    /// <summary>Equipment is described elsewhere by what it can do.</summary>
+    private string TextOf(int id) => Type == TypeResources.Equipment
+        ? ItemRecords.Find(Type, id)!.Description
+        : UtilityGame.GetDescriptionFromType(Type, id);
 
     /// <summary>Some currencies have no name for players: they go by what code calls them.</summary>
     private string NameOf(int id) => UtilityGame.GetLocalizeFromType(Type, id) is { Length: > 0 } name
