@@ -11,9 +11,9 @@ public class RewardTests
     {
         using var scene = new MenuScene();
         var strip = World.Assets.Template("ui/common/reward_strip")!.Create(MainMenuCanvas.Instance!.Transform).Get<ModuleShowRewards>()!;
-        strip.GenerateRewards([Gold(9999), Gold(12_500), Gold(0), Gold(3_000_000), new Resource(TypeResources.Hero, 1, 1)], formatValue: "×{0}");
-        Assert.Equal(["×9,999", "×12.50K", "×3M", ""], Amounts());
-        strip.GenerateRewards([Gold(5)], formatValue: "{0}");
+        strip.GenerateRewards([Gold(9999), Gold(12_500), Gold(0), Gold(3_000_000), new Resource(TypeResources.Hero, 1, 1)], "×{0}");
+        Assert.Equal(["×9,999", "×12.50K", "×3M", "Rezidu"], Amounts());
+        strip.GenerateRewards([Gold(5)]);
         Assert.Equal(["5"], Amounts());
 
         IEnumerable<string> Amounts() => MenuScene.Seen<ModuleItemReward>(strip.Object).Select(cell => cell.Object.Child("value")!.Get<Text>()!.Content);

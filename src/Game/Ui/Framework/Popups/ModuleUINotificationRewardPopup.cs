@@ -16,7 +16,7 @@ public sealed class ModuleUINotificationRewardPopup : AnimatorUGUIPanel
         (_yes, _no) = (yesAction, noAction);
         SetText(title, TitleTxt);
         SetText(description, DescriptionTxt);
-        ModuleShowRewards.GenerateRewards(rewards, formatValue: "×{0}");
+        ModuleShowRewards.GenerateRewards(rewards, "×{0}");
     }
 
     public void OnClickYes()

@@ -25,6 +25,9 @@ public sealed class ModuleItemAccessory : SceneComponent
     /// <summary>Without, it never says that something is new.</summary>
     public bool CanNotify { get; set; } = true;
 
+    /// <summary>Says what a thing is called that is one of its kind, in place of an amount.</summary>
+    public bool ShowsName { get; set; }
+
     public bool IsSelected { get => Selected.ActiveSelf; set => Selected.ActiveSelf = value; }
 
     public bool IsDefaultSlot => DataOfView is null;
@@ -33,6 +36,7 @@ public sealed class ModuleItemAccessory : SceneComponent
 
     [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Image Frame { get; set; } = null!;
+    [FromTemplate] private Image Glow { get; set; } = null!;
     [FromTemplate] private Text AmountLabel { get; set; } = null!;
     [FromTemplate] private Text LevelLabel { get; set; } = null!;
     [FromTemplate] private SceneObject New { get; set; } = null!;
@@ -46,7 +50,8 @@ public sealed class ModuleItemAccessory : SceneComponent
         (DataOfView, ControlShowInventory) = (data, iControlShowInventory);
         Icon.Object.ActiveSelf = true;
         Icon.Sprite = IconHelper.GetSpriteResource(data);
-        AmountLabel.Content = data is IHasUId ? "" : UtilityGame.ConvertKMT((float)data.GetValue());
+        ShowRarity(ItemHelper.GetRarityByResource(data.GetTypeResource(), data.GetId()));
+        AmountLabel.Content = AmountOf(data);
         LevelLabel.Content = LevelOf(data);
         Padlock.ActiveSelf = data is PlayerEquipment { LockState: 1 };
         New.ActiveSelf = CanNotify && NewItemMarks.Has(data);
@@ -57,6 +62,7 @@ public sealed class ModuleItemAccessory : SceneComponent
     public void LoadDefaultSlot()
     {
         DataOfView = null;
+        ShowRarity(RarityType.None);
         Icon.Object.ActiveSelf = New.ActiveSelf = Padlock.ActiveSelf = Selected.ActiveSelf = false;
         AmountLabel.Content = LevelLabel.Content = "";
         Lock(false);
@@ -91,6 +97,25 @@ public sealed class ModuleItemAccessory : SceneComponent
         Item.Pressed.Add(_ => Press());
         Item.Released.Add(_ => _repeating?.Stop());
         Item.Clicked.Add(_ => Click());
+    }
+
+    private void ShowRarity(RarityType rarity)
+    {
+        Frame.Sprite = ItemHelper.GetFrame(rarity);
+        Glow.Object.ActiveSelf = rarity >= RarityType.Legendary;
+        Glow.Color = AmountLabel.Color = rarity == RarityType.None ? Color.White : ItemHelper.GetRarityColor(rarity);
+    }
+
+    /// <summary>Of fragments it also says how many make a whole; what is one of its kind has a name, where there is room.</summary>
+    private string AmountOf(ICellViewInventoryData data)
+    {
+        var (type, held) = (data.GetTypeResource(), data.GetValue());
+        if (data is IHasUId || type is TypeResources.Costume or TypeResources.Hero)
+            return ShowsName ? UtilityGame.GetLocalizeFromType(type, data.GetId()) : "";
+        var amount = UtilityGame.ConvertKMT((float)held);
+        if (type is not (TypeResources.EquipmentFragment or TypeResources.RandomFragment or TypeResources.CostumeFragment)) return amount;
+        var required = FragmentNumbers.Required(ItemHelper.GetRarityByResource(type, data.GetId()));
+        return required < 1 ? amount : held < required ? $"{amount}/{required}" : $"<color=#7BE495>{amount}</color>/{required}";
     }
 
     private static string LevelOf(ICellViewInventoryData data) => data switch

@@ -12,27 +12,26 @@ public class ModuleItemReward : SceneComponent
     public Resource ItemData { get; private set; } = Resource.None;
 
     [FromTemplate] private Image Icon { get; set; } = null!;
-    [FromTemplate] private Image? BgFrame { get; set; }
-    [FromTemplate] private Text? Value { get; set; }
-    [FromTemplate] private Text? NameText { get; set; }
-    [FromTemplate] private SceneObject? Claimed { get; set; }
-    [FromTemplate] private Button? IconButton { get; set; }
+    [FromTemplate] private Image BgFrame { get; set; } = null!;
+    [FromTemplate] private Text Value { get; set; } = null!;
+    [FromTemplate] private SceneObject Claimed { get; set; } = null!;
+    [FromTemplate] private Button IconButton { get; set; } = null!;
 
     public void InitData(Resource item)
     {
         ItemData = item;
+        var rarity = ItemHelper.GetRarityByResource(item.Type, item.Id);
         Icon.Sprite = IconHelper.GetSpriteResource(item);
+        BgFrame.Sprite = ItemHelper.GetFrame(rarity);
+        Value.Color = rarity == RarityType.None ? Color.White : ItemHelper.GetRarityColor(rarity);
         ShowAmount(item.Value);
     }
 
-    /// <param name="bgFrame">In place of the frame that it has.</param>
     /// <param name="isClaimed">The player has it already.</param>
-    public void InitData(Resource item, Sprite? bgFrame, string formatValue, bool isClaimed)
+    public void InitData(Resource item, string formatValue, bool isClaimed)
     {
         FormatValue = formatValue;
-        if (BgFrame.OrNull() is { } frame && bgFrame is not null) frame.Sprite = bgFrame;
-        if (NameText.OrNull() is { } name) name.Content = UtilityGame.GetLocalizeFromType(item.Type, item.Id);
-        if (Claimed.OrNull() is { } claimed) claimed.ActiveSelf = isClaimed;
+        Claimed.ActiveSelf = isClaimed;
         InitData(item);
     }
 
@@ -40,7 +39,7 @@ public class ModuleItemReward : SceneComponent
     public void SetOnClick(Action<ModuleItemReward> onClick)
     {
         _click?.Dispose();
-        _click = IconButton.OrNull()?.Clicked.Add(_ => onClick(this));
+        _click = IconButton.Clicked.Add(_ => onClick(this));
     }
 
     public void SetGrayScale(bool value) => Icon.Material = value ? World.Assets.Get<Material>("grey") : null;
@@ -49,11 +48,9 @@ public class ModuleItemReward : SceneComponent
     public void TweenChangeTextNumb(long newValue, float duration) =>
         Object.Count(ItemData.Value, newValue, duration, value => ShowAmount((long)value)).InRealTime();
 
-    /// <summary>A hero, a piece of gear or a costume is one of its kind.</summary>
-    private void ShowAmount(long amount)
-    {
-        if (Value.OrNull() is not { } label) return;
-        label.Content = ItemData.Type is TypeResources.Hero or TypeResources.Equipment or TypeResources.Costume
-            ? "" : UtilityGame.Format(FormatValue, UtilityGame.ConvertKMT((float)amount));
-    }
+    /// <summary>What is one of its kind has a name instead.</summary>
+    private void ShowAmount(long amount) => Value.Content =
+        ItemData.Type is TypeResources.Hero or TypeResources.Equipment or TypeResources.Costume or TypeResources.Pet
+            ? UtilityGame.GetLocalizeFromType(ItemData.Type, ItemData.Id)
+            : UtilityGame.Format(FormatValue, UtilityGame.ConvertKMT((float)amount));
 }

@@ -13,14 +13,8 @@ public sealed class ModuleShowRewards : SceneComponent
     [FromTemplate] private Transform RewardContentPos { get; set; } = null!;
 
     /// <param name="rewardList">Those of which there are 0 are left out.</param>
-    /// <param name="itemSize">Of a cell; 0 leaves it as it is.</param>
-    public void GenerateRewards(
-        IReadOnlyList<Resource>? rewardList, float itemSize = 0, Sprite? bgFrame = null, string formatValue = "{0}", bool isClaimed = false) =>
-        _cells.Show([.. (rewardList ?? []).Where(reward => reward.Value != 0)], (cell, reward) =>
-        {
-            if (itemSize > 0) cell.Rect.Size = new System.Numerics.Vector2(itemSize);
-            cell.InitData(reward, bgFrame, formatValue, isClaimed);
-        });
+    public void GenerateRewards(IReadOnlyList<Resource>? rewardList, string formatValue = "{0}", bool isClaimed = false) =>
+        _cells.Show([.. (rewardList ?? []).Where(reward => reward.Value != 0)], (cell, reward) => cell.InitData(reward, formatValue, isClaimed));
 
     public void ClearView() => _cells.HideAll();
 
