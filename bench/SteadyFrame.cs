@@ -1,15 +1,27 @@
 namespace Eightfold.Bench;
 
-/// <summary>What a frame of the fight leaves for the garbage collector, all of it drawn.</summary>
-internal sealed class SteadyFrame() : Measure("bytes allocated in a steady frame", 0)
+/// <summary>What a frame leaves for the garbage collector, all of it drawn.</summary>
+internal sealed class SteadyFrame(string place, Action build) : Measure($"bytes allocated in a steady frame of a {place}", 0)
 {
     private const int Frames = 300;
+
+    public static SteadyFrame OfBattle() => new("battle", () =>
+    {
+        new SceneObject("camera").Add<Camera>();
+        Fight.Build();
+    });
+
+    /// <summary>The page of the gallery with every widget on it.</summary>
+    public static SteadyFrame OfMenu() => new("menu", () =>
+    {
+        for (var load = World.Scenes.Load("gallery/kit"); !load.IsDone;) World.Frame();
+    });
 
     public override double Run()
     {
         World.Start(new WorldOptions("content"));
-        new SceneObject("camera").Add<Camera>();
-        Fight.Build();
+        World.Assets.Register(typeof(SceneLink).Assembly);
+        build();
         // Until every list has found its size.
         for (var i = 0; i < 2 * Frames; i++) World.Frame();
         var before = GC.GetAllocatedBytesForCurrentThread();

@@ -14,18 +14,12 @@ public sealed class GalleryTests(GalleryTests.Program program) : IClassFixture<G
         Assert.Empty(_game.Complaints);
     }
 
+    /// <summary>Every scene in the folder of the gallery has its place in the menu.</summary>
+    public static TheoryData<string> Pages { get; } =
+        [.. Directory.GetFiles(Path.Combine(RunningGame.Repository, "content", "scenes", "gallery")).Select(file => Path.GetFileNameWithoutExtension(file)).Order()];
+
     [Theory]
-    [InlineData("kit")]
-    [InlineData("items")]
-    [InlineData("text")]
-    [InlineData("list")]
-    [InlineData("tweens")]
-    [InlineData("particles")]
-    [InlineData("effects")]
-    [InlineData("sprites")]
-    [InlineData("world")]
-    [InlineData("sound")]
-    [InlineData("input")]
+    [MemberData(nameof(Pages))]
     public void Page_opens_and_costs_no_garbage(string page)
     {
         _game.Load("gallery");

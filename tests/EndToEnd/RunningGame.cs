@@ -40,7 +40,11 @@ public sealed class RunningGame : IDisposable
         _program.BeginOutputReadLine();
     }
 
-    /// <summary>Warnings and errors of the program so far; that this machine has no sound card is none.</summary>
+    public static string Repository { get; } = FindRepository();
+
+    /// <summary>
+    /// Warnings and errors of the program since the last <see cref="Load"/>; that this machine has no sound card is none.
+    /// </summary>
     public IReadOnlyList<string> Complaints
     {
         get
@@ -49,7 +53,11 @@ public sealed class RunningGame : IDisposable
         }
     }
 
-    public void Load(string scene) => Ask($"load {scene}");
+    public void Load(string scene)
+    {
+        lock (_said) _said.Clear();
+        Ask($"load {scene}");
+    }
 
     /// <summary>Clicks an element once it stands still and nothing covers it.</summary>
     public void Tap(string path)
@@ -89,7 +97,7 @@ public sealed class RunningGame : IDisposable
     public void TakePicture(string name)
     {
         _screen.MoveMouse(0, 0);
-        var file = Path.Combine(PictureFolder, $"{name}.png");
+        var file = Path.Combine(Repository, "artifacts", "screens", $"{name}.png");
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         Ask($"picture {file}");
     }
@@ -113,8 +121,6 @@ public sealed class RunningGame : IDisposable
         _screen.Dispose();
         Directory.Delete(_user, recursive: true);
     }
-
-    private static string PictureFolder { get; } = Path.Combine(FindRepository(), "artifacts", "screens");
 
     private string Ask(string question)
     {

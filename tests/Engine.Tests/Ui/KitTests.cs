@@ -10,6 +10,8 @@ public class KitTests
     {
         using var screen = new Screen();
         foreach (var file in World.Assets.Files("ui/common", ".xml")) Make(screen, Path.GetFileNameWithoutExtension(file));
+        // Some need components of the game and show a placeholder here.
+        screen.Complaints.Clear();
         screen.Input.MoveTo(960, 540);
         World.Assets.Atlas.Finish();
         // Everything has arrived by then, and the code is compiled.
