@@ -58,9 +58,29 @@ public sealed class ContentUpdateTests : IDisposable
         Assert.Equal("first", World.Assets.Text("conf/new/text.txt"));
     }
 
-    private GameServer Serve()
+    [Fact]
+    public void AServerThatComesBackWithOtherContentHoldsNobodyUp()
     {
-        var server = new GameServer(new ServerOptions(_folder.Path, Content));
+        var content = AssetBundleController.Instance;
+        var server = Serve();
+        var isKnown = false;
+        content.GetVersionLink(() =>
+        {
+            if (isKnown) content.DownLoadAsset();
+            isKnown = true;
+        });
+        _world.StepUntil(() => isKnown);
+        Publish("conf/new/text.txt", "second");
+        var port = server.ConfigurationPort;
+        server.Dispose();
+        using var next = Serve(port);
+        content.DownLoadAsset();
+        _world.StepUntil(() => World.Assets.Text("conf/new/text.txt") == "second");
+    }
+
+    private GameServer Serve(int port = 0)
+    {
+        var server = new GameServer(new ServerOptions(_folder.Path, Content) { ConfigurationPort = port });
         NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
         return server;
     }

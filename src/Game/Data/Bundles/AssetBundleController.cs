@@ -12,6 +12,7 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
     private const float SecondsForText = 30;
     private const float SecondsForBundle = 600;
     private const float SecondsBetweenReports = 5;
+    private const int Gone = 404;
 
     private readonly AssetBundleLink _link = new();
     private readonly List<IDisposable> _requests = [];
@@ -105,8 +106,14 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
 
     private void OnBundle(AssetBundleInfo info, HttpAnswer answer)
     {
-        if (answer.IsGood && IsKept(info, answer.Body)) _download.Complete(info);
-        else _download.ReDownload(info);
+        if (answer.IsGood && IsKept(info, answer.Body))
+        {
+            _download.Complete(info);
+            return;
+        }
+        _download.ReDownload(info);
+        // Something newer has taken its place.
+        if (answer.Status == Gone) Retry();
     }
 
     private bool IsKept(AssetBundleInfo info, byte[] file)
