@@ -47,6 +47,13 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
         Raise("effects/common/dust_step");
     }
 
+    public override void CallAnimAppear()
+    {
+        base.CallAnimAppear();
+        // The end of an appearance that this one cut short was taken for the end of this.
+        Player.PlayerState.IsShowPlayer = IsAnimAppear;
+    }
+
     public void SetAnimIdle2()
     {
         _isIdle2 = true;
