@@ -36,7 +36,7 @@ public static class Loaders
     public static readonly Loader HeroIdMagicData = new("conf/item/hero_id_magic_damage");
     public static readonly Loader BuffCardConfigData = new("conf/item/buff_card_config");
     public static readonly Loader<ItemRecords> RandomItemDataAsset = new("conf/item/random_item");
-    public static readonly Loader AwakenData = new("conf/item/awaken_data");
+    public static readonly Loader<AwakenData> AwakenData = new("conf/item/awaken_data");
     public static readonly Loader ResetOptDataAsset = new("conf/item/reset_opt_data");
     public static readonly Loader ResetAwakenDataAsset = new("conf/item/reset_awaken_data");
     public static readonly Loader ResetValueItemDataAsset = new("conf/item/reset_value_item_data");

@@ -95,5 +95,22 @@ public sealed class RewardDataTests : IDisposable
         Assert.Equal([(6, 0), (2, 4), (0, 1)], UtilityGame.Portions(rewards).Select(part => (part.OfType<PlayerEquipment>().Count(), part.OfType<Resource>().Count())));
     }
 
+    [Fact]
+    public void HalfOfWhatAwakeningHasCostComesBackWithASaleNewestStarFirst()
+    {
+        var piece = new PlayerEquipment { Id = 2005, AwakenStar = 2, AwakenPreUpLevel = 1 };
+        var prices = UtilityGame.GetEquipmentSellReward(piece).Select(price => (price.Id, price.Value));
+        Assert.Equal([(0, 3500), (21, 100), (20, 10), (0, 20000), (20, 5), (20, 5), (0, 10000), (20, 2), (22, 2)], prices);
+        Assert.Equal([(0, 3500), (21, 100)], UtilityGame.GetEquipmentSellReward(new PlayerEquipment { Id = 2005 }).Select(price => (price.Id, price.Value)));
+    }
+
+    [Theory]
+    [InlineData(2004, 20, 0, "common_unique")]
+    [InlineData(2005, 20, 0, "icon_level_holder_circle_legendary")]
+    [InlineData(2005, 35, 8, "icon_level_holder_circle_legendary_awaken")]
+    [InlineData(2006, 36, 8, "icon_ultimate_20_max_awaken")]
+    public void TheFrameTellsHowFarAPieceHasCome(int id, int level, int stars, string frame) =>
+        Assert.Same(World.Assets.Sprite($"frames/{frame}"), IconHelper.GetFrameSpriteEquipment(new PlayerEquipment { Id = id, Level = level, AwakenStar = stars }));
+
     private static Resource Gold(long value) => new(TypeResources.Money, 0, value);
 }

@@ -28,15 +28,17 @@ public sealed class BundleCache(string folder)
     public List<string> Use(AssetBundleConfig config)
     {
         var before = _published;
-        _published = new(StringComparer.OrdinalIgnoreCase);
-        foreach (var info in config.Bundles) _published[info.Name] = info;
-        var names = _published.Values.Select(PathOf).ToHashSet();
+        var published = new Dictionary<string, AssetBundleInfo>(StringComparer.OrdinalIgnoreCase);
+        foreach (var info in config.Bundles) published[info.Name] = info;
+        // Other threads may be reading: they see the old ones or the new ones.
+        _published = published;
+        var names = published.Values.Select(PathOf).ToHashSet();
         if (Directory.Exists(folder))
             foreach (var file in Directory.GetFiles(folder))
                 if (!names.Contains(file))
                     File.Delete(file);
-        return [.. before.Keys.Union(_published.Keys, StringComparer.OrdinalIgnoreCase)
-            .Where(name => before.GetValueOrDefault(name)?.Hash != _published.GetValueOrDefault(name)?.Hash)];
+        return [.. before.Keys.Union(published.Keys, StringComparer.OrdinalIgnoreCase)
+            .Where(name => before.GetValueOrDefault(name)?.Hash != published.GetValueOrDefault(name)?.Hash)];
     }
 
     /// <summary>The published text of a file, or null where the built-in one counts.</summary>

@@ -50,6 +50,18 @@ public static class IconHelper
         return Named("pet/avatar", $"{kind.NameKey.ToLowerInvariant()}_{(entry is Pet pet && pet.Level >= kind.LevelAwaken ? 2 : 1)}");
     }
 
+    /// <summary>The rim of the two best grades tells how far a piece has come.</summary>
+    public static Sprite? GetFrameSpriteEquipment(PlayerEquipment equipment)
+    {
+        var rarity = ItemRecords.Find(TypeResources.Equipment, equipment.Id)?.Rarity ?? RarityType.None;
+        if (rarity < RarityType.Legendary || equipment.AwakenStar == 0) return Frame(rarity);
+        return Named("frames", Loaders.AwakenData.Get()!.IsComplete(equipment, rarity)
+            ? $"icon_{rarity}_20_max_awaken".ToLowerInvariant()
+            : $"icon_level_holder_circle_{rarity}_awaken".ToLowerInvariant());
+    }
+
+    public static Sprite? GetFrameSpritePet(Pet pet) => Frame(ItemRecords.Find(TypeResources.Pet, pet.PetId)?.Rarity ?? RarityType.None);
+
     public static Sprite? GetAccountIconSprite(int avatarId) => Numbered("main_menu", avatarId);
 
     public static Sprite? GetGuildIconSprite(int avatarId) => Numbered("guild_avatar", avatarId);
@@ -79,6 +91,9 @@ public static class IconHelper
         var name = $"{rarity}_{equipment}".ToLowerInvariant();
         return Named("fuse_item", heroLimit < 0 ? name : $"{name}_{heroLimit}");
     }
+
+    private static Sprite? Frame(RarityType rarity) =>
+        Named("frames", rarity < RarityType.Legendary ? "common_unique" : $"icon_level_holder_circle_{rarity}".ToLowerInvariant());
 
     private static Sprite? Numbered(string atlas, int id) => Named(atlas, id.ToString());
 

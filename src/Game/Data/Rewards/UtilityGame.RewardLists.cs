@@ -43,6 +43,10 @@ public static partial class UtilityGame
         data.GetTypeResource() is var type and (TypeResources.Rune or TypeResources.EnhanceCrystal)
         && ItemRecords.Find(type, data.GetId()) is { Rewards: [var price, ..] } ? price : Resource.None;
 
+    /// <summary>What a piece of equipment sells for, with a share of what its awakening has cost; nothing for anything else.</summary>
+    public static List<Resource> GetEquipmentSellReward(ICellViewInventoryData data) =>
+        data is PlayerEquipment equipment ? Loaders.AwakenData.Get()!.GetSellItemReward(equipment) : [];
+
     /// <summary>Shows equipment, then resources, in portions, a second apart.</summary>
     public static void ShowToastRewards(FullReward allRewards)
     {

@@ -1,0 +1,55 @@
+namespace Eightfold;
+
+/// <summary>How far equipment can awaken, what each star costs, and what of it comes back with a sale.</summary>
+public sealed class AwakenData : IAsset<AwakenData>
+{
+    private const int BasicMaxLevel = 20;
+
+    private readonly Dictionary<RarityType, AwakenGrade> _grades = [];
+    private readonly Dictionary<(RarityType, int Star), AwakenStep> _steps = [];
+
+    static AwakenData? IAsset<AwakenData>.Load(AssetStore assets, string name)
+    {
+        var steps = name.Replace("awaken_data", "awaken_steps") + ".csv";
+        if (assets.Text(name + ".csv") is not { } grades || assets.Text(steps) is not { } costs) return null;
+        var data = new AwakenData();
+        foreach (var row in Sheet.Read(grades, name + ".csv"))
+            data._grades[(RarityType)row.Int("rarity")] = new(row.Int("max_star"), row.Int("level_add"), row.Float("percent_return"), row.Rewards());
+        foreach (var row in Sheet.Read(costs, steps))
+            data._steps[((RarityType)row.Int("rarity"), row.Int("star"))] = new(row.Costs(), row.Costs("first_"), row.Costs("second_"));
+        return data;
+    }
+
+    /// <summary>The highest level of a piece that has all its stars.</summary>
+    public int CalculateMaxLevelEnhanceAfterAwaken(RarityType rarity) =>
+        BasicMaxLevel + (_grades.TryGetValue(rarity, out var grade) ? grade.MaxStar * grade.LevelAdd : 0);
+
+    /// <summary>Nothing is left to do on it.</summary>
+    public bool IsComplete(PlayerEquipment equipment, RarityType rarity) =>
+        equipment.AwakenStar > 0 && _grades.TryGetValue(rarity, out var grade) && equipment.AwakenStar == grade.MaxStar
+        && equipment.Level == CalculateMaxLevelEnhanceAfterAwaken(rarity);
+
+    /// <summary>What every piece of its rarity brings, then the share of all that was paid for stars and steps between them.</summary>
+    public List<Resource> GetSellItemReward(PlayerEquipment equipment)
+    {
+        var rarity = ItemRecords.Find(TypeResources.Equipment, equipment.Id)?.Rarity ?? RarityType.None;
+        if (!_grades.TryGetValue(rarity, out var grade)) return [];
+        List<Resource> rewards = [.. grade.RewardDefault];
+        for (var star = equipment.AwakenStar; star > 0; star--)
+        {
+            if (!_steps.TryGetValue((rarity, star), out var step)) continue;
+            var steps = star < equipment.AwakenStar ? 2 : equipment.AwakenPreUpLevel;
+            Refund(step.StarUp);
+            if (steps >= 1) Refund(step.FirstPreUp);
+            if (steps >= 2) Refund(step.SecondPreUp);
+        }
+        return rewards;
+
+        void Refund(List<Money> costs) => rewards.AddRange(UtilityGame.CombineResource(costs.Select(cost => new Resource(cost)))
+            .Select(cost => new Resource(cost.Type, cost.Id, (long)MathF.Round(grade.PercentReturn * cost.Value))));
+    }
+
+    private sealed record AwakenGrade(int MaxStar, int LevelAdd, float PercentReturn, List<Resource> RewardDefault);
+
+    private sealed record AwakenStep(List<Money> StarUp, List<Money> FirstPreUp, List<Money> SecondPreUp);
+}
