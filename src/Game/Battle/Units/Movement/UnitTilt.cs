@@ -2,11 +2,20 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Turns the figure of a unit that is thrown through the air about its middle: the head leads.</summary>
+/// <summary>
+/// Pitches the figure of a unit that is thrown through the air, about its middle: the end that leads rises with it and
+/// dips as it comes down. The poses themselves lie in the air.
+/// </summary>
 public sealed class UnitTilt(BaseCharacterController unit)
 {
+    /// <summary>Of the angle of its way.</summary>
+    private const float Share = 0.4f;
+
+    /// <summary>Degrees.</summary>
+    private const float Steepest = 28;
+
     /// <summary>What a frame makes up of the turn that is left.</summary>
-    private const float Haste = 0.25f;
+    private const float Haste = 0.2f;
 
     private float _angle;
 
@@ -16,10 +25,9 @@ public sealed class UnitTilt(BaseCharacterController unit)
     {
         if (World.Time.Delta <= 0) return;
         var way = unit.Movement.LastMoved;
-        // 0 is upright, positive leans back. Nobody flies more upright than flat; who goes straight up lies on the back.
-        var heading = float.RadiansToDegrees(MathF.Atan2(-way.X * unit.Movement.DirX, way.Y));
-        if (MathF.Abs(heading) < 90) heading = heading < 0 ? -90 : 90;
-        TurnTo(_angle + MathF.IEEERemainder(heading - _angle, 360) * Haste);
+        var climb = way.X == 0 ? 0 : float.RadiansToDegrees(MathF.Atan2(way.Y, MathF.Abs(way.X))) * Share;
+        var pitch = Math.Clamp(climb, -Steepest, Steepest) * MathF.Sign(way.X * unit.Movement.DirX);
+        TurnTo(_angle + (pitch - _angle) * Haste);
     }
 
     public void Clear()
