@@ -1,6 +1,10 @@
+using System.Globalization;
 using Eightfold;
 using Eightfold.Desktop;
 using Eightfold.Engine;
+
+// Numbers look alike on every machine.
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
 if (Options.Read(args) is not { } options)
 {

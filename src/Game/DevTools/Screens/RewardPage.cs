@@ -5,8 +5,8 @@ public sealed class RewardPage : SceneComponent
 {
     private static readonly TypeResources[] Kinds =
     [
-        TypeResources.Equipment, TypeResources.Rune, TypeResources.EquipmentFragment, TypeResources.EnhanceCrystal, TypeResources.Costume,
-        TypeResources.RandomFragment, TypeResources.ItemSelect, TypeResources.ChestItem, TypeResources.PetEgg, TypeResources.FoodPet,
+        TypeResources.Equipment, TypeResources.Rune, TypeResources.ItemSelect, TypeResources.ChestItem, TypeResources.Costume,
+        TypeResources.EquipmentFragment, TypeResources.EnhanceCrystal, TypeResources.RandomFragment, TypeResources.PetEgg, TypeResources.FoodPet,
     ];
 
     [FromTemplate] private ModuleShowInventory Bag { get; set; } = null!;

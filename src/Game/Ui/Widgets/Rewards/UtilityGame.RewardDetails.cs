@@ -26,7 +26,9 @@ public static partial class UtilityGame
                 panels.OpenPopupAndKeepParent(MainMenuPanelType.ItemDetailPanel);
                 break;
             case TypeResources.ItemSelect:
-                panels.OpenPopupAndKeepParent(MainMenuPanelType.GachaRate);
+                var choice = ItemRecords.Find(TypeResources.ItemSelect, entry.GetId())!;
+                ((ModuleUIGachaRate)panels.OpenPopupAndKeepParent(MainMenuPanelType.GachaRate)!).InitData(
+                    choice.Name, Format(Keys.CHOOSE_SOME_IN_REWARDS.Localize(), choice.MaxItemSelect), choice.Rewards);
                 break;
             default:
                 ((ModuleUIResourceDetail)panels.OpenPopupAndKeepParent(MainMenuPanelType.ResourceDetail)!).Show((Resource)entry);
