@@ -1,0 +1,33 @@
+namespace Eightfold.Tests;
+
+public sealed class AnimationViewerTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>Also with its dust, shakes and sounds; then the hero is back.</summary>
+    [Fact]
+    public void EveryAnimationOfEveryUnitPlays()
+    {
+        World.Scenes.Load("TrainingScene");
+        _world.StepUntil(() => World.Scenes.Current.Name == "TrainingScene");
+        var viewer = World.Scenes.Find<AnimationViewer>()!;
+        var training = World.Scenes.Find<TrainingScene>()!;
+        viewer.Switch();
+        Assert.False(training.Hero.Object.IsActive);
+        foreach (var unit in Enumerable.Range(0, World.Assets.Files("rigs", ".svg").Count()))
+        {
+            viewer.ShowUnit(unit);
+            Assert.True(viewer.Count > 10);
+            for (var animation = 0; animation < viewer.Count; animation++)
+            {
+                viewer.Choose(animation);
+                _world.Step(4);
+            }
+        }
+        viewer.Switch();
+        _world.StepUntil(() => training.Hero.State.IsControl);
+        Assert.Empty(_world.Complaints);
+    }
+}
