@@ -97,6 +97,7 @@ public sealed class RunningGame : IDisposable
     public void TakePicture(string name)
     {
         _screen.MoveMouse(0, 0);
+        LetPass(FramesToNotice);
         var file = Path.Combine(Repository, "artifacts", "screens", $"{name}.png");
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         Ask($"picture {file}");

@@ -28,6 +28,7 @@ public sealed class LongList : SceneComponent, IListSource
     [FromTemplate] private Template Heading { get; set; } = null!;
     [FromTemplate] private Template Saying { get; set; } = null!;
     [FromTemplate] private Template Found { get; set; } = null!;
+    [FromTemplate] private Slider Slider { get; set; } = null!;
     [FromTemplate] private Text Seen { get; set; } = null!;
     [FromTemplate] private Text Made { get; set; } = null!;
 
@@ -66,6 +67,7 @@ public sealed class LongList : SceneComponent, IListSource
     protected override void OnLateFrame()
     {
         Seen.Write($"{View.FirstVisible + 1:N0} to {View.LastVisible + 1:N0}");
+        if (View.FirstVisible + 1 != (int)Slider.Value) Slider.SetSilently(View.FirstVisible + 1);
         Made.Write($"{View.Scroll.Content.ChildCount}");
     }
 
