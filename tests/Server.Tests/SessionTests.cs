@@ -88,7 +88,7 @@ public sealed class SessionTests : IDisposable
     {
         var server = Serve();
         Begin();
-        var panels = World.Assets.Template("ui/common/main_canvas")!.Create().Get<PanelUGUIControl>()!;
+        var panels = World.Assets.Template("ui/menu/main_canvas")!.Create().Get<PanelUGUIControl>()!;
         var port = server.Port;
         server.Dispose();
         _world.StepUntil(() => !NetworkController.Instance.Connector!.IsConnected);
@@ -123,7 +123,7 @@ public sealed class SessionTests : IDisposable
             }
         });
         NetworkConfig.ConfigurationServer = $"127.0.0.1:{port}";
-        var panels = World.Assets.Template("ui/common/main_canvas")!.Create().Get<PanelUGUIControl>()!;
+        var panels = World.Assets.Template("ui/menu/main_canvas")!.Create().Get<PanelUGUIControl>()!;
         new SceneObject("start").Add<ServerConnector>().LoadRemoteConfig();
         _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
         _world.Step(600);

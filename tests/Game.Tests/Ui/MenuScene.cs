@@ -9,7 +9,7 @@ public sealed class MenuScene : IDisposable
     {
         World.Assets.Register(typeof(MenuScene).Assembly);
         LanguageManager.Instance.SetLanguage(LanguageType.English);
-        World.Assets.Template("ui/common/main_canvas")!.Create();
+        World.Assets.Template("ui/menu/main_canvas")!.Create();
         Panels = MainMenuCanvas.Instance!.ControllerPanel;
     }
 

@@ -11,7 +11,7 @@ public sealed class Curtain : SceneComponent
     public static void Fall(Action change)
     {
         if (_instance != null) return;
-        var curtain = World.Assets.Template("ui/common/curtain")!.Create();
+        var curtain = World.Assets.Template("ui/menu/curtain")!.Create();
         curtain.OutliveScenes();
         _instance = curtain.Get<Curtain>()!;
         _instance.StartForLife(_instance.Change(change));
