@@ -20,11 +20,11 @@ public sealed class GameServer : IDisposable
     private readonly Dictionary<long, Session> _online = [];
     private readonly ServerOptions _options;
     private readonly Occupancy _occupancy;
-    private readonly AssetStore _content;
     private readonly AccountStore _store;
     private readonly TcpListener _listener;
     private readonly Discovery _discovery;
     private readonly Task _answering;
+    private volatile AssetStore _content;
 
     /// <exception cref="IOException">Another server keeps the accounts of this folder.</exception>
     public GameServer(ServerOptions options)
@@ -42,7 +42,7 @@ public sealed class GameServer : IDisposable
         Blocks = new(_features.SelectMany(feature => feature.Blocks).ToDictionary());
         _listener = new TcpListener(options.Address, options.Port);
         _listener.Start();
-        _discovery = new Discovery(options.Address, options.ConfigurationPort, Port, new Publisher(options.Content));
+        _discovery = new Discovery(options.Address, options.ConfigurationPort, Port, new Publisher(options.Content, ReadAnew));
         _occupancy.Tell(ConfigurationPort);
         _answering = Task.Run(AnswerAll);
         _ = Task.Run(Accept);
@@ -100,6 +100,9 @@ public sealed class GameServer : IDisposable
         _store.Dispose();
         _occupancy.Dispose();
     }
+
+    /// <summary>What clients are told counts here too: a price is never another one than the player saw.</summary>
+    private void ReadAnew() => _content = new AssetStore(_options.Content);
 
     internal Account CreateAccount()
     {

@@ -7,7 +7,8 @@ namespace Eightfold.Server;
 /// Publishes the tables and texts of the content folder, a bundle for each folder. They are read anew whenever a client
 /// asks what there is: a change is out with the next start of a game.
 /// </summary>
-internal sealed class Publisher(string content)
+/// <param name="changed">Told when something is published that is newer than before.</param>
+internal sealed class Publisher(string content, Action changed)
 {
     private const string Published = "conf";
 
@@ -35,18 +36,19 @@ internal sealed class Publisher(string content)
             .Where(file => Endings.Contains(Path.GetExtension(file)))
             .GroupBy(file => Path.GetRelativePath(content, Path.GetDirectoryName(file)!).Replace('\\', '/'))
             .ToDictionary(folder => folder.Key, Pack);
-        var changed = folders.Where(folder => _current.GetValueOrDefault(folder.Key)?.Fits(folder.Value) != true).ToList();
+        var news = folders.Where(folder => _current.GetValueOrDefault(folder.Key)?.Fits(folder.Value) != true).ToList();
         var gone = _current.Keys.Except(folders.Keys).ToList();
-        if (changed.Count > 0 || gone.Count > 0)
+        if (news.Count > 0 || gone.Count > 0)
         {
             _upload++;
             foreach (var name in gone) _current.Remove(name);
-            foreach (var (name, file) in changed)
+            foreach (var (name, file) in news)
             {
                 _current[name] = AssetBundleInfo.Of(name, file, _upload);
                 _files[$"upload_{_upload}/{name}"] = file;
             }
             _files[$"upload_{_upload}/asset_bundle_config.json"] = Write(new AssetBundleConfig { Version = _upload, Bundles = [.. _current.Values] });
+            changed();
         }
         var version = UtilityGame.GetVersion();
         return Write(new List<LinkVersion> { new() { Build = version, Data = version, UpVersion = _upload } });

@@ -3,9 +3,7 @@ namespace Eightfold.Server;
 /// <summary>What accounts gain and pay. It counts as the client does, so that both sides stay in step.</summary>
 public sealed class Treasury(GameServer server)
 {
-    private BasicInfoConfig? _config;
-
-    public BasicInfoConfig Config => _config ??= server.Rules<BasicInfoConfig>("conf/player/common/basic_info_config");
+    public BasicInfoConfig Config => server.Rules<BasicInfoConfig>("conf/player/common/basic_info_config");
 
     /// <summary>Adds what has come back by itself since the last look.</summary>
     public void Regenerate(Account account)

@@ -42,6 +42,20 @@ public sealed class ContentUpdateTests : IDisposable
     }
 
     [Fact]
+    public void TheServerCountsByWhatItTellsItsClients()
+    {
+        const string Slots = "conf/item/inventory_slot";
+        using var server = Serve();
+        foreach (var room in new[] { 60, 75 })
+        {
+            Publish(Slots + ".csv", $"default_capacity,up_slot,up_cost,max_capacity,money_type,money_value\n{room},10,20,300,Gem,50");
+            Update();
+            Assert.Equal(room, server.Rules<InventorySlotData>(Slots).GetCapacity(0));
+            Assert.Equal(room, Loaders.InventorySlotData.Get()!.GetCapacity(0));
+        }
+    }
+
+    [Fact]
     public void ADamagedFileIsNeverReadAndComesAnew()
     {
         using var server = Serve();
