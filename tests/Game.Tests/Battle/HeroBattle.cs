@@ -42,5 +42,5 @@ internal sealed class HeroBattle : SceneComponent
 
     protected override void OnFixedStep() => Hero.FixedUpdateCharacter();
 
-    protected override void OnEveryFrame() => Hero.UpdateCharacter(World.Time.Delta);
+    protected override void OnEveryFrame() => Hero.UpdateCharacter();
 }

@@ -208,7 +208,7 @@ public sealed class HeroMovementTests : IDisposable
 
         protected override void OnEveryFrame()
         {
-            foreach (var hero in _heroes) hero.UpdateCharacter(World.Time.Delta);
+            foreach (var hero in _heroes) hero.UpdateCharacter();
         }
     }
 

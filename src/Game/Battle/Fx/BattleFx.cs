@@ -36,9 +36,12 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     /// <param name="isLeft">The way it goes.</param>
     public void Land(HitWeight weight, int damage, Vector2 place, bool isLeft, Color color)
     {
-        Play(Hits[(int)weight].Effect, place, isLeft, color);
+        Hit(weight, place, isLeft, color);
         ShowNumber(damage, place, isLeft, weight == HitWeight.Heavy);
     }
+
+    /// <summary>The same without a number.</summary>
+    public void Hit(HitWeight weight, Vector2 place, bool isLeft, Color color) => Play(Hits[(int)weight].Effect, place, isLeft, color);
 
     /// <summary>The moment in which all stands still for a hit. Each blow has its own, where it looks best.</summary>
     public void Stop(HitWeight weight)
@@ -56,6 +59,10 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     public void ShowNumber(int amount, Vector2 place, bool isLeft, bool isCritical) =>
         Take(isCritical ? "effects/common/number_critical" : "effects/common/number", place, Vector3.One)
             .Get<DamageNumber>()!.Show(amount, isLeft ? -1 : 1);
+
+    /// <summary>A blow was dodged.</summary>
+    public void ShowMiss(Vector2 place, bool isLeft) =>
+        Take("effects/common/number", place, Vector3.One).Get<DamageNumber>()!.Show("miss".Localize(), isLeft ? -1 : 1);
 
     protected override void OnCreated()
     {

@@ -22,6 +22,17 @@ public sealed class DamageNumber : SceneComponent
     public void Show(int amount, float side)
     {
         _text!.Write($"{amount}");
+        Begin(side);
+    }
+
+    public void Show(string text, float side)
+    {
+        _text!.Content = text;
+        Begin(side);
+    }
+
+    private void Begin(float side)
+    {
         _start = Transform.Position;
         _way = new Vector3(side * (0.25f + Random.Shared.NextSingle() * 0.5f), Rise * (0.8f + Random.Shared.NextSingle() * 0.4f), 0);
         Transform.LocalEuler = new Vector3(0, 0, Random.Shared.NextSingle() * 14 - 5);

@@ -14,7 +14,7 @@ public sealed class HitShock : SceneComponent
     private static readonly float[] Reach = [0.05f, 0.08f, 0.13f];
 
     private Skeleton _skeleton = null!;
-    private Vector3 _home;
+    private Vector3 _shift;
     private Color _color;
     private float _reach;
     private int _frame = Frames;
@@ -25,7 +25,7 @@ public sealed class HitShock : SceneComponent
         Show();
     }
 
-    protected override void OnCreated() => (_skeleton, _home) = (Object.Get<Skeleton>()!, Transform.LocalPosition);
+    protected override void OnCreated() => _skeleton = Object.Get<Skeleton>()!;
 
     protected override void OnLateFrame()
     {
@@ -44,7 +44,10 @@ public sealed class HitShock : SceneComponent
     {
         var left = 1 - _frame / (float)Frames;
         var side = _frame % 4 < 2 ? 1 : -1;
-        Transform.LocalPosition = _home + new Vector3(side * _reach * left * left, 0, 0);
+        // Somebody else may turn and move the figure meanwhile.
+        var shift = new Vector3(side * _reach * left * left, 0, 0);
+        Transform.LocalPosition += shift - _shift;
+        _shift = shift;
         _skeleton.Dark = _frame < WhiteFrames ? Color.White : _color.Fade(left * 0.7f);
     }
 }

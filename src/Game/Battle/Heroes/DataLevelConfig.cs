@@ -6,9 +6,7 @@ public sealed class DataLevelConfig : SheetAsset<DataLevelConfig>, IStatConfig
     public List<DataPlayerLevel> DataLevel { get; } = [];
 
     /// <param name="cluster">The group of servers that the player is on; those without tables of their own share the first.</param>
-    public static DataLevelConfig Of(int heroId, int cluster = 0) =>
-        World.Assets.Try<DataLevelConfig>($"conf/player/hero/cluster_{cluster}/data_level_hero_{heroId}")
-        ?? World.Assets.Get<DataLevelConfig>($"conf/player/hero/cluster_0/data_level_hero_{heroId}")!;
+    public static DataLevelConfig Of(int heroId, int cluster = 0) => Loaders.HeroDataLevelConfig.Get(cluster, heroId)!;
 
     /// <summary>The first row for a level that the table doesn't have.</summary>
     public DataPlayerLevel GetDataLevel(int level) => DataLevel[level >= 1 && level <= DataLevel.Count ? level - 1 : 0];

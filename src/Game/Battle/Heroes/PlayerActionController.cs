@@ -91,7 +91,7 @@ public sealed class PlayerActionController : SceneComponent
     /// <summary>The hero's own template, or the one that all heroes share.</summary>
     private T Load<T>(TypeAction type) where T : BaseAction
     {
-        var template = World.Assets.Try<Template>($"Player/skill/Char_{_player.Id}/{type}") ?? World.Assets.Template($"Player/skill/{type}")!;
+        var template = Loaders.Action.Get<Template>(_player.Id, type.ToString()) ?? World.Assets.Template($"Player/skill/{type}")!;
         var action = template.Create(Transform).Get<T>()!;
         Add(action);
         return action;

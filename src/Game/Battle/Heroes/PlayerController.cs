@@ -7,7 +7,11 @@ namespace Eightfold;
 /// </summary>
 public class PlayerController : BaseCharacterController
 {
+    /// <summary>Seconds in which he isn't thrown off his stride again.</summary>
+    private const double Steadfast = 1.2;
+
     private float _lastAxisValue;
+    private double _steadyUntil;
 
     public PlayerController()
     {
@@ -58,6 +62,9 @@ public class PlayerController : BaseCharacterController
     public override bool CanHurt => !PlayerState.IsDash && State is { IsSkill: false, IsDead: false, IsControl: true };
 
     public override bool CanBeInSight => !PlayerState.IsDash && State is { IsDead: false, IsControl: true };
+
+    /// <summary>Who dashes slips through.</summary>
+    public override bool TakesHits => base.TakesHits && CanHurt && !IsImmortal;
 
     private bool IsFree => State is { IsAttack: false, IsJumpAttack: false, IsDashAttack: false, IsSkill: false } && !PlayerState.IsDash;
 
@@ -133,7 +140,7 @@ public class PlayerController : BaseCharacterController
     public void FinishGamePlay() => State.IsControl = false;
 
     /// <summary>What he does in a frame. Striking comes before jumping, and both are read before a dash or skill begins.</summary>
-    public override void UpdateCharacter(float deltaTime)
+    public override void UpdateCharacter()
     {
         InputHandler.Read();
         if (!PlayerState.IsPlaying || PlayerState.IsShowPlayer || State.IsDead || IsStunned() || !CanDoAllAction || UtilityGame.IsGamePause) return;
@@ -184,6 +191,19 @@ public class PlayerController : BaseCharacterController
     {
         base.OnHeathChange(percent, percentBefore);
         this.PostEvent(IsHeroAI ? EventID.ChangeHPHeroAI : EventID.ChangeHP, this);
+    }
+
+    public override void ShowHit(FinalDamage damage, DamageController? source, Vector2 place, Vector3 direction)
+    {
+        base.ShowHit(damage, source, place, direction);
+        if (source == null) return;
+        SoundController.OrNull()?.Play("hurt");
+        // Light blows don't stop who strikes, and nobody is beaten without a chance to answer.
+        var isShaken = source!.Weight != HitWeight.Light || State is { IsAttack: false, IsJumpAttack: false, IsDashAttack: false };
+        if (!isShaken || IsCCImmune || _steadyUntil > World.Time.Now) return;
+        _steadyUntil = World.Time.Now + Steadfast;
+        if (source.Weight == HitWeight.Heavy) KnockAway(HitWeight.Heavy, direction.X < 0);
+        else HitReaction.Flinch(source.Weight, direction.X < 0);
     }
 
     public override void OnDead(Vector3 direction)

@@ -21,6 +21,10 @@ public abstract class BaseCharacterController : SceneComponent
     {
         Movement = new UnitMovement(this);
         Tilt = new UnitTilt(this);
+        TakeDamage = new TakeDamage(this);
+        ProcessHealth = new ProcessHealth(this);
+        HitReaction = new HitReaction(this);
+        EffectManager = new CharacterEffectManager(this);
     }
 
     /// <summary>The id of the hero, or of the kind of enemy.</summary>
@@ -59,6 +63,15 @@ public abstract class BaseCharacterController : SceneComponent
 
     public CharacterTriggerEvent CharacterTriggerEvent { get; } = new();
 
+    /// <summary>Every hit reaches it through this.</summary>
+    public TakeDamage TakeDamage { get; }
+
+    public ProcessHealth ProcessHealth { get; }
+
+    public HitReaction HitReaction { get; }
+
+    public CharacterEffectManager EffectManager { get; }
+
     /// <summary>Plays its animations.</summary>
     public SpineController SpineController => _spineController ??= CreateSpineController();
 
@@ -91,13 +104,21 @@ public abstract class BaseCharacterController : SceneComponent
     /// <summary>It takes its own steps: a hero that dies is no longer driven by the battle.</summary>
     public bool SelfFixUpdate { get; set; }
 
+    /// <summary>Nothing can hold or throw it.</summary>
+    public bool IsForceCCImmune { get; set; }
+
+    public virtual bool IsCCImmune => IsForceCCImmune || ProcessHealth.IsEndurance;
+
+    /// <summary>Hits mean nothing to the dead.</summary>
+    public virtual bool TakesHits => State is { IsDead: false, IsImmortal: false };
+
     public Vector2 Position2D => new(Transform.Position.X, Transform.Position.Y);
 
     /// <summary>Gives it new stats, with all that changes them.</summary>
     public abstract void UpdateInfo();
 
     /// <summary>What it does in a frame.</summary>
-    public abstract void UpdateCharacter(float deltaTime);
+    public abstract void UpdateCharacter();
 
     public void SetPosition(Vector3 position) => Transform.Place(position);
 
@@ -121,6 +142,13 @@ public abstract class BaseCharacterController : SceneComponent
 
     public bool IsStunned() => _stunFactorCount > 0;
 
+    /// <summary>Whether the two hurt each other. Of two heroes a computer plays one.</summary>
+    public bool IsFoe(BaseCharacterController other)
+    {
+        var (hero, another) = (this as PlayerController, other as PlayerController);
+        return hero != null && another != null ? hero!.IsHeroAI != another!.IsHeroAI : hero != null || another != null;
+    }
+
     /// <summary>Stops it where it is, unseen, and lets it go on.</summary>
     public void TurnOffAllUpdate(bool value)
     {
@@ -138,8 +166,10 @@ public abstract class BaseCharacterController : SceneComponent
     }
 
     /// <summary>Ends what it still does, before it is used again.</summary>
-    public void Reset()
+    public virtual void Reset()
     {
+        EffectManager.ClearAll();
+        HitReaction.End();
         StopRoutines();
         SpineController.SetToSetupPose();
     }
@@ -165,8 +195,25 @@ public abstract class BaseCharacterController : SceneComponent
         State.IsSkill = false;
         Movement.ClearMoveInput();
         SetDead(true);
+        EffectManager.ClearAll();
+        HitReaction.End();
         ClearStunStatus();
     }
+
+    /// <summary>A hit has hurt it: what is seen of that.</summary>
+    /// <param name="direction">The way of the blow.</param>
+    public virtual void ShowHit(FinalDamage damage, DamageController? source, Vector2 place, Vector3 direction)
+    {
+        if (source.OrNull() is not { } blow) return;
+        BattleFx.Instance.Hit(blow.Weight, place, direction.X < 0, blow.Color);
+        HitReaction.Show(blow.Weight, blow.Color);
+    }
+
+    /// <summary>Throws it, if it isn't held upright.</summary>
+    public virtual void KnockAway(HitWeight weight, bool isLeft) => HitReaction.Fly(weight, isLeft);
+
+    /// <summary>A hit took so much of its health.</summary>
+    public virtual void OnHpLost(float amount) { }
 
     /// <summary>Lets the body lie for a while before it goes back to the pool.</summary>
     public void SetDeActive()
@@ -228,7 +275,11 @@ public abstract class BaseCharacterController : SceneComponent
     public virtual void StopAllActions() { }
 
     /// <summary>One of its colliders feels another.</summary>
-    public virtual void TriggerBridge2DEnter(Collider other, Trigger2DBridge bridge) { }
+    public virtual void TriggerBridge2DEnter(Collider other, Trigger2DBridge bridge)
+    {
+        if (other.Object.Get<DamageController>() is { } hit && hit.CanHit(this)) TakeDamage.Execute(hit.GetDamage(), hit);
+    }
+
     public virtual void TriggerBridge2DExit(Collider other, Trigger2DBridge bridge) { }
     public virtual void CollisionBridge2DEnter(Hit hit) { }
     public virtual void CollisionBridge2DExit(Collider other) { }
@@ -250,6 +301,7 @@ public abstract class BaseCharacterController : SceneComponent
 
     protected override void OnEveryFrame()
     {
+        EffectManager.OnEveryFrame(World.Time.Delta);
         // Feet find the slope over a few frames.
         var slope = State.IsGrounded ? -Movement.GroundNormal.X / Movement.GroundNormal.Y * Movement.DirX : 0;
         SkeletonAnimation.Slope += (slope - SkeletonAnimation.Slope) * 0.3f;
@@ -269,5 +321,6 @@ public abstract class BaseCharacterController : SceneComponent
         ModifierBridge.ClearReceivers();
         ModifierReceiver = new CharacterModifierReceiver(this);
         ModifierBridge.RegisterReceiver(ModifierReceiver);
+        ProcessHealth.Begin();
     }
 }

@@ -53,7 +53,7 @@ public sealed class TrainingScene : SceneComponent
     protected override void OnEveryFrame()
     {
         if (World.Input[HeroControls.Switch].WentDown) SwitchHero();
-        Hero.UpdateCharacter(World.Time.Delta);
+        Hero.UpdateCharacter();
         if (Hero.State.IsGrounded) _ground = Hero.Transform.Position;
         if (Hero.Transform.Position.Y < Lowest) Return();
         // The camera stays between the hero and the ground, so that both are seen.

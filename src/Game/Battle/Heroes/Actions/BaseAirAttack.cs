@@ -1,13 +1,20 @@
 namespace Eightfold;
 
-/// <summary>The combo in the air.</summary>
-public class BaseAirAttack : BaseAction
+/// <summary>The combo in the air. Its last step plunges, and hits once more where it lands.</summary>
+public class BaseAirAttack : BaseStrike
 {
-    private TrackEntry? _step;
+    /// <summary>The way of each step of a plunge.</summary>
+    private static readonly Curve Plunge = new(new Curve.Key(0, 0), new Curve.Key(0.08f, -0.52f));
 
-    public string[] ListAnim { get; set; } = ["air_attack_a", "air_attack_b"];
+    /// <summary>A blow holds him up for as long as it takes.</summary>
+    private static readonly Curve Bounce = new(new Curve.Key(0, 0.07f), new Curve.Key(0.16f, 0));
+
+    private bool _isPlunging;
 
     public int IndexCombo { get; protected set; }
+
+    /// <summary>What ends a plunge.</summary>
+    public AttackStep? Landing { get; set; }
 
     public override void Init(PlayerController player)
     {
@@ -15,6 +22,7 @@ public class BaseAirAttack : BaseAction
         player.State.RegisterOnGround(isGrounded =>
         {
             if (!isGrounded) IndexCombo = 0;
+            else if (_isPlunging && State.IsJumpAttack) Land();
         });
     }
 
@@ -27,36 +35,54 @@ public class BaseAirAttack : BaseAction
 
     protected virtual void AttackComboAnim()
     {
-        // The end of the step before mustn't end this one.
-        _step = null;
-        Spine.ClearTracks();
         State.IsJumpAttack = true;
+        _isPlunging = false;
         Movement.Stop();
         Player.SkeletonAnimation.TimeScale = Player.Stat.AttackSpeed.Value;
-        _step = Spine.SetAnimation(SpineController.AttackTrack, ListAnim[IndexCombo]);
-        Player.TurnOnCollider(ColliderType.Attack, true);
-        IndexCombo = (IndexCombo + 1) % ListAnim.Length;
+        Begin(Steps[IndexCombo]);
+        IndexCombo = (IndexCombo + 1) % Steps.Count;
         Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnUseAttack);
     }
 
     protected internal override void EndAnimationPlayer(TrackEntry entry)
     {
-        if (entry == _step) ClearAfterAirAttack();
+        if (entry == Entry) ClearAfterAirAttack();
     }
 
     protected internal override void HandleEventPlayer(TrackEntry entry, string name)
     {
-        if (entry == _step && name == "cancel_anim") ClearAfterAirAttack();
+        base.HandleEventPlayer(entry, name);
+        if (entry != Entry) return;
+        if (name == "bounce") Movement.AddForceOverTime(Bounce, ForceType.Y);
+        else if (name == "fall")
+        {
+            _isPlunging = true;
+            Movement.AddLastingForce(Plunge, ForceType.Y);
+        }
     }
+
+    protected override AttackStep GetStep(int index) => index < 0 && Landing is { } landing ? landing : base.GetStep(index);
+
+    protected override void Cancel() => ClearAfterAirAttack();
 
     protected virtual void ClearAfterAirAttack()
     {
         if (!State.IsJumpAttack) return;
-        State.IsJumpAttack = false;
+        State.IsJumpAttack = _isPlunging = false;
         Player.SkeletonAnimation.TimeScale = 1;
         if (PlayerState.IsDash) return;
+        Movement.ClearForces(ForceType.Y);
         Movement.GravityModifier = UnitMovement.BaseGravityModifier;
-        Player.TurnOnCollider(ColliderType.Attack, false);
+        Cease();
         Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndAttack);
+    }
+
+    private void Land()
+    {
+        _isPlunging = false;
+        Movement.ClearForces(ForceType.Y);
+        if (Landing is not { } landing) return;
+        Begin(landing);
+        Strike();
     }
 }

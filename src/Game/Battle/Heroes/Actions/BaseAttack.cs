@@ -1,19 +1,25 @@
 namespace Eightfold;
 
 /// <summary>The combo on the ground: each press plays the next step, if it comes soon enough.</summary>
-public class BaseAttack : BaseAction
+public class BaseAttack : BaseStrike, IModifierReceiver
 {
     /// <summary>Seconds after a step in which the next press goes on with the combo.</summary>
     private const float TimeCombo = 0.25f;
 
-    private TrackEntry? _step;
     private double _timeLastEndAttack = double.NegativeInfinity;
-
-    /// <summary>The animation of each step.</summary>
-    public string[] ListAnim { get; set; } = ["attack_a", "attack_b", "attack_c", "attack_d"];
 
     /// <summary>The step that comes next.</summary>
     public int IndexCombo { get; protected set; }
+
+    public ModifierReceiverInfo ReceiverInfo { get; } = new(AffectType.Attack);
+
+    protected override ModifierReceiverInfo Received => ReceiverInfo;
+
+    public override void Init(PlayerController player)
+    {
+        base.Init(player);
+        player.ModifierBridge.RegisterReceiver(this);
+    }
 
     public override bool Execute()
     {
@@ -26,28 +32,23 @@ public class BaseAttack : BaseAction
 
     protected virtual void AttackComboAnim()
     {
-        // The end of the step before mustn't end this one.
-        _step = null;
-        Spine.ClearTracks();
         State.IsAttack = true;
         Player.SkeletonAnimation.TimeScale = Player.Stat.AttackSpeed.Value;
-        _step = Spine.SetAnimation(SpineController.AttackTrack, ListAnim[IndexCombo]);
-        Player.TurnOnCollider(ColliderType.Attack, true);
-        IndexCombo = (IndexCombo + 1) % ListAnim.Length;
+        Begin(Steps[IndexCombo]);
+        IndexCombo = (IndexCombo + 1) % Steps.Count;
         Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnUseAttack);
     }
 
     protected internal override void EndAnimationPlayer(TrackEntry entry)
     {
-        if (entry != _step) return;
+        if (entry != Entry) return;
         Player.IsCanChangeToIdle = true;
         ClearAfterAttack();
     }
 
-    protected internal override void HandleEventPlayer(TrackEntry entry, string name)
+    /// <summary>The blow swings out, unless the player wants something else.</summary>
+    protected override void Cancel()
     {
-        if (entry != _step || name != "cancel_anim") return;
-        // The blow swings out, unless the player wants something else.
         Player.IsCanChangeToIdle = false;
         ClearAfterAttack();
     }
@@ -58,7 +59,9 @@ public class BaseAttack : BaseAction
         State.IsAttack = false;
         _timeLastEndAttack = World.Time.Now;
         Player.SkeletonAnimation.TimeScale = 1;
-        Player.TurnOnCollider(ColliderType.Attack, false);
+        Cease();
         Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndAttack);
     }
+
+    protected override void OnTeardown() => Player.OrNull()?.ModifierBridge.RemoveReceiver(this);
 }

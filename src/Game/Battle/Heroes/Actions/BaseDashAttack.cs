@@ -1,17 +1,17 @@
 namespace Eightfold;
 
 /// <summary>The blow out of a dash.</summary>
-public class BaseDashAttack : BaseAction
+public class BaseDashAttack : BaseStrike
 {
-    private TrackEntry? _blow;
-
-    public string AnimDashAttack { get; set; } = "dash_attack";
-
     /// <summary>The way of each step.</summary>
     public Curve Push { get; set; } = new(new Curve.Key(0, 0.5f), new Curve.Key(0.5f, 0));
 
     /// <summary>Told to an AI.</summary>
     public bool IsEndDashAttack { get; set; }
+
+    protected override ColliderType Collider => ColliderType.DashAttack;
+
+    protected override DamageSource Source => DamageSource.DashAttack;
 
     public override bool Execute()
     {
@@ -22,27 +22,22 @@ public class BaseDashAttack : BaseAction
         Movement.GravityModifier = 0;
         IsEndDashAttack = false;
         State.IsDashAttack = true;
-        Spine.ClearTracks();
-        _blow = Spine.SetAnimation(SpineController.AttackTrack, AnimDashAttack);
-        Player.TurnOnCollider(ColliderType.DashAttack, true);
+        Begin(Steps[0]);
         Movement.AddForceOverTime(Push, ForceType.X, State.FlipChar);
         return true;
     }
 
     protected internal override void EndAnimationPlayer(TrackEntry entry)
     {
-        if (entry == _blow) EndDashAttack();
+        if (entry == Entry) EndDashAttack();
     }
 
-    protected internal override void HandleEventPlayer(TrackEntry entry, string name)
-    {
-        if (entry == _blow && name == "cancel_anim") EndDashAttack();
-    }
+    protected override void Cancel() => EndDashAttack();
 
     protected virtual void EndDashAttack()
     {
         if (!State.IsDashAttack) return;
-        Player.TurnOnCollider(ColliderType.DashAttack, false);
+        Cease();
         State.IsDashAttack = false;
         IsEndDashAttack = true;
         Movement.Stop();

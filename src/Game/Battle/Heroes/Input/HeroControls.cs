@@ -18,14 +18,14 @@ public static class HeroControls
     {
         var input = World.Input;
         input.Bind(Horizontal, [Key.A, Key.Left, Key.PadLeft], [Key.D, Key.Right, Key.PadRight], Stick.LeftX);
-        input.Bind(Vertical, [Key.S, Key.Down, Key.PadDown], [Key.Up, Key.PadUp], Stick.LeftY);
+        input.Bind(Vertical, [Key.S, Key.Down, Key.PadDown], [Key.Up], Stick.LeftY);
         input.Bind(Jump, Key.Space, Key.PadSouth);
         input.Bind(Attack, Key.MouseLeft, Key.Z, Key.J, Key.PadWest);
         input.Bind(Dash, Key.MouseRight, Key.X, Key.K, Key.Shift, Key.PadRightShoulder);
-        input.Bind(Switch, Key.MouseMiddle, Key.Tab, Key.PadNorth);
+        input.Bind(Switch, Key.MouseMiddle, Key.Tab, Key.PadUp);
         input.Bind(Skill1, Key.D1, Key.Q, Key.PadLeftShoulder);
         input.Bind(Skill2, Key.D2, Key.W, Key.PadLeftTrigger);
         input.Bind(Skill3, Key.D3, Key.E, Key.PadRightTrigger);
-        input.Bind(Skill4, Key.D4, Key.R, Key.PadEast);
+        input.Bind(Skill4, Key.D4, Key.R, Key.PadNorth);
     }
 }

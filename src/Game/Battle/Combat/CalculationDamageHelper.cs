@@ -1,0 +1,61 @@
+namespace Eightfold;
+
+/// <summary>The damage formula.</summary>
+public static class CalculationDamageHelper
+{
+    /// <summary>A defence of this much halves what comes in.</summary>
+    private const float Half = 100;
+
+    /// <summary>How far chance moves a line, either way.</summary>
+    private const float Spread = 0.1f;
+
+    /// <summary>Puts into the result what a hit does to a unit with these stats.</summary>
+    public static void Calculate(DamageAttacker attacker, StatCollection defender, FinalDamage result)
+    {
+        result.Begin(attacker);
+        foreach (var line in attacker.ListModifierDamage) Add(line, attacker, defender, result);
+        result.ListEffect.AddRange(attacker.ListEffect);
+    }
+
+    public static float GetFinalHealing(ModifierDamage line, StatCollection target) =>
+        line.CalculationType == CalculationType.Raw ? line.StatValue : line.StatValue * target.GetValue(line.StatType);
+
+    private static void Add(ModifierDamage line, DamageAttacker attacker, StatCollection defender, FinalDamage result)
+    {
+        var origin = Origin(line, attacker, defender);
+        // Every line draws, also one that can't gain by it: recorded battles run the same.
+        var isCritical = RandNumber.Random01() < attacker.GetStat(StatType.CriticalRate);
+        var factor = isCritical ? attacker.GetStat(StatType.CriticalDamage) - defender.GetValue(StatType.CriticalDamageReduction) : 1;
+        result.IsCritical |= isCritical;
+        switch (line.DamageType)
+        {
+            case DamageType.PureDamage:
+                result.PureDamage += Math.Max(0, origin);
+                break;
+            case DamageType.MagicalDamage:
+                result.MagicalDamage += Defend(
+                    origin * factor, defender.GetValue(StatType.MagicResistance), attacker.GetStat(StatType.MagicalPenetration),
+                    defender.GetValue(StatType.ReduceMagicalDamage) + defender.GetValue(StatType.ReduceDamage));
+                break;
+            case DamageType.PhysicalDamage:
+                result.PhysicalDamage += Defend(
+                    origin * factor, defender.GetValue(StatType.PhysicalDefense), attacker.GetStat(StatType.ArmorPenetration),
+                    defender.GetValue(StatType.ReducePhysicalDamage) + defender.GetValue(StatType.ReduceDamage));
+                break;
+        }
+    }
+
+    private static float Origin(ModifierDamage line, DamageAttacker attacker, StatCollection defender)
+    {
+        if (line.CalculationType == CalculationType.Raw) return line.StatValue;
+        return line.StatValue * (line.StatTarget == StatTarget.Other ? defender.GetValue(line.StatType) : attacker.GetStat(line.StatType));
+    }
+
+    /// <summary>Whole points only, and never less than none.</summary>
+    private static float Defend(float amount, float defence, float penetration, float reduction)
+    {
+        var drawn = amount * (1 - Spread + 2 * Spread * RandNumber.Random01());
+        var divisor = Math.Max(1, defence * (1 - penetration) + Half);
+        return MathF.Truncate(Math.Max(0, (1 - reduction) * (drawn * Half / divisor)));
+    }
+}

@@ -1,0 +1,88 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>Tells what happens to a unit in a fight to those who want to know.</summary>
+public sealed class CharacterTriggerEvent
+{
+    private readonly List<Listener> _listeners = [];
+
+    /// <summary>The other unit and the hit, where the event has them.</summary>
+    public delegate void Heard(BaseCharacterController? other, FinalDamage? damage);
+
+    /// <summary>Dispose the answer to stop listening.</summary>
+    public IDisposable RegisterTrigger(CharacterEventType type, Heard heard) => Add(new Listener(type, (_, other, damage) => heard(other, damage)));
+
+    /// <summary>Hears every event.</summary>
+    public IDisposable RegisterAllTrigger(Action<CharacterEventType, BaseCharacterController?, FinalDamage?> heard) =>
+        Add(new Listener(CharacterEventType.NotSet, heard));
+
+    public void OnTrigger(CharacterEventType type, BaseCharacterController? other = null, FinalDamage? damage = null)
+    {
+        Tell(CharacterEventType.NotSet);
+        Tell(type);
+
+        void Tell(CharacterEventType wanted)
+        {
+            for (var i = 0; i < _listeners.Count; i++)
+                if (_listeners[i].Type == wanted)
+                    _listeners[i].Heard(type, other, damage);
+        }
+    }
+
+    /// <summary>Tells of a hit that the unit has landed. It may have stolen life with it.</summary>
+    public void OnTriggerDealDamage(BaseCharacterController unit, FinalDamage damage, BaseCharacterController target)
+    {
+        var (hurts, source) = (damage.Total > 0, damage.Attacker.DamageSourceType);
+        if (hurts) OnTrigger(CharacterEventType.OnDealDamageAll, target, damage);
+        if (source == DamageSource.DashAttack) OnTrigger(CharacterEventType.OnDealHitDashAttack, target, damage);
+        if (source is DamageSource.Attack or DamageSource.DashAttack or DamageSource.Skill)
+        {
+            var isSkill = source == DamageSource.Skill;
+            OnTrigger(isSkill ? CharacterEventType.OnDealHitSkill : CharacterEventType.OnDealHitAttack, target, damage);
+            OnTrigger(CharacterEventType.OnDealHitAttackAndSkill, target, damage);
+            if (hurts)
+            {
+                OnTrigger(isSkill ? CharacterEventType.OnDealDamageSkill : CharacterEventType.OnDealDamageAttack, target, damage);
+                OnTrigger(CharacterEventType.OnDealDamageAttackAndSkill, target, damage);
+                if (!isSkill) StealLife(unit, damage);
+            }
+        }
+        if (damage.IsCritical && hurts) OnTrigger(CharacterEventType.OnDealCritical, target, damage);
+    }
+
+    /// <summary>Tells of a hit that the unit has taken.</summary>
+    public void OnTriggerTakeDamage(FinalDamage damage)
+    {
+        var (hurts, source, attacker) = (damage.Total > 0, damage.Attacker.DamageSourceType, damage.Attacker.Unit);
+        if (hurts) OnTrigger(CharacterEventType.OnTakeDamageAll, attacker, damage);
+        if (source is DamageSource.Attack or DamageSource.Skill)
+        {
+            var isSkill = source == DamageSource.Skill;
+            OnTrigger(isSkill ? CharacterEventType.OnTakeHitSkill : CharacterEventType.OnTakeHitAttack, attacker, damage);
+            OnTrigger(CharacterEventType.OnTakeHitAttackAndSkill, attacker, damage);
+            if (hurts)
+            {
+                OnTrigger(isSkill ? CharacterEventType.OnTakeDamageSkill : CharacterEventType.OnTakeDamageAttack, attacker, damage);
+                OnTrigger(CharacterEventType.OnTakeDamageAttackAndSkill, attacker, damage);
+            }
+        }
+        if (damage.IsCritical && hurts) OnTrigger(CharacterEventType.OnTakeCritical, attacker, damage);
+    }
+
+    /// <summary>What no defence can stop can't be stolen either.</summary>
+    private static void StealLife(BaseCharacterController unit, FinalDamage damage)
+    {
+        var share = damage.Attacker.GetStat(StatType.LifeSteal);
+        if (share > 0 && !unit.EffectManager.HaveEffect(EffectId.BlockHealing))
+            unit.Stat.AddHealth(share * (damage.PhysicalDamage + damage.MagicalDamage));
+    }
+
+    private IDisposable Add(Listener listener)
+    {
+        _listeners.Add(listener);
+        return Disposable.Create(() => _listeners.Remove(listener));
+    }
+
+    private sealed record Listener(CharacterEventType Type, Action<CharacterEventType, BaseCharacterController?, FinalDamage?> Heard);
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// Makes the collider on its object hurt whom it meets: a blow, a shot, an explosion. Each contact that begins is one
+/// hit; a collider that was off and is on again meets everybody anew.
+/// </summary>
+public class DamageController : SceneComponent
+{
+    private Collider? _collider;
+    private Vector2 _start;
+    private int _frames;
+
+    /// <summary>The effects that it brings are known by it.</summary>
+    public Guid SourceDamageId { get; } = Guid.NewGuid();
+
+    /// <summary>Whose it is; a trap is nobody's.</summary>
+    public BaseCharacterController? CharacterController { get; set; }
+
+    /// <summary>Says what its hits bring.</summary>
+    public IDamage? Damage { get; set; }
+
+    /// <summary>Which of the hits of <see cref="Damage"/> it deals.</summary>
+    public int IndexAttack { get; set; }
+
+    public DamageSource DamageSource { get; set; } = DamageSource.Attack;
+
+    /// <summary>It brings effects and takes no health.</summary>
+    public bool EffectOnly { get; set; }
+
+    public bool IsBullet { get; set; }
+
+    public HitWeight Weight { get; set; } = HitWeight.Normal;
+
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>Null when nobody can say what the hit brings: then there is none.</summary>
+    public DamageAttacker? GetDamage()
+    {
+        if (Damage?.GetDamage(IndexAttack) is not { } damage) return null;
+        (damage.SourceDamageController, damage.SourceId, damage.DamageSourceType) = (this, SourceDamageId, DamageSource);
+        return damage;
+    }
+
+    /// <summary>Nobody hurts himself or his own side.</summary>
+    public virtual bool CanHit(BaseCharacterController unit) => CharacterController.OrNull() is not { } owner || owner.IsFoe(unit);
+
+    /// <summary>The way it goes; what stands still turns away from its owner.</summary>
+    public virtual Vector3 GetMoveDirection()
+    {
+        var way = Place - _start;
+        if (way.LengthSquared() < 1e-6f && CharacterController.OrNull() is { } owner) way = Place - owner.Position2D;
+        return new Vector3(way, 0);
+    }
+
+    /// <summary>Where it touches a unit.</summary>
+    public Vector2 MeetingPoint(BaseCharacterController unit)
+    {
+        if (_collider == null || unit.LinksHelper.AnimationCollider.OrNull() is not { } body) return Place;
+        return _collider!.Bounds.Intersect(body.Bounds).Center - new Vector2(MathF.Sign(GetMoveDirection().X) * 0.2f, 0);
+    }
+
+    public virtual void OnAttackSucceed(BaseCharacterController unit) { }
+
+    private Vector2 Place => _collider != null ? _collider!.Bounds.Center : new Vector2(Transform.Position.X, Transform.Position.Y);
+
+    protected override void OnCreated() => _collider = Object.Get<Collider>();
+
+    protected override void OnActivated() => _frames = 0;
+
+    protected override void OnEveryFrame()
+    {
+        // Two frames tell where it flies; later it may turn.
+        if (_frames++ == 0) _start = Place;
+    }
+}

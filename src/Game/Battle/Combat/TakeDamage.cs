@@ -1,0 +1,80 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Through it every hit reaches its unit.</summary>
+public sealed class TakeDamage(BaseCharacterController unit)
+{
+    /// <summary>A hit may cause another before it is over; each has its own.</summary>
+    private static readonly Stack<FinalDamage> Spare = new();
+
+    public BaseCharacterController Unit => unit;
+
+    /// <param name="source">What met the unit; an effect has nothing in the scene.</param>
+    public void Execute(DamageAttacker? attacker, DamageController? source = null)
+    {
+        if (attacker is null || !unit.TakesHits) return;
+        var damage = Spare.TryPop(out var spare) ? spare : new FinalDamage();
+        CalculationDamageHelper.Calculate(attacker, unit.Stat.StatCollection, damage);
+        Take(damage, source);
+        Spare.Push(damage);
+    }
+
+    /// <summary>Where numbers and sparks are seen.</summary>
+    private Vector2 DisplayPosition(DamageController? source)
+    {
+        if (source.OrNull() is { } hit) return hit.MeetingPoint(unit);
+        var place = (unit.LinksHelper.PosShowLostHp.OrNull() ?? unit.Transform).Position;
+        return new Vector2(place.X, place.Y);
+    }
+
+    /// <summary>The order counts: who steals life has it before the other one loses any.</summary>
+    private void Take(FinalDamage damage, DamageController? source)
+    {
+        var attacker = damage.Attacker.Unit;
+        var others = attacker.OrNull()?.EffectManager;
+        others?.ProcessDamageDeal(this, damage);
+        unit.EffectManager.ProcessDamageTake(damage);
+        others?.OnDealDamage(damage);
+        unit.EffectManager.OnTakeDamage(damage);
+        others?.TakeEffectBuff(damage.Attacker, damage.ListEffect, damage.Attacker.SourceId);
+        unit.EffectManager.TakeEffectDeBuff(damage.Attacker, damage.ListEffect, damage.Attacker.SourceId);
+        if (source != null)
+        {
+            source!.OnAttackSucceed(unit);
+            if (source!.EffectOnly) return;
+        }
+        if (attacker != null) attacker!.CharacterTriggerEvent.OnTriggerDealDamage(attacker, damage, unit);
+        unit.CharacterTriggerEvent.OnTriggerTakeDamage(damage);
+        if (damage.Total > 0) Lose(damage, source);
+        else if (damage.IsMiss) BattleFx.Instance.ShowMiss(DisplayPosition(source), Direction(damage, source).X <= 0);
+    }
+
+    private void Lose(FinalDamage damage, DamageController? source)
+    {
+        var (place, direction) = (DisplayPosition(source), Direction(damage, source));
+        unit.ShowHit(damage, source, place, direction);
+        ShowNumber(damage.PhysicalDamage);
+        ShowNumber(damage.MagicalDamage);
+        ShowNumber(damage.PureDamage);
+        unit.ProcessHealth.ReduceHealth(damage.PhysicalDamage, direction);
+        unit.ProcessHealth.ReduceHealth(damage.MagicalDamage, direction);
+        unit.ProcessHealth.ReduceHealth(damage.PureDamage, direction);
+        unit.OnHpLost(damage.Total);
+        if (unit.OrNull() is PlayerController) unit.PostEvent(EventID.PlayerTakeHit, unit);
+        else if (unit.State.IsDead) unit.PostEvent(EventID.KillEnemyWithSource, damage.Attacker.DamageSourceType);
+
+        void ShowNumber(float amount)
+        {
+            if (amount > 0) BattleFx.Instance.ShowNumber((int)MathF.Ceiling(amount), place, direction.X <= 0, damage.IsCritical);
+        }
+    }
+
+    /// <summary>The way of the blow.</summary>
+    private Vector3 Direction(FinalDamage damage, DamageController? source)
+    {
+        if (source.OrNull() is { } hit) return hit.GetMoveDirection();
+        if (damage.Attacker.Unit.OrNull() is { } attacker) return unit.Transform.Position - attacker.Transform.Position;
+        return new Vector3(-unit.Movement.MoveDir.X, 0, 0);
+    }
+}

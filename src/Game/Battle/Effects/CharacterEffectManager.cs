@@ -1,0 +1,134 @@
+namespace Eightfold;
+
+/// <summary>All that is the matter with one unit, and the only way for effects to reach it.</summary>
+public sealed class CharacterEffectManager
+{
+    private readonly BaseCharacterController _unit;
+    private readonly List<CharacterEffect> _effects = [];
+    private readonly TriggerEffect _triggers;
+
+    public CharacterEffectManager(BaseCharacterController unit) => (_unit, _triggers) = (unit, new TriggerEffect(unit, this));
+
+    public IReadOnlyList<CharacterEffect> Effects => _effects;
+
+    public bool HaveEffect(EffectId id)
+    {
+        foreach (var effect in _effects)
+            if (effect.EffectTypeId == id)
+                return true;
+        return false;
+    }
+
+    /// <summary>Applies an effect if chance and the unit let it. What has come from this source before comes again.</summary>
+    public void AddEffect(EffectData data, Guid sourceId, DamageAttacker? attacker = null)
+    {
+        if (_unit.State.IsDead || RandNumber.Random01() > data.ChanceApply || data.GetParamInt(OptParamType.IsAutoUsing) == 0) return;
+        var effect = data.StackType == StackType.INDEPENDENT ? null : Find(data.EffectId, sourceId);
+        if (effect is null)
+        {
+            effect = CharacterEffectFactory.GetCharacterEffect(data.EffectId);
+            if (effect is null || !effect.CanAffect(_unit)) return;
+            effect.EffectSource = data.StackType == StackType.INDEPENDENT ? Guid.NewGuid() : sourceId;
+            _effects.Add(effect);
+        }
+        else if (!effect.CanAffect(_unit)) return;
+        else if (data.StackType == StackType.RESET_TIME_STACK_VALUE) effect.IncStack();
+        effect.ApplyEffect(_unit, data, attacker);
+        if (effect.IsRunning) _triggers.OnAddEffect(effect);
+    }
+
+    /// <summary>Takes from the effects of a hit those that are for the one who hits.</summary>
+    public void TakeEffectBuff(DamageAttacker? attacker, List<EffectData> effects, Guid source)
+    {
+        foreach (var effect in effects)
+            if (EffectHelper.IsBuff(effect))
+                AddEffect(effect, Key(effect, source), attacker);
+    }
+
+    /// <summary>Takes from the effects of a hit those that are for the one who is hit.</summary>
+    public void TakeEffectDeBuff(DamageAttacker? attacker, List<EffectData> effects, Guid source)
+    {
+        foreach (var effect in effects)
+            if (!EffectHelper.IsBuff(effect) || effect.IsForceDebuff)
+                AddEffect(Resist(effect), Key(effect, source), attacker);
+    }
+
+    public void RemoveEffect(CharacterEffect effect) => effect.BaseHide();
+
+    /// <summary>Ends all that came from a source.</summary>
+    public void RemoveAllEffect(Guid sourceId) => End(effect => effect.EffectSource == sourceId);
+
+    public void ClearEffect(EffectId id) => End(effect => effect.EffectTypeId == id);
+
+    public void ClearAll() => End(_ => true);
+
+    /// <summary>Once a frame, while the unit is in play.</summary>
+    public void OnEveryFrame(float delta)
+    {
+        for (var i = _effects.Count - 1; i >= 0; i--)
+            if (i < _effects.Count)
+                _effects[i].OnEveryFrame(delta);
+    }
+
+    public void ProcessDamageDeal(TakeDamage target, FinalDamage damage) => Visit((target, damage), static (effect, hit) => effect.ProcessDamageDeal(hit.target, hit.damage));
+
+    public void ProcessDamageTake(FinalDamage damage) => Visit(damage, static (effect, hit) => effect.ProcessDamageTake(hit));
+
+    public void OnDealDamage(FinalDamage damage) => Visit(damage, static (effect, hit) => effect.OnDealDamage(hit));
+
+    public void OnTakeDamage(FinalDamage damage) => Visit(damage, static (effect, hit) => effect.OnTakeDamage(hit));
+
+    internal void Forget(CharacterEffect effect)
+    {
+        _effects.Remove(effect);
+        _triggers.Forget(effect);
+    }
+
+    /// <summary>Whether something with this look is still there.</summary>
+    internal bool IsShown(VfxEffectDisplay key) => _effects.Exists(effect => effect.IsRunning && effect.EffectData.VfxEffectDisplay == key);
+
+    private CharacterEffect? Find(EffectId id, Guid sourceId)
+    {
+        foreach (var effect in _effects)
+            if (effect.EffectTypeId == id && effect.EffectSource == sourceId)
+                return effect;
+        return null;
+    }
+
+    /// <summary>The source under which an effect is kept.</summary>
+    private Guid Key(EffectData data, Guid source)
+    {
+        if (data.StackType == StackType.ONLY_ONE_EFFECT_IN_SOURCE)
+            foreach (var effect in _effects)
+                if (effect.EffectTypeId == data.EffectId && effect.EffectData.AffectType == data.AffectType && effect.EffectData.AffectId == data.AffectId)
+                    return effect.EffectSource;
+        return source == Guid.Empty ? data.Guid : source;
+    }
+
+    /// <summary>Others are under the same effect for the whole time: the row stays as it is.</summary>
+    private EffectData Resist(EffectData data)
+    {
+        var resistance = EffectHelper.IsCCEffect(data.EffectId) ? _unit.Stat.StatCollection.GetValue(StatType.CCReduction) : 0;
+        if (resistance == 0) return data;
+        var shorter = new EffectData(data);
+        shorter.ReplaceValue(OptParamType.Duration, data.Duration * (1 - resistance));
+        return shorter;
+    }
+
+    private void End(Predicate<CharacterEffect> which)
+    {
+        foreach (var effect in _effects.FindAll(which)) effect.BaseHide();
+    }
+
+    /// <summary>Each effect once, also when some end or begin on the way.</summary>
+    private void Visit<T>(T hit, Action<CharacterEffect, T> tell)
+    {
+        for (var i = 0; i < _effects.Count; i++)
+        {
+            var effect = _effects[i];
+            tell(effect, hit);
+            // Whoever ended has left its place to the next.
+            if (i < _effects.Count && _effects[i] != effect) i--;
+        }
+    }
+}

@@ -1,0 +1,32 @@
+namespace Eightfold;
+
+/// <summary>What is the same for all effects of an id.</summary>
+public static class EffectHelper
+{
+    public static EffectType GetEffectTypeById(EffectId id) => id switch
+    {
+        EffectId.Stun or EffectId.Bleed or EffectId.Beamed or EffectId.Freeze or EffectId.Poison or EffectId.Burn or EffectId.Silent
+            or EffectId.ArmorBreak or EffectId.Grabbed or EffectId.LightningStrike or EffectId.ExplosionMark or EffectId.NotExplosionMark
+            or EffectId.BlockHealing => EffectType.Harmful,
+        EffectId.LifeSteal or EffectId.Block or EffectId.Immune or EffectId.Immortal or EffectId.Immunity or EffectId.Parry
+            or EffectId.Reflect or EffectId.CounterAttack or EffectId.Healing or EffectId.DamageChanger or EffectId.LimitHpDrop
+            or EffectId.IdleBonusDamage => EffectType.Helpful,
+        EffectId.PositiveDispel or EffectId.NegativeDispel or EffectId.Dispel or EffectId.Blessing or EffectId.Curse
+            or EffectId.ImmuneToCc => EffectType.Dispel,
+        EffectId.Force or EffectId.AirBone or EffectId.KnockBack or EffectId.Throw or EffectId.DownAndGetUp or EffectId.KnockCurve
+            or EffectId.KnockUp or EffectId.KnockDown or EffectId.KnockMini or EffectId.OnHardHit or EffectId.FallEndAndGetUp
+            or EffectId.OnHardHitNoneStop or EffectId.Gravity => EffectType.Physical,
+        _ => EffectType.All,
+    };
+
+    /// <summary>It is for the one who hits, not for the one who is hit.</summary>
+    public static bool IsBuff(EffectData effect) => GetEffectTypeById(effect.EffectId) switch
+    {
+        EffectType.Helpful or EffectType.Dispel => true,
+        EffectType.Harmful or EffectType.Physical => false,
+        _ => effect.Value > 0,
+    };
+
+    /// <summary>Who resists crowd control is under it for a shorter time.</summary>
+    public static bool IsCCEffect(EffectId id) => id == EffectId.Stun;
+}

@@ -1,0 +1,160 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>An enemy. Whom it sees it walks up to and strikes; its template says how.</summary>
+public class EnemyController : BaseCharacterController, IDamage
+{
+    private const float Sight = 12;
+
+    /// <summary>Who is higher up is out of reach.</summary>
+    private const float Height = 2.2f;
+
+    private readonly DamageAttacker _package = new() { ListModifierDamage = [new ModifierDamage()] };
+    private MeleeController _reach = null!;
+    private TrackEntry? _blow;
+    private double _restsUntil;
+
+    public int Level { get; set; } = 1;
+
+    /// <summary>An elite.</summary>
+    public bool IsSpecial { get; set; }
+
+    public PlayerController? Target { get; set; }
+
+    public AttackStep Attack { get; set; } = new();
+
+    /// <summary>How near it comes before it strikes.</summary>
+    public float AttackRange { get; set; } = 1.9f;
+
+    /// <summary>Seconds between two strikes.</summary>
+    public float Rest { get; set; } = 1.4f;
+
+    /// <summary>What comes off when it is killed hard.</summary>
+    public SplitPart? SplitPart { get; set; }
+
+    public override bool CanHurt => !State.IsDead;
+
+    public override void UpdateInfo()
+    {
+        var (stat, config) = (new StatEnemyController(this), World.Assets.Get<StatEnemyData>($"conf/enemy_stat/{Id}_0")!.GetStatEnemyConfig(IsSpecial));
+        Stat = stat;
+        stat.InitStats(config.GetListStat(Level, 0, 1));
+        stat.InitEndurance(config.Endurance, Level, IsSpecial);
+        RenewModifierReceiver();
+    }
+
+    /// <summary>Another life: it comes out of the ground, or wherever its kind comes from.</summary>
+    public override void OnSpawn()
+    {
+        base.OnSpawn();
+        SetDead(false);
+        State.IsAttack = false;
+        SplitPart.OrNull()?.Reset();
+        UpdateInfo();
+        SpineController.CallAnimAppear();
+    }
+
+    public override void UpdateCharacter()
+    {
+        if (State.IsDead || IsStunned() || SpineController.IsAnimAppear) return;
+        var way = Target.OrNull() is { State.IsDead: false } target ? target.Position2D - Position2D : new Vector2(2 * Sight, 0);
+        var isNear = MathF.Abs(way.X) < AttackRange && MathF.Abs(way.Y) < Height;
+        if (State.IsAttack) Movement.MoveHorizontal(0);
+        else if (isNear || MathF.Abs(way.X) > Sight) Stand(way.X, isNear);
+        else Walk(way.X);
+        Movement.Move();
+    }
+
+    public void FixedUpdateCharacter() => Movement.BaseFixUpdate();
+
+    /// <summary>Valid until the next call.</summary>
+    public DamageAttacker GetDamage(int index)
+    {
+        (_package.Unit, _package.StatCollection) = (this, Stat.StatCollection);
+        return _package;
+    }
+
+    public override void StopAllActions() => EndAttack();
+
+    public override void SetAnimIdle() => SpineController.Idle();
+
+    public override void ShowHit(FinalDamage damage, DamageController? source, Vector2 place, Vector3 direction)
+    {
+        base.ShowHit(damage, source, place, direction);
+        if (source == null || IsCCImmune) return;
+        if (source!.Weight == HitWeight.Heavy) KnockAway(HitWeight.Heavy, direction.X < 0);
+        else HitReaction.Flinch(source.Weight, direction.X < 0);
+    }
+
+    public override void OnDead(Vector3 direction)
+    {
+        var isThrown = HitReaction.IsDown;
+        EndAttack();
+        base.OnDead(direction);
+        PlayDead(isThrown);
+        if (isThrown) SplitPart.OrNull()?.Release(this, direction.X < 0, LinksHelper.SplitPartForcePower, LinksHelper.SplitPartForceRotatePower);
+        this.PostEvent(EventID.KillEnemy, this);
+    }
+
+    /// <param name="isRunning">It is thrown.</param>
+    public override void PlayDead(bool isRunning)
+    {
+        if (isRunning && SpineController.View.AnimDie2 != "") SpineController.CallAnimDie2();
+        else SpineController.CallAnimDie();
+    }
+
+    internal void HandleEvent(TrackEntry entry, string name)
+    {
+        if (entry != _blow) return;
+        switch (name)
+        {
+            case "hit_on": _reach.Begin(Attack.Blows[0], this, this, 0); break;
+            case "hitstop": _reach.Stop(); break;
+            case "hit_off": _reach.End(); break;
+        }
+    }
+
+    internal void EndAnimation(TrackEntry entry)
+    {
+        if (entry == _blow) EndAttack();
+    }
+
+    protected override SpineController CreateSpineController() => new EnemySpineController(this);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        (TypePlayer, IsEnemy) = (TypeCharacter.Enemy, true);
+        _reach = Object.GetInChildren<MeleeController>(includeInactive: true)!;
+    }
+
+    private void Stand(float way, bool isNear)
+    {
+        Movement.MoveHorizontal(0);
+        if (isNear && _restsUntil <= World.Time.Now && State.IsGrounded) Strike(way);
+        else SetAnimIdle();
+    }
+
+    private void Walk(float way)
+    {
+        SetPlayerFlip(way < 0);
+        Movement.MoveHorizontal(MathF.Sign(way) * Stat.WalkSpeed.Value / Stat.MoveSpeed.Value);
+        SpineController.Walk();
+    }
+
+    private void Strike(float way)
+    {
+        SetPlayerFlip(way < 0);
+        State.IsAttack = true;
+        _blow = SpineController.SetAnimation(SpineController.AttackTrack, Attack.Animation);
+    }
+
+    private void EndAttack()
+    {
+        if (!State.IsAttack) return;
+        (State.IsAttack, _blow) = (false, null);
+        _restsUntil = World.Time.Now + Rest * RandNumber.Random(0.7f, 1.3f);
+        _reach.End();
+    }
+}

@@ -1,0 +1,16 @@
+namespace Eightfold;
+
+/// <summary>One strike: its animation says when the blade hurts and when the next deed may begin.</summary>
+public sealed class AttackStep
+{
+    public string Animation { get; set; } = "";
+
+    /// <summary>Its first level says what a hit does.</summary>
+    public SkillData? Skill { get; set; }
+
+    /// <summary>The way of each step in which it carries the hero ahead.</summary>
+    public Curve? Advance { get; set; }
+
+    /// <summary>One for each time that the blade begins to hurt.</summary>
+    public List<Blow> Blows { get; } = [];
+}

@@ -1,0 +1,63 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Sends enemies against the hero of the training scene, and drives them as a battle does.</summary>
+public sealed class TrainingEnemies : SceneComponent
+{
+    private readonly List<EnemyController> _units = [];
+    private readonly HashSet<EnemyController> _dead = [];
+    private readonly Dictionary<EnemyController, (Template Kind, Vector3 Place)> _homes = [];
+
+    [FromTemplate] private TrainingScene Training { get; set; } = null!;
+
+    /// <summary>One of each comes, and comes back some time after its death.</summary>
+    public List<Template> Kinds { get; } = [];
+
+    public int Level { get; set; } = 1;
+
+    /// <summary>From one to the next.</summary>
+    public float Gap { get; set; } = 3;
+
+    /// <summary>Seconds that the dead lie about.</summary>
+    public float Lying { get; set; } = 3;
+
+    protected override void OnFirstFrame()
+    {
+        for (var i = 0; i < Kinds.Count; i++) Bring(Kinds[i], Transform.Position + new Vector3(i * Gap, 0, 0));
+    }
+
+    protected override void OnFixedStep()
+    {
+        foreach (var unit in _units) unit.FixedUpdateCharacter();
+    }
+
+    protected override void OnEveryFrame()
+    {
+        foreach (var unit in _units)
+        {
+            unit.Target = Training.Hero;
+            unit.UpdateCharacter();
+            if (unit.State.IsDead && _dead.Add(unit)) this.StartDelayMethod(Lying, () => Return(unit));
+        }
+    }
+
+    private void Bring(Template kind, Vector3 place)
+    {
+        var unit = SmartPool.Instance.Spawn<EnemyController>(kind, place, Quaternion.Identity);
+        unit.Level = Level;
+        unit.OnSpawn();
+        unit.SetPlayerFlip(Training.Hero.Transform.Position.X < place.X);
+        _units.Add(unit);
+        _homes[unit] = (kind, place);
+    }
+
+    private void Return(EnemyController unit)
+    {
+        _units.Remove(unit);
+        _dead.Remove(unit);
+        unit.DeSpawnSceneObject();
+        var (kind, place) = _homes[unit];
+        Bring(kind, place);
+    }
+}

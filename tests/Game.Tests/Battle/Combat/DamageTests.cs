@@ -1,0 +1,69 @@
+namespace Eightfold.Tests;
+
+/// <summary>What a hit comes to between two sets of stats.</summary>
+public sealed class DamageTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+    private readonly DamageAttacker _attacker = new() { StatCollection = new StatCollection() };
+    private readonly StatCollection _defender = new();
+    private readonly FinalDamage _damage = new();
+
+    public void Dispose()
+    {
+        RandNumber.ResetRandom();
+        _world.Dispose();
+    }
+
+    /// <summary>Chance moves a line by a tenth at most; what it comes to is cut to whole points.</summary>
+    [Theory]
+    [InlineData(100, 0.2f, 0, 500, 611)]
+    [InlineData(0, 0, 0.25f, 675, 825)]
+    // More than all is kept off: it doesn't heal.
+    [InlineData(0, 0, 1.5f, 0, 0)]
+    // A defence far below nothing doesn't make a hit endless.
+    [InlineData(-100, 0, 0, 90000, 110000)]
+    public void ADefenceTakesItsShare(float defence, float penetration, float reduction, int least, int most)
+    {
+        _attacker.StatCollection!.InitStat(StatType.ArmorPenetration, penetration);
+        _defender.InitStat(StatType.PhysicalDefense, defence);
+        _defender.InitStat(StatType.ReduceDamage, reduction);
+        var seen = new HashSet<float>();
+        for (var seed = 0; seed < 200; seed++) seen.Add(Hit(seed, Raw(DamageType.PhysicalDamage, 1000)).PhysicalDamage);
+        Assert.All(seen, amount => Assert.InRange(amount, least, most));
+        Assert.All(seen, amount => Assert.Equal(MathF.Truncate(amount), amount));
+        Assert.True(most == 0 || seen.Max() - seen.Min() > (most - least) * 0.9f);
+    }
+
+    [Fact]
+    public void CriticalHitsMultiplyButNotWhatIsPure()
+    {
+        _attacker.StatCollection!.InitStat(StatType.CriticalRate, 1);
+        _attacker.StatCollection!.InitStat(StatType.CriticalDamage, 3);
+        _defender.InitStat(StatType.CriticalDamageReduction, 1);
+        var damage = Hit(1, Raw(DamageType.MagicalDamage, 1000), Raw(DamageType.PureDamage, 12.5f));
+        Assert.True(damage.IsCritical);
+        Assert.InRange(damage.MagicalDamage, 1800, 2200);
+        Assert.Equal(12.5f, damage.PureDamage);
+    }
+
+    [Fact]
+    public void ALineGoesByTheStatOfEitherSide()
+    {
+        _attacker.StatCollection!.InitStat(StatType.PhysicalDamage, 200);
+        _defender.InitStat(StatType.Health, 4000);
+        var own = new ModifierDamage { DamageType = DamageType.PureDamage, StatValue = 0.5f };
+        var others = new ModifierDamage { DamageType = DamageType.PureDamage, StatValue = 0.1f, StatTarget = StatTarget.Other, StatType = StatType.Health };
+        Assert.Equal(500, Hit(1, own, others).PureDamage);
+    }
+
+    private static ModifierDamage Raw(DamageType type, float amount) =>
+        new() { DamageType = type, CalculationType = CalculationType.Raw, StatValue = amount };
+
+    private FinalDamage Hit(int seed, params List<ModifierDamage> lines)
+    {
+        RandNumber.ResetRandom(seed);
+        _attacker.ListModifierDamage = lines;
+        CalculationDamageHelper.Calculate(_attacker, _defender, _damage);
+        return _damage;
+    }
+}

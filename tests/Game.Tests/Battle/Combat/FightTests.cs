@@ -1,0 +1,125 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+/// <summary>A hero and an enemy within reach of each other.</summary>
+public sealed class FightTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+    private readonly PlayerController _hero;
+    private readonly EnemyController _enemy;
+
+    public FightTests()
+    {
+        World.Assets.Template("effects/battle")!.Create();
+        _hero = HeroBattle.Begin("####################").Hero;
+        _enemy = World.Assets.Template("enemy/walker")!.Create(
+            _hero.Transform.Position + new Vector3(1.5f, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
+        _enemy.OnSpawn();
+        _enemy.Object.Add<Driver>(driver => driver.Enemy = _enemy);
+        _world.Step(130);
+    }
+
+    public void Dispose()
+    {
+        RandNumber.ResetRandom();
+        _world.Dispose();
+    }
+
+    /// <summary>However long a blade stays in an enemy, it is one hit; the next blow is another.</summary>
+    [Fact]
+    public void EachBlowHitsOnce()
+    {
+        var hits = 0;
+        _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttack, (_, _) => hits++);
+        Press(Key.Z, 30);
+        Assert.Equal(1, hits);
+        var left = _enemy.Stat.Health.Value;
+        Assert.True(left < _enemy.Stat.Health.Max);
+        Press(Key.Z, 30);
+        Assert.Equal(2, hits);
+        Assert.True(_enemy.Stat.Health.Value < left);
+    }
+
+    [Fact]
+    public void AnInterruptionLeavesNoBladeOn()
+    {
+        Press(Key.Z, 10);
+        Assert.True(_hero.LinksHelperPlayer.AttackCollider!.IsActive);
+        _hero.HitReaction.Flinch(HitWeight.Normal, isLeft: true);
+        _world.Step();
+        Assert.False(_hero.LinksHelperPlayer.AttackCollider!.IsActive);
+        Assert.False(_hero.State.IsAttack);
+        Assert.True(_hero.IsStunned());
+        _world.Step(40);
+        Assert.False(_hero.IsStunned());
+    }
+
+    /// <summary>Physical, magical and pure damage of one hit are taken one after the other.</summary>
+    [Fact]
+    public void NobodyDiesTwice()
+    {
+        var deaths = 0;
+        _enemy.RegisterListener(EventID.KillEnemy, (_, _) => deaths++);
+        Hit(_enemy, 1e6f, DamageType.PhysicalDamage, DamageType.MagicalDamage, DamageType.PureDamage);
+        Hit(_enemy, 1e6f, DamageType.PureDamage);
+        Assert.True(_enemy.State.IsDead);
+        Assert.Equal(1, deaths);
+    }
+
+    [Fact]
+    public void ASecondLifeHasDefencesOfItsOwn()
+    {
+        Hit(_enemy, 1e6f, DamageType.PureDamage);
+        _enemy.Level = 50;
+        _enemy.OnSpawn();
+        var health = _enemy.Stat.Health.Max;
+        _enemy.Stat.StatCollection.InitStat(StatType.ReduceDamage, 1);
+        Hit(_enemy, 1000, DamageType.PhysicalDamage);
+        Assert.Equal(health, _enemy.Stat.Health.Value);
+    }
+
+    [Fact]
+    public void ARevivedHeroHitsAsHardAsBefore()
+    {
+        var gear = new Modifier { ListDamage = { new ModifierDamage { AffectType = AffectType.Attack, AffectId = ModifierBridge.Everybody } } };
+        _hero.ModifierBridge.ApplyModifier(gear);
+        var lines = _hero.PlayerActionController.Attack.GetDamage(0).ListModifierDamage.Count;
+        _hero.Revive();
+        _hero.ModifierBridge.ApplyModifier(gear);
+        Assert.Equal(lines, _hero.PlayerActionController.Attack.GetDamage(0).ListModifierDamage.Count);
+    }
+
+    [Fact]
+    public void AnEnemyLeftAloneStrikes()
+    {
+        _world.StepUntil(() => _hero.Stat.Health.Percent < 1);
+        Assert.False(_hero.State.IsDead);
+    }
+
+    private static void Hit(BaseCharacterController unit, float amount, params DamageType[] types) => unit.TakeDamage.Execute(new DamageAttacker
+    {
+        ListModifierDamage = [.. types.Select(type => new ModifierDamage { DamageType = type, CalculationType = CalculationType.Raw, StatValue = amount })],
+    });
+
+    private void Press(Key key, int frames)
+    {
+        _world.Input.Hold(key);
+        _world.Step(2);
+        _world.Input.Release(key);
+        _world.Step(frames);
+    }
+
+    private sealed class Driver : SceneComponent
+    {
+        public EnemyController Enemy { get; set; } = null!;
+
+        protected override void OnFixedStep() => Enemy.FixedUpdateCharacter();
+
+        protected override void OnEveryFrame()
+        {
+            Enemy.Target = World.Scenes.Find<PlayerController>();
+            Enemy.UpdateCharacter();
+        }
+    }
+}
