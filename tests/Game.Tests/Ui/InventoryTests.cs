@@ -6,7 +6,7 @@ public class InventoryTests
     public void TheBagShowsItsRowsAndRemembersWhereItStood()
     {
         using var scene = new MenuScene();
-        var bag = World.Assets.Template("ui/common/inventory")!.Create(MainMenuCanvas.Instance!.Transform);
+        var bag = World.Assets.Template("ui/menu/inventory")!.Create(MainMenuCanvas.Instance!.Transform);
         var inventory = bag.Get<ModuleShowInventory>()!;
         var items = Enumerable.Range(0, 503).Select(ICellViewInventoryData (i) => new Resource(TypeResources.Rune, i, i)).ToList();
         var local = DataAccountPlayer.PlayerLocalData;

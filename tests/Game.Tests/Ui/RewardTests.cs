@@ -10,7 +10,7 @@ public class RewardTests
     public void AmountsAreShortAndWhatIsNothingIsLeftOut()
     {
         using var scene = new MenuScene();
-        var strip = World.Assets.Template("ui/common/reward_strip")!.Create(MainMenuCanvas.Instance!.Transform).Get<ModuleShowRewards>()!;
+        var strip = World.Assets.Template("ui/menu/reward_strip")!.Create(MainMenuCanvas.Instance!.Transform).Get<ModuleShowRewards>()!;
         strip.GenerateRewards([Gold(9999), Gold(12_500), Gold(0), Gold(3_000_000), new Resource(TypeResources.Hero, 1, 1)], "×{0}");
         Assert.Equal(["×9,999", "×12.50K", "×3M", "Rezidu"], Amounts());
         strip.GenerateRewards([Gold(5)]);
