@@ -13,7 +13,7 @@ public static class Loaders
     public static readonly Loader Hero = new("conf/player/hero/Char_{0}/hero");
     public static readonly Loader<HeroBannerInfo> HeroBanner = new("conf/player/hero/Char_{0}/banner_info");
     public static readonly Loader<HeroConfig> HeroConfig = new("conf/player/hero/Char_{0}/config");
-    public static readonly Loader<DataLevelConfig> HeroDataLevelConfig = new("conf/player/hero/cluster_{0}/data_level_hero_{1}");
+    public static readonly Loader<DataLevelConfig> HeroDataLevelConfig = new("conf/player/hero/cluster_{0}/data_level_hero_{1}") { Instead = 0 };
     public static readonly Loader CharacterSkills = new("conf/player/skill/Char_{0}/config");
     public static readonly Loader SkillDataLevelConfig = new("conf/player/skill/cluster_{0}/Char_{1}/skill_{2}");
     public static readonly Loader SkillConfig = new("conf/player/skill/common/skill_config");
