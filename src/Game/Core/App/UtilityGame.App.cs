@@ -53,8 +53,7 @@ public static partial class UtilityGame
 
     public static bool IsFreeStoreVersion() => !LoadVersionConfig().IsPremium;
 
-    public static VersionConfig LoadVersionConfig() =>
-        LoadResourcesController.Instance.Load<VersionConfig>("version/", "version") ?? new VersionConfig();
+    public static VersionConfig LoadVersionConfig() => Loaders.VersionConfig.Get() ?? new VersionConfig();
 
     /// <summary>"1.2.0".</summary>
     public static string GetVersion() => typeof(UtilityGame).Assembly.GetName().Version!.ToString(3);

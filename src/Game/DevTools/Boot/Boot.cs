@@ -88,7 +88,7 @@ public sealed class Boot : SceneComponent
 
     private void ShowRewards()
     {
-        var sheet = LoadResourcesController.Instance.Load<HeroSellData>("conf/player/common/", "hero_sell")!;
+        var sheet = Loaders.HeroSellData.Get()!;
         foreach (var hero in sheet.HeroSellInfos)
             BootLine.Add(Rewards, $"Hero {hero.Id}", string.Join(", ", hero.Rewards.Select(reward => $"{reward.Value} {(MoneyType)reward.Id}")));
     }

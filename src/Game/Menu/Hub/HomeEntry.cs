@@ -20,8 +20,7 @@ public sealed class HomeEntry : SceneComponent
 
     [FromTemplate] private SceneObject? Lock { get; set; }
 
-    private static FeatureRequiredConfigAsset Requirements =>
-        LoadResourcesController.Instance.Load<FeatureRequiredConfigAsset>("conf/player/common/", "feature_required_config")!;
+    private static FeatureRequiredConfigAsset Requirements => Loaders.FeatureRequiredConfigAsset.Get()!;
 
     private bool IsOpen => Feature == default || Requirements.CanPlay(Feature);
 

@@ -23,7 +23,7 @@ internal static class AccountLevelUp
         var popups = PopupManager_uGUI.Instance;
         popups.QueueShowPopup(MainMenuPanelType.LevelUpUser, () => popups.OpenUserLevelUp(levelBefore, level));
 
-        var required = LoadResourcesController.Instance.Load<FeatureRequiredConfigAsset>("conf/player/common/", "feature_required_config");
+        var required = Loaders.FeatureRequiredConfigAsset.Get();
         if (required is null) return;
         foreach (var row in required.FeatureRequireds)
             if (row.LevelRequired > levelBefore && row.LevelRequired <= level)

@@ -8,12 +8,10 @@ public sealed partial class PlayerBasicInfo
     /// <summary>The first level of the spending ladder with a reward every day.</summary>
     private const int FirstDailyLevel = 5;
 
-    private static VipData? Ladder(string name) => LoadResourcesController.Instance.Load<VipData>("conf/vip/", name);
-
     /// <summary>Climbs as far as the points reach.</summary>
     public void CalculateVipLevel()
     {
-        var level = Ladder("vip_data")?.LevelFor(GetMoney(MoneyType.VipPoint), VipLevel) ?? VipLevel;
+        var level = Loaders.VipData.Get()?.LevelFor(GetMoney(MoneyType.VipPoint), VipLevel) ?? VipLevel;
         if (level == VipLevel) return;
         VipLevel = level;
         MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.VipLevelUp);
@@ -24,7 +22,7 @@ public sealed partial class PlayerBasicInfo
     public void CalculateVipIaaLevel()
     {
         if (VipIaaLevel >= 1) SetMoney(MoneyType.VipIaaPoint, GetMoney(MoneyType.VipIaaPoint) + 1);
-        var level = Ladder("vip_iaa_data")?.LevelFor(GetMoney(MoneyType.VipIaaPoint), VipIaaLevel) ?? VipIaaLevel;
+        var level = Loaders.VipIaaData.Get()?.LevelFor(GetMoney(MoneyType.VipIaaPoint), VipIaaLevel) ?? VipIaaLevel;
         if (level != VipIaaLevel)
         {
             VipIaaLevel = level;
@@ -34,7 +32,7 @@ public sealed partial class PlayerBasicInfo
         Post(EventID.UpdateVipIaaPoint, level);
     }
 
-    public bool IsCanClaimGachaProgressWithCurrentVip() => Ladder("vip_data")?.GetVipConfigData(VipLevel)?.GachaAccumulationUnlock == true;
+    public bool IsCanClaimGachaProgressWithCurrentVip() => Loaders.VipData.Get()?.GetVipConfigData(VipLevel)?.GachaAccumulationUnlock == true;
 
     public bool CanClaimVipReward(int level) => CanClaim(VipRewardStates, level, VipLevel);
 

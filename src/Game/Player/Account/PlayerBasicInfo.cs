@@ -87,8 +87,7 @@ public sealed partial class PlayerBasicInfo : IRewardReceiver, ICostDeduct
     [JsonIgnore]
     public ReactivePlayerInfo? ReactivePlayerInfo { get; set; }
 
-    internal static BasicInfoConfig Config =>
-        LoadResourcesController.Instance.Load<BasicInfoConfig>("conf/player/common/", "basic_info_config")!;
+    internal static BasicInfoConfig Config => Loaders.BasicInfoConfig.Get()!;
 
     public long GetMoney(MoneyType type) => Money.GetValueOrDefault(type);
 

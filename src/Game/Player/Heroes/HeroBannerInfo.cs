@@ -23,8 +23,7 @@ public sealed class HeroBannerInfo : SheetAsset<HeroBannerInfo>
 
     public Sprite? RhombusIcon => Picture("rhombus");
 
-    public static HeroBannerInfo Of(int heroId) =>
-        LoadResourcesController.Instance.Load<HeroBannerInfo>($"conf/player/hero/Char_{heroId}/", "banner_info")!;
+    public static HeroBannerInfo Of(int heroId) => Loaders.HeroBanner.Get(heroId)!;
 
     public string GetHeroNameLocalized() => HeroName.Localize();
 

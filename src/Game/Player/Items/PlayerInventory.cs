@@ -63,7 +63,7 @@ public sealed class PlayerInventory : IRewardReceiver, ICostDeduct
     public int CurrentCapacity { get; private set; }
 
     public void InitInventoryCapacity() =>
-        CurrentCapacity = LoadResourcesController.Instance.Load<InventorySlotData>("conf/item/", "inventory_slot")!.GetCapacity(Level);
+        CurrentCapacity = Loaders.InventorySlotData.Get()!.GetCapacity(Level);
 
     public bool IsOverloadCapacity() => !IsEnoughCapacity(1);
 

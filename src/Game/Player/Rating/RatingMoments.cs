@@ -3,9 +3,9 @@ namespace Eightfold;
 /// <summary>Notices the good moments after which the hub may ask the player for an opinion.</summary>
 public static class RatingMoments
 {
-    private static RatingConditionData? Store => Load("rating_conditions");
+    private static RatingConditionData? Store => Loaders.RatingConditionData.Get();
 
-    private static RatingConditionData? Friends => Load("fb_rating_conditions");
+    private static RatingConditionData? Friends => Loaders.FBRatingConditionData.Get();
 
     public static void Note(RatingConditionType type, int value)
     {
@@ -31,8 +31,6 @@ public static class RatingMoments
         local.CanShowFacebookRatingDaily = true;
         spends.Remove(cost.MoneyType);
     }
-
-    private static RatingConditionData? Load(string file) => LoadResourcesController.Instance.Load<RatingConditionData>("conf/rating/", file);
 }
 
 /// <summary>What was spent of one currency in one day.</summary>
