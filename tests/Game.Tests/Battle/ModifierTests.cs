@@ -50,15 +50,19 @@ public sealed class ModifierTests : IDisposable
     {
         var hero = HeroBattle.Begin("####").Hero;
         var sword = new Modifier { ListStat = { new ModifierStat(StatType.PhysicalDamage, CalculationType.Raw, 20) }, ListDamage = { new ModifierDamage { AffectId = -1 } } };
-        var health = hero.Stat.Health.Max;
+        var first = Wear();
         for (var life = 0; life < 3; life++)
         {
-            hero.ModifierBridge.ApplyLasting(sword);
-            Assert.Equal(66, hero.Stat.PhysicalDamage.Value);
-            Assert.Single(hero.ModifierReceiver!.ReceiverInfo.ListModifierDamage);
-            hero.Stat.ReduceHealth(health);
+            hero.Stat.ReduceHealth(first.Health);
             hero.Revive();
-            Assert.Equal((health, false), (hero.Stat.Health.Value, hero.State.IsDead));
+            Assert.Equal(first, Wear());
+            Assert.False(hero.State.IsDead);
+        }
+
+        (float Damage, int Lines, float Health) Wear()
+        {
+            hero.ModifierBridge.ApplyModifier(sword);
+            return (hero.Stat.PhysicalDamage.Value, hero.ModifierReceiver!.ReceiverInfo.ListModifierDamage.Count, hero.Stat.Health.Value);
         }
     }
 

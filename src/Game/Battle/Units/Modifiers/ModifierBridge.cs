@@ -7,7 +7,6 @@ public sealed class ModifierBridge
     public const int Everybody = -1;
 
     private readonly List<IModifierReceiver> _receivers = [];
-    private Modifier? _lasting;
 
     public void RegisterReceiver(IModifierReceiver receiver)
     {
@@ -21,14 +20,6 @@ public sealed class ModifierBridge
     public void ClearReceivers()
     {
         foreach (var receiver in _receivers) receiver.ReceiverInfo.Clear();
-    }
-
-    /// <summary>What the unit always has, from gear, skills and pets. It takes the place of what it had before.</summary>
-    public void ApplyLasting(Modifier modifier)
-    {
-        if (_lasting is { } before) RemoveModifier(before);
-        _lasting = modifier;
-        ApplyModifier(modifier);
     }
 
     public void ApplyModifier(Modifier modifier)
