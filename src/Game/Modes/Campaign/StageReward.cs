@@ -1,0 +1,41 @@
+namespace Eightfold;
+
+/// <summary>What a stage costs, asks and gives.</summary>
+public sealed class StageReward : SheetAsset<StageReward>
+{
+    /// <summary>A text key.</summary>
+    public string DesMap { get; private set; } = "";
+
+    public int StaminaCost { get; private set; }
+
+    /// <summary>It can only be played with a certain hero.</summary>
+    public bool IsRequiredHero { get; private set; }
+
+    /// <summary>The map to play on instead of the stage's own; empty for that.</summary>
+    public string MapOverride { get; private set; } = "";
+
+    /// <summary>For every win after the first.</summary>
+    public List<Resource> RepeatReward { get; } = [];
+
+    public List<Resource> FirstClearReward { get; } = [];
+
+    /// <summary>In the order of the stars.</summary>
+    public List<StageQuestData> QuestData { get; } = [];
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        DesMap = rows[0].String("description");
+        StaminaCost = rows[0].Int("stamina_cost");
+        IsRequiredHero = rows[0].Bool("is_required_hero");
+        MapOverride = rows[0].String("map_override");
+        foreach (var row in rows)
+        {
+            RepeatReward.AddRange(row.Rewards());
+            FirstClearReward.AddRange(row.Rewards("fc_"));
+            if (row.String("quest_type").Length > 0) QuestData.Add(new(row.Enum<StageQuestType>("quest_type"), row.Int("quest_value")));
+        }
+    }
+}
+
+/// <param name="QuestValue">A number of seconds, hits, enemies or percent, as the kind of quest needs it.</param>
+public readonly record struct StageQuestData(StageQuestType StageQuestType, int QuestValue);
