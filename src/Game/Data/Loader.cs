@@ -31,7 +31,7 @@ public class Loader(string path)
         return null;
     }
 
-    internal string PathOf(int first, int second, int third, string? name)
+    public string PathOf(int first = 0, int second = 0, int third = 0, string? name = null)
     {
         object[] places = [first, second, third];
         if (name is not null) places[_places - 1] = name;

@@ -39,6 +39,11 @@ public sealed class Treasury(GameServer server)
                 var heroes = account.Get<PlayerHeroes>();
                 if (!heroes.IsUnlock(resource.Id)) heroes.AddHero(new PlayerHero(resource.Id));
                 break;
+            case TypeResources.HeroExp:
+                var owned = account.Get<PlayerHeroes>();
+                if (owned.GetPlayerHero(resource.Id == PlayerHeroes.MainHero ? owned.SelectedHero : resource.Id) is { } hero)
+                    (hero.Level, hero.Exp) = server.Rules<DataLevelConfig>(Loaders.HeroDataLevelConfig.PathOf(0, hero.HeroId)).Gain(hero.Level, hero.Exp, resource.Value);
+                break;
             case TypeResources.PetEgg or TypeResources.FoodPet:
                 account.Get<PlayerPets>().Change(resource.Type, resource.Id, resource.Value);
                 break;

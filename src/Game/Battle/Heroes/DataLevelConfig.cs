@@ -11,6 +11,10 @@ public sealed class DataLevelConfig : SheetAsset<DataLevelConfig>, IStatConfig
     /// <summary>The first row for a level that the table doesn't have.</summary>
     public DataPlayerLevel GetDataLevel(int level) => DataLevel[level >= 1 && level <= DataLevel.Count ? level - 1 : 0];
 
+    /// <summary>Where experience leads: the level, and what is held within it.</summary>
+    public (int Level, long Exp) Gain(int level, long exp, long gained) =>
+        LevelSteps.Gain(Math.Clamp(level, 1, DataLevel.Count), exp, gained, DataLevel.ConvertAll(row => row.NextExp));
+
     public IReadOnlyList<StatValue> GetListStat(int level, int state, float rate) => GetDataLevel(level).ListStat;
 
     protected override void LoadData(List<SheetRow> rows)

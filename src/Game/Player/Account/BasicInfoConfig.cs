@@ -43,17 +43,8 @@ public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
     public int GetMaxFriend(int level) => (GetAccountLevelConfig(level) ?? AccountLevelConfigs[0]).FriendMax;
 
     /// <summary>Where experience leads: the level, and what is held within it.</summary>
-    public (int Level, long Exp) Gain(int level, long exp, long gained)
-    {
-        if (GetAccountLevelConfig(level) is not { } row) return (level, 0);
-        exp += gained;
-        while (level < LevelMax && exp >= row.ExpNext)
-        {
-            exp -= row.ExpNext;
-            row = AccountLevelConfigs[level++];
-        }
-        return (level, level < LevelMax ? exp : Math.Min(exp, row.ExpNext));
-    }
+    public (int Level, long Exp) Gain(int level, long exp, long gained) =>
+        GetAccountLevelConfig(level) is null ? (level, 0) : LevelSteps.Gain(level, exp, gained, AccountLevelConfigs.ConvertAll(row => row.ExpNext));
 
     /// <summary>What is too short or too long is refused before it is sent.</summary>
     public bool IsGoodName(string name) => name.Length >= MinCharacterOfName && name.Length <= MaxCharacterOfName;

@@ -6,7 +6,7 @@ internal static class HeroLevelUp
     public static void Gain(PlayerHero hero, long gained)
     {
         var before = hero.OldLevel = hero.Level;
-        hero.Exp += gained;
+        (hero.Level, hero.Exp) = DataLevelConfig.Of(hero.HeroId).Gain(before, hero.Exp, gained);
         var popups = PopupManager_uGUI.Instance;
         if (hero.Level != before)
             popups.QueueShowPopup(MainMenuPanelType.LevelUpHero, () => popups.OpenLevelUpHero(hero.HeroId, before, hero.Level));

@@ -5,6 +5,9 @@ namespace Eightfold;
 /// <summary>The heroes that the account owns, and who fights in which mode.</summary>
 public sealed class PlayerHeroes : IRewardReceiver, ICostDeduct
 {
+    /// <summary>Experience for whoever is the main hero.</summary>
+    public const int MainHero = -1;
+
     private static readonly List<int> DefaultFormation = [0];
 
     /// <summary>Always in the order of their ids.</summary>
@@ -71,7 +74,7 @@ public sealed class PlayerHeroes : IRewardReceiver, ICostDeduct
     {
         if (resource.Type == TypeResources.HeroExp)
         {
-            if (GetPlayerHero(resource.Id == -1 ? SelectedHero : resource.Id) is { } hero) HeroLevelUp.Gain(hero, resource.Value);
+            if (GetPlayerHero(resource.Id == MainHero ? SelectedHero : resource.Id) is { } hero) HeroLevelUp.Gain(hero, resource.Value);
         }
         else if (resource.Type == TypeResources.Hero)
         {
