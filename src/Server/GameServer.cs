@@ -14,7 +14,7 @@ public sealed class GameServer : IDisposable
 
     private readonly Channel<Incoming> _incoming = Channel.CreateBounded<Incoming>(MostWaiting);
     private readonly List<Feature> _features =
-        [new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new RankingFeature(), new DeveloperFeature()];
+        [new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new RankingFeature(), new ItemFeature(), new DeveloperFeature()];
     private readonly Dictionary<int, Operation> _operations;
     private readonly HashSet<Session> _sessions = [];
     private readonly Dictionary<long, Session> _online = [];
@@ -37,6 +37,7 @@ public sealed class GameServer : IDisposable
         _store = new AccountStore(Path.Combine(options.DataFolder, "accounts.db"));
         Accounts = new Accounts(_store);
         Treasury = new Treasury(this);
+        Rewards = new Rewards(this);
         foreach (var feature in _features) feature.Server = this;
         _operations = _features.SelectMany(feature => feature.Operations).ToDictionary();
         Blocks = new(_features.SelectMany(feature => feature.Blocks).ToDictionary());
@@ -56,6 +57,8 @@ public sealed class GameServer : IDisposable
     public Accounts Accounts { get; }
 
     public Treasury Treasury { get; }
+
+    public Rewards Rewards { get; }
 
     /// <summary>Seconds since 1970.</summary>
     public long Now => _options.Clock.GetUtcNow().ToUnixTimeSeconds();

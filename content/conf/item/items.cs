@@ -1,6 +1,7 @@
 #!/usr/bin/env dotnet
 // Writes the tables of everything that comes in six rarities: dotnet items.cs
 // An id says what it is: 1000 to 1076 are weapons by hero and rarity, 2001 to 7006 the other pieces, 11 to 126 runes.
+using System.Globalization;
 using System.Runtime.CompilerServices;
 
 string[] pieces = ["helm", "armor", "boots", "capes", "amulet", "rings"];
@@ -10,6 +11,7 @@ int[] sellCrystal = [50, 150, 450, 1300, 3800, 11000];
 int[] exp = [10, 30, 90, 270, 800, 2400];
 int[] scrap = [2, 5, 15, 40, 100, 250];
 int[] fragments = [10, 20, 30, 50, 80, 120];
+int[] strength = [10, 18, 30, 48, 75, 110];
 
 Write("item_collection", "id,item_type,hero_limit,name,description,rarity,icon,set_id,special_opt",
     from hero in Enumerable.Range(0, 8)
@@ -24,14 +26,45 @@ Write("rune", "id,rarity,name,description,icon,res_type,res_id,res_value",
     select $"{(rune + 1) * 10 + rarity},{rarity},rune_{runes[rune]},rune_{runes[rune]}_describe,rune_{runes[rune]}_{rarity},Money,0,{sellRune[rarity - 1]}");
 Write("enhance_crystal", "id,rarity,name,description,icon,exp,res_type,res_id,res_value", Rarities(rarity =>
     $"{rarity},{rarity},enhance_crystal,enhance_crystal_describe,enhance_crystal_{rarity},{exp[rarity - 1]},Money,0,{sellCrystal[rarity - 1]}"));
-Write("fragment_item", "id,rarity,name,description,icon,item_type", Rarities(rarity =>
-    $"{rarity},{rarity},random_item,random_fragment_describe,random_fragment_{rarity},0"));
+Write("fragment_item", "id,rarity,name,description,icon,item_type,pack", Rarities(rarity =>
+    $"{rarity},{rarity},random_item,random_fragment_describe,random_fragment_{rarity},0,{rarity}"));
 Write("fragment_required", "rarity,required", Rarities(rarity => $"{rarity},{fragments[rarity - 1]}"));
-Write("random_item", "id,rarity,name,description,icon",
+Write("random_item", "id,rarity,name,description,icon,pack",
     from kind in new[] { "item", "weapon", "armor", "rune" }.Index()
     from rarity in Enumerable.Range(1, 6)
-    select $"{kind.Index * 10 + rarity},{rarity},random_{kind.Item},random_{kind.Item}_describe,random_{kind.Item}_{rarity}");
-Write("chest_item", "id,rarity,name,description,icon", Rarities(rarity => $"{rarity},{rarity},chest_{rarity},chest_describe,chest_{rarity}"));
+    select $"{kind.Index * 10 + rarity},{rarity},random_{kind.Item},random_{kind.Item}_describe,random_{kind.Item}_{rarity},{kind.Index * 10 + rarity}");
+Write("chest_item", "id,rarity,name,description,icon,pack", Rarities(rarity =>
+    $"{rarity},{rarity},chest_{rarity},chest_describe,chest_{rarity},{100 + rarity}"));
+// What is in things: packs 1 to 36 are those of the random items, 101 to 106 those of the chests. A chest gives its own grade, or with luck a better one.
+Write("rate_pack", "id,rarity,rate_rarity,group,rate_group,res_type,res_id,res_value,rate_item",
+    from rarity in Enumerable.Range(1, 6)
+    from item in Weapons(rarity).Concat(Pieces(rarity))
+    select $"{rarity},{rarity},1,1,1,Equipment,{item},1,{(item < 2000 ? 1 : 4)}",
+    from rarity in Enumerable.Range(1, 6)
+    from item in Weapons(rarity)
+    select $"{10 + rarity},{rarity},1,1,1,Equipment,{item},1,1",
+    from rarity in Enumerable.Range(1, 6)
+    from item in Pieces(rarity).Take(4)
+    select $"{20 + rarity},{rarity},1,1,1,Equipment,{item},1,1",
+    from rarity in Enumerable.Range(1, 6)
+    from rune in Enumerable.Range(1, runes.Length)
+    select $"{30 + rarity},{rarity},1,1,1,Rune,{rune * 10 + rarity},1,1",
+    from chest in Enumerable.Range(1, 6)
+    from luck in new[] { 60, 30, 10 }.Index()
+    let rarity = chest + luck.Index
+    where rarity <= 6
+    from content in new[] { $"1,5,RandomItem,{rarity},1,1", $"2,3,RandomItem,{30 + rarity},1,1", $"3,2,EnhanceCrystal,{rarity},5,1", $"3,2,Money,0,{sellRune[rarity - 1] * 10},1" }
+    select $"{100 + chest},{rarity},{luck.Item},{content}");
+// What is drawn for a new piece: the main stat by its type, then as many options as its grade has.
+Write("main_opt", "id,rarity,stat_id,calculation,value",
+    from stat in new[] { "PhysicalDamage 1", "Health 8", "PhysicalDefense 0.6", "MagicResistance 0.6", "Health 6", "CriticalRate 0.001", "PhysicalDamage 0.5" }.Index()
+    from rarity in Enumerable.Range(1, 6)
+    select Range(stat.Index + 1, rarity, stat.Item, strength[rarity - 1]));
+Write("sub_opt", "id,rarity,stat_id,calculation,value",
+    from stat in new[] { "PhysicalDamage 0.4", "MagicalDamage 0.4", "Health 3", "PhysicalDefense 0.25", "MagicResistance 0.25", "CriticalRate 0.0005", "CriticalDamage 0.002", "LifeSteal 0.0002" }.Index()
+    from rarity in Enumerable.Range(1, 6)
+    select Range(stat.Index + 1, rarity, stat.Item, strength[rarity - 1]));
+Write("opt_number", "rarity,options,sockets", "1,0,0|2,1,1|3,2,1|4,3,2|5,4,2|6,4,3".Split('|'));
 // Only the two best grades awaken. Each star costs a little more than the one before, and half of all comes back with a sale.
 Write("awaken_data", "rarity,max_star,level_add,percent_return,res_type_0,res_id_0,res_value_0,res_type_1,res_id_1,res_value_1", Rarities(rarity =>
     $"{rarity},{(rarity > 4 ? 8 : 0)},2,0.5,Money,0,{sellRune[rarity - 1] / 2},Money,21,{scrap[rarity - 1]}"));
@@ -40,6 +73,17 @@ Write("awaken_steps", "rarity,star,copy_number,money_type_0,money_value_0,money_
     from star in Enumerable.Range(1, 8)
     let weight = star * (rarity - 4)
     select $"{rarity},{star},1,20,{10 * weight},0,{20000 * weight},20,{5 * weight},22,{5 * weight}");
+
+static IEnumerable<int> Weapons(int rarity) => Enumerable.Range(0, 8).Select(hero => 1000 + hero * 10 + rarity);
+
+IEnumerable<int> Pieces(int rarity) => Enumerable.Range(2, pieces.Length).Select(type => type * 1000 + rarity);
+
+// From a tenth below to a tenth above.
+static string Range(int id, int rarity, string stat, int strength)
+{
+    var (name, share) = (stat.Split(' ')[0], double.Parse(stat.Split(' ')[1], CultureInfo.InvariantCulture));
+    return string.Create(CultureInfo.InvariantCulture, $"{id},{rarity},{name},Raw,{strength * share * 0.9:0.####}~{strength * share * 1.1:0.####}");
+}
 
 static IEnumerable<string> Rarities(Func<int, string> row) => Enumerable.Range(1, 6).Select(row);
 

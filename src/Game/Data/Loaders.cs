@@ -36,6 +36,10 @@ public static class Loaders
     public static readonly Loader HeroIdMagicData = new("conf/item/hero_id_magic_damage");
     public static readonly Loader BuffCardConfigData = new("conf/item/buff_card_config");
     public static readonly Loader<ItemRecords> RandomItemDataAsset = new("conf/item/random_item");
+    public static readonly Loader<ItemRatePacks> ItemRatePacks = new("conf/item/rate_pack");
+    public static readonly Loader<OptRanges> MainOpts = new("conf/item/main_opt");
+    public static readonly Loader<OptRanges> SubOpts = new("conf/item/sub_opt");
+    public static readonly Loader<OptNumbers> OptNumbers = new("conf/item/opt_number");
     public static readonly Loader<AwakenData> AwakenData = new("conf/item/awaken_data");
     public static readonly Loader ResetOptDataAsset = new("conf/item/reset_opt_data");
     public static readonly Loader ResetAwakenDataAsset = new("conf/item/reset_awaken_data");
@@ -45,7 +49,7 @@ public static class Loaders
     public static readonly Loader<StatEnemyData> StatEnemyConfig = new("conf/enemy_stat/{0}_{1}");
 
     // Campaign and battle modes
-    public static readonly Loader StageReward = new("conf/campaign/stage_reward/{0}");
+    public static readonly Loader<StageReward> StageReward = new("conf/campaign/stage_reward/{0}");
     public static readonly Loader ConfigStageCampaignRewardData = new("conf/campaign/stage_reward/config_stage_reward_{0}");
     public static readonly Loader TrainingStageReward = new("conf/campaign/stage_training_reward/{0}");
     public static readonly Loader StageResultAds = new("conf/campaign/stage_battle_result_ads/stage_ads");

@@ -7,7 +7,14 @@ public sealed class FragmentNumbers : SheetAsset<FragmentNumbers>
 
     /// <summary>0 for a rarity that isn't made of fragments.</summary>
     public static int Required(RarityType rarity) =>
-        Loaders.FragmentNumbers.Get()?._required.GetValueOrDefault(rarity) ?? 0;
+        Loaders.FragmentNumbers.Get()?.Of(rarity) ?? 0;
+
+    /// <summary>Whether things of this kind can be put together.</summary>
+    public static bool IsFragment(TypeResources type) =>
+        type is TypeResources.EquipmentFragment or TypeResources.RandomFragment or TypeResources.CostumeFragment;
+
+    /// <inheritdoc cref="Required"/>
+    public int Of(RarityType rarity) => _required.GetValueOrDefault(rarity);
 
     protected override void LoadData(List<SheetRow> rows)
     {

@@ -20,6 +20,15 @@ public sealed class ItemRecord(SheetRow row)
     /// <summary>A sprite of the sheet that its kind has.</summary>
     public string Icon { get; } = row.String("icon");
 
+    /// <summary>The place on a hero that it is for.</summary>
+    public EquipmentType ItemType { get; } = (EquipmentType)row.Int("item_type");
+
+    /// <summary>The only hero who can wear it; -1 for anybody.</summary>
+    public int HeroLimit { get; } = row.Int("hero_limit", missing: -1);
+
+    /// <summary>What it can turn out to be, see <see cref="ItemRatePacks"/>.</summary>
+    public int Pack { get; } = row.Int("pack");
+
     /// <summary>How many of the rewards in it can be chosen.</summary>
     public int MaxItemSelect { get; } = row.Int("max_item");
 

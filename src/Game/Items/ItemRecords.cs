@@ -28,11 +28,16 @@ public sealed class ItemRecords : SheetAsset<ItemRecords>
 
     public IEnumerable<ItemRecord> All => _records.Values;
 
+    public ItemRecord? this[int id] => _records.GetValueOrDefault(id);
+
+    /// <summary>Where things of a kind are written down; null for what has no table, as money and heroes.</summary>
+    public static string? PathOf(TypeResources type) => Tables.GetValueOrDefault(type)?.Path;
+
     /// <summary>All things of a kind; null for what has no table, as money and heroes.</summary>
     public static ItemRecords? Of(TypeResources type) =>
         Tables.TryGetValue(type, out var table) ? table.Get<ItemRecords>() : null;
 
-    public static ItemRecord? Find(TypeResources type, int id) => Of(type)?._records.GetValueOrDefault(id);
+    public static ItemRecord? Find(TypeResources type, int id) => Of(type)?[id];
 
     protected override void LoadData(List<SheetRow> rows)
     {

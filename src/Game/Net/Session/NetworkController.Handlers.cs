@@ -11,11 +11,14 @@ public sealed partial class NetworkController
 
     public static RankingHandler? RankingHandler { get; private set; }
 
+    public static ItemInteractsHandler? ItemInteractsHandler { get; private set; }
+
     private static void BuildHandlers(Connector connector)
     {
         ConnectionHandler = new ConnectionHandler(connector);
         PlayerDataHandler = new AccountDataHandler(connector);
         ServerNotificationHandler = new ServerNotificationHandler(connector);
         RankingHandler = new RankingHandler(connector);
+        ItemInteractsHandler = new ItemInteractsHandler(connector);
     }
 }

@@ -144,6 +144,9 @@ public sealed class PlayerInventory : IRewardReceiver, ICostDeduct
         else if (type == TypeResources.Costume && !ListCostume.Contains(id)) ListCostume.Add(id);
     }
 
+    /// <summary>How many there are of what is kept by number.</summary>
+    public int GetCount(TypeResources type, int id) => CountsOf(type)?.Of(id) ?? 0;
+
     public bool Has(Resource resource) => resource.Type switch
     {
         TypeResources.Costume => ListCostume.Contains(resource.Id),

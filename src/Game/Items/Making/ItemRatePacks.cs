@@ -1,0 +1,25 @@
+namespace Eightfold;
+
+/// <summary>All packs by id. Rows of one rarity stand together, and so do those of a group.</summary>
+public sealed class ItemRatePacks : SheetAsset<ItemRatePacks>
+{
+    private readonly Dictionary<int, ItemRatePack> _packs = [];
+
+    public ItemRatePack? this[int id] => _packs.GetValueOrDefault(id);
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        foreach (var row in rows)
+        {
+            if (row.Reward() is not { } item) continue;
+            if (!_packs.TryGetValue(row.Int("id"), out var pack)) _packs[row.Int("id")] = pack = new ItemRatePack();
+            var rarity = (RarityType)row.Int("rarity");
+            if (pack.ItemRarities.Count == 0 || pack.ItemRarities[^1].Rarity != rarity)
+                pack.ItemRarities.Add(new ItemRarityRate(rarity, row.Float("rate_rarity")));
+            var groups = pack.ItemRarities[^1].Groups;
+            var group = row.Int("group");
+            if (groups.Count == 0 || groups[^1].Group != group) groups.Add(new ItemGroupRate(group, row.Float("rate_group")));
+            groups[^1].Items.Add(new DataResourceWithRate(item, row.Float("rate_item")));
+        }
+    }
+}

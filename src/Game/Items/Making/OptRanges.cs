@@ -1,0 +1,25 @@
+namespace Eightfold;
+
+/// <summary>Between which values the stats of new gear are drawn, by what they are and how rare the piece is.</summary>
+public sealed class OptRanges : SheetAsset<OptRanges>
+{
+    private readonly List<OptRange> _ranges = [];
+
+    public OptRange? Find(int id, RarityType rarity) => _ranges.Find(range => range.Id == id && range.Rarity == rarity);
+
+    public List<OptRange> Of(RarityType rarity) => _ranges.FindAll(range => range.Rarity == rarity);
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        foreach (var row in rows)
+        {
+            var value = row.Vector2("value", '~');
+            _ranges.Add(new OptRange(
+                row.Int("id"), (RarityType)row.Int("rarity"), row.Enum<StatType>("stat_id"), row.Enum<CalculationType>("calculation"),
+                new MinMaxRandom(value.X, value.Y)));
+        }
+    }
+}
+
+/// <param name="Id">The type of the piece for its main stat, else the option.</param>
+public sealed record OptRange(int Id, RarityType Rarity, StatType Stat, CalculationType Calculation, MinMaxRandom Value);

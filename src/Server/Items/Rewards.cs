@@ -1,0 +1,55 @@
+namespace Eightfold.Server;
+
+/// <summary>Hands out what the tables promise: draws what is left to chance, and makes each piece of gear.</summary>
+public sealed class Rewards(GameServer server)
+{
+    /// <summary>Gives it to the account, and answers what the player is to be told.</summary>
+    public FullReward Grant(Account account, IEnumerable<Resource> promised)
+    {
+        var reward = new FullReward();
+        foreach (var resource in promised) Add(account, resource, reward);
+        reward.Rewards = UtilityGame.CombineResource(reward.Rewards);
+        server.Treasury.Give(account, reward);
+        return reward;
+    }
+
+    /// <summary>A thing as the tables have it, or null.</summary>
+    public ItemRecord? Find(TypeResources type, int id) =>
+        ItemRecords.PathOf(type) is { } path ? server.Rules<ItemRecords>(path)[id] : null;
+
+    public Resource Draw(int pack) => server.Rules<ItemRatePacks>(Loaders.ItemRatePacks.Path)[pack]!.Draw(Random.Shared);
+
+    private void Add(Account account, Resource promised, FullReward reward)
+    {
+        if (promised.Type is not (TypeResources.Equipment or TypeResources.RandomItem))
+        {
+            reward.Rewards.Add(promised);
+            return;
+        }
+        for (var i = 0; i < promised.Value; i++)
+            if (promised.Type == TypeResources.Equipment) reward.Items.Add(Make(account.Get<PlayerInventory>(), promised.Id));
+            else Add(account, Draw(Find(TypeResources.RandomItem, promised.Id)!.Pack), reward);
+    }
+
+    /// <summary>A new piece, with a main stat and options as good as luck has it.</summary>
+    private PlayerEquipment Make(PlayerInventory inventory, int id)
+    {
+        var item = Find(TypeResources.Equipment, id)!;
+        var (options, sockets) = server.Rules<OptNumbers>(Loaders.OptNumbers.Path).Of(item.Rarity);
+        var drawn = server.Rules<OptRanges>(Loaders.SubOpts.Path).Of(item.Rarity).ToArray();
+        Random.Shared.Shuffle(drawn);
+        return new PlayerEquipment
+        {
+            UId = ++inventory.UniqueIdCurrent,
+            Id = id,
+            MainValue = Draw(server.Rules<OptRanges>(Loaders.MainOpts.Path).Find((int)item.ItemType, item.Rarity)!),
+            ListOpt = [.. drawn.Take(options).Select(option => new PlayerItemOpt
+            {
+                Id = option.Id, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = Draw(option) } }],
+            })],
+            ListSocket = [.. Enumerable.Repeat(-1, sockets)],
+        };
+    }
+
+    private static float Draw(OptRange option) => float.Lerp(option.Value.Min, option.Value.Max, Random.Shared.NextSingle());
+}

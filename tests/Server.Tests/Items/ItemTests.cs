@@ -1,0 +1,119 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>What the bag turns into, and what the server doesn't let anybody have.</summary>
+public sealed class ItemTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+    private readonly TemporaryFolder _folder = new();
+    private readonly GameServer _server;
+    private readonly TestClient _client;
+    private FullRewardInbound? _answer;
+
+    public ItemTests()
+    {
+        _server = new GameServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder));
+        _client = new TestClient(_server.Port, _folder.Path, "somebody");
+        _client.On(OpCode.ITEM_COMBINE_FRAGMENT, new FullRewardInbound(), answer => _answer = answer);
+        _client.On(OpCode.SELECT_ITEM, new FullRewardInbound(), answer => _answer = answer);
+        _client.On(OpCode.OPEN_INVENTORY_CHEST_ITEM, new ItemChestOpenInbound(), answer => _answer = answer);
+        _client.Connect();
+        _world.StepUntil(() => _client.Login.PlayerId > 0);
+    }
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _server.Dispose();
+        _folder.Dispose();
+        _world.Dispose();
+    }
+
+    [Theory]
+    [InlineData(TypeResources.EquipmentFragment, 1003, 65, 2, LogicCode.SUCCESS, 5)]
+    [InlineData(TypeResources.EquipmentFragment, 1003, 65, 3, LogicCode.NOT_ENOUGH_RESOURCES, 65)]
+    [InlineData(TypeResources.EquipmentFragment, 1003, 65, 0, LogicCode.INVALID_INPUT_DATA, 65)]
+    [InlineData(TypeResources.EquipmentFragment, 1003, 65, -1, LogicCode.INVALID_INPUT_DATA, 65)]
+    [InlineData(TypeResources.EquipmentFragment, 999, 65, 1, LogicCode.INVALID_INPUT_DATA, 65)]
+    [InlineData(TypeResources.RandomFragment, 2, 200, 10, LogicCode.SUCCESS, 0)]
+    [InlineData(TypeResources.RandomFragment, 2, 900, 11, LogicCode.INVALID_INPUT_DATA, 900)]
+    [InlineData(TypeResources.CostumeFragment, 3, 99, 2, LogicCode.INVALID_INPUT_DATA, 99)]
+    [InlineData(TypeResources.Rune, 11, 99, 1, LogicCode.INVALID_INPUT_DATA, 99)]
+    public void FragmentsMakeGear(TypeResources type, int id, int held, int count, LogicCode expected, int left)
+    {
+        Change(inventory => inventory.Change(type, id, held));
+        var answer = Ask(OpCode.ITEM_COMBINE_FRAGMENT, new UnknownOutbound().PutByte((int)type).PutInt(id).PutInt(count));
+        Assert.Equal(expected, answer.LogicCode);
+        Change(inventory =>
+        {
+            Assert.Equal(left, inventory.GetCount(type, id));
+            Assert.Equal(expected == LogicCode.SUCCESS ? count : 0, inventory.Equipments.Count);
+            if (expected != LogicCode.SUCCESS) return;
+            Assert.Equal(inventory.Equipments.Select(piece => piece.UId), answer.FullReward.Items.Select(piece => piece.UId).Distinct());
+            Assert.All(inventory.Equipments, piece => Assert.True(piece.MainValue > 0));
+        });
+    }
+
+    [Fact]
+    public void AFullBagKeepsItsFragments()
+    {
+        Change(inventory =>
+        {
+            inventory.Change(TypeResources.EquipmentFragment, 1001, 20);
+            for (var i = 0; i < 59; i++) inventory.Equipments.Add(new PlayerEquipment());
+        });
+        Assert.Equal(LogicCode.ITEM_FULL_SLOT, Combine(2).LogicCode);
+        Change(inventory => Assert.Equal(20, inventory.GetCount(TypeResources.EquipmentFragment, 1001)));
+        Assert.Equal(LogicCode.SUCCESS, Combine(1).LogicCode);
+
+        FullRewardInbound Combine(int count) => Ask(
+            OpCode.ITEM_COMBINE_FRAGMENT, new UnknownOutbound().PutByte((int)TypeResources.EquipmentFragment).PutInt(1001).PutInt(count));
+    }
+
+    [Theory]
+    [InlineData(12, 10, LogicCode.SUCCESS)]
+    [InlineData(12, 11, LogicCode.INVALID_INPUT_DATA)]
+    [InlineData(3, 4, LogicCode.NOT_ENOUGH_RESOURCES)]
+    [InlineData(3, 0, LogicCode.INVALID_INPUT_DATA)]
+    public void ChestsAreOpenedTogether(int held, int count, LogicCode expected)
+    {
+        Change(inventory => inventory.Change(TypeResources.ChestItem, 6, held));
+        var answer = (ItemChestOpenInbound)Ask(OpCode.OPEN_INVENTORY_CHEST_ITEM, new UnknownOutbound().PutInt(6).PutInt(count));
+        Assert.Equal(expected, answer.LogicCode);
+        Change(inventory => Assert.Equal(answer.IsSuccess ? held - count : held, inventory.GetCount(TypeResources.ChestItem, 6)));
+        if (!answer.IsSuccess) return;
+        Assert.Equal((6, count), (answer.ChestItemId, answer.Number));
+        Assert.True(answer.FullReward.IsHaveAnyReward());
+        Assert.DoesNotContain(answer.FullReward.Rewards, reward => reward.Value < 1 || reward.Type == TypeResources.RandomItem);
+    }
+
+    [Fact]
+    public void AGiftOfChoiceHoldsNothingButItsOwn()
+    {
+        var gift = _server.Rewards.Find(TypeResources.ItemSelect, 1)!;
+        Change(inventory => inventory.Change(TypeResources.ItemSelect, 1, 1));
+        var own = gift.Rewards[0];
+        Assert.NotEqual(LogicCode.SUCCESS, Choose(new Resource(TypeResources.Money, (int)MoneyType.Gem, 1_000_000)));
+        Assert.NotEqual(LogicCode.SUCCESS, Choose(new Resource(own.Type, own.Id, own.Value + 5)));
+        Assert.NotEqual(LogicCode.SUCCESS, Choose(own, own));
+        Assert.NotEqual(LogicCode.SUCCESS, Choose());
+        Assert.NotEqual(LogicCode.SUCCESS, Ask(OpCode.SELECT_ITEM, new UnknownOutbound().PutInt(1).PutLongString("[{")).LogicCode);
+        Assert.Equal(LogicCode.SUCCESS, Choose(own));
+        Assert.Equal(own.Id, Assert.Single(_answer!.FullReward.Items).Id);
+        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Choose(own));
+        Assert.Empty(_world.Complaints);
+
+        LogicCode Choose(params Resource[] choices) =>
+            Ask(OpCode.SELECT_ITEM, new UnknownOutbound().PutInt(1).PutLongString(Json.Write(choices))).LogicCode;
+    }
+
+    private FullRewardInbound Ask(OpCode opCode, Outbound request)
+    {
+        _answer = null;
+        _client.Send(opCode, request);
+        _world.StepUntil(() => _answer is not null);
+        return _answer!;
+    }
+
+    private void Change(Action<PlayerInventory> change) =>
+        _server.Accounts.Change(() => change(_server.Accounts.Open(_client.Login.PlayerId)!.Get<PlayerInventory>()));
+}
