@@ -1,0 +1,89 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+/// <summary>What units feel of their surroundings.</summary>
+public sealed class SensorTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+    private readonly PlayerController _hero;
+
+    public SensorTests()
+    {
+        _hero = HeroBattle.Begin("####################").Hero;
+        _world.StepUntil(() => _hero.State.IsControl);
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void AHeroAimsAtTheNearestWhoLives()
+    {
+        var sensor = Feel<FindingNearestEnemy>(8, width: 30);
+        sensor.OwnerCharacterController = _hero;
+        var (near, far) = (Rival(6), Rival(12));
+        _world.Step(5);
+        Assert.Same(near, sensor.CalculateNearestEnemyLiving(_hero.Position2D));
+        near.SetDead(true);
+        Assert.Same(far, sensor.CalculateNearestEnemyLiving(_hero.Position2D));
+        far.SetDead(true);
+        Assert.Null(sensor.CalculateNearestEnemyLiving(_hero.Position2D));
+    }
+
+    /// <summary>Who walks into an enemy's grasp is caught; who dashes slips through.</summary>
+    [Theory]
+    [InlineData(Key.D, true)]
+    [InlineData(Key.X, false)]
+    public void AGraspCatchesThoseWhoWalkIn(Key key, bool isCaught)
+    {
+        var grasp = Feel<CharacterTrigger>(4, width: 0.5f);
+        _world.Input.Hold(key);
+        _world.Step(2);
+        for (var frame = 0; frame < 60 && _hero.Transform.Position.X < 5; frame++) _world.Step();
+        Assert.True(_hero.Transform.Position.X > 5);
+        Assert.Equal(isCaught, grasp.IsTrigger);
+    }
+
+    [Theory]
+    [InlineData(TypeGround.Wind, 1, 2)]
+    [InlineData(TypeGround.Wind, -1, 0.5f)]
+    [InlineData(TypeGround.Wind, 0, 1)]
+    [InlineData(TypeGround.Ice, 1, 1)]
+    public void TheWindCarriesOrHinders(TypeGround ground, float wind, float share)
+    {
+        var still = Run();
+        (ManagerMapBase.Instance.TypeGround, ManagerMapBase.Instance.MapSpeed) = (ground, wind);
+        Assert.Equal(still * share, Run(), 0.01f);
+
+        float Run()
+        {
+            _world.Input.Hold(Key.D);
+            _world.Step(10);
+            _world.Input.Release(Key.D);
+            var way = _hero.Movement.LastMoved.X;
+            _world.Step(5);
+            return way;
+        }
+    }
+
+    private static T Feel<T>(float x, float width) where T : SceneComponent, new()
+    {
+        var sensor = new SceneObject("sensor");
+        sensor.Transform.Position = new Vector3(x, HeroBattle.Cell + 1, 0);
+        sensor.Add<BoxCollider>(area => (area.IsTrigger, area.Size) = (true, new Vector2(width, 2)));
+        return sensor.Add<T>();
+    }
+
+    private static PlayerController Rival(float x) => HeroBattle.Make(new Vector3(x, HeroBattle.Cell + UnitMovement.Gap, 0), ai: new Idler());
+
+    private sealed class Idler : IPlayerAIController
+    {
+        public float MoveInput => 0;
+
+        public bool IsAttack => false;
+
+        public bool IsJump => false;
+
+        public SkillInput SkillInput => SkillInput.None;
+    }
+}
