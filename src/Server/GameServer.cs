@@ -11,10 +11,12 @@ namespace Eightfold.Server;
 public sealed class GameServer : IDisposable
 {
     private const int MostWaiting = 1024;
+    private const int SecondsOfDay = 86400;
 
     private readonly Channel<Incoming> _incoming = Channel.CreateBounded<Incoming>(MostWaiting);
     private readonly List<Feature> _features =
-        [new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new RankingFeature(), new ItemFeature(), new DeveloperFeature()];
+        [new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new RankingFeature(), new ItemFeature(), new QuestFeature(), new MailFeature(),
+            new DeveloperFeature()];
     private readonly Dictionary<int, Operation> _operations;
     private readonly HashSet<Session> _sessions = [];
     private readonly Dictionary<long, Session> _online = [];
@@ -92,6 +94,23 @@ public sealed class GameServer : IDisposable
             push.PutLong((int)news < 64 ? bit : 0);
             push.PutLong((int)news < 64 ? 0 : bit);
         });
+    }
+
+    /// <summary>Says what a player has done: quests and the like count it.</summary>
+    /// <param name="target">Which hero, enemy, stage or currency.</param>
+    public void Count(Account account, QuestType done, long amount = 1, int target = BaseQuestData.AnyTarget)
+    {
+        foreach (var feature in _features) feature.Count(account, done, amount, target);
+    }
+
+    /// <summary>What is counted by the day begins anew at midnight UTC, also for who plays through it.</summary>
+    internal void BeginDay(Account account, bool isForced = false)
+    {
+        var today = Now / SecondsOfDay;
+        var last = account.Get<LastDay>();
+        if (last.Day == today && !isForced) return;
+        last.Day = today;
+        foreach (var feature in _features) feature.BeginDay(account);
     }
 
     public void Dispose()
@@ -188,8 +207,9 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    private static void Handle(Request request, int opCode, Operation operation)
+    private void Handle(Request request, int opCode, Operation operation)
     {
+        if (request.Session.Account is { } account) BeginDay(account);
         request.Session.Begin(request.Answer, opCode);
         if (!operation.HasLogicCode)
         {

@@ -123,8 +123,8 @@ public static class Loaders
     public static readonly Loader PlayerEventPetBingoRewardData = new("conf/pet_bingo/pet_bingo_reward");
 
     // Quests, daily rewards, guilds, settings
-    public static readonly Loader QuestData = new("conf/quest_achievement/daily_quest_data");
-    public static readonly Loader AchievementData = new("conf/quest_achievement/achievement_data");
+    public static readonly Loader<MultiQuestData> QuestData = new("conf/quest_achievement/daily_quest_data");
+    public static readonly Loader<MultiAchievementData> AchievementData = new("conf/quest_achievement/achievement_data");
     public static readonly Loader DailyRewardData = new("conf/daily_login/daily_reward");
     public static readonly Loader WelcomeBackData = new("conf/welcome_back/welcome_back_rewards");
     public static readonly Loader<RatingConditionData> RatingConditionData = new("conf/rating/rating_conditions");

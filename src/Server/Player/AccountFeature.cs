@@ -25,10 +25,7 @@ public sealed class AccountFeature : Feature
         Sends<PlayerCampaign>(PlayerDataType.CAMPAIGN);
         Sends<PlayerPets>(PlayerDataType.PET_COLLECTION);
         // These move to the features that change them.
-        Sends<PlayerMailbox>(PlayerDataType.MAIL);
         Sends<PlayerFriendBox>(PlayerDataType.FRIEND);
-        Sends<PlayerQuest>(PlayerDataType.QUEST);
-        Sends<PlayerAchievement>(PlayerDataType.ACHIEVEMENT);
         Sends<PlayerStatistics>(PlayerDataType.STATISTICS);
         Sends<PlayerShop>(PlayerDataType.SHOP);
         Sends<PlayerDailyLogin>(PlayerDataType.DAILY_LOGIN);
@@ -58,6 +55,25 @@ public sealed class AccountFeature : Feature
         info.Money[MoneyType.Stamina] = Server.Treasury.Config.GetMaxStamina(info.Level);
         info.TimeRegenMoney = new() { [MoneyType.Stamina] = Server.Now, [MoneyType.PVPTicket] = Server.Now };
         account.Get<PlayerHeroes>().AddHero(new PlayerHero(0));
+    }
+
+    protected internal override void BeginDay(Account account)
+    {
+        account.Get<PlayerBasicInfo>().VipIapDailyRewardStates.Clear();
+        account.Get<PlayerFriendBox>().SentPointList.Clear();
+        account.Get<PlayerDailyLogin>().CanClaim = true;
+        account.Get<PlayerDailyDungeon>().AdsTicketToday.Clear();
+        var ads = account.Get<PlayerAds>();
+        (ads.AdCurrent, ads.AdsViewCycle) = (0, 0);
+        var arena = account.Get<PlayerArena>();
+        (arena.NumberTicketBuy, arena.AdsDaily, arena.AdsShopDaily) = (0, 0, 0);
+        var shop = account.Get<PlayerShop>();
+        shop.CurrencyDailyBought.Clear();
+        shop.BundleDailyBought.Clear();
+        shop.PetGemBoughtDaily.Clear();
+        shop.AdsViewLimit.Clear();
+        account.Get<PlayerStatistics>().NumberLoginTime++;
+        Server.Count(account, QuestType.ACCOUNT_LOGIN_ACCUMULATIVE);
     }
 
     private LogicCode GetData(Request request)

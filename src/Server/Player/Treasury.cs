@@ -41,8 +41,10 @@ public sealed class Treasury(GameServer server)
                 break;
             case TypeResources.HeroExp:
                 var owned = account.Get<PlayerHeroes>();
-                if (owned.GetPlayerHero(resource.Id == PlayerHeroes.MainHero ? owned.SelectedHero : resource.Id) is { } hero)
-                    (hero.Level, hero.Exp) = server.Rules<DataLevelConfig>(Loaders.HeroDataLevelConfig.PathOf(0, hero.HeroId)).Gain(hero.Level, hero.Exp, resource.Value);
+                if (owned.GetPlayerHero(resource.Id == PlayerHeroes.MainHero ? owned.SelectedHero : resource.Id) is not { } hero) break;
+                var levels = server.Rules<DataLevelConfig>(Loaders.HeroDataLevelConfig.PathOf(0, hero.HeroId));
+                (hero.Level, hero.Exp) = levels.Gain(hero.Level, hero.Exp, resource.Value);
+                server.Count(account, QuestType.HERO_REACH_LEVEL, hero.Level, hero.HeroId);
                 break;
             case TypeResources.PetEgg or TypeResources.FoodPet:
                 account.Get<PlayerPets>().Change(resource.Type, resource.Id, resource.Value);
@@ -65,20 +67,26 @@ public sealed class Treasury(GameServer server)
         if (cost.MoneyType == MoneyType.Stamina && info.GetMoney(MoneyType.Stamina) == Config.GetMaxStamina(info.Level))
             info.SetTimeRegen(MoneyType.Stamina, server.Now);
         info.Money[cost.MoneyType] -= cost.Value;
+        account.Get<PlayerStatistics>().AddMoneySpend(cost.MoneyType, cost.Value);
+        server.Count(account, QuestType.SPEND_MONEY, cost.Value, (int)cost.MoneyType);
         return true;
     }
 
     private void GiveMoney(Account account, MoneyType type, long value)
     {
         var info = account.Get<PlayerBasicInfo>();
+        account.Get<PlayerStatistics>().AddMoneyEarn(type, value);
+        server.Count(account, QuestType.EARN_MONEY, value, (int)type);
         if (type != MoneyType.AccountExp)
         {
             info.Money[type] = info.GetMoney(type) + value;
+            if (type == MoneyType.VipPoint) info.VipLevel = server.Rules<VipData>(Loaders.VipData.Path).LevelFor(info.GetMoney(type), info.VipLevel);
             return;
         }
         Regenerate(account);
         var before = info.Level;
         (info.Level, info.Money[type]) = Config.Gain(before, info.GetMoney(type), value);
+        server.Count(account, QuestType.ACCOUNT_REACH_LEVEL, info.Level);
         var stamina = Config.GetMaxStamina(info.Level);
         if (info.Level == before || info.GetMoney(MoneyType.Stamina) >= stamina) return;
         info.Money[MoneyType.Stamina] = stamina;

@@ -15,6 +15,12 @@ public abstract class Feature
     /// <summary>Gives a new account what its records don't begin with.</summary>
     protected internal virtual void Prepare(Account account) { }
 
+    /// <summary>The first request of a day: what is counted by the day begins anew.</summary>
+    protected internal virtual void BeginDay(Account account) { }
+
+    /// <summary>A player has done something that quests ask for.</summary>
+    protected internal virtual void Count(Account account, QuestType done, long amount, int target) { }
+
     /// <summary>Somebody connected and has said nothing yet.</summary>
     protected internal virtual void Greet(Session session) { }
 

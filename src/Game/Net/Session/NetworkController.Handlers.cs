@@ -13,6 +13,10 @@ public sealed partial class NetworkController
 
     public static ItemInteractsHandler? ItemInteractsHandler { get; private set; }
 
+    public static QuestAchievementHandler? QuestAchievementHandler { get; private set; }
+
+    public static MailInteractsHandler? MailInteractsHandler { get; private set; }
+
     private static void BuildHandlers(Connector connector)
     {
         ConnectionHandler = new ConnectionHandler(connector);
@@ -20,5 +24,7 @@ public sealed partial class NetworkController
         ServerNotificationHandler = new ServerNotificationHandler(connector);
         RankingHandler = new RankingHandler(connector);
         ItemInteractsHandler = new ItemInteractsHandler(connector);
+        QuestAchievementHandler = new QuestAchievementHandler(connector);
+        MailInteractsHandler = new MailInteractsHandler(connector);
     }
 }

@@ -29,6 +29,9 @@ public sealed class PlayerQuest
         if (QuestProgress.Claim(answer.Id)) ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
     }
 
+    /// <summary>Each quest that was done counts as claimed.</summary>
+    public void ClaimAllQuest() => QuestProgress.ClaimAll();
+
     public void ClaimLandmark(ByteIdAndFullRewardInbound answer)
     {
         if (!LandmarkClaimed.Contains(answer.Id))

@@ -57,6 +57,20 @@ public sealed class PlayerMail
     [JsonIgnore]
     public bool HasAttachment => ResourcesRewards.Count + EquipmentRewards.Count > 0;
 
+    /// <summary>What the mail's one button does: a new mail is claimed or read, an old one goes.</summary>
+    public void OnClaimGift(Action? done = null)
+    {
+        var mails = NetworkController.MailInteractsHandler!;
+        if (State != MailState.New) mails.Delete([Id], Answered);
+        else if (HasAttachment) mails.Claim([Id], Answered);
+        else mails.Read([Id], Answered);
+
+        void Answered(MailIdsInbound answer)
+        {
+            if (answer.IsSuccess && answer.MailIds.Contains(Id)) done?.Invoke();
+        }
+    }
+
     public string GetContentString() => SenderType == Formatted && ContentMetadata.Count > 0
         ? UtilityGame.Format(Content.Localize(), [.. ContentMetadata])
         : Content.Localize();

@@ -21,4 +21,23 @@ public sealed class PlayerMailbox
     public bool IsHaveNewMail() => IsNewMail || PlayerMails.Exists(mail => mail.State == MailState.New);
 
     public void Remove(string mailId) => PlayerMails.RemoveAll(mail => mail.Id == mailId);
+
+    internal void Remove(List<string> mailIds) => PlayerMails.RemoveAll(mail => mailIds.Contains(mail.Id));
+
+    internal void Read(List<string> mailIds)
+    {
+        foreach (var mail in PlayerMails)
+            if (mail.State == MailState.New && mailIds.Contains(mail.Id))
+                mail.State = MailState.Read;
+    }
+
+    /// <summary>Takes over what the mails brought. Their equipment comes once for all of them; a repeated answer brings nothing.</summary>
+    internal void Claim(MailClaimInBound answer)
+    {
+        var claimed = PlayerMails.FindAll(mail => mail.State != MailState.Claimed && answer.MailIds.Contains(mail.Id));
+        if (claimed.Count == 0) return;
+        foreach (var mail in claimed) mail.State = MailState.Claimed;
+        var gifts = claimed.SelectMany(mail => mail.ResourcesRewards).Select(gift => gift.ConvertToResource());
+        ResourcesUtil.Instance.ReceiveAndShow(new FullReward { Items = answer.EquipmentList, Rewards = [.. gifts] });
+    }
 }

@@ -1,0 +1,62 @@
+namespace Eightfold;
+
+/// <summary>Claims what quests and achievements brought.</summary>
+public sealed class QuestAchievementHandler : AbstractHandler
+{
+    public QuestAchievementHandler(Connector connector) : base(connector)
+    {
+        OnClaimed(OpCode.QUEST_CLAIM, new ByteIdAndFullRewardInbound(), answer => DataAccountPlayer.PlayerQuest?.ClaimQuest(answer), EventID.QuestClaim);
+        OnClaimed(OpCode.QUEST_LANDMARK_CLAIM, new ByteIdAndFullRewardInbound(), answer => DataAccountPlayer.PlayerQuest?.ClaimLandmark(answer), EventID.QuestLandmarkClaim);
+        RegisterReceiver(OpCode.ACHIEVEMENT_CLAIM, new ShortIdAndFullRewardInbound(), answer =>
+        {
+            if (!Succeeded(answer)) return;
+            DataAccountPlayer.PlayerAchievement?.Claim(answer);
+            Post(EventID.AchievementClaim, answer.Id);
+        });
+        OnAllClaimed(OpCode.QUEST_CLAIM_ALL, () => DataAccountPlayer.PlayerQuest?.ClaimAllQuest(), EventID.ClaimAllQuestReward, EventID.QuestClaim);
+        OnAllClaimed(OpCode.ACHIEVEMENT_CLAIM_ALL, () => DataAccountPlayer.PlayerAchievement?.AchievementProgress.ClaimAll(), EventID.ClaimAllAchievement, EventID.AchievementClaim);
+    }
+
+    public void ClaimQuest(int questId) => Connector.Send(OpCode.QUEST_CLAIM, new UnknownOutbound().PutByte(questId));
+
+    public void ClaimLandmark(int landmarkId) => Connector.Send(OpCode.QUEST_LANDMARK_CLAIM, new UnknownOutbound().PutByte(landmarkId));
+
+    public void ClaimAchievement(int achievementId) => Connector.Send(OpCode.ACHIEVEMENT_CLAIM, new UnknownOutbound().PutShort(achievementId));
+
+    public void ClaimAllQuest() => Connector.Send(OpCode.QUEST_CLAIM_ALL);
+
+    public void ClaimAllAchievement() => Connector.Send(OpCode.ACHIEVEMENT_CLAIM_ALL);
+
+    public void RefreshQuest(Action<AbstractLogicCode> callback) =>
+        NetworkController.PlayerDataHandler!.GetPlayerData(callback, PlayerDataType.QUEST);
+
+    public void RefreshAchievement(Action<AbstractLogicCode> callback) =>
+        NetworkController.PlayerDataHandler!.GetPlayerData(callback, PlayerDataType.ACHIEVEMENT);
+
+    /// <summary>A refusal is announced too: the button can be pressed again.</summary>
+    private void OnClaimed(OpCode opCode, ByteIdAndFullRewardInbound inbound, Action<ByteIdAndFullRewardInbound> claim, EventID announced) =>
+        RegisterReceiver(opCode, inbound, answer =>
+        {
+            if (Succeeded(answer)) claim(answer);
+            Post(announced, answer.Id);
+        });
+
+    private void OnAllClaimed(OpCode opCode, Action claimAll, EventID allClaimed, EventID claimed) =>
+        RegisterReceiver(opCode, new FullRewardInbound(), answer =>
+        {
+            if (!Succeeded(answer)) return;
+            SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+            claimAll();
+            ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
+            Post(allClaimed, null);
+            Post(claimed, null);
+        });
+
+    private static bool Succeeded(AbstractLogicCode answer)
+    {
+        if (!answer.IsSuccess) PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
+        return answer.IsSuccess;
+    }
+
+    private static void Post(EventID eventID, object? param) => EventDispatcher.Instance.PostEvent(eventID, null, param);
+}

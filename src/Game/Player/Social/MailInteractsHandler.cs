@@ -1,0 +1,62 @@
+namespace Eightfold;
+
+/// <summary>Reads, claims and deletes mails. The mailbox has taken the answer over when the callback runs.</summary>
+public sealed class MailInteractsHandler : AbstractHandler
+{
+    private Action<MailIdsInbound>? _read;
+    private Action<MailIdsInbound>? _deleted;
+    private Action<MailClaimInBound>? _claimed;
+
+    public MailInteractsHandler(Connector connector) : base(connector)
+    {
+        RegisterReceiver(OpCode.MAIL_READ, new MailIdsInbound(), answer =>
+        {
+            if (answer.IsSuccess) DataAccountPlayer.PlayerMailbox?.Read(answer.MailIds);
+            _read?.Invoke(answer);
+            Post(EventID.MailRead, answer);
+        });
+        RegisterReceiver(OpCode.MAIL_DELETE, new MailIdsInbound(), answer =>
+        {
+            if (answer.IsSuccess) DataAccountPlayer.PlayerMailbox?.Remove(answer.MailIds);
+            _deleted?.Invoke(answer);
+            Post(EventID.MailDelete, answer);
+        });
+        RegisterReceiver(OpCode.MAIL_REWARD_CLAIM, new MailClaimInBound(), answer =>
+        {
+            if (answer.IsSuccess) DataAccountPlayer.PlayerMailbox?.Claim(answer);
+            _claimed?.Invoke(answer);
+            Post(EventID.MailClaim, answer);
+        });
+    }
+
+    public void RefreshMail(Action<AbstractLogicCode> callback) =>
+        NetworkController.PlayerDataHandler!.GetPlayerData(callback, PlayerDataType.MAIL);
+
+    public void Read(List<string> mailIds, Action<MailIdsInbound>? callback = null)
+    {
+        _read = callback;
+        Connector.Send(OpCode.MAIL_READ, new MailIdsOutbound(mailIds));
+    }
+
+    public void Delete(List<string> mailIds, Action<MailIdsInbound>? callback = null)
+    {
+        _deleted = callback;
+        Connector.Send(OpCode.MAIL_DELETE, new MailIdsOutbound(mailIds));
+    }
+
+    /// <summary>Nothing is sent when there is no room for the equipment.</summary>
+    public void Claim(List<string> mailIds, Action<MailClaimInBound>? callback = null)
+    {
+        var mails = DataAccountPlayer.PlayerMailbox!.PlayerMails.FindAll(mail => mailIds.Contains(mail.Id));
+        var pieces = mails.Sum(mail => mail.EquipmentRewards.Count);
+        if (pieces > 0 && !DataAccountPlayer.PlayerInventory!.IsEnoughCapacity(pieces))
+        {
+            PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.ITEM_FULL_SLOT, isToast: true);
+            return;
+        }
+        _claimed = callback;
+        Connector.Send(OpCode.MAIL_REWARD_CLAIM, new MailIdsOutbound(mailIds));
+    }
+
+    private static void Post(EventID eventID, object param) => EventDispatcher.Instance.PostEvent(eventID, null, param);
+}

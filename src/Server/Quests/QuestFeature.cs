@@ -1,0 +1,102 @@
+namespace Eightfold.Server;
+
+/// <summary>Counts what players do for their quests and achievements, and pays for it once.</summary>
+public sealed class QuestFeature : Feature
+{
+    public QuestFeature()
+    {
+        Sends<PlayerQuest>(PlayerDataType.QUEST);
+        Sends<PlayerAchievement>(PlayerDataType.ACHIEVEMENT);
+        On(OpCode.QUEST_CLAIM, ClaimQuest);
+        On(OpCode.QUEST_LANDMARK_CLAIM, ClaimLandmark);
+        On(OpCode.ACHIEVEMENT_CLAIM, ClaimAchievement);
+        On(OpCode.QUEST_CLAIM_ALL, request => ClaimAll(request, QuestsOf(request.Account), Quests.QuestData));
+        On(OpCode.ACHIEVEMENT_CLAIM_ALL, request => ClaimAll(request, AchievementsOf(request.Account), Achievements));
+    }
+
+    private MultiQuestData Quests => Server.Rules<MultiQuestData>(Loaders.QuestData.Path);
+
+    private IEnumerable<BaseQuestData> Achievements => Server.Rules<MultiAchievementData>(Loaders.AchievementData.Path).AchievementDataMap.Values;
+
+    /// <summary>Every quest of the tables has its entry: the client counts them.</summary>
+    protected internal override void BeginDay(Account account)
+    {
+        var quests = account.Get<PlayerQuest>();
+        quests.QuestProgress = Quests.QuestData.ToDictionary(quest => quest.Id, _ => new QuestProgress());
+        quests.LandmarkClaimed.Clear();
+        account.Get<PlayerBasicInfo>().Money[MoneyType.QuestPoint] = 0;
+        foreach (var achievement in Achievements) AchievementsOf(account).TryAdd(achievement.Id, new QuestProgress());
+    }
+
+    protected internal override void Count(Account account, QuestType done, long amount, int target)
+    {
+        if (Count(QuestsOf(account), Quests.QuestData)) Server.Notify(account, NotificationType.QUEST_COMPLETE);
+        if (Count(AchievementsOf(account), Achievements)) Server.Notify(account, NotificationType.ACHIEVEMENT_COMPLETE);
+
+        bool Count(Dictionary<int, QuestProgress> progresses, IEnumerable<BaseQuestData> quests)
+        {
+            var isAnyDone = false;
+            foreach (var quest in quests)
+                if (progresses.TryGetValue(quest.Id, out var progress))
+                    isAnyDone |= quest.Count(progress, done, amount, target);
+            return isAnyDone;
+        }
+    }
+
+    private static Dictionary<int, QuestProgress> QuestsOf(Account account) => account.Get<PlayerQuest>().QuestProgress;
+
+    private static Dictionary<int, QuestProgress> AchievementsOf(Account account) => account.Get<PlayerAchievement>().AchievementProgress;
+
+    private LogicCode ClaimQuest(Request request)
+    {
+        var id = request.Body.GetByte();
+        request.Answer.PutByte(id);
+        return Claim(request, QuestsOf(request.Account), Quests.GetQuestData(id));
+    }
+
+    private LogicCode ClaimAchievement(Request request)
+    {
+        var id = request.Body.GetShort();
+        request.Answer.PutShort(id);
+        return Claim(request, AchievementsOf(request.Account), Achievements.FirstOrDefault(achievement => achievement.Id == id));
+    }
+
+    private LogicCode Claim(Request request, Dictionary<int, QuestProgress> progresses, BaseQuestData? quest)
+    {
+        if (quest is null) return LogicCode.QUEST_NOT_FOUND;
+        var state = progresses.Progress(quest.Id).State;
+        if (state != QuestState.Done) return state == QuestState.Doing ? LogicCode.QUEST_NOT_COMPLETE : LogicCode.QUEST_ALREADY_CLAIM;
+        Pay(request, progresses, [quest]);
+        return LogicCode.SUCCESS;
+    }
+
+    private LogicCode ClaimAll(Request request, Dictionary<int, QuestProgress> progresses, IEnumerable<BaseQuestData> quests)
+    {
+        var done = quests.Where(quest => progresses.Progress(quest.Id).State == QuestState.Done).ToList();
+        if (done.Count == 0) return LogicCode.QUEST_NOT_COMPLETE;
+        Pay(request, progresses, done);
+        return LogicCode.SUCCESS;
+    }
+
+    private void Pay(Request request, Dictionary<int, QuestProgress> progresses, List<BaseQuestData> quests)
+    {
+        foreach (var quest in quests) progresses.Claim(quest.Id);
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, quests.SelectMany(quest => quest.Rewards)));
+        if (progresses != QuestsOf(request.Account)) return;
+        request.Account.Get<PlayerStatistics>().NumberQuestComplete += quests.Count;
+        Server.Count(request.Account, QuestType.COMPLETE_DAILY_QUEST, quests.Count);
+    }
+
+    private LogicCode ClaimLandmark(Request request)
+    {
+        var id = request.Body.GetByte();
+        request.Answer.PutByte(id);
+        var claimed = request.Account.Get<PlayerQuest>().LandmarkClaimed;
+        if (Quests.GetQuestLandmarkData(id) is not { } landmark) return LogicCode.QUEST_LANDMARK_NOT_FOUND;
+        if (claimed.Contains(id)) return LogicCode.QUEST_LANDMARK_ALREADY_CLAIM;
+        if (request.Account.Get<PlayerBasicInfo>().GetMoney(MoneyType.QuestPoint) < landmark.PointRequired) return LogicCode.QUEST_NOT_ENOUGH_POINT;
+        claimed.Add(id);
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, landmark.Rewards));
+        return LogicCode.SUCCESS;
+    }
+}

@@ -1,0 +1,18 @@
+namespace Eightfold.Server;
+
+/// <summary>The mails that wait for a new player.</summary>
+public sealed class FirstMails : SheetAsset<FirstMails>
+{
+    private List<List<SheetRow>> _mails = [];
+
+    public IEnumerable<PlayerMail> Write() => _mails.Select(rows => new PlayerMail
+    {
+        Subject = rows[0].String("subject"),
+        Content = rows[0].String("content"),
+        SenderName = rows[0].String("sender"),
+        DayExpire = rows[0].Int("days"),
+        ResourcesRewards = [.. rows.Select(row => row.Reward()).OfType<Resource>().Select(gift => new Reward { Type = gift.Type, Id = gift.Id, Value = gift.Value })],
+    });
+
+    protected override void LoadData(List<SheetRow> rows) => _mails = Sheet.Group(rows, "id");
+}

@@ -1,0 +1,80 @@
+namespace Eightfold.Server;
+
+/// <summary>Brings mails, and hands out once what is attached to them.</summary>
+public sealed class MailFeature : Feature
+{
+    private const int SecondsOfDay = 86400;
+
+    public MailFeature()
+    {
+        Sends<PlayerMailbox>(PlayerDataType.MAIL);
+        On(OpCode.MAIL_READ, Read);
+        On(OpCode.MAIL_DELETE, Delete);
+        On(OpCode.MAIL_REWARD_CLAIM, Claim);
+    }
+
+    /// <summary>Puts it into the mailbox and tells the player, if he is there.</summary>
+    public void Send(Account account, PlayerMail mail)
+    {
+        (mail.Id, mail.CreatedTime) = (Guid.NewGuid().ToString("N"), Server.Now);
+        account.Get<PlayerMailbox>().PlayerMails.Insert(0, mail);
+        Server.Notify(account, NotificationType.MAIL_CHANGED);
+    }
+
+    protected internal override void Prepare(Account account)
+    {
+        foreach (var mail in Server.Rules<FirstMails>("conf/mail/first_mails").Write()) Send(account, mail);
+    }
+
+    protected internal override void BeginDay(Account account) => account.Get<PlayerMailbox>().PlayerMails
+        .RemoveAll(mail => mail.DayExpire > 0 && mail.CreatedTime + (long)mail.DayExpire * SecondsOfDay <= Server.Now);
+
+    private LogicCode Read(Request request) => Change(request, mail => !mail.HasAttachment, (_, mail) =>
+    {
+        if (mail.State == MailState.New) (mail.State, mail.ClaimOrReadTime) = (MailState.Read, Server.Now);
+    });
+
+    /// <summary>What is attached to a mail isn't lost with it.</summary>
+    private LogicCode Delete(Request request) =>
+        Change(request, mail => mail.State != MailState.New, (mailbox, mail) => mailbox.PlayerMails.Remove(mail));
+
+    private static LogicCode Change(Request request, Predicate<PlayerMail> isRight, Action<PlayerMailbox, PlayerMail> change)
+    {
+        var mailbox = request.Account.Get<PlayerMailbox>();
+        var mails = Find(request, isRight);
+        foreach (var mail in mails) change(mailbox, mail);
+        new MailIdsOutbound(mails.ConvertAll(mail => mail.Id)).Serialize(request.Answer);
+        return mails.Count > 0 ? LogicCode.SUCCESS : LogicCode.INVALID_INPUT_DATA;
+    }
+
+    /// <summary>All of them or, without room for their equipment, none.</summary>
+    private LogicCode Claim(Request request)
+    {
+        var mails = Find(request, mail => mail.HasAttachment && mail.State != MailState.Claimed);
+        var inventory = request.Account.Get<PlayerInventory>();
+        var equipment = mails.SelectMany(mail => mail.EquipmentRewards).ToList();
+        var room = Server.Rules<InventorySlotData>(Loaders.InventorySlotData.Path).GetCapacity(inventory.Level) - inventory.Equipments.Count;
+        var refusal = mails.Count == 0 ? LogicCode.INVALID_INPUT_DATA : equipment.Count > Math.Max(0, room) ? LogicCode.ITEM_FULL_SLOT : LogicCode.SUCCESS;
+        if (refusal != LogicCode.SUCCESS)
+        {
+            request.Answer.PutJson(Array.Empty<PlayerEquipment>());
+            new MailIdsOutbound([]).Serialize(request.Answer);
+            return refusal;
+        }
+        foreach (var mail in mails) (mail.State, mail.ClaimOrReadTime) = (MailState.Claimed, Server.Now);
+        foreach (var piece in equipment) piece.UId = ++inventory.UniqueIdCurrent;
+        Server.Treasury.Give(request.Account, new FullReward
+        {
+            Items = equipment, Rewards = [.. mails.SelectMany(mail => mail.ResourcesRewards).Select(gift => gift.ConvertToResource())],
+        });
+        request.Answer.PutJson(equipment);
+        new MailIdsOutbound(mails.ConvertAll(mail => mail.Id)).Serialize(request.Answer);
+        return LogicCode.SUCCESS;
+    }
+
+    private static List<PlayerMail> Find(Request request, Predicate<PlayerMail> isRight)
+    {
+        var ids = MailIdsOutbound.Read(request.Body);
+        return request.Account.Get<PlayerMailbox>().PlayerMails.FindAll(mail => ids.Contains(mail.Id) && isRight(mail));
+    }
+}
