@@ -10,6 +10,12 @@ public class EnemyController : BaseCharacterController, IDamage
     /// <summary>Who is higher up is out of reach.</summary>
     private const float Height = 2.2f;
 
+    /// <summary>Nobody stands inside of anybody; in each step two give way this much.</summary>
+    private const float Room = 1.1f;
+    private const float GivesWay = 0.025f;
+
+    private static readonly Collider[] Near = new Collider[12];
+
     private readonly DamageAttacker _package = new() { ListModifierDamage = [new ModifierDamage()] };
     private MeleeController _reach = null!;
     private TrackEntry? _blow;
@@ -66,7 +72,11 @@ public class EnemyController : BaseCharacterController, IDamage
         Movement.Move();
     }
 
-    public void FixedUpdateCharacter() => Movement.BaseFixUpdate();
+    public void FixedUpdateCharacter()
+    {
+        if (State is { IsDead: false, IsGrounded: true }) MakeRoom();
+        Movement.BaseFixUpdate();
+    }
 
     /// <summary>Valid until the next call.</summary>
     public DamageAttacker GetDamage(int index)
@@ -127,6 +137,17 @@ public class EnemyController : BaseCharacterController, IDamage
         base.OnCreated();
         (TypePlayer, IsEnemy) = (TypeCharacter.Enemy, true);
         _reach = Object.GetInChildren<MeleeController>(includeInactive: true)!;
+    }
+
+    /// <summary>Goes aside for whoever stands in the same place.</summary>
+    private void MakeRoom()
+    {
+        var way = 0f;
+        var count = World.Collisions.OverlapCircle(Position2D + Vector2.UnitY, Room / 2, Near, GameManager.LayerEnemyMask | GameManager.LayerPlayerMask);
+        for (var i = 0; i < count; i++)
+            if (Near[i].Unit() is { State.IsDead: false } other && other != this)
+                way += other.Transform.Position.X < Transform.Position.X ? GivesWay : -GivesWay;
+        if (way != 0) Movement.MoveToWithPhysicsCheck(new Vector2(Math.Clamp(way, -GivesWay, GivesWay), 0));
     }
 
     private void Stand(float way, bool isNear)

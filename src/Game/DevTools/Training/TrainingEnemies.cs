@@ -36,7 +36,7 @@ public sealed class TrainingEnemies : SceneComponent
     {
         foreach (var unit in _units)
         {
-            unit.Target = Training.Hero;
+            unit.Target = Training.Hero.Object.IsActive ? Training.Hero : null;
             unit.UpdateCharacter();
             if (unit.State.IsDead && _dead.Add(unit)) this.StartDelayMethod(Lying, () => Return(unit));
         }

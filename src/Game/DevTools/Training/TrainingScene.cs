@@ -70,7 +70,7 @@ public sealed class TrainingScene : SceneComponent
 
     private void Enter(Vector3 place)
     {
-        Hero = Create(new PlayerHero(Heroes[_chosen]), place);
+        Hero = Create(TrainingAccount.Hero(Heroes[_chosen]), place);
         Hero.GamePlayStart();
         _eye = new SceneObject("eye", Hero.Transform).Transform;
         Rig.Target = _eye;

@@ -8,6 +8,20 @@ public sealed class CharacterModifierReceiver(BaseCharacterController unit) : IM
 
     public ModifierReceiverInfo ReceiverInfo { get; } = new(AffectType.Player, stats: unit.Stat.StatCollection);
 
+    /// <summary>What no event has to start is there at once.</summary>
+    public void AddModifier(EffectData effect)
+    {
+        ReceiverInfo.Add(effect);
+        if (effect.CharacterEventTypeStart == CharacterEventType.NotSet || effect.EffectId == EffectId.IdleBonusDamage)
+            unit.EffectManager.AddEffect(effect, effect.Guid);
+    }
+
+    public void RemoveModifier(EffectData effect)
+    {
+        ReceiverInfo.Remove(effect);
+        unit.EffectManager.RemoveAllEffect(effect.Guid);
+    }
+
     /// <summary>Adds the effects that begin with this event of the unit. Some begin only once.</summary>
     public void GetEffectTriggerStart(CharacterEventType eventType, List<EffectData> started)
     {

@@ -1,0 +1,31 @@
+namespace Eightfold;
+
+/// <summary>All skills of a hero, and what each of them is to him.</summary>
+public sealed class CharacterSkills : SheetAsset<CharacterSkills>
+{
+    private readonly Dictionary<int, (SkillData Data, TypeSkillMastery Type)> _skills = [];
+
+    /// <summary>What he can do from the start; null for a hero without it.</summary>
+    public SkillData? CharacterPassive { get; private set; }
+
+    /// <summary>Null for a hero whose skills aren't written yet.</summary>
+    public static CharacterSkills? Of(int heroId) => World.Assets.Try<CharacterSkills>($"conf/player/skill/Char_{heroId}/config");
+
+    public SkillData? GetSkill(int id) => _skills.TryGetValue(id, out var skill) ? skill.Data : null;
+
+    public TypeSkillMastery GetSkillType(int id) => _skills.TryGetValue(id, out var skill) ? skill.Type : TypeSkillMastery.None;
+
+    /// <summary>How many a player can learn.</summary>
+    public int GetLengthSkill() => _skills.Values.Count(skill => skill.Type is TypeSkillMastery.SkillActive or TypeSkillMastery.SkillPassive);
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        foreach (var row in rows)
+        {
+            if (World.Assets.Get<SkillData>($"conf/player/skill/{row.String("skill")}") is not { } skill) continue;
+            var type = row.Enum<TypeSkillMastery>("type");
+            if (!_skills.TryAdd(skill.Id, (skill, type))) Log.Error($"{row.Place}: skill {skill.Id} is there twice");
+            if (type == TypeSkillMastery.Passive) CharacterPassive = skill;
+        }
+    }
+}

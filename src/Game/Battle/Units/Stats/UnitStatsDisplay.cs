@@ -1,0 +1,89 @@
+namespace Eightfold;
+
+/// <summary>
+/// What a hero's stats come to outside of battle, and how strong that makes him. He enters a battle with these, and
+/// there shares count before what is added; here they count after.
+/// </summary>
+public static class UnitStatsDisplay
+{
+    /// <summary>Every stat, also those he has nothing of.</summary>
+    public static Dictionary<StatType, float> GetHeroStat(PlayerHero hero)
+    {
+        var stats = new Dictionary<StatType, float>();
+        DefaultStat.Instance.AddDefaultIfNotExist(stats);
+        foreach (var stat in Enum.GetValues<StatType>()) stats.TryAdd(stat, 0);
+        return AddBonuses(stats, hero, GetListBonusStatFromAllSource(hero));
+    }
+
+    /// <summary>The same with one more bonus, to show what it would bring.</summary>
+    public static Dictionary<StatType, float> GetStatAfterAdd(PlayerHero hero, ModifierStat bonus)
+    {
+        var stats = new Dictionary<StatType, float>();
+        DefaultStat.Instance.AddDefaultIfNotExist(stats);
+        return AddBonuses(stats, hero, [.. GetListBonusStatFromAllSource(hero), bonus]);
+    }
+
+    /// <summary>A number of a skill as this hero has it.</summary>
+    public static float GetValueStatSkill(PlayerHero hero, SkillStatType stat, float baseStat, int skillId)
+    {
+        var bonuses = GetListBonusStatFromAllSource(hero);
+        var (raw, percent) = GetChangeStat((int)stat, AffectType.Skill, skillId, bonuses);
+        if (stat == SkillStatType.Cooldown)
+            percent -= bonuses.Where(bonus => bonus.StatId == (int)StatType.CoolDown && bonus.AffectType == AffectType.Player).Sum(bonus => bonus.Value);
+        return (raw + baseStat) * percent;
+    }
+
+    /// <summary>All that changes his stats.</summary>
+    public static List<ModifierStat> GetListBonusStatFromAllSource(PlayerHero hero)
+    {
+        var bonuses = new List<ModifierStat>();
+        if (CharacterSkills.Of(hero.HeroId) is not { } skills) return bonuses;
+        foreach (var (id, level) in hero.Skills)
+            if (level > 0 && skills.GetSkillType(id) is TypeSkillMastery.SkillPassive or TypeSkillMastery.Passive)
+                bonuses.AddRange(skills.GetSkill(id)!.GetDataLevel(level).StaticOpt.GetModifierStats());
+        if (skills.CharacterPassive is { } own) bonuses.AddRange(own.GetDataLevel(1).StaticOpt.GetModifierStats_StatModifier());
+        return bonuses;
+    }
+
+    /// <summary>What bonuses come to for one stat: what is added, then what it is multiplied by.</summary>
+    public static (float Raw, float Percent) GetChangeStat(int statId, AffectType affectType, int affectId, List<ModifierStat> bonuses)
+    {
+        var (raw, product, share) = (0f, 1f, 1f);
+        foreach (var bonus in bonuses)
+        {
+            if (bonus.StatId != statId || bonus.AffectType != affectType) continue;
+            if (bonus.AffectId != ModifierBridge.Everybody && bonus.AffectId != affectId) continue;
+            switch (bonus.CalculationType)
+            {
+                case CalculationType.Raw: raw += bonus.Value; break;
+                case CalculationType.PercentAdd: share += bonus.Value; break;
+                case CalculationType.PercentMultiplier: product *= 1 + bonus.Value; break;
+            }
+        }
+        return (raw, product * share);
+    }
+
+    public static double GetCombatPower(PlayerHero hero) => ComputeCombatPower(GetHeroStat(hero));
+
+    public static double ComputeCombatPower(IReadOnlyDictionary<StatType, float> stats)
+    {
+        // What critical hits make of the average one.
+        var critical = Of(StatType.CriticalRate) * (Of(StatType.CriticalDamage) - 1) + 1;
+        var physical = 8 * Of(StatType.PhysicalDefense) + Of(StatType.AttackSpeed) * (3 * Of(StatType.PhysicalDamage) * critical);
+        var magical = critical * (3 * Of(StatType.MagicalDamage)) * (Of(StatType.CoolDown) + 1);
+        return 0.5 * Of(StatType.Health) + physical + magical + 8 * Of(StatType.MagicResistance) + 30 * Of(StatType.MoveSpeed);
+
+        float Of(StatType stat) => stats.GetValueOrDefault(stat);
+    }
+
+    private static Dictionary<StatType, float> AddBonuses(Dictionary<StatType, float> stats, PlayerHero hero, List<ModifierStat> bonuses)
+    {
+        foreach (var (stat, value) in DataLevelConfig.Of(hero.HeroId).GetDataLevel(hero.Level).ListStat) stats[stat] = value;
+        foreach (var stat in stats.Keys)
+        {
+            var (raw, percent) = GetChangeStat((int)stat, AffectType.Player, hero.HeroId, bonuses);
+            stats[stat] = (stats[stat] + raw) * percent;
+        }
+        return stats;
+    }
+}
