@@ -96,7 +96,10 @@ public sealed class RunningGame : IDisposable
     /// <summary>Saves what the window shows once all is at rest, without the mouse on anything.</summary>
     public void TakePicture(string name)
     {
-        _screen.MoveMouse(0, 0);
+        // It may just have been lifted there.
+        LetPass(FramesToNotice);
+        // The window takes a move to 0, 0 for its own.
+        _screen.MoveMouse(1, 1);
         LetPass(FramesToNotice);
         var file = Path.Combine(Repository, "artifacts", "screens", $"{name}.png");
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
