@@ -8,7 +8,7 @@ if (args is [EmptyWindow.Command])
 }
 
 // One file each; a new one is added here.
-Measure[] measures = [new Sprites(), new Fight(), new Pooling(), SteadyFrame.OfBattle(), SteadyFrame.OfMenu(), new Start()];
+Measure[] measures = [new Sprites(), new Fight(), new Brawl(), new Pooling(), SteadyFrame.OfBattle(), SteadyFrame.OfMenu(), new Start()];
 
 var missed = false;
 foreach (var measure in measures)

@@ -10,6 +10,7 @@ public class DamageController : SceneComponent
 {
     private Collider? _collider;
     private Vector2 _start;
+    private Vector2 _way;
     private int _frames;
 
     /// <summary>The effects that it brings are known by it.</summary>
@@ -31,6 +32,18 @@ public class DamageController : SceneComponent
 
     public bool IsBullet { get; set; }
 
+    /// <summary>It meets units by itself, not they it.</summary>
+    public virtual bool IsPersistentAoe => false;
+
+    /// <summary>Comes with its hits, beside what <see cref="Damage"/> says.</summary>
+    public StaticOpt? StaticEffectOpt
+    {
+        get;
+        set => (field, Effects) = (value, value?.GetModifierEffects() ?? []);
+    }
+
+    internal List<EffectData> Effects { get; private set; } = [];
+
     public HitWeight Weight { get; set; } = HitWeight.Normal;
 
     public Color Color { get; set; } = Color.White;
@@ -43,13 +56,17 @@ public class DamageController : SceneComponent
         return damage;
     }
 
+    /// <summary>Walls between its owner and a unit keep it off.</summary>
+    public bool IsBlockByHardObject { get; set; } = true;
+
     /// <summary>Nobody hurts himself or his own side.</summary>
-    public virtual bool CanHit(BaseCharacterController unit) => CharacterController.OrNull() is not { } owner || owner.IsFoe(unit);
+    public virtual bool CanHit(BaseCharacterController unit) => CharacterController.OrNull() is not { } owner
+        || owner.IsFoe(unit) && !(IsBlockByHardObject && unit.IsBlockedByHardObject(owner));
 
     /// <summary>The way it goes; what stands still turns away from its owner.</summary>
     public virtual Vector3 GetMoveDirection()
     {
-        var way = Place - _start;
+        var way = _way;
         if (way.LengthSquared() < 1e-6f && CharacterController.OrNull() is { } owner) way = Place - owner.Position2D;
         return new Vector3(way, 0);
     }
@@ -67,11 +84,13 @@ public class DamageController : SceneComponent
 
     protected override void OnCreated() => _collider = Object.Get<Collider>();
 
-    protected override void OnActivated() => _frames = 0;
+    protected override void OnActivated() => (_frames, _way) = (0, Vector2.Zero);
 
     protected override void OnEveryFrame()
     {
-        // Two frames tell where it flies; later it may turn.
-        if (_frames++ == 0) _start = Place;
+        // Its first frames tell where it flies; later it may turn.
+        if (_frames == 0) _start = Place;
+        else if (_frames < 3) _way = Place - _start;
+        _frames++;
     }
 }

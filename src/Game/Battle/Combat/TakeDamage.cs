@@ -16,6 +16,7 @@ public sealed class TakeDamage(BaseCharacterController unit)
         if (attacker is null || !unit.TakesHits) return;
         var damage = Spare.TryPop(out var spare) ? spare : new FinalDamage();
         CalculationDamageHelper.Calculate(attacker, unit.Stat.StatCollection, damage);
+        if (source != null) damage.ListEffect.AddRange(source!.Effects);
         Take(damage, source);
         Spare.Push(damage);
     }

@@ -92,8 +92,10 @@ public class EnemyController : BaseCharacterController, IDamage
     public override void ShowHit(FinalDamage damage, DamageController? source, Vector2 place, Vector3 direction)
     {
         base.ShowHit(damage, source, place, direction);
-        if (source == null || IsCCImmune) return;
-        if (source!.Weight == HitWeight.Heavy) KnockAway(HitWeight.Heavy, direction.X < 0);
+        if (source == null) return;
+        if (source!.CharacterController.OrNull() is PlayerController hero) hero.SoundController.OrNull()?.Play(damage.IsCritical ? "hit_critical" : "hit");
+        if (IsCCImmune) return;
+        if (source.Weight == HitWeight.Heavy) KnockAway(HitWeight.Heavy, direction.X < 0);
         else HitReaction.Flinch(source.Weight, direction.X < 0);
     }
 

@@ -10,6 +10,9 @@ public class PlayerController : BaseCharacterController
     /// <summary>Seconds in which he isn't thrown off his stride again.</summary>
     private const double Steadfast = 1.2;
 
+    /// <summary>Nobody looks further down for ground.</summary>
+    private const float Deep = 100;
+
     private float _lastAxisValue;
     private double _steadyUntil;
 
@@ -140,6 +143,30 @@ public class PlayerController : BaseCharacterController
     /// <summary>The end of a battle: he does nothing more.</summary>
     public void FinishGamePlay() => State.IsControl = false;
 
+    /// <summary>Fades him out of the battle. Somebody else has to run it, for he ends switched off.</summary>
+    /// <param name="speed">1 takes a second.</param>
+    public IEnumerator<Wait> SetInvisiblePlayer(float speed)
+    {
+        for (; SkeletonAnimation.Alpha > 0; SkeletonAnimation.Alpha -= speed * World.Time.Delta) yield return Wait.NextFrame;
+        this.PostEvent(IsHeroAI ? EventID.RemoveAIHero : EventID.RemovePlayer, this);
+        Object.ActiveSelf = false;
+    }
+
+    public void SetVisiblePlayer() => SkeletonAnimation.Alpha = 1;
+
+    /// <summary>Where somebody can stand below a place; his own place if there is no ground.</summary>
+    public Vector2 FindLandableSpawnPos(Vector2 place) =>
+        World.Collisions.Ray(place, -Vector2.UnitY, Deep, out var ground, GameManager.LayerCheckGroundAndPlatform, triggers: false)
+            ? ground.Point + new Vector2(0, UnitMovement.Gap)
+            : Position2D;
+
+    /// <summary>Ground lies this near in some direction.</summary>
+    public bool CheckNearGround(Vector2 direction, float length)
+    {
+        var middle = LinksHelper.TransformPosAnim.Position;
+        return World.Collisions.Ray(new Vector2(middle.X, middle.Y), direction, length, out _, GameManager.LayerGroundMask);
+    }
+
     /// <summary>What he does in a frame. Striking comes before jumping, and both are read before a dash or skill begins.</summary>
     public override void UpdateCharacter()
     {
@@ -250,8 +277,7 @@ public class PlayerController : BaseCharacterController
         PlayerState.IsJumpLanded = true;
         if (!State.IsInAir) return;
         State.IsInAir = false;
-        if (State.IsSkill) return;
-        if (!Movement.IsFalling) PlayAnimEndJumpLand();
+        if (!State.IsSkill && !Movement.IsFalling) PlayAnimEndJumpLand();
         EndJumpLand();
     }
 
@@ -306,6 +332,8 @@ public class PlayerController : BaseCharacterController
         PlayerActionController.Jump.IsEndJump |= PlayerState.Jumped;
         PlayerActionController.Jump.IsEndDoubleJump |= PlayerState.DoubleJumped;
         PlayerState.Jumped = PlayerState.DoubleJumped = State.IsFly = false;
+        // A skill goes its own way.
+        if (State.IsSkill) return;
         Movement.MoveVelocity = Movement.MoveDir = Vector2.Zero;
     }
 }

@@ -277,7 +277,7 @@ public abstract class BaseCharacterController : SceneComponent
     /// <summary>One of its colliders feels another.</summary>
     public virtual void TriggerBridge2DEnter(Collider other, Trigger2DBridge bridge)
     {
-        if (other.Object.Get<DamageController>() is { } hit && hit.CanHit(this)) TakeDamage.Execute(hit.GetDamage(), hit);
+        if (other.Object.Get<DamageController>() is { IsPersistentAoe: false } hit && hit.CanHit(this)) TakeDamage.Execute(hit.GetDamage(), hit);
     }
 
     public virtual void TriggerBridge2DExit(Collider other, Trigger2DBridge bridge) { }

@@ -13,7 +13,11 @@ public sealed class TrainingScene : SceneComponent
 
     private static readonly int[] Heroes = [0, 1];
 
+    /// <summary>Seconds that he lies before he stands up again.</summary>
+    private const float Lying = 2.5f;
+
     private int _chosen;
+    private Routine? _revival;
     private Transform _eye = null!;
     private Vector3 _ground;
 
@@ -54,6 +58,7 @@ public sealed class TrainingScene : SceneComponent
     {
         if (World.Input[HeroControls.Switch].WentDown) SwitchHero();
         Hero.UpdateCharacter();
+        if (Hero.State.IsDead && _revival is not { IsRunning: true }) _revival = this.StartDelayMethod(Lying, () => Hero.Revive());
         if (Hero.State.IsGrounded) _ground = Hero.Transform.Position;
         if (Hero.Transform.Position.Y < Lowest) Return();
         // The camera stays between the hero and the ground, so that both are seen.

@@ -1,0 +1,84 @@
+using System.Numerics;
+
+namespace Eightfold.Bench;
+
+/// <summary>
+/// Vuru in the midst of sixty enemies: all walk, strike, are hit and fall by the rules of the game. Beside the time that
+/// a frame has.
+/// </summary>
+internal sealed class Brawl() : Measure("Vuru against 60 enemies in a logic frame", 0.25)
+{
+    private const int Enemies = 60;
+    private const int Frames = 60;
+
+    private static int _hits;
+
+    public override double Run()
+    {
+        World.Start(new WorldOptions("content"));
+        World.Assets.Register(typeof(EnemyController).Assembly);
+        new SceneObject("fight").Add<Fight>();
+        for (var i = 0; i < 5 * Frames; i++) World.Frame(draw: false);
+        _hits = 0;
+        var (ours, _) = Medians(21, Second, () => { });
+        if (_hits < Frames) throw new InvalidOperationException($"only {_hits} hits");
+        World.Stop();
+        return ours / Frames / Clock.FrameLength;
+    }
+
+    private static void Second()
+    {
+        for (var i = 0; i < Frames; i++) World.Frame(draw: false);
+    }
+
+    private sealed class Fight : SceneComponent, IPlayerAIController
+    {
+        private readonly List<EnemyController> _enemies = [];
+        private PlayerController _hero = null!;
+
+        public float MoveInput => World.Time.FrameNumber / 200 % 2 == 0 ? 0.1f : -0.1f;
+
+        public bool IsAttack => true;
+
+        public bool IsJump => false;
+
+        public SkillInput SkillInput => SkillInput.None;
+
+        protected override void OnCreated()
+        {
+            var ground = new SceneObject("ground") { Layer = World.Collisions.Layers["Ground"] };
+            ground.Transform.Position = new Vector3(0, -0.5f, 0);
+            ground.Add<BoxCollider>(box => box.Size = new Vector2(200, 1));
+            World.Assets.Template("effects/battle")!.Create();
+            _hero = TrainingScene.Create(TrainingAccount.Hero(0), new Vector3(0, UnitMovement.Gap, 0));
+            _hero.PlayerAIController = this;
+            _hero.GamePlayStart();
+            // Nobody dies: the crowd stays as it is.
+            _hero.Stat.SetNewValueToHealth(1e9f);
+            _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttack, (_, _) => _hits++);
+            for (var i = 0; i < Enemies; i++) _enemies.Add(Make(i));
+        }
+
+        protected override void OnFixedStep()
+        {
+            _hero.FixedUpdateCharacter();
+            foreach (var enemy in _enemies) enemy.FixedUpdateCharacter();
+        }
+
+        protected override void OnEveryFrame()
+        {
+            _hero.UpdateCharacter();
+            foreach (var enemy in _enemies) enemy.UpdateCharacter();
+        }
+
+        private EnemyController Make(int number)
+        {
+            var enemy = World.Assets.Template(number % 3 == 0 ? "enemy/sword" : "enemy/walker")!
+                .Create(new Vector3(number * 0.3f - 9, UnitMovement.Gap, 0), Quaternion.Identity).Get<EnemyController>()!;
+            enemy.OnSpawn();
+            enemy.Stat.SetNewValueToHealth(1e9f);
+            enemy.Target = _hero;
+            return enemy;
+        }
+    }
+}

@@ -1,0 +1,34 @@
+namespace Eightfold;
+
+/// <summary>An area that hurts whoever enters it. What it does to them ends when they leave, or when it does.</summary>
+public sealed class DamagePersistentAOEController : DamageController
+{
+    private readonly List<BaseCharacterController> _inRange = [];
+
+    /// <summary>Otherwise whoever leaves is hit once more.</summary>
+    public bool IsRemoveOnOut { get; set; } = true;
+
+    public override bool IsPersistentAoe => true;
+
+    protected override void OnContactBegin(Collider other)
+    {
+        if (!other.IsTrigger || other.Unit() is not { } unit || !CanHit(unit)) return;
+        _inRange.Add(unit);
+        unit.TakeDamage.Execute(GetDamage(), this);
+    }
+
+    protected override void OnContactEnd(Collider other)
+    {
+        if (!other.IsTrigger || other.Unit() is not { } unit || !_inRange.Remove(unit)) return;
+        if (IsRemoveOnOut) unit.EffectManager.RemoveAllEffect(SourceDamageId);
+        else unit.TakeDamage.Execute(GetDamage(), this);
+    }
+
+    protected override void OnDeactivated()
+    {
+        foreach (var unit in _inRange)
+            if (unit != null)
+                unit.EffectManager.RemoveAllEffect(SourceDamageId);
+        _inRange.Clear();
+    }
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+/// <summary>What can be the matter with a unit, and that it ends.</summary>
+public sealed class EffectTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+    private readonly PlayerController _hero = HeroBattle.Begin("####################").Hero;
+
+    private float Defense => _hero.Stat.StatCollection.GetValue(StatType.PhysicalDefense);
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>The same source, then another one.</summary>
+    [Theory]
+    [InlineData(StackType.RESET_TIME_KEEP_VALUE, 1, 2)]
+    [InlineData(StackType.RESET_TIME_STACK_VALUE, 2, 3)]
+    [InlineData(StackType.INDEPENDENT, 2, 3)]
+    [InlineData(StackType.ONLY_ONE_EFFECT_IN_SOURCE, 1, 1)]
+    public void EffectsStack(StackType type, int afterTwo, int afterAnother)
+    {
+        _world.Step(60);
+        var (before, effect, source) = (Defense, Weakness((OptParamType.StackType, (int)type), (OptParamType.Stack, 3)), Guid.NewGuid());
+        List<EffectData> effects = [effect];
+        _hero.EffectManager.TakeEffectDeBuff(null, effects, source);
+        _hero.EffectManager.TakeEffectDeBuff(null, effects, source);
+        Assert.Equal(before - afterTwo, Defense, 0.01f);
+        _hero.EffectManager.TakeEffectDeBuff(null, effects, Guid.NewGuid());
+        Assert.Equal(before - afterAnother, Defense, 0.01f);
+        _world.Step(130);
+        Assert.Equal(before, Defense, 0.01f);
+        Assert.Empty(_hero.EffectManager.Effects);
+    }
+
+    [Fact]
+    public void AnAreaHasNoHoldOnThoseWhoLeft()
+    {
+        _world.Step(60);
+        var before = Defense;
+        var area = Template.FromText("<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><DamagePersistentAOEController /></object>")
+            .Create(_hero.Transform.Position, Quaternion.Identity);
+        area.Get<DamagePersistentAOEController>()!.Damage = new DamageAttacker { ListEffect = [Weakness((OptParamType.Duration, 0))] };
+        _world.Step(5);
+        Assert.Equal(before - 1, Defense, 0.01f);
+        area.Transform.Position += new Vector3(9, 0, 0);
+        _world.Step(5);
+        Assert.Equal(before, Defense, 0.01f);
+    }
+
+    [Fact]
+    public void OverlappingStunsEndWithTheLast()
+    {
+        _world.Step(60);
+        Stun(0.5f);
+        Stun(1);
+        _world.Step(45);
+        Assert.True(_hero.IsStunned());
+        _world.Step(30);
+        Assert.False(_hero.IsStunned());
+
+        void Stun(float seconds) => _hero.EffectManager.AddEffect(
+            Effect((OptParamType.EffectType, (int)EffectId.Stun), (OptParamType.Duration, seconds)), Guid.NewGuid());
+    }
+
+    private static EffectData Weakness(params (OptParamType, float)[] more) => Effect(
+    [
+        (OptParamType.EffectType, (int)EffectId.StatChanger), (OptParamType.StatId, (int)StatType.PhysicalDefense),
+        (OptParamType.Calculation, (int)CalculationType.Raw), (OptParamType.Value, -1), (OptParamType.Duration, 2), .. more,
+    ]);
+
+    private static EffectData Effect(params (OptParamType Param, float Value)[] values)
+    {
+        var effect = new EffectData();
+        foreach (var (param, value) in values) effect.ReplaceValue(param, value);
+        return effect;
+    }
+}
