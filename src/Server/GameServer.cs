@@ -111,6 +111,7 @@ public sealed class GameServer : IDisposable
         if (last.Day == today && !isForced) return;
         last.Day = today;
         foreach (var feature in _features) feature.BeginDay(account);
+        Count(account, QuestType.ACCOUNT_LOGIN_ACCUMULATIVE);
     }
 
     public void Dispose()

@@ -73,7 +73,6 @@ public sealed class AccountFeature : Feature
         shop.PetGemBoughtDaily.Clear();
         shop.AdsViewLimit.Clear();
         account.Get<PlayerStatistics>().NumberLoginTime++;
-        Server.Count(account, QuestType.ACCOUNT_LOGIN_ACCUMULATIVE);
     }
 
     private LogicCode GetData(Request request)

@@ -30,16 +30,16 @@ public sealed class QuestFeature : Feature
 
     protected internal override void Count(Account account, QuestType done, long amount, int target)
     {
-        if (Count(QuestsOf(account), Quests.QuestData)) Server.Notify(account, NotificationType.QUEST_COMPLETE);
-        if (Count(AchievementsOf(account), Achievements)) Server.Notify(account, NotificationType.ACHIEVEMENT_COMPLETE);
+        Count(QuestsOf(account), Quests.QuestData, NotificationType.QUEST_UPDATE, NotificationType.QUEST_COMPLETE);
+        Count(AchievementsOf(account), Achievements, NotificationType.ACHIEVEMENT_UPDATE, NotificationType.ACHIEVEMENT_COMPLETE);
 
-        bool Count(Dictionary<int, QuestProgress> progresses, IEnumerable<BaseQuestData> quests)
+        void Count(Dictionary<int, QuestProgress> progresses, IEnumerable<BaseQuestData> quests, NotificationType moved, NotificationType complete)
         {
-            var isAnyDone = false;
+            NotificationType? news = null;
             foreach (var quest in quests)
-                if (progresses.TryGetValue(quest.Id, out var progress))
-                    isAnyDone |= quest.Count(progress, done, amount, target);
-            return isAnyDone;
+                if (progresses.TryGetValue(quest.Id, out var progress) && quest.Count(progress, done, amount, target) && news != complete)
+                    news = progress.State == QuestState.Done ? complete : moved;
+            if (news is { } type) Server.Notify(account, type);
         }
     }
 

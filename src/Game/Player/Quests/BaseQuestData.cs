@@ -23,13 +23,12 @@ public class BaseQuestData(List<SheetRow> rows)
     public string DescriptionKey { get; } = rows[0].String("description");
 
     /// <summary>Counts what was done.</summary>
-    /// <returns>Whether that was all that was missing.</returns>
+    /// <returns>Whether the quest asks for it.</returns>
     public bool Count(QuestProgress progress, QuestType done, long amount, int target)
     {
         if (progress.State != QuestState.Doing || done != Type || (IdTarget != AnyTarget && IdTarget != target)) return false;
         progress.Progress = IsHeight(Type) ? Math.Max(progress.Progress, amount) : progress.Progress + amount;
-        if (progress.Progress < Required) return false;
-        progress.State = QuestState.Done;
+        if (progress.Progress >= Required) progress.State = QuestState.Done;
         return true;
     }
 

@@ -1,0 +1,120 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>What quests and mails bring, they bring once.</summary>
+public sealed class ClaimTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+    private readonly TemporaryFolder _folder = new();
+    private readonly MovedClock _clock = new();
+    private readonly GameServer _server;
+    private readonly TestClient _client;
+    private AbstractLogicCode? _answer;
+
+    public ClaimTests()
+    {
+        _server = new GameServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder) { Clock = _clock });
+        _client = new TestClient(_server.Port, _folder.Path, "somebody");
+        _client.On(OpCode.QUEST_CLAIM, new ByteIdAndFullRewardInbound(), answer => _answer = answer);
+        _client.On(OpCode.QUEST_LANDMARK_CLAIM, new ByteIdAndFullRewardInbound(), answer => _answer = answer);
+        _client.On(OpCode.QUEST_CLAIM_ALL, new FullRewardInbound(), answer => _answer = answer);
+        _client.On(OpCode.MAIL_REWARD_CLAIM, new MailClaimInBound(), answer => _answer = answer);
+        _client.On(OpCode.MAIL_DELETE, new MailIdsInbound(), answer => _answer = answer);
+        _client.On(OpCode.PLAYER_GET_DATA, new PlayerDataInbound(), answer => _answer = answer);
+        _client.Connect();
+        _world.StepUntil(() => _client.Login.PlayerId > 0);
+        Ask(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.QUEST));
+    }
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _server.Dispose();
+        _folder.Dispose();
+        _world.Dispose();
+    }
+
+    [Fact]
+    public void AQuestIsPaidOnceAndTheNextDayBringsItAnew()
+    {
+        // Quest 1 is to come, quest 5 to earn 2000 gold.
+        Change(account => _server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Gold, 1999)));
+        Assert.Equal(LogicCode.QUEST_NOT_COMPLETE, Claim(5));
+        Change(account => _server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Gold, 1)));
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.QUEST_ALREADY_CLAIM, LogicCode.QUEST_NOT_FOUND], [Claim(5), Claim(5), Claim(77)]);
+        Assert.Equal(LogicCode.QUEST_NOT_ENOUGH_POINT, Landmark());
+        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.QUEST_CLAIM_ALL).LogicCode);
+        Assert.Equal(LogicCode.QUEST_NOT_COMPLETE, Ask(OpCode.QUEST_CLAIM_ALL).LogicCode);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.QUEST_LANDMARK_ALREADY_CLAIM], [Landmark(), Landmark()]);
+        Change(account =>
+        {
+            Assert.Equal(20, account.Get<PlayerBasicInfo>().GetMoney(MoneyType.QuestPoint));
+            Assert.Equal(2, account.Get<PlayerInventory>().GetCount(TypeResources.EnhanceCrystal, 1));
+        });
+
+        _clock.Ahead = TimeSpan.FromDays(1);
+        Assert.Equal(LogicCode.SUCCESS, Claim(1));
+        Assert.Equal([LogicCode.QUEST_NOT_COMPLETE, LogicCode.QUEST_NOT_ENOUGH_POINT], [Claim(5), Landmark()]);
+
+        LogicCode Claim(int quest) => Ask(OpCode.QUEST_CLAIM, new UnknownOutbound().PutByte(quest)).LogicCode;
+
+        LogicCode Landmark() => Ask(OpCode.QUEST_LANDMARK_CLAIM, new UnknownOutbound().PutByte(1)).LogicCode;
+    }
+
+    [Fact]
+    public void SeveralMailsBringTheirThingsOnceOrNoneOfThem()
+    {
+        const long Fortune = 5_000_000_000;
+        List<string> ids = [];
+        Change(account =>
+        {
+            var mailbox = account.Get<PlayerMailbox>();
+            mailbox.PlayerMails.Clear();
+            foreach (var id in (string[])["a", "b"])
+                mailbox.PlayerMails.Add(new PlayerMail
+                {
+                    Id = id,
+                    EquipmentRewards = [new PlayerEquipment { Id = 1001 }],
+                    ResourcesRewards = [new Reward { Type = TypeResources.Money, Id = (int)MoneyType.Gold, Value = Fortune }],
+                });
+            ids = mailbox.PlayerMails.ConvertAll(mail => mail.Id);
+            for (var i = 0; i < 59; i++) account.Get<PlayerInventory>().Equipments.Add(new PlayerEquipment());
+        });
+        Assert.Equal(LogicCode.ITEM_FULL_SLOT, Claim().LogicCode);
+        Assert.False(Ask(OpCode.MAIL_DELETE, new MailIdsOutbound(ids)).IsSuccess);
+        Change(account =>
+        {
+            Assert.Equal(0, account.Get<PlayerBasicInfo>().GetMoney(MoneyType.Gold));
+            account.Get<PlayerInventory>().Equipments.Clear();
+        });
+
+        var answer = Claim();
+        Assert.Equal(ids, answer.MailIds);
+        Assert.Equal(2, answer.EquipmentList.Select(piece => piece.UId).Distinct().Count());
+        Assert.False(Claim().IsSuccess);
+        Change(account =>
+        {
+            Assert.Equal(2, account.Get<PlayerInventory>().Equipments.Count);
+            Assert.Equal(2 * Fortune, account.Get<PlayerBasicInfo>().GetMoney(MoneyType.Gold));
+        });
+        Assert.Equal(ids, ((MailIdsInbound)Ask(OpCode.MAIL_DELETE, new MailIdsOutbound(ids))).MailIds);
+
+        MailClaimInBound Claim() => (MailClaimInBound)Ask(OpCode.MAIL_REWARD_CLAIM, new MailIdsOutbound(ids));
+    }
+
+    private AbstractLogicCode Ask(OpCode opCode, Outbound? request = null)
+    {
+        _answer = null;
+        _client.Send(opCode, request ?? new UnknownOutbound());
+        _world.StepUntil(() => _answer is not null);
+        return _answer!;
+    }
+
+    private void Change(Action<Account> change) => _server.Accounts.Change(() => change(_server.Accounts.Open(_client.Login.PlayerId)!));
+
+    private sealed class MovedClock : TimeProvider
+    {
+        public TimeSpan Ahead { get; set; }
+
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + Ahead;
+    }
+}
