@@ -80,6 +80,32 @@ public sealed class HeroActionTests : IDisposable
         Assert.True(skill.IsReady);
     }
 
+    /// <summary>Who comes down in the middle of a skill can run and jump after it.</summary>
+    [Fact]
+    public void ALandingCountsDuringASkillToo()
+    {
+        Appear();
+        Press(Key.Space, 20);
+        _hero.State.IsSkill = true;
+        _world.Step(60);
+        _hero.State.IsSkill = false;
+        Press(Key.D, 5);
+        Assert.Equal("run", _played[^1]);
+        Press(Key.Space, 2);
+        Assert.Contains("jump_start", _played[^2..]);
+    }
+
+    [Fact]
+    public void AHeroWhoIsFadedOutIsGone()
+    {
+        Appear();
+        var told = 0;
+        EventDispatcher.Instance.RegisterListener(EventID.RemovePlayer, (_, _) => told++);
+        EventDispatcher.Instance.StartForLife(_hero.SetInvisiblePlayer(3));
+        _world.Step(25);
+        Assert.Equal((1, false), (told, _hero.Object.IsActive));
+    }
+
     [Fact]
     public void AClickOnAButtonIsNoBlow()
     {

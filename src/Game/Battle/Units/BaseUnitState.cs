@@ -30,8 +30,6 @@ public sealed class BaseUnitState
 
     public bool IsDashAttack { get; set; }
 
-    public bool IsSitAttack { get; set; }
-
     public bool IsDead { get; set; }
 
     /// <summary>Somebody has it in hand, be it a player or an AI.</summary>
@@ -51,8 +49,6 @@ public sealed class BaseUnitState
     public bool IsImmortal { get; set; }
 
     public bool IsOnHardHit { get; set; }
-
-    public bool IsStopAllAction { get; set; }
 
     /// <summary>Tells when the unit lands and when it leaves the ground, as long as the unit lives.</summary>
     public void RegisterOnGround(Action<bool> action) => _onGrounded.Add(action);
