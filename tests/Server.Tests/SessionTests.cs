@@ -70,6 +70,52 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
+    public void ClientAndServerAgreeAfterTheNextLogin()
+    {
+        using var server = Serve();
+        Begin();
+        var player = NetworkController.ConnectionHandler!.PlayerId;
+        server.Accounts.Change(() => server.Accounts.Open(player)!.Get<PlayerHeroes>().AddHero(new PlayerHero(3)));
+        _ = World.Assets.Template("ui/menu/main_canvas")!.Create();
+        Get(PlayerDataType.HERO_COLLECTION, PlayerDataType.QUEST, PlayerDataType.MAIL);
+
+        NetworkController.QuestAchievementHandler!.ClaimQuest(1);
+        _world.StepUntil(() => DataAccountPlayer.PlayerQuest!.QuestProgress[1].State == QuestState.Claimed);
+        DataAccountPlayer.PlayerMailbox!.PlayerMails.Find(mail => mail.HasAttachment)!.OnClaimGift();
+        _world.StepUntil(() => DataAccountPlayer.PlayerMailbox.PlayerMails.Exists(mail => mail.State == MailState.Claimed));
+        NetworkController.PlayerDataHandler!.SetMainHero(3, _ => DataAccountPlayer.PlayerHeroes!.SetCurrentHero(3));
+        var levels = DataLevelConfig.Of(3).DataLevel;
+        var gain = new Resource(TypeResources.HeroExp, PlayerHeroes.MainHero, levels[0].NextExp + levels[1].NextExp + 7);
+        _world.StepUntil(() => DataAccountPlayer.PlayerHeroes!.SelectedHero == 3);
+        server.Accounts.Change(() => server.Treasury.Give(server.Accounts.Open(player)!, gain));
+        ResourcesUtil.Instance.AddResource(gain);
+        Assert.Equal((3, 7), (DataAccountPlayer.PlayerHeroes!.GetCurrentHero()!.Level, DataAccountPlayer.PlayerHeroes.GetCurrentHero()!.Exp));
+        Get(PlayerDataType.QUEST);
+        var before = Everything();
+
+        NetworkController.Instance.Disconnect();
+        DataAccountPlayer.Forget();
+        ConnectionHandler.IsAutoReLogin = false;
+        Begin();
+        Get(PlayerDataType.QUEST, PlayerDataType.MAIL);
+        Assert.Equal(before, Everything());
+
+        void Get(params PlayerDataType[] types)
+        {
+            var isThere = false;
+            NetworkController.PlayerDataHandler!.GetPlayerData(_ => isThere = true, types);
+            _world.StepUntil(() => isThere);
+        }
+
+        static string Everything() => Json.Write(new object[]
+        {
+            DataAccountPlayer.PlayerBasicInfo!.Money.Where(held => held.Value != 0).OrderBy(held => held.Key), DataAccountPlayer.PlayerHeroes!,
+            DataAccountPlayer.PlayerInventory!, DataAccountPlayer.PlayerQuest!,
+            DataAccountPlayer.PlayerMailbox!.PlayerMails.ConvertAll(mail => (mail.Id, mail.State)),
+        });
+    }
+
+    [Fact]
     public void AfterALostConnectionTheNextOneLogsInByItself()
     {
         var server = Serve();
@@ -102,6 +148,36 @@ public sealed class SessionTests : IDisposable
         _world.StepUntil(() => !answer.IsOpened);
         NetworkController.PlayerDataHandler!.GetPlayerData(PlayerDataType.HERO_COLLECTION);
         _world.StepUntil(() => DataAccountPlayer.PlayerHeroes!.Formation.ContainsKey(TypeMode.PVPMode));
+    }
+
+    /// <summary>Whatever the player presses while the server thinks, both sides count the same.</summary>
+    [Fact]
+    public void WhatIsTakenIsWhatWasAskedFor()
+    {
+        using var server = Serve();
+        Begin();
+        var panels = World.Assets.Template("ui/menu/main_canvas")!.Create().Get<PanelUGUIControl>()!;
+        var fragments = new Resource(TypeResources.EquipmentFragment, 1001, 75);
+        ResourcesUtil.Instance.AddResource(fragments);
+        server.Accounts.Change(() => server.Treasury.Give(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, fragments));
+        var told = 0;
+        var popup = (ModuleUICombineFragment)panels.OpenPopupAndKeepParent(MainMenuPanelType.FragmentCombinePopup)!;
+        popup.InitData(fragments, () => told++);
+        var count = popup.Object.GetInChildren<ItemCount>()!;
+        Assert.Equal(7, count.Value);
+        count.OnClickDecrease();
+        popup.OnClickCombine();
+        count.OnClickDecreaseMax();
+        _world.StepUntil(() => told > 0);
+        var inventory = DataAccountPlayer.PlayerInventory!;
+        Assert.Equal((6, 15), (inventory.Equipments.Count, inventory.GetCount(fragments.Type, fragments.Id)));
+        Assert.False(popup.IsOpened);
+        Assert.Equal(MainMenuPanelType.RewardScreen, panels.CurrentWindow);
+
+        NetworkController.PlayerDataHandler!.GetPlayerData(PlayerDataType.INVENTORY);
+        _world.StepUntil(() => DataAccountPlayer.PlayerInventory != inventory);
+        Assert.Equal((6, 15), (DataAccountPlayer.PlayerInventory!.Equipments.Count, DataAccountPlayer.PlayerInventory.GetCount(fragments.Type, fragments.Id)));
+        Assert.Equal(1, told);
     }
 
     [Fact]

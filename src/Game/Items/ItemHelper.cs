@@ -5,11 +5,29 @@ public static class ItemHelper
 {
     private static readonly string[] Colors = ["D2D2D2", "D2D2D2", "C0FF45", "89EDFF", "FF4BF9", "FF8C0D", "FF6215"];
 
+    private static readonly string[] Backgrounds = ["373737", "373737", "2F4A1E", "1F4254", "4C2257", "5A3310", "5E2414"];
+
     /// <summary>None for what has no rarity, as money.</summary>
     public static RarityType GetRarityByResource(TypeResources type, int id) =>
         type == TypeResources.EnhanceCrystal ? (RarityType)id : ItemRecords.Find(type, id)?.Rarity ?? RarityType.None;
 
     public static Color GetRarityColor(RarityType rarity) => Color.Hex("#" + GetStringColorRarity(rarity));
+
+    /// <summary>Behind the name of something that rare.</summary>
+    public static Color GetRarityBackgroundColor(RarityType rarity) => Color.Hex("#" + Backgrounds[(uint)rarity < Backgrounds.Length ? (int)rarity : 0]);
+
+    /// <summary>What a fragment of it is called.</summary>
+    public static string GetLocalizeFragmentType(EquipmentType type, bool isCostume) => (isCostume ? "fragment_costume" : type switch
+    {
+        EquipmentType.Weapon => "fragment_weapon",
+        EquipmentType.Helm => "fragment_helm",
+        EquipmentType.Armor => "fragment_armor",
+        EquipmentType.Boots => "fragment_boots",
+        EquipmentType.Capes => "fragment_wings",
+        EquipmentType.Amulet => "fragment_amulet",
+        EquipmentType.Rings => "fragment_ring",
+        _ => "fragment_random",
+    }).Localize();
 
     /// <summary>For rich text.</summary>
     public static string GetStringColorRarity(RarityType rarity) => Colors[(uint)rarity < Colors.Length ? (int)rarity : 0];

@@ -24,7 +24,10 @@ public sealed class RewardPage : SceneComponent
     protected override void OnFirstFrame()
     {
         List<Resource> all = [.. Kinds.SelectMany(kind => ItemRecords.Of(kind)!.All.Select((item, i) => new Resource(kind, item.Id, i * 7 + 1)))];
-        Bag.FillItem([.. all], cell => UtilityGame.ShowDetail(cell.DataOfView!));
+        Bag.FillItem([.. all], cell =>
+        {
+            if (!UtilityGame.TryUse(cell.DataOfView!)) UtilityGame.ShowDetail(cell.DataOfView!);
+        });
         Strip.GenerateRewards([.. Kinds.Take(5).Select(kind => all.FindLast(item => item.Type == kind)!)], "×{0}");
         Price.SetMoney(new Money(MoneyType.Gem, 120));
         var prizes = new List<ModuleItemReward>();

@@ -1,20 +1,52 @@
+using System.Globalization;
+
 namespace Eightfold;
 
-/// <summary>Lists what a chest or a choice can give.</summary>
+/// <summary>Lists what a chest or a choice can give, for a chest with the chances of each rarity.</summary>
 public sealed class ModuleUIGachaRate : AnimatorUGUIPanel
 {
+    private static readonly RarityType[] Rarities =
+        [RarityType.Common, RarityType.Rare, RarityType.Epic, RarityType.Unique, RarityType.Legendary, RarityType.Ultimate];
+
     [FromTemplate] private Text TitleTxt { get; set; } = null!;
     [FromTemplate] private Text OtherFunctionTxt { get; set; } = null!;
+
+    /// <summary>One for each rarity; those that can't be had are hidden.</summary>
+    [FromTemplate] private Text[] RarityRateTxt { get; set; } = [];
+    [FromTemplate] private SceneObject Rates { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards ModuleShowReward { get; set; } = null!;
     [FromTemplate] private ScrollView View { get; set; } = null!;
 
-    /// <param name="description">Null shows none.</param>
-    public void InitData(string titleString, string? description, IReadOnlyList<Resource> rewards)
+    /// <summary>The chances of a pack, and all that is in it, the rarest first.</summary>
+    public void Init(int packId)
     {
-        TitleTxt.Content = titleString;
+        var pack = Loaders.ItemRatePacks.Get()![packId]!;
+        var items = new List<Resource>();
+        for (var i = Rarities.Length - 1; i >= 0; i--)
+        {
+            var index = pack.GetItemRarityIndex(Rarities[i]);
+            RarityRateTxt[i].Object.ActiveSelf = index >= 0;
+            if (index < 0) continue;
+            RarityRateTxt[i].Content = Line(Rarities[i], pack.GetChance(index));
+            items.AddRange(pack.GetAllItemInPack(index));
+        }
+        Show(Keys.GACHA_RATE.Localize(), null, items, hasRates: true);
+    }
+
+    /// <param name="description">Null shows none.</param>
+    public void InitData(string titleString, string? description, IReadOnlyList<Resource> rewards) =>
+        Show(titleString, description, rewards, hasRates: false);
+
+    private void Show(string title, string? description, IReadOnlyList<Resource> rewards, bool hasRates)
+    {
+        TitleTxt.Content = title.ToUpper();
         OtherFunctionTxt.Object.ActiveSelf = description is not null;
         OtherFunctionTxt.Content = description ?? "";
-        ModuleShowReward.GenerateRewards(rewards);
+        Rates.ActiveSelf = hasRates;
+        ModuleShowReward.GenerateRewards(rewards, hasRates ? "×{0}" : "{0}");
         View.ScrollTo(System.Numerics.Vector2.Zero);
     }
+
+    private static string Line(RarityType rarity, float chance) => string.Create(CultureInfo.InvariantCulture,
+        $"<color=#{ItemHelper.GetStringColorRarity(rarity)}>{rarity.ToString().ToLowerInvariant().Localize()}</color> {chance * 100:N2}%");
 }

@@ -5,6 +5,26 @@ public static partial class UtilityGame
     /// <summary>Shows what a reward is, over the current screen.</summary>
     public static void OnClickReward(ModuleItemReward moduleItemReward) => ShowDetail(moduleItemReward.ItemData);
 
+    /// <summary>Opens what turns a thing of the bag into others: fragments, chests, gifts of choice. False for anything else.</summary>
+    public static bool TryUse(ICellViewInventoryData entry)
+    {
+        var panels = MainMenuCanvas.Instance!.ControllerPanel;
+        switch (entry.GetTypeResource())
+        {
+            case TypeResources.EquipmentFragment or TypeResources.RandomFragment or TypeResources.CostumeFragment:
+                ((ModuleUICombineFragment)panels.OpenPopupAndKeepParent(MainMenuPanelType.FragmentCombinePopup)!).InitData((Resource)entry);
+                return true;
+            case TypeResources.ChestItem:
+                ((ModuleUIHalloweenChestOpen)panels.OpenPopupAndKeepParent(MainMenuPanelType.HalloweenChestOpenPopup)!).InitData((Resource)entry);
+                return true;
+            case TypeResources.ItemSelect:
+                ((ModuleUIConsumableItemSelect)panels.OpenPopupAndKeepParent(MainMenuPanelType.ConsumableItemSelect)!).InitData(entry.GetId());
+                return true;
+            default:
+                return false;
+        }
+    }
+
     /// <inheritdoc cref="OnClickReward"/>
     public static void ShowDetail(ICellViewInventoryData entry)
     {

@@ -1,0 +1,28 @@
+namespace Eightfold;
+
+/// <summary>How many, from 1 to the most there can be: one more, one less, or all the way.</summary>
+public sealed class ItemCount : SceneComponent
+{
+    private int _most;
+
+    public int Value { get; private set; }
+
+    [FromTemplate] private Text CombinableItemDisplay { get; set; } = null!;
+
+    /// <summary>It begins with the most.</summary>
+    public void Init(int most) => Show(_most = most);
+
+    public void OnClickDecreaseMax() => Show(1);
+
+    public void OnClickDecrease() => Show(Value - 1);
+
+    public void OnClickIncrease() => Show(Value + 1);
+
+    public void OnClickIncreaseMax() => Show(_most);
+
+    private void Show(int value)
+    {
+        Value = Math.Clamp(value, 1, _most);
+        CombinableItemDisplay.Content = Value.ToString();
+    }
+}

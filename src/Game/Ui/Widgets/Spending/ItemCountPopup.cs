@@ -1,0 +1,70 @@
+namespace Eightfold;
+
+/// <summary>Has some of one thing turned into others; the player says how many.</summary>
+public abstract class ItemCountPopup : AnimatorUGUIPanel
+{
+    protected const int MostAtOnce = 10;
+
+    private Action? _onSuccess;
+
+    protected Resource Item { get; private set; } = Resource.None;
+
+    [FromTemplate] protected ModuleItemReward Cell { get; set; } = null!;
+    [FromTemplate] protected Text TitleName { get; set; } = null!;
+    [FromTemplate] protected Text SubTitle { get; set; } = null!;
+    [FromTemplate] protected Text Description { get; set; } = null!;
+    [FromTemplate] private Image TitleBG { get; set; } = null!;
+    [FromTemplate] private Group Choice { get; set; } = null!;
+    [FromTemplate] private Button CombineButton { get; set; } = null!;
+    [FromTemplate] private Button CloseButton { get; set; } = null!;
+    [FromTemplate] private Button Shade { get; set; } = null!;
+    [FromTemplate] private ItemCount Count { get; set; } = null!;
+
+    public void OnClickCombine()
+    {
+        if (NetworkController.ItemInteractsHandler is not { } server) return;
+        // Whatever is pressed from now on, what was asked for is what is paid.
+        Choice.Interactable = false;
+        Send(server, Item, Count.Value);
+    }
+
+    /// <param name="most">0 when there isn't enough for a single one.</param>
+    protected void Init(Resource item, long most, Action? onSuccess)
+    {
+        (Item, _onSuccess) = (item, onSuccess);
+        Cell.InitData(item, "×{0}", isClaimed: false);
+        var rarity = ItemHelper.GetRarityByResource(item.Type, item.Id);
+        TitleName.Color = ItemHelper.GetRarityColor(rarity);
+        TitleBG.Color = ItemHelper.GetRarityBackgroundColor(rarity);
+        Count.Init((int)Math.Clamp(most, 1, MostAtOnce));
+        Choice.Interactable = most > 0;
+    }
+
+    protected override void OnCreated()
+    {
+        CombineButton.Clicked.Add(_ => OnClickCombine());
+        CloseButton.Clicked.Add(_ => Close());
+        Shade.Clicked.Add(_ => Close());
+    }
+
+    protected abstract void Send(ItemInteractsHandler server, Resource item, int count);
+
+    protected void AllowAgain() => Choice.Interactable = true;
+
+    /// <param name="used">What the server took for it.</param>
+    protected void Receive(FullRewardInbound answer, Resource used)
+    {
+        AllowAgain();
+        if (!answer.IsSuccess)
+        {
+            PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
+            return;
+        }
+        ResourcesUtil.Instance.AddFullReward(answer.FullReward);
+        ResourcesUtil.Instance.SubResource(used);
+        var onSuccess = Take(ref _onSuccess);
+        Close();
+        onSuccess?.Invoke();
+        PopupManager_uGUI.Instance.ShowRewardPopup(answer.FullReward.Items, answer.FullReward.Rewards);
+    }
+}

@@ -1,0 +1,41 @@
+namespace Eightfold;
+
+/// <summary>One of several rewards to choose from. What the player has already can't be chosen.</summary>
+public sealed class ModuleItemSelectReward : SceneComponent
+{
+    public Resource ItemData => ModuleItem.ItemData;
+
+    public bool IsSelected => Object.ActiveSelf && ToggleButton.Object.ActiveSelf && ToggleButton.On;
+
+    /// <summary>Told when the player chooses it, or no longer does.</summary>
+    public Action<ModuleItemSelectReward>? Changed { get; set; }
+
+    [FromTemplate] private ModuleItemReward ModuleItem { get; set; } = null!;
+    [FromTemplate] private Toggle ToggleButton { get; set; } = null!;
+    [FromTemplate] private SceneObject OnSelected { get; set; } = null!;
+
+    public void InitData(Resource resource)
+    {
+        var isOwned = DataAccountPlayer.CheckHaveCostumeOrHero(resource);
+        ModuleItem.InitData(resource, "×{0}", isOwned);
+        ToggleButton.Object.ActiveSelf = !isOwned;
+        SetToggle(false);
+    }
+
+    /// <summary>Tells nobody.</summary>
+    public void SetToggle(bool isOn)
+    {
+        ToggleButton.SetSilently(isOn);
+        OnSelected.ActiveSelf = isOn;
+    }
+
+    protected override void OnCreated()
+    {
+        ModuleItem.SetOnClick(UtilityGame.OnClickReward);
+        ToggleButton.Changed.Add(isOn =>
+        {
+            OnSelected.ActiveSelf = isOn;
+            Changed?.Invoke(this);
+        });
+    }
+}

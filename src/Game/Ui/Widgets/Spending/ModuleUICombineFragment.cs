@@ -1,0 +1,36 @@
+namespace Eightfold;
+
+/// <summary>Puts fragments together.</summary>
+public sealed class ModuleUICombineFragment : ItemCountPopup
+{
+    private const float ToastSeconds = 2;
+
+    private int _fragmentRequired;
+
+    public void InitData(Resource fragment, Action? onSuccessCombine = null)
+    {
+        var item = ItemRecords.Find(fragment.Type, fragment.Id);
+        _fragmentRequired = FragmentNumbers.Required(item?.Rarity ?? RarityType.None);
+        Init(fragment, _fragmentRequired > 0 ? Math.Min(fragment.Value / _fragmentRequired, MostOf(fragment)) : 0, onSuccessCombine);
+        TitleName.Content = UtilityGame.Format("fragment_format".Localize(), item?.Name ?? "");
+        SubTitle.Content = ItemHelper.GetLocalizeFragmentType(item?.ItemType ?? EquipmentType.None, fragment.Type == TypeResources.CostumeFragment);
+        Description.Content = UtilityGame.Format("fragment_item_des".Localize(), _fragmentRequired);
+    }
+
+    protected override void Send(ItemInteractsHandler server, Resource fragment, int count)
+    {
+        if (!DataAccountPlayer.PlayerInventory!.IsEnoughCapacity(count))
+        {
+            PopupManager_uGUI.Instance.OpenToast(Keys.NotEnoughSlot.Localize(), ToastSeconds);
+            AllowAgain();
+            return;
+        }
+        var used = new Resource(fragment.Type, fragment.Id, count * _fragmentRequired);
+        server.CombineFragmentItem(fragment.Type, fragment.Id, count, answer => Receive(answer, used));
+    }
+
+    /// <summary>A costume is made once.</summary>
+    private static int MostOf(Resource fragment) =>
+        fragment.Type != TypeResources.CostumeFragment ? MostAtOnce
+        : DataAccountPlayer.PlayerInventory?.ListCostume.Contains(fragment.Id) == true ? 0 : 1;
+}

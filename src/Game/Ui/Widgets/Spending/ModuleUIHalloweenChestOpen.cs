@@ -1,0 +1,28 @@
+namespace Eightfold;
+
+/// <summary>Opens chests of one kind. A press on the chest says what can be in it.</summary>
+public sealed class ModuleUIHalloweenChestOpen : ItemCountPopup
+{
+    public void InitData(Resource halloweenChest, Action? onOpenChestSuccess = null)
+    {
+        Init(halloweenChest, halloweenChest.Value, onOpenChestSuccess);
+        TitleName.Content = UtilityGame.GetLocalizeFromType(halloweenChest.Type, halloweenChest.Id);
+        SubTitle.Object.ActiveSelf = false;
+        Description.Content = UtilityGame.GetDescriptionFromType(halloweenChest.Type, halloweenChest.Id);
+    }
+
+    public void ShowChances()
+    {
+        var chances = (ModuleUIGachaRate)MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.GachaRate)!;
+        chances.Init(ItemRecords.Find(Item.Type, Item.Id)!.Pack);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Cell.SetOnClick(_ => ShowChances());
+    }
+
+    protected override void Send(ItemInteractsHandler server, Resource chest, int count) => server.OpenChestItem(
+        chest.Id, count, answer => Receive(answer, new Resource(chest.Type, answer.ChestItemId, answer.Number)));
+}

@@ -1,0 +1,60 @@
+using static Eightfold.MainMenuPanelType;
+
+namespace Eightfold.Tests;
+
+public class SpendingTests
+{
+    [Theory]
+    [InlineData(1001, 75, 7, true)]
+    [InlineData(1001, 400, 10, true)]
+    [InlineData(1001, 9, 1, false)]
+    [InlineData(1001, 5_000_000_000, 10, true)]
+    public void FragmentsAllowSoMany(int id, long held, int most, bool canCombine)
+    {
+        using var scene = new MenuScene();
+        UtilityGame.TryUse(new Resource(TypeResources.EquipmentFragment, id, held));
+        var popup = scene.Panels.GetCurrentPanel()!;
+        var count = popup.Object.GetInChildren<ItemCount>()!;
+        Assert.Equal(most, count.Value);
+        count.OnClickIncrease();
+        Assert.Equal(most, count.Value);
+        count.OnClickDecreaseMax();
+        count.OnClickDecrease();
+        Assert.Equal(1, count.Value);
+        Assert.Equal(canCombine, popup.Object.Child("board/choice/combineButton")!.Get<Button>()!.Reacts);
+    }
+
+    [Fact]
+    public void OneTooManyIsPutBack()
+    {
+        using var scene = new MenuScene();
+        UtilityGame.TryUse(new Resource(TypeResources.ItemSelect, 1, 1));
+        var popup = scene.Panels.GetCurrentPanel()!;
+        var claim = popup.Object.Child("board/claimButton")!.Get<Button>()!;
+        var choices = MenuScene.Seen<Toggle>(popup.Object);
+        Assert.False(claim.Reacts);
+        choices[2].On = true;
+        choices[0].On = true;
+        Assert.Equal([choices[2]], choices.Where(choice => choice.On));
+        Assert.True(claim.Reacts);
+
+        // What was chosen before says nothing about the next gift.
+        popup.Close();
+        UtilityGame.TryUse(new Resource(TypeResources.ItemSelect, 2, 1));
+        Assert.DoesNotContain(MenuScene.Seen<Toggle>(popup.Object), choice => choice.On);
+        Assert.False(claim.Reacts);
+        Assert.Equal(ConsumableItemSelect, scene.Panels.CurrentWindow);
+    }
+
+    /// <summary>A rarity that can't be had says nothing, not what the one before it said.</summary>
+    [Fact]
+    public void TheChancesOfAChestAddUp()
+    {
+        using var scene = new MenuScene();
+        var popup = (ModuleUIGachaRate)scene.Panels.OpenPopupAndKeepParent(GachaRate)!;
+        popup.Init(105);
+        var lines = MenuScene.Seen<Text>(popup.Object.Child("board/view/room/rates")!).Select(text => text.Content);
+        Assert.Equal(["<color=#FF8C0D>Legendary</color> 66.67%", "<color=#FF6215>Ultimate</color> 33.33%"], lines);
+        Assert.Equal(TypeResources.RandomItem, MenuScene.Seen<ModuleItemReward>(popup.Object)[0].ItemData.Type);
+    }
+}
