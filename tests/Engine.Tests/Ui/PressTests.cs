@@ -28,6 +28,25 @@ public class PressTests
     }
 
     [Fact]
+    public void WhatBecomesSmallerUnderThePressIsClickedAtItsEdgeToo()
+    {
+        using var screen = new Screen();
+        var panel = screen.Place<Group>("panel", new Area(-300, -300, 600, 600));
+        var button = screen.Place<Button>("button", new Area(0, 0, 200, 200), panel.Transform);
+        button.Object.Add<StatePose>(pose => pose.Pressed = new Vector3(0, 0, 0.5f));
+        var clicks = 0;
+        button.Clicked.Add(_ => clicks++);
+        screen.Step();
+        var edge = new Vector2(95, 0);
+        screen.MoveTo(button, edge);
+        screen.Input.PressAt(World.Input.Pointers[0].Position.X, World.Input.Pointers[0].Position.Y);
+        screen.Step(30);
+        Assert.Equal(ControlState.Pressed, button.State);
+        screen.Lift();
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void WhatTheInterfaceTookNeverReachesTheGame()
     {
         using var screen = new Screen();

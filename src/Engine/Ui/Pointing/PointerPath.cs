@@ -13,6 +13,8 @@ internal sealed class PointerPath(Pointer pointer)
     private SceneObject? _over;
     private SceneObject? _pressed;
     private SceneObject? _pressedOn;
+    private Graphic? _touched;
+    private Matrix3x2 _toTouched;
     private IDragTarget? _dragged;
     private Vector2 _start;
     private Vector2 _last;
@@ -24,13 +26,34 @@ internal sealed class PointerPath(Pointer pointer)
 
     public void Follow()
     {
-        var hit = World.Pointers.At(Pointer.Position)?.Object;
+        var hit = Hit();
         if (Pointer.WentDown) Press(hit);
         else if (_dragged is not null || _pressedOn is not null) Drag();
         DropLostTargets();
         Enter(hit);
         if (Pointer.WentUp) Lift();
         if (Pointer.Wheel != Vector2.Zero && hit is not null) Turn(hit);
+    }
+
+    /// <summary>
+    /// What lies under the pointer. A control that becomes smaller while it is pressed keeps the place that it had: a
+    /// press at its edge stays a press on it.
+    /// </summary>
+    private SceneObject? Hit()
+    {
+        var hit = World.Pointers.At(Pointer.Position)?.Object;
+        var gaveWay = _pressed is { IsActive: true } && _touched is { IsActive: true, Canvas: { } canvas } && IsBehind(hit, _pressed)
+            && _touched.Rect.Area.Contains(Vector2.Transform(canvas.Camera.FromScreen(Pointer.Position), _toTouched));
+        return gaveWay ? _touched!.Object : hit;
+    }
+
+    private static bool IsBehind(SceneObject? hit, SceneObject pressed)
+    {
+        if (hit is null) return true;
+        for (var at = pressed.Transform.Parent; at is not null; at = at.Parent)
+            if (ReferenceEquals(at.Object, hit))
+                return true;
+        return false;
     }
 
     private void Press(SceneObject? hit)
@@ -41,6 +64,8 @@ internal sealed class PointerPath(Pointer pointer)
         _start = _last = Place;
         _pressedOn = hit;
         _pressed = Nearest<IPressTarget>(hit);
+        _touched = World.Pointers.At(Pointer.Position);
+        if (_touched is not null) Matrix3x2.Invert(_touched.Rect.ToPlane, out _toTouched);
         Enter(hit);
         for (var at = Nearest<IDragTarget>(hit); at is not null; at = Nearest<IDragTarget>(at.Transform.Parent?.Object))
             at.Get<IDragTarget>()!.OnTouch(Pointer);
@@ -95,7 +120,7 @@ internal sealed class PointerPath(Pointer pointer)
         if (EngineObject.Alive(_dragged)) _dragged.OnDragEnd(Pointer);
         _dragged = null;
         _pressedOn = null;
-        Release(_pressed is not null && ReferenceEquals(_pressed, Nearest<IPressTarget>(World.Pointers.At(Pointer.Position)?.Object))
+        Release(_pressed is not null && ReferenceEquals(_pressed, Nearest<IPressTarget>(Hit()))
             ? Notice.Click
             : Notice.Cancel);
         if (IsOver) Enter(null);
