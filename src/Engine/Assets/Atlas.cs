@@ -142,8 +142,9 @@ public sealed class Atlas
     private void Upload(Raster raster)
     {
         var (width, height) = (raster.Bitmap.Width, raster.Bitmap.Height);
-        var (texture, x, y) = raster.Margin == 0 ? (Create(width, height), 0, 0) : Place(width, height);
-        World.Painter.Graphics.Write(texture, x, y, width, height, raster.Bitmap.GetPixelSpan());
+        var pixels = raster.Bitmap.GetPixelSpan();
+        var (texture, x, y) = raster.Margin == 0 ? (Keep(World.Painter.Graphics.CreateTexture(width, height, pixels)), 0, 0) : Place(width, height);
+        if (raster.Margin > 0) World.Painter.Graphics.Write(texture, x, y, width, height, pixels);
         var whole = new Vector2(texture.Width, texture.Height);
         var margin = new Vector2(raster.Margin);
         raster.Picture.Sprite.Part = new Area((new Vector2(x, y) + margin) / whole, (new Vector2(width, height) - 2 * margin) / whole);
@@ -166,7 +167,7 @@ public sealed class Atlas
     private AtlasPage NewPage()
     {
         const int spot = 4;
-        var page = new AtlasPage(Create(PageSize, PageSize));
+        var page = new AtlasPage(Keep(World.Painter.Graphics.CreateTexture(PageSize, PageSize)));
         var (x, y) = page.Place(spot, spot)!.Value;
         Span<byte> white = stackalloc byte[spot * spot * 4];
         white.Fill(255);
@@ -175,9 +176,8 @@ public sealed class Atlas
         return page;
     }
 
-    private Texture Create(int width, int height)
+    private Texture Keep(Texture texture)
     {
-        var texture = World.Painter.Graphics.CreateTexture(width, height);
         _textures.Add(texture);
         return texture;
     }

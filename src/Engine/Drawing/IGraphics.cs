@@ -11,6 +11,14 @@ public interface IGraphics
     /// <summary>An empty, transparent texture.</summary>
     Texture CreateTexture(int width, int height);
 
+    /// <summary>One of these pixels, given as <see cref="Write"/> takes them.</summary>
+    Texture CreateTexture(int width, int height, ReadOnlySpan<byte> pixels)
+    {
+        var texture = CreateTexture(width, height);
+        Write(texture, 0, 0, width, height, pixels);
+        return texture;
+    }
+
     /// <summary>Replaces a rectangle of it; the pixels are premultiplied red, green, blue, alpha, top row first.</summary>
     void Write(Texture texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels);
 

@@ -40,14 +40,26 @@ internal sealed unsafe class GlGraphics : IGraphics
 
     public Texture CreateTexture(int width, int height)
     {
-        var empty = NativeMemory.AllocZeroed((nuint)width * (nuint)height * 4);
-        var id = Rlgl.LoadTexture(empty, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-        NativeMemory.Free(empty);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
-        return new Texture((int)id, width, height);
+        // Wiped on the card: as many zeros take long to get there.
+        var texture = Load(width, height, null);
+        var frame = Frame(texture);
+        Rlgl.EnableFramebuffer(frame);
+        Rlgl.ClearColor(0, 0, 0, 0);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.UnloadFramebuffer(frame);
+        Bind(_target);
+        return texture;
+    }
+
+    public Texture CreateTexture(int width, int height, ReadOnlySpan<byte> pixels)
+    {
+        if (pixels.Length < width * height * 4) throw new ArgumentException("too few pixels", nameof(pixels));
+        fixed (byte* from = pixels)
+        {
+            var texture = Load(width, height, from);
+            _written[texture] = _draws;
+            return texture;
+        }
     }
 
     public void Write(Texture texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
@@ -69,17 +81,14 @@ internal sealed unsafe class GlGraphics : IGraphics
     public Texture CreateTarget(int width, int height)
     {
         var texture = CreateTexture(width, height);
-        var target = Rlgl.LoadFramebuffer();
-        Rlgl.FramebufferAttach(target, (uint)texture.Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        _targets[texture] = target;
+        _targets[texture] = Frame(texture);
         return texture;
     }
 
     public void DrawTo(Texture? target, Color? wipe)
     {
         _target = target;
-        if (target is null) Rlgl.DisableFramebuffer();
-        else Rlgl.EnableFramebuffer(_targets[target]);
+        Bind(target);
         Rlgl.Viewport(0, 0, (int)TargetSize.X, (int)TargetSize.Y);
         if (wipe is not { } color) return;
         Unclip();
@@ -120,6 +129,30 @@ internal sealed unsafe class GlGraphics : IGraphics
         var copy = new ReadOnlySpan<byte>(pixels, width * height * 4).ToArray();
         Raylib.MemFree(pixels);
         return copy;
+    }
+
+    private static Texture Load(int width, int height, void* pixels)
+    {
+        var id = Rlgl.LoadTexture(pixels, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+        return new Texture((int)id, width, height);
+    }
+
+    /// <summary>What makes a texture a target.</summary>
+    private static uint Frame(Texture texture)
+    {
+        var frame = Rlgl.LoadFramebuffer();
+        Rlgl.FramebufferAttach(frame, (uint)texture.Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        return frame;
+    }
+
+    private void Bind(Texture? target)
+    {
+        if (target is null) Rlgl.DisableFramebuffer();
+        else Rlgl.EnableFramebuffer(_targets[target]);
     }
 
     /// <summary>Makes the smaller copies of one texture, so that what is drawn small on it doesn't flicker.</summary>
