@@ -33,6 +33,9 @@ public sealed class UnitMovement(BaseCharacterController unit)
 
     private readonly TimedForces[] _forces = [new(), new(), new()];
 
+    /// <summary>The next bump into a wall throws a falling unit back.</summary>
+    private bool _bouncesOff;
+
     /// <summary>Where the unit wants to go: −1 to 1, and its speed makes a way of it.</summary>
     public Vector2 MoveDir;
 
@@ -81,9 +84,6 @@ public sealed class UnitMovement(BaseCharacterController unit)
     public float DirX => unit.State.FlipChar ? -1 : 1;
 
     private CapsuleCollider Body => unit.LinksHelper.MyCollider2D;
-
-    /// <summary>Its next bump into a wall throws a falling unit back.</summary>
-    private bool _bouncesOff;
 
     /// <summary>Turns the direction it wants to go into a way for the steps to come.</summary>
     public void Move()
