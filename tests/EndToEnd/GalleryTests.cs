@@ -32,6 +32,15 @@ public sealed class GalleryTests(GalleryTests.Program program) : IClassFixture<G
     }
 
     [Fact]
+    public void Whole_kit_fits_a_tall_window()
+    {
+        using var game = new RunningGame("gallery/kit", 1920, 2100);
+        game.WaitFor("controls/tile");
+        game.TakePicture("gallery/kit_whole");
+        Assert.Empty(game.Complaints);
+    }
+
+    [Fact]
     public void Widgets_follow_mouse_and_keyboard()
     {
         _game.Load("gallery/kit");
