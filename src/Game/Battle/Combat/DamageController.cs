@@ -32,6 +32,9 @@ public class DamageController : SceneComponent
 
     public bool IsBullet { get; set; }
 
+    /// <summary>It has left its owner: what it does was settled when it did.</summary>
+    public bool IsCameOut { get; set; }
+
     /// <summary>It meets units by itself, not they it.</summary>
     public virtual bool IsPersistentAoe => false;
 
@@ -47,6 +50,10 @@ public class DamageController : SceneComponent
     public HitWeight Weight { get; set; } = HitWeight.Normal;
 
     public Color Color { get; set; } = Color.White;
+
+    /// <summary>To be called each time that it is taken from its pool.</summary>
+    public void Set(BaseCharacterController owner, IDamage damage) =>
+        (CharacterController, Damage) = (owner, IsCameOut ? damage.GetDamage(IndexAttack).Clone() : damage);
 
     /// <summary>Null when nobody can say what the hit brings: then there is none.</summary>
     public DamageAttacker? GetDamage()

@@ -21,6 +21,9 @@ public class EnemyController : BaseCharacterController, IDamage
     private TrackEntry? _blow;
     private double _restsUntil;
 
+    /// <summary>Another one stands in its way.</summary>
+    private bool _waits;
+
     public int Level { get; set; } = 1;
 
     /// <summary>An elite.</summary>
@@ -67,7 +70,7 @@ public class EnemyController : BaseCharacterController, IDamage
         var way = Target.OrNull() is { State.IsDead: false } target ? target.Position2D - Position2D : new Vector2(2 * Sight, 0);
         var isNear = MathF.Abs(way.X) < AttackRange && MathF.Abs(way.Y) < Height;
         if (State.IsAttack) Movement.MoveHorizontal(0);
-        else if (isNear || MathF.Abs(way.X) > Sight) Stand(way.X, isNear);
+        else if (isNear || _waits || MathF.Abs(way.X) > Sight) Stand(way.X, isNear);
         else Walk(way.X);
         Movement.Move();
     }
@@ -145,10 +148,15 @@ public class EnemyController : BaseCharacterController, IDamage
     private void MakeRoom()
     {
         var way = 0f;
+        _waits = false;
         var count = World.Collisions.OverlapCircle(Position2D + Vector2.UnitY, Room / 2, Near, GameManager.LayerEnemyMask | GameManager.LayerPlayerMask);
         for (var i = 0; i < count; i++)
             if (Near[i].Unit() is { State.IsDead: false } other && other != this)
-                way += other.Transform.Position.X < Transform.Position.X ? GivesWay : -GivesWay;
+            {
+                var side = other.Transform.Position.X < Transform.Position.X ? -1 : 1;
+                way -= side * GivesWay;
+                _waits |= side == Movement.DirX;
+            }
         if (way != 0) Movement.MoveToWithPhysicsCheck(new Vector2(Math.Clamp(way, -GivesWay, GivesWay), 0));
     }
 

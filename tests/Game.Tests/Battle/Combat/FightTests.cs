@@ -90,6 +90,19 @@ public sealed class FightTests : IDisposable
         Assert.Equal(lines, _hero.PlayerActionController.Attack.GetDamage(0).ListModifierDamage.Count);
     }
 
+    /// <summary>In an arena a hero may meet his like.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void EqualHeroesHurtEachOtherFromOppositeSides(bool isOpponent)
+    {
+        var other = HeroBattle.Make(_hero.Transform.Position + new Vector3(1.2f, 0, 0));
+        other.IsHeroAI = isOpponent;
+        _world.Step(60);
+        Press(Key.Z, 30);
+        Assert.Equal(isOpponent, other.Stat.Health.Percent < 1);
+    }
+
     [Fact]
     public void AnEnemyLeftAloneStrikes()
     {

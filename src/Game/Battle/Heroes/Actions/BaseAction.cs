@@ -36,6 +36,15 @@ public abstract class BaseAction : SceneComponent
     /// <inheritdoc cref="StartAnimationPlayer"/>
     protected internal virtual void HandleEventPlayer(TrackEntry entry, string name) { }
 
+    /// <summary>What hurts in an effect is the hero's, and does what this says.</summary>
+    protected void SetControllerAndDamage(SceneObject? effect, IDamage source)
+    {
+        if (effect == null) return;
+        var found = new List<DamageController>();
+        effect!.GetAllInChildren(found, includeInactive: true);
+        foreach (var hit in found) hit.Set(Player, source);
+    }
+
     /// <summary>Shows an effect at the hero, turned as he is.</summary>
     protected SceneObject? ShowEffect(Template? effect, Vector2 offset = default)
     {
