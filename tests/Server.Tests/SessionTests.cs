@@ -74,8 +74,8 @@ public sealed class SessionTests : IDisposable
     {
         using var server = Serve();
         Begin();
-        var player = NetworkController.ConnectionHandler!.PlayerId;
-        server.Accounts.Change(() => server.Accounts.Open(player)!.Get<PlayerHeroes>().AddHero(new PlayerHero(3)));
+        NetworkController.Instance.Connector!.Send(
+            OpCode.FAKE_DATA, new UnknownOutbound().PutLong(1L << (int)CheatDataType.ADD_HERO).PutByte(3).PutShort(1));
         _ = World.Assets.Template("ui/menu/main_canvas")!.Create();
         Get(PlayerDataType.HERO_COLLECTION, PlayerDataType.QUEST, PlayerDataType.MAIL);
 
@@ -87,7 +87,7 @@ public sealed class SessionTests : IDisposable
         var levels = DataLevelConfig.Of(3).DataLevel;
         var gain = new Resource(TypeResources.HeroExp, PlayerHeroes.MainHero, levels[0].NextExp + levels[1].NextExp + 7);
         _world.StepUntil(() => DataAccountPlayer.PlayerHeroes!.SelectedHero == 3);
-        server.Accounts.Change(() => server.Treasury.Give(server.Accounts.Open(player)!, gain));
+        Cheat(gain);
         ResourcesUtil.Instance.AddResource(gain);
         Assert.Equal((3, 7), (DataAccountPlayer.PlayerHeroes!.GetCurrentHero()!.Level, DataAccountPlayer.PlayerHeroes.GetCurrentHero()!.Exp));
         Get(PlayerDataType.QUEST);
@@ -284,8 +284,10 @@ public sealed class SessionTests : IDisposable
         start.Destroy();
     }
 
-    private static void Cheat(MoneyType money, int amount) => NetworkController.Instance.Connector!.Send(OpCode.FAKE_DATA, new UnknownOutbound()
-        .PutLong(1L << (int)CheatDataType.ADD_RESOURCE).PutByte((int)TypeResources.Money).PutInt((int)money).PutInt(amount).PutInt(0));
+    private static void Cheat(MoneyType money, int amount) => Cheat(new Resource(TypeResources.Money, (int)money, amount));
+
+    private static void Cheat(Resource gain) => NetworkController.Instance.Connector!.Send(OpCode.FAKE_DATA, new UnknownOutbound()
+        .PutLong(1L << (int)CheatDataType.ADD_RESOURCE).PutByte((int)gain.Type).PutInt(gain.Id).PutInt((int)gain.Value).PutInt(0));
 
     private void Listen(LogLevel level, string text) => _log.Add(text);
 

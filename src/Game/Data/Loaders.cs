@@ -60,7 +60,7 @@ public static class Loaders
     public static readonly Loader EffectEnvironmentTowerData = new("conf/tower/effect_environment/effect_environment_data");
     public static readonly Loader ArenaRankDefinitionData = new("conf/arena/config/arena_rank_definition");
     public static readonly Loader AchievementArenaData = new("conf/arena/config/arena_achievement");
-    public static readonly Loader ArenaConfig = new("conf/arena/config/arena_config");
+    public static readonly Loader<ArenaConfigData> ArenaConfig = new("conf/arena/config/arena_config");
     public static readonly Loader ArenaEloResetConfig = new("conf/arena/config/arena_elo_reset_config");
     public static readonly Loader RewardArenaData = new("conf/arena/config/reward");
     public static readonly Loader ArenaShopData = new("conf/arena/config/arena_shop");

@@ -118,6 +118,13 @@ public static class DataAccountPlayer
     internal static void Forget()
     {
         _playerLocalData = null;
+        PlayerRanking = new PlayerRanking();
+        ForgetAccount();
+    }
+
+    /// <summary>Leaves nothing of it to whoever logs in next.</summary>
+    internal static void ForgetAccount()
+    {
         PlayerBasicInfo = null;
         PlayerHeroes = null;
         PlayerInventory = null;
@@ -138,7 +145,6 @@ public static class DataAccountPlayer
         PlayerAds = null;
         PlayerSpecialOffer = null;
         PlayerStarterWeapon = null;
-        PlayerRanking = new PlayerRanking();
         PlayerEventTimes = new PlayerEventTimes();
         ServerFeatureManager.ServerFeatures = [];
     }

@@ -25,7 +25,6 @@ public sealed class AccountFeature : Feature
         Sends<PlayerCampaign>(PlayerDataType.CAMPAIGN);
         Sends<PlayerPets>(PlayerDataType.PET_COLLECTION);
         // These move to the features that change them.
-        Sends<PlayerFriendBox>(PlayerDataType.FRIEND);
         Sends<PlayerStatistics>(PlayerDataType.STATISTICS);
         Sends<PlayerShop>(PlayerDataType.SHOP);
         Sends<PlayerDailyLogin>(PlayerDataType.DAILY_LOGIN);
@@ -37,7 +36,7 @@ public sealed class AccountFeature : Feature
         Sends<PlayerTower>(PlayerDataType.TOWER);
         Sends<PlayerSurvival2>(PlayerDataType.SURVIVAL2);
         Sends<PlayerStarterWeapon>(PlayerDataType.STARTER_WEAPON);
-        Sends<PlayerEventTimes>(PlayerDataType.EVENT_TIME);
+        Sends(PlayerDataType.EVENT_TIME, request => request.Answer.PutJson(Server.Rules<EventCalendar>("conf/event/event_times").At(Server.Now)));
         Sends(PlayerDataType.SERVER_FEATURE, request => request.Answer.PutJson(OpenFeatures));
     }
 
@@ -52,7 +51,7 @@ public sealed class AccountFeature : Feature
         info.Name = FindName(account);
         info.CreatedTime = Server.Now;
         info.AvatarOwned.Add(0);
-        info.Money[MoneyType.Stamina] = Server.Treasury.Config.GetMaxStamina(info.Level);
+        foreach (var type in (MoneyType[])[MoneyType.Stamina, MoneyType.PVPTicket]) info.Money[type] = Server.Treasury.MostOf(info, type);
         info.TimeRegenMoney = new() { [MoneyType.Stamina] = Server.Now, [MoneyType.PVPTicket] = Server.Now };
         account.Get<PlayerHeroes>().AddHero(new PlayerHero(0));
     }
@@ -60,7 +59,6 @@ public sealed class AccountFeature : Feature
     protected internal override void BeginDay(Account account)
     {
         account.Get<PlayerBasicInfo>().VipIapDailyRewardStates.Clear();
-        account.Get<PlayerFriendBox>().SentPointList.Clear();
         account.Get<PlayerDailyLogin>().CanClaim = true;
         account.Get<PlayerDailyDungeon>().AdsTicketToday.Clear();
         var ads = account.Get<PlayerAds>();

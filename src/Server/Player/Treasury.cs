@@ -5,16 +5,27 @@ public sealed class Treasury(GameServer server)
 {
     public BasicInfoConfig Config => server.Rules<BasicInfoConfig>("conf/player/common/basic_info_config");
 
+    private ArenaConfigData Arena => server.Rules<ArenaConfigData>(Loaders.ArenaConfig.Path);
+
     /// <summary>Adds what has come back by itself since the last look.</summary>
     public void Regenerate(Account account)
     {
         var info = account.Get<PlayerBasicInfo>();
-        var (gained, time) = Regeneration.Until(
-            server.Now, info.GetTimeRegen(MoneyType.Stamina), info.GetMoney(MoneyType.Stamina),
-            Config.GetMaxStamina(info.Level), Config.StaminaIntervalTime, Config.StaminaIntervalValue);
-        info.Money[MoneyType.Stamina] = info.GetMoney(MoneyType.Stamina) + gained;
-        info.SetTimeRegen(MoneyType.Stamina, time);
+        Add(MoneyType.Stamina, Regeneration.Take(
+            info, MoneyType.Stamina, server.Now, MostOf(info, MoneyType.Stamina), Config.StaminaIntervalTime, Config.StaminaIntervalValue));
+        Add(MoneyType.PVPTicket, Regeneration.Take(
+            info, MoneyType.PVPTicket, server.Now, MostOf(info, MoneyType.PVPTicket), Arena.TicketRegenInterval));
+
+        void Add(MoneyType type, long gained) => info.Money[type] = info.GetMoney(type) + gained;
     }
+
+    /// <summary>Up to where it comes back by itself; -1 for what doesn't.</summary>
+    public int MostOf(PlayerBasicInfo info, MoneyType type) => type switch
+    {
+        MoneyType.Stamina => Config.GetMaxStamina(info.Level),
+        MoneyType.PVPTicket => Arena.GetMaxTicket(server.Rules<VipData>(Loaders.VipData.Path), info.VipLevel),
+        _ => -1,
+    };
 
     public void Give(Account account, FullReward reward)
     {
@@ -64,8 +75,7 @@ public sealed class Treasury(GameServer server)
         if (!info.IsEnough(cost)) return false;
         if (cost.Value == 0) return true;
         // A full amount has no running clock: it begins now.
-        if (cost.MoneyType == MoneyType.Stamina && info.GetMoney(MoneyType.Stamina) == Config.GetMaxStamina(info.Level))
-            info.SetTimeRegen(MoneyType.Stamina, server.Now);
+        if (info.GetMoney(cost.MoneyType) == MostOf(info, cost.MoneyType)) info.SetTimeRegen(cost.MoneyType, server.Now);
         info.Money[cost.MoneyType] -= cost.Value;
         account.Get<PlayerStatistics>().AddMoneySpend(cost.MoneyType, cost.Value);
         server.Count(account, QuestType.SPEND_MONEY, cost.Value, (int)cost.MoneyType);

@@ -3,7 +3,7 @@ using R3;
 namespace Eightfold;
 
 /// <summary>
-/// Lets stamina come back second by second, and begins the game anew when the server's day changes. It stands in the
+/// Lets stamina and tickets come back second by second, and begins the game anew when the server's day changes. It stands in the
 /// first scene and keeps itself from there on.
 /// </summary>
 public sealed class ResourcesTimerManager : SceneComponent
@@ -28,7 +28,7 @@ public sealed class ResourcesTimerManager : SceneComponent
     private void UpdateClock()
     {
         if (DataAccountPlayer.PlayerBasicInfo is not { } info) return;
-        RegenerateStamina(info);
+        Regenerate(info);
 
         if (_nextDay == 0) _nextDay = DayOf(GameManager.ServerTimeLong) + 1;
         var isInHub = SceneManager.Instance.CurrentScene == NameScene.SceneDemo;
@@ -38,14 +38,17 @@ public sealed class ResourcesTimerManager : SceneComponent
         _isPlayerAsked = isDue;
     }
 
-    private static void RegenerateStamina(PlayerBasicInfo info)
+    private static void Regenerate(PlayerBasicInfo info)
     {
-        var config = PlayerBasicInfo.Config;
-        var (gained, time) = Regeneration.Until(
-            GameManager.GetCurrentTime(), info.GetTimeRegen(MoneyType.Stamina), info.GetMoney(MoneyType.Stamina), info.GetMaxStamina(),
-            config.StaminaIntervalTime, config.StaminaIntervalValue);
-        info.SetTimeRegen(MoneyType.Stamina, time);
-        if (gained > 0) ResourcesUtil.Instance.AddMoney(new Money(MoneyType.Stamina, gained));
+        var (now, config, arena) = (GameManager.GetCurrentTime(), PlayerBasicInfo.Config, Loaders.ArenaConfig.Get()!);
+        Add(MoneyType.Stamina, Regeneration.Take(
+            info, MoneyType.Stamina, now, info.GetMaxStamina(), config.StaminaIntervalTime, config.StaminaIntervalValue));
+        Add(MoneyType.PVPTicket, Regeneration.Take(info, MoneyType.PVPTicket, now, info.GetMaxArenaTicket(), arena.TicketRegenInterval));
+
+        static void Add(MoneyType type, long gained)
+        {
+            if (gained > 0) ResourcesUtil.Instance.AddMoney(new Money(type, gained));
+        }
     }
 
     private void NewDay()

@@ -3,7 +3,8 @@ namespace Eightfold;
 /// <summary>The two VIP ladders of the account: by spending, and by adverts watched.</summary>
 public sealed partial class PlayerBasicInfo
 {
-    private const int Claimed = 2;
+    /// <summary>The state of a reward that is no more to be had.</summary>
+    public const int Claimed = 2;
 
     /// <summary>The first level of the spending ladder with a reward every day.</summary>
     private const int FirstDailyLevel = 5;

@@ -94,7 +94,8 @@ public sealed partial class PlayerBasicInfo : IRewardReceiver, ICostDeduct
     public void SetMoney(MoneyType type, long value)
     {
         // A full amount has no running clock: it begins when the amount leaves its most.
-        if (type == MoneyType.Stamina && GetMoney(type) == GetMaxStamina()) SetTimeRegen(type, GameManager.GetCurrentTime());
+        if ((type == MoneyType.Stamina && GetMoney(type) == GetMaxStamina()) || (type == MoneyType.PVPTicket && GetMoney(type) == GetMaxArenaTicket()))
+            SetTimeRegen(type, GameManager.GetCurrentTime());
         Money[type] = value;
         ReactivePlayerInfo?.UpdateReactiveMoney(type, this);
     }
@@ -112,6 +113,8 @@ public sealed partial class PlayerBasicInfo : IRewardReceiver, ICostDeduct
     }
 
     public int GetMaxStamina() => (int)(ReactivePlayerInfo?.MaxStamina.Value ?? 0);
+
+    public int GetMaxArenaTicket() => Loaders.ArenaConfig.Get()!.GetMaxTicket(Loaders.VipData.Get(), VipLevel);
 
     public long GetAccountExp() => GetMoney(MoneyType.AccountExp);
 

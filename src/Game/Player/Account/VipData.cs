@@ -8,15 +8,32 @@ public sealed class VipData : IAsset<VipData>
 {
     public List<VipConfigData> VipConfigDataList { get; private init; } = [];
 
-    public static VipData? Load(AssetStore assets, string name) =>
-        assets.Find(name + ".csv") is null ? null : new VipData { VipConfigDataList = assets.Table<VipConfigData>(name) };
+    private Dictionary<int, VipRewards> Rewards { get; init; } = [];
+
+    public static VipData? Load(AssetStore assets, string name)
+    {
+        var rewards = name + "_rewards.csv";
+        if (assets.Find(name + ".csv") is null || assets.Text(rewards) is not { } text) return null;
+        return new VipData
+        {
+            VipConfigDataList = assets.Table<VipConfigData>(name),
+            Rewards = Sheet.Group(Sheet.Read(text, rewards), "vip_level").ToDictionary(rows => rows[0].Int("vip_level"), rows => new VipRewards(
+                [.. rows.Select(row => row.Reward()).OfType<Resource>()], [.. rows.Select(row => row.Reward("daily_")).OfType<Resource>()])),
+        };
+    }
 
     public VipConfigData? GetVipConfigData(int vipLevel) => VipConfigDataList.Find(row => row.VipLevel == vipLevel);
+
+    /// <summary>Null for a level that brings nothing.</summary>
+    public VipRewards? GetRewards(int vipLevel) => Rewards.GetValueOrDefault(vipLevel);
 
     /// <summary>The level that so many points are enough for; one that was reached is never lost.</summary>
     public int LevelFor(long points, int reached) =>
         VipConfigDataList.Where(row => row.VipPointRequired <= points).Select(row => row.VipLevel).Append(reached).Max();
 }
+
+/// <summary>What a level gives once, and what it gives every day.</summary>
+public sealed record VipRewards(List<Resource> FirstTime, List<Resource> Daily);
 
 /// <summary>One level and what it brings. Fractions are added: 0.1 is a tenth more.</summary>
 public sealed class VipConfigData

@@ -1,0 +1,38 @@
+namespace Eightfold.Server;
+
+/// <summary>The rewards of the two VIP ladders, and whether others see the player's level on them.</summary>
+public sealed class VipFeature : Feature
+{
+    public VipFeature()
+    {
+        On(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, request => Claim(
+            request, Loaders.VipData, (info, level) => info.CanClaimVipReward(level), row => row.FirstTime, info => info.VipRewardStates));
+        On(OpCode.VIP_IAA_CLAIM_FIRST_TIME_REWARD, request => Claim(
+            request, Loaders.VipIaaData, (info, level) => info.CanClaimVipIAAReward(level), row => row.FirstTime, info => info.VipIaaRewardStates));
+        On(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, request => Claim(
+            request, Loaders.VipData, (info, level) => level == info.VipLevel && info.CanClaimVipIAPDailyReward(level),
+            row => row.Daily, info => info.VipIapDailyRewardStates));
+        On(OpCode.VIP_CHANGE_DISPLAY_STATUS, request => Show(request, (info, isShown) => info.IsShowVip = isShown));
+        On(OpCode.VIP_IAA_CHANGE_DISPLAY_STATUS, request => Show(request, (info, isShown) => info.IsShowVipIaa = isShown));
+    }
+
+    private LogicCode Claim(
+        Request request, Loader<VipData> ladder, Func<PlayerBasicInfo, int, bool> canClaim, Func<VipRewards, List<Resource>> rewardsOf,
+        Func<PlayerBasicInfo, Dictionary<int, int>> statesOf)
+    {
+        var level = request.Body.GetInt();
+        var info = request.Account.Get<PlayerBasicInfo>();
+        if (Server.Rules<VipData>(ladder.Path).GetRewards(level) is not { } row || rewardsOf(row) is not { Count: > 0 } rewards || !canClaim(info, level))
+            return LogicCode.INVALID_INPUT_DATA;
+        statesOf(info)[level] = PlayerBasicInfo.Claimed;
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, rewards));
+        request.Answer.PutInt(level);
+        return LogicCode.SUCCESS;
+    }
+
+    private static LogicCode Show(Request request, Action<PlayerBasicInfo, bool> show)
+    {
+        show(request.Account.Get<PlayerBasicInfo>(), request.Body.GetBool());
+        return LogicCode.SUCCESS;
+    }
+}
