@@ -57,6 +57,47 @@ public sealed class StartTests : IDisposable
         Play();
     }
 
+    [Fact]
+    public void TheHubWaitsForAServerThatIsAwayAndAsksWhenItStaysAway()
+    {
+        var server = Serve();
+        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        Play();
+        var (port, player, panels) = (server.Port, Player, MainMenuCanvas.Instance!.ControllerPanel);
+        server.Dispose();
+        _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Reconnecting);
+        var next = Serve(port);
+        _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.MainScreen && NetworkController.ConnectionHandler!.IsLogon);
+        Assert.Equal(player, Player);
+
+        MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.ShopScreen);
+        next.Dispose();
+        _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Reconnecting);
+        _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
+        using var last = Serve(port);
+        Press("yesButton");
+        _world.StepUntil(() => NetworkController.ConnectionHandler!.IsLogon);
+        Assert.Equal((player, MainMenuPanelType.ShopScreen), (Player, panels.CurrentWindow));
+    }
+
+    [Fact]
+    public void ANewDayAsksOnceAndBeginsTheGameAnew()
+    {
+        using var server = Serve();
+        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        Play();
+        var panels = MainMenuCanvas.Instance!.ControllerPanel;
+        _world.Step(70);
+        GameManager.SetServerTime(GameManager.GetCurrentTime() + 86400);
+        _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
+        Press("okButton");
+        _world.StepUntil(() => IsThere("tabToPlayButton"));
+        Assert.Null(DataAccountPlayer.PlayerBasicInfo);
+        Play();
+        _world.Step(130);
+        Assert.Equal(MainMenuPanelType.MainScreen, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow);
+    }
+
     private GameServer Serve(int port = 0)
     {
         var server = new GameServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder) { Port = port });

@@ -36,8 +36,13 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     /// <summary>While it is seen, a press anywhere begins the game.</summary>
     [FromTemplate] private Button TabToPlayButton { get; set; } = null!;
 
+    /// <summary>Without these nobody can play.</summary>
+    private static bool IsAccountHere =>
+        DataAccountPlayer.PlayerBasicInfo is not null && DataAccountPlayer.PlayerHeroes is not null && DataAccountPlayer.PlayerInventory is not null;
+
     protected override void OnCreated()
     {
+        DataAccountPlayer.ForgetAccount();
         // All before the first step: the answer may be there at once.
         Say(EventID.FindServer, Keys.FIND_SERVER);
         Say(EventID.ConnectToServer, Keys.CONNECT_TO_SERVER);
@@ -136,7 +141,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
             PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
             LetTryAgain();
         }
-        else if (DataAccountPlayer.PlayerBasicInfo is not null && DataAccountPlayer.PlayerHeroes is not null)
+        else if (IsAccountHere)
         {
             ShowState(Keys.LOADING);
             StopRoutines();
