@@ -105,13 +105,16 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
         else callback?.Invoke();
     }
 
-    public void OpenLevelUpHero(int heroId, int preLevel, int nextLevel) => Open<MainMenuUGUIBase>(MainMenuPanelType.LevelUpHero);
+    public void OpenLevelUpHero(int heroId, int preLevel, int nextLevel) =>
+        Open<ModuleUILevelUpHero>(MainMenuPanelType.LevelUpHero).OrNull()?.Show(heroId, preLevel, nextLevel);
 
-    public void OpenUserLevelUp(int preLevel, int nextLevel) => Open<MainMenuUGUIBase>(MainMenuPanelType.LevelUpUser);
+    public void OpenUserLevelUp(int preLevel, int nextLevel) =>
+        Open<ModuleUILevelUpUser>(MainMenuPanelType.LevelUpUser).OrNull()?.Show(preLevel, nextLevel);
 
     public void OpenModuleUnlockSkill(int heroId, int skillId) => Open<MainMenuUGUIBase>(MainMenuPanelType.AutoUnlockSkill);
 
-    public void OpenModuleUnlockFeature(FeatureType featureType) => Open<MainMenuUGUIBase>(MainMenuPanelType.AutoUnlockFeature);
+    public void OpenModuleUnlockFeature(FeatureType featureType) =>
+        Open<ModuleUIUnlockFeature>(MainMenuPanelType.AutoUnlockFeature).OrNull()?.Show(featureType);
 
     protected override void OnCreated() =>
         Queue.MustWaitAnim.Subscribe(mustWait => LockScreenObject.ActiveSelf = mustWait).AddTo(this);

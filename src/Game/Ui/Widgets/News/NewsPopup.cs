@@ -1,0 +1,24 @@
+namespace Eightfold;
+
+/// <summary>Good news in front of turning light: a picture, what happened, and what it brings.</summary>
+public abstract class NewsPopup : AnimatorUGUIPanel
+{
+    [FromTemplate] private Image Picture { get; set; } = null!;
+    [FromTemplate] private Text Headline { get; set; } = null!;
+    [FromTemplate] private Text Subject { get; set; } = null!;
+    [FromTemplate] private Text Detail { get; set; } = null!;
+    [FromTemplate] private Button Shade { get; set; } = null!;
+
+    protected void Tell(TypeSoundSE sound, Sprite? picture, string headlineKey, string subject, string detail)
+    {
+        SoundManager.Instance.PlayAudioSE(sound);
+        Picture.Sprite = picture;
+        Headline.Content = headlineKey.Localize().ToUpper();
+        Subject.Content = subject;
+        Detail.Content = detail;
+    }
+
+    protected static string Change(string key, long before, long after) => $"{key.Localize()} {before} → <color=#7BE495>{after}</color>";
+
+    protected override void OnCreated() => Shade.Clicked.Add(_ => Close());
+}
