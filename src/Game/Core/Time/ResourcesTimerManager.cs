@@ -53,9 +53,8 @@ public sealed class ResourcesTimerManager : SceneComponent
 
     private void NewDay()
     {
-        _nextDay = 0;
-        DataAccountPlayer.PlayerBasicInfo = null;
-        DataAccountPlayer.PlayerArena = null;
+        // The hub still runs for a moment: it keeps its account until the first scene begins.
+        _nextDay = DayOf(GameManager.GetCurrentTime()) + 1;
         SceneHelper.ToSceneLoading();
     }
 
