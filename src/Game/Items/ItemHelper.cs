@@ -16,6 +16,10 @@ public static class ItemHelper
     /// <summary>Behind the name of something that rare.</summary>
     public static Color GetRarityBackgroundColor(RarityType rarity) => Color.Hex("#" + Backgrounds[(uint)rarity < Backgrounds.Length ? (int)rarity : 0]);
 
+    /// <summary>Whether there is a piece in the bag that the hero can wear in that place.</summary>
+    public static bool HasEquipableItem(int heroId, EquipmentType slot) => DataAccountPlayer.PlayerInventory?.Equipments
+        .Exists(piece => ItemRecords.Find(TypeResources.Equipment, piece.Id)?.Fits(heroId, slot) == true) == true;
+
     /// <summary>What a fragment of it is called.</summary>
     public static string GetLocalizeFragmentType(EquipmentType type, bool isCostume) => (isCostume ? "fragment_costume" : type switch
     {

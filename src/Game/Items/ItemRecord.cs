@@ -26,6 +26,9 @@ public sealed class ItemRecord(SheetRow row)
     /// <summary>The only hero who can wear it; -1 for anybody.</summary>
     public int HeroLimit { get; } = row.Int("hero_limit", missing: -1);
 
+    /// <summary>Whether this hero can wear it in that place.</summary>
+    public bool Fits(int heroId, EquipmentType slot) => ItemType == slot && (HeroLimit < 0 || HeroLimit == heroId);
+
     /// <summary>What it can turn out to be, see <see cref="ItemRatePacks"/>.</summary>
     public int Pack { get; } = row.Int("pack");
 

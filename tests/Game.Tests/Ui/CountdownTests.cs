@@ -3,6 +3,28 @@ namespace Eightfold.Tests;
 public class CountdownTests
 {
     [Fact]
+    public void ATabUnfoldsItsOwnTabsWhileItIsChosen()
+    {
+        using var scene = new MenuScene();
+        var column = Template.FromText("""
+            <object name="column"><ToggleGroup />
+              <use template="ui/menu/tab_collapse" name="gear"><object name="container"><use template="ui/common/tab" name="one" /><use template="ui/common/tab" name="two" /></object></use>
+              <use template="ui/common/tab" name="other" />
+            </object>
+            """, "column").Create(MainMenuCanvas.Instance!.Transform);
+        Toggle Tab(string path) => column.Child(path)!.Get<Toggle>()!;
+        Assert.False(column.Child("gear/container")!.ActiveSelf);
+        Tab("gear/header").On = true;
+        Assert.True(column.Child("gear/container")!.ActiveSelf);
+        Assert.True(Tab("gear/container/one").On);
+        Tab("gear/container/two").On = true;
+        Assert.True(Tab("gear/header").On);
+        Assert.False(Tab("gear/container/one").On);
+        Tab("other").On = true;
+        Assert.False(column.Child("gear/container")!.ActiveSelf);
+    }
+
+    [Fact]
     public void ATimeThatIsUpIsToldOnce()
     {
         using var scene = new MenuScene();

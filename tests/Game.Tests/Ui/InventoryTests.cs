@@ -40,6 +40,29 @@ public class InventoryTests
     }
 
     [Fact]
+    public void APlaceForGearIsFilledAndEmptiedWithTheSameCell()
+    {
+        using var scene = new MenuScene();
+        var slot = World.Assets.Template("ui/menu/equipment_slot")!.Create(MainMenuCanvas.Instance!.Transform).Get<ModuleItemSlotEquipment>()!;
+        var dot = slot.Object.Child("notificationObject")!;
+        DataAccountPlayer.PlayerInventory = new PlayerInventory { Equipments = [new PlayerEquipment { Id = 1011 }, new PlayerEquipment { Id = 2001 }] };
+        var cells = new List<ModuleItemAccessory>();
+        for (var i = 0; i < 50; i++)
+        {
+            slot.UpdateData(new PlayerEquipment { Id = 1001 });
+            slot.LoadDefaultSlot(heroId: 0, isPreview: false);
+        }
+        slot.Object.GetAllInChildren(cells, includeInactive: true);
+        Assert.Single(cells);
+        // Only Rezidu can wear what is in the bag.
+        Assert.False(dot.ActiveSelf);
+        slot.LoadDefaultSlot(heroId: 1, isPreview: false);
+        Assert.True(dot.ActiveSelf);
+        slot.LoadDefaultSlot(heroId: 1, isPreview: true);
+        Assert.False(dot.ActiveSelf);
+    }
+
+    [Fact]
     public void AHeldCellCountsFasterAfterAWhile()
     {
         using var scene = new MenuScene();

@@ -5,6 +5,8 @@ namespace Eightfold;
 /// <summary>Shows how much the player has of a currency. A press leads to where there is more.</summary>
 public sealed class MoneyCounter : SceneComponent
 {
+    private const float ToastSeconds = 2;
+
     public MoneyType Money { get; set; }
 
     [FromTemplate] private Text Label { get; set; } = null!;
@@ -20,9 +22,24 @@ public sealed class MoneyCounter : SceneComponent
         else amount.CombineLatest(account.MaxStamina, (value, most) => $"{Short(value)}/{Short(most)}").Subscribe(text => Label.Content = text).AddTo(this);
     }
 
-    private static void GetMore()
+    private void GetMore()
     {
-        if (MainMenuCanvas.Instance is { CanCloseCurrent: true } canvas) canvas.OpenPopupWithTopBar(MainMenuPanelType.ShopScreen);
+        if (MainMenuCanvas.Instance is not { CanCloseCurrent: true } canvas) return;
+        switch (Money)
+        {
+            case MoneyType.HeroCoin:
+                canvas.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.HomeAds);
+                break;
+            case MoneyType.DygitStone when !Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay(FeatureType.ARENA):
+                PopupManager_uGUI.Instance.OpenToast("arena_unlock".Localize(), ToastSeconds);
+                break;
+            case MoneyType.DygitStone:
+                canvas.OpenPopupWithTopBar(MainMenuPanelType.ArenaScreen);
+                break;
+            default:
+                canvas.OpenPopupWithTopBar(MainMenuPanelType.ShopScreen);
+                break;
+        }
     }
 
     private static string Short(long amount) => UtilityGame.ConvertKMT(amount);

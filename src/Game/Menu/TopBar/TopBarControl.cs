@@ -3,6 +3,18 @@ namespace Eightfold;
 /// <summary>The bar along the top of the hub: the player, the currencies, the way back.</summary>
 public sealed class TopBarControl : BaseSceneBehaviour
 {
+    private static readonly Dictionary<TopBarLayout, MoneyType[]> Money = new()
+    {
+        [TopBarLayout.Main] = [MoneyType.Gold, MoneyType.Gem, MoneyType.Stamina],
+        [TopBarLayout.Shop] = [MoneyType.Gold, MoneyType.Gem, MoneyType.Stamina, MoneyType.SkipTicket],
+        [TopBarLayout.HeroCoinShop] = [MoneyType.HeroCoin],
+        [TopBarLayout.BossTrialShop] = [MoneyType.Gold, MoneyType.Gem, MoneyType.HonorMedal],
+        [TopBarLayout.Gacha] = [MoneyType.Gem, MoneyType.KeyBasic, MoneyType.KeyPremium],
+        [TopBarLayout.Equipment] = [MoneyType.Gold, MoneyType.Gem, MoneyType.PuriStone, MoneyType.ReAwakenStone, MoneyType.DygitStone],
+    };
+
+    private readonly List<MoneyCounter> _counters = [];
+
     /// <summary>What is seen on the home screen only.</summary>
     [FromTemplate] private SceneObject[] HomeParts { get; set; } = [];
 
@@ -18,9 +30,17 @@ public sealed class TopBarControl : BaseSceneBehaviour
 
     public void Hide() => Object.ActiveSelf = false;
 
+    /// <summary>Shows the currencies that a screen is about; with the home screen come the usual ones.</summary>
+    public void ShowMoney(TopBarLayout layout)
+    {
+        if (_counters.Count == 0) Object.GetAllInChildren(_counters, includeInactive: true);
+        foreach (var counter in _counters) counter.Object.ActiveSelf = Money[layout].Contains(counter.Money);
+    }
+
     /// <summary>The home screen shows who plays; the others show the way back.</summary>
     public void TurnOnBarsAtHomeScreen(bool isOn)
     {
+        ShowMoney(TopBarLayout.Main);
         foreach (var part in HomeParts) part.ActiveSelf = isOn;
         foreach (var part in AwayParts) part.ActiveSelf = !isOn;
     }
