@@ -9,6 +9,7 @@ public static class CharacterEffectFactory
         [EffectId.Stun] = () => new CharacterEffectStun(),
         [EffectId.KnockBack] = () => new CharacterEffectKnock(EffectId.KnockBack, HitWeight.Heavy),
         [EffectId.KnockMini] = () => new CharacterEffectKnock(EffectId.KnockMini, HitWeight.Normal),
+        [EffectId.Dodge] = () => new CharacterEffectDodge(),
         [EffectId.DamageChanger] = () => new CharacterEffectDamageChanger(),
         [EffectId.IdleBonusDamage] = () => new CharacterEffectIdleBonusDamage(),
         [EffectId.ExplosionMark] = () => new CharacterEffectMark(EffectId.ExplosionMark),

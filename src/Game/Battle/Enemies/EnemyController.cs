@@ -11,7 +11,7 @@ public class EnemyController : BaseCharacterController, IDamage
     private const float Height = 2.2f;
 
     /// <summary>Nobody stands inside of anybody; in each step two give way this much.</summary>
-    private const float Room = 1.1f;
+    private const float Room = 1.6f;
     private const float GivesWay = 0.025f;
 
     private static readonly Collider[] Near = new Collider[12];

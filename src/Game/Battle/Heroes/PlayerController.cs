@@ -66,8 +66,8 @@ public class PlayerController : BaseCharacterController
 
     public override bool CanBeInSight => !PlayerState.IsDash && State is { IsDead: false, IsControl: true };
 
-    /// <summary>Who dashes slips through.</summary>
-    public override bool TakesHits => base.TakesHits && CanHurt && !IsImmortal;
+    /// <summary>Who dashes slips through, and nobody is struck while he is down.</summary>
+    public override bool TakesHits => base.TakesHits && CanHurt && !IsImmortal && !HitReaction.IsDown;
 
     private bool IsFree => State is { IsAttack: false, IsJumpAttack: false, IsDashAttack: false, IsSkill: false } && !PlayerState.IsDash;
 

@@ -68,6 +68,42 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
+    public void ADodgedBlowShowsAMissAndHurtsNobody()
+    {
+        var dodge = new EffectData();
+        dodge.ReplaceValue(OptParamType.EffectType, (int)EffectId.Dodge);
+        _enemy.EffectManager.AddEffect(dodge, Guid.NewGuid());
+        Press(Key.Z, 15);
+        Assert.Equal(1, _enemy.Stat.Health.Percent);
+        Assert.Contains("miss".Localize(), Texts());
+
+        static IEnumerable<string> Texts()
+        {
+            var numbers = new List<WorldText>();
+            World.Scenes.FindAll(numbers);
+            return numbers.Select(number => number.Content);
+        }
+    }
+
+    /// <summary>The third mark bursts, and then the count begins anew.</summary>
+    [Fact]
+    public void MarksAddUpAndBurst()
+    {
+        var mark = new EffectData();
+        mark.ReplaceValue(OptParamType.EffectType, (int)EffectId.NotExplosionMark);
+        mark.ReplaceValue(OptParamType.Step, 3);
+        mark.ReplaceValue(OptParamType.DamageType, (int)DamageType.PureDamage);
+        mark.ReplaceValue(OptParamType.Value, 10);
+        var (source, lost) = (Guid.NewGuid(), new List<float>());
+        for (var i = 0; i < 6; i++)
+        {
+            _enemy.EffectManager.AddEffect(mark, source);
+            lost.Add(_enemy.Stat.Health.Max - _enemy.Stat.Health.Value);
+        }
+        Assert.Equal([0, 0, 10, 10, 10, 20], lost);
+    }
+
+    [Fact]
     public void ASecondLifeHasDefencesOfItsOwn()
     {
         Hit(_enemy, 1e6f, DamageType.PureDamage);

@@ -1,0 +1,27 @@
+using System.Globalization;
+
+namespace Eightfold;
+
+/// <summary>How bonuses are written.</summary>
+public static class OptHelper
+{
+    private static readonly Dictionary<StatType, string> Names = new()
+    {
+        [StatType.Health] = "hp", [StatType.PhysicalDamage] = "attack_dmg", [StatType.MagicalDamage] = "magic_pow",
+        [StatType.AttackSpeed] = "speed_attack", [StatType.MoveSpeed] = "move_speed", [StatType.PhysicalDefense] = "armor",
+        [StatType.MagicResistance] = "magic_res", [StatType.CriticalRate] = "critical_rate", [StatType.CriticalDamage] = "critical_damage",
+        [StatType.LifeSteal] = "life_steal",
+    };
+
+    /// <summary>Shares, written as per cent.</summary>
+    private static readonly HashSet<StatType> PercentStat = [StatType.CriticalDamage, StatType.CriticalRate, StatType.LifeSteal];
+
+    /// <summary>Later options of a piece sleep until it has been enhanced so far.</summary>
+    public static int GetLevelOfOpt(int optIndex) => 5 * optIndex + 5;
+
+    public static string GetNameStat(StatType stat) => Names[stat].Localize();
+
+    public static string GetValueStat(StatType stat, float value) => PercentStat.Contains(stat)
+        ? (value * 100).ToString("0.##", CultureInfo.InvariantCulture) + "%"
+        : value.ToString("0", CultureInfo.InvariantCulture);
+}
