@@ -24,6 +24,8 @@ public sealed class AwakenData : IAsset<AwakenData>
     public int CalculateMaxLevelEnhanceAfterAwaken(RarityType rarity) =>
         BasicMaxLevel + (_grades.TryGetValue(rarity, out var grade) ? grade.MaxStar * grade.LevelAdd : 0);
 
+    public int GetMaxStar(RarityType rarity) => _grades.TryGetValue(rarity, out var grade) ? grade.MaxStar : 0;
+
     /// <summary>Nothing is left to do on it.</summary>
     public bool IsComplete(PlayerEquipment equipment, RarityType rarity) =>
         equipment.AwakenStar > 0 && _grades.TryGetValue(rarity, out var grade) && equipment.AwakenStar == grade.MaxStar

@@ -40,9 +40,12 @@ public sealed class AccountFeature : Feature
         Sends(PlayerDataType.SERVER_FEATURE, request => request.Answer.PutJson(OpenFeatures));
     }
 
-    /// <summary>Everything is open here.</summary>
+    /// <summary>Everything is open here but what only developers may do.</summary>
     private static List<ServerFeature> OpenFeatures { get; } =
-        [.. Enum.GetValues<FeatureType>().Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
+    [
+        .. Enum.GetValues<FeatureType>().Where(feature => feature != FeatureType.CHEAT)
+            .Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN }),
+    ];
 
     protected internal override void Prepare(Account account)
     {
@@ -53,7 +56,7 @@ public sealed class AccountFeature : Feature
         info.AvatarOwned.Add(0);
         foreach (var type in (MoneyType[])[MoneyType.Stamina, MoneyType.PVPTicket]) info.Money[type] = Server.Treasury.MostOf(info, type);
         info.TimeRegenMoney = new() { [MoneyType.Stamina] = Server.Now, [MoneyType.PVPTicket] = Server.Now };
-        account.Get<PlayerHeroes>().AddHero(new PlayerHero(0));
+        Server.Treasury.AddHero(account, heroId: 0);
     }
 
     protected internal override void BeginDay(Account account)

@@ -18,6 +18,10 @@ public sealed class DeveloperFeature : Feature
             [CheatDataType.CLEAR_ALL_ITEMS] = request => request.Account.Get<PlayerInventory>().Equipments.Clear(),
             [CheatDataType.CAMPAIGN_RESET] = request => request.Account.Get<PlayerCampaign>().CampaignProcess.Clear(),
             [CheatDataType.CAMPAIGN_SET_STAGE] = SetStage,
+            [CheatDataType.RESET_NEW_DAY] = request => Server.BeginDay(request.Account, isForced: true),
+            [CheatDataType.SET_READY_QUEST] = request => SetReady(request.Account.Get<PlayerQuest>().QuestProgress, request.Body.GetByte()),
+            [CheatDataType.SET_READY_ACHIEVEMENT] = request =>
+                SetReady(request.Account.Get<PlayerAchievement>().AchievementProgress, request.Body.GetShort()),
             [CheatDataType.FAKE_SET_TUTORIAL_STEP] = request => request.Account.Get<PlayerBasicInfo>().TutorialStep = request.Body.GetInt(),
         };
     }
@@ -36,12 +40,16 @@ public sealed class DeveloperFeature : Feature
     private void AddResource(Request request) => Server.Treasury.Give(
         request.Account, new Resource((TypeResources)request.Body.GetByte(), request.Body.GetInt(), request.Body.GetInt()));
 
-    private static void AddHero(Request request)
+    private void AddHero(Request request)
     {
-        var heroes = request.Account.Get<PlayerHeroes>();
         var (id, level) = (request.Body.GetByte(), request.Body.GetShort());
-        if (!heroes.IsUnlock(id)) heroes.AddHero(new PlayerHero(id));
-        heroes.GetPlayerHero(id)!.Level = level;
+        if (request.Account.Get<PlayerHeroes>().GetPlayerHero(id) is { } hero) hero.Level = level;
+        else Server.Treasury.AddHero(request.Account, id, level);
+    }
+
+    private static void SetReady(Dictionary<int, QuestProgress> quests, int id)
+    {
+        if (quests.TryGetValue(id, out var quest)) quest.State = QuestState.Done;
     }
 
     private static void SetStage(Request request) =>

@@ -5,6 +5,8 @@ public sealed class Treasury(GameServer server)
 {
     public BasicInfoConfig Config => server.Rules<BasicInfoConfig>("conf/player/common/basic_info_config");
 
+    private SkillConfig Skills => server.Rules<SkillConfig>("conf/player/skill/common/skill_config");
+
     private ArenaConfigData Arena => server.Rules<ArenaConfigData>(Loaders.ArenaConfig.Path);
 
     /// <summary>Adds what has come back by itself since the last look.</summary>
@@ -48,13 +50,14 @@ public sealed class Treasury(GameServer server)
                 break;
             case TypeResources.Hero:
                 var heroes = account.Get<PlayerHeroes>();
-                if (!heroes.IsUnlock(resource.Id)) heroes.AddHero(new PlayerHero(resource.Id));
+                if (!heroes.IsUnlock(resource.Id)) AddHero(account, resource.Id);
                 break;
             case TypeResources.HeroExp:
                 var owned = account.Get<PlayerHeroes>();
                 if (owned.GetPlayerHero(resource.Id == PlayerHeroes.MainHero ? owned.SelectedHero : resource.Id) is not { } hero) break;
                 var levels = server.Rules<DataLevelConfig>(Loaders.HeroDataLevelConfig.PathOf(0, hero.HeroId));
                 (hero.Level, hero.Exp) = levels.Gain(hero.Level, hero.Exp, resource.Value);
+                hero.LearnSkills(Skills);
                 server.Count(account, QuestType.HERO_REACH_LEVEL, hero.Level, hero.HeroId);
                 break;
             case TypeResources.PetEgg or TypeResources.FoodPet:
@@ -64,6 +67,14 @@ public sealed class Treasury(GameServer server)
                 account.Get<PlayerInventory>().Change(resource.Type, resource.Id, resource.Value);
                 break;
         }
+    }
+
+    /// <summary>He comes with the skills of his level.</summary>
+    public void AddHero(Account account, int heroId, int level = 1)
+    {
+        var hero = new PlayerHero(heroId) { Level = level };
+        hero.LearnSkills(Skills);
+        account.Get<PlayerHeroes>().AddHero(hero);
     }
 
     /// <summary>Pays when there is enough; otherwise nothing changes and the answer is false.</summary>

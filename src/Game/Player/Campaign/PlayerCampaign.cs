@@ -1,4 +1,3 @@
-using System.Numerics;
 using Newtonsoft.Json;
 
 namespace Eightfold;
@@ -6,9 +5,6 @@ namespace Eightfold;
 /// <summary>How far the player has come in the campaign.</summary>
 public sealed class PlayerCampaign
 {
-    /// <summary>What counts as a star in the mask of a stage.</summary>
-    private const int Stars = 0b111;
-
     /// <summary>The full id of the stage that was cleared last for the first time.</summary>
     [JsonProperty("0")]
     public int Stage { get; set; }
@@ -44,7 +40,7 @@ public sealed class PlayerCampaign
 
     public bool IsPassStage(int stageId) => CampaignProcess.GetValueOrDefault(stageId) > 0;
 
-    public int GetNumberStar(int fullStageId) => BitOperations.PopCount((uint)(CampaignProcess.GetValueOrDefault(fullStageId) & Stars));
+    public int GetNumberStar(int fullStageId) => CampaignHelper.GetNumberStar(CampaignProcess.GetValueOrDefault(fullStageId));
 
     /// <summary>Records a victory; stars once won stay.</summary>
     /// <param name="questMask">A bit for each quest that was met.</param>

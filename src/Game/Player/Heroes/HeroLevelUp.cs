@@ -10,6 +10,9 @@ internal static class HeroLevelUp
         var popups = PopupManager_uGUI.Instance;
         if (hero.Level != before)
             popups.QueueShowPopup(MainMenuPanelType.LevelUpHero, () => popups.OpenLevelUpHero(hero.HeroId, before, hero.Level));
+        hero.LearnSkills(SkillConfig.Instance);
+        foreach (var skill in hero.SkillUnlockNew)
+            popups.QueueShowPopup(MainMenuPanelType.AutoUnlockSkill, () => popups.OpenModuleUnlockSkill(hero.HeroId, skill));
         EventDispatcher.Instance.PostEvent(EventID.UnlockSkillAuto, null, hero);
         EventDispatcher.Instance.PostEvent(EventID.ChangeEXPHero, null, hero);
     }

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>One owned hero, or one of somebody else's.</summary>
-public sealed class PlayerHero : IComparable<PlayerHero>
+public sealed partial class PlayerHero : IComparable<PlayerHero>
 {
     /// <summary>The stats that can be raised, in the order in which they are shown.</summary>
     private static readonly StatType[] Upgradable =
@@ -86,6 +86,19 @@ public sealed class PlayerHero : IComparable<PlayerHero>
     {
         if (skillId < 0) Log.Error($"Upgrade Skill Id = {skillId}");
         else Skills[skillId] = GetSkillLevel(skillId) + 1;
+    }
+
+    /// <summary>Learns the active skills that the level has opened; they are <see cref="SkillUnlockNew"/> afterwards.</summary>
+    public void LearnSkills(SkillConfig config)
+    {
+        SkillUnlockNew = [.. config.Rows.Where(row => Level >= row.LevelUnlockActive && !Skills.ContainsKey(row.Active)).Select(row => row.Active)];
+        foreach (var skill in SkillUnlockNew) Skills[skill] = 1;
+    }
+
+    public void ResetSkill(SkillConfig config)
+    {
+        Skills.Clear();
+        LearnSkills(config);
     }
 
     public int GetStatsUpgradeLevel(StatType stat) => StatsUpgrade.GetValueOrDefault(stat);

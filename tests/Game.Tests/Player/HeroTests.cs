@@ -1,0 +1,76 @@
+namespace Eightfold.Tests;
+
+public class HeroTests
+{
+    [Theory]
+    [InlineData(5, 90, 250, 7, 120)]
+    [InlineData(5, 0, 99, 5, 99)]
+    [InlineData(9, 0, 1_000_000, 10, 250)]
+    [InlineData(10, 240, 50, 10, 250)]
+    public void ExperienceLeadsToLevelsUpToTheLast(int level, long exp, long gained, int expectedLevel, long expectedExp) =>
+        Assert.Equal((expectedLevel, expectedExp), LevelSteps.Gain(level, exp, gained, [10, 20, 30, 40, 100, 120, 150, 200, 220, 250]));
+
+    [Fact]
+    public void AHeroLearnsWhatHisLevelOpensOnce()
+    {
+        using var world = new GameWorld();
+        var hero = new PlayerHero(0) { Level = 10, Skills = { [4] = 3 } };
+        hero.LearnSkills(SkillConfig.Instance);
+        Assert.Equal([1, 7], hero.SkillUnlockNew);
+        Assert.Equal([3, 1, 1], new[] { 4, 1, 7 }.Select(hero.GetSkillLevel));
+        hero.LearnSkills(SkillConfig.Instance);
+        Assert.Empty(hero.SkillUnlockNew);
+    }
+
+    /// <summary>Ids 1001 to 1006 are a weapon in each rarity; for the glow, armour counts the same.</summary>
+    [Theory]
+    [InlineData(1006, 36, 8, "FX_Equipment_lv9", "FX_Weapon_lv6")]
+    [InlineData(1006, 35, 8, "FX_Equipment_lv7", "FX_Weapon_lv5")]
+    [InlineData(1005, 36, 8, "FX_Equipment_lv8", "FX_Weapon_lv3")]
+    [InlineData(1006, 0, 1, "FX_Equipment_lv6", "FX_Weapon_lv5")]
+    [InlineData(1005, 0, 1, "FX_Equipment_lv5", "")]
+    [InlineData(1006, 20, 0, "FX_Equipment_lv3", "FX_Weapon_lv4")]
+    [InlineData(1005, 20, 0, "FX_Equipment_lv2", "FX_Weapon_lv2")]
+    [InlineData(1001, 20, 0, "FX_Equipment_lv1", "FX_Weapon_lv1")]
+    [InlineData(1001, 19, 0, "", "")]
+    public void GoodGearGlows(int id, int level, int star, string set, string weapon)
+    {
+        using var world = new GameWorld();
+        var hero = new PlayerHero(0);
+        for (var slot = 1; slot <= 7; slot++) hero.ReplaceEquip(slot, new PlayerEquipment { Id = id, Level = level, AwakenStar = star });
+        Assert.Equal((set, weapon), (hero.CalculateVfxSetEquipmentName(isUI: false), hero.CalculateVfxWeaponName(isUI: false)));
+        if (set.Length > 0) Assert.Equal(set + "_ui", hero.CalculateVfxSetEquipmentName(isUI: true));
+        hero.RemoveEquip((int)EquipmentType.Helm);
+        Assert.Empty(hero.CalculateVfxSetEquipmentName(isUI: false));
+    }
+
+    [Fact]
+    public void SellingTheMainHeroRepairsAllFormations()
+    {
+        var heroes = new PlayerHeroes
+        {
+            Heroes = [new(0), new(2), new(5)], SelectedHero = 2,
+            Formation = { [TypeMode.PVPMode] = [5, 2, 0], [TypeMode.SurvivalMode] = [2] },
+        };
+        heroes.SubHero(2);
+        Assert.Equal(0, heroes.SelectedHero);
+        Assert.Equal([5, 0], heroes.GetFormation(TypeMode.PVPMode).Select(hero => hero.HeroId));
+        Assert.Equal([0], heroes.GetFormation(TypeMode.SurvivalMode).Select(hero => hero.HeroId));
+    }
+
+    [Fact]
+    public void StagesArePackedAndStarsCounted()
+    {
+        Assert.Equal(110101, CampaignHelper.CollapseStageId(1, 1, DifficultLevel.Normal));
+        Assert.Equal((2, DifficultLevel.Nightmare, 12, 34), CampaignHelper.ExpandFullStageId(CampaignHelper.CollapseStageId(12, 34, DifficultLevel.Nightmare, 2)));
+        Assert.Equal((2, DifficultLevel.Nightmare, 5), CampaignHelper.ExpandFullMapId(2305));
+        var campaign = new PlayerCampaign();
+        campaign.AddCompleteCampaign(110101, 0b1001);
+        campaign.AddCompleteCampaign(110101, 0b0100);
+        campaign.AddCompleteCampaign(110102, 0b0111);
+        campaign.AddCompleteCampaign(120101, 0b0111);
+        Assert.Equal(5, CampaignHelper.GetTotalStar(campaign.CampaignProcess, CampaignHelper.GetFullMapId(1, DifficultLevel.Normal)));
+        Assert.True(CampaignHelper.IsHaveUnClaimReward([3, 6, 9], stars: 7, claimed: 0b01));
+        Assert.False(CampaignHelper.IsHaveUnClaimReward([3, 6, 9], stars: 7, claimed: 0b11));
+    }
+}
