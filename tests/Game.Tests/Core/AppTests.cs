@@ -13,6 +13,17 @@ public class AppTests
         Assert.Equal(["/label ~UserFeedback"], body.Split('\n').Where(line => line.StartsWith('/')));
     }
 
+    [Fact]
+    public void APlayerIsToldWhereTheSharedPictureLies()
+    {
+        using var world = new GameWorld();
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+        new SceneObject("share").Add<SharingScreenshot>().ShareOnClick();
+        world.Step(3);
+        var toast = PopupManager_uGUI.Instance.Object.GetInChildren<ToastPopup>()!.Object.GetInChildren<Text>()!.Content;
+        Assert.Contains(Path.Combine(World.Device.Folders.Cache, "shared img.png"), toast);
+    }
+
     /// <summary>A slow machine draws every third frame.</summary>
     [Fact]
     public void ASlowMachineGetsASmallerPicture()

@@ -1,8 +1,10 @@
 namespace Eightfold;
 
-/// <summary>Sends the picture on the screen to whomever the player picks.</summary>
+/// <summary>Sends the picture on the screen to whomever the player picks. A computer keeps it and says where.</summary>
 public sealed class SharingScreenshot : SceneComponent
 {
+    private const float ToastSeconds = 5;
+
     public void ShareOnClick() => Start(Share());
 
     private static IEnumerator<Wait> Share()
@@ -11,6 +13,8 @@ public sealed class SharingScreenshot : SceneComponent
         var folder = Directory.CreateDirectory(World.Device.Folders.Cache).FullName;
         var picture = Path.Combine(folder, "shared img.png");
         World.Painter.SavePicture(picture);
-        World.Device.Services.Share.Share("Eightfold", "", picture);
+        World.Device.Services.Share.Share("share_subject".Localize(), "", picture);
+        if (UtilityGame.GetDeviceOs() == DeviceOS.WINDOWS)
+            PopupManager_uGUI.Instance.OpenToast(UtilityGame.Format("picture_saved".Localize(), picture), ToastSeconds);
     }
 }
