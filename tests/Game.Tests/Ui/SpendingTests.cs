@@ -46,6 +46,18 @@ public class SpendingTests
         Assert.Equal(ConsumableItemSelect, scene.Panels.CurrentWindow);
     }
 
+    [Fact]
+    public void GearSaysWhatItDoesAndWhatStillSleeps()
+    {
+        using var scene = new MenuScene();
+        var life = new PlayerItemOpt { Id = 3, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 41 } }] };
+        var luck = new PlayerItemOpt { Id = 6, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 0.036f } }] };
+        UtilityGame.ShowDetail(new PlayerEquipment { Id = 1003, Level = 5, MainValue = 30.2f, ListOpt = [life, luck], ListSocket = [-1] });
+        Assert.Equal(
+            ["<color=#FFD06A>Attack +30</color>", "Health +41", "<color=#6A7289>Critical chance +3.6% (Level 10)</color>", "Sockets: 1"],
+            scene.Panels.GetCurrentPanel()!.Object.Child("board/stats")!.Get<Text>()!.Content.Split('\n'));
+    }
+
     /// <summary>A rarity that can't be had says nothing, not what the one before it said.</summary>
     [Fact]
     public void TheChancesOfAChestAddUp()

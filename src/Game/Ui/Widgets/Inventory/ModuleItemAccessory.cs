@@ -110,7 +110,7 @@ public sealed class ModuleItemAccessory : SceneComponent
     private string AmountOf(ICellViewInventoryData data)
     {
         var (type, held) = (data.GetTypeResource(), data.GetValue());
-        if (data is IHasUId || type is TypeResources.Costume or TypeResources.Hero)
+        if (data is IHasUId || type is TypeResources.Equipment or TypeResources.Costume or TypeResources.Hero)
             return ShowsName ? UtilityGame.GetLocalizeFromType(type, data.GetId()) : "";
         var amount = UtilityGame.ConvertKMT((float)held);
         if (type is not (TypeResources.EquipmentFragment or TypeResources.RandomFragment or TypeResources.CostumeFragment)) return amount;

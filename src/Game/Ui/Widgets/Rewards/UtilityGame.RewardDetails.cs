@@ -31,19 +31,15 @@ public static partial class UtilityGame
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
         switch (entry.GetTypeResource())
         {
-            case TypeResources.Equipment when entry is PlayerEquipment:
-                panels.OpenPopupAndKeepParent(MainMenuPanelType.ItemDetailPanel);
-                break;
             case TypeResources.Pet:
                 panels.OpenPopupAndKeepParent(MainMenuPanelType.PetDetailPanel);
                 break;
             case TypeResources.EventExpeditionMap:
                 break;
-            case TypeResources.Equipment:
-                panels.OpenPopupAndKeepParent(MainMenuPanelType.ItemRangeDetailPanel);
-                break;
-            case TypeResources.Costume or TypeResources.Hero:
-                panels.OpenPopupAndKeepParent(MainMenuPanelType.ItemDetailPanel);
+            case TypeResources.Equipment or TypeResources.Costume or TypeResources.Hero:
+                var isPromised = entry is Resource { Type: TypeResources.Equipment };
+                ((ModulePanelDetailItem)panels.OpenPopupAndKeepParent(
+                    isPromised ? MainMenuPanelType.ItemRangeDetailPanel : MainMenuPanelType.ItemDetailPanel)!).Show(entry);
                 break;
             case TypeResources.ItemSelect:
                 var choice = ItemRecords.Find(TypeResources.ItemSelect, entry.GetId())!;

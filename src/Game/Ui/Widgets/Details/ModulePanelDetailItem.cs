@@ -1,0 +1,55 @@
+namespace Eightfold;
+
+/// <summary>
+/// Says what a thing is, and what gear does: what was drawn for a piece, or what can be drawn for one that is only promised.
+/// </summary>
+public sealed class ModulePanelDetailItem : AnimatorUGUIPanel
+{
+    [FromTemplate] private ModuleItemAccessory Cell { get; set; } = null!;
+    [FromTemplate] private Text NameText { get; set; } = null!;
+    [FromTemplate] private Text RarityText { get; set; } = null!;
+    [FromTemplate] private Text Stats { get; set; } = null!;
+    [FromTemplate] private Text DescriptionText { get; set; } = null!;
+
+    public void Show(ICellViewInventoryData entry)
+    {
+        var (type, id) = (entry.GetTypeResource(), entry.GetId());
+        var rarity = ItemHelper.GetRarityByResource(type, id);
+        Cell.LoadItem(entry);
+        NameText.Content = UtilityGame.GetLocalizeFromType(type, id);
+        NameText.Color = RarityText.Color = ItemHelper.GetRarityColor(rarity);
+        RarityText.Content = rarity == RarityType.None ? "" : rarity.ToString().ToLowerInvariant().Localize();
+        DescriptionText.Content = ItemRecords.Find(type, id)?.Description ?? UtilityGame.GetDescriptionFromType(type, id);
+        Stats.Object.ActiveSelf = type == TypeResources.Equipment;
+        if (type == TypeResources.Equipment)
+            Stats.Content = string.Join('\n', entry is PlayerEquipment piece ? Drawn(piece, rarity) : Possible(id, rarity));
+    }
+
+    private static IEnumerable<string> Drawn(PlayerEquipment piece, RarityType rarity)
+    {
+        if (MainOf(piece.Id, rarity) is { } main) yield return $"<color=#FFD06A>{Line(main.Stat, piece.MainValue)}</color>";
+        for (var i = 0; i < piece.ListOpt.Count; i++)
+        {
+            var option = piece.ListOpt[i];
+            if (Loaders.SubOpts.Get()!.Find(option.Id, rarity) is not { } range || option.OptValues.Count == 0) continue;
+            var line = Line(range.Stat, option.OptValues[0].GetValueSubOpt(OptParamType.Value));
+            var needed = OptHelper.GetLevelOfOpt(i);
+            yield return piece.Level >= needed ? line : $"<color=#6A7289>{line} ({Keys.LEVEL.Localize()} {needed})</color>";
+        }
+        if (piece.ListSocket.Count > 0) yield return UtilityGame.Format("sockets".Localize(), piece.ListSocket.Count);
+    }
+
+    private static IEnumerable<string> Possible(int id, RarityType rarity)
+    {
+        if (MainOf(id, rarity) is { } main)
+            yield return $"<color=#FFD06A>{Line(main.Stat, main.Value.Min)} – {OptHelper.GetValueStat(main.Stat, main.Value.Max)}</color>";
+        var (options, sockets) = Loaders.OptNumbers.Get()!.Of(rarity);
+        if (options > 0) yield return UtilityGame.Format("random_bonuses".Localize(), options);
+        if (sockets > 0) yield return UtilityGame.Format("sockets".Localize(), sockets);
+    }
+
+    private static OptRange? MainOf(int id, RarityType rarity) =>
+        ItemRecords.Find(TypeResources.Equipment, id) is { } item ? Loaders.MainOpts.Get()!.Find((int)item.ItemType, rarity) : null;
+
+    private static string Line(StatType stat, float value) => $"{OptHelper.GetNameStat(stat)} +{OptHelper.GetValueStat(stat, value)}";
+}
