@@ -10,6 +10,8 @@ public sealed class DeveloperFeature : Feature
     public DeveloperFeature()
     {
         On(OpCode.FAKE_DATA, Change);
+        // Shows how a maintenance is announced; 0 seconds say nothing.
+        OnConnection((int)OpCode.SERVER_PREPARE_MAINTAIN, request => request.Answer.PutInt(Server.IsPrivate ? request.Body.GetInt() : 0));
         _changes = new()
         {
             [CheatDataType.SET_MONEY] = SetMoney,
@@ -43,8 +45,11 @@ public sealed class DeveloperFeature : Feature
     private void AddHero(Request request)
     {
         var (id, level) = (request.Body.GetByte(), request.Body.GetShort());
-        if (request.Account.Get<PlayerHeroes>().GetPlayerHero(id) is { } hero) hero.Level = level;
-        else Server.Treasury.AddHero(request.Account, id, level);
+        var heroes = request.Account.Get<PlayerHeroes>();
+        if (!heroes.IsUnlock(id)) Server.Treasury.AddHero(request.Account, id);
+        var hero = heroes.GetPlayerHero(id)!;
+        hero.Level = level;
+        hero.LearnSkills(Server.Treasury.Skills);
     }
 
     private static void SetReady(Dictionary<int, QuestProgress> quests, int id)

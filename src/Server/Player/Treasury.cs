@@ -5,7 +5,7 @@ public sealed class Treasury(GameServer server)
 {
     public BasicInfoConfig Config => server.Rules<BasicInfoConfig>("conf/player/common/basic_info_config");
 
-    private SkillConfig Skills => server.Rules<SkillConfig>("conf/player/skill/common/skill_config");
+    public SkillConfig Skills => server.Rules<SkillConfig>("conf/player/skill/common/skill_config");
 
     private ArenaConfigData Arena => server.Rules<ArenaConfigData>(Loaders.ArenaConfig.Path);
 
@@ -69,10 +69,10 @@ public sealed class Treasury(GameServer server)
         }
     }
 
-    /// <summary>He comes with the skills of his level.</summary>
-    public void AddHero(Account account, int heroId, int level = 1)
+    /// <summary>He comes with his first skills.</summary>
+    public void AddHero(Account account, int heroId)
     {
-        var hero = new PlayerHero(heroId) { Level = level };
+        var hero = new PlayerHero(heroId);
         hero.LearnSkills(Skills);
         account.Get<PlayerHeroes>().AddHero(hero);
     }

@@ -22,6 +22,17 @@ public class HeroTests
         Assert.Empty(hero.SkillUnlockNew);
     }
 
+    [Fact]
+    public void TenStepsOfASkillCostNoMoreThanThereAre()
+    {
+        using var world = new GameWorld();
+        var costs = Loaders.SkillCostUpgrade.Get<SkillCostUpgrade>(nameof(TypeSkillCost.PassiveSkill))!;
+        Assert.Equal(costs.GetCostUpgradeBySkillLevel(8).Value + costs.GetCostUpgradeBySkillLevel(9).Value, costs.GetCost(8, 10, levelMax: 10).Value);
+        var hero = new PlayerHero(0) { Level = 30, Skills = { [2] = 8 } };
+        Assert.Equal(costs.GetCost(8, 10, levelMax: 30), HeroHelper.CalculateCostUpgrade(hero, 2, isUpdate10: true, levelMax: 30));
+        Assert.Null(HeroHelper.CalculateCostUpgrade(hero, 99, isUpdate10: false, levelMax: 30));
+    }
+
     /// <summary>Ids 1001 to 1006 are a weapon in each rarity; for the glow, armour counts the same.</summary>
     [Theory]
     [InlineData(1006, 36, 8, "FX_Equipment_lv9", "FX_Weapon_lv6")]

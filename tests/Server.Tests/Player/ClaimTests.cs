@@ -19,6 +19,8 @@ public sealed class ClaimTests : IDisposable
         _client.On(OpCode.QUEST_CLAIM_ALL, new FullRewardInbound(), answer => _answer = answer);
         _client.On(OpCode.MAIL_REWARD_CLAIM, new MailClaimInBound(), answer => _answer = answer);
         _client.On(OpCode.MAIL_DELETE, new MailIdsInbound(), answer => _answer = answer);
+        _client.On(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, new FullRewardAndIntIdInbound(), answer => _answer = answer);
+        _client.On(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, new FullRewardAndIntIdInbound(), answer => _answer = answer);
         _client.On(OpCode.PLAYER_GET_DATA, new PlayerDataInbound(), answer => _answer = answer);
         _client.Connect();
         _world.StepUntil(() => _client.Login.PlayerId > 0);
@@ -99,6 +101,34 @@ public sealed class ClaimTests : IDisposable
         Assert.Equal(ids, ((MailIdsInbound)Ask(OpCode.MAIL_DELETE, new MailIdsOutbound(ids))).MailIds);
 
         MailClaimInBound Claim() => (MailClaimInBound)Ask(OpCode.MAIL_REWARD_CLAIM, new MailIdsOutbound(ids));
+    }
+
+    [Fact]
+    public void AVipLevelIsPaidOnceAndItsGiftEveryDay()
+    {
+        Change(account => _server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 2500)));
+        Assert.Equal([true, false, true, false], [First(5), First(5), First(1), First(6)]);
+        Assert.Equal([true, false, false], [Daily(5), Daily(5), Daily(4)]);
+        _clock.Ahead = TimeSpan.FromDays(1);
+        Assert.Equal([false, true], [First(5), Daily(5)]);
+
+        bool First(int level) => Ask(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, new UnknownOutbound().PutInt(level)).IsSuccess;
+
+        bool Daily(int level) => Ask(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, new UnknownOutbound().PutInt(level)).IsSuccess;
+    }
+
+    /// <summary>From the first second on, and no longer.</summary>
+    [Theory]
+    [InlineData("2026-01-04 23:59:59", null)]
+    [InlineData("2026-01-05 00:00:00", 1)]
+    [InlineData("2026-01-09 23:59:59", 1)]
+    [InlineData("2026-01-10 00:00:00", null)]
+    [InlineData("2026-01-12 00:00:00", 2)]
+    public void EventsRunByTheCalendar(string time, int? season)
+    {
+        var now = DateTimeOffset.Parse(time + "Z", System.Globalization.CultureInfo.InvariantCulture).ToUnixTimeSeconds();
+        var run = _server.Rules<EventCalendar>("conf/event/event_times").At(now).GetEventTime(GameEventType.EVENT_WEEKLY_CHALLENGE);
+        Assert.Equal(season, run is not null && run.StartTime <= now && now < run.EndTime ? run.Season : null);
     }
 
     private AbstractLogicCode Ask(OpCode opCode, Outbound? request = null)

@@ -102,8 +102,9 @@ public sealed class AccountPage : SceneComponent
 
     /// <summary>The same without what only machines need.</summary>
     private static string Outline(string json) => string.Join('\n', json.Split('\n')
-        .Where(line => line.AsSpan().Trim().TrimEnd(',') is not ("{" or "}" or "[" or "]"))
-        .Select(line => line.TrimEnd(' ', ',', '{', '[').Replace("\"", "").Replace("  ", "    ")));
+        .Where(line => line.AsSpan().Trim() is not ("{" or "}" or "[" or "]" or "],"))
+        // What ends with a comma here stands between two of a list.
+        .Select(line => line.Trim() == "}," ? "" : line.TrimEnd(' ', ',', '{', '[').Replace("\"", "").Replace("  ", "    ")));
 
     private void AddButton(string name)
     {
