@@ -55,6 +55,15 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
         return popup;
     }
 
+    /// <summary>A question that shows what there is to win.</summary>
+    public ModuleUINotificationRewardPopup? OpenNotificationWithReward(
+        string? title, string? description, IReadOnlyList<Resource> rewards, Action? yesAction = null, Action? noAction = null)
+    {
+        var popup = Open<ModuleUINotificationRewardPopup>(MainMenuPanelType.NotificationRewardPopup);
+        if (popup != null) popup!.Show(title, description, rewards, yesAction, noAction);
+        return popup;
+    }
+
     /// <summary>A line in the middle of the screen.</summary>
     public void OpenToast(string content, float timeDelayToClose) => ToastPopup.OpenToast(inMidPoint: true, content, timeDelayToClose);
 
@@ -111,7 +120,8 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
     public void OpenUserLevelUp(int preLevel, int nextLevel) =>
         Open<ModuleUILevelUpUser>(MainMenuPanelType.LevelUpUser).OrNull()?.Show(preLevel, nextLevel);
 
-    public void OpenModuleUnlockSkill(int heroId, int skillId) => Open<MainMenuUGUIBase>(MainMenuPanelType.AutoUnlockSkill);
+    public void OpenModuleUnlockSkill(int heroId, int skillId) =>
+        Open<ModuleUIUnlockSkill>(MainMenuPanelType.AutoUnlockSkill).OrNull()?.Show(heroId, skillId);
 
     public void OpenModuleUnlockFeature(FeatureType featureType) =>
         Open<ModuleUIUnlockFeature>(MainMenuPanelType.AutoUnlockFeature).OrNull()?.Show(featureType);
