@@ -81,6 +81,26 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void ARefusedLoginCanBeTriedAgainAndAMaintenanceIsAnnounced()
+    {
+        using var server = Serve();
+        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        _world.StepUntil(() => IsThere("tabToPlayButton"));
+        DataAccountPlayer.PlayerLocalData.AuthProvider = (AuthProvider)99;
+        Press("tabToPlayButton");
+        _world.StepUntil(() => IsThere("tabToPlayButton"));
+        Assert.Null(DataAccountPlayer.PlayerBasicInfo);
+        DataAccountPlayer.PlayerLocalData.AuthProvider = AuthProvider.DEVICE_INFO;
+        Play();
+        _world.StepUntil(() => PopupManager_uGUI.Instance.IsActive);
+
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+        NetworkController.Instance.Connector!.Send(OpCode.SERVER_PREPARE_MAINTAIN, new UnknownOutbound().PutInt(120));
+        var toast = PopupManager_uGUI.Instance.Object.GetInChildren<ToastPopup>()!.Object.GetInChildren<Text>(includeInactive: true)!;
+        _world.StepUntil(() => toast.Content == UtilityGame.Format(Keys.MAINTAIN_REMAIN_MINUTE.Localize(), 2));
+    }
+
+    [Fact]
     public void ANewDayAsksOnceAndBeginsTheGameAnew()
     {
         using var server = Serve();

@@ -46,7 +46,7 @@ public sealed class ScreenTester : SceneComponent, IListSource
         "It is gone for good, and so are the stones in it.", "Sell this rune?", isYesNo: true,
         yesAction: () => Tell("yes"), noAction: () => Tell("no"), closeAction: () => Tell("closed"));
 
-    public void AskAboutReward() => ((ModuleUINotificationRewardPopup)Panels.OpenPopupAndKeepParent(MainMenuPanelType.NotificationRewardPopup)!).Show(
+    public void AskAboutReward() => Popups.OpenNotificationWithReward(
         "Open the old chest?", "It has waited for you since the flood.", Loot, () => Tell("yes"), () => Tell("no"));
 
     public void Reward() => Popups.ShowRewardPopup(null, Loot[..1], () => Tell("taken"));
