@@ -2,6 +2,24 @@ namespace Eightfold.Tests;
 
 public class UnitSoundTests
 {
+    [Fact]
+    public void AThingIsHeardFromTimeToTimeWhileItIsThere()
+    {
+        using var world = new GameWorld();
+        var thing = Template.FromText("""
+            <object name="thing"><PlayingSoundByTimeController sounds="world/rock_lands" secondDelays="0.5" isLoop="false" /></object>
+            """).Create();
+        world.Step(20);
+        Assert.False(thing.Get<SoundSource>()!.IsPlaying);
+        thing.ActiveSelf = false;
+        world.Step(20);
+        thing.ActiveSelf = true;
+        world.Step(20);
+        Assert.False(thing.Get<SoundSource>()!.IsPlaying);
+        world.Step(15);
+        Assert.True(thing.Get<SoundSource>()!.IsPlaying);
+    }
+
     [Theory]
     [InlineData(25, "", false)]
     [InlineData(35, "", true)]

@@ -69,6 +69,14 @@ public class HeroTests
         Assert.Equal([0], heroes.GetFormation(TypeMode.SurvivalMode).Select(hero => hero.HeroId));
     }
 
+    [Theory]
+    [InlineData(5000, 0, 0)]
+    [InlineData(5000, 9, 1)]
+    [InlineData(5000, 10, 2)]
+    [InlineData(5000, -1, 2)]
+    [InlineData(3299, 5, 0)]
+    public void TheBestOfTheArenaWearBadges(long elo, int place, int badge) => Assert.Equal(badge, ArenaBadges.Of(elo, place));
+
     [Fact]
     public void StagesArePackedAndStarsCounted()
     {

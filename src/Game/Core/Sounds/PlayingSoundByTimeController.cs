@@ -1,0 +1,39 @@
+namespace Eightfold;
+
+/// <summary>A thing that makes itself heard from time to time. Stands beside its <see cref="SoundController"/>.</summary>
+public sealed class PlayingSoundByTimeController : SceneComponent
+{
+    private SoundController _sounds = null!;
+
+    /// <summary>One is drawn each time.</summary>
+    public SoundClip[] Sounds { get; set; } = [];
+
+    /// <summary>Seconds, each with a sound of its own.</summary>
+    public float[] SecondDelays { get; set; } = [];
+
+    /// <summary>At once, and again after each delay; otherwise once after it.</summary>
+    public bool IsLoop { get; set; } = true;
+
+    public bool IsLoopSound { get; set; }
+
+    /// <summary>Heard from where it stands.</summary>
+    public bool Is3DSound { get; set; }
+
+    protected override void OnCreated() => _sounds = Object.Get<SoundController>() ?? Object.Add<SoundController>();
+
+    protected override void OnActivated()
+    {
+        foreach (var seconds in SecondDelays) Start(Repeat(seconds));
+    }
+
+    private IEnumerator<Wait> Repeat(float seconds)
+    {
+        if (!IsLoop) yield return Wait.Seconds(seconds);
+        do
+        {
+            _sounds.PlayAudioFileGeneral(SoundController.Draw(Sounds), IsLoopSound, Is3DSound);
+            yield return Wait.Seconds(seconds);
+        }
+        while (IsLoop);
+    }
+}
