@@ -168,6 +168,7 @@ public sealed class SessionTests : IDisposable
         count.OnClickDecrease();
         popup.OnClickCombine();
         count.OnClickDecreaseMax();
+        UtilityGame.ShowDetail(fragments);
         _world.StepUntil(() => told > 0);
         var inventory = DataAccountPlayer.PlayerInventory!;
         Assert.Equal((6, 15), (inventory.Equipments.Count, inventory.GetCount(fragments.Type, fragments.Id)));

@@ -63,6 +63,8 @@ public abstract class ItemCountPopup : AnimatorUGUIPanel
         ResourcesUtil.Instance.AddFullReward(answer.FullReward);
         ResourcesUtil.Instance.SubResource(used);
         var onSuccess = Take(ref _onSuccess);
+        // Meanwhile the player may look at something in front of it.
+        if (MainMenuCanvas.Instance?.ControllerPanel.GetCurrentPanel() != this) Close();
         Close();
         onSuccess?.Invoke();
         PopupManager_uGUI.Instance.ShowRewardPopup(answer.FullReward.Items, answer.FullReward.Rewards);
