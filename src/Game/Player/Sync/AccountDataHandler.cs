@@ -78,8 +78,9 @@ public sealed class AccountDataHandler : AbstractHandler
         {
             DataAccountPlayer.SyncData(answer);
             IsReceivedPlayerData = true;
-            // Half an account can't be played.
-            if (Needed.Any(answer.Broken.Contains)) SessionNotices.Retry(Keys.PLEASE_CHECK_CONNECTION, () => GetPlayerData([.. answer.Broken]));
+            // Half an account can't be played. The next answer comes in the same object: what is missing is noted now.
+            PlayerDataType[] missing = [.. answer.Broken];
+            if (Needed.Any(missing.Contains)) SessionNotices.Retry(Keys.PLEASE_CHECK_CONNECTION, () => GetPlayerData(missing));
         }
         CallBack(OpCode.PLAYER_GET_DATA, answer);
         EventDispatcher.Instance.PostEvent(EventID.GetDataPlayer, null, answer);
