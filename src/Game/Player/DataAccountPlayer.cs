@@ -26,6 +26,8 @@ public static class DataAccountPlayer
 
     public static PlayerFriendBox? PlayerFriendBox { get; set; }
 
+    public static PlayerGuild? PlayerGuild { get; set; }
+
     public static PlayerQuest? PlayerQuest { get; set; }
 
     public static PlayerAchievement? PlayerAchievement { get; set; }
@@ -132,6 +134,7 @@ public static class DataAccountPlayer
         PlayerCampaign = null;
         PlayerMailbox = null;
         PlayerFriendBox = null;
+        PlayerGuild = null;
         PlayerQuest = null;
         PlayerAchievement = null;
         PlayerStatistics = null;

@@ -36,6 +36,7 @@ public sealed class AccountFeature : Feature
         Sends<PlayerTower>(PlayerDataType.TOWER);
         Sends<PlayerSurvival2>(PlayerDataType.SURVIVAL2);
         Sends<PlayerStarterWeapon>(PlayerDataType.STARTER_WEAPON);
+        Sends<PlayerGuild>(PlayerDataType.GUILD_BASIC_INFO);
         Sends(PlayerDataType.EVENT_TIME, request => request.Answer.PutJson(Server.Rules<EventCalendar>("conf/event/event_times").At(Server.Now)));
         Sends(PlayerDataType.SERVER_FEATURE, request => request.Answer.PutJson(OpenFeatures));
     }

@@ -9,17 +9,20 @@ public class PlayerDataTests
         var buffer = new ByteBuf();
         buffer.PutShort(0);
         // Nobody knows what 28 and 105 are: they carry nothing. Nobody here keeps 6: it is read past.
-        new PlayerDataMask(1L << 0 | 1L << 3 | 1L << 6 | 1L << 28 | 1L << 24, 1L << 0 | 1L << 41).Serialize(buffer);
+        new PlayerDataMask(1L << 0 | 1L << 3 | 1L << 6 | 1L << 28 | 1L << 24 | 1L << 43, 1L << 0 | 1L << 41).Serialize(buffer);
         buffer.PutJson(new PlayerBasicInfo { Level = 7 });
         buffer.PutString("no packed text", isShortString: false);
         buffer.PutJson(new[] { 1 });
         buffer.PutJson(new PlayerPets { Level = 3 });
+        // Who is in a guild has a second text.
+        buffer.PutJson(new PlayerGuild { GuildId = 12 });
+        buffer.PutString("the guild", isShortString: false);
         buffer.PutJson(new PlayerStarterWeapon { IsBought = true });
         buffer.Rewind();
 
         var answer = new PlayerDataInbound();
         answer.Deserialize(buffer);
-        Assert.Equal([PlayerDataType.BASIC_INFO, PlayerDataType.PET_COLLECTION, PlayerDataType.STARTER_WEAPON], answer.Data.Keys);
+        Assert.Equal([PlayerDataType.BASIC_INFO, PlayerDataType.PET_COLLECTION, PlayerDataType.GUILD_BASIC_INFO, PlayerDataType.STARTER_WEAPON], answer.Data.Keys);
         Assert.Equal([PlayerDataType.CAMPAIGN], answer.Broken);
         Assert.True(((PlayerStarterWeapon)answer.Data[PlayerDataType.STARTER_WEAPON]).IsBought);
 

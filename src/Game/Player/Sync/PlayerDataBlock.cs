@@ -49,6 +49,7 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
             DataAccountPlayer.PlayerSurvival2 = record;
         }),
         [PlayerDataType.PET_COLLECTION] = For<PlayerPets>(InstallPets),
+        [PlayerDataType.GUILD_BASIC_INFO] = new(PlayerGuild.Read, record => DataAccountPlayer.PlayerGuild = (PlayerGuild)record),
         [PlayerDataType.EVENT_TIME] = For<PlayerEventTimes>(record => DataAccountPlayer.PlayerEventTimes = record),
         [PlayerDataType.SERVER_FEATURE] = For<List<ServerFeature>>(record => DataAccountPlayer.ServerFeatureManager.ServerFeatures = record),
         [PlayerDataType.STARTER_WEAPON] = For<PlayerStarterWeapon>(record => DataAccountPlayer.PlayerStarterWeapon = record),

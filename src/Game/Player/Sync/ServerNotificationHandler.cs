@@ -19,6 +19,7 @@ public sealed class ServerNotificationHandler : AbstractHandler
         [NotificationType.QUEST_COMPLETE] = () => With(DataAccountPlayer.PlayerQuest, quests => quests.IsComplete = true),
         [NotificationType.ACHIEVEMENT_UPDATE] = () => With(DataAccountPlayer.PlayerAchievement, achievements => achievements.IsUpdate = true),
         [NotificationType.ACHIEVEMENT_COMPLETE] = () => With(DataAccountPlayer.PlayerAchievement, achievements => achievements.IsComplete = true),
+        [NotificationType.GUILD_UPDATE] = () => With(DataAccountPlayer.PlayerGuild, guild => guild.IsNeedUpdate = true),
         [NotificationType.SPECIAL_OFFER_NEW] = () => AskFor(PlayerDataType.SPECIAL_OFFER),
         [NotificationType.SPECIAL_OFFER_REFRESH] = () => AskFor(PlayerDataType.SPECIAL_OFFER),
         [NotificationType.FLASH_SALE_NEW] = () =>

@@ -1,0 +1,31 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>Whether the player is in a guild.</summary>
+public sealed class PlayerGuild
+{
+    private const int None = -1;
+
+    /// <summary>When the player last left one; 0 for never.</summary>
+    [JsonProperty("0")]
+    public long LastQuitGuild { get; set; }
+
+    [JsonProperty("1")]
+    public int GuildId { get; set; } = None;
+
+    /// <summary>The server told of a change: the guild screen asks first.</summary>
+    [JsonIgnore]
+    public bool IsNeedUpdate { get; set; }
+
+    [JsonIgnore]
+    public bool IsHaveGuild => GuildId != None;
+
+    /// <summary>Who is in a guild has its description in a second text, which must be read for what comes after it.</summary>
+    public static PlayerGuild Read(ByteBuf buffer)
+    {
+        var guild = buffer.GetJson<PlayerGuild>();
+        if (guild.IsHaveGuild) buffer.GetString(isShortString: false);
+        return guild;
+    }
+}
