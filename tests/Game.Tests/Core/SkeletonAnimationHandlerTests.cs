@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+public class SkeletonAnimationHandlerTests
+{
+    [Fact]
+    public void FarFromTheHeroSceneryRests()
+    {
+        using var world = new GameWorld();
+        var hero = new SceneObject("hero").Transform;
+        new SceneObject("camera").Add<CameraRig>(rig => rig.Target = hero);
+        var thing = Template.FromText("""<object name="thing"><Skeleton data="walker" /><SkeletonAnimationHandler animation="." /></object>""").Create()
+            .Get<SkeletonAnimationHandler>()!;
+        var steps = 0;
+        thing.PlayAnimation("walk", loop: true, "foot_step", () => steps++);
+        world.Step(120);
+        Assert.True(steps > 0);
+
+        hero.Place(new Vector3(61, 0, 0));
+        world.Step();
+        var before = steps;
+        world.Step(120);
+        Assert.Equal(before, steps);
+        Assert.False(thing.Animation.IsActive);
+
+        hero.Place(new Vector3(59, 0, 0));
+        world.Step(120);
+        Assert.True(steps > before);
+    }
+}
