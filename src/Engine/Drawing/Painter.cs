@@ -125,7 +125,7 @@ public sealed class Painter(IGraphics graphics)
         foreach (var renderer in _order.Renderers)
         {
             if ((camera.Sees & renderer.IsSeenOn) == 0 || renderer.Transform.Depth < NearestDepth) continue;
-            _batch.Clip = null;
+            _batch.Clip = renderer.Transform is UiTransform element ? element.Scope.Clip : null;
             _batch.Mask = null;
             _batch.Material = renderer.Material;
             try

@@ -57,8 +57,9 @@ public abstract class Renderer : SceneComponent
     /// <summary>What it covers in world units (or those of its canvas); null when it can't tell.</summary>
     public virtual Area? Bounds => null;
 
-    /// <summary>Where it is sorted in. A canvas that sorts its elements together answers for them here.</summary>
-    protected internal virtual (SortingLayer Layer, int Order) Sorting => (_sortingLayer, _order);
+    /// <summary>Where it is sorted in: with all that lies on the same canvas, if it does.</summary>
+    internal (SortingLayer Layer, int Order) Sorting =>
+        Transform is UiTransform { Scope.Canvas: { } canvas } ? canvas.Sorting : (_sortingLayer, _order);
 
     /// <summary>Another renderer draws it in its own picture; the camera doesn't.</summary>
     internal bool IsHosted
@@ -76,7 +77,7 @@ public abstract class Renderer : SceneComponent
 
     /// <summary>
     /// Puts its triangles into the batch, in world units (or those of its canvas). The batch arrives with the
-    /// renderer's material and without clip or mask; it drops quads that nobody sees.
+    /// renderer's material, clipped as its parents want, and without mask; it drops quads that nobody sees.
     /// </summary>
     protected internal abstract void Draw(Batch batch);
 

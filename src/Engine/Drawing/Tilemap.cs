@@ -17,8 +17,7 @@ public sealed class Tilemap : Renderer
     private TileGrid _grid = new("");
     private Dictionary<(int, int), Sprite> _sprites = [];
 
-    /// <summary>The folder below art that has the pieces: "tiles/forest".</summary>
-    public string Tiles { get; set => Set(ref field, value); } = "";
+    public TileSet? Tiles { get; set => Set(ref field, value); }
 
     /// <summary>One line a row, the top one first.</summary>
     public string Map { get; set => Set(ref field, value); } = "";
@@ -87,7 +86,7 @@ public sealed class Tilemap : Renderer
         _drawn.Clear();
         foreach (var tile in _grid.Tiles())
         {
-            if (World.Assets.Sprite($"{Tiles}/{tile.Piece}") is not { } sprite) continue;
+            var sprite = Tiles?[tile.Piece] ?? World.Assets.Atlas.Missing;
             _sprites[(tile.X, tile.Y)] = sprite;
             // The depth of a hole is see-through: one wide piece has no seams.
             if (tile.Layer == 0 && _drawn.Count > 0 && _sprites.GetValueOrDefault((tile.X - 1, tile.Y)) == sprite)

@@ -114,18 +114,10 @@ public sealed partial class ParticleEmitter
 
     public bool EndsOnGround { get; set; }
 
-    protected internal override (SortingLayer Layer, int Order) Sorting =>
-        Transform is UiTransform { Scope.Canvas: { } canvas } ? (canvas.SortingLayer, canvas.Order) : base.Sorting;
-
     protected internal override void Draw(Batch batch)
     {
         if (_swarm.Count == 0) return;
-        var fade = 1f;
-        if (Transform is UiTransform element)
-        {
-            batch.Clip = element.Scope.Clip;
-            fade = element.Scope.Alpha;
-        }
+        var fade = Transform is UiTransform element ? element.Scope.Alpha : 1;
         var toWorld = InWorld ? Matrix3x2.Identity : Transform.ToPlane;
         var alphaShown = Additive ? 0f : 1f;
         for (var i = 0; i < _swarm.Count; i++)

@@ -10,6 +10,9 @@ public sealed class Skeleton : Renderer, ITinted
 {
     public const int TrackCount = 12;
 
+    /// <summary>Where a unit would stand that can't be found.</summary>
+    private static readonly Area Nobody = new(-0.5f, 0, 1, 1.8f);
+
     private SkeletonData? _data;
     private Tracks _tracks;
 
@@ -162,7 +165,8 @@ public sealed class Skeleton : Renderer, ITinted
     internal void Draw(Batch batch, Color tint)
     {
         if (Images != null) Images!.Draw(batch);
-        Body?.Look.Draw(batch, tint.Fade(Alpha));
+        if (Body is { } body) body.Look.Draw(batch, tint.Fade(Alpha));
+        else SpriteShapes.Simple(batch, World.Assets.Atlas.Missing, Transform.ToPlane, Transform is UiTransform ? Rect.Area : Nobody, uint.MaxValue);
     }
 
     private void Forget()

@@ -53,7 +53,9 @@ internal readonly record struct LineRange(int First, int VisibleEnd, int End, fl
             width += cluster.Advance;
             height = Math.Max(height, cluster.Scale);
         }
-        if (visibleEnd > first) width -= clusters[visibleEnd - 1].Spacing;
+        // No room behind the last character, which a line break may follow.
+        var last = end > first && clusters[end - 1].EndsLine ? end - 2 : visibleEnd - 1;
+        if (last >= first) width -= clusters[last].Spacing;
         return new LineRange(first, visibleEnd, end, width, height == 0 ? 1 : height);
     }
 }

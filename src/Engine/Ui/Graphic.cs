@@ -19,15 +19,10 @@ public abstract class Graphic : Renderer, ITinted
     /// <summary>Shown in place of its own colour, by the state of a control.</summary>
     internal Color? StateColor { get; set; }
 
-    protected internal sealed override (SortingLayer Layer, int Order) Sorting =>
-        Canvas is { } canvas ? canvas.Sorting : base.Sorting;
-
-    /// <summary>Draws it clipped as its parents want; nothing is drawn while it can't be seen.</summary>
+    /// <summary>Nothing is drawn while it can't be seen.</summary>
     protected internal sealed override void Draw(Batch batch)
     {
-        if (Tint.A <= 0) return;
-        batch.Clip = Rect.Scope.Clip;
-        Paint(batch);
+        if (Tint.A > 0) Paint(batch);
     }
 
     /// <summary>Puts its triangles into the batch, in the units that <see cref="Transform.ToPlane"/> leads to.</summary>

@@ -89,7 +89,7 @@ public class TilemapColliderTests
         using var world = new TestWorld();
         var map = new SceneObject("map") { Layer = World.Collisions.Layers["Ground"] };
         map.Add<TilemapCollider>();
-        map.Add<Tilemap>(made => (made.Tiles, made.CellSize, made.Map) = ("tiles/forest", 1, "==.\n.##"));
+        map.Add<Tilemap>(made => (made.Tiles, made.CellSize, made.Map) = (World.Assets.Get<TileSet>("tiles/forest"), 1, "==.\n.##"));
         var platforms = new SceneObject("platforms", map.Transform) { Layer = World.Collisions.Layers["Platform"] };
         platforms.Add<TilemapCollider>(collider => collider.IsOneWay = true);
         Assert.Equal(new Area(1, 0, 2, 1), map.Get<TilemapCollider>()!.Bounds);

@@ -74,6 +74,24 @@ public class OrderTests
     }
 
     [Fact]
+    public void EverythingOnACanvasIsSortedAndCutWithIt()
+    {
+        using var world = new TestWorld(_graphics);
+        var screen = SceneObject.Ui("screen");
+        screen.Add<Canvas>(canvas => canvas.Order = 5);
+        var popup = SceneObject.Ui("popup", screen.Transform);
+        popup.Add<Canvas>(canvas => canvas.Order = 1);
+        SceneObject Element(SceneObject parent) => SceneObject.Ui("element", parent.Transform);
+        Element(popup).Add<Mark>(mark => (mark.Number, mark.Order) = (1, -9));
+        Element(screen).Add<Mark>(mark => (mark.Number, mark.Order) = (2, 9));
+        Assert.Equal("21", Drawn());
+
+        var clip = (UiTransform)popup.Add<ClipArea>().Transform;
+        (clip.AnchoredPosition, clip.Size) = (new Vector2(500, 0), new Vector2(10));
+        Assert.Equal("2", Drawn());
+    }
+
+    [Fact]
     public void CamerasDrawWhatTheySeeInTheirOrder()
     {
         using var world = new TestWorld(_graphics);

@@ -36,7 +36,7 @@ public class SteadyPictureTests
         new SceneObject("mask").Add<SpriteMask>(mask => mask.Sprite = sprite).Inside.Add(runner.GetInChildren<SpriteRenderer>()!);
         new SceneObject("bolt").Add<Lightning>(made => made.Target = runner.Transform);
         new SceneObject("line").Add<LineRenderer>(made => made.Points.AddRange([Vector2.Zero, Vector2.One, Vector2.UnitX]));
-        new SceneObject("map").Add<Tilemap>(map => (map.Tiles, map.Map) = ("tiles/forest", "##=#"));
+        new SceneObject("map").Add<Tilemap>(map => (map.Tiles, map.Map) = (World.Assets.Get<TileSet>("tiles/forest"), "##=#"));
         new SceneObject("sparks", runner.Transform).Add<ParticleEmitter>(made =>
         {
             (made.Sprite, made.Loops, made.Rate, made.RateOverDistance, made.MeetsGround) = (sprite, true, 200, 5, true);

@@ -12,6 +12,17 @@ public class TilemapTests
         """;
 
     [Fact]
+    public void ASceneWaitsForTheGroundThatItShows()
+    {
+        using var world = new TestWorld(new RecordingGraphics());
+        var scene = Template.FromText("""<object><Tilemap tiles="tiles/forest"><map>###</map></Tilemap></object>""");
+        Assert.Equal(0, scene.Readiness);
+        World.Assets.Atlas.Finish();
+        Assert.True(scene.IsReady);
+        Assert.Empty(world.Complaints);
+    }
+
+    [Fact]
     public void CellsAreFoundWhereTheyAreSeenAndFelt()
     {
         using var world = new TestWorld();
@@ -19,7 +30,7 @@ public class TilemapTests
         home.Transform.Place(new Vector3(100, 20, 0), Rotations.HalfTurn);
         home.Transform.LocalScale = new Vector3(2, 2, 1);
         home.Add<TilemapCollider>();
-        var map = home.Add<Tilemap>(map => (map.Tiles, map.Map, map.CellSize) = ("tiles/forest", Map, 1));
+        var map = home.Add<Tilemap>(map => (map.Tiles, map.Map, map.CellSize) = (World.Assets.Get<TileSet>("tiles/forest"), Map, 1));
         var found = new Collider[4];
         for (var y = 0; y < map.Height; y++)
         {

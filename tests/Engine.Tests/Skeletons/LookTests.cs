@@ -75,6 +75,17 @@ public sealed class LookTests : IDisposable
     }
 
     [Fact]
+    public void AUnitThatCantBeFoundIsSeenNonetheless()
+    {
+        _clock.Object.ActiveSelf = false;
+        new SceneObject("nobody").Add<Skeleton>();
+        World.Frame();
+        World.Assets.Atlas.Finish();
+        World.Frame();
+        Assert.Equal(6, _graphics.Corners.Length);
+    }
+
+    [Fact]
     public void PartsWearSkinsSpritesAndOrdersAndMakeRoomForOthers()
     {
         Assert.Equal("102 62", Heights());

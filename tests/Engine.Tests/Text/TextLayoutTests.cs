@@ -69,6 +69,17 @@ public class TextLayoutTests
         Assert.Equal(least, layout.FontSize);
     }
 
+    [Fact]
+    public void SpacedLettersStandInTheMiddleOfEveryLine()
+    {
+        var layout = new TextLayout { Content = "AB\nAB\n\nAB AB", Style = new TextStyle { LetterSpacing = 0.5f }, Box = new Vector2(90, 300) };
+        var lines = layout.Lines.ToArray();
+        Assert.Equal(5, lines.Length);
+        Assert.Equal(lines[4].Area.Min.X, lines[0].Area.Min.X, 0.01f);
+        Assert.Equal(lines[4].Area.Min.X, lines[1].Area.Min.X, 0.01f);
+        Assert.Equal(0, lines[2].Area.Width);
+    }
+
     // Capitals stand for Hebrew letters, as in the examples of Unicode.
     [Theory]
     [InlineData("car means CAR.", "car means RAC.")]
