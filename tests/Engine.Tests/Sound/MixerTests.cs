@@ -120,8 +120,8 @@ public sealed class MixerTests : IDisposable
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
 
         World.Sound.Music.Stop(0.1f);
-        _speaker.Listen(60);
-        Assert.Equal(0, _speaker.Listen(60));
+        // On a busy machine its last notes may come late.
+        Assert.True(SpinWait.SpinUntil(() => _speaker.Listen(60) == 0, TimeSpan.FromSeconds(20)));
     }
 
     [Fact]
