@@ -4,11 +4,11 @@ namespace Eightfold.Engine;
 public sealed class HttpService
 {
     private const long LargestAnswer = 256 << 20;
+    private const int PieceSize = 64 << 10;
 
     private static readonly HttpClient Client = new()
     {
         Timeout = Timeout.InfiniteTimeSpan,
-        MaxResponseContentBufferSize = LargestAnswer,
         // What is asked for here changes without notice: no cache on the way may answer.
         DefaultRequestHeaders = { CacheControl = new() { NoCache = true, NoStore = true, MaxAge = TimeSpan.Zero } },
     };
@@ -16,14 +16,15 @@ public sealed class HttpService
     /// <summary>Calls <paramref name="done"/> once, on a later frame, whatever happens. Disposing the result drops the answer.</summary>
     /// <param name="body">Sent as a POST; without it, the address is fetched.</param>
     /// <param name="timeout">Seconds until it gives up.</param>
-    public IDisposable Send(string address, Action<HttpAnswer> done, HttpContent? body = null, float timeout = 10)
+    /// <param name="arriving">Hears how many bytes have come so far.</param>
+    public IDisposable Send(string address, Action<HttpAnswer> done, HttpContent? body = null, float timeout = 10, Action<long>? arriving = null)
     {
-        var request = new Request(done, World.Mailbox);
+        var request = new Request(done, arriving, World.Mailbox);
         _ = request.Run(address, body, timeout);
         return request;
     }
 
-    private sealed class Request(Action<HttpAnswer> done, Mailbox mailbox) : IDisposable
+    private sealed class Request(Action<HttpAnswer> done, Action<long>? arriving, Mailbox mailbox) : IDisposable
     {
         private readonly CancellationTokenSource _cancel = new();
 
@@ -32,11 +33,13 @@ public sealed class HttpService
         public async Task Run(string address, HttpContent? body, float timeout)
         {
             var answer = await Task.Run(() => Ask(address, body, timeout));
-            mailbox.Post(() =>
-            {
-                if (!_cancel.IsCancellationRequested) done(answer);
-            });
+            Tell(done, answer);
         }
+
+        private void Tell<T>(Action<T> listener, T news) => mailbox.Post(() =>
+        {
+            if (!_cancel.IsCancellationRequested) listener(news);
+        });
 
         private async Task<HttpAnswer> Ask(string address, HttpContent? body, float timeout)
         {
@@ -44,10 +47,9 @@ public sealed class HttpService
             limit.CancelAfter(TimeSpan.FromSeconds(timeout));
             try
             {
-                using var response = body is null
-                    ? await Client.GetAsync(address, limit.Token)
-                    : await Client.PostAsync(address, body, limit.Token);
-                var content = await response.Content.ReadAsByteArrayAsync(limit.Token);
+                using var request = new HttpRequestMessage(body is null ? HttpMethod.Get : HttpMethod.Post, address) { Content = body };
+                using var response = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, limit.Token);
+                var content = await Receive(response.Content, limit.Token);
                 var status = (int)response.StatusCode;
                 return new HttpAnswer(status, content, response.IsSuccessStatusCode ? null : $"{status} {response.ReasonPhrase}");
             }
@@ -59,6 +61,20 @@ public sealed class HttpService
             {
                 return new HttpAnswer(0, [], error.Message);
             }
+        }
+
+        private async Task<byte[]> Receive(HttpContent content, CancellationToken cancel)
+        {
+            await using var stream = await content.ReadAsStreamAsync(cancel);
+            using var received = new MemoryStream();
+            var piece = new byte[PieceSize];
+            while (await stream.ReadAsync(piece, cancel) is > 0 and var count)
+            {
+                if (received.Length + count > LargestAnswer) throw new IOException("the answer is too long");
+                received.Write(piece, 0, count);
+                if (arriving is not null) Tell(arriving, received.Length);
+            }
+            return received.ToArray();
         }
     }
 }

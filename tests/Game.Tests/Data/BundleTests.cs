@@ -44,6 +44,27 @@ public sealed class BundleTests : IDisposable
         Assert.True(download.SizeDownloaded < download.SizeMustDownload);
     }
 
+    [Fact]
+    public void ProgressFollowsTheBytesAndNeverShrinks()
+    {
+        var download = new DownloadAssetBundle();
+        download.Queue(new AssetBundleInfo { Name = "a", Size = 1000 });
+        download.Queue(new AssetBundleInfo { Name = "b", Size = 1000 });
+        var (first, second) = (download.Next()!, download.Next()!);
+        download.Arrive(first, 600);
+        download.Arrive(second, 300);
+        Assert.Equal(900u, download.SizeDownloaded);
+        download.ReDownload(first);
+        Assert.Equal(900u, download.SizeDownloaded);
+        download.Complete(second);
+        Assert.Equal(1000u, download.SizeDownloaded);
+        _world.StepUntil(() => download.Next() == first);
+        download.Arrive(first, 1000);
+        Assert.Equal(1980u, download.SizeDownloaded);
+        download.Complete(first);
+        Assert.Equal(2000u, download.SizeDownloaded);
+    }
+
     [Theory]
     [InlineData("../../../../tmp/0123456789abcdef")]
     [InlineData("0123456789ABCDEF0123456789ABCDEF")]

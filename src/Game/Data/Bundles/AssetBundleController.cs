@@ -67,7 +67,9 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
             UseAll();
         }
         else if (_download.Next() is { } info)
-            _requests.Add(World.Device.Http.Send(_link.GetAssetBundleURI(info), answer => OnBundle(info, answer), timeout: SecondsForBundle));
+            _requests.Add(World.Device.Http.Send(
+                _link.GetAssetBundleURI(info), answer => OnBundle(info, answer), timeout: SecondsForBundle,
+                arriving: bytes => _download.Arrive(info, (ulong)bytes)));
     }
 
     private void OnGetVersionLinkSuccess(string text)

@@ -12,12 +12,14 @@ public sealed class DownloadAssetBundle
 
     private readonly List<Waiting> _queue = [];
     private readonly Dictionary<string, Waiting> _current = [];
+    private readonly Dictionary<string, ulong> _arriving = [];
     private ulong _received;
+    private ulong _shown;
 
     public ulong SizeMustDownload { get; private set; }
 
     /// <summary>Never shrinks, and is the whole only at the end.</summary>
-    public ulong SizeDownloaded => IsComplete ? SizeMustDownload : Math.Min(_received, (ulong)(SizeMustDownload * NearlyAll));
+    public ulong SizeDownloaded => IsComplete ? SizeMustDownload : Math.Min(_shown, (ulong)(SizeMustDownload * NearlyAll));
 
     public bool IsComplete => _queue.Count == 0 && _current.Count == 0;
 
@@ -39,17 +41,40 @@ public sealed class DownloadAssetBundle
         return next.Info;
     }
 
+    /// <param name="bytes">How much of it has come so far.</param>
+    public void Arrive(AssetBundleInfo info, ulong bytes)
+    {
+        _arriving[info.Name] = Math.Min(bytes, info.Size);
+        ShowMore();
+    }
+
     public void Complete(AssetBundleInfo info)
     {
-        _current.Remove(info.Name);
+        Leave(info);
         _received += info.Size;
+        ShowMore();
     }
 
     public void ReDownload(AssetBundleInfo info)
     {
-        _current.Remove(info.Name, out var failed);
+        var failed = Leave(info);
         var pause = Math.Min(LongestPause, FirstPause * Math.Pow(2, failed.Failures));
         _queue.Add(new Waiting(info, World.Time.RealNow + pause, failed.Failures + 1));
+    }
+
+    private Waiting Leave(AssetBundleInfo info)
+    {
+        _arriving.Remove(info.Name);
+        _current.Remove(info.Name, out var waiting);
+        return waiting;
+    }
+
+    /// <summary>What comes a second time isn't counted twice.</summary>
+    private void ShowMore()
+    {
+        var here = _received;
+        foreach (var bytes in _arriving.Values) here += bytes;
+        _shown = Math.Max(_shown, here);
     }
 
     private readonly record struct Waiting(AssetBundleInfo Info, double NotBefore, int Failures);
