@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold.Tests;
 
 /// <summary>What a hero does with what the player wants.</summary>
@@ -45,6 +47,24 @@ public sealed class HeroActionTests : IDisposable
         }
         Assert.Equal(["attack_a", "attack_b", "attack_c", "attack_d", "attack_a"], _played.Where(name => name.StartsWith("attack")));
         Assert.False(_hero.State.IsAttack);
+    }
+
+    /// <summary>A low step doesn't stop a blade, and who was thrown back is soon free again.</summary>
+    [Theory]
+    [InlineData(4, true)]
+    [InlineData(0.6f, false)]
+    public void AWallThrowsABladeBack(float height, bool isBlocked)
+    {
+        Appear();
+        Template.FromText(FormattableString.Invariant(
+            $"""<object layer="Ground" tag="ground"><BoxCollider size="0.5 {height}" offset="0 {height / 2}" /></object>"""))
+            .Create(_hero.Transform.Position + new Vector3(1, 0, 0), Quaternion.Identity);
+        Press(Key.Z, 14);
+        Assert.Equal((isBlocked, isBlocked), (_played.Contains("blocked"), _hero.IsStunned()));
+        _world.Step(40);
+        Assert.False(_hero.IsStunned() || _hero.State.IsAttack);
+        Press(Key.A, 3);
+        Assert.Equal("run", _played[^1]);
     }
 
     [Fact]

@@ -17,7 +17,7 @@ internal sealed class HeroBattle : SceneComponent
     public static HeroBattle Begin(string map, float x = 0, int column = 1, string controller = "PlayerController")
     {
         Template.FromText($"""
-            <object name="ground" position="{x} 0" layer="Ground">
+            <object name="ground" position="{x} 0" layer="Ground" tag="ground">
               <Tilemap tiles="tiles/forest"><map>{map}</map></Tilemap>
               <TilemapCollider />
               <object name="platforms" layer="Platform"><TilemapCollider isOneWay="true" /></object>

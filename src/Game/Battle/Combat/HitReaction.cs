@@ -40,6 +40,14 @@ public sealed class HitReaction(BaseCharacterController unit)
         unit.State.IsGrounded = false;
     }
 
+    /// <summary>Its own blow met something solid and throws it back.</summary>
+    public void Rebound(string animation)
+    {
+        var isLeft = !unit.State.FlipChar;
+        Begin(PlayOut(animation), isLeft);
+        unit.Movement.AddForceOverTime(Pushes[(int)HitWeight.Light], ForceType.X, isLeft);
+    }
+
     /// <summary>Whatever it was doing of this, it is over.</summary>
     public void End()
     {
@@ -66,6 +74,13 @@ public sealed class HitReaction(BaseCharacterController unit)
     {
         unit.SpineController.CallAnimOnHit();
         yield return Wait.Seconds(0.3f);
+        Finish();
+    }
+
+    private IEnumerator<Wait> PlayOut(string animation)
+    {
+        unit.SpineController.SetAnimation(SpineController.MainTrack, animation);
+        yield return Wait.Seconds(unit.SpineController.GetAnimationDuration(animation));
         Finish();
     }
 

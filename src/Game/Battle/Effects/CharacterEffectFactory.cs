@@ -7,6 +7,7 @@ public static class CharacterEffectFactory
     {
         [EffectId.StatChanger] = () => new CharacterEffectStatChanger(),
         [EffectId.Stun] = () => new CharacterEffectStun(),
+        [EffectId.Freeze] = () => new CharacterEffectFreeze(),
         [EffectId.KnockBack] = () => new CharacterEffectKnock(EffectId.KnockBack, HitWeight.Heavy),
         [EffectId.KnockMini] = () => new CharacterEffectKnock(EffectId.KnockMini, HitWeight.Normal),
         [EffectId.Dodge] = () => new CharacterEffectDodge(),

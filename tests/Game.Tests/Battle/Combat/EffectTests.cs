@@ -63,6 +63,26 @@ public sealed class EffectTests : IDisposable
             Effect((OptParamType.EffectType, (int)EffectId.Stun), (OptParamType.Duration, seconds)), Guid.NewGuid());
     }
 
+    /// <summary>However often the cold comes, the hero holds one pose until it is over, and moves on as before.</summary>
+    [Fact]
+    public void WhoIsFrozenHoldsStill()
+    {
+        _world.Step(60);
+        Freeze(0.5f);
+        Freeze(1);
+        _world.Step(45);
+        var held = _hero.SkeletonAnimation.TimeScale;
+        Assert.Equal(("hit_a", 0, true), (_hero.SkeletonAnimation.Playing(SpineController.MainTrack), held, _hero.IsStunned()));
+        _world.Step(30);
+        Assert.Equal(("idle", 1, false), (_hero.SkeletonAnimation.Playing(SpineController.MainTrack), _hero.SkeletonAnimation.TimeScale, _hero.IsStunned()));
+        _hero.SpineController.CallAnimOnHit(0);
+        _world.Step(10);
+        Assert.Equal(1, _hero.SkeletonAnimation.TimeScale);
+
+        void Freeze(float seconds) => _hero.EffectManager.AddEffect(
+            Effect((OptParamType.EffectType, (int)EffectId.Freeze), (OptParamType.Duration, seconds)), Guid.NewGuid());
+    }
+
     private static EffectData Weakness(params (OptParamType, float)[] more) => Effect(
     [
         (OptParamType.EffectType, (int)EffectId.StatChanger), (OptParamType.StatId, (int)StatType.PhysicalDefense),

@@ -1,14 +1,41 @@
+using System.Numerics;
+
 namespace Eightfold;
 
-/// <summary>Vuru's combo ends in a spin out of which he can strike the other way.</summary>
+/// <summary>Vuru's combo ends in a spin out of which he can strike the other way. Something solid throws his blade back.</summary>
 public sealed class Char0_Attack : BaseAttack
 {
+    /// <summary>How near something solid has to be.</summary>
+    private const float Reach = 1.2f;
+
     protected internal override void HandleEventPlayer(TrackEntry entry, string name)
     {
         base.HandleEventPlayer(entry, name);
-        if (entry != Entry || name != "start_rotate") return;
+        if (entry != Entry) return;
+        if (name == "start_rotate") Turn();
+        else if (name == Spine.PlayerView.EventChangeToBlockAnim && IsHardObjectNearFront()) BeBlocked();
+    }
+
+    private void Turn()
+    {
         // Half a push of the stick isn't meant.
         var wish = Player.InputHandler.MoveInput;
         if (MathF.Abs(wish) == 1) Player.SetPlayerFlip(wish < 0);
     }
+
+    private void BeBlocked()
+    {
+        BattleFx.Instance.Hit(HitWeight.Light, Player.Position2D + new Vector2(Movement.DirX * Reach, 1.2f), State.FlipChar, Color.White);
+        Player.HitReaction.Rebound(Spine.PlayerView.AnimBlocked);
+    }
+
+    /// <summary>A step or a ledge doesn't stop a blade: two of the three heights have to be blocked.</summary>
+    private bool IsHardObjectNearFront()
+    {
+        var links = Player.LinksHelper;
+        return IsBlocked(links.TransformPosAnim) + IsBlocked(links.EyeCastPoint) + IsBlocked(links.CheckGround) >= 2;
+    }
+
+    private int IsBlocked(Transform? from) =>
+        from != null && Player.IsRayCastHitHardObjectInFront(new Vector2(from.Position.X, from.Position.Y), Reach) ? 1 : 0;
 }

@@ -25,6 +25,12 @@ public class PlayerSpineView : SpineView
 
     public string DashAnim { get; set; } = "dash";
 
+    /// <summary>His blow met something solid.</summary>
+    public string AnimBlocked { get; set; } = "blocked";
+
+    /// <summary>The event of a blow at which something solid stops it.</summary>
+    public string EventChangeToBlockAnim { get; set; } = "hitstop";
+
     /// <summary>Killed in the air.</summary>
     public string AnimDieKnocked { get; set; } = "knock_back_b";
 

@@ -45,7 +45,11 @@ public abstract class SpineController
         foreach (var hook in _hooks) hook.Dispose();
         _hooks.Clear();
         _hooks.Add(SkeletonAnimation.Completed.Add(CompleteAnimation));
-        _hooks.Add(SkeletonAnimation.Happened.Add(happened => HandleEvent(happened.Entry, happened.Name)));
+        _hooks.Add(SkeletonAnimation.Happened.Add(happened =>
+        {
+            if (happened.Name == "freeze" && Control.EffectManager.HaveEffect(EffectId.Freeze)) SkeletonAnimation.TimeScale = 0;
+            HandleEvent(happened.Entry, happened.Name);
+        }));
         _hooks.Add(SkeletonAnimation.Ended.Add(EndAnimation));
         _hooks.Add(SkeletonAnimation.Started.Add(StartAnimation));
     }

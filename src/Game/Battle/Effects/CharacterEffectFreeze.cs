@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Its bearer stands in ice, in the moment in which the cold hit it.</summary>
+public sealed class CharacterEffectFreeze() : CharacterEffect(EffectId.Freeze)
+{
+    private static readonly Color Ice = new(0.65f, 0.81f, 0.97f);
+
+    public override bool CanAffect(BaseCharacterController unit) => !unit.IsCCImmune;
+
+    protected override void Apply(bool isFirst)
+    {
+        if (!isFirst) return;
+        Bearer.BeStunned();
+        if (IsFrozenByAnother()) return;
+        Bearer.Movement.Stop();
+        Bearer.StopAllActions();
+        Bearer.SpineController.ClearTracks();
+        // The animation says in which moment it stands still.
+        Bearer.SpineController.CallAnimOnHit(0);
+        Bearer.SkeletonAnimation.Color = Ice;
+    }
+
+    protected override void UnApplyEffect()
+    {
+        var isFree = Bearer.EndBeStunned() == 0;
+        if (IsFrozenByAnother()) return;
+        (Bearer.SkeletonAnimation.TimeScale, Bearer.SkeletonAnimation.Color) = (1, Color.White);
+        BattleFx.Instance.Play("effects/common/hit_light", Bearer.Position2D + Vector2.UnitY, color: Ice);
+        if (isFree && !Bearer.State.IsDead) Bearer.SetAnimIdle();
+    }
+
+    private bool IsFrozenByAnother()
+    {
+        foreach (var effect in Bearer.EffectManager.Effects)
+            if (effect != this && effect.EffectTypeId == EffectId.Freeze)
+                return true;
+        return false;
+    }
+}
