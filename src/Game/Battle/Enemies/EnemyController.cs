@@ -110,6 +110,7 @@ public class EnemyController : BaseCharacterController, IDamage
         PlayDead(isThrown);
         if (isThrown) SplitPart.OrNull()?.Release(this, direction.X < 0, LinksHelper.SplitPartForcePower, LinksHelper.SplitPartForceRotatePower);
         this.PostEvent(EventID.KillEnemy, this);
+        Object.Get<SpawnOnDead>().OrNull()?.Spawn(this);
     }
 
     /// <param name="isRunning">It is thrown.</param>

@@ -24,18 +24,21 @@ public sealed class TrainingEnemies : SceneComponent
 
     protected override void OnFirstFrame()
     {
+        this.RegisterListener(EventID.SpawnEnemy, (_, enemy) => _units.Add((EnemyController)enemy!));
         for (var i = 0; i < Kinds.Count; i++) Bring(Kinds[i], Transform.Position + new Vector3(i * Gap, 0, 0));
     }
 
     protected override void OnFixedStep()
     {
-        foreach (var unit in _units) unit.FixedUpdateCharacter();
+        for (var i = 0; i < _units.Count; i++) _units[i].FixedUpdateCharacter();
     }
 
     protected override void OnEveryFrame()
     {
-        foreach (var unit in _units)
+        // One may come out of another on the way.
+        for (var i = 0; i < _units.Count; i++)
         {
+            var unit = _units[i];
             unit.Target = Training.Hero.Object.IsActive ? Training.Hero : null;
             unit.UpdateCharacter();
             if (unit.State.IsDead && _dead.Add(unit)) this.StartDelayMethod(Lying, () => Return(unit));
@@ -57,7 +60,6 @@ public sealed class TrainingEnemies : SceneComponent
         _units.Remove(unit);
         _dead.Remove(unit);
         unit.DeSpawnSceneObject();
-        var (kind, place) = _homes[unit];
-        Bring(kind, place);
+        if (_homes.Remove(unit, out var home)) Bring(home.Kind, home.Place);
     }
 }

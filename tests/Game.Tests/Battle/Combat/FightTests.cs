@@ -67,6 +67,22 @@ public sealed class FightTests : IDisposable
         Assert.Equal(1, deaths);
     }
 
+    /// <summary>Only a level below 0 is that of the dead.</summary>
+    [Theory]
+    [InlineData(-1, 7)]
+    [InlineData(0, 0)]
+    public void AnotherComesOutOfTheDead(int level, int expected)
+    {
+        var spawned = new List<EnemyController>();
+        _hero.RegisterListener(EventID.SpawnEnemy, (_, enemy) => spawned.Add((EnemyController)enemy!));
+        _enemy.Object.Add<SpawnOnDead>(next => (next.TurnInto, next.Level) = (World.Assets.Template("enemy/sword")!, level));
+        _enemy.Level = 7;
+        Hit(_enemy, 1e6f, DamageType.PureDamage);
+        var enemy = Assert.Single(spawned);
+        Assert.Equal((expected, 1, false), (enemy.Level, enemy.Stat.Health.Percent, enemy.State.IsDead));
+        Assert.Equal(_enemy.Transform.Position, enemy.Transform.Position);
+    }
+
     [Fact]
     public void ADodgedBlowShowsAMissAndHurtsNobody()
     {

@@ -1,0 +1,23 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Another enemy comes out of the one that carries it when that dies.</summary>
+public sealed class SpawnOnDead : SceneComponent
+{
+    public Template TurnInto { get; set; } = null!;
+
+    /// <summary>Below 0 it is that of the dead.</summary>
+    public int Level { get; set; } = -1;
+
+    /// <summary>Whoever drives the battle hears of it by <see cref="EventID.SpawnEnemy"/>.</summary>
+    public void Spawn(EnemyController dead)
+    {
+        var enemy = SmartPool.Instance.Spawn<EnemyController>(TurnInto, dead.Transform.Position, Quaternion.Identity);
+        (enemy.Level, enemy.Target) = (Level < 0 ? dead.Level : Level, dead.Target);
+        enemy.IsSpecial = enemy.IsBoss = false;
+        enemy.OnSpawn();
+        enemy.SetPlayerFlip(dead.State.FlipChar);
+        this.PostEvent(EventID.SpawnEnemy, enemy);
+    }
+}
