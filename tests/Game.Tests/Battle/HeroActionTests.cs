@@ -84,6 +84,19 @@ public sealed class HeroActionTests : IDisposable
         Assert.Contains("attack_a", _played);
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("unknown")]
+    public void AHeroWhoCantAppearIsReadyAtOnce(string animation)
+    {
+        Appear();
+        _hero.SpineController.View.AnimAppear = animation;
+        _hero.GamePlayStart();
+        _world.Step(5);
+        Press(Key.Z, 2);
+        Assert.Equal("attack_a", _played[^1]);
+    }
+
     [Fact]
     public void ASkillThatCantBeUsedCostsNothing()
     {
