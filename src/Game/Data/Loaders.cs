@@ -130,8 +130,8 @@ public static class Loaders
     public static readonly Loader<RatingConditionData> RatingConditionData = new("conf/rating/rating_conditions");
     public static readonly Loader<RatingConditionData> FBRatingConditionData = new("conf/rating/fb_rating_conditions");
     public static readonly Loader NotificationsData = new("conf/notification/notification");
-    public static readonly Loader GraphicDeviceSuggestData = new("conf/setting/{0}");
-    public static readonly Loader ControlConfigurationDefaultData = new("conf/setting/control_configuration");
+    public static readonly Loader<GraphicDeviceSuggestData> GraphicDeviceSuggestData = new("conf/setting/graphic_device_suggest");
+    public static readonly Loader<ControlConfigurationDefaultData> ControlConfigurationDefaultData = new("conf/setting/control_configuration");
     public static readonly Loader GuildConfigData = new("conf/guild/common/guild_config");
     public static readonly Loader GuildAvatarData = new("conf/guild/common/guild_avatar");
     public static readonly Loader GuildWarConfigData = new("conf/guild/data_{0}/common/guild_war_config");
@@ -177,7 +177,7 @@ public static class Loaders
     public static readonly Loader EffectChar = new("Player/Char_{0}/Effect/{1}");
     public static readonly Loader Action = new("Player/skill/Char_{0}/{1}");
     public static readonly Loader SkillActive = new("Player/skill/Char_{0}/SkillActive_{1}");
-    public static readonly Loader HeroCostumeVfx = new("heroes_costumes/costume_{0}/{1}");
+    public static readonly Loader HeroCostumeVfx = new("heroes_costumes/costume_{0}/{1}") { Instead = 0 };
     public static readonly Loader NewSoundHeroController = new("heroes_costumes/costume_{0}/NewSoundHeroController");
     public static readonly Loader NewVfxHeroAnimation = new("heroes_costumes/costume_{0}/NewVfxHeroAnimation");
     public static readonly Loader SetEquipmentsVfx = new("others/set_equipments/{0}");

@@ -6,9 +6,6 @@ public enum QualityLevel { Default = -1, High, Medium, Low }
 /// <summary>How many lines the picture has: fewer are drawn faster.</summary>
 public static class QualityHelper
 {
-    private const float HighNeedsFps = 50;
-    private const float MediumNeedsFps = 35;
-
     /// <summary>Applies a level and remembers it; without a choice, the picture stays as fine as the window.</summary>
     public static void SetQuality(QualityLevel qualityLevel)
     {
@@ -34,10 +31,10 @@ public static class QualityHelper
         callback(pictures * 60f / (World.Time.FrameNumber - start));
     }
 
-    private static QualityLevel CalculateQualityLevel(float averageFps) => averageFps switch
+    private static QualityLevel CalculateQualityLevel(float averageFps)
     {
-        >= HighNeedsFps => QualityLevel.High,
-        >= MediumNeedsFps => QualityLevel.Medium,
-        _ => QualityLevel.Low,
-    };
+        var required = Loaders.GraphicDeviceSuggestData.Get()!;
+        return averageFps >= required.AverageFpsHighRequired ? QualityLevel.High
+            : averageFps >= required.AverageFpsMediumRequired ? QualityLevel.Medium : QualityLevel.Low;
+    }
 }
