@@ -17,6 +17,9 @@ public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
 
     private const string EnemyTestLevelKey = "enemyTestLevel";
 
+    /// <summary>The addresses of the game's own pages; an empty one is not there yet.</summary>
+    private const string PagesFile = "conf/pages";
+
     private static double _timeHaveServerTime;
 
     /// <summary>The server's time when it last told it, in Unix seconds; 0 until then.</summary>
@@ -55,6 +58,25 @@ public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
     /// is paused.
     /// </summary>
     public static long GetCurrentTime() => ServerTimeLong + (long)(World.Time.RealNow - _timeHaveServerTime);
+
+    /// <summary>The heroes that the player sends into a kind of battle.</summary>
+    public static DataUserPlay GetDataUserPlay(TypeMode typeMode) =>
+        new() { ListPlayerHero = DataAccountPlayer.PlayerHeroes?.GetFormation(typeMode) ?? [] };
+
+    public static void GoInstagram() => OpenPage("instagram");
+
+    public static void GoToTwitter() => OpenPage("twitter");
+
+    public static void GotoDiscord() => OpenPage("discord");
+
+    /// <summary>Where players ask for help.</summary>
+    public static void OpenFormSupport() => OpenPage("support");
+
+    private static void OpenPage(string name)
+    {
+        if (World.Assets.Record<Dictionary<string, string>>(PagesFile)?.GetValueOrDefault(name) is { Length: > 0 } address) World.Device.OpenPage(address);
+        else Log.Info($"no address is set for the page \"{name}\"");
+    }
 
     private static int Mask(string layer) => 1 << new Layers()[layer];
 }

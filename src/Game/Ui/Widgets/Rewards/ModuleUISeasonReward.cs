@@ -1,0 +1,19 @@
+namespace Eightfold;
+
+/// <summary>Lists what each range of places earns at the end of a season.</summary>
+public sealed class ModuleUISeasonReward : AnimatorUGUIPanel
+{
+    private CellList<SeasonRewardElement> _elements = null!;
+
+    [FromTemplate] private Template ElementSample { get; set; } = null!;
+    [FromTemplate] private Transform RectParent { get; set; } = null!;
+    [FromTemplate] private ScrollView View { get; set; } = null!;
+
+    public void InitData(IReadOnlyList<SeasonRankDetail> ranks)
+    {
+        _elements.Show(ranks, (element, rank) => element.InitData(rank.RankRangeKeyLocalize.Localize(), rank.Rewards));
+        View.ScrollTo(System.Numerics.Vector2.Zero);
+    }
+
+    protected override void OnCreated() => _elements = new CellList<SeasonRewardElement>(ElementSample, RectParent);
+}

@@ -1,0 +1,21 @@
+namespace Eightfold.Tests;
+
+public sealed class HandOverTests
+{
+    /// <summary>A stage without a map of its own takes that of the nearest difficulty below, also when another map was asked for by name.</summary>
+    [Theory]
+    [InlineData(DifficultLevel.Nightmare, "", "Map_91_1_Hard")]
+    [InlineData(DifficultLevel.Normal, "", "Map_91_1_Normal")]
+    [InlineData(DifficultLevel.Hard, "Map_91_2_Normal", "Map_91_2_Normal")]
+    [InlineData(DifficultLevel.Hard, "missing", "Map_91_1_Normal")]
+    [InlineData(DifficultLevel.Normal, "missing", null)]
+    public void AStageFindsItsMap(DifficultLevel difficulty, string mapOverride, string? expected)
+    {
+        using var world = new GameWorld();
+        foreach (var name in new[] { "Map_91_1_Normal", "Map_91_1_Hard", "Map_91_2_Normal" })
+            Template.FromText($"<object name='{name}' />", "campaign/map/" + name);
+        var record = DataSceneManager.Instance;
+        record.SaveDataPVE(difficulty, 91, 1, 7, mapOverride);
+        Assert.Equal(expected, record.Map?.Create().Name);
+    }
+}

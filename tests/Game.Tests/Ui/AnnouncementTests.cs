@@ -1,0 +1,40 @@
+using static Eightfold.MainMenuPanelType;
+
+namespace Eightfold.Tests;
+
+public sealed class AnnouncementTests
+{
+    [Fact]
+    public void TheGameWaitsWhileANewMoveIsShown()
+    {
+        using var scene = new MenuScene();
+        var closed = 0;
+        var popup = (ModuleUIUnlockBasicAction)scene.Panels.OpenPopupAndKeepParent(AutoUnlockBasicAction)!;
+        popup.Show(0, null, "Dash");
+        popup.ClosingPopUp = () => closed++;
+        Assert.True(UtilityGame.IsGamePause);
+        popup.Close();
+        scene.Step(60);
+        Assert.Equal((false, 1, ""), (UtilityGame.IsGamePause, closed, scene.Opened));
+    }
+
+    /// <summary>A range of several rows is one element; a shorter list leaves none of the longer one before.</summary>
+    [Fact]
+    public void EachRangeOfASeasonShowsItsRewards()
+    {
+        using var scene = new MenuScene();
+        var ranks = SeasonRankDetail.Read(Sheet.Read("""
+            id,type,top_start,top_end,rank_range_key_localize,res_type,res_id,res_value
+            1,Number,1,1,get_rank,2,0,500
+            1,,,,,2,1,20
+            2,Percent,2,100,current_rank,2,0,100
+            """, "ranks.csv"));
+        var popup = (ModuleUISeasonReward)scene.Panels.OpenPopupAndKeepParent(SeasonRewardPopup)!;
+        popup.InitData(ranks);
+        Assert.Equal([2, 1], Shown());
+        popup.InitData(ranks[1..]);
+        Assert.Equal([1], Shown());
+
+        IEnumerable<int> Shown() => MenuScene.Seen<SeasonRewardElement>(popup.Object).Select(row => MenuScene.Seen<ModuleItemReward>(row.Object).Count);
+    }
+}
