@@ -20,8 +20,7 @@ public class Loader(string path)
 
     public T? Get<T>(string name) where T : class, IAsset<T> => Controller.Load<T>(this, name: name);
 
-    public T? Get<T>(int first, string name) where T : class, IAsset<T> =>
-        Controller.Load<T>(this, first, name: name) ?? (Instead is { } other && other != first ? Get<T>(other, name) : null);
+    public T? Get<T>(int first, string name) where T : class, IAsset<T> => Controller.Load<T>(this, first, name: name);
 
     /// <summary>The asset for a difficulty, or that for the nearest one below.</summary>
     public T? Get<T>(int mapId, int stageId, DifficultLevel difficulty) where T : class, IAsset<T>

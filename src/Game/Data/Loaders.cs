@@ -177,7 +177,7 @@ public static class Loaders
     public static readonly Loader EffectChar = new("Player/Char_{0}/Effect/{1}");
     public static readonly Loader Action = new("Player/skill/Char_{0}/{1}");
     public static readonly Loader SkillActive = new("Player/skill/Char_{0}/SkillActive_{1}");
-    public static readonly Loader HeroCostumeVfx = new("heroes_costumes/costume_{0}/{1}") { Instead = 0 };
+    public static readonly Loader HeroCostumeVfx = new("heroes_costumes/costume_{0}/{1}");
     public static readonly Loader NewSoundHeroController = new("heroes_costumes/costume_{0}/NewSoundHeroController");
     public static readonly Loader NewVfxHeroAnimation = new("heroes_costumes/costume_{0}/NewVfxHeroAnimation");
     public static readonly Loader SetEquipmentsVfx = new("others/set_equipments/{0}");

@@ -51,6 +51,7 @@ public class HeroTests
         for (var slot = 1; slot <= 7; slot++) hero.ReplaceEquip(slot, new PlayerEquipment { Id = id, Level = level, AwakenStar = star });
         Assert.Equal((set, weapon), (hero.CalculateVfxSetEquipmentName(isUI: false), hero.CalculateVfxWeaponName(isUI: false)));
         if (set.Length > 0) Assert.Equal(set + "_ui", hero.CalculateVfxSetEquipmentName(isUI: true));
+        Assert.Equal((set.Length > 0, weapon.Length > 0), (hero.CalculateSetEquipmentVfx(isUI: true) is not null, hero.CalculateWeaponVfx(5, isUI: true) is not null));
         hero.RemoveEquip((int)EquipmentType.Helm);
         Assert.Empty(hero.CalculateVfxSetEquipmentName(isUI: false));
     }

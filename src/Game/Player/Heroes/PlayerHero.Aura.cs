@@ -6,6 +6,9 @@ public sealed partial class PlayerHero
     private const int FullSet = 6;
     private const int HighLevel = 20;
 
+    /// <summary>Its weapon glows for all costumes that have no glow of their own.</summary>
+    private const int PlainCostume = 0;
+
     /// <summary>The best comes first; the first that all pieces reach counts.</summary>
     private static readonly (string Name, Predicate<Grade> IsReached)[] SetAuras =
     [
@@ -40,6 +43,15 @@ public sealed partial class PlayerHero
     /// <summary>The same for the weapon.</summary>
     public string CalculateVfxWeaponName(bool isUI) =>
         GetCurrentEquipment((int)EquipmentType.Weapon) is { } weapon ? Best(WeaponAuras, [Grade.Of(weapon)], isUI) : "";
+
+    /// <summary>The glow itself, or null.</summary>
+    public Template? CalculateSetEquipmentVfx(bool isUI) =>
+        CalculateVfxSetEquipmentName(isUI) is { Length: > 0 } name ? Loaders.SetEquipmentsVfx.Get<Template>(name) : null;
+
+    /// <summary>The same for the weapon, as it is with a costume.</summary>
+    public Template? CalculateWeaponVfx(int costumeId, bool isUI) => CalculateVfxWeaponName(isUI) is { Length: > 0 } name
+        ? Loaders.HeroCostumeVfx.Get<Template>(costumeId, name) ?? Loaders.HeroCostumeVfx.Get<Template>(PlainCostume, name)
+        : null;
 
     private static string Best((string Name, Predicate<Grade> IsReached)[] auras, List<Grade> pieces, bool isUI)
     {
