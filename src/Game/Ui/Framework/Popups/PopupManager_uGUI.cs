@@ -123,6 +123,14 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
     public void OpenModuleUnlockSkill(int heroId, int skillId) =>
         Open<ModuleUIUnlockSkill>(MainMenuPanelType.AutoUnlockSkill).OrNull()?.Show(heroId, skillId);
 
+    /// <param name="closeCallback">Run once it was closed.</param>
+    public void OpenModuleUnlockBasicAction(int heroId, Sprite? iconAction, string actionName, Action? closeCallback = null)
+    {
+        if (Open<ModuleUIUnlockBasicAction>(MainMenuPanelType.AutoUnlockBasicAction) is not { } popup) return;
+        popup.Show(heroId, iconAction, actionName);
+        popup.ClosingPopUp = closeCallback;
+    }
+
     public void OpenModuleUnlockFeature(FeatureType featureType) =>
         Open<ModuleUIUnlockFeature>(MainMenuPanelType.AutoUnlockFeature).OrNull()?.Show(featureType);
 
