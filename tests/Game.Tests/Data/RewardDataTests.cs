@@ -89,10 +89,27 @@ public sealed class RewardDataTests : IDisposable
     }
 
     [Fact]
-    public void ThirteenRewardsComeInThreePortionsEquipmentFirst()
+    public void ThirteenRewardsComeInThreeToastsEquipmentFirst()
     {
-        var rewards = new FullReward { Items = [.. Enumerable.Range(0, 8).Select(_ => new PlayerEquipment())], Rewards = [.. Enumerable.Range(0, 5).Select(_ => Gold(1))] };
-        Assert.Equal([(6, 0), (2, 4), (0, 1)], UtilityGame.Portions(rewards).Select(part => (part.OfType<PlayerEquipment>().Count(), part.OfType<Resource>().Count())));
+        var pieces = Enumerable.Range(0, 8).Select(_ => new PlayerEquipment { Id = 2005 });
+        UtilityGame.ShowToastRewards(new FullReward { Items = [.. pieces], Rewards = [.. Enumerable.Range(0, 5).Select(_ => Gold(1))] });
+        var toasts = new List<(int, int)>();
+        for (var second = 0; second < 3; second++)
+        {
+            _world.Step(second == 0 ? 5 : 60);
+            var shown = Shown();
+            toasts.Add((shown.Count(cell => cell.ItemData.Type == TypeResources.Equipment), shown.Count(cell => cell.ItemData.Type == TypeResources.Money)));
+        }
+        Assert.Equal([(6, 0), (2, 4), (0, 1)], toasts);
+        _world.Step(200);
+        Assert.Empty(Shown());
+
+        static List<ModuleItemReward> Shown()
+        {
+            var cells = new List<ModuleItemReward>();
+            PopupManager_uGUI.Instance.Object.GetAllInChildren(cells);
+            return cells;
+        }
     }
 
     [Fact]

@@ -25,6 +25,9 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
     /// <summary>All that is published is here.</summary>
     public bool IsReady { get; private set; }
 
+    /// <summary>Content comes from the second host.</summary>
+    public bool IsBackUp => _link.IsBackUp;
+
     public ulong SizeDownload => _download.SizeMustDownload;
 
     public ulong SizeDownloaded => _download.SizeDownloaded;

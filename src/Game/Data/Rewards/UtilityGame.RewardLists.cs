@@ -4,6 +4,7 @@ namespace Eightfold;
 public static partial class UtilityGame
 {
     private const int MostInToast = 6;
+    private const float RewardToastSeconds = 2;
 
     /// <summary>The same things in one entry, where the first of them stood.</summary>
     public static List<Resource> CombineResource(IEnumerable<Resource> rewards)
@@ -47,22 +48,20 @@ public static partial class UtilityGame
     public static List<Resource> GetEquipmentSellReward(ICellViewInventoryData data) =>
         data is PlayerEquipment equipment ? Loaders.AwakenData.Get()!.GetSellItemReward(equipment) : [];
 
-    /// <summary>Shows equipment, then resources, in portions, a second apart.</summary>
+    /// <summary>Shows equipment, then resources, in toasts that follow each other by a second.</summary>
     public static void ShowToastRewards(FullReward allRewards)
     {
-        var second = 0;
-        foreach (var portion in Portions(allRewards))
+        // Pieces of gear arrive as themselves; the resource that stands for them says nothing more.
+        var rewards = allRewards.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1))
+            .Concat(allRewards.Rewards.Where(reward => reward.Type != TypeResources.Equipment && reward.Value > 0));
+        foreach (var (second, portion) in rewards.Chunk(MostInToast).Index())
         {
             if (second == 0) Show();
             else GameManager.Instance.StartDelayMethod(second, Show);
-            second++;
 
-            void Show() => PopupManager_uGUI.Instance.ShowRewardPopup([.. portion.OfType<PlayerEquipment>()], [.. portion.OfType<Resource>()]);
+            void Show() => PopupManager_uGUI.Instance.OpenToastRewards(portion, RewardToastSeconds);
         }
     }
-
-    internal static IEnumerable<ICellViewInventoryData[]> Portions(FullReward rewards) =>
-        rewards.Items.Concat<ICellViewInventoryData>(rewards.Rewards).Chunk(MostInToast);
 
     private static VipConfigData? VipLevel(Loader<VipData> ladder, int? level) =>
         level is { } reached ? ladder.Get()?.GetVipConfigData(reached) : null;

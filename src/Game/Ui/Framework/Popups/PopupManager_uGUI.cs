@@ -70,6 +70,9 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
     /// <summary>The same at the top.</summary>
     public void OpenToastOnTop(string content, float timeDelayToClose) => ToastPopup.OpenToast(inMidPoint: false, content, timeDelayToClose);
 
+    /// <summary>What was won, without a popup that has to be closed.</summary>
+    public void OpenToastRewards(IReadOnlyList<Resource> rewards, float timeDelayToClose) => ToastPopup.OpenToastRewards(rewards, timeDelayToClose);
+
     public void CloseToastImmediate() => ToastPopup.CloseToastImmediate();
 
     /// <summary>Tells the player how a request went.</summary>
