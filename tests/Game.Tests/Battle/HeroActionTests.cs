@@ -84,6 +84,18 @@ public sealed class HeroActionTests : IDisposable
         Assert.Contains("attack_a", _played);
     }
 
+    [Fact]
+    public void ADyingHeroDropsHisWeaponUntilHeIsRevived()
+    {
+        Appear();
+        _hero.OnDead(default);
+        _world.StepUntil(() => _hero.SplitPart!.Object.IsActive);
+        Assert.Same(_hero.SplitPart!.Transform, _hero.SkeletonAnimation.Part("weapon")!.Driver);
+        _hero.Revive();
+        Assert.False(_hero.SplitPart.Object.IsActive);
+        Assert.Null(_hero.SkeletonAnimation.Part("weapon")!.Driver);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("unknown")]

@@ -52,6 +52,9 @@ public class PlayerController : BaseCharacterController
     /// <summary>Nothing hurts him, for a moment after he was switched in.</summary>
     public bool IsImmortal { get; set; }
 
+    /// <summary>What he loses when he dies.</summary>
+    public SplitPart? SplitPart { get; set; }
+
     /// <summary>Seconds after which standing about bores him.</summary>
     public float TimeIdle2 { get; set; } = 10;
 
@@ -136,6 +139,7 @@ public class PlayerController : BaseCharacterController
         Movement.ClearForces(ForceType.Y);
         ClearStunStatus();
         ActiveGhostAnimate(false);
+        SplitPart.OrNull()?.Reset();
         LinksHelperPlayer.ResetColliders();
         UpdateInfo();
     }

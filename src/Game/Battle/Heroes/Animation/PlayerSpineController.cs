@@ -150,6 +150,10 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
             case "bound" when entry.Name == PlayerView.AnimDieKnockedLanding:
                 SlideOn(0.5f, entry.End / 1.5f);
                 break;
+            case "back" when entry.Name == View.AnimDie:
+                Player.SplitPart.OrNull()?.Release(
+                    Player, !Player.State.FlipChar, Player.LinksHelper.SplitPartForcePower, Player.LinksHelper.SplitPartForceRotatePower);
+                break;
             case "black_out":
                 ShowBlackOut();
                 break;
