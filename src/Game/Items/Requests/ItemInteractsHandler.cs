@@ -21,13 +21,13 @@ public sealed class ItemInteractsHandler : AbstractHandler
     public void CombineFragmentItem(TypeResources fragmentType, int fragmentId, int numbCombine, Action<FullRewardInbound> combineResponseAction)
     {
         _combined = combineResponseAction;
-        Connector.Send(OpCode.ITEM_COMBINE_FRAGMENT, new UnknownOutbound().PutByte((int)fragmentType).PutInt(fragmentId).PutInt(numbCombine));
+        TryResend(OpCode.ITEM_COMBINE_FRAGMENT, new UnknownOutbound().PutByte((int)fragmentType).PutInt(fragmentId).PutInt(numbCombine));
     }
 
     public void OpenChestItem(int chestId, int numbOpen, Action<ItemChestOpenInbound> openChestResponseAction)
     {
         _opened = openChestResponseAction;
-        Connector.Send(OpCode.OPEN_INVENTORY_CHEST_ITEM, new UnknownOutbound().PutInt(chestId).PutInt(numbOpen));
+        TryResend(OpCode.OPEN_INVENTORY_CHEST_ITEM, new UnknownOutbound().PutInt(chestId).PutInt(numbOpen));
     }
 
     /// <summary>Takes these out of a gift of choice and shows them; <see cref="EventID.ChangeConsumableItem"/> tells when that is done.</summary>
@@ -46,6 +46,6 @@ public sealed class ItemInteractsHandler : AbstractHandler
             EventDispatcher.Instance.PostEvent(EventID.ChangeConsumableItem, null);
             PopupManager_uGUI.Instance.ShowRewardPopup(answer.FullReward.Items, answer.FullReward.Rewards);
         };
-        Connector.Send(OpCode.SELECT_ITEM, new UnknownOutbound().PutInt(itemSelectId).PutLongString(Json.Write(rewards)));
+        TryResend(OpCode.SELECT_ITEM, new UnknownOutbound().PutInt(itemSelectId).PutLongString(Json.Write(rewards)));
     }
 }
