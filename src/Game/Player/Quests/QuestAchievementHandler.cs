@@ -17,15 +17,15 @@ public sealed class QuestAchievementHandler : AbstractHandler
         OnAllClaimed(OpCode.ACHIEVEMENT_CLAIM_ALL, () => DataAccountPlayer.PlayerAchievement?.AchievementProgress.ClaimAll(), EventID.ClaimAllAchievement, EventID.AchievementClaim);
     }
 
-    public void ClaimQuest(int questId) => Connector.Send(OpCode.QUEST_CLAIM, new UnknownOutbound().PutByte(questId));
+    public void ClaimQuest(int questId) => TryResend(OpCode.QUEST_CLAIM, new UnknownOutbound().PutByte(questId));
 
-    public void ClaimLandmark(int landmarkId) => Connector.Send(OpCode.QUEST_LANDMARK_CLAIM, new UnknownOutbound().PutByte(landmarkId));
+    public void ClaimLandmark(int landmarkId) => TryResend(OpCode.QUEST_LANDMARK_CLAIM, new UnknownOutbound().PutByte(landmarkId));
 
-    public void ClaimAchievement(int achievementId) => Connector.Send(OpCode.ACHIEVEMENT_CLAIM, new UnknownOutbound().PutShort(achievementId));
+    public void ClaimAchievement(int achievementId) => TryResend(OpCode.ACHIEVEMENT_CLAIM, new UnknownOutbound().PutShort(achievementId));
 
-    public void ClaimAllQuest() => Connector.Send(OpCode.QUEST_CLAIM_ALL);
+    public void ClaimAllQuest() => TryResend(OpCode.QUEST_CLAIM_ALL);
 
-    public void ClaimAllAchievement() => Connector.Send(OpCode.ACHIEVEMENT_CLAIM_ALL);
+    public void ClaimAllAchievement() => TryResend(OpCode.ACHIEVEMENT_CLAIM_ALL);
 
     public void RefreshQuest(Action<AbstractLogicCode> callback) =>
         NetworkController.PlayerDataHandler!.GetPlayerData(callback, PlayerDataType.QUEST);

@@ -35,13 +35,13 @@ public sealed class MailInteractsHandler : AbstractHandler
     public void Read(List<string> mailIds, Action<MailIdsInbound>? callback = null)
     {
         _read = callback;
-        Connector.Send(OpCode.MAIL_READ, new MailIdsOutbound(mailIds));
+        TryResend(OpCode.MAIL_READ, new MailIdsOutbound(mailIds));
     }
 
     public void Delete(List<string> mailIds, Action<MailIdsInbound>? callback = null)
     {
         _deleted = callback;
-        Connector.Send(OpCode.MAIL_DELETE, new MailIdsOutbound(mailIds));
+        TryResend(OpCode.MAIL_DELETE, new MailIdsOutbound(mailIds));
     }
 
     /// <summary>Nothing is sent when there is no room for the equipment.</summary>
@@ -55,7 +55,7 @@ public sealed class MailInteractsHandler : AbstractHandler
             return;
         }
         _claimed = callback;
-        Connector.Send(OpCode.MAIL_REWARD_CLAIM, new MailIdsOutbound(mailIds));
+        TryResend(OpCode.MAIL_REWARD_CLAIM, new MailIdsOutbound(mailIds));
     }
 
     private static void Post(EventID eventID, object param) => EventDispatcher.Instance.PostEvent(eventID, null, param);

@@ -49,15 +49,15 @@ public sealed class AccountDataHandler : AbstractHandler
     public void ChangePendingPurchaseState(int state) =>
         Send(OpCode.PLAYER_CHANGE_PENDING_PURCHASE_STATE, new UnknownOutbound().PutInt(state), null);
 
-    public void VipClaimFirstReward(int vipLevel) => Connector.Send(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, new UnknownOutbound().PutInt(vipLevel));
+    public void VipClaimFirstReward(int vipLevel) => TryResend(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, new UnknownOutbound().PutInt(vipLevel));
 
-    public void VipIAAClaimFirstReward(int vipLevel) => Connector.Send(OpCode.VIP_IAA_CLAIM_FIRST_TIME_REWARD, new UnknownOutbound().PutInt(vipLevel));
+    public void VipIAAClaimFirstReward(int vipLevel) => TryResend(OpCode.VIP_IAA_CLAIM_FIRST_TIME_REWARD, new UnknownOutbound().PutInt(vipLevel));
 
-    public void VipIAPClaimDailyReward(int vipLevel) => Connector.Send(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, new UnknownOutbound().PutInt(vipLevel));
+    public void VipIAPClaimDailyReward(int vipLevel) => TryResend(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, new UnknownOutbound().PutInt(vipLevel));
 
-    public void VipChangeDisplayStatus(bool isShow) => Connector.Send(OpCode.VIP_CHANGE_DISPLAY_STATUS, new UnknownOutbound().PutBool(isShow));
+    public void VipChangeDisplayStatus(bool isShow) => TryResend(OpCode.VIP_CHANGE_DISPLAY_STATUS, new UnknownOutbound().PutBool(isShow));
 
-    public void VipIaaChangeDisplayStatus(bool isShow) => Connector.Send(OpCode.VIP_IAA_CHANGE_DISPLAY_STATUS, new UnknownOutbound().PutBool(isShow));
+    public void VipIaaChangeDisplayStatus(bool isShow) => TryResend(OpCode.VIP_IAA_CHANGE_DISPLAY_STATUS, new UnknownOutbound().PutBool(isShow));
 
     private void Send(OpCode opCode, Outbound request, Action<AbstractLogicCode>? callback)
     {

@@ -9,6 +9,8 @@ public sealed class ModuleUIUnlockFeature : NewsPopup
         [FeatureType.DAILY_DUNGEON] = "dungeon", [FeatureType.SURVIVAL2] = "gauntlet", [FeatureType.PET] = "pets", [FeatureType.EVENT] = "events",
     };
 
+    protected override bool PausesGame => true;
+
     public void Show(FeatureType featureType) => Tell(
         TypeSoundSE.Unlock, IconHelper.GetFeatureIcon(featureType), "feature_unlocked",
         Names.GetValueOrDefault(featureType, featureType.ToString().ToLowerInvariant()).Localize(), "");

@@ -9,6 +9,9 @@ public abstract class NewsPopup : AnimatorUGUIPanel
     [FromTemplate] private Text Detail { get; set; } = null!;
     [FromTemplate] private Button Shade { get; set; } = null!;
 
+    /// <summary>The game waits until it is read.</summary>
+    protected virtual bool PausesGame => false;
+
     protected void Tell(TypeSoundSE sound, Sprite? picture, string headlineKey, string subject, string detail)
     {
         SoundManager.Instance.PlayAudioSE(sound);
@@ -21,4 +24,14 @@ public abstract class NewsPopup : AnimatorUGUIPanel
     protected static string Change(string key, long before, long after) => $"{key.Localize()} {before} → <color=#7BE495>{after}</color>";
 
     protected override void OnCreated() => Shade.Clicked.Add(_ => Close());
+
+    protected override void OnShow()
+    {
+        if (PausesGame) UtilityGame.PauseGame();
+    }
+
+    protected internal override void OnAfterClose()
+    {
+        if (PausesGame) UtilityGame.UnPauseGame();
+    }
 }
