@@ -189,9 +189,7 @@ public sealed class BehaviourTreeTests : IDisposable
             </object>
             """).Create();
         _world.Step(60);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        _world.Step(60);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => _world.Step(60)));
         Assert.Equal(("ghost", BehaviourStatus.Running), (unit.Name, unit.Get<BehaviourTree>()!.Status));
         Assert.Empty(_world.Complaints);
     }

@@ -18,9 +18,7 @@ public class SteadyStepTests
         }
         world.Step(900);
         var (contacts, hits) = (fight.Contacts, fight.Hits);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        world.Step(120);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => world.Step(120)));
         Assert.True(fight.Contacts - contacts > 100 * CrowdedFight.UnitCount * 3, $"only {fight.Contacts - contacts} contacts");
         Assert.True(fight.Hits - hits > 100 * CrowdedFight.UnitCount);
     }

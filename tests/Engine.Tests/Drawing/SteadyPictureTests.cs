@@ -46,8 +46,6 @@ public class SteadyPictureTests
         world.Step(600);
         Assert.Empty(world.Complaints);
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        world.Step(120);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => world.Step(120)));
     }
 }

@@ -100,8 +100,6 @@ public class PartTests
         var units = new[] { Unit("vuru"), Unit("runner"), Unit("lamia"), Unit("walker") };
         foreach (var unit in units) unit.Set(1, unit.Name == "vuru" ? "attack_d" : "attack", loop: true);
         world.Step(120);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        world.Step(120);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => world.Step(120)));
     }
 }

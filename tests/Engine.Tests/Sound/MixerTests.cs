@@ -110,14 +110,15 @@ public sealed class MixerTests : IDisposable
         World.Sound.Music.Play("title");
         Assert.True(SpinWait.SpinUntil(() => _speaker.Listen() > 0.01f, TimeSpan.FromSeconds(20)));
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 60; i++)
+        Assert.Equal(0, Garbage.Of(() =>
         {
-            World.Sound.Play(click);
-            World.Sound.Advance();
-            _speaker.Listen();
-        }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            for (var i = 0; i < 60; i++)
+            {
+                World.Sound.Play(click);
+                World.Sound.Advance();
+                _speaker.Listen();
+            }
+        }));
 
         World.Sound.Music.Stop(0.1f);
         // On a busy machine its last notes may come late.

@@ -42,9 +42,7 @@ public sealed class TextTests : IDisposable
         var batch = new Batch(World.Painter.Graphics);
         // The first time paints the glyphs.
         Count();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Count();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(Count));
 
         void Count()
         {

@@ -60,9 +60,7 @@ public class SteadyFrameTests
         });
         for (var i = 0; i < 20; i++) new SceneObject("worker").Add<Worker>(worker => worker.Sparks = sparks);
         world.Step(600);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        world.Step(600);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => world.Step(600)));
         Assert.Empty(world.Complaints);
     }
 }

@@ -16,9 +16,7 @@ public class KitTests
         World.Assets.Atlas.Finish();
         // Everything has arrived by then, and the code is compiled.
         screen.Step(300);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        screen.Step(60);
-        var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+        var allocated = Garbage.Of(() => screen.Step(60));
         Assert.Empty(screen.Complaints);
         Assert.Equal(0, allocated);
     }

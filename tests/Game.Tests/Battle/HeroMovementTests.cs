@@ -140,9 +140,7 @@ public sealed class HeroMovementTests : IDisposable
         Begin("#" + new string('.', 60) + "#\n" + new string('#', 62));
         new SceneObject("crowd").Add<Crowd>();
         _world.Step(900);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        _world.Step(60);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() => _world.Step(60)));
     }
 
     /// <summary>Half a minute of presses, on three displays.</summary>

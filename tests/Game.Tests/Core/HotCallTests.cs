@@ -14,9 +14,10 @@ public class HotCallTests
         var (pool, bus, sender) = (SmartPool.Instance, EventDispatcher.Instance, GameManager.Instance);
         bus.RegisterListener(EventID.ChangeHP, (_, _) => { });
         for (var i = 0; i < 50; i++) Work();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 50; i++) Work();
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (var i = 0; i < 50; i++) Work();
+        }));
 
         void Work()
         {

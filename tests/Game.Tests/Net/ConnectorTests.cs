@@ -66,9 +66,7 @@ public class ConnectorTests
         connector.Connect();
         world.StepUntil(() => connector.IsConnected);
         world.Step(10);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        world.Step(100);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => world.Step(100)));
     }
 
     private static byte[] Answer(int number)
