@@ -1,18 +1,23 @@
 namespace Eightfold;
 
-/// <summary>Lets the sounds of a unit follow its animations. Stands beside its <see cref="SoundController"/>, above or on its skeleton.</summary>
+/// <summary>Lets sounds follow the animations of the skeleton here or below. Stands beside its <see cref="SoundController"/>.</summary>
 public sealed class PlayingSoundByAnimationController : SceneComponent
 {
+    private const float FramesPerSecond = 30;
+
     private SoundController _sounds = null!;
     private Skeleton _skeleton = null!;
     private string _currentAnim = "";
 
     public List<SoundTrigger> SoundTriggers { get; } = [];
 
+    /// <summary>It came with a costume: the skeleton stands beside it.</summary>
+    public bool IsNewSoundHeroController { get; set; }
+
     protected override void OnCreated()
     {
         _sounds = Object.Get<SoundController>() ?? Object.Add<SoundController>();
-        _skeleton = Object.GetInChildren<Skeleton>(includeInactive: true)!;
+        _skeleton = (IsNewSoundHeroController ? Transform.Parent!.Object : Object).GetInChildren<Skeleton>(includeInactive: true)!;
         _skeleton.Started.Add(OnStarted).AddTo(this);
         _skeleton.Happened.Add(OnHappened).AddTo(this);
         _skeleton.Completed.Add(OnCompleted).AddTo(this);
@@ -44,45 +49,49 @@ public sealed class PlayingSoundByAnimationController : SceneComponent
 
     private void OnEnded(TrackEntry entry)
     {
-        if (!SoundTriggers.Exists(trigger => trigger.IsStopSoundWhenEndAnimation && trigger.Anim == entry.Name)) return;
-        StopRoutines();
-        _sounds.FinishAllSound();
+        foreach (var trigger in SoundTriggers)
+        {
+            if (!trigger.IsStopSoundWhenEndAnimation || trigger.Anim != entry.Name) continue;
+            StopRoutines();
+            _sounds.StopAudioFile(trigger);
+            return;
+        }
     }
 
     private void Fire(SoundTrigger trigger)
     {
-        foreach (var seconds in trigger.PlayTimes)
-            if (seconds <= 0) Play(trigger);
-            else this.StartDelayMethod(seconds / _skeleton.TimeScale, () =>
-            {
-                if (trigger.Anim == "" || trigger.Anim == _currentAnim) Play(trigger);
-            });
+        foreach (var seconds in trigger.PlayTimes) PlayAfter(seconds, trigger);
+        if (trigger.PlayTimes.Length > 0) return;
+        foreach (var frame in trigger.Frames) PlayAfter(frame / (_skeleton.TimeScale * FramesPerSecond), trigger);
     }
 
-    private void Play(SoundTrigger trigger) =>
-        _sounds.PlayAudioFileGeneral(SoundController.Draw(trigger.Sounds), trigger.IsLoopSound, trigger.Is3DSound);
+    private void PlayAfter(float seconds, SoundTrigger trigger)
+    {
+        if (seconds <= 0) _sounds.PlayAudioFileGeneral(trigger);
+        else Wait(seconds, trigger);
+    }
+
+    private void Wait(float seconds, SoundTrigger trigger) => this.StartDelayMethod(seconds, () =>
+    {
+        if (trigger.Anim == "" || trigger.Anim == _currentAnim) _sounds.PlayAudioFileGeneral(trigger);
+    });
 }
 
 /// <summary>A sound that belongs to an animation or to an event in one.</summary>
-public sealed class SoundTrigger
+public sealed class SoundTrigger : UnitSound
 {
     public string Anim { get; set; } = "";
 
     public string Event { get; set; } = "";
 
-    /// <summary>One is drawn each time.</summary>
-    public SoundClip[] Sounds { get; set; } = [];
+    /// <summary>Seconds after which it is played, once for each; given up when another animation comes first.</summary>
+    public float[] PlayTimes { get; set; } = [];
 
-    /// <summary>Seconds of the animation after which it is played; given up when another animation comes first.</summary>
-    public float[] PlayTimes { get; set; } = [0];
+    /// <summary>The same in frames of the animation, for who has no <see cref="PlayTimes"/>.</summary>
+    public int[] Frames { get; set; } = [0];
 
     /// <summary>Again with each round of the animation.</summary>
     public bool IsLoopAnim { get; set; }
-
-    public bool IsLoopSound { get; set; }
-
-    /// <summary>Heard from where the unit stands.</summary>
-    public bool Is3DSound { get; set; }
 
     public bool IsStopSoundWhenEndAnimation { get; set; }
 }

@@ -5,19 +5,13 @@ public sealed class PlayingSoundByTimeController : SceneComponent
 {
     private SoundController _sounds = null!;
 
-    /// <summary>One is drawn each time.</summary>
-    public SoundClip[] Sounds { get; set; } = [];
+    public UnitSound Sound { get; set; } = new();
 
     /// <summary>Seconds, each with a sound of its own.</summary>
     public float[] SecondDelays { get; set; } = [];
 
     /// <summary>At once, and again after each delay; otherwise once after it.</summary>
     public bool IsLoop { get; set; } = true;
-
-    public bool IsLoopSound { get; set; }
-
-    /// <summary>Heard from where it stands.</summary>
-    public bool Is3DSound { get; set; }
 
     protected override void OnCreated() => _sounds = Object.Get<SoundController>() ?? Object.Add<SoundController>();
 
@@ -31,7 +25,7 @@ public sealed class PlayingSoundByTimeController : SceneComponent
         if (!IsLoop) yield return Wait.Seconds(seconds);
         do
         {
-            _sounds.PlayAudioFileGeneral(SoundController.Draw(Sounds), IsLoopSound, Is3DSound);
+            _sounds.PlayAudioFileGeneral(Sound);
             yield return Wait.Seconds(seconds);
         }
         while (IsLoop);

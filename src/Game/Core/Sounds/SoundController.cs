@@ -3,27 +3,37 @@ namespace Eightfold;
 /// <summary>The voice of a unit or thing. What it says at each moment stands in its template, by name.</summary>
 public sealed class SoundController : SceneComponent
 {
+    private readonly Dictionary<string, double> _silentUntil = [];
+
     private SoundSource _once = null!;
     private SoundSource _common = null!;
 
-    /// <summary>"landing", "attack" …; of several clips one is drawn each time.</summary>
-    public Dictionary<string, SoundClip[]> Sounds { get; } = [];
+    /// <summary>"landing", "attack" …</summary>
+    public Dictionary<string, NamedSound> Sounds { get; } = [];
 
-    /// <summary>Says something once, over what is said already. Without such a sound it keeps silent.</summary>
-    public void Play(string sound) => PlayAudioFileGeneral(Draw(Sounds.GetValueOrDefault(sound)));
-
-    /// <param name="loop">Goes on until <see cref="FinishAllSound"/> or the next such sound.</param>
-    /// <param name="is3DSound">Heard from where it stands.</param>
-    public void PlayAudioFileGeneral(SoundClip? clip, bool loop = false, bool is3DSound = false)
+    /// <summary>Says something. Without such a sound it keeps silent.</summary>
+    public void Play(string name)
     {
-        if (!loop && !is3DSound)
+        if (!Sounds.TryGetValue(name, out var sound) || World.Time.Now < _silentUntil.GetValueOrDefault(name)) return;
+        if (sound.Pause > 0) _silentUntil[name] = World.Time.Now + sound.Pause;
+        if (sound.Delay > 0) this.StartDelayMethod(sound.Delay, () => PlayAudioFileGeneral(sound));
+        else PlayAudioFileGeneral(sound);
+    }
+
+    public void PlayAudioFileGeneral(UnitSound sound)
+    {
+        if (IsOnce(sound))
         {
-            _once.PlayOnce(clip);
+            _once.PlayOnce(sound.Draw());
             return;
         }
-        (_common.Clip, _common.Loop, _common.InWorld) = (clip, loop, is3DSound);
+        if (sound.Draw() is not { } clip) return;
+        (_common.Clip, _common.Loop, _common.InWorld) = (clip, sound.IsLoopSound, sound.Is3DSound);
         _common.Play();
     }
+
+    /// <summary>Ends it, and whatever else comes from the same source.</summary>
+    public void StopAudioFile(UnitSound sound) => (IsOnce(sound) ? _once : _common).Stop();
 
     public void FinishAllSound()
     {
@@ -43,11 +53,25 @@ public sealed class SoundController : SceneComponent
         _common.Resume();
     }
 
-    internal static SoundClip? Draw(SoundClip[]? clips) => clips is { Length: > 0 } ? clips[RandNumber.Random(0, clips.Length)] : null;
-
     protected override void OnCreated()
     {
         _once = Object.Add<SoundSource>();
         _common = Object.Add<SoundSource>();
     }
+
+    /// <summary>Who comes back has everything to say again.</summary>
+    protected override void OnActivated() => _silentUntil.Clear();
+
+    /// <summary>Over what is heard already; what goes on or has a place of its own needs a source for itself.</summary>
+    private static bool IsOnce(UnitSound sound) => !sound.IsLoopSound && !sound.Is3DSound;
+}
+
+/// <summary>A sound that is asked for by its name.</summary>
+public sealed class NamedSound : UnitSound
+{
+    /// <summary>Seconds from being asked until it is heard.</summary>
+    public float Delay { get; set; }
+
+    /// <summary>Seconds for which it isn't played again.</summary>
+    public float Pause { get; set; }
 }

@@ -94,7 +94,8 @@ public sealed class SoundManager : SingletonMonoDontDestroy<SoundManager>
         SetCurrentBgmVolume();
     }
 
-    private SoundClip? Draw(TypeSoundSE typeSound) => SoundController.Draw(Sounds.GetValueOrDefault(typeSound));
+    private SoundClip? Draw(TypeSoundSE typeSound) =>
+        Sounds.GetValueOrDefault(typeSound) is { Length: > 0 } clips ? clips[RandNumber.Random(0, clips.Length)] : null;
 
     /// <summary>The first half of the way covers three quarters of the range, as the ear wants it.</summary>
     private static float CalculateDb(float percentVolume, float min, float max) => percentVolume switch

@@ -1,0 +1,38 @@
+namespace Eightfold;
+
+/// <summary>What is heard on the map of a boss: its own sound at first, then that of the scene in which he appears.</summary>
+public sealed class BossMapSound : SceneComponent
+{
+    private const float FadeInSeconds = 1;
+
+    [FromTemplate] private SoundSource StartingMapLoopSound { get; set; } = null!;
+
+    [FromTemplate] private SoundSource StartingCutScene { get; set; } = null!;
+
+    [FromTemplate] private SoundClip? CutSceneAwakeAudio { get; set; }
+
+    [FromTemplate] private SoundClip? CutSceneLoopAudio { get; set; }
+
+    [FromTemplate] private SoundClip? StartingMapAudio { get; set; }
+
+    protected override void OnFirstFrame()
+    {
+        this.RegisterListener(EventID.StartingCutScene, (_, _) => OnCutScene());
+        this.RegisterListener(EventID.CompleteCutScene, (_, _) => StartingCutScene.Stop());
+        Loop(StartingMapAudio, volume: 1);
+    }
+
+    private void OnCutScene()
+    {
+        StartingCutScene.Volume = 1;
+        StartingCutScene.PlayOnce(CutSceneAwakeAudio);
+        Loop(CutSceneLoopAudio, volume: 0);
+        Start(SoundEffect.CoStartFade(StartingMapLoopSound, 0, FadeInSeconds, 1));
+    }
+
+    private void Loop(SoundClip? clip, float volume)
+    {
+        (StartingMapLoopSound.Clip, StartingMapLoopSound.Loop, StartingMapLoopSound.Volume) = (clip, true, volume);
+        StartingMapLoopSound.Play();
+    }
+}

@@ -1,0 +1,43 @@
+namespace Eightfold;
+
+/// <summary>Sounds that follow each other on one source; one that loops is the last.</summary>
+public sealed class PlayingListSound : SceneComponent
+{
+    private int _currentSoundIndex = -1;
+
+    public List<SoundElement> ListSound { get; } = [];
+
+    [FromTemplate] private SoundSource AudioSource { get; set; } = null!;
+
+    protected override void OnEveryFrame()
+    {
+        if (_currentSoundIndex >= ListSound.Count || AudioSource.IsPlaying || ++_currentSoundIndex >= ListSound.Count) return;
+        var sound = ListSound[_currentSoundIndex];
+        (AudioSource.Clip, AudioSource.Loop) = (sound.AudioClip, sound.IsLoop);
+        AudioSource.Play();
+        if (sound.FadeIn is { } fadeIn) Start(SoundEffect.CoStartFade(AudioSource, fadeIn.Delay, fadeIn.Duration, fadeIn.Volume));
+        if (sound.FadeOut is { } fadeOut) Start(SoundEffect.CoStartFade(AudioSource, fadeOut.Delay, fadeOut.Duration, fadeOut.Volume));
+    }
+}
+
+/// <summary>One of several sounds in a row.</summary>
+public sealed class SoundElement
+{
+    public SoundClip? AudioClip { get; set; }
+
+    public bool IsLoop { get; set; }
+
+    public SoundFade? FadeIn { get; set; }
+
+    public SoundFade? FadeOut { get; set; }
+}
+
+/// <summary>A way to another volume, in seconds from the beginning of the sound.</summary>
+public sealed class SoundFade
+{
+    public float Delay { get; set; }
+
+    public float Duration { get; set; }
+
+    public float Volume { get; set; }
+}
