@@ -1,0 +1,40 @@
+#!/usr/bin/env dotnet
+// Writes what comes out of eggs, what pets are born with and what they are worth: dotnet pets.cs
+// An egg mostly holds its own grade, and with luck a better one. The levels of each kind are in levels.cs.
+using System.Globalization;
+using System.Runtime.CompilerServices;
+
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+int[][] kinds = [[], [], [0], [1, 2], [3], [5], [4]];
+string[] eggs = ["leaf 2", "ice 2", "fire 3", "storm 3", "shadow 4", "light 5", "mystery 1"];
+int[] strength = [4, 7, 12, 18, 26, 36];
+int[] price = [100, 400, 1200, 4000, 12000, 40000];
+
+Write("pet_egg/pet_egg_collections", "id,rarity,name,description,icon,pack",
+    from egg in eggs.Index()
+    let words = egg.Item.Split(' ')
+    select $"{egg.Index + 1},{words[1]},egg_{words[0]},egg_describe,egg_{words[0]},{egg.Index + 1}");
+Write("pet_rate_pack_collections", "id,rarity,rate_rarity,group,rate_group,res_type,res_id,res_value,rate_item",
+    from egg in eggs.Index()
+    let grade = Math.Max(2, int.Parse(egg.Item.Split(' ')[1]))
+    from luck in new[] { 70, 25, 5 }.Index()
+    let rarity = grade + luck.Index
+    where rarity <= 6
+    from kind in kinds[rarity]
+    select $"{egg.Index + 1},{rarity},{luck.Item},1,1,Pet,{kind},1,1");
+Write("pet_opt_data", "id,rarity,stat_id,calculation,value",
+    from stat in new[] { "PhysicalDamage PercentAdd 0.004", "MagicalDamage PercentAdd 0.004", "CriticalRate Raw 0.002", "CriticalDamage Raw 0.01", "MoveSpeed PercentAdd 0.003" }.Index()
+    from rarity in Enumerable.Range(1, 6)
+    let words = stat.Item.Split(' ')
+    let value = strength[rarity - 1] * double.Parse(words[2])
+    select $"{stat.Index + 1},{rarity},{words[0]},{words[1]},{value * 0.8:0.####}~{value * 1.2:0.####}");
+Write("upgrade/pet_cost_upgrade", "rarity,money_type,money_value,exp",
+    from rarity in Enumerable.Range(1, 6)
+    select $"{rarity},Gold,{price[rarity - 1] / 2},{price[rarity - 1] / 10}");
+Write("upgrade/pet_sell_price", "level,rate,rarity,res_type,res_id,res_value",
+    from level in Enumerable.Range(1, 30)
+    select $"{level},{1 + 0.15 * (level - 1):0.##},{(level <= 6 ? $"{level},Money,0,{price[level - 1]}" : ",,,")}");
+
+static void Write(string table, string columns, IEnumerable<string> rows) => File.WriteAllLines(Path.Combine(Folder(), table + ".csv"), rows.Prepend(columns));
+
+static string Folder([CallerFilePath] string here = "") => Path.GetDirectoryName(here)!;

@@ -1,0 +1,23 @@
+namespace Eightfold;
+
+/// <summary>What players read about the skill of a kind of pet.</summary>
+public sealed class PetActiveSkillDescription : SheetAsset<PetActiveSkillDescription>
+{
+    private const int MostNumbers = 11;
+
+    private string _titleKey = "";
+    private string _descriptionKey = "";
+    private string[] _numbers = [];
+
+    public string GetTitle() => _titleKey.Localize();
+
+    /// <summary>Its numbers are written as they stand in the table.</summary>
+    public string GetDescription() => UtilityGame.Format(_descriptionKey.Localize(), _numbers);
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        var row = rows[0];
+        (_titleKey, _descriptionKey) = (row.String("title"), row.String("description"));
+        _numbers = [.. Enumerable.Range(0, MostNumbers).Select(i => row.String($"key_{i}")).Where(number => number.Length > 0)];
+    }
+}
