@@ -29,4 +29,13 @@ public class RateTests
         for (var i = 0; i < 50; i++) Assert.Equal(1, RateHelper.RandomOpt(options, has, rarity: 4));
         Assert.Equal(-1, RateHelper.RandomOpt(options, [.. has, .. has], rarity: 4));
     }
+
+    [Fact]
+    public void NumbersRepeatOnlyWhereThereAreTooFew()
+    {
+        Assert.Equal([0, 1, 2], XMathf.GetRandomListUnique(3, 0, 3).Order());
+        var few = XMathf.GetRandomListUnique(5, 0, 3);
+        Assert.Equal(5, few.Count);
+        Assert.All(few, number => Assert.InRange(number, 0, 2));
+    }
 }

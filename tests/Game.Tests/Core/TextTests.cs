@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 
 namespace Eightfold.Tests;
 
@@ -46,5 +47,18 @@ public class TextTests
         using var world = new GameWorld();
         Assert.Equal("{0} of {1}", UtilityGame.Format("{0} of {1}", 5));
         Assert.Contains("{0} of {1}", Assert.Single(world.Complaints));
+    }
+
+    [Fact]
+    public void TextsBecomeValuesAndBack()
+    {
+        using var world = new GameWorld();
+        Assert.Equal("[FF8000]gold[-]", XMathf.ToBracketColorText("gold", new Color(1.5f, 0.503f, -1)));
+        Assert.Equal([1.5f, 2], XMathf.SplitStringToList<float>("1.5~2"));
+        Assert.Equal((MoneyType.Gem, MoneyType.Gold), (XMathf.ParseEnum<MoneyType>("gem"), XMathf.ParseEnum<MoneyType>("glass")));
+        Assert.Contains("glass", Assert.Single(world.Complaints));
+        Assert.Equal(new DateTime(2026, 12, 23), UtilityGame.GetTimeFromString("Wed, 23 Dec 2026 10:11:12 GMT"));
+        Assert.Equal(1_700_000_000, UtilityGame.ConvertToUnixTimestamp(UtilityGame.ConvertFromUnixTimestamp(1_700_000_000.9)));
+        Assert.Equal(new Vector2(3, 0), UtilityGame.ReadValVector2("3;4;5", ';'));
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 
 namespace Eightfold;
 
@@ -92,6 +93,27 @@ public static partial class UtilityGame
 
     /// <summary>The day as the device writes it.</summary>
     public static string ConvertTimeStampToShortDateString(long timeStamp) => TimeHelper.ToDate(timeStamp).ToShortDateString();
+
+    /// <summary>Unix seconds with their fractions.</summary>
+    public static DateTime ConvertFromUnixTimestamp(double timestamp) => DateTime.UnixEpoch.AddSeconds(timestamp);
+
+    /// <summary>Whole Unix seconds; a local date counts as what it is in UTC.</summary>
+    public static double ConvertToUnixTimestamp(DateTime date) => Math.Floor((date.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds);
+
+    /// <summary>The day of "Wed, 23 Dec 2026 12:00:00 GMT", as web servers write it; now when it can't be read.</summary>
+    public static DateTime GetTimeFromString(string timeString) =>
+        timeString.Split(' ') is [_, var day, var month, var year, ..]
+        && DateTime.TryParse($"{year}-{month}-{day}", CultureInfo.InvariantCulture, out var date) ? date : DateTime.Now;
+
+    /// <summary>Two numbers with a separator between them; any other count gives the first and 0.</summary>
+    /// <exception cref="FormatException">A part is no number.</exception>
+    public static Vector2 ReadValVector2(string content, char key)
+    {
+        var parts = content.Trim().Split(key);
+        return new Vector2(Number(parts[0]), parts.Length == 2 ? Number(parts[1]) : 0);
+
+        static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+    }
 
     /// <summary>Whether an hour lies between two others, past midnight too; the two themselves don't count.</summary>
     public static bool CheckTargetHourInRange(int targetHour, int minHour, int maxHour) =>

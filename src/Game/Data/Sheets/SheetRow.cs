@@ -40,10 +40,14 @@ public sealed class SheetRow(Dictionary<string, string> cells, string place)
     public Vector2 Vector2(string column, char separator = ';')
     {
         if (Cell(column) is not { Length: > 0 } cell) return default;
-        var parts = cell.Split(separator);
-        return new Vector2(Number(parts[0]), parts.Length == 2 ? Number(parts[1]) : 0);
-
-        float Number(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : Bad(column, cell, 0f);
+        try
+        {
+            return UtilityGame.ReadValVector2(cell, separator);
+        }
+        catch (FormatException)
+        {
+            return Bad(column, cell, default(Vector2));
+        }
     }
 
     public T Enum<T>(string column, T missing = default) where T : struct, Enum =>

@@ -1,0 +1,11 @@
+namespace Eightfold;
+
+/// <summary>Short messages as a phone shows them by itself; without one, the game's own toast does.</summary>
+public static class AndroidUtils
+{
+    private const float ShortSeconds = 2;
+    private const float LongSeconds = 3.5f;
+
+    public static void ShowToast(string text, bool isLong = false) =>
+        PopupManager_uGUI.Instance.OpenToast(text, isLong ? LongSeconds : ShortSeconds);
+}
