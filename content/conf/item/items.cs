@@ -4,7 +4,9 @@
 using System.Globalization;
 using System.Runtime.CompilerServices;
 
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 string[] pieces = ["helm", "armor", "boots", "capes", "amulet", "rings"];
+string[] heroes = ["vuru", "rezidu", "videvu", "ruziro", "zezozir", "raredu", "rudevav", "derazududed"];
 string[] runes = ["attack", "magic", "health", "armor", "will", "critical", "fury", "piercing", "swiftness", "time", "blood", "luck"];
 int[] sellRune = [100, 300, 900, 2500, 7000, 20000];
 int[] sellCrystal = [50, 150, 450, 1300, 3800, 11000];
@@ -12,18 +14,67 @@ int[] exp = [10, 30, 90, 270, 800, 2400];
 int[] scrap = [2, 5, 15, 40, 100, 250];
 int[] fragments = [10, 20, 30, 50, 80, 120];
 int[] strength = [10, 18, 30, 48, 75, 110];
+// What a rune adds, as the shares of its grade's strength.
+string[] powers =
+[
+    "PhysicalDamage 0.35", "MagicalDamage 0.35", "Health 3", "PhysicalDefense 0.25", "MagicResistance 0.25", "CriticalRate 0.0006", "CriticalDamage 0.003",
+    "ArmorPenetration 0.001", "AttackSpeed 0.0008", "CoolDown 0.0006", "LifeSteal 0.0002", "BonusGold 0.002",
+];
 
 Write("item_collection", "id,item_type,hero_limit,name,description,rarity,icon,set_id,special_opt",
     from hero in Enumerable.Range(0, 8)
     from rarity in Enumerable.Range(1, 6)
-    select $"{1000 + hero * 10 + rarity},1,{hero},weapon_{hero}_{rarity},weapon_describe,{rarity},weapon_{hero}_{rarity},-1,-1",
+    select $"{1000 + hero * 10 + rarity},1,{hero},weapon_{hero}_{rarity},weapon_describe,{rarity},weapon_{hero}_{rarity},-1,{(rarity > 4 ? hero * 10 + rarity : -1)}",
     from piece in Enumerable.Range(0, pieces.Length)
     from rarity in Enumerable.Range(1, 6)
-    select $"{(piece + 2) * 1000 + rarity},{piece + 2},-1,{pieces[piece]}_{rarity},{pieces[piece]}_describe,{rarity},{pieces[piece]}_{rarity},-1,-1");
-Write("rune", "id,rarity,name,description,icon,res_type,res_id,res_value",
+    select $"{(piece + 2) * 1000 + rarity},{piece + 2},-1,{pieces[piece]}_{rarity},{pieces[piece]}_describe,{rarity},{pieces[piece]}_{rarity},{(rarity > 3 ? rarity : -1)},-1");
+Write("rune", "id,rarity,name,description,icon,res_type,res_id,res_value,key_0,value_0",
     from rune in Enumerable.Range(0, runes.Length)
     from rarity in Enumerable.Range(1, 6)
-    select $"{(rune + 1) * 10 + rarity},{rarity},rune_{runes[rune]},rune_{runes[rune]}_describe,rune_{runes[rune]}_{rarity},Money,0,{sellRune[rarity - 1]}");
+    let power = Power(powers[rune], strength[rarity - 1])
+    from row in Option(
+        $"{(rune + 1) * 10 + rarity},{rarity},rune_{runes[rune]},rune_{runes[rune]}_describe,rune_{runes[rune]}_{rarity},Money,0,{sellRune[rarity - 1]}",
+        $"stat_id {power.Stat} value {power.Value:0.####}")
+    select row);
+Write("costume", "id,rarity,item_type,hero_limit,name,description,icon,key_0,value_0,key_1,value_1",
+    heroes.Index().Select(hero => $"{hero.Index},1,8,{hero.Index},costume_{hero.Item},costume_describe,{hero.Item},,,,"),
+    from hero in heroes.Index()
+    from row in Option($"{100 + hero.Index},5,8,{hero.Index},costume_{hero.Item}_legend,costume_legend_describe,{hero.Item}_legend",
+        "stat_id Health calculation PercentAdd value 0.05", $"stat_id {(hero.Index == 7 ? "MagicalDamage" : "PhysicalDamage")} calculation PercentAdd value 0.05")
+    select row);
+// What the weapons of the two best grades do to whom they hit, by hero.
+Write("special_opt", "id,key_0,value_0",
+    from special in new (double Chance, string Effect)[]
+    {
+        (0.24, "Bleed duration 4 stat_id PhysicalDamage calculation PercentMultiplier value 0.2"),
+        (0.2, "Burn duration 3 stat_id PhysicalDamage calculation PercentMultiplier value 0.3"),
+        (0.06, "Freeze duration 1.2"),
+        (0.12, "LightningStrike tick 0.15 step 4 range 5 stat_id PhysicalDamage calculation PercentMultiplier value 0.6"),
+        (0.24, "Poison duration 6 stat_id PhysicalDamage calculation PercentMultiplier value 0.15"),
+        (0.08, "Stun duration 0.8"),
+        (0.3, "StatChanger duration 5 stat_id PhysicalDefense calculation PercentAdd value -0.2"),
+        (0.28, "Burn duration 3 stat_id MagicalDamage damage_type MagicalDamage calculation PercentMultiplier value 0.25"),
+    }.Index()
+    from rarity in new[] { 5, 6 }
+    from row in Option($"{special.Index * 10 + rarity}",
+        $"opt_type Effect affect_type Attack chance_apply {special.Item.Chance * (rarity - 4 + 1) / 2:0.##} effect_type {special.Item.Effect}")
+    select row);
+// What it brings to wear two, four or all six pieces of a good grade.
+Write("item_set", "set_id,required,key_0,value_0",
+    Option("4,2", "stat_id Health calculation PercentAdd value 0.08"),
+    Option(",4", "stat_id PhysicalDefense calculation PercentAdd value 0.12"),
+    Option(",6", "opt_type Effect effect_type Reflect damage_type PureDamage value 0.1"),
+    Option("5,2", "stat_id Health calculation PercentAdd value 0.1"),
+    Option(",4", "stat_id PhysicalDamage calculation PercentAdd value 0.1"),
+    Option(",6", "opt_type Effect effect_type AbsorbDamage damage_type AllDamage stat_id MaxHealth value 0.25 duration 8 start_trigger OnHpBelow trigger_value_start 0.35 stack_type ONE_TIME"),
+    Option("6,2", "stat_id Health calculation PercentAdd value 0.12"),
+    Option(",4", "stat_id PhysicalDamage calculation PercentAdd value 0.15"),
+    Option(",6", "opt_type Effect effect_type Healing calculation PercentMultiplier stat_id MaxHealth value 0.02 duration 3 start_trigger OnKillEnemy trigger_value_start 1"));
+// What the first star can give. How much of it is drawn.
+Write("awaken_opt", "id,key_0,value_0",
+    from stat in new[] { "PhysicalDamage", "Health", "PhysicalDefense", "CriticalDamage", "CoolDown" }.Index()
+    from row in Option($"{stat.Index + 1}", $"stat_id {stat.Item} calculation PercentAdd")
+    select row);
 Write("enhance_crystal", "id,rarity,name,description,icon,exp,res_type,res_id,res_value", Rarities(rarity =>
     $"{rarity},{rarity},enhance_crystal,enhance_crystal_describe,enhance_crystal_{rarity},{exp[rarity - 1]},Money,0,{sellCrystal[rarity - 1]}"));
 Write("fragment_item", "id,rarity,name,description,icon,item_type,pack", Rarities(rarity =>
@@ -56,10 +107,11 @@ Write("rate_pack", "id,rarity,rate_rarity,group,rate_group,res_type,res_id,res_v
     from content in new[] { $"1,5,RandomItem,{rarity},1,1", $"2,3,RandomItem,{30 + rarity},1,1", $"3,2,EnhanceCrystal,{rarity},5,1", $"3,2,Money,0,{sellRune[rarity - 1] * 10},1" }
     select $"{100 + chest},{rarity},{luck.Item},{content}");
 // What is drawn for a new piece: the main stat by its type, then as many options as its grade has.
-Write("main_opt", "id,rarity,stat_id,calculation,value",
+Write("main_opt", "id,rarity,stat_id,calculation,value,up_value",
     from stat in new[] { "PhysicalDamage 1", "Health 8", "PhysicalDefense 0.6", "MagicResistance 0.6", "Health 6", "CriticalRate 0.001", "PhysicalDamage 0.5" }.Index()
     from rarity in Enumerable.Range(1, 6)
-    select Range(stat.Index + 1, rarity, stat.Item, strength[rarity - 1]));
+    let each = Power(stat.Item, strength[rarity - 1] * 0.1)
+    select $"{Range(stat.Index + 1, rarity, stat.Item, strength[rarity - 1])},{each.Value:0.####}");
 Write("sub_opt", "id,rarity,stat_id,calculation,value",
     from stat in new[] { "PhysicalDamage 0.4", "MagicalDamage 0.4", "Health 3", "PhysicalDefense 0.25", "MagicResistance 0.25", "CriticalRate 0.0005", "CriticalDamage 0.002", "LifeSteal 0.0002" }.Index()
     from rarity in Enumerable.Range(1, 6)
@@ -81,8 +133,19 @@ IEnumerable<int> Pieces(int rarity) => Enumerable.Range(2, pieces.Length).Select
 // From a tenth below to a tenth above.
 static string Range(int id, int rarity, string stat, int strength)
 {
-    var (name, share) = (stat.Split(' ')[0], double.Parse(stat.Split(' ')[1], CultureInfo.InvariantCulture));
-    return string.Create(CultureInfo.InvariantCulture, $"{id},{rarity},{name},Raw,{strength * share * 0.9:0.####}~{strength * share * 1.1:0.####}");
+    var (name, value) = Power(stat, strength);
+    return $"{id},{rarity},{name},Raw,{value * 0.9:0.####}~{value * 1.1:0.####}";
+}
+
+static (string Stat, double Value) Power(string stat, double strength) =>
+    (stat.Split(' ')[0], strength * double.Parse(stat.Split(' ')[1], CultureInfo.InvariantCulture));
+
+// A row for each pair of the longest element; the first begins with what tells the record.
+static IEnumerable<string> Option(string record, params string[] elements)
+{
+    var pairs = elements.Select(element => element.Split(' ').Chunk(2).Select(pair => $"{pair[0]},{pair[1]}").ToList()).ToList();
+    for (var i = 0; i < pairs.Max(element => element.Count); i++)
+        yield return $"{(i == 0 ? record : new string(',', record.Count(letter => letter == ',')))},{string.Join(',', pairs.Select(element => i < element.Count ? element[i] : ","))}";
 }
 
 static IEnumerable<string> Rarities(Func<int, string> row) => Enumerable.Range(1, 6).Select(row);

@@ -20,7 +20,7 @@ public static class Loaders
     public static readonly Loader SwitchHero = new("conf/player/skill/common/switch_hero");
     public static readonly Loader<SkillCostUpgrade> SkillCostUpgrade = new("conf/player/skill/common/{0}");
     public static readonly Loader SkillCostReset = new("conf/player/skill/common/ResetSkill");
-    public static readonly Loader StatUpgradeData = new("conf/player/statsUpgrade/upgrade_stat_data");
+    public static readonly Loader<MultiStatUpgradeData> StatUpgradeData = new("conf/player/statsUpgrade/upgrade_stat_data");
     public static readonly Loader HeroCostumeElementData = new("conf/player/costumes/{0}");
     public static readonly Loader<ItemRecords> Runes = new("conf/item/rune");
     public static readonly Loader<ItemRecords> EnhanceCrystals = new("conf/item/enhance_crystal");
@@ -39,6 +39,11 @@ public static class Loaders
     public static readonly Loader<ItemRatePacks> ItemRatePacks = new("conf/item/rate_pack");
     public static readonly Loader<OptRanges> MainOpts = new("conf/item/main_opt");
     public static readonly Loader<OptRanges> SubOpts = new("conf/item/sub_opt");
+    public static readonly Loader<ItemSets> ItemSets = new("conf/item/item_set");
+    public static readonly Loader<OptionTable> RuneOpts = new(Runes.Path);
+    public static readonly Loader<OptionTable> CostumeOpts = new(Costumes.Path);
+    public static readonly Loader<OptionTable> SpecialOpts = new("conf/item/special_opt");
+    public static readonly Loader<OptionTable> AwakenOpts = new("conf/item/awaken_opt");
     public static readonly Loader<OptNumbers> OptNumbers = new("conf/item/opt_number");
     public static readonly Loader<AwakenData> AwakenData = new("conf/item/awaken_data");
     public static readonly Loader ResetOptDataAsset = new("conf/item/reset_opt_data");
@@ -105,11 +110,11 @@ public static class Loaders
     public static readonly Loader HeroBoostDeraZududedStageReward = new("conf/hero_boost/dera_zududed/land/stage_reward/{0}");
 
     // Pets
-    public static readonly Loader PetPassiveSkillDataAsset = new("conf/pet/pet_passive_skills");
+    public static readonly Loader<PetPassiveSkillDataAsset> PetPassiveSkillDataAsset = new("conf/pet/pet_passive_skills");
     public static readonly Loader PetOptData = new("conf/pet/pet_opt_data");
     public static readonly Loader PetCollectionDataAsset = new("conf/pet/pet_collections");
     public static readonly Loader PetRatePackCollectionDataAsset = new("conf/pet/pet_rate_pack_collections");
-    public static readonly Loader PetDataAsset = new("conf/pet/pet_{0}/pet_data");
+    public static readonly Loader<PetDataAsset> PetDataAsset = new("conf/pet/pet_{0}/pet_data");
     public static readonly Loader PetActiveSkillData = new("conf/pet/pet_{0}/pet_active_skill_{1}");
     public static readonly Loader PetActiveSkillDescription = new("conf/pet/pet_{0}/pet_active_skill_description");
     public static readonly Loader<ItemRecords> PetEggCollectionDataAsset = new("conf/pet/pet_egg/pet_egg_collections");

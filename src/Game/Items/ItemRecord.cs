@@ -26,6 +26,12 @@ public sealed class ItemRecord(SheetRow row)
     /// <summary>The only hero who can wear it; -1 for anybody.</summary>
     public int HeroLimit { get; } = row.Int("hero_limit", missing: -1);
 
+    /// <summary>The set that it belongs to, or -1.</summary>
+    public int SetId { get; } = row.Int("set_id", missing: -1);
+
+    /// <summary>What only this piece does, see <see cref="OptionTable"/>; -1 for nothing.</summary>
+    public int SpecialOpt { get; } = row.Int("special_opt", missing: -1);
+
     /// <summary>Whether this hero can wear it in that place.</summary>
     public bool Fits(int heroId, EquipmentType slot) => ItemType == slot && (HeroLimit < 0 || HeroLimit == heroId);
 

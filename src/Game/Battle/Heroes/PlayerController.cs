@@ -90,7 +90,7 @@ public class PlayerController : BaseCharacterController
         Stat = stat;
         stat.InitStats(PlayerHero);
         RenewModifierReceiver();
-        ModifierBridge.InitSkill(PlayerHero);
+        ModifierBridge.ApplyBonuses(PlayerHero);
     }
 
     /// <summary>Brings him into the battle. He can be played when he has appeared.</summary>

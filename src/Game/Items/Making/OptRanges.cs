@@ -16,10 +16,15 @@ public sealed class OptRanges : SheetAsset<OptRanges>
             var value = row.Vector2("value", '~');
             _ranges.Add(new OptRange(
                 row.Int("id"), (RarityType)row.Int("rarity"), row.Enum<StatType>("stat_id"), row.Enum<CalculationType>("calculation"),
-                new MinMaxRandom(value.X, value.Y)));
+                new MinMaxRandom(value.X, value.Y), row.Float("up_value")));
         }
     }
 }
 
 /// <param name="Id">The type of the piece for its main stat, else the option.</param>
-public sealed record OptRange(int Id, RarityType Rarity, StatType Stat, CalculationType Calculation, MinMaxRandom Value);
+/// <param name="LevelUpPoint">What each level of the piece adds.</param>
+public sealed record OptRange(int Id, RarityType Rarity, StatType Stat, CalculationType Calculation, MinMaxRandom Value, float LevelUpPoint)
+{
+    /// <summary>What was drawn for a piece comes to at its level.</summary>
+    public float GetValue(float drawn, int level = 0) => Value.GetValue(drawn) + LevelUpPoint * level;
+}

@@ -14,10 +14,20 @@ public static class OptHelper
     };
 
     /// <summary>Shares, written as per cent.</summary>
-    private static readonly HashSet<StatType> PercentStat = [StatType.CriticalDamage, StatType.CriticalRate, StatType.LifeSteal];
+    private static readonly HashSet<StatType> PercentStat =
+    [
+        StatType.CriticalDamage, StatType.CriticalRate, StatType.ArmorPenetration, StatType.MagicalPenetration, StatType.LifeSteal,
+        StatType.ReduceDamage, StatType.ReduceMagicalDamage, StatType.ReducePhysicalDamage, StatType.CoolDown, StatType.CCReduction,
+        StatType.CriticalDamageReduction,
+    ];
 
     /// <summary>Later options of a piece sleep until it has been enhanced so far.</summary>
     public static int GetLevelOfOpt(int optIndex) => 5 * optIndex + 5;
+
+    public static bool IsEnabledOpt(int optIndex, int itemLevel) => itemLevel >= GetLevelOfOpt(optIndex);
+
+    /// <summary>Whether a stat is a share, as the chance of a critical hit.</summary>
+    public static bool IsPercent(StatType stat) => PercentStat.Contains(stat);
 
     public static string GetNameStat(StatType stat) => Names[stat].Localize();
 

@@ -10,6 +10,15 @@ public sealed class StaticOpt
     private static readonly Dictionary<string, OptParamType> Names = Enum.GetValues<OptParamType>()
         .ToDictionary(param => string.Concat(param.ToString().Select((letter, i) => i > 0 && char.IsUpper(letter) ? $"_{letter}" : $"{letter}")).ToLowerInvariant());
 
+    /// <summary>What can be written by its name.</summary>
+    private static readonly Dictionary<OptParamType, Type> Named = new()
+    {
+        [OptParamType.StatId] = typeof(StatType), [OptParamType.OtherStatId] = typeof(StatType), [OptParamType.EffectType] = typeof(EffectId),
+        [OptParamType.Calculation] = typeof(CalculationType), [OptParamType.AffectType] = typeof(AffectType), [OptParamType.TypeOpt] = typeof(OptType),
+        [OptParamType.DamageType] = typeof(DamageType), [OptParamType.StatTarget] = typeof(StatTarget), [OptParamType.StackType] = typeof(StackType),
+        [OptParamType.TriggerStart] = typeof(CharacterEventType), [OptParamType.TriggerEnd] = typeof(CharacterEventType),
+    };
+
     static StaticOpt()
     {
         (Names["opt_type"], Names["tick"], Names["attach_to"]) = (OptParamType.TypeOpt, OptParamType.TickTime, OptParamType.Attach);
@@ -34,7 +43,9 @@ public sealed class StaticOpt
                 Read(element, row, $"key_{i}", $"value_{i}");
                 if (at == level) Read(element, row, $"up_key_{i}", $"up_value_{i}");
             }
-            if (element.Statics.Count > 0) ListOptData.Add(element);
+            if (element.Statics.Count == 0) continue;
+            AddShares(element);
+            ListOptData.Add(element);
         }
     }
 
@@ -49,11 +60,36 @@ public sealed class StaticOpt
 
     public List<ModifierDamage> GetModifierDamages() => Of(OptType.Damage).ConvertAll(element => new ModifierDamage(element));
 
+    public List<EffectData> GetModifierEffects() => Effects(element => new EffectData(element));
+
+    /// <summary>All that it changes about a unit.</summary>
+    /// <param name="stats">Which of its changes of stats count.</param>
+    public Modifier GetModifier(OptType stats = OptType.StatChanger)
+    {
+        var modifier = new Modifier();
+        modifier.ListStat.AddRange(Of(stats).ConvertAll(element => new ModifierStat(element)));
+        modifier.ListDamage.AddRange(GetModifierDamages());
+        modifier.ListEffect.AddRange(GetModifierEffects());
+        return modifier;
+    }
+
+    /// <summary>The same with the amounts that were drawn for the player.</summary>
+    public Modifier GetModifier(PlayerItemOpt drawn)
+    {
+        var modifier = new Modifier();
+        modifier.ListStat.AddRange(Of(OptType.StatChanger).ConvertAll(element => new ModifierStat(element, Drawn(element))));
+        modifier.ListDamage.AddRange(Of(OptType.Damage).ConvertAll(element => new ModifierDamage(element, Drawn(element))));
+        modifier.ListEffect.AddRange(Effects(element => new EffectData(element, Drawn(element))));
+        return modifier;
+
+        PlayerParamValue Drawn(OptElement element) => drawn.GetOptParams(element.GetParamInt(OptParamType.ElementId));
+    }
+
     /// <summary>Effects that are attached to another one come with it.</summary>
-    public List<EffectData> GetModifierEffects()
+    private List<EffectData> Effects(Converter<OptElement, EffectData> make)
     {
         var effects = new List<EffectData>();
-        foreach (var effect in Of(OptType.Effect).ConvertAll(element => new EffectData(element)))
+        foreach (var effect in Of(OptType.Effect).ConvertAll(make))
         {
             var parent = effect.GetParamInt(OptParamType.Attach);
             if (parent == -1) effects.Add(effect);
@@ -62,19 +98,21 @@ public sealed class StaticOpt
         return effects;
     }
 
-    /// <summary>Stats are no part of it: whoever wants them asks for them.</summary>
-    public void FillModifierDamageAndEffect(Modifier modifier)
-    {
-        modifier.ListDamage.AddRange(GetModifierDamages());
-        modifier.ListEffect.AddRange(GetModifierEffects());
-    }
-
     private static void Read(OptElement element, SheetRow row, string key, string value)
     {
         if (row.String(key).Trim() is not { Length: > 0 } name) return;
         if (!Names.TryGetValue(name, out var param)) Log.Error($"{row.Place}: options know nothing called \"{name}\"");
         else if (float.TryParse(row.String(value), CultureInfo.InvariantCulture, out var number)) element.Statics[param] = number;
-        else Log.Error($"{row.Place}: \"{row.String(value)}\" is no number for {name}");
+        else if (Named.TryGetValue(param, out var kind) && Enum.TryParse(kind, row.String(value), out var known)) element.Statics[param] = (int)known;
+        else Log.Error($"{row.Place}: {name} can't be \"{row.String(value)}\"");
+    }
+
+    /// <summary>A unit's stats that are shares themselves don't grow by a share: 5 % of critical hits are 5 of a hundred hits.</summary>
+    private static void AddShares(OptElement element)
+    {
+        if (element.GetParamInt(OptParamType.TypeOpt) == (int)OptType.StatChanger && element.GetParamInt(OptParamType.AffectType) == (int)AffectType.Player
+            && OptHelper.IsPercent((StatType)element.GetParamInt(OptParamType.StatId)))
+            element.Statics[OptParamType.Calculation] = (int)CalculationType.Raw;
     }
 
     private List<OptElement> Of(OptType type) => ListOptData.FindAll(element => element.GetParamInt(OptParamType.TypeOpt) == (int)type);

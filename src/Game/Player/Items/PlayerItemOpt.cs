@@ -11,6 +11,9 @@ public sealed class PlayerItemOpt
     /// <summary>One entry for each element of the option.</summary>
     [JsonProperty("1")]
     public List<PlayerParamValue> OptValues { get; set; } = [];
+
+    /// <summary>What was drawn for an element; nothing for one that it doesn't have.</summary>
+    public PlayerParamValue GetOptParams(int elementId) => OptValues.Find(values => values.Id == elementId) ?? new PlayerParamValue();
 }
 
 /// <summary>What was rolled for one element: a value by parameter type.</summary>

@@ -29,6 +29,58 @@ public sealed class HeroPowerTests : IDisposable
         Assert.Equal((20, 1.5f), UnitStatsDisplay.GetChangeStat(health, AffectType.Player, 3, bonuses));
     }
 
+    /// <summary>Each source by itself, then taken off again: what was known before must not stay.</summary>
+    [Theory]
+    [InlineData("level of the piece", StatType.PhysicalDamage, 46 + 30 + 3 * 10)]
+    [InlineData("option that is awake", StatType.Health, 620 + 90)]
+    [InlineData("rune", StatType.PhysicalDamage, 46 + 30 + 3.5f)]
+    [InlineData("awakening", StatType.CriticalDamage, 1.5f + 0.4f)]
+    [InlineData("set with a pet", StatType.Health, (620 + 8 * 48) * 1.08f)]
+    [InlineData("upgrade", StatType.PhysicalDefense, 20 + 7)]
+    [InlineData("costume", StatType.Health, 620 * 1.05f)]
+    [InlineData("pet", StatType.PhysicalDamage, 46 * 1.05f)]
+    public void AllThatAHeroHasMakesHimStronger(string source, StatType stat, float expected)
+    {
+        var hero = new PlayerHero(0);
+        var plain = UnitStatsDisplay.GetHeroStat(hero)[stat];
+        var weapon = new PlayerEquipment { Id = 1003, MainValue = 30 };
+        var health = new PlayerItemOpt { Id = 3, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 90 } }] };
+        switch (source)
+        {
+            case "level of the piece": hero.Equipment[1] = weapon; weapon.Level = 10; break;
+            case "option that is awake": hero.Equipment[1] = weapon; weapon.ListOpt = [health, health]; weapon.Level = 9; break;
+            case "rune": hero.Equipment[1] = weapon; weapon.ListSocket = [-1, 11]; break;
+            case "awakening": hero.Equipment[1] = weapon; weapon.AwakenOpt = new PlayerItemOpt { Id = 4, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 0.4f } }] }; break;
+            case "set with a pet":
+                hero.Equipment[2] = new PlayerEquipment { Id = 2004, MainValue = 8 * 48 };
+                hero.Pets.Add(new Pet { PassiveSkillId = 12 });
+                break;
+            case "upgrade": hero.StatsUpgrade[StatType.PhysicalDefense] = 10; break;
+            case "costume": hero.Skin = 100; break;
+            case "pet": hero.Pets.Add(new Pet { PassiveSkillId = 1 }); break;
+        }
+        Assert.Equal(expected, UnitStatsDisplay.GetHeroStat(hero)[stat], 0.01f);
+        hero.Equipment.Clear();
+        hero.Pets.Clear();
+        hero.StatsUpgrade.Clear();
+        hero.Skin = -1;
+        Assert.Equal(plain, UnitStatsDisplay.GetHeroStat(hero)[stat]);
+    }
+
+    /// <summary>Of its hero's strength a pet has a share; its speed is its own.</summary>
+    [Fact]
+    public void APetGrowsWithItsHero()
+    {
+        var (hero, pet) = (new PlayerHero(0), new Pet { PetId = 0, Level = 1 });
+        var (young, strength) = (new PetStatController(pet, hero), UnitStatsDisplay.GetHeroStat(hero)[StatType.PhysicalDamage]);
+        Assert.Equal(0.3f * strength, young.StatCollection.GetValue(StatType.PhysicalDamage), 0.001f);
+        Assert.Equal(0, young.StatCollection.GetValue(StatType.Health));
+        hero.Level = 30;
+        var grown = new PetStatController(pet, hero);
+        Assert.True(grown.StatCollection.GetValue(StatType.PhysicalDamage) > 2 * young.StatCollection.GetValue(StatType.PhysicalDamage));
+        Assert.Equal(young.MoveSpeed, grown.MoveSpeed);
+    }
+
     [Fact]
     public void ALearnedPassiveCountsByItsLevel()
     {

@@ -26,10 +26,7 @@ public sealed class ModifierBridge
     {
         foreach (var stat in modifier.ListStat) ApplyModifier(stat);
         foreach (var damage in modifier.ListDamage) ApplyModifier(damage);
-        foreach (var effect in modifier.ListEffect)
-            foreach (var receiver in _receivers)
-                if (receiver.ReceiverInfo.Matches(effect.AffectType, effect.AffectId))
-                    receiver.AddModifier(effect);
+        foreach (var effect in modifier.ListEffect) ApplyModifier(effect);
     }
 
     public void ApplyModifier(ModifierStat modifier)
@@ -44,6 +41,13 @@ public sealed class ModifierBridge
         foreach (var receiver in _receivers)
             if (receiver.ReceiverInfo.Matches(modifier.AffectType, modifier.AffectId))
                 receiver.AddModifier(modifier);
+    }
+
+    public void ApplyModifier(EffectData effect)
+    {
+        foreach (var receiver in _receivers)
+            if (receiver.ReceiverInfo.Matches(effect.AffectType, effect.AffectId))
+                receiver.AddModifier(effect);
     }
 
     public void RemoveModifier(Modifier modifier)

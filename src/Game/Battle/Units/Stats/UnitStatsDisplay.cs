@@ -34,16 +34,8 @@ public static class UnitStatsDisplay
     }
 
     /// <summary>All that changes his stats.</summary>
-    public static List<ModifierStat> GetListBonusStatFromAllSource(PlayerHero hero)
-    {
-        var bonuses = new List<ModifierStat>();
-        if (CharacterSkills.Of(hero.HeroId) is not { } skills) return bonuses;
-        foreach (var (id, level) in hero.Skills)
-            if (level > 0 && skills.GetSkillType(id) is TypeSkillMastery.SkillPassive or TypeSkillMastery.Passive)
-                bonuses.AddRange(skills.GetSkill(id)!.GetDataLevel(level).StaticOpt.GetModifierStats());
-        if (skills.CharacterPassive is { } own) bonuses.AddRange(own.GetDataLevel(1).StaticOpt.GetModifierStats_StatModifier());
-        return bonuses;
-    }
+    public static List<ModifierStat> GetListBonusStatFromAllSource(PlayerHero hero) =>
+        [.. HeroBonuses.Of(hero).SelectMany(bonus => bonus.Modifier.ListStat)];
 
     /// <summary>What bonuses come to for one stat: what is added, then what it is multiplied by.</summary>
     public static (float Raw, float Percent) GetChangeStat(int statId, AffectType affectType, int affectId, List<ModifierStat> bonuses)

@@ -1,0 +1,25 @@
+#!/usr/bin/env dotnet
+// Writes the levels of each kind of pet: dotnet levels.cs
+// attack and power are shares of what the hero strikes with.
+using System.Globalization;
+using System.Runtime.CompilerServices;
+
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+(string Kind, double Attack, double Power, double Speed, double Critical)[] pets =
+[
+    ("fox", 0.3, 0, 1.15, 0.12), ("owl", 0, 0.34, 1, 0.08), ("bat", 0.26, 0, 1.3, 0.15), ("stag", 0.36, 0, 0.95, 0.06), ("dragon", 0.2, 0.3, 1.05, 0.1), ("boar", 0.42, 0, 0.9, 0.05),
+];
+foreach (var (id, pet) in pets.Index())
+{
+    var rows = new List<string> { "level,exp,attack,power,atk_speed,move_speed,crit_rate,crit_damage" };
+    for (var level = 1; level <= 30; level++)
+    {
+        var grown = 1 + 0.04 * (level - 1);
+        var exp = Math.Round(15 * Math.Pow(level - 1, 1.8) + 25 * (level - 1));
+        rows.Add($"{level},{exp},{pet.Attack * grown:0.###},{pet.Power * grown:0.###},1,{8.5 * pet.Speed:0.##},{pet.Critical},1.5");
+    }
+    Directory.CreateDirectory(Path.Combine(Folder(), $"pet_{id}"));
+    File.WriteAllLines(Path.Combine(Folder(), $"pet_{id}", "pet_data.csv"), rows);
+}
+
+static string Folder([CallerFilePath] string here = "") => Path.GetDirectoryName(here)!;

@@ -1,0 +1,132 @@
+using System.Runtime.CompilerServices;
+
+namespace Eightfold;
+
+/// <summary>
+/// All that makes a hero better than his level: what was paid for, worn and learned, and who goes with him. Stats count
+/// as soon as he has it, damage and effects when he fights.
+/// </summary>
+public static class HeroBonuses
+{
+    /// <summary>Nobody has a costume of his own look.</summary>
+    private const int FirstCostume = 1;
+
+    /// <summary>He whose weapons are made for spells.</summary>
+    private const int MagicHero = 7;
+
+    private static readonly ConditionalWeakTable<PlayerHero, Known> KnownBonuses = [];
+
+    /// <summary>Worked out anew only after something of it has changed.</summary>
+    public static IReadOnlyList<HeroBonus> Of(PlayerHero hero)
+    {
+        var version = VersionOf(hero);
+        if (KnownBonuses.TryGetValue(hero, out var known) && known.Version == version) return known.Bonuses;
+        List<HeroBonus> bonuses = [.. Upgrades(hero), .. Gear(hero), .. Sets(hero), .. Skills(hero), .. Costume(hero), .. Pets(hero)];
+        KnownBonuses.AddOrUpdate(hero, new Known(version, bonuses));
+        return bonuses;
+    }
+
+    /// <summary>Brings into a battle what stats can't carry.</summary>
+    public static void ApplyBonuses(this ModifierBridge bridge, PlayerHero hero)
+    {
+        foreach (var (_, modifier) in Of(hero))
+        {
+            foreach (var line in modifier.ListDamage) bridge.ApplyModifier(line);
+            foreach (var effect in modifier.ListEffect) bridge.ApplyModifier(effect);
+        }
+    }
+
+    private static IEnumerable<HeroBonus> Upgrades(PlayerHero hero)
+    {
+        foreach (var (stat, level) in hero.StatsUpgrade)
+            if (Loaders.StatUpgradeData.Get()!.GetStatUpgradeData(stat, level) is { } row)
+                yield return Stats(BonusSource.Upgrade, new ModifierStat(stat, CalculationType.Raw, row.BonusStat));
+    }
+
+    private static IEnumerable<HeroBonus> Gear(PlayerHero hero)
+    {
+        foreach (var piece in hero.Equipment.Values)
+        {
+            if (ItemRecords.Find(TypeResources.Equipment, piece.Id) is not { } item) continue;
+            yield return Stats(BonusSource.Gear, [.. Drawn(piece, item)]);
+            if (piece.AwakenOpt is { } awakened && Loaders.AwakenOpts.Get()![awakened.Id] is { } option)
+                yield return new HeroBonus(BonusSource.Gear, option.GetModifier(awakened));
+            foreach (var rune in piece.ListSocket)
+                if (Loaders.RuneOpts.Get()![rune] is { } power)
+                    yield return new HeroBonus(BonusSource.Rune, power.GetModifier());
+            if (Loaders.SpecialOpts.Get()![item.SpecialOpt] is { } special) yield return new HeroBonus(BonusSource.Gear, special.GetModifier());
+        }
+    }
+
+    /// <summary>The main stat, which grows with the level of the piece, and the options that are awake.</summary>
+    private static IEnumerable<ModifierStat> Drawn(PlayerEquipment piece, ItemRecord item)
+    {
+        if (Loaders.MainOpts.Get()!.Find((int)item.ItemType, item.Rarity) is { } main)
+        {
+            var stat = item.ItemType == EquipmentType.Weapon && item.HeroLimit == MagicHero ? StatType.MagicalDamage : main.Stat;
+            yield return new ModifierStat(stat, main.Calculation, main.GetValue(piece.MainValue, piece.Level));
+        }
+        for (var i = 0; i < piece.ListOpt.Count && OptHelper.IsEnabledOpt(i, piece.Level); i++)
+            if (Loaders.SubOpts.Get()!.Find(piece.ListOpt[i].Id, item.Rarity) is { } option)
+                yield return new ModifierStat(
+                    option.Stat, option.Calculation, option.GetValue(piece.ListOpt[i].GetOptParams(0).GetValueSubOpt(OptParamType.Value)));
+    }
+
+    private static IEnumerable<HeroBonus> Sets(PlayerHero hero) => hero.Equipment.Values
+        .Select(piece => ItemRecords.Find(TypeResources.Equipment, piece.Id)?.SetId ?? -1)
+        .Where(set => set >= 0)
+        .CountBy(set => set)
+        .SelectMany(worn => Loaders.ItemSets.Get()!.Reached(worn.Key, worn.Value + (hero.Pets.Count > 0 ? 1 : 0)))
+        .Select(bonus => new HeroBonus(BonusSource.Set, bonus.GetModifier()));
+
+    private static IEnumerable<HeroBonus> Skills(PlayerHero hero)
+    {
+        if (CharacterSkills.Of(hero.HeroId) is not { } skills) yield break;
+        foreach (var (id, level) in hero.Skills)
+            if (level > 0 && skills.GetSkillType(id) is TypeSkillMastery.SkillPassive or TypeSkillMastery.Passive)
+                yield return new HeroBonus(BonusSource.Skill, skills.GetSkill(id)!.GetDataLevel(level).StaticOpt.GetModifier());
+        if (skills.CharacterPassive is not { } own) yield break;
+        yield return new HeroBonus(BonusSource.Skill, own.GetDataLevel(1).StaticOpt.GetModifier(OptType.StatModifier));
+    }
+
+    private static IEnumerable<HeroBonus> Costume(PlayerHero hero)
+    {
+        if (hero.Skin >= FirstCostume && Loaders.CostumeOpts.Get()![hero.Skin] is { } worn)
+            yield return Stats(BonusSource.Costume, [.. worn.GetModifierStats()]);
+    }
+
+    private static IEnumerable<HeroBonus> Pets(PlayerHero hero) => hero.Pets.Select(pet =>
+        Stats(BonusSource.Pet, [.. Loaders.PetPassiveSkillDataAsset.Get()!.GetModifierStats(pet.PassiveSkillId)]));
+
+    private static HeroBonus Stats(BonusSource source, params ReadOnlySpan<ModifierStat> stats)
+    {
+        var modifier = new Modifier();
+        modifier.ListStat.AddRange(stats);
+        return new HeroBonus(source, modifier);
+    }
+
+    /// <summary>Another number for other bonuses.</summary>
+    private static int VersionOf(PlayerHero hero)
+    {
+        var hash = new HashCode();
+        hash.Add(hero.Skin);
+        foreach (var (skill, level) in hero.Skills) hash.Add(HashCode.Combine(skill, level));
+        foreach (var (stat, level) in hero.StatsUpgrade) hash.Add(HashCode.Combine(stat, level));
+        foreach (var pet in hero.Pets) hash.Add(pet.PassiveSkillId);
+        foreach (var piece in hero.Equipment.Values)
+        {
+            // What was drawn comes anew from the server whenever it changes.
+            hash.Add(HashCode.Combine(piece, piece.Level, piece.AwakenOpt));
+            foreach (var option in piece.ListOpt) hash.Add(option);
+            foreach (var rune in piece.ListSocket) hash.Add(rune);
+        }
+        return hash.ToHashCode();
+    }
+
+    private sealed record Known(int Version, List<HeroBonus> Bonuses);
+}
+
+public readonly record struct HeroBonus(BonusSource Source, Modifier Modifier);
+
+/// <summary>Where a bonus comes from.</summary>
+public enum BonusSource { Upgrade, Gear, Rune, Set, Skill, Costume, Pet }

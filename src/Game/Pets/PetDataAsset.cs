@@ -1,0 +1,25 @@
+namespace Eightfold;
+
+/// <summary>The levels of a kind of pet.</summary>
+public sealed class PetDataAsset : SheetAsset<PetDataAsset>
+{
+    private readonly List<PetDataLevel> _levels = [];
+
+    public int MaxLevel => _levels.Max(row => row.Level);
+
+    /// <summary>The first one for a level that isn't there.</summary>
+    public PetDataLevel GetPetDataLevel(int level) => _levels.Find(row => row.Level == level) ?? _levels[0];
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        foreach (var row in rows) _levels.Add(new PetDataLevel(row.Int("level"), row.Long("exp"), row.Stats()));
+    }
+}
+
+/// <param name="Exp">All that it takes to get there.</param>
+/// <param name="ListStat">Damage as shares of the hero's.</param>
+public sealed record PetDataLevel(int Level, long Exp, List<StatValue> ListStat)
+{
+    /// <summary>0 for a stat that the table doesn't have.</summary>
+    public float GetStat(StatType stat) => ListStat.Find(value => value.Stat == stat).Value;
+}

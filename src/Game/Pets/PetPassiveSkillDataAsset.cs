@@ -1,0 +1,27 @@
+namespace Eightfold;
+
+/// <summary>What pets do for the hero who takes them along.</summary>
+public sealed class PetPassiveSkillDataAsset : SheetAsset<PetPassiveSkillDataAsset>
+{
+    private readonly Dictionary<int, PetPassiveSkillData> _skills = [];
+
+    public PetPassiveSkillData? GetPassiveSkillData(int id) => _skills.GetValueOrDefault(id);
+
+    /// <summary>Nothing for a skill that isn't there.</summary>
+    public IReadOnlyList<ModifierStat> GetModifierStats(int id) => GetPassiveSkillData(id)?.ModifierStats ?? [];
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        foreach (var group in Sheet.Group(rows, "id"))
+            _skills[group[0].Int("id")] = new PetPassiveSkillData(group[0].String("title"), group.ConvertAll(Read));
+    }
+
+    private static ModifierStat Read(SheetRow row)
+    {
+        var stat = row.Enum<StatType>("stat_id");
+        return new ModifierStat(stat, OptHelper.IsPercent(stat) ? CalculationType.Raw : row.Enum<CalculationType>("calculation"), row.Float("value"));
+    }
+}
+
+/// <param name="TitleKey">A text key.</param>
+public sealed record PetPassiveSkillData(string TitleKey, IReadOnlyList<ModifierStat> ModifierStats);

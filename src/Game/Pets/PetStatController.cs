@@ -1,0 +1,14 @@
+namespace Eightfold;
+
+/// <summary>The stats of a pet in battle. It has no health: nobody can hurt it.</summary>
+public sealed class PetStatController
+{
+    public PetStatController(Pet pet, PlayerHero hero)
+    {
+        foreach (var (stat, value) in PetHelper.GetPetStats(pet.PetId, pet.Level, hero)) StatCollection.InitStat(stat, value);
+    }
+
+    public StatCollection StatCollection { get; } = new();
+
+    public float MoveSpeed => StatCollection.GetValue(StatType.MoveSpeed);
+}
