@@ -21,6 +21,28 @@ public sealed class LoadResourcesController : SingletonMono<LoadResourcesControl
         return (T?)found;
     }
 
+    /// <summary>
+    /// The same without holding up a frame: calls back at once with what is known, else on a later one, a template once its
+    /// pictures and sounds are ready. Who left the scene meanwhile hears nothing.
+    /// </summary>
+    public void LoadAsync<T>(string path, string fileName, Action<T?> callback) where T : class, IAsset<T>
+    {
+        if (_found.TryGetValue((typeof(T), path, fileName), out var found)) callback((T?)found);
+        else Start(LoadLater());
+
+        IEnumerator<Wait> LoadLater()
+        {
+            yield return Wait.NextFrame;
+            var asset = Load<T>(path, fileName);
+            while (asset is Template { IsReady: false }) yield return Wait.NextFrame;
+            callback(asset);
+        }
+    }
+
+    /// <summary>What a hero says in a costume, or in his own clothes where that costume has no such sound.</summary>
+    public SoundClip? LoadHeroCostumeSound(string soundName, int currentCostumeId, int defaultCostumeId) =>
+        Loaders.HeroCostumeSound.Get<SoundClip>(currentCostumeId, soundName) ?? Loaders.HeroCostumeSound.Get<SoundClip>(defaultCostumeId, soundName);
+
     internal T? Load<T>(Loader loader, int first = 0, int second = 0, int third = 0, string? name = null) where T : class, IAsset<T>
     {
         var key = (typeof(T), loader, first, second, third, name);

@@ -10,7 +10,7 @@ public static class Loaders
     public static readonly Loader<BasicInfoConfig> BasicInfoConfig = new("conf/player/common/basic_info_config");
     public static readonly Loader<HeroSellData> HeroSellData = new("conf/player/common/hero_sell");
     public static readonly Loader<FeatureRequiredConfigAsset> FeatureRequiredConfigAsset = new("conf/player/common/feature_required_config");
-    public static readonly Loader Hero = new("conf/player/hero/Char_{0}/hero");
+    public static readonly Loader Hero = new("conf/player/hero/Char_{0}/hero") { IsMagical = _ => Trials.IsMagicTried };
     public static readonly Loader<HeroBannerInfo> HeroBanner = new("conf/player/hero/Char_{0}/banner_info");
     public static readonly Loader<HeroConfig> HeroConfig = new("conf/player/hero/Char_{0}/config");
     public static readonly Loader<DataLevelConfig> HeroDataLevelConfig = new("conf/player/hero/cluster_{0}/data_level_hero_{1}") { Instead = 0 };
@@ -33,7 +33,7 @@ public static class Loaders
     public static readonly Loader<DefaultStat> DefaultStat = new("conf/item/default_stat");
     public static readonly Loader<ItemRecords> FragmentItemDataAsset = new("conf/item/fragment_item");
     public static readonly Loader<ItemRecords> AvatarData = new("conf/item/avatar");
-    public static readonly Loader HeroIdMagicData = new("conf/item/hero_id_magic_damage");
+    public static readonly Loader<HeroMagicData> HeroIdMagicData = new("conf/item/hero_id_magic_damage");
     public static readonly Loader BuffCardConfigData = new("conf/item/buff_card_config");
     public static readonly Loader<ItemRecords> RandomItemDataAsset = new("conf/item/random_item");
     public static readonly Loader<ItemRatePacks> ItemRatePacks = new("conf/item/rate_pack");
@@ -51,11 +51,11 @@ public static class Loaders
     public static readonly Loader ResetValueItemDataAsset = new("conf/item/reset_value_item_data");
     public static readonly Loader SkillEnemies = new("conf/enemy_skill/skill_enemy_data");
     public static readonly Loader EnemyInfoConfig = new("conf/enemy_skill/enemy_info");
-    public static readonly Loader<StatEnemyData> StatEnemyConfig = new("conf/enemy_stat/{0}_{1}");
+    public static readonly Loader<StatEnemyData> StatEnemyConfig = new("conf/enemy_stat/{0}_{1}") { Variant = Trials.EnemyStats };
 
     // Campaign and battle modes
     public static readonly Loader<StageReward> StageReward = new("conf/campaign/stage_reward/{0}");
-    public static readonly Loader ConfigStageCampaignRewardData = new("conf/campaign/stage_reward/config_stage_reward_{0}");
+    public static readonly Loader ConfigStageCampaignRewardData = new("conf/campaign/stage_reward/config_stage_reward_{0}") { Variant = Trials.StageRewards, Instead = 0 };
     public static readonly Loader TrainingStageReward = new("conf/campaign/stage_training_reward/{0}");
     public static readonly Loader StageResultAds = new("conf/campaign/stage_battle_result_ads/stage_ads");
     public static readonly Loader BuffCardCampaignData = new("conf/campaign/common/campaign_buff_card");
@@ -180,8 +180,9 @@ public static class Loaders
     public static readonly Loader PlayerVip = new("Player/vip/{0}");
     public static readonly Loader PlayerVipIaa = new("Player/vipIAA/{0}");
     public static readonly Loader EffectChar = new("Player/Char_{0}/Effect/{1}");
-    public static readonly Loader Action = new("Player/skill/Char_{0}/{1}");
-    public static readonly Loader SkillActive = new("Player/skill/Char_{0}/SkillActive_{1}");
+    public static readonly Loader Action = new("Player/skill/Char_{0}/{1}") { IsMagical = Trials.IsMagical };
+    public static readonly Loader SkillActive = new("Player/skill/Char_{0}/SkillActive_{1}") { IsMagical = Trials.IsMagical };
+    public static readonly Loader HeroCostumeSound = new("heroes_costumes/costume_{0}/{1}");
     public static readonly Loader HeroCostumeVfx = new("heroes_costumes/costume_{0}/{1}");
     public static readonly Loader NewSoundHeroController = new("heroes_costumes/costume_{0}/NewSoundHeroController");
     public static readonly Loader NewVfxHeroAnimation = new("heroes_costumes/costume_{0}/NewVfxHeroAnimation");
@@ -235,9 +236,9 @@ public static class Loaders
     public static readonly Loader SpecialOfferData = new("conf/special_offer/special_offer");
     public static readonly Loader StarterPackData = new("conf/special_offer/starter_pack");
     public static readonly Loader StarterPack2Data = new("conf/special_offer/starter_pack_2");
-    public static readonly Loader ConfigStarterPack2Data = new("conf/special_offer/config_starter_pack_2_{0}");
-    public static readonly Loader ConfigFlashSale3Data = new("conf/special_offer/config_flash_sale_3_{0}");
-    public static readonly Loader ConfigFullSetOfferData = new("conf/special_offer/config_full_set_offer_{0}");
+    public static readonly Loader ConfigStarterPack2Data = new("conf/special_offer/config_starter_pack_2_{0}") { Variant = Trials.StarterPack2, Instead = 0 };
+    public static readonly Loader ConfigFlashSale3Data = new("conf/special_offer/config_flash_sale_3_{0}") { Variant = Trials.FlashSale3, Instead = 0 };
+    public static readonly Loader ConfigFullSetOfferData = new("conf/special_offer/config_full_set_offer_{0}") { Variant = Trials.FullSetOffer, Instead = 0 };
     public static readonly Loader FlashSale3Data = new("conf/special_offer/flash_sale_3_packs");
     public static readonly Loader FirstPurchaseData = new("conf/special_offer/first_purchase");
     public static readonly Loader FullSetOfferData = new("conf/full_set_offer_data/full_set_offer_pack");

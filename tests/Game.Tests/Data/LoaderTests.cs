@@ -44,6 +44,36 @@ public partial class LoaderTests(ITestOutputHelper output)
         Assert.Empty(world.Complaints);
     }
 
+    /// <summary>A switch that the makers turn counts from the next call on.</summary>
+    [Fact]
+    public void TheMakersTryVariants()
+    {
+        using var world = new GameWorld();
+        World.Assets.Newer = file => file is "Player/skill/Char_4/Jump.xml" or "Player/skill/Char_4_Magic_Damage/Jump.xml" or "Player/skill/Char_3/Jump.xml"
+            or "Player/skill/Char_3_Magic_Damage/Jump.xml" ? "<object />" : null;
+        var (remote, enemy) = (FirebaseRemoteConfigManager.Instance, Loaders.StatEnemyConfig.Get(0));
+        Assert.Equal("Player/skill/Char_4/Jump", Loaders.Action.Get<Template>(4, "Jump")!.Path);
+        remote.Fake(RemoteConfigParam.TestingHeroMagicInfo, 2);
+        Assert.Equal("Player/skill/Char_4_Magic_Damage/Jump", Loaders.Action.Get<Template>(4, "Jump")!.Path);
+        Assert.Equal("Player/skill/Char_3/Jump", Loaders.Action.Get<Template>(3, "Jump")!.Path);
+        Assert.NotSame(enemy, Loaders.StatEnemyConfig.Get(0));
+        Assert.NotNull(Loaders.StatEnemyConfig.Get(0));
+    }
+
+    [Fact]
+    public void WhatIsKnownIsCalledBackAtOnce()
+    {
+        using var world = new GameWorld();
+        var heard = new List<object?>();
+        var loader = LoadResourcesController.Instance;
+        loader.LoadAsync<VersionConfig>("version", "version", heard.Add);
+        Assert.Empty(heard);
+        world.Step(2);
+        loader.LoadAsync<VersionConfig>("version", "version", heard.Add);
+        Assert.Equal(2, heard.Count);
+        Assert.Same(heard[0]!, heard[1]);
+    }
+
     [GeneratedRegex(@"\{\d\}")]
     private static partial Regex Place();
 }
