@@ -31,10 +31,9 @@ public static partial class UtilityGame
     /// <summary>A developers' device: delays that only look good are left out.</summary>
     public static bool IsTestDevices { get; set; }
 
-    /// <summary>0 is up, 90 right.</summary>
-    public static Vector2 DegreeToVector2(float degree)
-    {
-        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degree));
-        return new Vector2(sin, cos);
-    }
+    /// <summary>The direction of an angle: 0 is right, a quarter turn up.</summary>
+    public static Vector2 RadianToVector2(float radian) => new(MathF.Cos(radian), MathF.Sin(radian));
+
+    /// <inheritdoc cref="RadianToVector2"/>
+    public static Vector2 DegreeToVector2(float degree) => RadianToVector2(float.DegreesToRadians(degree));
 }

@@ -77,11 +77,11 @@ public sealed class RankingFeature : Feature
         [.. Enumerable.Range(0, 8).OrderBy(_ => random.Next()).Take(2).Select(id => new PlayerHero(id) { Level = 5 + (int)(80 * skill) })];
 
     private static ArenaRankingInBound? OwnArena(Request request) => request.Account.Get<PlayerArena>() is { Battle: > 0 } arena
-        ? new ArenaRankingInBound { Elo = arena.Elo, HeroList = request.Account.Get<PlayerHeroes>().GetFormation(TypeMode.PVPMode) }
+        ? new ArenaRankingInBound { Elo = arena.Elo, HeroList = request.Account.Get<PlayerHeroes>().GetOwnFormation(TypeMode.PVPMode) }
         : null;
 
     private static SurvivalRankingInbound? OwnSurvival(Request request) => request.Account.Get<PlayerSurvival>() is { HighestScoreInSeason: > 0 } best
-        ? new SurvivalRankingInbound { Score = best.HighestScoreInSeason, Wave = best.HighestWave, HeroList = request.Account.Get<PlayerHeroes>().GetFormation(TypeMode.SurvivalMode) }
+        ? new SurvivalRankingInbound { Score = best.HighestScoreInSeason, Wave = best.HighestWave, HeroList = request.Account.Get<PlayerHeroes>().GetOwnFormation(TypeMode.SurvivalMode) }
         : null;
 
     private static Survival2RankingInbound? OwnSurvival2(Request request) => request.Account.Get<PlayerSurvival2>() is { SavedWave: > 0 } run

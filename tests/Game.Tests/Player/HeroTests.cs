@@ -68,6 +68,36 @@ public class HeroTests
         Assert.Equal(0, heroes.SelectedHero);
         Assert.Equal([5, 0], heroes.GetFormation(TypeMode.PVPMode).Select(hero => hero.HeroId));
         Assert.Equal([0], heroes.GetFormation(TypeMode.SurvivalMode).Select(hero => hero.HeroId));
+        Assert.Equal([0], heroes.Formation[TypeMode.SurvivalMode]);
+    }
+
+    [Fact]
+    public void SomeModesBringTheirOwnHero()
+    {
+        using var world = new GameWorld();
+        var heroes = new PlayerHeroes { Heroes = [new(0) { Level = 3 }, new(1)], Formation = { [TypeMode.Survival2Mode] = [1, 0] } };
+        Assert.Equal(10, Assert.Single(heroes.GetFormation(TypeMode.TutorialMode)).Level);
+        Assert.Equal([1, 0], heroes.GetFormation(TypeMode.Survival2Mode).Select(hero => hero.HeroId));
+
+        var now = GameManager.GetCurrentTime();
+        DataAccountPlayer.PlayerSurvival2 = new PlayerSurvival2 { HeroId = 6, SkinId = 3 };
+        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.SURVIVAL2] = new EventTime { StartTime = now, EndTime = now + 10, DataId = 1 };
+        var given = Assert.Single(heroes.GetFormation(TypeMode.Survival2Mode));
+        Assert.Equal((6, 3, 40, 30), (given.HeroId, given.Skin, given.Level, given.GetStatsUpgradeLevel(StatType.Health)));
+    }
+
+    [Fact]
+    public void TheBestGearComesLast()
+    {
+        using var world = new GameWorld();
+        PlayerEquipment[] sorted =
+        [
+            new() { Id = 1001, Level = 20 }, new() { Id = 1006 }, new() { Id = 1006, MainValue = 0.5f }, new() { Id = 1006, Level = 3 },
+            new() { Id = 1006, AwakenStar = 1 },
+        ];
+        PlayerEquipment[] mixed = [sorted[3], sorted[0], sorted[4], sorted[2], sorted[1]];
+        Array.Sort(mixed);
+        Assert.Equal(sorted, mixed);
     }
 
     [Theory]

@@ -35,6 +35,9 @@ public class CompactPlayerInfo
 
     [JsonProperty("9")]
     public bool IsShowVipIaa { get; set; }
+
+    /// <summary>Of all heroes together; -1 when they didn't come with it.</summary>
+    public double GetCombatPower() => Heroes?.Sum(UnitStatsDisplay.GetCombatPower) ?? -1;
 }
 
 /// <summary>One player's share of a battle.</summary>

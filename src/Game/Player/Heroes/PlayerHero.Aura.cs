@@ -4,45 +4,44 @@ namespace Eightfold;
 public sealed partial class PlayerHero
 {
     private const int FullSet = 6;
-    private const int HighLevel = 20;
 
     /// <summary>Its weapon glows for all costumes that have no glow of their own.</summary>
     private const int PlainCostume = 0;
 
     /// <summary>The best comes first; the first that all pieces reach counts.</summary>
-    private static readonly (string Name, Predicate<Grade> IsReached)[] SetAuras =
+    private static readonly (string Name, Predicate<PlayerEquipment> IsReached)[] SetAuras =
     [
-        ("FX_Equipment_lv9", piece => piece is { Rarity: RarityType.Ultimate, IsMaxLevel: true, IsMaxStar: true }),
-        ("FX_Equipment_lv8", piece => piece is { Rarity: RarityType.Legendary, IsMaxLevel: true, IsMaxStar: true }),
-        ("FX_Equipment_lv7", piece => piece.IsMaxStar),
-        ("FX_Equipment_lv6", piece => piece is { Rarity: RarityType.Ultimate, Star: > 0 }),
-        ("FX_Equipment_lv5", piece => piece is { Rarity: RarityType.Legendary, Star: > 0 }),
-        ("FX_Equipment_lv4", piece => piece.Star > 0),
-        ("FX_Equipment_lv3", piece => piece is { Rarity: RarityType.Ultimate, Level: >= HighLevel }),
-        ("FX_Equipment_lv2", piece => piece is { Rarity: RarityType.Legendary, Level: >= HighLevel }),
-        ("FX_Equipment_lv1", piece => piece.Level >= HighLevel),
+        ("FX_Equipment_lv9", piece => piece is { Rarity: RarityType.Ultimate, IsMaxLevelEnhance: true, IsAwakenMax: true }),
+        ("FX_Equipment_lv8", piece => piece is { Rarity: RarityType.Legendary, IsMaxLevelEnhance: true, IsAwakenMax: true }),
+        ("FX_Equipment_lv7", piece => piece.IsAwakenMax),
+        ("FX_Equipment_lv6", piece => piece is { Rarity: RarityType.Ultimate, IsAwaken: true }),
+        ("FX_Equipment_lv5", piece => piece is { Rarity: RarityType.Legendary, IsAwaken: true }),
+        ("FX_Equipment_lv4", piece => piece.IsAwaken),
+        ("FX_Equipment_lv3", piece => piece is { Rarity: RarityType.Ultimate, IsMaxBasicLevel: true }),
+        ("FX_Equipment_lv2", piece => piece is { Rarity: RarityType.Legendary, IsMaxBasicLevel: true }),
+        ("FX_Equipment_lv1", piece => piece.IsMaxBasicLevel),
     ];
 
-    private static readonly (string Name, Predicate<Grade> IsReached)[] WeaponAuras =
+    private static readonly (string Name, Predicate<PlayerEquipment> IsReached)[] WeaponAuras =
     [
-        ("FX_Weapon_lv6", piece => piece is { Rarity: RarityType.Ultimate, IsMaxLevel: true, IsMaxStar: true }),
-        ("FX_Weapon_lv5", piece => piece is { Rarity: RarityType.Ultimate, Star: > 0 }),
-        ("FX_Weapon_lv4", piece => piece is { Rarity: RarityType.Ultimate, Level: >= HighLevel }),
-        ("FX_Weapon_lv3", piece => piece is { Rarity: RarityType.Legendary, IsMaxLevel: true, IsMaxStar: true }),
-        ("FX_Weapon_lv2", piece => piece is { Rarity: RarityType.Legendary, Level: >= HighLevel }),
-        ("FX_Weapon_lv1", piece => piece.Level >= HighLevel),
+        ("FX_Weapon_lv6", piece => piece is { Rarity: RarityType.Ultimate, IsMaxLevelEnhance: true, IsAwakenMax: true }),
+        ("FX_Weapon_lv5", piece => piece is { Rarity: RarityType.Ultimate, IsAwaken: true }),
+        ("FX_Weapon_lv4", piece => piece is { Rarity: RarityType.Ultimate, IsMaxBasicLevel: true }),
+        ("FX_Weapon_lv3", piece => piece is { Rarity: RarityType.Legendary, IsMaxLevelEnhance: true, IsAwakenMax: true }),
+        ("FX_Weapon_lv2", piece => piece is { Rarity: RarityType.Legendary, IsMaxBasicLevel: true }),
+        ("FX_Weapon_lv1", piece => piece.IsMaxBasicLevel),
     ];
 
     /// <summary>Empty without a whole set, or for one that doesn't glow yet.</summary>
     public string CalculateVfxSetEquipmentName(bool isUI)
     {
-        var armour = Equipment.Where(worn => worn.Key is not ((int)EquipmentType.Weapon or 0)).Select(worn => Grade.Of(worn.Value)).ToList();
+        var armour = Equipment.Where(worn => worn.Key is not ((int)EquipmentType.Weapon or 0)).Select(worn => worn.Value).ToList();
         return armour.Count == FullSet ? Best(SetAuras, armour, isUI) : "";
     }
 
     /// <summary>The same for the weapon.</summary>
     public string CalculateVfxWeaponName(bool isUI) =>
-        GetCurrentEquipment((int)EquipmentType.Weapon) is { } weapon ? Best(WeaponAuras, [Grade.Of(weapon)], isUI) : "";
+        GetCurrentEquipment((int)EquipmentType.Weapon) is { } weapon ? Best(WeaponAuras, [weapon], isUI) : "";
 
     /// <summary>The glow itself, or null.</summary>
     public Template? CalculateSetEquipmentVfx(bool isUI) =>
@@ -53,21 +52,9 @@ public sealed partial class PlayerHero
         ? Loaders.HeroCostumeVfx.Get<Template>(costumeId, name) ?? Loaders.HeroCostumeVfx.Get<Template>(PlainCostume, name)
         : null;
 
-    private static string Best((string Name, Predicate<Grade> IsReached)[] auras, List<Grade> pieces, bool isUI)
+    private static string Best((string Name, Predicate<PlayerEquipment> IsReached)[] auras, List<PlayerEquipment> pieces, bool isUI)
     {
         var name = Array.Find(auras, aura => pieces.TrueForAll(aura.IsReached)).Name;
         return name is null ? "" : isUI ? name + "_ui" : name;
-    }
-
-    private sealed record Grade(RarityType Rarity, int Level, int Star, bool IsMaxLevel, bool IsMaxStar)
-    {
-        public static Grade Of(PlayerEquipment piece)
-        {
-            var rarity = ItemHelper.GetRarityByResource(TypeResources.Equipment, piece.Id);
-            var awaken = Loaders.AwakenData.Get()!;
-            return new Grade(
-                rarity, piece.Level, piece.AwakenStar, piece.Level == awaken.CalculateMaxLevelEnhanceAfterAwaken(rarity),
-                piece.AwakenStar > 0 && piece.AwakenStar == awaken.GetMaxStar(rarity));
-        }
     }
 }

@@ -8,7 +8,7 @@ public sealed class PlayerHeroes : IRewardReceiver, ICostDeduct
     /// <summary>Experience for whoever is the main hero.</summary>
     public const int MainHero = -1;
 
-    private static readonly List<int> DefaultFormation = [0];
+    private const int FirstHero = 0;
 
     /// <summary>Always in the order of their ids.</summary>
     [JsonProperty("0")]
@@ -17,7 +17,7 @@ public sealed class PlayerHeroes : IRewardReceiver, ICostDeduct
     [JsonProperty("1")]
     public int SelectedHero { get; set; }
 
-    /// <summary>Hero ids by mode; the first hero fights where nobody was chosen.</summary>
+    /// <summary>Hero ids by mode.</summary>
     [JsonProperty("2")]
     public Dictionary<TypeMode, List<int>> Formation { get; set; } = [];
 
@@ -36,9 +36,25 @@ public sealed class PlayerHeroes : IRewardReceiver, ICostDeduct
     /// <summary>In the order of the ids; who isn't owned is left out.</summary>
     public List<PlayerHero> GetListHero(List<int> heroIds) => [.. heroIds.Select(GetPlayerHero).OfType<PlayerHero>()];
 
-    /// <summary>The heroes that fight in a mode, in their order.</summary>
-    public List<PlayerHero> GetFormation(TypeMode typeMode) =>
-        GetListHero(Formation.GetValueOrDefault(typeMode) is { Count: > 0 } chosen ? chosen : DefaultFormation);
+    /// <summary>The heroes that fight in a mode, in their order; some modes give the player one of theirs.</summary>
+    public List<PlayerHero> GetFormation(TypeMode typeMode)
+    {
+        if (GivenHeroes.Of(typeMode) is { } given) return [given];
+        if (Formation.GetValueOrDefault(typeMode) is not { Count: > 0 })
+        {
+            AddOrReplaceFormation(typeMode, [FirstHero]);
+            NetworkController.PlayerDataHandler?.ChangeListHeroInformation(typeMode, [FirstHero]);
+        }
+        return GetOwnFormation(typeMode);
+    }
+
+    /// <summary>Those that the player chose for it, or the first hero.</summary>
+    public List<PlayerHero> GetOwnFormation(TypeMode typeMode) =>
+        GetListHero(Formation.GetValueOrDefault(typeMode) is { Count: > 0 } chosen ? chosen : [FirstHero]);
+
+    /// <summary>The main hero and his neighbour, for developers' battles.</summary>
+    public DataUserPlay GetTrainingData() =>
+        new() { ListPlayerHero = GetListHero([SelectedHero, SelectedHero > 1 ? SelectedHero - 1 : SelectedHero + 1]) };
 
     public void AddOrReplaceFormation(TypeMode typeMode, List<int> heroIds) => Formation[typeMode] = heroIds;
 

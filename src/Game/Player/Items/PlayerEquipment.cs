@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>One owned piece of equipment.</summary>
-public sealed class PlayerEquipment : IHasUId, ICellViewInventoryData
+public sealed class PlayerEquipment : IHasUId, ICellViewInventoryData, IComparable<PlayerEquipment>
 {
     [JsonProperty("0")]
     public int UId { get; set; }
@@ -45,6 +45,49 @@ public sealed class PlayerEquipment : IHasUId, ICellViewInventoryData
     [JsonProperty("11")]
     public PlayerItemOpt? AwakenOpt { get; set; }
 
+    /// <summary>Screens celebrate it once.</summary>
+    [JsonIgnore]
+    public bool JustAwaken { get; set; }
+
+    [JsonIgnore]
+    public bool IsLock
+    {
+        get => LockState == 1;
+        set => LockState = value ? 1 : 0;
+    }
+
+    /// <summary>What it is; null for a piece that the tables don't know.</summary>
+    [JsonIgnore]
+    public ItemRecord? ItemInfo => ItemRecords.Find(TypeResources.Equipment, Id);
+
+    [JsonIgnore]
+    public RarityType Rarity => ItemInfo?.Rarity ?? RarityType.None;
+
+    /// <summary>As far as it goes without awakening.</summary>
+    [JsonIgnore]
+    public bool IsMaxBasicLevel => Level >= UtilityGame.MAX_EQUIPMENT_LEVEL;
+
+    /// <summary>As far as it goes with all stars.</summary>
+    [JsonIgnore]
+    public bool IsMaxLevelEnhance => Level == Loaders.AwakenData.Get()!.CalculateMaxLevelEnhanceAfterAwaken(Rarity);
+
+    [JsonIgnore]
+    public bool IsAwaken => AwakenStar > 0;
+
+    [JsonIgnore]
+    public bool IsAwakenMax => IsAwaken && AwakenStar == Loaders.AwakenData.Get()!.GetMaxStar(Rarity);
+
+    /// <summary>Takes over new options; none leave the old ones.</summary>
+    public void UpdateListOpt(List<PlayerItemOpt> options)
+    {
+        if (options.Count > 0) ListOpt = [.. options];
+    }
+
+    public void UpdateAwakenOpt(PlayerItemOpt? option) => AwakenOpt = option ?? AwakenOpt;
+
+    /// <summary>The best comes last.</summary>
+    public int CompareTo(PlayerEquipment? other) => other is null ? 1 : Worth(this).CompareTo(Worth(other));
+
     public int GetUId() => UId;
 
     int ICellViewInventoryData.GetId() => Id;
@@ -52,4 +95,7 @@ public sealed class PlayerEquipment : IHasUId, ICellViewInventoryData
     long ICellViewInventoryData.GetValue() => 1;
 
     TypeResources ICellViewInventoryData.GetTypeResource() => TypeResources.Equipment;
+
+    private static (RarityType, int, int, EquipmentType, int, float) Worth(PlayerEquipment piece) =>
+        (piece.Rarity, piece.AwakenStar, piece.Level, piece.ItemInfo?.ItemType ?? EquipmentType.None, piece.Id, piece.MainValue);
 }

@@ -14,6 +14,10 @@ public sealed class PlayerItemMap : IHasUId, ICellViewInventoryData
     [JsonProperty("2")]
     public int NumberTry { get; set; }
 
+    /// <summary>What it is; null for a map that the tables don't know.</summary>
+    [JsonIgnore]
+    public ItemRecord? ItemMapInfo => ItemRecords.Find(TypeResources.EventExpeditionMap, Id);
+
     public int GetUId() => UId;
 
     int ICellViewInventoryData.GetId() => Id;

@@ -51,6 +51,9 @@ public sealed class SurvivalRankingInbound : RankingRow, IComparable<SurvivalRan
     [JsonProperty("10")]
     public long Wave { get; set; }
 
+    /// <summary>Of all heroes together; -1 when they didn't come with it.</summary>
+    public double GetCombatPower() => HeroList?.Sum(UnitStatsDisplay.GetCombatPower) ?? -1;
+
     /// <summary>Of equals, the first to get there.</summary>
     public int CompareTo(SurvivalRankingInbound? other) => (-Score, CreatedTime).CompareTo((-other!.Score, other.CreatedTime));
 }

@@ -13,7 +13,7 @@ public sealed class AccountDataHandler : AbstractHandler
     {
         RegisterReceiver(OpCode.PLAYER_GET_DATA, new PlayerDataInbound(), OnPlayerData);
         foreach (var opCode in (OpCode[])[OpCode.PLAYER_CHANGE_NAME, OpCode.PLAYER_CHANGE_AVATAR, OpCode.PLAYER_CHANGE_LANGUAGE,
-                     OpCode.PLAYER_CHANGE_HERO_SHOW, OpCode.PLAYER_CHANGE_TUTORIAL, OpCode.PLAYER_CHANGE_PENDING_PURCHASE_STATE])
+                     OpCode.PLAYER_CHANGE_HERO_SHOW, OpCode.PLAYER_CHANGE_TUTORIAL, OpCode.PLAYER_CHANGE_PENDING_PURCHASE_STATE, OpCode.HERO_CHANGE_FORMATION])
             RegisterReceiver(opCode, new LogicCodeInBound(), answer => CallBack(opCode, answer));
         OnVipClaimed(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, (account, level) => account.ClaimVipFirstReward(level), EventID.VipClaimFirstRewardSuccess);
         OnVipClaimed(OpCode.VIP_IAA_CLAIM_FIRST_TIME_REWARD, (account, level) => account.ClaimVipIAAFirstReward(level), EventID.VipIaaClaimFirstRewardSuccess);
@@ -42,6 +42,10 @@ public sealed class AccountDataHandler : AbstractHandler
 
     public void SetMainHero(int heroId, Action<AbstractLogicCode>? callback) =>
         Send(OpCode.PLAYER_CHANGE_HERO_SHOW, new UnknownOutbound().PutByte(heroId), callback);
+
+    /// <summary>Who fights in a mode from now on.</summary>
+    public void ChangeListHeroInformation(TypeMode typeMode, List<int> heroIds, Action<AbstractLogicCode>? callback = null) =>
+        Send(OpCode.HERO_CHANGE_FORMATION, new UnknownOutbound().PutByte((int)typeMode).PutByteList(heroIds), callback);
 
     public void ChangeTutorialStep(int step, bool isSkip, int trackingStepId, Action<AbstractLogicCode>? callback) =>
         Send(OpCode.PLAYER_CHANGE_TUTORIAL, new UnknownOutbound().PutInt(step).PutBool(isSkip).PutInt(trackingStepId), callback);

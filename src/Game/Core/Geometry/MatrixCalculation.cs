@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Takes a matrix apart into place, rotation and scale, as a transform holds them.</summary>
+public static class MatrixCalculation
+{
+    public static readonly Quaternion IdentityQuaternion = Quaternion.Identity;
+    public static readonly Matrix4x4 IdentityMatrix = Matrix4x4.Identity;
+
+    public static Vector3 ExtractTranslationFromMatrix(in Matrix4x4 matrix) => matrix.Translation;
+
+    /// <summary>Looks where the matrix has its forward, with its up above.</summary>
+    public static Quaternion ExtractRotationFromMatrix(in Matrix4x4 matrix)
+    {
+        var forward = Vector3.Normalize(Row(matrix, 2));
+        var right = Vector3.Normalize(Vector3.Cross(Row(matrix, 1), forward));
+        var up = Vector3.Cross(forward, right);
+        return Quaternion.CreateFromRotationMatrix(new Matrix4x4(
+            right.X, right.Y, right.Z, 0, up.X, up.Y, up.Z, 0, forward.X, forward.Y, forward.Z, 0, 0, 0, 0, 1));
+    }
+
+    /// <summary>What is mirrored, along whichever axis, has a negative x.</summary>
+    public static Vector3 ExtractScaleFromMatrix(in Matrix4x4 matrix)
+    {
+        var scale = new Vector3(Row(matrix, 0).Length(), Row(matrix, 1).Length(), Row(matrix, 2).Length());
+        return matrix.GetDeterminant() < 0 ? scale with { X = -scale.X } : scale;
+    }
+
+    public static void DecomposeMatrix(in Matrix4x4 matrix, out Vector3 localPosition, out Quaternion localRotation, out Vector3 localScale) =>
+        (localPosition, localRotation, localScale) =
+            (ExtractTranslationFromMatrix(matrix), ExtractRotationFromMatrix(matrix), ExtractScaleFromMatrix(matrix));
+
+    public static void SetTransformFromMatrix(Transform transform, in Matrix4x4 matrix)
+    {
+        transform.LocalPosition = ExtractTranslationFromMatrix(matrix);
+        SetRotScaleFromMatrix(transform, matrix);
+    }
+
+    /// <summary>The same without its place.</summary>
+    public static void SetRotScaleFromMatrix(Transform transform, in Matrix4x4 matrix) =>
+        (transform.LocalRotation, transform.LocalScale) = (ExtractRotationFromMatrix(matrix), ExtractScaleFromMatrix(matrix));
+
+    public static Matrix4x4 TranslationMatrix(Vector3 offset) => Matrix4x4.CreateTranslation(offset);
+
+    private static Vector3 Row(in Matrix4x4 matrix, int row) => new(matrix[row, 0], matrix[row, 1], matrix[row, 2]);
+}

@@ -1,0 +1,42 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>An error as developers are told of it. It names the player, and never how he signs in.</summary>
+public sealed class GameLog
+{
+    [JsonProperty("0")]
+    public int AuthProvider { get; set; }
+
+    /// <summary>Always null: receivers expect the member.</summary>
+    [JsonProperty("1")]
+    public string? AuthToken => null;
+
+    [JsonProperty("2")]
+    public long PlayerId { get; set; }
+
+    [JsonProperty("3")]
+    public string? UserName { get; set; }
+
+    /// <summary>Of the downloaded content; 0 for none.</summary>
+    [JsonProperty("6")]
+    public int AssetBundleVersion { get; set; }
+
+    [JsonProperty("7")]
+    public string? DeviceModel { get; set; }
+
+    [JsonProperty("8")]
+    public DeviceOS DeviceOs { get; set; }
+
+    [JsonProperty("9")]
+    public GameLogType Type { get; set; }
+
+    /// <summary>The message, a blank, and where it happened.</summary>
+    [JsonProperty("10")]
+    public string? Content { get; set; }
+
+    [JsonProperty("11")]
+    public string? Version { get; set; }
+}
+
+public enum GameLogType { Error, Assert, Warning, Log, Exception }

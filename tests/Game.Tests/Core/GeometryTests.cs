@@ -1,0 +1,23 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+public class GeometryTests
+{
+    [Theory]
+    [InlineData(-2, 3, 4)]
+    [InlineData(2, -3, 4)]
+    public void AMatrixGivesBackWhatItWasMadeOf(float x, float y, float z)
+    {
+        var turn = Quaternion.CreateFromYawPitchRoll(0.4f, -0.7f, 1.9f);
+        var matrix = Matrix4x4.CreateScale(x, y, z) * Matrix4x4.CreateFromQuaternion(turn) * MatrixCalculation.TranslationMatrix(new Vector3(1, 2, 3));
+        MatrixCalculation.DecomposeMatrix(matrix, out var position, out var rotation, out var scale);
+        Assert.Equal(new Vector3(1, 2, 3), position);
+        Assert.True((scale - new Vector3(-2, 3, 4)).Length() < 1e-4f, $"{scale}");
+        var again = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(position);
+        Assert.True((Vector3.Transform(Vector3.One, again) - Vector3.Transform(Vector3.One, matrix)).Length() < 1e-4f);
+    }
+
+    [Fact]
+    public void AnglesBeginAtTheRightAndGoUp() => Assert.True((UtilityGame.DegreeToVector2(90) - Vector2.UnitY).Length() < 1e-6f);
+}
