@@ -20,6 +20,10 @@ public sealed class AwakenData : IAsset<AwakenData>
         return data;
     }
 
+    /// <summary>How far a piece can be enhanced with the stars that it has.</summary>
+    public int GetMaxLevel(PlayerEquipment equipment, RarityType rarity) =>
+        BasicMaxLevel + (_grades.TryGetValue(rarity, out var grade) ? equipment.AwakenStar * grade.LevelAdd : 0);
+
     /// <summary>The highest level of a piece that has all its stars.</summary>
     public int CalculateMaxLevelEnhanceAfterAwaken(RarityType rarity) =>
         BasicMaxLevel + (_grades.TryGetValue(rarity, out var grade) ? grade.MaxStar * grade.LevelAdd : 0);
@@ -32,9 +36,12 @@ public sealed class AwakenData : IAsset<AwakenData>
         && equipment.Level == CalculateMaxLevelEnhanceAfterAwaken(rarity);
 
     /// <summary>What every piece of its rarity brings, then the share of all that was paid for stars and steps between them.</summary>
-    public List<Resource> GetSellItemReward(PlayerEquipment equipment)
+    public List<Resource> GetSellItemReward(PlayerEquipment equipment) =>
+        GetSellItemReward(equipment, ItemHelper.GetRarityByResource(TypeResources.Equipment, equipment.Id));
+
+    /// <inheritdoc cref="GetSellItemReward(PlayerEquipment)"/>
+    public List<Resource> GetSellItemReward(PlayerEquipment equipment, RarityType rarity)
     {
-        var rarity = ItemRecords.Find(TypeResources.Equipment, equipment.Id)?.Rarity ?? RarityType.None;
         if (!_grades.TryGetValue(rarity, out var grade)) return [];
         List<Resource> rewards = [.. grade.RewardDefault];
         for (var star = equipment.AwakenStar; star > 0; star--)

@@ -12,6 +12,8 @@ public sealed class ItemFeature : Feature
         On(OpCode.ITEM_COMBINE_FRAGMENT, Combine);
         On(OpCode.SELECT_ITEM, Select);
         On(OpCode.OPEN_INVENTORY_CHEST_ITEM, OpenChests);
+        On(OpCode.ITEM_DISMANTLE, Sell);
+        On(OpCode.ITEM_LOCK, Lock);
     }
 
     private LogicCode Combine(Request request)
@@ -69,6 +71,41 @@ public sealed class ItemFeature : Feature
         Grant(request, Enumerable.Range(0, count).Select(_ => Server.Rewards.Draw(chest.Pack)));
         request.Answer.PutInt(id);
         request.Answer.PutInt(count);
+        return LogicCode.SUCCESS;
+    }
+
+    /// <summary>All of it, or nothing where one thing isn't there or is locked.</summary>
+    private LogicCode Sell(Request request)
+    {
+        var sold = request.Body.GetJson<ItemSellMessage>();
+        var inventory = request.Account.Get<PlayerInventory>();
+        var pieces = inventory.Equipments.FindAll(piece => sold.ListItemsUIds.Contains(piece.UId) && piece.LockState == 0);
+        var counted = sold.ListCrystalsIds.Select(crystal => new Resource(TypeResources.EnhanceCrystal, crystal.Key, crystal.Value))
+            .Concat(sold.ListRunesIds.Select(rune => new Resource(TypeResources.Rune, rune.Key, rune.Value))).ToList();
+        if (pieces.Count != sold.ListItemsUIds.Count || counted.Exists(thing => thing.Value < 1 || inventory.GetCount(thing.Type, thing.Id) < thing.Value))
+            return LogicCode.ITEM_NOT_FOUND;
+        // Nobody pays for awakening stones.
+        if (sold.AwakenStonesAmount != 0 || pieces.Count + counted.Count == 0) return LogicCode.INVALID_INPUT_DATA;
+        inventory.Equipments.RemoveAll(pieces.Contains);
+        foreach (var thing in counted) inventory.Change(thing.Type, thing.Id, -thing.Value);
+        Server.Count(request.Account, QuestType.SELL_GEAR_QUEST, pieces.Count);
+        var prices = Server.Rules<AwakenData>(Loaders.AwakenData.Path);
+        Grant(request, pieces.SelectMany(piece => prices.GetSellItemReward(piece, Server.Rewards.Find(TypeResources.Equipment, piece.Id)!.Rarity))
+            .Concat(counted.SelectMany(thing => Server.Rewards.Find(thing.Type, thing.Id)!.Rewards
+                .Select(price => new Resource(price.Type, price.Id, price.Value * thing.Value)))));
+        return LogicCode.SUCCESS;
+    }
+
+    /// <summary>Worn pieces too.</summary>
+    private static LogicCode Lock(Request request)
+    {
+        var (uid, isLock) = (request.Body.GetInt(), request.Body.GetBool());
+        var piece = request.Account.Get<PlayerInventory>().GetEquipment(uid)
+            ?? request.Account.Get<PlayerHeroes>().Heroes.SelectMany(hero => hero.Equipment.Values).FirstOrDefault(worn => worn.UId == uid);
+        if (piece is null) return LogicCode.ITEM_NOT_FOUND;
+        piece.LockState = isLock ? 1 : 0;
+        request.Answer.PutInt(uid);
+        request.Answer.PutBool(isLock);
         return LogicCode.SUCCESS;
     }
 

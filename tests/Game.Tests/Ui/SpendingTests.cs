@@ -44,6 +44,30 @@ public class SpendingTests
         Assert.DoesNotContain(MenuScene.Seen<Toggle>(popup.Object), choice => choice.On);
         Assert.False(claim.Reacts);
         Assert.Equal(ConsumableItemSelect, scene.Panels.CurrentWindow);
+
+        // The answer about the first gift leaves the second one open.
+        EventDispatcher.Instance.PostEvent(EventID.ChangeConsumableItem, null, 1);
+        Assert.Equal(ConsumableItemSelect, scene.Panels.CurrentWindow);
+        EventDispatcher.Instance.PostEvent(EventID.ChangeConsumableItem, null, 2);
+        Assert.Equal(None, scene.Panels.CurrentWindow);
+    }
+
+    [Fact]
+    public void AThingOffersWhatCanBeDoneWithIt()
+    {
+        using var scene = new MenuScene();
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes();
+        Assert.Equal("enhance set_runes dismantle equip", OfferedFor(new PlayerEquipment { Id = 1003 }, isOwn: true));
+        Assert.Equal("enhance set_runes equip", OfferedFor(new PlayerEquipment { Id = 1003, LockState = 1 }, isOwn: true));
+        Assert.Equal("set_runes awaken dismantle equip", OfferedFor(new PlayerEquipment { Id = 1005, Level = 20 }, isOwn: true));
+        Assert.Equal("fuse dismantle", OfferedFor(new Resource(TypeResources.Rune, 11, 4), isOwn: true));
+        Assert.Equal("", OfferedFor(new PlayerEquipment { Id = 1003 }, isOwn: false));
+
+        string OfferedFor(ICellViewInventoryData thing, bool isOwn)
+        {
+            UtilityGame.ShowDetail(thing, isOwn);
+            return string.Join(' ', MenuScene.Seen<Button>(scene.Panels.GetCurrentPanel()!.Object.Child("board/actions")!).Select(button => button.Object.GetInChildren<Text>()!.Key));
+        }
     }
 
     [Fact]

@@ -8,6 +8,7 @@ public sealed class ItemTests : IDisposable
     private readonly GameServer _server;
     private readonly TestClient _client;
     private FullRewardInbound? _answer;
+    private ItemLockInbound? _locked;
 
     public ItemTests()
     {
@@ -16,6 +17,8 @@ public sealed class ItemTests : IDisposable
         _client.On(OpCode.ITEM_COMBINE_FRAGMENT, new FullRewardInbound(), answer => _answer = answer);
         _client.On(OpCode.SELECT_ITEM, new FullRewardInbound(), answer => _answer = answer);
         _client.On(OpCode.OPEN_INVENTORY_CHEST_ITEM, new ItemChestOpenInbound(), answer => _answer = answer);
+        _client.On(OpCode.ITEM_DISMANTLE, new FullRewardInbound(), answer => _answer = answer);
+        _client.On(OpCode.ITEM_LOCK, new ItemLockInbound(), answer => _locked = answer);
         _client.Connect();
         _world.StepUntil(() => _client.Login.PlayerId > 0);
     }
@@ -104,6 +107,40 @@ public sealed class ItemTests : IDisposable
 
         LogicCode Choose(params Resource[] choices) =>
             Ask(OpCode.SELECT_ITEM, new UnknownOutbound().PutInt(1).PutLongString(Json.Write(choices))).LogicCode;
+    }
+
+    [Fact]
+    public void OnlyWhatIsThereAndNotLockedIsTakenApart()
+    {
+        Change(inventory =>
+        {
+            inventory.Equipments.AddRange([new PlayerEquipment { UId = 1, Id = 1001 }, new PlayerEquipment { UId = 2, Id = 1003 }]);
+            inventory.Change(TypeResources.Rune, 11, 3);
+        });
+        Lock(2, true);
+        Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListItemsUIds = [1, 2] }));
+        Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListItemsUIds = [1, 1] }));
+        Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListRunesIds = { [11] = 4 } }));
+        Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListItemsUIds = [1], ListRunesIds = { [11] = -5 } }));
+        Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { AwakenStonesAmount = 1 }));
+        Change(inventory => Assert.Equal((2, 3), (inventory.Equipments.Count, inventory.GetCount(TypeResources.Rune, 11))));
+
+        Assert.Equal(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListItemsUIds = [1], ListRunesIds = { [11] = 2 } }));
+        // 50 for the piece and 100 for each rune.
+        Assert.Equal(250, _answer!.FullReward.Rewards.Find(reward => reward.Id == (int)MoneyType.Gold)!.Value);
+        Lock(2, false);
+        Assert.Equal(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListItemsUIds = [2] }));
+        Change(inventory => Assert.Equal((0, 1), (inventory.Equipments.Count, inventory.GetCount(TypeResources.Rune, 11))));
+
+        LogicCode Sell(ItemSellMessage items) => Ask(OpCode.ITEM_DISMANTLE, items).LogicCode;
+
+        void Lock(int uid, bool isLock)
+        {
+            _locked = null;
+            _client.Send(OpCode.ITEM_LOCK, new UnknownOutbound().PutInt(uid).PutBool(isLock));
+            _world.StepUntil(() => _locked is not null);
+            Assert.Equal((uid, isLock), (_locked!.ItemUid, _locked.IsLock));
+        }
     }
 
     private FullRewardInbound Ask(OpCode opCode, Outbound request)

@@ -6,11 +6,15 @@ public sealed class ItemInteractsHandler : AbstractHandler
     private Action<FullRewardInbound>? _combined;
     private Action<ItemChestOpenInbound>? _opened;
     private Action<FullRewardInbound>? _selected;
+    private Action<FullRewardInbound>? _sold;
+    private Action<ItemLockInbound>? _locked;
 
     public ItemInteractsHandler(Connector connector) : base(connector)
     {
         RegisterReceiver(OpCode.ITEM_COMBINE_FRAGMENT, new FullRewardInbound(), answer => _combined?.Invoke(answer));
         RegisterReceiver(OpCode.SELECT_ITEM, new FullRewardInbound(), answer => _selected?.Invoke(answer));
+        RegisterReceiver(OpCode.ITEM_DISMANTLE, new FullRewardInbound(), answer => _sold?.Invoke(answer));
+        RegisterReceiver(OpCode.ITEM_LOCK, new ItemLockInbound(), answer => _locked?.Invoke(answer));
         RegisterReceiver(OpCode.OPEN_INVENTORY_CHEST_ITEM, new ItemChestOpenInbound(), answer =>
         {
             _opened?.Invoke(answer);
@@ -30,7 +34,7 @@ public sealed class ItemInteractsHandler : AbstractHandler
         TryResend(OpCode.OPEN_INVENTORY_CHEST_ITEM, new UnknownOutbound().PutInt(chestId).PutInt(numbOpen));
     }
 
-    /// <summary>Takes these out of a gift of choice and shows them; <see cref="EventID.ChangeConsumableItem"/> tells when that is done.</summary>
+    /// <summary>Takes these out of a gift of choice and shows them; <see cref="EventID.ChangeConsumableItem"/> tells which gift that was.</summary>
     public void ItemSelectReward(int itemSelectId, List<Resource> rewards, Action? refused = null)
     {
         _selected = answer =>
@@ -43,9 +47,48 @@ public sealed class ItemInteractsHandler : AbstractHandler
             }
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
             ResourcesUtil.Instance.SubResource(TypeResources.ItemSelect, itemSelectId, 1);
-            EventDispatcher.Instance.PostEvent(EventID.ChangeConsumableItem, null);
+            EventDispatcher.Instance.PostEvent(EventID.ChangeConsumableItem, null, itemSelectId);
             PopupManager_uGUI.Instance.ShowRewardPopup(answer.FullReward.Items, answer.FullReward.Rewards);
         };
         TryResend(OpCode.SELECT_ITEM, new UnknownOutbound().PutInt(itemSelectId).PutLongString(Json.Write(rewards)));
+    }
+
+    /// <summary>Takes things of the bag apart; <see cref="EventID.ItemSellActionFinish"/> tells everybody how that went.</summary>
+    public void SellItem(ItemSellMessage items, Action? sold = null)
+    {
+        _sold = answer =>
+        {
+            if (answer.IsSuccess)
+            {
+                Remove(items);
+                ResourcesUtil.Instance.AddFullReward(answer.FullReward);
+                UtilityGame.ShowToastRewards(answer.FullReward);
+                SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+                sold?.Invoke();
+            }
+            else PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
+            EventDispatcher.Instance.PostEvent(EventID.ItemSellActionFinish, null, answer.LogicCode);
+        };
+        TryResend(OpCode.ITEM_DISMANTLE, items);
+    }
+
+    /// <summary>Keeps a piece of equipment from being taken apart, or no longer does.</summary>
+    /// <param name="done">Called whether it was accepted or not.</param>
+    public void LockItem(PlayerEquipment piece, bool isLock, Action done)
+    {
+        _locked = answer =>
+        {
+            if (answer.IsSuccess) piece.LockState = answer.IsLock ? 1 : 0;
+            done();
+        };
+        TryResend(OpCode.ITEM_LOCK, new UnknownOutbound().PutInt(piece.UId).PutBool(isLock));
+    }
+
+    private static void Remove(ItemSellMessage sold)
+    {
+        var inventory = DataAccountPlayer.PlayerInventory!;
+        inventory.RemoveItems([.. inventory.Equipments.Where(piece => sold.ListItemsUIds.Contains(piece.UId))]);
+        foreach (var (id, count) in sold.ListCrystalsIds) inventory.Change(TypeResources.EnhanceCrystal, id, -count);
+        foreach (var (id, count) in sold.ListRunesIds) inventory.Change(TypeResources.Rune, id, -count);
     }
 }

@@ -10,8 +10,10 @@ public sealed class ModulePanelDetailItem : AnimatorUGUIPanel
     [FromTemplate] private Text RarityText { get; set; } = null!;
     [FromTemplate] private Text Stats { get; set; } = null!;
     [FromTemplate] private Text DescriptionText { get; set; } = null!;
+    [FromTemplate] private ItemActions Actions { get; set; } = null!;
 
-    public void Show(ICellViewInventoryData entry)
+    /// <param name="isOwn">It lies in the player's bag: he can do something with it.</param>
+    public void Show(ICellViewInventoryData entry, bool isOwn = false)
     {
         var (type, id) = (entry.GetTypeResource(), entry.GetId());
         var rarity = ItemHelper.GetRarityByResource(type, id);
@@ -23,6 +25,7 @@ public sealed class ModulePanelDetailItem : AnimatorUGUIPanel
         Stats.Object.ActiveSelf = type == TypeResources.Equipment;
         if (type == TypeResources.Equipment)
             Stats.Content = string.Join('\n', entry is PlayerEquipment piece ? Drawn(piece, rarity) : Possible(id, rarity));
+        Actions.Show(entry, isOwn);
     }
 
     private static IEnumerable<string> Drawn(PlayerEquipment piece, RarityType rarity)

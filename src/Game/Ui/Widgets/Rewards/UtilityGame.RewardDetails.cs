@@ -25,8 +25,9 @@ public static partial class UtilityGame
         }
     }
 
-    /// <inheritdoc cref="OnClickReward"/>
-    public static void ShowDetail(ICellViewInventoryData entry)
+    /// <summary>Shows what a thing is, over the current screen.</summary>
+    /// <param name="isOwn">It lies in the player's bag: he can do something with it there.</param>
+    public static void ShowDetail(ICellViewInventoryData entry, bool isOwn = false)
     {
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
         switch (entry.GetTypeResource())
@@ -36,10 +37,11 @@ public static partial class UtilityGame
                 break;
             case TypeResources.EventExpeditionMap:
                 break;
+            case TypeResources.Rune or TypeResources.EnhanceCrystal when isOwn:
             case TypeResources.Equipment or TypeResources.Costume or TypeResources.Hero:
                 var isPromised = entry is Resource { Type: TypeResources.Equipment };
                 ((ModulePanelDetailItem)panels.OpenPopupAndKeepParent(
-                    isPromised ? MainMenuPanelType.ItemRangeDetailPanel : MainMenuPanelType.ItemDetailPanel)!).Show(entry);
+                    isPromised ? MainMenuPanelType.ItemRangeDetailPanel : MainMenuPanelType.ItemDetailPanel)!).Show(entry, isOwn);
                 break;
             case TypeResources.ItemSelect:
                 var choice = ItemRecords.Find(TypeResources.ItemSelect, entry.GetId())!;

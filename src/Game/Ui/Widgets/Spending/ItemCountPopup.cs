@@ -6,6 +6,7 @@ public abstract class ItemCountPopup : AnimatorUGUIPanel
     protected const int MostAtOnce = 10;
 
     private Action? _onSuccess;
+    private int _timesOpened;
 
     protected Resource Item { get; private set; } = Resource.None;
 
@@ -25,13 +26,30 @@ public abstract class ItemCountPopup : AnimatorUGUIPanel
         if (NetworkController.ItemInteractsHandler is not { } server) return;
         // Whatever is pressed from now on, what was asked for is what is paid.
         Choice.Interactable = false;
-        Send(server, Item, Count.Value);
+        var (asked, onSuccess) = (_timesOpened, _onSuccess);
+        Send(server, Item, Count.Value, (answer, used) =>
+        {
+            // Meanwhile it may have been opened for something else: then it stays.
+            var isStillAbout = asked == _timesOpened;
+            if (isStillAbout) AllowAgain();
+            if (!answer.IsSuccess)
+            {
+                PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
+                return;
+            }
+            ResourcesUtil.Instance.AddFullReward(answer.FullReward);
+            ResourcesUtil.Instance.SubResource(used);
+            if (isStillAbout) MainMenuCanvas.Instance?.ControllerPanel.Close(this);
+            onSuccess?.Invoke();
+            PopupManager_uGUI.Instance.ShowRewardPopup(answer.FullReward.Items, answer.FullReward.Rewards);
+        });
     }
 
     /// <param name="most">0 when there isn't enough for a single one.</param>
     protected void Init(Resource item, long most, Action? onSuccess)
     {
         (Item, _onSuccess) = (item, onSuccess);
+        _timesOpened++;
         Cell.InitData(item, "×{0}", isClaimed: false);
         var rarity = ItemHelper.GetRarityByResource(item.Type, item.Id);
         TitleName.Color = ItemHelper.GetRarityColor(rarity);
@@ -47,26 +65,8 @@ public abstract class ItemCountPopup : AnimatorUGUIPanel
         Shade.Clicked.Add(_ => Close());
     }
 
-    protected abstract void Send(ItemInteractsHandler server, Resource item, int count);
+    /// <param name="receive">Told how it went, and what the server took for it.</param>
+    protected abstract void Send(ItemInteractsHandler server, Resource item, int count, Action<FullRewardInbound, Resource> receive);
 
     protected void AllowAgain() => Choice.Interactable = true;
-
-    /// <param name="used">What the server took for it.</param>
-    protected void Receive(FullRewardInbound answer, Resource used)
-    {
-        AllowAgain();
-        if (!answer.IsSuccess)
-        {
-            PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
-            return;
-        }
-        ResourcesUtil.Instance.AddFullReward(answer.FullReward);
-        ResourcesUtil.Instance.SubResource(used);
-        var onSuccess = Take(ref _onSuccess);
-        // Meanwhile the player may look at something in front of it.
-        if (MainMenuCanvas.Instance?.ControllerPanel.GetCurrentPanel() != this) Close();
-        Close();
-        onSuccess?.Invoke();
-        PopupManager_uGUI.Instance.ShowRewardPopup(answer.FullReward.Items, answer.FullReward.Rewards);
-    }
 }

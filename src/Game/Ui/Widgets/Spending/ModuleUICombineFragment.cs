@@ -17,7 +17,7 @@ public sealed class ModuleUICombineFragment : ItemCountPopup
         Description.Content = UtilityGame.Format("fragment_item_des".Localize(), _fragmentRequired);
     }
 
-    protected override void Send(ItemInteractsHandler server, Resource fragment, int count)
+    protected override void Send(ItemInteractsHandler server, Resource fragment, int count, Action<FullRewardInbound, Resource> receive)
     {
         if (!DataAccountPlayer.PlayerInventory!.IsEnoughCapacity(count))
         {
@@ -26,7 +26,7 @@ public sealed class ModuleUICombineFragment : ItemCountPopup
             return;
         }
         var used = new Resource(fragment.Type, fragment.Id, count * _fragmentRequired);
-        server.CombineFragmentItem(fragment.Type, fragment.Id, count, answer => Receive(answer, used));
+        server.CombineFragmentItem(fragment.Type, fragment.Id, count, answer => receive(answer, used));
     }
 
     /// <summary>A costume is made once.</summary>

@@ -8,7 +8,7 @@ public sealed class ModuleUIConsumableItemSelect : AnimatorUGUIPanel
     private static readonly Color Complete = Color.Hex("#7BE495");
 
     private CellList<ModuleItemSelectReward> _allRewards = null!;
-    private ItemRecord _itemSelectData = null!;
+    private ItemRecord? _itemSelectData;
 
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Text Description { get; set; } = null!;
@@ -22,10 +22,10 @@ public sealed class ModuleUIConsumableItemSelect : AnimatorUGUIPanel
 
     public void InitData(int itemSelectId)
     {
-        _itemSelectData = ItemRecords.Find(TypeResources.ItemSelect, itemSelectId)!;
-        Title.Content = _itemSelectData.Name;
-        Description.Content = UtilityGame.Format(Keys.CHOOSE_SOME_IN_REWARDS.Localize(), _itemSelectData.MaxItemSelect);
-        _allRewards.Show(_itemSelectData.Rewards, (cell, reward) => cell.InitData(reward));
+        var gift = _itemSelectData = ItemRecords.Find(TypeResources.ItemSelect, itemSelectId)!;
+        Title.Content = gift.Name;
+        Description.Content = UtilityGame.Format(Keys.CHOOSE_SOME_IN_REWARDS.Localize(), gift.MaxItemSelect);
+        _allRewards.Show(gift.Rewards, (cell, reward) => cell.InitData(reward));
         Scroll.ScrollTo(Vector2.Zero);
         ShowNumber();
     }
@@ -34,25 +34,29 @@ public sealed class ModuleUIConsumableItemSelect : AnimatorUGUIPanel
     {
         if (NetworkController.ItemInteractsHandler is not { } server) return;
         ClaimButton.Interactable = false;
-        server.ItemSelectReward(_itemSelectData.Id, Selected, refused: ShowNumber);
+        server.ItemSelectReward(_itemSelectData!.Id, Selected, refused: ShowNumber);
     }
 
     protected override void OnCreated()
     {
         _allRewards = new CellList<ModuleItemSelectReward>(RewardSample, RewardParent, made: cell => cell.Changed = ReloadSelected);
-        this.RegisterListener(EventID.ChangeConsumableItem, (_, _) => Close());
+        this.RegisterListener(EventID.ChangeConsumableItem, (_, taken) =>
+        {
+            // It may show another gift by now.
+            if (Equals(taken, _itemSelectData?.Id)) MainMenuCanvas.Instance?.ControllerPanel.Close(this);
+        });
     }
 
     /// <summary>One too many is put back.</summary>
     private void ReloadSelected(ModuleItemSelectReward changed)
     {
-        if (Selected.Count > _itemSelectData.MaxItemSelect) changed.SetToggle(false);
+        if (Selected.Count > _itemSelectData!.MaxItemSelect) changed.SetToggle(false);
         ShowNumber();
     }
 
     private void ShowNumber()
     {
-        var (selected, most) = (Selected.Count, _itemSelectData.MaxItemSelect);
+        var (selected, most) = (Selected.Count, _itemSelectData!.MaxItemSelect);
         SelectNumber.Content = $"{selected}/{most}";
         SelectNumber.Color = selected == most ? Complete : Color.White;
         ClaimButton.Interactable = selected == most;

@@ -23,6 +23,6 @@ public sealed class ModuleUIHalloweenChestOpen : ItemCountPopup
         Cell.SetOnClick(_ => ShowChances());
     }
 
-    protected override void Send(ItemInteractsHandler server, Resource chest, int count) => server.OpenChestItem(
-        chest.Id, count, answer => Receive(answer, new Resource(chest.Type, answer.ChestItemId, answer.Number)));
+    protected override void Send(ItemInteractsHandler server, Resource chest, int count, Action<FullRewardInbound, Resource> receive) =>
+        server.OpenChestItem(chest.Id, count, answer => receive(answer, new Resource(chest.Type, answer.ChestItemId, answer.Number)));
 }

@@ -24,9 +24,9 @@ public sealed class RewardPage : SceneComponent
     protected override void OnFirstFrame()
     {
         List<Resource> all = [.. Kinds.SelectMany(kind => ItemRecords.Of(kind)!.All.Select((item, i) => new Resource(kind, item.Id, i * 7 + 1)))];
-        Bag.FillItem([.. all], cell =>
+        Bag.FillItem([.. Pieces(), .. all], cell =>
         {
-            if (!UtilityGame.TryUse(cell.DataOfView!)) UtilityGame.ShowDetail(cell.DataOfView!);
+            if (!UtilityGame.TryUse(cell.DataOfView!)) UtilityGame.ShowDetail(cell.DataOfView!, isOwn: true);
         });
         Strip.GenerateRewards([.. Kinds.Take(5).Select(kind => all.FindLast(item => item.Type == kind)!)], "×{0}");
         Price.SetMoney(new Money(MoneyType.Gem, 120));
@@ -34,5 +34,13 @@ public sealed class RewardPage : SceneComponent
         Wheel.Object.GetAllInChildren(prizes);
         var money = new[] { MoneyType.Gold, MoneyType.Gem, MoneyType.KeyBasic, MoneyType.AwakenStone, MoneyType.Gold, MoneyType.KeyPremium, MoneyType.Stamina, MoneyType.Dice };
         for (var i = 0; i < prizes.Count; i++) prizes[i].InitData(new Resource(TypeResources.Money, (int)money[i], (i + 1) * 250), "×{0}", isClaimed: false);
+    }
+
+    /// <summary>Gear that is worn, locked or far along, as it lies in a bag.</summary>
+    private static IEnumerable<PlayerEquipment> Pieces()
+    {
+        PlayerItemOpt Option(int id, float value) => new() { Id = id, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = value } }] };
+        yield return new PlayerEquipment { UId = 1, Id = 1006, Level = 24, AwakenStar = 2, MainValue = 96, ListOpt = [Option(3, 41), Option(6, 0.036f), Option(2, 12)], ListSocket = [-1, -1, -1] };
+        yield return new PlayerEquipment { UId = 2, Id = 1003, Level = 5, MainValue = 30, ListOpt = [Option(3, 41), Option(6, 0.036f)], ListSocket = [-1], LockState = 1 };
     }
 }

@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Shows how each status effect looks on somebody, side by side.</summary>
+public sealed class StatusShow : SceneComponent
+{
+    private static readonly (EffectId Id, int Look)[] Shown =
+    [
+        (EffectId.Stun, -1), (EffectId.Burn, -1), (EffectId.Poison, -1), (EffectId.Poison, 1), (EffectId.Bleed, -1), (EffectId.Freeze, -1), (EffectId.Beamed, -1),
+        (EffectId.ExplosionMark, -1), (EffectId.BlockHealing, -1), (EffectId.StatChanger, 1), (EffectId.StatChanger, 0), (EffectId.Healing, -1),
+        (EffectId.AbsorbDamage, -1), (EffectId.Boss5Shield, -1), (EffectId.Reflect, -1), (EffectId.DamageChanger, -1), (EffectId.Immunity, -1), (EffectId.Silent, -1),
+    ];
+
+    private readonly List<EnemyController> _units = [];
+
+    public Template Unit { get; set; } = null!;
+
+    public Template Label { get; set; } = null!;
+
+    public int Columns { get; set; } = 9;
+
+    public Vector2 Gap { get; set; } = new(2.05f, 4.1f);
+
+    protected override void OnFirstFrame()
+    {
+        foreach (var (i, (id, look)) in Shown.Index())
+        {
+            var place = Transform.Position + new Vector3(i % Columns * Gap.X, -(i / Columns) * Gap.Y, 0);
+            var unit = Unit.Create(place, Quaternion.Identity).Get<EnemyController>()!;
+            unit.OnSpawn();
+            unit.Movement.IsGravityStop = true;
+            _units.Add(unit);
+            Label.Create(place, Quaternion.Identity).Get<WorldText>()!.Content = look < 0 ? id.ToString() : $"{id} {look}";
+            this.StartDelayMethod(2.5f, () => Give(unit, id, look));
+        }
+    }
+
+    private static void Give(EnemyController unit, EffectId id, int look)
+    {
+        var effect = new EffectData();
+        effect.ReplaceValue(OptParamType.EffectType, (int)id);
+        effect.ReplaceValue(OptParamType.VfxType, look);
+        effect.ReplaceValue(OptParamType.Step, 4);
+        effect.ReplaceValue(OptParamType.Value, id == EffectId.AbsorbDamage ? 1e6f : 0);
+        var source = Guid.NewGuid();
+        unit.EffectManager.AddEffect(effect, source);
+        if (id == EffectId.ExplosionMark) unit.EffectManager.AddEffect(effect, source);
+    }
+}

@@ -1,0 +1,32 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>What of the bag is to be taken apart.</summary>
+public sealed class ItemSellMessage : Outbound
+{
+    /// <summary>Pieces of equipment, by their own numbers.</summary>
+    [JsonProperty("0")]
+    public List<int> ListItemsUIds { get; set; } = [];
+
+    /// <summary>How many of each.</summary>
+    [JsonProperty("1")]
+    public Dictionary<int, int> ListCrystalsIds { get; set; } = [];
+
+    /// <summary>How many of each.</summary>
+    [JsonProperty("2")]
+    public Dictionary<int, int> ListRunesIds { get; set; } = [];
+
+    [JsonProperty("3")]
+    public int AwakenStonesAmount { get; set; }
+
+    public static ItemSellMessage Of(ICellViewInventoryData entry, int count = 1) => entry switch
+    {
+        PlayerEquipment piece => new ItemSellMessage { ListItemsUIds = [piece.UId] },
+        _ when entry.GetTypeResource() == TypeResources.Rune => new ItemSellMessage { ListRunesIds = { [entry.GetId()] = count } },
+        _ when entry.GetTypeResource() == TypeResources.EnhanceCrystal => new ItemSellMessage { ListCrystalsIds = { [entry.GetId()] = count } },
+        _ => new ItemSellMessage(),
+    };
+
+    public void Serialize(ByteBuf buffer) => buffer.PutJson(this);
+}

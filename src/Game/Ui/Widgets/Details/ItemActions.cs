@@ -1,0 +1,95 @@
+namespace Eightfold;
+
+/// <summary>What the player can do with a thing of his bag: each button is there only where it has a use.</summary>
+public sealed class ItemActions : SceneComponent
+{
+    private const float ToastSeconds = 2;
+
+    private static readonly Color Locked = Color.Hex("#FFD06A");
+    private static readonly Color Unlocked = Color.Hex("#6A7289");
+
+    private ICellViewInventoryData _entry = Resource.None;
+
+    [FromTemplate] private AnimatorUGUIPanel Popup { get; set; } = null!;
+    [FromTemplate] private Button EquipButton { get; set; } = null!;
+    [FromTemplate] private SceneObject EnhanceButton { get; set; } = null!;
+    [FromTemplate] private SceneObject RuneButton { get; set; } = null!;
+    [FromTemplate] private SceneObject AwakenButton { get; set; } = null!;
+    [FromTemplate] private SceneObject ResetStatButton { get; set; } = null!;
+    [FromTemplate] private SceneObject RuneFusionButton { get; set; } = null!;
+    [FromTemplate] private SceneObject SellButton { get; set; } = null!;
+    [FromTemplate] private Button LockButton { get; set; } = null!;
+    [FromTemplate] private Image LockIcon { get; set; } = null!;
+
+    private RarityType Rarity => ItemHelper.GetRarityByResource(_entry.GetTypeResource(), _entry.GetId());
+
+    /// <param name="isOwn">Without, there is nothing to be done.</param>
+    public void Show(ICellViewInventoryData entry, bool isOwn)
+    {
+        _entry = entry;
+        var (type, rarity, awaken) = (entry.GetTypeResource(), Rarity, Loaders.AwakenData.Get()!);
+        var piece = entry as PlayerEquipment;
+        var isWearable = piece is not null || type == TypeResources.Costume;
+        Object.ActiveSelf = isOwn && (isWearable || type is TypeResources.Rune or TypeResources.EnhanceCrystal);
+        EquipButton.Object.ActiveSelf = isWearable;
+        EquipButton.Interactable = isWearable && ItemRecords.Find(type, entry.GetId())?.HeroLimit is { } only
+            && (only < 0 || only == DataAccountPlayer.PlayerHeroes?.SelectedHero);
+        EnhanceButton.ActiveSelf = piece is not null && piece.Level < awaken.GetMaxLevel(piece, rarity);
+        RuneButton.ActiveSelf = piece is not null;
+        AwakenButton.ActiveSelf = piece is not null && piece.AwakenStar < awaken.GetMaxStar(rarity);
+        ResetStatButton.ActiveSelf = piece is not null && (piece.AwakenOpt is not null || piece.ListOpt.Count > 0);
+        RuneFusionButton.ActiveSelf = type == TypeResources.Rune;
+        SellButton.ActiveSelf = type is TypeResources.Rune or TypeResources.EnhanceCrystal || piece is { LockState: 0 };
+        LockButton.Object.ActiveSelf = isOwn && piece is not null;
+        LockButton.Interactable = true;
+        LockIcon.Color = piece is { LockState: 1 } ? Locked : Unlocked;
+    }
+
+    /// <summary>Leads to the screen where that is done.</summary>
+    public void Open(MainMenuPanelType screen)
+    {
+        Popup.Close();
+        MainMenuCanvas.Instance?.OpenAndKeepParentWithTopBar(screen);
+    }
+
+    public void Fuse()
+    {
+        if (Rarity == RarityType.Ultimate) PopupManager_uGUI.Instance.OpenToast("fusion_rune_max_quality".Localize(), ToastSeconds);
+        else Open(MainMenuPanelType.RuneFusionPanel);
+    }
+
+    /// <summary>Asks first, and twice about something rare.</summary>
+    public void Sell()
+    {
+        var (entry, rarity) = (_entry, Rarity);
+        var name = $"<color=#{ItemHelper.GetStringColorRarity(rarity)}>{UtilityGame.GetLocalizeFromType(entry.GetTypeResource(), entry.GetId())}</color>";
+        PopupManager_uGUI.Instance.OpenNotificationWithReward(
+            null, UtilityGame.Format("are_you_sure_to_dismantle".Localize(), 1, name), PriceOf(entry), () =>
+            {
+                if (rarity < RarityType.Unique) Send(entry);
+                else PopupManager_uGUI.Instance.OpenNotification("sure_to_sell_high_quality_item".Localize(), () => Send(entry), isYesNo: true);
+            });
+    }
+
+    protected override void OnCreated() => LockButton.Clicked.Add(_ => SwitchLock());
+
+    private void SwitchLock()
+    {
+        if (_entry is not PlayerEquipment piece || NetworkController.ItemInteractsHandler is not { } server) return;
+        LockButton.Interactable = false;
+        server.LockItem(piece, piece.LockState == 0, () =>
+        {
+            if (_entry == piece) Show(piece, isOwn: true);
+        });
+    }
+
+    private static List<Resource> PriceOf(ICellViewInventoryData entry) => entry is PlayerEquipment
+        ? UtilityGame.CombineResource(UtilityGame.GetEquipmentSellReward(entry))
+        : [UtilityGame.GetSellReward(entry)];
+
+    /// <summary>Meanwhile the popup may show something else: then it stays.</summary>
+    private void Send(ICellViewInventoryData entry) => NetworkController.ItemInteractsHandler?.SellItem(ItemSellMessage.Of(entry), sold: () =>
+    {
+        if (_entry == entry) MainMenuCanvas.Instance?.ControllerPanel.Close(Popup);
+    });
+}

@@ -1,0 +1,58 @@
+using System.Globalization;
+
+namespace Eightfold;
+
+/// <summary>The player has a higher VIP level: its crown, what it brings, and what can be claimed for it.</summary>
+public sealed class ModuleUiVipLevelUp : NewsPopup
+{
+    private bool _canClose;
+
+    /// <summary>It is the level that is reached by watching adverts.</summary>
+    public bool IsByAdverts { get; set; }
+
+    /// <summary>Nobody skips the crown.</summary>
+    public override bool CanClose => _canClose;
+
+    [FromTemplate] private Sprite Crown { get; set; } = null!;
+
+    [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
+
+    /// <summary>Called by the clip when the crown has landed.</summary>
+    public void AllowClosing() => _canClose = true;
+
+    public override void Close()
+    {
+        if (_canClose) base.Close();
+    }
+
+    /// <summary>Leads to the VIP screen, from a battle through the hub.</summary>
+    public void Go()
+    {
+        if (!_canClose) return;
+        var scenes = SceneManager.Instance;
+        if (scenes.CurrentScene == NameScene.SceneDemo || scenes.LastScene != NameScene.SceneDemo)
+        {
+            var panels = MainMenuCanvas.Instance!.ControllerPanel;
+            panels.OpenPopupAndCloseAllParentBefore(MainMenuPanelType.MainScreen);
+            panels.OpenPopupAndKeepParent(MainMenuPanelType.VipSystem);
+            return;
+        }
+        Close();
+        scenes.EventChangeScene = IsByAdverts ? TypeEventScene.OpenVipIAA : TypeEventScene.OpenVipIAP;
+        scenes.LoadScene(NameScene.SceneDemo);
+    }
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        _canClose = false;
+        var (player, ladder) = (DataAccountPlayer.PlayerBasicInfo, (IsByAdverts ? Loaders.VipIaaData : Loaders.VipData).Get()!);
+        var level = (IsByAdverts ? player?.VipIaaLevel : player?.VipLevel) ?? 1;
+        var bonus = ladder.GetVipConfigData(level);
+        Tell(TypeSoundSE.LevelUpAccount, Crown, "level_up", UtilityGame.Format("vip_level".Localize(), level),
+            UtilityGame.Format("vip_level_brings".Localize(), Percent(bonus?.BonusGold), Percent(bonus?.BonusExp)));
+        Rewards.GenerateRewards(ladder.GetRewards(level)?.FirstTime, "x{0}");
+    }
+
+    private static string Percent(float? share) => ((share ?? 0) * 100).ToString("0.#", CultureInfo.InvariantCulture);
+}
