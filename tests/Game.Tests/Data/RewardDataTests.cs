@@ -122,6 +122,16 @@ public sealed class RewardDataTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0, 1, 400)]
+    [InlineData(1, 4, 1740)]
+    [InlineData(4, 99, 40000)]
+    public void PetsSellByRarityAndLevel(int kind, int level, long price)
+    {
+        Assert.Equal(price, UtilityGame.GetSellReward(new Pet { PetId = kind, Level = level }).Value);
+        Assert.Equal(price, UtilityGame.GetSellReward(new Pet { PetId = kind, Level = level }).Value);
+    }
+
+    [Theory]
     [InlineData(2004, 20, 0, "common_unique")]
     [InlineData(2005, 20, 0, "icon_level_holder_circle_legendary")]
     [InlineData(2005, 35, 8, "icon_level_holder_circle_legendary_awaken")]

@@ -40,9 +40,12 @@ public static partial class UtilityGame
     }
 
     /// <summary>What an entry of the bag sells for; nothing for what can't be sold this way.</summary>
-    public static Resource GetSellReward(ICellViewInventoryData data) =>
-        data.GetTypeResource() is var type and (TypeResources.Rune or TypeResources.EnhanceCrystal)
-        && ItemRecords.Find(type, data.GetId()) is { Rewards: [var price, ..] } ? price : Resource.None;
+    public static Resource GetSellReward(ICellViewInventoryData data) => (data, ItemRecords.Find(data.GetTypeResource(), data.GetId())) switch
+    {
+        (Pet pet, { } kind) => Loaders.PetSellDataAsset.Get<PetSellDataAsset>()!.GetSellPrice(kind.Rarity, pet.Level),
+        (_, { Rewards: [var price, ..] }) when data.GetTypeResource() is TypeResources.Rune or TypeResources.EnhanceCrystal => price,
+        _ => Resource.None,
+    };
 
     /// <summary>What a piece of equipment sells for, with a share of what its awakening has cost; nothing for anything else.</summary>
     public static List<Resource> GetEquipmentSellReward(ICellViewInventoryData data) =>
