@@ -111,16 +111,17 @@ public static class Loaders
 
     // Pets
     public static readonly Loader<PetPassiveSkillDataAsset> PetPassiveSkillDataAsset = new("conf/pet/pet_passive_skills");
-    public static readonly Loader PetOptData = new("conf/pet/pet_opt_data");
-    public static readonly Loader PetCollectionDataAsset = new("conf/pet/pet_collections");
-    public static readonly Loader PetRatePackCollectionDataAsset = new("conf/pet/pet_rate_pack_collections");
+    public static readonly Loader<OptRanges> PetOptData = new("conf/pet/pet_opt_data");
+    public static readonly Loader<ItemRecords> PetCollectionDataAsset = new("conf/pet/pet_collections");
+    public static readonly Loader<InventorySlotData> PetInventorySlotData = new("conf/pet/pet_inventory_slot");
+    public static readonly Loader<ItemRatePacks> PetRatePackCollectionDataAsset = new("conf/pet/pet_rate_pack_collections");
     public static readonly Loader<PetDataAsset> PetDataAsset = new("conf/pet/pet_{0}/pet_data");
-    public static readonly Loader PetActiveSkillData = new("conf/pet/pet_{0}/pet_active_skill_{1}");
-    public static readonly Loader PetActiveSkillDescription = new("conf/pet/pet_{0}/pet_active_skill_description");
+    public static readonly Loader<PetActiveSkillData> PetActiveSkillData = new("conf/pet/pet_{0}/pet_active_skill_{1}");
+    public static readonly Loader<PetActiveSkillDescription> PetActiveSkillDescription = new("conf/pet/pet_{0}/pet_active_skill_description");
     public static readonly Loader<ItemRecords> PetEggCollectionDataAsset = new("conf/pet/pet_egg/pet_egg_collections");
     public static readonly Loader<ItemRecords> FoodPetDataAsset = new("conf/pet/upgrade/food_pets");
-    public static readonly Loader PetCostUpgradeDataAsset = new("conf/pet/upgrade/pet_cost_upgrade");
-    public static readonly Loader PetSellDataAsset = new("conf/pet/upgrade/pet_sell_price");
+    public static readonly Loader<PetCostUpgradeDataAsset> PetCostUpgradeDataAsset = new("conf/pet/upgrade/pet_cost_upgrade");
+    public static readonly Loader<PetSellDataAsset> PetSellDataAsset = new("conf/pet/upgrade/pet_sell_price");
     public static readonly Loader PlayerEventPetBingoQuest = new("conf/pet_bingo/pet_bingo_quest");
     public static readonly Loader PlayerEventPetBingoConfigData = new("conf/pet_bingo/pet_bingo_config");
     public static readonly Loader EventPetBingoBundleData = new("conf/pet_bingo/pet_bingo_bundle_pack");

@@ -42,7 +42,7 @@ public static partial class UtilityGame
     /// <summary>What an entry of the bag sells for; nothing for what can't be sold this way.</summary>
     public static Resource GetSellReward(ICellViewInventoryData data) => (data, ItemRecords.Find(data.GetTypeResource(), data.GetId())) switch
     {
-        (Pet pet, { } kind) => Loaders.PetSellDataAsset.Get<PetSellDataAsset>()!.GetSellPrice(kind.Rarity, pet.Level),
+        (Pet pet, { } kind) => Loaders.PetSellDataAsset.Get()!.GetSellPrice(kind.Rarity, pet.Level),
         (_, { Rewards: [var price, ..] }) when data.GetTypeResource() is TypeResources.Rune or TypeResources.EnhanceCrystal => price,
         _ => Resource.None,
     };
