@@ -207,17 +207,16 @@ public sealed class HeroActionTests : IDisposable
 
     private sealed class Strike : BaseSkillActive
     {
-        public Strike() => (SlotActive, Cooldown) = (SkillActiveSlot.Skill1, 5);
+        public Strike() => Skill = World.Assets.Get<SkillData>("conf/player/skill/Char_0/skill_1")!;
 
         public int Uses { get; private set; }
 
         public int Heard { get; private set; }
 
-        public override bool Execute()
+        protected override void Play()
         {
             Uses++;
-            NoteUse();
-            return true;
+            FinishSkill();
         }
 
         protected internal override void StartAnimationPlayer(TrackEntry entry) => Heard++;

@@ -60,9 +60,15 @@ public sealed class BattleFx : SingletonMono<BattleFx>
         Take(isCritical ? "effects/common/number_critical" : "effects/common/number", place, Vector3.One)
             .Get<DamageNumber>()!.Show(amount, isLeft ? -1 : 1);
 
+    public void ShowHeal(int amount, Vector2 place) =>
+        Take("effectgfx/number_heal", place, Vector3.One).Get<DamageNumber>()!.Show(amount, Random.Shared.NextSingle() - 0.5f);
+
     /// <summary>A blow was dodged.</summary>
     public void ShowMiss(Vector2 place, bool isLeft) =>
         Take("effects/common/number", place, Vector3.One).Get<DamageNumber>()!.Show("miss".Localize(), isLeft ? -1 : 1);
+
+    /// <summary>What has come over a unit.</summary>
+    public void ShowWord(string word, Vector2 place) => Take("effectgfx/word", place, Vector3.One).Get<DamageNumber>()!.Show(word, 0);
 
     protected override void OnCreated()
     {

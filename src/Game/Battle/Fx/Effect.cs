@@ -18,12 +18,18 @@ public sealed class Effect : SceneComponent
     /// <summary>Takes the light of the scene: dust and smoke.</summary>
     public List<SceneObject> Lit { get; } = [];
 
+    /// <summary>Only for those who want to see blood; in the arena it is a part of the fight.</summary>
+    public List<SceneObject> Blood { get; } = [];
+
     public void Paint(Color color) => Paint(Tinted, color);
 
     protected override void OnActivated()
     {
         _left = Seconds;
         Paint(Lit, World.Skeletons.Light * Shade);
+        if (Blood.Count == 0) return;
+        var isBloody = DataAccountPlayer.PlayerLocalData.IsTurnOnBloodEff || ModeManager.Instance.CurrentModePlay == TypeMode.PVPMode;
+        foreach (var part in Blood) part.ActiveSelf = isBloody;
     }
 
     protected override void OnLateFrame()

@@ -34,6 +34,7 @@ public sealed class PlayerActionController : SceneComponent
         Move = Load<BaseMove>(TypeAction.Move);
         Dash = Load<BaseDash>(TypeAction.Dash);
         Jump = Load<BaseJump>(TypeAction.Jump);
+        LoadSkills();
         Attack = Load<BaseAttack>(TypeAction.Attack);
         AirAttack = Load<BaseAirAttack>(TypeAction.AirAttack);
         DashAttack = Load<BaseDashAttack>(TypeAction.DashAttack);
@@ -50,7 +51,7 @@ public sealed class PlayerActionController : SceneComponent
     public BaseSkillActive? GetSkill(SkillActiveSlot slot) => _skills.GetValueOrDefault(slot).OrNull();
 
     /// <summary>Begins a skill, if the hero is free and it is ready. Otherwise it costs nothing.</summary>
-    public bool UseSkill(SkillActiveSlot slot, bool isSwitchSkill = false) =>
+    public bool UseSkill(SkillActiveSlot slot) =>
         GetSkill(slot) is { } skill
         && _player.State is { IsSkill: false, IsJumpAttack: false, IsAttack: false }
         && _player.PlayerState is { IsDash: false, IsCinematic: false }
@@ -59,7 +60,11 @@ public sealed class PlayerActionController : SceneComponent
         && skill.IsReady
         && skill.Execute();
 
-    public void UseSwitchSkill() => UseSkill(SwitchSlot, isSwitchSkill: true);
+    /// <summary>It doesn't have to be waited for afterwards.</summary>
+    public void UseSwitchSkill()
+    {
+        if (UseSkill(SwitchSlot)) GetSkill(SwitchSlot)!.ResetUsedTime();
+    }
 
     /// <summary>Every skill and the dash are ready at once.</summary>
     public void ResetAllCooldown()
@@ -86,6 +91,19 @@ public sealed class PlayerActionController : SceneComponent
     internal void HandleEvent(TrackEntry entry, string name)
     {
         foreach (var action in _actions) action.HandleEventPlayer(entry, name);
+    }
+
+    /// <summary>One for each active skill that he has learned.</summary>
+    private void LoadSkills()
+    {
+        if (CharacterSkills.Of(_player.Id) is not { } skills) return;
+        foreach (var (id, level) in _player.PlayerHero.Skills)
+        {
+            if (skills.GetSkillType(id) != TypeSkillMastery.SkillActive || Loaders.SkillActive.Get<Template>(_player.Id, id) is not { } template) continue;
+            var skill = template.Create(Transform).Get<BaseSkillActive>()!;
+            skill.Level = level;
+            AddSkillActive(skill);
+        }
     }
 
     /// <summary>The hero's own template, or the one that all heroes share.</summary>

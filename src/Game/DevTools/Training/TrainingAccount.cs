@@ -5,9 +5,10 @@ public static class TrainingAccount
 {
     private const int Level = 20;
 
-    public static PlayerHero Hero(int heroId) => new(heroId)
+    public static PlayerHero Hero(int heroId)
     {
-        Level = Level,
-        Skills = new Dictionary<int, int> { [2] = 3, [6] = 2, [8] = 1 },
-    };
+        var hero = new PlayerHero(heroId) { Level = Level, Skills = new Dictionary<int, int> { [2] = 3, [6] = 2, [8] = 1 } };
+        hero.LearnSkills(SkillConfig.Instance);
+        return hero;
+    }
 }

@@ -11,7 +11,7 @@ public sealed class TrainingScene : SceneComponent
     /// <summary>Who falls deeper has missed the ground.</summary>
     private const float Lowest = -9;
 
-    private static readonly int[] Heroes = [0, 1];
+    private static readonly int[] Heroes = [0, 1, 2, 3, 4, 5, 6, 7];
 
     /// <summary>Seconds that he lies before he stands up again.</summary>
     private const float Lying = 2.5f;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>One strike: its animation says when the blade hurts and when the next deed may begin.</summary>
+/// <summary>One strike: its animation says when the blade hurts, when a gun fires and when the next deed may begin.</summary>
 public sealed class AttackStep
 {
     public string Animation { get; set; } = "";
@@ -13,4 +13,7 @@ public sealed class AttackStep
 
     /// <summary>One for each time that the blade begins to hurt.</summary>
     public List<Blow> Blows { get; } = [];
+
+    /// <summary>One for each time that something leaves the hands; the last one goes on.</summary>
+    public List<Shot> Shots { get; } = [];
 }

@@ -8,6 +8,8 @@ namespace Eightfold;
 /// </summary>
 public abstract class BaseAction : SceneComponent
 {
+    private readonly List<IDisposable> _hearing = [];
+
     public PlayerController Player { get; private set; } = null!;
 
     protected BaseUnitState State => Player.State;
@@ -35,6 +37,15 @@ public abstract class BaseAction : SceneComponent
 
     /// <inheritdoc cref="StartAnimationPlayer"/>
     protected internal virtual void HandleEventPlayer(TrackEntry entry, string name) { }
+
+    /// <summary>Listens to the hero's fight as long as the action is there.</summary>
+    protected void Hears(CharacterEventType type, CharacterTriggerEvent.Heard heard) =>
+        _hearing.Add(Player.CharacterTriggerEvent.RegisterTrigger(type, heard));
+
+    protected override void OnTeardown()
+    {
+        foreach (var hearing in _hearing) hearing.Dispose();
+    }
 
     /// <summary>What hurts in an effect is the hero's, and does what this says.</summary>
     protected void SetControllerAndDamage(SceneObject? effect, IDamage source)

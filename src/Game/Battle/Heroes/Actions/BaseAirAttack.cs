@@ -19,6 +19,7 @@ public class BaseAirAttack : BaseStrike
     public override void Init(PlayerController player)
     {
         base.Init(player);
+        if (Landing is { } landing) Dress(landing);
         player.State.RegisterOnGround(isGrounded =>
         {
             if (!isGrounded) IndexCombo = 0;

@@ -1,24 +1,32 @@
 namespace Eightfold;
 
 /// <summary>The combo on the ground: each press plays the next step, if it comes soon enough.</summary>
-public class BaseAttack : BaseStrike, IModifierReceiver
+public class BaseAttack : BaseStrike
 {
     /// <summary>Seconds after a step in which the next press goes on with the combo.</summary>
     private const float TimeCombo = 0.25f;
 
     private double _timeLastEndAttack = double.NegativeInfinity;
 
+    public BaseAttack() => ReceiverInfo = new ModifierReceiverInfo(AffectType.Attack);
+
     /// <summary>The step that comes next.</summary>
     public int IndexCombo { get; protected set; }
 
-    public ModifierReceiverInfo ReceiverInfo { get; } = new(AffectType.Attack);
+    /// <summary>Told to an AI, which may forget it: how the last step went.</summary>
+    public bool IsInTimeNormalAttack { get; set; }
 
-    protected override ModifierReceiverInfo Received => ReceiverInfo;
+    /// <inheritdoc cref="IsInTimeNormalAttack"/>
+    public bool IsHitByNormalAttack { get; set; }
+
+    /// <inheritdoc cref="IsInTimeNormalAttack"/>
+    public bool IsMissByNormalAttack { get; set; }
 
     public override void Init(PlayerController player)
     {
         base.Init(player);
         player.ModifierBridge.RegisterReceiver(this);
+        Hears(CharacterEventType.OnDealHitAttack, (_, _) => (IsHitByNormalAttack, IsMissByNormalAttack) = (true, false));
     }
 
     public override bool Execute()
@@ -26,6 +34,7 @@ public class BaseAttack : BaseStrike, IModifierReceiver
         if (!State.IsControlAction || !Player.IsCanAttack) return false;
         if (State.IsSkill || State.IsAttack || State.IsJumpAttack || State.IsDashAttack) return false;
         if (World.Time.Now >= _timeLastEndAttack + TimeCombo) IndexCombo = 0;
+        (IsInTimeNormalAttack, IsHitByNormalAttack, IsMissByNormalAttack) = (true, false, true);
         AttackComboAnim();
         return true;
     }
@@ -42,9 +51,13 @@ public class BaseAttack : BaseStrike, IModifierReceiver
     protected internal override void EndAnimationPlayer(TrackEntry entry)
     {
         if (entry != Entry) return;
+        IsInTimeNormalAttack = false;
         Player.IsCanChangeToIdle = true;
         ClearAfterAttack();
     }
+
+    /// <summary>The level says what all hits of a step do together.</summary>
+    protected override float ShareOfHit(DataSkillLevel level) => 1f / level.CountAttack;
 
     /// <summary>The blow swings out, unless the player wants something else.</summary>
     protected override void Cancel()
@@ -62,6 +75,4 @@ public class BaseAttack : BaseStrike, IModifierReceiver
         Cease();
         Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndAttack);
     }
-
-    protected override void OnTeardown() => Player.OrNull()?.ModifierBridge.RemoveReceiver(this);
 }

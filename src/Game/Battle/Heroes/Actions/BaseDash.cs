@@ -3,23 +3,40 @@ namespace Eightfold;
 /// <summary>A burst ahead in which nothing hurts the hero.</summary>
 public class BaseDash : BaseAction
 {
+    /// <summary>Seconds for which the smoke of a dash goes on after it.</summary>
+    private const float SmokesOn = 0.15f;
+
     private double _dashLastTime = double.NegativeInfinity;
+    private Routine? _smoking;
+    private Trail _smoke = null!;
 
     /// <summary>The way of each step over the time of the dash.</summary>
     public Curve DashXCurve { get; set; } = new(new Curve.Key(0, 0.44f), new Curve.Key(0.2f, 0.4f), new Curve.Key(0.26f, 0.14f));
 
-    /// <summary>Seconds from one dash to the next.</summary>
-    public float Cooldown { get; set; } = 1;
+    /// <summary>Says how long the next dash has to be waited for; a second without it.</summary>
+    public SkillData? Skill { get; set; }
 
     public Template? EffectDash { get; set; }
+
+    /// <summary>Left behind on the way.</summary>
+    public string EffectSmoke { get; set; } = "";
 
     /// <summary>Told to an AI.</summary>
     public bool IsEndDash { get; set; }
 
+    /// <summary>Seconds from one dash to the next.</summary>
+    public float TimeDashCooldown => Skill?.GetDataLevel(1).GetStatValue(SkillStatType.Cooldown) ?? 1;
+
     public bool CanDash => !PlayerState.IsDash
         && State is { IsControlAction: true, IsAttack: false, IsJumpAttack: false, IsSkill: false }
         && !Movement.IsFalling && !Player.IsStunned()
-        && _dashLastTime + Cooldown < World.Time.Now;
+        && _dashLastTime + TimeDashCooldown < World.Time.Now;
+
+    public override void Init(PlayerController player)
+    {
+        base.Init(player);
+        _smoke = new Trail(player, EffectSmoke);
+    }
 
     public override bool Execute()
     {
@@ -33,6 +50,9 @@ public class BaseDash : BaseAction
         Player.ActiveGhostAnimate(true);
         return true;
     }
+
+    /// <summary>0 when he can dash again.</summary>
+    public float CalculateRemainTimeCooldown() => (float)Math.Max(0, _dashLastTime + TimeDashCooldown - World.Time.Now);
 
     public void ResetDashLastTime() => _dashLastTime = double.NegativeInfinity;
 
@@ -51,11 +71,14 @@ public class BaseDash : BaseAction
         Movement.ClearForces(ForceType.Y);
         Movement.ClearForces(ForceType.X);
         ShowEffect(State.IsGrounded ? EffectDash : null);
+        _smoking?.Stop();
+        _smoke.Begin();
         Movement.AddForceOverTime(DashXCurve, ForceType.X, State.FlipChar, onEndForce: EndDash);
     }
 
     protected virtual void EndDash()
     {
+        _smoking = this.StartDelayMethod(SmokesOn, _smoke.End);
         if (State.IsDashAttack) return;
         Player.TurnOnCollider(ColliderType.DashAttack, State.IsAttack || State.IsJumpAttack || State.IsSkill);
         PlayerState.IsDash = Player.IsDashing = false;
@@ -66,5 +89,15 @@ public class BaseDash : BaseAction
         Movement.Move();
         Movement.GravityModifier = UnitMovement.BaseGravityModifier;
         Player.ActiveGhostAnimate(false);
+        Start(MeetAnew());
+    }
+
+    /// <summary>A blade into which he dashed hurts him from now on.</summary>
+    private IEnumerator<Wait> MeetAnew()
+    {
+        if (Player.LinksHelper.AnimationCollider.OrNull() is not { } body) yield break;
+        body.Enabled = false;
+        yield return Wait.FixedStep;
+        body.Enabled = true;
     }
 }

@@ -6,21 +6,33 @@ public class BaseDashAttack : BaseStrike
     /// <summary>The way of each step.</summary>
     public Curve Push { get; set; } = new(new Curve.Key(0, 0.5f), new Curve.Key(0.5f, 0));
 
-    /// <summary>Told to an AI.</summary>
+    /// <summary>Told to an AI, which may forget it: how the last one went.</summary>
+    public bool IsHitByDashAttack { get; set; }
+
+    /// <inheritdoc cref="IsHitByDashAttack"/>
+    public bool IsMissByDashAttack { get; set; }
+
+    /// <inheritdoc cref="IsHitByDashAttack"/>
     public bool IsEndDashAttack { get; set; }
 
     protected override ColliderType Collider => ColliderType.DashAttack;
 
     protected override DamageSource Source => DamageSource.DashAttack;
 
+    public override void Init(PlayerController player)
+    {
+        base.Init(player);
+        Hears(CharacterEventType.OnDealHitDashAttack, (_, _) => (IsHitByDashAttack, IsMissByDashAttack) = (true, false));
+    }
+
     public override bool Execute()
     {
         if (State.IsDashAttack) return false;
+        (IsHitByDashAttack, IsMissByDashAttack, IsEndDashAttack) = (false, true, false);
         Movement.Stop();
         // The dash ends here, with all that follows of it.
         Movement.ClearForces(ForceType.X);
         Movement.GravityModifier = 0;
-        IsEndDashAttack = false;
         State.IsDashAttack = true;
         Begin(Steps[0]);
         Movement.AddForceOverTime(Push, ForceType.X, State.FlipChar);

@@ -4,6 +4,16 @@ namespace Eightfold;
 public class BaseMove : BaseAction
 {
     private float _speed;
+    private Trail _run = null!;
+
+    /// <summary>Left behind while he runs.</summary>
+    public string EffectRun { get; set; } = "";
+
+    public override void Init(PlayerController player)
+    {
+        base.Init(player);
+        _run = new Trail(player, EffectRun);
+    }
 
     /// <param name="speed">−1 to 1; 0 stands still.</param>
     public void Execute(float speed)
@@ -17,5 +27,15 @@ public class BaseMove : BaseAction
         if (Player.IsStopMoveSkill || State.IsDashAttack) return false;
         Movement.MoveHorizontal(_speed);
         return true;
+    }
+
+    protected internal override void StartAnimationPlayer(TrackEntry entry)
+    {
+        if (entry.Name == Spine.View.RunAnim) _run.Begin();
+    }
+
+    protected internal override void EndAnimationPlayer(TrackEntry entry)
+    {
+        if (entry.Name == Spine.View.RunAnim) _run.End();
     }
 }

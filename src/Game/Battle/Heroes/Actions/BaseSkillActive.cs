@@ -1,23 +1,147 @@
 namespace Eightfold;
 
-/// <summary>A skill with a button of its own.</summary>
-public abstract class BaseSkillActive : BaseAction
+/// <summary>
+/// A skill with a button of its own: its numbers with all that gear and passives make of them, its clock, and how it
+/// begins and ends. While it lasts, nothing can hurt the hero.
+/// </summary>
+public abstract class BaseSkillActive : BaseStrike
 {
+    private readonly SkillStatCollection _stats = new();
+    private readonly StatCollection _heroStats = new();
+    private readonly Dictionary<int, SkillPart> _parts = [];
     private double _usedTime = double.NegativeInfinity;
 
-    public SkillActiveSlot SlotActive { get; set; }
+    public SkillData Skill { get; set; } = null!;
 
-    public bool CanUseInAir { get; set; }
+    public int Level { get; set; } = 1;
+
+    /// <summary>Its hits may be critical as often as the hero's strikes are.</summary>
+    public bool CanCritical { get; set; }
+
+    /// <summary>Its hits may steal life as his strikes do.</summary>
+    public bool CanLifeSteal { get; set; }
+
+    /// <summary>Told to an AI, which may forget it: how the last use went.</summary>
+    public bool IsInTimeSkill { get; set; }
+
+    /// <inheritdoc cref="IsInTimeSkill"/>
+    public bool IsHitBySkill { get; set; }
+
+    /// <inheritdoc cref="IsInTimeSkill"/>
+    public bool IsMissBySkill { get; set; }
+
+    /// <inheritdoc cref="IsInTimeSkill"/>
+    public bool IsEndSkill { get; set; }
+
+    public SkillActiveSlot SlotActive => Skill.ActiveSlot;
+
+    public bool CanUseInAir => Skill.IsAttackInAir;
 
     /// <summary>Seconds from one use to the next.</summary>
-    public virtual float Cooldown { get; set; }
+    public float TimeCoolDown => _stats.GetValue(SkillStatType.Cooldown);
 
-    public bool IsReady => _usedTime + Cooldown < World.Time.Now;
+    public float Duration => _stats.GetValue(SkillStatType.Duration);
 
-    public float CalculateRemainTimeCooldown() => (float)Math.Max(0, _usedTime + Cooldown - World.Time.Now);
+    /// <summary>Among how many hits the damage is shared out; at least one.</summary>
+    public int CountAttack => Math.Max(1, (int)_stats.GetValue(SkillStatType.NumberAttack));
 
+    public bool IsReady => _usedTime + TimeCoolDown < World.Time.Now;
+
+    protected DataSkillLevel DataLevel => Skill.GetDataLevel(Level);
+
+    protected override ColliderType Collider => ColliderType.Skill;
+
+    protected override DamageSource Source => DamageSource.Skill;
+
+    protected override int Track => SpineController.SkillTrack;
+
+    public override void Init(PlayerController player)
+    {
+        base.Init(player);
+        _stats.InitStat(player.PlayerHero, DataLevel, Skill.Id);
+        ReceiverInfo = new ModifierReceiverInfo(AffectType.Skill, Skill.Id, _stats);
+        player.ModifierBridge.RegisterReceiver(this);
+        foreach (var (id, data) in Skill.Parts) player.ModifierBridge.RegisterReceiver(_parts[id] = new SkillPart(id, data));
+        Hears(CharacterEventType.OnDealHitSkill, (_, _) =>
+        {
+            if (IsInTimeSkill) OnHit();
+        });
+    }
+
+    /// <summary>Begins the skill. Whether it may begin has been asked before.</summary>
+    public override bool Execute()
+    {
+        Movement.Stop();
+        Movement.ClearForces(ForceType.X);
+        _usedTime = World.Time.Now;
+        (IsInTimeSkill, IsHitBySkill, IsMissBySkill, IsEndSkill) = (true, false, true, false);
+        State.IsSkill = State.IsImmortal = Player.IsStopMoveSkill = true;
+        Play();
+        Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnUseSkill);
+        Player.PostEvent(EventID.UseSkill);
+        return true;
+    }
+
+    /// <summary>0 when it is ready.</summary>
+    public float CalculateRemainTimeCooldown() => (float)Math.Max(0, _usedTime + TimeCoolDown - World.Time.Now);
+
+    /// <summary>It is ready at once.</summary>
     public void ResetUsedTime() => _usedTime = double.NegativeInfinity;
 
-    /// <summary>To be called when the skill begins.</summary>
-    protected void NoteUse() => _usedTime = World.Time.Now;
+    /// <param name="index">A part of the skill, or anything else for what all its other hits do.</param>
+    public override DamageAttacker GetDamage(int index)
+    {
+        _heroStats.CopyFrom(Player.Stat.StatCollection);
+        // What isn't there counts as with anybody.
+        if (!CanCritical) _heroStats.Remove((int)StatType.CriticalRate);
+        if (!CanLifeSteal) _heroStats.Remove((int)StatType.LifeSteal);
+        Clear(_heroStats);
+        if (_parts.TryGetValue(index, out var part))
+        {
+            var own = part.Data.GetDataLevel(Level);
+            Add(own.Damages, own.Effects, 1);
+            Add(part.ReceiverInfo.ListModifierDamage, part.ReceiverInfo.ListEffect, 1);
+            return Package;
+        }
+        var share = _stats.GetValue(SkillStatType.SkillDamage) / CountAttack;
+        Add(DataLevel.Damages, DataLevel.Effects, share);
+        Add(ReceiverInfo.ListModifierDamage, ReceiverInfo.ListEffect, share);
+        return Package;
+    }
+
+    /// <summary>What is seen and done of it.</summary>
+    protected abstract void Play();
+
+    /// <summary>One of its hits has landed.</summary>
+    protected virtual void OnHit() => (IsHitBySkill, IsMissBySkill) = (true, false);
+
+    /// <summary>The hero is free again, once however often it is called.</summary>
+    protected virtual void FinishSkill()
+    {
+        if (!IsInTimeSkill) return;
+        (IsInTimeSkill, IsEndSkill) = (false, true);
+        Cease();
+        if (State.IsSkill) Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndSkill);
+        State.IsSkill = State.IsImmortal = Player.IsStopMoveSkill = false;
+        State.IsControlAction = true;
+        Movement.GravityModifier = UnitMovement.BaseGravityModifier;
+    }
+
+    /// <summary>Makes the wait for its next use longer, or shorter with less than 0.</summary>
+    protected void Delay(float seconds) => _usedTime += seconds;
+
+    protected override void Cancel() => FinishSkill();
+
+    protected internal override void EndAnimationPlayer(TrackEntry entry)
+    {
+        if (entry == Entry) FinishSkill();
+    }
+
+    /// <summary>A part of a skill: gear and passives can make it stronger alone.</summary>
+    private sealed class SkillPart(int id, SkillChildData data) : IModifierReceiver
+    {
+        public SkillChildData Data => data;
+
+        public ModifierReceiverInfo ReceiverInfo { get; } = new(AffectType.Skill, id);
+    }
 }

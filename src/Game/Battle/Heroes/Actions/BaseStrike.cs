@@ -1,15 +1,21 @@
 namespace Eightfold;
 
-/// <summary>What all strikes of a hero share: the blade hurts when the animation says so, and each hit asks here what it brings.</summary>
-public abstract class BaseStrike : BaseAction, IDamage
+/// <summary>
+/// What all strikes of a hero share: the blade hurts and the gun fires when the animation says so, and each hit asks here
+/// what it brings.
+/// </summary>
+public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
 {
-    private readonly DamageAttacker _package = new();
     private MeleeController? _reach;
     private AttackStep _step = null!;
     private int _blow;
+    private int _shot;
 
     /// <summary>Each flows on from the one before.</summary>
     public List<AttackStep> Steps { get; } = [];
+
+    /// <summary>What gear and skills have added to it; only what is registered with the hero gets any.</summary>
+    public ModifierReceiverInfo ReceiverInfo { get; protected set; } = new(AffectType.Player);
 
     /// <summary>The animation of the strike that is under way.</summary>
     protected TrackEntry? Entry { get; private set; }
@@ -18,35 +24,44 @@ public abstract class BaseStrike : BaseAction, IDamage
 
     protected virtual DamageSource Source => DamageSource.Attack;
 
-    /// <summary>What gear and skills have added to it.</summary>
-    protected virtual ModifierReceiverInfo? Received => null;
+    protected virtual int Track => SpineController.AttackTrack;
+
+    protected DamageAttacker Package { get; } = new();
+
+    public override void Init(PlayerController player)
+    {
+        base.Init(player);
+        foreach (var step in Steps) Dress(step);
+    }
 
     /// <summary>Valid until the next call.</summary>
-    public DamageAttacker GetDamage(int index)
+    public virtual DamageAttacker GetDamage(int index)
     {
-        (_package.Unit, _package.StatCollection) = (Player, Player.Stat.StatCollection);
-        _package.ListModifierDamage.Clear();
-        _package.ListEffect.Clear();
-        var level = GetStep(index).Skill?.GetDataLevel(1);
-        var share = 1f / (level?.CountAttack ?? 1);
-        if (Received is { } received)
-        {
-            _package.ListEffect.AddRange(received.ListEffect);
-            Add(received.ListModifierDamage, share);
-        }
-        if (level is null) return _package;
-        _package.ListEffect.AddRange(level.Effects);
-        Add(level.Damages, share);
-        return _package;
+        Clear(Player.Stat.StatCollection);
+        if (GetStep(index).Skill?.GetDataLevel(1) is not { } level) return Package;
+        var share = ShareOfHit(level);
+        Add(ReceiverInfo.ListModifierDamage, ReceiverInfo.ListEffect, share);
+        Add(level.Damages, level.Effects, share);
+        return Package;
+    }
+
+    /// <summary>Gear that gives the same twice gives twice as much.</summary>
+    void IModifierReceiver.AddModifier(ModifierDamage modifier) => ReceiverInfo.ListModifierDamage.Add(modifier);
+
+    /// <summary>Has its effects from the hero's costume.</summary>
+    protected void Dress(AttackStep step)
+    {
+        foreach (var blow in step.Blows) blow.Effect = Player.PlayerHero.Effect(blow.Effect);
+        foreach (var shot in step.Shots) (shot.Bullet, shot.Flash) = (Player.PlayerHero.Effect(shot.Bullet), Player.PlayerHero.Effect(shot.Flash));
     }
 
     /// <summary>What it did before is over, and doesn't end this.</summary>
-    protected void Begin(AttackStep step)
+    protected void Begin(AttackStep step, bool isLoop = false)
     {
         Entry = null;
         Spine.ClearTracks();
-        (_step, _blow) = (step, 0);
-        Entry = Spine.SetAnimation(SpineController.AttackTrack, step.Animation);
+        (_step, _blow, _shot) = (step, 0, 0);
+        Entry = Spine.SetAnimation(Track, step.Animation, isLoop);
         Player.TurnOnCollider(Collider, true);
         _reach = Reach();
         if (step.Advance is { } advance) Movement.AddForceOverTime(advance, ForceType.X, State.FlipChar);
@@ -59,9 +74,10 @@ public abstract class BaseStrike : BaseAction, IDamage
         _reach = null;
     }
 
-    /// <summary>The blade begins to hurt.</summary>
+    /// <summary>The blade begins to hurt. A strike that goes round begins anew with its first blow.</summary>
     protected void Strike()
     {
+        if (Entry is { Loop: true } && _blow == _step.Blows.Count) _blow = 0;
         if (_reach.OrNull() is not { } reach || _blow == _step.Blows.Count) return;
         (reach.Color, reach.DamageSource) = (ColorMapAsset.Of(Player.Id), Source);
         reach.Begin(_step.Blows[_blow++], Player, this, Steps.IndexOf(_step));
@@ -73,6 +89,7 @@ public abstract class BaseStrike : BaseAction, IDamage
         switch (name)
         {
             case "hit_on": Strike(); break;
+            case "shoot": Shoot(); break;
             case "hitstop" or "impact_attack_d": _reach.OrNull()?.Stop(); break;
             case "hit_off": _reach.OrNull()?.End(); break;
             case "cancel_anim": Cancel(); break;
@@ -82,19 +99,46 @@ public abstract class BaseStrike : BaseAction, IDamage
     /// <param name="index">As <see cref="GetDamage"/> takes it; −1 is a step that stands apart.</param>
     protected virtual AttackStep GetStep(int index) => Steps[index];
 
+    /// <summary>What one hit has of the lines of its level.</summary>
+    protected virtual float ShareOfHit(DataSkillLevel level) => 1;
+
     /// <summary>It only swings out: the next deed may begin.</summary>
     protected abstract void Cancel();
+
+    /// <summary>Begins a package anew.</summary>
+    protected void Clear(StatCollection stats)
+    {
+        (Package.Unit, Package.StatCollection) = (Player, stats);
+        Package.ListModifierDamage.Clear();
+        Package.ListEffect.Clear();
+    }
+
+    protected void Add(List<ModifierDamage> lines, List<EffectData> effects, float share)
+    {
+        foreach (var line in lines) Package.ListModifierDamage.Add(share == 1 ? line : new ModifierDamage(line, line.StatValue * share));
+        Package.ListEffect.AddRange(effects);
+    }
+
+    protected override void OnTeardown()
+    {
+        base.OnTeardown();
+        Player.OrNull()?.ModifierBridge.RemoveReceiver(this);
+    }
+
+    private void Shoot()
+    {
+        if (_step.Shots.Count > 0) _step.Shots[Math.Min(_shot++, _step.Shots.Count - 1)].Fire(Player, this, Steps.IndexOf(_step), Source);
+    }
 
     private MeleeController? Reach()
     {
         var links = Player.LinksHelperPlayer;
-        var holder = Collider == ColliderType.DashAttack ? links.DashAttackCollider : links.AttackCollider;
+        var holder = Collider switch
+        {
+            ColliderType.DashAttack => links.DashAttackCollider,
+            ColliderType.Skill => links.SkillCollider,
+            _ => links.AttackCollider,
+        };
         return holder.OrNull()?.Get<MeleeController>();
-    }
-
-    private void Add(List<ModifierDamage> lines, float share)
-    {
-        foreach (var line in lines)
-            _package.ListModifierDamage.Add(share == 1 ? line : new ModifierDamage(line, line.StatValue * share));
     }
 }

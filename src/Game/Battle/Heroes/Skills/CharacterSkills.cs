@@ -8,6 +8,14 @@ public sealed class CharacterSkills : SheetAsset<CharacterSkills>
     /// <summary>What he can do from the start; null for a hero without it.</summary>
     public SkillData? CharacterPassive { get; private set; }
 
+    /// <summary>The steps of his combo on the ground, in their order.</summary>
+    public IEnumerable<SkillData> ListAttack => OfType(TypeSkillMastery.Attack);
+
+    /// <summary>The same in the air.</summary>
+    public IEnumerable<SkillData> ListAirAttack => OfType(TypeSkillMastery.AirAttack);
+
+    public SkillData? DashAttack => OfType(TypeSkillMastery.DashAttack).FirstOrDefault();
+
     /// <summary>Null for a hero whose skills aren't written yet.</summary>
     public static CharacterSkills? Of(int heroId) => World.Assets.Try<CharacterSkills>($"conf/player/skill/Char_{heroId}/config");
 
@@ -28,4 +36,6 @@ public sealed class CharacterSkills : SheetAsset<CharacterSkills>
             if (type == TypeSkillMastery.Passive) CharacterPassive = skill;
         }
     }
+
+    private IEnumerable<SkillData> OfType(TypeSkillMastery type) => _skills.Values.Where(skill => skill.Type == type).Select(skill => skill.Data);
 }

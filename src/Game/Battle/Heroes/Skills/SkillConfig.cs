@@ -25,12 +25,14 @@ public sealed class SkillConfig : SheetAsset<SkillConfig>
         {
             var level = row.Int("level_unlock");
             Rows.Add(new SkillLevelConfig(
-                row.Int("active"), level, row.Int("passive_1"), row.Int("level_passive_1", level), row.Int("passive_2"), row.Int("level_passive_2", level)));
+                row.Int("required", -1), row.Int("active"), level, row.Int("passive_1"), row.Int("level_passive_1", level), row.Int("passive_2"), row.Int("level_passive_2", level)));
         }
     }
 }
 
-public sealed record SkillLevelConfig(int Active, int LevelUnlockActive, int Passive1, int LevelUnlockPassive1, int Passive2, int LevelUnlockPassive2)
+/// <param name="Required">The skill that comes before it in the tree; −1 for none.</param>
+public sealed record SkillLevelConfig(
+    int Required, int Active, int LevelUnlockActive, int Passive1, int LevelUnlockPassive1, int Passive2, int LevelUnlockPassive2)
 {
     public int GetLevelUnlock(int id) =>
         id == Active ? LevelUnlockActive : id == Passive1 ? LevelUnlockPassive1 : id == Passive2 ? LevelUnlockPassive2 : -1;

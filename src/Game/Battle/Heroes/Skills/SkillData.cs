@@ -1,9 +1,17 @@
 namespace Eightfold;
 
-/// <summary>A skill, a step of a combo or a passive of a hero: a sheet with a row, or a few, for each level.</summary>
+/// <summary>
+/// A skill, a step of a combo or a passive of a hero: a sheet whose first row says what it is, with a row, or a few, for
+/// each level.
+/// </summary>
 public sealed class SkillData : SheetAsset<SkillData>
 {
-    private readonly List<DataSkillLevel> _levels = [];
+    /// <summary>What their levels do is balanced for each group of servers on its own.</summary>
+    private static readonly int[] Balanced = [1, 4, 7, 10];
+
+    private readonly List<SkillAttributeLevel> _attributes = [];
+    private List<DataSkillLevel> _levels = [];
+    private int? _cluster;
 
     public int Id { get; private set; }
 
@@ -30,10 +38,26 @@ public sealed class SkillData : SheetAsset<SkillData>
 
     public int NumberObject { get; private set; }
 
-    public int LevelMax => _levels.Count;
+    /// <summary>Parts of the skill whose hits have numbers of their own, by their id.</summary>
+    public Dictionary<int, SkillChildData> Parts { get; } = [];
+
+    public int LevelMax => Levels.Count;
+
+    private List<DataSkillLevel> Levels
+    {
+        get
+        {
+            if (!Balanced.Contains(Id) || DataAccountPlayer.PlayerLocalData.Server is var cluster && cluster == _cluster) return _levels;
+            (_cluster, _levels) = (cluster, LevelSkillConfig.Of(cluster, HeroId, Id).DataLevel);
+            return _levels;
+        }
+    }
 
     /// <summary>The first one for a level that it doesn't have.</summary>
-    public DataSkillLevel GetDataLevel(int level) => _levels[level >= 1 && level <= LevelMax ? level - 1 : 0];
+    public DataSkillLevel GetDataLevel(int level) => Levels.OfLevel(level);
+
+    /// <summary>What screens tell about a level; null for a skill that needs no words.</summary>
+    public SkillAttributeLevel? GetAttributeLevel(int level) => _attributes.Count > 0 ? _attributes.OfLevel(level) : null;
 
     protected override void LoadData(List<SheetRow> rows)
     {
@@ -43,6 +67,10 @@ public sealed class SkillData : SheetAsset<SkillData>
         (IconName, IconLegendaryName) = (first.String("icon"), first.String("icon_legend"));
         (ActiveSlot, IsAttackInAir) = (first.Enum<SkillActiveSlot>("active_type"), first.Bool("can_in_air"));
         (LifeTime, NumberObject) = (first.Float("life_time"), first.Int("number_object"));
-        foreach (var group in Sheet.Group(rows, "level")) _levels.Add(new DataSkillLevel(group[0], rows));
+        foreach (var row in rows)
+            if (row.Int("child", -1) is var part and >= 0 && World.Assets.Get<SkillChildData>($"conf/player/skill/Char_{HeroId}/part_{part}") is { } child)
+                Parts[part] = child;
+        if (!Balanced.Contains(Id)) _levels = DataSkillLevel.Read(rows);
+        if (first.Has("attribute")) _attributes.AddRange(Sheet.Group(rows, "level").ConvertAll(level => new SkillAttributeLevel(level)));
     }
 }

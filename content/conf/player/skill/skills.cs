@@ -1,0 +1,162 @@
+#!/usr/bin/env dotnet
+// Writes the sheets of what heroes do: dotnet skills.cs
+// A strike is worth so many times the hero's attack. Skills grow with each level, passives quickly at first.
+using System.Globalization;
+using System.Runtime.CompilerServices;
+
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+const int levels = 60;
+
+// By hero: strikes on the ground, in the air (the last of a plunge is its landing) and out of a dash. 4.4/2 is shared out
+// among two hits. Kind: p goes by attack, m by magic too.
+string[] strikes =
+[
+    "p | 1 1.07 1.6 4.4/2 | 1 1.3 0.9 2.6 | 2.8",
+    "p | 0.9 0.9 1.7/2 4.2/6 | 0.8 0.8 0.5 | 2.4",
+    "p | 0.85 0.85 1.35 3.7/2 | 0.85 1.1 0.8 2.2 | 2.6",
+    "p | 1.25 1.3 2.5/2 3.9 | 1.2 1.5 1 3 | 3.2",
+    "m | 1 1 1.8/2 4.2/3 | 0.95 0.95 | 2.6",
+    "p | 0.85 0.85 2.5/3 3.3 | 0.9 1.2 0.8 2.2 | 2.9",
+    "p | 1.15 1.15 1.75 4.1 | 1.1 1.4 1 3 | 3",
+    "m | 1 1 2/3 4.4/5 | 0.95 1.05 | 2.6",
+];
+
+// Cooldown, duration and hits; what all hits do together at the first level and with each further one.
+Skill[] skills =
+[
+    new(0, 1, "vuru_sky_fang", "vuru_skill_1", 7, 0, 2, 4.6, 0.2),
+    new(0, 4, "vuru_red_chain", "vuru_skill_2", 11, 0, 6, 8, 0.36),
+    new(0, 7, "vuru_night_wheel", "vuru_skill_3", 14, 2.4, 8, 9, 0.4),
+    new(0, 10, "vuru_last_dusk", "vuru_skill_4", 32, 0, 5, 20, 0.9),
+];
+
+// What each does at the first level and with each further one. Stats of a skill are written as 4:NumberAttack.
+Passive[] passives =
+[
+    new(0, 2, "vuru_sharp_fang", "PhysicalDamage% 0.04 0.03"),
+    new(0, 3, "vuru_thick_hide", "PhysicalDefense% 0.06 0.04"),
+    new(0, 5, "vuru_long_chain", "4:NumberAttack 2 0", "4:SkillDamage% 0.2 0.05"),
+    new(0, 6, "vuru_harvest", "4:SkillDamage% 0.05 0.04") { Cooldown = -1 },
+    new(0, 8, "vuru_free_wheel", "7:SkillDamage% 0.05 0.04"),
+    new(0, 9, "vuru_long_night", "7:Duration 0.8 0.05", "7:SkillDamage% 0.2 0.05"),
+    new(0, 11, "vuru_quick_hand", "AttackSpeed% 0.03 0.02"),
+    new(0, 12, "vuru_long_breath", "CoolDown 0.02 0.015"),
+];
+
+string[] stats = ["", "Health", "PhysicalDamage", "MagicalDamage", "AttackSpeed", "MoveSpeed", "PhysicalDefense", "MagicResistance", "CriticalRate", "CriticalDamage"];
+string[] skillStats = ["", "Cooldown", "SkillDamage", "Duration", "NumberAttack", "Chance", "FinalValue"];
+var words = new Dictionary<string, string>
+{
+    ["PhysicalDamage"] = "attack_dmg", ["PhysicalDefense"] = "armor", ["AttackSpeed"] = "speed_attack", ["CoolDown"] = "skill_cooldown_less",
+    ["SkillDamage"] = "skill_damage", ["Duration"] = "skill_duration", ["NumberAttack"] = "skill_strikes",
+};
+
+for (var hero = 0; hero < strikes.Length; hero++)
+{
+    var (parts, config) = (strikes[hero].Split('|', StringSplitOptions.TrimEntries), new List<string>());
+    WriteStrikes("Attack", "attack_{0}", 100, parts[1]);
+    WriteStrikes("AirAttack", "air_attack_{0}", 110, parts[2]);
+    WriteStrikes("DashAttack", "dash_attack", 120, parts[3]);
+    if (hero == 0) config.Add("Passive,Char_0/passive");
+    foreach (var skill in skills.Where(skill => skill.Hero == hero)) WriteSkill(skill, config);
+    foreach (var passive in passives.Where(passive => passive.Hero == hero)) WritePassive(passive, config);
+    Write($"Char_{hero}/config", "type,skill", config);
+
+    void WriteStrikes(string type, string name, int firstId, string powers)
+    {
+        foreach (var (i, power) in powers.Split(' ').Index())
+        {
+            var file = $"Char_{hero}/{string.Format(name, i + 1)}";
+            var (value, hits) = power.Split('/') is [var all, var shared] ? (all, shared) : (power, "1");
+            config.Add($"{type},{file}");
+            Write(file, parts[0] == "p" ? "id,level,hero_id,count,key_0,value_0" : "id,level,hero_id,count,key_0,value_0,key_1,value_1", parts[0] == "p"
+                ? [$"{firstId + i + 1},1,{hero},{hits},opt_type,3", ",,,,stat_id,2", ",,,,calculation,3", $",,,,value,{value}"]
+                : [$"{firstId + i + 1},1,{hero},{hits},opt_type,3,opt_type,3", ",,,,damage_type,2,damage_type,2", ",,,,stat_id,2,stat_id,3", ",,,,calculation,3,calculation,3", $",,,,value,{value},value,{value}"]);
+        }
+    }
+}
+
+static void WriteSkill(Skill skill, List<string> config)
+{
+    var file = $"Char_{skill.Hero}/skill_{skill.Id}";
+    var slot = skill.Id / 3 + 1;
+    var (shown, rows) = (new List<string>(), new List<string>());
+    for (var level = 1; level <= levels; level++)
+    {
+        var power = skill.Power + skill.Growth * (level - 1);
+        var cooldown = Math.Round(skill.Cooldown * (1 - 0.2 * (level - 1) / (levels - 1)), 1);
+        shown.Add(level == 1
+            ? $"{skill.Id},1,{skill.Hero},{skill.Name},{skill.Name}_describe,{skill.Icon},{skill.Icon}_legend,Skill{slot},false,skill_damage,skill_percent,#{power * 100:0}"
+            : $",{level},,,,,,,,skill_damage,skill_percent,#{power * 100:0}");
+        shown.Add($",,,,,,,,,skill_cooldown,skill_seconds,#{cooldown:0.#}");
+        if (skill.Duration > 0) shown.Add($",,,,,,,,,skill_duration,skill_seconds,#{skill.Duration:0.#}");
+        rows.Add($"{level},{cooldown:0.#},{skill.Duration},{skill.Hits},{(level == 1 ? "opt_type,3" : ",")},value,{power:0.##}");
+        if (level == 1) rows.AddRange([",,,,stat_id,2,,", ",,,,calculation,3,,"]);
+    }
+    config.Add($"SkillActive,{file}");
+    Write(file, "id,level,hero_id,name,description,icon,icon_legend,active_type,can_in_air,attribute,detail,param_0", shown);
+    Write($"cluster_0/{file}", "level,cooldown,duration,count,key_0,value_0,up_key_0,up_value_0", rows);
+}
+
+void WritePassive(Passive passive, List<string> config)
+{
+    var file = $"Char_{passive.Hero}/passive_{passive.Id}";
+    var options = passive.Options.Select(option => Option.Read(option, stats, skillStats)).ToList();
+    var rows = new List<string>();
+    for (var level = 1; level <= levels; level++)
+    {
+        var own = level == 1 ? $"{passive.Id},1,{passive.Hero},{passive.Name},{passive.Name}_describe,{(passive.Cooldown == 0 ? "" : passive.Cooldown)}" : $",{level},,,,";
+        for (var line = 0; line < (level == 1 ? 5 : options.Count); line++)
+        {
+            var shown = line < options.Count ? Shown(options[line], level) : ",,";
+            var keys = options.Select(option => $"{(level == 1 ? option.Key(line) : ",")},{(line == 0 ? $"value,{option.At(level):0.####}" : ",")}");
+            rows.Add($"{(line == 0 ? own : ",,,,,")},{shown},{string.Join(',', keys)}");
+        }
+    }
+    config.Add($"SkillPassive,{file}");
+    Write(file, "id,level,hero_id,name,description,cooldown,attribute,detail,param_0" + string.Concat(options.Select((_, i) => $",key_{i},value_{i},up_key_{i},up_value_{i}")), rows);
+}
+
+string Shown(Option option, int level) => option.IsShare || option.Stat == "CoolDown"
+    ? $"{words[option.Stat]},skill_more_percent,#{option.At(level) * 100:0.#}"
+    : $"{words[option.Stat]},skill_more,#{option.At(level):0.##}";
+
+static void Write(string name, string columns, IEnumerable<string> rows) =>
+    File.WriteAllLines(Path.Combine(Folder(), name + ".csv"), rows.Prepend(columns));
+
+static string Folder([CallerFilePath] string path = "") => Path.GetDirectoryName(path)!;
+
+sealed record Skill(int Hero, int Id, string Name, string Icon, double Cooldown, double Duration, int Hits, double Power, double Growth);
+
+sealed record Passive(int Hero, int Id, string Name, params string[] Options)
+{
+    /// <summary>Seconds by which each kill changes the wait for its skill.</summary>
+    public int Cooldown { get; init; }
+}
+
+sealed record Option(string Stat, int StatId, int Skill, bool IsShare, double First, double Step)
+{
+    private const int Quick = 5;
+
+    public static Option Read(string text, string[] stats, string[] skillStats)
+    {
+        var words = text.Split(' ');
+        var (isShare, name) = (words[0].EndsWith('%'), words[0].TrimEnd('%'));
+        var skill = name.Split(':') is [var id, var stat] ? (Id: int.Parse(id), Stat: stat) : (Id: -1, Stat: name);
+        var number = skill.Id >= 0 ? Array.IndexOf(skillStats, skill.Stat) : skill.Stat == "CoolDown" ? 21 : Array.IndexOf(stats, skill.Stat);
+        return new Option(skill.Stat, number, skill.Id, isShare, double.Parse(words[1]), double.Parse(words[2]));
+    }
+
+    public double At(int level) => First + Step * (Math.Min(level, Quick) - 1) + Step * 0.3 * Math.Max(0, level - Quick);
+
+    /// <summary>What is the same at all levels, line by line.</summary>
+    public string Key(int line) => line switch
+    {
+        0 => "opt_type,1",
+        1 => $"stat_id,{StatId}",
+        2 => $"calculation,{(IsShare ? 2 : 1)}",
+        3 when Skill >= 0 => "affect_type,1",
+        4 when Skill >= 0 => $"affect_id,{Skill}",
+        _ => ",",
+    };
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Flies straight on until it meets somebody, something solid or its end.</summary>
+public sealed class Bullet : DamageController
+{
+    private Vector2 _way;
+    private float _left;
+    private bool _isSpent;
+
+    public Bullet() => (IsBullet, IsCameOut) = (true, true);
+
+    /// <summary>World units a second.</summary>
+    public float Speed { get; set; } = 30;
+
+    /// <summary>Seconds until it is gone by itself.</summary>
+    public float LifeTime { get; set; } = 0.6f;
+
+    /// <summary>Seen where it meets something solid.</summary>
+    public string Impact { get; set; } = "";
+
+    /// <summary>Goes on through whom it hits.</summary>
+    public bool IsPiercing { get; set; }
+
+    /// <param name="way">Of length 1.</param>
+    /// <param name="isLeft">It is drawn mirrored.</param>
+    public void Move(Vector2 way, bool isLeft)
+    {
+        _way = way;
+        var side = isLeft ? -1 : 1;
+        Transform.LocalEuler = new Vector3(0, 0, MathF.Atan2(way.Y, way.X * side) * side * (180 / MathF.PI));
+    }
+
+    public override bool CanHit(BaseCharacterController unit) => !_isSpent && base.CanHit(unit);
+
+    public override Vector3 GetMoveDirection() => new(_way, 0);
+
+    public override void OnAttackSucceed(BaseCharacterController unit)
+    {
+        if (Weight != HitWeight.Light) BattleFx.Instance.Stop(Weight);
+        _isSpent |= !IsPiercing;
+    }
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        (_left, _isSpent) = (LifeTime, false);
+    }
+
+    protected override void OnFixedStep()
+    {
+        _left -= World.Time.Delta;
+        if (_isSpent || _left <= 0) SmartPool.Instance.Despawn(Object);
+        else Transform.Position += new Vector3(_way * Speed * World.Time.Delta, 0);
+    }
+
+    protected override void OnContactBegin(Collider other)
+    {
+        if (_isSpent || other.IsTrigger || (1 << other.Object.Layer & GameManager.LayerGroundMask) == 0) return;
+        _isSpent = true;
+        if (Impact != "") BattleFx.Instance.Play(Impact, new Vector2(Transform.Position.X, Transform.Position.Y), _way.X < 0, Color);
+    }
+}

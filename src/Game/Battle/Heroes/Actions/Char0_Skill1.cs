@@ -1,0 +1,25 @@
+namespace Eightfold;
+
+/// <summary>Vuru leaps with his blade ahead, and comes down with all his weight.</summary>
+public sealed class Char0_Skill1 : BaseSkillActive
+{
+    private static readonly Curve Leap = new(new Curve.Key(0, 0.3f), new Curve.Key(0.2f, 0.3f));
+    private static readonly Curve Plunge = new(new Curve.Key(0, -0.1f), new Curve.Key(0.08f, -0.62f));
+
+    protected override void Play() => Begin(Steps[0]);
+
+    protected internal override void HandleEventPlayer(TrackEntry entry, string name)
+    {
+        base.HandleEventPlayer(entry, name);
+        if (entry != Entry) return;
+        if (name == "jump") Movement.AddForceOverTime(Leap, ForceType.Y);
+        else if (name == "fall") Movement.AddLastingForce(Plunge, ForceType.Y);
+    }
+
+    protected override void FinishSkill()
+    {
+        // Over a hole he would fall like that for ever.
+        if (IsInTimeSkill) Movement.ClearForces(ForceType.Y);
+        base.FinishSkill();
+    }
+}

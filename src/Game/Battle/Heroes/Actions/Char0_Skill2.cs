@@ -1,0 +1,72 @@
+namespace Eightfold;
+
+/// <summary>Vuru rushes ahead. The first one he hits keeps him there, for a chain of strikes as long as the skill has hits.</summary>
+public sealed class Char0_Skill2 : BaseSkillActive
+{
+    /// <summary>The passive with which each kill of the chain changes the wait for the next one.</summary>
+    private const int SkillReduceCooldown = 6;
+
+    /// <summary>The rush and the last strike are hits of their own.</summary>
+    private const int Others = 2;
+
+    /// <summary>The way of each step.</summary>
+    private static readonly Curve Rush = new(new Curve.Key(0, 0.44f), new Curve.Key(0.32f, 0.36f));
+
+    private bool _isRushing;
+    private int _next;
+
+    /// <summary>How many strikes come before the last one.</summary>
+    private int _left;
+
+    public override void Init(PlayerController player)
+    {
+        base.Init(player);
+        if (player.PlayerHero.GetSkillLevel(SkillReduceCooldown) == 0) return;
+        var change = CharacterSkills.Of(player.Id)!.GetSkill(SkillReduceCooldown)!.GetDataLevel(1).GetStatValue(SkillStatType.Cooldown);
+        this.RegisterListener(EventID.KillEnemy, (_, _) =>
+        {
+            if (IsInTimeSkill) Delay(change);
+        });
+    }
+
+    protected override void Play()
+    {
+        (_isRushing, _next) = (true, 1);
+        Begin(Steps[0]);
+    }
+
+    protected override void OnHit()
+    {
+        base.OnHit();
+        if (!_isRushing) return;
+        _isRushing = false;
+        Movement.Stop();
+        Movement.ClearForces(ForceType.X);
+        _left = CountAttack - Others;
+        GoOn();
+    }
+
+    protected internal override void HandleEventPlayer(TrackEntry entry, string name)
+    {
+        base.HandleEventPlayer(entry, name);
+        if (entry == Entry && name == "dash") Movement.AddForceOverTime(Rush, ForceType.X, State.FlipChar);
+    }
+
+    protected internal override void CompleteAnimationPlayer(TrackEntry entry)
+    {
+        if (entry != Entry) return;
+        if (_isRushing || _left < 0) FinishSkill();
+        else GoOn();
+    }
+
+    /// <summary>The strikes between the first and the last take turns.</summary>
+    private void GoOn()
+    {
+        if (--_left < 0) Begin(Steps[^1]);
+        else
+        {
+            Begin(Steps[_next]);
+            _next = _next % (Steps.Count - Others) + 1;
+        }
+    }
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Vuru whirls about himself until the time of the skill is up.</summary>
+public sealed class Char0_Skill3 : BaseSkillActive
+{
+    /// <summary>The passive with which he goes where he wants meanwhile.</summary>
+    private const int SkillPassiveMove = 8;
+
+    /// <summary>Degrees that he leans over to either side, and degrees a second in which he does.</summary>
+    private const float Lean = 5;
+    private const float Rocking = 10;
+
+    private bool _canMove;
+    private float _left;
+    private SceneObject? _look;
+
+    /// <summary>Seen around him as long as he whirls.</summary>
+    public string Look { get; set; } = "";
+
+    private Transform Figure => Player.LinksHelper.AnimationContainer.Transform;
+
+    public override void Init(PlayerController player)
+    {
+        base.Init(player);
+        Look = player.PlayerHero.Effect(Look);
+        _canMove = player.PlayerHero.GetSkillLevel(SkillPassiveMove) > 0;
+    }
+
+    protected override void Play()
+    {
+        _left = 0;
+        Begin(Steps[0]);
+    }
+
+    protected internal override void CompleteAnimationPlayer(TrackEntry entry)
+    {
+        if (entry != Entry) return;
+        if (entry.Name == Steps[0].Animation) Whirl();
+        else if (entry.Name == Steps[2].Animation) FinishSkill();
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (_left <= 0) return;
+        _left -= World.Time.Delta;
+        if (_canMove) Go(Player.InputHandler.MoveInput);
+        // To and fro.
+        var passed = (Duration - _left) * Rocking % (4 * Lean);
+        Figure.LocalEuler = new Vector3(0, 0, MathF.Abs(MathF.Abs(passed - Lean) - 2 * Lean) - Lean);
+        if (_left > 0 && State.IsSkill) return;
+        Calm();
+        if (State.IsSkill) Begin(Steps[2]);
+    }
+
+    protected override void FinishSkill()
+    {
+        Calm();
+        base.FinishSkill();
+    }
+
+    private void Whirl()
+    {
+        _left = Duration;
+        Begin(Steps[1], isLoop: true);
+        _look = BattleFx.Instance.Play(Look, Player.Position2D, State.FlipChar, ColorMapAsset.Of(Player.Id));
+        _look.Transform.SetParent(Player.Transform);
+    }
+
+    private void Go(float wish)
+    {
+        Movement.MoveHorizontal(MathF.Sign(wish));
+        if (wish != 0) Player.SetPlayerFlip(wish < 0);
+    }
+
+    private void Calm()
+    {
+        _left = 0;
+        Figure.LocalEuler = Vector3.Zero;
+        Movement.MoveHorizontal(0);
+        if (_look != null) SmartPool.Instance.Despawn(_look!);
+        _look = null;
+    }
+}

@@ -1,0 +1,17 @@
+namespace Eightfold;
+
+/// <summary>Where the effects of a hero lie: those of his costume come first, then his own, then those that all heroes share.</summary>
+public static class HeroEffects
+{
+    private const string Shared = "effects/common/";
+
+    /// <param name="name">Without a folder; one with a folder is what it is.</param>
+    public static string Effect(this PlayerHero hero, string name)
+    {
+        if (name == "" || name.Contains('/')) return name;
+        var costume = hero.IsCostumeDefault() ? hero.HeroId : hero.Skin;
+        return Own(costume) ?? Own(hero.HeroId) ?? Shared + name;
+
+        string? Own(int id) => Loaders.HeroCostumeVfx.Get<Template>(id, name) is null ? null : Loaders.HeroCostumeVfx.PathOf(id, name: name);
+    }
+}
