@@ -1,3 +1,5 @@
+using R3;
+
 namespace Eightfold;
 
 /// <summary>
@@ -30,6 +32,9 @@ public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
 
     /// <summary>Developers' mode.</summary>
     public bool IsTest { get; set; }
+
+    /// <summary>Of what the game costs, only the frame rate is shown.</summary>
+    public ReactiveProperty<bool> IsOnlyFpsTest { get; } = new(true);
 
     /// <summary>Item views show the number of each single item: a help for developers.</summary>
     public bool ShowItemUId { get; set; }
@@ -71,6 +76,9 @@ public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
 
     /// <summary>Where players ask for help.</summary>
     public static void OpenFormSupport() => OpenPage("support");
+
+    /// <summary>From the start on, developers can open their board.</summary>
+    protected override void OnFirstFrame() => _ = CheatManager.Instance;
 
     private static void OpenPage(string name)
     {

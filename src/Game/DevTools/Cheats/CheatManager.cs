@@ -1,0 +1,120 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Eightfold;
+
+/// <summary>
+/// The developers' switchboard, hidden in every build: taps at the edges of the screen, in the order that its template
+/// names, open it, and others then work single cheats. Battles read its switches. The server believes none of them.
+/// </summary>
+public sealed class CheatManager : SingletonMonoDontDestroy<CheatManager>
+{
+    /// <summary>How broad the edges are, and how far from the corners they begin, as a share of the screen.</summary>
+    private const float Edge = 0.2f;
+    private const float ToastSeconds = 2;
+
+    private readonly List<TouchRegion> _currentSequence = [];
+    private SceneObject? _testButton;
+    private SceneObject? _deviceInfo;
+    private int _matched;
+
+    /// <summary>Opens and closes the board. Without one it stays closed.</summary>
+    public TouchRegion[] CheatBoardSequence { get; set; } = [];
+
+    /// <summary>None begins with another one.</summary>
+    public Dictionary<CheatType, TouchRegion[]> CheatSequences { get; } = [];
+
+    public bool IsCheatBoardActivated { get; private set; }
+
+    /// <summary>The map that the scene for trying maps loads; while it is set, no enemies come by themselves.</summary>
+    public string MapName { get; set; } = "";
+
+    public bool IsCheatEnemyTakeNoDamage { get; set => Tell("enemy take no damage", field = value); }
+
+    public bool IsCheatPlayerTakeNoDamage { get; set => Tell("player take no damage", field = value); }
+
+    /// <summary>The same for heroes that play by themselves.</summary>
+    public bool IsCheatPlayerAITakeNoDamage { get; set => Tell("player AI take no damage", field = value); }
+
+    public bool IsCheatPlayerAIStopAction { get; set => Tell("player AI stop action", field = value); }
+
+    /// <summary>Skills, the dash and the change of heroes are always ready.</summary>
+    public bool IsCheatSkillNoCooldown { get; set => Tell("skill no cooldown", field = value); }
+
+    /// <summary>A button that is only seen in test mode, and always on the servers where versions are tried.</summary>
+    public void SetTestButton(SceneObject testButton)
+    {
+        _testButton = testButton;
+        testButton.ActiveSelf = GameManager.Instance.IsTest || RemoteConfigHandler.CurrentServer == RemoteServerType.Staging;
+    }
+
+    /// <summary>Switches the board and test mode over.</summary>
+    public void ActivateCheatMode()
+    {
+        IsCheatBoardActivated = !IsCheatBoardActivated;
+        var isTest = GameManager.Instance.IsTest = !GameManager.Instance.IsTest;
+        PopupManager_uGUI.Instance.OpenToast($"Activate cheat mode: {isTest}", ToastSeconds);
+        if (_testButton != null) _testButton.ActiveSelf = isTest;
+        CreateDeviceInfo();
+    }
+
+    /// <summary>Shows in test mode what the game costs the machine.</summary>
+    public void CreateDeviceInfo()
+    {
+        if (GameManager.Instance.IsTest && _deviceInfo == null) _deviceInfo = World.Assets.Template("ui/developer/device_info")!.Create(Transform);
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (World.Input.Pointers is [{ WentUp: true } first, ..]) Touch(RegionOf(first.Position / World.Painter.Size));
+    }
+
+    private static TouchRegion RegionOf(Vector2 share) => (share.X, share.Y) switch
+    {
+        (<= Edge, >= Edge and <= 1 - Edge) => TouchRegion.Left,
+        (>= 1 - Edge, >= Edge and <= 1 - Edge) => TouchRegion.Right,
+        (>= Edge and <= 1 - Edge, <= Edge) => TouchRegion.Top,
+        (>= Edge and <= 1 - Edge, >= 1 - Edge) => TouchRegion.Bottom,
+        _ => TouchRegion.None,
+    };
+
+    private void Touch(TouchRegion region)
+    {
+        if (IsCheatBoardActivated) TryCheats(region);
+        _matched = _matched < CheatBoardSequence.Length && CheatBoardSequence[_matched] == region ? _matched + 1 : 0;
+        if (_matched == 0 || _matched < CheatBoardSequence.Length) return;
+        _matched = 0;
+        ActivateCheatMode();
+    }
+
+    private void TryCheats(TouchRegion region)
+    {
+        _currentSequence.Add(region);
+        foreach (var (cheat, sequence) in CheatSequences)
+        {
+            if (!sequence.AsSpan().StartsWith(CollectionsMarshal.AsSpan(_currentSequence))) continue;
+            if (sequence.Length > _currentSequence.Count) return;
+            Activate(cheat);
+            break;
+        }
+        // Done, or on the way to none of them.
+        _currentSequence.Clear();
+    }
+
+    private void Activate(CheatType cheat)
+    {
+        switch (cheat)
+        {
+            case CheatType.EnemyTakeNoDamage: IsCheatEnemyTakeNoDamage = !IsCheatEnemyTakeNoDamage; break;
+            case CheatType.PlayerTakeNoDamage: IsCheatPlayerTakeNoDamage = !IsCheatPlayerTakeNoDamage; break;
+            case CheatType.SkillNoCooldown: IsCheatSkillNoCooldown = !IsCheatSkillNoCooldown; break;
+        }
+    }
+
+    private static void Tell(string cheat, bool isOn) => PopupManager_uGUI.Instance.OpenToast($"Cheat {cheat}: {isOn}", ToastSeconds);
+}
+
+/// <summary>Where the screen was tapped; its middle and its corners are none.</summary>
+public enum TouchRegion { Left, Right, Top, Bottom, None }
+
+public enum CheatType { EnemyTakeNoDamage, PlayerTakeNoDamage, SkillNoCooldown, WinStage, LoseStage }

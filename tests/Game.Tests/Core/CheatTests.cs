@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+public class CheatTests
+{
+    [Fact]
+    public void TheBoardOpensToThoseWhoKnowTheTaps()
+    {
+        using var world = new GameWorld();
+        var cheats = CheatManager.Instance;
+        Tap(cheats.CheatSequences[CheatType.EnemyTakeNoDamage]);
+        Assert.False(cheats.IsCheatEnemyTakeNoDamage);
+
+        // A wrong tap is no first one either.
+        Tap([.. cheats.CheatBoardSequence[..5], cheats.CheatBoardSequence[0], .. cheats.CheatBoardSequence[1..]]);
+        Assert.False(cheats.IsCheatBoardActivated);
+        Tap([TouchRegion.None, .. cheats.CheatBoardSequence]);
+        Assert.Equal((true, true), (cheats.IsCheatBoardActivated, GameManager.Instance.IsTest));
+
+        Tap([TouchRegion.None, .. cheats.CheatSequences[CheatType.EnemyTakeNoDamage], .. cheats.CheatSequences[CheatType.SkillNoCooldown]]);
+        Assert.Equal((true, true, false), (cheats.IsCheatEnemyTakeNoDamage, cheats.IsCheatSkillNoCooldown, cheats.IsCheatPlayerTakeNoDamage));
+
+        void Tap(ReadOnlySpan<TouchRegion> regions)
+        {
+            foreach (var region in regions)
+            {
+                var place = World.Painter.Size * region switch
+                {
+                    TouchRegion.Left => new Vector2(0.1f, 0.5f),
+                    TouchRegion.Right => new Vector2(0.9f, 0.5f),
+                    TouchRegion.Top => new Vector2(0.5f, 0.1f),
+                    TouchRegion.Bottom => new Vector2(0.5f, 0.9f),
+                    _ => new Vector2(0.5f, 0.5f),
+                };
+                world.Input.PressAt(place.X, place.Y);
+                world.Step();
+                world.Input.Lift();
+                world.Step();
+            }
+        }
+    }
+}
