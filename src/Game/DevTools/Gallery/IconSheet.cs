@@ -7,15 +7,13 @@ public sealed class IconSheet : SceneComponent
 
     [FromTemplate] private Template Cell { get; set; } = null!;
 
-    protected override void OnCreated()
+    protected override void OnCreated() => AddressableController.LoadSpriteAtlas(Sprites[..Sprites.LastIndexOf('/')], sheet =>
     {
-        foreach (var file in World.Assets.Files("art/" + Sprites[..Sprites.LastIndexOf('/')], ".svg"))
+        foreach (var sprite in sheet.Where(sprite => sprite.Name.StartsWith(Sprites)))
         {
-            var name = file["art/".Length..^".svg".Length];
-            if (!name.StartsWith(Sprites)) continue;
             var cell = Cell.Create(Transform);
-            cell.GetInChildren<Image>()!.Sprite = World.Assets.Sprite(name);
-            if (cell.GetInChildren<Text>() is { } label) label.Content = char.ToUpperInvariant(name[Sprites.Length]) + name[(Sprites.Length + 1)..];
+            cell.GetInChildren<Image>()!.Sprite = sprite;
+            if (cell.GetInChildren<Text>() is { } label) label.Content = char.ToUpperInvariant(sprite.Name[Sprites.Length]) + sprite.Name[(Sprites.Length + 1)..];
         }
-    }
+    });
 }
