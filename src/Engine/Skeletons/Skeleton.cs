@@ -181,9 +181,16 @@ public sealed class Skeleton : Renderer, ITinted
 
     private TrackEntry Entry(int track, string name, bool loop)
     {
+        var entry = _tracks.Take(track, name) ?? MakeEntry(track, name);
+        entry.Renew(loop);
+        return entry;
+    }
+
+    private TrackEntry MakeEntry(int track, string name)
+    {
         var clip = _data?.Clip(name);
         if (clip is null && name != "" && _data is { } data) World.Assets.Tell($"{data.Rig.File}: \"{name}\" is no animation of this unit");
-        return new TrackEntry { Clip = clip, Name = name, Track = track, Loop = loop };
+        return new TrackEntry { Clip = clip, Name = name, Track = track };
     }
 }
 

@@ -45,6 +45,23 @@ public sealed class TrackTests : IDisposable
         Assert.Equal("end attack_a", _heard[^1]);
     }
 
+    /// <summary>Who fights plays the same animations again and again, also one over itself.</summary>
+    [Fact]
+    public void PlayingOnLeavesNothingToCollect()
+    {
+        var unit = Figures.Make("vuru");
+        unit.Completed.Add(unit.Clear);
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            foreach (var name in (ReadOnlySpan<string>)["hit_a", "hit_a", "knock_back_a"])
+            {
+                unit.Set(0, name);
+                unit.Queue(0, "idle", loop: true);
+                _world.Step(7);
+            }
+        }));
+    }
+
     [Fact]
     public void AnotherAnimationInTheEndNoticeGivesWayToTheOneThatWasAskedFor()
     {

@@ -1,6 +1,8 @@
 namespace Eightfold.Engine;
 
-/// <summary>One playing of an animation.</summary>
+/// <summary>
+/// One playing of an animation. Once it has left its track, the next playing of the same animation there may have it.
+/// </summary>
 public sealed class TrackEntry
 {
     /// <summary>Null when the unit has no such animation: it is then over at once, so that nobody waits for its end.</summary>
@@ -44,6 +46,12 @@ public sealed class TrackEntry
     public TrackEntry? Next { get; internal set; }
 
     internal float Length => Clip?.Length ?? 0;
+
+    /// <summary>Makes it a playing of its own, whatever it was before.</summary>
+    internal void Renew(bool loop)
+    {
+        (Frame, Told, Until, Delay, TimeScale, Loop, Next) = (0, -1, 0, 0, 1, loop, null);
+    }
 
     /// <summary>Where in the animation it is now.</summary>
     internal float At(float framesBack)

@@ -12,6 +12,9 @@ internal sealed class Tracks(Skeleton owner)
     private readonly TrackEntry?[] _playing = new TrackEntry?[Skeleton.TrackCount];
     private readonly TrackEntry?[] _queued = new TrackEntry?[Skeleton.TrackCount];
     private readonly Queue<Notice> _notices = new();
+
+    /// <summary>Those that have left their tracks: who fights plays the same few again and again.</summary>
+    private readonly Dictionary<(int Track, string Name), TrackEntry> _spare = [];
     private bool _telling;
     private bool _isOver;
 
@@ -23,17 +26,20 @@ internal sealed class Tracks(Skeleton owner)
 
     public TrackEntry? this[int track] => _playing[track];
 
+    /// <summary>A spare entry for an animation, or null. Notices that are still to be told may speak of those there are.</summary>
+    public TrackEntry? Take(int track, string name) => !_telling && _spare.Remove((track, name), out var entry) ? entry : null;
+
     public TrackEntry Set(TrackEntry entry)
     {
         var track = entry.Track;
         for (var i = 0; i < Patience; i++)
         {
-            _queued[track] = null;
+            Forget(track);
             if (_playing[track] is null) break;
             Leave(track);
             Tell();
         }
-        _queued[track] = null;
+        Forget(track);
         if (_playing[track] is not null) Leave(track);
         Enter(entry);
         Tell();
@@ -64,7 +70,7 @@ internal sealed class Tracks(Skeleton owner)
 
     public void Clear(int track)
     {
-        _queued[track] = null;
+        Forget(track);
         if (_playing[track] is null) return;
         Leave(track);
         Tell();
@@ -72,10 +78,11 @@ internal sealed class Tracks(Skeleton owner)
 
     public void ClearAll()
     {
-        Array.Clear(_queued);
         for (var track = 0; track < _playing.Length; track++)
-            if (_playing[track] is not null)
-                Leave(track);
+        {
+            Forget(track);
+            if (_playing[track] is not null) Leave(track);
+        }
         Tell();
     }
 
@@ -137,9 +144,18 @@ internal sealed class Tracks(Skeleton owner)
 
     private void Leave(int track)
     {
-        _notices.Enqueue(new Notice(NoticeKind.Ended, _playing[track]!));
+        var entry = _playing[track]!;
+        _notices.Enqueue(new Notice(NoticeKind.Ended, entry));
+        _spare[(track, entry.Name)] = entry;
         _playing[track] = null;
         HasChanged = true;
+    }
+
+    /// <summary>What is queued on a track won't play.</summary>
+    private void Forget(int track)
+    {
+        for (var entry = _queued[track]; entry is not null; entry = entry.Next) _spare[(track, entry.Name)] = entry;
+        _queued[track] = null;
     }
 
     private static double EndOfRound(TrackEntry entry) =>

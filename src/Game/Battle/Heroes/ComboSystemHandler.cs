@@ -6,7 +6,7 @@ public sealed class ComboSystemHandler : SceneComponent
     /// <summary>Seconds without a hit that end a combo.</summary>
     private const float TimeDeActiveCombo = 6;
 
-    private Routine? _reset;
+    private double _endsAt;
 
     public int Total { get; private set; }
 
@@ -14,13 +14,12 @@ public sealed class ComboSystemHandler : SceneComponent
     {
         Total++;
         this.PostEvent(EventID.ComboHit, Total);
-        _reset?.Stop();
-        _reset = StartForLife(ResetCombo());
+        _endsAt = World.Time.Now + TimeDeActiveCombo;
     }
 
-    private IEnumerator<Wait> ResetCombo()
+    protected override void OnEveryFrame()
     {
-        yield return Wait.Seconds(TimeDeActiveCombo);
+        if (Total == 0 || World.Time.Now < _endsAt) return;
         Total = 0;
         this.PostEvent(EventID.ComboHit, Total);
         this.PostEvent(EventID.ComboAttackHit, ComboAttack.None);

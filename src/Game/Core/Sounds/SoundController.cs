@@ -16,7 +16,7 @@ public sealed class SoundController : SceneComponent
     {
         if (!Sounds.TryGetValue(name, out var sound) || World.Time.Now < _silentUntil.GetValueOrDefault(name)) return;
         if (sound.Pause > 0) _silentUntil[name] = World.Time.Now + sound.Pause;
-        if (sound.Delay > 0) this.StartDelayMethod(sound.Delay, () => PlayAudioFileGeneral(sound));
+        if (sound.Delay > 0) PlayLater(sound);
         else PlayAudioFileGeneral(sound);
     }
 
@@ -61,6 +61,9 @@ public sealed class SoundController : SceneComponent
 
     /// <summary>Who comes back has everything to say again.</summary>
     protected override void OnActivated() => _silentUntil.Clear();
+
+    /// <summary>Stands apart, so that only who waits leaves something to collect.</summary>
+    private void PlayLater(NamedSound sound) => this.StartDelayMethod(sound.Delay, () => PlayAudioFileGeneral(sound));
 
     /// <summary>Over what is heard already; what goes on or has a place of its own needs a source for itself.</summary>
     private static bool IsOnce(UnitSound sound) => !sound.IsLoopSound && !sound.Is3DSound;
