@@ -53,7 +53,7 @@ public sealed class TrackTests : IDisposable
         unit.Completed.Add(unit.Clear);
         Assert.Equal(0, Garbage.Of(() =>
         {
-            foreach (var name in (ReadOnlySpan<string>)["hit_a", "hit_a", "knock_back_a"])
+            foreach (var name in (ReadOnlySpan<string>)["hit_a", "hit_a", "attack_a"])
             {
                 unit.Set(0, name);
                 unit.Queue(0, "idle", loop: true);

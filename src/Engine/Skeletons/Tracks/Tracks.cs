@@ -9,12 +9,14 @@ internal sealed class Tracks(Skeleton owner)
     /// <summary>How often a listener may put something in the way of the same command.</summary>
     private const int Patience = 8;
 
+    private const int MostSpare = 32;
+
     private readonly TrackEntry?[] _playing = new TrackEntry?[Skeleton.TrackCount];
     private readonly TrackEntry?[] _queued = new TrackEntry?[Skeleton.TrackCount];
     private readonly Queue<Notice> _notices = new();
 
     /// <summary>Those that have left their tracks: who fights plays the same few again and again.</summary>
-    private readonly Dictionary<(int Track, string Name), TrackEntry> _spare = [];
+    private readonly List<TrackEntry> _spare = new(MostSpare);
     private bool _telling;
     private bool _isOver;
 
@@ -26,8 +28,18 @@ internal sealed class Tracks(Skeleton owner)
 
     public TrackEntry? this[int track] => _playing[track];
 
-    /// <summary>A spare entry for an animation, or null. Notices that are still to be told may speak of those there are.</summary>
-    public TrackEntry? Take(int track, string name) => !_telling && _spare.Remove((track, name), out var entry) ? entry : null;
+    /// <summary>A spare entry for an animation, or null.</summary>
+    public TrackEntry? Take(int track, string name)
+    {
+        // Notices that are still to be told may speak of them.
+        for (var i = _telling ? -1 : _spare.Count - 1; i >= 0; i--)
+        {
+            if (_spare[i] is var entry && (entry.Track != track || entry.Name != name)) continue;
+            _spare.RemoveAt(i);
+            return entry;
+        }
+        return null;
+    }
 
     public TrackEntry Set(TrackEntry entry)
     {
@@ -146,7 +158,7 @@ internal sealed class Tracks(Skeleton owner)
     {
         var entry = _playing[track]!;
         _notices.Enqueue(new Notice(NoticeKind.Ended, entry));
-        _spare[(track, entry.Name)] = entry;
+        Spare(entry);
         _playing[track] = null;
         HasChanged = true;
     }
@@ -154,8 +166,14 @@ internal sealed class Tracks(Skeleton owner)
     /// <summary>What is queued on a track won't play.</summary>
     private void Forget(int track)
     {
-        for (var entry = _queued[track]; entry is not null; entry = entry.Next) _spare[(track, entry.Name)] = entry;
+        for (var entry = _queued[track]; entry is not null; entry = entry.Next) Spare(entry);
         _queued[track] = null;
+    }
+
+    private void Spare(TrackEntry entry)
+    {
+        if (_spare.Count == MostSpare) _spare.RemoveAt(0);
+        _spare.Add(entry);
     }
 
     private static double EndOfRound(TrackEntry entry) =>
