@@ -54,6 +54,8 @@ public static class Loaders
     public static readonly Loader<StatEnemyData> StatEnemyConfig = new("conf/enemy_stat/{0}_{1}") { Variant = Trials.EnemyStats };
 
     // Campaign and battle modes
+    public static readonly Loader<CampaignConfig> CampaignConfig = new("conf/campaign/common/campaign_config");
+    public static readonly Loader<GameStarReward> GameStarReward = new("conf/campaign/common/game_star");
     public static readonly Loader<StageReward> StageReward = new("conf/campaign/stage_reward/{0}");
     public static readonly Loader ConfigStageCampaignRewardData = new("conf/campaign/stage_reward/config_stage_reward_{0}") { Variant = Trials.StageRewards, Instead = 0 };
     public static readonly Loader TrainingStageReward = new("conf/campaign/stage_training_reward/{0}");

@@ -22,4 +22,38 @@ public class StageTests
         }
         Assert.Empty(world.Complaints);
     }
+
+    /// <summary>Map follows map, harder follows hard; what comes after the last stage is that stage.</summary>
+    [Theory]
+    [InlineData(110101, 110102)]
+    [InlineData(110110, 110201)]
+    [InlineData(110310, 120101)]
+    [InlineData(110399, 120101)]
+    [InlineData(130310, 130310)]
+    public void StagesFollowEachOther(int stage, int next)
+    {
+        using var world = new GameWorld();
+        Assert.Equal(next, Campaign.GetNextStage(stage));
+    }
+
+    [Fact]
+    public void TheCampaignKnowsItsWorldsAndMaps()
+    {
+        using var world = new GameWorld();
+        World.Assets.Newer = file => file != "conf/campaign/common/campaign_config.csv" ? null : """
+            stage_max,world_id,difficulty,map_id,number_stage
+            210402,2,Normal,4,2
+            ,1,Normal,1,3
+            ,,Hard,1,1
+            """;
+        Assert.Equal((1, 2, 0), (Campaign.GetWorldOfMap(1), Campaign.GetWorldOfMap(4), Campaign.GetWorldOfMap(9)));
+        Assert.Equal((110101, 120101, 210402), (Campaign.GetStagePassToUnlock(1), Campaign.GetStagePassToUnlock(2), Campaign.GetStageEnd(2)));
+        Assert.Equal([110101, 110102, 110103], Campaign.GetStages(1, DifficultLevel.Normal));
+        Assert.Empty(Campaign.GetStages(4, DifficultLevel.Hard));
+        Assert.Equal(30, Stars.GetMapStarReward(1101)[^1].StarRequired);
+    }
+
+    private static CampaignConfig Campaign => Loaders.CampaignConfig.Get()!;
+
+    private static GameStarReward Stars => Loaders.GameStarReward.Get()!;
 }
