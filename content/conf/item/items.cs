@@ -52,7 +52,7 @@ Write("special_opt", "id,key_0,value_0",
         (0.12, "LightningStrike tick 0.15 step 4 range 5 stat_id PhysicalDamage calculation PercentMultiplier value 0.6"),
         (0.24, "Poison duration 6 stat_id PhysicalDamage calculation PercentMultiplier value 0.15"),
         (0.08, "Stun duration 0.8"),
-        (0.3, "StatChanger duration 5 stat_id PhysicalDefense calculation PercentAdd value -0.2"),
+        (0.3, "StatChanger vfx_type 1 duration 5 stat_id PhysicalDefense calculation PercentAdd value -0.2"),
         (0.28, "Burn duration 3 stat_id MagicalDamage damage_type MagicalDamage calculation PercentMultiplier value 0.25"),
     }.Index()
     from rarity in new[] { 5, 6 }

@@ -74,8 +74,7 @@ public sealed class CharacterTriggerEvent
     private static void StealLife(BaseCharacterController unit, FinalDamage damage)
     {
         var share = damage.Attacker.GetStat(StatType.LifeSteal);
-        if (share > 0 && !unit.EffectManager.HaveEffect(EffectId.BlockHealing))
-            unit.Stat.AddHealth(share * (damage.PhysicalDamage + damage.MagicalDamage));
+        if (share > 0) unit.Stat.AddHealth(share * (damage.PhysicalDamage + damage.MagicalDamage));
     }
 
     private IDisposable Add(Listener listener)

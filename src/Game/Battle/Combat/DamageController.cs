@@ -66,9 +66,10 @@ public class DamageController : SceneComponent
     /// <summary>Walls between its owner and a unit keep it off.</summary>
     public bool IsBlockByHardObject { get; set; } = true;
 
-    /// <summary>Nobody hurts himself or his own side.</summary>
-    public virtual bool CanHit(BaseCharacterController unit) => CharacterController.OrNull() is not { } owner
-        || owner.IsFoe(unit) && !(IsBlockByHardObject && unit.IsBlockedByHardObject(owner));
+    /// <summary>Nobody hurts himself or his own side, or takes away what another one holds.</summary>
+    public virtual bool CanHit(BaseCharacterController unit) =>
+        (unit.SourceMakeDamageWhenIsCC.OrNull() is not { } holder || holder == CharacterController)
+        && (CharacterController.OrNull() is not { } owner || owner.IsFoe(unit) && !(IsBlockByHardObject && unit.IsBlockedByHardObject(owner)));
 
     /// <summary>The way it goes; what stands still turns away from its owner.</summary>
     public virtual Vector3 GetMoveDirection()

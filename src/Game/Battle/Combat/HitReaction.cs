@@ -6,7 +6,7 @@ namespace Eightfold;
 public sealed class HitReaction(BaseCharacterController unit)
 {
     /// <summary>Each step, for the three weights of a hit.</summary>
-    private static readonly Curve[] Pushes = [Push(0.05f), Push(0.1f), Push(0.16f)];
+    private static readonly Curve[] Pushes = [Push(0.05f, 0.2f), Push(0.1f, 0.2f), Push(0.16f, 0.2f)];
 
     private static readonly Vector2[] Throws = [new(0.04f, 0.14f), new(0.06f, 0.16f), new(0.16f, 0.24f)];
 
@@ -15,6 +15,8 @@ public sealed class HitReaction(BaseCharacterController unit)
 
     /// <summary>It lies, or is on its way there.</summary>
     public bool IsDown { get; private set; }
+
+    private SpineView View => unit.SpineController.View;
 
     public void Show(HitWeight weight, Color color) => unit.SkeletonAnimation.Object.Get<HitShock>().OrNull()?.Begin(weight, color);
 
@@ -27,17 +29,51 @@ public sealed class HitReaction(BaseCharacterController unit)
         if (unit.State.IsGrounded) unit.Movement.AddForceOverTime(Pushes[(int)weight], ForceType.X, isLeft);
     }
 
-    public void Fly(HitWeight weight, bool isLeft)
+    public void Fly(HitWeight weight, bool isLeft) => Throw(Throws[(int)weight], isLeft);
+
+    /// <summary>Throws it through the air.</summary>
+    /// <param name="way">Of the first step; x points away from the blow.</param>
+    public void Throw(Vector2 way, bool isLeft)
+    {
+        if (TryLaunch(View.AnimHardKnockBack, isLeft)) unit.Movement.AddForce(isLeft ? way with { X = -way.X } : way);
+    }
+
+    /// <summary>Pushes it along the ground, slower and slower.</summary>
+    /// <param name="way">Of the first step.</param>
+    public void Slide(float way, float seconds, bool isLeft)
+    {
+        if (unit.State.IsDead) return;
+        Begin(Skid(seconds), isLeft);
+        unit.Movement.Stop();
+        unit.Movement.ClearForces(ForceType.X);
+        unit.Movement.AddForceOverTime(Push(way, seconds), ForceType.X, isLeft);
+    }
+
+    /// <summary>Lifts it steadily, then lets it fall.</summary>
+    public void Lift(float way, float seconds, bool isLeft)
+    {
+        if (TryLaunch(View.AnimKnockUp, isLeft)) unit.Movement.AddForceOverTime(Steady(way, seconds), ForceType.Y);
+    }
+
+    /// <summary>Throws it up and holds it there for a while.</summary>
+    public void Float(float way, float seconds, bool isLeft)
+    {
+        if (TryLaunch(View.AnimKnockUp, isLeft)) unit.Start(unit.Movement.AddForceGravity(new Vector2(0, way), seconds, isForce: false, isClear: false));
+    }
+
+    /// <summary>Down to the ground, wherever it is.</summary>
+    public void Slam(float way, float seconds, bool isLeft)
+    {
+        if (unit.State.IsGrounded) LieDown(isLeft);
+        else if (TryLaunch(View.AnimKnockDownStart, isLeft)) unit.Movement.AddForceOverTime(Steady(way, seconds), ForceType.Y, isFlip: true);
+    }
+
+    public void LieDown(bool isLeft)
     {
         if (unit.State.IsDead) return;
         IsDown = true;
-        Begin(FlyAndGetUp(), isLeft);
-        var way = Throws[(int)weight];
+        Begin(LieAndGetUp(), isLeft);
         unit.Movement.Stop();
-        unit.Movement.ClearForces(ForceType.X);
-        unit.Movement.ClearForces(ForceType.Y);
-        unit.Movement.AddForce(way with { X = isLeft ? -way.X : way.X }, isClear: true);
-        unit.State.IsGrounded = false;
     }
 
     /// <summary>Its own blow met something solid and throws it back.</summary>
@@ -56,7 +92,22 @@ public sealed class HitReaction(BaseCharacterController unit)
         _isHeld = IsDown = false;
     }
 
-    private static Curve Push(float way) => new(new Curve.Key(0, way), new Curve.Key(0.2f, 0));
+    private static Curve Push(float way, float seconds) => new(new Curve.Key(0, way), new Curve.Key(seconds, 0));
+
+    private static Curve Steady(float way, float seconds) => new(new Curve.Key(0, way), new Curve.Key(seconds, way));
+
+    /// <summary>Off its feet, with nothing left of how it moved before.</summary>
+    private bool TryLaunch(string pose, bool isLeft)
+    {
+        if (unit.State.IsDead) return false;
+        IsDown = true;
+        Begin(FlyAndGetUp(pose), isLeft);
+        unit.Movement.Stop();
+        unit.Movement.ClearForces(ForceType.X);
+        unit.Movement.ClearForces(ForceType.Y);
+        unit.State.IsGrounded = false;
+        return true;
+    }
 
     private void Begin(IEnumerator<Wait> reaction, bool isLeft)
     {
@@ -77,26 +128,41 @@ public sealed class HitReaction(BaseCharacterController unit)
         Finish();
     }
 
-    private IEnumerator<Wait> PlayOut(string animation)
+    private IEnumerator<Wait> Skid(float seconds)
     {
-        unit.SpineController.SetAnimation(SpineController.MainTrack, animation);
-        yield return Wait.Seconds(unit.SpineController.GetAnimationDuration(animation));
+        unit.SpineController.CallAnimSoftKnockBack();
+        yield return Wait.Seconds(seconds);
         Finish();
     }
 
-    private IEnumerator<Wait> FlyAndGetUp()
+    private IEnumerator<Wait> PlayOut(string animation)
     {
-        var spine = unit.SpineController;
-        var view = spine.View;
-        spine.SetAnimation(SpineController.MainTrack, view.AnimHardKnockBack);
+        yield return Play(animation);
+        Finish();
+    }
+
+    private IEnumerator<Wait> FlyAndGetUp(string pose)
+    {
+        unit.SpineController.SetAnimation(SpineController.MainTrack, pose);
         yield return Wait.NextFrame;
         while (!unit.State.IsGrounded) yield return Wait.NextFrame;
         unit.Movement.MoveVelocity.X *= 0.5f;
-        spine.SetAnimation(SpineController.MainTrack, view.AnimFallEnd);
-        yield return Wait.Seconds(spine.GetAnimationDuration(view.AnimFallEnd));
-        spine.SetAnimation(SpineController.MainTrack, view.AnimStandUp_Up);
-        yield return Wait.Seconds(spine.GetAnimationDuration(view.AnimStandUp_Up));
+        yield return Play(View.AnimFallEnd);
+        yield return Play(View.AnimStandUp_Up);
         Finish();
+    }
+
+    private IEnumerator<Wait> LieAndGetUp()
+    {
+        yield return Play(View.AnimKnockDownEnd != "" ? View.AnimKnockDownEnd : View.AnimFallEnd);
+        yield return Play(View.AnimStandUp_Down);
+        Finish();
+    }
+
+    private Wait Play(string animation)
+    {
+        unit.SpineController.SetAnimation(SpineController.MainTrack, animation);
+        return Wait.Seconds(unit.SpineController.GetAnimationDuration(animation));
     }
 
     private void Finish()

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>
@@ -6,7 +8,8 @@ namespace Eightfold;
 /// </summary>
 public abstract class CharacterEffect(EffectId id)
 {
-    private SceneObject? _shown;
+    /// <summary>The looks are drawn around somebody as tall as this.</summary>
+    private const float DrawnHeight = 2.2f;
 
     public EffectId EffectTypeId => id;
 
@@ -32,6 +35,9 @@ public abstract class CharacterEffect(EffectId id)
 
     protected BaseCharacterController? Source => DamageAttacker?.Unit.OrNull();
 
+    /// <summary>What is seen of it; effects of one look share it.</summary>
+    protected SceneObject? Shown { get; private set; }
+
     /// <summary>Whether the unit is open to it now.</summary>
     public virtual bool CanAffect(BaseCharacterController unit) => true;
 
@@ -54,7 +60,7 @@ public abstract class CharacterEffect(EffectId id)
         IsRunning = false;
         UnApplyEffect();
         Bearer.EffectManager.Forget(this);
-        if (_shown != null && !Bearer.EffectManager.IsShown(EffectData.VfxEffectDisplay)) _shown!.ActiveSelf = false;
+        if (Shown != null && !Bearer.EffectManager.IsShown(EffectData.VfxEffectDisplay)) Shown!.ActiveSelf = false;
     }
 
     /// <summary>A frame passes. Nothing without a duration ends by itself.</summary>
@@ -64,7 +70,7 @@ public abstract class CharacterEffect(EffectId id)
         if (EffectData.Duration > 0 && ElapseTime > EffectData.Duration) OnTimeOver();
     }
 
-    public virtual void IncStack() => Stack = Math.Min(Math.Max(1, EffectData.MaxStack), Stack + 1);
+    public void IncStack() => Stack = Math.Min(Math.Max(1, EffectData.MaxStack), Stack + 1);
 
     /// <summary>May change a hit before it is taken.</summary>
     public virtual void ProcessDamageTake(FinalDamage damage) { }
@@ -77,22 +83,33 @@ public abstract class CharacterEffect(EffectId id)
     public virtual void OnDealDamage(FinalDamage damage) { }
 
     /// <param name="isFirst">It wasn't there before.</param>
-    protected abstract void Apply(bool isFirst);
+    protected virtual void Apply(bool isFirst) { }
 
-    protected abstract void UnApplyEffect();
+    protected virtual void UnApplyEffect() { }
 
     protected virtual void OnTimeOver() => BaseHide();
 
-    /// <summary>All effects of one look share what is seen of them.</summary>
+    /// <summary>A hit of its own, as strong as whoever brought it was then.</summary>
+    protected void DealDamage(BaseCharacterController unit, DamageSource kind = DamageSource.Effect) => Hit(unit, new ModifierDamage(EffectData), kind);
+
+    protected void Hit(BaseCharacterController unit, ModifierDamage line, DamageSource kind = DamageSource.Effect)
+    {
+        if (unit.CanHurt) unit.TakeDamage.Execute(new DamageAttacker
+        {
+            Unit = Source, StatCollection = DamageAttacker?.StatCollection, DamageSourceType = kind, ListModifierDamage = [line],
+        });
+    }
+
     private void Show()
     {
         var key = EffectData.VfxEffectDisplay;
-        _shown = Bearer.GetEffectObject(key);
-        if (_shown == null)
+        Shown = Bearer.GetEffectObject(key);
+        if (Shown == null)
         {
-            if (World.Assets.Try<Template>($"effects/status/{key.EffectId}") is not { } template) return;
-            Bearer.AddEffectSceneObject(key, _shown = template.Create(Bearer.Transform));
+            if (StatusLook.Find(key) is not { } template) return;
+            Bearer.AddEffectSceneObject(key, Shown = template.Create(Bearer.Transform));
+            Shown.Transform.LocalScale = new Vector3((Bearer.LinksHelper.AnimationCollider.OrNull()?.Size.Y ?? DrawnHeight) / DrawnHeight);
         }
-        _shown!.ActiveSelf = true;
+        Shown!.ActiveSelf = true;
     }
 }

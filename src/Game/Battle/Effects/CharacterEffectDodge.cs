@@ -7,8 +7,4 @@ public sealed class CharacterEffectDodge() : CharacterEffect(EffectId.Dodge)
     {
         if (damage.Attacker.DamageSourceType == DamageSource.Attack && RandNumber.Random01() < EffectData.ChanceActive) damage.Miss();
     }
-
-    protected override void Apply(bool isFirst) { }
-
-    protected override void UnApplyEffect() { }
 }

@@ -3,20 +3,36 @@ namespace Eightfold;
 /// <summary>Which class does what an effect's id says.</summary>
 public static class CharacterEffectFactory
 {
-    private static readonly Dictionary<EffectId, Func<CharacterEffect>> Makers = new()
+    /// <summary>One class may do several, which differ in a number or a pose.</summary>
+    private static readonly Dictionary<Func<EffectId, CharacterEffect>, EffectId[]> Families = new()
     {
-        [EffectId.StatChanger] = () => new CharacterEffectStatChanger(),
-        [EffectId.Stun] = () => new CharacterEffectStun(),
-        [EffectId.Freeze] = () => new CharacterEffectFreeze(),
-        [EffectId.KnockBack] = () => new CharacterEffectKnock(EffectId.KnockBack, HitWeight.Heavy),
-        [EffectId.KnockMini] = () => new CharacterEffectKnock(EffectId.KnockMini, HitWeight.Normal),
-        [EffectId.Dodge] = () => new CharacterEffectDodge(),
-        [EffectId.DamageChanger] = () => new CharacterEffectDamageChanger(),
-        [EffectId.IdleBonusDamage] = () => new CharacterEffectIdleBonusDamage(),
-        [EffectId.ExplosionMark] = () => new CharacterEffectMark(EffectId.ExplosionMark),
-        [EffectId.NotExplosionMark] = () => new CharacterEffectMark(EffectId.NotExplosionMark),
+        [id => new CharacterEffectHold(id)] = [EffectId.Stun, EffectId.Grabbed],
+        [_ => new CharacterEffectFreeze()] = [EffectId.Freeze],
+        [id => new CharacterEffectKnock(id)] =
+        [
+            EffectId.KnockBack, EffectId.KnockCurve, EffectId.KnockUp, EffectId.KnockDown, EffectId.KnockMini, EffectId.Gravity, EffectId.AirBone, EffectId.Force,
+            EffectId.DownAndGetUp, EffectId.FallEndAndGetUp, EffectId.OnHardHit, EffectId.OnHardHitNoneStop,
+        ],
+        [id => new CharacterEffectDOT(id)] = [EffectId.Bleed, EffectId.Poison, EffectId.Burn, EffectId.Beamed],
+        [_ => new CharacterEffectLightningStrike()] = [EffectId.LightningStrike],
+        [_ => new CharacterEffectHealing()] = [EffectId.Healing],
+        [id => new CharacterEffectStatChanger(id)] = [EffectId.StatChanger, EffectId.MultipleStatsChanger, EffectId.ChangingStatFollowEveryOtherStat],
+        [_ => new CharacterEffectBerserk()] = [EffectId.Berserk],
+        [_ => new CharacterEffectDamageChanger()] = [EffectId.DamageChanger],
+        [_ => new CharacterEffectIdleBonusDamage()] = [EffectId.IdleBonusDamage],
+        [id => new CharacterEffectMark(id)] = [EffectId.ExplosionMark, EffectId.NotExplosionMark],
+        [_ => new CharacterEffectAbsorbDamage()] = [EffectId.AbsorbDamage],
+        [id => new CharacterEffectGuard(id)] = [EffectId.Boss5Shield, EffectId.LimitHpDrop],
+        [_ => new CharacterEffectDodge()] = [EffectId.Dodge],
+        [_ => new CharacterEffectReflect()] = [EffectId.Reflect],
+        [id => new CharacterEffectDispel(id)] =
+            [EffectId.Dispel, EffectId.PositiveDispel, EffectId.NegativeDispel, EffectId.Solve, EffectId.Blessing, EffectId.Silent],
+        [id => new CharacterEffectMarker(id)] = [EffectId.BlockHealing, EffectId.ImmuneToCc, EffectId.Immunity, EffectId.Block, EffectId.LifeSteal],
     };
 
+    private static readonly Dictionary<EffectId, Func<EffectId, CharacterEffect>> Makers =
+        Families.SelectMany(family => family.Value.Select(id => (id, family.Key))).ToDictionary();
+
     /// <summary>Null for an id that no class stands for.</summary>
-    public static CharacterEffect? GetCharacterEffect(EffectId id) => Makers.GetValueOrDefault(id)?.Invoke();
+    public static CharacterEffect? GetCharacterEffect(EffectId id) => Makers.GetValueOrDefault(id)?.Invoke(id);
 }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Eightfold;
 
 /// <summary>Its bearer stands in ice, in the moment in which the cold hit it.</summary>
@@ -7,7 +5,7 @@ public sealed class CharacterEffectFreeze() : CharacterEffect(EffectId.Freeze)
 {
     private static readonly Color Ice = new(0.65f, 0.81f, 0.97f);
 
-    public override bool CanAffect(BaseCharacterController unit) => !unit.IsCCImmune;
+    public override bool CanAffect(BaseCharacterController unit) => unit.CanBeHeld;
 
     protected override void Apply(bool isFirst)
     {
@@ -27,7 +25,7 @@ public sealed class CharacterEffectFreeze() : CharacterEffect(EffectId.Freeze)
         var isFree = Bearer.EndBeStunned() == 0;
         if (IsFrozenByAnother()) return;
         (Bearer.SkeletonAnimation.TimeScale, Bearer.SkeletonAnimation.Color) = (1, Color.White);
-        BattleFx.Instance.Play("effects/common/hit_light", Bearer.Position2D + Vector2.UnitY, color: Ice);
+        BattleFx.Instance.Play("effectgfx/UnFreeze", Bearer.Position2D);
         if (isFree && !Bearer.State.IsDead) Bearer.SetAnimIdle();
     }
 

@@ -3,10 +3,6 @@ namespace Eightfold;
 /// <summary>Who has kept still for its whole duration strikes harder once.</summary>
 public sealed class CharacterEffectIdleBonusDamage() : CharacterEffect(EffectId.IdleBonusDamage)
 {
-    protected override void Apply(bool isFirst) { }
-
-    protected override void UnApplyEffect() { }
-
     protected override void OnTimeOver()
     {
         base.OnTimeOver();
@@ -14,6 +10,7 @@ public sealed class CharacterEffectIdleBonusDamage() : CharacterEffect(EffectId.
         {
             var bonus = new EffectData(following);
             bonus.ReplaceValue(OptParamType.EffectType, (int)EffectId.DamageChanger);
+            bonus.ReplaceValue(OptParamType.TriggerStart, (int)CharacterEventType.OnEndAttack);
             bonus.ReplaceValue(OptParamType.TriggerEnd, (int)CharacterEventType.OnEndAttack);
             bonus.ReplaceValue(OptParamType.AffectType, (int)AffectType.Attack);
             bonus.ReplaceValue(OptParamType.Duration, 0);

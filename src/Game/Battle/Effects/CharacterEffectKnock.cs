@@ -1,18 +1,45 @@
+using System.Numerics;
+
 namespace Eightfold;
 
-/// <summary>Throws its bearer back, away from the blow. It is over at once: getting up is the bearer's own affair.</summary>
-public sealed class CharacterEffectKnock(EffectId id, HitWeight weight) : CharacterEffect(id)
+/// <summary>
+/// Moves its bearer by force, away from the blow. It is over at once: flying, landing and getting up are the bearer's own
+/// affair. The value says how far it goes in each step, the duration for how long, or how high.
+/// </summary>
+public sealed class CharacterEffectKnock(EffectId id) : CharacterEffect(id)
 {
-    public override bool CanAffect(BaseCharacterController unit) => !unit.IsCCImmune;
+    public override bool CanAffect(BaseCharacterController unit) => EffectTypeId switch
+    {
+        EffectId.AirBone => unit.State.IsGrounded,
+        EffectId.KnockMini or EffectId.OnHardHit or EffectId.OnHardHitNoneStop => !unit.IsCCImmune && !unit.HitReaction.IsDown && !unit.IsStunned(),
+        _ => unit.CanBeHeld,
+    };
 
     protected override void Apply(bool isFirst)
     {
-        var isLeft = DamageAttacker?.SourceDamageController.OrNull() is { } blow
-            ? blow.GetMoveDirection().X < 0
-            : Source.OrNull() is { } source && source.Transform.Position.X > Bearer.Transform.Position.X;
-        Bearer.KnockAway(weight, isLeft);
+        var (reaction, movement) = (Bearer.HitReaction, Bearer.Movement);
+        var (force, duration, isLeft) = (EffectData.Value, EffectData.Duration, IsToTheLeft());
+        switch (EffectTypeId)
+        {
+            case EffectId.KnockBack when force != 0: reaction.Slide(force, duration, isLeft); break;
+            case EffectId.KnockCurve when force != 0: reaction.Throw(new Vector2(force, MathF.CopySign(duration, force)), isLeft); break;
+            case EffectId.KnockBack or EffectId.KnockCurve: Bearer.KnockAway(HitWeight.Heavy, isLeft); break;
+            case EffectId.KnockUp: reaction.Lift(force, duration, isLeft); break;
+            case EffectId.KnockDown: reaction.Slam(force, duration, isLeft); break;
+            case EffectId.Gravity: reaction.Float(force, duration, isLeft); break;
+            case EffectId.DownAndGetUp or EffectId.FallEndAndGetUp: reaction.LieDown(isLeft); break;
+            case EffectId.AirBone: movement.AddForce(new Vector2(0, force * duration)); break;
+            case EffectId.Force:
+                // The duration is both its angle, from straight up, and its power.
+                var way = UtilityGame.DegreeToVector2(duration) * duration;
+                movement.AddForce(isLeft ? way with { X = -way.X } : way, isForce: true);
+                break;
+            default: reaction.Flinch(EffectTypeId == EffectId.KnockMini ? HitWeight.Normal : HitWeight.Heavy, isLeft); break;
+        }
         BaseHide();
     }
 
-    protected override void UnApplyEffect() { }
+    private bool IsToTheLeft() => DamageAttacker?.SourceDamageController.OrNull() is { } blow
+        ? blow.GetMoveDirection().X < 0
+        : Source.OrNull() is { } source && source.Transform.Position.X > Bearer.Transform.Position.X;
 }

@@ -22,20 +22,11 @@ public sealed class CharacterEffectManager
     /// <summary>Applies an effect if chance and the unit let it. What has come from this source before comes again.</summary>
     public void AddEffect(EffectData data, Guid sourceId, DamageAttacker? attacker = null)
     {
-        if (_unit.State.IsDead || RandNumber.Random01() > data.ChanceApply || data.GetParamInt(OptParamType.IsAutoUsing) == 0) return;
-        var effect = data.StackType == StackType.INDEPENDENT ? null : Find(data.EffectId, sourceId);
-        if (effect is null)
-        {
-            effect = CharacterEffectFactory.GetCharacterEffect(data.EffectId);
-            if (effect is null || !effect.CanAffect(_unit)) return;
-            effect.EffectSource = data.StackType == StackType.INDEPENDENT ? Guid.NewGuid() : sourceId;
-            _effects.Add(effect);
-        }
-        else if (!effect.CanAffect(_unit)) return;
-        else if (data.StackType == StackType.RESET_TIME_STACK_VALUE) effect.IncStack();
-        effect.ApplyEffect(_unit, data, attacker);
-        if (effect.IsRunning) _triggers.OnAddEffect(effect);
+        if (data.GetParamInt(OptParamType.IsAutoUsing) != 0) Add(data, sourceId, attacker);
     }
+
+    /// <summary>The same for one that doesn't come with a hit by itself: a skill brings it when it is time.</summary>
+    public void AddEffect(EffectData data, DamageAttacker attacker) => Add(data, attacker.SourceId, attacker);
 
     /// <summary>Takes from the effects of a hit those that are for the one who hits.</summary>
     public void TakeEffectBuff(DamageAttacker? attacker, List<EffectData> effects, Guid source)
@@ -59,6 +50,8 @@ public sealed class CharacterEffectManager
     public void RemoveAllEffect(Guid sourceId) => End(effect => effect.EffectSource == sourceId);
 
     public void ClearEffect(EffectId id) => End(effect => effect.EffectTypeId == id);
+
+    public void ClearEffects(EffectType kind) => End(effect => effect.EffectType == kind);
 
     public void ClearAll() => End(_ => true);
 
@@ -86,6 +79,23 @@ public sealed class CharacterEffectManager
 
     /// <summary>Whether something with this look is still there.</summary>
     internal bool IsShown(VfxEffectDisplay key) => _effects.Exists(effect => effect.IsRunning && effect.EffectData.VfxEffectDisplay == key);
+
+    private void Add(EffectData data, Guid sourceId, DamageAttacker? attacker)
+    {
+        if (_unit.State.IsDead || RandNumber.Random01() > data.ChanceApply) return;
+        var effect = data.StackType == StackType.INDEPENDENT ? null : Find(data.EffectId, sourceId);
+        if (effect is null)
+        {
+            effect = CharacterEffectFactory.GetCharacterEffect(data.EffectId);
+            if (effect is null || !effect.CanAffect(_unit)) return;
+            effect.EffectSource = data.StackType == StackType.INDEPENDENT ? Guid.NewGuid() : sourceId;
+            _effects.Add(effect);
+        }
+        else if (!effect.CanAffect(_unit)) return;
+        else if (data.StackType == StackType.RESET_TIME_STACK_VALUE) effect.IncStack();
+        effect.ApplyEffect(_unit, data, attacker);
+        if (effect.IsRunning) _triggers.OnAddEffect(effect);
+    }
 
     private CharacterEffect? Find(EffectId id, Guid sourceId)
     {

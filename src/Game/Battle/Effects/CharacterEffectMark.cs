@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Eightfold;
 
 /// <summary>
@@ -8,39 +6,18 @@ namespace Eightfold;
 /// </summary>
 public sealed class CharacterEffectMark(EffectId id) : CharacterEffect(id)
 {
-    private const int MostHurt = 32;
-
     private int _marks;
 
     protected override void Apply(bool isFirst)
     {
-        if (++_marks < Math.Max(1, EffectData.GetParamInt(OptParamType.Step))) return;
+        var needed = Math.Max(1, EffectData.GetParamInt(OptParamType.Step));
+        _marks++;
+        Shown.OrNull()?.GetInChildren<MarkCount>().OrNull()?.Show(_marks, needed);
+        if (_marks < needed) return;
         BaseHide();
-        if (EffectTypeId == EffectId.ExplosionMark) Burst();
-        else Hurt(Bearer);
-    }
-
-    protected override void UnApplyEffect() { }
-
-    private void Burst()
-    {
-        var (range, layer) = (EffectData.GetParamValue(OptParamType.Range), 1 << Bearer.Object.Layer);
-        var found = new Collider[MostHurt];
-        var hurt = new HashSet<BaseCharacterController>();
-        // What dies on the way may change who is there: the units are found first.
-        for (var i = World.Collisions.OverlapCircle(Bearer.Position2D, range, found, layer) - 1; i >= 0; i--)
-            if (found[i].Unit() is { State.IsDead: false } unit && unit != Source && Vector2.Distance(unit.Position2D, Bearer.Position2D) < range)
-                hurt.Add(unit);
-        hurt.Add(Bearer);
-        foreach (var unit in hurt) Hurt(unit);
-    }
-
-    private void Hurt(BaseCharacterController unit)
-    {
-        if (unit.CanHurt) unit.TakeDamage.Execute(new DamageAttacker
-        {
-            Unit = Source, StatCollection = DamageAttacker?.StatCollection, DamageSourceType = DamageSource.Effect,
-            ListModifierDamage = [new ModifierDamage(EffectData)],
-        });
+        if (EffectTypeId == EffectId.NotExplosionMark) DealDamage(Bearer);
+        // What dies on the way may change who is there: they are found first.
+        else foreach (var unit in EffectHelper.GetAlliesNear(Bearer, EffectData.GetParamValue(OptParamType.Range)))
+            if (unit != Source) DealDamage(unit);
     }
 }

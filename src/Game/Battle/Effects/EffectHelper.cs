@@ -1,8 +1,12 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>What is the same for all effects of an id.</summary>
 public static class EffectHelper
 {
+    private static readonly Collider[] Near = new Collider[64];
+
     public static EffectType GetEffectTypeById(EffectId id) => id switch
     {
         EffectId.Stun or EffectId.Bleed or EffectId.Beamed or EffectId.Freeze or EffectId.Poison or EffectId.Burn or EffectId.Silent
@@ -29,4 +33,15 @@ public static class EffectHelper
 
     /// <summary>Who resists crowd control is under it for a shorter time.</summary>
     public static bool IsCCEffect(EffectId id) => id == EffectId.Stun;
+
+    /// <summary>Who lives of a unit's own side and stands near it; itself, too.</summary>
+    public static List<BaseCharacterController> GetAlliesNear(BaseCharacterController unit, float range)
+    {
+        var allies = new List<BaseCharacterController>();
+        var count = World.Collisions.OverlapCircle(unit.Position2D, range, Near, 1 << unit.Object.Layer);
+        for (var i = 0; i < count; i++)
+            if (Near[i].Unit() is { State.IsDead: false } ally && !allies.Contains(ally) && Vector2.Distance(ally.Position2D, unit.Position2D) < range)
+                allies.Add(ally);
+        return allies;
+    }
 }

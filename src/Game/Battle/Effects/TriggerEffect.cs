@@ -17,9 +17,12 @@ internal sealed class TriggerEffect
         unit.CharacterTriggerEvent.RegisterAllTrigger(OnCharacterEvent);
     }
 
+    /// <summary>What no event began ends by its own time, whatever else is said.</summary>
     public void OnAddEffect(CharacterEffect effect)
     {
-        if (effect.EffectType != EffectType.Physical && effect.EffectData.CharacterEventTypeEnd != CharacterEventType.NotSet) _waiting[effect] = 0;
+        var data = effect.EffectData;
+        if (effect.EffectType != EffectType.Physical && data.CharacterEventTypeStart != CharacterEventType.NotSet && data.CharacterEventTypeEnd != CharacterEventType.NotSet)
+            _waiting[effect] = 0;
     }
 
     public void Forget(CharacterEffect effect) => _waiting.Remove(effect);

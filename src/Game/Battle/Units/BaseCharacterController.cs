@@ -109,10 +109,25 @@ public abstract class BaseCharacterController : SceneComponent
 
     public virtual bool IsCCImmune => IsForceCCImmune || ProcessHealth.IsEndurance;
 
+    /// <summary>A light blow may still shake it, but nothing holds or throws it.</summary>
+    public virtual bool IsHardCCImmune { get; set; }
+
+    /// <summary>Something can hold it or throw it now.</summary>
+    public bool CanBeHeld => !IsCCImmune && !IsHardCCImmune;
+
+    /// <summary>Who has it in his grip: nobody else can hurt it.</summary>
+    public BaseCharacterController? SourceMakeDamageWhenIsCC { get; set; }
+
     /// <summary>Hits mean nothing to the dead.</summary>
-    public virtual bool TakesHits => State is { IsDead: false, IsImmortal: false };
+    public virtual bool TakesHits => State is { IsDead: false, IsImmortal: false } && !EffectManager.HaveEffect(EffectId.Immunity);
 
     public Vector2 Position2D => new(Transform.Position.X, Transform.Position.Y);
+
+    /// <summary>What others aim at.</summary>
+    public Vector2 Middle => Flat(LinksHelper.TransformPosAnim);
+
+    /// <summary>Where numbers and words about it are seen.</summary>
+    public Vector2 Head => Flat(LinksHelper.PosShowLostHp.OrNull() ?? Transform);
 
     /// <summary>Gives it new stats, with all that changes them.</summary>
     public abstract void UpdateInfo();
@@ -313,6 +328,8 @@ public abstract class BaseCharacterController : SceneComponent
     {
         if (SelfFixUpdate) Movement.BaseFixUpdate();
     }
+
+    private static Vector2 Flat(Transform place) => new(place.Position.X, place.Position.Y);
 
     /// <summary>In place of what took its modifiers before, which would count them twice.</summary>
     protected void RenewModifierReceiver()

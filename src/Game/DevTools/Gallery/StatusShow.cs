@@ -31,7 +31,7 @@ public sealed class StatusShow : SceneComponent
             unit.OnSpawn();
             unit.Movement.IsGravityStop = true;
             _units.Add(unit);
-            Label.Create(place, Quaternion.Identity).Get<WorldText>()!.Content = look < 0 ? id.ToString() : $"{id} {look}";
+            Label.Create(place - new Vector3(0, 0.35f, 0), Quaternion.Identity).Get<WorldText>()!.Content = look < 0 ? id.ToString() : $"{id} {look}";
             this.StartDelayMethod(2.5f, () => Give(unit, id, look));
         }
     }
@@ -41,6 +41,7 @@ public sealed class StatusShow : SceneComponent
         var effect = new EffectData();
         effect.ReplaceValue(OptParamType.EffectType, (int)id);
         effect.ReplaceValue(OptParamType.VfxType, look);
+        effect.ReplaceValue(OptParamType.Duration, 3600);
         effect.ReplaceValue(OptParamType.Step, 4);
         effect.ReplaceValue(OptParamType.Value, id == EffectId.AbsorbDamage ? 1e6f : 0);
         var source = Guid.NewGuid();

@@ -42,10 +42,14 @@ public class StatController(BaseCharacterController unit)
 
     public void ReduceEndurance(float amount) => Endurance.Minus(amount);
 
+    /// <summary>Nothing heals a unit whose wounds are kept open.</summary>
     public void AddHealth(float amount)
     {
+        if (unit.EffectManager.HaveEffect(EffectId.BlockHealing)) return;
         Health.Heal(amount);
-        if (amount > 0) unit.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnHeal);
+        if (amount <= 0) return;
+        unit.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnHeal);
+        BattleFx.Instance.ShowHeal((int)MathF.Ceiling(amount), unit.Head);
     }
 
     public void SetFullHp() => Health.FullRegen();

@@ -1,0 +1,39 @@
+namespace Eightfold;
+
+/// <summary>The less health its bearer has left, the more it gives him.</summary>
+public sealed class CharacterEffectBerserk() : CharacterEffect(EffectId.Berserk)
+{
+    private ModifierStat? _modifier;
+    private int _steps;
+
+    public override void OnEveryFrame(float delta)
+    {
+        base.OnEveryFrame(delta);
+        if (IsRunning) Follow();
+    }
+
+    protected override void Apply(bool isFirst)
+    {
+        UnApplyEffect();
+        _modifier = new ModifierStat(EffectData) { Value = 0 };
+        _steps = 0;
+        Bearer.ModifierBridge.ApplyModifier(_modifier);
+        Follow();
+    }
+
+    protected override void UnApplyEffect()
+    {
+        if (_modifier is { } modifier) Bearer.ModifierBridge.RemoveModifier(modifier);
+        _modifier = null;
+    }
+
+    /// <summary>Only whole steps of lost health count.</summary>
+    private void Follow()
+    {
+        var steps = (int)((1 - Bearer.Stat.Health.Percent) / Math.Max(0.001f, EffectData.GetParamValue(OptParamType.Step)) + 0.001f);
+        if (steps == _steps) return;
+        _steps = steps;
+        _modifier!.Value = EffectData.Value * steps;
+        Bearer.ModifierBridge.ApplyModifier(_modifier);
+    }
+}

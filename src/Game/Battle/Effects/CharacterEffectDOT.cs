@@ -1,0 +1,29 @@
+namespace Eightfold;
+
+/// <summary>Hurts its bearer again and again: blood, poison, fire, the ray of an enemy.</summary>
+public sealed class CharacterEffectDOT(EffectId id) : CharacterEffect(id)
+{
+    private float _sinceTick;
+
+    private bool IsRay => EffectTypeId == EffectId.Beamed;
+
+    public override bool CanAffect(BaseCharacterController unit) => IsRay || !unit.EffectManager.HaveEffect(EffectId.ImmuneToCc);
+
+    public override void OnEveryFrame(float delta)
+    {
+        _sinceTick += delta;
+        if (_sinceTick >= EffectData.TickTime)
+        {
+            _sinceTick -= EffectData.TickTime;
+            DealDamage(Bearer, IsRay ? DamageSource.Attack : DamageSource.Effect);
+        }
+        // That may have killed it.
+        if (IsRunning) base.OnEveryFrame(delta);
+    }
+
+    /// <summary>Coming again it lasts longer, but doesn't hurt any sooner. A ray burns at once.</summary>
+    protected override void Apply(bool isFirst)
+    {
+        if (isFirst) _sinceTick = IsRay ? EffectData.TickTime : 0;
+    }
+}

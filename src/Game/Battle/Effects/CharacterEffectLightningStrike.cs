@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Strikes its bearer and jumps on to others of his side: first to those whom it hasn't struck yet, the nearest before the rest.</summary>
+public sealed class CharacterEffectLightningStrike() : CharacterEffect(EffectId.LightningStrike)
+{
+    /// <summary>Where the first one comes from.</summary>
+    private static readonly Vector2 Sky = new(1, 7);
+
+    private readonly HashSet<BaseCharacterController> _struck = [];
+    private int _left;
+    private BaseCharacterController? _last;
+
+    public override void OnEveryFrame(float delta)
+    {
+        ElapseTime += delta;
+        if (ElapseTime <= EffectData.TickTime) return;
+        ElapseTime = 0;
+        StrikeNext();
+    }
+
+    protected override void Apply(bool isFirst)
+    {
+        _struck.Clear();
+        _left = Math.Max(1, EffectData.GetParamInt(OptParamType.Step));
+        Strike(Bearer);
+        if (IsRunning) StrikeNext();
+    }
+
+    private void StrikeNext()
+    {
+        var next = _left > 0 ? FindNext() : null;
+        if (next != null) Strike(next!);
+        else BaseHide();
+    }
+
+    private void Strike(BaseCharacterController unit)
+    {
+        var from = _last.OrNull()?.Middle ?? unit.Middle + Sky;
+        BattleFx.Instance.Play("effectgfx/lightning", from).GetInChildren<Lightning>()!.TargetOffset = unit.Middle - from;
+        _left--;
+        _struck.Add(unit);
+        _last = unit;
+        DealDamage(unit);
+    }
+
+    private BaseCharacterController? FindNext()
+    {
+        if (_last.OrNull() is not { } last) return null;
+        return EffectHelper.GetAlliesNear(last, EffectData.GetParamInt(OptParamType.Range))
+            .Where(unit => unit != last && unit != Source)
+            .OrderBy(_struck.Contains)
+            .ThenBy(unit => Vector2.DistanceSquared(unit.Position2D, last.Position2D))
+            .FirstOrDefault();
+    }
+}

@@ -1,0 +1,4 @@
+namespace Eightfold;
+
+/// <summary>Does nothing but be there: others look for it.</summary>
+public sealed class CharacterEffectMarker(EffectId id) : CharacterEffect(id);

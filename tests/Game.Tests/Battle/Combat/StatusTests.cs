@@ -1,0 +1,206 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+/// <summary>What each kind of status effect does to somebody who stands among others of his side.</summary>
+public sealed class StatusTests : IDisposable
+{
+    private const float Health = 1000;
+
+    private readonly GameWorld _world = new();
+    private readonly List<EnemyController> _enemies = [];
+    private readonly PlayerController _hero;
+
+    public StatusTests()
+    {
+        World.Assets.Template("effects/battle")!.Create();
+        _hero = HeroBattle.Begin("####################").Hero;
+        for (var i = 0; i < 3; i++)
+        {
+            var enemy = World.Assets.Template("enemy/walker")!.Create(_hero.Transform.Position + new Vector3(5 + 2 * i, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
+            enemy.OnSpawn();
+            enemy.Stat.StatCollection.InitStat(StatType.Health, Health);
+            _enemies.Add(enemy);
+            enemy.Object.Add<Driver>(driver => driver.Enemy = enemy);
+        }
+        _world.Step(130);
+    }
+
+    private EnemyController Enemy => _enemies[0];
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>Poison comes anew in the middle of it: it lasts longer, but bites no sooner.</summary>
+    [Fact]
+    public void PoisonBitesOnceATick()
+    {
+        var (source, poison) = (Guid.NewGuid(), Effect("effect_type Poison duration 2 tick 0.5 damage_type PureDamage calculation Raw value 10"));
+        Enemy.EffectManager.AddEffect(poison, source);
+        _world.Step(50);
+        Assert.Equal(Health - 10, Enemy.Stat.Health.Value);
+        Enemy.EffectManager.AddEffect(poison, source);
+        _world.Step(15);
+        Assert.Equal(Health - 20, Enemy.Stat.Health.Value);
+        _world.Step(240);
+        Assert.Equal(Health - 50, Enemy.Stat.Health.Value);
+        Assert.Empty(Enemy.EffectManager.Effects);
+    }
+
+    [Fact]
+    public void NothingHealsWhoseWoundsAreOpen()
+    {
+        Enemy.Stat.ReduceHealth(500);
+        Give("effect_type Healing duration 3 tick 0.5 calculation PercentMultiplier stat_id Health value 0.1");
+        _world.Step(40);
+        var healed = Enemy.Stat.Health.Value;
+        Assert.Equal(550, healed, 0.5f);
+        Give("effect_type BlockHealing duration 10");
+        _world.Step(60);
+        Assert.Equal(healed, Enemy.Stat.Health.Value);
+    }
+
+    /// <summary>Each guard meets the same blow: 30 pure, 50 magical and 40 physical damage.</summary>
+    [Theory]
+    [InlineData("effect_type AbsorbDamage damage_type AllDamage value 100", 20, false)]
+    [InlineData("effect_type AbsorbDamage damage_type MagicalDamage calculation PercentAdd value 0.5", 95, true)]
+    [InlineData("effect_type AbsorbDamage damage_type PhysicalDamage stat_id Health value 1", 80, true)]
+    [InlineData("effect_type Boss5Shield value 0.8", 24, true)]
+    [InlineData("effect_type LimitHpDrop value 0.9", 100, true)]
+    public void AGuardKeepsItsPartOff(string guard, float expected, bool isLeft)
+    {
+        Give(guard);
+        var damage = new FinalDamage { PureDamage = 30, MagicalDamage = 50, PhysicalDamage = 40 };
+        Enemy.EffectManager.ProcessDamageTake(damage);
+        Assert.Equal(expected, damage.Total, 0.01f);
+        Assert.Equal(isLeft, Enemy.EffectManager.Effects.Count == 1);
+    }
+
+    [Fact]
+    public void ABlowComesBackButNotForEver()
+    {
+        Give("effect_type Reflect damage_type PureDamage value 0.5");
+        _hero.EffectManager.AddEffect(Effect("effect_type Reflect damage_type PureDamage value 0.5"), Guid.NewGuid());
+        var before = _hero.Stat.Health.Value;
+        Enemy.TakeDamage.Execute(new DamageAttacker
+        {
+            Unit = _hero, ListModifierDamage = [new ModifierDamage { DamageType = DamageType.PureDamage, CalculationType = CalculationType.Raw, StatValue = 100 }],
+        });
+        Assert.Equal((Health - 100, before - 50), (Enemy.Stat.Health.Value, _hero.Stat.Health.Value));
+    }
+
+    /// <summary>Stat changes are nobody's friend or foe: no dispel ends them.</summary>
+    [Theory]
+    [InlineData("Dispel", "StatChanger")]
+    [InlineData("PositiveDispel", "Poison Stun StatChanger")]
+    [InlineData("NegativeDispel", "Healing StatChanger")]
+    [InlineData("Solve", "Healing StatChanger")]
+    public void ADispelEndsItsKind(string dispel, string left)
+    {
+        foreach (var id in (string[])["Poison", "Stun", "Healing", "StatChanger"]) Give($"effect_type {id} duration 9 value 1");
+        Give($"effect_type {dispel}");
+        Assert.Equal(left, string.Join(' ', Enemy.EffectManager.Effects.Select(effect => effect.EffectTypeId)));
+        Assert.Equal(left.Contains("Stun"), Enemy.IsStunned());
+    }
+
+    /// <summary>It jumps to those whom it hasn't struck, and comes back when there are no others.</summary>
+    [Fact]
+    public void LightningJumpsOn()
+    {
+        Give("effect_type LightningStrike tick 0.1 step 4 range 3 damage_type PureDamage calculation Raw value 10");
+        _world.Step(60);
+        Assert.Equal([10, 20, 10], _enemies.Select(enemy => Health - enemy.Stat.Health.Value));
+        Assert.Empty(Enemy.EffectManager.Effects);
+    }
+
+    [Theory]
+    [InlineData("StatChanger stack_type RESET_TIME_STACK_VALUE stack 3", 30)]
+    [InlineData("MultipleStatsChanger stack_type RESET_TIME_STACK_VALUE stack 3", 90)]
+    [InlineData("ChangingStatFollowEveryOtherStat other_stat_id Health other_value 100 max_value 60", 60)]
+    public void AStatGrowsEachTimeAndIsAsBeforeInTheEnd(string kind, float expected)
+    {
+        var (effect, before, source) = (Effect($"duration 1 stat_id PhysicalDamage value 10 effect_type {kind}"), Enemy.Stat.PhysicalDamage.Value, Guid.NewGuid());
+        for (var i = 0; i < 4; i++) Enemy.EffectManager.AddEffect(effect, source);
+        Assert.Equal(expected, Enemy.Stat.PhysicalDamage.Value - before, 0.01f);
+        _world.Step(70);
+        Assert.Equal(before, Enemy.Stat.PhysicalDamage.Value, 0.01f);
+    }
+
+    [Fact]
+    public void WhoLosesHealthRages()
+    {
+        var before = Enemy.Stat.PhysicalDamage.Value;
+        Give("effect_type Berserk duration 5 step 0.1 stat_id PhysicalDamage value 2");
+        Enemy.Stat.ReduceHealth(150);
+        _world.Step();
+        Assert.Equal(2, Enemy.Stat.PhysicalDamage.Value - before, 0.01f);
+        Enemy.Stat.ReduceHealth(800);
+        _world.Step();
+        Assert.Equal(18, Enemy.Stat.PhysicalDamage.Value - before, 0.01f);
+        Enemy.EffectManager.ClearAll();
+        Assert.Equal(before, Enemy.Stat.PhysicalDamage.Value, 0.01f);
+    }
+
+    /// <summary>However it is thrown, it comes down, gets up and is free again.</summary>
+    [Theory]
+    [InlineData("KnockBack value 0.2 duration 0.4", 0, 1)]
+    [InlineData("KnockCurve value 0.1 duration 0.25", 0.5f, 1)]
+    [InlineData("KnockUp value 0.12 duration 0.3", 1, 0)]
+    [InlineData("Gravity value 0.25 duration 0.5", 1, 0)]
+    [InlineData("KnockDown value 0.3 duration 0.3", 0, 0)]
+    [InlineData("DownAndGetUp", 0, 0)]
+    [InlineData("OnHardHit", 0, 0)]
+    public void WhoIsThrownGetsUp(string knock, float height, float way)
+    {
+        var (start, highest) = (Enemy.Position2D, 0f);
+        Enemy.EffectManager.AddEffect(Effect($"effect_type {knock}"), Guid.NewGuid(), new DamageAttacker { Unit = _hero });
+        Assert.True(Enemy.IsStunned());
+        for (var i = 0; i < 300 && Enemy.IsStunned(); i++)
+        {
+            _world.Step();
+            highest = Math.Max(highest, Enemy.Position2D.Y - start.Y);
+        }
+        Assert.False(Enemy.IsStunned());
+        Assert.False(Enemy.HitReaction.IsDown);
+        Assert.Equal(start.Y, Enemy.Position2D.Y, 0.05f);
+        Assert.True(highest >= height, $"it rose {highest}");
+        Assert.True(Enemy.Position2D.X - start.X >= way, $"it went {Enemy.Position2D.X - start.X}");
+    }
+
+    /// <summary>In a grip nobody else can hurt it, and it is let go in the end.</summary>
+    [Fact]
+    public void AGripIsOneUnitsOwn()
+    {
+        MeleeController[] grip = [Reach(_enemies[1]), Reach(_enemies[2])];
+        _hero.EffectManager.AddEffect(
+            Effect("effect_type Grabbed duration 0.5"), Guid.NewGuid(), new DamageAttacker { Unit = _enemies[1], SourceDamageController = grip[0] });
+        Assert.Equal((true, false), (grip[0].CanHit(_hero), grip[1].CanHit(_hero)));
+        _world.Step(40);
+        Assert.True(grip[1].CanHit(_hero));
+        Assert.False(_hero.IsStunned());
+
+        static MeleeController Reach(EnemyController enemy)
+        {
+            var reach = enemy.Object.GetInChildren<MeleeController>(includeInactive: true)!;
+            (reach.CharacterController, reach.IsBlockByHardObject) = (enemy, false);
+            return reach;
+        }
+    }
+
+    private static EffectData Effect(string pairs)
+    {
+        var words = pairs.Split(' ');
+        var rows = words.Chunk(2).Select(pair => $"{pair[0]},{pair[1]}").Prepend("opt_type,Effect");
+        return Assert.Single(new StaticOpt(Sheet.Read($"key_0,value_0\n{string.Join('\n', rows)}", "test")).GetModifierEffects());
+    }
+
+    private void Give(string pairs) => Enemy.EffectManager.AddEffect(Effect(pairs), Guid.NewGuid());
+
+    private sealed class Driver : SceneComponent
+    {
+        public EnemyController Enemy { get; set; } = null!;
+
+        protected override void OnFixedStep() => Enemy.FixedUpdateCharacter();
+
+        protected override void OnEveryFrame() => Enemy.UpdateCharacter();
+    }
+}
