@@ -2,7 +2,7 @@ namespace Eightfold.Tests;
 
 public sealed class RewardDataTests : IDisposable
 {
-    private static readonly string[] Prefixes = ["", "fc_", "bonus_", "first_bonus_", "premium_"];
+    private static readonly string[] Prefixes = ["", "fc_", "bonus_", "first_bonus_", "premium_", "free_", "instant_", "daily_", "weekly_", "selection_"];
     private static readonly string[] Prices = ["", "first_single_", "single_", "first_multi_", "multi_"];
 
     private readonly GameWorld _world = new();

@@ -1,0 +1,28 @@
+namespace Eightfold;
+
+/// <summary>What many draws from a chest earn on top.</summary>
+public sealed class GachaProgressData : SheetAsset<GachaProgressData>
+{
+    private readonly Dictionary<int, GachaProgressDetail> _tracks = [];
+
+    /// <summary>Null for a chest that counts nothing.</summary>
+    public GachaProgressDetail? GetGachaProgressDetail(int gachaId) => _tracks.GetValueOrDefault(gachaId);
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        foreach (var track in Sheet.Group(rows, "gacha_id"))
+            _tracks[track[0].Int("gacha_id")] = new GachaProgressDetail(Sheet.Group(track, "progress_milestone").ToDictionary(
+                landmark => landmark[0].Int("progress_milestone"), landmark => landmark.SelectMany(row => row.Rewards()).ToList()));
+    }
+}
+
+/// <param name="Landmarks">Rewards by the points that they take.</param>
+public sealed record GachaProgressDetail(Dictionary<int, List<Resource>> Landmarks)
+{
+    /// <summary>After that many points the track begins anew.</summary>
+    public int MaxLandmark { get; } = Landmarks.Keys.Max();
+
+    /// <summary>Whether a reward was reached on the way from the one number to the other.</summary>
+    public bool IsCanClaimReward(int oldPoint, int newPoint) =>
+        Math.Max(oldPoint, newPoint) >= MaxLandmark || Landmarks.Keys.Any(landmark => oldPoint < landmark && landmark <= newPoint);
+}

@@ -1,0 +1,131 @@
+namespace Eightfold;
+
+/// <summary>
+/// Something to buy, in the shop or as an offer. Who has a product in the store pays in its money; otherwise the cost is in
+/// money of the game, and a price below 0 means an advert.
+/// </summary>
+public sealed class PurchasePack
+{
+    private const int SecondsOfDay = 86400;
+
+    /// <param name="rows">The first one tells all; rewards may stand in each.</param>
+    internal PurchasePack(List<SheetRow> rows)
+    {
+        var row = rows[0];
+        (Id, Group) = (row.Int("id"), row.Int("group"));
+        (PackName, Description, Icon) = (row.String("name"), row.String("description"), row.String("icon"));
+        (PackageNameIAP, PriceValue, OriginPrice, Cost) = (row.String("android_package_name"), row.Float("price"), row.Float("origin_price"), row.Cost());
+        (Profit, SaleOfPercent, VipPoint) = (row.Int("profit"), row.Int("sale_of_percent"), row.Int("vip_point"));
+        (Limit, WeeklyLimit) = (row.Int("daily_limited", row.Int("limit")), row.Int("weekly_limited"));
+        Duration = row.Long("duration", row.Long("duration_in_days") * SecondsOfDay);
+        (TypeUser, CurrencyType, HeroId) = (row.Enum<TypeUser>("type_user"), row.Enum<ShopCurrencyType>("currency_type"), row.Int("hero_id", missing: -1));
+        (IsTopSale, IsLimited, IsSkipAds) = (row.Bool("top_sale"), row.Bool("is_limited"), row.Bool("is_skip_ads"));
+        Condition = new SpecialOfferCondition(row.Enum<SpecialOfferConditionType>("condition_type"), row.Int("condition_value", row.Int("stage_unlock")));
+        HideCondition = row.String("condition_hide").Length == 0 ? null
+            : new SpecialOfferCondition(row.Enum<SpecialOfferConditionType>("condition_hide"), row.Int("condition_hide_value"));
+        (Rewards, Bonus, Selection) = (All("", "instant_"), All("first_bonus_", "bonus_"), All("selection_"));
+        (RewardDaily, RewardWeekly) = (All("daily_"), All("weekly_"));
+
+        List<Resource> All(params string[] prefixes) => [.. prefixes.SelectMany(prefix => rows.SelectMany(row => row.Rewards(prefix)))];
+    }
+
+    public int Id { get; }
+
+    /// <summary>Packs of one group are offered together.</summary>
+    public int Group { get; }
+
+    /// <summary>A text key, as the description is one.</summary>
+    public string PackName { get; }
+
+    public string Description { get; }
+
+    /// <summary>A sprite of the sheet that its kind of pack has.</summary>
+    public string Icon { get; }
+
+    /// <summary>Its product in the store; empty for what isn't sold there.</summary>
+    public string PackageNameIAP { get; }
+
+    /// <summary>In dollars, where the store doesn't know better.</summary>
+    public float PriceValue { get; }
+
+    /// <summary>What it would cost without the offer.</summary>
+    public float OriginPrice { get; }
+
+    public Money Cost { get; }
+
+    /// <summary>How many per cent more it holds than its price would buy; 0 says nothing about it.</summary>
+    public int Profit { get; }
+
+    /// <summary>How many per cent are off the price.</summary>
+    public int SaleOfPercent { get; }
+
+    public int VipPoint { get; }
+
+    /// <summary>How often it can be bought until its shop begins anew.</summary>
+    public int Limit { get; }
+
+    public int WeeklyLimit { get; }
+
+    /// <summary>Seconds that it is on offer, or that it lasts.</summary>
+    public long Duration { get; }
+
+    public TypeUser TypeUser { get; }
+
+    public ShopCurrencyType CurrencyType { get; }
+
+    /// <summary>The hero whom it is for; -1 for everybody.</summary>
+    public int HeroId { get; }
+
+    public bool IsTopSale { get; }
+
+    public bool IsLimited { get; }
+
+    /// <summary>With it, adverts needn't be watched.</summary>
+    public bool IsSkipAds { get; }
+
+    public SpecialOfferCondition Condition { get; }
+
+    /// <summary>Null for one that stays.</summary>
+    public SpecialOfferCondition? HideCondition { get; }
+
+    public List<Resource> Rewards { get; }
+
+    /// <summary>Comes with the first purchase, or beside the rewards.</summary>
+    public List<Resource> Bonus { get; }
+
+    /// <summary>To choose from.</summary>
+    public List<Resource> Selection { get; }
+
+    /// <summary>While it lasts.</summary>
+    public List<Resource> RewardDaily { get; }
+
+    /// <inheritdoc cref="RewardDaily"/>
+    public List<Resource> RewardWeekly { get; }
+
+    /// <summary>As they are shown: VIP points stand at the end.</summary>
+    public List<Resource> GetRewards() =>
+        VipPoint > 0 ? [.. Rewards, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, VipPoint)] : [.. Rewards];
+
+    /// <summary>Some packs are for those who have never paid, some for the others.</summary>
+    public bool IsFor(bool isFreeUser) => TypeUser == TypeUser.Default || TypeUser == TypeUser.FreeUser == isFreeUser;
+}
+
+/// <summary>To whom a pack is offered.</summary>
+public enum TypeUser
+{
+    Default,
+    FreeUser,
+    PayUser,
+}
+
+/// <summary>The part of the shop that shows a pack.</summary>
+public enum ShopCurrencyType
+{
+    Gem,
+    Energy,
+    FriendPoint,
+    SkipTicket,
+    Survival,
+    Skin,
+    Arena,
+}

@@ -1,0 +1,9 @@
+namespace Eightfold;
+
+/// <summary>For how many heroes a player can wish for weapons.</summary>
+public sealed class WishListSizeData : SheetAsset<WishListSizeData>
+{
+    public int Size { get; private set; }
+
+    protected override void LoadData(List<SheetRow> rows) => Size = rows[0].Int("wish_list_size");
+}

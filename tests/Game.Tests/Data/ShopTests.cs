@@ -1,0 +1,59 @@
+using System.Reflection;
+
+namespace Eightfold.Tests;
+
+public sealed class ShopTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>The store tells a purchase by its product alone: two packs of one name would be bought together.</summary>
+    [Fact]
+    public void EveryProductOfTheStoreIsOnePack()
+    {
+        var packs = typeof(Loaders).GetFields(BindingFlags.Static | BindingFlags.Public).Select(field => field.GetValue(null))
+            .OfType<Loader<PurchaseData>>().SelectMany(loader => loader.Get()!.Packs).ToList();
+        Assert.True(packs.Count > 100);
+        var sold = packs.Where(pack => pack.PackageNameIAP.Length > 0).ToList();
+        Assert.Equal([], sold.CountBy(pack => pack.PackageNameIAP).Where(product => product.Value > 1).Select(product => product.Key));
+        Assert.Equal([], sold.Where(pack => pack.PriceValue <= 0 || pack.VipPoint <= 0).Select(pack => pack.PackageNameIAP));
+        Assert.Empty(_world.Complaints);
+    }
+
+    /// <summary>Who pays more at once gets more for each dollar.</summary>
+    [Fact]
+    public void LargerBagsOfGemsAreTheBetterDeal()
+    {
+        var deals = Loaders.ShopCurrencyData.Get()!.Packs.Where(pack => pack.CurrencyType == ShopCurrencyType.Gem)
+            .Select(pack => pack.Rewards[0].Value / pack.PriceValue).ToList();
+        Assert.Equal(deals.Order(), deals);
+    }
+
+    [Fact]
+    public void APackIsReadFromAllItsRows()
+    {
+        World.Assets.Newer = file => file != "conf/shop_data/shop_bundle.csv" ? null : """
+            id,name,price,android_package_name,vip_point,type_user,duration_in_days,res_type,res_id,res_value,first_bonus_res_type,first_bonus_res_id,first_bonus_res_value
+            7,seven,4.99,product_7,50,1,2,Money,0,100,Money,1,5
+            ,,,,,,,Hero,3,1,,,
+            8,eight,-1,,0,2,,Money,3,20,,,
+            """;
+        var packs = Loaders.ShopBundlesData.Get()!;
+        var seven = packs.GetPurchasePack("product_7")!;
+        Assert.Equal(["100 Money 0", "1 Hero 3", "50 Money 10"], seven.GetRewards().ConvertAll(reward => reward.ToString()));
+        Assert.Equal(("5 Money 1", 172800), (seven.Bonus[0].ToString(), seven.Duration));
+        Assert.Equal((true, false), (seven.IsFor(isFreeUser: true), seven.IsFor(isFreeUser: false)));
+        var eight = packs.GetPurchasePack(8)!;
+        Assert.Equal((false, true), (eight.IsFor(isFreeUser: true), eight.IsFor(isFreeUser: false)));
+        Assert.Equal(["20 Money 3"], eight.GetRewards().ConvertAll(reward => reward.ToString()));
+    }
+
+    [Theory]
+    [InlineData(8, 9, false)]
+    [InlineData(9, 10, true)]
+    [InlineData(10, 11, false)]
+    [InlineData(195, 205, true)]
+    public void DrawsEarnTheRewardThatTheyPass(int before, int after, bool isEarned) =>
+        Assert.Equal(isEarned, Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(1)!.IsCanClaimReward(before, after));
+}
