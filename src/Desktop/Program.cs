@@ -24,6 +24,7 @@ var home = options.Server is null ? Task.Run(() => HomeServer.Start(options)) : 
 using var window = new Window("Eightfold", (int)options.Size.X, (int)options.Size.Y) { IsFullScreen = options.IsFullScreen };
 World.Start(new WorldOptions(options.Content, window.Graphics, window.Input, new RaylibSpeaker(), options.User));
 World.Assets.Register(typeof(EventDispatcher).Assembly);
+World.Device.Services.Ads = new HouseAds();
 LanguageManager.Instance.InitLanguage();
 World.Painter.Lines = options.Lines;
 using var server = home?.Result;

@@ -35,6 +35,8 @@ public sealed class LocalServices : IStore, IAds, ISignIn, IPush, IReminders, IR
 
     public bool IsReady => true;
 
+    public void Load(Action<bool> done) => done(true);
+
     public void Show(string placement, Action<AdResult> done)
     {
         Note("ads", $"shows {placement}");

@@ -44,6 +44,7 @@ public sealed class SceneDemo : BaseSceneBehaviour
 
     protected override void OnFirstFrame()
     {
+        AdsManager.Instance.InitAsync();
         LetPopups(false);
         After(Wait.Seconds(QuietSeconds), () => LetPopups(true));
         OpenWhatWasAskedFor();

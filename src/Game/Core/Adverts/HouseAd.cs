@@ -1,0 +1,81 @@
+namespace Eightfold;
+
+/// <summary>A hero presents himself for some seconds. Who closes it before gets no reward.</summary>
+public sealed class HouseAd : SceneComponent
+{
+    private static readonly string[] Shows = ["attack_a", "attack_b", "attack_c", "attack_d"];
+
+    private int _secondsLeft;
+
+    public int Seconds { get; set; } = 6;
+
+    /// <summary>Told how it ended, once.</summary>
+    public Action<AdResult>? Done { get; set; }
+
+    [FromTemplate] private Skeleton Hero { get; set; } = null!;
+
+    [FromTemplate] private Text HeroName { get; set; } = null!;
+
+    [FromTemplate] private Text HeroText { get; set; } = null!;
+
+    [FromTemplate] private Text TimeLeft { get; set; } = null!;
+
+    [FromTemplate] private Appearance Content { get; set; } = null!;
+
+    public void Skip() => Finish(AdResult.Skipped);
+
+    protected override void OnCreated()
+    {
+        var heroes = ObjectDataManager.Instance.ListHeroId;
+        var banner = HeroBannerInfo.Of(heroes[RandNumber.Random(0, heroes.Count)]);
+        Hero.Data = World.Assets.Get<SkeletonData>(banner.HeroName);
+        HeroName.Content = banner.GetHeroNameLocalized().ToUpperInvariant();
+        HeroText.Content = banner.Description.Localize();
+        Start(Perform());
+        Start(CountDown());
+    }
+
+    /// <summary>A scene that ends takes the video with it.</summary>
+    protected override void OnTeardown() => Tell(AdResult.Skipped);
+
+    private IEnumerator<Wait> Perform()
+    {
+        Hero.Set(0, "appear");
+        Hero.Queue(0, "idle", loop: true);
+        yield return Wait.RealSeconds(1.2f);
+        foreach (var show in Shows)
+        {
+            Hero.Set(0, show);
+            Hero.Queue(0, "idle", loop: true);
+            yield return Wait.RealSeconds(0.8f);
+        }
+    }
+
+    private IEnumerator<Wait> CountDown()
+    {
+        for (_secondsLeft = Seconds; _secondsLeft > 0; _secondsLeft--)
+        {
+            TimeLeft.Write($"{_secondsLeft}");
+            yield return Wait.RealSeconds(1);
+        }
+        Finish(AdResult.Watched);
+    }
+
+    private void Finish(AdResult result)
+    {
+        if (Done is null) return;
+        StopRoutines();
+        Content.Leave(() =>
+        {
+            Object.Destroy();
+            Tell(result);
+        });
+    }
+
+    private void Tell(AdResult result)
+    {
+        var done = Done;
+        Done = null;
+        done?.Invoke(result);
+    }
+}

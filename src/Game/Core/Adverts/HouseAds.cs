@@ -1,0 +1,12 @@
+namespace Eightfold;
+
+/// <summary>Stands in for the advertisers of a phone: the game presents its own heroes.</summary>
+public sealed class HouseAds : IAds
+{
+    public bool IsReady => true;
+
+    public void Load(Action<bool> done) => done(true);
+
+    public void Show(string placement, Action<AdResult> done) =>
+        World.Assets.Template("ui/menu/advert")!.Create().Get<HouseAd>()!.Done = done;
+}
