@@ -12,10 +12,28 @@ namespace Eightfold.Engine;
 /// </summary>
 internal static class SpriteFile
 {
-    public static Sprite Load(Atlas atlas, string name, string file, string fullPath)
+    /// <summary>As a share of its size.</summary>
+    private const float OverTheEdge = 0.2f;
+
+    /// <param name="times">
+    /// How much larger than drawn it will stand. It is painted that fine, with what reaches over its edge: a cut that
+    /// nobody sees in a small icon spoils a large one.
+    /// </param>
+    public static Sprite Load(Atlas atlas, string name, string file, string fullPath, float times)
     {
-        var sprite = Read(name, file, fullPath);
-        return atlas.Add(sprite, canvas => Paint(canvas, file, fullPath, sprite.Size), drawing: fullPath);
+        var drawn = Read(name, file, fullPath);
+        var over = times > 1 ? drawn.Size * OverTheEdge : Vector2.Zero;
+        var size = drawn.Size + 2 * over;
+        var sprite = times == 1 ? drawn : new Sprite(name, size)
+        {
+            Pivot = (drawn.Pivot * drawn.Size + over) / size,
+            Margin = drawn.Margin + new Vector4(over, over.X, over.Y),
+        };
+        return atlas.Add(sprite, canvas =>
+        {
+            canvas.Translate(over.X, over.Y);
+            Paint(canvas, file, fullPath, drawn.Size);
+        }, times, fullPath);
     }
 
     /// <summary>Paints something nobody sees: the first drawing of a program takes a quarter of a second longer than the next.</summary>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Eightfold.Engine;
@@ -7,6 +8,9 @@ namespace Eightfold.Engine;
 /// </summary>
 public sealed class Sprite(string name, Vector2 size) : IAsset<Sprite>
 {
+    /// <summary>Stands in the name before the number of times that a picture is enlarged.</summary>
+    private const char Larger = '@';
+
     private Texture? _texture;
 
     public string Name { get; } = name;
@@ -41,9 +45,13 @@ public sealed class Sprite(string name, Vector2 size) : IAsset<Sprite>
 
     public bool IsReady => Texture is not null;
 
+    /// <summary>The same picture with so many times the pixels, for a place where it stands larger than it was drawn.</summary>
+    public Sprite Enlarged(int times) => World.Assets.Sprite($"{Name}{Larger}{times}") ?? this;
+
     static Sprite? IAsset<Sprite>.Load(AssetStore assets, string name)
     {
-        var file = $"art/{name}.svg";
-        return assets.Find(file) is { } path ? SpriteFile.Load(assets.Atlas, name, file, path) : null;
+        var (drawing, times) = name.Split(Larger) is [var plain, var number] ? (plain, float.Parse(number, CultureInfo.InvariantCulture)) : (name, 1);
+        var file = $"art/{drawing}.svg";
+        return assets.Find(file) is { } path ? SpriteFile.Load(assets.Atlas, name, file, path, times) : null;
     }
 }

@@ -56,6 +56,21 @@ public sealed class AtlasTests : IDisposable
         Assert.DoesNotContain(old, _graphics.Textures);
     }
 
+    /// <summary>A small icon may be cut at its edge; the same one as large as a hand may not.</summary>
+    [Fact]
+    public void AnEnlargedSpriteShowsWhatReachesOverItsEdge()
+    {
+        Write("art/blade.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10" data-pivot="0.5 0"><rect x="4" y="-1" width="2" height="8" fill="#f00"/></svg>""");
+        var sprite = World.Assets.Sprite("blade")!;
+        var large = sprite.Enlarged(4);
+        Assert.Equal((sprite.BodySize, new Vector4(2)), (large.BodySize, large.Margin));
+        Assert.Equal(new Vector2(7, 2) / 14, large.Pivot);
+        World.Assets.Atlas.Finish();
+        Assert.Equal((10, 56), (PixelsOf(sprite), PixelsOf(large)));
+
+        static int PixelsOf(Sprite sprite) => (int)MathF.Round(sprite.Part.Size.X * sprite.Texture!.Width);
+    }
+
     [Fact]
     public void PicturesShareAPageWithoutTouchingAndLargeOnesHaveTheirOwn()
     {

@@ -28,6 +28,9 @@ public sealed class ModuleItemAccessory : SceneComponent
     /// <summary>Says what a thing is called that is one of its kind, in place of an amount.</summary>
     public bool ShowsName { get; set; }
 
+    /// <summary>How much larger than in the bag its picture stands.</summary>
+    public int Enlarged { get; set; } = 1;
+
     public bool IsSelected { get => Selected.ActiveSelf; set => Selected.ActiveSelf = value; }
 
     public bool IsDefaultSlot => DataOfView is null;
@@ -43,13 +46,16 @@ public sealed class ModuleItemAccessory : SceneComponent
     [FromTemplate] private SceneObject Padlock { get; set; } = null!;
     [FromTemplate] private SceneObject Selected { get; set; } = null!;
     [FromTemplate] private Button Item { get; set; } = null!;
+    [FromTemplate] private SceneObject? Appeared { get; set; }
+    [FromTemplate] private SceneObject? Removed { get; set; }
 
     /// <param name="iControlShowInventory">Decides whether the entry can be chosen.</param>
     public void LoadItem(ICellViewInventoryData data, IControlShowInventory? iControlShowInventory = null)
     {
         (DataOfView, ControlShowInventory) = (data, iControlShowInventory);
         Icon.Object.ActiveSelf = true;
-        Icon.Sprite = IconHelper.GetSpriteResource(data);
+        var icon = IconHelper.GetSpriteResource(data);
+        Icon.Sprite = Enlarged > 1 ? icon?.Enlarged(Enlarged) : icon;
         ShowRarity(ItemHelper.GetRarityByResource(data.GetTypeResource(), data.GetId()));
         AmountLabel.Content = AmountOf(data);
         LevelLabel.Content = LevelOf(data);
@@ -59,13 +65,25 @@ public sealed class ModuleItemAccessory : SceneComponent
     }
 
     /// <summary>Shows an empty place.</summary>
-    public void LoadDefaultSlot()
+    /// <param name="effect">What was there goes up in sparks.</param>
+    public void LoadDefaultSlot(bool effect = false)
     {
+        if (effect) Restart(Removed);
         DataOfView = null;
         ShowRarity(RarityType.None);
         Icon.Object.ActiveSelf = New.ActiveSelf = Padlock.ActiveSelf = Selected.ActiveSelf = false;
         AmountLabel.Content = LevelLabel.Content = "";
         Lock(false);
+    }
+
+    /// <summary>What was just put there comes with a flash.</summary>
+    public void ShowItemAppearEffect() => Restart(Appeared);
+
+    /// <summary>Lets all of it fade out, or in again.</summary>
+    public void Fade(bool isFadeOut, float seconds)
+    {
+        Icon.FadeTo(isFadeOut ? 0 : 1, seconds);
+        Frame.FadeTo(isFadeOut ? 0 : 1, seconds);
     }
 
     /// <summary>Shows its entry anew.</summary>
@@ -99,6 +117,14 @@ public sealed class ModuleItemAccessory : SceneComponent
         Item.Clicked.Add(_ => Click());
     }
 
+    /// <summary>Effects begin when they are switched on. Where a cell has none, nothing is seen.</summary>
+    private static void Restart(SceneObject? effect)
+    {
+        if (effect.OrNull() is not { } found) return;
+        found.ActiveSelf = false;
+        found.ActiveSelf = true;
+    }
+
     private void ShowRarity(RarityType rarity)
     {
         Frame.Sprite = ItemHelper.GetFrame(rarity);
@@ -120,7 +146,7 @@ public sealed class ModuleItemAccessory : SceneComponent
 
     private static string LevelOf(ICellViewInventoryData data) => data switch
     {
-        PlayerEquipment equipment => $"+{equipment.Level}",
+        PlayerEquipment { Level: > 0 } equipment => $"+{equipment.Level}",
         Pet { Level: > 0 } pet => pet.Level.ToString(),
         PlayerItemMap map => $"{map.NumberTry}/5",
         _ => "",

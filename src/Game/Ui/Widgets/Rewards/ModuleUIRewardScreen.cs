@@ -1,8 +1,18 @@
+using System.Numerics;
+
 namespace Eightfold;
 
-/// <summary>Celebrates what was granted: one thing after another comes into the light. A press anywhere leaves.</summary>
+/// <summary>Celebrates what was granted: one thing after another comes out of the light. A press anywhere leaves.</summary>
 public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
 {
+    private const int MostInRow = 7;
+    private const int MostRows = 3;
+    private const float LeastScale = 0.85f;
+    private const float LargestScale = 1.4f;
+
+    /// <summary>Something rare is looked at a little longer.</summary>
+    private const float RareSeconds = 0.3f;
+
     private CellList<ModuleItemAccessory> _cells = null!;
     private Action? _closed;
     private bool _canClose = true;
@@ -22,8 +32,19 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
     [FromTemplate] private Transform RewardParent { get; set; } = null!;
     [FromTemplate] private SceneObject TapToClose { get; set; } = null!;
 
-    /// <summary>The name of the one thing, where there is only room for one.</summary>
+    /// <summary>It takes the colour of the rarest thing.</summary>
+    [FromTemplate] private RarityLight Light { get; set; } = null!;
+
+    /// <summary>Where there is room for many.</summary>
+    [FromTemplate] private GridLayout? Grid { get; set; }
+
+    /// <summary>Cuts off what is scrolled away; without need it would only cut the light.</summary>
+    [FromTemplate] private ClipArea? View { get; set; }
+
+    /// <summary>The name of the one thing, where there is only room for one, and how rare that is.</summary>
     [FromTemplate] private Text? ResourceName { get; set; }
+
+    [FromTemplate] private Text? ResourceRarity { get; set; }
 
     public void Show(IReadOnlyList<ICellViewInventoryData> entries, Action? onClose)
     {
@@ -32,9 +53,16 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
         _closed = onClose;
         _canClose = false;
         StopRoutines();
-        _cells.HideAll();
         TapToClose.ActiveSelf = false;
-        if (ResourceName.OrNull() is { } name) name.Content = UtilityGame.GetLocalizeFromType(entries[0].GetTypeResource(), entries[0].GetId());
+        Light.Show(entries.Max(RarityOf));
+        if (Grid.OrNull() is { } grid) Arrange(grid, entries.Count);
+        if (ResourceName.OrNull() is { } name) Present(name, ResourceRarity!, entries[0]);
+        _cells.Show(entries, (cell, entry) =>
+        {
+            cell.CanNotify = false;
+            cell.LoadItem(entry);
+            cell.Object.Get<RewardReveal>()!.Hide();
+        });
         Start(Reveal(entries));
         After(Wait.RealSeconds(SecondDelayClose), () => _canClose = TapToClose.ActiveSelf = true);
     }
@@ -49,16 +77,35 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
     protected override void OnCreated() => _cells = new CellList<ModuleItemAccessory>(
         CellTemplate, RewardParent, made: cell => cell.SetOnClick(pressed => UtilityGame.ShowDetail(pressed.DataOfView!)));
 
+    private static RarityType RarityOf(ICellViewInventoryData entry) => ItemHelper.GetRarityByResource(entry.GetTypeResource(), entry.GetId());
+
+    /// <summary>Rows of the same length; what is few stands larger, and what is too much is scrolled.</summary>
+    private void Arrange(GridLayout grid, int count)
+    {
+        var rows = (count + MostInRow - 1) / MostInRow;
+        var scale = rows > MostRows ? 1 : Math.Clamp(2.5f / rows, LeastScale, LargestScale);
+        grid.Columns = (count + rows - 1) / rows;
+        grid.Rect.LocalScale = new Vector3(new Vector2(scale), 1);
+        View!.Enabled = rows > MostRows;
+    }
+
+    private static void Present(Text name, Text rarityName, ICellViewInventoryData entry)
+    {
+        var rarity = RarityOf(entry);
+        name.Content = UtilityGame.GetLocalizeFromType(entry.GetTypeResource(), entry.GetId()).ToUpper();
+        rarityName.Content = rarity == RarityType.None ? "" : rarity.ToString().ToLowerInvariant().Localize();
+        rarityName.Color = ItemHelper.GetRarityColor(rarity);
+    }
+
     private IEnumerator<Wait> Reveal(IReadOnlyList<ICellViewInventoryData> entries)
     {
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
         yield return Wait.RealSeconds(SecondDelayShowReward);
         for (var i = 0; i < entries.Count; i++)
         {
-            var cell = _cells.Show(i);
-            cell.CanNotify = false;
-            cell.LoadItem(entries[i]);
-            yield return Wait.RealSeconds(VfxSecondExecuted / entries.Count);
+            var rarity = RarityOf(entries[i]);
+            _cells.Cells[i].Object.Get<RewardReveal>()!.Play(rarity, Light.Rect);
+            yield return Wait.RealSeconds(VfxSecondExecuted / entries.Count + (RewardReveal.IsRare(rarity) ? RareSeconds : 0));
         }
     }
 }

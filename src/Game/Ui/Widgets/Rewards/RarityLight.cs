@@ -1,0 +1,19 @@
+namespace Eightfold;
+
+/// <summary>Lights and sparks in the colour of how rare something is; how bright they are stands in the template.</summary>
+public sealed class RarityLight : SceneComponent
+{
+    /// <summary>What isn't rare shines like gold.</summary>
+    private static readonly Color Usual = Color.Hex("#FFC765");
+
+    [FromTemplate] private Image[] Lights { get; set; } = [];
+    [FromTemplate] private ParticleEmitter[] Sparks { get; set; } = [];
+
+    public void Show(RarityType rarity)
+    {
+        Object.ActiveSelf = true;
+        var color = rarity <= RarityType.Common ? Usual : ItemHelper.GetRarityColor(rarity);
+        foreach (var light in Lights) light.Color = color with { A = light.Color.A };
+        foreach (var spark in Sparks) spark.Color = color;
+    }
+}

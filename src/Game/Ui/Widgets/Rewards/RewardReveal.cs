@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>What was granted flies out of the light into its place. The rarer it is, the more it shines.</summary>
+public sealed class RewardReveal : SceneComponent
+{
+    private const float Seconds = 0.5f;
+
+    public SoundClip? Sound { get; set; }
+
+    public SoundClip? RareSound { get; set; }
+
+    [FromTemplate] private Group Group { get; set; } = null!;
+    [FromTemplate] private RarityLight Shine { get; set; } = null!;
+    [FromTemplate] private SceneObject Rays { get; set; } = null!;
+
+    public static bool IsRare(RarityType rarity) => rarity >= RarityType.Legendary;
+
+    /// <summary>Its place is kept, and empty until it comes.</summary>
+    public void Hide()
+    {
+        Object.KillTweens();
+        Group.Alpha = 0;
+        Shine.Object.ActiveSelf = false;
+    }
+
+    public void Play(RarityType rarity, UiTransform source)
+    {
+        Rays.ActiveSelf = IsRare(rarity);
+        Shine.Show(rarity);
+        SoundManager.Instance.PlayAudioFile(IsRare(rarity) ? RareSound : Sound);
+        var way = source.To(Rect, Vector2.Zero);
+        Object.Count(0, 1, Seconds, share =>
+        {
+            Group.Alpha = MathF.Min(1, share * 2);
+            Rect.Offset = way * (1 - share);
+            Rect.LocalScale = new Vector3(new Vector2(0.3f + 0.7f * share), 1);
+        }).Ease(Ease.OutBack).InRealTime();
+    }
+}
