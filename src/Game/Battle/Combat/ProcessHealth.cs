@@ -21,12 +21,21 @@ public sealed class ProcessHealth(BaseCharacterController unit)
     public void ReduceHealth(float amount, Vector3 direction)
     {
         if (!unit.CanHurt) return;
+        if (GameManager.Instance.IsTest && IsSpared()) amount = 0;
         unit.Stat.ReduceHealth(amount);
         if (IsEndurance) unit.Stat.ReduceEndurance(amount);
         if (!unit.State.IsDead && unit.Stat.Health.IsDead) unit.OnDead(direction);
         if (!IsEndurance || !unit.Stat.Endurance.IsRemoveEndurance) return;
         IsEndurance = false;
         if (!unit.State.IsDead && unit.Object.IsActive) _regen = unit.Start(RegenEndurance());
+    }
+
+    /// <summary>Developers can switch off that a side is hurt.</summary>
+    private bool IsSpared()
+    {
+        var cheats = CheatManager.Instance;
+        return unit.OrNull() is not PlayerController hero ? cheats.IsCheatEnemyTakeNoDamage
+            : hero.IsHeroAI ? cheats.IsCheatPlayerAITakeNoDamage : cheats.IsCheatPlayerTakeNoDamage;
     }
 
     private IEnumerator<Wait> RegenEndurance()

@@ -63,7 +63,11 @@ public sealed class TakeDamage(BaseCharacterController unit)
         unit.ProcessHealth.ReduceHealth(damage.PureDamage, direction);
         unit.OnHpLost(damage.Total);
         if (unit.OrNull() is PlayerController) unit.PostEvent(EventID.PlayerTakeHit, unit);
-        else if (unit.State.IsDead) unit.PostEvent(EventID.KillEnemyWithSource, damage.Attacker.DamageSourceType);
+        else if (unit.State.IsDead)
+        {
+            unit.PostEvent(EventID.KillEnemyWithSource, damage.Attacker.DamageSourceType);
+            damage.Attacker.Unit.OrNull()?.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnKillEnemy);
+        }
 
         void ShowNumber(float amount)
         {

@@ -2,18 +2,24 @@ using System.Globalization;
 
 namespace Eightfold;
 
-/// <summary>What the stats of the training scene's hero come to, before the battle and in it, and his combat power.</summary>
+/// <summary>What the stats of the training scene's hero come to, where each part of them comes from, and his combat power.</summary>
 public sealed class StatisticsPage : SceneComponent
 {
+    private static readonly BonusSource[] Sources = Enum.GetValues<BonusSource>();
+
+    private readonly List<StatisticsRow> _rows = [];
+
     [FromTemplate] private TrainingScene? Training { get; set; }
     [FromTemplate] private SceneObject Page { get; set; } = null!;
+    [FromTemplate] private Image Portrait { get; set; } = null!;
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Text Power { get; set; } = null!;
-    [FromTemplate] private Text Names { get; set; } = null!;
-    [FromTemplate] private Text Values { get; set; } = null!;
+    [FromTemplate] private Transform Rows { get; set; } = null!;
 
-    /// <summary>What counts now, with all that a battle has changed.</summary>
-    [FromTemplate] private Text Now { get; set; } = null!;
+    /// <summary>What he brings into a fight beside stats.</summary>
+    [FromTemplate] private Text Effects { get; set; } = null!;
+
+    [FromTemplate] private Template Row { get; set; } = null!;
 
     public void Switch()
     {
@@ -30,14 +36,45 @@ public sealed class StatisticsPage : SceneComponent
     private void Show()
     {
         var hero = Training!.Hero;
-        var stats = UnitStatsDisplay.GetHeroStat(hero.PlayerHero);
-        StatType[] shown = [.. stats.Keys.Where(stat => stat != StatType.None && stats[stat] != 0).Order()];
-        Title.Value = $"{HeroBannerInfo.Of(hero.Id).HeroName}, level {hero.PlayerHero.Level}".ToUpperInvariant();
+        var (record, stats, banner) = (hero.PlayerHero, UnitStatsDisplay.GetHeroStat(hero.PlayerHero), HeroBannerInfo.Of(hero.Id));
+        Portrait.Sprite = banner.IconSquare;
+        Title.Value = $"{banner.GetHeroNameLocalized()}  {record.Level}".ToUpperInvariant();
         Power.Value = UnitStatsDisplay.ComputeCombatPower(stats).ToString("N0", CultureInfo.InvariantCulture);
-        Names.Value = string.Join('\n', shown);
-        Values.Value = string.Join('\n', shown.Select(stat => Write(stats[stat])));
-        Now.Value = string.Join('\n', shown.Select(stat => Write(hero.Stat.StatCollection.GetValue(stat))));
+        Line(0).Show(false, ["", "Level", "Raised", "Gear", "Runes", "Sets", "Skills", "Costume", "Pets", "Hero", "Now"]);
+        var count = 1;
+        foreach (var stat in stats.Keys.Where(stat => stat != StatType.None && stats[stat] != 0).Order())
+            Line(count++).Show(count % 2 == 0,
+            [
+                Spell(stat.ToString()), Write(stat, DataLevelConfig.Of(hero.Id).GetDataLevel(record.Level).GetStat(stat)),
+                .. Sources.Select(source => Bonus(record, stat, source)),
+                Write(stat, stats[stat]), Write(stat, hero.Stat.StatCollection.GetValue(stat)),
+            ]);
+        for (var i = 0; i < _rows.Count; i++) _rows[i].Object.ActiveSelf = i < count;
+        Effects.Value = string.Join("   ·   ", HeroBonuses.Of(record).SelectMany(bonus => bonus.Modifier.ListEffect.Select(effect => Describe(bonus.Source, effect))));
     }
 
-    private static string Write(float value) => value.ToString(MathF.Abs(value) < 10 ? "0.###" : "N0", CultureInfo.InvariantCulture);
+    private StatisticsRow Line(int index)
+    {
+        while (_rows.Count <= index) _rows.Add(Row.Create(Rows).Get<StatisticsRow>()!);
+        return _rows[index];
+    }
+
+    /// <summary>What is added, and the share that it grows by.</summary>
+    private static string Bonus(PlayerHero hero, StatType stat, BonusSource source)
+    {
+        List<ModifierStat> bonuses = [.. HeroBonuses.Of(hero).Where(bonus => bonus.Source == source).SelectMany(bonus => bonus.Modifier.ListStat)];
+        var (raw, percent) = UnitStatsDisplay.GetChangeStat((int)stat, AffectType.Player, hero.HeroId, bonuses);
+        return $"{(raw == 0 ? "" : "+" + Write(stat, raw))}{(percent == 1 ? "" : $" +{percent - 1:0.#%}")}".Trim();
+    }
+
+    private static string Describe(BonusSource source, EffectData effect) =>
+        $"{source}: {Spell(effect.EffectId.ToString())}{(effect.ChanceApply < 1 ? $" {effect.ChanceApply:0%}" : "")}";
+
+    private static string Write(StatType stat, float value) => value == 0 ? ""
+        : OptHelper.IsPercent(stat) ? value.ToString("0.#%", CultureInfo.InvariantCulture)
+        : value.ToString(MathF.Abs(value) < 10 ? "0.##" : "N0", CultureInfo.InvariantCulture);
+
+    /// <summary>"PhysicalDamage" as people write it.</summary>
+    private static string Spell(string name) =>
+        string.Concat(name.Select((letter, i) => i > 0 && char.IsUpper(letter) ? $" {char.ToLowerInvariant(letter)}" : $"{letter}"));
 }

@@ -1,14 +1,29 @@
 namespace Eightfold;
 
-/// <summary>The account that developers try things with: heroes of some experience.</summary>
+/// <summary>The account that developers try things with: heroes of some experience, in gear that isn't bad.</summary>
 public static class TrainingAccount
 {
     private const int Level = 20;
 
     public static PlayerHero Hero(int heroId)
     {
-        var hero = new PlayerHero(heroId) { Level = Level, Skills = new Dictionary<int, int> { [2] = 3, [6] = 2, [8] = 1 } };
-        hero.LearnSkills(SkillConfig.Instance);
+        var hero = new PlayerHero(heroId)
+        {
+            Level = Level,
+            Skills = new Dictionary<int, int> { [2] = 3, [6] = 2, [8] = 1 },
+            StatsUpgrade = new Dictionary<StatType, int> { [StatType.PhysicalDamage] = 12, [StatType.Health] = 10, [StatType.PhysicalDefense] = 6 },
+            Pets = [new Pet { PetId = 0, Level = 5, PassiveSkillId = 6 }],
+        };
+        Wear(EquipmentType.Weapon, 1005 + 10 * heroId, main: 40, runes: [13, 63]);
+        Wear(EquipmentType.Helm, 2004, main: 240, runes: [33]);
+        Wear(EquipmentType.Armor, 3004, main: 20, runes: [43]);
+        Wear(EquipmentType.Boots, 4004, main: 20);
         return hero;
+
+        void Wear(EquipmentType slot, int id, float main, params List<int> runes) => hero.Equipment[(int)slot] = new PlayerEquipment
+        {
+            UId = id, Id = id, Level = 5, MainValue = main, ListSocket = runes,
+            ListOpt = [new PlayerItemOpt { Id = 3, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 60 } }] }],
+        };
     }
 }

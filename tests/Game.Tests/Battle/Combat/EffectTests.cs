@@ -48,6 +48,21 @@ public sealed class EffectTests : IDisposable
         Assert.Equal(before, Defense, 0.01f);
     }
 
+    /// <summary>A plain collider hurts once, however long somebody stands in it.</summary>
+    [Theory]
+    [InlineData("DamageController", 1)]
+    [InlineData("DamageControllerTriggerOverTime tickTime=\"0.5\"", 4)]
+    public void WhoStaysInAFireIsHurtAgain(string fire, int expected)
+    {
+        _world.Step(60);
+        var hits = 0;
+        _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeHitAttack, (_, _) => hits++);
+        Template.FromText($"<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><{fire} /></object>").Create(_hero.Transform.Position, Quaternion.Identity)
+            .Get<DamageController>()!.Damage = new DamageAttacker();
+        _world.Step(110);
+        Assert.Equal(expected, hits);
+    }
+
     [Fact]
     public void OverlappingStunsEndWithTheLast()
     {

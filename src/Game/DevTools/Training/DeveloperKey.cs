@@ -1,0 +1,14 @@
+namespace Eightfold;
+
+/// <summary>Switches something on and off with a key.</summary>
+public sealed class DeveloperKey : SceneComponent
+{
+    public Key Key { get; set; }
+
+    public SceneObject Switched { get; set; } = null!;
+
+    protected override void OnEveryFrame()
+    {
+        if (World.Input.WentDown(Key)) Switched.ActiveSelf = !Switched.ActiveSelf;
+    }
+}
