@@ -80,6 +80,12 @@ public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
     /// <summary>From the start on, developers can open their board.</summary>
     protected override void OnFirstFrame() => _ = CheatManager.Instance;
 
+    /// <summary>Developers needn't leave the game to see what it would remind them of.</summary>
+    protected override void OnEveryFrame()
+    {
+        if (IsTest && !World.Input.IsTyping && World.Input.WentDown(Key.N)) NotificationsManager.Instance.PushAllNotification();
+    }
+
     private static void OpenPage(string name)
     {
         if (World.Assets.Record<Dictionary<string, string>>(PagesFile)?.GetValueOrDefault(name) is { Length: > 0 } address) World.Device.OpenPage(address);

@@ -137,7 +137,7 @@ public static class Loaders
     public static readonly Loader WelcomeBackData = new("conf/welcome_back/welcome_back_rewards");
     public static readonly Loader<RatingConditionData> RatingConditionData = new("conf/rating/rating_conditions");
     public static readonly Loader<RatingConditionData> FBRatingConditionData = new("conf/rating/fb_rating_conditions");
-    public static readonly Loader NotificationsData = new("conf/notification/notification");
+    public static readonly Loader<NotificationsData> NotificationsData = new("conf/notification/notification");
     public static readonly Loader<GraphicDeviceSuggestData> GraphicDeviceSuggestData = new("conf/setting/graphic_device_suggest");
     public static readonly Loader<ControlConfigurationDefaultData> ControlConfigurationDefaultData = new("conf/setting/control_configuration");
     public static readonly Loader GuildConfigData = new("conf/guild/common/guild_config");

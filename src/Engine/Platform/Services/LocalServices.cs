@@ -57,8 +57,10 @@ public sealed class LocalServices : IStore, IAds, ISignIn, IPush, IReminders, IR
 
     public void Unsubscribe(string topic) => Note("push", $"no longer hears {topic}");
 
-    public void Schedule(int id, string title, string text, DateTime at) =>
-        Note("reminder", string.Create(CultureInfo.InvariantCulture, $"{id} at {at:u}: {title}: {text}"));
+    public void AddChannel(string id, string name, string description) => Note("reminder", $"channel {id}: {name}");
+
+    public void Schedule(int id, string title, string text, DateTime at, string channel) =>
+        Note("reminder", string.Create(CultureInfo.InvariantCulture, $"{id} at {at:u} on {channel}: {title}: {text}"));
 
     public void CancelAll() => Note("reminder", "all cancelled");
 

@@ -9,6 +9,9 @@ public sealed class SceneDemo : BaseSceneBehaviour
     /// <summary>Popups wait until the hub has been seen.</summary>
     private const float QuietSeconds = 0.5f;
 
+    /// <summary>By then nothing else is on its way.</summary>
+    private const float SecondsToReminders = 5;
+
     private const int CompanionId = 1;
 
     private static SceneDemo? _instance;
@@ -45,6 +48,7 @@ public sealed class SceneDemo : BaseSceneBehaviour
     protected override void OnFirstFrame()
     {
         AdsManager.Instance.InitAsync();
+        After(Wait.Seconds(SecondsToReminders), NotificationsManager.Instance.Init);
         LetPopups(false);
         After(Wait.Seconds(QuietSeconds), () => LetPopups(true));
         OpenWhatWasAskedFor();
