@@ -13,7 +13,7 @@ public sealed class RewardSheet : SceneComponent
         {
             var card = Card.Create(Transform);
             card.Name = $"{Type} {id}";
-            card.Child("icon")!.Get<Image>()!.Sprite = IconHelper.GetSpriteResource(Type, id);
+            card.Child("icon")!.Get<Image>()!.Sprite = Type == TypeResources.Pet ? IconHelper.GetSpriteResource(new Pet { PetId = id }) : IconHelper.GetSpriteResource(Type, id);
             card.Child("title")!.Get<Text>()!.Content = NameOf(id);
             card.Child("text")!.Get<Text>()!.Content = TextOf(id);
         }
@@ -27,10 +27,13 @@ public sealed class RewardSheet : SceneComponent
         _ => ItemRecords.Of(Type)!.All.Select(record => record.Id),
     };
 
-    /// <summary>Equipment is described elsewhere by what it can do.</summary>
-    private string TextOf(int id) => Type == TypeResources.Equipment
-        ? ItemRecords.Find(Type, id)!.Description
-        : UtilityGame.GetDescriptionFromType(Type, id);
+    /// <summary>Equipment and pets are described elsewhere by what they can do.</summary>
+    private string TextOf(int id) => Type switch
+    {
+        TypeResources.Equipment => ItemRecords.Find(Type, id)!.Description,
+        TypeResources.Pet => Loaders.PetActiveSkillDescription.Get(id)!.GetDescription(),
+        _ => UtilityGame.GetDescriptionFromType(Type, id),
+    };
 
     /// <summary>Some currencies have no name for players: they go by what code calls them.</summary>
     private string NameOf(int id) => UtilityGame.GetLocalizeFromType(Type, id) is { Length: > 0 } name

@@ -1,0 +1,19 @@
+namespace Eightfold;
+
+/// <summary>What enemies are called, and on which map they live.</summary>
+public sealed class EnemyInfoConfig : SheetAsset<EnemyInfoConfig>
+{
+    private readonly Dictionary<int, EnemyInfo> _enemies = [];
+
+    public string GetEnemyName(int enemyId) => (GetEnemyInfo(enemyId)?.NameKey ?? "unknown").Localize();
+
+    public EnemyInfo? GetEnemyInfo(int enemyId) => _enemies.GetValueOrDefault(enemyId);
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        foreach (var row in rows) _enemies.Add(row.Int("id"), new EnemyInfo(row.String("name"), row.Int("map")));
+    }
+}
+
+/// <param name="Map">0 for one that lives on none.</param>
+public sealed record EnemyInfo(string NameKey, int Map);
