@@ -52,9 +52,7 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
 
     private void ShowNextStage()
     {
-        var last = DataAccountPlayer.PlayerCampaign?.Stage ?? 0;
-        var (map, stage) = last > 0 ? (last / 100 % 100, last % 100 + 1) : (1, 1);
-        if (stage > UtilityGame.MAX_STAGE_IN_MAP) (map, stage) = (map + 1, 1);
+        var (_, _, map, stage) = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStage);
         NextStage.Content = UtilityGame.Format("next_stage".Localize(), map, stage, UtilityGame.GetMapName(map));
     }
 }

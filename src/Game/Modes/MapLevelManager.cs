@@ -1,0 +1,73 @@
+namespace Eightfold;
+
+/// <summary>Leads from the maps of the menus into the battles, once the server has let the player in.</summary>
+public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
+{
+    private static readonly Dictionary<TypeMode, NameScene> HeroLands = new()
+    {
+        [TypeMode.HeroBoostZezozirLand] = NameScene.gameplayHeroBoostZezozirLand,
+        [TypeMode.HeroBoostRuziroLand] = NameScene.gameplayHeroBoostRuziroLand,
+        [TypeMode.HeroBoostRareduLand] = NameScene.gameplayHeroBoostRareduLand,
+        [TypeMode.HeroBoostVidevuLand] = NameScene.gameplayHeroBoostVidevuLand,
+        [TypeMode.HeroBoostRudevavLand] = NameScene.gameplayHeroBoostRudevavLand,
+        [TypeMode.HeroBoostDeraZududedLand] = NameScene.gameplayHeroBoostDeraZududedLand,
+    };
+
+    /// <summary>The stage that was chosen last on a map.</summary>
+    public int MapIdSelected { get; set; }
+
+    /// <inheritdoc cref="MapIdSelected"/>
+    public int StageIdSelected { get; set; }
+
+    /// <summary>Where the player stands in the campaign.</summary>
+    public static LandProgress Campaign =>
+        new(Loaders.CampaignConfig.Get()!, DataAccountPlayer.PlayerCampaign?.Stage ?? 0, DataAccountPlayer.PlayerCampaign?.CampaignProcess ?? []);
+
+    private static DataSceneManager HandOver => DataSceneManager.Instance;
+
+    /// <inheritdoc cref="DataSceneManager.SaveDataPVE"/>
+    public void StartMapLevel(DifficultLevel typeMap, int mapId, int stageId, long battleId, string mapOverride = "")
+    {
+        HandOver.SaveDataPVE(typeMap, mapId, stageId, battleId, mapOverride);
+        Enter(NameScene.gameplayPVEMode);
+    }
+
+    public void StartMapTrialBoss(DifficultLevel typeMap, int mapId, int stageId, long battleId)
+    {
+        HandOver.SaveDataTrialBoss(typeMap, mapId, stageId, battleId);
+        Enter(NameScene.gameplayBossTrialMode);
+    }
+
+    public void StartEventFrozenLandMapLevel(DifficultLevel typeMap, int mapId, int stageId, int dataId, long battleId)
+    {
+        HandOver.SaveDataEventFrozenLand(typeMap, mapId, stageId, dataId, battleId);
+        Enter(NameScene.gameplayEventFrozenLand);
+    }
+
+    public void StartEventRareduLandMapLevel(DifficultLevel typeMap, int mapId, int stageId, int dataId, long battleId)
+    {
+        HandOver.SaveDataEventRareduLand(typeMap, mapId, stageId, dataId, battleId);
+        Enter(NameScene.gameplayEventRareduLand);
+    }
+
+    public void StartEventExpedition(string mapName, int mapUid, int mapRarity, DifficultLevel difficult, int dataId, long battleId)
+    {
+        HandOver.SaveDataEventExpedition(mapName, mapUid, mapRarity, difficult, dataId, battleId);
+        Enter(NameScene.gameplayEventExpeditionMode);
+    }
+
+    public void StartGuildWarMap(int dataId, int mapId)
+    {
+        HandOver.SaveDataGuildWar(dataId, mapId);
+        Enter(NameScene.gameplayGuildMode);
+    }
+
+    /// <param name="land">Whose land it is.</param>
+    public void StartHeroBoostLandMapLevel(TypeMode land, DifficultLevel typeMap, int mapId, int stageId, long battleId)
+    {
+        HandOver.SaveDataHeroBoostLand(land, typeMap, mapId, stageId, battleId);
+        Enter(HeroLands[land]);
+    }
+
+    private static void Enter(NameScene scene) => SceneManager.Instance.LoadScene(scene);
+}

@@ -1,0 +1,45 @@
+namespace Eightfold.Tests;
+
+public class LandProgressTests
+{
+    /// <summary>The stage is written as difficulty, map, stage.</summary>
+    [Theory]
+    [InlineData("", "1 1 1", true)]
+    [InlineData("", "1 1 2", false)]
+    [InlineData("110101", "1 1 2", true)]
+    [InlineData("110109", "1 2 1", false)]
+    [InlineData("110110", "1 2 1", true)]
+    [InlineData("", "2 1 1", false)]
+    [InlineData("110101", "2 1 1", true)]
+    [InlineData("120101", "2 1 2", true)]
+    [InlineData("130201", "3 2 1", true)]
+    public void EachStageOpensTheNext(string passed, string asked, bool isOpen)
+    {
+        using var world = new GameWorld();
+        var (difficulty, map, stage) = asked.Split(' ').Select(int.Parse).ToArray() is [var a, var b, var c] ? (a, b, c) : default;
+        Assert.Equal(isOpen, With(0, passed).IsUnlocked(map, stage, (DifficultLevel)difficulty));
+    }
+
+    [Fact]
+    public void AHarderWorldOpensAtTheEndOfTheEasierOne()
+    {
+        using var world = new GameWorld();
+        Assert.False(With(0, "110110 110210").IsDifficultyUnlocked(1, DifficultLevel.Hard));
+        Assert.True(With(0, "110310").IsDifficultyUnlocked(1, DifficultLevel.Hard));
+        Assert.False(With(0, "110310").IsDifficultyUnlocked(1, DifficultLevel.Nightmare));
+    }
+
+    [Theory]
+    [InlineData(0, "", 110101)]
+    [InlineData(110103, "110103", 110104)]
+    [InlineData(110103, "", 110103)]
+    [InlineData(130310, "130310", 130310)]
+    public void TheHubProposesWhatComesNext(int last, string passed, int next)
+    {
+        using var world = new GameWorld();
+        Assert.Equal(next, With(last, passed).NextStage);
+    }
+
+    private static LandProgress With(int stage, string passed) => new(Loaders.CampaignConfig.Get()!, stage,
+        passed.Split(' ', StringSplitOptions.RemoveEmptyEntries).ToDictionary(int.Parse, _ => 7));
+}
