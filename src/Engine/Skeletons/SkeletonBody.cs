@@ -22,6 +22,7 @@ internal sealed class SkeletonBody
     private Vector2 _place;
     private bool _hasPlace;
     private Vector2 _travel;
+    private bool _isMirrored;
 
     /// <summary>From where the unit is to where it is drawn, between two fixed steps.</summary>
     private Vector2 _lag;
@@ -105,7 +106,9 @@ internal sealed class SkeletonBody
             _travel = _hasPlace ? Inwards(place - _place) / frames : default;
             if (_travel.LengthSquared() > Leap * Leap) _travel = default;
         }
-        (_place, _hasPlace) = (place, true);
+        var isMirrored = _skeleton.Transform.ToPlane.GetDeterminant() < 0;
+        if (_hasPlace && isMirrored != _isMirrored) _figure.Mirror();
+        (_place, _hasPlace, _isMirrored) = (place, true, isMirrored);
 
         var drawnSpeed = (_mixer.Main?.Speed ?? 0) * Data.Motion.Rules.Unit / 60 * Data.Plan.Measure;
         var stride = drawnSpeed > 0 ? _travel.Length() / drawnSpeed : 1;

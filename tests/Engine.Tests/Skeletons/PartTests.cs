@@ -46,6 +46,23 @@ public class PartTests
             Assert.True(Vector2.Distance(wanted * new Vector2(side, 1), found) < 0.002f, $"{found} instead of {wanted} times {side}");
     }
 
+    /// <summary>Cloth is still where it was when its owner turns round; then it swings over and hangs as it did.</summary>
+    [Fact]
+    public void AScarfSwingsAfterWhoTurnsRound()
+    {
+        using var world = new TestWorld();
+        var (still, turned) = (Figures.Make("vuru"), Figures.Make("vuru"));
+        world.Step(60);
+        var before = turned.Part("scarf4")!.Tip;
+        turned.Transform.LocalRotation = Rotations.FromEuler(0, 180, 0);
+        world.Step();
+        Assert.Equal(before.X, turned.Part("scarf4")!.Tip.X, 0.25f);
+        world.Step(240);
+        var (behind, mirrored) = (still.Part("scarf4")!.Tip, turned.Part("scarf4")!.Tip);
+        Assert.Equal(-behind.X, mirrored.X, 0.01f);
+        Assert.Equal(behind.Y, mirrored.Y, 0.01f);
+    }
+
     [Fact]
     public void ADrivenPartTakesWhatItCarriesAlong()
     {

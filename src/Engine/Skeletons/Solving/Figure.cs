@@ -32,6 +32,12 @@ internal sealed class Figure(FigurePlan plan)
     /// <summary>The rise of the ground for each unit ahead.</summary>
     public float Slope { get; set; }
 
+    /// <summary>The figure has turned round: cloth is still where it was, and swings after it.</summary>
+    public void Mirror()
+    {
+        foreach (ref var cloth in _cloth.AsSpan()) cloth.Mirror();
+    }
+
     /// <summary>Cloth hangs anew at its next frame.</summary>
     public void Settle()
     {
@@ -180,6 +186,8 @@ internal sealed class Figure(FigurePlan plan)
             var speed = (part.At - cloth.At) / frames + travel;
             var wanted = Angles.Of(Angles.Rotate(Vector2.UnitY, rest) - speed * link.Carry);
             cloth.Swing(link, wanted, frames);
+            // Not once more round: what hangs on it turns with a share of its angle.
+            cloth.Angle = rest + Angles.Turn(rest, cloth.Angle);
             cloth.At = part.At;
         }
         if (!air && part.At.Y < 0 && part.At.Y > -joint.Length) cloth.Lie(-part.At.Y - plan.ClothLies, joint.Length);
@@ -256,6 +264,8 @@ internal struct ClothState
             Angle += _spin * time;
         }
     }
+
+    public void Mirror() => (Angle, _spin, At.X) = (-Angle, -_spin, -At.X);
 
     /// <summary>It turns aside and lies on the ground where it would reach into it.</summary>
     public void Lie(float height, float length)

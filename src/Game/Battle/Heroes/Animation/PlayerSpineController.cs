@@ -11,11 +11,18 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
     /// <summary>The ways in which a hero slides on after he lands: the first step's, and for how long.</summary>
     private static readonly (float Way, float Seconds) KnockedSlide = (0.1f, 0.5f), FaceSlide = (0.15f, 0.75f), BackSlide = (0.15f, 0.3f);
 
+    /// <summary>Seconds of running after which he can't stand still at once.</summary>
+    private const float Momentum = 0.2f;
+
+    /// <summary>The way of a step with which he is past the height of a jump.</summary>
+    private const float Sinking = -0.04f;
+
     private const float Darkest = 0.6f;
     private const float DarkeningTime = 0.8f;
 
     /// <summary>He is tired of standing about.</summary>
     private bool _isIdle2;
+    private bool _runsLeft;
     private SpriteRenderer? _darkness;
 
     public PlayerSpineView PlayerView => (PlayerSpineView)View;
@@ -23,27 +30,34 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
     protected PlayerController Player => player;
 
     public override bool IsAnimIdle => GetCurrentAnimation(MainTrack) is var now
-        && (now == View.IdleAnim || now == PlayerView.JumpEndAnim || now == PlayerView.JumpEndHardAnim || now == PlayerView.JumpStartAnim);
+        && (now == View.IdleAnim || now == PlayerView.RunEndAnim || now == PlayerView.JumpEndAnim
+            || now == PlayerView.JumpEndHardAnim || now == PlayerView.JumpStartAnim);
 
-    public override bool IsAnimRun => GetCurrentAnimation(MainTrack) is var now && (now == View.RunAnim || now == PlayerView.JumpStartAnim);
+    public override bool IsAnimRun => GetCurrentAnimation(MainTrack) is var now
+        && (now == View.RunAnim || now == PlayerView.RunTurnAnim || now == PlayerView.JumpStartAnim);
 
     public bool IsAnimIdleAir => GetCurrentAnimation(MainTrack) is var now
-        && (now == PlayerView.JumpLoopAnim || now == View.AnimKnockUp || now == PlayerView.JumpEndAnim
+        && (now == PlayerView.JumpLoopAnim || now == PlayerView.JumpFallAnim || now == View.AnimKnockUp || now == PlayerView.JumpEndAnim
             || now == PlayerView.JumpStartAnim || now == PlayerView.DoubleJumpStartAnim);
 
     public override void Idle()
     {
-        if (Player.State.IsGrounded)
-        {
-            if (!_isIdle2) base.Idle();
-        }
-        else if (!IsAnimIdleAir && !Player.State.IsDashAttack) SetAnimation(MainTrack, PlayerView.JumpLoopAnim, isLoop: true);
+        if (!Player.State.IsGrounded) Fly();
+        else if (IsRunning(Momentum)) Brake();
+        else if (!_isIdle2) base.Idle();
     }
 
     public override void Run(float dir)
     {
-        if (Player.PlayerState.Jumped || IsAnimRun || Player.IsStopMoveSkill) return;
-        SetAnimRun();
+        var turns = IsRunning(0) && _runsLeft != Player.State.FlipChar;
+        if (Player.PlayerState.Jumped || IsAnimRun && !turns || Player.IsStopMoveSkill) return;
+        _runsLeft = Player.State.FlipChar;
+        if (!turns) SetAnimRun();
+        else
+        {
+            SetAnimation(MainTrack, PlayerView.RunTurnAnim);
+            AddAnimation(MainTrack, View.RunAnim, loop: true);
+        }
         Raise("effects/common/dust_step");
     }
 
@@ -164,6 +178,26 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
                 Player.ActiveGhostAnimate(name == "ghost_on");
                 break;
         }
+    }
+
+    /// <summary>He has been running for so many seconds.</summary>
+    private bool IsRunning(float seconds) => SkeletonAnimation.Current(MainTrack) is { } now && now.Name == View.RunAnim && now.Time >= seconds;
+
+    private void Brake()
+    {
+        Player.TypeMoveChar = TypeMove.Idle;
+        SetAnimation(MainTrack, PlayerView.RunEndAnim);
+        AddAnimation(MainTrack, View.IdleAnim, loop: true);
+        // It flies ahead of him.
+        BattleFx.Instance.Play("effects/common/dust_step", Player.Position2D, !Player.State.FlipChar);
+    }
+
+    /// <summary>Up with a knee raised, down with his feet ahead.</summary>
+    private void Fly()
+    {
+        var sinks = Player.Movement.MoveVelocity.Y < Sinking;
+        if (Player.State.IsDashAttack || IsAnimIdleAir && !(sinks && CheckAnimation(PlayerView.JumpLoopAnim, MainTrack))) return;
+        SetAnimation(MainTrack, sinks ? PlayerView.JumpFallAnim : PlayerView.JumpLoopAnim, isLoop: true);
     }
 
     /// <summary>Everything behind the hero grows dark.</summary>

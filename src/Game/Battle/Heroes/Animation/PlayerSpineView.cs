@@ -13,9 +13,18 @@ public class PlayerSpineView : SpineView
 
     public string Idle2Anim { get; set; } = "idle2";
 
+    /// <summary>He stops, and needs a moment to stand.</summary>
+    public string RunEndAnim { get; set; } = "run_end";
+
+    /// <summary>He runs back the way he came.</summary>
+    public string RunTurnAnim { get; set; } = "run_turn";
+
     public string JumpStartAnim { get; set; } = "jump_start";
 
     public string JumpLoopAnim { get; set; } = "jump_loop";
+
+    /// <summary>On the way down.</summary>
+    public string JumpFallAnim { get; set; } = "jump_fall";
 
     public string JumpEndAnim { get; set; } = "jump_end";
 
