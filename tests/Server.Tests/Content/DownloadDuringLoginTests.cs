@@ -1,0 +1,57 @@
+using Eightfold.Tests;
+
+namespace Eightfold.Server.Tests;
+
+/// <summary>Newer content may be all here while the player signs in, or long after: nobody plays without it, and nothing is lost.</summary>
+public sealed class DownloadDuringLoginTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+    private readonly TemporaryFolder _folder = new();
+
+    private static bool HasBegun => World.Scenes.Find<SceneLoadData>() == null;
+
+    private static bool IsPlay(Button button) => button.Name == "tabToPlayButton";
+
+    public void Dispose()
+    {
+        NetworkConfig.ConfigurationServer = null;
+        _world.Dispose();
+        _folder.Dispose();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ItDisturbsNothing(bool isSlow)
+    {
+        Directory.CreateDirectory(World.Device.Folders.Settings);
+        SharedSecrets.Of(_folder.Path);
+        File.Copy(Path.Combine(_folder.Path, "secrets.json"), Path.Combine(World.Device.Folders.Settings, "secrets.json"));
+        using var server = new GameServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder));
+        NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
+        using var gate = new DownloadGate(NetworkConfig.ContentURI);
+        World.Assets.Newer = file => file == "version/version.csv" ? $"asset_bundle\n{gate.Address}" : null;
+        Assert.Equal(gate.Address, World.Assets.Get<VersionConfig>("version/version")!.AssetBundle);
+
+        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        var buttons = new List<Button>();
+        _world.StepUntil(() =>
+        {
+            foreach (var root in World.Scenes.Current.Roots) root.GetAllInChildren(buttons);
+            return buttons.Exists(IsPlay);
+        });
+        buttons.Find(IsPlay)!.Click();
+        Assert.False(AssetBundleController.Instance.IsReady);
+        if (isSlow)
+        {
+            _world.StepUntil(() => DataAccountPlayer.PlayerInventory is not null);
+            _world.Step(200);
+            Assert.False(HasBegun);
+        }
+        gate.Open();
+        _world.StepUntil(() => HasBegun);
+        Assert.True(AssetBundleController.Instance.IsReady);
+        Assert.Equal(1, DataAccountPlayer.PlayerBasicInfo!.Level);
+        Assert.Empty(_world.Complaints);
+    }
+}

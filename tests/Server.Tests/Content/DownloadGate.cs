@@ -1,0 +1,62 @@
+using System.Net;
+
+namespace Eightfold.Server.Tests;
+
+/// <summary>Hands on what the server publishes, the bundles only once it is open.</summary>
+internal sealed class DownloadGate : IDisposable
+{
+    private static readonly HttpClient Client = new();
+
+    private readonly HttpListener _listener = new();
+    private readonly TaskCompletionSource _opened = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private readonly string _behind;
+
+    public DownloadGate(string behind)
+    {
+        _behind = behind;
+        using (var free = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0))
+        {
+            free.Start();
+            Address = $"http://127.0.0.1:{((IPEndPoint)free.LocalEndpoint).Port}";
+        }
+        _listener.Prefixes.Add(Address + "/");
+        _listener.Start();
+        _ = Listen();
+    }
+
+    public string Address { get; }
+
+    public void Open() => _opened.TrySetResult();
+
+    public void Dispose()
+    {
+        Open();
+        _listener.Close();
+    }
+
+    private async Task Listen()
+    {
+        while (_listener.IsListening)
+        {
+            HttpListenerContext request;
+            try
+            {
+                request = await _listener.GetContextAsync();
+            }
+            catch (Exception end) when (end is HttpListenerException or ObjectDisposedException)
+            {
+                return;
+            }
+            _ = HandOn(request);
+        }
+    }
+
+    private async Task HandOn(HttpListenerContext request)
+    {
+        var path = request.Request.Url!.AbsolutePath;
+        if (!path.EndsWith(".json")) await _opened.Task;
+        var file = await Client.GetByteArrayAsync(_behind + path);
+        await request.Response.OutputStream.WriteAsync(file);
+        request.Response.Close();
+    }
+}
