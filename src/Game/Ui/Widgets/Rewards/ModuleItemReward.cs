@@ -14,7 +14,7 @@ public class ModuleItemReward : SceneComponent
     [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Image BgFrame { get; set; } = null!;
     [FromTemplate] private Text Value { get; set; } = null!;
-    [FromTemplate] private SceneObject Claimed { get; set; } = null!;
+    [FromTemplate] protected SceneObject Claimed { get; set; } = null!;
     [FromTemplate] private Button IconButton { get; set; } = null!;
 
     public void InitData(Resource item)

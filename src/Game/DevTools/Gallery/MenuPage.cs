@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Every widget that the game's screens are made of, in all its states.</summary>
+public sealed class MenuPage : SceneComponent
+{
+    private const int NewRune = 24;
+
+    private static readonly Vector2 Top = new(0.5f, 1);
+
+    [FromTemplate] private Template State { get; set; } = null!;
+    [FromTemplate] private Transform Bag { get; set; } = null!;
+    [FromTemplate] private Transform Rewards { get; set; } = null!;
+    [FromTemplate] private Transform Choices { get; set; } = null!;
+    [FromTemplate] private RadioButton ShortTab { get; set; } = null!;
+    [FromTemplate] private RadioButton LongTab { get; set; } = null!;
+    [FromTemplate] private ItemCount Count { get; set; } = null!;
+    [FromTemplate] private UIModuleTimeDisplay Countdown { get; set; } = null!;
+    [FromTemplate] private TextBlink Blinking { get; set; } = null!;
+
+    /// <summary>Called by its button.</summary>
+    public void Blink() => Blinking.InitData($"Attack +{RandNumber.Random(5, 30)}");
+
+    protected override void OnFirstFrame()
+    {
+        DataAccountPlayer.PlayerLocalData.ListRuneNew.Add(NewRune);
+        Cell("Gear", new PlayerEquipment { Id = 1005, Level = 12 });
+        Cell("Locked gear", new PlayerEquipment { Id = 4004, LockState = 1 });
+        Cell("New", new Resource(TypeResources.Rune, NewRune, 3));
+        Cell("Selected", new Resource(TypeResources.Rune, 33, 12)).IsSelected = true;
+        Cell("Not for here", new Resource(TypeResources.EnhanceCrystal, 3, 250)).Lock(true);
+        Cell("Too few", new Resource(TypeResources.EquipmentFragment, 1004, 12));
+        Cell("Enough", new Resource(TypeResources.EquipmentFragment, 1002, 40));
+        Cell("Pet", new Pet { PetId = 0, Level = 7 });
+        Repeat(Cell("Appears", new Resource(TypeResources.ChestItem, 5, 2)));
+
+        Reward("Reward", new Resource(TypeResources.Money, (int)MoneyType.Gem, 120), isClaimed: false);
+        Reward("Claimed", new Resource(TypeResources.Money, (int)MoneyType.Gold, 5000), isClaimed: true);
+        Pass("Behind a lock", new Resource(TypeResources.Equipment, 2004, 1), isLock: true, isClaimed: false);
+        Pass("To be claimed", new Resource(TypeResources.ChestItem, 5, 1), isLock: false, isClaimed: false);
+        Pass("Claimed", new Resource(TypeResources.Rune, 12, 2), isLock: false, isClaimed: true);
+        Add<ModuleItemSlotEquipment>(Rewards, "Empty place", "ui/menu/equipment_slot").LoadDefaultSlot(heroId: 0, isPreview: true);
+        Add<ModuleItemSlotEquipment>(Rewards, "Worn", "ui/menu/equipment_slot").UpdateData(new PlayerEquipment { Id = 1006, Level = 20 });
+        Add<ItemChoseChar>(Rewards, "Nobody yet", "ui/menu/choose_hero").Init(-1);
+        Add<ItemChoseChar>(Rewards, "A hero", "ui/menu/choose_hero").Init(1);
+
+        Price("Price", new Money(MoneyType.Gem, 120));
+        Price("For nothing", new Money(MoneyType.Gold, 0));
+        Add<ItemChoseMode>(Choices, "Closed mode", "ui/menu/choose_mode", "Arena").Init(false);
+        var maps = Enumerable.Range(1, 2).Select(map => Add<ItemChoseMap>(Choices, $"Map {map}", "ui/menu/choose_map")).ToArray();
+        for (var map = 0; map < maps.Length; map++) maps[map].Init(map + 1);
+        maps[1].Select();
+        Add<ItemEquipChar>(Choices, "Kind of gear", "ui/menu/choose_gear");
+        Add<UIScrollSmooth>(Choices, "Entries slide out", "ui/gallery/slide_list");
+
+        ShortTab.InitTime(GameManager.GetCurrentTime() + 20);
+        LongTab.InitTime(GameManager.GetCurrentTime() + 200_000);
+        Count.Init(10);
+        Countdown.OnTimeComplete = () => Countdown.Init(15);
+        Countdown.Init(15);
+    }
+
+    private ModuleItemAccessory Cell(string caption, ICellViewInventoryData entry)
+    {
+        var cell = Add<ModuleItemAccessory>(Bag, caption, "ui/ui_item/ItemInventory");
+        cell.LoadItem(entry);
+        return cell;
+    }
+
+    private void Reward(string caption, Resource reward, bool isClaimed) =>
+        Add<ModuleItemReward>(Rewards, caption, "ui/menu/reward").InitData(reward, "×{0}", isClaimed);
+
+    private void Pass(string caption, Resource reward, bool isLock, bool isClaimed)
+    {
+        var cell = Add<ModuleItemRewardGlory>(Rewards, caption, "ui/menu/reward_pass");
+        cell.LoadData(reward, isFreeReward: false);
+        cell.SetLockAndClaimed(isLock, isClaimed);
+    }
+
+    private void Price(string caption, Money price) => Add<ModuleItemMoney>(Choices, caption, "ui/menu/price_button").SetMoney(price);
+
+    /// <summary>Comes and goes, so that both can be seen.</summary>
+    private void Repeat(ModuleItemAccessory cell) => Start(ComeAndGo(cell, cell.DataOfView!));
+
+    private static IEnumerator<Wait> ComeAndGo(ModuleItemAccessory cell, ICellViewInventoryData entry)
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(1.5f);
+            cell.LoadDefaultSlot(effect: true);
+            yield return Wait.Seconds(1);
+            cell.LoadItem(entry);
+            cell.ShowItemAppearEffect();
+        }
+    }
+
+    private T Add<T>(Transform row, string caption, string template, string? label = null) where T : SceneComponent
+    {
+        var state = State.Create(row);
+        state.Child("caption")!.Get<Text>()!.Content = caption;
+        var shown = World.Assets.Template(template)!.Create(state.Child("place")!.Transform);
+        ((UiTransform)shown.Transform).Pin(Top);
+        if (label is not null) shown.GetInChildren<Text>()!.Content = label;
+        return shown.Get<T>()!;
+    }
+}

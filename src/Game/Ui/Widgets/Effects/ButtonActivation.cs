@@ -1,0 +1,15 @@
+namespace Eightfold;
+
+/// <summary>A button that shows some things and hides others.</summary>
+public sealed class ButtonActivation : SceneComponent
+{
+    [FromTemplate] private Button Button { get; set; } = null!;
+    [FromTemplate] private SceneObject[] BtnObjectActives { get; set; } = [];
+    [FromTemplate] private SceneObject[] BtnObjectDeactives { get; set; } = [];
+
+    protected override void OnCreated() => Button.Clicked.Add(_ =>
+    {
+        foreach (var shown in BtnObjectActives) shown.ActiveSelf = true;
+        foreach (var hidden in BtnObjectDeactives) hidden.ActiveSelf = false;
+    });
+}

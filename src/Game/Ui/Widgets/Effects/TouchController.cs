@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Answers every press, wherever it goes, with a small ripple.</summary>
+public sealed class TouchController : SceneComponent
+{
+    private const int DefaultCount = 4;
+
+    private readonly List<ParticleEmitter> _effects = [];
+
+    [FromTemplate] private Template EffectTemplate { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        for (var i = 0; i < DefaultCount; i++) Make();
+    }
+
+    protected override void OnEveryFrame()
+    {
+        var pointers = World.Input.Pointers;
+        for (var i = 0; i < pointers.Count; i++)
+            if (pointers[i].WentDown)
+                SpawnEffect(Canvas.FromScreen(pointers[i].Position));
+    }
+
+    private void SpawnEffect(Vector2 place)
+    {
+        var effect = _effects.Find(static effect => !effect.IsAlive()).OrNull() ?? Make();
+        effect.Transform.Position = new Vector3(place, 0);
+        effect.Restart();
+    }
+
+    private ParticleEmitter Make()
+    {
+        var effect = EffectTemplate.Create(Transform).Get<ParticleEmitter>()!;
+        _effects.Add(effect);
+        return effect;
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// Lays the parts of an effect around a picture: those up to the separating one behind it, the others in front. There
+/// they keep following the effect.
+/// </summary>
+public sealed class UIParticleSortingLayer : SceneComponent
+{
+    private FollowingParent[] _parts = [];
+
+    /// <summary>The last part that lies behind; without one, the effect stays in one piece.</summary>
+    [FromTemplate] private SceneObject? SeparateLayer { get; set; }
+
+    public void SortLayer(Transform target)
+    {
+        if (SeparateLayer == null) return;
+        RevertLayer();
+        var lastBehind = SeparateLayer!.Transform.SiblingIndex;
+        for (var i = 0; i < _parts.Length; i++)
+        {
+            var (part, scale) = (_parts[i].Transform, _parts[i].Transform.LocalScale);
+            part.SetParent(target.Parent);
+            part.SiblingIndex = target.SiblingIndex + (i > lastBehind ? 1 : 0);
+            part.LocalScale = scale * target.LocalScale;
+        }
+    }
+
+    /// <summary>Takes all parts back.</summary>
+    public void RevertLayer()
+    {
+        for (var i = 0; i < _parts.Length; i++)
+        {
+            _parts[i].Object.ActiveSelf = true;
+            _parts[i].Transform.SetParent(Transform);
+            _parts[i].Transform.SiblingIndex = i;
+            _parts[i].UpdateLocalScale();
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        _parts = new FollowingParent[Transform.ChildCount];
+        for (var i = 0; i < _parts.Length; i++) _parts[i] = Transform.Child(i).Object.Add<FollowingParent>(part => part.Parent = Transform);
+    }
+
+    /// <summary>They don't stay behind under the parent of somebody else.</summary>
+    protected override void OnDeactivated()
+    {
+        foreach (var part in _parts)
+            if (part != null)
+                part.Object.ActiveSelf = false;
+    }
+}
+
+/// <summary>Keeps its place beside another object, whoever its own parent is.</summary>
+public sealed class FollowingParent : SceneComponent
+{
+    private Vector3 _localPosition;
+    private Vector3 _localAngle;
+    private Vector3 _localScale;
+
+    public Transform Parent { get; set; } = null!;
+
+    public void UpdateLocalScale() => Transform.LocalScale = _localScale;
+
+    protected override void OnCreated() =>
+        (_localPosition, _localAngle, _localScale) = (Transform.LocalPosition, Transform.LocalEuler, Transform.LocalScale);
+
+    protected override void OnLateFrame()
+    {
+        Transform.Position = Parent.Position + _localPosition;
+        Transform.EulerAngles = Parent.EulerAngles + _localAngle;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Eightfold;
+
+/// <summary>A strip of gear; a press on a piece shows it.</summary>
+public sealed class ModuleShowEquipments : SceneComponent
+{
+    private CellList<ModuleItemAccessory> _cells = null!;
+
+    /// <summary>The player can do something with a piece from here.</summary>
+    public bool IsShowButton { get; set; } = true;
+
+    [FromTemplate] private Template ItemRewardTemplate { get; set; } = null!;
+
+    [FromTemplate] private Transform RewardContentPos { get; set; } = null!;
+
+    public void GenerateRewards(IReadOnlyList<PlayerEquipment>? rewardList) =>
+        _cells.Show(rewardList ?? [], (cell, piece) => cell.LoadItem(piece));
+
+    public void ClearView() => _cells.HideAll();
+
+    protected override void OnCreated() => _cells = new CellList<ModuleItemAccessory>(
+        ItemRewardTemplate, RewardContentPos, made: cell => cell.SetOnClick(pressed => UtilityGame.ShowDetail(pressed.DataOfView!, IsShowButton)));
+}

@@ -1,0 +1,28 @@
+namespace Eightfold;
+
+/// <summary>A place for a hero: who stands there and how far he is, or a plus.</summary>
+public sealed class ItemChoseChar : SceneComponent
+{
+    private const int Nobody = -1;
+
+    private int _heroId = Nobody;
+
+    [FromTemplate] private SceneObject BoxAdd { get; set; } = null!;
+    [FromTemplate] private SceneObject BoxInfo { get; set; } = null!;
+    [FromTemplate] private Text TxtLv { get; set; } = null!;
+    [FromTemplate] private Image ImgIcon { get; set; } = null!;
+    [FromTemplate] private Button BtnClick { get; set; } = null!;
+
+    /// <param name="heroId">-1 for nobody.</param>
+    public void Init(int heroId)
+    {
+        _heroId = heroId;
+        BoxAdd.ActiveSelf = heroId == Nobody;
+        BoxInfo.ActiveSelf = heroId != Nobody;
+        if (heroId == Nobody) return;
+        TxtLv.Content = $"{Keys.LV.Localize()} {DataAccountPlayer.PlayerHeroes?.GetPlayerHero(heroId)?.Level ?? 1}";
+        ImgIcon.Sprite = HeroBannerInfo.Of(heroId).IconSquare;
+    }
+
+    protected override void OnCreated() => BtnClick.Clicked.Add(_ => this.PostEvent(EventID.ShowCharacterSubUI, _heroId));
+}

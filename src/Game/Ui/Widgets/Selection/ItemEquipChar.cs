@@ -1,0 +1,11 @@
+namespace Eightfold;
+
+/// <summary>Asks for gear of one kind.</summary>
+public sealed class ItemEquipChar : SceneComponent
+{
+    public EquipmentType ItemType { get; set; }
+
+    [FromTemplate] private Button BtnClick { get; set; } = null!;
+
+    protected override void OnCreated() => BtnClick.Clicked.Add(_ => this.PostEvent(EventID.SelectEquipment, ItemType));
+}

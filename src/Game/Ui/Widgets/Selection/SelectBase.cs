@@ -1,0 +1,61 @@
+namespace Eightfold;
+
+/// <summary>Follows a <see cref="SelectController"/>: looks chosen while its key is.</summary>
+public abstract class SelectBase : SceneComponent
+{
+    private SelectController? _controller;
+
+    public string Key { get; set; } = "";
+
+    /// <summary>It is the one that is chosen at first.</summary>
+    public bool StartSelect { get; set; }
+
+    public bool IsSelect { get; private set; }
+
+    public void InitSelect(SelectController controller)
+    {
+        RemoveEquip();
+        _controller = controller;
+        if (StartSelect) controller.Select(Key);
+        controller.Changed += ListenSelect;
+        IsSelect = controller.CurrentKey == Key;
+        if (IsSelect) Select();
+        else Normal();
+    }
+
+    public void ButtonSelect() => Controller()?.Select(Key);
+
+    public void ButtonUnSelect() => Controller()?.UnSelect(Key);
+
+    /// <summary>Follows nobody any more.</summary>
+    public void RemoveEquip()
+    {
+        if (_controller is not null) _controller.Changed -= ListenSelect;
+        _controller = null;
+    }
+
+    /// <summary>How it looks before anything was chosen.</summary>
+    protected abstract void Normal();
+
+    protected abstract void Select();
+
+    /// <summary>How it looks once it was chosen and isn't any more.</summary>
+    protected abstract void UnSelect();
+
+    protected override void OnTeardown() => RemoveEquip();
+
+    private SelectController? Controller()
+    {
+        if (_controller is null) Log.Error($"{Object.Path} follows nobody: call InitSelect when it is created");
+        return _controller;
+    }
+
+    private void ListenSelect()
+    {
+        var isSelect = _controller!.CurrentKey == Key;
+        if (isSelect == IsSelect) return;
+        IsSelect = isSelect;
+        if (isSelect) Select();
+        else UnSelect();
+    }
+}

@@ -1,0 +1,60 @@
+namespace Eightfold;
+
+/// <summary>A list that slides out of its starter and back into it; one entry is the chosen one.</summary>
+public sealed class UIScrollSmooth : SceneComponent
+{
+    private readonly List<UIScrollElement> _elements = [];
+
+    /// <summary>Seconds that it takes to close.</summary>
+    public float TimeUp { get; set; } = 0.05f;
+
+    /// <summary>Seconds that it takes to open.</summary>
+    public float TimeDown { get; set; } = 0.05f;
+
+    public bool IsActiveWhenFirstEnable { get; set; }
+
+    [FromTemplate] private SceneObject ScrollParent { get; set; } = null!;
+
+    /// <summary>Where the entries stand while it is closed.</summary>
+    [FromTemplate] private UiTransform ScrollStater { get; set; } = null!;
+
+    /// <summary>Closes it if it is open.</summary>
+    public void Switch()
+    {
+        if (ScrollParent.ActiveSelf) ScrollUp();
+        else ScrollDown();
+    }
+
+    /// <summary>Opens it, with the first entry chosen.</summary>
+    public void ScrollDown()
+    {
+        Object.KillTweens();
+        ScrollParent.ActiveSelf = true;
+        Choose(_elements[0]);
+        foreach (var element in _elements) Slide(element, ScrollStater.AnchoredPosition.Y, element.PositionStart, TimeDown);
+    }
+
+    public void ScrollUp()
+    {
+        if (!ScrollParent.ActiveSelf) return;
+        Object.KillTweens();
+        foreach (var element in _elements) Slide(element, element.Rect.AnchoredPosition.Y, ScrollStater.AnchoredPosition.Y, TimeUp);
+        After(Wait.Seconds(TimeUp), () => ScrollParent.ActiveSelf = false);
+    }
+
+    protected override void OnCreated()
+    {
+        ScrollParent.GetAllInChildren(_elements, includeInactive: true);
+        foreach (var element in _elements) element.Clicked = Choose;
+        ScrollParent.ActiveSelf = IsActiveWhenFirstEnable;
+        if (IsActiveWhenFirstEnable) Choose(_elements[0]);
+    }
+
+    private void Choose(UIScrollElement chosen)
+    {
+        foreach (var element in _elements) element.SetActiveObjects(element == chosen);
+    }
+
+    private void Slide(UIScrollElement element, float from, float to, float seconds) => Object.Count(from, to, seconds, y =>
+        element.Rect.AnchoredPosition = element.Rect.AnchoredPosition with { Y = y });
+}

@@ -1,0 +1,89 @@
+namespace Eightfold.Tests;
+
+public class WidgetTests
+{
+    [Fact]
+    public void AnEffectLiesAroundAPictureAndComesBackWhole()
+    {
+        using var scene = new MenuScene();
+        var root = Template.FromText("""
+            <object name="hero">
+              <object name="effect"><UIParticleSortingLayer separateLayer="B" /><object name="A" /><object name="B" /><object name="C" scale="2" /><object name="D" /></object>
+              <object name="portrait" scale="0.5" />
+            </object>
+            """, "hero").Create(MainMenuCanvas.Instance!.Transform);
+        var effect = root.Child("effect")!;
+        var layers = effect.Get<UIParticleSortingLayer>()!;
+        layers.SortLayer(root.Child("portrait")!.Transform);
+        Assert.Equal("effect A B portrait D C", Order(root));
+        Assert.Equal(1, root.Child("C")!.Transform.LocalScale.X);
+        layers.SortLayer(root.Child("portrait")!.Transform);
+        Assert.Equal("effect A B portrait D C", Order(root));
+
+        effect.ActiveSelf = false;
+        Assert.False(root.Child("A")!.IsActive);
+        effect.ActiveSelf = true;
+        layers.RevertLayer();
+        Assert.Equal("A B C D", Order(effect));
+        Assert.Equal(2, effect.Child("C")!.Transform.LocalScale.X);
+
+        static string Order(SceneObject parent) =>
+            string.Join(' ', Enumerable.Range(0, parent.Transform.ChildCount).Select(i => parent.Transform.Child(i).Object.Name));
+    }
+
+    [Fact]
+    public void OneKeyIsChosenAndWhoFollowsItHearsOfRealChanges()
+    {
+        var (chosen, told) = (new SelectController("first"), new List<string>());
+        chosen.Changed += () => told.Add($"{chosen.LastKey}>{chosen.CurrentKey}");
+        chosen.Select("first");
+        chosen.Select("second");
+        chosen.UnSelect("first");
+        chosen.UnSelect("second");
+        Assert.Equal(["first>second", "second>"], told);
+    }
+
+    [Fact]
+    public void EntriesSlideToTheirPlacesAndBack()
+    {
+        using var scene = new MenuScene();
+        var list = World.Assets.Template("ui/gallery/slide_list")!.Create(MainMenuCanvas.Instance!.Transform);
+        var entries = list.Child("scrollParent")!;
+        var button = list.Child("starter")!.Get<Button>()!;
+        Assert.False(entries.ActiveSelf);
+        button.Click();
+        scene.Step(12);
+        Assert.Equal([-96, -164], Heights());
+        entries.Child("level")!.Get<Button>()!.Click();
+        Assert.Equal([false, true], new[] { "rarity", "level" }.Select(name => entries.Child($"{name}/mark")!.ActiveSelf));
+        button.Click();
+        scene.Step(12);
+        Assert.False(entries.ActiveSelf);
+        button.Click();
+        scene.Step(12);
+        Assert.Equal([-96, -164], Heights());
+
+        IEnumerable<float> Heights() => MenuScene.Seen<UIScrollElement>(entries).Select(entry => entry.Rect.AnchoredPosition.Y);
+    }
+
+    /// <summary>Ripples that have gone are used again, however long somebody taps.</summary>
+    [Fact]
+    public void EveryPressHasItsRipple()
+    {
+        using var world = new GameWorld();
+        var touches = Template.FromText("<object name='touches'><Canvas /><TouchController effectTemplate='ui/menu/touch' /></object>", "touches").Create();
+        for (var i = 0; i < 6; i++) Press();
+        Assert.Equal(6, touches.Transform.ChildCount);
+        world.Step(60);
+        for (var i = 0; i < 6; i++) Press();
+        Assert.Equal(6, touches.Transform.ChildCount);
+
+        void Press()
+        {
+            world.Input.PressAt(300, 200);
+            world.Step();
+            world.Input.Lift();
+            world.Step();
+        }
+    }
+}
