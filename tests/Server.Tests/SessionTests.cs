@@ -182,6 +182,35 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
+    public void WhatWasPaidForComesOnceEvenIfTheConnectionWasGone()
+    {
+        using var server = Serve();
+        Begin();
+        var store = new Till();
+        World.Device.Services.Store = store;
+        IAPManager.Instance.Init();
+        var pack = Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.PackageNameIAP.Length > 0);
+        var gems = pack.Rewards.Concat(pack.Bonus).Sum(gift => gift.Value);
+        var info = DataAccountPlayer.PlayerBasicInfo!;
+        IAPManager.Instance.PurchaseProductID(pack.PackageNameIAP);
+        _world.StepUntil(() => store.Settled.Count == 1);
+        Assert.Equal((gems, pack.VipPoint), (info.GetMoney(MoneyType.Gem), info.GetMoney(MoneyType.VipPoint)));
+
+        // The store didn't hear that; the server knows better.
+        store.Sell(pack.PackageNameIAP, "1");
+        _world.StepUntil(() => store.Settled.Count == 2);
+        Assert.Equal(gems, info.GetMoney(MoneyType.Gem));
+
+        NetworkController.Instance.Disconnect();
+        DataAccountPlayer.Forget();
+        ConnectionHandler.IsAutoReLogin = false;
+        store.Sell(pack.PackageNameIAP, "2");
+        Begin();
+        _world.StepUntil(() => store.Settled.Count == 3);
+        Assert.Equal(gems + pack.Rewards.Sum(gift => gift.Value), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem));
+    }
+
+    [Fact]
     public void ALoadBalancerThatIsDownIsAskedAFewTimesThenThePlayerIs()
     {
         using var listener = new System.Net.HttpListener();
@@ -291,6 +320,25 @@ public sealed class SessionTests : IDisposable
         .PutLong(1L << (int)CheatDataType.ADD_RESOURCE).PutByte((int)gain.Type).PutInt(gain.Id).PutInt((int)gain.Value).PutInt(0));
 
     private void Listen(LogLevel level, string text) => _log.Add(text);
+
+    private sealed class Till : IStore
+    {
+        public event Action<Purchase>? Purchased;
+
+        public List<Purchase> Settled { get; } = [];
+
+        public void Open(IEnumerable<string> products, Action<bool> done) => done(true);
+
+        public string? Price(string product) => null;
+
+        public void Buy(string product, Action<string>? failed = null) => Sell(product, "1");
+
+        public void Sell(string product, string transaction) => Purchased?.Invoke(new Purchase(product, transaction, "", DateTime.UtcNow, IsTest: false));
+
+        public void Confirm(Purchase purchase) => Settled.Add(purchase);
+
+        public void Restore() { }
+    }
 
     private sealed class Login : SceneComponent
     {

@@ -48,6 +48,7 @@ public sealed class SceneDemo : BaseSceneBehaviour
     protected override void OnFirstFrame()
     {
         AdsManager.Instance.InitAsync();
+        IAPManager.Instance.Init();
         After(Wait.Seconds(SecondsToReminders), NotificationsManager.Instance.Init);
         LetPopups(false);
         After(Wait.Seconds(QuietSeconds), () => LetPopups(true));

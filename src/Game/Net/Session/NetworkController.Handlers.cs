@@ -17,6 +17,8 @@ public sealed partial class NetworkController
 
     public static MailInteractsHandler? MailInteractsHandler { get; private set; }
 
+    public static ShopHandler? ShopHandler { get; private set; }
+
     private static void BuildHandlers(Connector connector)
     {
         ConnectionHandler = new ConnectionHandler(connector);
@@ -26,5 +28,6 @@ public sealed partial class NetworkController
         ItemInteractsHandler = new ItemInteractsHandler(connector);
         QuestAchievementHandler = new QuestAchievementHandler(connector);
         MailInteractsHandler = new MailInteractsHandler(connector);
+        ShopHandler = new ShopHandler(connector);
     }
 }

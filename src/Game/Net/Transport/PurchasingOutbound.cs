@@ -20,4 +20,10 @@ public sealed class PurchasingOutbound(PurchaseParams purchase) : Outbound
 /// <param name="TransactionTime">As the store gives it.</param>
 /// <param name="Receipt">The store's proof; never logged.</param>
 public sealed record PurchaseParams(
-    int DeviceOs, int PackId, string PackName, string TransactionId, long TransactionTime, string Receipt, bool IsTest);
+    int DeviceOs, int PackId, string PackName, string TransactionId, long TransactionTime, string Receipt, bool IsTest)
+{
+    /// <summary>As <see cref="PurchasingOutbound"/> writes it.</summary>
+    public static PurchaseParams Read(ByteBuf buffer) => new(
+        buffer.GetByte(), buffer.GetInt(), buffer.GetString(isShortString: false), buffer.GetString(isShortString: false), buffer.GetLong(),
+        buffer.GetString(isShortString: false), buffer.GetBool());
+}

@@ -1,0 +1,99 @@
+using System.Globalization;
+
+namespace Eightfold;
+
+/// <summary>
+/// Buys with real money: the store takes it, the server hands out the goods, then the store is told that all is settled. A
+/// purchase that gets stuck on the way is taken up again with the next login.
+/// </summary>
+public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
+{
+    private readonly Dictionary<string, (PurchaseFamily Family, PurchasePack Pack)> _products = [];
+
+    /// <summary>Paid, and not settled yet, by product; with the connection on which the server was asked.</summary>
+    private readonly Dictionary<string, (Purchase Purchase, ShopHandler? Asked)> _open = [];
+    private bool _isOpening;
+
+    public bool IsInitialized { get; private set; }
+
+    private static IStore Store => World.Device.Services.Store;
+
+    /// <summary>Makes all products known to the store; again is harmless.</summary>
+    public void Init()
+    {
+        if (IsInitialized || _isOpening) return;
+        _isOpening = true;
+        Store.Open(_products.Keys, isGood => (IsInitialized, _isOpening) = (isGood, false));
+    }
+
+    /// <summary>Starts a purchase. The player learns from the server's answer that it is done.</summary>
+    public void PurchaseProductID(string productId)
+    {
+        World.Device.Services.Analytics.Note("click_to_buy", ("product", productId));
+        if (!IsInitialized) ShowReInit();
+        else if (_products.ContainsKey(productId)) Store.Buy(productId, why => Log.Info($"no purchase of {productId}: {why}"));
+    }
+
+    /// <summary>The pack that a product is, or null.</summary>
+    public PurchasePack? GetPurchasePack(string packageName) => _products.GetValueOrDefault(packageName).Pack;
+
+    /// <summary>As the store writes it; empty where it doesn't know.</summary>
+    public string GetPriceStringById(string packageId) => IsInitialized ? Store.Price(packageId) ?? "" : "";
+
+    /// <summary>The price of so many times the product, for what a discount is compared to.</summary>
+    public string ChangeNumberInPriceLocal(string idStore, float multiplier, float priceDollar)
+    {
+        var price = GetPriceStringById(idStore);
+        var start = price.AsSpan().IndexOfAnyInRange('0', '9');
+        if (start < 0) return PriceInDollars(priceDollar);
+        var end = price.AsSpan().LastIndexOfAnyInRange('0', '9') + 1;
+        if (!float.TryParse(price.AsSpan(start, end - start), NumberStyles.Number, CultureInfo.CurrentCulture, out var number)) return PriceInDollars(priceDollar);
+        var isWhole = float.IsInteger(number);
+        return price[..start] + (isWhole ? MathF.Truncate(number * multiplier) : number * multiplier).ToString(isWhole ? "N0" : "N2") + price[end..];
+    }
+
+    /// <summary>Settles a purchase as the server's answer demands: when it was refused, it waits for the next start of the game.</summary>
+    public void ConfirmPurchase(string packageName, LogicCode logicCode)
+    {
+        if (!_open.Remove(packageName, out var open)) return;
+        if (logicCode is LogicCode.SUCCESS or LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED or LogicCode.EVENT_WEEKLY_SHOP_ALREADY_PURCHASED)
+            Store.Confirm(open.Purchase);
+    }
+
+    internal static string PriceInDollars(float price) => string.Create(CultureInfo.InvariantCulture, $"${price:0.##}");
+
+    protected override void OnCreated()
+    {
+        foreach (var family in PurchaseFamily.All)
+            foreach (var pack in family.Packs.Get()!.Packs.Where(pack => pack.PackageNameIAP.Length > 0))
+                _products[pack.PackageNameIAP] = (family, pack);
+        Store.Purchased += OnPurchased;
+        this.RegisterListener(EventID.Login, (_, _) => SendToServer());
+        this.RegisterListener(EventID.GetDataPlayer, (_, _) => SendToServer());
+    }
+
+    protected override void OnTeardown() => Store.Purchased -= OnPurchased;
+
+    private void OnPurchased(Purchase purchase)
+    {
+        _open[purchase.Product] = (purchase, null);
+        SendToServer();
+    }
+
+    /// <summary>Asks for all that this connection hasn't asked for yet, once there is an account to put it into.</summary>
+    private void SendToServer()
+    {
+        if (NetworkController.ConnectionHandler?.IsLogon != true || DataAccountPlayer.PlayerBasicInfo is null) return;
+        var server = NetworkController.ShopHandler!;
+        foreach (var (product, (purchase, asked)) in _open)
+        {
+            if (asked == server || !_products.TryGetValue(product, out var sold)) continue;
+            _open[product] = (purchase, server);
+            server.Purchase(sold.Family, new PurchaseParams(
+                (int)UtilityGame.GetDeviceOs(), sold.Pack.Id, product, purchase.Transaction, GameManager.GetCurrentTime(), purchase.Receipt, purchase.IsTest));
+        }
+    }
+
+    private void ShowReInit() => PopupManager_uGUI.Instance.OpenNotification(
+        "can_not_init_purchase".Localize(), Init, isYesNo: true, localizeYes: Keys.RETRY, localizeNo: "cancel", keepOnclickBg: true);
+}
