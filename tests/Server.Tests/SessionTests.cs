@@ -211,6 +211,25 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
+    public void EverybodyHasTheSameTrialInASeason()
+    {
+        using var server = Serve();
+        Begin();
+        var (table, drawn) = (Loaders.EventTrialQuestGameData.Get()!, new List<string>());
+        foreach (var season in (int[])[4, 4, 5])
+        {
+            EventTrialBossQuestValue.Instance.Quests = new QuestBossTrial();
+            NetworkController.EventBossTrialHandler!.RequestQuestBossTrial(season);
+            _world.StepUntil(() => EventTrialBossQuestValue.Instance.Quests.QuestGroup1.Count == 3);
+            foreach (var (difficulty, ids) in EventTrialBossQuestValue.Instance.Quests.QuestGroup1)
+                Assert.All(ids, id => Assert.NotNull(table.Find(1, difficulty, id)));
+            drawn.Add(Json.Write(EventTrialBossQuestValue.Instance.Quests));
+        }
+        Assert.Equal(drawn[0], drawn[1]);
+        Assert.NotEqual(drawn[1], drawn[2]);
+    }
+
+    [Fact]
     public void ALoadBalancerThatIsDownIsAskedAFewTimesThenThePlayerIs()
     {
         using var listener = new System.Net.HttpListener();

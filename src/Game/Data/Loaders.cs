@@ -345,7 +345,7 @@ public static class Loaders
     public static readonly Loader EventTrialDataHard = new("conf/event/event_trial_boss_battle_reward_hard");
     public static readonly Loader EventTrialDataNightmare = new("conf/event/event_trial_boss_battle_reward_nightmare");
     public static readonly Loader EventBossTrialLevelConfigData = new("conf/event/event_trial_boss_config_level");
-    public static readonly Loader EventTrialQuestGameData = new("conf/event/event_trial_boss_quest_GAME");
+    public static readonly Loader<EventBossTrialQuestGameData> EventTrialQuestGameData = new("conf/event/event_trial_boss_quest_GAME");
     public static readonly Loader EventTrialQuestData = new("conf/event/event_trial_boss_quest_percent");
     public static readonly Loader EventTrialBossUnlockData = new("conf/event/event_trial_boss_unlock");
     public static readonly Loader EventValentineCheckInData = new("conf/event/event_valentine_check_in");

@@ -19,6 +19,8 @@ public sealed partial class NetworkController
 
     public static ShopHandler? ShopHandler { get; private set; }
 
+    public static EventBossTrialHandler? EventBossTrialHandler { get; private set; }
+
     private static void BuildHandlers(Connector connector)
     {
         ConnectionHandler = new ConnectionHandler(connector);
@@ -29,5 +31,6 @@ public sealed partial class NetworkController
         QuestAchievementHandler = new QuestAchievementHandler(connector);
         MailInteractsHandler = new MailInteractsHandler(connector);
         ShopHandler = new ShopHandler(connector);
+        EventBossTrialHandler = new EventBossTrialHandler(connector);
     }
 }

@@ -1,0 +1,21 @@
+namespace Eightfold;
+
+/// <summary>What a boss trial can ask for.</summary>
+public sealed class EventBossTrialQuestGameData : SheetAsset<EventBossTrialQuestGameData>
+{
+    public List<EventBossTrialQuest> Quests { get; } = [];
+
+    public EventBossTrialQuest? Find(int dataId, DifficultLevel difficulty, int questId) =>
+        Quests.Find(quest => quest.DataId == dataId && quest.Difficulty == difficulty && quest.QuestId == questId);
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        foreach (var row in rows)
+            Quests.Add(new EventBossTrialQuest(
+                row.Int("data_id"), row.Enum<DifficultLevel>("difficulty"), row.Int("quest_id"), row.Enum<StageQuestType>("quest_type"), row.Int("quest_value")));
+    }
+}
+
+/// <param name="DataId">The configuration of the event that it belongs to.</param>
+/// <param name="QuestValue">How much of it, or which.</param>
+public sealed record EventBossTrialQuest(int DataId, DifficultLevel Difficulty, int QuestId, StageQuestType StageQuestType, int QuestValue);

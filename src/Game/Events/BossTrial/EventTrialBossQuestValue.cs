@@ -1,0 +1,23 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>What the boss trial of this season asks for, as the server drew it.</summary>
+public sealed class EventTrialBossQuestValue : SingletonMonoDontDestroy<EventTrialBossQuestValue>
+{
+    public QuestBossTrial Quests { get; set; } = new();
+
+    /// <summary>The hero to win with; 0 as long as that isn't known.</summary>
+    public int GenQuest3(DifficultLevel difficulty) => Quests.QuestGroup2.GetValueOrDefault(difficulty);
+}
+
+public sealed class QuestBossTrial
+{
+    /// <summary>Two ids of <see cref="EventBossTrialQuestGameData"/> for each difficulty.</summary>
+    [JsonProperty("0")]
+    public Dictionary<DifficultLevel, List<int>> QuestGroup1 { get; set; } = [];
+
+    /// <summary>The hero to win with.</summary>
+    [JsonProperty("1")]
+    public Dictionary<DifficultLevel, int> QuestGroup2 { get; set; } = [];
+}
