@@ -8,6 +8,8 @@ public sealed class MeleeController : DamageController
     private BoxCollider _reach = null!;
     private bool _hasHit;
     private bool _isPastStop;
+    private SceneObject? _track;
+    private int _generation;
 
     /// <summary>From now on the blade hurts.</summary>
     public void Begin(Blow blow, BaseCharacterController owner, IDamage damage, int index)
@@ -17,7 +19,9 @@ public sealed class MeleeController : DamageController
         (_reach.Offset, _reach.Size) = (blow.Center, blow.Size);
         _reach.Enabled = false;
         _reach.Enabled = true;
-        if (blow.Effect != "") BattleFx.Instance.Slash(blow.Effect, owner.Position2D, owner.State.FlipChar, Color, owner.SkeletonAnimation.Part("weapon"));
+        if (blow.Effect == "") return;
+        _track = BattleFx.Instance.Slash(blow.Effect, owner.Transform, owner.State.FlipChar, Color, owner.SkeletonAnimation.Part("weapon"));
+        _generation = _track.Generation;
     }
 
     /// <summary>The moment in which a hit is felt; whoever is met later gets one of their own.</summary>
@@ -29,6 +33,13 @@ public sealed class MeleeController : DamageController
     }
 
     public void End() => _reach.Enabled = false;
+
+    /// <summary>Whoever is interrupted leaves no track in the air.</summary>
+    public void HideTrack()
+    {
+        if (_track != null && _track!.Generation == _generation) SmartPool.Instance.Despawn(_track!);
+        _track = null;
+    }
 
     public override Vector3 GetMoveDirection() => new(CharacterController!.Movement.DirX, 0, 0);
 

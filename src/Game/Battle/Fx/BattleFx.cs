@@ -26,10 +26,13 @@ public sealed class BattleFx : SingletonMono<BattleFx>
         return shown;
     }
 
-    /// <summary>The track of a blow; it grows behind the blade.</summary>
-    public void Slash(string effect, Vector2 place, bool isLeft, Color color, SkeletonPart? blade)
+    /// <summary>The track of a blow; it grows behind the blade and goes where its owner goes.</summary>
+    public SceneObject Slash(string effect, Transform owner, bool isLeft, Color color, SkeletonPart? blade)
     {
-        if (Play(effect, place, isLeft, color).GetInChildren<Slash>() is { } slash) slash.Blade = blade;
+        var track = Play(effect, new Vector2(owner.Position.X, owner.Position.Y), isLeft, color);
+        track.Transform.SetParent(owner);
+        if (track.GetInChildren<Slash>() is { } slash) slash.Blade = blade;
+        return track;
     }
 
     /// <summary>A blow meets somebody: flash, sparks and number.</summary>

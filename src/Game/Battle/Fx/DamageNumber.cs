@@ -9,6 +9,11 @@ public sealed class DamageNumber : SceneComponent
     private const float Hang = 0.55f;
     private const float Gone = 0.85f;
 
+    /// <summary>How far one number lies from the one before: so a row of hits can be read.</summary>
+    private const float Turn = 0.618f;
+
+    private static float _place;
+
     private readonly List<ITinted> _parts = [];
     private WorldText? _text;
     private Vector3 _start;
@@ -34,7 +39,9 @@ public sealed class DamageNumber : SceneComponent
     private void Begin(float side)
     {
         _start = Transform.Position;
-        _way = new Vector3(side * (0.25f + Random.Shared.NextSingle() * 0.5f), Rise * (0.8f + Random.Shared.NextSingle() * 0.4f), 0);
+        _place = (_place + Turn) % 1;
+        // From low and far to high above the hit.
+        _way = new Vector3(side * (1.35f - 1.5f * _place), Rise * (0.45f + 1.1f * _place), 0);
         Transform.LocalEuler = new Vector3(0, 0, Random.Shared.NextSingle() * 14 - 5);
         Place();
     }

@@ -240,6 +240,7 @@ public class PlayerController : BaseCharacterController
 
     public override void OnDead(Vector3 direction)
     {
+        if (!State.IsGrounded) FlyOff(isLeft: direction.X < 0);
         PlayDead(false);
         base.OnDead(direction);
         Movement.GravityModifier = UnitMovement.BaseGravityModifier;
@@ -256,6 +257,15 @@ public class PlayerController : BaseCharacterController
     public override void SetAnimDieLanding() => SpineController.CallAnimDieLanding();
 
     protected override SpineController CreateSpineController() => new PlayerSpineController(this);
+
+    /// <summary>The blow that kills him in the air throws him, and he sees who it was.</summary>
+    private void FlyOff(bool isLeft)
+    {
+        SetPlayerFlip(!isLeft);
+        Movement.ClearForces(ForceType.X);
+        Movement.AddForceOverTime(LinksHelper.FlyForceX, ForceType.X, isLeft);
+        Movement.AddForceOverTime(LinksHelper.FlyForceY, ForceType.Y);
+    }
 
     protected override void OnCreated()
     {

@@ -191,7 +191,7 @@ public sealed class RangeHero : SceneComponent
         if (_strike is not { } strike || _hits == strike.Hits.Length) return;
         var hit = strike.Hits[_hits++];
         Reach.Begin(hit);
-        Fx.Slash(hit.Effect, Feet(), _walker.IsLeft, Reach.Color, Body.Part("weapon"));
+        Fx.Slash(hit.Effect, Transform, _walker.IsLeft, Reach.Color, Body.Part("weapon"));
     }
 
     private void Loop(string animation)

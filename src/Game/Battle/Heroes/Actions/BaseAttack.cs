@@ -6,6 +6,9 @@ public class BaseAttack : BaseStrike
     /// <summary>Seconds after a step in which the next press goes on with the combo.</summary>
     private const float TimeCombo = 0.25f;
 
+    /// <summary>Steps in which whoever is too near for the blade is pushed away.</summary>
+    private const float FendSteps = 8;
+
     private double _timeLastEndAttack = double.NegativeInfinity;
 
     public BaseAttack() => ReceiverInfo = new ModifierReceiverInfo(AffectType.Attack);
@@ -26,7 +29,11 @@ public class BaseAttack : BaseStrike
     {
         base.Init(player);
         player.ModifierBridge.RegisterReceiver(this);
-        Hears(CharacterEventType.OnDealHitAttack, (_, _) => (IsHitByNormalAttack, IsMissByNormalAttack) = (true, false));
+        Hears(CharacterEventType.OnDealHitAttack, (target, _) =>
+        {
+            (IsHitByNormalAttack, IsMissByNormalAttack) = (true, false);
+            if (target.OrNull() is { IsCCImmune: false } other) Fend(other);
+        });
     }
 
     public override bool Execute()
@@ -64,6 +71,16 @@ public class BaseAttack : BaseStrike
     {
         Player.IsCanChangeToIdle = false;
         ClearAfterAttack();
+    }
+
+    /// <summary>Whoever stands inside of the hero is pushed as far as the blade reaches.</summary>
+    private void Fend(BaseCharacterController target)
+    {
+        var way = target.Position2D.X - Player.Position2D.X;
+        var missing = Room - MathF.Abs(way);
+        if (missing <= 0) return;
+        var isLeft = way * Movement.DirX > 0 ? way < 0 : State.FlipChar;
+        target.Movement.AddForceOverTime(new Curve(new Curve.Key(0, 2 * missing / FendSteps), new Curve.Key(FendSteps / 60, 0)), ForceType.X, isLeft);
     }
 
     protected virtual void ClearAfterAttack()

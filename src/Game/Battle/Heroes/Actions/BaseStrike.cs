@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>
@@ -6,6 +8,11 @@ namespace Eightfold;
 /// </summary>
 public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
 {
+    /// <summary>What a blade wants between two units, or nobody sees who hits whom.</summary>
+    protected const float Room = 1.7f;
+
+    private const float Sight = 5;
+
     private MeleeController? _reach;
     private AttackStep _step = null!;
     private int _blow;
@@ -51,8 +58,16 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
     /// <summary>Has its effects from the hero's costume.</summary>
     protected void Dress(AttackStep step)
     {
-        foreach (var blow in step.Blows) blow.Effect = Player.PlayerHero.Effect(blow.Effect);
-        foreach (var shot in step.Shots) (shot.Bullet, shot.Flash) = (Player.PlayerHero.Effect(shot.Bullet), Player.PlayerHero.Effect(shot.Flash));
+        foreach (var blow in step.Blows) blow.Effect = Effect(blow.Effect);
+        foreach (var shot in step.Shots) (shot.Bullet, shot.Flash) = (Effect(shot.Bullet, 4), Effect(shot.Flash));
+    }
+
+    /// <summary>Where an effect of the hero lies; some copies are ready before the first is seen.</summary>
+    protected string Effect(string name, int copies = 1)
+    {
+        var path = Player.PlayerHero.Effect(name);
+        if (path != "" && World.Assets.Template(path) is { } template) SmartPool.Instance.Preload(template, copies);
+        return path;
     }
 
     /// <summary>What it did before is over, and doesn't end this.</summary>
@@ -64,7 +79,7 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
         Entry = Spine.SetAnimation(Track, step.Animation, isLoop);
         Player.TurnOnCollider(Collider, true);
         _reach = Reach();
-        if (step.Advance is { } advance) Movement.AddForceOverTime(advance, ForceType.X, State.FlipChar);
+        if (step.Advance is { } advance) Movement.AddForceOverTime(advance, ForceType.X, State.FlipChar, forceAmplifier: ShareOfWay(advance));
     }
 
     /// <summary>Nobody is hurt any more.</summary>
@@ -81,6 +96,11 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
         if (_reach.OrNull() is not { } reach || _blow == _step.Blows.Count) return;
         (reach.Color, reach.DamageSource) = (ColorMapAsset.Of(Player.Id), Source);
         reach.Begin(_step.Blows[_blow++], Player, this, Steps.IndexOf(_step));
+    }
+
+    protected internal override void StartAnimationPlayer(TrackEntry entry)
+    {
+        if (Spine.PlayerView.CheckAnimWillRemoveLastVfx(entry.Name)) Reach()?.HideTrack();
     }
 
     protected internal override void HandleEventPlayer(TrackEntry entry, string name)
@@ -130,6 +150,18 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
         if (_step.Shots.Count > 0) _step.Shots[Math.Min(_shot++, _step.Shots.Count - 1)].Fire(Player, this, Steps.IndexOf(_step), Source);
     }
 
+    /// <summary>Nobody strikes himself into the one he strikes at.</summary>
+    private float ShareOfWay(Curve advance)
+    {
+        var middle = Player.Position2D + Vector2.UnitY;
+        if (!World.Collisions.Ray(middle, new Vector2(Movement.DirX, 0), Sight, out var hit, GameManager.LayerEnemyMask)) return 1;
+        if (hit.Collider.Unit() is not { State.IsDead: false } enemy) return 1;
+        var way = 0f;
+        for (var time = 0f; time < advance.Length; time += 1 / 60f) way += advance.At(time);
+        return Math.Clamp((MathF.Abs(enemy.Position2D.X - middle.X) - Room) / way, 0, 1);
+    }
+
+    [return: AliveOrNull]
     private MeleeController? Reach()
     {
         var links = Player.LinksHelperPlayer;

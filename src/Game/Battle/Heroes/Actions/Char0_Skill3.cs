@@ -24,7 +24,7 @@ public sealed class Char0_Skill3 : BaseSkillActive
     public override void Init(PlayerController player)
     {
         base.Init(player);
-        Look = player.PlayerHero.Effect(Look);
+        Look = Effect(Look);
         _canMove = player.PlayerHero.GetSkillLevel(SkillPassiveMove) > 0;
     }
 

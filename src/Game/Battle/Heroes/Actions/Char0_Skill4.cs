@@ -9,7 +9,7 @@ public sealed class Char0_Skill4 : BaseSkillActive
     public override void Init(PlayerController player)
     {
         base.Init(player);
-        Rock = player.PlayerHero.Effect(Rock);
+        Rock = Effect(Rock);
     }
 
     protected override void Play() => Begin(Steps[0]);

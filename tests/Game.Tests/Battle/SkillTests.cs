@@ -1,0 +1,170 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+/// <summary>What heroes do beyond their combos, against somebody who only stands there.</summary>
+public sealed class SkillTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+    private readonly PlayerController _hero;
+    private readonly List<string> _played = [];
+
+    public SkillTests()
+    {
+        World.Assets.Template("effects/battle")!.Create();
+        _hero = HeroBattle.Begin("##############################", column: 6).Hero;
+    }
+
+    public void Dispose()
+    {
+        RandNumber.ResetRandom();
+        _world.Dispose();
+    }
+
+    /// <summary>Every skill hurts, holds off all harm while it lasts, and gives the hero back.</summary>
+    [Theory]
+    [InlineData(Key.Q)]
+    [InlineData(Key.W)]
+    [InlineData(Key.E)]
+    [InlineData(Key.R)]
+    public void ASkillHurtsAndEnds(Key key)
+    {
+        Become(0, (1, 1), (4, 1), (7, 1), (10, 1));
+        var enemy = Meet(1.6f);
+        Press(key, 4);
+        Assert.True(_hero.State.IsSkill);
+        Assert.False(_hero.TakesHits);
+        _world.StepUntil(() => !_hero.State.IsSkill);
+        _world.Step(90);
+        Assert.True(enemy.Stat.Health.Percent < 1);
+        Assert.True(_hero.TakesHits);
+        Press(Key.A, 5);
+        Assert.Contains("run", _played);
+        Assert.Empty(_world.Complaints);
+    }
+
+    /// <summary>A rush that meets nobody is all there is; one that does has as many strikes as the skill has hits left.</summary>
+    [Theory]
+    [InlineData(20, 0, 0)]
+    [InlineData(1.6f, 0, 4)]
+    [InlineData(1.6f, 1, 6)]
+    public void AChainIsAsLongAsTheSkillHasHits(float distance, int longChain, int strikes)
+    {
+        Become(0, (4, 1), (5, longChain));
+        Meet(distance);
+        Press(Key.W, 2);
+        _world.StepUntil(() => !_hero.State.IsSkill);
+        Assert.Equal(strikes, _played.Count(name => name is "skill_2_a" or "skill_2_b" or "skill_2_c"));
+        Assert.Equal(strikes > 0, _played.Contains("skill_2_end"));
+    }
+
+    /// <summary>Only in the chain, and only for who has learned it.</summary>
+    [Fact]
+    public void AKillShortensTheWaitForTheChain()
+    {
+        Become(0, (4, 1), (6, 1));
+        var skill = _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill2)!;
+        Press(Key.W, 2);
+        var left = skill.CalculateRemainTimeCooldown();
+        _hero.PostEvent(EventID.KillEnemy);
+        Assert.Equal(left - 1, skill.CalculateRemainTimeCooldown(), 0.001f);
+        _world.StepUntil(() => !_hero.State.IsSkill);
+        left = skill.CalculateRemainTimeCooldown();
+        _hero.PostEvent(EventID.KillEnemy);
+        Assert.Equal(left, skill.CalculateRemainTimeCooldown());
+    }
+
+    /// <summary>All hits together do what the level says, with what the skill alone is given on top.</summary>
+    [Fact]
+    public void ASkillSharesItsDamageAmongItsHits()
+    {
+        Become(0, (4, 3));
+        var skill = _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill2)!;
+        var level = skill.Skill.GetDataLevel(3);
+        Assert.Equal(level.Damages[0].StatValue / level.CountAttack, skill.GetDamage(0).ListModifierDamage[0].StatValue, 0.001f);
+        _hero.ModifierBridge.ApplyModifier(new ModifierDamage { AffectType = AffectType.Skill, AffectId = 1 });
+        Assert.Single(skill.GetDamage(0).ListModifierDamage);
+        _hero.ModifierBridge.ApplyModifier(new ModifierDamage { AffectType = AffectType.Skill, AffectId = 4 });
+        Assert.Equal(2, skill.GetDamage(0).ListModifierDamage.Count);
+    }
+
+    /// <summary>A bullet hits one, the nearest; a wall stops it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ABulletStopsWhereItHits(bool isBehindWall)
+    {
+        Become(1);
+        var (near, far) = (Meet(3), Meet(5));
+        if (isBehindWall)
+            Template.FromText("""<object layer="Ground" tag="ground"><BoxCollider size="0.3 6" offset="0 3" /></object>""")
+                .Create(_hero.Transform.Position + new Vector3(2, 0, 0), Quaternion.Identity);
+        Press(Key.Z, 40);
+        Assert.Equal((isBehindWall, true), (near.Stat.Health.Percent == 1, far.Stat.Health.Percent == 1));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    [InlineData(7)]
+    public void EveryBlowOfEveryHeroHurts(int hero)
+    {
+        Become(hero);
+        var enemy = Meet(1.5f);
+        var hurting = new HashSet<string>();
+        Strike(Key.F1, 1.5f, 260);
+        Strike(Key.X, 7, 60);
+        Strike(Key.Space, 1.5f, 60);
+        Assert.Superset(new HashSet<string>(["attack_a", "attack_b", "attack_c", "attack_d", "dash_attack", "air_attack_a"]), hurting);
+        Assert.Empty(_world.Complaints);
+
+        void Strike(Key first, float distance, int frames)
+        {
+            _world.Step(120);
+            enemy.Transform.Position = _hero.Transform.Position + new Vector3(distance, 0, 0);
+            Press(first, 2);
+            _world.Input.Hold(Key.Z);
+            for (var left = enemy.Stat.Health.Value; frames > 0; frames--)
+            {
+                _world.Step();
+                if (enemy.Stat.Health.Value < left) hurting.Add(_hero.SkeletonAnimation.Playing(SpineController.AttackTrack));
+                left = enemy.Stat.Health.Value;
+            }
+            _world.Input.Release(Key.Z);
+        }
+    }
+
+    private void Become(int hero, params (int Id, int Level)[] skills)
+    {
+        _hero.LoadDataHero(new PlayerHero(hero) { Level = 5, Skills = skills.ToDictionary(skill => skill.Id, skill => skill.Level) });
+        _hero.UpdateInfo();
+        _hero.SkeletonAnimation.Started.Add(entry => _played.Add(entry.Name));
+        _hero.GamePlayStart();
+        _world.StepUntil(() => _hero.State.IsControl);
+        _hero.SetPlayerFlip(false);
+        _played.Clear();
+    }
+
+    /// <summary>Somebody who takes a lot and does nothing.</summary>
+    private EnemyController Meet(float distance)
+    {
+        var enemy = World.Assets.Template("enemy/walker")!.Create(_hero.Transform.Position + new Vector3(distance, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
+        enemy.OnSpawn();
+        enemy.Stat.SetNewValueToHealth(1e6f);
+        enemy.IsForceCCImmune = true;
+        return enemy;
+    }
+
+    private void Press(Key key, int frames)
+    {
+        _world.Input.Hold(key);
+        _world.Step(2);
+        _world.Input.Release(key);
+        _world.Step(frames);
+    }
+}
