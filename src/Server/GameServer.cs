@@ -15,7 +15,7 @@ public sealed class GameServer : IDisposable
 
     private readonly Channel<Incoming> _incoming = Channel.CreateBounded<Incoming>(MostWaiting);
     private readonly List<Feature> _features =
-        [new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new RankingFeature(), new ItemFeature(), new QuestFeature(), new MailFeature(), new FriendFeature(), new VipFeature(), new PurchaseFeature(), new BossTrialFeature(),
+        [new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new SeasonFeature(), new OfferFeature(), new RankingFeature(), new ItemFeature(), new QuestFeature(), new MailFeature(), new FriendFeature(), new VipFeature(), new PurchaseFeature(), new BossTrialFeature(),
             new DeveloperFeature()];
     private readonly Dictionary<int, Operation> _operations;
     private readonly HashSet<Session> _sessions = [];
@@ -109,7 +109,7 @@ public sealed class GameServer : IDisposable
         var today = Now / SecondsOfDay;
         var last = account.Get<LastDay>();
         if (last.Day == today && !isForced) return;
-        last.Day = today;
+        last.Begin(today);
         foreach (var feature in _features) feature.BeginDay(account);
         Count(account, QuestType.ACCOUNT_LOGIN_ACCUMULATIVE);
     }

@@ -55,6 +55,9 @@ public enum CheatDataType
     ITEM_SUB_OPT_RESET,
     FAKE_EVENT_7_DAY_CHALLENGE_QUEST_COMPLETE,
     ITEM_VALUE_RESET,
+
+    /// <summary>Something of everything, as after some weeks.</summary>
+    PLAYED_FOR_WEEKS = 60,
     FAKE_REQUEST_FRIEND = 63,
     FAKE_EVENT_EASTER_BOX_NUMBER,
     FAKE_EVENT_RAREDU_LAND_JUMP_STAGE,

@@ -5,7 +5,27 @@ namespace Eightfold.Server;
 /// <summary>The day of the account's latest request.</summary>
 public sealed class LastDay
 {
+    private const int DaysOfWeek = 7;
+
+    /// <summary>1970 began on a Thursday, weeks begin on Monday.</summary>
+    private const int FirstWeekday = 3;
+
     /// <summary>Since 1970, in UTC.</summary>
     [JsonProperty("0")]
     public long Day { get; set; }
+
+    /// <summary>How many days it is after the one before; at least one.</summary>
+    [JsonIgnore]
+    public long Passed { get; private set; }
+
+    [JsonIgnore]
+    public bool IsNewWeek { get; private set; }
+
+    internal void Begin(long today)
+    {
+        (Passed, IsNewWeek) = (Math.Max(1, today - Day), Week(today) != Week(Day));
+        Day = today;
+    }
+
+    private static long Week(long day) => (day + FirstWeekday) / DaysOfWeek;
 }

@@ -24,20 +24,8 @@ public sealed class AccountFeature : Feature
         Sends<PlayerInventory>(PlayerDataType.INVENTORY);
         Sends<PlayerCampaign>(PlayerDataType.CAMPAIGN);
         Sends<PlayerPets>(PlayerDataType.PET_COLLECTION);
-        // These move to the features that change them.
         Sends<PlayerStatistics>(PlayerDataType.STATISTICS);
-        Sends<PlayerShop>(PlayerDataType.SHOP);
-        Sends<PlayerDailyLogin>(PlayerDataType.DAILY_LOGIN);
-        Sends<PlayerDailyDungeon>(PlayerDataType.DAILY_DUNGEON);
-        Sends<PlayerSurvival>(PlayerDataType.SURVIVAL);
-        Sends<PlayerSpecialOffer>(PlayerDataType.SPECIAL_OFFER);
-        Sends<PlayerArena>(PlayerDataType.ARENA);
-        Sends<PlayerAds>(PlayerDataType.ADS_MAIN);
-        Sends<PlayerTower>(PlayerDataType.TOWER);
-        Sends<PlayerSurvival2>(PlayerDataType.SURVIVAL2);
-        Sends<PlayerStarterWeapon>(PlayerDataType.STARTER_WEAPON);
         Sends<PlayerGuild>(PlayerDataType.GUILD_BASIC_INFO);
-        Sends(PlayerDataType.EVENT_TIME, request => request.Answer.PutJson(Server.Rules<EventCalendar>("conf/event/event_times").At(Server.Now)));
         Sends(PlayerDataType.SERVER_FEATURE, request => request.Answer.PutJson(OpenFeatures));
     }
 
@@ -63,17 +51,6 @@ public sealed class AccountFeature : Feature
     protected internal override void BeginDay(Account account)
     {
         account.Get<PlayerBasicInfo>().VipIapDailyRewardStates.Clear();
-        account.Get<PlayerDailyLogin>().CanClaim = true;
-        account.Get<PlayerDailyDungeon>().AdsTicketToday.Clear();
-        var ads = account.Get<PlayerAds>();
-        (ads.AdCurrent, ads.AdsViewCycle) = (0, 0);
-        var arena = account.Get<PlayerArena>();
-        (arena.NumberTicketBuy, arena.AdsDaily, arena.AdsShopDaily) = (0, 0, 0);
-        var shop = account.Get<PlayerShop>();
-        shop.CurrencyDailyBought.Clear();
-        shop.BundleDailyBought.Clear();
-        shop.PetGemBoughtDaily.Clear();
-        shop.AdsViewLimit.Clear();
         account.Get<PlayerStatistics>().NumberLoginTime++;
     }
 

@@ -17,6 +17,7 @@ public sealed class DeveloperFeature : Feature
             [CheatDataType.SET_MONEY] = SetMoney,
             [CheatDataType.ADD_RESOURCE] = AddResource,
             [CheatDataType.ADD_HERO] = AddHero,
+            [CheatDataType.PLAYED_FOR_WEEKS] = request => new Veteran(Server, request.Account).Make(),
             [CheatDataType.CLEAR_ALL_ITEMS] = request => request.Account.Get<PlayerInventory>().Equipments.Clear(),
             [CheatDataType.CAMPAIGN_RESET] = request => request.Account.Get<PlayerCampaign>().CampaignProcess.Clear(),
             [CheatDataType.CAMPAIGN_SET_STAGE] = SetStage,
@@ -24,6 +25,14 @@ public sealed class DeveloperFeature : Feature
             [CheatDataType.SET_READY_QUEST] = request => SetReady(request.Account.Get<PlayerQuest>().QuestProgress, request.Body.GetByte()),
             [CheatDataType.SET_READY_ACHIEVEMENT] = request =>
                 SetReady(request.Account.Get<PlayerAchievement>().AchievementProgress, request.Body.GetShort()),
+            [CheatDataType.SET_READY_LANDMARK] = request => SetPoints(request.Account, request.Body.GetByte()),
+            [CheatDataType.RESET_QUEST] = request => request.Account.Get<PlayerQuest>().QuestProgress.Restart(),
+            [CheatDataType.RESET_ACHIEVEMENT] = request => request.Account.Get<PlayerAchievement>().AchievementProgress.Restart(),
+            [CheatDataType.SET_READY_DAILY_REWARD] = SetDailyReward,
+            [CheatDataType.SET_TRAINING_TIME] = request => request.Account.Get<PlayerCampaign>().PlayerTraining.StartTime = Server.Now - request.Body.GetInt(),
+            [CheatDataType.FAKE_CHANGE_ARENA_ELO] = request => request.Account.Get<PlayerArena>().Elo = request.Body.GetInt(),
+            [CheatDataType.FAKE_TOWER_FLOOR] = request => request.Account.Get<PlayerTower>().CurrentDifficultFloor[request.Body.GetInt()] = request.Body.GetInt(),
+            [CheatDataType.FAKE_SET_SURVIVAL_RANDOM_FLOOR] = request => request.Account.Get<PlayerSurvival2>().SaveWave(request.Body.GetInt()),
             [CheatDataType.FAKE_SET_TUTORIAL_STEP] = request => request.Account.Get<PlayerBasicInfo>().TutorialStep = request.Body.GetInt(),
         };
     }
@@ -55,6 +64,19 @@ public sealed class DeveloperFeature : Feature
     private static void SetReady(Dictionary<int, QuestProgress> quests, int id)
     {
         if (quests.TryGetValue(id, out var quest)) quest.State = QuestState.Done;
+    }
+
+    /// <summary>As many points as a landmark asks for.</summary>
+    private void SetPoints(Account account, int landmark)
+    {
+        if (Server.Rules<MultiQuestData>(Loaders.QuestData.Path).GetQuestLandmarkData(landmark) is { } reached)
+            account.Get<PlayerBasicInfo>().Money[MoneyType.QuestPoint] = reached.PointRequired;
+    }
+
+    private static void SetDailyReward(Request request)
+    {
+        var daily = request.Account.Get<PlayerDailyLogin>();
+        (daily.LandMark, daily.CanClaim) = (request.Body.GetByte(), true);
     }
 
     private static void SetStage(Request request) =>

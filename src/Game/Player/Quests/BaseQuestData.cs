@@ -22,6 +22,8 @@ public class BaseQuestData(List<SheetRow> rows)
     /// <summary>A text key.</summary>
     public string DescriptionKey { get; } = rows[0].String("description");
 
+    public string GetDescription() => QuestAchievementHelper.GetDescription(Type, DescriptionKey, Required, IdTarget);
+
     /// <summary>Counts what was done.</summary>
     /// <returns>Whether the quest asks for it.</returns>
     public bool Count(QuestProgress progress, QuestType done, long amount, int target)

@@ -22,10 +22,23 @@ public static class QuestProgresses
         return true;
     }
 
+    /// <summary>As if none had begun.</summary>
+    public static void Restart(this Dictionary<int, QuestProgress> quests)
+    {
+        foreach (var id in quests.Keys) quests[id] = new QuestProgress();
+    }
+
     public static void ClaimAll(this Dictionary<int, QuestProgress> quests)
     {
         foreach (var quest in quests.Values)
             if (quest.State == QuestState.Done)
                 quest.State = QuestState.Claimed;
     }
+
+    /// <summary>As screens show them: what can be claimed, what is nearest to it, and last what was claimed.</summary>
+    public static List<T> InOrder<T>(this Dictionary<int, QuestProgress> quests, IEnumerable<T> asked) where T : BaseQuestData =>
+    [
+        .. asked.OrderBy(quest => quests.Progress(quest.Id).State switch { QuestState.Done => 0, QuestState.Doing => 1, _ => 2 })
+            .ThenByDescending(quest => (float)quests.Progress(quest.Id).Progress / quest.Required).ThenByDescending(quest => quest.Id),
+    ];
 }

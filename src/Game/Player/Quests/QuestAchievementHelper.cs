@@ -1,0 +1,53 @@
+using System.Globalization;
+
+namespace Eightfold;
+
+/// <summary>Says what quests ask for. Their texts have places for the number and for what it is about.</summary>
+public static class QuestAchievementHelper
+{
+    private static readonly string[] Dungeons = ["gold_dungeon_title", "crystal_dungeon_title", "item_dungeon_title"];
+
+    /// <summary>What a target is called; of all other types the number itself is written.</summary>
+    private static readonly Dictionary<QuestType, Func<int, string>> Targets = new()
+    {
+        [QuestType.HERO_ENHANCE_STAT] = stat => stat < 1 ? Any : OptHelper.GetNameStat((StatType)stat),
+        [QuestType.HERO_USE_CAMPAIGN] = HeroName,
+        [QuestType.KILL_HERO] = HeroName,
+        [QuestType.CAMPAIGN_PASS_STAGE] = stage => stage < 1 ? Any : StageName(stage),
+        [QuestType.CAMPAIGN_REACH_STAR_DIFFICULT] = difficulty => UtilityGame.GetLocalizeTypeLevelMap((DifficultLevel)difficulty),
+        [QuestType.ITEM_LEVEL_REACH] = RarityName,
+        [QuestType.ITEM_OWN_RARITY] = RarityName,
+        [QuestType.COLLECT_RUNE_RARITY] = RarityName,
+        [QuestType.DAILY_DUNGEON_WIN] = dungeon => (uint)dungeon < Dungeons.Length ? Dungeons[dungeon].Localize() : Any,
+        [QuestType.ARENA_WIN_GREATER_HP] = percent => $"{percent}%",
+        [QuestType.SPEND_MONEY] = MoneyName,
+        [QuestType.EARN_MONEY] = MoneyName,
+    };
+
+    /// <summary>Their texts name the target before the number.</summary>
+    private static readonly QuestType[] TargetFirst = [QuestType.ITEM_LEVEL_REACH, QuestType.KILL_HERO];
+
+    private static string Any => Keys.ANY.Localize();
+
+    /// <param name="description">A text key.</param>
+    public static string GetDescription(QuestType type, string description, long required, int idTarget)
+    {
+        var target = Targets.TryGetValue(type, out var name) ? name(idTarget) : idTarget == BaseQuestData.AnyTarget ? Any : idTarget.ToString(CultureInfo.InvariantCulture);
+        return TargetFirst.Contains(type)
+            ? UtilityGame.Format(description.Localize(), target, required)
+            : UtilityGame.Format(description.Localize(), required, target);
+    }
+
+    private static string HeroName(int hero) => HeroBannerInfo.Of(hero).GetHeroNameLocalized();
+
+    private static string RarityName(int rarity) => rarity < 1 ? Any : ((RarityType)rarity).ToString().ToLowerInvariant().Localize();
+
+    private static string MoneyName(int money) => UtilityGame.GetLocalizeFromType(TypeResources.Money, money);
+
+    /// <summary>"Stage 1-5 (Hard)".</summary>
+    private static string StageName(int fullStageId)
+    {
+        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
+        return $"{Keys.STAGE.Localize()} {map}-{stage} ({UtilityGame.GetLocalizeTypeLevelMap(difficulty)})";
+    }
+}

@@ -1,0 +1,132 @@
+namespace Eightfold.Server;
+
+/// <summary>Makes of an account that of somebody who has played for some weeks, so that developers see every screen filled.</summary>
+internal sealed class Veteran(GameServer server, Account account)
+{
+    private const int SecondsOfDay = 86400;
+
+    /// <summary>By hero.</summary>
+    private static readonly int[] Levels = [38, 34, 29, 25, 20, 16, 11, 6];
+
+    private static readonly (MoneyType Type, long Amount)[] Purse =
+    [
+        (MoneyType.Gold, 268_400), (MoneyType.Gem, 1_340), (MoneyType.AccountExp, 14_000), (MoneyType.VipPoint, 300), (MoneyType.KeyBasic, 7),
+        (MoneyType.KeyPremium, 3), (MoneyType.SoulUpgrade, 4_200), (MoneyType.AwakenStone, 36), (MoneyType.BasicMaterial, 850),
+        (MoneyType.PVPCoin, 460), (MoneyType.SurvivalCoin, 310), (MoneyType.FriendPoint, 85), (MoneyType.HeroCoin, 24),
+    ];
+
+    private static readonly Resource[] Bag =
+    [
+        new(TypeResources.RandomItem, 1, 4), new(TypeResources.RandomItem, 3, 5), new(TypeResources.RandomItem, 5, 2), new(TypeResources.Rune, 11, 3),
+        new(TypeResources.Rune, 12, 2), new(TypeResources.EnhanceCrystal, 1, 24), new(TypeResources.EnhanceCrystal, 3, 9), new(TypeResources.ChestItem, 2, 2),
+        new(TypeResources.ItemSelect, 1, 1), new(TypeResources.Costume, 100, 1), new(TypeResources.PetEgg, 1, 2), new(TypeResources.Avatar, 1, 1),
+    ];
+
+    public void Make()
+    {
+        foreach (var (type, amount) in Purse) server.Treasury.Give(account, new Resource(TypeResources.Money, (int)type, amount));
+        server.Rewards.Grant(account, Bag);
+        for (var hero = 0; hero < Levels.Length; hero++) Raise(hero, Levels[hero]);
+        Campaign();
+        Quests();
+        Modes();
+        Shop();
+        Others();
+    }
+
+    private void Raise(int heroId, int level)
+    {
+        server.Treasury.Give(account, new Resource(TypeResources.Hero, heroId, 1));
+        var hero = account.Get<PlayerHeroes>().GetPlayerHero(heroId)!;
+        hero.Level = level;
+        hero.LearnSkills(server.Treasury.Skills);
+        foreach (var skill in hero.Skills.Keys) hero.Skills[skill] = Math.Max(1, level / 2 - skill);
+        hero.InitStatsUpgrade();
+        foreach (var stat in hero.StatsUpgrade.Keys) hero.StatsUpgrade[stat] = level / 3;
+        for (var slot = EquipmentType.Weapon; slot <= EquipmentType.Rings; slot++) Dress(hero, slot, (RarityType)Math.Clamp(1 + level / 8, 1, 6));
+        server.Count(account, QuestType.HERO_REACH_LEVEL, level, heroId);
+    }
+
+    private void Dress(PlayerHero hero, EquipmentType slot, RarityType rarity)
+    {
+        var kind = server.Rules<ItemRecords>(Loaders.ItemCollection.Path).All.FirstOrDefault(item => item.Rarity == rarity && item.Fits(hero.HeroId, slot));
+        if (kind is null) return;
+        var piece = server.Rewards.Grant(account, [new Resource(TypeResources.Equipment, kind.Id, 1)]).Items[0];
+        piece.Level = hero.Level / 2;
+        account.Get<PlayerInventory>().Equipments.Remove(piece);
+        hero.ReplaceEquip((int)slot, piece);
+    }
+
+    private void Campaign()
+    {
+        var campaign = account.Get<PlayerCampaign>();
+        // The whole first map, and a good part of the second.
+        for (var stage = 1; stage <= 16; stage++)
+        {
+            var (map, number) = ((stage - 1) / UtilityGame.MAX_STAGE_IN_MAP + 1, (stage - 1) % UtilityGame.MAX_STAGE_IN_MAP + 1);
+            var id = CampaignHelper.CollapseStageId(map, number, DifficultLevel.Normal);
+            campaign.AddCompleteCampaign(id, stage % 4 == 0 ? 0b011 : 0b111);
+            server.Count(account, QuestType.CAMPAIGN_PASS_STAGE, target: id);
+        }
+        campaign.LastStagePlay = campaign.Stage;
+        campaign.ClaimStarReward(CampaignHelper.GetFullMapId(1, DifficultLevel.Normal), 0);
+        campaign.AddHiddenReward(CampaignHelper.CollapseStageId(1, 5, DifficultLevel.Normal));
+        (campaign.PlayerTraining.HeroId, campaign.PlayerTraining.StageId, campaign.PlayerTraining.StartTime) = (2, campaign.Stage, server.Now - 9_000);
+    }
+
+    private void Quests()
+    {
+        server.Count(account, QuestType.CAMPAIGN_WIN, 3);
+        server.Count(account, QuestType.CAMPAIGN_KILL_ENEMY, 64);
+        server.Count(account, QuestType.ENEMY_KILLER, 1_840);
+        server.Count(account, QuestType.ITEM_ENHANCE_COUNT, 31);
+        server.Count(account, QuestType.COMPLETE_PLAY_ARENA, 1);
+    }
+
+    private void Modes()
+    {
+        var arena = account.Get<PlayerArena>();
+        (arena.Elo, arena.Battle, arena.LoseStreak) = (1_486, 57, 1);
+        arena.ShopHistory[1] = 2;
+        var tower = account.Get<PlayerTower>();
+        (tower.CurrentDifficultFloor[1], tower.CurrentDifficultFloor[2]) = (23, 8);
+        var survival = account.Get<PlayerSurvival>();
+        survival.SetHighest(lastScore: 48_250, lastWave: 31);
+        survival.SavedLastMatch = new SurvivalInfoMessage
+        {
+            CurrentWave = 31, CurrentPoint = 48_250, HighestCombo = 142, Season = survival.CurrentSeason, DataId = 1, TotalTimePlay = 1_284,
+            EnemyKilled = { [0] = 210, [7] = 96 }, HeroesDamage = { [0] = 1_204_500, [1] = 873_200 },
+        };
+        (survival.Talent[1], survival.Talent[2]) = (5, 3);
+        var run = account.Get<PlayerSurvival2>();
+        (run.SavedHealth, run.TotalClearTime, run.Rank) = (6_400, 1_116, 18);
+        run.SaveWave(12);
+        (run.BuffCardMap[1], run.BuffCardMap[5], run.BuffCardMap[10]) = (3, 8, 1);
+        var dungeons = account.Get<PlayerDailyDungeon>();
+        for (var dungeon = 0; dungeon < 3; dungeon++) dungeons.CompleteDungeon(dungeon, 4 - dungeon);
+    }
+
+    private void Shop()
+    {
+        var shop = account.Get<PlayerShop>();
+        (shop.CountCurrencyBought[1], shop.CurrencyDailyBought[1], shop.BundleDailyBought[200], shop.BundleWeeklyBought[300]) = (2, 1, 1, 1);
+        (shop.GachaProgress[1], shop.ActiveFreeTimeGacha[1], shop.AdsViewLimit[1]) = (24, server.Now + SecondsOfDay / 3, 1);
+        (shop.PetGemBoughtWeekly[2], shop.WishListWeaponHeroes) = (1, [0, 4]);
+        shop.AddSubscriptionDay(1, 30);
+        shop.AddGrowthClaim(isPremium: false, level: 5);
+        account.Get<PlayerSpecialOffer>().PackActiveTime[2] = server.Now - 3_600;
+        var daily = account.Get<PlayerDailyLogin>();
+        daily.LandMark = 16;
+        account.Get<PlayerAds>().ClaimAnAd();
+    }
+
+    private void Others()
+    {
+        var statistics = account.Get<PlayerStatistics>();
+        (statistics.HighestCombo, statistics.NumberQuestComplete, statistics.TotalTimeOnline) = (187, 132, 31 * 3_600);
+        (statistics.NumberLoginTime, statistics.NumberWatchRewardAds, statistics.NumberPurchase, statistics.Revenue) = (24, 46, 2, 5.98);
+        (statistics.EnemyKilled[0], statistics.EnemyKilled[1], statistics.EnemyKilled[7]) = (1_204, 310, 326);
+        var friends = account.Get<PlayerFriendBox>();
+        friends.SentPointList.AddRange(friends.Friends.Keys.Take(2));
+    }
+}

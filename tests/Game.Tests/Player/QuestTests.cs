@@ -1,0 +1,44 @@
+namespace Eightfold.Tests;
+
+public class QuestTests
+{
+    [Theory]
+    [InlineData(QuestType.SPEND_MONEY, "quest_spend_money", 30, 3, "Spend 30 Stamina")]
+    [InlineData(QuestType.HERO_REACH_LEVEL, "quest_hero_level", 15, -1, "Bring a hero to level 15")]
+    [InlineData(QuestType.CAMPAIGN_PASS_STAGE, "{0} × {1}", 1, 120105, "#1 × Stage 1-5 (Hard)")]
+    [InlineData(QuestType.CAMPAIGN_PASS_STAGE, "{0} × {1}", 5, -1, "#5 × any")]
+    [InlineData(QuestType.ITEM_LEVEL_REACH, "{0} to {1}", 10, 5, "#Legendary to 10")]
+    [InlineData(QuestType.KILL_HERO, "{0} × {1}", 3, 0, "#Vuru × 3")]
+    [InlineData(QuestType.ARENA_WIN_GREATER_HP, "{0}, {1}", 2, 60, "#2, 60%")]
+    // A text that isn't a key shows a #.
+    public void AQuestSaysWhatItAsksFor(QuestType type, string description, long required, int target, string text)
+    {
+        using var world = new GameWorld();
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+        Assert.Equal(text, QuestAchievementHelper.GetDescription(type, description, required, target));
+    }
+
+    [Fact]
+    public void OfARowOfAchievementsTheNextIsSeenAndInTheEndTheLast()
+    {
+        using var world = new GameWorld();
+        var all = Loaders.AchievementData.Get()!;
+        Assert.Equal([1, 6], Seen());
+        Assert.Equal([2, 6], Seen(1));
+        Assert.Equal([5, 10], Seen(1, 2, 3, 4, 5, 6, 7, 8, 9));
+
+        int[] Seen(params int[] claimed) => [.. all.GetAchievement(AchievementGroup.Upgrade, claimed).Select(achievement => achievement.Id)];
+    }
+
+    [Fact]
+    public void WhatCanBeClaimedStandsFirst()
+    {
+        using var world = new GameWorld();
+        var quests = new Dictionary<int, QuestProgress>
+        {
+            [1] = new() { Progress = 1, State = QuestState.Claimed }, [2] = new() { Progress = 1 }, [3] = new() { Progress = 90 },
+            [4] = new() { Progress = 30, State = QuestState.Done },
+        };
+        Assert.Equal([4, 3, 2, 1], quests.InOrder(Loaders.QuestData.Get()!.QuestData.Take(4)).Select(quest => quest.Id));
+    }
+}

@@ -1,0 +1,105 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>What an account holds over the days.</summary>
+public sealed class StandingTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+    private readonly TemporaryFolder _folder = new();
+    private readonly SetClock _clock = new();
+    private GameServer _server;
+    private long _id;
+
+    public StandingTests()
+    {
+        _server = Open();
+        _server.Accounts.Change(() => _id = _server.CreateAccount().Id);
+    }
+
+    public void Dispose()
+    {
+        _server.Dispose();
+        _folder.Dispose();
+        _world.Dispose();
+    }
+
+    [Fact]
+    public void ANewSeasonAndANewWeekBeginInTime()
+    {
+        var day = Play(account =>
+        {
+            account.Get<PlayerTower>().CurrentDifficultFloor[1] = 7;
+            account.Get<PlayerSurvival2>().SaveWave(5);
+            var shop = account.Get<PlayerShop>();
+            (shop.BundleDailyBought[200], shop.BundleWeeklyBought[300], shop.CountCurrencyBought[1]) = (1, 1, 1);
+            shop.AddSubscriptionDay(1, 30);
+        });
+        // Wednesday, then Saturday, Monday and the month after.
+        Assert.Equal((7, 5, 0, 1, 1, 26), day("2026-07-04"));
+        Assert.Equal((7, 0, 0, 0, 1, 24), day("2026-07-06"));
+        Assert.Equal((0, 0, 0, 0, 1, 0), day("2026-08-10"));
+
+        Func<string, (int, int, int, int, int, int)> Play(Action<Account> play)
+        {
+            Begin("2026-07-01", play);
+            return date =>
+            {
+                var found = (0, 0, 0, 0, 0, 0);
+                Begin(date, account =>
+                {
+                    var shop = account.Get<PlayerShop>();
+                    found = (account.Get<PlayerTower>().CalculateCurrentFloor(1), account.Get<PlayerSurvival2>().SavedWave,
+                        shop.BundleDailyBought.Of(200), shop.BundleWeeklyBought.Of(300), shop.CountCurrencyBought.Of(1), shop.SubscriptionDurations.Of(1));
+                });
+                return found;
+            };
+        }
+    }
+
+    [Fact]
+    public void AFullAccountIsFoundAgainAsItWas()
+    {
+        Begin("2026-07-01", account => new Veteran(_server, account).Make());
+        var before = Written();
+        _server.Dispose();
+        _server = Open();
+        Assert.Equal(before, Written());
+        Assert.All(Records(), record => Assert.NotEqual(Json.Write(Activator.CreateInstance(record.GetType())!), Json.Write(record)));
+    }
+
+    private List<string> Written() => Records().ConvertAll(record => Json.Write(record));
+
+    private List<object> Records()
+    {
+        List<object> records = [];
+        Begin("2026-07-01", account => records =
+        [
+            account.Get<PlayerBasicInfo>(), account.Get<PlayerHeroes>(), account.Get<PlayerInventory>(), account.Get<PlayerCampaign>(),
+            account.Get<PlayerQuest>(), account.Get<PlayerAchievement>(), account.Get<PlayerMailbox>(), account.Get<PlayerFriendBox>(),
+            account.Get<PlayerShop>(), account.Get<PlayerSpecialOffer>(), account.Get<PlayerStarterWeapon>(), account.Get<PlayerStatistics>(),
+            account.Get<PlayerArena>(), account.Get<PlayerTower>(), account.Get<PlayerSurvival>(), account.Get<PlayerSurvival2>(),
+            account.Get<PlayerDailyDungeon>(), account.Get<PlayerPets>(),
+        ]);
+        return records;
+    }
+
+    /// <summary>A day of the player.</summary>
+    private void Begin(string date, Action<Account> play)
+    {
+        _clock.Day = DateTimeOffset.Parse(date + "T12:00Z", System.Globalization.CultureInfo.InvariantCulture);
+        _server.Accounts.Change(() =>
+        {
+            var account = _server.Accounts.Open(_id)!;
+            _server.BeginDay(account);
+            play(account);
+        });
+    }
+
+    private GameServer Open() => new(new ServerOptions(_folder.Path, TestWorld.ContentFolder) { Clock = _clock });
+
+    private sealed class SetClock : TimeProvider
+    {
+        public DateTimeOffset Day { get; set; } = new(2026, 7, 1, 9, 0, 0, TimeSpan.Zero);
+
+        public override DateTimeOffset GetUtcNow() => Day;
+    }
+}
