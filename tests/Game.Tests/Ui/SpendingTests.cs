@@ -74,11 +74,12 @@ public class SpendingTests
     public void GearSaysWhatItDoesAndWhatStillSleeps()
     {
         using var scene = new MenuScene();
-        var life = new PlayerItemOpt { Id = 3, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 41 } }] };
-        var luck = new PlayerItemOpt { Id = 6, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 0.036f } }] };
+        var life = new PlayerItemOpt { Id = 3, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 90 } }] };
+        var luck = new PlayerItemOpt { Id = 6, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 0.015f } }] };
+        // Attack 30, and 3 more for each level.
         UtilityGame.ShowDetail(new PlayerEquipment { Id = 1003, Level = 5, MainValue = 30.2f, ListOpt = [life, luck], ListSocket = [-1] });
         Assert.Equal(
-            ["<color=#FFD06A>Attack +30</color>", "Health +41", "<color=#6A7289>Critical chance +3.6% (Level 10)</color>", "Sockets: 1"],
+            ["<color=#FFD06A>Attack +45</color>", "Health +90", "<color=#6A7289>Critical chance +1.5% (Level 10)</color>", "Sockets: 1"],
             scene.Panels.GetCurrentPanel()!.Object.Child("board/stats")!.Get<Text>()!.Content.Split('\n'));
     }
 

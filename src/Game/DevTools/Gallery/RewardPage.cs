@@ -24,7 +24,7 @@ public sealed class RewardPage : SceneComponent
     protected override void OnFirstFrame()
     {
         List<Resource> all = [.. Kinds.SelectMany(kind => ItemRecords.Of(kind)!.All.Select((item, i) => new Resource(kind, item.Id, i * 7 + 1)))];
-        Bag.FillItem([.. Pieces(), .. all], cell =>
+        Bag.FillItem([.. Pieces(), Fox(), .. all], cell =>
         {
             if (!UtilityGame.TryUse(cell.DataOfView!)) UtilityGame.ShowDetail(cell.DataOfView!, isOwn: true);
         });
@@ -40,7 +40,13 @@ public sealed class RewardPage : SceneComponent
     private static IEnumerable<PlayerEquipment> Pieces()
     {
         PlayerItemOpt Option(int id, float value) => new() { Id = id, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = value } }] };
-        yield return new PlayerEquipment { UId = 1, Id = 1006, Level = 24, AwakenStar = 2, MainValue = 96, ListOpt = [Option(3, 41), Option(6, 0.036f), Option(2, 12)], ListSocket = [-1, -1, -1] };
+        yield return new PlayerEquipment { UId = 1, Id = 1006, Level = 24, AwakenStar = 2, MainValue = 96, ListOpt = [Option(3, 41), Option(6, 0.036f), Option(2, 12)], ListSocket = [13, 53, -1] };
         yield return new PlayerEquipment { UId = 2, Id = 1003, Level = 5, MainValue = 30, ListOpt = [Option(3, 41), Option(6, 0.036f)], ListSocket = [-1], LockState = 1 };
     }
+
+    private static Pet Fox() => new()
+    {
+        UId = 3, PetId = 0, Level = 7, PassiveSkillId = 3,
+        ListOpt = [.. Enumerable.Range(1, 3).Select(id => new PlayerItemOpt { Id = id, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 0.03f } }] })],
+    };
 }

@@ -10,7 +10,13 @@ public static class OptHelper
         [StatType.Health] = "hp", [StatType.PhysicalDamage] = "attack_dmg", [StatType.MagicalDamage] = "magic_pow",
         [StatType.AttackSpeed] = "speed_attack", [StatType.MoveSpeed] = "move_speed", [StatType.PhysicalDefense] = "armor",
         [StatType.MagicResistance] = "magic_res", [StatType.CriticalRate] = "critical_rate", [StatType.CriticalDamage] = "critical_damage",
-        [StatType.LifeSteal] = "life_steal",
+        [StatType.LifeSteal] = "life_steal", [StatType.ReduceDamage] = "damage_reduction",
+        [StatType.ReducePhysicalDamage] = "reduce_physical_damage", [StatType.ReduceMagicalDamage] = "reduce_magical_damage",
+        [StatType.AttackRange] = "attack_range", [StatType.ArmorPenetration] = "armor_penetration",
+        [StatType.MagicalPenetration] = "magical_penetration", [StatType.Endurance] = "endurance",
+        [StatType.TimeRegenEndurance] = "time_regen_endurance", [StatType.CriticalDamageReduction] = "crit_dmg_reduction",
+        [StatType.CCReduction] = "cc_reduction", [StatType.CoolDown] = "cd_reduction", [StatType.BonusGold] = "gold_gain",
+        [StatType.BonusExp] = "exp_gain",
     };
 
     /// <summary>Shares, written as per cent.</summary>
@@ -34,4 +40,14 @@ public static class OptHelper
     public static string GetValueStat(StatType stat, float value) => PercentStat.Contains(stat)
         ? (value * 100).ToString("0.##", CultureInfo.InvariantCulture) + "%"
         : value.ToString("0", CultureInfo.InvariantCulture);
+
+    /// <summary>A bonus as players read it: +12 Attack, +3.5% Health.</summary>
+    public static string GetLineContentStatBonus(ModifierStat bonus)
+    {
+        var (stat, sign) = ((StatType)bonus.StatId, bonus.Value > 0 ? "+" : "");
+        var value = bonus.CalculationType == CalculationType.Raw
+            ? GetValueStat(stat, bonus.Value)
+            : (bonus.Value * 100).ToString("0.##", CultureInfo.InvariantCulture) + "%";
+        return $"{sign}{value} {GetNameStat(stat)}";
+    }
 }

@@ -28,18 +28,21 @@ public sealed class ModulePanelDetailItem : AnimatorUGUIPanel
         Actions.Show(entry, isOwn);
     }
 
+    /// <summary>As much as it does on a hero: the main stat grows with the piece, and later options still sleep.</summary>
     private static IEnumerable<string> Drawn(PlayerEquipment piece, RarityType rarity)
     {
-        if (MainOf(piece.Id, rarity) is { } main) yield return $"<color=#FFD06A>{Line(main.Stat, piece.MainValue)}</color>";
+        if (MainOf(piece.Id, rarity) is { } main) yield return $"<color=#FFD06A>{Line(main.Stat, main.GetValue(piece.MainValue, piece.Level))}</color>";
         for (var i = 0; i < piece.ListOpt.Count; i++)
         {
             var option = piece.ListOpt[i];
             if (Loaders.SubOpts.Get()!.Find(option.Id, rarity) is not { } range || option.OptValues.Count == 0) continue;
-            var line = Line(range.Stat, option.OptValues[0].GetValueSubOpt(OptParamType.Value));
-            var needed = OptHelper.GetLevelOfOpt(i);
-            yield return piece.Level >= needed ? line : $"<color=#6A7289>{line} ({Keys.LEVEL.Localize()} {needed})</color>";
+            var line = Line(range.Stat, range.GetValue(option.OptValues[0].GetValueSubOpt(OptParamType.Value)));
+            yield return OptHelper.IsEnabledOpt(i, piece.Level) ? line : $"<color=#6A7289>{line} ({Keys.LEVEL.Localize()} {OptHelper.GetLevelOfOpt(i)})</color>";
         }
-        if (piece.ListSocket.Count > 0) yield return UtilityGame.Format("sockets".Localize(), piece.ListSocket.Count);
+        foreach (var rune in piece.ListSocket)
+            if (Loaders.RuneOpts.Get()![rune] is { } power)
+                yield return $"<color=#89EDFF>{string.Join(", ", power.GetModifierStats().Select(OptHelper.GetLineContentStatBonus))}</color>";
+        if (piece.ListSocket.Count(rune => rune < 0) is > 0 and var free) yield return UtilityGame.Format("sockets".Localize(), free);
     }
 
     private static IEnumerable<string> Possible(int id, RarityType rarity)

@@ -33,7 +33,8 @@ public static partial class UtilityGame
         switch (entry.GetTypeResource())
         {
             case TypeResources.Pet:
-                panels.OpenPopupAndKeepParent(MainMenuPanelType.PetDetailPanel);
+                ((ModulePanelDetailPet)panels.OpenPopupAndKeepParent(MainMenuPanelType.PetDetailPanel)!).Show(
+                    entry as Pet ?? new Pet { PetId = entry.GetId(), Level = 1, PassiveSkillId = -1 }, isOwn: isOwn);
                 break;
             case TypeResources.EventExpeditionMap:
                 break;

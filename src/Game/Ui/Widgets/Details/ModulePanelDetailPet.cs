@@ -1,0 +1,76 @@
+using System.Globalization;
+
+namespace Eightfold;
+
+/// <summary>Says what a pet is: how strong, whom it follows, what it can do and what it was born with.</summary>
+public sealed class ModulePanelDetailPet : AnimatorUGUIPanel
+{
+    private const string Awake = "F2F4FA";
+    private const string Asleep = "6A7289";
+
+    [FromTemplate] private ModuleItemAccessory Cell { get; set; } = null!;
+    [FromTemplate] private Text NameText { get; set; } = null!;
+    [FromTemplate] private Text RarityText { get; set; } = null!;
+    [FromTemplate] private Text LevelText { get; set; } = null!;
+    [FromTemplate] private Text FollowText { get; set; } = null!;
+    [FromTemplate] private Text Stats { get; set; } = null!;
+    [FromTemplate] private PetSkillView Active { get; set; } = null!;
+    [FromTemplate] private PetSkillView Passive { get; set; } = null!;
+    [FromTemplate] private SceneObject Actions { get; set; } = null!;
+
+    /// <param name="follows">The hero who takes it along, or null.</param>
+    /// <param name="isOwn">The player can do something with it.</param>
+    public void Show(Pet pet, PlayerHero? follows = null, bool isOwn = false)
+    {
+        var (kind, levels) = (ItemRecords.Find(TypeResources.Pet, pet.PetId)!, Loaders.PetDataAsset.Get(pet.PetId)!);
+        Cell.LoadItem(pet);
+        NameText.Content = kind.Name;
+        NameText.Color = RarityText.Color = ItemHelper.GetRarityColor(kind.Rarity);
+        RarityText.Content = kind.Rarity.ToString().ToLowerInvariant().Localize();
+        LevelText.Content = $"{Keys.LEVEL.Localize()} {pet.Level} <color=#A9B0C3>/ {levels.MaxLevel}</color>";
+        FollowText.Content = follows is null
+            ? $"{"status".Localize()}: {"freedom".Localize()}"
+            : UtilityGame.Format("following".Localize(), HeroBannerInfo.Of(follows.HeroId).GetHeroNameLocalized());
+        Stats.Content = string.Join('\n', Strength(levels.GetPetDataLevel(pet.Level)).Concat(Born(pet, kind.Rarity)));
+        ShowSkills(pet);
+        Actions.ActiveSelf = isOwn;
+    }
+
+    /// <summary>Leads to the screen where that is done.</summary>
+    public void Open(MainMenuPanelType screen)
+    {
+        Close();
+        MainMenuCanvas.Instance?.OpenAndKeepParentWithTopBar(screen);
+    }
+
+    private void ShowSkills(Pet pet)
+    {
+        var active = Loaders.PetActiveSkillDescription.Get(pet.PetId)!;
+        Active.Show(IconHelper.GetPetActiveSkill(pet.PetId), active.GetTitle(), active.GetDescription());
+        var passive = Loaders.PetPassiveSkillDataAsset.Get()!.GetPassiveSkillData(pet.PassiveSkillId);
+        Passive.Object.ActiveSelf = passive is not null;
+        if (passive is not null)
+            Passive.Show(
+                IconHelper.GetPetPassiveSkill(pet.PassiveSkillId), passive.TitleKey.Localize(),
+                string.Join(", ", passive.ModifierStats.Select(OptHelper.GetLineContentStatBonus)));
+    }
+
+    /// <summary>It strikes with a share of its hero's strength.</summary>
+    private static IEnumerable<string> Strength(PetDataLevel level)
+    {
+        foreach (var stat in (StatType[])[StatType.PhysicalDamage, StatType.MagicalDamage])
+            if (level.GetStat(stat) is > 0 and var share)
+                yield return $"<color=#FFD06A>{(share * 100).ToString("0.#", CultureInfo.InvariantCulture)}% {OptHelper.GetNameStat(stat)} {"of_hero".Localize()}</color>";
+    }
+
+    private static IEnumerable<string> Born(Pet pet, RarityType rarity)
+    {
+        for (var i = 0; i < pet.ListOpt.Count; i++)
+        {
+            if (Loaders.PetOptData.Get()!.Find(pet.ListOpt[i].Id, rarity) is not { } range) continue;
+            var bonus = new ModifierStat(range.Stat, range.Calculation, range.GetValue(pet.ListOpt[i].GetOptParams(0).GetValueSubOpt(OptParamType.Value)));
+            var isAwake = OptHelper.IsEnabledOpt(i, pet.Level);
+            yield return $"<color=#{(isAwake ? Awake : Asleep)}>{Keys.LV.Localize()} {OptHelper.GetLevelOfOpt(i)}: {OptHelper.GetLineContentStatBonus(bonus)}</color>";
+        }
+    }
+}
