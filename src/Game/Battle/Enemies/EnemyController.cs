@@ -46,7 +46,7 @@ public class EnemyController : BaseCharacterController, IDamage
 
     public override void UpdateInfo()
     {
-        var (stat, config) = (new StatEnemyController(this), World.Assets.Get<StatEnemyData>($"conf/enemy_stat/{Id}_0")!.GetStatEnemyConfig(IsSpecial));
+        var (stat, config) = (new StatEnemyController(this), Loaders.StatEnemyConfig.Get(Id)!.GetStatEnemyConfig(IsSpecial));
         Stat = stat;
         stat.InitStats(config.GetListStat(Level, 0, 1));
         stat.InitEndurance(config.Endurance, Level, IsSpecial);
@@ -96,7 +96,7 @@ public class EnemyController : BaseCharacterController, IDamage
     {
         base.ShowHit(damage, source, place, direction);
         if (source == null) return;
-        if (source!.CharacterController.OrNull() is PlayerController hero) hero.SoundController.OrNull()?.Play(damage.IsCritical ? "hit_critical" : "hit");
+        if (source!.CharacterController.OrNull() is PlayerController hero) hero.SoundController.OrNull()?.Play(source.Weight == HitWeight.Heavy ? "hit_heavy" : damage.IsCritical ? "hit_critical" : "hit");
         if (IsCCImmune) return;
         if (source.Weight == HitWeight.Heavy) KnockAway(HitWeight.Heavy, direction.X < 0);
         else HitReaction.Flinch(source.Weight, direction.X < 0);
