@@ -27,7 +27,7 @@ public static class CalculationDamageHelper
         var isCritical = RandNumber.Random01() < attacker.GetStat(StatType.CriticalRate);
         var factor = isCritical ? attacker.GetStat(StatType.CriticalDamage) - defender.GetValue(StatType.CriticalDamageReduction) : 1;
         result.IsCritical |= isCritical;
-        switch (line.DamageType)
+        switch (line.DrawDamageType())
         {
             case DamageType.PureDamage:
                 result.PureDamage += Math.Max(0, origin);

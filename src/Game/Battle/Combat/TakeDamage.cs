@@ -55,9 +55,13 @@ public sealed class TakeDamage(BaseCharacterController unit)
     {
         var (place, direction) = (DisplayPosition(source), Direction(damage, source));
         unit.ShowHit(damage, source, place, direction);
-        ShowNumber(damage.PhysicalDamage);
-        ShowNumber(damage.MagicalDamage);
-        ShowNumber(damage.PureDamage);
+        // Who doesn't want to see numbers sees them in the arena only.
+        if (DataAccountPlayer.PlayerLocalData.IsTurnOnHPLost || ModeManager.Instance.CurrentModePlay == TypeMode.PVPMode)
+        {
+            ShowNumber(damage.PhysicalDamage);
+            ShowNumber(damage.MagicalDamage);
+            ShowNumber(damage.PureDamage);
+        }
         unit.ProcessHealth.ReduceHealth(damage.PhysicalDamage, direction);
         unit.ProcessHealth.ReduceHealth(damage.MagicalDamage, direction);
         unit.ProcessHealth.ReduceHealth(damage.PureDamage, direction);
@@ -71,7 +75,10 @@ public sealed class TakeDamage(BaseCharacterController unit)
 
         void ShowNumber(float amount)
         {
-            if (amount > 0) BattleFx.Instance.ShowNumber((int)MathF.Ceiling(amount), place, direction.X <= 0, damage.IsCritical);
+            if (amount <= 0) return;
+            var points = (int)MathF.Ceiling(amount);
+            if (damage.Attacker.DamageSourceType == DamageSource.Effect) BattleFx.Instance.ShowTick(points, place);
+            else BattleFx.Instance.ShowNumber(points, place, direction.X <= 0, damage.IsCritical);
         }
     }
 

@@ -66,6 +66,10 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     public void ShowHeal(int amount, Vector2 place) =>
         Take("effectgfx/number_heal", place, Vector3.One).Get<DamageNumber>()!.Show(amount, Random.Shared.NextSingle() - 0.5f);
 
+    /// <summary>Not a blow but what is left of one: poison, fire, blood.</summary>
+    public void ShowTick(int amount, Vector2 place) =>
+        Take("effectgfx/number_tick", place, Vector3.One).Get<DamageNumber>()!.Show(amount, Random.Shared.NextSingle() - 0.5f);
+
     /// <summary>A blow was dodged.</summary>
     public void ShowMiss(Vector2 place, bool isLeft) =>
         Take("effects/common/number", place, Vector3.One).Get<DamageNumber>()!.Show("miss".Localize(), isLeft ? -1 : 1);

@@ -17,12 +17,15 @@ public sealed class ModifierDamage
     public ModifierDamage(ModifierDamage origin, float value)
     {
         (AffectId, StatType, DamageType) = (origin.AffectId, origin.StatType, origin.DamageType);
+        (RateDamageType, TypeRateDamageType) = (origin.RateDamageType, origin.TypeRateDamageType);
         (CalculationType, StatTarget, StatValue) = (origin.CalculationType, origin.StatTarget, value);
     }
 
     private ModifierDamage(OptElement opt, float value)
     {
-        ComputeDamageType(opt);
+        DamageType = (DamageType)opt.GetParamInt(OptParamType.DamageType);
+        RateDamageType = opt.GetParamValue(OptParamType.RateDamageType);
+        TypeRateDamageType = (DamageType)opt.GetParamInt(OptParamType.TypeRateDamageType);
         AffectType = (AffectType)opt.GetParamInt(OptParamType.AffectType);
         AffectId = opt.GetParamInt(OptParamType.AffectId);
         StatType = (StatType)opt.GetParamInt(OptParamType.StatId);
@@ -40,6 +43,11 @@ public sealed class ModifierDamage
 
     public DamageType DamageType { get; set; } = DamageType.PhysicalDamage;
 
+    /// <summary>How often a hit is of <see cref="TypeRateDamageType"/> instead.</summary>
+    public float RateDamageType { get; set; }
+
+    public DamageType TypeRateDamageType { get; set; }
+
     /// <summary>Raw: the value is the damage. Otherwise it is that much of the stat.</summary>
     public CalculationType CalculationType { get; set; } = CalculationType.PercentMultiplier;
 
@@ -47,16 +55,6 @@ public sealed class ModifierDamage
 
     public float StatValue { get; set; } = 1;
 
-    /// <summary>Makes it another kind of damage, at times.</summary>
-    public void SetDamageType(float rate, DamageType target)
-    {
-        // The lot is drawn in any case, so that recorded battles run the same.
-        if (RandNumber.Random01() < rate) DamageType = target;
-    }
-
-    private void ComputeDamageType(OptElement opt)
-    {
-        DamageType = (DamageType)opt.GetParamInt(OptParamType.DamageType);
-        SetDamageType(opt.GetParamValue(OptParamType.RateDamageType), (DamageType)opt.GetParamInt(OptParamType.TypeRateDamageType));
-    }
+    /// <summary>The kind of the next hit.</summary>
+    public DamageType DrawDamageType() => RateDamageType > 0 && RandNumber.Random01() < RateDamageType ? TypeRateDamageType : DamageType;
 }

@@ -63,7 +63,7 @@ public static class HeroBonuses
     {
         if (Loaders.MainOpts.Get()!.Find((int)item.ItemType, item.Rarity) is { } main)
         {
-            var stat = item.ItemType == EquipmentType.Weapon && item.HeroLimit == MagicHero ? StatType.MagicalDamage : main.Stat;
+            var stat = item.ItemType == EquipmentType.Weapon && IsMagic(item.HeroLimit) ? StatType.MagicalDamage : main.Stat;
             yield return new ModifierStat(stat, main.Calculation, main.GetValue(piece.MainValue, piece.Level));
         }
         for (var i = 0; i < piece.ListOpt.Count && OptHelper.IsEnabledOpt(i, piece.Level); i++)
@@ -71,6 +71,8 @@ public static class HeroBonuses
                 yield return new ModifierStat(
                     option.Stat, option.Calculation, option.GetValue(piece.ListOpt[i].GetOptParams(0).GetValueSubOpt(OptParamType.Value)));
     }
+
+    private static bool IsMagic(int heroId) => heroId == MagicHero || Trials.IsMagicTried && Loaders.HeroIdMagicData.Get()!.Contains(heroId);
 
     private static IEnumerable<HeroBonus> Sets(PlayerHero hero) => hero.Equipment.Values
         .Select(piece => ItemRecords.Find(TypeResources.Equipment, piece.Id)?.SetId ?? -1)

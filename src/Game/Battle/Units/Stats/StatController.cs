@@ -3,7 +3,12 @@ namespace Eightfold;
 /// <summary>The stats of a unit, and what follows when its health changes.</summary>
 public class StatController(BaseCharacterController unit)
 {
+    /// <summary>Seconds from one number to the next: who steals life with each blow would be covered with them.</summary>
+    private const double BetweenNumbers = 0.6;
+
     private bool _isTriggerRegistered;
+    private float _healed;
+    private double _healShown;
 
     public StatCollection StatCollection { get; } = new();
 
@@ -46,10 +51,11 @@ public class StatController(BaseCharacterController unit)
     public void AddHealth(float amount)
     {
         if (unit.EffectManager.HaveEffect(EffectId.BlockHealing)) return;
+        var before = Health.Value;
         Health.Heal(amount);
         if (amount <= 0) return;
         unit.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnHeal);
-        BattleFx.Instance.ShowHeal((int)MathF.Ceiling(amount), unit.Head);
+        ShowHeal(Health.Value - before);
     }
 
     public void SetFullHp() => Health.FullRegen();
@@ -63,5 +69,13 @@ public class StatController(BaseCharacterController unit)
         if (_isTriggerRegistered) return;
         _isTriggerRegistered = true;
         Health.OnChange += unit.OnHeathChange;
+    }
+
+    private void ShowHeal(float amount)
+    {
+        _healed += amount;
+        if (_healed < 1 || World.Time.Now < _healShown + BetweenNumbers) return;
+        BattleFx.Instance.ShowHeal((int)_healed, unit.Head);
+        (_healed, _healShown) = (0, World.Time.Now);
     }
 }
