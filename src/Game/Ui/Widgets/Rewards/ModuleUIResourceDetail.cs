@@ -1,11 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Says what a thing is and how much of it there is.</summary>
+/// <summary>Says what a thing is and how much of it there is; of a rune, what it does.</summary>
 public sealed class ModuleUIResourceDetail : AnimatorUGUIPanel
 {
     private Action? _chosen;
 
     [FromTemplate] private Image Icon { get; set; } = null!;
+    [FromTemplate] private Image Frame { get; set; } = null!;
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private Text ValueText { get; set; } = null!;
     [FromTemplate] private Text DescriptionText { get; set; } = null!;
@@ -18,7 +19,11 @@ public sealed class ModuleUIResourceDetail : AnimatorUGUIPanel
         _chosen = action;
         Icon.Sprite = IconHelper.GetSpriteResource(resource);
         NameText.Content = UtilityGame.GetLocalizeFromType(resource.Type, resource.Id);
-        ValueText.Content = UtilityGame.ConvertKMT(resource.Value);
+        var rarity = ItemHelper.GetRarityByResource(resource.Type, resource.Id);
+        Frame.Sprite = ItemHelper.GetFrame(rarity);
+        var power = resource.Type == TypeResources.Rune ? Loaders.RuneOpts.Get()![resource.Id] : null;
+        NameText.Color = power is null ? Color.White : ItemHelper.GetRarityColor(rarity);
+        ValueText.Content = power is null ? UtilityGame.ConvertKMT(resource.Value) : OptHelper.GetLineContentStatBonus(power.GetModifierStats()[0]);
         DescriptionText.Content = UtilityGame.GetDescriptionFromType(resource.Type, resource.Id);
         ActionText.Content = buttonKey.Localize();
         var hasButton = action is not null || DescriptionText.Content.Length == 0;
