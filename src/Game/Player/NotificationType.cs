@@ -69,6 +69,7 @@ public enum NotificationType
     DAILY_ENHANCE_ACTIVE = 81,
 
     // From here on, what the client finds out by itself.
+    MAP_STAR_REWARD = 103,
     INVENTORY_NEW_EQUIPMENT = 110,
     INVENTORY_NEW_RUNE = 112,
     INVENTORY_NEW_COSTUME = 113,

@@ -8,11 +8,15 @@ public sealed class RewardTrack : SheetAsset<RewardTrack>
 
     public List<RewardStep> Steps { get; } = [];
 
+    /// <summary>Seconds that it runs; 0 for ever.</summary>
+    public long Duration { get; private set; }
+
     public RewardStep? this[int id] => Steps.Find(step => step.Id == id);
 
     protected override void LoadData(List<SheetRow> rows)
     {
         var column = Columns.First(rows[0].Has);
+        Duration = rows[0].Long("duration");
         foreach (var step in Sheet.Group(rows, column)) Steps.Add(new RewardStep(
             step[0].Int(column), step[0].Int("vip_point", step[0].Int(column)), [.. step.SelectMany(row => row.Rewards().Concat(row.Rewards("free_")))],
             [.. step.SelectMany(row => row.Rewards("premium_"))]));

@@ -76,7 +76,7 @@ public sealed class DeveloperFeature : Feature
     private static void SetDailyReward(Request request)
     {
         var daily = request.Account.Get<PlayerDailyLogin>();
-        (daily.LandMark, daily.CanClaim) = (request.Body.GetByte(), true);
+        (daily.LandMark, daily.IsOpen) = (request.Body.GetByte(), true);
     }
 
     private static void SetStage(Request request) =>

@@ -3,6 +3,8 @@ namespace Eightfold.Server;
 /// <summary>Counts what is bought and watched, by the day and by the week, and opens offers for their time.</summary>
 public sealed class OfferFeature : Feature
 {
+    private static readonly QuestType[] Openers = [QuestType.ACCOUNT_REACH_LEVEL, QuestType.CAMPAIGN_PASS_STAGE, QuestType.HERO_REACH_LEVEL];
+
     public OfferFeature()
     {
         Sends<PlayerShop>(PlayerDataType.SHOP);
@@ -16,16 +18,41 @@ public sealed class OfferFeature : Feature
 
     protected internal override void BeginDay(Account account)
     {
-        account.Get<PlayerDailyLogin>().CanClaim = true;
+        account.Get<PlayerDailyLogin>().IsOpen = true;
         var ads = account.Get<PlayerAds>();
         (ads.AdCurrent, ads.AdsViewCycle) = (0, 0);
         var shop = account.Get<PlayerShop>();
         foreach (var counter in (Dictionary<int, int>[])[shop.CurrencyDailyBought, shop.BundleDailyBought, shop.PetGemBoughtDaily, shop.AdsViewLimit])
             counter.Clear();
+        Open(account);
         var day = account.Get<LastDay>();
         foreach (var subscription in shop.SubscriptionDurations.Keys) shop.SubscriptionDurations.Change(subscription, -day.Passed);
         if (!day.IsNewWeek) return;
         shop.BundleWeeklyBought.Clear();
         shop.PetGemBoughtWeekly.Clear();
     }
+
+    protected internal override void Count(Account account, QuestType done, long amount, int target)
+    {
+        if (Openers.Contains(done)) Open(account);
+    }
+
+    /// <summary>What the player has come to calls up its offer, once.</summary>
+    private void Open(Account account)
+    {
+        var offers = account.Get<PlayerSpecialOffer>().PackActiveTime;
+        foreach (var pack in Server.Rules<PurchaseData>(Loaders.SpecialOfferData.Path).Packs)
+            if (IsMet(account, pack.Condition) && offers.TryAdd(pack.Id, Server.Now))
+                Server.Notify(account, NotificationType.SPECIAL_OFFER_NEW);
+    }
+
+    private static bool IsMet(Account account, SpecialOfferCondition condition) => condition.ConditionType switch
+    {
+        SpecialOfferConditionType.CAMPAIGN_STAGE => account.Get<PlayerCampaign>().IsPassStage(condition.ConditionValue),
+        SpecialOfferConditionType.ACCOUNT_LEVEL => account.Get<PlayerBasicInfo>().Level >= condition.ConditionValue,
+        SpecialOfferConditionType.TOTAL_ONLINE_TIME => account.Get<PlayerStatistics>().TotalTimeOnline >= condition.ConditionValue,
+        SpecialOfferConditionType.TOTAL_NUMBER_LOGIN => account.Get<PlayerStatistics>().NumberLoginTime >= condition.ConditionValue,
+        SpecialOfferConditionType.HAVE_HERO => account.Get<PlayerHeroes>().IsUnlock(condition.ConditionValue),
+        _ => false,
+    };
 }

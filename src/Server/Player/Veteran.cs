@@ -114,9 +114,7 @@ internal sealed class Veteran(GameServer server, Account account)
         (shop.PetGemBoughtWeekly[2], shop.WishListWeaponHeroes) = (1, [0, 4]);
         shop.AddSubscriptionDay(1, 30);
         shop.AddGrowthClaim(isPremium: false, level: 5);
-        account.Get<PlayerSpecialOffer>().PackActiveTime[2] = server.Now - 3_600;
-        var daily = account.Get<PlayerDailyLogin>();
-        daily.LandMark = 16;
+        account.Get<PlayerDailyLogin>().LandMark = 16;
         account.Get<PlayerAds>().ClaimAnAd();
     }
 

@@ -19,6 +19,7 @@ public sealed class RankingFeature : Feature
             [RankingType.RANKING_SURVIVAL_HALL_OF_FAME] = request => Write(request, RankingType.RANKING_SURVIVAL_HALL_OF_FAME, SurvivalRow),
             [RankingType.ARENA_GROUP_RANKING] = request => Write(request, RankingType.ARENA_GROUP_RANKING, ArenaRow, OwnArena(request)),
             [RankingType.ARENA_SERVER_RANKING] = request => Write(request, RankingType.ARENA_SERVER_RANKING, ArenaRow, OwnArena(request)),
+            [RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING] = request => Write(request, RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING, BossTrialRow),
             [RankingType.RANKING_SURVIVAL2] = request => Write(request, RankingType.RANKING_SURVIVAL2, Survival2Row, OwnSurvival2(request)),
         };
     }
@@ -52,6 +53,7 @@ public sealed class RankingFeature : Feature
         if (own is not null) rows.Add(Introduce(own, request.Account));
         rows.Sort();
         var order = own is null ? 0 : rows.IndexOf(own) + 1;
+        if (type == RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING) order--;
         request.Answer.PutJson(new RankingBoard<T> { RankingList = rows, RankOrder = order, RankPercent = order * 100 / rows.Count });
     }
 
@@ -69,6 +71,15 @@ public sealed class RankingFeature : Feature
     {
         Wave = 3 + (long)(60 * skill), Score = (long)(200_000 * skill * skill) + random.Next(900), HeroList = Heroes(random, skill),
     };
+
+    private static EventBossTrialRanking BossTrialRow(Random random, double skill)
+    {
+        var heroes = Heroes(random, skill);
+        return new()
+        {
+            BattleTime = 40 + (long)(200 * (1 - skill)) + random.Next(4), HeroList = heroes, FirstHeroId = heroes[0].HeroId, CpPoint = 2_000 + (int)(90_000 * skill * skill),
+        };
+    }
 
     private static Survival2RankingInbound Survival2Row(Random random, double skill) =>
         new() { Wave = 1 + (int)(40 * skill), TotalClearTime = 300 + random.Next(3000) };

@@ -123,4 +123,22 @@ public class HeroTests
         Assert.True(CampaignHelper.IsHaveUnClaimReward([3, 6, 9], stars: 7, claimed: 0b01));
         Assert.False(CampaignHelper.IsHaveUnClaimReward([3, 6, 9], stars: 7, claimed: 0b11));
     }
+
+    /// <summary>The first reward of a map takes ten stars.</summary>
+    [Fact]
+    public void ThePlayersStarsEarnWhatTheMapPromises()
+    {
+        using var world = new GameWorld();
+        var campaign = DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
+        for (var stage = 110101; stage <= 110103; stage++) campaign.AddCompleteCampaign(stage, 0b111);
+        Assert.False(CampaignHelper.GetIsNewStarRewardAll());
+        campaign.AddCompleteCampaign(110104, 0b001);
+        Assert.True(CampaignHelper.GetIsNewStarRewardAll());
+        campaign.ClaimStarReward(1101, 0);
+        Assert.False(CampaignHelper.GetIsNewStarRewardAll());
+        Assert.Equal([1101, 1101], [CampaignHelper.GetMaxMapId(1103), CampaignHelper.GetMaxMapByDifficult(DifficultLevel.Hard, world: 1)]);
+        for (var stage = 110105; stage <= 110110; stage++) campaign.AddCompleteCampaign(stage, 0b001);
+        Assert.Equal([1102, 1102], [CampaignHelper.GetMaxMapId(1103), CampaignHelper.GetMaxMapByDifficult(DifficultLevel.Normal, world: 1)]);
+        Assert.False(CampaignHelper.IsPassWorldWithId(1));
+    }
 }

@@ -10,6 +10,7 @@ internal static class RedDots
         [NotificationType.FRIEND_CAN_CLAIM_POINT] = () => DataAccountPlayer.PlayerFriendBox?.IsHaveAnyPoint() == true,
         [NotificationType.QUEST_COMPLETE] = () => DataAccountPlayer.PlayerQuest?.IsHaveReadyClaim() == true,
         [NotificationType.ACHIEVEMENT_COMPLETE] = () => DataAccountPlayer.PlayerAchievement?.IsHaveReadyClaim() == true,
+        [NotificationType.MAP_STAR_REWARD] = CampaignHelper.GetIsNewStarRewardAll,
         [NotificationType.DAILY_REWARD] = () => DataAccountPlayer.PlayerDailyLogin?.CanClaim == true,
         [NotificationType.INVENTORY_NEW_EQUIPMENT] = () => DataAccountPlayer.PlayerLocalData.ListEquipmentNew.Count > 0,
         [NotificationType.INVENTORY_NEW_RUNE] = () => DataAccountPlayer.PlayerLocalData.ListRuneNew.Count > 0,

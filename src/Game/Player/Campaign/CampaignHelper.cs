@@ -6,7 +6,7 @@ namespace Eightfold;
 /// Stages and maps are known by one number: world, difficulty, map and stage in their decimal places, as 110203 for the
 /// third stage of the second map. Lands beside the campaign number theirs alike.
 /// </summary>
-public static class CampaignHelper
+public static partial class CampaignHelper
 {
     private const int World = 100_000;
     private const int Difficulty = 10_000;

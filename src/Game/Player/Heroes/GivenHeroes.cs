@@ -6,10 +6,18 @@ public static class GivenHeroes
     /// <summary>Null where the player's own heroes fight.</summary>
     public static PlayerHero? Of(TypeMode typeMode) => typeMode switch
     {
-        TypeMode.TutorialMode => Preset("conf/tutorial/tutorial_hero")?.GetPlayerHero(heroId: 0, skinId: -1),
+        TypeMode.TutorialMode => Preset("conf/tutorial/tutorial_hero")?.GetPlayerHero(heroId: 0, GetRandomHeroSkinId(heroId: 0)),
         TypeMode.Survival2Mode => OfSeason(),
         _ => null,
     };
+
+    /// <summary>One of the costumes that the shop has for him; -1 when there is none.</summary>
+    public static int GetRandomHeroSkinId(int heroId)
+    {
+        var costumes = Loaders.ShopCostumeData.Get()!.Packs.SelectMany(pack => pack.Rewards)
+            .Where(reward => reward.Type == TypeResources.Costume && ItemRecords.Find(TypeResources.Costume, reward.Id)?.HeroLimit == heroId).ToList();
+        return costumes.Count > 0 ? costumes[RandNumber.Random(0, costumes.Count)].Id : -1;
+    }
 
     /// <summary>The season names him.</summary>
     private static PlayerHero? OfSeason() =>

@@ -30,4 +30,11 @@ public static class HeroHelper
         row is { Passive1: >= 0, Passive2: >= 0 } && hero.Level >= row.LevelUnlockPassive1
         && hero.GetSkillLevel(row.Passive1) == 0 && hero.GetSkillLevel(row.Passive2) == 0
         && CalculateCostUpgrade(hero, row.Passive1, isUpdate10: false, hero.Level) is { } cost && ResourcesUtil.Instance.IsEnough(cost));
+
+    /// <summary>Whether a stat can be raised now.</summary>
+    public static bool IsNotifySoulStat(PlayerHero hero, StatType stat) => hero.CheckEnoughLevelUpgradeStat(stat)
+        && Loaders.StatUpgradeData.Get()!.GetStatUpgradeData(stat, hero.GetStatsUpgradeLevel(stat) + 1) is { } next
+        && ResourcesUtil.Instance.IsEnough([next.SoulUpgrade, next.CoinUpgrade]);
+
+    public static bool IsNotifySoul(PlayerHero hero) => PlayerHero.Upgradable.Any(stat => IsNotifySoulStat(hero, stat));
 }

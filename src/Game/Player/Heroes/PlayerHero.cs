@@ -6,7 +6,7 @@ namespace Eightfold;
 public sealed partial class PlayerHero : IComparable<PlayerHero>
 {
     /// <summary>The stats that can be raised, in the order in which they are shown.</summary>
-    private static readonly StatType[] Upgradable =
+    public static readonly StatType[] Upgradable =
         [StatType.PhysicalDamage, StatType.Health, StatType.MagicalDamage, StatType.PhysicalDefense, StatType.MagicResistance];
 
     public PlayerHero() { }
@@ -107,6 +107,8 @@ public sealed partial class PlayerHero : IComparable<PlayerHero>
 
     /// <summary>No stat can be above the hero's own level.</summary>
     public bool CheckEnoughLevelUpgradeStat(StatType stat) => GetStatsUpgradeLevel(stat) < Level;
+
+    public bool CheckMaxLevelUpgradeStat(StatType stat) => GetStatsUpgradeLevel(stat) == DataLevelConfig.Of(HeroId).DataLevel.Count;
 
     /// <summary>Every stat that can be raised has an entry afterwards.</summary>
     public void InitStatsUpgrade()

@@ -31,6 +31,9 @@ public sealed class PlayerHeroes : IRewardReceiver, ICostDeduct
 
     public List<int> GetAllOwnedHeroesId() => Heroes.ConvertAll(hero => hero.HeroId);
 
+    /// <summary>By the place in the list; -1 for one that is empty.</summary>
+    public int GetHeroId(int index) => Heroes.ElementAtOrDefault(index)?.HeroId ?? -1;
+
     public int GetMaxHeroId() => Heroes.Count > 0 ? Heroes[^1].HeroId : 0;
 
     /// <summary>In the order of the ids; who isn't owned is left out.</summary>

@@ -6,7 +6,7 @@ namespace Eightfold;
 public sealed class SurvivalInfoMessage
 {
     [JsonProperty("0")]
-    public int CurrentWave { get; set; }
+    public int CurrentWave { get; set => field = Math.Max(1, value); }
 
     [JsonProperty("1")]
     public int CurrentPoint { get; set; }

@@ -11,6 +11,9 @@ public sealed class PlayerAds
     [JsonProperty("2")]
     public int AdsViewCycle { get; set; }
 
+    /// <summary>One more waits in this cycle.</summary>
+    public bool CanShowFeatures() => AdCurrent < Loaders.HomeAdsData.Get()!.Steps.Count;
+
     public void ClaimAnAd() => AdCurrent++;
 
     public void BeginNextCycle() => (AdCurrent, AdsViewCycle) = (0, AdsViewCycle + 1);

@@ -9,6 +9,11 @@ public sealed class PlayerDailyLogin
     [JsonProperty("0")]
     public int LandMark { get; set; }
 
+    /// <summary>Today's wasn't claimed yet.</summary>
     [JsonProperty("1")]
-    public bool CanClaim { get; set; } = true;
+    public bool IsOpen { get; set; } = true;
+
+    /// <summary>Also true once the last reward was claimed: whoever shows it looks first whether there is one.</summary>
+    [JsonIgnore]
+    public bool CanClaim => IsOpen && LandMark >= 0 && LandMark <= Loaders.DailyRewardData.Get()!.Steps.Count;
 }

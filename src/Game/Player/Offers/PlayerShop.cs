@@ -72,6 +72,15 @@ public sealed class PlayerShop
     [JsonProperty("23")]
     public Dictionary<int, int> SkipTicketBought { get; set; } = [];
 
+    /// <summary>Nothing more can be earned by spending.</summary>
+    /// <param name="vipPoint">Points that don't count yet.</param>
+    public static bool IsMaxAccumulationProcess(long vipPoint = 0) =>
+        ResourcesUtil.Instance.GetResourceVipPoint() - vipPoint >= Loaders.ShopAccumulateData.Get()!.Steps[^1].Required;
+
+    /// <summary>Whether an egg or the like can still be had for an advert this week.</summary>
+    public bool GetPetGemWeeklyCanAds() => Loaders.ShopPetTabGemData.Get()!.Packs
+        .Exists(pack => pack.Cost.Value < 1 && (pack.WeeklyLimit < 1 || PetGemBoughtWeekly.Of(pack.Id) < pack.WeeklyLimit));
+
     /// <summary>The day of the purchase is used up.</summary>
     public void AddSubscriptionDay(int packId, int days) =>
         SubscriptionDurations[packId] = SubscriptionDurations.TryGetValue(packId, out var left) ? left + days : days - 1;

@@ -12,9 +12,11 @@ public sealed class PlayerSpecialOffer
     [JsonProperty("1")]
     public bool IsClaimFirstPurchase { get; set; }
 
-    /// <param name="duration">Seconds for which the offer stands.</param>
-    public bool IsPurchasable(int packId, long duration) =>
-        PackActiveTime.TryGetValue(packId, out var opened) && GameManager.GetCurrentTime() < opened + duration;
+    public bool IsPurchasable(PurchasePack pack) =>
+        PackActiveTime.TryGetValue(pack.Id, out var opened) && GameManager.GetCurrentTime() < opened + pack.Duration;
+
+    public bool IsActiveAnySpecialOffer() => Loaders.SpecialOfferData.Get()!.Packs.Exists(IsPurchasable)
+        || DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_RUZIRO_GACHA);
 
     public void ClaimPurchaseSpecialOffer(int packId) => PackActiveTime[packId] = 0;
 }

@@ -5,8 +5,6 @@ namespace Eightfold;
 /// <summary>The offer of a first weapon; who buys it gets something on seven days.</summary>
 public sealed class PlayerStarterWeapon
 {
-    private const int Days = 7;
-
     [JsonProperty("0")]
     public int TotalDayClaimed { get; set; }
 
@@ -33,5 +31,15 @@ public sealed class PlayerStarterWeapon
 
     public bool IsClaimed(int day) => TotalDayClaimed >= day;
 
-    public bool CanClaimAnyReward() => TotalDayClaimed < Days && IsNewDay;
+    public bool CanClaimAnyReward() => !CheckinFull() && IsNewDay;
+
+    public bool CheckinFull() => TotalDayClaimed >= Loaders.StarterWeaponCheckinData.Get()!.Steps.Count;
+
+    /// <summary>The offer stands, or its days still run.</summary>
+    public bool IsInTimeActive()
+    {
+        if (TimeStart < 1) return false;
+        var end = IsBought ? TimeCheckin + Loaders.StarterWeaponCheckinData.Get()!.Duration : TimeStart + Loaders.StarterWeaponData.Get()!.Packs[0].Duration;
+        return GameManager.GetCurrentTime() < end;
+    }
 }

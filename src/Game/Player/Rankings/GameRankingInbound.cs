@@ -11,6 +11,7 @@ public sealed class GameRankingInbound : AbstractLogicCode
         [RankingType.RANKING_SURVIVAL_HALL_OF_FAME] = buffer => buffer.GetJson<RankingBoard<SurvivalRankingInbound>>(),
         [RankingType.ARENA_GROUP_RANKING] = buffer => buffer.GetJson<RankingBoard<ArenaRankingInBound>>(),
         [RankingType.ARENA_SERVER_RANKING] = buffer => buffer.GetJson<RankingBoard<ArenaRankingInBound>>(),
+        [RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING] = buffer => buffer.GetJson<RankingBoard<EventBossTrialRanking>>(),
         [RankingType.RANKING_SURVIVAL2] = buffer => buffer.GetJson<RankingBoard<Survival2RankingInbound>>(),
     };
 

@@ -5,6 +5,7 @@ namespace Eightfold;
 /// <summary>A board of the best, and the player's own place on it where there is one.</summary>
 public abstract class RankingBoard : BaseDataScheduler
 {
+    /// <summary>From 1 on, 0 for who isn't on it. Only the boss trial counts from 0, and -1 is nobody there.</summary>
     [JsonProperty("1")]
     public int RankOrder { get; set; }
 

@@ -58,6 +58,33 @@ public sealed class SurvivalRankingInbound : RankingRow, IComparable<SurvivalRan
     public int CompareTo(SurvivalRankingInbound? other) => (-Score, CreatedTime).CompareTo((-other!.Score, other.CreatedTime));
 }
 
+/// <summary>One player in the boss trial.</summary>
+public sealed class EventBossTrialRanking : RankingRow, IComparable<EventBossTrialRanking>
+{
+    /// <summary>In seconds.</summary>
+    [JsonProperty("5")]
+    public long BattleTime { get; set; }
+
+    [JsonProperty("6")]
+    public long CreatedTime { get; set; }
+
+    [JsonProperty("7")]
+    public List<PlayerHero> HeroList { get; set; } = [];
+
+    [JsonProperty("8")]
+    public int FirstHeroId { get; set; }
+
+    /// <summary>Combat power.</summary>
+    [JsonProperty("9")]
+    public double CpPoint { get; set; }
+
+    [JsonProperty("10")]
+    public int FirstHeroSkin { get; set; } = -1;
+
+    /// <summary>The fastest is the best; of equals, the first to get there.</summary>
+    public int CompareTo(EventBossTrialRanking? other) => (BattleTime, CreatedTime).CompareTo((other!.BattleTime, other.CreatedTime));
+}
+
 public sealed class Survival2RankingInbound : RankingRow, IComparable<Survival2RankingInbound>
 {
     [JsonProperty("5")]

@@ -1,0 +1,49 @@
+namespace Eightfold.Tests;
+
+public class OfferTests
+{
+    [Fact]
+    public void AnOfferStandsForItsTimeOrUntilItIsTaken()
+    {
+        using var world = new GameWorld();
+        var pack = Loaders.SpecialOfferData.Get()!.Packs[0];
+        var offers = new PlayerSpecialOffer();
+        Assert.False(offers.IsActiveAnySpecialOffer());
+        offers.PackActiveTime[pack.Id] = GameManager.GetCurrentTime() - pack.Duration;
+        Assert.False(offers.IsPurchasable(pack));
+        offers.PackActiveTime[pack.Id]++;
+        Assert.True(offers.IsActiveAnySpecialOffer());
+        offers.ClaimPurchaseSpecialOffer(pack.Id);
+        Assert.False(offers.IsPurchasable(pack));
+    }
+
+    [Fact]
+    public void ADrawTakesTheFirstPriceThatThereIsEnoughOf()
+    {
+        using var world = new GameWorld();
+        var chest = Loaders.ShopGacha.Get()!.Packs[0];
+        var (key, gems) = (chest.GetCost(isSingle: true)[0], chest.GetCost(isSingle: true)[1]);
+        var account = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
+        Assert.Equal((false, gems), (GachaHelper.CanGacha(isSingle: true, chest), GachaHelper.GetMoneyCurrent(isSingle: true, chest)));
+        account.Money[gems.MoneyType] = gems.Value;
+        Assert.Equal((true, gems), (GachaHelper.CanGacha(isSingle: true, chest), GachaHelper.GetMoneyCurrent(isSingle: true, chest)));
+        account.Money[key.MoneyType] = key.Value;
+        Assert.Equal(key, GachaHelper.GetMoneyCurrent(isSingle: true, chest));
+    }
+
+    /// <summary>A new day is one by the calendar of the server, not after so many hours.</summary>
+    [Fact]
+    public void ACheckInWaitsForMidnight()
+    {
+        using var world = new GameWorld();
+        GameManager.SetServerTime(DateTimeOffset.Parse("2026-07-01T23:59:50Z").ToUnixTimeSeconds());
+        var weapon = new PlayerStarterWeapon { TimeStart = 1, IsBought = true, TimeCheckin = GameManager.GetCurrentTime() };
+        Assert.True(weapon.CanClaim(1) && weapon.IsInTimeActive());
+        weapon.ClaimReward();
+        Assert.False(weapon.CanClaim(2));
+        GameManager.SetServerTime(GameManager.GetCurrentTime() + 20);
+        Assert.True(weapon.CanClaim(2));
+        weapon.TotalDayClaimed = 7;
+        Assert.False(weapon.CanClaimAnyReward());
+    }
+}
