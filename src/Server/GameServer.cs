@@ -201,6 +201,11 @@ public sealed class GameServer : IDisposable
             if (request.Entered is { } account) Enter(request.Session, account);
             request.Session.Send(request.Answer);
         }
+        catch (InvalidDataException error) when (operation.HasLogicCode)
+        {
+            Log.Info($"{(OpCode)opCode}: {error.Message}");
+            Refuse(request, opCode, LogicCode.INVALID_INPUT_DATA);
+        }
         catch (Exception error)
         {
             Log.Error($"{(OpCode)opCode}: {error}");

@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Text;
+using Newtonsoft.Json;
 
 namespace Eightfold;
 
@@ -165,8 +166,17 @@ public sealed class ByteBuf
 
     /// <summary>A record that travels as the long string of its packed JSON.</summary>
     /// <exception cref="InvalidDataException">There is none.</exception>
-    public T GetJson<T>() where T : class =>
-        Json.Read<T>(StringCompressor.DecompressString(GetString(isShortString: false))) ?? throw new InvalidDataException("no record");
+    public T GetJson<T>() where T : class
+    {
+        try
+        {
+            return Json.Read<T>(StringCompressor.DecompressString(GetString(isShortString: false))) ?? throw new InvalidDataException("no record");
+        }
+        catch (Exception error) when (error is FormatException or JsonException)
+        {
+            throw new InvalidDataException($"no {typeof(T).Name}", error);
+        }
+    }
 
     public void PutJson(object record) => PutString(StringCompressor.CompressString(Json.Write(record)), isShortString: false);
 
