@@ -1,10 +1,13 @@
 namespace Eightfold;
 
-/// <summary>Rewards that are reached one after the other: by days, levels, points or adverts.</summary>
+/// <summary>Rewards that are reached one after the other: by days, levels, points, time or adverts.</summary>
 public sealed class RewardTrack : SheetAsset<RewardTrack>
 {
-    /// <summary>What the first column of a table counts is what its steps are reached by.</summary>
-    private static readonly string[] Columns = ["level", "day_number", "index", "id"];
+    /// <summary>The first of these that a table has tells its steps apart.</summary>
+    private static readonly string[] Keys = ["level", "day_number", "index", "id", "vip_point", "day"];
+
+    /// <summary>Steps with an id have one of these for what they take; of the others it is the key.</summary>
+    private static readonly string[] Requirements = ["vip_point", "gem_spent", "point", "total_time"];
 
     public List<RewardStep> Steps { get; } = [];
 
@@ -15,14 +18,31 @@ public sealed class RewardTrack : SheetAsset<RewardTrack>
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        var column = Columns.First(rows[0].Has);
+        var key = Keys.First(rows[0].Has);
         Duration = rows[0].Long("duration");
-        foreach (var step in Sheet.Group(rows, column)) Steps.Add(new RewardStep(
-            step[0].Int(column), step[0].Int("vip_point", step[0].Int(column)), [.. step.SelectMany(row => row.Rewards().Concat(row.Rewards("free_")))],
-            [.. step.SelectMany(row => row.Rewards("premium_"))]));
+        var requirement = key == "id" ? Requirements.FirstOrDefault(rows[0].Has, key) : key;
+        foreach (var step in Sheet.Group(rows, key)) Steps.Add(new RewardStep(step, key, requirement));
     }
 }
 
-/// <param name="Required">How much of what is counted it takes.</param>
-/// <param name="Premium">What only those get who paid for it, or who watch an advert.</param>
-public sealed record RewardStep(int Id, int Required, List<Resource> Rewards, List<Resource> Premium);
+public sealed class RewardStep(List<SheetRow> rows, string key, string requirement)
+{
+    public int Id { get; } = rows[0].Int(key);
+
+    /// <summary>Days, points, gems, seconds or adverts, by the table.</summary>
+    public int Required { get; } = rows[0].Int(requirement);
+
+    /// <summary>The day of the event on which it can be reached, from 0 on.</summary>
+    public int Day { get; } = rows[0].Int("day");
+
+    /// <summary>For what is there at certain hours only: seconds after midnight, and how many of them.</summary>
+    public int TimeStart { get; } = rows[0].Int("time_start");
+
+    /// <inheritdoc cref="TimeStart"/>
+    public int Duration { get; } = rows[0].Int("duration");
+
+    public List<Resource> Rewards { get; } = [.. rows.SelectMany(row => row.Rewards().Concat(row.Rewards("free_")))];
+
+    /// <summary>What only those get who paid for it, or who watch an advert.</summary>
+    public List<Resource> Premium { get; } = [.. rows.SelectMany(row => row.Rewards("premium_"))];
+}

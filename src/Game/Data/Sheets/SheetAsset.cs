@@ -6,9 +6,14 @@ public abstract class SheetAsset<TSelf> : IAsset<TSelf> where TSelf : SheetAsset
     public static TSelf? Load(AssetStore assets, string name)
     {
         var file = name + ".csv";
-        if (assets.Text(file) is not { } text) return null;
+        return assets.Text(file) is { } text ? Of(Sheet.Read(text, file)) : null;
+    }
+
+    /// <summary>The same from some rows of a larger table.</summary>
+    internal static TSelf Of(List<SheetRow> rows)
+    {
         var asset = new TSelf();
-        asset.LoadData(Sheet.Read(text, file));
+        asset.LoadData(rows);
         return asset;
     }
 

@@ -1,0 +1,125 @@
+#!/usr/bin/env dotnet
+// Writes what the events of the year offer: dotnet events.cs
+// Each has a currency of its own or gives things by their worth, which grows from step to step. When they run stands in event_times.csv.
+using System.Globalization;
+using System.Runtime.CompilerServices;
+
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+const string Reward = "res_type,res_id,res_value";
+const string Store = "price,android_package_name,vip_point";
+
+// Worth 1 is a few minutes of play, worth 10 a lucky evening.
+string[] gifts =
+[
+    "Money,0,2000", "Money,3,30", "Money,4,1", "EnhanceCrystal,2,2", "Money,1,30", "EnhanceCrystal,3,2", "Money,5,1", "RandomItem,13,1", "Money,1,120", "Money,5,3", "RandomItem,14,1",
+];
+string[] packNames = ["event_pack_small", "event_pack_full", "event_pack_great", "event_pack_whole"];
+(double Price, int Vip, int Worth)[] prices = [(0.99, 10, 1), (4.99, 50, 5), (9.99, 100, 11), (19.99, 200, 24)];
+
+// A reward for each day.
+foreach (var (file, days, title, price) in new[]
+{
+    ("event_check_in", 7, "event_check_in_title", 0), ("event_christmas_check_in", 7, "", 0), ("event_halloween_check_in", 7, "", 20), ("event_new_year_check_in", 7, "", 0),
+    ("event_lunar_new_year_check_in", 7, "", 20), ("event_valentine_check_in", 7, "", 0), ("event_easter_check_in", 7, "", 20), ("event_new_server_check_in", 14, "", 0),
+})
+    Write(file, $"data_id,title,event_money_type,event_money_value,day_number,{Reward}", Steps(days, day => $"{Once(day, $"1,{title},{(price > 0 ? $"Gem,{price}" : ",")}", 3)},{day},{Gift(day, days)}"));
+
+// A reward for each step on a way.
+foreach (var (file, column, steps, first, growth) in new[]
+{
+    ("event_accumulation_1", "vip_point", 8, 20, 1.9), ("event_accumulation_2", "day_number", 7, 1, 1), ("event_weekly_challenge", "day", 5, 1, 1),
+    ("event_spend_gem", "id,gem_spent", 8, 100, 1.8), ("event_three_day", "id,point", 9, 1, 1), ("event_lucky_day", "id", 7, 0, 1), ("event_7_day_big_reward", "id", 7, 1, 1),
+})
+    Write(file, $"data_id,{column},{Reward}", Steps(steps, step =>
+    {
+        var required = growth > 1 ? Math.Round(first * Math.Pow(growth, step - 1) / 10) * 10 : first + step - 1;
+        return $"{Once(step, "1")},{(column.StartsWith("id,") ? $"{step},{required}" : required)},{Gift(step, steps)}";
+    }));
+Write("event_online", $"data_id,id,day,total_time,{Reward}",
+    from day in Enumerable.Range(0, 3)
+    from step in Enumerable.Range(1, 4)
+    let id = day * 4 + step
+    select $"{Once(id, "1")},{id},{day},{step * step * 300},{Gift(step, 4)}");
+Write("event_golden_time", $"data_id,id,day,time_start,duration,{Reward}",
+    from day in Enumerable.Range(0, 3)
+    from hour in new[] { 12, 19 }.Index()
+    let id = day * 2 + hour.Index + 1
+    select $"{Once(id, "1")},{id},{day},{hour.Item * 3600},7200,{gifts[3 + id % 4]}");
+
+// Quests, the harder ones with better rewards.
+string[] quests =
+[
+    "CAMPAIGN_WIN,,10,1,quest_campaign,quest_campaign_win", "CAMPAIGN_KILL_ENEMY,,300,1,quest_enemy,quest_kill_enemy", "OPEN_GACHA,,3,1,quest_chest,quest_open_chest",
+    "ITEM_ENHANCE_COUNT,,10,2,quest_enhance,quest_enhance", "DAILY_DUNGEON_WIN,,4,2,quest_dungeon,quest_dungeon_win", "COMPLETE_PLAY_ARENA,,8,2,quest_arena,quest_play_arena",
+    "SPEND_MONEY,3,200,2,quest_stamina,quest_spend_money", "FRIEND_POINT_SEND,,15,1,quest_friend,quest_friend_point", "CAMPAIGN_WIN,,40,3,quest_campaign,quest_campaign_win",
+    "CAMPAIGN_KILL_ENEMY,,1500,3,quest_enemy,quest_kill_enemy",
+];
+foreach (var (file, kinds) in new[]
+{
+    ("event_tarvern", ""), ("event_quest_enhance_gear", "ITEM"), ("event_arena_quest", "ARENA"), ("event_new_year_challenge", ""), ("event_lunar_new_year_daily_quest", ""),
+    ("event_7_day_challenge", ""), ("event_new_server_quest", ""),
+})
+{
+    var own = quests.Where(quest => quest.Split(',')[0].Contains(kinds)).ToArray();
+    // Where there is one kind only, it is asked for more and more.
+    var asked = own.Length > 1 ? own : [.. Enumerable.Range(1, 5).Select(step => own[0].Replace(own[0].Split(',')[2], $"{step * 5}"))];
+    Write(file, $"data_id,event_money_type,event_money_value,id,type,target_id,required,star,icon,description,{Reward},premium_{Reward.Replace(",", ",premium_")}",
+        asked.Index().Select(quest => $"{Once(quest.Index + 1, "1,Gem,10", 2)},{quest.Index + 1},{quest.Item},{Gift(quest.Index + 1, asked.Length)},{(kinds == "ARENA" ? gifts[6 + quest.Index % 4] : ",,")}"));
+}
+
+// Shops that take the currency of the event.
+foreach (var (file, money) in new[] { ("event_new_year_store", 52), ("event_easter_shop", 130), ("event_gem_shop", 1), ("event_expedition_shop", 105), ("event_shop_battle_pass", 104) })
+    Write(file, $"data_id,id,limit,money_type,money_value,{Reward}", Steps(10, item =>
+        $"{Once(item, "1")},{item},{(item > 7 ? 1 : 5)},{money},{(money == 1 ? 20 : 10) * item * (item + 1) / 2},{gifts[item]}"));
+
+// Packs of the store: four sizes, and a free one where the event has it.
+foreach (var (file, theme, sizes, isFree) in new[]
+{
+    ("event_bundle", "bundle", 4, false), ("event_weekly_shop", "weekly", 3, true), ("event_suit_up", "suit", 1, false), ("event_raredu_bundle", "raredu", 3, false), ("event_videvu_shop", "videvu", 3, false),
+    ("event_new_year_bundle", "new_year", 4, false), ("event_lunar_new_year_bundle", "lunar", 4, false), ("event_halloween_bundle", "halloween", 4, true),
+    ("event_halloween_collection_bundle", "pumpkin", 3, true), ("event_christmas_bundle", "christmas", 4, false), ("event_valentine_daily_offer", "valentine", 2, true),
+    ("event_valentine_exclusive_skin", "valentine_skin", 2, false), ("event_easter_check_in_bundle", "easter", 1, false), ("event_easter_card_bundle", "easter_card", 1, false),
+    ("event_arena_card", "arena_card", 1, false), ("event_gem_offer", "gem_offer", 3, false), ("event_key_offer", "key_offer", 3, false), ("event_enhance_offer", "enhance_offer", 3, false),
+    ("event_expedition_offer", "expedition_offer", 3, false), ("event_new_server_offer", "new_server", 4, false), ("event_new_hero_offer", "new_hero", 3, false),
+})
+    Write(file, $"data_id,id,name,{Store},limit,profit,{Reward}", Packs(theme, sizes, isFree).Index().Select(row => $"{Once(row.Index + 1, "1")},{row.Item}"));
+// These are the same whenever they are there.
+foreach (var (file, theme) in new[] { ("event_celestial_bundle", "celestial"), ("event_valentine_exclusive", "love"), ("../pet_bingo/pet_bingo_bundle_pack", "pet_bingo") })
+    Write(file, $"id,name,{Store},limit,profit,{Reward}", Packs(theme, 3, false));
+
+IEnumerable<string> Packs(string theme, int sizes, bool isFree)
+{
+    if (isFree) yield return $"100,{packNames[0]},0,,0,1,0,{gifts[1]}";
+    for (var size = 0; size < sizes; size++)
+    {
+        var (price, vip, worth) = prices[size];
+        yield return $"{size + 1},{packNames[size]},{price},{theme}_{size + 1},{vip},{3 - size / 2},{200 + size * 100},Money,1,{worth * 100}";
+        yield return $",,,,,,,{theme switch
+        {
+            "key_offer" => $"Money,5,{worth * 3}",
+            "enhance_offer" or "suit" => $"EnhanceCrystal,{Math.Min(5, 3 + size)},{4 + worth / 2}",
+            "pet_bingo" => $"PetEgg,{1 + size * 2},1",
+            "valentine_skin" => $"Costume,{102 + size},1",
+            "expedition_offer" => $"Money,105,{worth * 40}",
+            _ => $"Money,5,{worth}",
+        }}";
+        yield return $",,,,,,,Money,0,{worth * 8000}";
+    }
+}
+
+// The last step is the one to come for.
+string Gift(int step, int steps) => gifts[step == steps ? ^1 : (step - 1) * (gifts.Length - 2) / Math.Max(1, steps - 1)];
+
+// What belongs to the whole run stands in its first row.
+static string Once(int row, string cells, int commas = 0) => row == 1 ? cells : new string(',', commas);
+
+static IEnumerable<string> Steps(int count, Func<int, string> row) => Enumerable.Range(1, count).Select(row);
+
+static void Write(string table, string columns, IEnumerable<string> rows)
+{
+    var file = Path.Combine(Folder(), table + ".csv");
+    Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+    File.WriteAllLines(file, rows.Prepend(columns));
+}
+
+static string Folder([CallerFilePath] string here = "") => Path.GetDirectoryName(here)!;
