@@ -52,12 +52,15 @@ public sealed class Slash : Renderer, ITinted
     /// <summary>It goes as far round as the tip of this, which may stand still for a hit.</summary>
     public SkeletonPart? Blade { get; set; }
 
+    /// <summary>It needs no blade: one that goes round the body isn't seen on the far side.</summary>
+    public bool IsFree { get; set; }
+
     protected override void OnActivated() => (_age, _head, Blade) = (0, 0, null);
 
     protected override void OnLateFrame()
     {
         _age += World.Time.Delta;
-        _head = Math.Max(_head, Blade is { } blade ? Passed(blade.Tip) : Math.Min(1, _age / Swing));
+        _head = Math.Max(_head, !IsFree && Blade is { } blade ? Passed(blade.Tip) : Math.Min(1, _age / Swing));
     }
 
     protected override void Draw(Batch batch)

@@ -18,6 +18,7 @@ public static class TrainingAccount
         Wear(EquipmentType.Helm, 2004, main: 240, runes: [33]);
         Wear(EquipmentType.Armor, 3004, main: 20, runes: [43]);
         Wear(EquipmentType.Boots, 4004, main: 20);
+        hero.LearnSkills(SkillConfig.Instance);
         return hero;
 
         void Wear(EquipmentType slot, int id, float main, params List<int> runes) => hero.Equipment[(int)slot] = new PlayerEquipment

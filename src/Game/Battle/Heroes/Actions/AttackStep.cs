@@ -5,6 +5,9 @@ public sealed class AttackStep
 {
     public string Animation { get; set; } = "";
 
+    /// <summary>What the hero's voice says with each blow or shot.</summary>
+    public string Sound { get; set; } = "swing";
+
     /// <summary>Its first level says what a hit does.</summary>
     public SkillData? Skill { get; set; }
 

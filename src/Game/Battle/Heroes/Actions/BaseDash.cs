@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>A burst ahead in which nothing hurts the hero.</summary>
-public class BaseDash : BaseAction
+public class BaseDash : BaseAction, IHasCooldown
 {
     /// <summary>Seconds for which the smoke of a dash goes on after it.</summary>
     private const float SmokesOn = 0.15f;
@@ -24,13 +24,12 @@ public class BaseDash : BaseAction
     /// <summary>Told to an AI.</summary>
     public bool IsEndDash { get; set; }
 
-    /// <summary>Seconds from one dash to the next.</summary>
-    public float TimeDashCooldown => Skill?.GetDataLevel(1).GetStatValue(SkillStatType.Cooldown) ?? 1;
+    public float TimeCoolDown => CheatManager.Instance.IsCheatSkillNoCooldown ? 0 : Skill?.GetDataLevel(1).GetStatValue(SkillStatType.Cooldown) ?? 1;
 
     public bool CanDash => !PlayerState.IsDash
         && State is { IsControlAction: true, IsAttack: false, IsJumpAttack: false, IsSkill: false }
         && !Movement.IsFalling && !Player.IsStunned()
-        && _dashLastTime + TimeDashCooldown < World.Time.Now;
+        && _dashLastTime + TimeCoolDown < World.Time.Now;
 
     public override void Init(PlayerController player)
     {
@@ -51,8 +50,7 @@ public class BaseDash : BaseAction
         return true;
     }
 
-    /// <summary>0 when he can dash again.</summary>
-    public float CalculateRemainTimeCooldown() => (float)Math.Max(0, _dashLastTime + TimeDashCooldown - World.Time.Now);
+    public float CalculateRemainTimeCooldown() => (float)Math.Max(0, _dashLastTime + TimeCoolDown - World.Time.Now);
 
     public void ResetDashLastTime() => _dashLastTime = double.NegativeInfinity;
 

@@ -4,7 +4,7 @@ namespace Eightfold;
 /// A skill with a button of its own: its numbers with all that gear and passives make of them, its clock, and how it
 /// begins and ends. While it lasts, nothing can hurt the hero.
 /// </summary>
-public abstract class BaseSkillActive : BaseStrike
+public abstract class BaseSkillActive : BaseStrike, IHasCooldown
 {
     private readonly SkillStatCollection _stats = new();
     private readonly StatCollection _heroStats = new();
@@ -37,8 +37,7 @@ public abstract class BaseSkillActive : BaseStrike
 
     public bool CanUseInAir => Skill.IsAttackInAir;
 
-    /// <summary>Seconds from one use to the next.</summary>
-    public float TimeCoolDown => _stats.GetValue(SkillStatType.Cooldown);
+    public float TimeCoolDown => CheatManager.Instance.IsCheatSkillNoCooldown ? 0 : _stats.GetValue(SkillStatType.Cooldown);
 
     public float Duration => _stats.GetValue(SkillStatType.Duration);
 
@@ -82,7 +81,6 @@ public abstract class BaseSkillActive : BaseStrike
         return true;
     }
 
-    /// <summary>0 when it is ready.</summary>
     public float CalculateRemainTimeCooldown() => (float)Math.Max(0, _usedTime + TimeCoolDown - World.Time.Now);
 
     /// <summary>It is ready at once.</summary>

@@ -70,6 +70,9 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
         return path;
     }
 
+    /// <summary>The track of the latest blow goes too.</summary>
+    protected void HideTrack() => Reach()?.HideTrack();
+
     /// <summary>What it did before is over, and doesn't end this.</summary>
     protected void Begin(AttackStep step, bool isLoop = false)
     {
@@ -94,13 +97,14 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
     {
         if (Entry is { Loop: true } && _blow == _step.Blows.Count) _blow = 0;
         if (_reach.OrNull() is not { } reach || _blow == _step.Blows.Count) return;
+        Player.SoundController.OrNull()?.Play(_step.Sound);
         (reach.Color, reach.DamageSource) = (ColorMapAsset.Of(Player.Id), Source);
         reach.Begin(_step.Blows[_blow++], Player, this, Steps.IndexOf(_step));
     }
 
     protected internal override void StartAnimationPlayer(TrackEntry entry)
     {
-        if (Spine.PlayerView.CheckAnimWillRemoveLastVfx(entry.Name)) Reach()?.HideTrack();
+        if (Spine.PlayerView.CheckAnimWillRemoveLastVfx(entry.Name)) HideTrack();
     }
 
     protected internal override void HandleEventPlayer(TrackEntry entry, string name)
@@ -147,7 +151,9 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
 
     private void Shoot()
     {
-        if (_step.Shots.Count > 0) _step.Shots[Math.Min(_shot++, _step.Shots.Count - 1)].Fire(Player, this, Steps.IndexOf(_step), Source);
+        if (_step.Shots.Count == 0) return;
+        Player.SoundController.OrNull()?.Play(_step.Sound);
+        _step.Shots[Math.Min(_shot++, _step.Shots.Count - 1)].Fire(Player, this, Steps.IndexOf(_step), Source);
     }
 
     /// <summary>Nobody strikes himself into the one he strikes at.</summary>

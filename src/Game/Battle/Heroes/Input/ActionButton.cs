@@ -1,0 +1,80 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// What the player's hero does with a button: its picture, and how long it has to be waited for. Gone for a hero without
+/// it.
+/// </summary>
+public sealed class ActionButton : SceneComponent
+{
+    /// <summary>The picture jumps a little when the time has come.</summary>
+    private const float Jump = 1.25f;
+
+    private PlayerController? _hero;
+    private IHasCooldown? _clock;
+    private string? _picture;
+    private int _seconds = -1;
+
+    /// <summary>As <see cref="HeroControls"/> name it.</summary>
+    public string Action { get; set; } = "";
+
+    [FromTemplate] private SceneObject Face { get; set; } = null!;
+    [FromTemplate] private Image Icon { get; set; } = null!;
+    [FromTemplate] private Image Shade { get; set; } = null!;
+    [FromTemplate] private Image Ring { get; set; } = null!;
+    [FromTemplate] private Text Seconds { get; set; } = null!;
+
+    protected override void OnCreated() => Face.Get<OnScreenButton>()!.Action = Action;
+
+    protected override void OnEveryFrame()
+    {
+        // It gives way while it is pressed, by finger or by key.
+        Grow(Transform, World.Input[Action].IsHeld ? 0.88f : 1, 0.4f);
+        Grow(Icon.Transform, 1, 0.15f);
+        if (_hero == null || !_hero!.Object.IsActive) _hero = World.Scenes.Find<PlayerController>();
+        if (_hero == null) return;
+        Show(Find(_hero!));
+        var left = _clock?.CalculateRemainTimeCooldown() ?? 0;
+        Ring.Fill = left > 0 ? 1 - left / _clock!.TimeCoolDown : 0;
+        Write((int)MathF.Ceiling(left));
+    }
+
+    private static void Grow(Transform what, float size, float share) => what.LocalScale += (new Vector3(size) - what.LocalScale) * share;
+
+    /// <summary>What he does with it now; its picture is empty when there is nothing.</summary>
+    private string Find(PlayerController hero)
+    {
+        var actions = hero.PlayerActionController;
+        _clock = null;
+        switch (Action)
+        {
+            case HeroControls.Attack: return Hero.Of(hero.Id).IconAttack;
+            case HeroControls.Jump: return Hero.Of(hero.Id).IconJump;
+            case HeroControls.Dash:
+                _clock = actions.Dash;
+                return Hero.Of(hero.Id).IconDash;
+            default:
+                if (actions.GetSkill(SkillActiveSlot.Skill1 + (Action[^1] - '1')) is not { } skill) return "";
+                _clock = skill;
+                return skill.Skill.IconName;
+        }
+    }
+
+    private void Show(string picture)
+    {
+        if (picture == _picture) return;
+        _picture = picture;
+        Face.ActiveSelf = picture != "";
+        if (picture != "") Icon.Sprite = World.Assets.Sprite($"icon_skill/{picture}");
+    }
+
+    private void Write(int seconds)
+    {
+        if (seconds == _seconds) return;
+        if (seconds == 0 && _seconds > 0) Icon.Transform.LocalScale = new Vector3(Jump);
+        _seconds = seconds;
+        Shade.Object.ActiveSelf = Seconds.Object.ActiveSelf = seconds > 0;
+        Seconds.Write($"{seconds}");
+    }
+}
