@@ -53,6 +53,9 @@ public sealed class PurchasePack
 
     public Money Cost { get; }
 
+    /// <summary>It is paid by watching a video.</summary>
+    public bool IsForAdvert => PriceValue < 0 || Cost.IsMoneyWatchAd;
+
     /// <summary>How many per cent more it holds than its price would buy; 0 says nothing about it.</summary>
     public int Profit { get; }
 

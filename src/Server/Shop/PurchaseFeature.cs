@@ -11,6 +11,8 @@ public sealed class PurchaseFeature : Feature
     public PurchaseFeature()
     {
         foreach (var family in PurchaseFamily.All) On(family.Request, request => Purchase(request, family));
+        On(OpCode.SHOP_BUY_CURRENCY_BY_MONEY, request => Buy(request, isForAdvert: false));
+        On(OpCode.SHOP_WATCH_ADS, request => Buy(request, isForAdvert: true));
     }
 
     private LogicCode Purchase(Request request, PurchaseFamily family)
@@ -26,6 +28,21 @@ public sealed class PurchaseFeature : Feature
         request.Answer.PutInt(pack.Id);
         request.Answer.PutString(pack.PackageNameIAP, isShortString: true);
         request.Answer.PutBool(purchase.IsTest);
+        return LogicCode.SUCCESS;
+    }
+
+    /// <summary>What costs money of the game, a video or nothing; so often a day.</summary>
+    private LogicCode Buy(Request request, bool isForAdvert)
+    {
+        var (id, shop) = (request.Body.GetInt(), request.Account.Get<PlayerShop>());
+        var pack = Server.Rules<PurchaseData>(Loaders.ShopCurrencyData.Path).GetPurchasePack(id)
+            ?? Server.Rules<PurchaseData>(Loaders.ShopSkipTicketData.Path).GetPurchasePack(id);
+        if (pack is not { PackageNameIAP.Length: 0 } || pack.IsForAdvert != isForAdvert) return LogicCode.PURCHASE_PACK_NOT_FOUND;
+        if (pack.Limit > 0 && shop.CurrencyDailyBought.Of(id) >= pack.Limit) return LogicCode.PURCHASE_PACK_SOLD_OUT;
+        if (!isForAdvert && !Server.Treasury.TryPay(request.Account, pack.Cost)) return LogicCode.NOT_ENOUGH_RESOURCES;
+        shop.CurrencyDailyBought.Change(id, 1);
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, pack.GetRewards()));
+        request.Answer.PutInt(id);
         return LogicCode.SUCCESS;
     }
 

@@ -7,6 +7,13 @@ public sealed class MoneyCounter : SceneComponent
 {
     private const float ToastSeconds = 2;
 
+    /// <summary>Where the shop has more of it.</summary>
+    private static readonly Dictionary<MoneyType, ShopTab> Sold = new()
+    {
+        [MoneyType.Gold] = ShopTab.BUNDLES_DAILY, [MoneyType.Gem] = ShopTab.CURRENCY_GEM, [MoneyType.Stamina] = ShopTab.CURRENCY_STAMINA,
+        [MoneyType.SkipTicket] = ShopTab.CURRENCY_SKIP_TICKET, [MoneyType.ReAwakenStone] = ShopTab.BUNDLES_WEEKLY,
+    };
+
     public MoneyType Money { get; set; }
 
     [FromTemplate] private Text Label { get; set; } = null!;
@@ -36,8 +43,12 @@ public sealed class MoneyCounter : SceneComponent
             case MoneyType.DygitStone:
                 canvas.OpenPopupWithTopBar(MainMenuPanelType.ArenaScreen);
                 break;
+            // Until a weekly shop opens, nobody has any.
+            case MoneyType.PuriStone:
+                PopupManager_uGUI.Instance.OpenToast("weekly_shop_unlock".Localize(), ToastSeconds);
+                break;
             default:
-                canvas.OpenPopupWithTopBar(MainMenuPanelType.ShopScreen);
+                ModuleUIShop.Open(Sold.GetValueOrDefault(Money, ShopTab.CURRENCY_GEM));
                 break;
         }
     }

@@ -1,0 +1,73 @@
+namespace Eightfold;
+
+/// <summary>A pack in the shop: what is in it, what it costs, and how often it is there today.</summary>
+public sealed class ShopPackCell : SceneComponent
+{
+    private const float ToastSeconds = 2;
+
+    private PurchasePack _pack = null!;
+
+    [FromTemplate] private Text PackName { get; set; } = null!;
+    [FromTemplate] private Image Picture { get; set; } = null!;
+    [FromTemplate] private Text Amount { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
+    [FromTemplate] private SceneObject TopSale { get; set; } = null!;
+    [FromTemplate] private Text Bonus { get; set; } = null!;
+    [FromTemplate] private Text Limit { get; set; } = null!;
+    [FromTemplate] private Button BuyButton { get; set; } = null!;
+    [FromTemplate] private Image PriceIcon { get; set; } = null!;
+    [FromTemplate] private Text Price { get; set; } = null!;
+
+    /// <summary>In the store the first time brings more.</summary>
+    private bool HasBonus => _pack.Bonus.Count > 0 && DataAccountPlayer.PlayerShop is { } shop
+        && shop.CountCurrencyBought.Of(_pack.Id) + shop.SkipTicketBought.Of(_pack.Id) == 0;
+
+    /// <param name="bought">How often it was bought since the shop began anew.</param>
+    public void Show(PurchasePack pack, int bought)
+    {
+        _pack = pack;
+        PackName.Content = pack.PackName.Localize();
+        TopSale.ActiveSelf = pack.IsTopSale;
+        ShowGoods();
+        Limit.Content = pack.Limit > 0 ? $"{Math.Max(0, pack.Limit - bought)}/{pack.Limit}" : "";
+        BuyButton.Interactable = pack.Limit < 1 || bought < pack.Limit;
+        ShowPrice();
+    }
+
+    public void Buy()
+    {
+        if (_pack.PackageNameIAP.Length > 0) IAPManager.Instance.PurchaseProductID(_pack.PackageNameIAP);
+        else if (_pack.IsForAdvert)
+            AdsManager.Instance.Earn("shop", isSkipped => NetworkController.ShopHandler?.WatchAdsCurrencyPack(_pack.Id, isSkipped));
+        else if (ResourcesUtil.Instance.IsEnough(_pack.Cost)) NetworkController.ShopHandler?.BuyCurrencyByMoney(_pack.Id);
+        else PopupManager_uGUI.Instance.OpenToast($"logic_code_{(int)LogicCode.NOT_ENOUGH_RESOURCES}".Localize(), ToastSeconds);
+    }
+
+    protected override void OnCreated() => BuyButton.Clicked.Add(_ => Buy());
+
+    /// <summary>So much of one thing has a picture of its own; several things are listed.</summary>
+    private void ShowGoods()
+    {
+        var isList = _pack.Rewards.Count > 1;
+        Picture.Object.ActiveSelf = Amount.Object.ActiveSelf = !isList;
+        Rewards.Object.ActiveSelf = isList;
+        Bonus.Content = HasBonus ? UtilityGame.Format("first_time_bonus".Localize(), UtilityGame.ConvertKMT(_pack.Bonus[0].Value)) : "";
+        if (isList) Rewards.GenerateRewards(_pack.Rewards, "×{0}");
+        else
+        {
+            Picture.Sprite = World.Assets.Sprite($"Shop/currency/{_pack.Icon}")?.Enlarged(2);
+            Amount.Content = $"×{UtilityGame.ConvertKMT(_pack.Rewards[0].Value)}";
+        }
+    }
+
+    private void ShowPrice()
+    {
+        var isInMoney = _pack.PackageNameIAP.Length == 0 && !_pack.IsForAdvert && _pack.Cost.Value > 0;
+        PriceIcon.Object.ActiveSelf = isInMoney || _pack.IsForAdvert;
+        PriceIcon.Sprite = _pack.IsForAdvert ? World.Assets.Sprite("hub/icon_video") : IconHelper.GetSpriteResource(TypeResources.Money, (int)_pack.Cost.MoneyType);
+        Price.Content = isInMoney ? UtilityGame.ConvertKMT(_pack.Cost.Value)
+            : _pack.PackageNameIAP.Length == 0 ? Keys.FREE.Localize()
+            : IAPManager.Instance.GetPriceStringById(_pack.PackageNameIAP) is { Length: > 0 } price ? price
+            : IAPManager.PriceInDollars(_pack.PriceValue);
+    }
+}
