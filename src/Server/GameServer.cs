@@ -15,7 +15,7 @@ public sealed class GameServer : IDisposable
 
     private readonly Channel<Incoming> _incoming = Channel.CreateBounded<Incoming>(MostWaiting);
     private readonly List<Feature> _features =
-        [new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new SeasonFeature(), new OfferFeature(), new RankingFeature(), new ItemFeature(), new QuestFeature(), new MailFeature(), new FriendFeature(), new VipFeature(), new PurchaseFeature(), new BossTrialFeature(),
+        [new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new SeasonFeature(), new OfferFeature(), new RankingFeature(), new ItemFeature(), new QuestFeature(), new MailFeature(), new FriendFeature(), new VipFeature(), new CampaignFeature(), new PurchaseFeature(), new BossTrialFeature(),
             new DeveloperFeature()];
     private readonly Dictionary<int, Operation> _operations;
     private readonly HashSet<Session> _sessions = [];
@@ -78,6 +78,9 @@ public sealed class GameServer : IDisposable
     /// <summary>A table by which the client counts too.</summary>
     public T Rules<T>(string name) where T : class, IAsset<T> =>
         _content.Get<T>(name) ?? throw new FileNotFoundException($"there is no {typeof(T).Name} \"{name}\"");
+
+    /// <summary>The same where the client names the table: null when there is none.</summary>
+    public T? TryRules<T>(string name) where T : class, IAsset<T> => _content.Get<T>(name);
 
     /// <summary>Tells a player something unasked, if he is there.</summary>
     public void Push(Account account, OpCode opCode, Action<ByteBuf> write)

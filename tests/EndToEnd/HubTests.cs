@@ -1,17 +1,27 @@
 namespace Eightfold.EndToEnd;
 
-/// <summary>The way of a new player from the title to the hub and into its screens, with a picture of each station.</summary>
+/// <summary>The way of a new player from the title through the first battle to the hub and its screens, with a picture of each station.</summary>
 public sealed class HubTests
 {
     [Fact]
-    public void Two_taps_lead_to_the_hub_and_one_to_each_of_its_screens()
+    public void A_new_player_fights_first_and_then_finds_the_hub()
     {
-        using var game = new RunningGame();
+        using var game = new RunningGame(width: 1280, height: 720);
         game.Tap("languageButton");
         game.WaitFor("SelectLanguage/board/closeButton");
         game.TakePicture("start/language");
         game.Tap("SelectLanguage/board/closeButton");
         game.Tap("tabToPlayButton");
+
+        game.WaitFor("dialog");
+        game.TakePicture("start/battle_story");
+        game.Tap("dialog");
+        game.Tap("dialog");
+        game.TakePicture("start/battle_keys");
+        Fight(game);
+        game.WaitFor("result/buttons/nextButton");
+        game.TakePicture("start/victory");
+        game.Tap("result/buttons/home");
 
         game.WaitFor("campaign");
         game.TakePicture("start/hub");
@@ -20,11 +30,20 @@ public sealed class HubTests
             game.Tap(entry);
             game.Tap("backButton");
         }
-        game.Press("Escape");
-        game.WaitFor("yesButton");
-        game.TakePicture("start/leave");
-        game.Tap("yesButton");
         Assert.Equal(0, game.Close());
         Assert.Empty(game.Complaints);
+    }
+
+    /// <summary>Walks on and strikes to both sides, until the clock of the battle stands still.</summary>
+    private static void Fight(RunningGame game)
+    {
+        for (var (round, before, now) = (0, "", game.Read("txtTime")); now != before && round < 40; (before, now) = (now, game.Read("txtTime")))
+        {
+            game.Hold("d", 14);
+            game.Hold("j", 30);
+            game.Hold("a", 3);
+            game.Hold("j", 20);
+            if (++round == 4) game.TakePicture("start/battle");
+        }
     }
 }

@@ -75,10 +75,16 @@ public sealed class RunningGame : IDisposable
     /// <param name="key">As X calls it: "Escape", "Return", "a".</param>
     public void Press(string key)
     {
+        Hold(key, FramesToNotice);
+        LetPass(FramesToNotice);
+    }
+
+    /// <summary>Keeps a key down for so many frames.</summary>
+    public void Hold(string key, int frames)
+    {
         _screen.Hold(key, true);
-        LetPass(FramesToNotice);
+        LetPass(frames);
         _screen.Hold(key, false);
-        LetPass(FramesToNotice);
     }
 
     /// <summary>The text that an element shows.</summary>

@@ -41,6 +41,38 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void ANewPlayerFightsFirstAndComesToTheHubWithTheSpoils()
+    {
+        using var server = Serve();
+        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        Press("tabToPlayButton");
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        Press("dialog");
+        Press("dialog");
+        for (var second = 0; second < 180 && !ManagerModeBase.Instance!.IsFinishGame; second++)
+        {
+            Hold(Key.D, 30);
+            Hold(Key.J, 30);
+            Hold(Key.A, 4);
+            Hold(Key.J, 30);
+        }
+        Assert.True(ManagerModeBase.Instance!.IsWinGame);
+        // Who still strikes leaves nothing by accident.
+        _world.StepUntil(() => IsThere("home"));
+        _world.Step(90);
+        Press("home");
+        _world.StepUntil(() => IsInHub);
+        Assert.Equal(TutorialManagerNew.STEP_CAMPAIGN12, TutorialManagerNew.Step);
+        Assert.True(DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold) > 0);
+        var held = DataAccountPlayer.PlayerBasicInfo!.Money;
+
+        SceneHelper.ToSceneLoading();
+        Press("tabToPlayButton");
+        _world.StepUntil(() => IsInHub);
+        Assert.Equal(held, DataAccountPlayer.PlayerBasicInfo!.Money);
+    }
+
+    [Fact]
     public void ATapWhileTheServerIsAwayCanBeRepeated()
     {
         var server = Serve();
@@ -125,11 +157,16 @@ public sealed class StartTests : IDisposable
         return server;
     }
 
+    /// <summary>Into the hub; who is new there leaves the first battle for later.</summary>
     private void Play()
     {
         Press("tabToPlayButton");
-        _world.StepUntil(() => MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen);
+        _world.StepUntil(() => IsInHub || ManagerModeBase.Instance is not null);
+        ManagerModeBase.Instance?.BackMenu();
+        _world.StepUntil(() => IsInHub);
     }
+
+    private static bool IsInHub => MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen;
 
     private void Press(string name)
     {
@@ -138,12 +175,20 @@ public sealed class StartTests : IDisposable
         _world.Step(3);
     }
 
+    private void Hold(Key key, int frames)
+    {
+        _world.Input.Hold(key);
+        _world.Step(frames);
+        _world.Input.Release(key);
+    }
+
     private static bool IsThere(string name) => Find(name) != null;
 
     private static Button? Find(string name)
     {
         var found = new List<Button>();
-        foreach (var root in World.Scenes.Current.Roots) root.GetAllInChildren(found);
+        foreach (var scene in (Scene[])[World.Scenes.Current, World.Scenes.Outliving])
+            foreach (var root in scene.Roots) root.GetAllInChildren(found);
         return found.Find(button => button.Name == name);
     }
 }

@@ -7,6 +7,7 @@ namespace Eightfold;
 public sealed class SceneLoadData : BaseSceneBehaviour
 {
     private const float ToastSeconds = 2;
+    private const int FirstStage = 110101;
 
     private static readonly PlayerDataType[] Account =
     [
@@ -51,6 +52,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         On(EventID.Login, code => ResultLogin((LogicCode)code!));
         On(EventID.Register, code => ResultLogin((LogicCode)code!));
         On(EventID.GetDataPlayer, answer => GetDataPlayerResult((PlayerDataInbound)answer!));
+        On(EventID.StartCampaign, answer => StartCampaignTutorial((StartCampaignInBound)answer!));
         On(EventID.DownloadAssetBundleComplete, _ => LanguageManager.Instance.InitLanguage());
         On(EventID.LogOut, _ => ShowLogin());
         On(EventID.EscapeButton, _ => UtilityGame.AskQuit());
@@ -165,8 +167,26 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     {
         ShowState(Keys.LOADING);
         Log.Guard(() => QualityHelper.SetQuality((QualityLevel)DataAccountPlayer.PlayerLocalData.LevelGraphic), "graphics quality");
-        SceneManager.Instance.LoadScene(NameScene.SceneDemo);
+        TutorialManagerNew.Instance.Validate();
+        if (TutorialManagerNew.Step == TutorialManagerNew.STEP_CAMPAIGN11) NetworkController.CampaignHandler!.StartCampaign(FirstStage, isWatchAds: false);
+        else EnterHub();
     }
+
+    /// <summary>Beginners see a fight before they see a menu.</summary>
+    private static void StartCampaignTutorial(StartCampaignInBound answer)
+    {
+        if (!answer.IsSuccess)
+        {
+            PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode, EnterHub);
+            return;
+        }
+        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(FirstStage);
+        ModeManager.Instance.CurrentModePlay = TypeMode.PVEMode;
+        DataSceneManager.Instance.SaveDataPVE(difficulty, map, stage, answer.BattleId);
+        SceneManager.Instance.LoadScene(NameScene.gameplayPVEMode);
+    }
+
+    private static void EnterHub() => SceneManager.Instance.LoadScene(NameScene.SceneDemo);
 
     /// <summary>The login was refused: the player may choose another way in.</summary>
     private void LetTryAgain()

@@ -38,4 +38,17 @@ public sealed class StageReward : SheetAsset<StageReward>
 }
 
 /// <param name="QuestValue">A number of seconds, hits, enemies or percent, as the kind of quest needs it.</param>
-public readonly record struct StageQuestData(StageQuestType StageQuestType, int QuestValue);
+public readonly record struct StageQuestData(StageQuestType StageQuestType, int QuestValue)
+{
+    /// <summary>In the order of the types.</summary>
+    private static readonly string[] Keys =
+    [
+        "stage_quest_win", "stage_quest_win_time", "stage_quest_destroy_hidden_box", "stage_quest_kill_by_skill", "stage_quest_kill_by_dash_atk",
+        "stage_quest_double_jump", "stage_quest_greater_hp", "stage_quest_hp_never_below", "stage_quest_kill_consecutive", "stage_quest_combo",
+        "stage_quest_take_hit_not_exceed", "stage_quest_use_skill", "stage_quest_use_hero",
+    ];
+
+    public string GetDescription() => UtilityGame.Format(
+        Keys[(int)StageQuestType].Localize(),
+        StageQuestType == StageQuestType.UseHero ? HeroBannerInfo.Of(QuestValue).GetHeroNameLocalized() : QuestValue);
+}

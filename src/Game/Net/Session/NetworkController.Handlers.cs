@@ -21,6 +21,8 @@ public sealed partial class NetworkController
 
     public static EventBossTrialHandler? EventBossTrialHandler { get; private set; }
 
+    public static CampaignHandler? CampaignHandler { get; private set; }
+
     private static void BuildHandlers(Connector connector)
     {
         ConnectionHandler = new ConnectionHandler(connector);
@@ -30,6 +32,7 @@ public sealed partial class NetworkController
         ItemInteractsHandler = new ItemInteractsHandler(connector);
         QuestAchievementHandler = new QuestAchievementHandler(connector);
         MailInteractsHandler = new MailInteractsHandler(connector);
+        CampaignHandler = new CampaignHandler(connector);
         ShopHandler = new ShopHandler(connector);
         EventBossTrialHandler = new EventBossTrialHandler(connector);
     }

@@ -1,0 +1,42 @@
+namespace Eightfold;
+
+/// <summary>Begins the stages of the campaign, and tells the server how they ended.</summary>
+public sealed class CampaignHandler : AbstractHandler
+{
+    public CampaignHandler(Connector connector) : base(connector)
+    {
+        RegisterReceiver(OpCode.CAMPAIGN_STAGE_START, new StartCampaignInBound(), answer => Post(EventID.StartCampaign, answer));
+        RegisterReceiver(OpCode.CAMPAIGN_STAGE_COMPLETE, new FullRewardInbound(), OnReceiveCompleteCampaignInbound);
+        RegisterReceiver(OpCode.CAMPAIGN_STAGE_LOSE, new LogicCodeInBound(), answer =>
+        {
+            if (IsAccepted(answer)) Post(EventID.LoseCampaign);
+        });
+    }
+
+    /// <param name="isWatchAds">An advert was watched for a stronger hero.</param>
+    public void StartCampaign(int fullStageId, bool isWatchAds) =>
+        TryResend(OpCode.CAMPAIGN_STAGE_START, new UnknownOutbound().PutInt(fullStageId).PutBool(isWatchAds));
+
+    public void CompleteCampaign(CompleteCampaignMessage result) => Tell(OpCode.CAMPAIGN_STAGE_COMPLETE, result);
+
+    public void LoseCampaign(CompleteCampaignMessage result) => Tell(OpCode.CAMPAIGN_STAGE_LOSE, result);
+
+    private static void Tell(OpCode opCode, CompleteCampaignMessage result) =>
+        TryResend(opCode, new UnknownOutbound().PutLongString(StringCompressor.CompressString(Json.Write(result))));
+
+    private static void OnReceiveCompleteCampaignInbound(FullRewardInbound answer)
+    {
+        if (!IsAccepted(answer)) return;
+        Post(EventID.CompleteCampaign, answer.FullReward);
+        NetworkController.PlayerDataHandler!.GetPlayerData(PlayerDataType.STATISTICS);
+    }
+
+    /// <summary>Nobody is left standing in a battle that is over: who closes the message is home.</summary>
+    private static bool IsAccepted(AbstractLogicCode answer)
+    {
+        if (!answer.IsSuccess) PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode, () => ManagerModeBase.Instance?.BackMenu());
+        return answer.IsSuccess;
+    }
+
+    private static void Post(EventID happened, object? about = null) => EventDispatcher.Instance.PostEvent(happened, null, about);
+}

@@ -1,0 +1,147 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>The battle of a stage of the campaign: won when nobody is left of those who were to come.</summary>
+public sealed class ManagerPVEMode : ManagerModeBase
+{
+    private const int BossStage = 9;
+
+    /// <summary>The victory is enjoyed for a moment before the result covers it.</summary>
+    private const float SecondsToResult = 1.3f;
+    private const float ToastSeconds = 2;
+
+    private static readonly Loader<StageSpawn> Waves = new("conf/campaign/stage_spawn/{0}");
+
+    private ManagerMapPVE _map = null!;
+    private int _enemiesLeft;
+
+    /// <summary>What it takes to be let in.</summary>
+    public Money Entry => new(MoneyType.Stamina, Stage.StaminaCost);
+
+    /// <summary>What the stage asks and gives.</summary>
+    public StageReward Stage { get; private set; } = null!;
+
+    public StageQuests Quests { get; private set; } = null!;
+
+    public IReadOnlyList<ManagerTurnSpawnEnemy> Zones => _map.SpawnPoints;
+
+    public static int FullStageId => CampaignHelper.CollapseStageId(HandOver.MapId, HandOver.StageId, HandOver.TypeLevelMap);
+
+    protected override Vector3 PosStartPlayer => _map.PosStartPlayer.Position;
+
+    private static DataSceneManager HandOver => DataSceneManager.Instance;
+
+    private static CampaignHandler? Server => NetworkController.CampaignHandler;
+
+    /// <summary>Back to the hub, which opens what comes next.</summary>
+    public void NextToMap()
+    {
+        SceneManager.Instance.EventChangeScene = IsWinGame ? TypeEventScene.OpenStage : TypeEventScene.OpenMap;
+        BackMenu();
+    }
+
+    /// <summary>The server has to let him in again: that costs stamina.</summary>
+    public override void ReplayGame()
+    {
+        if (ResourcesUtil.Instance.IsEnough(Entry)) Server?.StartCampaign(FullStageId, isWatchAds: false);
+        else PopupManager_uGUI.Instance.OpenToast(
+            UtilityGame.Format("warning_not_enough_resource".Localize(), UtilityGame.GetLocalizeFromType(TypeResources.Money, (int)MoneyType.Stamina)), ToastSeconds);
+    }
+
+    protected override void OnCreated()
+    {
+        // The scene can also be tried by itself: then it is the first stage.
+        if (HandOver.Map is null) HandOver.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0);
+        base.OnCreated();
+        this.RegisterListener(EventID.CompleteCampaign, (_, reward) => OnCompleteCampaign((FullReward)reward!));
+        this.RegisterListener(EventID.LoseCampaign, (_, _) => OpenResult().ShowLose(this));
+        this.RegisterListener(EventID.StartCampaign, (_, answer) => Restart((StartCampaignInBound)answer!));
+        Stage = Loaders.StageReward.Get(FullStageId)!;
+        Quests = new StageQuests(this, Stage.QuestData, DataAccountPlayer.PlayerCampaign?.IsHaveItemHidden(FullStageId) == true);
+        SoundManager.Instance.PlayAudioBGM(HandOver.StageId == BossStage ? TypeSoundSE.BossStageBgm : TypeSoundSE.StageBgm);
+    }
+
+    protected override void InitMap()
+    {
+        _map = HandOver.Map!.Create().Get<ManagerMapPVE>()!;
+        Loaders.BackgroundMapCampaign.Get<Template>(HandOver.MapId, HandOver.StageId, HandOver.TypeLevelMap)?.Create(_map.Transform);
+        (Rig.Left, Rig.Right) = (_map.MapLeft.Position.X, _map.MapRight.Position.X);
+        var waves = Waves.Get(FullStageId)!;
+        foreach (var zone in _map.SpawnPoints.Where(zone => zone.IndexSpawn < waves.SpawnPoints.Count))
+        {
+            zone.ListTurnEnemy = waves.SpawnPoints[zone.IndexSpawn];
+            _enemiesLeft += zone.ListTurnEnemy.CountEnemy();
+        }
+        foreach (var enemy in waves.EnemyIds) SmartPool.Instance.Preload(((EnemyIdEnum)enemy).Template(), 1);
+    }
+
+    protected override void OnEnemyDie(EnemyController enemy)
+    {
+        base.OnEnemyDie(enemy);
+        if (--_enemiesLeft <= 0) Finish(isWin: true);
+    }
+
+    protected override void WinGame() => this.StartDelayMethodRealTime(SecondsToResult, () => Server?.CompleteCampaign(Report()));
+
+    /// <summary>Beginners get up again as often as they need to.</summary>
+    protected override void LoseGame()
+    {
+        if (TutorialManager.IsReviveFree) MainCanvas.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.RevivePopup);
+        else Server?.LoseCampaign(Report());
+    }
+
+    /// <summary>Back on his feet, where he fell.</summary>
+    public void RevivePlayer() => ReviveAllHero();
+
+    private void OnCompleteCampaign(FullReward reward)
+    {
+        var isFirst = DataAccountPlayer.PlayerCampaign?.IsPassStage(FullStageId) == false;
+        OpenResult().ShowWin(this, reward);
+        ResourcesUtil.Instance.AddFullReward(reward);
+        ResourcesUtil.Instance.AddCompleteCampaign(FullStageId, Quests.StarBitMask);
+        if (isFirst) AnnounceFeatures();
+        // One victory is one step.
+        TutorialManagerNew.Instance.CompleteStep(TutorialManagerNew.STEP_CAMPAIGN12);
+        TutorialManagerNew.Instance.CompleteStep(TutorialManagerNew.STEP_CAMPAIGN11);
+    }
+
+    /// <summary>What this stage opens for those who win it.</summary>
+    private static void AnnounceFeatures()
+    {
+        var popups = PopupManager_uGUI.Instance;
+        foreach (var feature in DataAccountPlayer.ServerFeatureManager.ServerFeatures)
+            if (feature.State == ServerFeatureState.OPEN_BY_CAMPAIGN && feature.StageCampaignRequired == FullStageId)
+                popups.QueueShowPopup(MainMenuPanelType.AutoUnlockFeature, () => popups.OpenModuleUnlockFeature(feature.FeatureId));
+    }
+
+    private ModuleUIBattleResult OpenResult() =>
+        (ModuleUIBattleResult)MainCanvas.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.BattleResultPopup)!;
+
+    private void Restart(StartCampaignInBound answer)
+    {
+        if (!answer.IsSuccess) PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
+        else if (TryLeave())
+        {
+            ResourcesUtil.Instance.SubCost(Entry);
+            HandOver.BattleId = answer.BattleId;
+            SceneManager.Instance.LoadScene(NameScene.gameplayPVEMode);
+        }
+    }
+
+    private CompleteCampaignMessage Report() => new()
+    {
+        StageId = FullStageId,
+        StarBitMask = IsWinGame ? Quests.StarBitMask : 0,
+        ListHero = UserInGame.DataPlay.ListPlayerHero.ConvertAll(hero => hero.HeroId),
+        EnemyKilled = EnemyKilled,
+        HighestCombo = Math.Max(MaxCombo, DataAccountPlayer.PlayerStatistics?.HighestCombo ?? 0),
+        InGameStatisticsMessage = new InGameStatisticsMessage
+        {
+            HeroStatistics = UserInGame.Controllers.ConvertAll(hero => new InGameHeroStatistic { HeroID = hero.Id, HealthPercent = (int)(hero.Stat.Health.Percent * 100) }),
+            EnemyKillByDashAttack = Quests.KillsBy(DamageSource.DashAttack),
+            EnemyKillBySkill = Quests.KillsBy(DamageSource.Skill),
+            MatchDuration = TotalTimePlay,
+        },
+    };
+}

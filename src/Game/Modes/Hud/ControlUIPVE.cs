@@ -1,0 +1,78 @@
+namespace Eightfold;
+
+/// <summary>What a battle shows beside the fight: the hero, the time, how many enemies are left, and the combo.</summary>
+public sealed class ControlUIPVE : SceneComponent
+{
+    /// <summary>Of his health: the screen turns red.</summary>
+    private const float Low = 0.25f;
+
+    private int _second = -1;
+    private PlayerController? _hero;
+
+    [FromTemplate] private Image Portrait { get; set; } = null!;
+    [FromTemplate] private Text HeroName { get; set; } = null!;
+    [FromTemplate] private Text Level { get; set; } = null!;
+    [FromTemplate] private Text HealthText { get; set; } = null!;
+    [FromTemplate] private ProgressBar Health { get; set; } = null!;
+    [FromTemplate] private Text TxtTime { get; set; } = null!;
+
+    /// <summary>One for each zone of the stage.</summary>
+    [FromTemplate] private Image[] Pips { get; set; } = [];
+
+    [FromTemplate] private SceneObject ComboHit { get; set; } = null!;
+    [FromTemplate] private Text TxtHit { get; set; } = null!;
+    [FromTemplate] private SceneObject BloodHurtLower { get; set; } = null!;
+
+    private static ManagerPVEMode Battle => (ManagerPVEMode)ManagerModeBase.Instance!;
+
+    protected override void OnCreated()
+    {
+        this.RegisterListener(EventID.SpawnPlayer, (_, hero) => ShowHero((PlayerController)hero!));
+        this.RegisterListener(EventID.ChangeHP, (_, _) => ShowHealth());
+        this.RegisterListener(EventID.ComboHit, (_, hits) => ShowCombo((int)hits!));
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (Battle.TotalTimePlay == _second) return;
+        _second = Battle.TotalTimePlay;
+        TxtTime.Content = $"{_second / 60:00}:{_second % 60:00}";
+        for (var i = 0; i < Pips.Length; i++) ShowPip(i);
+    }
+
+    public void Pause() => Battle.PauseGame();
+
+    private void ShowPip(int index)
+    {
+        Pips[index].Object.ActiveSelf = index < Battle.Zones.Count;
+        if (index >= Battle.Zones.Count) return;
+        var zone = Battle.Zones[index];
+        Pips[index].Color = Color.Hex(zone.IsFinish ? "#FFD06A" : zone.IsStarted ? "#FFFFFF" : "#FFFFFF40");
+    }
+
+    private void ShowHero(PlayerController hero)
+    {
+        _hero = hero;
+        var banner = HeroBannerInfo.Of(hero.Id);
+        Portrait.Sprite = banner.Icon;
+        HeroName.Content = banner.GetHeroNameLocalized().ToUpper();
+        Level.Content = $"{hero.PlayerHero.Level}";
+        ShowHealth();
+        Health.Jump(1);
+    }
+
+    private void ShowHealth()
+    {
+        if (_hero.OrNull() is not { } hero) return;
+        Health.Fill = hero.Stat.Health.Percent;
+        HealthText.Content = $"{MathF.Ceiling(hero.Stat.Health.Value):N0}";
+        BloodHurtLower.ActiveSelf = !hero.State.IsDead && hero.Stat.Health.Percent <= Low;
+    }
+
+    private void ShowCombo(int hits)
+    {
+        ComboHit.ActiveSelf = hits > 1;
+        TxtHit.Content = $"{hits}";
+        ComboHit.Transform.ScaleTo(new System.Numerics.Vector3(1), 0.12f).From(new System.Numerics.Vector3(1.25f));
+    }
+}

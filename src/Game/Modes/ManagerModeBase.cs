@@ -1,0 +1,175 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>A battle: it brings the player's hero onto the map, drives all who fight there, and ends when a side has lost.</summary>
+public abstract class ManagerModeBase : SceneComponent
+{
+    /// <summary>The last blow is seen slowly.</summary>
+    private const float FinishTimeScale = 0.2f;
+
+    /// <inheritdoc cref="FinishTimeScale"/>
+    private const float FinishSeconds = 0.5f;
+
+    /// <summary>The map is seen before the hero.</summary>
+    private const float SecondsToHero = 0.5f;
+
+    private static ManagerModeBase? _instance;
+
+    private readonly List<EnemyController> _enemies = [];
+    private float _time;
+    private bool _isLeaving;
+
+    /// <summary>The battle that runs, or null.</summary>
+    [AliveOrNull]
+    public static ManagerModeBase? Instance => _instance.OrNull();
+
+    /// <summary>The player's side.</summary>
+    public CharacterInfoPlay UserInGame { get; } = new();
+
+    /// <summary>Seconds of the fight, the one that has begun included.</summary>
+    public int TotalTimePlay => (int)MathF.Ceiling(_time);
+
+    public int MaxCombo { get; private set; }
+
+    /// <summary>By kind.</summary>
+    public Dictionary<int, int> EnemyKilled { get; } = [];
+
+    public bool IsWinGame { get; private set; }
+
+    /// <summary>It is decided; a revived hero fights on.</summary>
+    public bool IsFinishGame { get; private set; } = true;
+
+    public MainMenuCanvas MainCanvas { get; set; } = null!;
+
+    [FromTemplate] protected CameraRig Rig { get; private set; } = null!;
+
+    /// <summary>Where the hero begins.</summary>
+    protected abstract Vector3 PosStartPlayer { get; }
+
+    /// <summary>A hero of an account's record, not yet in play.</summary>
+    public static PlayerController InitHero(PlayerHero record, Vector3 place)
+    {
+        var hero = World.Assets.Template($"Player/controller/Char_{record.HeroId}")!.Create(place, Quaternion.Identity).Get<PlayerController>()!;
+        hero.LoadDataHero(record);
+        hero.UpdateInfo();
+        return hero;
+    }
+
+    /// <summary>Back to the hub, once.</summary>
+    public void BackMenu()
+    {
+        if (TryLeave()) SceneManager.Instance.LoadScene(NameScene.SceneDemo);
+    }
+
+    public void PauseGame()
+    {
+        if (IsFinishGame) return;
+        UtilityGame.PauseGame();
+        MainCanvas.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.SettingOnPlay);
+    }
+
+    /// <summary>The same battle from the beginning.</summary>
+    public abstract void ReplayGame();
+
+    protected abstract void InitMap();
+
+    protected abstract void WinGame();
+
+    protected abstract void LoseGame();
+
+    protected override void OnCreated()
+    {
+        _instance = this;
+        HeroControls.BindKeys();
+        this.RegisterListener(EventID.SpawnEnemy, (_, enemy) => _enemies.Add((EnemyController)enemy!));
+        this.RegisterListener(EventID.KillEnemy, (_, enemy) => OnEnemyDie((EnemyController)enemy!));
+        this.RegisterListener(EventID.KillPlayer, (_, _) => Finish(isWin: false));
+        this.RegisterListener(EventID.ComboHit, (_, hits) => MaxCombo = Math.Max(MaxCombo, (int)hits!));
+        this.RegisterListener(EventID.EscapeButton, (_, _) => PauseGame());
+        InitMap();
+        InitPlayer();
+    }
+
+    protected override void OnFirstFrame()
+    {
+        UtilityGame.UnPauseGame();
+        this.StartDelayMethod(SecondsToHero, BeginPlay);
+    }
+
+    protected override void OnFixedStep()
+    {
+        UserInGame.CurrentController.FixedUpdateCharacter();
+        for (var i = 0; i < _enemies.Count; i++) _enemies[i].FixedUpdateCharacter();
+    }
+
+    protected override void OnEveryFrame()
+    {
+        var hero = UserInGame.CurrentController;
+        if (!IsFinishGame) _time += World.Time.Delta;
+        hero.UpdateCharacter();
+        // One may come out of another on the way.
+        for (var i = 0; i < _enemies.Count; i++)
+        {
+            _enemies[i].Target = hero;
+            _enemies[i].UpdateCharacter();
+        }
+    }
+
+    /// <summary>Whoever leaves in the middle of it takes no pause along.</summary>
+    protected override void OnTeardown() => UtilityGame.UnPauseGame();
+
+    protected virtual void OnEnemyDie(EnemyController enemy)
+    {
+        EnemyKilled[enemy.Id] = EnemyKilled.GetValueOrDefault(enemy.Id) + 1;
+        enemy.SetDeActive();
+    }
+
+    /// <summary>Lets the last blow be seen, then decides.</summary>
+    protected void Finish(bool isWin)
+    {
+        if (IsFinishGame) return;
+        (IsFinishGame, IsWinGame) = (true, isWin);
+        Start(EffectFinishGame());
+    }
+
+    /// <summary>Everybody stands up again, as healthy as before the battle.</summary>
+    protected void ReviveAllHero()
+    {
+        UtilityGame.UnPauseGame();
+        foreach (var hero in UserInGame.Controllers) hero.Revive();
+        IsFinishGame = false;
+    }
+
+    /// <summary>False for who is on the way out already.</summary>
+    protected bool TryLeave() => !_isLeaving && (_isLeaving = true);
+
+    private void InitPlayer()
+    {
+        UserInGame.DataPlay = DataSceneManager.Instance.UserPlayData ?? new DataUserPlay();
+        // The scene can also be tried by itself: then a beginner fights.
+        if (UserInGame.DataPlay.ListPlayerHero.Count == 0) UserInGame.DataPlay.ListPlayerHero.Add(new PlayerHero(0));
+        var hero = InitHero(UserInGame.CurrentDataHero, PosStartPlayer);
+        UserInGame.Controllers.Add(hero);
+        hero.Object.ActiveSelf = false;
+        Rig.Target = hero.Transform;
+    }
+
+    private void BeginPlay()
+    {
+        var hero = UserInGame.CurrentController;
+        hero.Object.ActiveSelf = true;
+        hero.GamePlayStart();
+        IsFinishGame = false;
+        this.PostEvent(EventID.SpawnPlayer, hero);
+    }
+
+    private IEnumerator<Wait> EffectFinishGame()
+    {
+        UtilityGame.SetTimeScale(FinishTimeScale);
+        yield return Wait.Seconds(FinishSeconds);
+        UtilityGame.UnPauseGame();
+        if (IsWinGame) WinGame();
+        else LoseGame();
+    }
+}

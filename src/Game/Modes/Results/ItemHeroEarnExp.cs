@@ -1,0 +1,31 @@
+namespace Eightfold;
+
+/// <summary>Shows how a hero grows by what was learned in a battle.</summary>
+public sealed class ItemHeroEarnExp : SceneComponent
+{
+    private const float Seconds = 1;
+
+    [FromTemplate] private Image Portrait { get; set; } = null!;
+    [FromTemplate] private Text HeroName { get; set; } = null!;
+    [FromTemplate] private Text Level { get; set; } = null!;
+    [FromTemplate] private Text Gained { get; set; } = null!;
+    [FromTemplate] private ProgressBar Experience { get; set; } = null!;
+    [FromTemplate] private SceneObject LevelUp { get; set; } = null!;
+
+    /// <param name="hero">As he was before it.</param>
+    public void Show(PlayerHero hero, long gained)
+    {
+        var (levels, banner) = (DataLevelConfig.Of(hero.HeroId), HeroBannerInfo.Of(hero.HeroId));
+        var (level, exp) = levels.Gain(hero.Level, hero.Exp, gained);
+        Portrait.Sprite = banner.IconSquare;
+        HeroName.Content = banner.GetHeroNameLocalized().ToUpper();
+        Gained.Content = $"+{gained}";
+        LevelUp.ActiveSelf = level > hero.Level;
+        Level.Content = $"{Keys.LEVEL.Localize()} {hero.Level}" + (level > hero.Level ? $" → {level}" : "");
+        // Each level is once through the bar.
+        var (from, to) = (Share(hero.Level, hero.Exp), level - hero.Level + Share(level, exp));
+        Object.Count(from, to, Seconds, value => Experience.Jump(value - MathF.Floor(value))).InRealTime().Delay(0.6f).Ease(Ease.OutCubic);
+
+        float Share(int at, long held) => (float)held / levels.GetDataLevel(at).NextExp;
+    }
+}

@@ -1,0 +1,99 @@
+namespace Eightfold;
+
+/// <summary>How a stage ended: the stars, what the heroes have learned, and what there was to win.</summary>
+public sealed class ModuleUIBattleResult : ModuleNonAnimatorPanel
+{
+    /// <summary>From one thing that appears to the next.</summary>
+    private const float Step = 0.2f;
+
+    /// <summary>Nobody leaves by accident while he still strikes.</summary>
+    private const float SecondsToButtons = 1.2f;
+
+    private ManagerPVEMode _battle = null!;
+
+    [FromTemplate] private Text Headline { get; set; } = null!;
+    [FromTemplate] private Image Ribbon { get; set; } = null!;
+    [FromTemplate] private Text LabelStage { get; set; } = null!;
+    [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
+    [FromTemplate] private SceneObject Light { get; set; } = null!;
+
+    /// <summary>One star for each quest, in the same order.</summary>
+    [FromTemplate] private Image[] Stars { get; set; } = [];
+
+    [FromTemplate] private StageQuestRow[] QuestRows { get; set; } = [];
+    [FromTemplate] private ItemHeroEarnExp EarnExp { get; set; } = null!;
+    [FromTemplate] private SceneObject RewardPanel { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards ModuleShowRewards { get; set; } = null!;
+    [FromTemplate] private Text Advice { get; set; } = null!;
+    [FromTemplate] private Group Buttons { get; set; } = null!;
+    [FromTemplate] private SceneObject NextButton { get; set; } = null!;
+    [FromTemplate] private Text RetryCost { get; set; } = null!;
+
+    private static Sprite? Star(bool isWon) => World.Assets.Sprite(isWon ? "result/star" : "result/star_open");
+
+    /// <summary>To be called before the reward is added: it shows how the heroes grow by it.</summary>
+    public void ShowWin(ManagerPVEMode battle, FullReward reward)
+    {
+        Show(battle, "victory");
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
+        var hero = battle.UserInGame.CurrentDataHero;
+        EarnExp.Show(hero, reward.Rewards.Where(earned => earned.Type == TypeResources.HeroExp && earned.Id == hero.HeroId).Sum(earned => earned.Value));
+        ModuleShowRewards.GenerateRewards([.. reward.Rewards.Where(earned => earned.Type != TypeResources.HeroExp), .. reward.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1))]);
+    }
+
+    public void ShowLose(ManagerPVEMode battle)
+    {
+        Show(battle, "defeat");
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.Defeat);
+    }
+
+    /// <summary>There is nothing below it to go back to.</summary>
+    public override void Close() => OnClickBackHome();
+
+    public void OnClickNext() => _battle.NextToMap();
+
+    public void OnClickRetry() => _battle.ReplayGame();
+
+    public void OnClickBackHome() => _battle.BackMenu();
+
+    private void Show(ManagerPVEMode battle, string headline)
+    {
+        _battle = battle;
+        var isWon = battle.IsWinGame;
+        SoundManager.Instance.BgmFade(fadeIn: false, 3);
+        Headline.Key = headline;
+        Ribbon.Sprite = World.Assets.Sprite(isWon ? "result/ribbon" : "result/ribbon_lost");
+        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(ManagerPVEMode.FullStageId);
+        LabelStage.Content = $"{map}–{stage}  {UtilityGame.GetMapName(map)}  ·  {difficulty.ToString().ToLowerInvariant().Localize()}";
+        Hero.Show(battle.UserInGame.CurrentDataHero.HeroId);
+        Light.ActiveSelf = RewardPanel.ActiveSelf = EarnExp.Object.ActiveSelf = NextButton.ActiveSelf = isWon;
+        Advice.Object.ActiveSelf = !isWon;
+        RetryCost.Content = $"−{battle.Entry.Value}";
+        Start(Reveal());
+    }
+
+    private IEnumerator<Wait> Reveal()
+    {
+        Buttons.Alpha = 0;
+        Buttons.Interactable = false;
+        for (var i = 0; i < Stars.Length; i++)
+        {
+            QuestRows[i].Object.ActiveSelf = false;
+            Stars[i].Sprite = Star(isWon: false);
+        }
+        for (var i = 0; i < Stars.Length; i++)
+        {
+            yield return Wait.RealSeconds(Step);
+            var isMet = _battle.IsWinGame && _battle.Quests.IsComplete(i);
+            QuestRows[i].Show(_battle.Quests.Quests[i], isMet);
+            if (!isMet) continue;
+            Stars[i].Sprite = Star(isWon: true);
+            // It comes in anew, with its motion.
+            Stars[i].Object.ActiveSelf = false;
+            Stars[i].Object.ActiveSelf = true;
+        }
+        yield return Wait.RealSeconds(SecondsToButtons - Step * Stars.Length);
+        Buttons.Interactable = true;
+        Buttons.Object.Count(0, 1, 0.3f, alpha => Buttons.Alpha = alpha).InRealTime();
+    }
+}

@@ -1,0 +1,38 @@
+namespace Eightfold;
+
+/// <summary>The first battle: says what it is about and how to move, then lets the player fight.</summary>
+public sealed class Step100 : TutorialStepNew
+{
+    private const int Vuru = 0;
+
+    private static readonly string[] Lines = ["tutorial_text_2", "tutorial_text_1"];
+
+    /// <summary>Shines at the stick until it is used.</summary>
+    [FromTemplate] private SceneObject JoyStickFocus { get; set; } = null!;
+
+    public override int Step => TutorialManagerNew.STEP_CAMPAIGN11;
+
+    public override void CompleteStep()
+    {
+        JoyStickFocus.ActiveSelf = false;
+        TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.STEP_CAMPAIGN12);
+    }
+
+    protected override void PlayStepAuto() => Start(Teach());
+
+    private IEnumerator<Wait> Teach()
+    {
+        var hero = ManagerModeBase.Instance!.UserInGame.CurrentController;
+        yield return Wait.For(() => hero.State.IsControl);
+        hero.IsLockAllInput = true;
+        foreach (var line in Lines)
+        {
+            TutorialManager.Instance.ShowDialog(Vuru, line);
+            yield return Wait.For(() => !TutorialManager.Instance.IsSpeaking);
+        }
+        hero.IsLockAllInput = false;
+        JoyStickFocus.ActiveSelf = true;
+        yield return Wait.For(() => World.Input[HeroControls.Horizontal].Value > 0);
+        JoyStickFocus.ActiveSelf = false;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Eightfold;
+
+/// <summary>A line of somebody, with his face beside it. A press anywhere closes it.</summary>
+public sealed class StoryDialogHandler : SceneComponent
+{
+    [FromTemplate] private Image SpeakerAvatar { get; set; } = null!;
+
+    [FromTemplate] private Text SpeakerName { get; set; } = null!;
+
+    [FromTemplate] private Text DialogText { get; set; } = null!;
+
+    public void ShowDialog(int heroId, string textKey)
+    {
+        var hero = HeroBannerInfo.Of(heroId);
+        SpeakerName.Content = hero.GetHeroNameLocalized().ToUpper();
+        SpeakerAvatar.Sprite = hero.IconSquare;
+        DialogText.Key = textKey;
+        Object.ActiveSelf = false;
+        Object.ActiveSelf = true;
+    }
+
+    public void CloseDialog() => Object.ActiveSelf = false;
+}

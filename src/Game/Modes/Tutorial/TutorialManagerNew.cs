@@ -1,0 +1,72 @@
+namespace Eightfold;
+
+/// <summary>
+/// How far a beginner has come. Each step is a component of the scene in which it happens; what isn't there has nothing
+/// to say.
+/// </summary>
+public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManagerNew>
+{
+    /// <summary>Win the first stage.</summary>
+    public const int STEP_CAMPAIGN11 = 1000;
+
+    /// <summary>Win the second one.</summary>
+    public const int STEP_CAMPAIGN12 = 1001;
+
+    /// <summary>Take up a weapon.</summary>
+    public const int STEP_EQUIP = 1002;
+
+    /// <summary>Enhance it.</summary>
+    public const int STEP_UPGRADE = 1003;
+
+    /// <summary>Back into the campaign.</summary>
+    public const int STEP_CAMPAIGN_FOCUS_LAST_STEP = 1004;
+
+    public const int STEP_COMPLETE = 1005;
+
+    private const int FirstStage = 110101;
+    private const int SecondStage = 110102;
+    private const int Teacher = 0;
+
+    private readonly List<TutorialStepNew> _steps = [];
+
+    /// <summary>As the account has it; without one there is nobody to teach.</summary>
+    public static long Step => DataAccountPlayer.PlayerBasicInfo?.TutorialStep ?? STEP_COMPLETE;
+
+    public void AddStep(TutorialStepNew step) => _steps.Add(step);
+
+    public void RemoveStep(TutorialStepNew step) => _steps.Remove(step);
+
+    /// <summary>Something happened that this step may have waited for.</summary>
+    public void PlayStep(int step) => Current(step).OrNull()?.PlayStep();
+
+    /// <summary>What this step asks for was done.</summary>
+    public void CompleteStep(int step) => Current(step).OrNull()?.CompleteStep();
+
+    /// <param name="tracking">Tells the server what led there.</param>
+    public void ChangeStep(int step, bool isSkip = false, int tracking = 0)
+    {
+        if (DataAccountPlayer.PlayerBasicInfo is not { } account) return;
+        NetworkController.PlayerDataHandler?.ChangeTutorialStep(step, isSkip, tracking, callback: null);
+        account.TutorialStep = step;
+    }
+
+    /// <summary>Goes past what the player has done already, wherever that was.</summary>
+    public void Validate()
+    {
+        var weapon = DataAccountPlayer.PlayerHeroes?.GetPlayerHero(Teacher)?.GetCurrentEquipment((int)EquipmentType.Weapon);
+        var rarity = weapon is null ? RarityType.None : ItemHelper.GetRarityByResource(TypeResources.Equipment, weapon.Id);
+        Pass(STEP_CAMPAIGN11, IsPassed(FirstStage));
+        Pass(STEP_CAMPAIGN12, IsPassed(SecondStage));
+        Pass(STEP_EQUIP, weapon is null || (int)rarity >= 2);
+        Pass(STEP_UPGRADE, weapon is null || weapon.Level >= 1);
+
+        void Pass(int step, bool isDone)
+        {
+            if (Step == step && isDone) ChangeStep(step + 1);
+        }
+    }
+
+    private static bool IsPassed(int stage) => DataAccountPlayer.PlayerCampaign?.IsPassStage(stage) == true;
+
+    private TutorialStepNew? Current(int step) => step == Step ? _steps.Find(known => known.Step == step) : null;
+}

@@ -1,0 +1,52 @@
+namespace Eightfold;
+
+/// <summary>Who comes in a stage: for each of its zones the turns, one after the other.</summary>
+public sealed class StageSpawn : SheetAsset<StageSpawn>
+{
+    /// <summary>By the index of the zone.</summary>
+    public List<SpawnPointEnemy> SpawnPoints { get; } = [];
+
+    /// <summary>Every kind that comes, once.</summary>
+    public IEnumerable<int> EnemyIds => SpawnPoints.SelectMany(point => point.TurnEnemy).SelectMany(turn => turn).Select(enemy => enemy.Id).Distinct();
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        foreach (var location in Sheet.Group(rows, "LocationId")) SpawnPoints.Add(new SpawnPointEnemy(location));
+    }
+}
+
+/// <summary>The enemies of one zone.</summary>
+public sealed class SpawnPointEnemy(List<SheetRow> rows)
+{
+    /// <summary>Each turn in the order in which its enemies come; one without any is a breather.</summary>
+    public List<List<DataEnemyInfo>> TurnEnemy { get; } = ReadTurns(rows);
+
+    public int CountEnemy() => TurnEnemy.Sum(turn => turn.Count);
+
+    private static List<List<DataEnemyInfo>> ReadTurns(List<SheetRow> rows) =>
+        [.. Enumerable.Range(0, rows.DistinctBy(row => row.Int("TurnId")).Count()).Select(turn => rows
+            .Where(row => row.Int("TurnId") == turn)
+            .SelectMany(row => Enumerable.Repeat(new DataEnemyInfo(row), row.Int("Amount"))).ToList())];
+}
+
+/// <summary>One enemy that is to come.</summary>
+public sealed class DataEnemyInfo(SheetRow row)
+{
+    public int Id { get; } = row.Int("EnemyId");
+
+    public int Level { get; } = row.Int("Level");
+
+    /// <summary>An elite.</summary>
+    public bool IsSpec { get; } = row.Bool("IsSpecial");
+
+    /// <summary>Which of the zone's places it comes out of.</summary>
+    public int IdHellGate { get; } = row.Int("HellGateId");
+
+    /// <summary>Seconds after the one before it.</summary>
+    public float DelayStartTime { get; } = row.Float("DelaySpawnTime");
+
+    /// <summary>On the first of a turn: the zone has to be cleared before.</summary>
+    public bool WaitClear { get; } = row.Bool("WaitClear");
+
+    public bool IsMoveLeftFirst { get; } = row.Bool("IsMoveLeft");
+}

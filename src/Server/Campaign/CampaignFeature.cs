@@ -1,0 +1,92 @@
+using Newtonsoft.Json;
+
+namespace Eightfold.Server;
+
+/// <summary>Lets players into the stages of the campaign and pays for their victories.</summary>
+public sealed class CampaignFeature : Feature
+{
+    private const int Stars = (1 << UtilityGame.MAX_STAR_OF_STAGE) - 1;
+
+    public CampaignFeature()
+    {
+        On(OpCode.CAMPAIGN_STAGE_START, Begin);
+        On(OpCode.CAMPAIGN_STAGE_COMPLETE, Win);
+        On(OpCode.CAMPAIGN_STAGE_LOSE, Lose);
+    }
+
+    private LogicCode Begin(Request request)
+    {
+        var (stage, isWatchAds) = (request.Body.GetInt(), request.Body.GetBool());
+        var refusal = Admit(request.Account, stage);
+        var battle = request.Account.Get<CampaignBattle>();
+        if (refusal == LogicCode.SUCCESS) (battle.Id, battle.StageId) = (battle.Id + 1, stage);
+        request.Answer.PutLong(battle.Id);
+        request.Answer.PutBool(isWatchAds);
+        return refusal;
+    }
+
+    private LogicCode Admit(Account account, int stage)
+    {
+        if (Server.TryRules<StageReward>(Loaders.StageReward.PathOf(stage)) is not { } rules) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
+        if (!account.Get<PlayerCampaign>().IsUnlocked(stage)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
+        // The battle that every account begins with is a gift.
+        var isFirst = account.Get<PlayerCampaign>().CampaignProcess.Count == 0;
+        return isFirst || Server.Treasury.TryPay(account, new Money(MoneyType.Stamina, rules.StaminaCost)) ? LogicCode.SUCCESS : LogicCode.NOT_ENOUGH_RESOURCES;
+    }
+
+    private LogicCode Win(Request request)
+    {
+        var (account, result) = (request.Account, request.Body.GetJson<CompleteCampaignMessage>());
+        var mask = result.StarBitMask & Stars;
+        if (mask == 0 || !TryEnd(account, result)) return LogicCode.INVALID_INPUT_DATA;
+        var rules = Server.Rules<StageReward>(Loaders.StageReward.PathOf(result.StageId));
+        var campaign = account.Get<PlayerCampaign>();
+        var isFirst = !campaign.IsPassStage(result.StageId);
+        campaign.AddCompleteCampaign(result.StageId, mask);
+        Count(account, QuestType.CAMPAIGN_WIN);
+        if (isFirst) Server.Count(account, QuestType.CAMPAIGN_PASS_STAGE, target: result.StageId);
+        foreach (var hero in result.ListHero) Server.Count(account, QuestType.HERO_CAPAIGN_WIN, target: hero);
+        var promised = isFirst ? [.. rules.RepeatReward, .. rules.FirstClearReward] : rules.RepeatReward;
+        request.Answer.PutJson(Server.Rewards.Grant(account, ResourcesUtil.CombineExpHero(promised, result.ListHero)));
+        return LogicCode.SUCCESS;
+    }
+
+    private LogicCode Lose(Request request) =>
+        TryEnd(request.Account, request.Body.GetJson<CompleteCampaignMessage>()) ? LogicCode.SUCCESS : LogicCode.INVALID_INPUT_DATA;
+
+    /// <summary>Counts what was done in the battle that was begun last; it ends once.</summary>
+    private bool TryEnd(Account account, CompleteCampaignMessage result)
+    {
+        var battle = account.Get<CampaignBattle>();
+        if (battle.StageId != result.StageId || !result.ListHero.TrueForAll(account.Get<PlayerHeroes>().IsUnlock)) return false;
+        battle.StageId = 0;
+        var statistics = account.Get<PlayerStatistics>();
+        statistics.HighestCombo = Math.Max(statistics.HighestCombo, result.HighestCombo);
+        foreach (var (enemy, number) in result.EnemyKilled)
+        {
+            statistics.EnemyKilled[enemy] = statistics.EnemyKilled.GetValueOrDefault(enemy) + number;
+            Server.Count(account, QuestType.ENEMY_KILLER, number, enemy);
+            Count(account, QuestType.CAMPAIGN_KILL_ENEMY, number);
+        }
+        Count(account, QuestType.KILL_ENEMY_WITH_DASH_ATTACK, result.InGameStatisticsMessage.EnemyKillByDashAttack);
+        Count(account, QuestType.KILL_ENEMY_WITH_SKILL, result.InGameStatisticsMessage.EnemyKillBySkill);
+        foreach (var hero in result.ListHero) Server.Count(account, QuestType.HERO_USE_CAMPAIGN, target: hero);
+        return true;
+    }
+
+    private void Count(Account account, QuestType done, long amount = 1)
+    {
+        if (amount > 0) Server.Count(account, done, amount);
+    }
+
+    /// <summary>The battle that the player was let into last.</summary>
+    private sealed class CampaignBattle
+    {
+        [JsonProperty("0")]
+        public long Id { get; set; }
+
+        /// <summary>0 once it is over.</summary>
+        [JsonProperty("1")]
+        public int StageId { get; set; }
+    }
+}

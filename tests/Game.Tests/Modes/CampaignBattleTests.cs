@@ -1,0 +1,30 @@
+namespace Eightfold.Tests;
+
+public sealed class CampaignBattleTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+
+    private static ManagerPVEMode Battle => (ManagerPVEMode)ManagerModeBase.Instance!;
+
+    private static PlayerController Hero => Battle.UserInGame.CurrentController;
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void AFallenBeginnerStandsUpByHimselfAndFightsOn()
+    {
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_CAMPAIGN11 };
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+
+        Hero.Stat.Health.SetPercent(0);
+        Hero.OnDead(default);
+        Assert.True(Battle.IsFinishGame);
+        _world.StepUntil(() => Battle.MainCanvas.ControllerPanel.CurrentWindow == MainMenuPanelType.RevivePopup);
+        _world.StepUntil(() => !Battle.IsFinishGame);
+        _world.StepUntil(() => Hero.State.IsControl);
+        Assert.Equal((1, false, MainMenuPanelType.None), (Hero.Stat.Health.Percent, UtilityGame.IsGamePause, Battle.MainCanvas.ControllerPanel.CurrentWindow));
+        Assert.Empty(_world.Complaints);
+    }
+}

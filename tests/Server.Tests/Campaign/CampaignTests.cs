@@ -1,0 +1,82 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>Who may fight where, what it costs and what it brings.</summary>
+public sealed class CampaignTests : IDisposable
+{
+    private const int First = 110101;
+    private const int Second = 110102;
+
+    private readonly TestWorld _world = new();
+    private readonly TemporaryFolder _folder = new();
+    private readonly GameServer _server;
+    private readonly TestClient _client;
+    private AbstractLogicCode? _answer;
+
+    public CampaignTests()
+    {
+        _server = new GameServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder));
+        _client = new TestClient(_server.Port, _folder.Path, "somebody");
+        _client.On(OpCode.CAMPAIGN_STAGE_START, new StartCampaignInBound(), answer => _answer = answer);
+        _client.On(OpCode.CAMPAIGN_STAGE_COMPLETE, new FullRewardInbound(), answer => _answer = answer);
+        _client.On(OpCode.CAMPAIGN_STAGE_LOSE, new LogicCodeInBound(), answer => _answer = answer);
+        _client.On(OpCode.PLAYER_GET_DATA, new PlayerDataInbound(), answer => _answer = answer);
+        _client.Connect();
+        _world.StepUntil(() => _client.Login.PlayerId > 0);
+    }
+
+    private PlayerBasicInfo Account => Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO);
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _server.Dispose();
+        _folder.Dispose();
+        _world.Dispose();
+    }
+
+    [Fact]
+    public void AVictoryIsPaidOnceAndOpensTheNextStage()
+    {
+        Assert.Equal(LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, Begin(Second));
+        Assert.Equal(LogicCode.CAMPAIGN_STAGE_NOT_FOUND, Begin(987654));
+        var stamina = Account.GetMoney(MoneyType.Stamina);
+        Assert.Equal(LogicCode.SUCCESS, Begin(First));
+        Assert.Equal(stamina, Account.GetMoney(MoneyType.Stamina));
+
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, End(OpCode.CAMPAIGN_STAGE_COMPLETE, Second, stars: 7));
+        var gold = Account.GetMoney(MoneyType.Gold);
+        Assert.Equal(LogicCode.SUCCESS, End(OpCode.CAMPAIGN_STAGE_COMPLETE, First, stars: 5));
+        var reward = ((FullRewardInbound)_answer!).FullReward.Rewards;
+        Assert.Equal(gold + reward.Find(earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.Gold })!.Value, Account.GetMoney(MoneyType.Gold));
+        Assert.Contains(reward, earned => earned is { Type: TypeResources.HeroExp, Id: 0 });
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, End(OpCode.CAMPAIGN_STAGE_COMPLETE, First, stars: 7));
+
+        Assert.Equal(LogicCode.SUCCESS, Begin(Second));
+        Assert.True(Account.GetMoney(MoneyType.Stamina) < stamina);
+        Assert.Equal(LogicCode.SUCCESS, End(OpCode.CAMPAIGN_STAGE_LOSE, Second, stars: 0));
+        var campaign = Data<PlayerCampaign>(PlayerDataType.CAMPAIGN);
+        Assert.Equal((First, 2), (campaign.Stage, campaign.GetNumberStar(First)));
+    }
+
+    private LogicCode Begin(int stage) => Ask(OpCode.CAMPAIGN_STAGE_START, new UnknownOutbound().PutInt(stage).PutBool(false));
+
+    private LogicCode End(OpCode opCode, int stage, int stars)
+    {
+        var result = new CompleteCampaignMessage { StageId = stage, StarBitMask = stars, ListHero = [0], EnemyKilled = { [0] = 7 } };
+        return Ask(opCode, new UnknownOutbound().PutLongString(StringCompressor.CompressString(Json.Write(result))));
+    }
+
+    private T Data<T>(PlayerDataType type)
+    {
+        Ask(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(type));
+        return (T)((PlayerDataInbound)_answer!).Data[type];
+    }
+
+    private LogicCode Ask(OpCode opCode, Outbound request)
+    {
+        _answer = null;
+        _client.Send(opCode, request);
+        _world.StepUntil(() => _answer is not null);
+        return _answer!.LogicCode;
+    }
+}
