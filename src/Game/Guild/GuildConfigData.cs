@@ -1,0 +1,28 @@
+namespace Eightfold;
+
+/// <summary>The rules of guilds.</summary>
+public sealed class GuildConfigData : SheetAsset<GuildConfigData>
+{
+    public Money CreateGuildCost { get; private set; }
+
+    public int GuildNameMinChar { get; private set; }
+
+    public int GuildNameMaxChar { get; private set; }
+
+    public int GuildDesMaxChar { get; private set; }
+
+    /// <summary>Seconds until who has left one may ask at the next.</summary>
+    public int LeaveGuildBlockDuration { get; private set; }
+
+    public int GuildMaxMember { get; private set; }
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        var row = rows[0];
+        CreateGuildCost = row.Cost("guild_create_");
+        (GuildNameMinChar, GuildNameMaxChar) = (row.Int("min_character_of_name"), row.Int("max_character_of_name"));
+        GuildDesMaxChar = row.Int("max_character_of_description");
+        LeaveGuildBlockDuration = row.Int("leave_guild_block_duration");
+        GuildMaxMember = row.Int("max_member");
+    }
+}
