@@ -23,7 +23,13 @@ for (var difficulty = 1; difficulty <= 3; difficulty++)
         structure.Add($"{(structure.Count == 1 ? Stage(3, 3, 10) : "")},{World},{difficulties[difficulty - 1]},{map},10");
         foreach (var star in new[] { 10, 20, 30 })
             stars.Add($"{(star == 10 ? Stage(difficulty, map, 0) / 100 : "")},{star},Money,1,{star * (difficulty + 1)}");
-        for (var stage = 1; stage <= 10; stage++) Write($"stage_reward/{Stage(difficulty, map, stage)}", Rows(difficulty, map, stage));
+        for (var stage = 1; stage <= 10; stage++)
+        {
+            Write($"stage_reward/{Stage(difficulty, map, stage)}", Rows(difficulty, map, stage));
+            // What a hero who trains there earns every five seconds: eight hours are worth about twenty wins.
+            var step = 1 + ((map - 1) * 10 + stage + (difficulty - 1) * 25) / 10;
+            Write($"stage_training_reward/{Stage(difficulty, map, stage)}", ["stage_id,res_type,res_id,res_value", $"{Stage(difficulty, map, stage)},Money,0,{step}", $",HeroExp,-1,{(step + 1) / 2}"]);
+        }
     }
 Write("common/campaign_config", structure);
 Write("common/campaign_revive", ["money_type,money_value,revive_limit,hp_percent,time", "Gem,20,1,1,8"]);
