@@ -48,7 +48,8 @@ public sealed class ItemInteractsHandler : AbstractHandler
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
             ResourcesUtil.Instance.SubResource(TypeResources.ItemSelect, itemSelectId, 1);
             EventDispatcher.Instance.PostEvent(EventID.ChangeConsumableItem, null, itemSelectId);
-            PopupManager_uGUI.Instance.ShowRewardPopup(answer.FullReward.Items, answer.FullReward.Rewards);
+            PopupManager_uGUI.Instance.ShowRewardPopup(
+                answer.FullReward.Items, answer.FullReward.Rewards, wrapping: IconHelper.GetSpriteResource(TypeResources.ItemSelect, itemSelectId));
         };
         TryResend(OpCode.SELECT_ITEM, new UnknownOutbound().PutInt(itemSelectId).PutLongString(Json.Write(rewards)));
     }

@@ -89,9 +89,10 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
     }
 
     /// <summary>Shows what was granted; nothing when there is nothing.</summary>
+    /// <param name="wrapping">The picture of what it comes out of, as a chest.</param>
     public void ShowRewardPopup(
         List<PlayerEquipment>? equipment, List<Resource>? resources, Action? onClose = null, List<Pet>? pets = null,
-        List<PlayerItemMap>? playerItemMaps = null)
+        List<PlayerItemMap>? playerItemMaps = null, Sprite? wrapping = null)
     {
         // Pieces of gear arrive as themselves; the resource that stands for them says nothing more.
         List<ICellViewInventoryData> entries =
@@ -101,7 +102,7 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
         ];
         if (entries.Count == 0) return;
         var screen = entries.Count == 1 ? MainMenuPanelType.OneRewardScreen : MainMenuPanelType.RewardScreen;
-        if (Open<ModuleUIRewardScreen>(screen) is { } panel) panel.Show(entries, onClose);
+        if (Open<ModuleUIRewardScreen>(screen) is { } panel) panel.Show(entries, onClose, wrapping);
     }
 
     /// <summary>Has a popup shown as soon as the screen is free for it.</summary>

@@ -10,6 +10,9 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
     private const float LeastScale = 0.85f;
     private const float LargestScale = 1.4f;
 
+    /// <summary>So long does a chest shake before it bursts.</summary>
+    private const float WrappingSeconds = 0.9f;
+
     /// <summary>Something rare is looked at a little longer.</summary>
     private const float RareSeconds = 0.3f;
 
@@ -35,6 +38,11 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
     /// <summary>It takes the colour of the rarest thing.</summary>
     [FromTemplate] private RarityLight Light { get; set; } = null!;
 
+    /// <summary>What it all comes out of, as a chest.</summary>
+    [FromTemplate] private Image Wrapping { get; set; } = null!;
+
+    [FromTemplate] private SceneObject Burst { get; set; } = null!;
+
     /// <summary>Where there is room for many.</summary>
     [FromTemplate] private GridLayout? Grid { get; set; }
 
@@ -46,14 +54,15 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
 
     [FromTemplate] private Text? ResourceRarity { get; set; }
 
-    public void Show(IReadOnlyList<ICellViewInventoryData> entries, Action? onClose)
+    /// <param name="wrapping">What it comes out of; null for out of nothing.</param>
+    public void Show(IReadOnlyList<ICellViewInventoryData> entries, Action? onClose, Sprite? wrapping = null)
     {
         // Whoever waits for what was shown until now waits no longer.
         Take(ref _closed)?.Invoke();
         _closed = onClose;
         _canClose = false;
         StopRoutines();
-        TapToClose.ActiveSelf = false;
+        TapToClose.ActiveSelf = Wrapping.Object.ActiveSelf = Burst.ActiveSelf = false;
         Light.Show(entries.Max(RarityOf));
         if (Grid.OrNull() is { } grid) Arrange(grid, entries.Count);
         if (ResourceName.OrNull() is { } name) Present(name, ResourceRarity!, entries[0]);
@@ -63,8 +72,8 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
             cell.LoadItem(entry);
             cell.Object.Get<RewardReveal>()!.Hide();
         });
-        Start(Reveal(entries));
-        After(Wait.RealSeconds(SecondDelayClose), () => _canClose = TapToClose.ActiveSelf = true);
+        Start(Reveal(entries, wrapping));
+        After(Wait.RealSeconds(SecondDelayClose + (wrapping is null ? 0 : WrappingSeconds)), () => _canClose = TapToClose.ActiveSelf = true);
     }
 
     public override void Close()
@@ -97,8 +106,17 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
         rarityName.Color = ItemHelper.GetRarityColor(rarity);
     }
 
-    private IEnumerator<Wait> Reveal(IReadOnlyList<ICellViewInventoryData> entries)
+    private IEnumerator<Wait> Reveal(IReadOnlyList<ICellViewInventoryData> entries, Sprite? wrapping)
     {
+        if (wrapping is not null)
+        {
+            SoundManager.Instance.PlayAudioSE(TypeSoundSE.OpenChest);
+            Wrapping.Sprite = wrapping.Enlarged(4);
+            Wrapping.Object.ActiveSelf = true;
+            yield return Wait.RealSeconds(WrappingSeconds);
+            Wrapping.Object.ActiveSelf = false;
+            Burst.ActiveSelf = true;
+        }
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
         yield return Wait.RealSeconds(SecondDelayShowReward);
         for (var i = 0; i < entries.Count; i++)

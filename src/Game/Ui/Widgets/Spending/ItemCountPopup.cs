@@ -41,7 +41,7 @@ public abstract class ItemCountPopup : AnimatorUGUIPanel
             ResourcesUtil.Instance.SubResource(used);
             if (isStillAbout) MainMenuCanvas.Instance?.ControllerPanel.Close(this);
             onSuccess?.Invoke();
-            PopupManager_uGUI.Instance.ShowRewardPopup(answer.FullReward.Items, answer.FullReward.Rewards);
+            PopupManager_uGUI.Instance.ShowRewardPopup(answer.FullReward.Items, answer.FullReward.Rewards, wrapping: IconHelper.GetSpriteResource(used));
         });
     }
 
