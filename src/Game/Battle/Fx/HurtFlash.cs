@@ -25,5 +25,5 @@ public sealed class HurtFlash : SceneComponent
         Show();
     }
 
-    private void Show() => _edge.Color = _edge.Color with { A = 0.75f * Math.Max(0, _left) / Seconds };
+    private void Show() => _edge.Color = _edge.Color with { A = 0.55f * Math.Max(0, _left) / Seconds };
 }

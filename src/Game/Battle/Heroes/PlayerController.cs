@@ -13,6 +13,9 @@ public class PlayerController : BaseCharacterController
     /// <summary>Nobody looks further down for ground.</summary>
     private const float Deep = 100;
 
+    /// <summary>Who stands up in the middle of his enemies has a moment to look round.</summary>
+    private static readonly EffectData Reborn = new() { Statics = { [OptParamType.EffectType] = (int)EffectId.Immunity, [OptParamType.Duration] = 3 } };
+
     private float _lastAxisValue;
     private double _steadyUntil;
 
@@ -123,7 +126,9 @@ public class PlayerController : BaseCharacterController
         ResetChar();
         RecoveryFullHP();
         if (hpPercent > 0) Stat.Health.SetPercent(hpPercent);
-        if (isShow) ShowPlayer();
+        if (!isShow) return;
+        ShowPlayer();
+        EffectManager.AddEffect(Reborn, UnitGuid);
     }
 
     /// <summary>Ends what he does, for another life.</summary>

@@ -142,6 +142,41 @@ public sealed class FightTests : IDisposable
         Assert.Equal(lines, _hero.PlayerActionController.Attack.GetDamage(0).ListModifierDamage.Count);
     }
 
+    /// <summary>A weapon whose blows make bleed, and a set that shields him once when he is nearly dead.</summary>
+    [Fact]
+    public void GearFightsToo()
+    {
+        _hero.PlayerHero.Equipment[1] = new PlayerEquipment { Id = 1005 };
+        for (var slot = 2; slot <= 7; slot++) _hero.PlayerHero.Equipment[slot] = new PlayerEquipment { Id = slot * 1000 + 5 };
+        for (var life = 0; life < 2; life++)
+        {
+            _hero.Revive();
+            var blow = _hero.PlayerActionController.Attack.GetDamage(0);
+            Assert.Equal(EffectId.Bleed, Assert.Single(blow.ListEffect).EffectId);
+            _hero.Stat.ReduceHealth(0.7f * _hero.Stat.Health.Max);
+            Assert.Single(_hero.EffectManager.Effects, effect => effect.EffectTypeId == EffectId.AbsorbDamage);
+            _hero.EffectManager.ClearEffect(EffectId.AbsorbDamage);
+            _hero.Stat.ReduceHealth(1);
+            Assert.False(_hero.EffectManager.HaveEffect(EffectId.AbsorbDamage));
+        }
+    }
+
+    /// <summary>Nobody is killed again before he stands.</summary>
+    [Fact]
+    public void ARevivedHeroIsSparedForAMoment()
+    {
+        Hit(_hero, 1e6f, DamageType.PureDamage);
+        Assert.True(_hero.State.IsDead);
+        _hero.Revive();
+        _world.Step(90);
+        Hit(_hero, 10, DamageType.PureDamage);
+        Assert.Equal(1, _hero.Stat.Health.Percent);
+        _enemy.Object.ActiveSelf = false;
+        _world.Step(120);
+        Hit(_hero, 10, DamageType.PureDamage);
+        Assert.True(_hero.Stat.Health.Percent < 1);
+    }
+
     /// <summary>In an arena a hero may meet his like.</summary>
     [Theory]
     [InlineData(true)]
