@@ -75,6 +75,21 @@ public sealed class HubTests : IDisposable
         Assert.Equal(["MainScreen", "topBar"], LastOf(Panels.Transform));
     }
 
+    [Fact]
+    public void ACounterLeadsToTheShelfThatHasMore()
+    {
+        Enter();
+        foreach (var (counter, shelf) in ((string, ShopTab)[])[("stamina", ShopTab.CURRENCY_STAMINA), ("gold", ShopTab.BUNDLES_DAILY), ("gem", ShopTab.CURRENCY_GEM)])
+        {
+            All<MoneyCounter>().Single(money => money.Name == counter).Object.Child("addButton")!.Get<Button>()!.Click();
+            _world.Step(5);
+            Assert.Equal(shelf, Panels.GetPanelControl<ModuleUIShop>(ShopScreen)!.CurrentShopTab);
+            Assert.NotEmpty(All<ShopPackCell>());
+        }
+        Press("backButton");
+        Assert.Equal(MainScreen, Panels.CurrentWindow);
+    }
+
     /// <summary>Every line that a hero may draw is there in all languages.</summary>
     [Fact]
     public void EightHeroesHaveTheirLines()

@@ -7,6 +7,8 @@ public sealed class MoneyCounter : SceneComponent
 {
     private const float ToastSeconds = 2;
 
+    private static readonly AuthProvider[] Accounts = [AuthProvider.FACEBOOK, AuthProvider.GOOGLE_PLAY_GAME, AuthProvider.APPLE];
+
     /// <summary>Where the shop has more of it.</summary>
     private static readonly Dictionary<MoneyType, ShopTab> Sold = new()
     {
@@ -39,6 +41,10 @@ public sealed class MoneyCounter : SceneComponent
                 break;
             case MoneyType.DygitStone when !Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay(FeatureType.ARENA):
                 PopupManager_uGUI.Instance.OpenToast("arena_unlock".Localize(), ToastSeconds);
+                break;
+            // Whoever can't be found again can't keep a rank.
+            case MoneyType.DygitStone when !Accounts.Any(provider => NetworkController.ConnectionHandler?.IsBound(provider) == true):
+                canvas.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.BindingBlock);
                 break;
             case MoneyType.DygitStone:
                 canvas.OpenPopupWithTopBar(MainMenuPanelType.ArenaScreen);

@@ -49,11 +49,27 @@ public sealed class TopBarControl : BaseSceneBehaviour
 
     public void OpenSettings() => OpenOver(MainMenuPanelType.SettingOnMain);
 
-    public void OpenMail() => MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.MailScreen);
+    /// <summary>News are fetched first.</summary>
+    public void OpenMail()
+    {
+        if (DataAccountPlayer.PlayerMailbox is not ({ IsNewMail: true } or { IsNewPurchase: true })) OpenMailScreen();
+        else NetworkController.MailInteractsHandler?.RefreshMail(answer =>
+        {
+            if (answer.IsSuccess) OpenMailScreen();
+        });
+    }
 
     public void OpenFriends() => MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.FriendScreen);
 
     public void OpenChat() => OpenOver(MainMenuPanelType.ChatScreen);
+
+    /// <summary>What was bought may have brought a letter.</summary>
+    protected override void OnCreated() => this.RegisterListener(EventID.PurchaseSuccess, (_, _) =>
+    {
+        if (DataAccountPlayer.PlayerMailbox is { } mails) mails.IsNewPurchase = true;
+    });
+
+    private static void OpenMailScreen() => MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.MailScreen);
 
     private static void OpenOver(MainMenuPanelType panel) => MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(panel);
 }
