@@ -9,6 +9,12 @@ namespace Eightfold.Engine;
 /// <summary>Paints single layers of a rig's parts, what shines in another colour if wanted. For any thread.</summary>
 internal sealed partial class PartPainter(Rig rig, Color glow)
 {
+    /// <summary>The saturation, in percent, from which something has a colour of its own; ink has less.</summary>
+    private const float Dyed = 40;
+
+    /// <summary>Degrees of hue within which it is the unit's colour.</summary>
+    private const float Shade = 28;
+
     /// <summary>Empty where the part has nothing on that layer.</summary>
     public Area AreaOf(RigPart part, PartLayer layer)
     {
@@ -51,12 +57,20 @@ internal sealed partial class PartPainter(Rig rig, Color glow)
             rig.Definitions,
             new XElement(space + "g", new XAttribute("transform", $"translate({reach} {reach})"), elements));
         var text = drawing.ToString(SaveOptions.DisableFormatting);
-        if (isGlowing && glow != rig.Glow) text = Colors().Replace(text, color => Shift(color.Value));
+        if (glow != rig.Glow) text = Colors().Replace(text, color => isGlowing || IsOwn(color.Value) ? Shift(color.Value) : color.Value);
         using var svg = new SKSvg();
         canvas.Save();
         canvas.Translate(-reach, -reach);
         canvas.DrawPicture(svg.FromSvg(text));
         canvas.Restore();
+    }
+
+    /// <summary>Cloth and feathers that are dyed like what shines.</summary>
+    private bool IsOwn(string color)
+    {
+        SKColor.Parse(color).ToHsl(out var hue, out var saturation, out _);
+        Sk(rig.Glow).ToHsl(out var own, out _, out _);
+        return saturation > Dyed && MathF.Abs(Angles.Turn(own, hue)) < Shade;
     }
 
     /// <summary>As far from the new colour as it was from the old one.</summary>

@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>An effect that fits what a hero holds: it lies along his weapon, however long that is.</summary>
+public sealed class SkinEffect : SceneComponent
+{
+    private SkeletonPart? _weapon;
+
+    /// <summary>The length that it is made for.</summary>
+    public float Length { get; set; } = 1.2f;
+
+    public void Hold(Skeleton skeleton)
+    {
+        _weapon = skeleton.Part("weapon");
+        Follow();
+    }
+
+    protected override void OnLateFrame() => Follow();
+
+    private void Follow()
+    {
+        if (_weapon is not { } weapon) return;
+        var (from, axis) = (weapon.Position, weapon.Tip - weapon.Position);
+        Transform.Position = new Vector3(from, 0);
+        Transform.Rotation = Rotations.FromEuler(0, 0, float.RadiansToDegrees(MathF.Atan2(axis.Y, axis.X)));
+        Transform.LocalScale = new Vector3(axis.Length() / Length, 1, 1);
+    }
+}
