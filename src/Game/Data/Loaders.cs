@@ -49,7 +49,7 @@ public static class Loaders
     public static readonly Loader ResetOptDataAsset = new("conf/item/reset_opt_data");
     public static readonly Loader ResetAwakenDataAsset = new("conf/item/reset_awaken_data");
     public static readonly Loader ResetValueItemDataAsset = new("conf/item/reset_value_item_data");
-    public static readonly Loader SkillEnemies = new("conf/enemy_skill/skill_enemy_data");
+    public static readonly Loader<SkillEnemiesData> SkillEnemies = new("conf/enemy_skill/skill_enemy_data");
     public static readonly Loader<EnemyInfoConfig> EnemyInfoConfig = new("conf/enemy_skill/enemy_info");
     public static readonly Loader<StatEnemyData> StatEnemyConfig = new("conf/enemy_stat/{0}_{1}") { Variant = Trials.EnemyStats };
 

@@ -16,10 +16,13 @@ public class EnemyController : BaseCharacterController, IDamage
 
     private static readonly Collider[] Near = new Collider[12];
 
-    private readonly DamageAttacker _package = new() { ListModifierDamage = [new ModifierDamage()] };
+    private readonly DamageAttacker _package = new();
     private MeleeController _reach = null!;
     private TrackEntry? _blow;
     private double _restsUntil;
+
+    /// <summary>The attack in numbers; without one it hurts nobody.</summary>
+    private InfoSkill? _attackInfo;
 
     /// <summary>Another one stands in its way.</summary>
     private bool _waits;
@@ -33,12 +36,6 @@ public class EnemyController : BaseCharacterController, IDamage
 
     public AttackStep Attack { get; set; } = new();
 
-    /// <summary>How near it comes before it strikes.</summary>
-    public float AttackRange { get; set; } = 1.9f;
-
-    /// <summary>Seconds between two strikes.</summary>
-    public float Rest { get; set; } = 1.4f;
-
     /// <summary>What comes off when it is killed hard.</summary>
     public SplitPart? SplitPart { get; set; }
 
@@ -51,6 +48,8 @@ public class EnemyController : BaseCharacterController, IDamage
         stat.InitStats(config.GetListStat(Level, 0, 1));
         stat.InitEndurance(config.Endurance, Level, IsSpecial);
         RenewModifierReceiver();
+        _attackInfo = Loaders.SkillEnemies.Get()!.GetSkillEnemy(Id, slot: 0, DataSceneManager.Instance.TypeLevelMap, IsSpecial);
+        (_package.ListModifierDamage, _package.ListEffect) = (_attackInfo?.Damages ?? [], _attackInfo?.Effects ?? []);
     }
 
     /// <summary>Another life: it comes out of the ground, or wherever its kind comes from.</summary>
@@ -68,7 +67,7 @@ public class EnemyController : BaseCharacterController, IDamage
     {
         if (State.IsDead || IsStunned() || SpineController.IsAnimAppear) return;
         var way = Target.OrNull() is { State.IsDead: false } target ? target.Position2D - Position2D : new Vector2(2 * Sight, 0);
-        var isNear = MathF.Abs(way.X) < AttackRange && MathF.Abs(way.Y) < Height;
+        var isNear = MathF.Abs(way.X) < _attackInfo?.MaxRange && MathF.Abs(way.Y) < Height;
         if (State.IsAttack) Movement.MoveHorizontal(0);
         else if (isNear || _waits || MathF.Abs(way.X) > Sight) Stand(way.X, isNear);
         else Walk(way.X);
@@ -186,7 +185,7 @@ public class EnemyController : BaseCharacterController, IDamage
     {
         if (!State.IsAttack) return;
         (State.IsAttack, _blow) = (false, null);
-        _restsUntil = World.Time.Now + Rest * RandNumber.Random(0.7f, 1.3f);
+        _restsUntil = World.Time.Now + (_attackInfo?.TimeCooldown ?? 0) * RandNumber.Random(0.7f, 1.3f);
         _reach.End();
     }
 }

@@ -14,7 +14,7 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
     /// <summary>The other side in the arena.</summary>
     public DataUserPlay? EnemyUserPlayData { get; set; }
 
-    public DifficultLevel TypeLevelMap { get; set; }
+    public DifficultLevel TypeLevelMap { get; set; } = DifficultLevel.Normal;
 
     /// <summary>Also the floor of the tower, the dungeon, or the wave of the second survival.</summary>
     public int MapId { get; set; }

@@ -1,0 +1,41 @@
+namespace Eightfold;
+
+/// <summary>An attack or skill of whoever fights by himself, in numbers: when he uses it, and what its hits do.</summary>
+public sealed class InfoSkill
+{
+    public InfoSkill(List<SheetRow> rows)
+    {
+        var first = rows[0];
+        (IdSkill, MiniBoss) = (first.Int("id_skill"), first.Bool("miniboss"));
+        (TimeCooldown, Duration) = (first.Float("time_cooldown"), first.Float("duration"));
+        (MinRange, MaxRange, MinDistance) = (first.Float("min_range"), first.Float("max_range"), first.Float("min_distance_player"));
+        var opt = new StaticOpt(rows);
+        (Damages, Effects) = (opt.GetModifierDamages(), opt.GetModifierEffects());
+    }
+
+    public int IdSkill { get; }
+
+    /// <summary>It is the elites'.</summary>
+    public bool MiniBoss { get; }
+
+    /// <summary>Seconds.</summary>
+    public float TimeCooldown { get; }
+
+    /// <summary>Seconds that it lasts.</summary>
+    public float Duration { get; }
+
+    /// <summary>He uses it within these distances only.</summary>
+    public float MinRange { get; }
+
+    /// <inheritdoc cref="MinRange"/>
+    public float MaxRange { get; }
+
+    /// <summary>How close he comes to his aim.</summary>
+    public float MinDistance { get; }
+
+    /// <summary>Ready for each hit.</summary>
+    public List<ModifierDamage> Damages { get; }
+
+    /// <inheritdoc cref="Damages"/>
+    public List<EffectData> Effects { get; }
+}
