@@ -23,13 +23,17 @@ public sealed class SkillTests : IDisposable
 
     /// <summary>Every skill hurts, holds off all harm while it lasts, and gives the hero back.</summary>
     [Theory]
-    [InlineData(Key.Q)]
-    [InlineData(Key.W)]
-    [InlineData(Key.E)]
-    [InlineData(Key.R)]
-    public void ASkillHurtsAndEnds(Key key)
+    [InlineData(0, Key.Q)]
+    [InlineData(0, Key.W)]
+    [InlineData(0, Key.E)]
+    [InlineData(0, Key.R)]
+    [InlineData(1, Key.Q)]
+    [InlineData(1, Key.W)]
+    [InlineData(1, Key.E)]
+    [InlineData(1, Key.R)]
+    public void ASkillHurtsAndEnds(int hero, Key key)
     {
-        Become(0, (1, 1), (4, 1), (7, 1), (10, 1));
+        Become(hero, (1, 1), (4, 1), (7, 1), (10, 1));
         var enemy = Meet(1.6f);
         Press(key, 4);
         Assert.True(_hero.State.IsSkill);

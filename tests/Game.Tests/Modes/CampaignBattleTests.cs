@@ -27,4 +27,15 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.Equal((1, false, MainMenuPanelType.None), (Hero.Stat.Health.Percent, UtilityGame.IsGamePause, Battle.MainCanvas.ControllerPanel.CurrentWindow));
         Assert.Empty(_world.Complaints);
     }
+
+    [Fact]
+    public void NobodyDiesOfHisVictory()
+    {
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        var enemy = World.Assets.Template("enemy/walker")!.Create().Get<EnemyController>()!;
+        while (!Battle.IsWinGame) enemy.PostEvent(EventID.KillEnemy, enemy);
+        Hero.OnDead(default);
+        Assert.False(Hero.State.IsDead);
+    }
 }

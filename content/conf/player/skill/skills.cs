@@ -27,7 +27,11 @@ Skill[] skills =
     new(0, 1, "vuru_sky_fang", "vuru_skill_1", 7, 0, 2, 4.6, 0.2),
     new(0, 4, "vuru_red_chain", "vuru_skill_2", 11, 0, 6, 8, 0.36),
     new(0, 7, "vuru_night_wheel", "vuru_skill_3", 14, 2.4, 8, 9, 0.4),
-    new(0, 10, "vuru_last_dusk", "vuru_skill_4", 32, 0, 5, 20, 0.9),
+    new(0, 10, "vuru_last_dusk", "vuru_skill_4", 32, 0, 6, 22, 1),
+    new(1, 1, "rezidu_low_road", "rezidu_skill_1", 8, 0.7, 6, 5, 0.22) { Effect = "30 0.16 0.14" },
+    new(1, 4, "rezidu_last_word", "rezidu_skill_2", 10, 0, 8, 7.6, 0.34) { Effect = "30 0.12 0.12" },
+    new(1, 7, "rezidu_parting_gift", "rezidu_skill_3", 13, 0, 5, 5, 0.22) { Part = 701, PartPower = 4.5 },
+    new(1, 10, "rezidu_high_noon", "rezidu_skill_4", 32, 0, 10, 16, 0.7) { Part = 702, PartPower = 4 },
 ];
 
 // What each does at the first level and with each further one. Stats of a skill are written as 4:NumberAttack.
@@ -41,6 +45,14 @@ Passive[] passives =
     new(0, 9, "vuru_long_night", "7:Duration 0.8 0.05", "7:SkillDamage% 0.2 0.05"),
     new(0, 11, "vuru_quick_hand", "AttackSpeed% 0.03 0.02"),
     new(0, 12, "vuru_long_breath", "CoolDown 0.02 0.015"),
+    new(1, 2, "rezidu_fine_powder", "PhysicalDamage% 0.04 0.03"),
+    new(1, 3, "rezidu_long_coat", "PhysicalDefense% 0.06 0.04"),
+    new(1, 5, "rezidu_cold_eye", "4:SkillDamage% 0.05 0.04"),
+    new(1, 6, "rezidu_hard_lead", "4:SkillDamage% 0.03 0.03"),
+    new(1, 8, "rezidu_more_powder", "7:SkillDamage% 0.1 0.06"),
+    new(1, 9, "rezidu_light_hand", "7:SkillDamage% 0.04 0.03") { Cooldown = -1 },
+    new(1, 11, "rezidu_quick_draw", "AttackSpeed% 0.03 0.02"),
+    new(1, 12, "rezidu_steady_breath", "CoolDown 0.02 0.015"),
 ];
 
 string[] stats = ["", "Health", "PhysicalDamage", "MagicalDamage", "AttackSpeed", "MoveSpeed", "PhysicalDefense", "MagicResistance", "CriticalRate", "CriticalDamage"];
@@ -57,7 +69,7 @@ for (var hero = 0; hero < strikes.Length; hero++)
     WriteStrikes("Attack", "attack_{0}", 100, parts[1]);
     WriteStrikes("AirAttack", "air_attack_{0}", 110, parts[2]);
     WriteStrikes("DashAttack", "dash_attack", 120, parts[3]);
-    if (hero == 0) config.Add("Passive,Char_0/passive");
+    if (hero < 2) config.Add($"Passive,Char_{hero}/passive");
     foreach (var skill in skills.Where(skill => skill.Hero == hero)) WriteSkill(skill, config);
     foreach (var passive in passives.Where(passive => passive.Hero == hero)) WritePassive(passive, config);
     Write($"Char_{hero}/config", "type,skill", config);
@@ -79,23 +91,36 @@ for (var hero = 0; hero < strikes.Length; hero++)
 static void WriteSkill(Skill skill, List<string> config)
 {
     var file = $"Char_{skill.Hero}/skill_{skill.Id}";
-    var slot = skill.Id / 3 + 1;
-    var (shown, rows) = (new List<string>(), new List<string>());
+    var (shown, rows, part) = (new List<string>(), new List<string>(), new List<string>());
     for (var level = 1; level <= levels; level++)
     {
         var power = skill.Power + skill.Growth * (level - 1);
+        var partPower = skill.PartPower * power / skill.Power;
         var cooldown = Math.Round(skill.Cooldown * (1 - 0.2 * (level - 1) / (levels - 1)), 1);
-        shown.Add(level == 1
-            ? $"{skill.Id},1,{skill.Hero},{skill.Name},{skill.Name}_describe,{skill.Icon},{skill.Icon}_legend,Skill{slot},false,skill_damage,skill_percent,#{power * 100:0}"
-            : $",{level},,,,,,,,skill_damage,skill_percent,#{power * 100:0}");
-        shown.Add($",,,,,,,,,skill_cooldown,skill_seconds,#{cooldown:0.#}");
-        if (skill.Duration > 0) shown.Add($",,,,,,,,,skill_duration,skill_seconds,#{skill.Duration:0.#}");
-        rows.Add($"{level},{cooldown:0.#},{skill.Duration},{skill.Hits},{(level == 1 ? "opt_type,3" : ",")},value,{power:0.##}");
-        if (level == 1) rows.AddRange([",,,,stat_id,2,,", ",,,,calculation,3,,"]);
+        var own = level == 1
+            ? $"{skill.Id},1,{skill.Hero},{skill.Name},{skill.Name}_describe,{skill.Icon},{skill.Icon}_legend,Skill{skill.Id / 3 + 1},false,{(skill.Part > 0 ? skill.Part : "")}"
+            : $",{level},,,,,,,,";
+        shown.Add($"{own},skill_damage,skill_percent,#{(power + partPower) * 100:0}");
+        shown.Add($",,,,,,,,,,skill_cooldown,skill_seconds,#{cooldown:0.#}");
+        if (skill.Duration > 1) shown.Add($",,,,,,,,,,skill_duration,skill_seconds,#{skill.Duration:0.#}");
+        rows.AddRange(Level(level, $"{cooldown:0.#},{skill.Duration},{skill.Hits}", power, skill.Effect));
+        part.AddRange(Level(level, ",,", partPower, ""));
     }
     config.Add($"SkillActive,{file}");
-    Write(file, "id,level,hero_id,name,description,icon,icon_legend,active_type,can_in_air,attribute,detail,param_0", shown);
-    Write($"cluster_0/{file}", "level,cooldown,duration,count,key_0,value_0,up_key_0,up_value_0", rows);
+    Write(file, "id,level,hero_id,name,description,icon,icon_legend,active_type,can_in_air,child,attribute,detail,param_0", shown);
+    Write($"cluster_0/{file}", "level,cooldown,duration,count,key_0,value_0,up_key_0,up_value_0,key_1,value_1", rows);
+    if (skill.Part > 0) Write($"Char_{skill.Hero}/part_{skill.Part}", "level,cooldown,duration,count,key_0,value_0,up_key_0,up_value_0,key_1,value_1", part);
+}
+
+// The first level also says what all have in common: damage by attack, and an effect by its number, value and duration.
+static IEnumerable<string> Level(int level, string numbers, double power, string effect)
+{
+    var parts = effect.Split(' ') is [var id, var value, var duration] ? new[] { "opt_type,2", $"effect_type,{id}", $"value,{value}", $"duration,{duration}" } : [",", ",", ",", ","];
+    yield return $"{level},{numbers},{(level == 1 ? "opt_type,3" : ",")},value,{power:0.##},{(level == 1 ? parts[0] : ",")}";
+    if (level > 1) yield break;
+    yield return $",,,,stat_id,2,,,{parts[1]}";
+    yield return $",,,,calculation,3,,,{parts[2]}";
+    if (effect != "") yield return $",,,,,,,,{parts[3]}";
 }
 
 void WritePassive(Passive passive, List<string> config)
@@ -126,7 +151,15 @@ static void Write(string name, string columns, IEnumerable<string> rows) =>
 
 static string Folder([CallerFilePath] string path = "") => Path.GetDirectoryName(path)!;
 
-sealed record Skill(int Hero, int Id, string Name, string Icon, double Cooldown, double Duration, int Hits, double Power, double Growth);
+sealed record Skill(int Hero, int Id, string Name, string Icon, double Cooldown, double Duration, int Hits, double Power, double Growth)
+{
+    public string Effect { get; init; } = "";
+
+    /// <summary>Hits with a number of their own.</summary>
+    public int Part { get; init; }
+
+    public double PartPower { get; init; }
+}
 
 sealed record Passive(int Hero, int Id, string Name, params string[] Options)
 {

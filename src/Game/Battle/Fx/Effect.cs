@@ -7,11 +7,15 @@ namespace Eightfold;
 public sealed class Effect : SceneComponent
 {
     /// <summary>Dust is a little darker than the light that falls on it, or nobody would see it in front of haze.</summary>
-    private static readonly Color Shade = new(0.7f, 0.78f, 0.7f);
+    private static readonly Color Shade = new(0.78f, 0.8f, 0.82f);
 
+    private Collider? _reach;
     private float _left;
 
     public float Seconds { get; set; } = 1;
+
+    /// <summary>Seconds for which its collider hurts; one without one does nobody harm.</summary>
+    public float Hurts { get; set; } = 0.1f;
 
     public List<SceneObject> Tinted { get; } = [];
 
@@ -23,9 +27,12 @@ public sealed class Effect : SceneComponent
 
     public void Paint(Color color) => Paint(Tinted, color);
 
+    protected override void OnCreated() => _reach = Object.Get<Bullet>() == null ? Object.Get<Collider>() : null;
+
     protected override void OnActivated()
     {
         _left = Seconds;
+        if (_reach != null) _reach!.Enabled = true;
         Paint(Lit, World.Skeletons.Light * Shade);
         if (Blood.Count == 0) return;
         var isBloody = DataAccountPlayer.PlayerLocalData.IsTurnOnBloodEff || ModeManager.Instance.CurrentModePlay == TypeMode.PVPMode;
@@ -35,6 +42,7 @@ public sealed class Effect : SceneComponent
     protected override void OnLateFrame()
     {
         if ((_left -= World.Time.Delta) <= 0) SmartPool.Instance.Despawn(Object);
+        else if (_reach != null && Seconds - _left > Hurts) _reach!.Enabled = false;
     }
 
     private static void Paint(List<SceneObject> objects, Color color)

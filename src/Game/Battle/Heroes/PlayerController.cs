@@ -245,6 +245,8 @@ public class PlayerController : BaseCharacterController
 
     public override void OnDead(Vector3 direction)
     {
+        // A late flame takes no victory away.
+        if (ManagerModeBase.Instance?.IsWinGame == true) return;
         if (!State.IsGrounded) FlyOff(isLeft: direction.X < 0);
         PlayDead(false);
         base.OnDead(direction);

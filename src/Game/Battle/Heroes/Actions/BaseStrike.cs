@@ -31,6 +31,9 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
 
     protected virtual DamageSource Source => DamageSource.Attack;
 
+    /// <summary>With which of the shots a step begins.</summary>
+    protected virtual int FirstShot => 0;
+
     protected virtual int Track => SpineController.AttackTrack;
 
     protected DamageAttacker Package { get; } = new();
@@ -78,7 +81,7 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
     {
         Entry = null;
         Spine.ClearTracks();
-        (_step, _blow, _shot) = (step, 0, 0);
+        (_step, _blow, _shot) = (step, 0, FirstShot);
         Entry = Spine.SetAnimation(Track, step.Animation, isLoop);
         Player.TurnOnCollider(Collider, true);
         _reach = Reach();

@@ -2,11 +2,12 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Flies straight on until it meets somebody, something solid or its end.</summary>
+/// <summary>Flies until it meets somebody, something solid or its end.</summary>
 public sealed class Bullet : DamageController
 {
     private Vector2 _way;
     private float _left;
+    private bool _isLeft;
     private bool _isSpent;
 
     public Bullet() => (IsBullet, IsCameOut) = (true, true);
@@ -14,22 +15,29 @@ public sealed class Bullet : DamageController
     /// <summary>World units a second.</summary>
     public float Speed { get; set; } = 30;
 
+    /// <summary>What it loses of its speed upwards in each second: a thrown thing falls.</summary>
+    public float Gravity { get; set; }
+
     /// <summary>Seconds until it is gone by itself.</summary>
     public float LifeTime { get; set; } = 0.6f;
 
     /// <summary>Seen where it meets something solid.</summary>
     public string Impact { get; set; } = "";
 
+    /// <summary>What it bursts into, whoever or whatever it meets: that hurts too.</summary>
+    public string Explosion { get; set; } = "";
+
     /// <summary>Goes on through whom it hits.</summary>
     public bool IsPiercing { get; set; }
+
+    private Vector2 Here => new(Transform.Position.X, Transform.Position.Y);
 
     /// <param name="way">Of length 1.</param>
     /// <param name="isLeft">It is drawn mirrored.</param>
     public void Move(Vector2 way, bool isLeft)
     {
-        _way = way;
-        var side = isLeft ? -1 : 1;
-        Transform.LocalEuler = new Vector3(0, 0, MathF.Atan2(way.Y, way.X * side) * side * (180 / MathF.PI));
+        (_way, _isLeft) = (way * Speed, isLeft);
+        Turn();
     }
 
     public override bool CanHit(BaseCharacterController unit) => !_isSpent && base.CanHit(unit);
@@ -51,14 +59,34 @@ public sealed class Bullet : DamageController
     protected override void OnFixedStep()
     {
         _left -= World.Time.Delta;
-        if (_isSpent || _left <= 0) SmartPool.Instance.Despawn(Object);
-        else Transform.Position += new Vector3(_way * Speed * World.Time.Delta, 0);
+        if (_isSpent || _left <= 0) End();
+        else
+        {
+            Transform.Position += new Vector3(_way * World.Time.Delta, 0);
+            if (Gravity == 0) return;
+            _way.Y -= Gravity * World.Time.Delta;
+            Turn();
+        }
     }
 
     protected override void OnContactBegin(Collider other)
     {
         if (_isSpent || other.IsTrigger || (1 << other.Object.Layer & GameManager.LayerGroundMask) == 0) return;
         _isSpent = true;
-        if (Impact != "") BattleFx.Instance.Play(Impact, new Vector2(Transform.Position.X, Transform.Position.Y), _way.X < 0, Color);
+        if (Impact != "") BattleFx.Instance.Play(Impact, Here, _isLeft, Color);
+    }
+
+    /// <summary>It looks where it flies.</summary>
+    private void Turn()
+    {
+        var side = _isLeft ? -1 : 1;
+        Transform.LocalEuler = new Vector3(0, 0, MathF.Atan2(_way.Y, _way.X * side) * side * (180 / MathF.PI));
+    }
+
+    private void End()
+    {
+        if (Explosion != "" && BattleFx.Instance.Play(Explosion, Here, _isLeft, Color).Get<DamageController>() is { } blast)
+            (blast.CharacterController, blast.Damage, blast.IndexAttack, blast.DamageSource, blast.Color) = (CharacterController, Damage, IndexAttack, DamageSource, Color);
+        SmartPool.Instance.Despawn(Object);
     }
 }

@@ -26,6 +26,9 @@ public sealed class Shot
 
     public bool IsPiercing { get; set; }
 
+    /// <summary>The part of a skill whose numbers it has; below 0 those of the strike.</summary>
+    public int Part { get; set; } = -1;
+
     internal void Fire(PlayerController hero, IDamage damage, int index, DamageSource source)
     {
         var tip = hero.SkeletonAnimation.Part(From)?.Tip ?? hero.Position2D + Vector2.UnitY;
@@ -36,7 +39,7 @@ public sealed class Shot
             var angle = (Angle + Spread * (i - (Count - 1) / 2f)) * (MathF.PI / 180);
             var way = new Vector2(MathF.Cos(angle) * (isLeft ? -1 : 1), -MathF.Sin(angle));
             var bullet = BattleFx.Instance.Play(Bullet, tip, isLeft, color).Get<Bullet>()!;
-            (bullet.IndexAttack, bullet.DamageSource, bullet.Weight, bullet.Color) = (index, source, Weight, color);
+            (bullet.IndexAttack, bullet.DamageSource, bullet.Weight, bullet.Color) = (Part < 0 ? index : Part, source, Weight, color);
             bullet.IsPiercing = IsPiercing;
             bullet.Set(hero, damage);
             bullet.Move(way, isLeft);

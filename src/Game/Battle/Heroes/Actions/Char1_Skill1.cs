@@ -1,0 +1,37 @@
+namespace Eightfold;
+
+/// <summary>Rezidu slides at somebody, or as far as the skill lasts, and leaves with a high kick and both guns.</summary>
+public sealed class Char1_Skill1 : BaseSkillActive
+{
+    /// <summary>Of the slide; 0 while there is none.</summary>
+    private float _left;
+
+    protected override void Play() => Begin(Steps[0]);
+
+    protected override void OnHit()
+    {
+        base.OnHit();
+        if (_left > 0) Kick();
+    }
+
+    protected internal override void HandleEventPlayer(TrackEntry entry, string name)
+    {
+        base.HandleEventPlayer(entry, name);
+        if (entry != Entry || name != "dash") return;
+        _left = Duration;
+        Movement.AddForceOverTime(new Curve(new Curve.Key(0, 0.6f), new Curve.Key(Duration, 0)), ForceType.X, State.FlipChar);
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (_left > 0 && (_left -= World.Time.Delta) <= 0) Kick();
+    }
+
+    private void Kick()
+    {
+        _left = 0;
+        Movement.Stop();
+        Movement.ClearForces(ForceType.X);
+        Begin(Steps[1]);
+    }
+}
