@@ -39,6 +39,7 @@ internal sealed class Veteran(GameServer server, Account account)
         server.Treasury.Give(account, new Resource(TypeResources.Hero, heroId, 1));
         var hero = account.Get<PlayerHeroes>().GetPlayerHero(heroId)!;
         hero.Level = level;
+        hero.Exp = server.Rules<DataLevelConfig>(Loaders.HeroDataLevelConfig.PathOf(0, heroId)).GetDataLevel(level).NextExp * (heroId + 1) / 10;
         hero.LearnSkills(server.Treasury.Skills);
         foreach (var skill in hero.Skills.Keys) hero.Skills[skill] = Math.Max(1, level / 2 - skill);
         hero.InitStatsUpgrade();

@@ -8,6 +8,9 @@ public sealed class RankingFeature : Feature
 {
     private const int Places = 50;
 
+    /// <summary>The faces that everybody can have.</summary>
+    private const int Avatars = 13;
+
     private readonly Dictionary<RankingType, Action<Request>> _boards;
 
     public RankingFeature()
@@ -39,6 +42,7 @@ public sealed class RankingFeature : Feature
     {
         var names = Server.Rules<NameCollection>("conf/player/common/names");
         var random = new Random((int)type);
+        var taken = new HashSet<string>();
         var rows = new List<T>();
         for (var place = 0; place < Places; place++)
         {
@@ -46,7 +50,9 @@ public sealed class RankingFeature : Feature
             var somebody = row(random, skill);
             somebody.PlayerId = -1 - place;
             somebody.Server = ConnectionFeature.ServerId;
-            somebody.PlayerName = names.GetRandomName(random);
+            do somebody.PlayerName = names.GetRandomName(random);
+            while (!taken.Add(somebody.PlayerName));
+            somebody.PlayerAvatar = random.Next(Avatars);
             somebody.PlayerLevel = 5 + (int)(50 * skill);
             rows.Add(somebody);
         }

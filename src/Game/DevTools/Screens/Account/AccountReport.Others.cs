@@ -1,0 +1,144 @@
+namespace Eightfold;
+
+/// <summary>What the account has to do with others: players, the shop, the calendar, the server.</summary>
+internal static partial class AccountReport
+{
+    private const int ShownPlaces = 8;
+
+    private static IEnumerable<AccountLine> Mail()
+    {
+        var mailbox = DataAccountPlayer.PlayerMailbox!;
+        foreach (var mail in mailbox.PlayerMails)
+        {
+            yield return new(mail.Subject.Localize(), $"from {mail.SenderName}, {(mail.State == MailState.New ? "new" : mail.State == MailState.Read ? "read" : "claimed")}", World.Assets.Sprite("common/icon_mail"))
+                { Color = mail.State == MailState.New ? Color.White : Past };
+            foreach (var gift in mail.ResourcesRewards) yield return Thing(gift.Type, gift.Id, $"× {gift.Value:N0}");
+            foreach (var piece in mail.EquipmentRewards) yield return Thing(TypeResources.Equipment, piece.Id, $"+{piece.Level}");
+        }
+        if (mailbox.PlayerMails.Count == 0) yield return new("The mailbox is empty.");
+    }
+
+    private static IEnumerable<AccountLine> Friends()
+    {
+        var box = DataAccountPlayer.PlayerFriendBox!;
+        yield return AccountLine.Title("FRIENDS", $"{box.GetNumberFriendCurrent()} of {PlayerBasicInfo.Config.GetMaxFriend(DataAccountPlayer.PlayerBasicInfo!.Level)}");
+        foreach (var friend in box.Friends.Values.Order())
+            yield return Player(friend, (box.CanClaimPoint(friend.FriendId) ? "sent a point" : "no point") + (box.SentPointList.Contains(friend.FriendId) ? ", got one" : ""));
+        yield return AccountLine.Title("WOULD LIKE TO BE");
+        foreach (var friend in box.RequestMap.Values) yield return Player(friend, "asks");
+
+        static AccountLine Player(PlayerFriend friend, string value) =>
+            new(friend.FriendName, $"level {friend.Level}, {(friend.IsOnline() ? "here now" : friend.GetLastTimeLoginString())}, {value}", IconHelper.GetAccountIconSprite(friend.Avatar));
+    }
+
+    private static IEnumerable<AccountLine> Shop()
+    {
+        var shop = DataAccountPlayer.PlayerShop!;
+        foreach (var (title, packs, counts) in ((string, Loader<PurchaseData>, Dictionary<int, int>)[])[
+                     ("BOUGHT TODAY", Loaders.ShopCurrencyData, shop.CurrencyDailyBought), ("BUNDLES OF THE DAY", Loaders.DailyBundleData, shop.BundleDailyBought),
+                     ("BUNDLES OF THE WEEK", Loaders.WeeklyBundleData, shop.BundleWeeklyBought), ("EGGS OF THE WEEK", Loaders.ShopPetTabGemData, shop.PetGemBoughtWeekly),
+                     ("BOUGHT EVER", Loaders.ShopCurrencyData, shop.CountCurrencyBought)])
+        {
+            yield return AccountLine.Title(title);
+            foreach (var pack in packs.Get()!.Packs)
+                if (counts.Of(pack.Id) is var count and > 0) yield return Pack(pack, $"× {count}{(pack.Limit > 0 ? $" of {pack.Limit}" : "")}");
+        }
+        yield return AccountLine.Title("CHESTS");
+        foreach (var chest in Loaders.ShopGacha.Get()!.Packs)
+            yield return new($"Chest {chest.Id}", $"{shop.GachaProgress.Of(chest.Id)} points, "
+                + (chest.FreeTime == 0 ? "never free" : shop.ActiveFreeTimeGacha.GetValueOrDefault(chest.Id) is var free && free > Now ? $"free in {Span(free - Now)}" : "free now"), World.Assets.Sprite("common/icon_chest"));
+        yield return AccountLine.Title("CARDS AND FUNDS");
+        foreach (var (card, days) in shop.SubscriptionDurations) yield return new($"Card {card}", $"{days} days left");
+        yield return new("Growth fund", $"{shop.GrowthFreesClaimed.Count} free rewards claimed, {(shop.IsGrowthBought ? "bought" : "not bought")}");
+        yield return new("Weapons wished for", List(shop.WishListWeaponHeroes.Select(HeroName)));
+        yield return new("Adverts", shop.IsSkipAds ? "skipped" : "shown");
+    }
+
+    private static IEnumerable<AccountLine> Offers()
+    {
+        yield return AccountLine.Title("SPECIAL OFFERS");
+        var offers = DataAccountPlayer.PlayerSpecialOffer!;
+        foreach (var pack in Loaders.SpecialOfferData.Get()!.Packs)
+        {
+            var opened = offers.PackActiveTime.GetValueOrDefault(pack.Id, -1);
+            yield return Pack(pack, offers.IsPurchasable(pack) ? $"{Span(opened + pack.Duration - Now)} left" : opened < 0 ? "not open yet" : "over") with
+                { Share = offers.IsPurchasable(pack) ? (float)(Now - opened) / pack.Duration : null };
+        }
+        var weapon = DataAccountPlayer.PlayerStarterWeapon!;
+        yield return AccountLine.Title("FIRST WEAPON", weapon.IsInTimeActive() ? weapon.IsBought ? "bought" : "on offer" : "over");
+        yield return new("Days claimed", $"{weapon.TotalDayClaimed} of {Loaders.StarterWeaponCheckinData.Get()!.Steps.Count}");
+        var daily = DataAccountPlayer.PlayerDailyLogin!;
+        yield return AccountLine.Title("GIFTS OF THE DAY", daily.CanClaim ? "one waits" : "claimed");
+        yield return new("Came so far", $"{daily.LandMark} of {Loaders.DailyRewardData.Get()!.Steps.Count}") { Share = (float)daily.LandMark / Loaders.DailyRewardData.Get()!.Steps.Count };
+        var ads = DataAccountPlayer.PlayerAds!;
+        yield return new("Adverts of the hub", $"{ads.AdCurrent} of {Loaders.HomeAdsData.Get()!.Steps.Count}, round {ads.AdsViewCycle + 1}") { Share = (float)ads.AdCurrent / Loaders.HomeAdsData.Get()!.Steps.Count };
+    }
+
+    private static AccountLine Pack(PurchasePack pack, string value) =>
+        new(pack.PackName.Localize(), value, pack.Rewards is [var first, ..] ? IconHelper.GetSpriteResource(first.Type, first.Id) : null);
+
+    private static IEnumerable<AccountLine> Events()
+    {
+        foreach (var time in DataAccountPlayer.PlayerEventTimes.EventTimes.Values.OrderByDescending(time => time.IsInTime()).ThenBy(time => time.EndTime))
+            yield return new(Words(time.EventType), $"season {time.Season}, " + (time.IsInTime() ? $"{Span(time.EndTime - Now)} left" : $"ended {Date(time.EndTime)}"))
+            {
+                Share = time.IsInTime() ? (float)(Now - time.StartTime) / (time.EndTime - time.StartTime) : null, Color = time.IsInTime() ? Color.White : Past,
+            };
+    }
+
+    private static IEnumerable<AccountLine> Boards()
+    {
+        foreach (var type in Enum.GetValues<RankingType>())
+        {
+            if (DataAccountPlayer.PlayerRanking.Get(type) is not { } board) continue;
+            yield return AccountLine.Title(Words(type).ToUpperInvariant(), board.RankOrder > 0 ? $"place {board.RankOrder}, the best {board.RankPercent}%" : "not on it");
+            foreach (var line in board switch
+                     {
+                         RankingBoard<ArenaRankingInBound> arena => Places(arena, row => $"{row.Elo:N0} points"),
+                         RankingBoard<SurvivalRankingInbound> survival => Places(survival, row => $"{row.Score:N0} points, wave {row.Wave}"),
+                         RankingBoard<Survival2RankingInbound> gauntlet => Places(gauntlet, row => $"wave {row.Wave} in {Span(row.TotalClearTime)}"),
+                         RankingBoard<EventBossTrialRanking> trial => Places(trial, row => $"{Span(row.BattleTime)}, power {row.CpPoint:N0}"),
+                         _ => [],
+                     })
+                yield return line;
+        }
+
+        static IEnumerable<AccountLine> Places<T>(RankingBoard<T> board, Func<T, string> worth) where T : RankingRow =>
+            board.RankingList.Select((row, index) => (row, index)).Where(place => place.index < ShownPlaces || place.row.PlayerId == Own).Select(place =>
+                new AccountLine($"{place.index + 1}.  {place.row.PlayerName}", $"level {place.row.PlayerLevel}, {worth(place.row)}", IconHelper.GetAccountIconSprite(place.row.PlayerAvatar))
+                    { Color = place.row.PlayerId == Own ? Good : Color.White });
+    }
+
+    private static long? Own => NetworkController.ConnectionHandler?.PlayerId;
+
+    private static IEnumerable<AccountLine> Statistics()
+    {
+        var statistics = DataAccountPlayer.PlayerStatistics!;
+        yield return new("Best combo", $"{statistics.HighestCombo} hits");
+        yield return new("Quests claimed", $"{statistics.NumberQuestComplete:N0}");
+        yield return new("Time played", Span(statistics.GetTotalOnlineTime()));
+        yield return new("Days played", $"{statistics.NumberLoginTime:N0}");
+        yield return new("Adverts watched", $"{statistics.NumberWatchRewardAds:N0}");
+        yield return new("Purchases", $"{statistics.NumberPurchase} for ${statistics.Revenue:N2}");
+        yield return new("Enemies defeated", $"{statistics.EnemyKilled.Values.Sum():N0}");
+        yield return AccountLine.Title("MONEY EARNED AND SPENT");
+        foreach (var (type, earned) in statistics.MoneyEarn)
+            yield return Thing(TypeResources.Money, (int)type, $"{earned:N0} earned, {statistics.MoneySpend.GetValueOrDefault(type):N0} spent");
+    }
+
+    private static IEnumerable<AccountLine> Surroundings()
+    {
+        yield return new("Guild", DataAccountPlayer.PlayerGuild!.IsHaveGuild ? $"number {DataAccountPlayer.PlayerGuild.GuildId}" : "none");
+        foreach (var state in DataAccountPlayer.ServerFeatureManager.ServerFeatures.GroupBy(feature => feature.State))
+            yield return new($"Features {Words(state.Key).ToLowerInvariant()}", $"{state.Count()}");
+        yield return AccountLine.Title("KEPT ON THIS DEVICE");
+        var local = DataAccountPlayer.PlayerLocalData;
+        yield return new("Signs in by", Words(local.AuthProvider));
+        yield return new("Volumes", $"music {local.CalculateCurrentPercentBGMVolume():P0}, effects {local.CalculateCurrentPercentSFXVolume():P0}");
+        yield return new("Marked as new", $"{local.ListEquipmentNew.Count} pieces, {local.ListRuneNew.Count} runes, {local.ListCostumeNew.Count} costumes");
+        var keys = PlayerPrefManager.Instance;
+        keys.Init();
+        foreach (var key in (string[])["SelectedLanguage", "IsSelectedLanguage", "enemyTestLevel", "player_server"]) keys.AddKey(TypeValue.Int, isSave: true, key);
+        foreach (var key in keys.ListKeys) yield return new(key.Key, key.Data);
+    }
+}

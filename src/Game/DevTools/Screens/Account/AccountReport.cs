@@ -1,0 +1,167 @@
+using System.Globalization;
+
+namespace Eightfold;
+
+/// <summary>The account in words: its parts, and what there is to say about each.</summary>
+internal static partial class AccountReport
+{
+    /// <summary>Called only once the account is there.</summary>
+    public static readonly (string Name, string Icon, Func<IEnumerable<AccountLine>> Tell)[] Parts =
+    [
+        ("PROFILE", "icon_soul", Profile), ("HEROES", "icon_heroes", Heroes), ("BAG", "icon_armour", Bag), ("CAMPAIGN", "icon_sword", Campaign),
+        ("MODES", "icon_tower", Modes), ("QUESTS", "icon_quest", Quests), ("ACHIEVEMENTS", "icon_scroll", Achievements), ("MAIL", "icon_mail", Mail),
+        ("FRIENDS", "icon_friends", Friends), ("SHOP", "icon_shop", Shop), ("OFFERS", "icon_key", Offers), ("EVENTS", "icon_event", Events),
+        ("BOARDS", "icon_arena", Boards), ("STATISTICS", "icon_potion", Statistics), ("SERVER, DEVICE", "icon_settings", Surroundings),
+    ];
+
+    private static readonly Color Good = Color.Hex("#7BE495");
+    private static readonly Color Past = Color.Hex("#8A91A6");
+
+    private static long Now => GameManager.GetCurrentTime();
+
+    private static IEnumerable<AccountLine> Profile()
+    {
+        var info = DataAccountPlayer.PlayerBasicInfo!;
+        yield return new(info.Name, $"level {info.Level}, {info.GetAccountExp():N0} of {info.GetAccountNextLevelExp():N0}", IconHelper.GetAccountIconSprite(info.Avatar))
+            { Share = info.GetCurrentExpPercent() };
+        yield return new("VIP", $"{info.VipLevel} by spending, {info.VipIaaLevel} by adverts");
+        yield return new("Here since", Date(info.CreatedTime));
+        yield return new("Latest login", Date(info.LastLoginTime));
+        yield return new("Tutorial", $"step {info.TutorialStep}");
+        yield return AccountLine.Title("MONEY");
+        foreach (var (type, amount) in info.Money.OrderBy(money => money.Key))
+            if (amount > 0) yield return Thing(TypeResources.Money, (int)type, type == MoneyType.Stamina ? $"{amount:N0} of {info.GetMaxStamina():N0}" : $"{amount:N0}");
+    }
+
+    private static IEnumerable<AccountLine> Heroes()
+    {
+        var heroes = DataAccountPlayer.PlayerHeroes!;
+        foreach (var hero in heroes.Heroes)
+        {
+            var next = DataLevelConfig.Of(hero.HeroId).GetDataLevel(hero.Level).NextExp;
+            yield return new(
+                HeroName(hero.HeroId) + (hero.HeroId == heroes.SelectedHero ? ", the main hero" : ""), $"level {hero.Level}, power {UnitStatsDisplay.GetCombatPower(hero):N0}",
+                HeroBannerInfo.Of(hero.HeroId).IconSquare) { Share = (float)hero.Exp / next, Color = hero.HeroId == heroes.SelectedHero ? Good : Color.White };
+            yield return new("Skills", List(hero.Skills.Select(skill => $"{skill.Key} at {skill.Value}")));
+            if (hero.StatsUpgrade.Count > 0) yield return new("Raised", List(hero.StatsUpgrade.Select(stat => $"{OptHelper.GetNameStat(stat.Key)} {stat.Value}")));
+            if (hero.Equipment.Count > 0) yield return new("Wears", List(hero.Equipment.Values.Select(piece => $"{piece.ItemInfo?.Name} +{piece.Level}").Take(3)) + (hero.Equipment.Count > 3 ? " …" : ""));
+        }
+        yield return AccountLine.Title("WHO FIGHTS WHERE");
+        foreach (var (mode, _) in heroes.Formation) yield return new(Words(mode), List(heroes.GetOwnFormation(mode).Select(hero => HeroName(hero.HeroId))));
+    }
+
+    private static IEnumerable<AccountLine> Bag()
+    {
+        var bag = DataAccountPlayer.PlayerInventory!;
+        yield return AccountLine.Title("EQUIPMENT", $"{bag.Equipments.Count} of {bag.CurrentCapacity}");
+        foreach (var piece in bag.Equipments.OrderDescending())
+            yield return Thing(TypeResources.Equipment, piece.Id, $"+{piece.Level}{(piece.IsAwaken ? $", {piece.AwakenStar} stars" : "")}{(piece.IsLock ? ", locked" : "")}");
+        yield return AccountLine.Title("OTHER THINGS");
+        foreach (var costume in bag.ListCostume) yield return Thing(TypeResources.Costume, costume, "");
+        foreach (var (type, counts) in ((TypeResources, Dictionary<int, int>)[])[
+                     (TypeResources.EnhanceCrystal, bag.EnhanceCrystal), (TypeResources.Rune, bag.Runes), (TypeResources.ChestItem, bag.ChestItems),
+                     (TypeResources.ItemSelect, bag.ItemSelects), (TypeResources.RandomFragment, bag.RandomFragments), (TypeResources.EquipmentFragment, bag.FragmentEquipments),
+                     (TypeResources.CostumeFragment, bag.FragmentCostumes)])
+            foreach (var (id, count) in counts) yield return Thing(type, id, $"× {count:N0}");
+        yield return AccountLine.Title("PETS");
+        var pets = DataAccountPlayer.PlayerPets!;
+        foreach (var pet in pets.AllPets) yield return new(UtilityGame.GetLocalizeFromType(TypeResources.Pet, pet.PetId), $"level {pet.Level}", IconHelper.GetSpritePetAvatar(pet));
+        foreach (var (egg, count) in pets.PetEggs) yield return Thing(TypeResources.PetEgg, egg, $"× {count}");
+        foreach (var (food, count) in pets.FoodPets) yield return Thing(TypeResources.FoodPet, food, $"× {count}");
+    }
+
+    private static IEnumerable<AccountLine> Campaign()
+    {
+        var campaign = DataAccountPlayer.PlayerCampaign!;
+        yield return new("Next stage", StageName(MapLevelManager.Campaign.NextStage));
+        yield return new("Hidden things found", List(campaign.HiddenCollects.Select(StageName)));
+        var training = campaign.PlayerTraining;
+        yield return new("Training", training.HeroId < 0 ? "nobody" : $"{HeroName(training.HeroId)}, {Span(Now - training.StartTime)} in {StageName(training.StageId)}");
+        yield return AccountLine.Title("STARS");
+        foreach (var map in campaign.CampaignProcess.GroupBy(stage => stage.Key / 100).OrderBy(map => map.Key))
+        {
+            var (_, difficulty, mapId) = CampaignHelper.ExpandFullMapId(map.Key);
+            var (stars, most) = (CampaignHelper.GetTotalStar(campaign.CampaignProcess, map.Key), Loaders.CampaignConfig.Get()!.GetStages(mapId, difficulty).Count * UtilityGame.MAX_STAR_OF_STAGE);
+            yield return new($"Map {mapId}, {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}", $"{stars} of {most}{(CampaignHelper.IsHaveUnClaimMapStarReward(map.Key) ? ", a reward waits" : "")}")
+                { Share = (float)stars / most };
+            yield return new("By stage", string.Join("  ", map.OrderBy(stage => stage.Key).Select(stage => CampaignHelper.GetNumberStar(stage.Value))));
+        }
+    }
+
+    private static IEnumerable<AccountLine> Modes()
+    {
+        var arena = DataAccountPlayer.PlayerArena!;
+        yield return AccountLine.Title("ARENA", $"{arena.Elo:N0} points");
+        yield return new("Battles", $"{arena.Battle}, lost in a row {arena.LoseStreak}");
+        var tower = DataAccountPlayer.PlayerTower!;
+        yield return AccountLine.Title("TOWER", $"season {tower.CurrentSeason}");
+        foreach (var (difficulty, floor) in tower.CurrentDifficultFloor) yield return new(UtilityGame.GetLocalizeTypeLevelMap((DifficultLevel)difficulty), $"floor {floor}");
+        var survival = DataAccountPlayer.PlayerSurvival!;
+        yield return AccountLine.Title("SURVIVAL", $"season {survival.CurrentSeason}");
+        yield return new("Best of the season", $"{survival.HighestScoreInSeason:N0} points, wave {survival.HighestWave}");
+        yield return new("Best ever", $"{survival.HighestScoreLifeTime:N0} points");
+        yield return new("Talents", List(survival.Talent.Select(talent => $"{talent.Key} at {talent.Value}")));
+        var run = DataAccountPlayer.PlayerSurvival2!;
+        yield return AccountLine.Title("GAUNTLET", $"season {run.CurrentSeason}");
+        yield return new(HeroName(run.HeroId), $"wave {run.Wave}, {run.HealthPercent:P0} health", HeroBannerInfo.Of(run.HeroId).IconSquare) { Share = run.HealthPercent };
+        yield return new("Cards", List(run.BuffCardMap.Select(card => $"{card.Value} at wave {card.Key}")));
+        yield return AccountLine.Title("DUNGEONS OF THE DAY");
+        var dungeons = DataAccountPlayer.PlayerDailyDungeon!;
+        for (var dungeon = 0; dungeon < 3; dungeon++)
+            yield return new(QuestAchievementHelper.GetDescription(QuestType.DAILY_DUNGEON_WIN, "{1}", 0, dungeon).TrimStart('#'), $"open up to {dungeons.GetMaxDifficulty(dungeon)}");
+    }
+
+    private static IEnumerable<AccountLine> Quests()
+    {
+        var (quests, data) = (DataAccountPlayer.PlayerQuest!, Loaders.QuestData.Get()!);
+        var points = DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.QuestPoint);
+        yield return new("Points of the day", $"{points} of {data.PointMaxReward}, {quests.LandmarkClaimed.Count} chests claimed", IconHelper.GetSpriteResource(TypeResources.Money, (int)MoneyType.QuestPoint))
+            { Share = (float)points / data.PointMaxReward };
+        foreach (var quest in quests.QuestProgress.InOrder(data.QuestData)) yield return Quest(quest, quests.QuestProgress);
+    }
+
+    private static IEnumerable<AccountLine> Achievements()
+    {
+        var progress = DataAccountPlayer.PlayerAchievement!.AchievementProgress;
+        yield return new("All of them", $"{DataAccountPlayer.PlayerAchievement!.GetAllAchievementProgress()}%") { Share = DataAccountPlayer.PlayerAchievement!.GetAllAchievementProgress() / 100f };
+        foreach (var achievement in progress.InOrder(Loaders.AchievementData.Get()!.GetAchievement(AchievementGroup.All, progress.Ids(QuestState.Claimed))))
+            yield return Quest(achievement, progress);
+    }
+
+    private static AccountLine Quest(BaseQuestData quest, Dictionary<int, QuestProgress> quests)
+    {
+        var progress = quests.Progress(quest.Id);
+        return new(quest.GetDescription(), progress.State == QuestState.Doing ? $"{progress.Progress:N0} of {quest.Required:N0}" : progress.State == QuestState.Done ? "can be claimed" : "claimed",
+            IconHelper.GetQuestAchievementIcon(quest.IconName))
+        {
+            Share = (float)progress.Progress / quest.Required,
+            Color = progress.State switch { QuestState.Done => Good, QuestState.Claimed => Past, _ => Color.White },
+        };
+    }
+
+    private static AccountLine Thing(TypeResources type, int id, string value) => new(UtilityGame.GetLocalizeFromType(type, id), value, IconHelper.GetSpriteResource(type, id))
+        { Color = ItemHelper.GetRarityColor(ItemHelper.GetRarityByResource(type, id)) };
+
+    private static string HeroName(int heroId) => HeroBannerInfo.Of(heroId).GetHeroNameLocalized();
+
+    private static string StageName(int fullStageId)
+    {
+        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
+        return $"{map}-{stage} {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}";
+    }
+
+    private static string List(IEnumerable<string> parts) => string.Join(", ", parts) is { Length: > 0 } all ? all : "none";
+
+    private static string Date(long time) => TimeHelper.ToDate(time).ToString("d MMM yyyy, HH:mm", CultureInfo.InvariantCulture);
+
+    private static string Span(long seconds) => UtilityGame.GetTimeAmountString(Math.Max(0, seconds), numberMode: false, singleValue: false);
+
+    /// <summary>"EVENT_WEEKLY_CHALLENGE" is "Weekly challenge".</summary>
+    private static string Words<T>(T value) where T : struct, Enum
+    {
+        var name = value.ToString();
+        if (name.Any(char.IsLower)) return string.Concat(name.Select((letter, at) => at > 0 && char.IsUpper(letter) && char.IsLower(name[at - 1]) ? $" {char.ToLowerInvariant(letter)}" : $"{letter}"));
+        name = name.Replace("EVENT_", "").Replace("RANKING_", "").Replace("_RANKING", "").Replace('_', ' ').ToLowerInvariant();
+        return char.ToUpperInvariant(name[0]) + name[1..];
+    }
+}

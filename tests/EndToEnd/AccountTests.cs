@@ -1,0 +1,29 @@
+namespace Eightfold.EndToEnd;
+
+public class AccountTests
+{
+    /// <summary>Whatever is won, claimed and chosen, client and server count alike.</summary>
+    [Fact]
+    public void ClientAndServerKeepTheSameAccount()
+    {
+        using var game = new RunningGame("account");
+        game.WaitForText("recordPanel/title", "PROFILE");
+        game.Tap("playButton");
+        game.WaitForText("recordPanel/body/list/view/content/line/value", "level ");
+        foreach (var action in (string[])["questsButton", "mailsButton", "heroButton", "levelsButton"])
+        {
+            game.Tap(action);
+            game.WaitForText("recordPanel/agreement", "Client and server agree");
+            game.TakePicture($"account/{action}");
+            // What was won is shown above all.
+            for (var i = 0; i < 3; i++) game.Press("Escape");
+        }
+        foreach (var part in (string[])["HEROES", "BAG", "CAMPAIGN", "MODES", "QUESTS", "ACHIEVEMENTS", "MAIL", "FRIENDS", "SHOP", "OFFERS", "EVENTS", "BOARDS", "STATISTICS", "SERVER, DEVICE", "PROFILE"])
+        {
+            game.Tap($"partsPanel/body/list/view/content/{part}");
+            game.WaitForText("recordPanel/title", part);
+            game.TakePicture($"account/{part.ToLowerInvariant()}");
+        }
+        Assert.Empty(game.Complaints);
+    }
+}
