@@ -24,8 +24,18 @@ public sealed class HubTests
         game.Tap("result/buttons/home");
 
         game.WaitFor("campaign");
+        game.TakePicture("start/hub_lesson");
+        game.Tap("skipButton");
         game.TakePicture("start/hub");
-        foreach (var entry in (string[])["campaign", "modes/tower", "growth/heroes"])
+        game.Tap("campaign");
+        game.WaitFor("nodes/node");
+        game.TakePicture("start/map");
+        game.Tap("nodes/node");
+        game.WaitFor("board/fightButton");
+        game.TakePicture("start/stage");
+        game.Tap("board/closeButton");
+        game.Tap("backButton");
+        foreach (var entry in (string[])["modes/tower", "growth/heroes"])
         {
             game.Tap(entry);
             game.Tap("backButton");

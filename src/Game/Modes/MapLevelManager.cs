@@ -32,6 +32,14 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         Enter(NameScene.gameplayPVEMode);
     }
 
+    /// <summary>A stage of the campaign, on the ground that it is fought on.</summary>
+    public void StartStage(int fullStageId, long battleId)
+    {
+        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
+        ModeManager.Instance.CurrentModePlay = TypeMode.PVEMode;
+        StartMapLevel(difficulty, map, stage, battleId, Loaders.StageReward.Get(fullStageId)!.MapOverride);
+    }
+
     public void StartMapTrialBoss(DifficultLevel typeMap, int mapId, int stageId, long battleId)
     {
         HandOver.SaveDataTrialBoss(typeMap, mapId, stageId, battleId);

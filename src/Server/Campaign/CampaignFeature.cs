@@ -28,10 +28,12 @@ public sealed class CampaignFeature : Feature
     private LogicCode Admit(Account account, int stage)
     {
         if (Server.TryRules<StageReward>(Loaders.StageReward.PathOf(stage)) is not { } rules) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
-        if (!account.Get<PlayerCampaign>().IsUnlocked(stage)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
+        var campaign = account.Get<PlayerCampaign>();
+        var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(stage);
+        var progress = new LandProgress(Server.Rules<CampaignConfig>(Loaders.CampaignConfig.Path), campaign.Stage, campaign.CampaignProcess);
+        if (!progress.IsUnlocked(map, number, difficulty)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
         // The battle that every account begins with is a gift.
-        var isFirst = account.Get<PlayerCampaign>().CampaignProcess.Count == 0;
-        return isFirst || Server.Treasury.TryPay(account, new Money(MoneyType.Stamina, rules.StaminaCost)) ? LogicCode.SUCCESS : LogicCode.NOT_ENOUGH_RESOURCES;
+        return campaign.CampaignProcess.Count == 0 || Server.Treasury.TryPay(account, new Money(MoneyType.Stamina, rules.StaminaCost)) ? LogicCode.SUCCESS : LogicCode.NOT_ENOUGH_RESOURCES;
     }
 
     private LogicCode Win(Request request)

@@ -18,6 +18,9 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
 
     [FromTemplate] private Text NextStage { get; set; } = null!;
 
+    /// <summary>The way into the next fight.</summary>
+    [FromTemplate] public UiTransform Campaign { get; private set; } = null!;
+
     protected override void OnCreated() => Object.GetAllInChildren(_entries, includeInactive: true);
 
     protected override void OnActivated() => _refresh = World.Streams.Interval(RefreshSeconds).Subscribe(_ => ShowEntries());
@@ -30,6 +33,8 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
         ShowEntries();
         ShowHero();
         ShowNextStage();
+        TutorialManagerNew.Instance.Validate();
+        TutorialManagerNew.Instance.ShowWay();
     }
 
     protected override void OnHide() => MainMenuCanvas.Instance?.TopBar.OrNull()?.TurnOnBarsAtHomeScreen(false);

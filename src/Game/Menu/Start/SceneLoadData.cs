@@ -175,15 +175,8 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     /// <summary>Beginners see a fight before they see a menu.</summary>
     private static void StartCampaignTutorial(StartCampaignInBound answer)
     {
-        if (!answer.IsSuccess)
-        {
-            PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode, EnterHub);
-            return;
-        }
-        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(FirstStage);
-        ModeManager.Instance.CurrentModePlay = TypeMode.PVEMode;
-        DataSceneManager.Instance.SaveDataPVE(difficulty, map, stage, answer.BattleId);
-        SceneManager.Instance.LoadScene(NameScene.gameplayPVEMode);
+        if (answer.IsSuccess) MapLevelManager.Instance.StartStage(FirstStage, answer.BattleId);
+        else PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode, EnterHub);
     }
 
     private static void EnterHub() => SceneManager.Instance.LoadScene(NameScene.SceneDemo);

@@ -52,7 +52,7 @@ public sealed class ManagerPVEMode : ManagerModeBase
     protected override void OnCreated()
     {
         // The scene can also be tried by itself: then it is the first stage.
-        if (HandOver.Map is null) HandOver.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0);
+        if (HandOver.Map is null) HandOver.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Forest_1");
         base.OnCreated();
         this.RegisterListener(EventID.CompleteCampaign, (_, reward) => OnCompleteCampaign((FullReward)reward!));
         this.RegisterListener(EventID.LoseCampaign, (_, _) => OpenResult().ShowLose(this));
@@ -65,7 +65,6 @@ public sealed class ManagerPVEMode : ManagerModeBase
     protected override void InitMap()
     {
         _map = HandOver.Map!.Create().Get<ManagerMapPVE>()!;
-        Loaders.BackgroundMapCampaign.Get<Template>(HandOver.MapId, HandOver.StageId, HandOver.TypeLevelMap)?.Create(_map.Transform);
         (Rig.Left, Rig.Right) = (_map.MapLeft.Position.X, _map.MapRight.Position.X);
         var waves = Waves.Get(FullStageId)!;
         foreach (var zone in _map.SpawnPoints.Where(zone => zone.IndexSpawn < waves.SpawnPoints.Count))
@@ -124,8 +123,7 @@ public sealed class ManagerPVEMode : ManagerModeBase
         else if (TryLeave())
         {
             ResourcesUtil.Instance.SubCost(Entry);
-            HandOver.BattleId = answer.BattleId;
-            SceneManager.Instance.LoadScene(NameScene.gameplayPVEMode);
+            MapLevelManager.Instance.StartStage(FullStageId, answer.BattleId);
         }
     }
 

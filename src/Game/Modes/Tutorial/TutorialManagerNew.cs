@@ -36,8 +36,8 @@ public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManage
 
     public void RemoveStep(TutorialStepNew step) => _steps.Remove(step);
 
-    /// <summary>Something happened that this step may have waited for.</summary>
-    public void PlayStep(int step) => Current(step).OrNull()?.PlayStep();
+    /// <summary>Another screen is open: shows the way on from there.</summary>
+    public void ShowWay() => Current((int)Step).OrNull()?.PlayStep();
 
     /// <summary>What this step asks for was done.</summary>
     public void CompleteStep(int step) => Current(step).OrNull()?.CompleteStep();

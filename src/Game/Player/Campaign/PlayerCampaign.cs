@@ -38,15 +38,6 @@ public sealed class PlayerCampaign
     [JsonProperty("8")]
     public int CurrentCountAdsEXP { get; set; }
 
-    /// <summary>Each stage opens the next; a harder campaign begins where the easier one has been won.</summary>
-    public bool IsUnlocked(int fullStageId)
-    {
-        var (world, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
-        if (IsPassStage(fullStageId) || stage > 1) return IsPassStage(fullStageId) || IsPassStage(fullStageId - 1);
-        if (map > 1) return IsPassStage(CampaignHelper.CollapseStageId(map - 1, UtilityGame.MAX_STAGE_IN_MAP, difficulty, world));
-        return difficulty == DifficultLevel.Normal || IsPassStage(CampaignHelper.CollapseStageId(map, UtilityGame.MAX_STAGE_IN_MAP, difficulty - 1, world));
-    }
-
     public bool IsPassStage(int stageId) => CampaignProcess.GetValueOrDefault(stageId) > 0;
 
     public int GetNumberStar(int fullStageId) => CampaignHelper.GetNumberStar(CampaignProcess.GetValueOrDefault(fullStageId));

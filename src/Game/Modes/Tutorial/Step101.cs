@@ -1,0 +1,15 @@
+namespace Eightfold;
+
+/// <summary>The second stage is to be won.</summary>
+public sealed class Step101 : StepCampaign
+{
+    private const int SecondStage = 110102;
+
+    public override int Step => TutorialManagerNew.STEP_CAMPAIGN12;
+
+    public override void CompleteStep()
+    {
+        if (DataAccountPlayer.PlayerCampaign?.IsPassStage(SecondStage) == true)
+            TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.STEP_EQUIP, tracking: 10);
+    }
+}

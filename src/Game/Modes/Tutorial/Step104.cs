@@ -1,0 +1,9 @@
+namespace Eightfold;
+
+/// <summary>Back into the campaign: whoever begins another stage knows his way.</summary>
+public sealed class Step104 : StepCampaign
+{
+    public override int Step => TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP;
+
+    public override void CompleteStep() => TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.STEP_COMPLETE, tracking: 40);
+}
