@@ -15,7 +15,7 @@ public sealed class GameServer : IDisposable
 
     private readonly Channel<Incoming> _incoming = Channel.CreateBounded<Incoming>(MostWaiting);
     private readonly List<Feature> _features =
-        [new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new SeasonFeature(), new OfferFeature(), new RankingFeature(), new ItemFeature(), new QuestFeature(), new MailFeature(), new FriendFeature(), new VipFeature(), new CampaignFeature(), new PurchaseFeature(), new BossTrialFeature(),
+        [new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new SeasonFeature(), new OfferFeature(), new RankingFeature(), new ItemFeature(), new QuestFeature(), new MailFeature(), new FriendFeature(), new VipFeature(), new CampaignFeature(), new PurchaseFeature(), new AdsFeature(), new BossTrialFeature(),
             new DeveloperFeature()];
     private readonly Dictionary<int, Operation> _operations;
     private readonly HashSet<Session> _sessions = [];
@@ -80,7 +80,7 @@ public sealed class GameServer : IDisposable
         _content.Get<T>(name) ?? throw new FileNotFoundException($"there is no {typeof(T).Name} \"{name}\"");
 
     /// <summary>The same where the client names the table: null when there is none.</summary>
-    public T? TryRules<T>(string name) where T : class, IAsset<T> => _content.Get<T>(name);
+    public T? TryRules<T>(string name) where T : class, IAsset<T> => _content.Try<T>(name);
 
     /// <summary>Tells a player something unasked, if he is there.</summary>
     public void Push(Account account, OpCode opCode, Action<ByteBuf> write)

@@ -211,6 +211,37 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
+    public void EachVideoOfTheHubPaysOnceAndInItsTurn()
+    {
+        using var server = Serve();
+        Begin();
+        var panels = World.Assets.Template("ui/menu/main_canvas")!.Create().Get<PanelUGUIControl>()!;
+        var data = NetworkController.PlayerDataHandler!;
+        data.GetPlayerData(PlayerDataType.ADS_MAIN);
+        _world.StepUntil(() => DataAccountPlayer.PlayerAds is not null);
+        var (ads, info) = (DataAccountPlayer.PlayerAds!, DataAccountPlayer.PlayerBasicInfo!);
+        var videos = new List<HomeAdsElement>();
+        panels.OpenPopupAndKeepParent(MainMenuPanelType.HomeAds)!.Object.GetAllInChildren(videos);
+        NetworkController.AdsHandler!.SendHomeAdsRequest(2, isSkipAds: false);
+        _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
+        Assert.Equal(0, ads.AdCurrent);
+        foreach (var video in videos)
+        {
+            var before = ads.AdCurrent;
+            video.Watch();
+            _world.StepUntil(() => ads.AdCurrent == before + 1);
+        }
+        Assert.False(ads.CanShowFeatures());
+        var (gold, coins) = (info.GetMoney(MoneyType.Gold), info.GetMoney(MoneyType.HeroCoin));
+        Assert.True(gold > 0 && coins > 0);
+        data.GetPlayerData(PlayerDataType.BASIC_INFO, PlayerDataType.ADS_MAIN);
+        _world.StepUntil(() => DataAccountPlayer.PlayerAds != ads);
+        Assert.Equal((gold, coins, 1), (DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold), DataAccountPlayer.PlayerBasicInfo.GetMoney(MoneyType.HeroCoin),
+            DataAccountPlayer.PlayerBasicInfo.VipIaaLevel));
+        Assert.Equal(videos.Count, DataAccountPlayer.PlayerAds!.AdCurrent);
+    }
+
+    [Fact]
     public void EverybodyHasTheSameTrialInASeason()
     {
         using var server = Serve();

@@ -102,6 +102,7 @@ public sealed class Treasury(GameServer server)
         {
             info.Money[type] = info.GetMoney(type) + value;
             if (type == MoneyType.VipPoint) info.VipLevel = server.Rules<VipData>(Loaders.VipData.Path).LevelFor(info.GetMoney(type), info.VipLevel);
+            if (type == MoneyType.VipIaaPoint) info.VipIaaLevel = server.Rules<VipData>(Loaders.VipIaaData.Path).LevelFor(info.GetMoney(type), info.VipIaaLevel);
             return;
         }
         Regenerate(account);

@@ -23,6 +23,8 @@ public sealed partial class NetworkController
 
     public static CampaignHandler? CampaignHandler { get; private set; }
 
+    public static AdsHandler? AdsHandler { get; private set; }
+
     private static void BuildHandlers(Connector connector)
     {
         ConnectionHandler = new ConnectionHandler(connector);
@@ -34,6 +36,7 @@ public sealed partial class NetworkController
         MailInteractsHandler = new MailInteractsHandler(connector);
         CampaignHandler = new CampaignHandler(connector);
         ShopHandler = new ShopHandler(connector);
+        AdsHandler = new AdsHandler(connector);
         EventBossTrialHandler = new EventBossTrialHandler(connector);
     }
 }

@@ -57,6 +57,10 @@ public sealed class VipConfigData
     [Column("bonus_training_reward")]
     public float BonusTrainingReward { get; set; }
 
+    /// <summary>How often the videos of the hub begin anew in a day.</summary>
+    [Column("bonus_main_menu_view_ads", Optional = true)]
+    public int BonusMainMenuViewAds { get; set; }
+
     [Column("bonus_arena_ticket_limit", Optional = true)]
     public int BonusArenaTicketLimit { get; set; }
 

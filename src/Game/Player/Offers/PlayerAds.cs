@@ -16,5 +16,13 @@ public sealed class PlayerAds
 
     public void ClaimAnAd() => AdCurrent++;
 
+    /// <summary>The same; a player of a high level begins anew after the last one.</summary>
+    /// <param name="level">On the ladder of adverts.</param>
+    public void ClaimAnAd(RewardTrack track, VipConfigData? level)
+    {
+        ClaimAnAd();
+        if (AdCurrent >= track.Steps.Count && AdsViewCycle < level?.BonusMainMenuViewAds) BeginNextCycle();
+    }
+
     public void BeginNextCycle() => (AdCurrent, AdsViewCycle) = (0, AdsViewCycle + 1);
 }

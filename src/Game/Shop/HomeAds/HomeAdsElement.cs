@@ -1,0 +1,28 @@
+namespace Eightfold;
+
+/// <summary>One video of the ladder. They are watched in their order.</summary>
+public sealed class HomeAdsElement : SceneComponent
+{
+    private int _index;
+
+    [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
+
+    [FromTemplate] private Text NumbWatchTxt { get; set; } = null!;
+
+    [FromTemplate] private Button WatchAdButton { get; set; } = null!;
+
+    /// <summary>Shines behind the one whose turn it is.</summary>
+    [FromTemplate] private SceneObject Turn { get; set; } = null!;
+
+    public void InitData(RewardStep step)
+    {
+        _index = step.Id;
+        var current = DataAccountPlayer.PlayerAds?.AdCurrent ?? 0;
+        NumbWatchTxt.Content = UtilityGame.Format("video_number".Localize(), _index + 1);
+        Rewards.GenerateRewards(step.Rewards, isClaimed: current > _index);
+        WatchAdButton.Object.ActiveSelf = current <= _index;
+        WatchAdButton.Interactable = Turn.ActiveSelf = current == _index;
+    }
+
+    public void Watch() => AdsManager.Instance.Earn($"ads_main_{_index}", isSkipAds => NetworkController.AdsHandler?.SendHomeAdsRequest(_index, isSkipAds));
+}

@@ -1,0 +1,21 @@
+namespace Eightfold;
+
+/// <summary>A ladder of videos, each with a better reward than the one before.</summary>
+public sealed class ModuleUIHomeAds : AnimatorUGUIPanel
+{
+    private CellList<HomeAdsElement> _elements = null!;
+
+    [FromTemplate] private Template ElementSample { get; set; } = null!;
+
+    [FromTemplate] private Transform ContentParent { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        _elements = new CellList<HomeAdsElement>(ElementSample, ContentParent);
+        this.RegisterListener(EventID.ClaimHomeAds, (_, _) => ShowElements());
+    }
+
+    protected override void OnShow() => ShowElements();
+
+    private void ShowElements() => _elements.Show(Loaders.HomeAdsData.Get()!.Steps, (element, step) => element.InitData(step));
+}
