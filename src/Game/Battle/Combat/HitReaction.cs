@@ -18,12 +18,15 @@ public sealed class HitReaction(BaseCharacterController unit)
 
     private SpineView View => unit.SpineController.View;
 
+    /// <summary>The dead and the frozen stay as they are.</summary>
+    private bool CanReact => !unit.State.IsDead && !unit.EffectManager.HaveEffect(EffectId.Freeze);
+
     public void Show(HitWeight weight, Color color) => unit.SkeletonAnimation.Object.Get<HitShock>().OrNull()?.Begin(weight, color);
 
-    /// <summary>A blow that doesn't throw it: it loses what it was about for a moment.</summary>
+    /// <summary>A blow that doesn't throw it: it loses what it was about for a moment. Who is dazed already has nothing to lose.</summary>
     public void Flinch(HitWeight weight, bool isLeft)
     {
-        if (unit.State.IsDead || IsDown) return;
+        if (!CanReact || IsDown || unit.IsStunned() && !_isHeld) return;
         if (!unit.State.IsGrounded) Fly(weight, isLeft);
         else Begin(Recover(), isLeft);
         if (unit.State.IsGrounded) unit.Movement.AddForceOverTime(Pushes[(int)weight], ForceType.X, isLeft);
@@ -42,7 +45,7 @@ public sealed class HitReaction(BaseCharacterController unit)
     /// <param name="way">Of the first step.</param>
     public void Slide(float way, float seconds, bool isLeft)
     {
-        if (unit.State.IsDead) return;
+        if (!CanReact) return;
         Begin(Skid(seconds), isLeft);
         unit.Movement.Stop();
         unit.Movement.ClearForces(ForceType.X);
@@ -70,7 +73,7 @@ public sealed class HitReaction(BaseCharacterController unit)
 
     public void LieDown(bool isLeft)
     {
-        if (unit.State.IsDead) return;
+        if (!CanReact) return;
         IsDown = true;
         Begin(LieAndGetUp(), isLeft);
         unit.Movement.Stop();
@@ -99,7 +102,7 @@ public sealed class HitReaction(BaseCharacterController unit)
     /// <summary>Off its feet, with nothing left of how it moved before.</summary>
     private bool TryLaunch(string pose, bool isLeft)
     {
-        if (unit.State.IsDead) return false;
+        if (!CanReact) return false;
         IsDown = true;
         Begin(FlyAndGetUp(pose), isLeft);
         unit.Movement.Stop();
@@ -168,6 +171,8 @@ public sealed class HitReaction(BaseCharacterController unit)
     private void Finish()
     {
         End();
-        unit.SetAnimIdle();
+        // Stunned before and still.
+        if (unit.IsStunned()) unit.SpineController.SetAnimation(SpineController.MainTrack, View.Stunned, isLoop: true);
+        else unit.SetAnimIdle();
     }
 }

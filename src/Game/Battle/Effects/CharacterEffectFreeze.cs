@@ -10,6 +10,7 @@ public sealed class CharacterEffectFreeze() : CharacterEffect(EffectId.Freeze)
     protected override void Apply(bool isFirst)
     {
         if (!isFirst) return;
+        Bearer.HitReaction.End();
         Bearer.BeStunned();
         if (IsFrozenByAnother()) return;
         Bearer.Movement.Stop();

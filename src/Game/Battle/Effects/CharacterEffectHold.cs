@@ -11,6 +11,7 @@ public sealed class CharacterEffectHold(EffectId id) : CharacterEffect(id)
     protected override void Apply(bool isFirst)
     {
         if (!isFirst) return;
+        Bearer.HitReaction.End();
         Bearer.BeStunned();
         Bearer.StopAllActions();
         Bearer.Movement.Stop();

@@ -166,6 +166,26 @@ public sealed class StatusTests : IDisposable
         Assert.True(Enemy.Position2D.X - start.X >= way, $"it went {Enemy.Position2D.X - start.X}");
     }
 
+    /// <summary>Blows on the way change neither how it looks nor when it ends.</summary>
+    [Theory]
+    [InlineData("Stun", "stunned")]
+    [InlineData("Freeze", "hit_a")]
+    public void WhoIsHeldStaysHeldThroughBlows(string hold, string pose)
+    {
+        Enemy.HitReaction.Flinch(HitWeight.Normal, isLeft: false);
+        Give($"effect_type {hold} duration 2");
+        _world.Step(20);
+        Enemy.HitReaction.Flinch(HitWeight.Normal, isLeft: false);
+        _world.Step(30);
+        Assert.Equal(pose, Enemy.SkeletonAnimation.Playing(SpineController.MainTrack));
+        Enemy.HitReaction.Fly(HitWeight.Light, isLeft: false);
+        _world.Step(65);
+        Assert.True(Enemy.IsStunned());
+        _world.StepUntil(() => !Enemy.IsStunned());
+        Assert.Equal("idle", Enemy.SkeletonAnimation.Playing(SpineController.MainTrack));
+        Assert.Equal(1, Enemy.SkeletonAnimation.TimeScale);
+    }
+
     /// <summary>In a grip nobody else can hurt it, and it is let go in the end.</summary>
     [Fact]
     public void AGripIsOneUnitsOwn()
