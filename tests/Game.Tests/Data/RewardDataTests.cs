@@ -127,8 +127,13 @@ public sealed class RewardDataTests : IDisposable
     [InlineData(4, 99, 40000)]
     public void PetsSellByRarityAndLevel(int kind, int level, long price)
     {
-        Assert.Equal(price, UtilityGame.GetSellReward(new Pet { PetId = kind, Level = level }).Value);
-        Assert.Equal(price, UtilityGame.GetSellReward(new Pet { PetId = kind, Level = level }).Value);
+        // What is answered is the caller's: the table stays as it is.
+        for (var time = 0; time < 2; time++)
+        {
+            var reward = UtilityGame.GetSellReward(new Pet { PetId = kind, Level = level });
+            Assert.Equal(price, reward.Value);
+            reward.Value = 0;
+        }
     }
 
     [Theory]

@@ -12,9 +12,11 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void EveryProductOfTheStoreIsOnePack()
     {
-        var packs = typeof(Loaders).GetFields(BindingFlags.Static | BindingFlags.Public).Select(field => field.GetValue(null))
-            .OfType<Loader<PurchaseData>>().SelectMany(loader => loader.Get()!.Packs).ToList();
-        Assert.True(packs.Count > 100);
+        var loaders = typeof(Loaders).GetFields(BindingFlags.Static | BindingFlags.Public).Select(field => field.GetValue(null)).ToList();
+        var shops = loaders.OfType<Loader<PurchaseData>>().Select(loader => loader.Get()!);
+        var events = loaders.OfType<Loader<EventData<PurchaseData>>>().SelectMany(loader => loader.Get()!.Collections).Select(run => run.Content);
+        var packs = shops.Concat(events).SelectMany(shop => shop.Packs).ToList();
+        Assert.True(packs.Count > 200);
         var sold = packs.Where(pack => pack.PackageNameIAP.Length > 0).ToList();
         Assert.Equal([], sold.CountBy(pack => pack.PackageNameIAP).Where(product => product.Value > 1).Select(product => product.Key));
         Assert.Equal([], sold.Where(pack => pack.PriceValue <= 0 || pack.VipPoint <= 0).Select(pack => pack.PackageNameIAP));

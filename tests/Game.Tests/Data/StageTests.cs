@@ -53,6 +53,23 @@ public class StageTests
         Assert.Equal(30, Stars.GetMapStarReward(1101)[^1].StarRequired);
     }
 
+    /// <summary>What an advert adds to a battle, and for whom.</summary>
+    [Fact]
+    public void AnAdvertMakesHeroesStrongerThreeTimesADay()
+    {
+        using var world = new GameWorld();
+        var changes = Loaders.BuffCardCampaignData.Get()!.GetModifier().ListStat;
+        Assert.Equal([((int)StatType.PhysicalDamage, 0.25f), ((int)StatType.Health, 0.2f)], changes.Select(change => (change.StatId, change.Value)));
+        var offer = Loaders.BuffCardConfigData.Get()!;
+        var campaign = new PlayerCampaign { TimeWatchAds = 2 };
+        Assert.False(offer.IsOffered(campaign));
+        campaign.CampaignProcess[110103] = 1;
+        Assert.True(offer.IsOffered(campaign));
+        campaign.TimeWatchAds = 3;
+        Assert.False(offer.IsOffered(campaign));
+        Assert.Empty(world.Complaints);
+    }
+
     private static CampaignConfig Campaign => Loaders.CampaignConfig.Get()!;
 
     private static GameStarReward Stars => Loaders.GameStarReward.Get()!;

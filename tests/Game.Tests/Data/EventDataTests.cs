@@ -1,0 +1,45 @@
+namespace Eightfold.Tests;
+
+public sealed class EventDataTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>The server names a run by its data id, and its rows are those up to the next one.</summary>
+    [Fact]
+    public void EachRunHasRewardsOfItsOwn()
+    {
+        World.Assets.Newer = file => file != "conf/event/event_spend_gem.csv" ? null : """
+            data_id,event_money_type,event_money_value,id,gem_spent,res_type,res_id,res_value
+            3,Gem,20,1,100,Money,0,500
+            ,,,,,Money,1,5
+            ,,,2,250,Money,0,900
+            8,,,1,70,Money,3,10
+            """;
+        var data = Loaders.EventSpendGemData.Get()!;
+        var first = data.GetEventCollection(3)!;
+        Assert.Equal((new Money(MoneyType.Gem, 20), 2), (first.Cost, first.Content.Steps.Count));
+        Assert.Equal((1, 100, 2), (first.Content[1]!.Id, first.Content[1]!.Required, first.Content[1]!.Rewards.Count));
+        Assert.Equal(70, data.GetEventCollection(8)!.Content[1]!.Required);
+        Assert.Null(data.GetEventCollection(1));
+    }
+
+    /// <summary>What a step takes stands in another column in each kind of table.</summary>
+    [Fact]
+    public void AllWaysGoUp()
+    {
+        RewardTrack[] tracks =
+        [
+            Loaders.ShopAccumulateData.Get()!, Loaders.ShopGrowthFundData.Get()!, Loaders.DailyRewardData.Get()!, Loaders.HomeAdsData.Get()!, Loaders.StarterWeaponCheckinData.Get()!,
+            .. new[] { Loaders.EventAccumulation1Data, Loaders.EventAccumulation2Data, Loaders.EventWeeklyChallenge, Loaders.EventThreeDayChallenge, Loaders.EventCheckInData }
+                .Select(loader => loader.Get()!.GetEventCollection(1)!.Content),
+        ];
+        foreach (var track in tracks)
+        {
+            Assert.Equal(track.Steps.Select(step => step.Required).Distinct().Order(), track.Steps.Select(step => step.Required));
+            Assert.All(track.Steps, step => Assert.NotEmpty(step.Rewards));
+        }
+        Assert.Empty(_world.Complaints);
+    }
+}
