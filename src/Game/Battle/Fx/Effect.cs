@@ -6,8 +6,8 @@ namespace Eightfold;
 /// </summary>
 public sealed class Effect : SceneComponent
 {
-    /// <summary>Dust is a little darker than the light that falls on it, or nobody would see it in front of haze.</summary>
-    private static readonly Color Shade = new(0.78f, 0.8f, 0.82f);
+    /// <summary>Dust is a little darker than the light that falls on it.</summary>
+    private static readonly Color Shade = new(0.93f, 0.95f, 0.97f);
 
     private Collider? _reach;
     private float _left;
