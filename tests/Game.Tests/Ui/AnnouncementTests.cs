@@ -26,7 +26,7 @@ public sealed class AnnouncementTests
         var ranks = SeasonRankDetail.Read(Sheet.Read("""
             id,type,top_start,top_end,rank_range_key_localize,res_type,res_id,res_value
             1,Number,1,1,get_rank,2,0,500
-            1,,,,,2,1,20
+            ,,,,,2,1,20
             2,Percent,2,100,current_rank,2,0,100
             """, "ranks.csv"));
         var popup = (ModuleUISeasonReward)scene.Panels.OpenPopupAndKeepParent(SeasonRewardPopup)!;

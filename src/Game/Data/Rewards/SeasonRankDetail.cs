@@ -19,9 +19,9 @@ public sealed class SeasonRankDetail
     public List<Resource> Rewards { get; private init; } = [];
 
     /// <summary>One for each id. Its first row tells all but the rewards, of which each row may add some.</summary>
-    public static List<SeasonRankDetail> Read(List<SheetRow> rows) => [.. rows.GroupBy(row => row.Int("id")).Select(range =>
+    public static List<SeasonRankDetail> Read(List<SheetRow> rows) => [.. Sheet.Group(rows, "id").Select(range =>
     {
-        var first = range.First();
+        var first = range[0];
         return new SeasonRankDetail
         {
             TypeReward = first.Enum("type", TypeReward.Number),

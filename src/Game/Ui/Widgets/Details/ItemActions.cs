@@ -12,8 +12,11 @@ public sealed class ItemActions : SceneComponent
 
     [FromTemplate] private AnimatorUGUIPanel Popup { get; set; } = null!;
     [FromTemplate] private Button EquipButton { get; set; } = null!;
+
+    /// <summary>What is only done with gear.</summary>
+    [FromTemplate] private SceneObject More { get; set; } = null!;
+
     [FromTemplate] private SceneObject EnhanceButton { get; set; } = null!;
-    [FromTemplate] private SceneObject RuneButton { get; set; } = null!;
     [FromTemplate] private SceneObject AwakenButton { get; set; } = null!;
     [FromTemplate] private SceneObject ResetStatButton { get; set; } = null!;
     [FromTemplate] private SceneObject RuneFusionButton { get; set; } = null!;
@@ -35,7 +38,7 @@ public sealed class ItemActions : SceneComponent
         EquipButton.Interactable = isWearable && ItemRecords.Find(type, entry.GetId())?.HeroLimit is { } only
             && (only < 0 || only == DataAccountPlayer.PlayerHeroes?.SelectedHero);
         EnhanceButton.ActiveSelf = piece is not null && piece.Level < awaken.GetMaxLevel(piece, rarity);
-        RuneButton.ActiveSelf = piece is not null;
+        More.ActiveSelf = piece is not null;
         AwakenButton.ActiveSelf = piece is not null && piece.AwakenStar < awaken.GetMaxStar(rarity);
         ResetStatButton.ActiveSelf = piece is not null && (piece.AwakenOpt is not null || piece.ListOpt.Count > 0);
         RuneFusionButton.ActiveSelf = type == TypeResources.Rune;

@@ -22,9 +22,15 @@ public sealed class ModulePanelDetailItem : AnimatorUGUIPanel
         NameText.Color = RarityText.Color = ItemHelper.GetRarityColor(rarity);
         RarityText.Content = rarity == RarityType.None ? "" : rarity.ToString().ToLowerInvariant().Localize();
         DescriptionText.Content = ItemRecords.Find(type, id)?.Description ?? UtilityGame.GetDescriptionFromType(type, id);
-        Stats.Object.ActiveSelf = type == TypeResources.Equipment;
-        if (type == TypeResources.Equipment)
-            Stats.Content = string.Join('\n', entry is PlayerEquipment piece ? Drawn(piece, rarity) : Possible(id, rarity));
+        Stats.Content = string.Join('\n', (entry, type) switch
+        {
+            (PlayerEquipment piece, _) => Drawn(piece, rarity),
+            (_, TypeResources.Equipment) => Possible(id, rarity),
+            (_, TypeResources.Rune) => Power(Loaders.RuneOpts.Get()![id]),
+            (_, TypeResources.Costume) => Power(Loaders.CostumeOpts.Get()![id]),
+            _ => [],
+        });
+        Stats.Object.ActiveSelf = Stats.Content.Length > 0;
         Actions.Show(entry, isOwn);
     }
 
@@ -39,9 +45,7 @@ public sealed class ModulePanelDetailItem : AnimatorUGUIPanel
             var line = Line(range.Stat, range.GetValue(option.OptValues[0].GetValueSubOpt(OptParamType.Value)));
             yield return OptHelper.IsEnabledOpt(i, piece.Level) ? line : $"<color=#6A7289>{line} ({Keys.LEVEL.Localize()} {OptHelper.GetLevelOfOpt(i)})</color>";
         }
-        foreach (var rune in piece.ListSocket)
-            if (Loaders.RuneOpts.Get()![rune] is { } power)
-                yield return $"<color=#89EDFF>{string.Join(", ", power.GetModifierStats().Select(OptHelper.GetLineContentStatBonus))}</color>";
+        foreach (var line in piece.ListSocket.SelectMany(rune => Power(Loaders.RuneOpts.Get()![rune]))) yield return line;
         if (piece.ListSocket.Count(rune => rune < 0) is > 0 and var free) yield return UtilityGame.Format("sockets".Localize(), free);
     }
 
@@ -53,6 +57,10 @@ public sealed class ModulePanelDetailItem : AnimatorUGUIPanel
         if (options > 0) yield return UtilityGame.Format("random_bonuses".Localize(), options);
         if (sockets > 0) yield return UtilityGame.Format("sockets".Localize(), sockets);
     }
+
+    /// <summary>What a rune or a costume adds.</summary>
+    private static IEnumerable<string> Power(StaticOpt? opt) =>
+        opt?.GetModifierStats().Select(bonus => $"<color=#89EDFF>{OptHelper.GetLineContentStatBonus(bonus)}</color>") ?? [];
 
     private static OptRange? MainOf(int id, RarityType rarity) =>
         ItemRecords.Find(TypeResources.Equipment, id) is { } item ? Loaders.MainOpts.Get()!.Find((int)item.ItemType, rarity) : null;

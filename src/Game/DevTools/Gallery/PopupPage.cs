@@ -1,0 +1,39 @@
+namespace Eightfold;
+
+/// <summary>Opens the popups in which things of the bag are used, offered and explained.</summary>
+public sealed class PopupPage : SceneComponent
+{
+    private static readonly List<Resource> Loot =
+        [new(TypeResources.Money, (int)MoneyType.Gold, 12_500), new(TypeResources.Money, (int)MoneyType.Gem, 120), new(TypeResources.ChestItem, 4, 1)];
+
+    private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
+
+    public void Combine() => UtilityGame.TryUse(new Resource(TypeResources.EquipmentFragment, 1004, 260));
+
+    public void CombineTooFew() => UtilityGame.TryUse(new Resource(TypeResources.RandomFragment, 2, 3));
+
+    public void OpenChests() => UtilityGame.TryUse(new Resource(TypeResources.ChestItem, 5, 25));
+
+    public void Choose() => UtilityGame.TryUse(new Resource(TypeResources.ItemSelect, 2, 1));
+
+    public void Odds() => Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate).Init(ItemRecords.Find(TypeResources.ChestItem, 4)!.Pack);
+
+    public void Claim() => Open<ModuleUIBigReward>(MainMenuPanelType.BigReward).Show(canClaim: true, Loot, "you_receive");
+
+    public void Ticket() => Open<ModuleUIBigReward>(MainMenuPanelType.BigReward).Show(
+        Keys.PVP_TICKET, canBuy: true, new Money(MoneyType.Gem, 50), Loot, clickAds: null, clickBuy: null, adsClaimed: 1, adsMax: 3);
+
+    public void Season() => Open<ModuleUISeasonReward>(MainMenuPanelType.SeasonRewardPopup).InitData(
+        SeasonRankDetail.Read(Sheet.Read(World.Assets.Text("conf/survival/config/reward.csv")!, "reward.csv")));
+
+    /// <summary>Beside the button at the lower right.</summary>
+    public void Beside() => Open<ModuleUIRewardDetail>(MainMenuPanelType.RewardDetail).InitData(Loot, (UiTransform)Object.Child("body/beside")!.Transform, targetInTop: false);
+
+    public void Rune() => UtilityGame.ShowDetail(new Resource(TypeResources.Rune, 33, 2), isOwn: true);
+
+    public void Pet() => UtilityGame.ShowDetail(new Pet { PetId = 4, Level = 21, PassiveSkillId = 9 }, isOwn: true);
+
+    public void Help() => Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail).Show(string.Join("\n\n", Enumerable.Range(1, 10).Select(tip => $"tip_{tip}".Localize())));
+
+    private static T Open<T>(MainMenuPanelType type) where T : MainMenuUGUIBase => (T)Panels.OpenPopupAndKeepParent(type)!;
+}
