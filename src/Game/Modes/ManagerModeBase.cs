@@ -126,7 +126,7 @@ public abstract class ManagerModeBase : SceneComponent
     }
 
     /// <summary>Lets the last blow be seen, then decides.</summary>
-    protected void Finish(bool isWin)
+    public void Finish(bool isWin)
     {
         if (IsFinishGame) return;
         (IsFinishGame, IsWinGame) = (true, isWin);

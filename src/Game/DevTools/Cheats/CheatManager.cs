@@ -108,7 +108,15 @@ public sealed class CheatManager : SingletonMonoDontDestroy<CheatManager>
             case CheatType.EnemyTakeNoDamage: IsCheatEnemyTakeNoDamage = !IsCheatEnemyTakeNoDamage; break;
             case CheatType.PlayerTakeNoDamage: IsCheatPlayerTakeNoDamage = !IsCheatPlayerTakeNoDamage; break;
             case CheatType.SkillNoCooldown: IsCheatSkillNoCooldown = !IsCheatSkillNoCooldown; break;
+            case CheatType.WinStage: EndBattle(isWin: true); break;
+            case CheatType.LoseStage: EndBattle(isWin: false); break;
         }
+    }
+
+    private static void EndBattle(bool isWin)
+    {
+        PopupManager_uGUI.Instance.OpenToast(isWin ? "Cheat win stage" : "Cheat lose stage", ToastSeconds);
+        ManagerModeBase.Instance?.Finish(isWin);
     }
 
     private static void Tell(string cheat, bool isOn) => PopupManager_uGUI.Instance.OpenToast($"Cheat {cheat}: {isOn}", ToastSeconds);
