@@ -25,4 +25,28 @@ public sealed class VipLevelUpTests : IDisposable
         Assert.Equal("MainScreen VipSystem", _menu.Opened);
         Assert.Empty(_menu.Complaints);
     }
+
+    /// <summary>Every level can be read about, and what was claimed can't be claimed again.</summary>
+    [Fact]
+    public void TheScreenShowsWhereThePlayerStandsAndWhatIsToCome()
+    {
+        var player = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { VipLevel = 5 };
+        player.SetMoney(MoneyType.VipPoint, 2600);
+        ModuleUiVipSystem.Open(byAdverts: false);
+        var screen = _menu.Panels.GetPanelControl<ModuleUiVipSystem>(MainMenuPanelType.VipSystem)!;
+        Assert.Equal(("Benefits of VIP 5", "2600/5000", "2400 more points to VIP 6"), (Text("level/title"), Text("player/points"), Text("player/remaining")));
+        Assert.True(Button("claim").Interactable && Button("daily").Interactable);
+
+        player.ClaimVipFirstReward(5);
+        EventDispatcher.Instance.PostEvent(EventID.VipClaimFirstRewardSuccess);
+        Assert.False(Button("claim").Interactable);
+
+        for (var i = 0; i < 20; i++) screen.ReadNext();
+        Assert.Equal("Benefits of VIP 15", Text("level/title"));
+        Assert.False(Button("claim").Interactable || Button("daily").Object.ActiveSelf);
+        Assert.Empty(_menu.Complaints);
+
+        string Text(string name) => screen.Object.Child($"board/{name}")!.Get<Text>()!.Content;
+        Button Button(string name) => screen.Object.Child($"board/level/buttons/{name}")!.Get<Button>()!;
+    }
 }

@@ -32,9 +32,8 @@ public sealed class ModuleUiVipLevelUp : NewsPopup
         var scenes = SceneManager.Instance;
         if (scenes.CurrentScene == NameScene.SceneDemo || scenes.LastScene != NameScene.SceneDemo)
         {
-            var panels = MainMenuCanvas.Instance!.ControllerPanel;
-            panels.OpenPopupAndCloseAllParentBefore(MainMenuPanelType.MainScreen);
-            panels.OpenPopupAndKeepParent(MainMenuPanelType.VipSystem);
+            MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndCloseAllParentBefore(MainMenuPanelType.MainScreen);
+            ModuleUiVipSystem.Open(IsByAdverts);
             return;
         }
         Close();

@@ -1,0 +1,120 @@
+namespace Eightfold;
+
+/// <summary>How far the player has come in VIP levels, and what each of them brings.</summary>
+public sealed class ModuleUiVipSystem : AnimatorUGUIPanel
+{
+    private const float ToastSeconds = 2;
+
+    private static readonly PlayerBasicInfo Nobody = new();
+
+    private VipLadder _ladder = VipLadder.ByPurchases;
+
+    /// <summary>The level to read about; never 0, which brings nothing.</summary>
+    private int _level = 1;
+
+    [FromTemplate] private SceneObject Ladders { get; set; } = null!;
+    [FromTemplate] private Toggle ByPurchases { get; set; } = null!;
+    [FromTemplate] private Toggle ByAdverts { get; set; } = null!;
+    [FromTemplate] private Image Crown { get; set; } = null!;
+    [FromTemplate] private Text PlayerLevel { get; set; } = null!;
+    [FromTemplate] private ProgressBar Progress { get; set; } = null!;
+    [FromTemplate] private Text Points { get; set; } = null!;
+    [FromTemplate] private Text Remaining { get; set; } = null!;
+    [FromTemplate] private Text ShowLabel { get; set; } = null!;
+    [FromTemplate] private Button Previous { get; set; } = null!;
+    [FromTemplate] private Button Next { get; set; } = null!;
+    [FromTemplate] private Text Title { get; set; } = null!;
+    [FromTemplate] private Text Benefits { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
+    [FromTemplate] private Button ClaimButton { get; set; } = null!;
+    [FromTemplate] private Button DailyButton { get; set; } = null!;
+
+    private static PlayerBasicInfo Player => DataAccountPlayer.PlayerBasicInfo ?? Nobody;
+
+    private static AccountDataHandler? Handler => NetworkController.PlayerDataHandler;
+
+    /// <summary>Opens it over the current screen.</summary>
+    public static void Open(bool byAdverts)
+    {
+        if (MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.VipSystem) is ModuleUiVipSystem vip)
+            (byAdverts ? vip.ByAdverts : vip.ByPurchases).On = true;
+    }
+
+    public void ReadPrevious() => Read(_level - 1);
+
+    public void ReadNext() => Read(_level + 1);
+
+    public void Claim()
+    {
+        if (Handler is { } handler) _ladder.Claim(handler, _level);
+    }
+
+    public void ClaimDaily() => Handler?.VipIAPClaimDailyReward(_level);
+
+    /// <summary>Lets others see the player's crown, or no longer.</summary>
+    public void ChangeShown()
+    {
+        if (Handler is { } handler) _ladder.Show(handler, !_ladder.IsShown(Player));
+    }
+
+    public void GetMore() => _ladder.More();
+
+    protected override void OnCreated()
+    {
+        ByPurchases.Changed.Add(_ => Climb());
+        foreach (var happening in (ReadOnlySpan<EventID>)
+            [EventID.VipClaimFirstRewardSuccess, EventID.VipIaaClaimFirstRewardSuccess, EventID.VipIapClaimDailyRewardSuccess, EventID.UpdateVipIaaPoint, EventID.VipIncreaseLevel])
+            this.RegisterListener(happening, (_, _) => Read(_level));
+        foreach (var happening in (ReadOnlySpan<EventID>)[EventID.VipChangeShowStatusSuccess, EventID.VipIaaChangeShowStatusSuccess])
+            this.RegisterListener(happening, (_, _) =>
+            {
+                PopupManager_uGUI.Instance.OpenToast((_ladder.IsShown(Player) ? "success_show_vip" : "success_hide_vip").Localize(), ToastSeconds);
+                Read(_level);
+            });
+    }
+
+    protected override void OnShow()
+    {
+        // Nobody climbs by adverts who hasn't begun.
+        Ladders.ActiveSelf = Player.VipIaaLevel > 0;
+        if (Player.VipIaaLevel == 0) ByPurchases.On = true;
+        Climb();
+    }
+
+    private void Climb()
+    {
+        _ladder = ByPurchases.On ? VipLadder.ByPurchases : VipLadder.ByAdverts;
+        Crown.Sprite = World.Assets.Sprite(_ladder.Crown);
+        Read(_ladder.Level(Player));
+    }
+
+    private void Read(int level)
+    {
+        _level = Math.Clamp(level, 1, _ladder.Highest);
+        ShowProgress(_ladder.Levels.Get()!);
+        ShowLevel(_ladder.Levels.Get()!);
+    }
+
+    private void ShowProgress(VipData levels)
+    {
+        var (reached, points) = (_ladder.Level(Player), Player.GetMoney(_ladder.Points));
+        var required = levels.GetVipConfigData(reached + 1)?.VipPointRequired ?? points;
+        PlayerLevel.Content = UtilityGame.Format("vip_level".Localize(), reached);
+        Points.Content = $"{points}/{required}";
+        Progress.Fill = required > 0 ? points / (float)required : 1;
+        Remaining.Content = points < required ? UtilityGame.Format("to_reach_vip".Localize(), required - points, reached + 1) : "";
+        ShowLabel.Content = (_ladder.IsShown(Player) ? "hide_vip" : "show_vip").Localize();
+    }
+
+    private void ShowLevel(VipData levels)
+    {
+        Previous.Object.ActiveSelf = _level > 1;
+        Next.Object.ActiveSelf = _level < _ladder.Highest;
+        Title.Content = UtilityGame.Format("vip_benefit".Localize(), _level);
+        Benefits.Content = VipBenefits.Of(levels, _level);
+        Rewards.GenerateRewards(levels.GetRewards(_level)?.FirstTime, "x{0}", _ladder.IsClaimed(Player, _level));
+        ClaimButton.Interactable = _ladder.CanClaim(Player, _level);
+        DailyButton.Object.ActiveSelf = _ladder == VipLadder.ByPurchases && _level == Player.VipLevel && levels.GetRewards(_level)?.Daily.Count > 0;
+        DailyButton.Interactable = Player.CanClaimVipIAPDailyReward(_level);
+    }
+}

@@ -1,0 +1,34 @@
+using System.Globalization;
+
+namespace Eightfold;
+
+/// <summary>What a VIP level brings, as lines to read. What the level before didn't have is green.</summary>
+internal static class VipBenefits
+{
+    private const float SecondsOfHour = 3600;
+
+    private static readonly (string Key, Func<VipConfigData, float> Value, Func<float, string> Write)[] All =
+    [
+        ("bonus_gold_des", row => row.BonusGold, Percent), ("bonus_exp_des", row => row.BonusExp, Percent),
+        ("bonus_training_duration_des", row => row.BonusTrainingDuration, value => $"+{Number(value / SecondsOfHour)} {"hour".Localize()}"),
+        ("bonus_training_reward_des", row => row.BonusTrainingReward, Percent), ("bonus_arena_ticket_limit_des", row => row.BonusArenaTicketLimit, Count),
+        ("gacha_accumulation_unlock_des", row => row.GachaAccumulationUnlock ? 1 : 0, _ => ""),
+    ];
+
+    public static string Of(VipData ladder, int level)
+    {
+        if (ladder.GetVipConfigData(level) is not { } row) return "";
+        var before = ladder.GetVipConfigData(level - 1);
+        return string.Join('\n', All.Where(benefit => benefit.Value(row) > 0).Select(benefit =>
+        {
+            var line = UtilityGame.Format(benefit.Key.Localize(), benefit.Write(benefit.Value(row)));
+            return before is null || benefit.Value(row) > benefit.Value(before) ? $"<color=#7BE495>{line}</color>" : line;
+        }));
+    }
+
+    private static string Percent(float share) => $"+{Number(share * 100)}%";
+
+    private static string Count(float number) => $"+{Number(number)}";
+
+    private static string Number(float value) => value.ToString("0.#", CultureInfo.InvariantCulture);
+}
