@@ -4,6 +4,7 @@ namespace Eightfold;
 public sealed class BlockageManager : SceneComponent
 {
     private bool _isCleared;
+    private bool _isClosed;
 
     /// <summary>The zones that are waited for.</summary>
     public List<ManagerTurnSpawnEnemy> SpawnPoints { get; } = [];
@@ -23,6 +24,9 @@ public sealed class BlockageManager : SceneComponent
 
     private void Close(bool isClosed)
     {
+        if (_isClosed == isClosed) return;
+        _isClosed = isClosed;
+        Object.Get<SoundController>().OrNull()?.Play(isClosed ? "appear" : "disappear");
         foreach (var blockage in Blockages) blockage.ActiveSelf = isClosed;
     }
 }

@@ -58,6 +58,12 @@ public sealed class PlayerCampaign
     public void ClaimStarReward(int mapId, int rewardIndex) =>
         MapStarRewarded[mapId] = MapStarRewarded.GetValueOrDefault(mapId) | 1 << rewardIndex;
 
+    /// <summary>Whether an advert can still better the reward of a battle today.</summary>
+    public bool CanShowAdsReward() => CurrentCountAdsReward < StageResultAdsData.Instance.AdsDailyLimit;
+
+    /// <summary>The same for experience.</summary>
+    public bool CanShowAdsExp() => CurrentCountAdsEXP < StageResultAdsData.Instance.AdsDailyLimit;
+
     public void AddHiddenReward(int stageId) => HiddenCollects.Add(stageId);
 
     public bool IsHaveItemHidden(int stageId) => HiddenCollects.Contains(stageId);

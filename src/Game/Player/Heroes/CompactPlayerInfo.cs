@@ -2,25 +2,9 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The card of another player: who it is and with which heroes.</summary>
-public class CompactPlayerInfo
+/// <summary>Another player and the heroes with whom he fights.</summary>
+public class CompactPlayerInfo : PlayerCard
 {
-    [JsonProperty("0")]
-    public long PlayerId { get; set; }
-
-    [JsonProperty("1")]
-    public int Server { get; set; }
-
-    /// <summary>Typed by its owner: escape it before it enters rich text.</summary>
-    [JsonProperty("2")]
-    public string PlayerName { get; set; } = "";
-
-    [JsonProperty("3")]
-    public int PlayerAvatar { get; set; }
-
-    [JsonProperty("4")]
-    public int PlayerLevel { get; set; }
-
     [JsonProperty("5")]
     public List<PlayerHero>? Heroes { get; set; }
 

@@ -32,5 +32,8 @@ public sealed class SurvivalInfoMessage
     [JsonProperty("7")]
     public int TotalTimePlay { get; set; }
 
+    [JsonProperty("8")]
+    public InGameStatisticsMessage? InGameStatisticsMessage { get; set; }
+
     public int GetTotalEnemyKilled() => EnemyKilled.Values.Sum();
 }

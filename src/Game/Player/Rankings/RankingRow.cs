@@ -3,73 +3,48 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>One player on a board. Sorting puts the best first.</summary>
-public abstract class RankingRow
+public abstract class RankingRow : PlayerCard;
+
+/// <summary>The same with the heroes that brought him there.</summary>
+public abstract class HeroRankingRow : RankingRow
 {
-    [JsonProperty("0")]
-    public long PlayerId { get; set; }
+    /// <summary>When he got there: of equals, the first is the better.</summary>
+    [JsonProperty("6")]
+    public long CreatedTime { get; set; }
 
-    [JsonProperty("1")]
-    public int Server { get; set; }
+    /// <summary>Null when they didn't come with it.</summary>
+    [JsonProperty("7")]
+    public List<PlayerHero>? HeroList { get; set; }
 
-    /// <summary>Typed by its owner: escape it before it enters rich text.</summary>
-    [JsonProperty("2")]
-    public string PlayerName { get; set; } = "";
-
-    [JsonProperty("3")]
-    public int PlayerAvatar { get; set; }
-
-    [JsonProperty("4")]
-    public int PlayerLevel { get; set; }
+    /// <summary>Of all heroes together; -1 without them.</summary>
+    public double GetCombatPower() => HeroList?.Sum(UnitStatsDisplay.GetCombatPower) ?? -1;
 }
 
-public sealed class ArenaRankingInBound : RankingRow, IComparable<ArenaRankingInBound>
+public sealed class ArenaRankingInBound : HeroRankingRow, IComparable<ArenaRankingInBound>
 {
     [JsonProperty("5")]
     public long Elo { get; set; }
 
-    [JsonProperty("6")]
-    public long CreatedTime { get; set; }
-
-    [JsonProperty("7")]
-    public List<PlayerHero> HeroList { get; set; } = [];
-
-    /// <summary>Of equals, the first to get there.</summary>
     public int CompareTo(ArenaRankingInBound? other) => (-Elo, CreatedTime).CompareTo((-other!.Elo, other.CreatedTime));
 }
 
-public sealed class SurvivalRankingInbound : RankingRow, IComparable<SurvivalRankingInbound>
+public sealed class SurvivalRankingInbound : HeroRankingRow, IComparable<SurvivalRankingInbound>
 {
     [JsonProperty("5")]
     public long Score { get; set; }
 
-    [JsonProperty("6")]
-    public long CreatedTime { get; set; }
-
-    [JsonProperty("7")]
-    public List<PlayerHero>? HeroList { get; set; }
-
     [JsonProperty("10")]
     public long Wave { get; set; }
 
-    /// <summary>Of all heroes together; -1 when they didn't come with it.</summary>
-    public double GetCombatPower() => HeroList?.Sum(UnitStatsDisplay.GetCombatPower) ?? -1;
-
-    /// <summary>Of equals, the first to get there.</summary>
     public int CompareTo(SurvivalRankingInbound? other) => (-Score, CreatedTime).CompareTo((-other!.Score, other.CreatedTime));
 }
 
 /// <summary>One player in the boss trial.</summary>
-public sealed class EventBossTrialRanking : RankingRow, IComparable<EventBossTrialRanking>
+public sealed class EventBossTrialRanking : HeroRankingRow, IComparable<EventBossTrialRanking>
 {
     /// <summary>In seconds.</summary>
     [JsonProperty("5")]
     public long BattleTime { get; set; }
-
-    [JsonProperty("6")]
-    public long CreatedTime { get; set; }
-
-    [JsonProperty("7")]
-    public List<PlayerHero> HeroList { get; set; } = [];
 
     [JsonProperty("8")]
     public int FirstHeroId { get; set; }
@@ -81,7 +56,7 @@ public sealed class EventBossTrialRanking : RankingRow, IComparable<EventBossTri
     [JsonProperty("10")]
     public int FirstHeroSkin { get; set; } = -1;
 
-    /// <summary>The fastest is the best; of equals, the first to get there.</summary>
+    /// <summary>The fastest is the best.</summary>
     public int CompareTo(EventBossTrialRanking? other) => (BattleTime, CreatedTime).CompareTo((other!.BattleTime, other.CreatedTime));
 }
 

@@ -1,0 +1,26 @@
+namespace Eightfold;
+
+/// <summary>How many times over an advert after a battle pays its gold or experience: the more of them in a day, the more.</summary>
+public sealed class StageResultAdsData : SheetAsset<StageResultAdsData>
+{
+    private readonly List<(int Advert, int Reward, int Exp)> _ladder = [];
+
+    /// <summary>Adverts of each kind in a day.</summary>
+    public int AdsDailyLimit { get; private set; }
+
+    public static StageResultAdsData Instance => World.Assets.Get<StageResultAdsData>("conf/campaign/stage_battle_result_ads/stage_ads")!;
+
+    /// <param name="watched">Today, before this one.</param>
+    public int GetAdsRewardMultiplier(int watched) => StepOf(watched).Reward;
+
+    /// <inheritdoc cref="GetAdsRewardMultiplier"/>
+    public int GetAdsExpMultiplier(int watched) => StepOf(watched).Exp;
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        AdsDailyLimit = rows[0].Int("limit");
+        foreach (var row in rows) _ladder.Add((row.Int("ads_daily"), row.Int("multiplier"), row.Int("exp_multiplier")));
+    }
+
+    private (int Advert, int Reward, int Exp) StepOf(int watched) => _ladder.FindLast(step => watched + 1 >= step.Advert) is { Advert: > 0 } reached ? reached : _ladder[0];
+}

@@ -1,0 +1,23 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>Another player, as everybody sees him.</summary>
+public abstract class PlayerCard
+{
+    [JsonProperty("0")]
+    public long PlayerId { get; set; }
+
+    [JsonProperty("1")]
+    public int Server { get; set; }
+
+    /// <summary>Typed by its owner: escape it before it enters rich text.</summary>
+    [JsonProperty("2")]
+    public string PlayerName { get; set; } = "";
+
+    [JsonProperty("3")]
+    public int PlayerAvatar { get; set; }
+
+    [JsonProperty("4")]
+    public int PlayerLevel { get; set; }
+}
