@@ -119,7 +119,7 @@ public sealed class PanelUGUIControl : SceneComponent
     /// <summary>What the back key does, and the back button.</summary>
     public void BackGlobalWindow()
     {
-        if (PopupManager_uGUI.Instance.MustWaitAnim) return;
+        if (PopupManager_uGUI.Instance.MustWaitAnim || AdsManager.Instance.IsShowing) return;
         if (CurrentWindow == MainMenuPanelType.MainScreen)
         {
             UtilityGame.AskQuit();
