@@ -44,6 +44,17 @@ public sealed class ModifierTests : IDisposable
         Assert.Equal(drawn, new ModifierStat(option, rolled).Value);
     }
 
+    [Fact]
+    public void ATalentRaisesItsStatWithEachLevel()
+    {
+        var talent = Loaders.SurvivalTalentSkill.Get<TalentSkillData>(1)!.Skill;
+        Assert.Equal(10, talent.LevelMax);
+        var modifier = Assert.Single(talent.GetDataLevel(3).StaticOpt.GetModifierStats());
+        Assert.Equal((int)StatType.PhysicalDamage, modifier.StatId);
+        Assert.Equal(0.09f, modifier.Value, 0.0001f);
+        Assert.NotNull(talent.GetAttributeLevel(3));
+    }
+
     /// <summary>What he wears counts once in each life.</summary>
     [Fact]
     public void ARevivedHeroIsNoStronger()
