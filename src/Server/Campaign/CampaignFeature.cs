@@ -66,7 +66,6 @@ public sealed class CampaignFeature : Feature
         statistics.HighestCombo = Math.Max(statistics.HighestCombo, result.HighestCombo);
         foreach (var (enemy, number) in result.EnemyKilled)
         {
-            statistics.EnemyKilled[enemy] = statistics.EnemyKilled.GetValueOrDefault(enemy) + number;
             Server.Count(account, QuestType.ENEMY_KILLER, number, enemy);
             Count(account, QuestType.CAMPAIGN_KILL_ENEMY, number);
         }

@@ -42,6 +42,7 @@ public sealed class LoginFeature : Feature
         var identity = new Identity(login.AuthProvider, login.AuthToken);
         var account = Server.Accounts.Find(identity.Kind, identity.Value) ?? Register(identity);
         account.Get<PlayerBasicInfo>().LastLoginTime = Server.Now;
+        account.Get<PlayerStatistics>().NumberLoginTime++;
         request.Entered = account;
         request.Answer.PutShort((short)account.Get<PlayerBasicInfo>().Server);
         request.Answer.PutLong(account.Id);

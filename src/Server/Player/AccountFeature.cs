@@ -24,7 +24,6 @@ public sealed class AccountFeature : Feature
         Sends<PlayerInventory>(PlayerDataType.INVENTORY);
         Sends<PlayerCampaign>(PlayerDataType.CAMPAIGN);
         Sends<PlayerPets>(PlayerDataType.PET_COLLECTION);
-        Sends<PlayerStatistics>(PlayerDataType.STATISTICS);
         Sends<PlayerGuild>(PlayerDataType.GUILD_BASIC_INFO);
         Sends(PlayerDataType.SERVER_FEATURE, request => request.Answer.PutJson(OpenFeatures));
     }
@@ -48,11 +47,7 @@ public sealed class AccountFeature : Feature
         Server.Treasury.AddHero(account, heroId: 0);
     }
 
-    protected internal override void BeginDay(Account account)
-    {
-        account.Get<PlayerBasicInfo>().VipIapDailyRewardStates.Clear();
-        account.Get<PlayerStatistics>().NumberLoginTime++;
-    }
+    protected internal override void BeginDay(Account account) => account.Get<PlayerBasicInfo>().VipIapDailyRewardStates.Clear();
 
     private LogicCode GetData(Request request)
     {

@@ -88,7 +88,6 @@ public sealed class Treasury(GameServer server)
         // A full amount has no running clock: it begins now.
         if (info.GetMoney(cost.MoneyType) == MostOf(info, cost.MoneyType)) info.SetTimeRegen(cost.MoneyType, server.Now);
         info.Money[cost.MoneyType] -= cost.Value;
-        account.Get<PlayerStatistics>().AddMoneySpend(cost.MoneyType, cost.Value);
         server.Count(account, QuestType.SPEND_MONEY, cost.Value, (int)cost.MoneyType);
         return true;
     }
@@ -96,7 +95,6 @@ public sealed class Treasury(GameServer server)
     private void GiveMoney(Account account, MoneyType type, long value)
     {
         var info = account.Get<PlayerBasicInfo>();
-        account.Get<PlayerStatistics>().AddMoneyEarn(type, value);
         server.Count(account, QuestType.EARN_MONEY, value, (int)type);
         if (type != MoneyType.AccountExp)
         {

@@ -79,7 +79,7 @@ internal sealed class Veteran(GameServer server, Account account)
     {
         server.Count(account, QuestType.CAMPAIGN_WIN, 3);
         server.Count(account, QuestType.CAMPAIGN_KILL_ENEMY, 64);
-        server.Count(account, QuestType.ENEMY_KILLER, 1_840);
+        foreach (var (enemy, number) in ((int, int)[])[(0, 1_204), (1, 310), (7, 326)]) server.Count(account, QuestType.ENEMY_KILLER, number, enemy);
         server.Count(account, QuestType.ITEM_ENHANCE_COUNT, 31);
         server.Count(account, QuestType.COMPLETE_PLAY_ARENA, 1);
     }
@@ -124,7 +124,6 @@ internal sealed class Veteran(GameServer server, Account account)
         var statistics = account.Get<PlayerStatistics>();
         (statistics.HighestCombo, statistics.NumberQuestComplete, statistics.TotalTimeOnline) = (187, 132, 31 * 3_600);
         (statistics.NumberLoginTime, statistics.NumberWatchRewardAds, statistics.NumberPurchase, statistics.Revenue) = (24, 46, 2, 5.98);
-        (statistics.EnemyKilled[0], statistics.EnemyKilled[1], statistics.EnemyKilled[7]) = (1_204, 310, 326);
         var friends = account.Get<PlayerFriendBox>();
         friends.SentPointList.AddRange(friends.Friends.Keys.Take(2));
     }

@@ -82,9 +82,7 @@ public sealed class QuestFeature : Feature
     {
         foreach (var quest in quests) progresses.Claim(quest.Id);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, quests.SelectMany(quest => quest.Rewards)));
-        if (progresses != QuestsOf(request.Account)) return;
-        request.Account.Get<PlayerStatistics>().NumberQuestComplete += quests.Count;
-        Server.Count(request.Account, QuestType.COMPLETE_DAILY_QUEST, quests.Count);
+        if (progresses == QuestsOf(request.Account)) Server.Count(request.Account, QuestType.COMPLETE_DAILY_QUEST, quests.Count);
     }
 
     private LogicCode ClaimLandmark(Request request)

@@ -10,6 +10,7 @@ public sealed class AdsFeature : Feature
         if (index != ads.AdCurrent || track[index] is not { } step) return LogicCode.INVALID_INPUT_DATA;
         ads.ClaimAnAd(track, Server.Rules<VipData>(Loaders.VipIaaData.Path).GetVipConfigData(account.Get<PlayerBasicInfo>().VipIaaLevel));
         request.Answer.PutJson(Server.Rewards.Grant(account, step.Rewards));
+        Server.Count(account, QuestType.WATCH_ADS);
         Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipIaaPoint, 1));
         return LogicCode.SUCCESS;
     });

@@ -25,6 +25,8 @@ public sealed class PurchaseFeature : Feature
         var shop = request.Account.Get<PlayerShop>();
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, family.RewardsOf(pack, shop)));
         family.Book(shop, pack);
+        var statistics = request.Account.Get<PlayerStatistics>();
+        (statistics.NumberPurchase, statistics.Revenue) = (statistics.NumberPurchase + 1, statistics.Revenue + pack.PriceValue);
         request.Answer.PutInt(pack.Id);
         request.Answer.PutString(pack.PackageNameIAP, isShortString: true);
         request.Answer.PutBool(purchase.IsTest);
@@ -41,6 +43,7 @@ public sealed class PurchaseFeature : Feature
         if (pack.Limit > 0 && shop.CurrencyDailyBought.Of(id) >= pack.Limit) return LogicCode.PURCHASE_PACK_SOLD_OUT;
         if (!isForAdvert && !Server.Treasury.TryPay(request.Account, pack.Cost)) return LogicCode.NOT_ENOUGH_RESOURCES;
         shop.CurrencyDailyBought.Change(id, 1);
+        if (isForAdvert) Server.Count(request.Account, QuestType.WATCH_ADS);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, pack.GetRewards()));
         request.Answer.PutInt(id);
         return LogicCode.SUCCESS;

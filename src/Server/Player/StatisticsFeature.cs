@@ -1,0 +1,26 @@
+namespace Eightfold.Server;
+
+/// <summary>Keeps what the player has done since the first day; most of it is what quests count too.</summary>
+public sealed class StatisticsFeature : Feature
+{
+    public StatisticsFeature() => Sends(PlayerDataType.STATISTICS, request =>
+    {
+        var statistics = request.Account.Get<PlayerStatistics>();
+        var since = Math.Max(statistics.TimeGetStatistic, request.Account.Get<PlayerBasicInfo>().LastLoginTime);
+        (statistics.TotalTimeOnline, statistics.TimeGetStatistic) = (statistics.TotalTimeOnline + Server.Now - since, Server.Now);
+        request.Answer.PutJson(statistics);
+    });
+
+    protected internal override void Count(Account account, QuestType done, long amount, int target)
+    {
+        var statistics = account.Get<PlayerStatistics>();
+        switch (done)
+        {
+            case QuestType.ENEMY_KILLER: statistics.EnemyKilled.Change(target, amount); break;
+            case QuestType.COMPLETE_DAILY_QUEST: statistics.NumberQuestComplete += (int)amount; break;
+            case QuestType.WATCH_ADS: statistics.NumberWatchRewardAds += (int)amount; break;
+            case QuestType.EARN_MONEY: statistics.AddMoneyEarn((MoneyType)target, amount); break;
+            case QuestType.SPEND_MONEY: statistics.AddMoneySpend((MoneyType)target, amount); break;
+        }
+    }
+}
