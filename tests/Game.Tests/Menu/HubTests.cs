@@ -58,6 +58,19 @@ public sealed class HubTests : IDisposable
         Assert.Equal(GuildScene, Panels.CurrentWindow);
     }
 
+    [Fact]
+    public void AnEventIsThereWhileItRuns()
+    {
+        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_BUNDLE] = new EventTime { StartTime = 1_000_000, EndTime = 1_000_020, DataId = 3 };
+        Enter();
+        var (support, week) = (Find<HomeEntry>("EnhanceSupport").Object, Find<HomeEntry>("GachaWeek").Object);
+        Assert.Equal((true, false), (support.ActiveSelf, week.ActiveSelf));
+
+        GameManager.SetServerTime(1_000_020);
+        Press("EnhanceSupport");
+        Assert.Equal((false, Notification), (support.ActiveSelf, Panels.CurrentWindow));
+    }
+
     [Theory]
     [InlineData(TypeEventScene.OpenTower, TowerScreen)]
     [InlineData(TypeEventScene.OpenVipIAP, VipSystem)]
@@ -126,7 +139,7 @@ public sealed class HubTests : IDisposable
     private static List<T> All<T>() where T : SceneComponent
     {
         var found = new List<T>();
-        foreach (var root in World.Scenes.Current.Roots) root.GetAllInChildren(found);
+        foreach (var root in World.Scenes.Current.Roots) root.GetAllInChildren(found, includeInactive: true);
         return found;
     }
 }
