@@ -39,6 +39,8 @@ public class EnemyController : BaseCharacterController, IDamage
     /// <summary>What comes off when it is killed hard.</summary>
     public SplitPart? SplitPart { get; set; }
 
+    public HealthBloodBar? HealthBar { get; set; }
+
     public override bool CanHurt => !State.IsDead;
 
     public override void UpdateInfo()
@@ -99,6 +101,12 @@ public class EnemyController : BaseCharacterController, IDamage
         if (IsCCImmune) return;
         if (source.Weight == HitWeight.Heavy) KnockAway(HitWeight.Heavy, direction.X < 0);
         else HitReaction.Flinch(source.Weight, direction.X < 0);
+    }
+
+    public override void OnHeathChange(float percent, float percentBefore)
+    {
+        base.OnHeathChange(percent, percentBefore);
+        if (percent != percentBefore) HealthBar.OrNull()?.Show(percent, percentBefore);
     }
 
     public override void OnDead(Vector3 direction)

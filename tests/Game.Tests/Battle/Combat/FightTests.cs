@@ -120,6 +120,17 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
+    public void AWoundedEnemyShowsItsHealthForAMoment()
+    {
+        var border = _enemy.HealthBar!.Transform.Child(0).Object;
+        Assert.False(border.IsActive);
+        Hit(_enemy, 0.5f * _enemy.Stat.Health.Max, DamageType.PureDamage);
+        Assert.True(border.IsActive);
+        _world.Step(100);
+        Assert.False(border.IsActive);
+    }
+
+    [Fact]
     public void ASecondLifeHasDefencesOfItsOwn()
     {
         Hit(_enemy, 1e6f, DamageType.PureDamage);
