@@ -5,17 +5,11 @@ public sealed class EveryHeroTests : IDisposable
 {
     private readonly GameWorld _world = new();
 
+    public static TheoryData<int> Ids => [.. Enumerable.Range(0, 8)];
+
     public void Dispose() => _world.Dispose();
 
-    [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
-    [InlineData(4)]
-    [InlineData(5)]
-    [InlineData(6)]
-    [InlineData(7)]
+    [Theory, MemberData(nameof(Ids))]
     public void AHeroRunsJumpsDashesAndStrikes(int id)
     {
         var hero = HeroBattle.Begin("####################").Hero;

@@ -92,6 +92,28 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(2, skill.GetDamage(0).ListModifierDamage.Count);
     }
 
+    /// <summary>A level that isn't there reads the first; numbers in a text have a colour of their own.</summary>
+    [Fact]
+    public void ASkillTellsWhatItDoes()
+    {
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+        var skill = CharacterSkills.Of(0)!.GetSkill(4)!;
+        Assert.Same(skill.GetDataLevel(1), skill.GetDataLevel(skill.LevelMax + 1));
+        Assert.NotSame(skill.GetDataLevel(1), skill.GetDataLevel(2));
+        var line = skill.GetAttributeLevel(2)!.Attributes[0];
+        Assert.Equal(("Damage", "<color=#FFD06A>836</color>% of attack"), (line.Title, line.GetDetail("#FFD06A")));
+    }
+
+    /// <summary>Some skills have their numbers from the player's group of servers, or from the first one.</summary>
+    [Fact]
+    public void EveryGroupOfServersHasSkillsThatWork()
+    {
+        var skill = CharacterSkills.Of(0)!.GetSkill(1)!;
+        var first = skill.GetDataLevel(1).GetStatValue(SkillStatType.Cooldown);
+        DataAccountPlayer.PlayerLocalData.Server = 99;
+        Assert.Equal(first, skill.GetDataLevel(1).GetStatValue(SkillStatType.Cooldown));
+    }
+
     /// <summary>A bullet hits one, the nearest; a wall stops it.</summary>
     [Theory]
     [InlineData(false)]
@@ -107,15 +129,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal((isBehindWall, true), (near.Stat.Health.Percent == 1, far.Stat.Health.Percent == 1));
     }
 
-    [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
-    [InlineData(4)]
-    [InlineData(5)]
-    [InlineData(6)]
-    [InlineData(7)]
+    [Theory, MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]
     public void EveryBlowOfEveryHeroHurts(int hero)
     {
         Become(hero);

@@ -14,8 +14,8 @@ public sealed class Effect : SceneComponent
 
     public float Seconds { get; set; } = 1;
 
-    /// <summary>Seconds for which its collider hurts; one without one does nobody harm.</summary>
-    public float Hurts { get; set; } = 0.1f;
+    /// <summary>Seconds for which its collider hurts whoever it meets; 0 for as long as it is there.</summary>
+    public float Hurts { get; set; }
 
     public List<SceneObject> Tinted { get; } = [];
 
@@ -27,7 +27,7 @@ public sealed class Effect : SceneComponent
 
     public void Paint(Color color) => Paint(Tinted, color);
 
-    protected override void OnCreated() => _reach = Object.Get<Bullet>() == null ? Object.Get<Collider>() : null;
+    protected override void OnCreated() => _reach = Hurts > 0 ? Object.Get<Collider>() : null;
 
     protected override void OnActivated()
     {

@@ -6,8 +6,8 @@ public class BaseAttack : BaseStrike
     /// <summary>Seconds after a step in which the next press goes on with the combo.</summary>
     private const float TimeCombo = 0.25f;
 
-    /// <summary>Steps in which whoever is too near for the blade is pushed away.</summary>
-    private const float FendSteps = 8;
+    /// <summary>Carries one unit far, in eight steps.</summary>
+    private static readonly Curve Shove = new(new Curve.Key(0, 0.25f), new Curve.Key(8 / 60f, 0));
 
     private double _timeLastEndAttack = double.NegativeInfinity;
 
@@ -80,7 +80,7 @@ public class BaseAttack : BaseStrike
         var missing = Room - MathF.Abs(way);
         if (missing <= 0) return;
         var isLeft = way * Movement.DirX > 0 ? way < 0 : State.FlipChar;
-        target.Movement.AddForceOverTime(new Curve(new Curve.Key(0, 2 * missing / FendSteps), new Curve.Key(FendSteps / 60, 0)), ForceType.X, isLeft);
+        target.Movement.AddForceOverTime(Shove, ForceType.X, isLeft, forceAmplifier: missing);
     }
 
     protected virtual void ClearAfterAttack()

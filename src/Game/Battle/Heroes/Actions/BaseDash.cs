@@ -13,8 +13,8 @@ public class BaseDash : BaseAction, IHasCooldown
     /// <summary>The way of each step over the time of the dash.</summary>
     public Curve DashXCurve { get; set; } = new(new Curve.Key(0, 0.44f), new Curve.Key(0.2f, 0.4f), new Curve.Key(0.26f, 0.14f));
 
-    /// <summary>Says how long the next dash has to be waited for; a second without it.</summary>
-    public SkillData? Skill { get; set; }
+    /// <summary>Says how long the next dash has to be waited for.</summary>
+    public SkillData Skill { get; set; } = null!;
 
     public Template? EffectDash { get; set; }
 
@@ -24,7 +24,7 @@ public class BaseDash : BaseAction, IHasCooldown
     /// <summary>Told to an AI.</summary>
     public bool IsEndDash { get; set; }
 
-    public float TimeCoolDown => CheatManager.Instance.IsCheatSkillNoCooldown ? 0 : Skill?.GetDataLevel(1).GetStatValue(SkillStatType.Cooldown) ?? 1;
+    public float TimeCoolDown => CheatManager.Instance.IsCheatSkillNoCooldown ? 0 : Skill.GetDataLevel(1).GetStatValue(SkillStatType.Cooldown);
 
     public bool CanDash => !PlayerState.IsDash
         && State is { IsControlAction: true, IsAttack: false, IsJumpAttack: false, IsSkill: false }

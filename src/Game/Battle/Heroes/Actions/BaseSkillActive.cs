@@ -135,6 +135,12 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
         if (entry == Entry) FinishSkill();
     }
 
+    protected override void OnTeardown()
+    {
+        base.OnTeardown();
+        foreach (var part in _parts.Values) Player.OrNull()?.ModifierBridge.RemoveReceiver(part);
+    }
+
     /// <summary>A part of a skill: gear and passives can make it stronger alone.</summary>
     private sealed class SkillPart(int id, SkillChildData data) : IModifierReceiver
     {
