@@ -115,6 +115,7 @@ public class PlayerController : BaseCharacterController
         PlayerState.IsShowPlayer = true;
         SelfFixUpdate = false;
         LinksHelperPlayer.ResetColliders();
+        BattleFx.Instance.Play("effects/common/appear", Position2D, color: SkeletonAnimation.Glow ?? ColorMapAsset.Of(Id));
         SpineController.CallAnimAppear();
     }
 
