@@ -46,14 +46,14 @@ Write("costume", "id,rarity,item_type,hero_limit,name,description,icon,key_0,val
 Write("special_opt", "id,key_0,value_0",
     from special in new (double Chance, string Effect)[]
     {
-        (0.24, "Bleed duration 4 stat_id PhysicalDamage calculation PercentMultiplier value 0.2"),
-        (0.2, "Burn duration 3 stat_id PhysicalDamage calculation PercentMultiplier value 0.3"),
-        (0.06, "Freeze duration 1.2"),
-        (0.12, "LightningStrike tick 0.15 step 4 range 5 stat_id PhysicalDamage calculation PercentMultiplier value 0.6"),
-        (0.24, "Poison duration 6 stat_id PhysicalDamage calculation PercentMultiplier value 0.15"),
-        (0.08, "Stun duration 0.8"),
-        (0.3, "StatChanger vfx_type 1 duration 5 stat_id PhysicalDefense calculation PercentAdd value -0.2"),
-        (0.28, "Burn duration 3 stat_id MagicalDamage damage_type MagicalDamage calculation PercentMultiplier value 0.25"),
+        (0.24, "Bleed description special_bleed duration 4 stat_id PhysicalDamage calculation PercentMultiplier value 0.2"),
+        (0.2, "Burn description special_burn duration 3 stat_id PhysicalDamage calculation PercentMultiplier value 0.3"),
+        (0.06, "Freeze description special_freeze duration 1.2"),
+        (0.12, "LightningStrike description special_lightning tick 0.15 step 4 range 5 stat_id PhysicalDamage calculation PercentMultiplier value 0.6"),
+        (0.24, "Poison description special_poison duration 6 stat_id PhysicalDamage calculation PercentMultiplier value 0.15"),
+        (0.08, "Stun description special_stun duration 0.8"),
+        (0.3, "StatChanger description special_weaken vfx_type 1 duration 5 stat_id PhysicalDefense calculation PercentAdd value -0.2"),
+        (0.28, "Burn description special_burn duration 3 stat_id MagicalDamage damage_type MagicalDamage calculation PercentMultiplier value 0.25"),
     }.Index()
     from rarity in new[] { 5, 6 }
     from row in Option($"{special.Index * 10 + rarity}",
@@ -63,13 +63,13 @@ Write("special_opt", "id,key_0,value_0",
 Write("item_set", "set_id,required,key_0,value_0",
     Option("4,2", "stat_id Health calculation PercentAdd value 0.08"),
     Option(",4", "stat_id PhysicalDefense calculation PercentAdd value 0.12"),
-    Option(",6", "opt_type Effect effect_type Reflect damage_type PureDamage value 0.1"),
+    Option(",6", "opt_type Effect description set_reflect effect_type Reflect damage_type PureDamage value 0.1"),
     Option("5,2", "stat_id Health calculation PercentAdd value 0.1"),
     Option(",4", "stat_id PhysicalDamage calculation PercentAdd value 0.1"),
-    Option(",6", "opt_type Effect effect_type AbsorbDamage damage_type AllDamage stat_id MaxHealth value 0.25 duration 8 start_trigger OnHpBelow trigger_value_start 0.35 stack_type ONE_TIME"),
+    Option(",6", "opt_type Effect description set_shield effect_type AbsorbDamage damage_type AllDamage stat_id MaxHealth value 0.25 duration 8 start_trigger OnHpBelow trigger_value_start 0.35 stack_type ONE_TIME"),
     Option("6,2", "stat_id Health calculation PercentAdd value 0.12"),
     Option(",4", "stat_id PhysicalDamage calculation PercentAdd value 0.15"),
-    Option(",6", "opt_type Effect effect_type Healing calculation PercentMultiplier stat_id MaxHealth value 0.02 duration 3 start_trigger OnKillEnemy trigger_value_start 1"));
+    Option(",6", "opt_type Effect description set_heal effect_type Healing calculation PercentMultiplier stat_id MaxHealth value 0.02 duration 3 start_trigger OnKillEnemy trigger_value_start 1"));
 // What the first star can give. How much of it is drawn.
 Write("awaken_opt", "id,key_0,value_0",
     from stat in new[] { "PhysicalDamage", "Health", "PhysicalDefense", "CriticalDamage", "CoolDown" }.Index()

@@ -5,9 +5,12 @@ public sealed class ItemSets : SheetAsset<ItemSets>
 {
     private readonly Dictionary<int, List<(int Required, StaticOpt Bonus)>> _sets = [];
 
+    /// <summary>All that a set can bring, and how many pieces each takes.</summary>
+    public IReadOnlyList<(int Required, StaticOpt Bonus)> Of(int setId) => _sets.GetValueOrDefault(setId, []);
+
     /// <summary>What that many pieces of a set bring; a hero's pet counts as one of every set he wears.</summary>
     public IEnumerable<StaticOpt> Reached(int setId, int pieces) =>
-        _sets.GetValueOrDefault(setId, []).Where(step => step.Required <= pieces).Select(step => step.Bonus);
+        Of(setId).Where(step => step.Required <= pieces).Select(step => step.Bonus);
 
     protected override void LoadData(List<SheetRow> rows)
     {

@@ -1,7 +1,10 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
 namespace Eightfold;
 
 /// <summary>One thing that an option does, as numbers by what they mean.</summary>
-public class OptElement
+public partial class OptElement
 {
     /// <summary>What is meant where nothing is said.</summary>
     private static readonly Dictionary<OptParamType, float> Defaults = new()
@@ -15,6 +18,9 @@ public class OptElement
 
     public Dictionary<OptParamType, float> Statics { get; } = [];
 
+    /// <summary>The key of a text that tells what it does: {5} stands for the parameter of that number, {%6} for it as a share.</summary>
+    public string DescriptionKey { get; set; } = "";
+
     public static float GetDefaultValue(OptParamType param) => Defaults.GetValueOrDefault(param);
 
     public virtual bool IsContainParam(OptParamType param) => Statics.ContainsKey(param);
@@ -26,4 +32,14 @@ public class OptElement
 
     /// <summary>A value as a whole number; the rest is cut off.</summary>
     public int GetParamInt(OptParamType param) => (int)GetParamValue(param);
+
+    /// <summary>As players read it; empty for what nobody explains.</summary>
+    public string GetDescription() => DescriptionKey == "" ? "" : Placeholder().Replace(DescriptionKey.Localize(), place =>
+    {
+        var (isShare, value) = (place.Groups[1].Length > 0, GetParamValue((OptParamType)int.Parse(place.Groups[2].Value, CultureInfo.InvariantCulture)));
+        return (isShare ? value * 100 : value).ToString("0.##", CultureInfo.InvariantCulture) + (isShare ? "%" : "");
+    });
+
+    [GeneratedRegex(@"\{(%?)(\d+)\}")]
+    private static partial Regex Placeholder();
 }

@@ -85,6 +85,12 @@ public sealed class StaticOpt
         PlayerParamValue Drawn(OptElement element) => drawn.GetOptParams(element.GetParamInt(OptParamType.ElementId));
     }
 
+    /// <summary>A line for each thing that it does.</summary>
+    public IEnumerable<string> GetDescription() => ListOptData
+        .Select(element => element.GetParamInt(OptParamType.TypeOpt) == (int)OptType.StatChanger
+            ? OptHelper.GetLineContentStatBonus(new ModifierStat(element)) : element.GetDescription())
+        .Where(line => line != "");
+
     /// <summary>Effects that are attached to another one come with it.</summary>
     private List<EffectData> Effects(Converter<OptElement, EffectData> make)
     {
@@ -101,7 +107,8 @@ public sealed class StaticOpt
     private static void Read(OptElement element, SheetRow row, string key, string value)
     {
         if (row.String(key).Trim() is not { Length: > 0 } name) return;
-        if (!Names.TryGetValue(name, out var param)) Log.Error($"{row.Place}: options know nothing called \"{name}\"");
+        if (name == "description") element.DescriptionKey = row.String(value).Trim();
+        else if (!Names.TryGetValue(name, out var param)) Log.Error($"{row.Place}: options know nothing called \"{name}\"");
         else if (float.TryParse(row.String(value), CultureInfo.InvariantCulture, out var number)) element.Statics[param] = number;
         else if (Named.TryGetValue(param, out var kind) && Enum.TryParse(kind, row.String(value), out var known)) element.Statics[param] = (int)known;
         else Log.Error($"{row.Place}: {name} can't be \"{row.String(value)}\"");

@@ -67,6 +67,14 @@ public sealed class HeroPowerTests : IDisposable
         Assert.Equal(plain, UnitStatsDisplay.GetHeroStat(hero)[stat]);
     }
 
+    [Fact]
+    public void GearSaysWhatItDoes()
+    {
+        LanguageManager.Instance.InitLanguage();
+        Assert.Equal(["24% of its blows make bleed for 4 seconds"], Loaders.SpecialOpts.Get()![5]!.GetDescription());
+        Assert.Equal(["+10% Health", "+10% Attack"], Loaders.ItemSets.Get()!.Reached(5, 4).SelectMany(bonus => bonus.GetDescription()));
+    }
+
     /// <summary>Of its hero's strength a pet has a share; its speed is its own.</summary>
     [Fact]
     public void APetGrowsWithItsHero()

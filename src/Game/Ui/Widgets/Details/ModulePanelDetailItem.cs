@@ -24,8 +24,8 @@ public sealed class ModulePanelDetailItem : AnimatorUGUIPanel
         DescriptionText.Content = ItemRecords.Find(type, id)?.Description ?? UtilityGame.GetDescriptionFromType(type, id);
         Stats.Content = string.Join('\n', (entry, type) switch
         {
-            (PlayerEquipment piece, _) => Drawn(piece, rarity),
-            (_, TypeResources.Equipment) => Possible(id, rarity),
+            (PlayerEquipment piece, _) => Drawn(piece, rarity).Concat(Special(id)),
+            (_, TypeResources.Equipment) => Possible(id, rarity).Concat(Special(id)),
             (_, TypeResources.Rune) => Power(Loaders.RuneOpts.Get()![id]),
             (_, TypeResources.Costume) => Power(Loaders.CostumeOpts.Get()![id]),
             _ => [],
@@ -56,6 +56,16 @@ public sealed class ModulePanelDetailItem : AnimatorUGUIPanel
         var (options, sockets) = Loaders.OptNumbers.Get()!.Of(rarity);
         if (options > 0) yield return UtilityGame.Format("random_bonuses".Localize(), options);
         if (sockets > 0) yield return UtilityGame.Format("sockets".Localize(), sockets);
+    }
+
+    /// <summary>What only this piece does, and what it brings to wear more of its set.</summary>
+    private static IEnumerable<string> Special(int id)
+    {
+        if (ItemRecords.Find(TypeResources.Equipment, id) is not { } item) yield break;
+        foreach (var line in Loaders.SpecialOpts.Get()![item.SpecialOpt]?.GetDescription() ?? []) yield return $"<color=#FF9A4A>{line}</color>";
+        foreach (var (required, bonus) in Loaders.ItemSets.Get()!.Of(item.SetId))
+            foreach (var line in bonus.GetDescription())
+                yield return $"<color=#7BE495>{UtilityGame.Format("set_pieces".Localize(), required)}: {line}</color>";
     }
 
     /// <summary>What a rune or a costume adds.</summary>
