@@ -14,6 +14,7 @@ public sealed class ItemFeature : Feature
         On(OpCode.OPEN_INVENTORY_CHEST_ITEM, OpenChests);
         On(OpCode.ITEM_DISMANTLE, Sell);
         On(OpCode.ITEM_LOCK, Lock);
+        On(OpCode.HERO_ITEM_EQUIP, Equip);
     }
 
     private LogicCode Combine(Request request)
@@ -106,6 +107,30 @@ public sealed class ItemFeature : Feature
         piece.LockState = isLock ? 1 : 0;
         request.Answer.PutInt(uid);
         request.Answer.PutBool(isLock);
+        return LogicCode.SUCCESS;
+    }
+
+    /// <summary>All of it, or nothing where one thing isn't there or doesn't fit.</summary>
+    private LogicCode Equip(Request request)
+    {
+        var (heroId, count) = (request.Body.GetByte(), request.Body.GetByte());
+        var (bag, hero) = (request.Account.Get<PlayerInventory>(), request.Account.Get<PlayerHeroes>().GetPlayerHero(heroId));
+        if (hero is null) return LogicCode.HERO_NOT_FOUND;
+        var changes = new (EquipmentType Slot, int Id)[count];
+        for (var i = 0; i < count; i++) changes[i] = ((EquipmentType)request.Body.GetByte(), request.Body.GetInt());
+        foreach (var (slot, id) in changes)
+        {
+            if (id == Wearing.Nothing) continue;
+            var thing = slot == EquipmentType.Skin
+                ? bag.ListCostume.Contains(id) ? Server.Rewards.Find(TypeResources.Costume, id) : null
+                : bag.GetEquipment(id) is { } piece ? Server.Rewards.Find(TypeResources.Equipment, piece.Id) : null;
+            if (thing is null) return LogicCode.ITEM_NOT_FOUND;
+            if (!thing.Fits(heroId, slot)) return LogicCode.ITEM_HERO_FORBIDDEN;
+        }
+        var room = Server.Rules<InventorySlotData>(Loaders.InventorySlotData.Path).GetCapacity(bag.Level) - bag.Equipments.Count;
+        // An overfull bag may still lose something.
+        if (changes.Count(change => change.Id == Wearing.Nothing && hero.Equipment.ContainsKey((int)change.Slot)) > Math.Max(0, room)) return LogicCode.ITEM_FULL_SLOT;
+        foreach (var (slot, id) in changes) Wearing.Wear(bag, hero, slot, id);
         return LogicCode.SUCCESS;
     }
 

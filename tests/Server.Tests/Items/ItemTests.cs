@@ -9,6 +9,7 @@ public sealed class ItemTests : IDisposable
     private readonly TestClient _client;
     private FullRewardInbound? _answer;
     private ItemLockInbound? _locked;
+    private LogicCode? _equipped;
 
     public ItemTests()
     {
@@ -19,6 +20,7 @@ public sealed class ItemTests : IDisposable
         _client.On(OpCode.OPEN_INVENTORY_CHEST_ITEM, new ItemChestOpenInbound(), answer => _answer = answer);
         _client.On(OpCode.ITEM_DISMANTLE, new FullRewardInbound(), answer => _answer = answer);
         _client.On(OpCode.ITEM_LOCK, new ItemLockInbound(), answer => _locked = answer);
+        _client.On(OpCode.HERO_ITEM_EQUIP, new LogicCodeInBound(), answer => _equipped = answer.LogicCode);
         _client.Connect();
         _world.StepUntil(() => _client.Login.PlayerId > 0);
     }
@@ -140,6 +142,38 @@ public sealed class ItemTests : IDisposable
             _client.Send(OpCode.ITEM_LOCK, new UnknownOutbound().PutInt(uid).PutBool(isLock));
             _world.StepUntil(() => _locked is not null);
             Assert.Equal((uid, isLock), (_locked!.ItemUid, _locked.IsLock));
+        }
+    }
+
+    [Fact]
+    public void AHeroWearsWhatIsThereAndFits()
+    {
+        const int vuru = 0;
+        Change(inventory => inventory.Equipments.AddRange(
+            [new PlayerEquipment { UId = 1, Id = 1001 }, new PlayerEquipment { UId = 2, Id = 1003 }, new PlayerEquipment { UId = 3, Id = 1011 }]));
+        Assert.Equal(LogicCode.SUCCESS, Wear(EquipmentType.Weapon, 1));
+        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Wear(EquipmentType.Weapon, 1));
+        Assert.Equal(LogicCode.ITEM_HERO_FORBIDDEN, Wear(EquipmentType.Helm, 2));
+        Assert.Equal(LogicCode.ITEM_HERO_FORBIDDEN, Wear(EquipmentType.Weapon, 3));
+        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Wear(EquipmentType.Skin, 5));
+        Assert.Equal(LogicCode.SUCCESS, Wear(EquipmentType.Weapon, 2));
+        Change(inventory => Assert.Equal([1, 3], inventory.Equipments.Select(piece => piece.UId).Order()));
+        Assert.Equal(LogicCode.SUCCESS, Wear(EquipmentType.Weapon, Wearing.Nothing));
+        Change(inventory =>
+        {
+            Assert.Equal(3, inventory.Equipments.Count);
+            while (inventory.Equipments.Count <= 60) inventory.Equipments.Add(new PlayerEquipment { UId = 100 + inventory.Equipments.Count, Id = 1001 });
+        });
+        // Room for one is made by putting one on, and needed again to take it off.
+        Assert.Equal(LogicCode.SUCCESS, Wear(EquipmentType.Weapon, 1));
+        Assert.Equal(LogicCode.ITEM_FULL_SLOT, Wear(EquipmentType.Weapon, Wearing.Nothing));
+
+        LogicCode Wear(EquipmentType slot, int id)
+        {
+            _equipped = null;
+            _client.Send(OpCode.HERO_ITEM_EQUIP, new UnknownOutbound().PutByte(vuru).PutByte(1).PutByte((int)slot).PutInt(id));
+            _world.StepUntil(() => _equipped is not null);
+            return _equipped!.Value;
         }
     }
 

@@ -35,7 +35,8 @@ public static class OptHelper
     /// <summary>Whether a stat is a share, as the chance of a critical hit.</summary>
     public static bool IsPercent(StatType stat) => PercentStat.Contains(stat);
 
-    public static string GetNameStat(StatType stat) => Names[stat].Localize();
+    /// <summary>Empty for what players don't hear of.</summary>
+    public static string GetNameStat(StatType stat) => Names.TryGetValue(stat, out var key) ? key.Localize() : "";
 
     public static string GetValueStat(StatType stat, float value) => PercentStat.Contains(stat)
         ? (value * 100).ToString("0.##", CultureInfo.InvariantCulture) + "%"

@@ -13,6 +13,8 @@ public sealed partial class NetworkController
 
     public static ItemInteractsHandler? ItemInteractsHandler { get; private set; }
 
+    public static HeroInteractsHandler? HeroInteractsHandler { get; private set; }
+
     public static QuestAchievementHandler? QuestAchievementHandler { get; private set; }
 
     public static MailInteractsHandler? MailInteractsHandler { get; private set; }
@@ -32,6 +34,7 @@ public sealed partial class NetworkController
         ServerNotificationHandler = new ServerNotificationHandler(connector);
         RankingHandler = new RankingHandler(connector);
         ItemInteractsHandler = new ItemInteractsHandler(connector);
+        HeroInteractsHandler = new HeroInteractsHandler(connector);
         QuestAchievementHandler = new QuestAchievementHandler(connector);
         MailInteractsHandler = new MailInteractsHandler(connector);
         CampaignHandler = new CampaignHandler(connector);

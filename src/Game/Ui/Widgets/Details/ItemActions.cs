@@ -12,6 +12,7 @@ public sealed class ItemActions : SceneComponent
 
     [FromTemplate] private AnimatorUGUIPanel Popup { get; set; } = null!;
     [FromTemplate] private Button EquipButton { get; set; } = null!;
+    [FromTemplate] private SceneObject UnEquipButton { get; set; } = null!;
 
     /// <summary>What is only done with gear.</summary>
     [FromTemplate] private SceneObject More { get; set; } = null!;
@@ -34,7 +35,9 @@ public sealed class ItemActions : SceneComponent
         var piece = entry as PlayerEquipment;
         var isWearable = piece is not null || type == TypeResources.Costume;
         Object.ActiveSelf = isOwn && (isWearable || type is TypeResources.Rune or TypeResources.EnhanceCrystal);
-        EquipButton.Object.ActiveSelf = isWearable;
+        var isWorn = isWearable && SlotWorn() != EquipmentType.None;
+        UnEquipButton.ActiveSelf = isWorn;
+        EquipButton.Object.ActiveSelf = isWearable && !isWorn;
         EquipButton.Interactable = isWearable && ItemRecords.Find(type, entry.GetId())?.HeroLimit is { } only
             && (only < 0 || only == DataAccountPlayer.PlayerHeroes?.SelectedHero);
         EnhanceButton.ActiveSelf = piece is not null && piece.Level < awaken.GetMaxLevel(piece, rarity);
@@ -42,7 +45,7 @@ public sealed class ItemActions : SceneComponent
         AwakenButton.ActiveSelf = piece is not null && piece.AwakenStar < awaken.GetMaxStar(rarity);
         ResetStatButton.ActiveSelf = piece is not null && (piece.AwakenOpt is not null || piece.ListOpt.Count > 0);
         RuneFusionButton.ActiveSelf = type == TypeResources.Rune;
-        SellButton.ActiveSelf = type is TypeResources.Rune or TypeResources.EnhanceCrystal || piece is { LockState: 0 };
+        SellButton.ActiveSelf = type is TypeResources.Rune or TypeResources.EnhanceCrystal || piece is { LockState: 0 } && !isWorn;
         LockButton.Object.ActiveSelf = isOwn && piece is not null;
         LockButton.Interactable = true;
         LockIcon.Color = piece is { LockState: 1 } ? Locked : Unlocked;
@@ -54,6 +57,15 @@ public sealed class ItemActions : SceneComponent
         Popup.Close();
         MainMenuCanvas.Instance?.OpenAndKeepParentWithTopBar(screen);
     }
+
+    /// <summary>The hero whose turn it is wears it from now on.</summary>
+    public void Equip()
+    {
+        var type = _entry.GetTypeResource();
+        Wear(ItemRecords.Find(type, _entry.GetId())!.ItemType, _entry is PlayerEquipment piece ? piece.UId : _entry.GetId());
+    }
+
+    public void UnEquip() => Wear(SlotWorn(), Wearing.Nothing);
 
     public void Fuse()
     {
@@ -75,6 +87,20 @@ public sealed class ItemActions : SceneComponent
     }
 
     protected override void OnCreated() => LockButton.Clicked.Add(_ => SwitchLock());
+
+    /// <summary>Where the hero whose turn it is wears it; None when he doesn't.</summary>
+    private EquipmentType SlotWorn()
+    {
+        if (DataAccountPlayer.PlayerHeroes?.GetCurrentHero() is not { } hero) return EquipmentType.None;
+        if (_entry is PlayerEquipment piece) return hero.GetEquipment(piece.UId, out var slot, out _) ? (EquipmentType)slot : EquipmentType.None;
+        return hero.Skin == _entry.GetId() ? EquipmentType.Skin : EquipmentType.None;
+    }
+
+    private void Wear(EquipmentType slot, int id)
+    {
+        Popup.Close();
+        NetworkController.HeroInteractsHandler?.EquipHeroItem(DataAccountPlayer.PlayerHeroes!.SelectedHero, slot, id);
+    }
 
     private void SwitchLock()
     {
