@@ -25,6 +25,7 @@ internal sealed class Veteran(GameServer server, Account account)
     public void Make()
     {
         foreach (var (type, amount) in Purse) server.Treasury.Give(account, new Resource(TypeResources.Money, (int)type, amount));
+        foreach (var cost in (Money[])[new(MoneyType.Gold, 43_200), new(MoneyType.Gem, 260)]) server.Treasury.TryPay(account, cost);
         server.Rewards.Grant(account, Bag);
         for (var hero = 0; hero < Levels.Length; hero++) Raise(hero, Levels[hero]);
         Campaign();
@@ -125,6 +126,7 @@ internal sealed class Veteran(GameServer server, Account account)
         (statistics.HighestCombo, statistics.NumberQuestComplete, statistics.TotalTimeOnline) = (187, 132, 31 * 3_600);
         (statistics.NumberLoginTime, statistics.NumberWatchRewardAds, statistics.NumberPurchase, statistics.Revenue) = (24, 46, 2, 5.98);
         var friends = account.Get<PlayerFriendBox>();
+        foreach (var friend in friends.Friends.Values) friend.Level += account.Get<PlayerBasicInfo>().Level;
         friends.SentPointList.AddRange(friends.Friends.Keys.Take(2));
     }
 }

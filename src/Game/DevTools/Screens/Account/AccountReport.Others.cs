@@ -117,7 +117,7 @@ internal static partial class AccountReport
         yield return new("Best combo", $"{statistics.HighestCombo} hits");
         yield return new("Quests claimed", $"{statistics.NumberQuestComplete:N0}");
         yield return new("Time played", Span(statistics.GetTotalOnlineTime()));
-        yield return new("Days played", $"{statistics.NumberLoginTime:N0}");
+        yield return new("Logins", $"{statistics.NumberLoginTime:N0}");
         yield return new("Adverts watched", $"{statistics.NumberWatchRewardAds:N0}");
         yield return new("Purchases", $"{statistics.NumberPurchase} for ${statistics.Revenue:N2}");
         yield return new("Enemies defeated", $"{statistics.EnemyKilled.Values.Sum():N0}");
