@@ -17,6 +17,19 @@ public sealed class HeroActionTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
+    /// <summary>Who comes in for another hero strikes at once, also with a skill that he hasn't learned; it costs him nothing.</summary>
+    [Fact]
+    public void WhoIsSwitchedInComesWithASkill()
+    {
+        Appear();
+        Assert.Null(_hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill2));
+        _hero.PlayerActionController.UseSwitchSkill();
+        Assert.True(_hero.State.IsSkill);
+        _world.StepUntil(() => !_hero.State.IsSkill);
+        _hero.PlayerActionController.UseSwitchSkill();
+        Assert.True(_hero.State.IsSkill);
+    }
+
     [Theory]
     [InlineData("attack_a", Key.Z, Key.Space)]
     [InlineData("dash_attack", Key.X, Key.Z)]

@@ -6,9 +6,13 @@ public sealed class PlayerActionController : SceneComponent
     /// <summary>The skill of a hero who comes in when the other one leaves.</summary>
     private const SkillActiveSlot SwitchSlot = SkillActiveSlot.Skill2;
 
+    /// <summary>The same skill for who hasn't learned it yet.</summary>
+    private const int SwitchSkillId = 4;
+
     private readonly List<BaseAction> _actions = [];
     private readonly Dictionary<SkillActiveSlot, BaseSkillActive> _skills = [];
     private PlayerController _player = null!;
+    private BaseSkillActive? _unlearned;
 
     public BaseMove Move { get; private set; } = null!;
 
@@ -31,6 +35,7 @@ public sealed class PlayerActionController : SceneComponent
         foreach (var action in _actions) action.Object.Destroy();
         _actions.Clear();
         _skills.Clear();
+        _unlearned = null;
         Move = Load<BaseMove>(TypeAction.Move);
         Dash = Load<BaseDash>(TypeAction.Dash);
         Jump = Load<BaseJump>(TypeAction.Jump);
@@ -51,19 +56,13 @@ public sealed class PlayerActionController : SceneComponent
     public BaseSkillActive? GetSkill(SkillActiveSlot slot) => _skills.GetValueOrDefault(slot).OrNull();
 
     /// <summary>Begins a skill, if the hero is free and it is ready. Otherwise it costs nothing.</summary>
-    public bool UseSkill(SkillActiveSlot slot) =>
-        GetSkill(slot) is { } skill
-        && _player.State is { IsSkill: false, IsJumpAttack: false, IsAttack: false }
-        && _player.PlayerState is { IsDash: false, IsCinematic: false }
-        && !_player.IsStunned()
-        && (_player.State.IsGrounded || skill.CanUseInAir)
-        && skill.IsReady
-        && skill.Execute();
+    public bool UseSkill(SkillActiveSlot slot) => GetSkill(slot) is { } skill && Use(skill);
 
     /// <summary>It doesn't have to be waited for afterwards.</summary>
     public void UseSwitchSkill()
     {
-        if (UseSkill(SwitchSlot)) GetSkill(SwitchSlot)!.ResetUsedTime();
+        var skill = GetSkill(SwitchSlot) ?? Unlearned();
+        if (skill != null && Use(skill!)) skill!.ResetUsedTime();
     }
 
     /// <summary>Every skill and the dash are ready at once.</summary>
@@ -98,13 +97,34 @@ public sealed class PlayerActionController : SceneComponent
     {
         if (CharacterSkills.Of(_player.Id) is not { } skills) return;
         foreach (var (id, level) in _player.PlayerHero.Skills)
-        {
-            if (skills.GetSkillType(id) != TypeSkillMastery.SkillActive || Loaders.SkillActive.Get<Template>(_player.Id, id) is not { } template) continue;
-            var skill = template.Create(Transform).Get<BaseSkillActive>()!;
-            skill.Level = level;
-            AddSkillActive(skill);
-        }
+            if (skills.GetSkillType(id) == TypeSkillMastery.SkillActive && MakeSkill(id, level) is { } skill)
+                AddSkillActive(skill);
     }
+
+    [return: AliveOrNull]
+    private BaseSkillActive? MakeSkill(int id, int level)
+    {
+        if (Loaders.SkillActive.Get<Template>(_player.Id, id) is not { } template) return null;
+        var skill = template.Create(Transform).Get<BaseSkillActive>()!;
+        skill.Level = level;
+        return skill;
+    }
+
+    /// <summary>His switch skill, made when it is needed for the first time.</summary>
+    [return: AliveOrNull]
+    private BaseSkillActive? Unlearned()
+    {
+        if (_unlearned == null && MakeSkill(SwitchSkillId, level: 1) is { } skill) Add(_unlearned = skill);
+        return _unlearned.OrNull();
+    }
+
+    private bool Use(BaseSkillActive skill) =>
+        _player.State is { IsSkill: false, IsJumpAttack: false, IsAttack: false }
+        && _player.PlayerState is { IsDash: false, IsCinematic: false }
+        && !_player.IsStunned()
+        && (_player.State.IsGrounded || skill.CanUseInAir)
+        && skill.IsReady
+        && skill.Execute();
 
     /// <summary>The hero's own template, or the one that all heroes share.</summary>
     private T Load<T>(TypeAction type) where T : BaseAction

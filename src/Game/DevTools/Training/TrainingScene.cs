@@ -17,6 +17,9 @@ public sealed class TrainingScene : SceneComponent
     private const float Lying = 2.5f;
 
     private int _chosen;
+
+    /// <summary>Who comes in for another one comes with a skill, as soon as he stands.</summary>
+    private bool _hasSwitched;
     private Routine? _revival;
     private Transform _eye = null!;
     private Vector3 _ground;
@@ -44,6 +47,7 @@ public sealed class TrainingScene : SceneComponent
         Hero.Object.DestroyNow();
         Enter(place);
         Hero.SetPlayerFlip(isLeft);
+        _hasSwitched = true;
     }
 
     protected override void OnCreated()
@@ -58,6 +62,11 @@ public sealed class TrainingScene : SceneComponent
     {
         if (World.Input[HeroControls.Switch].WentDown) SwitchHero();
         Hero.UpdateCharacter();
+        if (_hasSwitched && Hero.State.IsControl)
+        {
+            _hasSwitched = false;
+            Hero.PlayerActionController.UseSwitchSkill();
+        }
         if (Hero.State.IsDead && _revival is not { IsRunning: true }) _revival = this.StartDelayMethod(Lying, () => Hero.Revive());
         if (Hero.State.IsGrounded) _ground = Hero.Transform.Position;
         if (Hero.Transform.Position.Y < Lowest) Return();
