@@ -61,8 +61,6 @@ public sealed class FinalDamage
         PureDamage = Math.Min(PureDamage, most - PhysicalDamage - MagicalDamage);
     }
 
-    private static bool Is(DamageType part, DamageType kind) => kind == DamageType.AllDamage || kind == part;
-
     internal void Begin(DamageAttacker attacker)
     {
         Attacker = attacker;
@@ -70,4 +68,6 @@ public sealed class FinalDamage
         IsCritical = IsMiss = false;
         ListEffect.Clear();
     }
+
+    private static bool Is(DamageType part, DamageType kind) => kind == DamageType.AllDamage || kind == part;
 }

@@ -22,12 +22,7 @@ public sealed class TakeDamage(BaseCharacterController unit)
     }
 
     /// <summary>Where numbers and sparks are seen.</summary>
-    private Vector2 DisplayPosition(DamageController? source)
-    {
-        if (source.OrNull() is { } hit) return hit.MeetingPoint(unit);
-        var place = (unit.LinksHelper.PosShowLostHp.OrNull() ?? unit.Transform).Position;
-        return new Vector2(place.X, place.Y);
-    }
+    private Vector2 DisplayPosition(DamageController? source) => source.OrNull()?.MeetingPoint(unit) ?? unit.Head;
 
     /// <summary>The order counts: who steals life has it before the other one loses any.</summary>
     private void Take(FinalDamage damage, DamageController? source)

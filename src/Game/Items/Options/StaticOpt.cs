@@ -53,9 +53,6 @@ public sealed class StaticOpt
 
     public List<ModifierStat> GetModifierStats() => Of(OptType.StatChanger).ConvertAll(element => new ModifierStat(element));
 
-    /// <summary>Those that only the display of stats counts.</summary>
-    public List<ModifierStat> GetModifierStats_StatModifier() => Of(OptType.StatModifier).ConvertAll(element => new ModifierStat(element));
-
     public List<ModifierStat> GetModifierDamageStats() => Of(OptType.StatDamageChanger).ConvertAll(element => new ModifierStat(element));
 
     public List<ModifierDamage> GetModifierDamages() => Of(OptType.Damage).ConvertAll(element => new ModifierDamage(element));
