@@ -31,6 +31,8 @@ public class HeroTests
         var hero = new PlayerHero(0) { Level = 30, Skills = { [2] = 8 } };
         Assert.Equal(costs.GetCost(8, 10, levelMax: 30), HeroHelper.CalculateCostUpgrade(hero, 2, isUpdate10: true, levelMax: 30));
         Assert.Null(HeroHelper.CalculateCostUpgrade(hero, 99, isUpdate10: false, levelMax: 30));
+        // His last skill is the dearest.
+        Assert.True(HeroHelper.CalculateCostUpgrade(hero, 10, isUpdate10: false, 30)!.Value.Value > HeroHelper.CalculateCostUpgrade(hero, 1, isUpdate10: false, 30)!.Value.Value);
     }
 
     /// <summary>Ids 1001 to 1006 are a weapon in each rarity; for the glow, armour counts the same.</summary>
