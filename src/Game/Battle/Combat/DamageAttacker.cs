@@ -26,11 +26,18 @@ public sealed class DamageAttacker : IDamage
     public DamageAttacker GetDamage(int index) => this;
 
     /// <summary>With lists and stats of its own.</summary>
-    public DamageAttacker Clone()
+    public DamageAttacker Clone() => new DamageAttacker().CopyFrom(this);
+
+    /// <summary>Becomes what another one is now. A clone that does it again and again makes nothing new.</summary>
+    public DamageAttacker CopyFrom(DamageAttacker other)
     {
-        var clone = (DamageAttacker)MemberwiseClone();
-        clone.StatCollection = StatCollection?.Clone();
-        (clone.ListModifierDamage, clone.ListEffect) = ([.. ListModifierDamage], [.. ListEffect]);
-        return clone;
+        (Unit, SourceId, SourceDamageController, DamageSourceType) = (other.Unit, other.SourceId, other.SourceDamageController, other.DamageSourceType);
+        if (other.StatCollection is { } stats) (StatCollection ??= new StatCollection()).CopyFrom(stats);
+        else StatCollection = null;
+        ListModifierDamage.Clear();
+        ListModifierDamage.AddRange(other.ListModifierDamage);
+        ListEffect.Clear();
+        ListEffect.AddRange(other.ListEffect);
+        return this;
     }
 }

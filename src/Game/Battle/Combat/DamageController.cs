@@ -8,6 +8,9 @@ namespace Eightfold;
 /// </summary>
 public class DamageController : SceneComponent
 {
+    /// <summary>What it took along when it left its owner.</summary>
+    private DamageAttacker? _settled;
+
     private Collider? _collider;
     private Vector2 _start;
     private Vector2 _way;
@@ -53,7 +56,7 @@ public class DamageController : SceneComponent
 
     /// <summary>To be called each time that it is taken from its pool.</summary>
     public void Set(BaseCharacterController owner, IDamage damage) =>
-        (CharacterController, Damage) = (owner, IsCameOut ? damage.GetDamage(IndexAttack).Clone() : damage);
+        (CharacterController, Damage) = (owner, IsCameOut ? (_settled ??= new DamageAttacker()).CopyFrom(damage.GetDamage(IndexAttack)) : damage);
 
     /// <summary>Null when nobody can say what the hit brings: then there is none.</summary>
     public DamageAttacker? GetDamage()

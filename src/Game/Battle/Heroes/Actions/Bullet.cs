@@ -86,7 +86,10 @@ public sealed class Bullet : DamageController
     private void End()
     {
         if (Explosion != "" && BattleFx.Instance.Play(Explosion, Here, _isLeft, Color).Get<DamageController>() is { } blast)
-            (blast.CharacterController, blast.Damage, blast.IndexAttack, blast.DamageSource, blast.Color) = (CharacterController, Damage, IndexAttack, DamageSource, Color);
+        {
+            (blast.DamageSource, blast.Color) = (DamageSource, Color);
+            blast.Set(CharacterController!, Damage!);
+        }
         SmartPool.Instance.Despawn(Object);
     }
 }
