@@ -18,7 +18,7 @@ public static class QuestAchievementHelper
         [QuestType.ITEM_LEVEL_REACH] = RarityName,
         [QuestType.ITEM_OWN_RARITY] = RarityName,
         [QuestType.COLLECT_RUNE_RARITY] = RarityName,
-        [QuestType.DAILY_DUNGEON_WIN] = dungeon => (uint)dungeon < Dungeons.Length ? Dungeons[dungeon].Localize() : Any,
+        [QuestType.DAILY_DUNGEON_WIN] = GetDailyDungeonLocalize,
         [QuestType.ARENA_WIN_GREATER_HP] = percent => $"{percent}%",
         [QuestType.SPEND_MONEY] = MoneyName,
         [QuestType.EARN_MONEY] = MoneyName,
@@ -37,6 +37,8 @@ public static class QuestAchievementHelper
             ? UtilityGame.Format(description.Localize(), target, required)
             : UtilityGame.Format(description.Localize(), required, target);
     }
+
+    public static string GetDailyDungeonLocalize(int dungeonId) => (uint)dungeonId < Dungeons.Length ? Dungeons[dungeonId].Localize() : Any;
 
     private static string HeroName(int hero) => HeroBannerInfo.Of(hero).GetHeroNameLocalized();
 

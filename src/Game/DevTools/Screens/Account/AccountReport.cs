@@ -108,7 +108,7 @@ internal static partial class AccountReport
         yield return AccountLine.Title("DUNGEONS OF THE DAY");
         var dungeons = DataAccountPlayer.PlayerDailyDungeon!;
         for (var dungeon = 0; dungeon < 3; dungeon++)
-            yield return new(QuestAchievementHelper.GetDescription(QuestType.DAILY_DUNGEON_WIN, "{1}", 0, dungeon).TrimStart('#'), $"open up to {dungeons.GetMaxDifficulty(dungeon)}");
+            yield return new(QuestAchievementHelper.GetDailyDungeonLocalize(dungeon), $"open up to {dungeons.GetMaxDifficulty(dungeon)}");
     }
 
     private static IEnumerable<AccountLine> Quests()
