@@ -27,7 +27,9 @@ public sealed class ProcessHealth(BaseCharacterController unit)
         if (!unit.State.IsDead && unit.Stat.Health.IsDead) unit.OnDead(direction);
         if (!IsEndurance || !unit.Stat.Endurance.IsRemoveEndurance) return;
         IsEndurance = false;
-        if (!unit.State.IsDead && unit.Object.IsActive) _regen = unit.Start(RegenEndurance());
+        if (unit.State.IsDead || !unit.Object.IsActive) return;
+        BattleFx.Instance.Play("effectgfx/guard_break", unit.Middle);
+        _regen = unit.Start(RegenEndurance());
     }
 
     /// <summary>Developers can switch off that a side is hurt.</summary>
