@@ -36,6 +36,14 @@ public static class TimeHelper
             ? ToTimeSpanString(TimeSpan.FromSeconds(seconds))
             : $"{seconds / SecondsInDay} {Localize.GetLocalizedString(Keys.DAY_REMAIN)} {ToTimeSpanString(TimeSpan.FromSeconds(seconds))}";
 
+    /// <summary>Shows the same in a label, and leaves nothing to collect: for clocks.</summary>
+    public static void WriteTimeSpan(this Text label, long seconds)
+    {
+        var (days, hours, minutes, rest) = (seconds / SecondsInDay, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
+        if (days > 0) label.Write($"{days} {Localize.GetLocalizedString(Keys.DAY_REMAIN)} {hours:00}:{minutes:00}:{rest:00}");
+        else label.Write($"{hours:00}:{minutes:00}:{rest:00}");
+    }
+
     /// <summary>"mm:ss".</summary>
     public static string ToTimeSpanStringMinutes(long seconds) =>
         TimeSpan.FromSeconds(seconds).ToString(@"mm\:ss", CultureInfo.InvariantCulture);

@@ -33,7 +33,7 @@ public sealed class MenuPage : SceneComponent
         Cell("Too few", new Resource(TypeResources.EquipmentFragment, 1004, 12));
         Cell("Enough", new Resource(TypeResources.EquipmentFragment, 1002, 40));
         Cell("Pet", new Pet { PetId = 0, Level = 7 });
-        Repeat(Cell("Appears", new Resource(TypeResources.ChestItem, 5, 2)));
+        Cell("Press: gone", new Resource(TypeResources.ChestItem, 5, 2)).SetOnClick(cell => cell.Start(ComeAndGo(cell, cell.DataOfView!)));
 
         Reward("Reward", new Resource(TypeResources.Money, (int)MoneyType.Gem, 120), isClaimed: false);
         Reward("Claimed", new Resource(TypeResources.Money, (int)MoneyType.Gold, 5000), isClaimed: true);
@@ -80,19 +80,12 @@ public sealed class MenuPage : SceneComponent
 
     private void Price(string caption, Money price) => Add<ModuleItemMoney>(Choices, caption, "ui/menu/price_button").SetMoney(price);
 
-    /// <summary>Comes and goes, so that both can be seen.</summary>
-    private void Repeat(ModuleItemAccessory cell) => Start(ComeAndGo(cell, cell.DataOfView!));
-
     private static IEnumerator<Wait> ComeAndGo(ModuleItemAccessory cell, ICellViewInventoryData entry)
     {
-        while (true)
-        {
-            yield return Wait.Seconds(1.5f);
-            cell.LoadDefaultSlot(effect: true);
-            yield return Wait.Seconds(1);
-            cell.LoadItem(entry);
-            cell.ShowItemAppearEffect();
-        }
+        cell.LoadDefaultSlot(effect: true);
+        yield return Wait.Seconds(1);
+        cell.LoadItem(entry);
+        cell.ShowItemAppearEffect();
     }
 
     private T Add<T>(Transform row, string caption, string template, string? label = null) where T : SceneComponent

@@ -24,7 +24,7 @@ public sealed class RadioButton : SceneComponent
         var left = endTime - GameManager.GetCurrentTime();
         if (left > 0)
         {
-            TimeRemainTxt.Content = TimeHelper.ToTimeSpanString(left);
+            TimeRemainTxt.WriteTimeSpan(left);
             return;
         }
         _ticking?.Dispose();

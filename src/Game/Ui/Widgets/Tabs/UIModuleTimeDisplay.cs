@@ -31,9 +31,8 @@ public sealed class UIModuleTimeDisplay : SceneComponent
     private void Show()
     {
         var left = Left;
-        TimeTxt.Content = left == 0 ? ""
-            : Localize is null ? TimeHelper.ToTimeSpanString(left)
-            : UtilityGame.Format(Localize.Localize(), left / 3600, left / 60 % 60, left % 60);
+        if (left > 0 && Localize is null) TimeTxt.WriteTimeSpan(left);
+        else TimeTxt.Content = left == 0 ? "" : UtilityGame.Format(Localize!.Localize(), left / 3600, left / 60 % 60, left % 60);
         if (left > 0) return;
         _ticking?.Dispose();
         OnTimeComplete?.Invoke();
