@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Eightfold;
 
 /// <summary>
@@ -48,18 +46,22 @@ public abstract class BaseAction : SceneComponent
     }
 
     /// <summary>What hurts in an effect is the hero's, and does what this says.</summary>
-    protected void SetControllerAndDamage(SceneObject? effect, IDamage source)
+    protected void SetControllerAndDamage(SceneObject effect, IDamage source)
     {
-        if (effect == null) return;
         var found = new List<DamageController>();
-        effect!.GetAllInChildren(found, includeInactive: true);
+        effect.GetAllInChildren(found, includeInactive: true);
         foreach (var hit in found) hit.Set(Player, source);
     }
 
-    /// <summary>Shows an effect at the hero, turned as he is.</summary>
-    protected SceneObject? ShowEffect(Template? effect, Vector2 offset = default)
+    /// <summary>Where an effect of the hero lies; some copies are ready before the first is seen.</summary>
+    protected string Effect(string name, int copies = 1)
     {
-        var place = Player.Position2D + offset with { X = offset.X * Movement.DirX };
-        return SmartPool.Instance.Spawn(effect, new Vector3(place, 0), Quaternion.Identity, new Vector3(Movement.DirX, 1, 1));
+        var path = Player.PlayerHero.Effect(name);
+        if (path != "" && World.Assets.Template(path) is { } template) SmartPool.Instance.Preload(template, copies);
+        return path;
     }
+
+    /// <summary>Shows an effect at the hero, turned as he is and in his colour.</summary>
+    protected SceneObject ShowEffect(string effect) =>
+        BattleFx.Instance.Play(effect, Player.Position2D, State.FlipChar, ColorMapAsset.Of(Player.Id));
 }

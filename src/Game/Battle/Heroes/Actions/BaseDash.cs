@@ -16,7 +16,7 @@ public class BaseDash : BaseAction, IHasCooldown
     /// <summary>Says how long the next dash has to be waited for.</summary>
     public SkillData Skill { get; set; } = null!;
 
-    public Template? EffectDash { get; set; }
+    public string EffectDash { get; set; } = "";
 
     /// <summary>Left behind on the way.</summary>
     public string EffectSmoke { get; set; } = "";
@@ -34,6 +34,7 @@ public class BaseDash : BaseAction, IHasCooldown
     public override void Init(PlayerController player)
     {
         base.Init(player);
+        EffectDash = Effect(EffectDash);
         _smoke = new Trail(player, EffectSmoke);
     }
 
@@ -68,7 +69,7 @@ public class BaseDash : BaseAction, IHasCooldown
         Movement.GravityModifier = 0;
         Movement.ClearForces(ForceType.Y);
         Movement.ClearForces(ForceType.X);
-        ShowEffect(State.IsGrounded ? EffectDash : null);
+        if (State.IsGrounded) ShowEffect(EffectDash);
         _smoking?.Stop();
         _smoke.Begin();
         Movement.AddForceOverTime(DashXCurve, ForceType.X, State.FlipChar, onEndForce: EndDash);

@@ -18,15 +18,21 @@ public class BaseJump : BaseAction
 
     public float JumpDashForce { get; set; } = 0.5f;
 
-    public Template? EffectJump { get; set; }
+    public string EffectJump { get; set; } = "";
 
-    public Template? EffectDoubleJump { get; set; }
+    public string EffectDoubleJump { get; set; } = "";
 
     /// <summary>Told to an AI: he has landed since.</summary>
     public bool IsEndJump { get; set; }
 
     /// <inheritdoc cref="IsEndJump"/>
     public bool IsEndDoubleJump { get; set; }
+
+    public override void Init(PlayerController player)
+    {
+        base.Init(player);
+        (EffectJump, EffectDoubleJump) = (Effect(EffectJump), Effect(EffectDoubleJump));
+    }
 
     public override bool Execute()
     {

@@ -65,14 +65,6 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
         foreach (var shot in step.Shots) (shot.Bullet, shot.Flash) = (Effect(shot.Bullet, 4), Effect(shot.Flash));
     }
 
-    /// <summary>Where an effect of the hero lies; some copies are ready before the first is seen.</summary>
-    protected string Effect(string name, int copies = 1)
-    {
-        var path = Player.PlayerHero.Effect(name);
-        if (path != "" && World.Assets.Template(path) is { } template) SmartPool.Instance.Preload(template, copies);
-        return path;
-    }
-
     /// <summary>The track of the latest blow goes too.</summary>
     protected void HideTrack() => Reach()?.HideTrack();
 

@@ -64,7 +64,7 @@ public sealed class Char0_Skill3 : BaseSkillActive
     {
         _left = Duration;
         Begin(Steps[1], isLoop: true);
-        _look = BattleFx.Instance.Play(Look, Player.Position2D, State.FlipChar, ColorMapAsset.Of(Player.Id));
+        _look = ShowEffect(Look);
         _look.Transform.SetParent(Player.Transform);
     }
 

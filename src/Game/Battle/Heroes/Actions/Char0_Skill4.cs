@@ -16,9 +16,7 @@ public sealed class Char0_Skill4 : SkillStrikes
     {
         base.HandleEventPlayer(entry, name);
         if (entry != Entry) return;
-        if (name == "impact_normal") Show("effectgfx/VuruUltimateStartFx");
-        else if (name == "eff_rock") SetControllerAndDamage(Show(Rock), this);
+        if (name == "impact_normal") ShowEffect("effectgfx/VuruUltimateStartFx");
+        else if (name == "eff_rock") SetControllerAndDamage(ShowEffect(Rock), this);
     }
-
-    private SceneObject Show(string effect) => BattleFx.Instance.Play(effect, Player.Position2D, State.FlipChar, ColorMapAsset.Of(Player.Id));
 }
