@@ -17,7 +17,7 @@ int[] strength = [10, 18, 30, 48, 75, 110];
 // What a rune adds, as the shares of its grade's strength.
 string[] powers =
 [
-    "PhysicalDamage 0.35", "MagicalDamage 0.35", "Health 3", "PhysicalDefense 0.25", "MagicResistance 0.25", "CriticalRate 0.0006", "CriticalDamage 0.003",
+    "PhysicalDamage 0.2", "MagicalDamage 0.2", "Health 1.8", "PhysicalDefense 0.15", "MagicResistance 0.15", "CriticalRate 0.0006", "CriticalDamage 0.003",
     "ArmorPenetration 0.001", "AttackSpeed 0.0008", "CoolDown 0.0006", "LifeSteal 0.0002", "BonusGold 0.002",
 ];
 
@@ -106,11 +106,12 @@ Write("rate_pack", "id,rarity,rate_rarity,group,rate_group,res_type,res_id,res_v
     where rarity <= 6
     from content in new[] { $"1,5,RandomItem,{rarity},1,1", $"2,3,RandomItem,{30 + rarity},1,1", $"3,2,EnhanceCrystal,{rarity},5,1", $"3,2,Money,0,{sellRune[rarity - 1] * 10},1" }
     select $"{100 + chest},{rarity},{luck.Item},{content}");
+// Good gear of his level makes a hero half as strong again: as much as enemies grow faster than he does.
 // What is drawn for a new piece: the main stat by its type, then as many options as its grade has.
 Write("main_opt", "id,rarity,stat_id,calculation,value,up_value",
     from stat in new[] { "PhysicalDamage 1", "Health 8", "PhysicalDefense 0.6", "MagicResistance 0.6", "Health 6", "CriticalRate 0.001", "PhysicalDamage 0.5" }.Index()
     from rarity in Enumerable.Range(1, 6)
-    let each = Power(stat.Item, strength[rarity - 1] * 0.1)
+    let each = Power(stat.Item, strength[rarity - 1] * 0.04)
     select $"{Range(stat.Index + 1, rarity, stat.Item, strength[rarity - 1])},{each.Value:0.####}");
 Write("sub_opt", "id,rarity,stat_id,calculation,value",
     from stat in new[] { "PhysicalDamage 0.4", "MagicalDamage 0.4", "Health 3", "PhysicalDefense 0.25", "MagicResistance 0.25", "CriticalRate 0.0005", "CriticalDamage 0.002", "LifeSteal 0.0002" }.Index()

@@ -31,12 +31,12 @@ public sealed class HeroPowerTests : IDisposable
 
     /// <summary>Each source by itself, then taken off again: what was known before must not stay.</summary>
     [Theory]
-    [InlineData("level of the piece", StatType.PhysicalDamage, 46 + 30 + 3 * 10)]
+    [InlineData("level of the piece", StatType.PhysicalDamage, 46 + 30 + 1.2f * 10)]
     [InlineData("option that is awake", StatType.Health, 620 + 90)]
-    [InlineData("rune", StatType.PhysicalDamage, 46 + 30 + 3.5f)]
+    [InlineData("rune", StatType.PhysicalDamage, 46 + 30 + 2)]
     [InlineData("awakening", StatType.CriticalDamage, 1.5f + 0.4f)]
     [InlineData("set with a pet", StatType.Health, (620 + 8 * 48) * 1.08f)]
-    [InlineData("upgrade", StatType.PhysicalDefense, 20 + 7)]
+    [InlineData("upgrade", StatType.PhysicalDefense, 20 + 4)]
     [InlineData("costume", StatType.Health, 620 * 1.05f)]
     [InlineData("pet", StatType.PhysicalDamage, 46 * 1.05f)]
     public void AllThatAHeroHasMakesHimStronger(string source, StatType stat, float expected)
