@@ -86,4 +86,85 @@ public class WidgetTests
             world.Step();
         }
     }
+
+    [Fact]
+    public void OnePageOfSeveralIsInFrontAndShowsWhatIsTrueNow()
+    {
+        using var scene = new MenuScene();
+        var pages = Template.FromText("""
+            <object name="pages">
+              <BaseControlUiTab allTabButton="first, second" />
+              <object name="first"><DiaryTab content="page" /><object name="page"><DiaryPage /></object></object>
+              <object name="second"><DiaryTab content="page" /><object name="page"><DiaryPage /></object></object>
+            </object>
+            """, "pages").Create(MainMenuCanvas.Instance!.Transform);
+        pages.Get<BaseControlUiTab>()!.Init();
+        var (first, second) = (pages.Child("first")!.Get<DiaryTab>()!, pages.Child("second")!.Get<DiaryTab>()!);
+        first.ClickButton();
+        second.ClickButton();
+        Assert.Equal((false, true), (first.IsInFront, second.IsInFront));
+        pages.Get<BaseControlUiTab>()!.Refresh();
+        Assert.Equal((2, 2), (((DiaryPage)first.Content!).Refreshed, ((DiaryPage)second.Content!).Refreshed));
+    }
+
+    [Fact]
+    public void ANumberGoesOneStepBack()
+    {
+        using var world = new GameWorld();
+        var number = new SceneObject("number").Add<DataIndex>();
+        var told = 0;
+        number.Index = 2;
+        number.Changed += () => told++;
+        number.Index = 5;
+        number.ReverseToLastIndex();
+        number.Index = 2;
+        Assert.Equal((2, 1), (number.Index, told));
+    }
+
+    /// <summary>What fades is whole again when it is shown before it has gone.</summary>
+    [Fact]
+    public void AnEffectThatIsCalledBackShinesAsBefore()
+    {
+        using var world = new GameWorld();
+        var shield = Template.FromText("""
+            <object name="shield"><SmoothVfxDisplay /><object name="sparks"><ParticleEmitter sprite="fx/star" loops="true" rate="60" color="#FF8000C0" /></object></object>
+            """, "shield").Create();
+        var (display, sparks) = (shield.Get<SmoothVfxDisplay>()!, shield.GetInChildren<ParticleEmitter>()!);
+        var color = sparks.Color;
+        display.ShowVfx();
+        world.Step(20);
+        display.HideVfx();
+        world.Step(30);
+        Assert.True(sparks.Color.A < color.A);
+        display.ShowVfx();
+        world.Step(60);
+        Assert.Equal((color, true), (sparks.Color, sparks.Count > 0));
+        display.HideVfx();
+        world.Step(70);
+        Assert.Equal(0, sparks.Count);
+    }
+
+    public sealed class DiaryTab : BaseTabNoel
+    {
+        public bool IsInFront { get; private set; }
+
+        public override void Focus() => IsInFront = true;
+
+        public override void UnFocus() => IsInFront = false;
+
+        public override void SetNotification(bool isActive) { }
+    }
+
+    public sealed class DiaryPage : BaseTabContent
+    {
+        public int Refreshed { get; private set; }
+
+        public override bool IsNotification => false;
+
+        public override void Refresh() => Refreshed++;
+
+        public override void TryShowNoti() { }
+
+        protected override void Init() { }
+    }
 }

@@ -63,6 +63,8 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel
     private void OpenTab(ShopTab tab)
     {
         CurrentShopTab = tab;
+        // They arrive anew.
+        _cells.HideAll();
         Fill();
         View.ScrollTo(Vector2.Zero);
     }

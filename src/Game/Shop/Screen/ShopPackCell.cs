@@ -67,7 +67,6 @@ public sealed class ShopPackCell : SceneComponent
         PriceIcon.Sprite = _pack.IsForAdvert ? World.Assets.Sprite("hub/icon_video") : IconHelper.GetSpriteResource(TypeResources.Money, (int)_pack.Cost.MoneyType);
         Price.Content = isInMoney ? UtilityGame.ConvertKMT(_pack.Cost.Value)
             : _pack.PackageNameIAP.Length == 0 ? Keys.FREE.Localize()
-            : IAPManager.Instance.GetPriceStringById(_pack.PackageNameIAP) is { Length: > 0 } price ? price
-            : IAPManager.PriceInDollars(_pack.PriceValue);
+            : _pack.GetPrice();
     }
 }

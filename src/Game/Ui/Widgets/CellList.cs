@@ -11,8 +11,8 @@ public sealed class CellList<T>(Template template, Transform parent, Action<T>? 
 
     public void Show<TEntry>(IReadOnlyList<TEntry> entries, Action<T, TEntry> fill)
     {
-        HideAll();
         for (var i = 0; i < entries.Count; i++) fill(Show(i), entries[i]);
+        for (var i = entries.Count; i < _cells.Count; i++) _cells[i].Object.ActiveSelf = false;
     }
 
     /// <summary>The cell at that place, switched on.</summary>

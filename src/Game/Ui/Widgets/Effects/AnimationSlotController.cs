@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class AnimationSlotController : SceneComponent
 {
     private const float DelayStart = 0.1f;
-    private const float Delay = 0.1f;
+    private const float Delay = 0.05f;
 
     [FromTemplate] private Appearance Anima { get; set; } = null!;
 
