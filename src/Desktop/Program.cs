@@ -25,6 +25,7 @@ using var window = new Window("Eightfold", (int)options.Size.X, (int)options.Siz
 World.Start(new WorldOptions(options.Content, window.Graphics, window.Input, new RaylibSpeaker(), options.User));
 World.Assets.Register(typeof(EventDispatcher).Assembly);
 World.Device.Services.Ads = new HouseAds();
+World.Device.Services.Store = new HouseStore();
 LanguageManager.Instance.InitLanguage();
 World.Painter.Lines = options.Lines;
 using var server = home?.Result;
