@@ -54,9 +54,9 @@ public abstract class BaseAction : SceneComponent
     }
 
     /// <summary>Where an effect of the hero lies; some copies are ready before the first is seen.</summary>
-    protected string Effect(string name, int copies = 1)
+    protected string PrepareEffect(string name, int copies = 1)
     {
-        var path = Player.PlayerHero.Effect(name);
+        var path = Player.PlayerHero.PathOfEffect(name);
         if (path != "" && World.Assets.Template(path) is { } template) SmartPool.Instance.Preload(template, copies);
         return path;
     }

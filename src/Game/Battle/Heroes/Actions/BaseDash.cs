@@ -34,8 +34,8 @@ public class BaseDash : BaseAction, IHasCooldown
     public override void Init(PlayerController player)
     {
         base.Init(player);
-        EffectDash = Effect(EffectDash);
-        _smoke = new Trail(player, EffectSmoke);
+        EffectDash = PrepareEffect(EffectDash);
+        _smoke = new Trail(this, EffectSmoke);
     }
 
     public override bool Execute()

@@ -31,7 +31,7 @@ public class BaseJump : BaseAction
     public override void Init(PlayerController player)
     {
         base.Init(player);
-        (EffectJump, EffectDoubleJump) = (Effect(EffectJump), Effect(EffectDoubleJump));
+        (EffectJump, EffectDoubleJump) = (PrepareEffect(EffectJump), PrepareEffect(EffectDoubleJump));
     }
 
     public override bool Execute()

@@ -125,8 +125,16 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
         Movement.GravityModifier = UnitMovement.BaseGravityModifier;
     }
 
-    /// <summary>Makes the wait for its next use longer, or shorter with less than 0.</summary>
-    protected void Delay(float seconds) => _usedTime += seconds;
+    /// <summary>Something makes the wait for its next use longer, or shorter, for who has learned a passive: its sheet says by how much.</summary>
+    protected void DelayBy(int passive, EventID moment, Func<bool> counts)
+    {
+        if (Player.PlayerHero.GetSkillLevel(passive) == 0) return;
+        var seconds = CharacterSkills.Of(Player.Id)!.GetSkill(passive)!.GetDataLevel(1).GetStatValue(SkillStatType.Cooldown);
+        this.RegisterListener(moment, (_, _) =>
+        {
+            if (counts()) _usedTime += seconds;
+        });
+    }
 
     protected override void Cancel() => FinishSkill();
 

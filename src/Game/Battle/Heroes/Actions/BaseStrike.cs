@@ -61,8 +61,8 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
     /// <summary>Has its effects from the hero's costume.</summary>
     protected void Dress(AttackStep step)
     {
-        foreach (var blow in step.Blows) blow.Effect = Effect(blow.Effect);
-        foreach (var shot in step.Shots) (shot.Bullet, shot.Flash) = (Effect(shot.Bullet, 4), Effect(shot.Flash));
+        foreach (var blow in step.Blows) blow.Effect = PrepareEffect(blow.Effect);
+        foreach (var shot in step.Shots) (shot.Bullet, shot.Flash) = (PrepareEffect(shot.Bullet, 4), PrepareEffect(shot.Flash));
     }
 
     /// <summary>The track of the latest blow goes too.</summary>

@@ -21,12 +21,7 @@ public sealed class Char0_Skill2 : BaseSkillActive
     public override void Init(PlayerController player)
     {
         base.Init(player);
-        if (player.PlayerHero.GetSkillLevel(SkillReduceCooldown) == 0) return;
-        var change = CharacterSkills.Of(player.Id)!.GetSkill(SkillReduceCooldown)!.GetDataLevel(1).GetStatValue(SkillStatType.Cooldown);
-        this.RegisterListener(EventID.KillEnemy, (_, _) =>
-        {
-            if (IsInTimeSkill) Delay(change);
-        });
+        DelayBy(SkillReduceCooldown, EventID.KillEnemy, () => IsInTimeSkill);
     }
 
     protected override void Play()

@@ -24,7 +24,7 @@ public sealed class Char0_Skill3 : BaseSkillActive
     public override void Init(PlayerController player)
     {
         base.Init(player);
-        Look = Effect(Look);
+        Look = PrepareEffect(Look);
         _canMove = player.PlayerHero.GetSkillLevel(SkillPassiveMove) > 0;
     }
 
@@ -51,7 +51,7 @@ public sealed class Char0_Skill3 : BaseSkillActive
         Figure.LocalEuler = new Vector3(0, 0, MathF.Abs(MathF.Abs(passed - Lean) - 2 * Lean) - Lean);
         if (_left > 0 && State.IsSkill) return;
         Calm();
-        if (State.IsSkill) Begin(Steps[2]);
+        Begin(Steps[2]);
     }
 
     protected override void FinishSkill()

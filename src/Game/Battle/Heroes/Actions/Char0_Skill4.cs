@@ -9,7 +9,7 @@ public sealed class Char0_Skill4 : SkillStrikes
     public override void Init(PlayerController player)
     {
         base.Init(player);
-        Rock = Effect(Rock);
+        Rock = PrepareEffect(Rock);
     }
 
     protected internal override void HandleEventPlayer(TrackEntry entry, string name)

@@ -16,9 +16,7 @@ public sealed class Char1_Skill3 : SkillStrikes
     public override void Init(PlayerController player)
     {
         base.Init(player);
-        if (player.PlayerHero.GetSkillLevel(SkillReduceDuration) == 0) return;
-        var change = CharacterSkills.Of(player.Id)!.GetSkill(SkillReduceDuration)!.GetDataLevel(1).GetStatValue(SkillStatType.Cooldown);
-        this.RegisterListener(EventID.UseSkill, (_, _) => Delay(change));
+        DelayBy(SkillReduceDuration, EventID.UseSkill, () => true);
     }
 
     protected override void Play()

@@ -6,7 +6,7 @@ public static class HeroEffects
     private const string Shared = "effects/common/";
 
     /// <param name="name">Without a folder; one with a folder is what it is.</param>
-    public static string Effect(this PlayerHero hero, string name)
+    public static string PathOfEffect(this PlayerHero hero, string name)
     {
         if (name == "" || name.Contains('/')) return name;
         var costume = hero.IsCostumeDefault() ? hero.HeroId : hero.Skin;
