@@ -108,6 +108,32 @@ public class WidgetTests
     }
 
     [Fact]
+    public void TheWheelRestsOnTheSlotThatWasDrawn()
+    {
+        using var scene = new MenuScene();
+        var wheel = World.Assets.Template("ui/menu/wheel")!.Create(MainMenuCanvas.Instance!.Transform).Get<SpinWheel>()!;
+        var prizes = wheel.Object.Child("slotContent")!.Transform;
+        var ended = new List<int>();
+        foreach (var slot in (int[])[3, 3, 0, 7])
+        {
+            wheel.Rotate(slot, () => ended.Add(slot));
+            wheel.Rotate(5, () => ended.Add(5));
+            scene.Step(400);
+            // Its prize stands upright, under the pointer.
+            Assert.Equal(1, prizes.Child(slot).Up.Y, 3);
+        }
+        Assert.Equal([3, 3, 0, 7], ended);
+
+        wheel.Rotate(1, () => ended.Add(1));
+        scene.Step(30);
+        wheel.StopSpin();
+        wheel.Rotate(2);
+        scene.Step(400);
+        Assert.Equal(1, prizes.Child(2).Up.Y, 3);
+        Assert.Equal(4, ended.Count);
+    }
+
+    [Fact]
     public void ANumberGoesOneStepBack()
     {
         using var world = new GameWorld();

@@ -9,6 +9,8 @@ public sealed class RewardPage : SceneComponent
         TypeResources.EquipmentFragment, TypeResources.EnhanceCrystal, TypeResources.RandomFragment, TypeResources.PetEgg, TypeResources.FoodPet,
     ];
 
+    private readonly List<ModuleItemReward> _prizes = [];
+
     [FromTemplate] private ModuleShowInventory Bag { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Strip { get; set; } = null!;
     [FromTemplate] private SpinWheel Wheel { get; set; } = null!;
@@ -18,7 +20,12 @@ public sealed class RewardPage : SceneComponent
     public void Spin()
     {
         SpinButton.Interactable = false;
-        Wheel.Rotate(RandNumber.Random(0, Wheel.MaxSlot), () => SpinButton.Interactable = true);
+        var slot = RandNumber.Random(0, Wheel.MaxSlot);
+        Wheel.Rotate(slot, () =>
+        {
+            SpinButton.Interactable = true;
+            PopupManager_uGUI.Instance.ShowRewardPopup(null, [_prizes[slot].ItemData]);
+        });
     }
 
     protected override void OnFirstFrame()
@@ -30,10 +37,9 @@ public sealed class RewardPage : SceneComponent
         });
         Strip.GenerateRewards([.. Kinds.Take(5).Select(kind => all.FindLast(item => item.Type == kind)!)], "×{0}");
         Price.SetMoney(new Money(MoneyType.Gem, 120));
-        var prizes = new List<ModuleItemReward>();
-        Wheel.Object.GetAllInChildren(prizes);
+        Wheel.Object.GetAllInChildren(_prizes);
         var money = new[] { MoneyType.Gold, MoneyType.Gem, MoneyType.KeyBasic, MoneyType.AwakenStone, MoneyType.Gold, MoneyType.KeyPremium, MoneyType.Stamina, MoneyType.Dice };
-        for (var i = 0; i < prizes.Count; i++) prizes[i].InitData(new Resource(TypeResources.Money, (int)money[i], (i + 1) * 250), "×{0}", isClaimed: false);
+        for (var i = 0; i < _prizes.Count; i++) _prizes[i].InitData(new Resource(TypeResources.Money, (int)money[i], (i + 1) * 250), "×{0}", isClaimed: false);
     }
 
     /// <summary>Gear that is worn, locked or far along, as it lies in a bag.</summary>

@@ -7,6 +7,9 @@ public sealed class SpinWheel : SceneComponent
 {
     private const float SecondsPerTurn = 0.9f;
 
+    /// <summary>How far the wheel pushes its pointer aside, in degrees.</summary>
+    private const float Kick = 15;
+
     private int _ticks;
 
     /// <summary>Turns before it comes to rest.</summary>
@@ -21,6 +24,8 @@ public sealed class SpinWheel : SceneComponent
 
     /// <summary>Its children are the prizes, the first under the pointer, clockwise.</summary>
     [FromTemplate] private Transform SlotContent { get; set; } = null!;
+
+    [FromTemplate] private Transform? Pointer { get; set; }
 
     private float AnglePerItem => 360f / MaxSlot;
 
@@ -61,5 +66,6 @@ public sealed class SpinWheel : SceneComponent
         if (ticks == _ticks) return;
         _ticks = ticks;
         SoundManager.Instance.PlayAudioFile(Tick);
+        Pointer.OrNull()?.TurnTo(Vector3.Zero, 0.15f).From(new Vector3(0, 0, Kick));
     }
 }
