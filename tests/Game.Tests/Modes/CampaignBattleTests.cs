@@ -35,7 +35,7 @@ public sealed class CampaignBattleTests : IDisposable
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
         var enemy = World.Assets.Template("enemy/walker")!.Create().Get<EnemyController>()!;
         while (!Battle.IsWinGame) enemy.PostEvent(EventID.KillEnemy, enemy);
-        Hero.OnDead(default);
-        Assert.False(Hero.State.IsDead);
+        Hero.TakeDamage.Execute(new DamageAttacker { ListModifierDamage = [new ModifierDamage { CalculationType = CalculationType.Raw, StatValue = 1e6f }] });
+        Assert.Equal(1, Hero.Stat.Health.Percent);
     }
 }

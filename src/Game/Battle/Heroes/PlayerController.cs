@@ -72,8 +72,9 @@ public class PlayerController : BaseCharacterController
 
     public override bool CanBeInSight => !PlayerState.IsDash && State is { IsDead: false, IsControl: true };
 
-    /// <summary>Who dashes slips through, and nobody is struck while he is down.</summary>
-    public override bool TakesHits => base.TakesHits && CanHurt && !IsImmortal && !HitReaction.IsDown;
+    /// <summary>Who dashes slips through, and nobody is struck while he is down. A late flame takes no victory away.</summary>
+    public override bool TakesHits =>
+        base.TakesHits && CanHurt && !IsImmortal && !HitReaction.IsDown && ManagerModeBase.Instance is not { IsWinGame: true };
 
     private bool IsFree => State is { IsAttack: false, IsJumpAttack: false, IsDashAttack: false, IsSkill: false } && !PlayerState.IsDash;
 
@@ -246,8 +247,6 @@ public class PlayerController : BaseCharacterController
 
     public override void OnDead(Vector3 direction)
     {
-        // A late flame takes no victory away.
-        if (ManagerModeBase.Instance?.IsWinGame == true) return;
         if (!State.IsGrounded) FlyOff(isLeft: direction.X < 0);
         PlayDead(false);
         base.OnDead(direction);
