@@ -33,4 +33,50 @@ public sealed class EveryHeroTests : IDisposable
         Assert.True(hero.State is { IsGrounded: true, IsAttack: false, IsJumpAttack: false });
         Assert.Empty(_world.Complaints);
     }
+
+    /// <summary>Nothing that a hero does, and nothing that cuts it short, leaves him stuck.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    [InlineData(7)]
+    public void WhateverIsPressedHeCanRunAgain(int id)
+    {
+        const int Width = 40;
+        var hero = HeroBattle.Begin("#" + new string('.', Width) + "#\n" + new string('#', Width + 2), column: Width / 2).Hero;
+        var record = new PlayerHero(id) { Level = 60 };
+        record.LearnSkills(SkillConfig.Instance);
+        hero.LoadDataHero(record);
+        hero.UpdateInfo();
+        hero.GamePlayStart();
+        _world.StepUntil(() => hero.State.IsControl);
+
+        Key[] keys = [Key.A, Key.D, Key.Space, Key.X, Key.Z, Key.S, Key.D1, Key.D2, Key.D3, Key.D4];
+        var random = new Random(id);
+        for (var round = 0; round < 8; round++)
+        {
+            for (var frame = 0; frame < 300; frame++)
+            {
+                var key = keys[random.Next(keys.Length)];
+                if (random.Next(3) == 0) _world.Input.Hold(key);
+                else _world.Input.Release(key);
+                _world.Step();
+                if (frame % 90 == 0) hero.HitReaction.Flinch(HitWeight.Normal, isLeft: random.Next(2) == 0);
+            }
+            foreach (var key in keys) _world.Input.Release(key);
+            _world.Step(400);
+            var start = hero.Transform.Position.X;
+            var way = start < Width / 2 * HeroBattle.Cell ? Key.D : Key.A;
+            _world.Input.Hold(way);
+            _world.Step(30);
+            _world.Input.Release(way);
+            Assert.True(MathF.Abs(hero.Transform.Position.X - start) > 3,
+                $"round {round}: he is stuck in {hero.SkeletonAnimation.Playing(0)}{hero.SkeletonAnimation.Playing(1)}{hero.SkeletonAnimation.Playing(2)}");
+            Assert.Equal((UnitMovement.BaseGravityModifier, 1f), (hero.Movement.GravityModifier, hero.SkeletonAnimation.TimeScale));
+        }
+    }
 }
