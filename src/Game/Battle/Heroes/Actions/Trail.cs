@@ -1,19 +1,17 @@
-using System.Numerics;
-
 namespace Eightfold;
 
-/// <summary>Something that goes with an action's hero all the time and only at times leaves dust or light behind.</summary>
+/// <summary>Something that goes with an action's hero all the time and only at times leaves light behind, in the hero's colour.</summary>
 internal sealed class Trail
 {
     private readonly ParticleEmitter? _emitter;
 
-    /// <param name="effect">Its root emits, and what is below it too. Empty for none.</param>
+    /// <param name="effect">Its root emits. Empty for none.</param>
     public Trail(BaseAction action, string effect)
     {
         if (effect == "" || World.Assets.Template(action.Player.PlayerHero.PathOfEffect(effect)) is not { } template) return;
         var trail = template.Create(action.Transform);
-        trail.Transform.LocalPosition = Vector3.Zero;
-        _emitter = trail.Get<ParticleEmitter>();
+        _emitter = trail.Get<ParticleEmitter>()!;
+        _emitter.Color = ColorMapAsset.Of(action.Player.Id);
     }
 
     public void Begin() => _emitter.OrNull()?.Play();
