@@ -106,7 +106,9 @@ public class EnemyController : BaseCharacterController, IDamage
     public override void OnHeathChange(float percent, float percentBefore)
     {
         base.OnHeathChange(percent, percentBefore);
-        if (percent != percentBefore) HealthBar.OrNull()?.Show(percent, percentBefore);
+        if (percent == percentBefore) return;
+        if (IsSpecial || IsBoss) this.PostEvent(EventID.ShowHealthEnemy, this);
+        else HealthBar.OrNull()?.Show(percent, percentBefore);
     }
 
     public override void OnDead(Vector3 direction)

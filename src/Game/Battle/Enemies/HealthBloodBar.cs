@@ -8,7 +8,6 @@ public sealed class HealthBloodBar : SceneComponent
     private const float Stays = 1.4f;
     private const float Drains = 0.4f;
 
-    private BaseCharacterController _unit = null!;
     private float _left;
     private float _drain;
 
@@ -16,23 +15,15 @@ public sealed class HealthBloodBar : SceneComponent
     [FromTemplate] private SpriteRenderer Health { get; set; } = null!;
     [FromTemplate] private SpriteRenderer FakeHealth { get; set; } = null!;
 
-    /// <summary>What keeps the strong ones upright.</summary>
-    [FromTemplate] private SpriteRenderer Endurance { get; set; } = null!;
-
     public void Show(float percent, float percentBefore)
     {
         if (!Border.ActiveSelf) FakeHealth.Fill = percentBefore;
         Border.ActiveSelf = true;
-        Endurance.Object.ActiveSelf = _unit.Stat.Endurance.HasEnduranceDefault;
         Health.Fill = percent;
         (_left, _drain) = (Stays, Math.Max(0, FakeHealth.Fill - percent) / Drains);
     }
 
-    protected override void OnCreated()
-    {
-        _unit = Object.GetInParents<BaseCharacterController>()!;
-        Border.ActiveSelf = false;
-    }
+    protected override void OnCreated() => Border.ActiveSelf = false;
 
     protected override void OnLateFrame()
     {
@@ -40,7 +31,6 @@ public sealed class HealthBloodBar : SceneComponent
         // It fills from the left, wherever its owner looks.
         Transform.Rotation = Quaternion.Identity;
         FakeHealth.Fill = Math.Max(Health.Fill, FakeHealth.Fill - _drain * World.Time.Delta);
-        if (Endurance.Object.ActiveSelf) Endurance.Fill = _unit.Stat.Endurance.Percent;
         _left -= World.Time.Delta;
         if (_left <= 0 || FakeHealth.Fill <= 0) Border.ActiveSelf = false;
     }

@@ -130,6 +130,22 @@ public sealed class FightTests : IDisposable
         Assert.False(border.IsActive);
     }
 
+    /// <summary>An elite has a bar of its own on the screen instead, which goes when it does.</summary>
+    [Fact]
+    public void AnEliteShowsItsHealthToAll()
+    {
+        var board = World.Assets.Template("ui/battle/boss_health")!.Create().Transform.Child(0).Object;
+        Hit(_enemy, 1, DamageType.PureDamage);
+        Assert.False(board.ActiveSelf);
+        _enemy.IsSpecial = true;
+        _enemy.OnSpawn();
+        Hit(_enemy, 1, DamageType.PureDamage);
+        Assert.True(board.ActiveSelf);
+        Hit(_enemy, 1e6f, DamageType.PureDamage);
+        _world.Step(60);
+        Assert.False(board.ActiveSelf);
+    }
+
     [Fact]
     public void ASecondLifeHasDefencesOfItsOwn()
     {

@@ -1,0 +1,38 @@
+namespace Eightfold;
+
+/// <summary>The health of the elite or boss that was hurt last, and what keeps it upright; for a while after each blow.</summary>
+public sealed class ControlUIBossHP : SceneComponent
+{
+    private const float Stays = 3;
+    private const float StaysOfDead = 0.8f;
+
+    private EnemyController? _enemy;
+    private float _left;
+
+    [FromTemplate] private SceneObject Board { get; set; } = null!;
+    [FromTemplate] private Text TxtBosName { get; set; } = null!;
+    [FromTemplate] private ProgressBar Heal { get; set; } = null!;
+    [FromTemplate] private ProgressBar Endurance { get; set; } = null!;
+
+    protected override void OnCreated() => this.RegisterListener(EventID.ShowHealthEnemy, (_, enemy) => OnChangeHealEnemy((EnemyController)enemy!));
+
+    protected override void OnEveryFrame()
+    {
+        if (!Board.ActiveSelf) return;
+        if (_enemy.OrNull() is { } enemy) Endurance.Fill = enemy.Stat.Endurance.Percent;
+        if ((_left -= World.Time.Delta) <= 0) Board.ActiveSelf = false;
+    }
+
+    private void OnChangeHealEnemy(EnemyController enemy)
+    {
+        if (_enemy != enemy || !Board.ActiveSelf)
+        {
+            (_enemy, Board.ActiveSelf) = (enemy, true);
+            TxtBosName.Content = Loaders.EnemyInfoConfig.Get()!.GetEnemyName(enemy.Id).ToUpper();
+            Heal.Jump(enemy.Stat.Health.PercentBefore);
+            Endurance.Object.ActiveSelf = enemy.Stat.Endurance.HasEnduranceDefault;
+        }
+        Heal.Fill = enemy.Stat.Health.Percent;
+        _left = enemy.Stat.Health.IsDead ? StaysOfDead : Stays;
+    }
+}
