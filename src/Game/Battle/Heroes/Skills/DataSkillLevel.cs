@@ -11,10 +11,6 @@ public sealed class DataSkillLevel
 
     private readonly Dictionary<SkillStatType, float> _stats = [];
 
-    /// <summary>The levels of a sheet, in its order.</summary>
-    public static List<DataSkillLevel> Read(List<SheetRow> rows) =>
-        Sheet.Group(rows, "level").ConvertAll(level => new DataSkillLevel(level[0], rows));
-
     /// <param name="rows">Of the whole skill.</param>
     public DataSkillLevel(SheetRow own, List<SheetRow> rows)
     {

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>The levels of a skill as one group of servers has them.</summary>
 public sealed class LevelSkillConfig : SheetAsset<LevelSkillConfig>
 {
-    public List<DataSkillLevel> DataLevel { get; private set; } = [];
+    public SkillLevels DataLevel { get; private set; } = null!;
 
     /// <summary>Groups without rows of their own share those of the first.</summary>
     public static LevelSkillConfig Of(int cluster, int heroId, int skillId) =>
@@ -11,5 +11,5 @@ public sealed class LevelSkillConfig : SheetAsset<LevelSkillConfig>
 
     private static LevelSkillConfig? Of(string path) => World.Assets.Try<LevelSkillConfig>(path);
 
-    protected override void LoadData(List<SheetRow> rows) => DataLevel = DataSkillLevel.Read(rows);
+    protected override void LoadData(List<SheetRow> rows) => DataLevel = new SkillLevels(rows);
 }

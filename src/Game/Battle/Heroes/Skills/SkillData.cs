@@ -9,8 +9,8 @@ public sealed class SkillData : SheetAsset<SkillData>
     /// <summary>What their levels do is balanced for each group of servers on its own.</summary>
     private static readonly int[] Balanced = [1, 4, 7, 10];
 
-    private readonly List<SkillAttributeLevel> _attributes = [];
-    private List<DataSkillLevel> _levels = [];
+    private SkillLevels _own = null!;
+    private SkillLevels _levels = null!;
     private int? _cluster;
 
     public int Id { get; private set; }
@@ -43,7 +43,7 @@ public sealed class SkillData : SheetAsset<SkillData>
 
     public int LevelMax => Levels.Count;
 
-    private List<DataSkillLevel> Levels
+    private SkillLevels Levels
     {
         get
         {
@@ -54,10 +54,10 @@ public sealed class SkillData : SheetAsset<SkillData>
     }
 
     /// <summary>The first one for a level that it doesn't have.</summary>
-    public DataSkillLevel GetDataLevel(int level) => Levels.OfLevel(level);
+    public DataSkillLevel GetDataLevel(int level) => Levels.Get(level);
 
-    /// <summary>What screens tell about a level; null for a skill that needs no words.</summary>
-    public SkillAttributeLevel? GetAttributeLevel(int level) => _attributes.Count > 0 ? _attributes.OfLevel(level) : null;
+    /// <inheritdoc cref="SkillLevels.GetAttributeLevel"/>
+    public List<SkillAttributeRow> GetAttributeLevel(int level) => _own.GetAttributeLevel(level);
 
     protected override void LoadData(List<SheetRow> rows)
     {
@@ -70,7 +70,6 @@ public sealed class SkillData : SheetAsset<SkillData>
         foreach (var row in rows)
             if (row.Int("child", -1) is var part and >= 0 && World.Assets.Get<SkillChildData>($"conf/player/skill/Char_{HeroId}/part_{part}") is { } child)
                 Parts[part] = child;
-        if (!Balanced.Contains(Id)) _levels = DataSkillLevel.Read(rows);
-        if (first.Has("attribute")) _attributes.AddRange(Sheet.Group(rows, "level").ConvertAll(level => new SkillAttributeLevel(level)));
+        _own = _levels = new SkillLevels(rows);
     }
 }

@@ -1,12 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What players read about one level of a skill, line by line.</summary>
-public sealed class SkillAttributeLevel(List<SheetRow> rows)
-{
-    public List<SkillAttributeRow> Attributes { get; } =
-        [.. rows.Where(row => row.String("attribute").Trim() != "").Select(row => new SkillAttributeRow(row))];
-}
-
+/// <summary>A line of what players read about a level of a skill.</summary>
 public sealed class SkillAttributeRow(SheetRow row)
 {
     private const int MostParams = 10;
