@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A hero as menus show one: at ease, in the costume that is worn.</summary>
+/// <summary>A hero as menus show one: at ease, in the costume and with the weapon of the account.</summary>
 public sealed class SkinGraphicUIPlayer : SceneComponent
 {
     [FromTemplate] private Skeleton Skeleton { get; set; } = null!;
@@ -8,7 +8,7 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
     /// <param name="isHaveAppear">The hero drops in, instead of standing there.</param>
     public void Show(int heroId, bool isHaveAppear = false)
     {
-        Skeleton.Data = World.Assets.Get<SkeletonData>(HeroBannerInfo.Of(heroId).HeroName);
+        Skeleton.Dress(DataAccountPlayer.PlayerHeroes?.GetPlayerHero(heroId) ?? new PlayerHero(heroId));
         if (!isHaveAppear)
         {
             if (Skeleton.Playing(0) != "home") Skeleton.Set(0, "home", loop: true);

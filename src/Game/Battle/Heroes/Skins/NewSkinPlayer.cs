@@ -9,23 +9,17 @@ public sealed class NewSkinPlayer : SceneComponent
 
     public void UpdateInfoSkin(PlayerHero playerHero)
     {
-        var skeleton = Object.Get<Skeleton>()!;
-        var costume = playerHero.IsCostumeDefault() ? null : Loaders.HeroCostumeElementData.Get<HeroCostumeElementData>(playerHero.Skin);
-        skeleton.Data = World.Assets.Get<SkeletonData>(costume?.CostumeAsset ?? HeroBannerInfo.Of(playerHero.HeroId).HeroName);
-        skeleton.Glow = costume?.MainColor;
-        var weapon = playerHero.GetCurrentEquipment((int)EquipmentType.Weapon);
-        skeleton.Wear([.. Named(costume?.CostumeSkinName), .. Named(weapon is null ? null : WeaponSkins.Of(playerHero.HeroId, weapon.Rarity))]);
+        Object.Get<Skeleton>()!.Dress(playerHero);
         ShowAuras(playerHero);
     }
-
-    private static string[] Named(string? skin) => string.IsNullOrEmpty(skin) ? [] : [skin];
 
     private void ShowAuras(PlayerHero hero)
     {
         foreach (var aura in _auras) SmartPool.Instance.Despawn(aura);
         _auras.Clear();
         Show(hero.CalculateSetEquipmentVfx(isUI: false));
-        if (Show(hero.CalculateWeaponVfx(hero.Skin, isUI: false)) is { } glow) glow.Get<SkinEffect>().OrNull()?.Hold(Object.Get<Skeleton>()!);
+        var costume = hero.IsCostumeDefault() ? hero.HeroId : hero.Skin;
+        if (Show(hero.CalculateWeaponVfx(costume, isUI: false)) is { } glow) glow.Get<SkinEffect>().OrNull()?.Hold(Object.Get<Skeleton>()!);
     }
 
     [return: AliveOrNull]
