@@ -17,6 +17,24 @@ public sealed class HeroActionTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
+    /// <summary>He turns on his heel, brakes, and comes down feet first.</summary>
+    [Fact]
+    public void HisBodyFollowsHisWay()
+    {
+        Appear();
+        _played.Clear();
+        foreach (var (key, frames) in new[] { (Key.D, 30), (Key.A, 30) })
+        {
+            _world.Input.Hold(key);
+            _world.Step(frames);
+            _world.Input.Release(key);
+        }
+        _world.Step(60);
+        _world.Input.Hold(Key.Space);
+        _world.Step(90);
+        Assert.Equal(["run", "run_turn", "run", "run_end", "idle", "jump_start", "jump_loop", "jump_fall", "jump_end", "idle"], _played);
+    }
+
     /// <summary>Who comes in for another hero strikes at once, also with a skill that he hasn't learned; it costs him nothing.</summary>
     [Fact]
     public void WhoIsSwitchedInComesWithASkill()

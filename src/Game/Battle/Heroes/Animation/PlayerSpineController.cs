@@ -40,16 +40,18 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
         && (now == PlayerView.JumpLoopAnim || now == PlayerView.JumpFallAnim || now == View.AnimKnockUp || now == PlayerView.JumpEndAnim
             || now == PlayerView.JumpStartAnim || now == PlayerView.DoubleJumpStartAnim);
 
+    private bool HasMomentum => SkeletonAnimation.Current(MainTrack) is { } now && now.Name == View.RunAnim && now.Time >= Momentum;
+
     public override void Idle()
     {
         if (!Player.State.IsGrounded) Fly();
-        else if (IsRunning(Momentum)) Brake();
+        else if (HasMomentum) Brake();
         else if (!_isIdle2) base.Idle();
     }
 
     public override void Run(float dir)
     {
-        var turns = IsRunning(0) && _runsLeft != Player.State.FlipChar;
+        var turns = IsAnimRun && _runsLeft != Player.State.FlipChar;
         if (Player.PlayerState.Jumped || IsAnimRun && !turns || Player.IsStopMoveSkill) return;
         _runsLeft = Player.State.FlipChar;
         if (!turns) SetAnimRun();
@@ -179,9 +181,6 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
                 break;
         }
     }
-
-    /// <summary>He has been running for so many seconds.</summary>
-    private bool IsRunning(float seconds) => SkeletonAnimation.Current(MainTrack) is { } now && now.Name == View.RunAnim && now.Time >= seconds;
 
     private void Brake()
     {
