@@ -11,14 +11,12 @@ public sealed class OfferFeature : Feature
         Sends<PlayerSpecialOffer>(PlayerDataType.SPECIAL_OFFER);
         Sends<PlayerStarterWeapon>(PlayerDataType.STARTER_WEAPON);
         Sends<PlayerAds>(PlayerDataType.ADS_MAIN);
-        Sends<PlayerDailyLogin>(PlayerDataType.DAILY_LOGIN);
     }
 
     protected internal override void Prepare(Account account) => account.Get<PlayerStarterWeapon>().TimeStart = Server.Now;
 
     protected internal override void BeginDay(Account account)
     {
-        account.Get<PlayerDailyLogin>().IsOpen = true;
         var ads = account.Get<PlayerAds>();
         (ads.AdCurrent, ads.AdsViewCycle) = (0, 0);
         var shop = account.Get<PlayerShop>();

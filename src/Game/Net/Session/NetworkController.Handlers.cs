@@ -27,6 +27,8 @@ public sealed partial class NetworkController
 
     public static AdsHandler? AdsHandler { get; private set; }
 
+    public static DailyLoginHandler? DailyLoginHandler { get; private set; }
+
     private static void BuildHandlers(Connector connector)
     {
         ConnectionHandler = new ConnectionHandler(connector);
@@ -39,6 +41,7 @@ public sealed partial class NetworkController
         MailInteractsHandler = new MailInteractsHandler(connector);
         CampaignHandler = new CampaignHandler(connector);
         ShopHandler = new ShopHandler(connector);
+        DailyLoginHandler = new DailyLoginHandler(connector);
         AdsHandler = new AdsHandler(connector);
         EventBossTrialHandler = new EventBossTrialHandler(connector);
     }

@@ -1,0 +1,46 @@
+namespace Eightfold;
+
+/// <summary>A reward for every day on which the player comes.</summary>
+public sealed class ModuleUIDailyReward : AnimatorUGUIPanel
+{
+    private CellList<ModuleDailyRewardItem> _days = null!;
+
+    [FromTemplate] private Template DayTemplate { get; set; } = null!;
+
+    [FromTemplate] private Transform RewardContentPos { get; set; } = null!;
+
+    [FromTemplate] private Button ButtonClaim { get; set; } = null!;
+
+    /// <summary>Until the server has told, nothing can be claimed.</summary>
+    private static PlayerDailyLogin Player => DataAccountPlayer.PlayerDailyLogin ?? new PlayerDailyLogin { IsOpen = false };
+
+    private static RewardStep? Today => Player.CanClaim ? Loaders.DailyRewardData.Get()!.Steps.ElementAtOrDefault(Player.LandMark) : null;
+
+    /// <summary>Where a video would add something, the player is asked first.</summary>
+    public void Claim()
+    {
+        if (Today is not { } today) return;
+        if (today.Premium.Count == 0 || !AdsManager.Instance.IsReadyVideo) Ask(isWatchAd: false);
+        else PopupManager_uGUI.Instance.OpenNotificationWithReward(
+            "bonus_reward".Localize(), "bonus_for_video".Localize(), today.Premium, noAction: () => Ask(isWatchAd: false),
+            yesAction: () => AdsManager.Instance.Earn("daily_reward", isSkipAds => Ask(isWatchAd: true, isSkipAds)));
+    }
+
+    protected override void OnCreated()
+    {
+        _days = new CellList<ModuleDailyRewardItem>(DayTemplate, RewardContentPos);
+        this.RegisterListener(EventID.ClaimDailyReward, (_, _) => ShowDays());
+    }
+
+    protected override void OnShow() => ShowDays();
+
+    private static void Ask(bool isWatchAd, bool isSkipAds = false) => NetworkController.DailyLoginHandler?.ClaimDailyReward(isWatchAd, isSkipAds);
+
+    private void ShowDays()
+    {
+        var (today, isClaimed) = (Player.LandMark, !Player.CanClaim);
+        _days.Show(Loaders.DailyRewardData.Get()!.Steps, (cell, day) => cell.LoadUI(
+            day, isClaimed: day.Id - 1 < today + (isClaimed ? 1 : 0), isCurrent: day.Id - 1 == today && !isClaimed, isNext: day.Id - 1 == today + 1 && isClaimed));
+        ButtonClaim.Interactable = Today is not null;
+    }
+}

@@ -1,0 +1,30 @@
+namespace Eightfold.Server;
+
+/// <summary>A reward for every day on which the player comes; after the last one it begins anew.</summary>
+public sealed class DailyLoginFeature : Feature
+{
+    public DailyLoginFeature()
+    {
+        Sends<PlayerDailyLogin>(PlayerDataType.DAILY_LOGIN);
+        On(OpCode.DAILY_REWARD_CLAIM, Claim);
+    }
+
+    private List<RewardStep> Days => Server.Rules<RewardTrack>(Loaders.DailyRewardData.Path).Steps;
+
+    protected internal override void BeginDay(Account account)
+    {
+        var daily = account.Get<PlayerDailyLogin>();
+        if (!daily.IsOpen) daily.LandMark = (daily.LandMark + 1) % Days.Count;
+        daily.IsOpen = true;
+    }
+
+    private LogicCode Claim(Request request)
+    {
+        var (isWatchAd, daily) = (request.Body.GetBool(), request.Account.Get<PlayerDailyLogin>());
+        if (!daily.IsOpen || Days.ElementAtOrDefault(daily.LandMark) is not { } today) return LogicCode.INVALID_INPUT_DATA;
+        daily.IsOpen = false;
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, isWatchAd ? [.. today.Rewards, .. today.Premium] : today.Rewards));
+        if (isWatchAd) Server.Treasury.Give(request.Account, new Resource(TypeResources.Money, (int)MoneyType.VipIaaPoint, 1));
+        return LogicCode.SUCCESS;
+    }
+}
