@@ -5,13 +5,19 @@ namespace Eightfold;
 /// <summary>What a unit does when it is hit: it flashes and flinches, or flies, falls and gets up.</summary>
 public sealed class HitReaction(BaseCharacterController unit)
 {
+    /// <summary>Seconds that a flinch takes.</summary>
+    private const float Flinching = 0.3f;
+
     /// <summary>Each step, for the three weights of a hit.</summary>
     private static readonly Curve[] Pushes = [Push(0.05f, 0.2f), Push(0.1f, 0.2f), Push(0.16f, 0.2f)];
 
     private static readonly Vector2[] Throws = [new(0.04f, 0.14f), new(0.06f, 0.16f), new(0.16f, 0.24f)];
 
-    private Routine? _running;
-    private bool _isHeld;
+    private Phase _phase;
+
+    /// <summary>When the next phase begins; who flies has to land first.</summary>
+    private double _until;
+    private string _standUp = "";
 
     /// <summary>It lies, or is on its way there.</summary>
     public bool IsDown { get; private set; }
@@ -26,10 +32,16 @@ public sealed class HitReaction(BaseCharacterController unit)
     /// <summary>A blow that doesn't throw it: it loses what it was about for a moment. Who is dazed already has nothing to lose.</summary>
     public void Flinch(HitWeight weight, bool isLeft)
     {
-        if (!CanReact || IsDown || unit.IsStunned() && !_isHeld) return;
-        if (!unit.State.IsGrounded) Fly(weight, isLeft);
-        else Begin(Recover(), isLeft);
-        if (unit.State.IsGrounded) unit.Movement.AddForceOverTime(Pushes[(int)weight], ForceType.X, isLeft);
+        if (!CanReact || IsDown || unit.IsStunned() && _phase == Phase.None) return;
+        if (!unit.State.IsGrounded)
+        {
+            Fly(weight, isLeft);
+            return;
+        }
+        Begin(isLeft);
+        unit.SpineController.CallAnimOnHit();
+        GoOn(Phase.Staggers, Flinching);
+        unit.Movement.AddForceOverTime(Pushes[(int)weight], ForceType.X, isLeft);
     }
 
     public void Fly(HitWeight weight, bool isLeft) => Throw(Throws[(int)weight], isLeft);
@@ -46,7 +58,9 @@ public sealed class HitReaction(BaseCharacterController unit)
     public void Slide(float way, float seconds, bool isLeft)
     {
         if (!CanReact) return;
-        Begin(Skid(seconds), isLeft);
+        Begin(isLeft);
+        unit.SpineController.CallAnimSoftKnockBack();
+        GoOn(Phase.Staggers, seconds);
         unit.Movement.Stop();
         unit.Movement.ClearForces(ForceType.X);
         unit.Movement.AddForceOverTime(Push(way, seconds), ForceType.X, isLeft);
@@ -75,7 +89,9 @@ public sealed class HitReaction(BaseCharacterController unit)
     {
         if (!CanReact) return;
         IsDown = true;
-        Begin(LieAndGetUp(), isLeft);
+        Begin(isLeft);
+        Play(Phase.Lies, View.AnimKnockDownEnd != "" ? View.AnimKnockDownEnd : View.AnimFallEnd);
+        _standUp = View.AnimStandUp_Down;
         unit.Movement.Stop();
     }
 
@@ -83,16 +99,37 @@ public sealed class HitReaction(BaseCharacterController unit)
     public void Rebound(string animation)
     {
         var isLeft = !unit.State.FlipChar;
-        Begin(PlayOut(animation), isLeft);
+        Begin(isLeft);
+        Play(Phase.Staggers, animation);
         unit.Movement.AddForceOverTime(Pushes[(int)HitWeight.Light], ForceType.X, isLeft);
+    }
+
+    /// <summary>Once a frame.</summary>
+    public void OnEveryFrame()
+    {
+        if (_phase == Phase.None || World.Time.Now < _until) return;
+        switch (_phase)
+        {
+            case Phase.Flies when unit.State.IsGrounded:
+                unit.Movement.MoveVelocity.X *= 0.5f;
+                Play(Phase.Lies, View.AnimFallEnd);
+                _standUp = View.AnimStandUp_Up;
+                break;
+            case Phase.Lies:
+                Play(Phase.Staggers, _standUp);
+                break;
+            case Phase.Staggers:
+                Finish();
+                break;
+        }
     }
 
     /// <summary>Whatever it was doing of this, it is over.</summary>
     public void End()
     {
-        _running?.Stop();
-        if (_isHeld) unit.EndBeStunned();
-        _isHeld = IsDown = false;
+        if (_phase != Phase.None) unit.EndBeStunned();
+        _phase = Phase.None;
+        IsDown = false;
     }
 
     private static Curve Push(float way, float seconds) => new(new Curve.Key(0, way), new Curve.Key(seconds, 0));
@@ -104,7 +141,9 @@ public sealed class HitReaction(BaseCharacterController unit)
     {
         if (!CanReact) return false;
         IsDown = true;
-        Begin(FlyAndGetUp(pose), isLeft);
+        Begin(isLeft);
+        unit.SpineController.SetAnimation(SpineController.MainTrack, pose);
+        GoOn(Phase.Flies, 0);
         unit.Movement.Stop();
         unit.Movement.ClearForces(ForceType.X);
         unit.Movement.ClearForces(ForceType.Y);
@@ -112,61 +151,22 @@ public sealed class HitReaction(BaseCharacterController unit)
         return true;
     }
 
-    private void Begin(IEnumerator<Wait> reaction, bool isLeft)
+    private void Begin(bool isLeft)
     {
-        _running?.Stop();
-        if (!_isHeld) unit.BeStunned();
-        _isHeld = true;
+        if (_phase == Phase.None) unit.BeStunned();
         unit.StopAllActions();
         unit.SpineController.ClearTracks();
         // It looks at who hits it.
         unit.SetPlayerFlip(!isLeft);
-        _running = unit.Start(reaction);
     }
 
-    private IEnumerator<Wait> Recover()
-    {
-        unit.SpineController.CallAnimOnHit();
-        yield return Wait.Seconds(0.3f);
-        Finish();
-    }
-
-    private IEnumerator<Wait> Skid(float seconds)
-    {
-        unit.SpineController.CallAnimSoftKnockBack();
-        yield return Wait.Seconds(seconds);
-        Finish();
-    }
-
-    private IEnumerator<Wait> PlayOut(string animation)
-    {
-        yield return Play(animation);
-        Finish();
-    }
-
-    private IEnumerator<Wait> FlyAndGetUp(string pose)
-    {
-        unit.SpineController.SetAnimation(SpineController.MainTrack, pose);
-        yield return Wait.NextFrame;
-        while (!unit.State.IsGrounded) yield return Wait.NextFrame;
-        unit.Movement.MoveVelocity.X *= 0.5f;
-        yield return Play(View.AnimFallEnd);
-        yield return Play(View.AnimStandUp_Up);
-        Finish();
-    }
-
-    private IEnumerator<Wait> LieAndGetUp()
-    {
-        yield return Play(View.AnimKnockDownEnd != "" ? View.AnimKnockDownEnd : View.AnimFallEnd);
-        yield return Play(View.AnimStandUp_Down);
-        Finish();
-    }
-
-    private Wait Play(string animation)
+    private void Play(Phase phase, string animation)
     {
         unit.SpineController.SetAnimation(SpineController.MainTrack, animation);
-        return Wait.Seconds(unit.SpineController.GetAnimationDuration(animation));
+        GoOn(phase, unit.SpineController.GetAnimationDuration(animation));
     }
+
+    private void GoOn(Phase phase, float seconds) => (_phase, _until) = (phase, World.Time.Now + seconds);
 
     private void Finish()
     {
@@ -174,5 +174,15 @@ public sealed class HitReaction(BaseCharacterController unit)
         // Stunned before and still.
         if (unit.IsStunned()) unit.SpineController.SetAnimation(SpineController.MainTrack, View.Stunned, isLoop: true);
         else unit.SetAnimIdle();
+    }
+
+    private enum Phase
+    {
+        None,
+        Flies,
+        Lies,
+
+        /// <summary>It is on its feet, or gets up, and will be its own master again.</summary>
+        Staggers,
     }
 }

@@ -42,6 +42,7 @@ public abstract class BaseStatCollection
     /// <summary>Becomes what another collection is now. Done again and again, it makes nothing new.</summary>
     public void CopyFrom(BaseStatCollection other)
     {
+        _stats.EnsureCapacity(other._stats.Count);
         foreach (var statId in _stats.Keys)
             if (!other._stats.ContainsKey(statId))
                 _stats.Remove(statId);
