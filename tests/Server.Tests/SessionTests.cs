@@ -242,6 +242,22 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
+    public void AVideoAddsToTheGiftOfTheDay()
+    {
+        using var server = Serve();
+        Begin();
+        var panels = World.Assets.Template("ui/menu/main_canvas")!.Create().Get<PanelUGUIControl>()!;
+        server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerDailyLogin>().LandMark = 6);
+        NetworkController.PlayerDataHandler!.GetPlayerData(PlayerDataType.DAILY_LOGIN);
+        _world.StepUntil(() => DataAccountPlayer.PlayerDailyLogin is not null);
+        ((ModuleUIDailyReward)panels.OpenPopupAndKeepParent(MainMenuPanelType.DailyReward)!).Claim();
+        ((ModuleUINotificationRewardPopup)panels.GetCurrentPanel()!).OnClickYes();
+        _world.StepUntil(() => !DataAccountPlayer.PlayerDailyLogin!.IsOpen);
+        Assert.Equal(2, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.KeyPremium));
+        _world.StepUntil(() => panels.CurrentWindow is MainMenuPanelType.OneRewardScreen or MainMenuPanelType.RewardScreen);
+    }
+
+    [Fact]
     public void EverybodyHasTheSameTrialInASeason()
     {
         using var server = Serve();
