@@ -3,6 +3,8 @@ namespace Eightfold;
 /// <summary>All that a hit brings along. Whoever made it may fill it anew for the next hit: clone it to keep it.</summary>
 public sealed class DamageAttacker : IDamage
 {
+    private StatCollection? _stats;
+
     /// <summary>Who hits; a trap has nobody.</summary>
     public BaseCharacterController? Unit { get; set; }
 
@@ -25,15 +27,22 @@ public sealed class DamageAttacker : IDamage
 
     public DamageAttacker GetDamage(int index) => this;
 
-    /// <summary>With lists and stats of its own.</summary>
-    public DamageAttacker Clone() => new DamageAttacker().CopyFrom(this);
+    /// <summary>As it is now, for good.</summary>
+    public DamageAttacker Clone() => new DamageAttacker().Take(this, StatCollection?.Snapshot());
 
-    /// <summary>Becomes what another one is now. A clone that does it again and again makes nothing new.</summary>
+    /// <summary>Becomes what another one is now. Done again and again, it makes nothing new.</summary>
     public DamageAttacker CopyFrom(DamageAttacker other)
     {
+        if (other.StatCollection is not { } stats) return Take(other, null);
+        _stats ??= new StatCollection();
+        _stats.CopyFrom(stats);
+        return Take(other, _stats);
+    }
+
+    private DamageAttacker Take(DamageAttacker other, StatCollection? stats)
+    {
         (Unit, SourceId, SourceDamageController, DamageSourceType) = (other.Unit, other.SourceId, other.SourceDamageController, other.DamageSourceType);
-        if (other.StatCollection is { } stats) (StatCollection ??= new StatCollection()).CopyFrom(stats);
-        else StatCollection = null;
+        StatCollection = stats;
         ListModifierDamage.Clear();
         ListModifierDamage.AddRange(other.ListModifierDamage);
         ListEffect.Clear();

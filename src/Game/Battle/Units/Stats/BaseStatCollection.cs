@@ -49,6 +49,16 @@ public abstract class BaseStatCollection
         foreach (var (statId, stat) in other._stats) GetOrAdd(statId).CopyFrom(stat);
     }
 
+    /// <summary>Every stat comes to the same.</summary>
+    protected bool IsLike(BaseStatCollection other)
+    {
+        if (_stats.Count != other._stats.Count) return false;
+        foreach (var (statId, stat) in _stats)
+            if (!other.TryGet(statId, out var another) || (stat.Value, stat.Max, stat.BaseValue) != (another.Value, another.Max, another.BaseValue))
+                return false;
+        return true;
+    }
+
     private BaseStat GetOrAdd(int statId)
     {
         if (!_stats.TryGetValue(statId, out var stat)) _stats[statId] = stat = BaseStat.Create(statId);
