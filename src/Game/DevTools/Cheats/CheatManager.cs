@@ -5,7 +5,7 @@ namespace Eightfold;
 
 /// <summary>
 /// The developers' switchboard, hidden in every build: taps at the edges of the screen, in the order that its template
-/// names, open it, and others then work single cheats. Battles read its switches. The server believes none of them.
+/// names, open it, and others then work single cheats. Battles read its switches.
 /// </summary>
 public sealed class CheatManager : SingletonMonoDontDestroy<CheatManager>
 {
@@ -14,7 +14,6 @@ public sealed class CheatManager : SingletonMonoDontDestroy<CheatManager>
     private const float ToastSeconds = 2;
 
     private readonly List<TouchRegion> _currentSequence = [];
-    private SceneObject? _testButton;
     private SceneObject? _deviceInfo;
     private int _matched;
 
@@ -26,9 +25,6 @@ public sealed class CheatManager : SingletonMonoDontDestroy<CheatManager>
 
     public bool IsCheatBoardActivated { get; private set; }
 
-    /// <summary>The map that the scene for trying maps loads; while it is set, no enemies come by themselves.</summary>
-    public string MapName { get; set; } = "";
-
     public bool IsCheatEnemyTakeNoDamage { get; set => Tell("enemy take no damage", field = value); }
 
     public bool IsCheatPlayerTakeNoDamage { get; set => Tell("player take no damage", field = value); }
@@ -36,17 +32,8 @@ public sealed class CheatManager : SingletonMonoDontDestroy<CheatManager>
     /// <summary>The same for heroes that play by themselves.</summary>
     public bool IsCheatPlayerAITakeNoDamage { get; set => Tell("player AI take no damage", field = value); }
 
-    public bool IsCheatPlayerAIStopAction { get; set => Tell("player AI stop action", field = value); }
-
     /// <summary>Skills, the dash and the change of heroes are always ready.</summary>
     public bool IsCheatSkillNoCooldown { get; set => Tell("skill no cooldown", field = value); }
-
-    /// <summary>A button that is only seen in test mode, and always on the servers where versions are tried.</summary>
-    public void SetTestButton(SceneObject testButton)
-    {
-        _testButton = testButton;
-        testButton.ActiveSelf = GameManager.Instance.IsTest || RemoteConfigHandler.CurrentServer == RemoteServerType.Staging;
-    }
 
     /// <summary>Switches the board and test mode over.</summary>
     public void ActivateCheatMode()
@@ -54,7 +41,6 @@ public sealed class CheatManager : SingletonMonoDontDestroy<CheatManager>
         IsCheatBoardActivated = !IsCheatBoardActivated;
         var isTest = GameManager.Instance.IsTest = !GameManager.Instance.IsTest;
         PopupManager_uGUI.Instance.OpenToast($"Activate cheat mode: {isTest}", ToastSeconds);
-        if (_testButton != null) _testButton.ActiveSelf = isTest;
         CreateDeviceInfo();
     }
 
