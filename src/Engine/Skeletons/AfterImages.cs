@@ -8,7 +8,7 @@ public sealed class AfterImages : SceneComponent
     private const int Most = 8;
 
     /// <summary>How much of a shape covers what is behind it; the rest only adds its light.</summary>
-    private const float Covers = 0.7f;
+    private const float Covers = 0.95f;
 
     private readonly Shape[] _shapes = [.. Enumerable.Range(0, Most).Select(_ => new Shape())];
     private Skeleton? _skeleton;
@@ -22,12 +22,12 @@ public sealed class AfterImages : SceneComponent
     public Color? Color { get; set; }
 
     /// <summary>Frames from one to the next.</summary>
-    public float Interval { get; set; } = 4;
+    public float Interval { get; set; } = 3;
 
     /// <summary>Seconds until one is gone.</summary>
-    public float Fade { get; set; } = 0.25f;
+    public float Fade { get; set; } = 0.3f;
 
-    public float Strength { get; set; } = 0.5f;
+    public float Strength { get; set; } = 0.7f;
 
     protected internal override void OnFirstFrame()
     {
@@ -67,7 +67,10 @@ public sealed class AfterImages : SceneComponent
             foreach (var part in shape.Parts.AsSpan(0, shape.Count))
                 if (part.Sheet.Texture is { } texture)
                     batch.Quad(texture, part.Cell.On(part.Sheet), part.ToWorld, part.Cell.Place, uint.MaxValue, uint.MaxValue);
-            World.Skeletons.Aside.Show(batch, PartLight.Shine(shape.Glow.Fade(Strength * shape.Left / Fade), Covers));
+            // The older, the deeper: a bright sky would swallow them.
+            var left = shape.Left / Fade;
+            var color = Engine.Color.Lerp(shape.Glow * shape.Glow, shape.Glow, left);
+            World.Skeletons.Aside.Show(batch, PartLight.Shine(color.Fade(Strength * left * left), Covers));
         }
     }
 
