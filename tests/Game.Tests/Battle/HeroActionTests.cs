@@ -46,6 +46,7 @@ public sealed class HeroActionTests : IDisposable
         _world.StepUntil(() => !_hero.State.IsSkill);
         _hero.PlayerActionController.UseSwitchSkill();
         Assert.True(_hero.State.IsSkill);
+        Assert.Equal(0, _hero.PlayerActionController.SkillCount);
     }
 
     [Theory]

@@ -28,6 +28,12 @@ public sealed class PlayerActionController : SceneComponent
 
     public IReadOnlyCollection<BaseSkillActive> SkillActives => _skills.Values;
 
+    /// <summary>How often he has used one, that of his entrance left out.</summary>
+    public int SkillCount { get; private set; }
+
+    /// <summary>How often he has struck out of a dash.</summary>
+    public int DashAttackCount { get; private set; }
+
     /// <summary>Makes the actions of the hero from their templates. In this order they hear of animations.</summary>
     public void Load(PlayerController player)
     {
@@ -56,7 +62,21 @@ public sealed class PlayerActionController : SceneComponent
     public BaseSkillActive? GetSkill(SkillActiveSlot slot) => _skills.GetValueOrDefault(slot).OrNull();
 
     /// <summary>Begins a skill, if the hero is free and it is ready. Otherwise it costs nothing.</summary>
-    public bool UseSkill(SkillActiveSlot slot) => GetSkill(slot) is { } skill && Use(skill);
+    public bool UseSkill(SkillActiveSlot slot)
+    {
+        if (GetSkill(slot) is not { } skill || !Use(skill)) return false;
+        SkillCount++;
+        return true;
+    }
+
+    /// <summary>Strikes as he can now: on the ground, in the air or out of a dash.</summary>
+    public bool Strike()
+    {
+        if (!_player.PlayerState.IsDash) return _player.State.IsGrounded ? Attack.Execute() : AirAttack.Execute();
+        if (!DashAttack.Execute()) return false;
+        DashAttackCount++;
+        return true;
+    }
 
     /// <summary>It doesn't have to be waited for afterwards.</summary>
     public void UseSwitchSkill()

@@ -305,7 +305,7 @@ public class PlayerController : BaseCharacterController
     private void ActOnGround(float move, bool isAttack, bool isJump)
     {
         var actions = PlayerActionController;
-        if (isAttack && State is { IsAttack: false, IsDashAttack: false }) Strike(PlayerState.IsDash ? actions.DashAttack : actions.Attack);
+        if (isAttack && State is { IsAttack: false, IsDashAttack: false }) Strike();
         else if (isJump) Jump();
         else if (IsFree && InputHandler.IsDrop) Movement.Drop();
 
@@ -324,7 +324,7 @@ public class PlayerController : BaseCharacterController
     private void ActInAir(float move, bool isAttack, bool isJump)
     {
         var actions = PlayerActionController;
-        if (isAttack && !State.IsSkill) Strike(PlayerState.IsDash ? actions.DashAttack : actions.AirAttack);
+        if (isAttack && !State.IsSkill) Strike();
         else if (isJump) Jump();
         else if (InputHandler.IsJumpCut) actions.Jump.Cut();
 
@@ -332,9 +332,9 @@ public class PlayerController : BaseCharacterController
         actions.Move.Execute(PlayerState.IsDash || State.IsAttack ? 0 : MathF.Sign(move) * (State.IsJumpAttack ? 0.5f : 1));
     }
 
-    private void Strike(BaseAction blow)
+    private void Strike()
     {
-        if (blow.Execute()) InputHandler.TakeAttack();
+        if (PlayerActionController.Strike()) InputHandler.TakeAttack();
     }
 
     private void Jump()
