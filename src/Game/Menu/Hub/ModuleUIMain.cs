@@ -34,7 +34,6 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
         ShowHero();
         ShowNextStage();
         TutorialManagerNew.Instance.Validate();
-        TutorialManagerNew.Instance.ShowWay();
     }
 
     protected override void OnHide() => MainMenuCanvas.Instance?.TopBar.OrNull()?.TurnOnBarsAtHomeScreen(false);

@@ -24,7 +24,8 @@ public sealed class ManagerPVEMode : ManagerModeBase
 
     public StageQuests Quests { get; private set; } = null!;
 
-    public IReadOnlyList<ManagerTurnSpawnEnemy> Zones => _map.SpawnPoints;
+    /// <summary>The arenas of the map in which somebody waits.</summary>
+    public List<ManagerTurnSpawnEnemy> Zones { get; private set; } = [];
 
     public static int FullStageId => CampaignHelper.CollapseStageId(HandOver.MapId, HandOver.StageId, HandOver.TypeLevelMap);
 
@@ -67,7 +68,8 @@ public sealed class ManagerPVEMode : ManagerModeBase
         _map = HandOver.Map!.Create().Get<ManagerMapPVE>()!;
         (Rig.Left, Rig.Right) = (_map.MapLeft.Position.X, _map.MapRight.Position.X);
         var waves = Waves.Get(FullStageId)!;
-        foreach (var zone in _map.SpawnPoints.Where(zone => zone.IndexSpawn < waves.SpawnPoints.Count))
+        Zones = _map.SpawnPoints.FindAll(zone => zone.IndexSpawn < waves.SpawnPoints.Count);
+        foreach (var zone in Zones)
         {
             zone.ListTurnEnemy = waves.SpawnPoints[zone.IndexSpawn];
             _enemiesLeft += zone.ListTurnEnemy.CountEnemy();
@@ -136,7 +138,11 @@ public sealed class ManagerPVEMode : ManagerModeBase
         HighestCombo = Math.Max(MaxCombo, DataAccountPlayer.PlayerStatistics?.HighestCombo ?? 0),
         InGameStatisticsMessage = new InGameStatisticsMessage
         {
-            HeroStatistics = UserInGame.Controllers.ConvertAll(hero => new InGameHeroStatistic { HeroID = hero.Id, HealthPercent = (int)(hero.Stat.Health.Percent * 100) }),
+            HeroStatistics = UserInGame.Controllers.ConvertAll(hero => new InGameHeroStatistic
+            {
+                HeroID = hero.Id, HealthPercent = (int)(hero.Stat.Health.Percent * 100),
+                SkillCount = hero.PlayerActionController.SkillCount, DashAttackCount = hero.PlayerActionController.DashAttackCount,
+            }),
             EnemyKillByDashAttack = Quests.KillsBy(DamageSource.DashAttack),
             EnemyKillBySkill = Quests.KillsBy(DamageSource.Skill),
             MatchDuration = TotalTimePlay,

@@ -19,6 +19,9 @@ public sealed class ControlUIPVE : SceneComponent
     /// <summary>One for each zone of the stage.</summary>
     [FromTemplate] private Image[] Pips { get; set; } = [];
 
+    /// <summary>Points on once an arena is cleared.</summary>
+    [FromTemplate] private SceneObject Ahead { get; set; } = null!;
+
     [FromTemplate] private SceneObject ComboHit { get; set; } = null!;
     [FromTemplate] private Text TxtHit { get; set; } = null!;
     [FromTemplate] private SceneObject BloodHurtLower { get; set; } = null!;
@@ -38,6 +41,8 @@ public sealed class ControlUIPVE : SceneComponent
         _second = Battle.TotalTimePlay;
         TxtTime.Content = $"{_second / 60:00}:{_second % 60:00}";
         for (var i = 0; i < Pips.Length; i++) ShowPip(i);
+        Ahead.ActiveSelf = Battle.Zones.Exists(zone => zone.IsFinish) && Battle.Zones.TrueForAll(zone => zone.IsStarted == zone.IsFinish)
+            && !Battle.Zones.TrueForAll(zone => zone.IsFinish);
     }
 
     public void Pause() => Battle.PauseGame();

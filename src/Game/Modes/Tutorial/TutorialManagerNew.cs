@@ -36,9 +36,6 @@ public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManage
 
     public void RemoveStep(TutorialStepNew step) => _steps.Remove(step);
 
-    /// <summary>Another screen is open: shows the way on from there.</summary>
-    public void ShowWay() => Current((int)Step).OrNull()?.PlayStep();
-
     /// <summary>What this step asks for was done.</summary>
     public void CompleteStep(int step) => Current(step).OrNull()?.CompleteStep();
 

@@ -11,9 +11,6 @@ public abstract class TutorialStepNew : SceneComponent
     /// <summary>Called a frame after it has come on.</summary>
     protected virtual void PlayStepAuto() { }
 
-    /// <summary>Shows the way from the screen that is open now.</summary>
-    public virtual void PlayStep() { }
-
     /// <summary>The player has done it.</summary>
     public abstract void CompleteStep();
 

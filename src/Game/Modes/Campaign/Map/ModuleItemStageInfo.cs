@@ -54,8 +54,6 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
     protected override void OnCreated() =>
         this.RegisterListener(EventID.StartCampaign, (_, answer) => ResultStartCampaign((StartCampaignInBound)answer!));
 
-    protected override void OnShow() => TutorialManagerNew.Instance.ShowWay();
-
     private void ResultStartCampaign(StartCampaignInBound answer)
     {
         if (!answer.IsSuccess)

@@ -45,9 +45,5 @@ public sealed class ModuleUICampaign : ModuleNonAnimatorPanel, IReturnedTo
         if (request == TypeEventScene.OpenStage && NodeHighest is { } next) next.Open();
     }
 
-    protected override void OnShow()
-    {
-        LoadMap(CampaignHelper.ExpandFullStageId(Progress.NextStage).MapId);
-        TutorialManagerNew.Instance.ShowWay();
-    }
+    protected override void OnShow() => LoadMap(CampaignHelper.ExpandFullStageId(Progress.NextStage).MapId);
 }
