@@ -8,8 +8,6 @@ public sealed class BlockingCanvasHandler : SceneComponent
     /// <summary>Around the element, inside the frame.</summary>
     private const float Gap = 12;
 
-    private static readonly Color Dark = Color.Hex("#05060BA8");
-
     private UiTransform? _element;
 
     /// <summary>Left of the element, right of it, above and below: together they leave out nothing else.</summary>
@@ -19,10 +17,11 @@ public sealed class BlockingCanvasHandler : SceneComponent
 
     [FromTemplate] private UiTransform Hand { get; set; } = null!;
 
-    /// <summary>Covers everything, unseen.</summary>
-    public void Lock() => Cover(null, Color.Clear);
-
-    public void Show(UiTransform element) => Cover(element, Dark);
+    public void Show(UiTransform element)
+    {
+        _element = element;
+        Object.ActiveSelf = true;
+    }
 
     public void Hide() => Object.ActiveSelf = false;
 
@@ -31,7 +30,7 @@ public sealed class BlockingCanvasHandler : SceneComponent
     {
         if (_element.OrNull() is not { } element)
         {
-            Place(default, default);
+            Hide();
             return;
         }
         var area = element.Area;
@@ -43,14 +42,6 @@ public sealed class BlockingCanvasHandler : SceneComponent
         var isLow = low.Y + high.Y < 0;
         Hand.AnchoredPosition = new Vector2((low.X + high.X) / 2, isLow ? high.Y : low.Y);
         Hand.LocalScale = new Vector3(1, isLow ? 1 : -1, 1);
-    }
-
-    private void Cover(UiTransform? element, Color color)
-    {
-        _element = element;
-        foreach (var region in BlockRegions) region.Color = color;
-        FocusImage.Object.ActiveSelf = Hand.Object.ActiveSelf = element != null;
-        Object.ActiveSelf = true;
     }
 
     private void Place(Vector2 low, Vector2 high)

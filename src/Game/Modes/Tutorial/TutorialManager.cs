@@ -17,9 +17,6 @@ public sealed class TutorialManager : SingletonMonoDontDestroy<TutorialManager>
 
     public bool IsSpeaking => Dialog.IsActive;
 
-    /// <summary>Nothing can be pressed until something is pointed at, or all is let go.</summary>
-    public void LockAllInput() => BlockingCanvas.Lock();
-
     /// <summary>Darkens all but one element; only that one can be pressed.</summary>
     public void ShowFocusPoint(UiTransform element) => BlockingCanvas.Show(element);
 
