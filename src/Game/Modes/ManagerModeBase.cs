@@ -14,6 +14,8 @@ public abstract class ManagerModeBase : SceneComponent
     /// <summary>The map is seen before the hero.</summary>
     private const float SecondsToHero = 0.5f;
 
+    private const float ImmortalSeconds = 2;
+
     private static ManagerModeBase? _instance;
 
     private readonly List<EnemyController> _enemies = [];
@@ -133,11 +135,16 @@ public abstract class ManagerModeBase : SceneComponent
         Start(EffectFinishGame());
     }
 
-    /// <summary>Everybody stands up again, as healthy as before the battle.</summary>
-    protected void ReviveAllHero()
+    /// <summary>Everybody stands up again, and nothing hurts them for a moment.</summary>
+    protected void ReviveAllHero(float hpPercent)
     {
         UtilityGame.UnPauseGame();
-        foreach (var hero in UserInGame.Controllers) hero.Revive();
+        foreach (var hero in UserInGame.Controllers)
+        {
+            hero.Revive(hpPercent);
+            hero.IsImmortal = true;
+            this.StartDelayMethod(ImmortalSeconds, () => hero.IsImmortal = false);
+        }
         IsFinishGame = false;
     }
 

@@ -12,6 +12,7 @@ public sealed class CampaignFeature : Feature
         On(OpCode.CAMPAIGN_STAGE_START, Begin);
         On(OpCode.CAMPAIGN_STAGE_COMPLETE, Win);
         On(OpCode.CAMPAIGN_STAGE_LOSE, Lose);
+        On(OpCode.CAMPAIGN_REVIVE, Revive);
     }
 
     private LogicCode Begin(Request request)
@@ -19,7 +20,7 @@ public sealed class CampaignFeature : Feature
         var (stage, isWatchAds) = (request.Body.GetInt(), request.Body.GetBool());
         var refusal = Admit(request.Account, stage);
         var battle = request.Account.Get<CampaignBattle>();
-        if (refusal == LogicCode.SUCCESS) (battle.Id, battle.StageId) = (battle.Id + 1, stage);
+        if (refusal == LogicCode.SUCCESS) (battle.Id, battle.StageId, battle.Revives) = (battle.Id + 1, stage, 0);
         request.Answer.PutLong(battle.Id);
         request.Answer.PutBool(isWatchAds);
         return refusal;
@@ -56,6 +57,15 @@ public sealed class CampaignFeature : Feature
     private LogicCode Lose(Request request) =>
         TryEnd(request.Account, request.Body.GetJson<CompleteCampaignMessage>()) ? LogicCode.SUCCESS : LogicCode.INVALID_INPUT_DATA;
 
+    private LogicCode Revive(Request request)
+    {
+        var (battle, rules) = (request.Account.Get<CampaignBattle>(), Server.Rules<CampaignConfig>(Loaders.CampaignConfig.Path).ReviveConfig);
+        if (battle.StageId != request.Body.GetInt() || battle.Revives >= rules.ReviveLimit) return LogicCode.INVALID_INPUT_DATA;
+        if (!Server.Treasury.TryPay(request.Account, rules.CostRevive)) return LogicCode.NOT_ENOUGH_RESOURCES;
+        battle.Revives++;
+        return LogicCode.SUCCESS;
+    }
+
     /// <summary>Counts what was done in the battle that was begun last; it ends once.</summary>
     private bool TryEnd(Account account, CompleteCampaignMessage result)
     {
@@ -89,5 +99,9 @@ public sealed class CampaignFeature : Feature
         /// <summary>0 once it is over.</summary>
         [JsonProperty("1")]
         public int StageId { get; set; }
+
+        /// <summary>Paid for in this battle.</summary>
+        [JsonProperty("2")]
+        public int Revives { get; set; }
     }
 }

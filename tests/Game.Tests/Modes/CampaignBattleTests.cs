@@ -29,6 +29,26 @@ public sealed class CampaignBattleTests : IDisposable
     }
 
     [Fact]
+    public void ADefeatIsToldAndCanBeLeft()
+    {
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        Hero.Stat.Health.SetPercent(0);
+        Hero.OnDead(default);
+        var panels = Battle.MainCanvas.ControllerPanel;
+        _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.RevivePopup);
+        panels.GetCurrentPanel()!.Close();
+        Assert.True(Battle.IsFinishGame);
+        EventDispatcher.Instance.PostEvent(EventID.LoseCampaign);
+        _world.Step(120);
+        Assert.Equal(MainMenuPanelType.BattleResultPopup, panels.CurrentWindow);
+        panels.GetCurrentPanel()!.Close();
+        _world.StepUntil(() => SceneDemo.Instance is not null);
+        Assert.Empty(_world.Complaints);
+    }
+
+    [Fact]
     public void NobodyDiesOfHisVictory()
     {
         World.Scenes.Load(nameof(NameScene.gameplayPVEMode));

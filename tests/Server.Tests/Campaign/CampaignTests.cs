@@ -19,6 +19,7 @@ public sealed class CampaignTests : IDisposable
         _client.On(OpCode.CAMPAIGN_STAGE_START, new StartCampaignInBound(), answer => _answer = answer);
         _client.On(OpCode.CAMPAIGN_STAGE_COMPLETE, new FullRewardInbound(), answer => _answer = answer);
         _client.On(OpCode.CAMPAIGN_STAGE_LOSE, new LogicCodeInBound(), answer => _answer = answer);
+        _client.On(OpCode.CAMPAIGN_REVIVE, new LogicCodeInBound(), answer => _answer = answer);
         _client.On(OpCode.PLAYER_GET_DATA, new PlayerDataInbound(), answer => _answer = answer);
         _client.Connect();
         _world.StepUntil(() => _client.Login.PlayerId > 0);
@@ -53,10 +54,15 @@ public sealed class CampaignTests : IDisposable
 
         Assert.Equal(LogicCode.SUCCESS, Begin(Second));
         Assert.True(Account.GetMoney(MoneyType.Stamina) < stamina);
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Revive());
+        _server.Accounts.Change(() => _server.Treasury.Give(_server.Accounts.Open(_client.Login.PlayerId)!, new Resource(TypeResources.Money, (int)MoneyType.Gem, 100)));
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Revive(), Revive()]);
         Assert.Equal(LogicCode.SUCCESS, End(OpCode.CAMPAIGN_STAGE_LOSE, Second, stars: 0));
         var campaign = Data<PlayerCampaign>(PlayerDataType.CAMPAIGN);
         Assert.Equal((First, 2), (campaign.Stage, campaign.GetNumberStar(First)));
     }
+
+    private LogicCode Revive() => Ask(OpCode.CAMPAIGN_REVIVE, new UnknownOutbound().PutInt(Second).PutBool(false).PutBool(false));
 
     private LogicCode Begin(int stage) => Ask(OpCode.CAMPAIGN_STAGE_START, new UnknownOutbound().PutInt(stage).PutBool(false));
 

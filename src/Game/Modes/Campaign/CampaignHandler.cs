@@ -11,6 +11,7 @@ public sealed class CampaignHandler : AbstractHandler
         {
             if (IsAccepted(answer)) Post(EventID.LoseCampaign);
         });
+        RegisterReceiver(OpCode.CAMPAIGN_REVIVE, new LogicCodeInBound(), answer => Post(EventID.ReviveCampaign, answer.LogicCode));
     }
 
     /// <param name="isWatchAds">An advert was watched for a stronger hero.</param>
@@ -20,6 +21,10 @@ public sealed class CampaignHandler : AbstractHandler
     public void CompleteCampaign(CompleteCampaignMessage result) => Tell(OpCode.CAMPAIGN_STAGE_COMPLETE, result);
 
     public void LoseCampaign(CompleteCampaignMessage result) => Tell(OpCode.CAMPAIGN_STAGE_LOSE, result);
+
+    /// <summary>Pays for another life in the battle that runs.</summary>
+    public void ReviveCampaign(int fullStageId) =>
+        TryResend(OpCode.CAMPAIGN_REVIVE, new UnknownOutbound().PutInt(fullStageId).PutBool(false).PutBool(false));
 
     private static void Tell(OpCode opCode, CompleteCampaignMessage result) =>
         TryResend(opCode, new UnknownOutbound().PutLongString(StringCompressor.CompressString(Json.Write(result))));

@@ -15,6 +15,7 @@ public sealed class ManagerPVEMode : ManagerModeBase
 
     private ManagerMapPVE _map = null!;
     private int _enemiesLeft;
+    private int _revives;
 
     /// <summary>What it takes to be let in.</summary>
     public Money Entry => new(MoneyType.Stamina, Stage.StaminaCost);
@@ -32,6 +33,8 @@ public sealed class ManagerPVEMode : ManagerModeBase
     protected override Vector3 PosStartPlayer => _map.PosStartPlayer.Position;
 
     private static DataSceneManager HandOver => DataSceneManager.Instance;
+
+    private static ReviveConfig Rules => Loaders.CampaignConfig.Get()!.ReviveConfig;
 
     private static CampaignHandler? Server => NetworkController.CampaignHandler;
 
@@ -57,6 +60,7 @@ public sealed class ManagerPVEMode : ManagerModeBase
         base.OnCreated();
         this.RegisterListener(EventID.CompleteCampaign, (_, reward) => OnCompleteCampaign((FullReward)reward!));
         this.RegisterListener(EventID.LoseCampaign, (_, _) => OpenResult().ShowLose(this));
+        this.RegisterListener(EventID.ReviveCampaign, (_, code) => OnResponseReviveCampaign((LogicCode)code!));
         this.RegisterListener(EventID.StartCampaign, (_, answer) => Restart((StartCampaignInBound)answer!));
         Stage = Loaders.StageReward.Get(FullStageId)!;
         Quests = new StageQuests(this, Stage.QuestData, DataAccountPlayer.PlayerCampaign?.IsHaveItemHidden(FullStageId) == true);
@@ -85,15 +89,33 @@ public sealed class ManagerPVEMode : ManagerModeBase
 
     protected override void WinGame() => this.StartDelayMethodRealTime(SecondsToResult, () => Server?.CompleteCampaign(Report()));
 
-    /// <summary>Beginners get up again as often as they need to.</summary>
+    /// <summary>Beginners get up again as often as they need to; later it has its price, and its limit.</summary>
     protected override void LoseGame()
     {
-        if (TutorialManager.IsReviveFree) MainCanvas.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.RevivePopup);
-        else Server?.LoseCampaign(Report());
+        var isFree = TutorialManager.IsReviveFree;
+        if (!isFree && _revives >= Rules.ReviveLimit) GiveUp();
+        else ((ModuleUIRevive)MainCanvas.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.RevivePopup)!).Show(
+            Rules, isFree, accept: isFree ? RevivePlayer : () => Server?.ReviveCampaign(FullStageId), decline: GiveUp);
     }
 
-    /// <summary>Back on his feet, where he fell.</summary>
-    public void RevivePlayer() => ReviveAllHero();
+    private void GiveUp() => Server?.LoseCampaign(Report());
+
+    private void RevivePlayer()
+    {
+        _revives++;
+        ReviveAllHero(Rules.HpPercent);
+    }
+
+    private void OnResponseReviveCampaign(LogicCode code)
+    {
+        if (code != LogicCode.SUCCESS)
+        {
+            PopupManager_uGUI.Instance.ShowLogicCode(code, GiveUp);
+            return;
+        }
+        ResourcesUtil.Instance.SubCost(Rules.CostRevive);
+        RevivePlayer();
+    }
 
     private void OnCompleteCampaign(FullReward reward)
     {
