@@ -34,6 +34,12 @@ public abstract class ManagerModeBase : SceneComponent
 
     public int MaxCombo { get; private set; }
 
+    /// <summary>Who has come so far, the dead among them.</summary>
+    public IReadOnlyList<EnemyController> Enemies => _enemies;
+
+    /// <summary>Nothing holds the heroes where they are.</summary>
+    public virtual bool IsWayFree => true;
+
     /// <summary>By kind.</summary>
     public Dictionary<int, int> EnemyKilled { get; } = [];
 
@@ -84,7 +90,7 @@ public abstract class ManagerModeBase : SceneComponent
     {
         _instance = this;
         HeroControls.BindKeys();
-        this.RegisterListener(EventID.SpawnEnemy, (_, enemy) => _enemies.Add((EnemyController)enemy!));
+        this.RegisterListener(EventID.SpawnEnemy, (_, enemy) => Join((EnemyController)enemy!));
         this.RegisterListener(EventID.KillEnemy, (_, enemy) => OnEnemyDie((EnemyController)enemy!));
         this.RegisterListener(EventID.KillPlayer, (_, _) => Finish(isWin: false));
         this.RegisterListener(EventID.ComboHit, (_, hits) => MaxCombo = Math.Max(MaxCombo, (int)hits!));
@@ -150,6 +156,12 @@ public abstract class ManagerModeBase : SceneComponent
 
     /// <summary>False for who is on the way out already.</summary>
     protected bool TryLeave() => !_isLeaving && (_isLeaving = true);
+
+    /// <summary>One that lives again is there already.</summary>
+    private void Join(EnemyController enemy)
+    {
+        if (!_enemies.Contains(enemy)) _enemies.Add(enemy);
+    }
 
     private void InitPlayer()
     {

@@ -58,4 +58,19 @@ public sealed class CampaignBattleTests : IDisposable
         Hero.TakeDamage.Execute(new DamageAttacker { ListModifierDamage = [new ModifierDamage { CalculationType = CalculationType.Raw, StatValue = 1e6f }] });
         Assert.Equal(1, Hero.Stat.Health.Percent);
     }
+
+    /// <summary>He finds every enemy of the stage and beats them.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void AHeroWinsAStageByHimself(int heroId)
+    {
+        DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Forest_1");
+        DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [TrainingAccount.Hero(heroId)] };
+        (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill) = (true, true);
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        for (var second = 0; second < 120 && !Battle.IsWinGame; second++) _world.Step(60);
+        Assert.True(Battle.IsWinGame, $"he stands at {Hero.Position2D} with {Hero.Stat.Health.Value} after {Battle.TotalTimePlay} s, {Battle.EnemyKilled.Values.Sum()} killed");
+    }
 }

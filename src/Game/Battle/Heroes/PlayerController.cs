@@ -22,6 +22,7 @@ public class PlayerController : BaseCharacterController
     public PlayerController()
     {
         InputHandler = new InputHandler(this);
+        AutoController = new AutoPlayerController(this);
         SkillController = new SkillController(this);
     }
 
@@ -42,6 +43,15 @@ public class PlayerController : BaseCharacterController
 
     /// <summary>Plays him in place of the player, or beside.</summary>
     public IPlayerAIController? PlayerAIController { get; set; }
+
+    /// <summary>Fights by himself while his player wants that.</summary>
+    public AutoPlayerController AutoController { get; }
+
+    /// <summary>How far his strikes reach: where he stops when he fights by himself.</summary>
+    public float RangeAttack { get; set; } = 2.3f;
+
+    /// <summary>So near he would strike past them.</summary>
+    public float InnerRangeAttack { get; set; } = 0.55f;
 
     public new PlayerSpineController SpineController => (PlayerSpineController)base.SpineController;
 
@@ -178,11 +188,19 @@ public class PlayerController : BaseCharacterController
         return World.Collisions.Ray(new Vector2(middle.X, middle.Y), direction, length, out _, GameManager.LayerGroundMask);
     }
 
+    /// <summary>Turns to somebody, unless he is in the middle of something.</summary>
+    public void LookAtTarget(BaseCharacterController target)
+    {
+        var way = target.Position2D.X - Position2D.X;
+        if (way != 0 && CanFlip && IsFree) SetPlayerFlip(way < 0);
+    }
+
     /// <summary>What he does in a frame. Striking comes before jumping, and both are read before a dash or skill begins.</summary>
     public override void UpdateCharacter()
     {
         InputHandler.Read();
         if (!PlayerState.IsPlaying || PlayerState.IsShowPlayer || State.IsDead || IsStunned() || !CanDoAllAction || UtilityGame.IsGamePause) return;
+        AutoController.Update();
         var move = CanControlMovement ? InputHandler.MoveInput : 0;
         var (isAttack, isJump) = (InputHandler.IsAttack, InputHandler.IsJump);
         // Who turns and strikes at once strikes the way he turned.

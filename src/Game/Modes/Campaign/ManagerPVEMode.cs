@@ -28,6 +28,9 @@ public sealed class ManagerPVEMode : ManagerModeBase
     /// <summary>The arenas of the map in which somebody waits.</summary>
     public List<ManagerTurnSpawnEnemy> Zones { get; private set; } = [];
 
+    /// <summary>Every arena that was entered is cleared.</summary>
+    public override bool IsWayFree => Zones.TrueForAll(zone => zone.IsStarted == zone.IsFinish);
+
     public static int FullStageId => CampaignHelper.CollapseStageId(HandOver.MapId, HandOver.StageId, HandOver.TypeLevelMap);
 
     protected override Vector3 PosStartPlayer => _map.PosStartPlayer.Position;

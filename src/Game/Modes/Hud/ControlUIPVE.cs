@@ -22,6 +22,9 @@ public sealed class ControlUIPVE : SceneComponent
     /// <summary>Points on once an arena is cleared.</summary>
     [FromTemplate] private SceneObject Ahead { get; set; } = null!;
 
+    [FromTemplate] private Toggle AutoAttack { get; set; } = null!;
+    [FromTemplate] private Toggle AutoSkill { get; set; } = null!;
+
     [FromTemplate] private SceneObject ComboHit { get; set; } = null!;
     [FromTemplate] private Text TxtHit { get; set; } = null!;
     [FromTemplate] private SceneObject BloodHurtLower { get; set; } = null!;
@@ -30,6 +33,8 @@ public sealed class ControlUIPVE : SceneComponent
 
     protected override void OnCreated()
     {
+        AutoAttack.SetSilently(GameManager.Instance.IsActivedAutoAttack);
+        AutoSkill.SetSilently(GameManager.Instance.IsActivedAutoSkill);
         this.RegisterListener(EventID.SpawnPlayer, (_, hero) => ShowHero((PlayerController)hero!));
         this.RegisterListener(EventID.ChangeHP, (_, _) => ShowHealth());
         this.RegisterListener(EventID.ComboHit, (_, hits) => ShowCombo((int)hits!));
@@ -41,11 +46,23 @@ public sealed class ControlUIPVE : SceneComponent
         _second = Battle.TotalTimePlay;
         TxtTime.Content = $"{_second / 60:00}:{_second % 60:00}";
         for (var i = 0; i < Pips.Length; i++) ShowPip(i);
-        Ahead.ActiveSelf = Battle.Zones.Exists(zone => zone.IsFinish) && Battle.Zones.TrueForAll(zone => zone.IsStarted == zone.IsFinish)
+        Ahead.ActiveSelf = Battle.Zones.Exists(zone => zone.IsFinish) && Battle.IsWayFree
             && !Battle.Zones.TrueForAll(zone => zone.IsFinish);
     }
 
     public void Pause() => Battle.PauseGame();
+
+    public void SetAutoAttack(bool active)
+    {
+        GameManager.Instance.IsActivedAutoAttack = active;
+        _hero.OrNull()?.AutoController.CheckAutoPlayer();
+    }
+
+    public void SetAutoSkill(bool active)
+    {
+        GameManager.Instance.IsActivedAutoSkill = active;
+        _hero.OrNull()?.AutoController.CheckAutoPlayer();
+    }
 
     private void ShowPip(int index)
     {
@@ -58,6 +75,7 @@ public sealed class ControlUIPVE : SceneComponent
     private void ShowHero(PlayerController hero)
     {
         _hero = hero;
+        hero.AutoController.CheckAutoPlayer();
         var banner = HeroBannerInfo.Of(hero.Id);
         Portrait.Sprite = banner.Icon;
         HeroName.Content = banner.GetHeroNameLocalized().ToUpper();

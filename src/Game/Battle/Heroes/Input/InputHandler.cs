@@ -18,7 +18,7 @@ public sealed class InputHandler(PlayerController control)
 
     private bool IsPlayers => !control.PlayerState.IsEnemy && !control.IsHeroAI && !control.IsLockAllInput;
 
-    private IPlayerAIController? AI => control.IsLockAllInput ? null : control.PlayerAIController;
+    private IPlayerAIController? AI => control.IsLockAllInput ? null : control.PlayerAIController ?? control.AutoController;
 
     /// <summary>−1 to 1.</summary>
     public float MoveInput
