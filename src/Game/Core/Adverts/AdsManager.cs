@@ -5,8 +5,6 @@ public sealed class AdsManager : SingletonMonoDontDestroy<AdsManager>
 {
     /// <summary>2 to this power are the seconds of the longest pause between two tries.</summary>
     private const int LongestPause = 6;
-    private const float ToastSeconds = 2;
-
     private int _failures;
     private bool _isLoading;
 
@@ -34,7 +32,7 @@ public sealed class AdsManager : SingletonMonoDontDestroy<AdsManager>
     {
         if (!IsReadyVideo)
         {
-            PopupManager_uGUI.Instance.OpenToast("not_have_ads_more".Localize(), ToastSeconds);
+            AndroidUtils.ShowToast("not_have_ads_more".Localize());
             return;
         }
         World.Device.Services.Analytics.Note("ads_request", ("placement", placement));

@@ -3,8 +3,6 @@ namespace Eightfold;
 /// <summary>Sends the picture on the screen to whomever the player picks. A computer keeps it and says where.</summary>
 public sealed class SharingScreenshot : SceneComponent
 {
-    private const float ToastSeconds = 5;
-
     public void ShareOnClick() => Start(Share());
 
     private static IEnumerator<Wait> Share()
@@ -15,6 +13,6 @@ public sealed class SharingScreenshot : SceneComponent
         World.Painter.SavePicture(picture);
         World.Device.Services.Share.Share("share_subject".Localize(), "", picture);
         if (UtilityGame.GetDeviceOs() == DeviceOS.WINDOWS)
-            PopupManager_uGUI.Instance.OpenToast(UtilityGame.Format("picture_saved".Localize(), picture), ToastSeconds);
+            AndroidUtils.ShowToast(UtilityGame.Format("picture_saved".Localize(), picture), isLong: true);
     }
 }

@@ -11,8 +11,6 @@ public sealed class CheatManager : SingletonMonoDontDestroy<CheatManager>
 {
     /// <summary>How broad the edges are, and how far from the corners they begin, as a share of the screen.</summary>
     private const float Edge = 0.2f;
-    private const float ToastSeconds = 2;
-
     private readonly List<TouchRegion> _currentSequence = [];
     private SceneObject? _deviceInfo;
     private int _matched;
@@ -40,7 +38,7 @@ public sealed class CheatManager : SingletonMonoDontDestroy<CheatManager>
     {
         IsCheatBoardActivated = !IsCheatBoardActivated;
         var isTest = GameManager.Instance.IsTest = !GameManager.Instance.IsTest;
-        PopupManager_uGUI.Instance.OpenToast($"Activate cheat mode: {isTest}", ToastSeconds);
+        AndroidUtils.ShowToast($"Activate cheat mode: {isTest}");
         CreateDeviceInfo();
     }
 
@@ -101,11 +99,11 @@ public sealed class CheatManager : SingletonMonoDontDestroy<CheatManager>
 
     private static void EndBattle(bool isWin)
     {
-        PopupManager_uGUI.Instance.OpenToast(isWin ? "Cheat win stage" : "Cheat lose stage", ToastSeconds);
+        AndroidUtils.ShowToast(isWin ? "Cheat win stage" : "Cheat lose stage");
         ManagerModeBase.Instance?.Finish(isWin);
     }
 
-    private static void Tell(string cheat, bool isOn) => PopupManager_uGUI.Instance.OpenToast($"Cheat {cheat}: {isOn}", ToastSeconds);
+    private static void Tell(string cheat, bool isOn) => AndroidUtils.ShowToast($"Cheat {cheat}: {isOn}");
 }
 
 /// <summary>Where the screen was tapped; its middle and its corners are none.</summary>

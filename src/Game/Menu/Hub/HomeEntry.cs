@@ -7,8 +7,6 @@ namespace Eightfold;
 public sealed class HomeEntry : SceneComponent
 {
     private const float LockedAlpha = 0.5f;
-    private const float ToastSeconds = 2;
-
     public MainMenuPanelType Panel { get; set; }
 
     /// <summary>What the server opens and closes; without any, it is always open.</summary>
@@ -58,7 +56,7 @@ public sealed class HomeEntry : SceneComponent
             Object.ActiveSelf = false;
             PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());
         }
-        else if (!IsOpen) PopupManager_uGUI.Instance.OpenToast(Requirements.GetNoticeCantPlay(Feature), ToastSeconds);
+        else if (!IsOpen) AndroidUtils.ShowToast(Requirements.GetNoticeCantPlay(Feature));
         else if (IsOver) canvas.ControllerPanel.OpenPopupAndKeepParent(Panel);
         else canvas.OpenPopupWithTopBar(Panel);
     }

@@ -6,8 +6,6 @@ namespace Eightfold;
 /// <summary>Says which version this is, and a code by which our support finds the player. A press copies the code.</summary>
 public sealed class BuildVersion : SceneComponent
 {
-    private const float ToastSeconds = 2;
-
     [FromTemplate] private Text Text { get; set; } = null!;
 
     [FromTemplate] private Button Copy { get; set; } = null!;
@@ -22,6 +20,6 @@ public sealed class BuildVersion : SceneComponent
     protected override void OnCreated() => Copy.Clicked.Add(_ =>
     {
         World.Input.Clipboard = SupportCode;
-        PopupManager_uGUI.Instance.OpenToast(Keys.COPIED_TO_CLIPBOARD.Localize(), ToastSeconds);
+        AndroidUtils.ShowToast(Keys.COPIED_TO_CLIPBOARD.Localize());
     });
 }

@@ -6,7 +6,6 @@ namespace Eightfold;
 /// </summary>
 public sealed class SceneLoadData : BaseSceneBehaviour
 {
-    private const float ToastSeconds = 2;
     private const int FirstStage = 110101;
 
     private static readonly PlayerDataType[] Account =
@@ -108,7 +107,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     {
         if (NetworkController.ConnectionHandler is not { WasHandshake: true } connection)
         {
-            PopupManager_uGUI.Instance.OpenToast(Keys.TRY_RECONNECTING.Localize(), ToastSeconds);
+            AndroidUtils.ShowToast(Keys.TRY_RECONNECTING.Localize());
             return;
         }
         _isLoginSent = true;

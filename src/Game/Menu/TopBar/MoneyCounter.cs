@@ -5,8 +5,6 @@ namespace Eightfold;
 /// <summary>Shows how much the player has of a currency. A press leads to where there is more.</summary>
 public sealed class MoneyCounter : SceneComponent
 {
-    private const float ToastSeconds = 2;
-
     private static readonly AuthProvider[] Accounts = [AuthProvider.FACEBOOK, AuthProvider.GOOGLE_PLAY_GAME, AuthProvider.APPLE];
 
     /// <summary>Where the shop has more of it.</summary>
@@ -40,7 +38,7 @@ public sealed class MoneyCounter : SceneComponent
                 canvas.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.HomeAds);
                 break;
             case MoneyType.DygitStone when !Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay(FeatureType.ARENA):
-                PopupManager_uGUI.Instance.OpenToast("arena_unlock".Localize(), ToastSeconds);
+                AndroidUtils.ShowToast("arena_unlock".Localize());
                 break;
             // Whoever can't be found again can't keep a rank.
             case MoneyType.DygitStone when !Accounts.Any(provider => NetworkController.ConnectionHandler?.IsBound(provider) == true):
@@ -51,7 +49,7 @@ public sealed class MoneyCounter : SceneComponent
                 break;
             // Until a weekly shop opens, nobody has any.
             case MoneyType.PuriStone:
-                PopupManager_uGUI.Instance.OpenToast("weekly_shop_unlock".Localize(), ToastSeconds);
+                AndroidUtils.ShowToast("weekly_shop_unlock".Localize());
                 break;
             default:
                 ModuleUIShop.Open(Sold.GetValueOrDefault(Money, ShopTab.CURRENCY_GEM));

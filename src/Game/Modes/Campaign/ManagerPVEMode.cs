@@ -9,8 +9,6 @@ public sealed class ManagerPVEMode : ManagerModeBase
 
     /// <summary>The victory is enjoyed for a moment before the result covers it.</summary>
     private const float SecondsToResult = 1.3f;
-    private const float ToastSeconds = 2;
-
     private static readonly Loader<StageSpawn> Waves = new("conf/campaign/stage_spawn/{0}");
 
     private ManagerMapPVE _map = null!;
@@ -52,8 +50,8 @@ public sealed class ManagerPVEMode : ManagerModeBase
     public override void ReplayGame()
     {
         if (ResourcesUtil.Instance.IsEnough(Entry)) Server?.StartCampaign(FullStageId, isWatchAds: false);
-        else PopupManager_uGUI.Instance.OpenToast(
-            UtilityGame.Format("warning_not_enough_resource".Localize(), UtilityGame.GetLocalizeFromType(TypeResources.Money, (int)MoneyType.Stamina)), ToastSeconds);
+        else AndroidUtils.ShowToast(
+            UtilityGame.Format("warning_not_enough_resource".Localize(), UtilityGame.GetLocalizeFromType(TypeResources.Money, (int)MoneyType.Stamina)));
     }
 
     protected override void OnCreated()

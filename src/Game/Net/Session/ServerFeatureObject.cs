@@ -3,8 +3,6 @@ namespace Eightfold;
 /// <summary>Shows, hides or closes the way into a feature as the server has set its gate.</summary>
 public sealed class ServerFeatureObject : SceneComponent
 {
-    private const float ToastSeconds = 2;
-
     private RemoteServerType _serverType;
     private IDisposable? _closed;
 
@@ -75,7 +73,7 @@ public sealed class ServerFeatureObject : SceneComponent
 
     private static void Say(string text)
     {
-        PopupManager_uGUI.Instance.OpenToast(text, ToastSeconds);
+        AndroidUtils.ShowToast(text);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClickButton);
     }
 }

@@ -3,8 +3,6 @@ namespace Eightfold;
 /// <summary>A pack in the shop: what is in it, what it costs, and how often it is there today.</summary>
 public sealed class ShopPackCell : SceneComponent
 {
-    private const float ToastSeconds = 2;
-
     private PurchasePack _pack = null!;
 
     [FromTemplate] private Text PackName { get; set; } = null!;
@@ -40,7 +38,7 @@ public sealed class ShopPackCell : SceneComponent
         else if (_pack.IsForAdvert)
             AdsManager.Instance.Earn("shop", isSkipped => NetworkController.ShopHandler?.WatchAdsCurrencyPack(_pack.Id, isSkipped));
         else if (ResourcesUtil.Instance.IsEnough(_pack.Cost)) NetworkController.ShopHandler?.BuyCurrencyByMoney(_pack.Id);
-        else PopupManager_uGUI.Instance.OpenToast($"logic_code_{(int)LogicCode.NOT_ENOUGH_RESOURCES}".Localize(), ToastSeconds);
+        else AndroidUtils.ShowToast($"logic_code_{(int)LogicCode.NOT_ENOUGH_RESOURCES}".Localize());
     }
 
     protected override void OnCreated() => BuyButton.Clicked.Add(_ => Buy());

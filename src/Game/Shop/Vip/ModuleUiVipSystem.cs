@@ -3,8 +3,6 @@ namespace Eightfold;
 /// <summary>How far the player has come in VIP levels, and what each of them brings.</summary>
 public sealed class ModuleUiVipSystem : AnimatorUGUIPanel
 {
-    private const float ToastSeconds = 2;
-
     private static readonly PlayerBasicInfo Nobody = new();
 
     private VipLadder _ladder = VipLadder.ByPurchases;
@@ -68,7 +66,7 @@ public sealed class ModuleUiVipSystem : AnimatorUGUIPanel
         foreach (var happening in (ReadOnlySpan<EventID>)[EventID.VipChangeShowStatusSuccess, EventID.VipIaaChangeShowStatusSuccess])
             this.RegisterListener(happening, (_, _) =>
             {
-                PopupManager_uGUI.Instance.OpenToast((_ladder.IsShown(Player) ? "success_show_vip" : "success_hide_vip").Localize(), ToastSeconds);
+                AndroidUtils.ShowToast((_ladder.IsShown(Player) ? "success_show_vip" : "success_hide_vip").Localize());
                 Read(_level);
             });
     }

@@ -41,7 +41,7 @@ public sealed class ModuleItemNodeLevel : SceneComponent
     public void Open()
     {
         if (_isUnlocked) (MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.StageInfoPopup) as ModuleItemStageInfo).OrNull()?.Show(FullStageId);
-        else PopupManager_uGUI.Instance.OpenToast("you_have_not_completed_this_stage".Localize(), 2);
+        else AndroidUtils.ShowToast("you_have_not_completed_this_stage".Localize());
     }
 
     protected override void OnCreated() => Button.Clicked.Add(_ => Open());

@@ -3,8 +3,6 @@ namespace Eightfold;
 /// <summary>What a stage asks, what it gives, and the way into it.</summary>
 public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
 {
-    private const float ToastSeconds = 2;
-
     private int _fullStageId;
     private StageReward _stage = null!;
 
@@ -47,8 +45,8 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
             return;
         }
         MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.ShopScreen);
-        PopupManager_uGUI.Instance.OpenToast(UtilityGame.Format(
-            "warning_not_enough_resource".Localize(), UtilityGame.GetLocalizeFromType(TypeResources.Money, (int)MoneyType.Stamina)), ToastSeconds);
+        AndroidUtils.ShowToast(UtilityGame.Format(
+            "warning_not_enough_resource".Localize(), UtilityGame.GetLocalizeFromType(TypeResources.Money, (int)MoneyType.Stamina)));
     }
 
     protected override void OnCreated() =>

@@ -8,8 +8,6 @@ public sealed class PanelUGUIControl : SceneComponent
 {
     private const string PanelFolder = "ui/main_panel/";
     private const string OverlayFolder = "ui/ignore_panel/";
-    private const float ToastSeconds = 2;
-
     private readonly Dictionary<MainMenuPanelType, MainMenuUGUIBase> _panels = [];
     private readonly Dictionary<IgnoreSystemPanelType, IgnoreSystemPanel> _overlays = [];
 
@@ -146,7 +144,7 @@ public sealed class PanelUGUIControl : SceneComponent
     {
         if (!World.Input["back"].WentDown) return;
         if (TutorialManager.IsEndTutorialLogic || SceneManager.Instance.CurrentScene == NameScene.loadingMenu) BackGlobalWindow();
-        else PopupManager_uGUI.Instance.OpenToast(Keys.CAN_NOT_BACK.Localize(), ToastSeconds);
+        else AndroidUtils.ShowToast(Keys.CAN_NOT_BACK.Localize());
     }
 
     private void GoOnTo(MainMenuUGUIBase panel, Action? whenBack)

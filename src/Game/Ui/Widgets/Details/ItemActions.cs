@@ -3,8 +3,6 @@ namespace Eightfold;
 /// <summary>What the player can do with a thing of his bag: each button is there only where it has a use.</summary>
 public sealed class ItemActions : SceneComponent
 {
-    private const float ToastSeconds = 2;
-
     private static readonly Color Locked = Color.Hex("#FFD06A");
     private static readonly Color Unlocked = Color.Hex("#6A7289");
 
@@ -69,7 +67,7 @@ public sealed class ItemActions : SceneComponent
 
     public void Fuse()
     {
-        if (Rarity == RarityType.Ultimate) PopupManager_uGUI.Instance.OpenToast("fusion_rune_max_quality".Localize(), ToastSeconds);
+        if (Rarity == RarityType.Ultimate) AndroidUtils.ShowToast("fusion_rune_max_quality".Localize());
         else Open(MainMenuPanelType.RuneFusionPanel);
     }
 

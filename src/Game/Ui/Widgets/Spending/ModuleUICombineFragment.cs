@@ -3,8 +3,6 @@ namespace Eightfold;
 /// <summary>Puts fragments together.</summary>
 public sealed class ModuleUICombineFragment : ItemCountPopup
 {
-    private const float ToastSeconds = 2;
-
     private int _fragmentRequired;
 
     public void InitData(Resource fragment, Action? onSuccessCombine = null)
@@ -21,7 +19,7 @@ public sealed class ModuleUICombineFragment : ItemCountPopup
     {
         if (!DataAccountPlayer.PlayerInventory!.IsEnoughCapacity(count))
         {
-            PopupManager_uGUI.Instance.OpenToast(Keys.NotEnoughSlot.Localize(), ToastSeconds);
+            AndroidUtils.ShowToast(Keys.NotEnoughSlot.Localize());
             AllowAgain();
             return;
         }
