@@ -93,7 +93,7 @@ public abstract class ManagerModeBase : SceneComponent
         this.RegisterListener(EventID.SpawnEnemy, (_, enemy) => Join((EnemyController)enemy!));
         this.RegisterListener(EventID.KillEnemy, (_, enemy) => OnEnemyDie((EnemyController)enemy!));
         this.RegisterListener(EventID.KillPlayer, (_, _) => Finish(isWin: false));
-        this.RegisterListener(EventID.ComboHit, (_, hits) => MaxCombo = Math.Max(MaxCombo, (int)hits!));
+        this.RegisterListener(EventID.ComboHit, (_, combo) => MaxCombo = Math.Max(MaxCombo, ((ComboSystemHandler)combo!).Total));
         this.RegisterListener(EventID.EscapeButton, (_, _) => PauseGame());
         InitMap();
         InitPlayer();

@@ -203,7 +203,7 @@ public sealed class HeroActionTests : IDisposable
     public void AComboOfHitsEndsSixSecondsAfterTheLast()
     {
         var told = new List<int>();
-        EventDispatcher.Instance.RegisterListener(EventID.ComboHit, (_, hits) => told.Add((int)hits!));
+        EventDispatcher.Instance.RegisterListener(EventID.ComboHit, (_, combo) => told.Add(((ComboSystemHandler)combo!).Total));
         var combo = _hero.ComboSystemHandler;
         combo.AddCombo();
         _world.Step(300);

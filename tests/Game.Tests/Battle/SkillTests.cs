@@ -85,11 +85,24 @@ public sealed class SkillTests : IDisposable
         Become(0, (4, 3));
         var skill = _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill2)!;
         var level = skill.Skill.GetDataLevel(3);
-        Assert.Equal(level.Damages[0].StatValue / level.CountAttack, skill.GetDamage(0).ListModifierDamage[0].StatValue, 0.001f);
+        Assert.Equal(1f / level.CountAttack, skill.GetDamage(0).Share, 0.001f);
         _hero.ModifierBridge.ApplyModifier(new ModifierDamage { AffectType = AffectType.Skill, AffectId = 1 });
         Assert.Single(skill.GetDamage(0).ListModifierDamage);
         _hero.ModifierBridge.ApplyModifier(new ModifierDamage { AffectType = AffectType.Skill, AffectId = 4 });
         Assert.Equal(2, skill.GetDamage(0).ListModifierDamage.Count);
+    }
+
+    /// <summary>What a passive adds to the hits of a skill is gone with them, and isn't there for others.</summary>
+    [Fact]
+    public void APassiveFindsTheWeakSpots()
+    {
+        Become(1, (4, 1), (7, 1), (5, 2));
+        var actions = _hero.PlayerActionController;
+        for (var hit = 0; hit < 3; hit++)
+        {
+            Assert.Equal(0.16f, actions.GetSkill(SkillActiveSlot.Skill2)!.GetDamage(0).GetStat(StatType.CriticalRate), 0.0001f);
+            Assert.Equal(0, actions.GetSkill(SkillActiveSlot.Skill3)!.GetDamage(0).GetStat(StatType.CriticalRate));
+        }
     }
 
     /// <summary>A level that isn't there reads the first; numbers in a text have a colour of their own.</summary>

@@ -99,8 +99,9 @@ public sealed class StatTests : IDisposable
         var modifier = new ModifierStat(StatType.CriticalDamage, CalculationType.Raw, 0.5f);
         stats.RemoveModifier(modifier);
         stats.AddModifier(modifier);
-        var clone = stats.Clone();
+        var copy = new StatCollection();
+        copy.CopyFrom(stats);
         stats.RemoveModifier(modifier);
-        Assert.Equal((1.5f, 2f), (stats.GetValue(StatType.CriticalDamage), clone.GetValue(StatType.CriticalDamage)));
+        Assert.Equal((1.5f, 2f), (stats.GetValue(StatType.CriticalDamage), copy.GetValue(StatType.CriticalDamage)));
     }
 }

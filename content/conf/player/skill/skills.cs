@@ -34,7 +34,8 @@ Skill[] skills =
     new(1, 10, "rezidu_high_noon", "rezidu_skill_4", 32, 0, 10, 16, 0.7) { Part = 702, PartPower = 4 },
 ];
 
-// What each does at the first level and with each further one. Stats of a skill are written as 4:NumberAttack.
+// What each does at the first level and with each further one. Stats of a skill are written as 4:NumberAttack, those
+// that the hero has only while it hits as 4:CriticalRate!
 Passive[] passives =
 [
     new(0, 2, "vuru_sharp_fang", "PhysicalDamage% 0.04 0.03"),
@@ -47,7 +48,7 @@ Passive[] passives =
     new(0, 12, "vuru_long_breath", "CoolDown 0.02 0.015"),
     new(1, 2, "rezidu_fine_powder", "PhysicalDamage% 0.04 0.03"),
     new(1, 3, "rezidu_long_coat", "PhysicalDefense% 0.06 0.04"),
-    new(1, 5, "rezidu_cold_eye", "4:SkillDamage% 0.05 0.04"),
+    new(1, 5, "rezidu_cold_eye", "4:CriticalRate! 0.12 0.04"),
     new(1, 6, "rezidu_hard_lead", "4:SkillDamage% 0.03 0.03"),
     new(1, 8, "rezidu_more_powder", "7:SkillDamage% 0.1 0.06"),
     new(1, 9, "rezidu_light_hand", "7:SkillDamage% 0.04 0.03") { Cooldown = -1 },
@@ -60,7 +61,7 @@ string[] skillStats = ["", "Cooldown", "SkillDamage", "Duration", "NumberAttack"
 var words = new Dictionary<string, string>
 {
     ["PhysicalDamage"] = "attack_dmg", ["PhysicalDefense"] = "armor", ["AttackSpeed"] = "speed_attack", ["CoolDown"] = "skill_cooldown_less",
-    ["SkillDamage"] = "skill_damage", ["Duration"] = "skill_duration", ["NumberAttack"] = "skill_strikes",
+    ["CriticalRate"] = "critical_rate", ["SkillDamage"] = "skill_damage", ["Duration"] = "skill_duration", ["NumberAttack"] = "skill_strikes",
 };
 
 for (var hero = 0; hero < strikes.Length; hero++)
@@ -142,7 +143,7 @@ void WritePassive(Passive passive, List<string> config)
     Write(file, "id,level,hero_id,name,description,cooldown,attribute,detail,param_0" + string.Concat(options.Select((_, i) => $",key_{i},value_{i},up_key_{i},up_value_{i}")), rows);
 }
 
-string Shown(Option option, int level) => option.IsShare || option.Stat == "CoolDown"
+string Shown(Option option, int level) => option.IsShare || option.Stat is "CoolDown" or "CriticalRate"
     ? $"{words[option.Stat]},skill_more_percent,#{option.At(level) * 100:0.#}"
     : $"{words[option.Stat]},skill_more,#{option.At(level):0.##}";
 
@@ -167,17 +168,17 @@ sealed record Passive(int Hero, int Id, string Name, params string[] Options)
     public int Cooldown { get; init; }
 }
 
-sealed record Option(string Stat, int StatId, int Skill, bool IsShare, double First, double Step)
+sealed record Option(string Stat, int StatId, int Skill, bool IsShare, bool IsForHits, double First, double Step)
 {
     private const int Quick = 5;
 
     public static Option Read(string text, string[] stats, string[] skillStats)
     {
         var words = text.Split(' ');
-        var (isShare, name) = (words[0].EndsWith('%'), words[0].TrimEnd('%'));
+        var (isShare, isForHits, name) = (words[0].EndsWith('%'), words[0].EndsWith('!'), words[0].TrimEnd('%', '!'));
         var skill = name.Split(':') is [var id, var stat] ? (Id: int.Parse(id), Stat: stat) : (Id: -1, Stat: name);
-        var number = skill.Id >= 0 ? Array.IndexOf(skillStats, skill.Stat) : skill.Stat == "CoolDown" ? 21 : Array.IndexOf(stats, skill.Stat);
-        return new Option(skill.Stat, number, skill.Id, isShare, double.Parse(words[1]), double.Parse(words[2]));
+        var number = skill.Id >= 0 && !isForHits ? Array.IndexOf(skillStats, skill.Stat) : skill.Stat == "CoolDown" ? 21 : Array.IndexOf(stats, skill.Stat);
+        return new Option(skill.Stat, number, skill.Id, isShare, isForHits, double.Parse(words[1]), double.Parse(words[2]));
     }
 
     public double At(int level) => First + Step * (Math.Min(level, Quick) - 1) + Step * 0.3 * Math.Max(0, level - Quick);
@@ -185,7 +186,7 @@ sealed record Option(string Stat, int StatId, int Skill, bool IsShare, double Fi
     /// <summary>What is the same at all levels, line by line.</summary>
     public string Key(int line) => line switch
     {
-        0 => "opt_type,1",
+        0 => $"opt_type,{(IsForHits ? 4 : 1)}",
         1 => $"stat_id,{StatId}",
         2 => $"calculation,{(IsShare ? 2 : 1)}",
         3 when Skill >= 0 => "affect_type,1",

@@ -22,7 +22,7 @@ public static class CalculationDamageHelper
 
     private static void Add(ModifierDamage line, DamageAttacker attacker, StatCollection defender, FinalDamage result)
     {
-        var origin = Origin(line, attacker, defender);
+        var origin = attacker.Share * Origin(line, attacker, defender);
         // Every line draws, also one that can't gain by it: recorded battles run the same.
         var isCritical = RandNumber.Random01() < attacker.GetStat(StatType.CriticalRate);
         var factor = isCritical ? attacker.GetStat(StatType.CriticalDamage) - defender.GetValue(StatType.CriticalDamageReduction) : 1;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>All that a hit brings along. Whoever made it may fill it anew for the next hit: clone it to keep it.</summary>
+/// <summary>All that a hit brings along. Whoever made it may fill it anew for the next hit: copy it to keep it.</summary>
 public sealed class DamageAttacker : IDamage
 {
     private StatCollection? _stats;
@@ -19,6 +19,9 @@ public sealed class DamageAttacker : IDamage
 
     public List<ModifierDamage> ListModifierDamage { get; set; } = [];
 
+    /// <summary>How much of its lines counts: what a strike does is shared out among its hits.</summary>
+    public float Share { get; set; } = 1;
+
     public List<EffectData> ListEffect { get; set; } = [];
 
     public DamageSource DamageSourceType { get; set; } = DamageSource.Attack;
@@ -26,9 +29,6 @@ public sealed class DamageAttacker : IDamage
     public float GetStat(StatType stat) => StatCollection?.GetValue(stat) ?? DefaultStat.Instance.GetStat(stat);
 
     public DamageAttacker GetDamage(int index) => this;
-
-    /// <summary>As it is now, for good.</summary>
-    public DamageAttacker Clone() => new DamageAttacker().Take(this, StatCollection?.Snapshot());
 
     /// <summary>Becomes what another one is now. Done again and again, it makes nothing new.</summary>
     public DamageAttacker CopyFrom(DamageAttacker other)
@@ -41,7 +41,8 @@ public sealed class DamageAttacker : IDamage
 
     private DamageAttacker Take(DamageAttacker other, StatCollection? stats)
     {
-        (Unit, SourceId, SourceDamageController, DamageSourceType) = (other.Unit, other.SourceId, other.SourceDamageController, other.DamageSourceType);
+        (Unit, SourceId, SourceDamageController) = (other.Unit, other.SourceId, other.SourceDamageController);
+        (DamageSourceType, Share) = (other.DamageSourceType, other.Share);
         StatCollection = stats;
         ListModifierDamage.Clear();
         ListModifierDamage.AddRange(other.ListModifierDamage);

@@ -5,17 +5,13 @@ namespace Eightfold;
 /// <summary>Takes a unit's health, and the endurance that keeps it upright.</summary>
 public sealed class ProcessHealth(BaseCharacterController unit)
 {
-    private Routine? _regen;
+    private bool _isBroken;
 
     /// <summary>While some endurance is left, nothing can stun or throw the unit.</summary>
     public bool IsEndurance { get; private set; }
 
     /// <summary>To be called when the unit has got its stats for a new life.</summary>
-    public void Begin()
-    {
-        _regen?.Stop();
-        IsEndurance = unit.Stat.Endurance.HasEnduranceDefault;
-    }
+    public void Begin() => (IsEndurance, _isBroken) = (unit.Stat.Endurance.HasEnduranceDefault, false);
 
     /// <param name="direction">Of the blow.</param>
     public void ReduceHealth(float amount, Vector3 direction)
@@ -27,9 +23,18 @@ public sealed class ProcessHealth(BaseCharacterController unit)
         if (!unit.State.IsDead && unit.Stat.Health.IsDead) unit.OnDead(direction);
         if (!IsEndurance || !unit.Stat.Endurance.IsRemoveEndurance) return;
         IsEndurance = false;
-        if (unit.State.IsDead || !unit.Object.IsActive) return;
-        BattleFx.Instance.Play("effectgfx/guard_break", unit.Middle);
-        _regen = unit.Start(RegenEndurance());
+        _isBroken = !unit.State.IsDead && unit.Object.IsActive;
+        if (_isBroken) BattleFx.Instance.Play("effectgfx/guard_break", unit.Middle);
+    }
+
+    /// <summary>Once it is broken, endurance comes back by and by, and only all of it counts.</summary>
+    public void RegenEndurance(float delta)
+    {
+        if (!_isBroken || unit.State.IsDead) return;
+        var (endurance, seconds) = (unit.Stat.Endurance, unit.Stat.TimeRegenEndurance.Value);
+        var missing = endurance.Max - endurance.Value;
+        endurance.Add(seconds > 0 ? Math.Min(missing, delta / seconds * endurance.Max) : missing);
+        if (endurance.IsFull) (IsEndurance, _isBroken) = (true, false);
     }
 
     /// <summary>Developers can switch off that a side is hurt.</summary>
@@ -38,16 +43,5 @@ public sealed class ProcessHealth(BaseCharacterController unit)
         var cheats = CheatManager.Instance;
         return unit.OrNull() is not PlayerController hero ? cheats.IsCheatEnemyTakeNoDamage
             : hero.IsHeroAI ? cheats.IsCheatPlayerAITakeNoDamage : cheats.IsCheatPlayerTakeNoDamage;
-    }
-
-    private IEnumerator<Wait> RegenEndurance()
-    {
-        var (endurance, seconds) = (unit.Stat.Endurance, unit.Stat.TimeRegenEndurance.Value);
-        while (!endurance.IsFull)
-        {
-            yield return Wait.NextFrame;
-            endurance.Add(seconds > 0 ? Math.Min(endurance.Max - endurance.Value, World.Time.Delta / seconds * endurance.Max) : endurance.Max - endurance.Value);
-        }
-        IsEndurance = true;
     }
 }

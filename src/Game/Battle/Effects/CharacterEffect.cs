@@ -11,6 +11,9 @@ public abstract class CharacterEffect(EffectId id)
     /// <summary>The looks are drawn around somebody as tall as this.</summary>
     private const float DrawnHeight = 2.2f;
 
+    private DamageAttacker? _brought;
+    private DamageAttacker? _hit;
+
     public EffectId EffectTypeId => id;
 
     public EffectType EffectType { get; } = EffectHelper.GetEffectTypeById(id);
@@ -31,7 +34,13 @@ public abstract class CharacterEffect(EffectId id)
     /// <summary>Since it last came.</summary>
     public float ElapseTime { get; protected set; }
 
+    /// <summary>Seconds; 0 for as long as nothing else ends it.</summary>
+    public float Duration { get; private set; }
+
     public int Stack { get; private set; } = 1;
+
+    /// <summary>Of the events that end it, how many have passed since it came.</summary>
+    internal int EndEvents { get; set; }
 
     protected BaseCharacterController? Source => DamageAttacker?.Unit.OrNull();
 
@@ -42,15 +51,17 @@ public abstract class CharacterEffect(EffectId id)
     public virtual bool CanAffect(BaseCharacterController unit) => true;
 
     /// <summary>It comes, or comes again.</summary>
-    public void ApplyEffect(BaseCharacterController bearer, EffectData data, DamageAttacker? attacker)
+    /// <param name="share">How much of its time it lasts with this bearer.</param>
+    public void ApplyEffect(BaseCharacterController bearer, EffectData data, DamageAttacker? attacker, float share = 1)
     {
-        (Bearer, EffectData, DamageAttacker, ElapseTime) = (bearer, data, attacker, 0);
+        (Bearer, EffectData, DamageAttacker, ElapseTime, Duration, EndEvents) = (bearer, data, attacker, 0, data.Duration * share, 0);
         var isFirst = !IsRunning;
+        if (isFirst) Stack = 1;
         IsRunning = true;
         if (isFirst) Show();
         Apply(isFirst);
         // Whoever hits fills it anew for the next one.
-        if (IsRunning) DamageAttacker = attacker?.Clone();
+        if (IsRunning) DamageAttacker = attacker is null ? null : (_brought ??= new DamageAttacker()).CopyFrom(attacker);
     }
 
     /// <summary>Takes back all that it changed, and is gone.</summary>
@@ -67,7 +78,7 @@ public abstract class CharacterEffect(EffectId id)
     public virtual void OnEveryFrame(float delta)
     {
         ElapseTime += delta;
-        if (EffectData.Duration > 0 && ElapseTime > EffectData.Duration) OnTimeOver();
+        if (Duration > 0 && ElapseTime > Duration) OnTimeOver();
     }
 
     public void IncStack() => Stack = Math.Min(Math.Max(1, EffectData.MaxStack), Stack + 1);
@@ -90,14 +101,16 @@ public abstract class CharacterEffect(EffectId id)
     protected virtual void OnTimeOver() => BaseHide();
 
     /// <summary>A hit of its own, as strong as whoever brought it was then.</summary>
-    protected void DealDamage(BaseCharacterController unit, DamageSource kind = DamageSource.Effect) => Hit(unit, new ModifierDamage(EffectData), kind);
+    protected void DealDamage(BaseCharacterController unit, DamageSource kind = DamageSource.Effect) => Hit(unit, EffectData.Line, kind);
 
     protected void Hit(BaseCharacterController unit, ModifierDamage line, DamageSource kind = DamageSource.Effect)
     {
-        if (unit.CanHurt) unit.TakeDamage.Execute(new DamageAttacker
-        {
-            Unit = Source, StatCollection = DamageAttacker?.StatCollection, DamageSourceType = kind, ListModifierDamage = [line],
-        });
+        if (!unit.CanHurt) return;
+        _hit ??= new DamageAttacker();
+        (_hit.Unit, _hit.StatCollection, _hit.DamageSourceType) = (Source, DamageAttacker?.StatCollection, kind);
+        _hit.ListModifierDamage.Clear();
+        _hit.ListModifierDamage.Add(line);
+        unit.TakeDamage.Execute(_hit);
     }
 
     private void Show()

@@ -8,7 +8,7 @@ public sealed class CharacterEffectDamageChanger() : CharacterEffect(EffectId.Da
     protected override void Apply(bool isFirst)
     {
         UnApplyEffect();
-        Bearer.ModifierBridge.ApplyModifier(_line = new ModifierDamage(EffectData));
+        Bearer.ModifierBridge.ApplyModifier(_line = EffectData.Line);
     }
 
     protected override void UnApplyEffect()

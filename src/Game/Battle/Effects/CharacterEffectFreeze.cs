@@ -30,11 +30,5 @@ public sealed class CharacterEffectFreeze() : CharacterEffect(EffectId.Freeze)
         if (isFree && !Bearer.State.IsDead) Bearer.SetAnimIdle();
     }
 
-    private bool IsFrozenByAnother()
-    {
-        foreach (var effect in Bearer.EffectManager.Effects)
-            if (effect != this && effect.EffectTypeId == EffectId.Freeze)
-                return true;
-        return false;
-    }
+    private bool IsFrozenByAnother() => Bearer.EffectManager.Count(EffectId.Freeze) > 1;
 }

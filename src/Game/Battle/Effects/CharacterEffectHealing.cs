@@ -11,8 +11,13 @@ public sealed class CharacterEffectHealing() : CharacterEffect(EffectId.Healing)
         if (_sinceTick >= EffectData.TickTime)
         {
             _sinceTick -= EffectData.TickTime;
-            Bearer.Stat.AddHealth(CalculationDamageHelper.GetFinalHealing(new ModifierDamage(EffectData), Bearer.Stat.StatCollection));
+            Bearer.Stat.AddHealth(CalculationDamageHelper.GetFinalHealing(EffectData.Line, Bearer.Stat.StatCollection));
         }
         if (IsRunning) base.OnEveryFrame(delta);
+    }
+
+    protected override void Apply(bool isFirst)
+    {
+        if (isFirst) _sinceTick = 0;
     }
 }

@@ -9,6 +9,7 @@ public sealed class CharacterEffectLightningStrike() : CharacterEffect(EffectId.
     private static readonly Vector2 Sky = new(1, 7);
 
     private readonly HashSet<BaseCharacterController> _struck = [];
+    private readonly List<BaseCharacterController> _near = [];
     private int _left;
     private BaseCharacterController? _last;
 
@@ -23,6 +24,7 @@ public sealed class CharacterEffectLightningStrike() : CharacterEffect(EffectId.
     protected override void Apply(bool isFirst)
     {
         _struck.Clear();
+        if (isFirst) _last = null;
         _left = Math.Max(1, EffectData.GetParamInt(OptParamType.Step));
         Strike(Bearer);
         if (IsRunning) StrikeNext();
@@ -48,10 +50,14 @@ public sealed class CharacterEffectLightningStrike() : CharacterEffect(EffectId.
     private BaseCharacterController? FindNext()
     {
         if (_last.OrNull() is not { } last) return null;
-        return EffectHelper.GetAlliesNear(last, EffectData.GetParamInt(OptParamType.Range))
-            .Where(unit => unit != last && unit != Source)
-            .OrderBy(_struck.Contains)
-            .ThenBy(unit => Vector2.DistanceSquared(unit.Position2D, last.Position2D))
-            .FirstOrDefault();
+        EffectHelper.GetAlliesNear(last, EffectData.GetParamInt(OptParamType.Range), _near);
+        BaseCharacterController? next = null;
+        var least = (true, float.MaxValue);
+        foreach (var unit in _near)
+        {
+            var order = (_struck.Contains(unit), Vector2.DistanceSquared(unit.Position2D, last.Position2D));
+            if (unit != last && unit != Source && order.CompareTo(least) < 0) (next, least) = (unit, order);
+        }
+        return next;
     }
 }

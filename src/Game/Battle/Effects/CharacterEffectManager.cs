@@ -5,18 +5,30 @@ public sealed class CharacterEffectManager
 {
     private readonly BaseCharacterController _unit;
     private readonly List<CharacterEffect> _effects = [];
-    private readonly TriggerEffect _triggers;
 
-    public CharacterEffectManager(BaseCharacterController unit) => (_unit, _triggers) = (unit, new TriggerEffect(unit, this));
+    /// <summary>They have ended in this frame, and may still be about their last deed.</summary>
+    private readonly List<CharacterEffect> _ended = [];
+
+    /// <summary>Ready to come again as another one of their kind.</summary>
+    private readonly List<CharacterEffect> _spare = [];
+
+    public CharacterEffectManager(BaseCharacterController unit)
+    {
+        _unit = unit;
+        _ = new TriggerEffect(unit, this);
+    }
 
     public IReadOnlyList<CharacterEffect> Effects => _effects;
 
-    public bool HaveEffect(EffectId id)
+    public bool HaveEffect(EffectId id) => Count(id) > 0;
+
+    public int Count(EffectId id)
     {
+        var count = 0;
         foreach (var effect in _effects)
             if (effect.EffectTypeId == id)
-                return true;
-        return false;
+                count++;
+        return count;
     }
 
     /// <summary>Applies an effect if chance and the unit let it. What has come from this source before comes again.</summary>
@@ -31,17 +43,13 @@ public sealed class CharacterEffectManager
     /// <summary>Takes from the effects of a hit those that are for the one who hits.</summary>
     public void TakeEffectBuff(DamageAttacker? attacker, List<EffectData> effects, Guid source)
     {
-        foreach (var effect in effects)
-            if (EffectHelper.IsBuff(effect))
-                AddEffect(effect, Key(effect, source), attacker);
+        foreach (var effect in effects) TakeEffectBuff(attacker, effect, source);
     }
 
     /// <summary>Takes from the effects of a hit those that are for the one who is hit.</summary>
     public void TakeEffectDeBuff(DamageAttacker? attacker, List<EffectData> effects, Guid source)
     {
-        foreach (var effect in effects)
-            if (!EffectHelper.IsBuff(effect) || effect.IsForceDebuff)
-                AddEffect(Resist(effect), Key(effect, source), attacker);
+        foreach (var effect in effects) TakeEffectDeBuff(attacker, effect, source);
     }
 
     public void RemoveEffect(CharacterEffect effect) => effect.BaseHide();
@@ -58,6 +66,8 @@ public sealed class CharacterEffectManager
     /// <summary>Once a frame, while the unit is in play.</summary>
     public void OnEveryFrame(float delta)
     {
+        _spare.AddRange(_ended);
+        _ended.Clear();
         for (var i = _effects.Count - 1; i >= 0; i--)
             if (i < _effects.Count)
                 _effects[i].OnEveryFrame(delta);
@@ -71,30 +81,64 @@ public sealed class CharacterEffectManager
 
     public void OnTakeDamage(FinalDamage damage) => Visit(damage, static (effect, hit) => effect.OnTakeDamage(hit));
 
+    internal void TakeEffectBuff(DamageAttacker? attacker, EffectData effect, Guid source)
+    {
+        if (EffectHelper.IsBuff(effect)) AddEffect(effect, Key(effect, source), attacker);
+    }
+
+    /// <summary>Who resists is under it for a shorter time.</summary>
+    internal void TakeEffectDeBuff(DamageAttacker? attacker, EffectData effect, Guid source)
+    {
+        if (EffectHelper.IsBuff(effect) && !effect.IsForceDebuff || effect.GetParamInt(OptParamType.IsAutoUsing) == 0) return;
+        var resistance = EffectHelper.IsCCEffect(effect.EffectId) ? _unit.Stat.StatCollection.GetValue(StatType.CCReduction) : 0;
+        Add(effect, Key(effect, source), attacker, 1 - resistance);
+    }
+
+    /// <summary>Each effect once, also when some end or begin on the way.</summary>
+    internal void Visit<T>(T with, Action<CharacterEffect, T> tell)
+    {
+        for (var i = 0; i < _effects.Count; i++)
+        {
+            var effect = _effects[i];
+            tell(effect, with);
+            // Whoever ended has left its place to the next.
+            if (i < _effects.Count && _effects[i] != effect) i--;
+        }
+    }
+
     internal void Forget(CharacterEffect effect)
     {
-        _effects.Remove(effect);
-        _triggers.Forget(effect);
+        if (_effects.Remove(effect)) _ended.Add(effect);
     }
 
     /// <summary>Whether something with this look is still there.</summary>
-    internal bool IsShown(VfxEffectDisplay key) => _effects.Exists(effect => effect.IsRunning && effect.EffectData.VfxEffectDisplay == key);
+    internal bool IsShown(VfxEffectDisplay key)
+    {
+        foreach (var effect in _effects)
+            if (effect.IsRunning && effect.EffectData.VfxEffectDisplay == key)
+                return true;
+        return false;
+    }
 
-    private void Add(EffectData data, Guid sourceId, DamageAttacker? attacker)
+    private void Add(EffectData data, Guid sourceId, DamageAttacker? attacker, float share = 1)
     {
         if (_unit.State.IsDead || RandNumber.Random01() > data.ChanceApply) return;
         var effect = data.StackType == StackType.INDEPENDENT ? null : Find(data.EffectId, sourceId);
         if (effect is null)
         {
-            effect = CharacterEffectFactory.GetCharacterEffect(data.EffectId);
-            if (effect is null || !effect.CanAffect(_unit)) return;
+            effect = TakeSpare(data.EffectId) ?? CharacterEffectFactory.GetCharacterEffect(data.EffectId);
+            if (effect is null) return;
+            if (!effect.CanAffect(_unit))
+            {
+                _spare.Add(effect);
+                return;
+            }
             effect.EffectSource = data.StackType == StackType.INDEPENDENT ? Guid.NewGuid() : sourceId;
             _effects.Add(effect);
         }
         else if (!effect.CanAffect(_unit)) return;
         else if (data.StackType == StackType.RESET_TIME_STACK_VALUE) effect.IncStack();
-        effect.ApplyEffect(_unit, data, attacker);
-        if (effect.IsRunning) _triggers.OnAddEffect(effect);
+        effect.ApplyEffect(_unit, data, attacker, share);
     }
 
     private CharacterEffect? Find(EffectId id, Guid sourceId)
@@ -102,6 +146,18 @@ public sealed class CharacterEffectManager
         foreach (var effect in _effects)
             if (effect.EffectTypeId == id && effect.EffectSource == sourceId)
                 return effect;
+        return null;
+    }
+
+    private CharacterEffect? TakeSpare(EffectId id)
+    {
+        for (var i = 0; i < _spare.Count; i++)
+        {
+            if (_spare[i].EffectTypeId != id) continue;
+            var effect = _spare[i];
+            _spare.RemoveAt(i);
+            return effect;
+        }
         return null;
     }
 
@@ -115,30 +171,8 @@ public sealed class CharacterEffectManager
         return source == Guid.Empty ? data.Guid : source;
     }
 
-    /// <summary>Others are under the same effect for the whole time: the row stays as it is.</summary>
-    private EffectData Resist(EffectData data)
-    {
-        var resistance = EffectHelper.IsCCEffect(data.EffectId) ? _unit.Stat.StatCollection.GetValue(StatType.CCReduction) : 0;
-        if (resistance == 0) return data;
-        var shorter = new EffectData(data);
-        shorter.ReplaceValue(OptParamType.Duration, data.Duration * (1 - resistance));
-        return shorter;
-    }
-
     private void End(Predicate<CharacterEffect> which)
     {
         foreach (var effect in _effects.FindAll(which)) effect.BaseHide();
-    }
-
-    /// <summary>Each effect once, also when some end or begin on the way.</summary>
-    private void Visit<T>(T hit, Action<CharacterEffect, T> tell)
-    {
-        for (var i = 0; i < _effects.Count; i++)
-        {
-            var effect = _effects[i];
-            tell(effect, hit);
-            // Whoever ended has left its place to the next.
-            if (i < _effects.Count && _effects[i] != effect) i--;
-        }
     }
 }

@@ -6,18 +6,24 @@ namespace Eightfold;
 /// </summary>
 public sealed class CharacterEffectMark(EffectId id) : CharacterEffect(id)
 {
+    private readonly List<BaseCharacterController> _near = [];
     private int _marks;
 
     protected override void Apply(bool isFirst)
     {
         var needed = Math.Max(1, EffectData.GetParamInt(OptParamType.Step));
-        _marks++;
+        _marks = isFirst ? 1 : _marks + 1;
         Shown.OrNull()?.GetInChildren<MarkCount>().OrNull()?.Show(_marks, needed);
         if (_marks < needed) return;
         BaseHide();
-        if (EffectTypeId == EffectId.NotExplosionMark) DealDamage(Bearer);
+        if (EffectTypeId == EffectId.NotExplosionMark)
+        {
+            DealDamage(Bearer);
+            return;
+        }
         // What dies on the way may change who is there: they are found first.
-        else foreach (var unit in EffectHelper.GetAlliesNear(Bearer, EffectData.GetParamValue(OptParamType.Range)))
+        EffectHelper.GetAlliesNear(Bearer, EffectData.GetParamValue(OptParamType.Range), _near);
+        foreach (var unit in _near)
             if (unit != Source) DealDamage(unit);
     }
 }

@@ -1,23 +1,19 @@
 namespace Eightfold;
 
 /// <summary>Whoever hurts its bearer gets a share back.</summary>
-public sealed class CharacterEffectReflect() : CharacterEffect(EffectId.Reflect)
+public sealed class CharacterEffectReflect : CharacterEffect
 {
+    private readonly ModifierDamage _line = new() { CalculationType = CalculationType.Raw };
+    private readonly DamageAttacker _back = new() { DamageSourceType = DamageSource.Effect };
+
+    public CharacterEffectReflect() : base(EffectId.Reflect) => _back.ListModifierDamage.Add(_line);
+
     public override void OnTakeDamage(FinalDamage damage)
     {
         if (damage.Total <= 0 || damage.Attacker.Unit.OrNull() is not { CanHurt: true } attacker) return;
         // It comes from nobody, or two who reflect would never end.
-        attacker.TakeDamage.Execute(new DamageAttacker
-        {
-            StatCollection = DamageAttacker?.StatCollection, DamageSourceType = DamageSource.Effect,
-            ListModifierDamage =
-            [
-                new ModifierDamage
-                {
-                    CalculationType = CalculationType.Raw, DamageType = (DamageType)EffectData.GetParamInt(OptParamType.DamageType),
-                    StatValue = damage.Total * EffectData.Value,
-                },
-            ],
-        });
+        (_line.DamageType, _line.StatValue) = ((DamageType)EffectData.GetParamInt(OptParamType.DamageType), damage.Total * EffectData.Value);
+        _back.StatCollection = DamageAttacker?.StatCollection;
+        attacker.TakeDamage.Execute(_back);
     }
 }

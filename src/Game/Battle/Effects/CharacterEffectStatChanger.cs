@@ -8,20 +8,23 @@ public sealed class CharacterEffectStatChanger(EffectId id) : CharacterEffect(id
 {
     private readonly List<ModifierStat> _modifiers = [];
 
+    /// <summary>How many of them count now; the others wait for their next time.</summary>
+    private int _count;
+
     protected override void Apply(bool isFirst)
     {
         if (EffectTypeId != EffectId.MultipleStatsChanger) UnApplyEffect();
-        var modifier = new ModifierStat(EffectData);
+        if (_count == _modifiers.Count) _modifiers.Add(new ModifierStat());
+        var modifier = _modifiers[_count++];
+        modifier.Read(EffectData);
         if (EffectTypeId == EffectId.ChangingStatFollowEveryOtherStat) modifier.Value = Following();
         else modifier.Value *= Stack;
-        _modifiers.Add(modifier);
         Bearer.Stat.StatCollection.AddModifier(modifier);
     }
 
     protected override void UnApplyEffect()
     {
-        foreach (var modifier in _modifiers) Bearer.Stat.StatCollection.RemoveModifier(modifier);
-        _modifiers.Clear();
+        while (_count > 0) Bearer.Stat.StatCollection.RemoveModifier(_modifiers[--_count]);
     }
 
     private float Following()

@@ -35,13 +35,12 @@ public static class EffectHelper
     public static bool IsCCEffect(EffectId id) => id == EffectId.Stun;
 
     /// <summary>Who lives of a unit's own side and stands near it; itself, too.</summary>
-    public static List<BaseCharacterController> GetAlliesNear(BaseCharacterController unit, float range)
+    public static void GetAlliesNear(BaseCharacterController unit, float range, List<BaseCharacterController> allies)
     {
-        var allies = new List<BaseCharacterController>();
+        allies.Clear();
         var count = World.Collisions.OverlapCircle(unit.Position2D, range, Near, 1 << unit.Object.Layer);
         for (var i = 0; i < count; i++)
             if (Near[i].Unit() is { State.IsDead: false } ally && !allies.Contains(ally) && Vector2.Distance(ally.Position2D, unit.Position2D) < range)
                 allies.Add(ally);
-        return allies;
     }
 }

@@ -5,10 +5,6 @@ internal sealed class TriggerEffect
 {
     private readonly BaseCharacterController _unit;
     private readonly CharacterEffectManager _manager;
-
-    /// <summary>Those that wait for an event to end them, and how many of these have passed.</summary>
-    private readonly Dictionary<CharacterEffect, int> _waiting = [];
-
     private readonly List<EffectData> _started = [];
 
     public TriggerEffect(BaseCharacterController unit, CharacterEffectManager manager)
@@ -17,41 +13,36 @@ internal sealed class TriggerEffect
         unit.CharacterTriggerEvent.RegisterAllTrigger(OnCharacterEvent);
     }
 
-    /// <summary>What no event began ends by its own time, whatever else is said.</summary>
-    public void OnAddEffect(CharacterEffect effect)
-    {
-        var data = effect.EffectData;
-        if (effect.EffectType != EffectType.Physical && data.CharacterEventTypeStart != CharacterEventType.NotSet && data.CharacterEventTypeEnd != CharacterEventType.NotSet)
-            _waiting[effect] = 0;
-    }
-
-    public void Forget(CharacterEffect effect) => _waiting.Remove(effect);
-
     private void OnCharacterEvent(CharacterEventType type, BaseCharacterController? other, FinalDamage? damage)
     {
-        if (_waiting.Count > 0)
-            foreach (var effect in _waiting.Keys.ToArray())
-                if (effect.EffectData.CharacterEventTypeEnd == type && Ends(effect, type))
-                    effect.BaseHide();
-        if (_unit.ModifierReceiver is not { ReceiverInfo.ListEffect.Count: > 0 } receiver) return;
-        var first = _started.Count;
-        receiver.GetEffectTriggerStart(type, _started);
-        if (_started.Count == first) return;
-        // What begins now may set off further events.
-        var started = _started.GetRange(first, _started.Count - first);
-        _started.RemoveRange(first, started.Count);
-        _manager.TakeEffectBuff(damage?.Attacker, started, Guid.Empty);
-        other.OrNull()?.EffectManager.TakeEffectDeBuff(damage?.Attacker, started, Guid.Empty);
+        _manager.Visit((type, _unit), static (effect, happened) =>
+        {
+            if (Ends(effect, happened.type, happened._unit)) effect.BaseHide();
+        });
+        if (_unit.ModifierReceiver is { ReceiverInfo.ListEffect.Count: > 0 } receiver) Begin(receiver, type, other, damage?.Attacker);
     }
 
-    private bool Ends(CharacterEffect effect, CharacterEventType type)
+    /// <summary>What begins here may set off further events: theirs come behind in the list, and are gone before it goes on.</summary>
+    private void Begin(CharacterModifierReceiver receiver, CharacterEventType type, BaseCharacterController? other, DamageAttacker? attacker)
     {
-        var limit = effect.EffectData.ValueTriggerEnd;
+        var first = _started.Count;
+        receiver.GetEffectTriggerStart(type, _started);
+        var end = _started.Count;
+        for (var i = first; i < end; i++) _manager.TakeEffectBuff(attacker, _started[i], Guid.Empty);
+        for (var i = first; i < end; i++) other.OrNull()?.EffectManager.TakeEffectDeBuff(attacker, _started[i], Guid.Empty);
+        _started.RemoveRange(first, end - first);
+    }
+
+    /// <summary>What no event began ends by its own time, whatever else is said.</summary>
+    private static bool Ends(CharacterEffect effect, CharacterEventType type, BaseCharacterController unit)
+    {
+        var data = effect.EffectData;
+        if (data.CharacterEventTypeEnd != type || effect.EffectType == EffectType.Physical || data.CharacterEventTypeStart == CharacterEventType.NotSet) return false;
         return type switch
         {
-            CharacterEventType.OnHpBelow => _unit.Stat.Health.Percent < limit,
-            CharacterEventType.OnHpHigher => _unit.Stat.Health.Percent >= limit,
-            _ => limit <= ++_waiting[effect],
+            CharacterEventType.OnHpBelow => unit.Stat.Health.Percent < data.ValueTriggerEnd,
+            CharacterEventType.OnHpHigher => unit.Stat.Health.Percent >= data.ValueTriggerEnd,
+            _ => data.ValueTriggerEnd <= ++effect.EndEvents,
         };
     }
 }

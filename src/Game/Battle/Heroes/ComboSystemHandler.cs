@@ -13,7 +13,7 @@ public sealed class ComboSystemHandler : SceneComponent
     public void AddCombo()
     {
         Total++;
-        this.PostEvent(EventID.ComboHit, Total);
+        this.PostEvent(EventID.ComboHit, this);
         _endsAt = World.Time.Now + TimeDeActiveCombo;
     }
 
@@ -21,7 +21,7 @@ public sealed class ComboSystemHandler : SceneComponent
     {
         if (Total == 0 || World.Time.Now < _endsAt) return;
         Total = 0;
-        this.PostEvent(EventID.ComboHit, Total);
+        this.PostEvent(EventID.ComboHit, this);
         this.PostEvent(EventID.ComboAttackHit, ComboAttack.None);
     }
 }

@@ -317,6 +317,7 @@ public abstract class BaseCharacterController : SceneComponent
     protected override void OnEveryFrame()
     {
         EffectManager.OnEveryFrame(World.Time.Delta);
+        ProcessHealth.RegenEndurance(World.Time.Delta);
         HitReaction.OnEveryFrame();
         // Feet find the slope over a few frames.
         var slope = State.IsGrounded ? -Movement.GroundNormal.X / Movement.GroundNormal.Y * Movement.DirX : 0;

@@ -37,7 +37,7 @@ public sealed class ControlUIPVE : SceneComponent
         AutoSkill.SetSilently(GameManager.Instance.IsActivedAutoSkill);
         this.RegisterListener(EventID.SpawnPlayer, (_, hero) => ShowHero((PlayerController)hero!));
         this.RegisterListener(EventID.ChangeHP, (_, _) => ShowHealth());
-        this.RegisterListener(EventID.ComboHit, (_, hits) => ShowCombo((int)hits!));
+        this.RegisterListener(EventID.ComboHit, (_, combo) => ShowCombo(((ComboSystemHandler)combo!).Total));
     }
 
     protected override void OnEveryFrame()

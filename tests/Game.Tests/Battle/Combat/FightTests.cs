@@ -67,6 +67,53 @@ public sealed class FightTests : IDisposable
         Assert.Equal(1, deaths);
     }
 
+    /// <summary>Nothing holds an elite until its endurance is broken; then all of that has to come back first.</summary>
+    [Fact]
+    public void EnduranceHoldsUntilItIsBroken()
+    {
+        _enemy.IsSpecial = true;
+        _enemy.OnSpawn();
+        _enemy.Stat.StatCollection.InitStat(StatType.TimeRegenEndurance, 1);
+        var endurance = _enemy.Stat.Endurance;
+        Hit(_enemy, 0.5f * endurance.Max, DamageType.PureDamage);
+        Assert.False(IsHeld());
+        Hit(_enemy, 0.6f * endurance.Max, DamageType.PureDamage);
+        Assert.True(IsHeld());
+        World.Time.Scale.Request("test", 0);
+        _world.Step(60);
+        Assert.Equal(0, endurance.Value);
+        World.Time.Scale.Release("test");
+        _world.Step(45);
+        Assert.True(IsHeld());
+        Assert.Equal(0.75f, endurance.Percent, 0.02f);
+        _world.Step(20);
+        Assert.False(IsHeld());
+
+        bool IsHeld()
+        {
+            _enemy.EffectManager.AddEffect(Effects.Read("effect_type Stun duration 0.1"), Guid.NewGuid());
+            var isHeld = _enemy.IsStunned();
+            _enemy.EffectManager.ClearAll();
+            return isHeld;
+        }
+    }
+
+    /// <summary>A mark bursts in the middle of the blow that brought it: the blow goes on as it began.</summary>
+    [Fact]
+    public void AHitWithinAHitChangesNeither()
+    {
+        var (source, dealt) = (new SceneObject("shot").Add<Shot>(), new List<float>());
+        _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => dealt.Add(damage!.Total));
+        _enemy.TakeDamage.Execute(new DamageAttacker
+        {
+            Unit = _hero, ListModifierDamage = [new ModifierDamage { DamageType = DamageType.PureDamage, CalculationType = CalculationType.Raw, StatValue = 30 }],
+            ListEffect = [Effects.Read("effect_type NotExplosionMark step 1 damage_type PureDamage calculation Raw value 10")],
+        }, source);
+        Assert.Equal([10, 30], dealt);
+        Assert.Equal(40, _enemy.Stat.Health.Max - _enemy.Stat.Health.Value);
+        Assert.Equal(1, source.Hits);
+    }
+
     /// <summary>Only a level below 0 is that of the dead.</summary>
     [Theory]
     [InlineData(-1, 7)]
@@ -235,6 +282,13 @@ public sealed class FightTests : IDisposable
         _world.Step(2);
         _world.Input.Release(key);
         _world.Step(frames);
+    }
+
+    private sealed class Shot : DamageController
+    {
+        public int Hits { get; private set; }
+
+        public override void OnAttackSucceed(BaseCharacterController unit) => Hits++;
     }
 
     private sealed class Driver : SceneComponent

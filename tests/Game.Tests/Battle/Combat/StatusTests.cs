@@ -34,7 +34,7 @@ public sealed class StatusTests : IDisposable
     [Fact]
     public void PoisonBitesOnceATick()
     {
-        var (source, poison) = (Guid.NewGuid(), Effect("effect_type Poison duration 2 tick 0.5 damage_type PureDamage calculation Raw value 10"));
+        var (source, poison) = (Guid.NewGuid(), Effects.Read("effect_type Poison duration 2 tick 0.5 damage_type PureDamage calculation Raw value 10"));
         Enemy.EffectManager.AddEffect(poison, source);
         _world.Step(50);
         Assert.Equal(Health - 10, Enemy.Stat.Health.Value);
@@ -44,6 +44,25 @@ public sealed class StatusTests : IDisposable
         _world.Step(240);
         Assert.Equal(Health - 50, Enemy.Stat.Health.Value);
         Assert.Empty(Enemy.EffectManager.Effects);
+    }
+
+    /// <summary>Two poisons of one look share it; another look has its own end.</summary>
+    [Fact]
+    public void EachLookEndsWithTheLastThatHasIt()
+    {
+        Give("effect_type Poison duration 1 value 0");
+        Give("effect_type Poison duration 2 value 0");
+        Give("effect_type Poison duration 1.5 value 0 vfx_type 1");
+        Assert.Equal((true, true), Shown());
+        _world.Step(70);
+        Assert.Equal((true, true), Shown());
+        _world.Step(30);
+        Assert.Equal((true, false), Shown());
+        _world.Step(30);
+        Assert.Equal((false, false), Shown());
+
+        (bool Usual, bool Other) Shown() => (Of(-1), Of(1));
+        bool Of(int look) => Enemy.GetEffectObject(new VfxEffectDisplay(EffectId.Poison, look))!.ActiveSelf;
     }
 
     [Fact]
@@ -79,7 +98,7 @@ public sealed class StatusTests : IDisposable
     public void ABlowComesBackButNotForEver()
     {
         Give("effect_type Reflect damage_type PureDamage value 0.5");
-        _hero.EffectManager.AddEffect(Effect("effect_type Reflect damage_type PureDamage value 0.5"), Guid.NewGuid());
+        _hero.EffectManager.AddEffect(Effects.Read("effect_type Reflect damage_type PureDamage value 0.5"), Guid.NewGuid());
         var before = _hero.Stat.Health.Value;
         Enemy.TakeDamage.Execute(new DamageAttacker
         {
@@ -118,7 +137,7 @@ public sealed class StatusTests : IDisposable
     [InlineData("ChangingStatFollowEveryOtherStat other_stat_id Health other_value 100 max_value 60", 60)]
     public void AStatGrowsEachTimeAndIsAsBeforeInTheEnd(string kind, float expected)
     {
-        var (effect, before, source) = (Effect($"duration 1 stat_id PhysicalDamage value 10 effect_type {kind}"), Enemy.Stat.PhysicalDamage.Value, Guid.NewGuid());
+        var (effect, before, source) = (Effects.Read($"duration 1 stat_id PhysicalDamage value 10 effect_type {kind}"), Enemy.Stat.PhysicalDamage.Value, Guid.NewGuid());
         for (var i = 0; i < 4; i++) Enemy.EffectManager.AddEffect(effect, source);
         Assert.Equal(expected, Enemy.Stat.PhysicalDamage.Value - before, 0.01f);
         _world.Step(70);
@@ -152,7 +171,7 @@ public sealed class StatusTests : IDisposable
     public void WhoIsThrownGetsUp(string knock, float height, float way)
     {
         var (start, highest) = (Enemy.Position2D, 0f);
-        Enemy.EffectManager.AddEffect(Effect($"effect_type {knock}"), Guid.NewGuid(), new DamageAttacker { Unit = _hero });
+        Enemy.EffectManager.AddEffect(Effects.Read($"effect_type {knock}"), Guid.NewGuid(), new DamageAttacker { Unit = _hero });
         Assert.True(Enemy.IsStunned());
         for (var i = 0; i < 300 && Enemy.IsStunned(); i++)
         {
@@ -192,7 +211,7 @@ public sealed class StatusTests : IDisposable
     {
         MeleeController[] grip = [Reach(_enemies[1]), Reach(_enemies[2])];
         _hero.EffectManager.AddEffect(
-            Effect("effect_type Grabbed duration 0.5"), Guid.NewGuid(), new DamageAttacker { Unit = _enemies[1], SourceDamageController = grip[0] });
+            Effects.Read("effect_type Grabbed duration 0.5"), Guid.NewGuid(), new DamageAttacker { Unit = _enemies[1], SourceDamageController = grip[0] });
         Assert.Equal((true, false), (grip[0].CanHit(_hero), grip[1].CanHit(_hero)));
         _world.Step(40);
         Assert.True(grip[1].CanHit(_hero));
@@ -206,14 +225,7 @@ public sealed class StatusTests : IDisposable
         }
     }
 
-    private static EffectData Effect(string pairs)
-    {
-        var words = pairs.Split(' ');
-        var rows = words.Chunk(2).Select(pair => $"{pair[0]},{pair[1]}").Prepend("opt_type,Effect");
-        return Assert.Single(new StaticOpt(Sheet.Read($"key_0,value_0\n{string.Join('\n', rows)}", "test")).GetModifierEffects());
-    }
-
-    private void Give(string pairs) => Enemy.EffectManager.AddEffect(Effect(pairs), Guid.NewGuid());
+    private void Give(string pairs) => Enemy.EffectManager.AddEffect(Effects.Read(pairs), Guid.NewGuid());
 
     private sealed class Driver : SceneComponent
     {

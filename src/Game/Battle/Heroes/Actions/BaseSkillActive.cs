@@ -9,6 +9,10 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
     private readonly SkillStatCollection _stats = new();
     private readonly StatCollection _heroStats = new();
     private readonly Dictionary<int, SkillPart> _parts = [];
+
+    /// <summary>What passives add to the hero's stats for one hit, and how often.</summary>
+    private readonly List<(float Chance, List<ModifierStat> Stats)> _hitBonuses = [];
+
     private double _usedTime = double.NegativeInfinity;
 
     public SkillData Skill { get; set; } = null!;
@@ -61,6 +65,12 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
         ReceiverInfo = new ModifierReceiverInfo(AffectType.Skill, Skill.Id, _stats);
         player.ModifierBridge.RegisterReceiver(this);
         foreach (var (id, data) in Skill.Parts) player.ModifierBridge.RegisterReceiver(_parts[id] = new SkillPart(id, data));
+        foreach (var (id, level) in player.PlayerHero.Skills)
+        {
+            if (level == 0 || CharacterSkills.Of(player.Id)?.GetSkill(id)?.GetDataLevel(level) is not { } passive) continue;
+            var stats = passive.StaticOpt.GetModifierDamageStats().FindAll(stat => ReceiverInfo.Matches(stat.AffectType, stat.AffectId));
+            if (stats.Count > 0) _hitBonuses.Add((passive.GetStatValue(SkillStatType.Chance), stats));
+        }
         Hears(CharacterEventType.OnDealHitSkill, (_, _) =>
         {
             if (IsInTimeSkill) OnHit();
@@ -93,17 +103,22 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
         // What isn't there counts as with anybody.
         if (!CanCritical) _heroStats.Remove((int)StatType.CriticalRate);
         if (!CanLifeSteal) _heroStats.Remove((int)StatType.LifeSteal);
-        Clear(_heroStats);
+        foreach (var (chance, stats) in _hitBonuses)
+        {
+            if (RandNumber.Random01() >= chance) continue;
+            foreach (var stat in stats) _heroStats.AddModifier(stat);
+        }
         if (_parts.TryGetValue(index, out var part))
         {
             var own = part.Data.GetDataLevel(Level);
-            Add(own.Damages, own.Effects, 1);
-            Add(part.ReceiverInfo.ListModifierDamage, part.ReceiverInfo.ListEffect, 1);
+            Clear(_heroStats);
+            Add(own.Damages, own.Effects);
+            Add(part.ReceiverInfo.ListModifierDamage, part.ReceiverInfo.ListEffect);
             return Package;
         }
-        var share = _stats.GetValue(SkillStatType.SkillDamage) / CountAttack;
-        Add(DataLevel.Damages, DataLevel.Effects, share);
-        Add(ReceiverInfo.ListModifierDamage, ReceiverInfo.ListEffect, share);
+        Clear(_heroStats, _stats.GetValue(SkillStatType.SkillDamage) / CountAttack);
+        Add(DataLevel.Damages, DataLevel.Effects);
+        Add(ReceiverInfo.ListModifierDamage, ReceiverInfo.ListEffect);
         return Package;
     }
 

@@ -47,11 +47,11 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
     /// <summary>Valid until the next call.</summary>
     public virtual DamageAttacker GetDamage(int index)
     {
-        Clear(Player.Stat.StatCollection);
-        if (GetStep(index).Skill?.GetDataLevel(1) is not { } level) return Package;
-        var share = ShareOfHit(level);
-        Add(ReceiverInfo.ListModifierDamage, ReceiverInfo.ListEffect, share);
-        Add(level.Damages, level.Effects, share);
+        var level = GetStep(index).Skill?.GetDataLevel(1);
+        Clear(Player.Stat.StatCollection, level is null ? 1 : ShareOfHit(level));
+        if (level is null) return Package;
+        Add(ReceiverInfo.ListModifierDamage, ReceiverInfo.ListEffect);
+        Add(level.Damages, level.Effects);
         return Package;
     }
 
@@ -125,16 +125,17 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
     protected abstract void Cancel();
 
     /// <summary>Begins a package anew.</summary>
-    protected void Clear(StatCollection stats)
+    /// <param name="share">What one hit has of the lines.</param>
+    protected void Clear(StatCollection stats, float share = 1)
     {
-        (Package.Unit, Package.StatCollection) = (Player, stats);
+        (Package.Unit, Package.StatCollection, Package.Share) = (Player, stats, share);
         Package.ListModifierDamage.Clear();
         Package.ListEffect.Clear();
     }
 
-    protected void Add(List<ModifierDamage> lines, List<EffectData> effects, float share)
+    protected void Add(List<ModifierDamage> lines, List<EffectData> effects)
     {
-        foreach (var line in lines) Package.ListModifierDamage.Add(share == 1 ? line : new ModifierDamage(line, line.StatValue * share));
+        Package.ListModifierDamage.AddRange(lines);
         Package.ListEffect.AddRange(effects);
     }
 

@@ -3,6 +3,8 @@ namespace Eightfold;
 /// <summary>A status effect as it is described: what it does, how long, and when.</summary>
 public sealed class EffectData : OptElement
 {
+    private ModifierDamage? _line;
+
     public EffectData() { }
 
     public EffectData(OptElement opt)
@@ -72,5 +74,12 @@ public sealed class EffectData : OptElement
     /// <summary>How it is seen.</summary>
     public VfxEffectDisplay VfxEffectDisplay => new(EffectId, GetParamInt(OptParamType.VfxType));
 
-    public void ReplaceValue(OptParamType param, float value) => Statics[param] = value;
+    /// <summary>What it does to somebody's health, or adds to what somebody does.</summary>
+    public ModifierDamage Line => _line ??= new ModifierDamage(this);
+
+    public void ReplaceValue(OptParamType param, float value)
+    {
+        Statics[param] = value;
+        _line = null;
+    }
 }

@@ -13,14 +13,6 @@ public sealed class ModifierDamage
         if (CalculationType == CalculationType.Raw) StatValue = MathF.Truncate(StatValue);
     }
 
-    /// <summary>A part of another line; it is for the unit itself.</summary>
-    public ModifierDamage(ModifierDamage origin, float value)
-    {
-        (AffectId, StatType, DamageType) = (origin.AffectId, origin.StatType, origin.DamageType);
-        (RateDamageType, TypeRateDamageType) = (origin.RateDamageType, origin.TypeRateDamageType);
-        (CalculationType, StatTarget, StatValue) = (origin.CalculationType, origin.StatTarget, value);
-    }
-
     private ModifierDamage(OptElement opt, float value)
     {
         DamageType = (DamageType)opt.GetParamInt(OptParamType.DamageType);

@@ -16,16 +16,9 @@ public sealed class ModifierStat
     public ModifierStat(ModifierStat origin, float value)
         : this(origin.AffectType, origin.StatId, origin.CalculationType, value, origin.AffectId) { }
 
-    public ModifierStat(OptElement opt) : this(opt, opt.GetParamValue(OptParamType.Value)) { }
+    public ModifierStat(OptElement opt) => Read(opt);
 
-    public ModifierStat(OptElement opt, PlayerParamValue rolled) : this(opt, opt.GetRolledValue(rolled)) { }
-
-    private ModifierStat(OptElement opt, float value) : this(
-        (AffectType)opt.GetParamInt(OptParamType.AffectType),
-        opt.GetParamInt(OptParamType.StatId),
-        (CalculationType)opt.GetParamInt(OptParamType.Calculation),
-        value,
-        opt.GetParamInt(OptParamType.AffectId)) { }
+    public ModifierStat(OptElement opt, PlayerParamValue rolled) : this(opt) => Value = opt.GetRolledValue(rolled);
 
     public AffectType AffectType { get; set; }
 
@@ -39,6 +32,14 @@ public sealed class ModifierStat
 
     /// <summary>Where it is a share: 0.1 for 10 %.</summary>
     public float Value { get; set; }
+
+    /// <summary>Becomes what an option says.</summary>
+    public void Read(OptElement opt)
+    {
+        (AffectType, AffectId) = ((AffectType)opt.GetParamInt(OptParamType.AffectType), opt.GetParamInt(OptParamType.AffectId));
+        (StatId, CalculationType) = (opt.GetParamInt(OptParamType.StatId), (CalculationType)opt.GetParamInt(OptParamType.Calculation));
+        Value = opt.GetParamValue(OptParamType.Value);
+    }
 
     public ModifierStat Clone() => new(this, Value);
 

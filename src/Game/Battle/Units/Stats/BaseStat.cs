@@ -44,13 +44,6 @@ public class BaseStat(int statId)
         Calculate();
     }
 
-    public BaseStat Clone()
-    {
-        var clone = Create(StatId);
-        clone.CopyFrom(this);
-        return clone;
-    }
-
     /// <summary>Becomes what another stat of the same id is now.</summary>
     public virtual void CopyFrom(BaseStat other)
     {

@@ -42,21 +42,12 @@ public abstract class BaseStatCollection
     /// <summary>Becomes what another collection is now. Done again and again, it makes nothing new.</summary>
     public void CopyFrom(BaseStatCollection other)
     {
+        if (other == this) return;
         _stats.EnsureCapacity(other._stats.Count);
         foreach (var statId in _stats.Keys)
             if (!other._stats.ContainsKey(statId))
                 _stats.Remove(statId);
         foreach (var (statId, stat) in other._stats) GetOrAdd(statId).CopyFrom(stat);
-    }
-
-    /// <summary>Every stat comes to the same.</summary>
-    protected bool IsLike(BaseStatCollection other)
-    {
-        if (_stats.Count != other._stats.Count) return false;
-        foreach (var (statId, stat) in _stats)
-            if (!other.TryGet(statId, out var another) || (stat.Value, stat.Max, stat.BaseValue) != (another.Value, another.Max, another.BaseValue))
-                return false;
-        return true;
     }
 
     private BaseStat GetOrAdd(int statId)

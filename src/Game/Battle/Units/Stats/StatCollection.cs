@@ -3,8 +3,6 @@ namespace Eightfold;
 /// <summary>The stats of one unit.</summary>
 public sealed class StatCollection : BaseStatCollection
 {
-    private StatCollection? _snapshot;
-
     /// <summary>Of a stat that the unit lacks: what units without it have.</summary>
     public override float GetValue(int statId) => TryGet(statId, out var stat) ? stat.Value : DefaultStat.Instance.GetStat(statId);
 
@@ -13,18 +11,4 @@ public sealed class StatCollection : BaseStatCollection
     public float GetMax(StatType stat) => GetMax((int)stat);
 
     public void InitStat(StatType stat, float baseValue) => InitStat((int)stat, baseValue);
-
-    /// <summary>What it is now, for whoever only reads it later. All share one until something changes.</summary>
-    public StatCollection Snapshot()
-    {
-        if (_snapshot is null || !IsLike(_snapshot)) _snapshot = Clone();
-        return _snapshot;
-    }
-
-    public StatCollection Clone()
-    {
-        var clone = new StatCollection();
-        clone.CopyFrom(this);
-        return clone;
-    }
 }

@@ -1,0 +1,11 @@
+namespace Eightfold.Tests;
+
+internal static class Effects
+{
+    /// <summary>A status effect as sheets write it: "effect_type Poison duration 2".</summary>
+    public static EffectData Read(string pairs)
+    {
+        var rows = pairs.Split(' ').Chunk(2).Select(pair => $"{pair[0]},{pair[1]}").Prepend("opt_type,Effect");
+        return Assert.Single(new StaticOpt(Sheet.Read($"key_0,value_0\n{string.Join('\n', rows)}", "test")).GetModifierEffects());
+    }
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+/// <summary>A fight that could go on for ever: nobody dies, and nobody stops.</summary>
+public sealed class SteadyFightTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+
+    public void Dispose()
+    {
+        RandNumber.ResetRandom();
+        _world.Dispose();
+    }
+
+    /// <summary>Blows, numbers, blood, poison, weakness and stolen life, from both sides.</summary>
+    [Fact]
+    public void AFightLeavesNothingToCollect()
+    {
+        RandNumber.ResetRandom(1);
+        var brawl = new SceneObject("brawl").Add<Brawl>();
+        _world.Step(1800);
+        brawl.Hits = 0;
+        var garbage = Garbage.Of(() => _world.Step(300));
+        Assert.True(brawl.Hits > 20, $"only {brawl.Hits} hits");
+        Assert.Equal(0, garbage);
+    }
+
+    private sealed class Brawl : SceneComponent, IPlayerAIController
+    {
+        private readonly List<EnemyController> _enemies = [];
+        private PlayerController _hero = null!;
+
+        public int Hits { get; set; }
+
+        public float MoveInput => World.Time.FrameNumber / 200 % 2 == 0 ? 0.1f : -0.1f;
+
+        public bool IsAttack => true;
+
+        public bool IsJump => false;
+
+        public SkillInput SkillInput => SkillInput.None;
+
+        protected override void OnCreated()
+        {
+            World.Assets.Template("effects/battle")!.Create();
+            _hero = HeroBattle.Begin("##############################", column: 15).Hero;
+            _hero.PlayerAIController = this;
+            _hero.PlayerHero.Equipment[1] = new PlayerEquipment { Id = 1005 };
+            _hero.UpdateInfo();
+            _hero.Stat.SetNewValueToHealth(1e9f);
+            foreach (var effect in (string[])
+            [
+                "effect_type Poison duration 1 tick 0.25 damage_type PureDamage calculation Raw value 10 chance_apply 0.5",
+                "effect_type StatChanger duration 0.5 stat_id PhysicalDefense value -1 stack 3 stack_type RESET_TIME_STACK_VALUE",
+            ])
+                _hero.ModifierBridge.ApplyModifier(Effects.Read($"affect_type Attack {effect}"));
+            _hero.Stat.StatCollection.InitStat(StatType.LifeSteal, 0.1f);
+            _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttack, (_, _) => Hits++);
+            for (var i = 0; i < 6; i++)
+            {
+                var enemy = World.Assets.Template(i % 3 == 0 ? "enemy/sword" : "enemy/walker")!
+                    .Create(_hero.Transform.Position + new Vector3(2 * i - 5, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
+                enemy.IsSpecial = i == 0;
+                enemy.OnSpawn();
+                enemy.Stat.SetNewValueToHealth(1e9f);
+                enemy.Target = _hero;
+                _enemies.Add(enemy);
+            }
+        }
+
+        protected override void OnFixedStep()
+        {
+            foreach (var enemy in _enemies) enemy.FixedUpdateCharacter();
+        }
+
+        protected override void OnEveryFrame()
+        {
+            foreach (var enemy in _enemies) enemy.UpdateCharacter();
+        }
+    }
+}
