@@ -31,4 +31,24 @@ public sealed class HeroLookTests : IDisposable
             return found.Count;
         }
     }
+
+    /// <summary>The crown that was paid for hides the one for adverts; nobody has to wear any.</summary>
+    [Theory]
+    [InlineData(0, true, 0, true, null)]
+    [InlineData(4, true, 9, true, "vip/crown_1")]
+    [InlineData(5, true, 9, true, "vip/crown_2")]
+    [InlineData(5, false, 9, true, "vipIAA/crown_2")]
+    [InlineData(5, false, 9, false, null)]
+    public void AHeroWearsTheCrownOfHisPlayer(int vip, bool isShown, int adverts, bool isOtherShown, string? crown)
+    {
+        var owner = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { VipLevel = 10, IsShowVip = true };
+        var hero = HeroBattle.Begin("####").Hero;
+        _world.Step();
+        (owner.VipLevel, owner.IsShowVip, owner.VipIaaLevel, owner.IsShowVipIaa) = (vip, isShown, adverts, isOtherShown);
+        hero.PostEvent(EventID.VipChangeShowStatusSuccess);
+        _world.Step();
+        var crowns = new List<PartFollower>();
+        hero.Object.GetAllInChildren(crowns, includeInactive: false);
+        Assert.Equal(crown?.Split('/')[1], crowns.SingleOrDefault().OrNull()?.Object.Name);
+    }
 }

@@ -27,6 +27,10 @@ public sealed class VipData : IAsset<VipData>
     /// <summary>Null for a level that brings nothing.</summary>
     public VipRewards? GetRewards(int vipLevel) => Rewards.GetValueOrDefault(vipLevel);
 
+    /// <summary>The crown that heroes wear at a level: the last one that was reached. Empty below the first.</summary>
+    public string CrownOf(int vipLevel) =>
+        VipConfigDataList.TakeWhile(row => row.VipLevel <= vipLevel).LastOrDefault(row => row.CrownName != "")?.CrownName ?? "";
+
     /// <summary>The level that so many points are enough for; one that was reached is never lost.</summary>
     public int LevelFor(long points, int reached) =>
         VipConfigDataList.Where(row => row.VipPointRequired <= points).Select(row => row.VipLevel).Append(reached).Max();
@@ -67,4 +71,8 @@ public sealed class VipConfigData
     /// <summary>The rewards of the chests' progress may be claimed.</summary>
     [Column("gacha_accumulation_unlock", Optional = true)]
     public bool GachaAccumulationUnlock { get; set; }
+
+    /// <summary>Worn from this level on; empty for the one before.</summary>
+    [Column("vfx_crown", Optional = true)]
+    public string CrownName { get; set; } = "";
 }
