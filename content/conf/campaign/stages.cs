@@ -7,7 +7,7 @@ using System.Runtime.CompilerServices;
 const int World = 1;
 string[] difficulties = ["Normal", "Hard", "Nightmare"];
 string[] quests = ["GainComboHit", "TakeHitNotExceed", "KillEnemyBySkill", "HealthNeverBelow", "KillEnemyByDashAttack", "UseSkill", "CompleteGreaterHealth", "KillEnemyConsecutive", "UseDoubleJump", "TakeHitNotExceed"];
-// Each map has two grounds to fight on, by turns.
+// Each map has two grounds to fight on, by turns, and one for its end.
 string[] grounds = ["Forest", "Ice", "Ash"];
 int[] questValues = [25, 12, 6, 40, 5, 8, 60, 4, 10, 8];
 // What a first win brings beside gold and gems: type, id for map 1 to 3, amount.
@@ -48,7 +48,7 @@ List<string> Rows(int difficulty, int map, int stage)
     return
     [
         "description,time,stamina_cost,is_required_hero,map_override,quest_type,quest_value,res_type,res_id,res_value,fc_res_type,fc_res_id,fc_res_value",
-        $"map_{map}_describe,180,{3 + 2 * difficulty + (isBoss ? 2 : 0)},false,{grounds[map - 1]}_{(stage - 1) % 2 + 1},WinStage,0,Money,0,{gold},Money,0,{gold * 3}",
+        $"map_{map}_describe,180,{3 + 2 * difficulty + (isBoss ? 2 : 0)},false,{grounds[map - 1]}_{(isBoss ? "Lair" : (stage - 1) % 2 + 1)},WinStage,0,Money,0,{gold},Money,0,{gold * 3}",
         $",,,,,WinLimitedTime,{(isBoss ? 180 : 120)},HeroExp,-1,{Rounded(20 + 14 * weight)},Money,1,{(isBoss ? 20 : 8) + 2 * difficulty}",
         $",,,,,{quests[stage - 1]},{questValues[stage - 1]},Money,8,{Rounded(16 + 5 * weight)},{gift.Type},{id},{amount}",
     ];

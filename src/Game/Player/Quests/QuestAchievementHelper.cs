@@ -13,6 +13,9 @@ public static class QuestAchievementHelper
         [QuestType.HERO_ENHANCE_STAT] = stat => stat < 1 ? Any : OptHelper.GetNameStat((StatType)stat),
         [QuestType.HERO_USE_CAMPAIGN] = HeroName,
         [QuestType.KILL_HERO] = HeroName,
+        [QuestType.ENEMY_KILLER] = EnemyName,
+        [QuestType.BOSS_KILLER] = EnemyName,
+        [QuestType.CAMPAIGN_KILL_ENEMY] = EnemyName,
         [QuestType.CAMPAIGN_PASS_STAGE] = stage => stage < 1 ? Any : StageName(stage),
         [QuestType.CAMPAIGN_REACH_STAR_DIFFICULT] = difficulty => UtilityGame.GetLocalizeTypeLevelMap((DifficultLevel)difficulty),
         [QuestType.ITEM_LEVEL_REACH] = RarityName,
@@ -41,6 +44,8 @@ public static class QuestAchievementHelper
     public static string GetDailyDungeonLocalize(int dungeonId) => (uint)dungeonId < Dungeons.Length ? Dungeons[dungeonId].Localize() : Any;
 
     private static string HeroName(int hero) => HeroBannerInfo.Of(hero).GetHeroNameLocalized();
+
+    private static string EnemyName(int enemy) => enemy < 0 ? Any : Loaders.EnemyInfoConfig.Get()!.GetEnemyName(enemy);
 
     private static string RarityName(int rarity) => rarity < 1 ? Any : ((RarityType)rarity).ToString().ToLowerInvariant().Localize();
 
