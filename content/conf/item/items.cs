@@ -36,10 +36,11 @@ Write("rune", "id,rarity,name,description,icon,res_type,res_id,res_value,key_0,v
         $"{(rune + 1) * 10 + rarity},{rarity},rune_{runes[rune]},rune_{runes[rune]}_describe,rune_{runes[rune]}_{rarity},Money,0,{sellRune[rarity - 1]}",
         $"stat_id {power.Stat} value {power.Value:0.####}")
     select row);
-Write("costume", "id,rarity,item_type,hero_limit,name,description,icon,key_0,value_0,key_1,value_1",
-    heroes.Index().Select(hero => $"{hero.Index},1,8,{hero.Index},costume_{hero.Item},costume_describe,{hero.Item},,,,"),
+// Nobody sells what he came in.
+Write("costume", "id,rarity,item_type,hero_limit,name,description,icon,res_type,res_id,res_value,key_0,value_0,key_1,value_1",
+    heroes.Index().Select(hero => $"{hero.Index},1,8,{hero.Index},costume_{hero.Item},costume_describe,{hero.Item},,,,,,,"),
     from hero in heroes.Index()
-    from row in Option($"{100 + hero.Index},5,8,{hero.Index},costume_{hero.Item}_legend,costume_legend_describe,{hero.Item}_legend",
+    from row in Option($"{100 + hero.Index},5,8,{hero.Index},costume_{hero.Item}_legend,costume_legend_describe,{hero.Item}_legend,Money,0,20000",
         "stat_id Health calculation PercentAdd value 0.05", $"stat_id {(hero.Index == 7 ? "MagicalDamage" : "PhysicalDamage")} calculation PercentAdd value 0.05")
     select row);
 // What the weapons of the two best grades do to whom they hit, by hero.
@@ -77,6 +78,8 @@ Write("awaken_opt", "id,key_0,value_0",
     select row);
 Write("enhance_crystal", "id,rarity,name,description,icon,exp,res_type,res_id,res_value", Rarities(rarity =>
     $"{rarity},{rarity},enhance_crystal,enhance_crystal_describe,enhance_crystal_{rarity},{exp[rarity - 1]},Money,0,{sellCrystal[rarity - 1]}"));
+// Gear is worth twice as much as the crystal of its grade when other gear is fed with it.
+Write("item_enhance", "rarity,exp", Rarities(rarity => $"{rarity},{exp[rarity - 1] * 2}"));
 Write("fragment_item", "id,rarity,name,description,icon,item_type,pack", Rarities(rarity =>
     $"{rarity},{rarity},random_item,random_fragment_describe,random_fragment_{rarity},0,{rarity}"));
 Write("fragment_required", "rarity,required", Rarities(rarity => $"{rarity},{fragments[rarity - 1]}"));

@@ -23,6 +23,7 @@ public static class Loaders
     public static readonly Loader<MultiStatUpgradeData> StatUpgradeData = new("conf/player/statsUpgrade/upgrade_stat_data");
     public static readonly Loader<HeroCostumeElementData> HeroCostumeElementData = new("conf/player/costumes/{0}");
     public static readonly Loader<ItemRecords> Runes = new("conf/item/rune");
+    public static readonly Loader<ItemEnhanceData> ItemEnhanceData = new("conf/item/item_enhance");
     public static readonly Loader<ItemRecords> EnhanceCrystals = new("conf/item/enhance_crystal");
     public static readonly Loader<ItemRecords> Costumes = new("conf/item/costume");
     public static readonly Loader<ItemRecords> ItemSelects = new("conf/item/item_select");
@@ -358,7 +359,7 @@ public static class Loaders
     public static readonly Loader<EventData<PurchaseData>> EventRareduBundleAsset = new("conf/event/event_raredu_bundle");
     public static readonly Loader<EventData<RewardTrack>> EventWeeklyChallenge = new("conf/event/event_weekly_challenge");
     public static readonly Loader<EventData<PurchaseData>> WeeklyShopData = new("conf/event/event_weekly_shop");
-    public static readonly Loader WeeklyShopUnlockData = new("conf/event/event_weekly_shop_unlock");
+    public static readonly Loader<WeeklyShopUnlockData> WeeklyShopUnlockData = new("conf/event/event_weekly_shop_unlock");
     public static readonly Loader EventPetBingoConfig = new("conf/event/pet_bingo_config");
     public static readonly Loader EventPetBingoQuest = new("conf/event/pet_bingo_quest");
     public static readonly Loader ShopGachaCoolDownData = new("conf/event/shop_cooldown");

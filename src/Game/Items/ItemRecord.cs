@@ -44,6 +44,9 @@ public sealed class ItemRecord(SheetRow row)
     /// <summary>From which level on a pet looks grown up.</summary>
     public int LevelAwaken { get; } = row.Int("level_awaken");
 
+    /// <summary>What it adds to gear or a pet that it is fed to.</summary>
+    public int Exp { get; } = row.Int("exp");
+
     /// <summary>What it can be sold for, or what is in it to choose from.</summary>
     public List<Resource> Rewards { get; } = row.Rewards();
 }

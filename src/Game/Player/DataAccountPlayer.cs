@@ -54,6 +54,11 @@ public static class DataAccountPlayer
 
     public static PlayerStarterWeapon? PlayerStarterWeapon { get; set; }
 
+    public static PlayerDeraZududedPass? PlayerDeraZududedPass { get; set; }
+
+    /// <summary>How the player stands in the events.</summary>
+    public static PlayerEvents PlayerEvents { get; private set; } = new();
+
     /// <summary>What is known of the best players; it stays for the whole run.</summary>
     public static PlayerRanking PlayerRanking { get; private set; } = new();
 
@@ -148,6 +153,8 @@ public static class DataAccountPlayer
         PlayerAds = null;
         PlayerSpecialOffer = null;
         PlayerStarterWeapon = null;
+        PlayerDeraZududedPass = null;
+        PlayerEvents = new PlayerEvents();
         PlayerEventTimes = new PlayerEventTimes();
         ServerFeatureManager.ServerFeatures = [];
     }

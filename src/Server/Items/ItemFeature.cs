@@ -13,6 +13,7 @@ public sealed class ItemFeature : Feature
         On(OpCode.SELECT_ITEM, Select);
         On(OpCode.OPEN_INVENTORY_CHEST_ITEM, OpenChests);
         On(OpCode.ITEM_DISMANTLE, Sell);
+        On(OpCode.COSTUME_SELL, SellCostume);
         On(OpCode.ITEM_LOCK, Lock);
         On(OpCode.HERO_ITEM_EQUIP, Equip);
     }
@@ -94,6 +95,20 @@ public sealed class ItemFeature : Feature
         Grant(request, pieces.SelectMany(piece => prices.GetSellItemReward(piece, Server.Rewards.Find(TypeResources.Equipment, piece.Id)!.Rarity))
             .Concat(counted.SelectMany(thing => Server.Rewards.Find(thing.Type, thing.Id)!.Rewards
                 .Select(price => new Resource(price.Type, price.Id, price.Value * thing.Value)))));
+        return LogicCode.SUCCESS;
+    }
+
+    /// <summary>Not while somebody wears it, nor what a hero came in.</summary>
+    private LogicCode SellCostume(Request request)
+    {
+        var id = request.Body.GetShort();
+        var inventory = request.Account.Get<PlayerInventory>();
+        if (!inventory.ListCostume.Contains(id)) return LogicCode.ITEM_NOT_FOUND;
+        if (request.Account.Get<PlayerHeroes>().Heroes.Exists(hero => hero.Skin == id) || Server.Rewards.Find(TypeResources.Costume, id) is not { Rewards: [var price, ..] })
+            return LogicCode.INVALID_INPUT_DATA;
+        inventory.Change(TypeResources.Costume, id, -1);
+        Grant(request, [price]);
+        request.Answer.PutShort(id);
         return LogicCode.SUCCESS;
     }
 

@@ -19,6 +19,7 @@ public sealed class ItemTests : IDisposable
         _client.On(OpCode.SELECT_ITEM, new FullRewardInbound(), answer => _answer = answer);
         _client.On(OpCode.OPEN_INVENTORY_CHEST_ITEM, new ItemChestOpenInbound(), answer => _answer = answer);
         _client.On(OpCode.ITEM_DISMANTLE, new FullRewardInbound(), answer => _answer = answer);
+        _client.On(OpCode.COSTUME_SELL, new FullRewardAndShortIdInbound(), answer => _answer = answer);
         _client.On(OpCode.ITEM_LOCK, new ItemLockInbound(), answer => _locked = answer);
         _client.On(OpCode.HERO_ITEM_EQUIP, new LogicCodeInBound(), answer => _equipped = answer.LogicCode);
         _client.Connect();
@@ -175,6 +176,23 @@ public sealed class ItemTests : IDisposable
             _world.StepUntil(() => _equipped is not null);
             return _equipped!.Value;
         }
+    }
+
+    /// <summary>Nor what somebody wears, nor what he came in.</summary>
+    [Theory]
+    [InlineData(101, LogicCode.SUCCESS)]
+    [InlineData(100, LogicCode.INVALID_INPUT_DATA)]
+    [InlineData(1, LogicCode.INVALID_INPUT_DATA)]
+    [InlineData(102, LogicCode.ITEM_NOT_FOUND)]
+    public void NobodySellsACostumeThatHeNeeds(int id, LogicCode expected)
+    {
+        Change(inventory => inventory.ListCostume = [1, 100, 101]);
+        _server.Accounts.Change(() => _server.Accounts.Open(_client.Login.PlayerId)!.Get<PlayerHeroes>().GetPlayerHero(0)!.Skin = 100);
+        var answer = Ask(OpCode.COSTUME_SELL, new UnknownOutbound().PutShort(id));
+        Assert.Equal(expected, answer.LogicCode);
+        var isSold = expected == LogicCode.SUCCESS;
+        Assert.Equal(isSold, answer.FullReward.Rewards is [{ Value: > 0 }]);
+        Change(inventory => Assert.Equal(isSold ? [1, 100] : [1, 100, 101], inventory.ListCostume));
     }
 
     private FullRewardInbound Ask(OpCode opCode, Outbound request)

@@ -43,13 +43,26 @@ public static partial class UtilityGame
     public static Resource GetSellReward(ICellViewInventoryData data) => (data, ItemRecords.Find(data.GetTypeResource(), data.GetId())) switch
     {
         (Pet pet, { } kind) => Loaders.PetSellDataAsset.Get()!.GetSellPrice(kind.Rarity, pet.Level),
-        (_, { Rewards: [var price, ..] }) when data.GetTypeResource() is TypeResources.Rune or TypeResources.EnhanceCrystal => price,
+        (_, { Rewards: [var price, ..] }) when data.GetTypeResource() is TypeResources.Rune or TypeResources.EnhanceCrystal or TypeResources.Costume => price,
         _ => Resource.None,
     };
 
     /// <summary>What a piece of equipment sells for, with a share of what its awakening has cost; nothing for anything else.</summary>
     public static List<Resource> GetEquipmentSellReward(ICellViewInventoryData data) =>
         data is PlayerEquipment equipment ? Loaders.AwakenData.Get()!.GetSellItemReward(equipment) : [];
+
+    /// <summary>What a thing adds to gear or a pet that it is fed to.</summary>
+    public static int GetEnhanceExpGain(ICellViewInventoryData data)
+    {
+        var (type, id) = (data.GetTypeResource(), data.GetId());
+        return type switch
+        {
+            TypeResources.Equipment => Loaders.ItemEnhanceData.Get()!.GetItemExpGain(ItemHelper.GetRarityByResource(type, id)),
+            TypeResources.Pet => Loaders.PetCostUpgradeDataAsset.Get()!.GetPetCostUpgrade(ItemHelper.GetRarityByResource(type, id))?.ExpProvide ?? 0,
+            TypeResources.EnhanceCrystal or TypeResources.FoodPet => ItemRecords.Find(type, id)?.Exp ?? 0,
+            _ => 1,
+        };
+    }
 
     /// <summary>Shows equipment, then resources, in toasts that follow each other by a second.</summary>
     public static void ShowToastRewards(FullReward allRewards)

@@ -1,15 +1,10 @@
-using System.Numerics;
-
 namespace Eightfold;
 
 /// <summary>Every widget that the game's screens are made of, in all its states.</summary>
-public sealed class MenuPage : SceneComponent
+public sealed class MenuPage : StatesPage
 {
     private const int NewRune = 24;
 
-    private static readonly Vector2 Top = new(0.5f, 1);
-
-    [FromTemplate] private Template State { get; set; } = null!;
     [FromTemplate] private Transform Bag { get; set; } = null!;
     [FromTemplate] private Transform Rewards { get; set; } = null!;
     [FromTemplate] private Transform Choices { get; set; } = null!;
@@ -86,15 +81,5 @@ public sealed class MenuPage : SceneComponent
         yield return Wait.Seconds(1);
         cell.LoadItem(entry);
         cell.ShowItemAppearEffect();
-    }
-
-    private T Add<T>(Transform row, string caption, string template, string? label = null) where T : SceneComponent
-    {
-        var state = State.Create(row);
-        state.Child("caption")!.Get<Text>()!.Content = caption;
-        var shown = World.Assets.Template(template)!.Create(state.Child("place")!.Transform);
-        ((UiTransform)shown.Transform).Pin(Top);
-        if (label is not null) shown.GetInChildren<Text>()!.Content = label;
-        return shown.Get<T>()!;
     }
 }

@@ -7,6 +7,7 @@ public sealed class ItemInteractsHandler : AbstractHandler
     private Action<ItemChestOpenInbound>? _opened;
     private Action<FullRewardInbound>? _selected;
     private Action<FullRewardInbound>? _sold;
+    private Action<FullRewardAndShortIdInbound>? _costumeSold;
     private Action<ItemLockInbound>? _locked;
 
     public ItemInteractsHandler(Connector connector) : base(connector)
@@ -14,6 +15,7 @@ public sealed class ItemInteractsHandler : AbstractHandler
         RegisterReceiver(OpCode.ITEM_COMBINE_FRAGMENT, new FullRewardInbound(), answer => _combined?.Invoke(answer));
         RegisterReceiver(OpCode.SELECT_ITEM, new FullRewardInbound(), answer => _selected?.Invoke(answer));
         RegisterReceiver(OpCode.ITEM_DISMANTLE, new FullRewardInbound(), answer => _sold?.Invoke(answer));
+        RegisterReceiver(OpCode.COSTUME_SELL, new FullRewardAndShortIdInbound(), answer => _costumeSold?.Invoke(answer));
         RegisterReceiver(OpCode.ITEM_LOCK, new ItemLockInbound(), answer => _locked?.Invoke(answer));
         RegisterReceiver(OpCode.OPEN_INVENTORY_CHEST_ITEM, new ItemChestOpenInbound(), answer =>
         {
@@ -71,6 +73,26 @@ public sealed class ItemInteractsHandler : AbstractHandler
             EventDispatcher.Instance.PostEvent(EventID.ItemSellActionFinish, null, answer.LogicCode);
         };
         TryResend(OpCode.ITEM_DISMANTLE, items);
+    }
+
+    /// <summary>Gives a costume away for its price.</summary>
+    public void SellCostume(int costumeId, Action? sold = null)
+    {
+        _costumeSold = answer =>
+        {
+            if (!answer.IsSuccess)
+            {
+                PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
+                return;
+            }
+            ResourcesUtil.Instance.SubResource(TypeResources.Costume, answer.Id, 1);
+            ResourcesUtil.Instance.AddFullReward(answer.FullReward);
+            UtilityGame.ShowToastRewards(answer.FullReward);
+            SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+            EventDispatcher.Instance.PostEvent(EventID.SubCostume, null, answer.Id);
+            sold?.Invoke();
+        };
+        TryResend(OpCode.COSTUME_SELL, new UnknownOutbound().PutShort(costumeId));
     }
 
     /// <summary>Keeps a piece of equipment from being taken apart, or no longer does.</summary>

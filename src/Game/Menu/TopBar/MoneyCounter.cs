@@ -14,6 +14,13 @@ public sealed class MoneyCounter : SceneComponent
         [MoneyType.SkipTicket] = ShopTab.CURRENCY_SKIP_TICKET, [MoneyType.ReAwakenStone] = ShopTab.BUNDLES_WEEKLY,
     };
 
+    /// <summary>What is noted when somebody wants more of it.</summary>
+    private static readonly Dictionary<MoneyType, (string Name, int Id)> Tracked = new()
+    {
+        [MoneyType.Gold] = ("add_gold", 1), [MoneyType.Gem] = ("add_crystal", 2), [MoneyType.SkipTicket] = ("add_crystal", 2),
+        [MoneyType.Stamina] = ("add_stamina", 0), [MoneyType.HeroCoin] = ("ads", 17),
+    };
+
     public MoneyType Money { get; set; }
 
     [FromTemplate] private Text Label { get; set; } = null!;
@@ -31,7 +38,10 @@ public sealed class MoneyCounter : SceneComponent
 
     private void GetMore()
     {
-        if (MainMenuCanvas.Instance is not { CanCloseCurrent: true } canvas) return;
+        // Beginners who are on their way into the campaign aren't led astray.
+        if (MainMenuCanvas.Instance is not { CanCloseCurrent: true } canvas || TutorialManagerNew.Step == TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP) return;
+        if (Tracked.TryGetValue(Money, out var button)) GameTracking.ButtonClick("all", button.Name, button.Id);
+        if (Money is MoneyType.Gem or MoneyType.SkipTicket) GameTracking.TrackEventAddingGem();
         switch (Money)
         {
             case MoneyType.HeroCoin:
@@ -47,7 +57,10 @@ public sealed class MoneyCounter : SceneComponent
             case MoneyType.DygitStone:
                 canvas.OpenPopupWithTopBar(MainMenuPanelType.ArenaScreen);
                 break;
-            // Until a weekly shop opens, nobody has any.
+            case MoneyType.PuriStone when DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_WEEKLY_SHOP) && Loaders.WeeklyShopUnlockData.Get()!.IsOpen:
+                canvas.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
+                canvas.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.WeeklyShop);
+                break;
             case MoneyType.PuriStone:
                 AndroidUtils.ShowToast("weekly_shop_unlock".Localize());
                 break;

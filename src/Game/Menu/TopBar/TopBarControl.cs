@@ -21,9 +21,14 @@ public sealed class TopBarControl : BaseSceneBehaviour
     /// <summary>What is seen on all other screens.</summary>
     [FromTemplate] private SceneObject[] AwayParts { get; set; } = [];
 
+    /// <summary>The light of DeraZududed, for those who have bought her pass.</summary>
+    [FromTemplate] private SceneObject EventBackground { get; set; } = null!;
+
     /// <summary>Lets it come in, over the panel that was opened last.</summary>
     public void Show()
     {
+        EventBackground.ActiveSelf = DataAccountPlayer.PlayerDeraZududedPass is { IsPurchasePremium: true }
+            && DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_DERA_ZUDUDED_PASS);
         Transform.SetAsLastSibling();
         Object.ActiveSelf = true;
     }
@@ -52,6 +57,7 @@ public sealed class TopBarControl : BaseSceneBehaviour
     /// <summary>News are fetched first.</summary>
     public void OpenMail()
     {
+        GameTracking.ButtonClick("main_menu", "mail", 16);
         if (DataAccountPlayer.PlayerMailbox is not ({ IsNewMail: true } or { IsNewPurchase: true })) OpenMailScreen();
         else NetworkController.MailInteractsHandler?.RefreshMail(answer =>
         {

@@ -29,6 +29,8 @@ public sealed partial class NetworkController
 
     public static DailyLoginHandler? DailyLoginHandler { get; private set; }
 
+    public static GameEventHandler? GameEventHandler { get; private set; }
+
     private static void BuildHandlers(Connector connector)
     {
         ConnectionHandler = new ConnectionHandler(connector);
@@ -44,5 +46,6 @@ public sealed partial class NetworkController
         DailyLoginHandler = new DailyLoginHandler(connector);
         AdsHandler = new AdsHandler(connector);
         EventBossTrialHandler = new EventBossTrialHandler(connector);
+        GameEventHandler = new GameEventHandler(connector);
     }
 }

@@ -43,7 +43,7 @@ public sealed class ItemActions : SceneComponent
         AwakenButton.ActiveSelf = piece is not null && piece.AwakenStar < awaken.GetMaxStar(rarity);
         ResetStatButton.ActiveSelf = piece is not null && (piece.AwakenOpt is not null || piece.ListOpt.Count > 0);
         RuneFusionButton.ActiveSelf = type == TypeResources.Rune;
-        SellButton.ActiveSelf = type is TypeResources.Rune or TypeResources.EnhanceCrystal || piece is { LockState: 0 } && !isWorn;
+        SellButton.ActiveSelf = piece is { LockState: 0 } && !isWorn || UtilityGame.GetSellReward(entry).Value > 0 && !IsWornByAnybody(entry);
         LockButton.Object.ActiveSelf = isOwn && piece is not null;
         LockButton.Interactable = true;
         LockIcon.Color = piece is { LockState: 1 } ? Locked : Unlocked;
@@ -114,9 +114,19 @@ public sealed class ItemActions : SceneComponent
         ? UtilityGame.CombineResource(UtilityGame.GetEquipmentSellReward(entry))
         : [UtilityGame.GetSellReward(entry)];
 
-    /// <summary>Meanwhile the popup may show something else: then it stays.</summary>
-    private void Send(ICellViewInventoryData entry) => NetworkController.ItemInteractsHandler?.SellItem(ItemSellMessage.Of(entry), sold: () =>
+    private static bool IsWornByAnybody(ICellViewInventoryData entry) => entry.GetTypeResource() == TypeResources.Costume
+        && DataAccountPlayer.PlayerHeroes?.Heroes.Exists(hero => hero.Skin == entry.GetId()) == true;
+
+    private void Send(ICellViewInventoryData entry)
     {
-        if (_entry == entry) MainMenuCanvas.Instance?.ControllerPanel.Close(Popup);
-    });
+        if (NetworkController.ItemInteractsHandler is not { } server) return;
+        if (entry.GetTypeResource() == TypeResources.Costume) server.SellCostume(entry.GetId(), Sold);
+        else server.SellItem(ItemSellMessage.Of(entry), Sold);
+
+        // Meanwhile the popup may show something else: then it stays.
+        void Sold()
+        {
+            if (_entry == entry) MainMenuCanvas.Instance?.ControllerPanel.Close(Popup);
+        }
+    }
 }

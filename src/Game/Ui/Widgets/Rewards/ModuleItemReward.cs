@@ -11,16 +11,21 @@ public class ModuleItemReward : SceneComponent
     /// <summary>What it shows.</summary>
     public Resource ItemData { get; private set; } = Resource.None;
 
+    /// <summary>The light of what can be claimed; it lies behind all else.</summary>
+    [FromTemplate] protected RarityLight? Fx { get; set; }
+
+    protected RarityType Rarity => ItemHelper.GetRarityByResource(ItemData.Type, ItemData.Id);
+
     [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Image BgFrame { get; set; } = null!;
-    [FromTemplate] private Text Value { get; set; } = null!;
+    [FromTemplate] protected Text Value { get; set; } = null!;
     [FromTemplate] protected SceneObject Claimed { get; set; } = null!;
     [FromTemplate] private Button IconButton { get; set; } = null!;
 
     public void InitData(Resource item)
     {
         ItemData = item;
-        var rarity = ItemHelper.GetRarityByResource(item.Type, item.Id);
+        var rarity = Rarity;
         Icon.Sprite = IconHelper.GetSpriteResource(item);
         BgFrame.Sprite = ItemHelper.GetFrame(rarity);
         Value.Color = rarity == RarityType.None ? Color.White : ItemHelper.GetRarityColor(rarity);
@@ -47,6 +52,8 @@ public class ModuleItemReward : SceneComponent
     /// <summary>Counts the amount up or down, during a pause too.</summary>
     public void TweenChangeTextNumb(long newValue, float duration) =>
         Object.Count(ItemData.Value, newValue, duration, value => ShowAmount((long)value)).InRealTime();
+
+    protected override void OnCreated() => Fx.OrNull()?.Transform.SetAsFirstSibling();
 
     /// <summary>What is one of its kind has a name instead.</summary>
     private void ShowAmount(long amount) => Value.Content =

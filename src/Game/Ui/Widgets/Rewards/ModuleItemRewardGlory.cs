@@ -14,7 +14,6 @@ public sealed class ModuleItemRewardGlory : ModuleItemReward
     public bool IsItemClaimable { get; private set; }
 
     [FromTemplate] private SceneObject LockIcon { get; set; } = null!;
-    [FromTemplate] private RarityLight Fx { get; set; } = null!;
 
     public void LoadData(Resource item, bool isFreeReward)
     {
@@ -33,9 +32,9 @@ public sealed class ModuleItemRewardGlory : ModuleItemReward
     public void TurnOnFx(bool isOn)
     {
         _lighting?.Stop();
-        Fx.Object.ActiveSelf = false;
-        if (isOn) _lighting = After(Wait.Seconds(RandNumber.Random(0, MostDelay)), () => Fx.Show(ItemHelper.GetRarityByResource(ItemData.Type, ItemData.Id)));
+        Fx!.Object.ActiveSelf = false;
+        if (isOn) _lighting = After(Wait.Seconds(RandNumber.Random(0, MostDelay)), () => Fx!.Show(Rarity));
     }
 
-    protected override void OnDeactivated() => Fx.Object.ActiveSelf = false;
+    protected override void OnDeactivated() => Fx!.Object.ActiveSelf = false;
 }

@@ -16,6 +16,14 @@ public sealed class ModuleShowRewards : SceneComponent
     public void GenerateRewards(IReadOnlyList<Resource>? rewardList, string formatValue = "{0}", bool isClaimed = false) =>
         _cells.Show([.. (rewardList ?? []).Where(reward => reward.Value != 0)], (cell, reward) => cell.InitData(reward, formatValue, isClaimed));
 
+    /// <summary>The same as stages of a way: an arrow, the last part of a cell, leads from each to the next.</summary>
+    public void GenerateRewardsExpedition(IReadOnlyList<Resource>? rewardList, string formatValue = "{0}", bool isClaimed = false)
+    {
+        GenerateRewards(rewardList, formatValue, isClaimed);
+        var shown = _cells.Cells.Where(cell => cell.Object.ActiveSelf).ToList();
+        foreach (var cell in shown) cell.Transform.Child(cell.Transform.ChildCount - 1).Object.ActiveSelf = cell != shown[^1];
+    }
+
     public void ClearView() => _cells.HideAll();
 
     protected override void OnCreated() => _cells = new CellList<ModuleItemReward>(

@@ -1,0 +1,96 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>What live events, sales and ways of rewards are made of, in every state.</summary>
+public sealed class EventPage : StatesPage
+{
+    private const int Wished = 2;
+
+    private static readonly Resource Gems = new(TypeResources.Money, (int)MoneyType.Gem, 120);
+    private static readonly Resource Runes = new(TypeResources.Rune, 24, 3);
+    private static readonly Resource Chest = new(TypeResources.ChestItem, 5, 1);
+
+    [FromTemplate] private Transform Events { get; set; } = null!;
+    [FromTemplate] private Transform Things { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Way { get; set; } = null!;
+    [FromTemplate] private ModuleShowEquipments Gear { get; set; } = null!;
+    [FromTemplate] private UiTransform Traveller { get; set; } = null!;
+    [FromTemplate] private Transform[] Places { get; set; } = [];
+
+    /// <summary>Called by its button.</summary>
+    public void Travel()
+    {
+        StopRoutines();
+        var place = Places.MaxBy(place => Vector3.Distance(place.Position, Traveller.Position))!;
+        Start(UIAnimationUtils.MoveToPosition(Traveller, place.Position, new Curve(new Curve.Key(0, 0), new Curve.Key(0.5f, 2.5f))));
+    }
+
+    protected override void OnCreated() => ItemUI.SelectItemEvent += Choose;
+
+    protected override void OnTeardown() => ItemUI.SelectItemEvent -= Choose;
+
+    protected override void OnFirstFrame()
+    {
+        var events = DataAccountPlayer.PlayerEvents;
+        events.PlayerEvent7DaysChallenge = new PlayerEventQuests();
+        events.PlayerEventValentineMazeOfLove = new PlayerEventValentineMazeOfLove { ValentineCardOpenData = { WishCardSelected = Wished } };
+
+        Quest<ModuleItemReward7Day>("Quest goes on", "ui/menu/reward_7_day", Gems, QuestState.Doing);
+        Quest<ModuleItemReward7Day>("Quest is done", "ui/menu/reward_7_day", Chest, QuestState.Done);
+        Quest<ModuleItemRewardNewYear>("Claimed", "ui/menu/reward_new_year", Runes, QuestState.Claimed);
+        Add<ModuleItemRewardMazeLove>(Events, "Closed card", "ui/menu/reward_maze");
+        var card = Add<ModuleItemRewardMazeLove>(Events, "Opens", "ui/menu/reward_maze");
+        card.After(Wait.Seconds(1), () => card.LoadData(card.CellId, Gems, isReset: false));
+        Wish("Great reward", 1, round: 1);
+        Wish("Wished for", Wished, round: 1);
+        Wish("Of a later maze", 3, round: 3);
+        Add<ModuleItemTrading>(Events, "Changes hands", "ui/menu/trading").FillData(IconHelper.GetSpriteResource(TypeResources.Equipment, 1005));
+
+        Shining("Shines", Gems);
+        Shining("By its rarity", new Resource(TypeResources.Costume, 101, 1));
+        Thing("Worn", new PlayerEquipment { Id = 1004 }).SetStateEquip("equipped".Localize());
+        Thing("To be sold", Runes).SelectSell(true);
+        Thing("On offer", new PlayerEquipment { Id = 2003 }).SelectTrading(true);
+        Thing("Press: chosen", new PlayerEquipment { Id = 3005 }).SelectItem();
+        Feed(new Resource(TypeResources.EnhanceCrystal, 3, 99));
+
+        Way.GenerateRewardsExpedition([Gems, Runes, Chest, new Resource(TypeResources.Equipment, 1006, 1)], "×{0}");
+        Gear.GenerateRewards([new PlayerEquipment { Id = 1003, Level = 4 }, new PlayerEquipment { Id = 4005 }, new PlayerEquipment { Id = 6002 }]);
+    }
+
+    private static void Choose(ItemUI thing) => thing.SelectItem();
+
+    private void Quest<T>(string caption, string template, Resource reward, QuestState state) where T : ModuleItemRewardQuest
+    {
+        var cell = Add<T>(Events, caption, template);
+        cell.LoadData(reward, questId: 1);
+        cell.SetClaimObj(state);
+    }
+
+    private void Wish(string caption, int id, int round) =>
+        Add<ModuleItemBigRewardMazeLove>(Events, caption, "ui/menu/reward_wish").LoadData(id, new Resource(TypeResources.Equipment, 1005 + id * 10, 1), round);
+
+    private void Shining(string caption, Resource reward)
+    {
+        var cell = Add<ModuleItemRewardWithEffect>(Things, caption, "ui/menu/reward_shining");
+        cell.InitData(reward, "×{0}", isClaimed: false);
+        cell.LoadEffectColorAndSetShowValue();
+    }
+
+    private ItemUI Thing(string caption, ICellViewInventoryData entry)
+    {
+        var thing = Add<ItemUI>(Things, caption, "ui/menu/item_for_sale");
+        thing.Object.Get<ModuleItemAccessory>()!.LoadItem(entry);
+        return thing;
+    }
+
+    /// <summary>Held, it feeds on and on.</summary>
+    private void Feed(ICellViewInventoryData food)
+    {
+        var cell = Add<ModuleItemAccessory>(Things, "Hold: feeds", "ui/ui_item/ItemInventory");
+        var (caption, fed) = (cell.Transform.Parent!.Parent!.Object.Child("caption")!.Get<Text>()!, 0);
+        cell.LoadItem(food);
+        cell.SetOnClick(_ => caption.Content = $"+{fed += UtilityGame.GetEnhanceExpGain(food)} exp", enableHoldDown: true);
+    }
+}

@@ -1,0 +1,51 @@
+namespace Eightfold;
+
+/// <summary>Claims what live events have to give.</summary>
+public sealed class GameEventHandler : AbstractHandler
+{
+    public GameEventHandler(Connector connector) : base(connector)
+    {
+        OnQuestClaimed(OpCode.EVENT_7_DAY_CHALLENGE_QUEST_CLAIM, () => Events.PlayerEvent7DaysChallenge, EventID.Event7DayChallengeClaimSuccess);
+        OnQuestClaimed(OpCode.EVENT_NEW_YEAR_CHALLENGE_QUEST_CLAIM, () => Events.PlayerEventNewYearChallenge, EventID.EventNewYearChallengeClaimSuccess);
+        RegisterReceiver(OpCode.EVENT_VALENTINE_OPEN_CARD, new EventMazeOfLoveInbound(), OnCardOpened);
+    }
+
+    private static PlayerEvents Events => DataAccountPlayer.PlayerEvents;
+
+    public void ClaimEvent7DayChallengeQuest(int questId) => ClaimQuest(OpCode.EVENT_7_DAY_CHALLENGE_QUEST_CLAIM, questId);
+
+    public void ClaimEventNewYearChallengeQuest(int questId) => ClaimQuest(OpCode.EVENT_NEW_YEAR_CHALLENGE_QUEST_CLAIM, questId);
+
+    public void EventMazeOfLoveCellOpen(int cellId) => TryResend(OpCode.EVENT_VALENTINE_OPEN_CARD, new UnknownOutbound().PutInt(cellId));
+
+    private static void ClaimQuest(OpCode opCode, int questId) => TryResend(opCode, new UnknownOutbound().PutShort(questId));
+
+    private void OnQuestClaimed(OpCode opCode, Func<PlayerEventQuests?> quests, EventID claimed) =>
+        RegisterReceiver(opCode, new FullRewardAndShortIdInbound(), answer =>
+        {
+            if (!answer.IsSuccess)
+            {
+                PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
+                return;
+            }
+            ResourcesUtil.Instance.AddFullReward(answer.FullReward);
+            quests()?.QuestProgress.Claim(answer.Id);
+            UtilityGame.ShowToastRewards(answer.FullReward);
+            SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+            EventDispatcher.Instance.PostEvent(claimed, null, answer.Id);
+        });
+
+    /// <summary>The key that it took isn't part of the answer.</summary>
+    private static void OnCardOpened(EventMazeOfLoveInbound answer)
+    {
+        if (answer.LogicCode != LogicCode.SUCCESS)
+        {
+            PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
+            return;
+        }
+        ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
+        ResourcesUtil.Instance.SubResource(TypeResources.Money, (int)MoneyType.ValentineKeyOfLove, 1);
+        if (Events.PlayerEventValentineMazeOfLove is { } maze) maze.ValentineCardOpenData.RewardOpened[answer.Position] = answer.Id;
+        EventDispatcher.Instance.PostEvent(EventID.OpenCardMazeLove);
+    }
+}

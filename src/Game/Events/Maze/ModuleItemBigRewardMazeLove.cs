@@ -1,0 +1,45 @@
+namespace Eightfold;
+
+/// <summary>One of the great rewards of the maze of love, for the player to wish for. There is one of each.</summary>
+public sealed class ModuleItemBigRewardMazeLove : ModuleItemReward
+{
+    private static readonly Color Left = Color.Hex("#7BE495");
+    private static readonly Color Gone = Color.Hex("#FF6B6B");
+
+    public int CellId { get; private set; }
+
+    /// <summary>It waits in a later maze.</summary>
+    [FromTemplate] private SceneObject CanNotClaimObj { get; set; } = null!;
+
+    [FromTemplate] private Text Stocktext { get; set; } = null!;
+
+    private static PlayerEventValentineMazeOfLove? Maze => DataAccountPlayer.PlayerEvents.PlayerEventValentineMazeOfLove;
+
+    private bool IsClaimed => Maze?.IsBigRewardIdClaimed(CellId) == true;
+
+    /// <param name="round">The maze from which on it can be had.</param>
+    public void LoadData(int id, Resource resource, int round)
+    {
+        CellId = id;
+        InitData(resource, "×{0}", isClaimed: false);
+        ShowTaken(IsClaimed || Maze?.GetWishCardSelected() == id);
+        CanNotClaimObj.ActiveSelf = !Claimed.ActiveSelf && (Maze?.GetReachedRound() ?? 0) + 1 < round;
+    }
+
+    protected override void OnCreated()
+    {
+        SetOnClick(_ => this.PostEvent(EventID.SelectBigRewardMazeOfLove, CellId));
+        this.RegisterListener(EventID.SelectBigRewardMazeOfLove, (_, selected) =>
+        {
+            if (Equals(selected, CellId)) ShowTaken(true);
+            else if (!IsClaimed) ShowTaken(false);
+        });
+    }
+
+    private void ShowTaken(bool isTaken)
+    {
+        Claimed.ActiveSelf = isTaken;
+        Stocktext.Content = isTaken ? "0/1" : "1/1";
+        Stocktext.Color = isTaken ? Gone : Left;
+    }
+}

@@ -1,0 +1,11 @@
+namespace Eightfold;
+
+/// <summary>How the player stands in each event; null until the server has told.</summary>
+public sealed class PlayerEvents
+{
+    public PlayerEventQuests? PlayerEvent7DaysChallenge { get; set; }
+
+    public PlayerEventQuests? PlayerEventNewYearChallenge { get; set; }
+
+    public PlayerEventValentineMazeOfLove? PlayerEventValentineMazeOfLove { get; set; }
+}

@@ -1,0 +1,10 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>The season pass that leads to DeraZududed.</summary>
+public sealed class PlayerDeraZududedPass
+{
+    [JsonProperty("4")]
+    public bool IsPurchasePremium { get; set; }
+}

@@ -1,0 +1,21 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+public static class UIAnimationUtils
+{
+    /// <summary>Moves an element to a place of the scene: fast at first, then ever slower, as something that is drawn there.</summary>
+    /// <param name="speedCurve">How fast it goes after so many seconds.</param>
+    public static IEnumerator<Wait> MoveToPosition(UiTransform targetRect, Vector3 endPoint, Curve speedCurve, Action? finishCallback = null)
+    {
+        var (elapsed, share) = (0f, 0f);
+        while (share < 1)
+        {
+            yield return Wait.NextFrame;
+            share += speedCurve.At(elapsed) * World.Time.Delta;
+            elapsed += World.Time.Delta;
+            targetRect.Position = Vector3.Lerp(targetRect.Position, endPoint, Math.Min(1, share));
+        }
+        finishCallback?.Invoke();
+    }
+}

@@ -1,0 +1,12 @@
+namespace Eightfold;
+
+/// <summary>Something that changes hands, with its shade behind it.</summary>
+public sealed class ModuleItemTrading : SceneComponent
+{
+    [FromTemplate] private Image Icon { get; set; } = null!;
+    [FromTemplate] private Image ShadeIcon { get; set; } = null!;
+
+    public void FillData(Sprite? icon) => Icon.Sprite = ShadeIcon.Sprite = icon;
+
+    public void TurnOnOffIcon(bool isOn) => Icon.Object.ActiveSelf = ShadeIcon.Object.ActiveSelf = isOn;
+}

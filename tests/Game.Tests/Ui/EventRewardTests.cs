@@ -1,0 +1,60 @@
+namespace Eightfold.Tests;
+
+public class EventRewardTests
+{
+    private static readonly Resource Gems = new(TypeResources.Money, (int)MoneyType.Gem, 120);
+
+    [Theory]
+    [InlineData(QuestState.Doing, MainMenuPanelType.ResourceDetail)]
+    [InlineData(QuestState.Done, MainMenuPanelType.None)]
+    [InlineData(QuestState.Claimed, MainMenuPanelType.ResourceDetail)]
+    public void ARewardSaysWhatItIsUnlessItCanBeClaimed(QuestState state, MainMenuPanelType expected)
+    {
+        using var scene = new MenuScene();
+        DataAccountPlayer.PlayerEvents.PlayerEvent7DaysChallenge = new PlayerEventQuests { QuestProgress = { [7] = new QuestProgress { State = state } } };
+        var cell = Make<ModuleItemReward7Day>("ui/menu/reward_7_day");
+        cell.LoadData(Gems, questId: 7);
+        cell.LoadData(Gems, questId: 7);
+        cell.Object.Child("item")!.Get<Button>()!.Click();
+        Assert.Equal(expected, scene.Panels.CurrentWindow);
+    }
+
+    /// <summary>What was claimed in an earlier maze stays gone, whatever is wished for now.</summary>
+    [Fact]
+    public void OneGreatRewardIsWishedFor()
+    {
+        using var scene = new MenuScene();
+        DataAccountPlayer.PlayerEvents.PlayerEventValentineMazeOfLove = new PlayerEventValentineMazeOfLove
+        {
+            ValentineCardOpenData = new ValentineCardOpenData { ReachedRound = 1, WishedCard = [1], WishCardSelected = 2 },
+        };
+        var cells = new[] { 1, 2, 3, 4 }.Select(id =>
+        {
+            var cell = Make<ModuleItemBigRewardMazeLove>("ui/menu/reward_wish");
+            cell.LoadData(id, Gems, round: id);
+            return cell.Object;
+        }).ToList();
+        Assert.Equal("0/1 0/1 1/1 1/1", Stock());
+        Assert.Equal([false, false, true, true], cells.Select(cell => cell.Child("canNotClaimObj")!.ActiveSelf));
+        cells[2].Child("item")!.Get<Button>()!.Click();
+        Assert.Equal("0/1 1/1 0/1 1/1", Stock());
+
+        string Stock() => string.Join(' ', cells.Select(cell => cell.Child("stock/stocktext")!.Get<Text>()!.Content));
+    }
+
+    [Fact]
+    public void TheLastRewardOfAWayLeadsNowhere()
+    {
+        using var scene = new MenuScene();
+        var way = Template.FromText("<use template='ui/menu/reward_strip'><ModuleShowRewards itemRewardTemplate='ui/menu/reward_stage' /></use>")
+            .Create(MainMenuCanvas.Instance!.Transform).Get<ModuleShowRewards>()!;
+        way.GenerateRewardsExpedition([Gems, Gems]);
+        Assert.Equal([true, false], Arrows());
+        way.GenerateRewardsExpedition([Gems, Gems, Gems]);
+        Assert.Equal([true, true, false], Arrows());
+
+        IEnumerable<bool> Arrows() => MenuScene.Seen<ModuleItemReward>(way.Object).Select(cell => cell.Object.Child("next")!.ActiveSelf);
+    }
+
+    private static T Make<T>(string template) where T : SceneComponent => World.Assets.Template(template)!.Create(MainMenuCanvas.Instance!.Transform).Get<T>()!;
+}
