@@ -22,6 +22,7 @@ AssetStore.WarmUp();
 NetworkConfig.ConfigurationServer = options.Server;
 var home = options.Server is null ? Task.Run(() => HomeServer.Start(options)) : null;
 using var window = new Window("Eightfold", (int)options.Size.X, (int)options.Size.Y) { IsFullScreen = options.IsFullScreen };
+Window.SetIcon(BuildEditionConstants.IconLayers.Select(layer => Path.Combine(options.Content, "art", layer + ".svg")));
 World.Start(new WorldOptions(options.Content, window.Graphics, window.Input, new RaylibSpeaker(), options.User));
 World.Assets.Register(typeof(EventDispatcher).Assembly);
 World.Device.Services.Ads = new HouseAds();

@@ -3,12 +3,17 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
+using SkiaSharp;
+using Svg.Skia;
 
 namespace Eightfold.Engine;
 
 /// <summary>The window of the game: there is one at a time.</summary>
 public sealed unsafe class Window : IDisposable
 {
+    /// <summary>Pixels; what needs a smaller one scales it down.</summary>
+    private const int IconSize = 128;
+
     private readonly RaylibInput _input = new();
     private bool _hasFocus;
 
@@ -46,6 +51,24 @@ public sealed unsafe class Window : IDisposable
 
     /// <summary>Its upper left corner on the screen, in pixels.</summary>
     public Vector2 Position => Raylib.GetWindowPosition();
+
+    /// <summary>How the window looks among others. Drawings that aren't there are left out.</summary>
+    /// <param name="drawings">SVG files, the rear one first.</param>
+    public static void SetIcon(params IEnumerable<string> drawings)
+    {
+        using var bitmap = new SKBitmap(IconSize, IconSize);
+        using var canvas = new SKCanvas(bitmap);
+        foreach (var drawing in drawings.Where(File.Exists))
+        {
+            using var svg = new SKSvg();
+            var picture = svg.Load(drawing)!;
+            canvas.DrawPicture(picture, SKMatrix.CreateScale(IconSize / picture.CullRect.Width, IconSize / picture.CullRect.Height));
+        }
+        using var encoded = bitmap.Encode(SKEncodedImageFormat.Png, 100);
+        var icon = Raylib.LoadImageFromMemory(".png", encoded.ToArray());
+        Raylib.SetWindowIcon(icon);
+        Raylib.UnloadImage(icon);
+    }
 
     /// <summary>Runs the game until the window is closed or the game quits.</summary>
     /// <param name="drawn">Called after each picture, before it is shown.</param>

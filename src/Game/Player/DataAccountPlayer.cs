@@ -90,7 +90,7 @@ public static class DataAccountPlayer
     /// <summary>Logs out on this device.</summary>
     public static void ClearDataLocal()
     {
-        if (PlayerLocalData.AuthProvider != AuthProvider.DEVICE_INFO) World.Device.Services.SignIn.SignOut(PlayerLocalData.AuthProvider.ToString());
+        SocialManager.Instance.Logout();
         PlayerLocalData.Clear();
         PlayerLocalData.IsLogOut = true;
         SaveDataLocal();

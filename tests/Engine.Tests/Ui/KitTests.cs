@@ -96,7 +96,7 @@ public class KitTests
         screen.Click(choice);
         screen.Step(30);
         Assert.True(choice.IsOpen);
-        screen.Click(choice.Object.Child("list/rows")!.Transform.Child(2).Object.Get<Toggle>()!);
+        screen.Click(choice.Object.Child("list/view/rows")!.Transform.Child(2).Object.Get<Toggle>()!);
         screen.Step(30);
         Assert.False(choice.IsOpen);
         Assert.Equal("Newest", choice.Object.Child("caption")!.Get<Text>()!.Content);

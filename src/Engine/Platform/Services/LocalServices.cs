@@ -82,6 +82,8 @@ public sealed class LocalServices : IStore, IAds, ISignIn, IPush, IReminders, IR
         Note("analytics", line);
     }
 
+    public string InstallId => "";
+
     public void SetUserProperty(string name, string value) => Note("analytics", $"user {name}={value}");
 
     public void Get(Action<string?> done) => done(null);

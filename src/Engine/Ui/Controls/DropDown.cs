@@ -3,6 +3,9 @@ namespace Eightfold.Engine;
 /// <summary>One of several words, chosen from a list that opens below.</summary>
 public sealed class DropDown : Control
 {
+    /// <summary>A longer list is scrolled.</summary>
+    private const float MostHeight = 576;
+
     private readonly Changing<int> _value = new(0);
     private readonly List<Toggle> _rows = [];
 
@@ -35,9 +38,11 @@ public sealed class DropDown : Control
     /// <summary>Shows the chosen word.</summary>
     [FromTemplate] private Text Caption { get; set; } = null!;
 
-    /// <summary>What opens; the rows are made in its child "rows".</summary>
     [FromTemplate] private SceneObject List { get; set; } = null!;
 
+    [FromTemplate] private ScrollView View { get; set; } = null!;
+
+    /// <summary>What is scrolled, and where the rows are made.</summary>
     [FromTemplate] private UiTransform Rows { get; set; } = null!;
 
     /// <summary>Lies behind the list, over everything else: a press there closes it.</summary>
@@ -57,7 +62,9 @@ public sealed class DropDown : Control
         if (IsOpen) return;
         List.ActiveSelf = true;
         PlaceList();
-        if (Value >= 0 && Value < _rows.Count) _rows[Value].Focus();
+        if (Value < 0 || Value >= _rows.Count) return;
+        View.ScrollTo(_rows[Value].Rect);
+        _rows[Value].Focus();
     }
 
     public void Close()
@@ -95,6 +102,7 @@ public sealed class DropDown : Control
     private void PlaceList()
     {
         var list = (UiTransform)List.Transform;
+        list.Size = list.Size with { Y = MathF.Min(Rows.Size.Y, MostHeight) };
         var gap = MathF.Abs(list.AnchoredPosition.Y);
         var bottom = Rect.Area.Under(Rect.ToPlane).Min.Y - gap - list.Size.Y;
         var side = Rect.Scope.Canvas is { } canvas && bottom < canvas.Camera.View.Min.Y ? 1 : 0;

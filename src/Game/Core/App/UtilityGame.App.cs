@@ -51,6 +51,9 @@ public static partial class UtilityGame
         return _advertisingId ?? "";
     }
 
+    /// <summary>Tells which advert led to this installation; empty without one.</summary>
+    public static string GetAppsflyerId() => World.Device.Services.Analytics.InstallId;
+
     public static bool IsFreeStoreVersion() => !LoadVersionConfig().IsPremium;
 
     public static VersionConfig LoadVersionConfig() => Loaders.VersionConfig.Get() ?? new VersionConfig();

@@ -9,7 +9,13 @@ public sealed class TrainingEnemies : SceneComponent
     private readonly HashSet<EnemyController> _dead = [];
     private readonly Dictionary<EnemyController, (Template Kind, Vector3 Place)> _homes = [];
 
+    /// <summary>How far in front of the hero somebody new comes.</summary>
+    private const float Ahead = 4;
+
     [FromTemplate] private TrainingScene Training { get; set; } = null!;
+
+    /// <summary>Where the first of them stands.</summary>
+    [FromTemplate] private Transform Place { get; set; } = null!;
 
     /// <summary>One of each comes, and comes back some time after its death.</summary>
     public List<Template> Kinds { get; } = [];
@@ -22,10 +28,17 @@ public sealed class TrainingEnemies : SceneComponent
     /// <summary>Seconds that the dead lie about.</summary>
     public float Lying { get; set; } = 3;
 
+    /// <summary>One more comes, and comes back too.</summary>
+    public void Call(int enemy)
+    {
+        var hero = Training.Hero;
+        Bring(((EnemyIdEnum)enemy).Template(), hero.Transform.Position + new Vector3(hero.State.FlipChar ? -Ahead : Ahead, 0, 0));
+    }
+
     protected override void OnFirstFrame()
     {
         this.RegisterListener(EventID.SpawnEnemy, (_, enemy) => _units.Add((EnemyController)enemy!));
-        for (var i = 0; i < Kinds.Count; i++) Bring(Kinds[i], Transform.Position + new Vector3(i * Gap, 0, 0));
+        for (var i = 0; i < Kinds.Count; i++) Bring(Kinds[i], Place.Position + new Vector3(i * Gap, 0, 0));
     }
 
     protected override void OnFixedStep()

@@ -27,14 +27,6 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
 
     [FromTemplate] private SceneObject ButtonPolicy { get; set; } = null!;
 
-    /// <summary>The account service of this kind of device.</summary>
-    private static AuthProvider Provider => UtilityGame.GetDeviceOs() switch
-    {
-        DeviceOS.ANDROID => AuthProvider.GOOGLE_PLAY_GAME,
-        DeviceOS.IOS => AuthProvider.APPLE,
-        _ => AuthProvider.FACEBOOK,
-    };
-
     /// <summary>Asks how to sign in.</summary>
     /// <param name="onSuccess">Called once a way is chosen.</param>
     public void Show(Action onSuccess)
@@ -62,15 +54,15 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
         OnSuccess();
     }
 
-    public void AccountOnClick() => World.Device.Services.SignIn.SignIn(Provider.ToString(), user =>
+    public void AccountOnClick() => SocialManager.Instance.Login(id =>
     {
-        if (user is null)
+        if (id is null)
         {
             PopupManager_uGUI.Instance.OpenNotification($"{Keys.ERROR.Localize()}: {Keys.CANCEL_LOGIN.Localize()}");
             return;
         }
         var local = DataAccountPlayer.PlayerLocalData;
-        (local.AuthProvider, local.AuthToken) = (Provider, user.Id);
+        (local.AuthProvider, local.AuthToken) = (SocialManager.Provider, id);
         OnSuccess();
     });
 

@@ -114,6 +114,7 @@ public sealed class ConnectionHandler : AbstractHandler
             ClientHandshake = SessionProof.Login(_sharedSecret, _sessionSecret, local.AuthProvider, local.AuthToken),
             ServerId = (short)local.Server,
             AdvertisingId = UtilityGame.GetAdvertisingId(),
+            AppsflyerId = UtilityGame.GetAppsflyerId(),
         };
         var cipher = new DataEncryption(_sessionSecret, _secrets.Salt);
         Connector.Send(opCode, new UnknownOutbound().PutLongString(cipher.Encrypt(Json.Write(login))));

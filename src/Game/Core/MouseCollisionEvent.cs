@@ -1,0 +1,48 @@
+namespace Eightfold;
+
+/// <summary>Tells of presses on a thing of the world: on whatever colliders its object has.</summary>
+public sealed class MouseCollisionEvent : SceneComponent
+{
+    private readonly Collider[] _under = new Collider[16];
+    private Pointer? _pressing;
+
+    public Listeners<Pointer> OnMouseDown { get; } = new();
+
+    /// <summary>The press is over, wherever it was led.</summary>
+    public Listeners<Pointer> OnMouseUp { get; } = new();
+
+    protected override void OnEveryFrame()
+    {
+        if (_pressing is null) FindPress();
+        else if (!_pressing.IsDown)
+        {
+            var pointer = _pressing;
+            _pressing = null;
+            OnMouseUp.Tell(pointer);
+        }
+    }
+
+    protected override void OnDeactivated() => _pressing = null;
+
+    private void FindPress()
+    {
+        var pointers = World.Input.Pointers;
+        for (var i = 0; i < pointers.Count; i++)
+        {
+            if (pointers[i] is not { WentDown: true, IsTaken: false } pointer || !IsUnder(pointer)) continue;
+            _pressing = pointer;
+            OnMouseDown.Tell(pointer);
+            return;
+        }
+    }
+
+    private bool IsUnder(Pointer pointer)
+    {
+        if (World.Painter.MainCamera.OrNull() is not { } camera) return false;
+        var found = World.Collisions.OverlapPoint(camera.FromScreen(pointer.Position), _under);
+        for (var i = 0; i < found; i++)
+            if (_under[i].Object == Object)
+                return true;
+        return false;
+    }
+}
