@@ -45,7 +45,8 @@ public sealed class GameServer : IDisposable
         Blocks = new(_features.SelectMany(feature => feature.Blocks).ToDictionary());
         _listener = new TcpListener(options.Address, options.Port);
         _listener.Start();
-        _discovery = new Discovery(options.Address, options.ConfigurationPort, Port, new Publisher(options.Content, ReadAnew));
+        _discovery = new Discovery(options.Address, options.ConfigurationPort, Port, new Publisher(options.Content, ReadAnew),
+            new ErrorReports(Path.Combine(options.DataFolder, "errors.jsonl")));
         _occupancy.Tell(ConfigurationPort);
         _answering = Task.Run(AnswerAll);
         _ = Task.Run(Accept);

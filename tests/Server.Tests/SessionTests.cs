@@ -370,6 +370,25 @@ public sealed class SessionTests : IDisposable
     }
 
     /// <summary>What the loading scene does, up to the account.</summary>
+    [Fact]
+    public void AnErrorIsReportedOnceWithWhoHadIt()
+    {
+        using var server = Serve();
+        Begin();
+        for (var i = 0; i < 3; i++) Log.Guard(Fail, "a trial");
+        Log.Error("elsewhere é");
+        var file = Path.Combine(_folder.Path, "errors.jsonl");
+        _world.StepUntil(() => File.Exists(file) && Read(file).Split('\n').Length == 3);
+        var reports = Read(file).Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => Json.Read<GameLog>(line)!).OrderBy(report => report.Type).ToList();
+        Assert.Equal([GameLogType.Error, GameLogType.Exception], reports.Select(report => report.Type));
+        Assert.Equal("elsewhere ?", reports[0].Content);
+        Assert.StartsWith("a trial: System.InvalidOperationException: as planned at ", reports[1].Content);
+        Assert.All(reports, report => Assert.Equal((NetworkController.ConnectionHandler!.PlayerId, DataAccountPlayer.PlayerBasicInfo!.Name), (report.PlayerId, report.UserName)));
+        Assert.Contains("\"1\":null,", Read(file));
+
+        static void Fail() => throw new InvalidOperationException("as planned");
+    }
+
     private void Begin()
     {
         var start = new SceneObject("start");

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 
 namespace Eightfold.Engine;
 
@@ -24,6 +25,9 @@ public sealed class Device(UserFolders folders)
 
     /// <summary>Names this installation for as long as its settings live. Who knows it can play as its guest: never log it.</summary>
     public string Id => _id ??= Vault.Open(Settings.Text(IdKey)) ?? MakeId();
+
+    /// <summary>What kind of machine it is.</summary>
+    public string Model => RuntimeInformation.OSDescription;
 
     /// <summary>Opens a page in the user's browser; anything but a web address is refused.</summary>
     public void OpenPage(string address)

@@ -12,14 +12,16 @@ internal sealed class Discovery : IDisposable
     private const int FirstPort = 17800;
     private const int LastPort = 18800;
     private const string ContentPath = "/content/";
+    private const string ReportPath = "/error/report";
 
     private readonly HttpListener _listener;
     private readonly int _gamePort;
     private readonly Publisher _publisher;
+    private readonly ErrorReports _reports;
 
-    public Discovery(IPAddress address, int port, int gamePort, Publisher publisher)
+    public Discovery(IPAddress address, int port, int gamePort, Publisher publisher, ErrorReports reports)
     {
-        _publisher = publisher;
+        (_publisher, _reports) = (publisher, reports);
         _gamePort = gamePort;
         (_listener, Port) = Open(address.Equals(IPAddress.Any) ? "*" : address.ToString(), port);
         _ = Task.Run(AnswerAll);
@@ -68,6 +70,12 @@ internal sealed class Discovery : IDisposable
             Log.Guard(() => Send(context.Response, _publisher.Find(path), "application/octet-stream"), "content");
             return;
         }
+        if (path == ReportPath)
+        {
+            // It arrives as slowly as its sender likes.
+            _ = Task.Run(() => Log.Guard(() => Receive(context), "error report"));
+            return;
+        }
         object? answer = path switch
         {
             "/remote/config" => new RemoteDataSnapshot { ServerList = [new ServerInfo
@@ -83,6 +91,12 @@ internal sealed class Discovery : IDisposable
         };
         var text = answer is null ? null : Encoding.UTF8.GetBytes(Json.Write(answer));
         Log.Guard(() => Send(context.Response, text, "application/json"), "configuration");
+    }
+
+    private void Receive(HttpListenerContext context)
+    {
+        _reports.Take(context.Request.InputStream);
+        Send(context.Response, [], "text/plain");
     }
 
     private static void Send(HttpListenerResponse response, byte[]? answer, string kind)

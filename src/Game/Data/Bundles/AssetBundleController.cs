@@ -25,6 +25,9 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
     /// <summary>All that is published is here.</summary>
     public bool IsReady { get; private set; }
 
+    /// <summary>Of what is published; 0 until that is known.</summary>
+    public int ContentVersion => _config.Version;
+
     /// <summary>Content comes from the second host.</summary>
     public bool IsBackUp => _link.IsBackUp;
 

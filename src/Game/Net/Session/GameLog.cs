@@ -9,7 +9,7 @@ public sealed class GameLog
     public int AuthProvider { get; set; }
 
     /// <summary>Always null: receivers expect the member.</summary>
-    [JsonProperty("1")]
+    [JsonProperty("1", NullValueHandling = NullValueHandling.Include)]
     public string? AuthToken => null;
 
     [JsonProperty("2")]

@@ -18,6 +18,9 @@ public sealed class NetworkConfig
     /// <summary>Where content is published unless the build names another place.</summary>
     public static string ContentURI => $"http://{KnownServer}/content";
 
+    /// <summary>Who wants to know what goes wrong.</summary>
+    public static string ErrorReportURI => $"http://{KnownServer}/error/report";
+
     private static string KnownServer => ConfigurationServer ?? UtilityGame.LoadVersionConfig().Server;
 
     public string GetRemoteConfigURI(string key) =>
