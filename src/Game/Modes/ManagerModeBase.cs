@@ -80,6 +80,9 @@ public abstract class ManagerModeBase : SceneComponent
     /// <summary>The same battle from the beginning.</summary>
     public abstract void ReplayGame();
 
+    /// <summary>The hero on the field did something that a kind of battle may want to count.</summary>
+    public virtual void BattleEndTrackingUpdate(BattleEndTrackingParam param, int value = 0) { }
+
     protected abstract void InitMap();
 
     protected abstract void WinGame();

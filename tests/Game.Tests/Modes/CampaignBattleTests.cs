@@ -48,6 +48,37 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
+    /// <summary>Strikes, jumps, dashes and skills go by the hero on the field; his entrance with a skill is no use of it.</summary>
+    [Fact]
+    public void ABattleKnowsWhatItsHeroDid()
+    {
+        DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Forest_1");
+        DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [TrainingAccount.Hero(0)] };
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        var told = new List<string>();
+        Log.Written += Listen;
+        foreach (var key in (ReadOnlySpan<Key>)[Key.Space, Key.Z, Key.X, Key.Z, Key.D3])
+        {
+            _world.Input.Hold(key);
+            _world.Step(2);
+            _world.Input.Release(key);
+            _world.Step(120);
+        }
+        Hero.Stat.Health.SetPercent(0);
+        Hero.OnDead(default);
+        var panels = Battle.MainCanvas.ControllerPanel;
+        _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.RevivePopup);
+        panels.GetCurrentPanel()!.Close();
+        Log.Written -= Listen;
+        Assert.Contains("attack_count=2 jump_count=1 dash_count=1 skill1_count=0 skill2_count=0 skill3_count=1 ", Assert.Single(told));
+
+        void Listen(LogLevel _, string text)
+        {
+            if (text.Contains("battle_end")) told.Add(text);
+        }
+    }
+
     [Fact]
     public void NobodyDiesOfHisVictory()
     {

@@ -38,6 +38,9 @@ public class DamageController : SceneComponent
     /// <summary>It has left its owner: what it does was settled when it did.</summary>
     public bool IsCameOut { get; set; }
 
+    /// <summary>Who has killed a hero with it has done enough, whatever was still to come.</summary>
+    public bool IsChangeIdleWhenTargetDead { get; set; }
+
     /// <summary>It meets units by itself, not they it.</summary>
     public virtual bool IsPersistentAoe => false;
 
@@ -66,13 +69,19 @@ public class DamageController : SceneComponent
         return damage;
     }
 
-    /// <summary>Walls between its owner and a unit keep it off.</summary>
+    /// <summary>The same for something that hurts more or less by where the unit stands.</summary>
+    public virtual DamageAttacker? GetDamageCheckCollide(Vector2 receiver) => GetDamage();
+
+    /// <summary>Walls between its owner and a unit keep it off, unless it has flown over them.</summary>
     public bool IsBlockByHardObject { get; set; } = true;
 
     /// <summary>Nobody hurts himself or his own side, or takes away what another one holds.</summary>
     public virtual bool CanHit(BaseCharacterController unit) =>
         (unit.SourceMakeDamageWhenIsCC.OrNull() is not { } holder || holder == CharacterController)
-        && (CharacterController.OrNull() is not { } owner || owner.IsFoe(unit) && !(IsBlockByHardObject && unit.IsBlockedByHardObject(owner)));
+        && (CharacterController.OrNull() is not { } owner || owner.IsFoe(unit) && !(IsStoppedByWalls && unit.IsBlockedByHardObject(owner)));
+
+    /// <summary>It met a unit that nothing can hurt now.</summary>
+    public virtual void TurnOnOverTimeCheck(BaseCharacterController unit) { }
 
     /// <summary>The way it goes; what stands still turns away from its owner.</summary>
     public virtual Vector3 GetMoveDirection()
@@ -90,6 +99,18 @@ public class DamageController : SceneComponent
     }
 
     public virtual void OnAttackSucceed(BaseCharacterController unit) { }
+
+    /// <summary>The one whom it met is dead.</summary>
+    internal void OnTargetDead()
+    {
+        if (!IsChangeIdleWhenTargetDead || CharacterController.OrNull() is not { } owner) return;
+        owner.StopAllActions();
+        owner.State.IsSkill = false;
+        owner.SpineController.ClearTracks();
+        owner.SetAnimIdle();
+    }
+
+    private bool IsStoppedByWalls => IsBlockByHardObject && !(IsBullet && IsCameOut);
 
     private Vector2 Place => _collider != null ? _collider!.Bounds.Center : new Vector2(Transform.Position.X, Transform.Position.Y);
 

@@ -8,7 +8,12 @@ public sealed class DamagePersistentAOEController : DamageController
     /// <summary>Otherwise whoever leaves is hit once more.</summary>
     public bool IsRemoveOnOut { get; set; } = true;
 
+    /// <summary>Enemies don't feel it, whoever's it is.</summary>
+    public bool IsOnlyHeroCanReceived { get; set; }
+
     public override bool IsPersistentAoe => true;
+
+    public override bool CanHit(BaseCharacterController unit) => !(IsOnlyHeroCanReceived && unit.IsEnemy) && base.CanHit(unit);
 
     protected override void OnContactBegin(Collider other)
     {

@@ -61,7 +61,11 @@ public sealed class TakeDamage(BaseCharacterController unit)
         unit.ProcessHealth.ReduceHealth(damage.MagicalDamage, direction);
         unit.ProcessHealth.ReduceHealth(damage.PureDamage, direction);
         unit.OnHpLost(damage.Total);
-        if (unit.OrNull() is PlayerController) unit.PostEvent(EventID.PlayerTakeHit, unit);
+        if (unit.OrNull() is PlayerController)
+        {
+            unit.PostEvent(EventID.PlayerTakeHit, unit);
+            if (unit.State.IsDead) source.OrNull()?.OnTargetDead();
+        }
         else if (unit.State.IsDead)
         {
             unit.PostEvent(EventID.KillEnemyWithSource, damage.Attacker.DamageSourceType);

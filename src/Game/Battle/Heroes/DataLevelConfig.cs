@@ -5,8 +5,8 @@ public sealed class DataLevelConfig : SheetAsset<DataLevelConfig>, IStatConfig
 {
     public List<DataPlayerLevel> DataLevel { get; } = [];
 
-    /// <param name="cluster">The group of servers that the player is on; those without tables of their own share the first.</param>
-    public static DataLevelConfig Of(int heroId, int cluster = 0) => Loaders.HeroDataLevelConfig.Get(cluster, heroId)!;
+    /// <summary>As the player's group of servers has them; those without tables of their own share the first.</summary>
+    public static DataLevelConfig Of(int heroId) => Loaders.HeroDataLevelConfig.Get(DataAccountPlayer.PlayerLocalData.Server, heroId)!;
 
     /// <summary>The first row for a level that the table doesn't have.</summary>
     public DataPlayerLevel GetDataLevel(int level) => DataLevel[level >= 1 && level <= DataLevel.Count ? level - 1 : 0];

@@ -9,11 +9,21 @@ public sealed class Hero : SheetAsset<Hero>
 
     public string IconJump { get; private set; } = "";
 
+    /// <summary>While he wears a legendary costume.</summary>
+    public string IconAttackLegend { get; private set; } = "";
+
+    /// <inheritdoc cref="IconAttackLegend"/>
+    public string IconDashLegend { get; private set; } = "";
+
+    /// <inheritdoc cref="IconAttackLegend"/>
+    public string IconJumpLegend { get; private set; } = "";
+
     public static Hero Of(int heroId) => Loaders.Hero.Get<Hero>(heroId)!;
 
     protected override void LoadData(List<SheetRow> rows)
     {
         var row = rows[0];
         (IconAttack, IconDash, IconJump) = (row.String("icon_attack"), row.String("icon_dash"), row.String("icon_jump"));
+        (IconAttackLegend, IconDashLegend, IconJumpLegend) = (row.String("icon_attack_legend"), row.String("icon_dash_legend"), row.String("icon_jump_legend"));
     }
 }

@@ -66,15 +66,18 @@ public sealed class PlayerActionController : SceneComponent
     {
         if (GetSkill(slot) is not { } skill || !Use(skill)) return false;
         SkillCount++;
+        Count(BattleEndTrackingParam.SkillCount, (int)slot);
         return true;
     }
 
     /// <summary>Strikes as he can now: on the ground, in the air or out of a dash.</summary>
     public bool Strike()
     {
-        if (!_player.PlayerState.IsDash) return _player.State.IsGrounded ? Attack.Execute() : AirAttack.Execute();
-        if (!DashAttack.Execute()) return false;
-        DashAttackCount++;
+        var isDash = _player.PlayerState.IsDash;
+        BaseStrike strike = isDash ? DashAttack : _player.State.IsGrounded ? Attack : AirAttack;
+        if (!strike.Execute()) return false;
+        if (isDash) DashAttackCount++;
+        Count(BattleEndTrackingParam.AttackCount);
         return true;
     }
 
@@ -90,6 +93,12 @@ public sealed class PlayerActionController : SceneComponent
     {
         foreach (var skill in _skills.Values) skill.ResetUsedTime();
         Dash.ResetDashLastTime();
+    }
+
+    /// <summary>A battle may want to know what its player does.</summary>
+    internal void Count(BattleEndTrackingParam param, int value = 0)
+    {
+        if (!_player.IsHeroAI) ManagerModeBase.Instance?.BattleEndTrackingUpdate(param, value);
     }
 
     internal void StartAnimation(TrackEntry entry)

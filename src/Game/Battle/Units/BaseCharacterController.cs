@@ -292,7 +292,9 @@ public abstract class BaseCharacterController : SceneComponent
     /// <summary>One of its colliders feels another.</summary>
     public virtual void TriggerBridge2DEnter(Collider other, Trigger2DBridge bridge)
     {
-        if (other.Object.Get<DamageController>() is { IsPersistentAoe: false } hit && hit.CanHit(this)) TakeDamage.Execute(hit.GetDamage(), hit);
+        if (other.Object.Get<DamageController>() is not { IsPersistentAoe: false } hit || !hit.CanHit(this)) return;
+        if (TakesHits) TakeDamage.Execute(hit.GetDamageCheckCollide(Position2D), hit);
+        else hit.TurnOnOverTimeCheck(this);
     }
 
     public virtual void TriggerBridge2DExit(Collider other, Trigger2DBridge bridge) { }

@@ -11,6 +11,7 @@ public sealed class ManagerPVEMode : ManagerModeBase
     private const float SecondsToResult = 1.3f;
     private static readonly Loader<StageSpawn> Waves = new("conf/campaign/stage_spawn/{0}");
 
+    private readonly Dictionary<PlayerController, BattleEndTracking> _deeds = [];
     private ManagerMapPVE _map = null!;
     private int _enemiesLeft;
     private int _revives;
@@ -54,6 +55,13 @@ public sealed class ManagerPVEMode : ManagerModeBase
             UtilityGame.Format("warning_not_enough_resource".Localize(), UtilityGame.GetLocalizeFromType(TypeResources.Money, (int)MoneyType.Stamina)));
     }
 
+    public override void BattleEndTrackingUpdate(BattleEndTrackingParam param, int value = 0)
+    {
+        var hero = UserInGame.CurrentController;
+        if (!_deeds.TryGetValue(hero, out var deeds)) _deeds[hero] = deeds = new BattleEndTracking(HandOver.BattleId, FullStageId, hero);
+        deeds.ParamUpdate(param, value);
+    }
+
     protected override void OnCreated()
     {
         // The scene can also be tried by itself: then it is the first stage.
@@ -88,7 +96,11 @@ public sealed class ManagerPVEMode : ManagerModeBase
         if (--_enemiesLeft <= 0) Finish(isWin: true);
     }
 
-    protected override void WinGame() => this.StartDelayMethodRealTime(SecondsToResult, () => Server?.CompleteCampaign(Report()));
+    protected override void WinGame()
+    {
+        SendTracking();
+        this.StartDelayMethodRealTime(SecondsToResult, () => Server?.CompleteCampaign(Report()));
+    }
 
     /// <summary>Beginners get up again as often as they need to; later it has its price, and its limit.</summary>
     protected override void LoseGame()
@@ -99,7 +111,16 @@ public sealed class ManagerPVEMode : ManagerModeBase
             Rules, isFree, accept: isFree ? RevivePlayer : () => Server?.ReviveCampaign(FullStageId), decline: GiveUp);
     }
 
-    private void GiveUp() => Server?.LoseCampaign(Report());
+    private void GiveUp()
+    {
+        SendTracking();
+        Server?.LoseCampaign(Report());
+    }
+
+    private void SendTracking()
+    {
+        foreach (var deeds in _deeds.Values) deeds.Send("story", IsWinGame, _revives);
+    }
 
     private void RevivePlayer()
     {

@@ -54,6 +54,8 @@ public sealed partial class PlayerHero : IComparable<PlayerHero>
 
     public bool IsCostumeDefault() => Skin < 1;
 
+    public bool IsLegendaryCostume() => !IsCostumeDefault() && ItemRecords.Find(TypeResources.Costume, Skin) is { Rarity: RarityType.Legendary };
+
     public void ReplaceCostume(int costumeId) => Skin = costumeId;
 
     public PlayerEquipment? GetCurrentEquipment(int slot) => Equipment.GetValueOrDefault(slot);

@@ -64,6 +64,36 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
+    public void WhoWasSparedIsHurtAsSoonAsHeCanBe()
+    {
+        _world.Step(60);
+        _hero.IsImmortal = true;
+        Template.FromText("<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><DamageControllerTriggerOverTime tickTime=\"100\" /></object>")
+            .Create(_hero.Transform.Position, Quaternion.Identity).Get<DamageController>()!.Damage = Pain(10);
+        _world.Step(10);
+        Assert.Equal(1, _hero.Stat.Health.Percent);
+        _hero.IsImmortal = false;
+        _world.Step(5);
+        Assert.Equal(_hero.Stat.Health.Max - 10, _hero.Stat.Health.Value);
+    }
+
+    /// <summary>Nobody lit it, so it is on nobody's side.</summary>
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void SomeFiresHurtHeroesOnly(bool isOnlyHero, bool isEnemyHurt)
+    {
+        _world.Step(60);
+        var enemy = World.Assets.Template("enemy/walker")!.Create(_hero.Transform.Position, Quaternion.Identity).Get<EnemyController>()!;
+        enemy.OnSpawn();
+        var fire = Template.FromText("<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><DamagePersistentAOEController /></object>")
+            .Create(_hero.Transform.Position, Quaternion.Identity).Get<DamagePersistentAOEController>()!;
+        (fire.Damage, fire.IsOnlyHeroCanReceived) = (Pain(10), isOnlyHero);
+        _world.Step(5);
+        Assert.Equal((true, isEnemyHurt), (_hero.Stat.Health.Percent < 1, enemy.Stat.Health.Percent < 1));
+    }
+
+    [Fact]
     public void OverlappingStunsEndWithTheLast()
     {
         _world.Step(60);
@@ -97,6 +127,11 @@ public sealed class EffectTests : IDisposable
         void Freeze(float seconds) => _hero.EffectManager.AddEffect(
             Effect((OptParamType.EffectType, (int)EffectId.Freeze), (OptParamType.Duration, seconds)), Guid.NewGuid());
     }
+
+    private static DamageAttacker Pain(float amount) => new()
+    {
+        ListModifierDamage = [new ModifierDamage { DamageType = DamageType.PureDamage, CalculationType = CalculationType.Raw, StatValue = amount }],
+    };
 
     private static EffectData Weakness(params (OptParamType, float)[] more) => Effect(
     [

@@ -271,6 +271,17 @@ public sealed class FightTests : IDisposable
         Assert.False(_hero.State.IsDead);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void SomeLeaveADeadHeroAlone(bool leaves)
+    {
+        _enemy.Object.GetInChildren<MeleeController>(includeInactive: true)!.IsChangeIdleWhenTargetDead = leaves;
+        _hero.Stat.Health.SetPercent(0.001f);
+        _world.StepUntil(() => _hero.State.IsDead);
+        Assert.Equal(!leaves, _enemy.State.IsAttack);
+    }
+
     private static void Hit(BaseCharacterController unit, float amount, params DamageType[] types) => unit.TakeDamage.Execute(new DamageAttacker
     {
         ListModifierDamage = [.. types.Select(type => new ModifierDamage { DamageType = type, CalculationType = CalculationType.Raw, StatValue = amount })],

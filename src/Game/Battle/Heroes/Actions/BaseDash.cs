@@ -48,6 +48,7 @@ public class BaseDash : BaseAction, IHasCooldown
         Dash();
         Spine.SetAnimDash();
         Player.ActiveGhostAnimate(true);
+        Player.PlayerActionController.Count(BattleEndTrackingParam.DashCount);
         return true;
     }
 

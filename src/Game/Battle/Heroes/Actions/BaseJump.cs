@@ -80,6 +80,7 @@ public class BaseJump : BaseAction
             Player.PlayerActionController.Dash.LeaveForJump();
         }
         Movement.AddForce(force, isClear: true);
+        Player.PlayerActionController.Count(BattleEndTrackingParam.JumpCount);
         _canCut = true;
     }
 }

@@ -45,19 +45,19 @@ public sealed class ActionButton : SceneComponent
     /// <summary>What he does with it now; its picture is empty when there is nothing.</summary>
     private string Find(PlayerController hero)
     {
-        var actions = hero.PlayerActionController;
+        var (actions, look, isLegend) = (hero.PlayerActionController, Hero.Of(hero.Id), hero.PlayerHero.IsLegendaryCostume());
         _clock = null;
         switch (Action)
         {
-            case HeroControls.Attack: return Hero.Of(hero.Id).IconAttack;
-            case HeroControls.Jump: return Hero.Of(hero.Id).IconJump;
+            case HeroControls.Attack: return isLegend ? look.IconAttackLegend : look.IconAttack;
+            case HeroControls.Jump: return isLegend ? look.IconJumpLegend : look.IconJump;
             case HeroControls.Dash:
                 _clock = actions.Dash;
-                return Hero.Of(hero.Id).IconDash;
+                return isLegend ? look.IconDashLegend : look.IconDash;
             default:
                 if (actions.GetSkill(SkillActiveSlot.Skill1 + (Action[^1] - '1')) is not { } skill) return "";
                 _clock = skill;
-                return skill.Skill.IconName;
+                return isLegend ? skill.Skill.IconLegendaryName : skill.Skill.IconName;
         }
     }
 
