@@ -16,6 +16,8 @@ public abstract class ManagerModeBase : SceneComponent
 
     private const float ImmortalSeconds = 2;
 
+    private const float FadeSeconds = 0.3f;
+
     private static ManagerModeBase? _instance;
 
     private readonly List<EnemyController> _enemies = [];
@@ -51,6 +53,9 @@ public abstract class ManagerModeBase : SceneComponent
     public MainMenuCanvas MainCanvas { get; set; } = null!;
 
     [FromTemplate] protected CameraRig Rig { get; private set; } = null!;
+
+    /// <summary>What is read and pressed during the fight: it comes with the hero, and goes before the result.</summary>
+    [FromTemplate] private Group[] Aids { get; set; } = [];
 
     /// <summary>Where the hero begins.</summary>
     protected abstract Vector3 PosStartPlayer { get; }
@@ -117,7 +122,8 @@ public abstract class ManagerModeBase : SceneComponent
     protected override void OnEveryFrame()
     {
         var hero = UserInGame.CurrentController;
-        if (!IsFinishGame) _time += World.Time.Delta;
+        // Who has to listen loses no time by it.
+        if (!IsFinishGame && !hero.IsLockAllInput) _time += World.Time.Delta;
         hero.UpdateCharacter();
         // One may come out of another on the way.
         for (var i = 0; i < _enemies.Count; i++)
@@ -160,6 +166,11 @@ public abstract class ManagerModeBase : SceneComponent
     /// <summary>False for who is on the way out already.</summary>
     protected bool TryLeave() => !_isLeaving && (_isLeaving = true);
 
+    protected void ShowAids(bool isShown)
+    {
+        foreach (var aid in Aids) aid.FadeTo(isShown ? 1 : 0, FadeSeconds).InRealTime();
+    }
+
     /// <summary>One that lives again is there already.</summary>
     private void Join(EnemyController enemy)
     {
@@ -184,6 +195,7 @@ public abstract class ManagerModeBase : SceneComponent
         hero.GamePlayStart();
         IsFinishGame = false;
         this.PostEvent(EventID.SpawnPlayer, hero);
+        ShowAids(true);
     }
 
     private IEnumerator<Wait> EffectFinishGame()

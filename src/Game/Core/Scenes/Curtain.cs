@@ -3,6 +3,9 @@ namespace Eightfold;
 /// <summary>Darkens the whole window, lets the scene change behind it, and rises on the new one.</summary>
 public sealed class Curtain : SceneComponent
 {
+    /// <summary>It doesn't wait longer for what is still being drawn.</summary>
+    private const float MostSecondsToPictures = 1;
+
     private static Curtain? _instance;
 
     [FromTemplate] private Appearance Cloth { get; set; } = null!;
@@ -25,6 +28,8 @@ public sealed class Curtain : SceneComponent
         yield return Wait.For(() => World.Scenes.Current != before);
         // The first frames of a scene are the slowest.
         yield return Wait.Frames(2);
+        var start = World.Time.RealNow;
+        yield return Wait.For(() => World.Assets.Atlas.IsComplete || World.Time.RealNow - start > MostSecondsToPictures);
         Cloth.Leave(Object.Destroy);
     }
 }

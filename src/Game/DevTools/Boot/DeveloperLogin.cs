@@ -3,12 +3,21 @@ namespace Eightfold;
 /// <summary>Brings a developers' scene to the whole account, without any screen on the way.</summary>
 public sealed class DeveloperLogin : SceneComponent
 {
+    /// <summary>Begins once the account is there; none for staying.</summary>
+    public string Next { get; set; } = "";
+
     protected override void OnFirstFrame()
     {
         this.RegisterListener(EventID.OnHandshakeResult, (_, _) => NetworkController.ConnectionHandler!.LoginWithEncrypted());
         this.RegisterListener(EventID.Register, (_, code) => OnLogin((LogicCode)code!));
         this.RegisterListener(EventID.Login, (_, code) => OnLogin((LogicCode)code!));
+        this.RegisterListener(EventID.GetDataPlayer, (_, _) => GoOn());
         Object.Get<ServerConnector>()!.LoadRemoteConfig();
+    }
+
+    private void GoOn()
+    {
+        if (Next.Length > 0) World.Scenes.Load(Next);
     }
 
     private static void OnLogin(LogicCode code)

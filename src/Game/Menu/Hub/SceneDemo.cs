@@ -47,6 +47,12 @@ public sealed class SceneDemo : BaseSceneBehaviour
 
     protected override void OnFirstFrame()
     {
+        // The scene can also be tried by itself.
+        if (DataAccountPlayer.PlayerBasicInfo is null)
+        {
+            World.Scenes.Load("signIn");
+            return;
+        }
         AdsManager.Instance.InitAsync();
         IAPManager.Instance.Init();
         After(Wait.Seconds(SecondsToReminders), NotificationsManager.Instance.Init);

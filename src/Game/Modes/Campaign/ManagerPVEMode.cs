@@ -160,8 +160,11 @@ public sealed class ManagerPVEMode : ManagerModeBase
                 popups.QueueShowPopup(MainMenuPanelType.AutoUnlockFeature, () => popups.OpenModuleUnlockFeature(feature.FeatureId));
     }
 
-    private ModuleUIBattleResult OpenResult() =>
-        (ModuleUIBattleResult)MainCanvas.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.BattleResultPopup)!;
+    private ModuleUIBattleResult OpenResult()
+    {
+        ShowAids(false);
+        return (ModuleUIBattleResult)MainCanvas.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.BattleResultPopup)!;
+    }
 
     private void Restart(StartCampaignInBound answer)
     {

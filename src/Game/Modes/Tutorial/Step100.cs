@@ -23,7 +23,7 @@ public sealed class Step100 : TutorialStepNew
     private IEnumerator<Wait> Teach()
     {
         var hero = ManagerModeBase.Instance!.UserInGame.CurrentController;
-        yield return Wait.For(() => hero.State.IsControl);
+        yield return Wait.For(() => hero.Object.IsActive && hero.State.IsControl);
         hero.IsLockAllInput = true;
         foreach (var line in Lines)
         {

@@ -1,10 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Stands for a panel that isn't built yet: says which one, and closes.</summary>
+/// <summary>Stands for a panel that isn't built yet: asks for patience, and closes.</summary>
 public sealed class PlaceholderPanel : AnimatorUGUIPanel
 {
-    [FromTemplate]
-    private Text Title { get; set; } = null!;
-
-    protected override void OnShow() => Title.Content = WindowType.ToString();
+    protected override void OnShow()
+    {
+        Log.Info($"there is no panel {WindowType} yet");
+        // It covers nothing, whatever it stands for.
+        if (SceneDemo.Instance is { } hub) hub.BackGroundScene.ActiveSelf = true;
+    }
 }
