@@ -77,5 +77,11 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         Enter(HeroLands[land]);
     }
 
-    private static void Enter(NameScene scene) => SceneManager.Instance.LoadScene(scene);
+    /// <summary>The player sees the map and his heroes at once, not bit by bit.</summary>
+    private static void Enter(NameScene scene)
+    {
+        if (HandOver.Map is { } map) Loading.Ahead.Add(map.Path);
+        foreach (var hero in HandOver.UserPlayData!.ListPlayerHero) Loading.Ahead.Add(Loaders.PlayerController.PathOf(name: $"Char_{hero.HeroId}"));
+        SceneManager.Instance.LoadScene(scene);
+    }
 }

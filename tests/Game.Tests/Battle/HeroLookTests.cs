@@ -18,11 +18,15 @@ public sealed class HeroLookTests : IDisposable
         _world.Step();
         Assert.Equal(Loaders.HeroCostumeElementData.Get<HeroCostumeElementData>(100)!.MainColor, hero.SkeletonAnimation.Glow);
         Assert.Equal(1, Glows());
+        Assert.NotSame(World.Assets.Get<SoundClip>("hero/swing"), Swing());
 
         hero.LoadDataHero(new PlayerHero(0));
         _world.Step();
         Assert.Equal((own, null, 0), (hero.SkeletonAnimation.Data, hero.SkeletonAnimation.Glow, Glows()));
+        Assert.Same(World.Assets.Get<SoundClip>("hero/swing"), Swing());
         Assert.Empty(_world.Complaints);
+
+        SoundClip? Swing() => hero.SoundController!.Sounds["swing"].Draw();
 
         int Glows()
         {

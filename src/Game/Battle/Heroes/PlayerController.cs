@@ -94,6 +94,7 @@ public class PlayerController : BaseCharacterController
         PlayerHero = playerHero;
         Id = playerHero.HeroId;
         SkeletonAnimation.Object.Get<NewSkinPlayer>()!.UpdateInfoSkin(playerHero);
+        SoundController.OrNull()?.Dress(playerHero.IsCostumeDefault() ? Id : playerHero.Skin, Id);
         SpineController.InitEvents();
         PlayerActionController.Load(this);
     }

@@ -8,6 +8,9 @@ public sealed class Loading : SceneComponent
 
     private static NameScene _sceneName;
 
+    /// <summary>Templates that the next scene makes as soon as it starts, without naming them itself.</summary>
+    public static List<string> Ahead { get; } = [];
+
     /// <summary>0 to 1 of what the scene needs.</summary>
     public float Progress { get; private set; }
 
@@ -29,9 +32,12 @@ public sealed class Loading : SceneComponent
     {
         var start = World.Time.RealNow;
         var scene = World.Assets.Template($"scenes/{_sceneName}");
-        while (scene is { IsReady: false })
+        var (asked, ready) = (Ahead.Count, 0);
+        foreach (var template in Ahead) LoadResourcesController.Instance.LoadAsync<Template>("", template, _ => ready++);
+        Ahead.Clear();
+        while (scene is { IsReady: false } || ready < asked)
         {
-            Progress = scene.Readiness;
+            Progress = ((scene?.Readiness ?? 1) + ready) / (1 + asked);
             yield return Wait.NextFrame;
         }
         Progress = 1;

@@ -20,6 +20,13 @@ public sealed class SoundController : SceneComponent
         else PlayAudioFileGeneral(sound);
     }
 
+    /// <summary>Takes over what a costume sounds like, by the same names; the rest stays as it is.</summary>
+    public void Dress(int costumeId, int defaultCostumeId)
+    {
+        foreach (var (name, sound) in Sounds)
+            sound.Worn = LoadResourcesController.Instance.LoadHeroCostumeSound(name, costumeId, defaultCostumeId);
+    }
+
     public void PlayAudioFileGeneral(UnitSound sound)
     {
         if (IsOnce(sound))

@@ -14,7 +14,10 @@ public class UnitSound
     /// <summary>Heard from where the unit stands.</summary>
     public bool Is3DSound { get; set; }
 
-    internal SoundClip? Draw() => AudioClip ?? SoundRandom.Draw(Sounds);
+    /// <summary>What it is in the costume that is worn; null where that changes nothing.</summary>
+    internal SoundClip? Worn { get; set; }
+
+    internal SoundClip? Draw() => Worn ?? AudioClip ?? SoundRandom.Draw(Sounds);
 }
 
 /// <summary>A sound and how often it is drawn, in percent. Where they add up to less than a hundred, nothing is heard now and then.</summary>

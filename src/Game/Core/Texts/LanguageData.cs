@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>The texts of one language: a line for each, <c>key = text</c>. A line that begins with # is a heading.</summary>
 public sealed class LanguageData : IAsset<LanguageData>
 {
-    public Dictionary<string, string> CurrentLanguageStrings { get; } = [];
+    public DictionaryOfStringAndString CurrentLanguageStrings { get; } = [];
 
     static LanguageData? IAsset<LanguageData>.Load(AssetStore assets, string name)
     {

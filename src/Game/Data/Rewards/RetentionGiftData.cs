@@ -5,7 +5,7 @@ public sealed class RetentionGiftData
 {
     public int Id { get; set; }
 
-    public Dictionary<string, string> Conditions { get; } = [];
+    public DictionaryOfStringAndString Conditions { get; } = [];
 
     public List<Resource> Rewards { get; } = [];
 }
