@@ -13,7 +13,14 @@ public sealed class BattleFx : SingletonMono<BattleFx>
         (10, ShakeStrength.Medium, "effects/common/hit_heavy"),
     ];
 
+    /// <summary>From higher up nothing reaches the ground in one piece.</summary>
+    private const float HighestWound = 4;
+
+    private readonly List<Tilemap> _ground = [];
     private HitPause _pause = null!;
+
+    /// <summary>Only for those who want to see blood; in the arena it is a part of the fight.</summary>
+    public static bool IsBloody => DataAccountPlayer.PlayerLocalData.IsTurnOnBloodEff || ModeManager.Instance.CurrentModePlay == TypeMode.PVPMode;
 
     /// <summary>What every fight shows: painted and copied before the first blow.</summary>
     public List<Template> Ready { get; } = [];
@@ -45,6 +52,18 @@ public sealed class BattleFx : SingletonMono<BattleFx>
 
     /// <summary>The same without a number.</summary>
     public void Hit(HitWeight weight, Vector2 place, bool isLeft, Color color) => Play(Hits[(int)weight].Effect, place, isLeft, color);
+
+    /// <summary>What a wound leaves on the ground.</summary>
+    /// <param name="place">Of the one who bleeds.</param>
+    /// <param name="isLeft">The way of the blow.</param>
+    public void ShowStain(Vector2 place, bool isLeft)
+    {
+        if (!IsBloody || StainHandler.TotalCount >= StainHandler.MaxCount) return;
+        var way = (isLeft ? -1 : 1) * (0.2f + 1.6f * Random.Shared.NextSingle());
+        if (!World.Collisions.Ray(place + new Vector2(way, 0.5f), -Vector2.UnitY, HighestWound, out var ground, GameManager.LayerCheckGroundAndPlatform, triggers: false)) return;
+        if (_ground.Count == 0) World.Scenes.FindAll(_ground);
+        Take("effects/common/stain", ground.Point, Vector3.One).Get<StainHandler>()!.LieOn(_ground);
+    }
 
     /// <summary>The moment in which all stands still for a hit. Each blow has its own, where it looks best.</summary>
     public void Stop(HitWeight weight)

@@ -22,7 +22,7 @@ public sealed class Effect : SceneComponent
     /// <summary>Takes the light of the scene: dust and smoke.</summary>
     public List<SceneObject> Lit { get; } = [];
 
-    /// <summary>Only for those who want to see blood; in the arena it is a part of the fight.</summary>
+    /// <summary>Not everybody wants to see it.</summary>
     public List<SceneObject> Blood { get; } = [];
 
     public void Paint(Color color) => Paint(Tinted, color);
@@ -35,8 +35,7 @@ public sealed class Effect : SceneComponent
         if (_reach != null) _reach!.Enabled = true;
         Paint(Lit, World.Skeletons.Light * Shade);
         if (Blood.Count == 0) return;
-        var isBloody = DataAccountPlayer.PlayerLocalData.IsTurnOnBloodEff || ModeManager.Instance.CurrentModePlay == TypeMode.PVPMode;
-        foreach (var part in Blood) part.ActiveSelf = isBloody;
+        foreach (var part in Blood) part.ActiveSelf = BattleFx.IsBloody;
     }
 
     protected override void OnLateFrame()

@@ -221,6 +221,7 @@ public abstract class BaseCharacterController : SceneComponent
     {
         if (source.OrNull() is not { } blow) return;
         BattleFx.Instance.Hit(blow.Weight, place, direction.X < 0, blow.Color);
+        BattleFx.Instance.ShowStain(Position2D, direction.X < 0);
         HitReaction.Show(blow.Weight, blow.Color);
     }
 

@@ -83,10 +83,11 @@ public sealed class FightTests : IDisposable
         _world.Step(60);
         Assert.Equal(0, endurance.Value);
         World.Time.Scale.Release("test");
-        _world.Step(45);
+        var start = World.Time.Now;
+        _world.Step(40);
         Assert.True(IsHeld());
-        Assert.Equal(0.75f, endurance.Percent, 0.02f);
-        _world.Step(20);
+        Assert.Equal(World.Time.Now - start, endurance.Percent, 0.03);
+        _world.StepUntil(() => World.Time.Now > start + 1.05);
         Assert.False(IsHeld());
 
         bool IsHeld()

@@ -1,0 +1,67 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Blood on the ground, which dries. It is drawn through the tiles that it covers: none hangs in the air beyond an edge.</summary>
+public sealed class StainHandler : SceneComponent
+{
+    /// <summary>More of them would be no more gruesome.</summary>
+    public const int MaxCount = 10;
+
+    private const float FadeTime = 3;
+    private float _left;
+
+    /// <summary>How many are seen now.</summary>
+    public static int TotalCount { get; private set; }
+
+    public List<Sprite> Sprites { get; } = [];
+
+    /// <summary>One for each tile, as far as they reach.</summary>
+    public List<SpriteMask> Masks { get; } = [];
+
+    [FromTemplate] private SpriteRenderer Sprite { get; set; } = null!;
+
+    /// <summary>To be called where it has appeared.</summary>
+    public void LieOn(List<Tilemap> maps)
+    {
+        (Sprite.Sprite, Sprite.FlipX) = (Sprites[Random.Shared.Next(Sprites.Count)], Random.Shared.Next(2) == 0);
+        var (area, used) = (Sprite.Bounds!.Value, 0);
+        foreach (var map in maps)
+        {
+            if (map == null) continue;
+            var (from, to) = (map.CellAt(area.Min), map.CellAt(area.Max));
+            for (var x = from.X; x <= to.X; x++)
+                for (var y = from.Y; y <= to.Y; y++)
+                    if (used < Masks.Count && map.SpriteAt(x, y) is { } tile)
+                        Cover(Masks[used++], tile, map.MatrixAt(x, y).Translation);
+        }
+        for (; used < Masks.Count; used++) Masks[used].Sprite = null;
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var mask in Masks) mask.Inside.Add(Sprite);
+    }
+
+    protected override void OnActivated()
+    {
+        TotalCount++;
+        _left = FadeTime;
+        Sprite.Color = Sprite.Color with { A = 1 };
+    }
+
+    protected override void OnLateFrame()
+    {
+        _left -= World.Time.Delta;
+        if (_left > 0) Sprite.Color = Sprite.Color with { A = _left / FadeTime };
+        else SmartPool.Instance.Despawn(Object);
+    }
+
+    protected override void OnDeactivated() => TotalCount--;
+
+    private static void Cover(SpriteMask mask, Sprite tile, Vector2 place)
+    {
+        mask.Sprite = tile;
+        mask.Transform.Place(new Vector3(place, 0));
+    }
+}
