@@ -17,7 +17,7 @@ public static class Loaders
     public static readonly Loader CharacterSkills = new("conf/player/skill/Char_{0}/config");
     public static readonly Loader SkillDataLevelConfig = new("conf/player/skill/cluster_{0}/Char_{1}/skill_{2}");
     public static readonly Loader SkillConfig = new("conf/player/skill/common/skill_config");
-    public static readonly Loader SwitchHero = new("conf/player/skill/common/switch_hero");
+    public static readonly Loader<SwitchHeroData> SwitchHero = new("conf/player/skill/common/switch_hero");
     public static readonly Loader<SkillCostUpgrade> SkillCostUpgrade = new("conf/player/skill/common/{0}");
     public static readonly Loader SkillCostReset = new("conf/player/skill/common/ResetSkill");
     public static readonly Loader<MultiStatUpgradeData> StatUpgradeData = new("conf/player/statsUpgrade/upgrade_stat_data");

@@ -31,6 +31,8 @@ public abstract class ManagerModeBase : SceneComponent
     /// <summary>The player's side.</summary>
     public CharacterInfoPlay UserInGame { get; } = new();
 
+    public SwitchCharacter SwitchPlayer { get; private set; } = null!;
+
     /// <summary>Seconds of the fight, the one that has begun included.</summary>
     public int TotalTimePlay => (int)MathF.Ceiling(_time);
 
@@ -100,7 +102,8 @@ public abstract class ManagerModeBase : SceneComponent
         HeroControls.BindKeys();
         this.RegisterListener(EventID.SpawnEnemy, (_, enemy) => Join((EnemyController)enemy!));
         this.RegisterListener(EventID.KillEnemy, (_, enemy) => OnEnemyDie((EnemyController)enemy!));
-        this.RegisterListener(EventID.KillPlayer, (_, _) => Finish(isWin: false));
+        this.RegisterListener(EventID.KillPlayer, (_, _) => OnPlayerDead());
+        this.RegisterListener(EventID.SpawnPlayer, (_, hero) => Rig.Target = ((PlayerController)hero!).Transform);
         this.RegisterListener(EventID.ComboHit, (_, combo) => MaxCombo = Math.Max(MaxCombo, ((ComboSystemHandler)combo!).Total));
         this.RegisterListener(EventID.EscapeButton, (_, _) => PauseGame());
         InitMap();
@@ -115,7 +118,9 @@ public abstract class ManagerModeBase : SceneComponent
 
     protected override void OnFixedStep()
     {
-        UserInGame.CurrentController.FixedUpdateCharacter();
+        // Who is on his way out still glides.
+        foreach (var hero in UserInGame.Controllers)
+            if (hero.Object.IsActive) hero.FixedUpdateCharacter();
         for (var i = 0; i < _enemies.Count; i++) _enemies[i].FixedUpdateCharacter();
     }
 
@@ -125,6 +130,7 @@ public abstract class ManagerModeBase : SceneComponent
         // Who has to listen loses no time by it.
         if (!IsFinishGame && !hero.IsLockAllInput) _time += World.Time.Delta;
         hero.UpdateCharacter();
+        if (hero.InputHandler.SkillInput == SkillInput.Switch) SwitchPlayer.Switch(useSwitchSkill: true);
         // One may come out of another on the way.
         for (var i = 0; i < _enemies.Count; i++)
         {
@@ -156,11 +162,18 @@ public abstract class ManagerModeBase : SceneComponent
         UtilityGame.UnPauseGame();
         foreach (var hero in UserInGame.Controllers)
         {
-            hero.Revive(hpPercent);
+            hero.Revive(hpPercent, isShow: hero == UserInGame.CurrentController);
             hero.IsImmortal = true;
             this.StartDelayMethod(ImmortalSeconds, () => hero.IsImmortal = false);
         }
         IsFinishGame = false;
+    }
+
+    /// <summary>The other one fights on, if he lives.</summary>
+    private void OnPlayerDead()
+    {
+        if (UserInGame.CanSwitchOnDie && !IsFinishGame) SwitchPlayer.SwitchOnDie();
+        else Finish(isWin: false);
     }
 
     /// <summary>False for who is on the way out already.</summary>
@@ -180,12 +193,16 @@ public abstract class ManagerModeBase : SceneComponent
     private void InitPlayer()
     {
         UserInGame.DataPlay = DataSceneManager.Instance.UserPlayData ?? new DataUserPlay();
-        // The scene can also be tried by itself: then a beginner fights.
-        if (UserInGame.DataPlay.ListPlayerHero.Count == 0) UserInGame.DataPlay.ListPlayerHero.Add(new PlayerHero(0));
-        var hero = InitHero(UserInGame.CurrentDataHero, PosStartPlayer);
-        UserInGame.Controllers.Add(hero);
-        hero.Object.ActiveSelf = false;
-        Rig.Target = hero.Transform;
+        // The scene can also be tried by itself: then two beginners fight.
+        if (UserInGame.DataPlay.ListPlayerHero.Count == 0) UserInGame.DataPlay.ListPlayerHero.AddRange([new PlayerHero(0), new PlayerHero(1)]);
+        foreach (var record in UserInGame.DataPlay.ListPlayerHero)
+        {
+            var hero = InitHero(record, PosStartPlayer);
+            UserInGame.Controllers.Add(hero);
+            hero.Object.ActiveSelf = false;
+        }
+        SwitchPlayer = new SwitchCharacter(this);
+        Rig.Target = UserInGame.CurrentController.Transform;
     }
 
     private void BeginPlay()

@@ -18,8 +18,7 @@ public sealed class CampaignBattleTests : IDisposable
         World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
 
-        Hero.Stat.Health.SetPercent(0);
-        Hero.OnDead(default);
+        KillAll();
         Assert.True(Battle.IsFinishGame);
         _world.StepUntil(() => Battle.MainCanvas.ControllerPanel.CurrentWindow == MainMenuPanelType.RevivePopup);
         _world.StepUntil(() => !Battle.IsFinishGame);
@@ -34,8 +33,7 @@ public sealed class CampaignBattleTests : IDisposable
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
-        Hero.Stat.Health.SetPercent(0);
-        Hero.OnDead(default);
+        KillAll();
         var panels = Battle.MainCanvas.ControllerPanel;
         _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.RevivePopup);
         panels.GetCurrentPanel()!.Close();
@@ -65,8 +63,7 @@ public sealed class CampaignBattleTests : IDisposable
             _world.Input.Release(key);
             _world.Step(120);
         }
-        Hero.Stat.Health.SetPercent(0);
-        Hero.OnDead(default);
+        KillAll();
         var panels = Battle.MainCanvas.ControllerPanel;
         _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.RevivePopup);
         panels.GetCurrentPanel()!.Close();
@@ -103,5 +100,14 @@ public sealed class CampaignBattleTests : IDisposable
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         for (var second = 0; second < 120 && !Battle.IsWinGame; second++) _world.Step(60);
         Assert.True(Battle.IsWinGame, $"he stands at {Hero.Position2D} with {Hero.Stat.Health.Value} after {Battle.TotalTimePlay} s, {Battle.EnemyKilled.Values.Sum()} killed");
+    }
+
+    private static void KillAll()
+    {
+        while (!Battle.IsFinishGame)
+        {
+            Hero.Stat.Health.SetPercent(0);
+            Hero.OnDead(default);
+        }
     }
 }

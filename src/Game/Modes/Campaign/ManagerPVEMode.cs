@@ -193,6 +193,7 @@ public sealed class ManagerPVEMode : ManagerModeBase
             EnemyKillByDashAttack = Quests.KillsBy(DamageSource.DashAttack),
             EnemyKillBySkill = Quests.KillsBy(DamageSource.Skill),
             MatchDuration = TotalTimePlay,
+            NumberSwitchHero = SwitchPlayer.NumberSwitchHero,
         },
     };
 }

@@ -7,13 +7,7 @@ public sealed class ControlUIPVE : SceneComponent
     private const float Low = 0.25f;
 
     private int _second = -1;
-    private PlayerController? _hero;
 
-    [FromTemplate] private Image Portrait { get; set; } = null!;
-    [FromTemplate] private Text HeroName { get; set; } = null!;
-    [FromTemplate] private Text Level { get; set; } = null!;
-    [FromTemplate] private Text HealthText { get; set; } = null!;
-    [FromTemplate] private ProgressBar Health { get; set; } = null!;
     [FromTemplate] private Text TxtTime { get; set; } = null!;
 
     /// <summary>One for each zone of the stage.</summary>
@@ -35,8 +29,12 @@ public sealed class ControlUIPVE : SceneComponent
     {
         AutoAttack.SetSilently(GameManager.Instance.IsActivedAutoAttack);
         AutoSkill.SetSilently(GameManager.Instance.IsActivedAutoSkill);
-        this.RegisterListener(EventID.SpawnPlayer, (_, hero) => ShowHero((PlayerController)hero!));
-        this.RegisterListener(EventID.ChangeHP, (_, _) => ShowHealth());
+        this.RegisterListener(EventID.SpawnPlayer, (_, hero) =>
+        {
+            ((PlayerController)hero!).AutoController.CheckAutoPlayer();
+            ShowDanger();
+        });
+        this.RegisterListener(EventID.ChangeHP, (_, _) => ShowDanger());
         this.RegisterListener(EventID.ComboHit, (_, combo) => ShowCombo(((ComboSystemHandler)combo!).Total));
     }
 
@@ -55,13 +53,13 @@ public sealed class ControlUIPVE : SceneComponent
     public void SetAutoAttack(bool active)
     {
         GameManager.Instance.IsActivedAutoAttack = active;
-        _hero.OrNull()?.AutoController.CheckAutoPlayer();
+        Battle.UserInGame.CurrentController.AutoController.CheckAutoPlayer();
     }
 
     public void SetAutoSkill(bool active)
     {
         GameManager.Instance.IsActivedAutoSkill = active;
-        _hero.OrNull()?.AutoController.CheckAutoPlayer();
+        Battle.UserInGame.CurrentController.AutoController.CheckAutoPlayer();
     }
 
     private void ShowPip(int index)
@@ -72,23 +70,9 @@ public sealed class ControlUIPVE : SceneComponent
         Pips[index].Color = Color.Hex(zone.IsFinish ? "#FFD06A" : zone.IsStarted ? "#FFFFFF" : "#FFFFFF40");
     }
 
-    private void ShowHero(PlayerController hero)
+    private void ShowDanger()
     {
-        _hero = hero;
-        hero.AutoController.CheckAutoPlayer();
-        var banner = HeroBannerInfo.Of(hero.Id);
-        Portrait.Sprite = banner.Icon;
-        HeroName.Content = banner.GetHeroNameLocalized().ToUpper();
-        Level.Content = $"{hero.PlayerHero.Level}";
-        ShowHealth();
-        Health.Jump(1);
-    }
-
-    private void ShowHealth()
-    {
-        if (_hero.OrNull() is not { } hero) return;
-        Health.Fill = hero.Stat.Health.Percent;
-        HealthText.Content = $"{MathF.Ceiling(hero.Stat.Health.Value):N0}";
+        var hero = Battle.UserInGame.CurrentController;
         BloodHurtLower.ActiveSelf = !hero.State.IsDead && hero.Stat.Health.Percent <= Low;
     }
 

@@ -11,6 +11,8 @@ public sealed class ActionButton : SceneComponent
     /// <summary>The picture jumps a little when the time has come.</summary>
     private const float Jump = 1.25f;
 
+    private static readonly Color Fallen = Color.Hex("#40404C");
+
     private PlayerController? _hero;
     private IHasCooldown? _clock;
     private string? _picture;
@@ -25,7 +27,11 @@ public sealed class ActionButton : SceneComponent
     [FromTemplate] private Image Ring { get; set; } = null!;
     [FromTemplate] private Text Seconds { get; set; } = null!;
 
-    protected override void OnCreated() => Face.Get<OnScreenButton>()!.Action = Action;
+    protected override void OnCreated()
+    {
+        Face.Get<OnScreenButton>()!.Action = Action;
+        this.RegisterListener(EventID.SpawnPlayer, (_, hero) => _hero = (PlayerController)hero!);
+    }
 
     protected override void OnEveryFrame()
     {
@@ -54,6 +60,8 @@ public sealed class ActionButton : SceneComponent
             case HeroControls.Dash:
                 _clock = actions.Dash;
                 return isLegend ? look.IconDashLegend : look.IconDash;
+            case HeroControls.Switch:
+                return FindOther(hero);
             default:
                 if (actions.GetSkill(SkillActiveSlot.Skill1 + (Action[^1] - '1')) is not { } skill) return "";
                 _clock = skill;
@@ -61,12 +69,23 @@ public sealed class ActionButton : SceneComponent
         }
     }
 
+    /// <summary>Who would come in for him. Where developers try heroes out, that is anybody.</summary>
+    private string FindOther(PlayerController hero)
+    {
+        if (ManagerModeBase.Instance is not { } battle) return HeroBannerInfo.Of(hero.Id).HeroName;
+        if (battle.UserInGame.Controllers.Count == 1) return "";
+        _clock = battle.SwitchPlayer;
+        var other = battle.UserInGame.OtherController;
+        Icon.Color = other.State.IsDead ? Fallen : Color.White;
+        return HeroBannerInfo.Of(other.Id).HeroName;
+    }
+
     private void Show(string picture)
     {
         if (picture == _picture) return;
         _picture = picture;
         Face.ActiveSelf = picture != "";
-        if (picture != "") Icon.Sprite = World.Assets.Sprite($"icon_skill/{picture}");
+        if (picture != "") Icon.Sprite = World.Assets.Sprite(Action == HeroControls.Switch ? $"heroes/{picture}/icon" : $"icon_skill/{picture}");
     }
 
     private void Write(int seconds)

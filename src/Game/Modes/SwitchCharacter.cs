@@ -1,0 +1,83 @@
+namespace Eightfold;
+
+/// <summary>Brings the waiting hero of the player's side in for the one who fights: to the same place, and with a skill.</summary>
+public sealed class SwitchCharacter(ManagerModeBase battle) : IHasCooldown
+{
+    /// <summary>1 would take a second.</summary>
+    private const float FadeSpeed = 3;
+
+    private readonly float _cooldown = Loaders.SwitchHero.Get()!.TimeCooldown;
+    private double _timeLastSwitch = double.NegativeInfinity;
+    private Routine? _fading;
+
+    /// <summary>Until the new hero is the player's.</summary>
+    public bool IsSwitch { get; private set; }
+
+    public int NumberSwitchHero { get; private set; }
+
+    public float TimeCoolDown => CheatManager.Instance.IsCheatSkillNoCooldown ? 0 : _cooldown;
+
+    private CharacterInfoPlay Side => battle.UserInGame;
+
+    public float CalculateRemainTimeCooldown() => (float)Math.Max(0, _timeLastSwitch + TimeCoolDown - World.Time.Now);
+
+    /// <param name="useSwitchSkill">The player wishes it, on firm ground. Otherwise an enemy forces it, in the air too, and nothing is struck.</param>
+    public void Switch(bool useSwitchSkill)
+    {
+        if (CanSwitch() && (!useSwitchSkill || Side.CurrentController.State.IsGrounded)) ExecuteSwitch(useSwitchSkill);
+    }
+
+    /// <summary>The one who fights has fallen: the other one is there at once, and nobody has to wait for the next change.</summary>
+    public void SwitchOnDie()
+    {
+        ExecuteSwitch(useSwitchSkill: true);
+        _timeLastSwitch = double.NegativeInfinity;
+    }
+
+    private bool CanSwitch()
+    {
+        var (hero, state) = (Side.CurrentController, Side.CurrentController.State);
+        return !IsSwitch && !battle.IsFinishGame && Side.CanSwitch && CalculateRemainTimeCooldown() == 0
+            && state is { IsControl: true, IsControlAction: true, IsSkill: false } && !hero.IsLockAllInput && !hero.IsStunned();
+    }
+
+    private void ExecuteSwitch(bool useSwitchSkill)
+    {
+        var (leaving, entering) = (Side.CurrentController, Side.OtherController);
+        Side.IndexCurrent = Side.OtherIndex;
+        Leave(leaving, isDashing: useSwitchSkill);
+        entering.Object.ActiveSelf = true;
+        entering.SetVisiblePlayer();
+        entering.Transform.Place(leaving.Transform.Position);
+        entering.Movement.BackToGround();
+        entering.SetPlayerFlip(leaving.State.FlipChar);
+        entering.GamePlayStart();
+        (IsSwitch, _timeLastSwitch) = (true, World.Time.Now);
+        NumberSwitchHero++;
+        battle.Start(TakeOver(entering, useSwitchSkill));
+        battle.PostEvent(EventID.SpawnPlayer, entering);
+        battle.PostEvent(EventID.SwitchHero, entering);
+    }
+
+    private void Leave(PlayerController hero, bool isDashing)
+    {
+        _fading?.Stop();
+        if (hero.State.IsDead)
+        {
+            hero.Object.ActiveSelf = false;
+            return;
+        }
+        if (isDashing) hero.PlayerActionController.Dash.Execute();
+        hero.FinishGamePlay();
+        _fading = battle.Start(hero.SetInvisiblePlayer(FadeSpeed));
+    }
+
+    /// <summary>He is the player's as soon as he stands.</summary>
+    private IEnumerator<Wait> TakeOver(PlayerController hero, bool useSwitchSkill)
+    {
+        hero.IsImmortal = true;
+        while (!hero.State.IsControl) yield return Wait.NextFrame;
+        hero.IsImmortal = IsSwitch = false;
+        if (useSwitchSkill) hero.PlayerActionController.UseSwitchSkill();
+    }
+}

@@ -1,0 +1,75 @@
+namespace Eightfold.Tests;
+
+/// <summary>A battle of two heroes, of whom one fights and one waits.</summary>
+public sealed class SwitchTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+
+    public SwitchTests()
+    {
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)], Formation = { [TypeMode.PVEMode] = [0, 1] } };
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+    }
+
+    private static ManagerPVEMode Battle => (ManagerPVEMode)ManagerModeBase.Instance!;
+
+    private static PlayerController Hero => Battle.UserInGame.CurrentController;
+
+    public void Dispose()
+    {
+        Assert.Empty(_world.Complaints);
+        _world.Dispose();
+    }
+
+    [Fact]
+    public void TheOtherHeroComesWithASkillAndWithHisOwnHealthAndNeedsTimeToLeave()
+    {
+        var first = Hero;
+        first.Stat.Health.SetPercent(0.5f);
+        first.SetPlayerFlip(true);
+        Press();
+        var second = Hero;
+        Assert.Equal((0, 1, true, 1), (first.Id, second.Id, second.State.FlipChar, second.Stat.Health.Percent));
+        Assert.InRange(second.Position2D.X - first.Position2D.X, -1, 1);
+        _world.StepUntil(() => second.State.IsSkill);
+        _world.Step(60);
+        Assert.False(first.Object.IsActive);
+
+        _world.StepUntil(() => !second.State.IsSkill);
+        Press();
+        Assert.Same(second, Hero);
+        _world.StepUntil(() => Battle.SwitchPlayer.CalculateRemainTimeCooldown() == 0 && second.State is { IsGrounded: true, IsSkill: false });
+        Press();
+        _world.StepUntil(() => first.State.IsControl);
+        Assert.Equal((first, 0.5f, 2), (Hero, first.Stat.Health.Percent, Battle.SwitchPlayer.NumberSwitchHero));
+    }
+
+    [Fact]
+    public void OnlyTheDeathOfBothEndsTheBattle()
+    {
+        var first = Hero;
+        Kill();
+        Assert.Equal((1, false), (Hero.Id, Battle.IsFinishGame));
+        _world.StepUntil(() => Hero.State is { IsControl: true, IsSkill: false });
+        Press();
+        Assert.NotSame(first, Hero);
+        Kill();
+        Assert.True(Battle.IsFinishGame);
+    }
+
+    private static void Kill()
+    {
+        Hero.Stat.Health.SetPercent(0);
+        Hero.OnDead(default);
+    }
+
+    private void Press()
+    {
+        _world.Input.Hold(Key.Tab);
+        _world.Step(2);
+        _world.Input.Release(Key.Tab);
+        _world.Step();
+    }
+}
