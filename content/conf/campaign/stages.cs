@@ -17,6 +17,9 @@ int[] questValues = [25, 12, 6, 40, 5, 8, 60, 4, 10, 8];
     ("FoodPet", [1, 2, 2], 2), ("EnhanceCrystal", [1, 2, 2], 5), ("Rune", [31, 71, 92], 1), ("Money", [16, 16, 16], 60), ("RandomItem", [11, 12, 13], 1),
 ];
 
+// The first wins bring a better weapon and a second hero.
+var firstGifts = new Dictionary<int, (string Type, int Id, int Value)> { [Stage(1, 1, 2)] = ("Equipment", 1002, 1), [Stage(1, 1, 3)] = ("Hero", 1, 1) };
+
 var structure = new List<string> { "stage_max,world_id,difficulty,map_id,number_stage" };
 var stars = new List<string> { "map_id,star,res_type,res_id,res_value" };
 for (var difficulty = 1; difficulty <= 3; difficulty++)
@@ -45,6 +48,7 @@ List<string> Rows(int difficulty, int map, int stage)
     var gift = gifts[stage - 1];
     // Harder ones give better grades of the same things; keys and souls have no grade and come in numbers.
     var (id, amount) = gift.Type == "Money" ? (gift.Id[map - 1], gift.Value * difficulty) : (gift.Id[map - 1] + difficulty - 1, gift.Value);
+    if (firstGifts.TryGetValue(Stage(difficulty, map, stage), out var first)) (gift.Type, id, amount) = first;
     return
     [
         "description,time,stamina_cost,is_required_hero,map_override,quest_type,quest_value,res_type,res_id,res_value,fc_res_type,fc_res_id,fc_res_value",

@@ -69,12 +69,14 @@ public sealed class Treasury(GameServer server)
         }
     }
 
-    /// <summary>He comes with his first skills.</summary>
+    /// <summary>He comes with his first skills, and joins a hero who fights alone in the campaign.</summary>
     public void AddHero(Account account, int heroId)
     {
         var hero = new PlayerHero(heroId);
         hero.LearnSkills(Skills);
-        account.Get<PlayerHeroes>().AddHero(hero);
+        var heroes = account.Get<PlayerHeroes>();
+        heroes.AddHero(hero);
+        if (heroes.GetOwnFormation(TypeMode.PVEMode) is [var alone] && alone != hero) heroes.AddOrReplaceFormation(TypeMode.PVEMode, [alone.HeroId, heroId]);
     }
 
     /// <summary>Pays when there is enough; otherwise nothing changes and the answer is false.</summary>

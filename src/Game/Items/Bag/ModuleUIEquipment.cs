@@ -26,6 +26,9 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IControlShowInve
 
     private static PlayerHero? Wearer => DataAccountPlayer.PlayerHeroes?.GetCurrentHero();
 
+    /// <summary>The best weapon in the bag for this hero, if it is seen.</summary>
+    public UiTransform? WeaponRect => Bag.GetItemSlot(Bag.Data.FindIndex(IsWeaponOfWearer)).OrNull()?.Transform as UiTransform;
+
     /// <summary>Gear that only another hero can wear is grey.</summary>
     public bool IsLockItem(ModuleItemAccessory moduleItemAccessory) => moduleItemAccessory.PlayerEquipment is { } piece
         && ItemRecords.Find(TypeResources.Equipment, piece.Id)?.HeroLimit is { } only && only >= 0 && only != Wearer?.HeroId;
@@ -57,6 +60,9 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IControlShowInve
         MainMenuCanvas.Instance?.TopBar.OrNull()?.ShowMoney(TopBarLayout.Equipment);
         ShowAll();
     }
+
+    private static bool IsWeaponOfWearer(ICellViewInventoryData entry) => 
+        entry is PlayerEquipment && ItemRecords.Find(TypeResources.Equipment, entry.GetId())?.Fits(Wearer?.HeroId ?? 0, EquipmentType.Weapon) == true;
 
     private static IEnumerable<ICellViewInventoryData> Content(PlayerInventory bag, InventoryTab tab) => tab switch
     {

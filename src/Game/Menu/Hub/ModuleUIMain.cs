@@ -21,6 +21,9 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
     /// <summary>The way into the next fight.</summary>
     [FromTemplate] public UiTransform Campaign { get; private set; } = null!;
 
+    /// <summary>The way to the bag.</summary>
+    [FromTemplate] public UiTransform Equipment { get; private set; } = null!;
+
     protected override void OnCreated() => Object.GetAllInChildren(_entries, includeInactive: true);
 
     protected override void OnActivated() => _refresh = World.Streams.Interval(RefreshSeconds).Subscribe(_ => ShowEntries());

@@ -54,8 +54,9 @@ public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManage
         var rarity = weapon is null ? RarityType.None : ItemHelper.GetRarityByResource(TypeResources.Equipment, weapon.Id);
         Pass(STEP_CAMPAIGN11, IsPassed(FirstStage));
         Pass(STEP_CAMPAIGN12, IsPassed(SecondStage));
-        Pass(STEP_EQUIP, weapon is null || (int)rarity >= 2);
-        Pass(STEP_UPGRADE, weapon is null || weapon.Level >= 1);
+        Pass(STEP_EQUIP, weapon is null || rarity >= RarityType.Rare || !ItemHelper.HasEquipableItem(Teacher, EquipmentType.Weapon));
+        // Nothing can be enhanced yet.
+        Pass(STEP_UPGRADE, true);
 
         void Pass(int step, bool isDone)
         {

@@ -23,6 +23,8 @@ public sealed class ItemActions : SceneComponent
     [FromTemplate] private Button LockButton { get; set; } = null!;
     [FromTemplate] private Image LockIcon { get; set; } = null!;
 
+    public UiTransform? EquipRect => EquipButton.Object.IsActive && EquipButton.Interactable ? EquipButton.Rect : null;
+
     private RarityType Rarity => ItemHelper.GetRarityByResource(_entry.GetTypeResource(), _entry.GetId());
 
     /// <param name="isOwn">Without, there is nothing to be done.</param>

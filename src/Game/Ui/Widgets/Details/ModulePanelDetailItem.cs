@@ -12,6 +12,9 @@ public sealed class ModulePanelDetailItem : AnimatorUGUIPanel
     [FromTemplate] private Text DescriptionText { get; set; } = null!;
     [FromTemplate] private ItemActions Actions { get; set; } = null!;
 
+    /// <summary>Puts it on; null where that can't be done.</summary>
+    public UiTransform? EquipRect => Actions.EquipRect;
+
     /// <param name="isOwn">It lies in the player's bag: he can do something with it.</param>
     public void Show(ICellViewInventoryData entry, bool isOwn = false)
     {

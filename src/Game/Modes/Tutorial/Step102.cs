@@ -1,0 +1,28 @@
+namespace Eightfold;
+
+/// <summary>A better weapon lies in the bag: the hero shall take it up.</summary>
+public sealed class Step102 : StepWithWay
+{
+    public override int Step => TutorialManagerNew.STEP_EQUIP;
+
+    public override void CompleteStep()
+    {
+        Leave();
+        TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.STEP_UPGRADE, tracking: 20);
+        TutorialManagerNew.Instance.Validate();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.RegisterListener(EventID.ChangeAccessoryEquipped, (_, _) => TutorialManagerNew.Instance.CompleteStep(Step));
+    }
+
+    protected override UiTransform? WayOn(MainMenuUGUIBase? panel) => panel.OrNull() switch
+    {
+        ModuleUIMain home => home.Equipment,
+        ModuleUIEquipment bag => bag.WeaponRect,
+        ModulePanelDetailItem weapon => weapon.EquipRect,
+        _ => null,
+    };
+}
