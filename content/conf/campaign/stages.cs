@@ -39,6 +39,9 @@ for (var difficulty = 1; difficulty <= 3; difficulty++)
 Write("common/campaign_config", structure);
 Write("common/campaign_revive", ["money_type,money_value,revive_limit,hp_percent,time", "Gem,20,1,1,8"]);
 Write("common/game_star", stars);
+// The lands beside it have the same maps and pay the same.
+foreach (var land in new[] { "videvu", "ruziro", "raredu", "zezozir", "rudevav", "dera_zududed" }) Write($"../hero_boost/{land}/land/cluster_1/common/game_star", stars);
+foreach (var land in new[] { "frozen", "raredu" }) Write($"../event_{land}_land_campaign/data_1/common/game_star", stars);
 
 List<string> Rows(int difficulty, int map, int stage)
 {
@@ -62,6 +65,11 @@ static int Stage(int difficulty, int map, int stage) => World * 100000 + difficu
 
 static int Rounded(double value) => (int)Math.Round(value / 5) * 5;
 
-static void Write(string table, List<string> lines) => File.WriteAllLines(Path.Combine(Folder(), table + ".csv"), lines);
+static void Write(string table, List<string> lines)
+{
+    var file = Path.Combine(Folder(), table + ".csv");
+    Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+    File.WriteAllLines(file, lines);
+}
 
 static string Folder([CallerFilePath] string here = "") => Path.GetDirectoryName(here)!;

@@ -62,7 +62,7 @@ public static class Loaders
     public static readonly Loader<RewardTrack> TrainingStageReward = new("conf/campaign/stage_training_reward/{0}");
     public static readonly Loader StageResultAds = new("conf/campaign/stage_battle_result_ads/stage_ads");
     public static readonly Loader<BuffCards> BuffCardCampaignData = new("conf/campaign/common/campaign_buff_card");
-    public static readonly Loader TutorialData = new("conf/tutorial/tutorial_begin");
+    public static readonly Loader<TutorialData> TutorialData = new("conf/tutorial/" + TutorialConstants.TutorialName);
     public static readonly Loader TryCostumeData = new("conf/try_costume/try_costume");
     public static readonly Loader ConfigTowerFollowModeData = new("conf/tower/config/config_{0}");
     public static readonly Loader EffectEnvironmentTowerData = new("conf/tower/effect_environment/effect_environment_data");
@@ -86,7 +86,9 @@ public static class Loaders
     public static readonly Loader DataDailyDungeon = new("conf/daily_dungeon/info/dungeon_data");
     public static readonly Loader EventBossTrialShopData = new("conf/boss_trial/shop/event_boss_trial_shop");
     public static readonly Loader EventBossTrialLeaderBoard = new("conf/boss_trial/leaderboard/event_boss_trial_leader_board");
+    public static readonly Loader<GameStarReward> EventFrozenGameStarReward = new("conf/event_frozen_land_campaign/data_{0}/common/game_star") { Instead = 1 };
     public static readonly Loader EventFrozenLandStageReward = new("conf/event_frozen_land_campaign/data_{0}/stage_reward/{1}");
+    public static readonly Loader<GameStarReward> EventRareduGameStarReward = new("conf/event_raredu_land_campaign/data_{0}/common/game_star") { Instead = 1 };
     public static readonly Loader EventRareduLandStageReward = new("conf/event_raredu_land_campaign/data_{0}/stage_reward/{1}");
     public static readonly Loader EventRareduBonusReward = new("conf/event_raredu_land_campaign/data_{0}/common/event_raredu_land_bonus_reward");
     public static readonly Loader<ItemRecords> EventExpeditionItemMapRandomData = new("conf/event_expedition/item_map_random");
@@ -95,21 +97,27 @@ public static class Loaders
     // Hero-boost lands
     public static readonly Loader HeroBoostBundleAssetZezozir = new("conf/hero_boost/zezozir/bundle/hero_boost_zezozir_bundle");
     public static readonly Loader HeroBoostBonusRewardZezozir = new("conf/hero_boost/zezozir/land/cluster_{0}/common/zezozir_land_bonus_reward") { Instead = 1 };
+    public static readonly Loader<GameStarReward> HeroBoostGameStarRewardZezozir = new("conf/hero_boost/zezozir/land/cluster_{0}/common/game_star") { Instead = 1 };
     public static readonly Loader HeroBoostZezozirStageReward = new("conf/hero_boost/zezozir/land/stage_reward/{0}");
     public static readonly Loader HeroBoostBundleAssetRuziro = new("conf/hero_boost/ruziro/bundle/hero_boost_ruziro_bundle");
     public static readonly Loader HeroBoostBonusRewardRuziro = new("conf/hero_boost/ruziro/land/cluster_{0}/common/ruziro_land_bonus_reward") { Instead = 1 };
+    public static readonly Loader<GameStarReward> HeroBoostGameStarRewardRuziro = new("conf/hero_boost/ruziro/land/cluster_{0}/common/game_star") { Instead = 1 };
     public static readonly Loader HeroBoostRuziroStageReward = new("conf/hero_boost/ruziro/land/stage_reward/{0}");
     public static readonly Loader HeroBoostBundleAssetRaredu = new("conf/hero_boost/raredu/bundle/hero_boost_raredu_bundle");
     public static readonly Loader HeroBoostBonusRewardRaredu = new("conf/hero_boost/raredu/land/cluster_{0}/common/raredu_land_bonus_reward") { Instead = 1 };
+    public static readonly Loader<GameStarReward> HeroBoostGameStarRewardRaredu = new("conf/hero_boost/raredu/land/cluster_{0}/common/game_star") { Instead = 1 };
     public static readonly Loader HeroBoostRareduStageReward = new("conf/hero_boost/raredu/land/stage_reward/{0}");
     public static readonly Loader HeroBoostBundleAssetVidevu = new("conf/hero_boost/videvu/bundle/hero_boost_videvu_bundle");
     public static readonly Loader HeroBoostBonusRewardVidevu = new("conf/hero_boost/videvu/land/cluster_{0}/common/videvu_land_bonus_reward") { Instead = 1 };
+    public static readonly Loader<GameStarReward> HeroBoostGameStarRewardVidevu = new("conf/hero_boost/videvu/land/cluster_{0}/common/game_star") { Instead = 1 };
     public static readonly Loader HeroBoostVidevuStageReward = new("conf/hero_boost/videvu/land/stage_reward/{0}");
     public static readonly Loader HeroBoostBundleAssetRudevav = new("conf/hero_boost/rudevav/bundle/hero_boost_rudevav_bundle");
     public static readonly Loader HeroBoostBonusRewardRudevav = new("conf/hero_boost/rudevav/land/cluster_{0}/common/rudevav_land_bonus_reward") { Instead = 1 };
+    public static readonly Loader<GameStarReward> HeroBoostGameStarRewardRudevav = new("conf/hero_boost/rudevav/land/cluster_{0}/common/game_star") { Instead = 1 };
     public static readonly Loader HeroBoostRudevavStageReward = new("conf/hero_boost/rudevav/land/stage_reward/{0}");
     public static readonly Loader HeroBoostBundleAssetDeraZududed = new("conf/hero_boost/dera_zududed/bundle/hero_boost_dera_zududed_bundle");
     public static readonly Loader HeroBoostBonusRewardDeraZududed = new("conf/hero_boost/dera_zududed/land/cluster_{0}/common/dera_zududed_land_bonus_reward") { Instead = 1 };
+    public static readonly Loader<GameStarReward> HeroBoostGameStarRewardDeraZududed = new("conf/hero_boost/dera_zududed/land/cluster_{0}/common/game_star") { Instead = 1 };
     public static readonly Loader HeroBoostDeraZududedStageReward = new("conf/hero_boost/dera_zududed/land/stage_reward/{0}");
 
     // Pets

@@ -7,5 +7,9 @@ public sealed class PlayerEvents
 
     public PlayerEventQuests? PlayerEventNewYearChallenge { get; set; }
 
+    public PlayerLand? PlayerEventFrozenLand { get; set; }
+
+    public PlayerLand? PlayerEventRareduLand { get; set; }
+
     public PlayerEventValentineMazeOfLove? PlayerEventValentineMazeOfLove { get; set; }
 }

@@ -56,6 +56,9 @@ public static class DataAccountPlayer
 
     public static PlayerDeraZududedPass? PlayerDeraZududedPass { get; set; }
 
+    /// <summary>How far the player has come in the lands of the heroes.</summary>
+    public static Dictionary<PlayerDataType, PlayerLand> PlayerHeroBoosts { get; } = [];
+
     /// <summary>How the player stands in the events.</summary>
     public static PlayerEvents PlayerEvents { get; private set; } = new();
 
@@ -154,6 +157,7 @@ public static class DataAccountPlayer
         PlayerSpecialOffer = null;
         PlayerStarterWeapon = null;
         PlayerDeraZududedPass = null;
+        PlayerHeroBoosts.Clear();
         PlayerEvents = new PlayerEvents();
         PlayerEventTimes = new PlayerEventTimes();
         ServerFeatureManager.ServerFeatures = [];

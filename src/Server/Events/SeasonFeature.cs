@@ -17,6 +17,12 @@ public sealed class SeasonFeature : Feature
         Sends<PlayerSurvival>(PlayerDataType.SURVIVAL);
         Sends<PlayerSurvival2>(PlayerDataType.SURVIVAL2);
         Sends<PlayerDailyDungeon>(PlayerDataType.DAILY_DUNGEON);
+        Sends<PlayerHeroBoostVidevu>(PlayerDataType.VIDEVU_BOOST);
+        Sends<PlayerHeroBoostRuziro>(PlayerDataType.RUZIRO_BOOST);
+        Sends<PlayerHeroBoostRaredu>(PlayerDataType.RAREDU_BOOST);
+        Sends<PlayerHeroBoostZezozir>(PlayerDataType.ZEZOZIR_BOOST);
+        Sends<PlayerHeroBoostRudevav>(PlayerDataType.RUDEVAV_BOOST);
+        Sends<PlayerHeroBoostDeraZududed>(PlayerDataType.DERA_ZUDUDED_BOOST);
     }
 
     private PlayerEventTimes Calendar => Server.Rules<EventCalendar>("conf/event/event_times").At(Server.Now);

@@ -55,7 +55,7 @@ public sealed class Treasury(GameServer server)
             case TypeResources.HeroExp:
                 var owned = account.Get<PlayerHeroes>();
                 if (owned.GetPlayerHero(resource.Id == PlayerHeroes.MainHero ? owned.SelectedHero : resource.Id) is not { } hero) break;
-                var levels = server.Rules<DataLevelConfig>(Loaders.HeroDataLevelConfig.PathOf(0, hero.HeroId));
+                var levels = LevelsOf(hero.HeroId);
                 (hero.Level, hero.Exp) = levels.Gain(hero.Level, hero.Exp, resource.Value);
                 hero.LearnSkills(Skills);
                 server.Count(account, QuestType.HERO_REACH_LEVEL, hero.Level, hero.HeroId);
@@ -68,6 +68,11 @@ public sealed class Treasury(GameServer server)
                 break;
         }
     }
+
+    /// <summary>The same levels as <see cref="DataLevelConfig.Of"/>.</summary>
+    public DataLevelConfig LevelsOf(int heroId) =>
+        server.TryRules<DataLevelConfig>(Loaders.HeroDataLevelConfig.PathOf(ConnectionFeature.ServerId, heroId))
+        ?? server.Rules<DataLevelConfig>(Loaders.HeroDataLevelConfig.PathOf(0, heroId));
 
     /// <summary>He comes with his first skills, and joins a hero who fights alone in the campaign.</summary>
     public void AddHero(Account account, int heroId)

@@ -29,6 +29,7 @@ internal sealed class Veteran(GameServer server, Account account)
         server.Rewards.Grant(account, Bag);
         for (var hero = 0; hero < Levels.Length; hero++) Raise(hero, Levels[hero]);
         Campaign();
+        Lands();
         Quests();
         Modes();
         Shop();
@@ -40,7 +41,7 @@ internal sealed class Veteran(GameServer server, Account account)
         server.Treasury.Give(account, new Resource(TypeResources.Hero, heroId, 1));
         var hero = account.Get<PlayerHeroes>().GetPlayerHero(heroId)!;
         hero.Level = level;
-        hero.Exp = server.Rules<DataLevelConfig>(Loaders.HeroDataLevelConfig.PathOf(0, heroId)).GetDataLevel(level).NextExp * (heroId + 1) / 10;
+        hero.Exp = server.Treasury.LevelsOf(heroId).GetDataLevel(level).NextExp * (heroId + 1) / 10;
         hero.LearnSkills(server.Treasury.Skills);
         foreach (var skill in hero.Skills.Keys) hero.Skills[skill] = Math.Max(1, level / 2 - skill);
         hero.InitStatsUpgrade();
@@ -74,6 +75,12 @@ internal sealed class Veteran(GameServer server, Account account)
         campaign.ClaimStarReward(CampaignHelper.GetFullMapId(1, DifficultLevel.Normal), 0);
         campaign.AddHiddenReward(CampaignHelper.CollapseStageId(1, 5, DifficultLevel.Normal));
         (campaign.PlayerTraining.HeroId, campaign.PlayerTraining.StageId, campaign.PlayerTraining.StartTime) = (2, campaign.Stage, server.Now - 9_000);
+    }
+
+    private void Lands()
+    {
+        var land = account.Get<PlayerHeroBoostVidevu>();
+        for (var stage = 1; stage <= 6; stage++) land.AddCompleteCampaign(CampaignHelper.CollapseStageId(1, stage, DifficultLevel.Normal), 0b111);
     }
 
     private void Quests()

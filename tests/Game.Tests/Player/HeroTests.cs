@@ -143,4 +143,18 @@ public class HeroTests
         Assert.Equal([1102, 1102], [CampaignHelper.GetMaxMapId(1103), CampaignHelper.GetMaxMapByDifficult(DifficultLevel.Normal, world: 1)]);
         Assert.False(CampaignHelper.IsPassWorldWithId(1));
     }
+
+    [Fact]
+    public void EveryLandRewardsItsStarsToo()
+    {
+        using var world = new GameWorld();
+        var player = new PlayerLand();
+        for (var stage = 110101; stage <= 110104; stage++) player.AddCompleteCampaign(stage, 0b111);
+        foreach (var type in (PlayerDataType[])[PlayerDataType.VIDEVU_BOOST, PlayerDataType.RUZIRO_BOOST, PlayerDataType.RAREDU_BOOST, PlayerDataType.ZEZOZIR_BOOST, PlayerDataType.RUDEVAV_BOOST, PlayerDataType.DERA_ZUDUDED_BOOST])
+            DataAccountPlayer.PlayerHeroBoosts[type] = player;
+        DataAccountPlayer.PlayerEvents.PlayerEventFrozenLand = DataAccountPlayer.PlayerEvents.PlayerEventRareduLand = player;
+        Assert.All(Land.All, land => Assert.True(land.IsHaveUnClaimMapStarReward(1101)));
+        player.ClaimStarReward(1101, 0);
+        Assert.All(Land.All, land => Assert.False(land.IsHaveUnClaimMapStarReward(1101)));
+    }
 }

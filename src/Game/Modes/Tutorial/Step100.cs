@@ -3,10 +3,6 @@ namespace Eightfold;
 /// <summary>The first battle: says what it is about and how to move, then lets the player fight.</summary>
 public sealed class Step100 : TutorialStepNew
 {
-    private const int Vuru = 0;
-
-    private static readonly string[] Lines = ["tutorial_text_2", "tutorial_text_1"];
-
     /// <summary>Shines at the stick until it is used.</summary>
     [FromTemplate] private SceneObject JoyStickFocus { get; set; } = null!;
 
@@ -25,9 +21,9 @@ public sealed class Step100 : TutorialStepNew
         var hero = ManagerModeBase.Instance!.UserInGame.CurrentController;
         yield return Wait.For(() => hero.Object.IsActive && hero.State.IsControl);
         hero.IsLockAllInput = true;
-        foreach (var line in Lines)
+        foreach (var line in Loaders.TutorialData.Get()!.GetDialog(Step))
         {
-            TutorialManager.Instance.ShowDialog(Vuru, line);
+            TutorialManager.Instance.ShowDialog(line.Speaker, line.DialogText);
             yield return Wait.For(() => !TutorialManager.Instance.IsSpeaking);
         }
         hero.IsLockAllInput = false;

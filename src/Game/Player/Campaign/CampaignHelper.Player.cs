@@ -10,9 +10,8 @@ public static partial class CampaignHelper
     private static PlayerCampaign? Player => DataAccountPlayer.PlayerCampaign;
 
     /// <summary>Whether the stars of a map have earned something that waits there.</summary>
-    public static bool IsHaveUnClaimMapStarReward(int fullMapId) => Player is { } player && IsHaveUnClaimReward(
-        [.. Loaders.GameStarReward.Get()!.GetMapStarReward(fullMapId).Select(tier => tier.StarRequired)],
-        GetTotalStar(player.CampaignProcess, fullMapId), player.MapStarRewarded.GetValueOrDefault(fullMapId));
+    public static bool IsHaveUnClaimMapStarReward(int fullMapId) => 
+        Player is { } player && Loaders.GameStarReward.Get()!.IsWaiting(fullMapId, player.CampaignProcess, player.MapStarRewarded);
 
     /// <summary>The same for any map.</summary>
     public static bool GetIsNewStarRewardAll() => Player?.CampaignProcess.Keys.Select(stage => stage / Map).Distinct().Any(IsHaveUnClaimMapStarReward) == true;

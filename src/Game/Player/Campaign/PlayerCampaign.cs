@@ -38,25 +38,18 @@ public sealed class PlayerCampaign
     [JsonProperty("8")]
     public int CurrentCountAdsEXP { get; set; }
 
-    public bool IsPassStage(int stageId) => CampaignProcess.GetValueOrDefault(stageId) > 0;
+    public bool IsPassStage(int stageId) => CampaignProcess.IsPassed(stageId);
 
-    public int GetNumberStar(int fullStageId) => CampaignHelper.GetNumberStar(CampaignProcess.GetValueOrDefault(fullStageId));
+    public int GetNumberStar(int fullStageId) => CampaignProcess.StarsOf(fullStageId);
 
     /// <summary>Records a victory; stars once won stay.</summary>
     /// <param name="questMask">A bit for each quest that was met.</param>
     public void AddCompleteCampaign(int stageId, int questMask)
     {
-        if (CampaignProcess.TryGetValue(stageId, out var before))
-        {
-            CampaignProcess[stageId] = before | questMask;
-            return;
-        }
-        Stage = stageId;
-        CampaignProcess[stageId] = questMask;
+        if (CampaignProcess.Win(stageId, questMask)) Stage = stageId;
     }
 
-    public void ClaimStarReward(int mapId, int rewardIndex) =>
-        MapStarRewarded[mapId] = MapStarRewarded.GetValueOrDefault(mapId) | 1 << rewardIndex;
+    public void ClaimStarReward(int mapId, int rewardIndex) => MapStarRewarded.Claim(mapId, rewardIndex);
 
     /// <summary>Whether an advert can still better the reward of a battle today.</summary>
     public bool CanShowAdsReward() => CurrentCountAdsReward < StageResultAdsData.Instance.AdsDailyLimit;

@@ -72,6 +72,21 @@ public sealed class PlayerShop
     [JsonProperty("23")]
     public Dictionary<int, int> SkipTicketBought { get; set; } = [];
 
+    /// <summary>
+    /// What somebody is offered who has bought nothing yet: pack after pack, from the day on which his account began. Null once
+    /// that is over.
+    /// </summary>
+    /// <param name="end">When the next one takes its place.</param>
+    public static PurchasePack? GetFirstPurchase(out long end)
+    {
+        end = DataAccountPlayer.PlayerBasicInfo?.CreatedTime ?? 0;
+        if (DataAccountPlayer.PlayerStatistics is not { NumberPurchase: 0 }) return null;
+        foreach (var pack in Loaders.ShopFirstPurchaseData.Get()!.Packs)
+            if ((end += pack.Duration) > GameManager.GetCurrentTime())
+                return pack;
+        return null;
+    }
+
     /// <summary>Nothing more can be earned by spending.</summary>
     /// <param name="vipPoint">Points that don't count yet.</param>
     public static bool IsMaxAccumulationProcess(long vipPoint = 0) =>

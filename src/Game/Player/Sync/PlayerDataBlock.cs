@@ -53,6 +53,12 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         [PlayerDataType.EVENT_TIME] = For<PlayerEventTimes>(record => DataAccountPlayer.PlayerEventTimes = record),
         [PlayerDataType.SERVER_FEATURE] = For<List<ServerFeature>>(record => DataAccountPlayer.ServerFeatureManager.ServerFeatures = record),
         [PlayerDataType.DERA_ZUDUDED_PASS] = For<PlayerDeraZududedPass>(record => DataAccountPlayer.PlayerDeraZududedPass = record),
+        [PlayerDataType.VIDEVU_BOOST] = ForLand<PlayerHeroBoostVidevu>(PlayerDataType.VIDEVU_BOOST),
+        [PlayerDataType.RUZIRO_BOOST] = ForLand<PlayerHeroBoostRuziro>(PlayerDataType.RUZIRO_BOOST),
+        [PlayerDataType.RAREDU_BOOST] = ForLand<PlayerHeroBoostRaredu>(PlayerDataType.RAREDU_BOOST),
+        [PlayerDataType.ZEZOZIR_BOOST] = ForLand<PlayerHeroBoostZezozir>(PlayerDataType.ZEZOZIR_BOOST),
+        [PlayerDataType.RUDEVAV_BOOST] = ForLand<PlayerHeroBoostRudevav>(PlayerDataType.RUDEVAV_BOOST),
+        [PlayerDataType.DERA_ZUDUDED_BOOST] = ForLand<PlayerHeroBoostDeraZududed>(PlayerDataType.DERA_ZUDUDED_BOOST),
         [PlayerDataType.STARTER_WEAPON] = For<PlayerStarterWeapon>(record => DataAccountPlayer.PlayerStarterWeapon = record),
     };
 
@@ -62,6 +68,8 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
     public static PlayerDataBlock? Of(PlayerDataType type) => All.GetValueOrDefault(type);
 
     private static PlayerDataBlock For<T>(Action<T> install) where T : class => new(buffer => buffer.GetJson<T>(), record => install((T)record));
+
+    private static PlayerDataBlock ForLand<T>(PlayerDataType type) where T : PlayerLand => For<T>(record => DataAccountPlayer.PlayerHeroBoosts[type] = record);
 
     private static void InstallBasicInfo(PlayerBasicInfo record)
     {

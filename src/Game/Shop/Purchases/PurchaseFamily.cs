@@ -19,6 +19,7 @@ public sealed record PurchaseFamily(
         }, shop => shop.CountCurrencyBought),
         new(Loaders.ShopSkipTicketData, OpCode.SHOP_BUY_CURRENCY_SKIP_TICKET, EventID.SkipTicketPurchaseSuccess, (shop, pack) => shop.SkipTicketBought.Change(pack.Id, 1),
             shop => shop.SkipTicketBought),
+        new(Loaders.ShopFirstPurchaseData, OpCode.SHOP_PURCHASE_FIRST_TIME_PACK, EventID.FirstPurchaseSuccess, (_, _) => { }),
         new(Loaders.ShopPetTabIapData, OpCode.SHOP_PURCHASE_PET_IAP_PACK, EventID.PetIapPackPurchaseSuccess, (_, _) => { }),
         new(Loaders.DailyBundleData, OpCode.SHOP_PURCHASE_BUNDLE_PACK, EventID.BundlePurchaseSuccess, (shop, pack) => shop.BundleDailyBought.Change(pack.Id, 1)),
         new(Loaders.WeeklyBundleData, OpCode.SHOP_PURCHASE_WEEKLY_BUNDLE_PACK, EventID.WeeklyBundlePurchaseSuccess, (shop, pack) => shop.BundleWeeklyBought.Change(pack.Id, 1)),

@@ -50,6 +50,7 @@ public sealed class ShopHandler : AbstractHandler
         {
             ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
             if (DataAccountPlayer.PlayerShop is { } shop && family.Packs.Get()!.GetPurchasePack(answer.Id) is { } pack) family.Book(shop, pack);
+            if (DataAccountPlayer.PlayerStatistics is { } statistics) statistics.NumberPurchase++;
             EventDispatcher.Instance.PostEvent(family.Bought, null, answer.Id);
             EventDispatcher.Instance.PostEvent(EventID.PurchaseSuccess, null, answer.PackageName);
         }

@@ -7,6 +7,7 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel
 {
     private static readonly Dictionary<ShopTab, Shelf> Shelves = new()
     {
+        [ShopTab.FIRST_PURCHASE] = new(() => PlayerShop.GetFirstPurchase(out _) is { } pack ? [pack] : [], _ => []),
         [ShopTab.CURRENCY_GEM] = new(() => Currency(ShopCurrencyType.Gem), shop => shop.CurrencyDailyBought),
         [ShopTab.CURRENCY_STAMINA] = new(() => Currency(ShopCurrencyType.Energy), shop => shop.CurrencyDailyBought),
         [ShopTab.CURRENCY_FRIEND] = new(() => Currency(ShopCurrencyType.FriendPoint), shop => shop.CurrencyDailyBought),
@@ -47,12 +48,22 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel
         foreach (var bought in (ReadOnlySpan<EventID>)
             [EventID.CurrencyPurchaseSuccess, EventID.SkipTicketPurchaseSuccess, EventID.BundlePurchaseSuccess, EventID.WeeklyBundlePurchaseSuccess])
             this.RegisterListener(bought, (_, _) => Fill());
+        this.RegisterListener(EventID.PurchaseSuccess, (_, _) => ShowFirstPurchase());
     }
 
     protected override void OnShow()
     {
         MainMenuCanvas.Instance?.TopBar.OrNull()?.ShowMoney(TopBarLayout.Shop);
+        ShowFirstPurchase();
         Fill();
+    }
+
+    /// <summary>That tab is there as long as its offer; it ends with any purchase.</summary>
+    private void ShowFirstPurchase()
+    {
+        var isOffered = PlayerShop.GetFirstPurchase(out _) is not null;
+        ButtonTab[ShopTab.FIRST_PURCHASE].Object.ActiveSelf = isOffered;
+        if (!isOffered && CurrentShopTab == ShopTab.FIRST_PURCHASE) ClickTab(ShopTab.CURRENCY_GEM);
     }
 
     private static IEnumerable<PurchasePack> Currency(ShopCurrencyType type) => Loaders.ShopCurrencyData.Get()!.Packs.Where(pack => pack.CurrencyType == type);

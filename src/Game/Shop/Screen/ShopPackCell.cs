@@ -10,6 +10,8 @@ public sealed class ShopPackCell : SceneComponent
     [FromTemplate] private Text Amount { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
     [FromTemplate] private SceneObject TopSale { get; set; } = null!;
+    [FromTemplate] private Text Sale { get; set; } = null!;
+    [FromTemplate] private UIModuleTimeDisplay TimeLeft { get; set; } = null!;
     [FromTemplate] private Text Bonus { get; set; } = null!;
     [FromTemplate] private Text Limit { get; set; } = null!;
     [FromTemplate] private Button BuyButton { get; set; } = null!;
@@ -25,7 +27,10 @@ public sealed class ShopPackCell : SceneComponent
     {
         _pack = pack;
         PackName.Content = pack.PackName.Localize();
-        TopSale.ActiveSelf = pack.IsTopSale;
+        TopSale.ActiveSelf = pack.IsTopSale || pack.SaleOfPercent > 0;
+        Sale.Content = pack.SaleOfPercent > 0 ? $"−{pack.SaleOfPercent}%" : "top_sale".Localize();
+        TimeLeft.Object.ActiveSelf = PlayerShop.GetFirstPurchase(out var end) == pack;
+        if (TimeLeft.Object.ActiveSelf) TimeLeft.Init((int)(end - GameManager.GetCurrentTime()));
         ShowGoods();
         Limit.Content = pack.Limit > 0 ? $"{Math.Max(0, pack.Limit - bought)}/{pack.Limit}" : "";
         BuyButton.Interactable = pack.Limit < 1 || bought < pack.Limit;

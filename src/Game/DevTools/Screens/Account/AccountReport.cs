@@ -86,6 +86,11 @@ internal static partial class AccountReport
                 { Share = (float)stars / most };
             yield return new("By stage", string.Join("  ", map.OrderBy(stage => stage.Key).Select(stage => CampaignHelper.GetNumberStar(stage.Value))));
         }
+        yield return AccountLine.Title("LANDS");
+        foreach (var land in Land.All)
+            if (land.Player is { } player)
+                yield return new(land.Name, $"{player.CampaignProcess.Values.Sum(CampaignHelper.GetNumberStar)} stars"
+                    + (player.CampaignProcess.Keys.Select(stage => stage / 100).Distinct().Any(land.IsHaveUnClaimMapStarReward) ? ", a reward waits" : ""));
     }
 
     private static IEnumerable<AccountLine> Modes()

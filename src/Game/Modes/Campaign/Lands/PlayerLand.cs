@@ -1,0 +1,58 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>How far the player has come in a land beside the campaign: that of an event, or that of a hero.</summary>
+public class PlayerLand
+{
+    /// <summary>The full id of the stage that was cleared last for the first time.</summary>
+    [JsonProperty("0")]
+    public int CurrentStage { get; set; }
+
+    /// <summary>By full stage id: a bit for each quest of the stage that was met.</summary>
+    [JsonProperty("1")]
+    public Dictionary<int, int> CampaignProcess { get; set; } = [];
+
+    /// <summary>By full map id: a bit for each reward that was claimed.</summary>
+    [JsonProperty("2")]
+    public Dictionary<int, int> MapStarsReward { get; set; } = [];
+
+    [JsonProperty("3")]
+    public int LastStage { get; set; }
+
+    /// <summary>Stages that were won with the land's own hero, and have paid for it.</summary>
+    [JsonProperty("4")]
+    public List<int> BonusRewardClaimed { get; set; } = [];
+
+    /// <summary>All that were won with him.</summary>
+    [JsonProperty("5")]
+    public List<int> BonusRewardClaimable { get; set; } = [];
+
+    /// <summary>Purchases by bundle of the land.</summary>
+    [JsonProperty("6")]
+    public Dictionary<int, int> NumberBought { get; set; } = [];
+
+    public bool IsPassStage(int stageId) => CampaignProcess.IsPassed(stageId);
+
+    public int GetNumberStar(int fullStageId) => CampaignProcess.StarsOf(fullStageId);
+
+    /// <inheritdoc cref="PlayerCampaign.AddCompleteCampaign"/>
+    public void AddCompleteCampaign(int stageId, int questMask)
+    {
+        if (CampaignProcess.Win(stageId, questMask)) CurrentStage = stageId;
+    }
+
+    public void ClaimStarReward(int mapId, int rewardIndex) => MapStarsReward.Claim(mapId, rewardIndex);
+}
+
+public sealed class PlayerHeroBoostVidevu : PlayerLand;
+
+public sealed class PlayerHeroBoostRuziro : PlayerLand;
+
+public sealed class PlayerHeroBoostRaredu : PlayerLand;
+
+public sealed class PlayerHeroBoostZezozir : PlayerLand;
+
+public sealed class PlayerHeroBoostRudevav : PlayerLand;
+
+public sealed class PlayerHeroBoostDeraZududed : PlayerLand;

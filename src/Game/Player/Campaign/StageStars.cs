@@ -1,0 +1,22 @@
+namespace Eightfold;
+
+/// <summary>What the records of campaign and lands have in common: a mask of stars for each stage, and one of claimed rewards for each map.</summary>
+public static class StageStars
+{
+    /// <summary>Stars once won stay.</summary>
+    /// <param name="questMask">A bit for each quest that was met.</param>
+    /// <returns>Whether it is the first victory there.</returns>
+    public static bool Win(this Dictionary<int, int> stages, int stageId, int questMask)
+    {
+        var isFirst = !stages.TryGetValue(stageId, out var before);
+        stages[stageId] = before | questMask;
+        return isFirst;
+    }
+
+    public static bool IsPassed(this Dictionary<int, int> stages, int stageId) => stages.GetValueOrDefault(stageId) > 0;
+
+    public static int StarsOf(this Dictionary<int, int> stages, int stageId) => CampaignHelper.GetNumberStar(stages.GetValueOrDefault(stageId));
+
+    /// <param name="rewardIndex">Which of the map's rewards.</param>
+    public static void Claim(this Dictionary<int, int> maps, int mapId, int rewardIndex) => maps[mapId] = maps.GetValueOrDefault(mapId) | 1 << rewardIndex;
+}
