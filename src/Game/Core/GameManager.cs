@@ -19,9 +19,6 @@ public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
 
     private const string EnemyTestLevelKey = "enemyTestLevel";
 
-    /// <summary>The addresses of the game's own pages; an empty one is not there yet.</summary>
-    private const string PagesFile = "conf/pages";
-
     private static double _timeHaveServerTime;
 
     /// <summary>The server's time when it last told it, in Unix seconds; 0 until then.</summary>
@@ -68,14 +65,14 @@ public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
     public static DataUserPlay GetDataUserPlay(TypeMode typeMode) =>
         new() { ListPlayerHero = DataAccountPlayer.PlayerHeroes?.GetFormation(typeMode) ?? [] };
 
-    public static void GoInstagram() => OpenPage("instagram");
+    public static void GoInstagram() => Pages.Open("instagram");
 
-    public static void GoToTwitter() => OpenPage("twitter");
+    public static void GoToTwitter() => Pages.Open("twitter");
 
-    public static void GotoDiscord() => OpenPage("discord");
+    public static void GotoDiscord() => Pages.Open("discord");
 
     /// <summary>Where players ask for help.</summary>
-    public static void OpenFormSupport() => OpenPage("support");
+    public static void OpenFormSupport() => Pages.Open("support");
 
     /// <summary>From the start on, developers can open their board.</summary>
     protected override void OnFirstFrame() => _ = CheatManager.Instance;
@@ -84,12 +81,6 @@ public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
     protected override void OnEveryFrame()
     {
         if (IsTest && !World.Input.IsTyping && World.Input.WentDown(Key.N)) NotificationsManager.Instance.PushAllNotification();
-    }
-
-    private static void OpenPage(string name)
-    {
-        if (World.Assets.Record<Dictionary<string, string>>(PagesFile)?.GetValueOrDefault(name) is { Length: > 0 } address) World.Device.OpenPage(address);
-        else Log.Info($"no address is set for the page \"{name}\"");
     }
 
     private static int Mask(string layer) => 1 << new Layers()[layer];

@@ -24,23 +24,6 @@ public sealed class VersionConfig : SheetAsset<VersionConfig>
     /// <summary>The key may be one for this version only.</summary>
     public bool RemoteAppendVersion { get; private set; }
 
-    /// <summary>The pages of the community; an empty one opens nothing.</summary>
-    public string InstagramPage { get; private set; } = "";
-
-    /// <inheritdoc cref="InstagramPage"/>
-    public string TwitterPage { get; private set; } = "";
-
-    /// <inheritdoc cref="InstagramPage"/>
-    public string DiscordPage { get; private set; } = "";
-
-    public string SupportPage { get; private set; } = "";
-
-    /// <summary>What the makers do with what they know of the player.</summary>
-    public string PolicyPage { get; private set; } = "";
-
-    /// <summary>Where the store lists all programs of the makers.</summary>
-    public string CompanyPage { get; private set; } = "";
-
     /// <summary>Where the tracker takes a new issue.</summary>
     public string FeedbackPage { get; private set; } = "";
 
@@ -54,12 +37,6 @@ public sealed class VersionConfig : SheetAsset<VersionConfig>
         DigitalOceanAssetBundle = row.String("digital_ocean");
         RemoteKey = row.String("remote_key");
         RemoteAppendVersion = row.Bool("remote_append_version");
-        InstagramPage = row.String("instagram_page");
-        TwitterPage = row.String("twitter_page");
-        DiscordPage = row.String("discord_page");
-        SupportPage = row.String("support_page");
-        PolicyPage = row.String("policy_page");
-        CompanyPage = row.String("company_page");
         FeedbackPage = row.String("feedback_page");
     }
 }

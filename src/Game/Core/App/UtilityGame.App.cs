@@ -67,5 +67,5 @@ public static partial class UtilityGame
     /// <summary>Asks for an opinion without leaving the game.</summary>
     public static void OpenRating() => World.Device.Services.Review.Ask(() => { });
 
-    public static void GotoCompany() => World.Device.OpenPage(LoadVersionConfig().CompanyPage);
+    public static void GotoCompany() => Pages.Open("company");
 }

@@ -76,12 +76,12 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
         this.PostEvent(EventID.LogOut);
     }
 
-    public void PolicyOnClick() => World.Device.OpenPage(UtilityGame.LoadVersionConfig().PolicyPage);
+    public void PolicyOnClick() => Pages.Open("policy");
 
     protected override void OnCreated()
     {
         HideAll();
-        ButtonPolicy.ActiveSelf = UtilityGame.LoadVersionConfig().PolicyPage.Length > 0;
+        ButtonPolicy.ActiveSelf = Pages.Has("policy");
         this.RegisterListener(EventID.GetServerList, (_, _) => ShowServer());
     }
 

@@ -212,10 +212,10 @@ public sealed class ConnectionHandler : AbstractHandler
         if (_isReplaced) return;
         IsAutoReLogin = false;
         NetworkController.Instance.ReconnectController.StopReconnect();
-        var hasSupportPage = reason != DisconnectReason.ANOTHER_DEVICE_LOGIN;
+        var hasSupportPage = reason != DisconnectReason.ANOTHER_DEVICE_LOGIN && Pages.Has("support");
         PopupManager_uGUI.Instance.OpenNotification(
             reason.ToString().ToLowerInvariant().Localize(),
-            action: hasSupportPage ? () => World.Device.OpenPage(UtilityGame.LoadVersionConfig().SupportPage) : UtilityGame.QuitGame,
+            action: hasSupportPage ? GameManager.OpenFormSupport : UtilityGame.QuitGame,
             isYesNo: hasSupportPage,
             actionClose: UtilityGame.QuitGame,
             keepOnclickBg: true,

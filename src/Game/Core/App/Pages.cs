@@ -1,0 +1,17 @@
+namespace Eightfold;
+
+/// <summary>The pages around the game, by name: their addresses stand in conf/pages. An empty one isn't there yet.</summary>
+public static class Pages
+{
+    private const string File = "conf/pages";
+
+    public static bool Has(string name) => AddressOf(name).Length > 0;
+
+    public static void Open(string name)
+    {
+        if (AddressOf(name) is { Length: > 0 } address) World.Device.OpenPage(address);
+        else Log.Info($"no address is set for the page \"{name}\"");
+    }
+
+    private static string AddressOf(string name) => World.Assets.Record<Dictionary<string, string>>(File)?.GetValueOrDefault(name) ?? "";
+}

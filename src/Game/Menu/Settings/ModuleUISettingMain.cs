@@ -1,0 +1,148 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>The settings of the menus: how the game sounds and looks, whose it is, and where others talk about it. All of it counts at once.</summary>
+public sealed class ModuleUISettingMain : AnimatorUGUIPanel
+{
+    [FromTemplate] private Toggle SystemTab { get; set; } = null!;
+    [FromTemplate] private Toggle AccountTab { get; set; } = null!;
+    [FromTemplate] private Toggle CommunityTab { get; set; } = null!;
+    [FromTemplate] private SceneObject SystemContainer { get; set; } = null!;
+    [FromTemplate] private SceneObject AccountContainer { get; set; } = null!;
+    [FromTemplate] private SceneObject CommunityContainer { get; set; } = null!;
+
+    [FromTemplate] private Slider BgmSlider { get; set; } = null!;
+    [FromTemplate] private Slider SfxSlider { get; set; } = null!;
+    [FromTemplate] private Toggle ButtonEnableBGM { get; set; } = null!;
+    [FromTemplate] private Toggle ButtonEnableSFX { get; set; } = null!;
+
+    /// <summary>In the order of <see cref="QualityLevel"/>.</summary>
+    public List<Toggle> Qualities { get; } = [];
+
+    [FromTemplate] private Toggle BloodToggle { get; set; } = null!;
+    [FromTemplate] private Toggle HealthToggle { get; set; } = null!;
+    [FromTemplate] private Text LanguageText { get; set; } = null!;
+    [FromTemplate] private Text VersionText { get; set; } = null!;
+    [FromTemplate] private SceneObject PrivacyPolicyButton { get; set; } = null!;
+
+    [FromTemplate] private Text IdText { get; set; } = null!;
+    [FromTemplate] private Text IdServer { get; set; } = null!;
+    [FromTemplate] private Text BindingStatus { get; set; } = null!;
+    [FromTemplate] private Button BindButton { get; set; } = null!;
+    [FromTemplate] private SceneObject CouponButton { get; set; } = null!;
+
+    /// <summary>The buttons that lead to pages, called as <see cref="Pages"/> calls them.</summary>
+    public List<SceneObject> PageButtons { get; } = [];
+
+    private static PlayerLocalData Local => DataAccountPlayer.PlayerLocalData;
+
+    private static bool IsBound => NetworkController.ConnectionHandler?.IsBound(SocialManager.Provider) == true;
+
+    /// <summary>For who was sent here to secure the account.</summary>
+    public void TurnOnAccountTab() => AccountTab.On = true;
+
+    public void OpenLanguages() => OpenOver(MainMenuPanelType.SelectLanguage);
+
+    public void OpenCoupons() => OpenOver(MainMenuPanelType.SelectCoupon);
+
+    public void OpenCredits() => OpenOver(MainMenuPanelType.CreditPopup);
+
+    public void OpenPolicy() => Pages.Open("policy");
+
+    /// <summary>From then on the player finds this account from other devices too.</summary>
+    public void Bind() => SocialManager.Instance.Login(id =>
+    {
+        if (id is null) PopupManager_uGUI.Instance.OpenNotification(Keys.CANCEL_LOGIN.Localize());
+        else NetworkController.ConnectionHandler?.PlayBindAccount(SocialManager.Provider, id, answer =>
+        {
+            if (answer.IsSuccess) ShowStatus();
+            else PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
+        });
+    });
+
+    /// <summary>A guest's account is known to this device alone.</summary>
+    public void LogOut() => PopupManager_uGUI.Instance.OpenNotification(
+        (IsBound ? "warning_log_out" : "warning_log_out_guest").Localize(), isYesNo: true, action: () =>
+        {
+            DataAccountPlayer.ClearDataLocal();
+            SceneHelper.ToSceneLoading();
+        });
+
+    public void DeleteAccount() => PopupManager_uGUI.Instance.OpenNotification(
+        "are_you_sure_to_delete_acc".Localize(), isYesNo: true, action: () => OpenOver(MainMenuPanelType.DeletePopup));
+
+    protected override void OnCreated()
+    {
+        BindTab(SystemTab, SystemContainer);
+        BindTab(AccountTab, AccountContainer);
+        BindTab(CommunityTab, CommunityContainer);
+        BindVolume(BgmSlider, ButtonEnableBGM, Local.VolumeBGM, Local.IsEnableBGM);
+        BindVolume(SfxSlider, ButtonEnableSFX, Local.VolumeSFX, Local.IsEnableSFX);
+        for (var level = 0; level < Qualities.Count; level++)
+        {
+            var quality = (QualityLevel)level;
+            Qualities[level].SetSilently(Local.LevelGraphic == level);
+            Qualities[level].Changed.Add(isOn =>
+            {
+                if (isOn) QualityHelper.SetQuality(quality);
+            });
+        }
+        BindSwitch(BloodToggle, Local.IsTurnOnBloodEff, isOn => Local.IsTurnOnBloodEff = isOn);
+        BindSwitch(HealthToggle, Local.IsTurnOnHPLost, isOn => Local.IsTurnOnHPLost = isOn);
+        foreach (var button in PageButtons)
+        {
+            button.ActiveSelf = Pages.Has(button.Name);
+            button.Get<Button>()!.Clicked.Add(pressed => Pages.Open(pressed.Name));
+        }
+        CommunityTab.Object.ActiveSelf = PageButtons.Exists(button => button.ActiveSelf);
+        PrivacyPolicyButton.ActiveSelf = Pages.Has("policy");
+        VersionText.Content = $"{Keys.VERSION.Localize()} {UtilityGame.GetVersion()}";
+    }
+
+    protected override void OnShow()
+    {
+        SystemTab.On = true;
+        IdText.Content = $"{NetworkController.ConnectionHandler?.PlayerId}";
+        IdServer.Content = Localize.GetLocalizedString($"cluster_{DataAccountPlayer.PlayerBasicInfo?.Server ?? Local.Server}");
+        LanguageText.Content = LanguageManager.Instance.GetNameLanguage(LanguageManager.Instance.SelectedLanguage);
+        CouponButton.ActiveSelf = DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_GIFT_CODE);
+        ShowStatus();
+    }
+
+    private void ShowStatus()
+    {
+        BindingStatus.Key = IsBound ? "bound" : "not_binding";
+        BindButton.Object.ActiveSelf = !IsBound;
+    }
+
+    private static void OpenOver(MainMenuPanelType panel) => MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(panel);
+
+    private static void BindTab(Toggle tab, SceneObject page)
+    {
+        page.ActiveSelf = tab.On;
+        tab.Changed.Add(isOn => page.ActiveSelf = isOn);
+    }
+
+    /// <summary>A volume of 0 is off, and a louder one is on again; what is switched off keeps its volume.</summary>
+    private static void BindVolume(Slider slider, Toggle toggle, ReactiveProperty<float> volume, ReactiveProperty<bool> isEnabled)
+    {
+        slider.SetSilently(volume.Value);
+        toggle.SetSilently(isEnabled.Value);
+        slider.Changed.Add(value =>
+        {
+            volume.Value = value;
+            toggle.On = value > 0;
+        });
+        toggle.Changed.Add(isOn => isEnabled.Value = isOn);
+    }
+
+    private static void BindSwitch(Toggle toggle, bool isOn, Action<bool> change)
+    {
+        toggle.SetSilently(isOn);
+        toggle.Changed.Add(change);
+    }
+
+    /// <summary>Once, not with each step of a slider.</summary>
+    protected override void OnHide() => DataAccountPlayer.SaveDataLocal();
+}
