@@ -98,9 +98,11 @@ public sealed class SkillTests : IDisposable
     {
         Become(1, (4, 1), (7, 1), (5, 2));
         var actions = _hero.PlayerActionController;
+        // The passive lets the skill use her own eye, and sharpens it.
+        var own = _hero.Stat.StatCollection.GetValue(StatType.CriticalRate);
         for (var hit = 0; hit < 3; hit++)
         {
-            Assert.Equal(0.16f, actions.GetSkill(SkillActiveSlot.Skill2)!.GetDamage(0).GetStat(StatType.CriticalRate), 0.0001f);
+            Assert.Equal(own + 0.16f, actions.GetSkill(SkillActiveSlot.Skill2)!.GetDamage(0).GetStat(StatType.CriticalRate), 0.0001f);
             Assert.Equal(0, actions.GetSkill(SkillActiveSlot.Skill3)!.GetDamage(0).GetStat(StatType.CriticalRate));
         }
     }
