@@ -113,6 +113,28 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void AVictoryWhileTheServerIsAwayIsPaidForWhenItIsBack()
+    {
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+        var server = Serve();
+        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        Press("tabToPlayButton");
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        var (port, gold) = (server.Port, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
+        server.Dispose();
+        _world.StepUntil(() => !NetworkController.Instance.Connector!.IsConnected);
+        ManagerModeBase.Instance!.Finish(isWin: true);
+        // Longer than anybody waits for an answer.
+        _world.Step(20 * 60);
+        using var next = Serve(port);
+        _world.StepUntil(() => IsThere("home") || IsThere("yesButton") || IsThere("okButton"));
+        if (!IsThere("home")) Press(IsThere("yesButton") ? "yesButton" : "okButton");
+        _world.StepUntil(() => IsThere("home"));
+        Assert.True(DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold) > gold);
+        Assert.Equal(TutorialManagerNew.STEP_CAMPAIGN12, TutorialManagerNew.Step);
+    }
+
+    [Fact]
     public void ARefusedLoginCanBeTriedAgainAndAMaintenanceIsAnnounced()
     {
         using var server = Serve();

@@ -12,5 +12,13 @@ public sealed class PlayerEventQuests
     [JsonProperty("1")]
     public bool IsClaimTotalReward { get; set; }
 
+    /// <summary>The server told of progress, or of a quest that is done: the event's screen asks first.</summary>
+    [JsonIgnore]
+    public bool IsUpdate { get; set; }
+
+    /// <inheritdoc cref="IsUpdate"/>
+    [JsonIgnore]
+    public bool IsComplete { get; set; }
+
     public QuestState GetQuestState(int questId) => QuestProgress.Progress(questId).State;
 }

@@ -7,6 +7,9 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
 {
     private const float RefreshSeconds = 5;
 
+    /// <summary>The home screen is seen before anything comes over it.</summary>
+    private const float SecondsToPopups = 1;
+
     private readonly List<HomeEntry> _entries = [];
     private IDisposable? _refresh;
 
@@ -37,6 +40,7 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
         ShowHero();
         ShowNextStage();
         TutorialManagerNew.Instance.Validate();
+        After(Wait.Seconds(SecondsToPopups), HomePopups.Show);
     }
 
     protected override void OnHide() => MainMenuCanvas.Instance?.TopBar.OrNull()?.TurnOnBarsAtHomeScreen(false);

@@ -3,6 +3,9 @@ namespace Eightfold;
 /// <summary>The first battle: says what it is about and how to move, then lets the player fight.</summary>
 public sealed class Step100 : TutorialStepNew
 {
+    /// <summary>What was loaded for the battle has settled by then; and so long is looked.</summary>
+    private const float SecondsToMeasure = 5;
+
     /// <summary>Shines at the stick until it is used.</summary>
     [FromTemplate] private SceneObject JoyStickFocus { get; set; } = null!;
 
@@ -14,7 +17,14 @@ public sealed class Step100 : TutorialStepNew
         TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.STEP_CAMPAIGN12);
     }
 
-    protected override void PlayStepAuto() => Start(Teach());
+    protected override void PlayStepAuto()
+    {
+        Start(Teach());
+        if (DataAccountPlayer.PlayerLocalData.LevelGraphic == (int)QualityLevel.Default) this.StartDelayMethod(SecondsToMeasure, MeasureSpeed);
+    }
+
+    /// <summary>The picture gets as fine as this machine can draw it, until the player chooses.</summary>
+    private void MeasureSpeed() => Start(QualityHelper.CoComputeAverageFpsInSecond(SecondsToMeasure, QualityHelper.SetQualityLevelDefault));
 
     private IEnumerator<Wait> Teach()
     {

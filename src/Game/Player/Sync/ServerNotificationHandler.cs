@@ -6,6 +6,9 @@ namespace Eightfold;
 /// </summary>
 public sealed class ServerNotificationHandler : AbstractHandler
 {
+    /// <summary>A guild that has chosen its time waits so long until the war is arranged.</summary>
+    private const float SecondsToGuildWar = 20;
+
     private static readonly Dictionary<NotificationType, Action> Actions = new()
     {
         [NotificationType.MAIL_CHANGED] = () => With(DataAccountPlayer.PlayerMailbox, mails => mails.IsNewMail = true),
@@ -20,6 +23,15 @@ public sealed class ServerNotificationHandler : AbstractHandler
         [NotificationType.ACHIEVEMENT_UPDATE] = () => With(DataAccountPlayer.PlayerAchievement, achievements => achievements.IsUpdate = true),
         [NotificationType.ACHIEVEMENT_COMPLETE] = () => With(DataAccountPlayer.PlayerAchievement, achievements => achievements.IsComplete = true),
         [NotificationType.GUILD_UPDATE] = () => With(DataAccountPlayer.PlayerGuild, guild => guild.IsNeedUpdate = true),
+        [NotificationType.GUILD_WAR_SETUP_TIME_PICK] = () =>
+            EventDispatcher.Instance.StartDelayMethod(SecondsToGuildWar, () => EventDispatcher.Instance.PostEvent(EventID.GuildWarSelectStartTimeSuccess)),
+        [NotificationType.ARENA_BE_ATTACKED] = () => EventDispatcher.Instance.PostEvent(EventID.ArenaRevenge),
+        [NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_UPDATE] = () => With(DataAccountPlayer.PlayerEvents.PlayerEvent7DaysChallenge, quests => quests.IsUpdate = true),
+        [NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_COMPLETE] = () => With(DataAccountPlayer.PlayerEvents.PlayerEvent7DaysChallenge, quests => quests.IsComplete = true),
+        [NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_UPDATE] = () => With(DataAccountPlayer.PlayerEvents.PlayerEventNewYearChallenge, quests => quests.IsUpdate = true),
+        [NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_DONE] = () => With(DataAccountPlayer.PlayerEvents.PlayerEventNewYearChallenge, quests => quests.IsComplete = true),
+        [NotificationType.EVENT_VALENTINE_MAZE_OF_LOVE_CAN_CLAIM_SELECTION_REWARD] = () => EventDispatcher.Instance.PostEvent(EventID.CanSelectBigReward),
+        [NotificationType.FULL_SET_OFFER_OPEN] = () => EventDispatcher.Instance.PostEvent(EventID.OpenFullSetOffer),
         [NotificationType.SPECIAL_OFFER_NEW] = () => AskFor(PlayerDataType.SPECIAL_OFFER),
         [NotificationType.SPECIAL_OFFER_REFRESH] = () => AskFor(PlayerDataType.SPECIAL_OFFER),
         [NotificationType.FLASH_SALE_NEW] = () =>
@@ -40,7 +52,7 @@ public sealed class ServerNotificationHandler : AbstractHandler
     public ServerNotificationHandler(Connector connector) : base(connector) =>
         RegisterReceiver(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), OnNotice);
 
-    private static void OnNotice(ServerNoticeInbound notice)
+    internal static void OnNotice(ServerNoticeInbound notice)
     {
         foreach (var type in notice.Types)
             if (Actions.TryGetValue(type, out var action))

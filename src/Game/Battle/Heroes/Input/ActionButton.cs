@@ -27,6 +27,9 @@ public sealed class ActionButton : SceneComponent
     [FromTemplate] private Image Ring { get; set; } = null!;
     [FromTemplate] private Text Seconds { get; set; } = null!;
 
+    /// <summary>Shines in the hero's colour while a great skill waits to be used.</summary>
+    [FromTemplate] private Image? Ready { get; set; }
+
     protected override void OnCreated()
     {
         Face.Get<OnScreenButton>()!.Action = Action;
@@ -91,7 +94,16 @@ public sealed class ActionButton : SceneComponent
     private void Write(int seconds)
     {
         if (seconds == _seconds) return;
-        if (seconds == 0 && _seconds > 0) Icon.Transform.LocalScale = new Vector3(Jump);
+        if (seconds == 0 && _seconds > 0)
+        {
+            Icon.Transform.LocalScale = new Vector3(Jump);
+            if (Action == HeroControls.Skill4) SoundManager.Instance.PlayAudioSE(TypeSoundSE.UltimateReady);
+        }
+        if (Ready.OrNull() is { } ready)
+        {
+            ready.Object.ActiveSelf = seconds == 0;
+            ready.Color = _hero!.SkeletonAnimation.Glow ?? ColorMapAsset.Of(_hero.Id);
+        }
         _seconds = seconds;
         Shade.Object.ActiveSelf = Seconds.Object.ActiveSelf = seconds > 0;
         Seconds.Write($"{seconds}");

@@ -1,0 +1,48 @@
+namespace Eightfold;
+
+/// <summary>Asks players who have just had a good moment what they think: for stars in the store, or for a few words.</summary>
+public sealed class ModuleUIRating : AnimatorUGUIPanel
+{
+    private RatingType _currentType;
+
+    [FromTemplate] private Text TitleName { get; set; } = null!;
+    [FromTemplate] private Text Description { get; set; } = null!;
+    [FromTemplate] private SceneObject StoreDecors { get; set; } = null!;
+    [FromTemplate] private Text YesText { get; set; } = null!;
+
+    private static PlayerLocalData Answers => DataAccountPlayer.PlayerLocalData;
+
+    public void Init(RatingType ratingType)
+    {
+        _currentType = ratingType;
+        var isStore = ratingType == RatingType.Store;
+        TitleName.Key = isStore ? "rating" : "facebook_rating";
+        Description.Key = isStore ? "rating_description" : "facebook_rating_description";
+        YesText.Key = isStore ? "rate" : "write_to_us";
+        StoreDecors.ActiveSelf = isStore;
+    }
+
+    public void OnClickYes()
+    {
+        if (_currentType == RatingType.Store) World.Device.Services.Review.Ask(() => { });
+        else GameManager.OpenFormSupport();
+        OnClickNo();
+    }
+
+    /// <summary>Nobody is asked again who has answered.</summary>
+    public void OnClickNo()
+    {
+        if (_currentType == RatingType.Store) Answers.CanShowRatingPermanent = false;
+        else Answers.CanShowFacebookRatingPermanent = false;
+        Close();
+    }
+
+    /// <summary>The next time takes another good moment.</summary>
+    protected override void OnHide()
+    {
+        if (_currentType == RatingType.Store) Answers.CanShowRatingDaily = false;
+        else Answers.CanShowFacebookRatingDaily = false;
+    }
+}
+
+public enum RatingType { Store, Facebook }

@@ -1,0 +1,38 @@
+namespace Eightfold.Tests;
+
+public sealed class NoticeTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void EachBitRaisesItsFlagAndWhatHasNotArrivedIsLeftAlone()
+    {
+        DataAccountPlayer.PlayerQuest = new PlayerQuest();
+        DataAccountPlayer.PlayerMailbox = new PlayerMailbox();
+        var changes = 0;
+        EventDispatcher.Instance.RegisterListener(EventID.FriendNumberChange, (_, _) => changes++);
+        // The last is a kind of news that the client only finds out by itself.
+        Tell(NotificationType.QUEST_UPDATE, NotificationType.QUEST_COMPLETE, NotificationType.FRIEND_ADD, NotificationType.GUILD_UPDATE, (NotificationType)102);
+        Assert.Equal((true, true, false, 0), (DataAccountPlayer.PlayerQuest.IsUpdate, DataAccountPlayer.PlayerQuest.IsComplete, DataAccountPlayer.PlayerMailbox.IsNewMail, changes));
+
+        DataAccountPlayer.PlayerFriendBox = new PlayerFriendBox();
+        Tell(NotificationType.FRIEND_ADD, NotificationType.MAIL_CHANGED);
+        Assert.Equal((true, 1, 1), (DataAccountPlayer.PlayerMailbox.IsNewMail, DataAccountPlayer.PlayerFriendBox.NewFriend, changes));
+        Assert.Empty(_world.Complaints);
+    }
+
+    private static void Tell(params NotificationType[] news)
+    {
+        var masks = new long[2];
+        foreach (var type in news) masks[(int)type / 64] |= 1L << (int)type % 64;
+        var buffer = new ByteBuf();
+        buffer.PutLong(masks[0]);
+        buffer.PutLong(masks[1]);
+        var notice = new ServerNoticeInbound();
+        buffer.Rewind();
+        notice.Deserialize(buffer);
+        ServerNotificationHandler.OnNotice(notice);
+    }
+}
