@@ -39,9 +39,17 @@ for (var difficulty = 1; difficulty <= 3; difficulty++)
 Write("common/campaign_config", structure);
 Write("common/campaign_revive", ["money_type,money_value,revive_limit,hp_percent,time", "Gem,20,1,1,8"]);
 Write("common/game_star", stars);
-// The lands beside it have the same maps and pay the same.
-foreach (var land in new[] { "videvu", "ruziro", "raredu", "zezozir", "rudevav", "dera_zududed" }) Write($"../hero_boost/{land}/land/cluster_1/common/game_star", stars);
-foreach (var land in new[] { "frozen", "raredu" }) Write($"../event_{land}_land_campaign/data_1/common/game_star", stars);
+// The lands beside it begin with a map like its first one.
+string[] heroes = ["videvu", "ruziro", "raredu", "zezozir", "rudevav", "dera_zududed"];
+foreach (var (land, shared) in heroes.Select(hero => ($"hero_boost/{hero}/land", "cluster_1/")).Concat([("event_frozen_land_campaign/data_1", ""), ("event_raredu_land_campaign/data_1", "")]))
+{
+    Write($"../{land}/{shared}common/game_star", stars[..4]);
+    for (var stage = 1; stage <= 10; stage++) Write($"../{land}/stage_reward/{Stage(1, 1, stage)}", Rows(1, 1, stage));
+}
+// Who wins there with the hero of the land gets this besides.
+var bonus = Enumerable.Range(1, 10).Select(stage => $"{Stage(1, 1, stage)},Money,{(stage % 5 == 0 ? 5 : 1)},{(stage % 5 == 0 ? 1 : 5 + stage)}").Prepend("stage_id,res_type,res_id,res_value").ToList();
+foreach (var hero in heroes) Write($"../hero_boost/{hero}/land/cluster_1/common/{hero}_land_bonus_reward", bonus);
+Write("../event_raredu_land_campaign/data_1/common/event_raredu_land_bonus_reward", bonus);
 
 List<string> Rows(int difficulty, int map, int stage)
 {

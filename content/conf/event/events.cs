@@ -28,7 +28,7 @@ foreach (var (file, days, title, price) in new[]
 foreach (var (file, column, steps, first, growth) in new[]
 {
     ("event_accumulation_1", "vip_point", 8, 20, 1.9), ("event_accumulation_2", "day_number", 7, 1, 1), ("event_weekly_challenge", "day", 5, 1, 1),
-    ("event_spend_gem", "id,gem_spent", 8, 100, 1.8), ("event_three_day", "id,point", 9, 1, 1), ("event_lucky_day", "id", 7, 0, 1), ("event_7_day_big_reward", "id", 7, 1, 1),
+    ("event_spend_gem", "id,gem_spent", 8, 100, 1.8), ("event_three_day", "id,point", 9, 1, 1), ("event_glory_week", "id,required_event_point", 8, 20, 1.7), ("event_enhance_gear", "id,point", 8, 20, 1.7), ("event_lucky_day", "id", 7, 0, 1), ("event_7_day_big_reward", "id", 7, 1, 1),
 })
     Write(file, $"data_id,{column},{Reward}", Steps(steps, step =>
     {
@@ -45,6 +45,13 @@ Write("event_golden_time", $"data_id,id,day,time_start,duration,{Reward}",
     from hour in new[] { 12, 19 }.Index()
     let id = day * 2 + hour.Index + 1
     select $"{Once(id, "1")},{id},{day},{hour.Item * 3600},7200,{gifts[3 + id % 4]}");
+
+// A reward for each line of the board; the first is for the whole board.
+foreach (var file in new[] { "event_bingo", "event_pet_bingo" }) Write(file, $"data_id,id,{Reward}", Steps(9, line => $"{Once(line, "1")},{line - 1},{(line == 1 ? gifts[^1] : gifts[line])}"));
+Write("../pet_bingo/pet_bingo_reward", $"id,{Reward}", Steps(9, line => $"{line - 1},{(line == 1 ? "PetEgg,5,1" : gifts[line])}"));
+// What a run of survival and a war of guilds bring on the way.
+Write("../survival/config/point_rewards", $"score,{Reward}", Steps(8, step => $"{1000 * step * (step + 1)},{Gift(step, 8)}"));
+Write("../guild/data_1/common/guild_war_stage_reward", $"stage_id,{Reward}", Steps(10, stage => $"{stage},{Gift(stage, 10)}"));
 
 // Quests, the harder ones with better rewards.
 string[] quests =
@@ -68,7 +75,7 @@ foreach (var (file, kinds) in new[]
 }
 
 // Shops that take the currency of the event.
-foreach (var (file, money) in new[] { ("event_new_year_store", 52), ("event_easter_shop", 130), ("event_gem_shop", 1), ("event_expedition_shop", 105), ("event_shop_battle_pass", 104) })
+foreach (var (file, money) in new[] { ("event_new_year_store", 52), ("event_easter_shop", 130), ("event_gem_shop", 1), ("event_training", 1), ("event_expedition_shop", 105), ("event_shop_battle_pass", 104) })
     Write(file, $"data_id,id,limit,money_type,money_value,{Reward}", Steps(10, item =>
         $"{Once(item, "1")},{item},{(item > 7 ? 1 : 5)},{money},{(money == 1 ? 20 : 10) * item * (item + 1) / 2},{gifts[item]}"));
 
@@ -84,7 +91,8 @@ foreach (var (file, theme, sizes, isFree) in new[]
 })
     Write(file, $"data_id,id,name,{Store},limit,profit,{Reward}", Packs(theme, sizes, isFree).Index().Select(row => $"{Once(row.Index + 1, "1")},{row.Item}"));
 // These are the same whenever they are there.
-foreach (var (file, theme) in new[] { ("event_celestial_bundle", "celestial"), ("event_valentine_exclusive", "love"), ("../pet_bingo/pet_bingo_bundle_pack", "pet_bingo") })
+foreach (var (file, theme) in ((string, string)[])[("event_celestial_bundle", "celestial"), ("event_valentine_exclusive", "love"), ("../pet_bingo/pet_bingo_bundle_pack", "pet_bingo"),
+             .. new[] { "videvu", "ruziro", "raredu", "zezozir", "rudevav", "dera_zududed" }.Select(hero => ($"../hero_boost/{hero}/bundle/hero_boost_{hero}_bundle", $"boost_{hero}"))])
     Write(file, $"id,name,{Store},limit,profit,{Reward}", Packs(theme, 3, false));
 
 IEnumerable<string> Packs(string theme, int sizes, bool isFree)

@@ -66,15 +66,15 @@ public static class Loaders
     public static readonly Loader TryCostumeData = new("conf/try_costume/try_costume");
     public static readonly Loader ConfigTowerFollowModeData = new("conf/tower/config/config_{0}");
     public static readonly Loader EffectEnvironmentTowerData = new("conf/tower/effect_environment/effect_environment_data");
-    public static readonly Loader ArenaRankDefinitionData = new("conf/arena/config/arena_rank_definition");
-    public static readonly Loader AchievementArenaData = new("conf/arena/config/arena_achievement");
+    public static readonly Loader<ArenaRankDefinitionData> ArenaRankDefinitionData = new("conf/arena/config/arena_rank_definition");
+    public static readonly Loader<AchievementArenaData> AchievementArenaData = new("conf/arena/config/arena_achievement");
     public static readonly Loader<ArenaConfigData> ArenaConfig = new("conf/arena/config/arena_config");
     public static readonly Loader ArenaEloResetConfig = new("conf/arena/config/arena_elo_reset_config");
-    public static readonly Loader RewardArenaData = new("conf/arena/config/reward");
+    public static readonly Loader<RewardArenaData> RewardArenaData = new("conf/arena/config/reward");
     public static readonly Loader<PurchaseData> ArenaShopData = new("conf/arena/config/arena_shop");
     public static readonly Loader HeroAIData = new("conf/pvp/heroes_ai_{0}/{1}") { Instead = 0 };
     public static readonly Loader<SeasonRanks> RewardSurvivalData = new("conf/survival/config/reward");
-    public static readonly Loader PointRewardsSurvivalData = new("conf/survival/config/point_rewards");
+    public static readonly Loader<RewardTrack> PointRewardsSurvivalData = new("conf/survival/config/point_rewards");
     public static readonly Loader SurvivalLevel = new("conf/survival/config/survival_level");
     public static readonly Loader<PurchaseData> SurvivalShopData = new("conf/survival/config/survival_shop");
     public static readonly Loader SurvivalConfig = new("conf/survival/config/survival_config");
@@ -87,38 +87,38 @@ public static class Loaders
     public static readonly Loader EventBossTrialShopData = new("conf/boss_trial/shop/event_boss_trial_shop");
     public static readonly Loader EventBossTrialLeaderBoard = new("conf/boss_trial/leaderboard/event_boss_trial_leader_board");
     public static readonly Loader<GameStarReward> EventFrozenGameStarReward = new("conf/event_frozen_land_campaign/data_{0}/common/game_star") { Instead = 1 };
-    public static readonly Loader EventFrozenLandStageReward = new("conf/event_frozen_land_campaign/data_{0}/stage_reward/{1}");
+    public static readonly Loader<StageReward> EventFrozenLandStageReward = new("conf/event_frozen_land_campaign/data_{0}/stage_reward/{1}");
     public static readonly Loader<GameStarReward> EventRareduGameStarReward = new("conf/event_raredu_land_campaign/data_{0}/common/game_star") { Instead = 1 };
-    public static readonly Loader EventRareduLandStageReward = new("conf/event_raredu_land_campaign/data_{0}/stage_reward/{1}");
-    public static readonly Loader EventRareduBonusReward = new("conf/event_raredu_land_campaign/data_{0}/common/event_raredu_land_bonus_reward");
+    public static readonly Loader<StageReward> EventRareduLandStageReward = new("conf/event_raredu_land_campaign/data_{0}/stage_reward/{1}");
+    public static readonly Loader<RewardTrack> EventRareduBonusReward = new("conf/event_raredu_land_campaign/data_{0}/common/event_raredu_land_bonus_reward");
     public static readonly Loader<ItemRecords> EventExpeditionItemMapRandomData = new("conf/event_expedition/item_map_random");
     public static readonly Loader<ItemRecords> EventExpeditionItemMapData = new("conf/event_expedition/event_expedition_item_map");
 
     // Hero-boost lands
-    public static readonly Loader HeroBoostBundleAssetZezozir = new("conf/hero_boost/zezozir/bundle/hero_boost_zezozir_bundle");
-    public static readonly Loader HeroBoostBonusRewardZezozir = new("conf/hero_boost/zezozir/land/cluster_{0}/common/zezozir_land_bonus_reward") { Instead = 1 };
+    public static readonly Loader<PurchaseData> HeroBoostBundleAssetZezozir = new("conf/hero_boost/zezozir/bundle/hero_boost_zezozir_bundle");
+    public static readonly Loader<RewardTrack> HeroBoostBonusRewardZezozir = new("conf/hero_boost/zezozir/land/cluster_{0}/common/zezozir_land_bonus_reward") { Instead = 1 };
     public static readonly Loader<GameStarReward> HeroBoostGameStarRewardZezozir = new("conf/hero_boost/zezozir/land/cluster_{0}/common/game_star") { Instead = 1 };
-    public static readonly Loader HeroBoostZezozirStageReward = new("conf/hero_boost/zezozir/land/stage_reward/{0}");
-    public static readonly Loader HeroBoostBundleAssetRuziro = new("conf/hero_boost/ruziro/bundle/hero_boost_ruziro_bundle");
-    public static readonly Loader HeroBoostBonusRewardRuziro = new("conf/hero_boost/ruziro/land/cluster_{0}/common/ruziro_land_bonus_reward") { Instead = 1 };
+    public static readonly Loader<StageReward> HeroBoostZezozirStageReward = new("conf/hero_boost/zezozir/land/stage_reward/{0}");
+    public static readonly Loader<PurchaseData> HeroBoostBundleAssetRuziro = new("conf/hero_boost/ruziro/bundle/hero_boost_ruziro_bundle");
+    public static readonly Loader<RewardTrack> HeroBoostBonusRewardRuziro = new("conf/hero_boost/ruziro/land/cluster_{0}/common/ruziro_land_bonus_reward") { Instead = 1 };
     public static readonly Loader<GameStarReward> HeroBoostGameStarRewardRuziro = new("conf/hero_boost/ruziro/land/cluster_{0}/common/game_star") { Instead = 1 };
-    public static readonly Loader HeroBoostRuziroStageReward = new("conf/hero_boost/ruziro/land/stage_reward/{0}");
-    public static readonly Loader HeroBoostBundleAssetRaredu = new("conf/hero_boost/raredu/bundle/hero_boost_raredu_bundle");
-    public static readonly Loader HeroBoostBonusRewardRaredu = new("conf/hero_boost/raredu/land/cluster_{0}/common/raredu_land_bonus_reward") { Instead = 1 };
+    public static readonly Loader<StageReward> HeroBoostRuziroStageReward = new("conf/hero_boost/ruziro/land/stage_reward/{0}");
+    public static readonly Loader<PurchaseData> HeroBoostBundleAssetRaredu = new("conf/hero_boost/raredu/bundle/hero_boost_raredu_bundle");
+    public static readonly Loader<RewardTrack> HeroBoostBonusRewardRaredu = new("conf/hero_boost/raredu/land/cluster_{0}/common/raredu_land_bonus_reward") { Instead = 1 };
     public static readonly Loader<GameStarReward> HeroBoostGameStarRewardRaredu = new("conf/hero_boost/raredu/land/cluster_{0}/common/game_star") { Instead = 1 };
-    public static readonly Loader HeroBoostRareduStageReward = new("conf/hero_boost/raredu/land/stage_reward/{0}");
-    public static readonly Loader HeroBoostBundleAssetVidevu = new("conf/hero_boost/videvu/bundle/hero_boost_videvu_bundle");
-    public static readonly Loader HeroBoostBonusRewardVidevu = new("conf/hero_boost/videvu/land/cluster_{0}/common/videvu_land_bonus_reward") { Instead = 1 };
+    public static readonly Loader<StageReward> HeroBoostRareduStageReward = new("conf/hero_boost/raredu/land/stage_reward/{0}");
+    public static readonly Loader<PurchaseData> HeroBoostBundleAssetVidevu = new("conf/hero_boost/videvu/bundle/hero_boost_videvu_bundle");
+    public static readonly Loader<RewardTrack> HeroBoostBonusRewardVidevu = new("conf/hero_boost/videvu/land/cluster_{0}/common/videvu_land_bonus_reward") { Instead = 1 };
     public static readonly Loader<GameStarReward> HeroBoostGameStarRewardVidevu = new("conf/hero_boost/videvu/land/cluster_{0}/common/game_star") { Instead = 1 };
-    public static readonly Loader HeroBoostVidevuStageReward = new("conf/hero_boost/videvu/land/stage_reward/{0}");
-    public static readonly Loader HeroBoostBundleAssetRudevav = new("conf/hero_boost/rudevav/bundle/hero_boost_rudevav_bundle");
-    public static readonly Loader HeroBoostBonusRewardRudevav = new("conf/hero_boost/rudevav/land/cluster_{0}/common/rudevav_land_bonus_reward") { Instead = 1 };
+    public static readonly Loader<StageReward> HeroBoostVidevuStageReward = new("conf/hero_boost/videvu/land/stage_reward/{0}");
+    public static readonly Loader<PurchaseData> HeroBoostBundleAssetRudevav = new("conf/hero_boost/rudevav/bundle/hero_boost_rudevav_bundle");
+    public static readonly Loader<RewardTrack> HeroBoostBonusRewardRudevav = new("conf/hero_boost/rudevav/land/cluster_{0}/common/rudevav_land_bonus_reward") { Instead = 1 };
     public static readonly Loader<GameStarReward> HeroBoostGameStarRewardRudevav = new("conf/hero_boost/rudevav/land/cluster_{0}/common/game_star") { Instead = 1 };
-    public static readonly Loader HeroBoostRudevavStageReward = new("conf/hero_boost/rudevav/land/stage_reward/{0}");
-    public static readonly Loader HeroBoostBundleAssetDeraZududed = new("conf/hero_boost/dera_zududed/bundle/hero_boost_dera_zududed_bundle");
-    public static readonly Loader HeroBoostBonusRewardDeraZududed = new("conf/hero_boost/dera_zududed/land/cluster_{0}/common/dera_zududed_land_bonus_reward") { Instead = 1 };
+    public static readonly Loader<StageReward> HeroBoostRudevavStageReward = new("conf/hero_boost/rudevav/land/stage_reward/{0}");
+    public static readonly Loader<PurchaseData> HeroBoostBundleAssetDeraZududed = new("conf/hero_boost/dera_zududed/bundle/hero_boost_dera_zududed_bundle");
+    public static readonly Loader<RewardTrack> HeroBoostBonusRewardDeraZududed = new("conf/hero_boost/dera_zududed/land/cluster_{0}/common/dera_zududed_land_bonus_reward") { Instead = 1 };
     public static readonly Loader<GameStarReward> HeroBoostGameStarRewardDeraZududed = new("conf/hero_boost/dera_zududed/land/cluster_{0}/common/game_star") { Instead = 1 };
-    public static readonly Loader HeroBoostDeraZududedStageReward = new("conf/hero_boost/dera_zududed/land/stage_reward/{0}");
+    public static readonly Loader<StageReward> HeroBoostDeraZududedStageReward = new("conf/hero_boost/dera_zududed/land/stage_reward/{0}");
 
     // Pets
     public static readonly Loader<PetPassiveSkillDataAsset> PetPassiveSkillDataAsset = new("conf/pet/pet_passive_skills");
@@ -137,7 +137,7 @@ public static class Loaders
     public static readonly Loader PlayerEventPetBingoConfigData = new("conf/pet_bingo/pet_bingo_config");
     public static readonly Loader<PurchaseData> EventPetBingoBundleData = new("conf/pet_bingo/pet_bingo_bundle_pack");
     public static readonly Loader PlayerEventPetBingoRewardConfigData = new("conf/pet_bingo/pet_bingo_reward_config");
-    public static readonly Loader PlayerEventPetBingoRewardData = new("conf/pet_bingo/pet_bingo_reward");
+    public static readonly Loader<RewardTrack> PlayerEventPetBingoRewardData = new("conf/pet_bingo/pet_bingo_reward");
 
     // Quests, daily rewards, guilds, settings
     public static readonly Loader<MultiQuestData> QuestData = new("conf/quest_achievement/daily_quest_data");
@@ -153,7 +153,7 @@ public static class Loaders
     public static readonly Loader<ItemRecords> GuildAvatarData = new("conf/guild/common/guild_avatar");
     public static readonly Loader GuildWarConfigData = new("conf/guild/data_{0}/common/guild_war_config");
     public static readonly Loader<SeasonRanks> GuildWarRankConfigData = new("conf/guild/data_{0}/common/guild_war_rank_config");
-    public static readonly Loader GuildWarStageRewardData = new("conf/guild/data_{0}/common/guild_war_stage_reward");
+    public static readonly Loader<RewardTrack> GuildWarStageRewardData = new("conf/guild/data_{0}/common/guild_war_stage_reward");
     public static readonly Loader GuildWarStartTimeConfig = new("conf/guild/data_{0}/common/guild_war_start_time_config");
     public static readonly Loader<VersionConfig> VersionConfig = new("version/version");
     public static readonly Loader AdNetworksConfig = new("sk_ad_networks/ad_networks");
@@ -199,14 +199,13 @@ public static class Loaders
     public static readonly Loader NewSoundHeroController = new("heroes_costumes/costume_{0}/NewSoundHeroController");
     public static readonly Loader NewVfxHeroAnimation = new("heroes_costumes/costume_{0}/NewVfxHeroAnimation");
     public static readonly Loader SetEquipmentsVfx = new("others/set_equipments/{0}");
-    public static readonly Loader EnemyController = new("enemy/controller/{0}");
+    public static readonly Loader EnemyController = new("enemy/{0}");
     public static readonly Loader PetController = new("pet/controller/pet_{0}");
     public static readonly Loader EffectGfx = new("effectgfx/{0}");
 
     // Screens and their parts
     public static readonly Loader PanelUI = new("ui/main_panel/{0}");
-    public static readonly Loader IgnoreSystemPanel = new("ui/main_panel/WaitingOpCode");
-    public static readonly Loader IgnoreSystemPanelByName = new("ui/ignore_panel/{0}");
+    public static readonly Loader IgnoreSystemPanel = new("ui/ignore_panel/{0}");
     public static readonly Loader ItemInventory = new("ui/ui_item/ItemInventory");
     public static readonly Loader UIArena = new("ui/ui_arena/{0}");
     public static readonly Loader UIChat = new("ui/ui_chat/{0}");
@@ -275,7 +274,7 @@ public static class Loaders
     public static readonly Loader EventBattlePassData = new("conf/event/event_battle_pass");
     public static readonly Loader EventBattlePassMidAutumn = new("conf/event/event_battle_pass_mid_autum");
     public static readonly Loader MidAutumnUnlockData = new("conf/event/event_battle_pass_mid_autum_condition");
-    public static readonly Loader EventBingo = new("conf/event/event_bingo");
+    public static readonly Loader<EventData<RewardTrack>> EventBingo = new("conf/event/event_bingo");
     public static readonly Loader EventBingoConfig = new("conf/event/event_bingo_config");
     public static readonly Loader EventBingoQuest = new("conf/event/event_bingo_quest");
     public static readonly Loader EventBlackFridayData = new("conf/event/event_black_friday");
@@ -291,7 +290,7 @@ public static class Loaders
     public static readonly Loader<EventData<RewardTrack>> EventEasterCheckInData = new("conf/event/event_easter_check_in");
     public static readonly Loader<EventData<PurchaseData>> EventEasterCheckInBundleData = new("conf/event/event_easter_check_in_bundle");
     public static readonly Loader<EventData<PurchaseData>> EventEasterShopData = new("conf/event/event_easter_shop");
-    public static readonly Loader EventEnhanceGearData = new("conf/event/event_enhance_gear");
+    public static readonly Loader<EventData<RewardTrack>> EventEnhanceGearData = new("conf/event/event_enhance_gear");
     public static readonly Loader<EventData<PurchaseData>> EventEnhanceOfferData = new("conf/event/event_enhance_offer");
     public static readonly Loader EventEnhanceScrapData = new("conf/event/event_enhance_scrap");
     public static readonly Loader EventExpeditionMapRewardData = new("conf/event/event_expedition_map_reward");
@@ -306,7 +305,7 @@ public static class Loaders
     public static readonly Loader EventGemGachaData = new("conf/event/event_gem_gacha");
     public static readonly Loader<EventData<PurchaseData>> EventGemOfferData = new("conf/event/event_gem_offer");
     public static readonly Loader<EventData<PurchaseData>> EventGemShopData = new("conf/event/event_gem_shop");
-    public static readonly Loader EventGloryWeekData = new("conf/event/event_glory_week");
+    public static readonly Loader<EventData<RewardTrack>> EventGloryWeekData = new("conf/event/event_glory_week");
     public static readonly Loader<EventData<RewardTrack>> EventGoldenTime = new("conf/event/event_golden_time");
     public static readonly Loader<EventData<PurchaseData>> EventHalloweenBundleData = new("conf/event/event_halloween_bundle");
     public static readonly Loader<EventData<RewardTrack>> EventHalloweenCheckInData = new("conf/event/event_halloween_check_in");
@@ -334,7 +333,7 @@ public static class Loaders
     public static readonly Loader<EventData<RewardTrack>> EventNewYearCheckInData = new("conf/event/event_new_year_check_in");
     public static readonly Loader<EventData<PurchaseData>> EventNewYearStoreData = new("conf/event/event_new_year_store");
     public static readonly Loader<EventData<RewardTrack>> EventOnlineData = new("conf/event/event_online");
-    public static readonly Loader EventPetBingo = new("conf/event/event_pet_bingo");
+    public static readonly Loader<EventData<RewardTrack>> EventPetBingo = new("conf/event/event_pet_bingo");
     public static readonly Loader PiggyBankData = new("conf/event/event_piggy_bank_{0}");
     public static readonly Loader EventProgressionPassData = new("conf/event/event_progression_pass");
     public static readonly Loader<EventData<EventQuests>> EventQuestEnhanceGear = new("conf/event/event_quest_enhance_gear");
@@ -348,7 +347,7 @@ public static class Loaders
     public static readonly Loader EventSummerSaleData = new("conf/event/event_summer_sale");
     public static readonly Loader<EventData<EventQuests>> EventTavern = new("conf/event/event_tarvern");
     public static readonly Loader<EventData<RewardTrack>> EventThreeDayChallenge = new("conf/event/event_three_day");
-    public static readonly Loader EventTrainingData = new("conf/event/event_training");
+    public static readonly Loader<EventData<PurchaseData>> EventTrainingData = new("conf/event/event_training");
     public static readonly Loader EventEventTreasureHunterData = new("conf/event/event_treasure_hunter");
     public static readonly Loader EventTrialDataNormal = new("conf/event/event_trial_boss_battle_reward");
     public static readonly Loader EventTrialDataHard = new("conf/event/event_trial_boss_battle_reward_hard");

@@ -30,7 +30,11 @@ public sealed class DeveloperFeature : Feature
             [CheatDataType.RESET_ACHIEVEMENT] = request => request.Account.Get<PlayerAchievement>().AchievementProgress.Restart(),
             [CheatDataType.SET_READY_DAILY_REWARD] = SetDailyReward,
             [CheatDataType.SET_TRAINING_TIME] = request => request.Account.Get<PlayerCampaign>().PlayerTraining.StartTime = Server.Now - request.Body.GetInt(),
-            [CheatDataType.FAKE_CHANGE_ARENA_ELO] = request => request.Account.Get<PlayerArena>().Elo = request.Body.GetInt(),
+            [CheatDataType.FAKE_CHANGE_ARENA_ELO] = request =>
+            {
+                request.Account.Get<PlayerArena>().Elo = request.Body.GetInt();
+                Server.Count(request.Account, QuestType.COMPLETE_PLAY_ARENA);
+            },
             [CheatDataType.FAKE_TOWER_FLOOR] = request => request.Account.Get<PlayerTower>().CurrentDifficultFloor[request.Body.GetInt()] = request.Body.GetInt(),
             [CheatDataType.FAKE_SET_SURVIVAL_RANDOM_FLOOR] = request => request.Account.Get<PlayerSurvival2>().SaveWave(request.Body.GetInt()),
             [CheatDataType.FAKE_SET_TUTORIAL_STEP] = request => request.Account.Get<PlayerBasicInfo>().TutorialStep = request.Body.GetInt(),

@@ -89,7 +89,6 @@ internal sealed class Veteran(GameServer server, Account account)
         server.Count(account, QuestType.CAMPAIGN_KILL_ENEMY, 64);
         foreach (var (enemy, number) in ((int, int)[])[(0, 1_204), (1, 310), (7, 326)]) server.Count(account, QuestType.ENEMY_KILLER, number, enemy);
         server.Count(account, QuestType.ITEM_ENHANCE_COUNT, 31);
-        server.Count(account, QuestType.COMPLETE_PLAY_ARENA, 1);
     }
 
     private void Modes()
@@ -97,6 +96,7 @@ internal sealed class Veteran(GameServer server, Account account)
         var arena = account.Get<PlayerArena>();
         (arena.Elo, arena.Battle, arena.LoseStreak) = (1_486, 57, 1);
         arena.ShopHistory[1] = 2;
+        server.Count(account, QuestType.COMPLETE_PLAY_ARENA);
         var tower = account.Get<PlayerTower>();
         (tower.CurrentDifficultFloor[1], tower.CurrentDifficultFloor[2]) = (23, 8);
         var survival = account.Get<PlayerSurvival>();

@@ -10,6 +10,8 @@ public sealed class QuestFeature : Feature
         On(OpCode.QUEST_CLAIM, ClaimQuest);
         On(OpCode.QUEST_LANDMARK_CLAIM, ClaimLandmark);
         On(OpCode.ACHIEVEMENT_CLAIM, ClaimAchievement);
+        On(OpCode.ARENA_ACHIEVEMENT_CLAIM, ClaimInArena);
+        On(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, request => ClaimAll(request, InArenaOf(request.Account), InArena));
         On(OpCode.QUEST_CLAIM_ALL, request => ClaimAll(request, QuestsOf(request.Account), Quests.QuestData));
         On(OpCode.ACHIEVEMENT_CLAIM_ALL, request => ClaimAll(request, AchievementsOf(request.Account), Achievements));
     }
@@ -17,6 +19,8 @@ public sealed class QuestFeature : Feature
     private MultiQuestData Quests => Server.Rules<MultiQuestData>(Loaders.QuestData.Path);
 
     private IEnumerable<BaseQuestData> Achievements => Server.Rules<MultiAchievementData>(Loaders.AchievementData.Path).AchievementDataMap.Values;
+
+    private List<ArenaAchievement> InArena => Server.Rules<AchievementArenaData>(Loaders.AchievementArenaData.Path).Achievements;
 
     /// <summary>Every quest of the tables has its entry: the client counts them.</summary>
     protected internal override void BeginDay(Account account)
@@ -26,12 +30,15 @@ public sealed class QuestFeature : Feature
         quests.LandmarkClaimed.Clear();
         account.Get<PlayerBasicInfo>().Money[MoneyType.QuestPoint] = 0;
         foreach (var achievement in Achievements) AchievementsOf(account).TryAdd(achievement.Id, new QuestProgress());
+        foreach (var achievement in InArena) InArenaOf(account).TryAdd(achievement.Id, new QuestProgress());
+        JudgeArena(account);
     }
 
     protected internal override void Count(Account account, QuestType done, long amount, int target)
     {
         Count(QuestsOf(account), Quests.QuestData, NotificationType.QUEST_UPDATE, NotificationType.QUEST_COMPLETE);
         Count(AchievementsOf(account), Achievements, NotificationType.ACHIEVEMENT_UPDATE, NotificationType.ACHIEVEMENT_COMPLETE);
+        if (done == QuestType.COMPLETE_PLAY_ARENA && JudgeArena(account)) Server.Notify(account, NotificationType.ACHIEVEMENT_COMPLETE);
 
         void Count(Dictionary<int, QuestProgress> progresses, IEnumerable<BaseQuestData> quests, NotificationType moved, NotificationType complete)
         {
@@ -46,6 +53,25 @@ public sealed class QuestFeature : Feature
     private static Dictionary<int, QuestProgress> QuestsOf(Account account) => account.Get<PlayerQuest>().QuestProgress;
 
     private static Dictionary<int, QuestProgress> AchievementsOf(Account account) => account.Get<PlayerAchievement>().AchievementProgress;
+
+    private static Dictionary<int, QuestProgress> InArenaOf(Account account) => account.Get<PlayerAchievement>().AchievementArenaProgress;
+
+    /// <summary>A rank that was reached once is achieved, even if it is lost again.</summary>
+    /// <returns>Whether there is a new one.</returns>
+    private bool JudgeArena(Account account)
+    {
+        var reached = InArena.FindAll(achievement => account.Get<PlayerArena>().Elo >= achievement.EloMin
+            && InArenaOf(account).TryGetValue(achievement.Id, out var progress) && progress.State == QuestState.Doing);
+        foreach (var achievement in reached) InArenaOf(account)[achievement.Id].State = QuestState.Done;
+        return reached.Count > 0;
+    }
+
+    private LogicCode ClaimInArena(Request request)
+    {
+        var id = request.Body.GetShort();
+        request.Answer.PutShort(id);
+        return Claim(request, InArenaOf(request.Account), InArena.Find(achievement => achievement.Id == id));
+    }
 
     private LogicCode ClaimQuest(Request request)
     {

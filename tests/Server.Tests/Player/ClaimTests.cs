@@ -17,6 +17,8 @@ public sealed class ClaimTests : IDisposable
         _client.On(OpCode.QUEST_CLAIM, new ByteIdAndFullRewardInbound(), answer => _answer = answer);
         _client.On(OpCode.QUEST_LANDMARK_CLAIM, new ByteIdAndFullRewardInbound(), answer => _answer = answer);
         _client.On(OpCode.QUEST_CLAIM_ALL, new FullRewardInbound(), answer => _answer = answer);
+        _client.On(OpCode.ARENA_ACHIEVEMENT_CLAIM, new ShortIdAndFullRewardInbound(), answer => _answer = answer);
+        _client.On(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, new FullRewardInbound(), answer => _answer = answer);
         _client.On(OpCode.MAIL_REWARD_CLAIM, new MailClaimInBound(), answer => _answer = answer);
         _client.On(OpCode.MAIL_DELETE, new MailIdsInbound(), answer => _answer = answer);
         _client.On(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, new FullRewardAndIntIdInbound(), answer => _answer = answer);
@@ -33,6 +35,25 @@ public sealed class ClaimTests : IDisposable
         _server.Dispose();
         _folder.Dispose();
         _world.Dispose();
+    }
+
+    /// <summary>A rank once reached is paid once, whatever becomes of the points.</summary>
+    [Fact]
+    public void ARankOfTheArenaIsPaidOnce()
+    {
+        Elo(1600);
+        Elo(900);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.QUEST_ALREADY_CLAIM, LogicCode.QUEST_NOT_COMPLETE, LogicCode.QUEST_NOT_FOUND], [Claim(4), Claim(4), Claim(5), Claim(77)]);
+        Change(account => Assert.Contains(16, account.Get<PlayerBasicInfo>().AvatarOwned));
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.QUEST_NOT_COMPLETE], [Ask(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL).LogicCode, Ask(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL).LogicCode]);
+
+        void Elo(int points) => Change(account =>
+        {
+            account.Get<PlayerArena>().Elo = points;
+            _server.Count(account, QuestType.COMPLETE_PLAY_ARENA);
+        });
+
+        LogicCode Claim(int achievement) => Ask(OpCode.ARENA_ACHIEVEMENT_CLAIM, new UnknownOutbound().PutShort(achievement)).LogicCode;
     }
 
     [Fact]

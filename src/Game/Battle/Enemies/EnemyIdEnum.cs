@@ -52,5 +52,5 @@ public static class EnemyIds
     /// <summary>What an enemy of that kind is made from.</summary>
     /// <exception cref="ArgumentException">Nobody has drawn it yet.</exception>
     public static Template Template(this EnemyIdEnum enemy) =>
-        World.Assets.Template($"enemy/{enemy.ToString().ToLowerInvariant()}") ?? throw new ArgumentException($"there is no enemy {enemy}");
+        Loaders.EnemyController.Get<Template>(enemy.ToString().ToLowerInvariant()) ?? throw new ArgumentException($"there is no enemy {enemy}");
 }

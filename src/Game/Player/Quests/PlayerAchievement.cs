@@ -30,8 +30,13 @@ public sealed class PlayerAchievement
         : (AchievementProgress.Count - AchievementProgress.Count(QuestState.Doing)) * 100 / AchievementProgress.Count;
 
     /// <summary>Takes over the reward of an achievement, once.</summary>
-    public void Claim(ShortIdAndFullRewardInbound answer)
+    public void Claim(ShortIdAndFullRewardInbound answer) => Claim(AchievementProgress, answer);
+
+    /// <inheritdoc cref="Claim(ShortIdAndFullRewardInbound)"/>
+    public void ClaimInArena(ShortIdAndFullRewardInbound answer) => Claim(AchievementArenaProgress, answer);
+
+    private static void Claim(Dictionary<int, QuestProgress> achievements, ShortIdAndFullRewardInbound answer)
     {
-        if (AchievementProgress.Claim(answer.Id)) ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
+        if (achievements.Claim(answer.Id)) ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
     }
 }

@@ -13,8 +13,17 @@ public sealed class QuestAchievementHandler : AbstractHandler
             DataAccountPlayer.PlayerAchievement?.Claim(answer);
             Post(EventID.AchievementClaim, answer.Id);
         });
+        RegisterReceiver(OpCode.ARENA_ACHIEVEMENT_CLAIM, new ShortIdAndFullRewardInbound(), answer =>
+        {
+            if (!Succeeded(answer)) return;
+            SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+            DataAccountPlayer.PlayerAchievement?.ClaimInArena(answer);
+            Post(EventID.ClaimArenaAchievementSuccess, answer.Id);
+        });
         OnAllClaimed(OpCode.QUEST_CLAIM_ALL, () => DataAccountPlayer.PlayerQuest?.ClaimAllQuest(), EventID.ClaimAllQuestReward, EventID.QuestClaim);
         OnAllClaimed(OpCode.ACHIEVEMENT_CLAIM_ALL, () => DataAccountPlayer.PlayerAchievement?.AchievementProgress.ClaimAll(), EventID.ClaimAllAchievement, EventID.AchievementClaim);
+        OnAllClaimed(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, () => DataAccountPlayer.PlayerAchievement?.AchievementArenaProgress.ClaimAll(),
+            EventID.ClaimAllArenaAchievementSuccess, EventID.ClaimArenaAchievementSuccess);
     }
 
     public void ClaimQuest(int questId) => TryResend(OpCode.QUEST_CLAIM, new UnknownOutbound().PutByte(questId));
@@ -22,6 +31,11 @@ public sealed class QuestAchievementHandler : AbstractHandler
     public void ClaimLandmark(int landmarkId) => TryResend(OpCode.QUEST_LANDMARK_CLAIM, new UnknownOutbound().PutByte(landmarkId));
 
     public void ClaimAchievement(int achievementId) => TryResend(OpCode.ACHIEVEMENT_CLAIM, new UnknownOutbound().PutShort(achievementId));
+
+    /// <summary>The same for what was achieved in the arena.</summary>
+    public void ClaimArenaAchievement(int achievementId) => TryResend(OpCode.ARENA_ACHIEVEMENT_CLAIM, new UnknownOutbound().PutShort(achievementId));
+
+    public void ClaimAllArenaAchievement() => TryResend(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL);
 
     public void ClaimAllQuest() => TryResend(OpCode.QUEST_CLAIM_ALL);
 

@@ -32,7 +32,12 @@ public sealed class AccountPage : SceneComponent
     }
 
     /// <summary>Called by the button.</summary>
-    public void ClaimQuests() => Start(Check(NetworkController.QuestAchievementHandler!.ClaimAllQuest));
+    public void ClaimQuests() => Start(Check(() =>
+    {
+        var server = NetworkController.QuestAchievementHandler!;
+        server.ClaimAllQuest();
+        if (DataAccountPlayer.PlayerAchievement!.IsHaveAchievementReadyClaim()) server.ClaimAllArenaAchievement();
+    }));
 
     /// <summary>Called by the button.</summary>
     public void ClaimMails()

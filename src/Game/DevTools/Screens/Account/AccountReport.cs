@@ -96,7 +96,9 @@ internal static partial class AccountReport
     private static IEnumerable<AccountLine> Modes()
     {
         var arena = DataAccountPlayer.PlayerArena!;
-        yield return AccountLine.Title("ARENA", $"{arena.Elo:N0} points");
+        var (rank, achieved) = (Loaders.RewardArenaData.Get()!.GetArenaRank(arena.Elo), DataAccountPlayer.PlayerAchievement!.AchievementArenaProgress);
+        yield return AccountLine.Title("ARENA", $"{arena.Elo:N0} points, {(rank is null ? "no rank" : rank.RewardTops[0].RankRangeKeyLocalize.Localize())}");
+        yield return new("Ranks reached", $"{achieved.Count - achieved.Count(QuestState.Doing)} of {achieved.Count}, {achieved.Count(QuestState.Done)} to claim");
         yield return new("Battles", $"{arena.Battle}, lost in a row {arena.LoseStreak}");
         var tower = DataAccountPlayer.PlayerTower!;
         yield return AccountLine.Title("TOWER", $"season {tower.CurrentSeason}");
