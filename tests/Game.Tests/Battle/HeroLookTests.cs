@@ -55,4 +55,31 @@ public sealed class HeroLookTests : IDisposable
         hero.Object.GetAllInChildren(crowns, includeInactive: false);
         Assert.Equal(crown?.Split('/')[1], crowns.SingleOrDefault().OrNull()?.Object.Name);
     }
+
+    /// <summary>Sounds and effects of its own, which go with it.</summary>
+    [Fact]
+    public void ACostumeBringsItsOwnSoundsAndEffects()
+    {
+        var hero = HeroBattle.Begin("####").Hero;
+        _world.StepUntil(() => hero.State.IsControl);
+        var (voice, steps) = (hero.SoundController!, hero.SoundController!.Sounds["foot_step"]);
+        hero.LoadDataHero(new PlayerHero(0) { Skin = 100 });
+        Assert.NotEqual(voice.Sounds["swing"].AudioClip, hero.SoundController.Sounds["swing"].AudioClip);
+        Assert.Same(steps, hero.SoundController.Sounds["foot_step"]);
+        hero.UpdateInfo();
+        Assert.Equal(0, Leaves());
+        _world.Input.Hold(Key.X);
+        _world.Step(6);
+        Assert.Equal(1, Leaves());
+
+        hero.LoadDataHero(new PlayerHero(0));
+        Assert.Same(voice, hero.SoundController);
+
+        static int Leaves()
+        {
+            var found = new List<Effect>();
+            World.Scenes.FindAll(found);
+            return found.Count(effect => effect.Object.Name.StartsWith("GoldLeaf") && effect.Object.IsActive);
+        }
+    }
 }

@@ -16,6 +16,8 @@ public class PlayerController : BaseCharacterController
     /// <summary>Who stands up in the middle of his enemies has a moment to look round.</summary>
     private static readonly EffectData Reborn = new() { Statics = { [OptParamType.EffectType] = (int)EffectId.Immunity, [OptParamType.Duration] = 3 } };
 
+    private readonly List<SceneObject> _costume = [];
+    private SoundController? _ownSounds;
     private float _lastAxisValue;
     private double _steadyUntil;
 
@@ -28,6 +30,9 @@ public class PlayerController : BaseCharacterController
 
     /// <summary>His record of the account.</summary>
     public PlayerHero PlayerHero { get; private set; } = new();
+
+    /// <summary>Of all that he leaves behind: his costume's, or his own.</summary>
+    public Color Color => SkeletonAnimation.Glow ?? ColorMapAsset.Of(Id);
 
     public PlayerState PlayerState { get; } = new();
 
@@ -97,6 +102,7 @@ public class PlayerController : BaseCharacterController
         SoundController.OrNull()?.Dress(playerHero.IsCostumeDefault() ? Id : playerHero.Skin, Id);
         SpineController.InitEvents();
         PlayerActionController.Load(this);
+        LoadCostume();
     }
 
     public override void UpdateInfo()
@@ -127,7 +133,7 @@ public class PlayerController : BaseCharacterController
         PlayerState.IsShowPlayer = true;
         SelfFixUpdate = false;
         LinksHelperPlayer.ResetColliders();
-        BattleFx.Instance.Play("effects/common/appear", Position2D, color: SkeletonAnimation.Glow ?? ColorMapAsset.Of(Id));
+        BattleFx.Instance.Play("effects/common/appear", Position2D, color: Color);
         SpineController.CallAnimAppear();
     }
 
@@ -296,6 +302,7 @@ public class PlayerController : BaseCharacterController
     protected override void OnCreated()
     {
         base.OnCreated();
+        _ownSounds = SoundController;
         Movement.IsInfluencedByEnvironment = true;
         PlayerActionController = Object.Get<PlayerActionController>()!;
         ComboSystemHandler = Object.Get<ComboSystemHandler>() ?? Object.Add<ComboSystemHandler>();
@@ -349,6 +356,30 @@ public class PlayerController : BaseCharacterController
 
         if (IsFree && !isAttack && IsCanChangeToIdle) SpineController.Idle();
         actions.Move.Execute(PlayerState.IsDash || State.IsAttack ? 0 : MathF.Sign(move) * (State.IsJumpAttack ? 0.5f : 1));
+    }
+
+    /// <summary>What his costume brings beside its drawing: sounds and effects of its own.</summary>
+    private void LoadCostume()
+    {
+        foreach (var extra in _costume) extra.Destroy();
+        _costume.Clear();
+        SoundController = _ownSounds;
+        var costume = PlayerHero.IsCostumeDefault() ? null : Loaders.HeroCostumeElementData.Get<HeroCostumeElementData>(PlayerHero.Skin);
+        if (costume is { IsNewVfx: true }) Add(Loaders.NewVfxHeroAnimation);
+        if (costume is { IsNewSound: true } && Add(Loaders.NewSoundHeroController)?.Get<SoundController>() is { } voice)
+        {
+            // What it leaves out sounds as always.
+            foreach (var (moment, sound) in _ownSounds!.Sounds) voice.Sounds.TryAdd(moment, sound);
+            SoundController = voice;
+        }
+
+        [return: AliveOrNull]
+        SceneObject? Add(Loader loader)
+        {
+            if (loader.Get<Template>(PlayerHero.Skin) is not { } template) return null;
+            _costume.Add(template.Create(Transform));
+            return _costume[^1];
+        }
     }
 
     private void Strike()

@@ -77,7 +77,7 @@ public abstract class BaseCharacterController : SceneComponent
 
     public Skeleton SkeletonAnimation { get; private set; } = null!;
 
-    public SoundController? SoundController { get; private set; }
+    public SoundController? SoundController { get; protected set; }
 
     public TypeMove TypeMoveChar { get; set; }
 

@@ -63,5 +63,5 @@ public abstract class BaseAction : SceneComponent
 
     /// <summary>Shows an effect at the hero, turned as he is and in his colour.</summary>
     protected SceneObject ShowEffect(string effect) =>
-        BattleFx.Instance.Play(effect, Player.Position2D, State.FlipChar, ColorMapAsset.Of(Player.Id));
+        BattleFx.Instance.Play(effect, Player.Position2D, State.FlipChar, Player.Color);
 }

@@ -93,7 +93,7 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
         if (Entry is { Loop: true } && _blow == _step.Blows.Count) _blow = 0;
         if (_reach.OrNull() is not { } reach || _blow == _step.Blows.Count) return;
         Player.SoundController.OrNull()?.Play(_step.Sound);
-        (reach.Color, reach.DamageSource) = (ColorMapAsset.Of(Player.Id), Source);
+        (reach.Color, reach.DamageSource) = (Player.Color, Source);
         reach.Begin(_step.Blows[_blow++], Player, this, Steps.IndexOf(_step));
     }
 

@@ -32,7 +32,7 @@ public sealed class Shot
     internal void Fire(PlayerController hero, IDamage damage, int index, DamageSource source)
     {
         var tip = hero.SkeletonAnimation.Part(From)?.Tip ?? hero.Position2D + Vector2.UnitY;
-        var (isLeft, color) = (hero.State.FlipChar, ColorMapAsset.Of(hero.Id));
+        var (isLeft, color) = (hero.State.FlipChar, hero.Color);
         if (Flash != "") BattleFx.Instance.Play(Flash, tip, isLeft, color);
         for (var i = 0; i < Count; i++)
         {

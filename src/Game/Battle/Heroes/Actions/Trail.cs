@@ -11,7 +11,7 @@ internal sealed class Trail
         if (effect == "" || World.Assets.Template(action.Player.PlayerHero.PathOfEffect(effect)) is not { } template) return;
         var trail = template.Create(action.Transform);
         _emitter = trail.Get<ParticleEmitter>()!;
-        _emitter.Color = ColorMapAsset.Of(action.Player.Id);
+        _emitter.Color = action.Player.Color;
     }
 
     public void Begin() => _emitter.OrNull()?.Play();
