@@ -19,7 +19,8 @@ public sealed class EveryHeroTests : IDisposable
         _world.StepUntil(() => hero.State.IsControl);
 
         var played = new HashSet<string>();
-        hero.SkeletonAnimation.Started.Add(entry => played.Add(entry.Name));
+        // Chance may have picked another combo.
+        hero.SkeletonAnimation.Started.Add(entry => played.Add(entry.Name.Replace("_2", "")));
         // Held or pressed, one after the other.
         foreach (var (key, held, pause) in new[] { (Key.D, 20, 4), (Key.Space, 12, 8), (Key.Space, 12, 70), (Key.X, 2, 70), (Key.Z, 90, 60), (Key.Space, 12, 0), (Key.Z, 2, 90) })
         {

@@ -99,7 +99,9 @@ public class EnemyController : BaseCharacterController, IDamage
         if (source == null) return;
         if (source!.CharacterController.OrNull() is PlayerController hero) hero.SoundController.OrNull()?.Play(source.Weight == HitWeight.Heavy ? "hit_heavy" : damage.IsCritical ? "hit_critical" : "hit");
         if (IsCCImmune) return;
-        if (source.Weight == HitWeight.Heavy) KnockAway(HitWeight.Heavy, direction.X < 0);
+        // Whoever is killed by a blow flies, however light it was.
+        var isThrown = source.Weight == HitWeight.Heavy || damage.Total >= Stat.Health.Value;
+        if (isThrown) KnockAway(HitWeight.Heavy, direction.X < 0);
         else HitReaction.Flinch(source.Weight, direction.X < 0);
     }
 

@@ -355,7 +355,7 @@ public class PlayerController : BaseCharacterController
         else if (InputHandler.IsJumpCut) actions.Jump.Cut();
 
         if (IsFree && !isAttack && IsCanChangeToIdle) SpineController.Idle();
-        actions.Move.Execute(PlayerState.IsDash || State.IsAttack ? 0 : MathF.Sign(move) * (State.IsJumpAttack ? 0.5f : 1));
+        actions.Move.Execute(PlayerState.IsDash || State.IsAttack ? 0 : MathF.Sign(move) * (State.IsJumpAttack ? actions.AirAttack.Steering : 1));
     }
 
     /// <summary>What his costume brings beside its drawing: sounds and effects of its own.</summary>

@@ -16,6 +16,12 @@ public class BaseAirAttack : BaseStrike
     /// <summary>What ends a plunge.</summary>
     public AttackStep? Landing { get; set; }
 
+    /// <summary>How far ahead his plunge goes for each unit down, if he wants to.</summary>
+    public float Slant { get; set; }
+
+    /// <summary>The share of his speed at which he moves during a blow.</summary>
+    public float Steering { get; set; } = 0.5f;
+
     public override void Init(PlayerController player)
     {
         base.Init(player);
@@ -59,29 +65,41 @@ public class BaseAirAttack : BaseStrike
         {
             _isPlunging = true;
             Movement.AddLastingForce(Plunge, ForceType.Y);
+            Swerve(Player.InputHandler.MoveInput);
         }
     }
-
-    protected override AttackStep GetStep(int index) => index < 0 && Landing is { } landing ? landing : base.GetStep(index);
 
     protected override void Cancel() => ClearAfterAirAttack();
 
     protected virtual void ClearAfterAirAttack()
     {
         if (!State.IsJumpAttack) return;
-        State.IsJumpAttack = _isPlunging = false;
+        State.IsJumpAttack = false;
         Player.SkeletonAnimation.TimeScale = 1;
         if (PlayerState.IsDash) return;
-        Movement.ClearForces(ForceType.Y);
+        EndPlunge();
         Movement.GravityModifier = UnitMovement.BaseGravityModifier;
         Cease();
         Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndAttack);
     }
 
+    private void Swerve(float wish)
+    {
+        if (wish == 0 || Slant == 0) return;
+        Player.SetPlayerFlip(wish < 0);
+        Movement.AddLastingForce(Plunge, ForceType.X, isFlip: wish > 0, forceAmplifier: Slant);
+    }
+
+    private void EndPlunge()
+    {
+        Movement.ClearForces(ForceType.Y);
+        if (_isPlunging) Movement.ClearForces(ForceType.X);
+        _isPlunging = false;
+    }
+
     private void Land()
     {
-        _isPlunging = false;
-        Movement.ClearForces(ForceType.Y);
+        EndPlunge();
         if (Landing is not { } landing) return;
         Begin(landing);
         Strike();

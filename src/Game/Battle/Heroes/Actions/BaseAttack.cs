@@ -25,6 +25,9 @@ public class BaseAttack : BaseStrike
     /// <inheritdoc cref="IsInTimeNormalAttack"/>
     public bool IsMissByNormalAttack { get; set; }
 
+    /// <summary>What the presses go through.</summary>
+    protected virtual List<AttackStep> Combo => Steps;
+
     public override void Init(PlayerController player)
     {
         base.Init(player);
@@ -50,8 +53,8 @@ public class BaseAttack : BaseStrike
     {
         State.IsAttack = true;
         Player.SkeletonAnimation.TimeScale = Player.Stat.AttackSpeed.Value;
-        Begin(Steps[IndexCombo]);
-        IndexCombo = (IndexCombo + 1) % Steps.Count;
+        Begin(Combo[IndexCombo]);
+        IndexCombo = (IndexCombo + 1) % Combo.Count;
         Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnUseAttack);
     }
 

@@ -34,7 +34,8 @@ public class BaseDashAttack : BaseStrike
         Movement.ClearForces(ForceType.X);
         Movement.GravityModifier = 0;
         State.IsDashAttack = true;
-        Begin(Steps[0]);
+        // Some have another one for the air.
+        Begin(State.IsGrounded ? Steps[0] : Steps[^1]);
         Movement.AddForceOverTime(Push, ForceType.X, State.FlipChar);
         return true;
     }

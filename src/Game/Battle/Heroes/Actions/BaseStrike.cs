@@ -115,8 +115,8 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
         }
     }
 
-    /// <param name="index">As <see cref="GetDamage"/> takes it; −1 is a step that stands apart.</param>
-    protected virtual AttackStep GetStep(int index) => Steps[index];
+    /// <param name="index">As <see cref="GetDamage"/> takes it; −1 is the one under way, which may stand apart from the others.</param>
+    private AttackStep GetStep(int index) => index < 0 ? _step : Steps[index];
 
     /// <summary>What one hit has of the lines of its level.</summary>
     protected virtual float ShareOfHit(DataSkillLevel level) => 1;

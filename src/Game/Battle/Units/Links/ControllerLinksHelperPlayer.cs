@@ -8,6 +8,9 @@ public sealed class ControllerLinksHelperPlayer : ControllerLinksHelperBase
 
     public SceneObject? SkillCollider { get; set; }
 
+    /// <summary>What the camera holds on to while something great happens.</summary>
+    public Transform? CameraFollow { get; set; }
+
     /// <summary>Where some battles show whose side it is on.</summary>
     public Transform? SelfSignalPosition { get; set; }
 

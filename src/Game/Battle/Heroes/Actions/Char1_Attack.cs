@@ -1,0 +1,23 @@
+namespace Eightfold;
+
+/// <summary>Rezidu has two combos. Chance picks one as she begins.</summary>
+public sealed class Char1_Attack : BaseAttack
+{
+    private bool _isOther;
+
+    public List<AttackStep> OtherSteps { get; } = [];
+
+    protected override List<AttackStep> Combo => _isOther ? OtherSteps : Steps;
+
+    public override void Init(PlayerController player)
+    {
+        base.Init(player);
+        foreach (var step in OtherSteps) Dress(step);
+    }
+
+    protected override void AttackComboAnim()
+    {
+        if (IndexCombo == 0) _isOther = RandNumber.Random(0, 2) == 1;
+        base.AttackComboAnim();
+    }
+}
