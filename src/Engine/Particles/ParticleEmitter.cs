@@ -8,6 +8,9 @@ namespace Eightfold.Engine;
 /// </summary>
 public sealed partial class ParticleEmitter : Renderer, ITinted
 {
+    /// <summary>Of the ground's normal upwards: what is steeper is a wall.</summary>
+    private const float LeastLevel = 0.5f;
+
     private readonly Swarm _swarm = new();
     private double _time;
     private float _owed;
@@ -256,7 +259,8 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
         var along = velocity - hit.Normal * into;
         _swarm.Velocity[i] = Vector2.TransformNormal(along * (1 - Friction) - hit.Normal * (into * Bounce), fromWorld);
         _swarm.Spin[i] *= 1 - Friction;
-        Tell(ParticleMoment.Ground, i);
+        // Nothing lies on a wall or a ceiling.
+        if (hit.Normal.Y > LeastLevel) Tell(ParticleMoment.Ground, i);
         Report(new ParticleHit(hit.Point, hit.Normal, velocity));
         if (EndsOnGround) _swarm.Life[i] = 0;
         return true;

@@ -3,6 +3,9 @@ namespace Eightfold;
 /// <summary>One place of the bag: a piece of gear, a pet or so much of something, or nothing.</summary>
 public sealed class ModuleItemAccessory : SceneComponent
 {
+    /// <summary>Empty places stand back behind what there is.</summary>
+    private const float EmptyAlpha = 0.4f;
+
     private const float SlowSeconds = 2;
     private const float FirstInterval = 0.4f;
     private const float IntervalStep = 0.2f;
@@ -54,6 +57,7 @@ public sealed class ModuleItemAccessory : SceneComponent
     {
         (DataOfView, ControlShowInventory) = (data, iControlShowInventory);
         Icon.Object.ActiveSelf = true;
+        Frame.Color = Color.White;
         var icon = IconHelper.GetSpriteResource(data);
         Icon.Sprite = Enlarged > 1 ? icon?.Enlarged(Enlarged) : icon;
         ShowRarity(ItemHelper.GetRarityByResource(data.GetTypeResource(), data.GetId()));
@@ -71,6 +75,7 @@ public sealed class ModuleItemAccessory : SceneComponent
         if (effect) Restart(Removed);
         DataOfView = null;
         ShowRarity(RarityType.None);
+        Frame.Color = Color.White.Fade(EmptyAlpha);
         Icon.Object.ActiveSelf = New.ActiveSelf = Padlock.ActiveSelf = Selected.ActiveSelf = false;
         AmountLabel.Content = LevelLabel.Content = "";
         Lock(false);
