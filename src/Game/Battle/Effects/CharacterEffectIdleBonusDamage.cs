@@ -6,6 +6,8 @@ public sealed class CharacterEffectIdleBonusDamage() : CharacterEffect(EffectId.
     protected override void OnTimeOver()
     {
         base.OnTimeOver();
+        // Who waits on the bench is idle by no merit.
+        if (ManagerModeBase.Instance is { } battle && battle.UserInGame.CurrentController != Bearer) return;
         foreach (var following in EffectData.AdditionEffect)
         {
             var bonus = new EffectData(following);

@@ -9,6 +9,14 @@ public sealed class OptRanges : SheetAsset<OptRanges>
 
     public List<OptRange> Of(RarityType rarity) => _ranges.FindAll(range => range.Rarity == rarity);
 
+    /// <summary>What was drawn for a piece or a pet and isn't asleep at its level.</summary>
+    public IEnumerable<ModifierStat> Awake(List<PlayerItemOpt> drawn, RarityType rarity, int level)
+    {
+        for (var i = 0; i < drawn.Count && OptHelper.IsEnabledOpt(i, level); i++)
+            if (Find(drawn[i].Id, rarity) is { } range)
+                yield return range.GetModifier(drawn[i]);
+    }
+
     protected override void LoadData(List<SheetRow> rows)
     {
         foreach (var row in rows)
@@ -25,6 +33,9 @@ public sealed class OptRanges : SheetAsset<OptRanges>
 /// <param name="LevelUpPoint">What each level of the piece adds.</param>
 public sealed record OptRange(int Id, RarityType Rarity, StatType Stat, CalculationType Calculation, MinMaxRandom Value, float LevelUpPoint)
 {
+    public ModifierStat GetModifier(PlayerItemOpt drawn) =>
+        new(Stat, Calculation, GetValue(drawn.GetOptParams(0).GetValueSubOpt(OptParamType.Value)));
+
     /// <summary>What was drawn for a piece comes to at its level.</summary>
     public float GetValue(float drawn, int level = 0) => Value.GetValue(drawn) + LevelUpPoint * level;
 }

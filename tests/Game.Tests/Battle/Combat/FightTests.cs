@@ -236,6 +236,36 @@ public sealed class FightTests : IDisposable
         }
     }
 
+    /// <summary>What it was born with counts while he fights, once in each life, and nothing of what still sleeps.</summary>
+    [Fact]
+    public void APetHelpsInTheFight()
+    {
+        var before = _hero.Stat.PhysicalDamage.Value;
+        var strength = new PlayerItemOpt { Id = 1, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 0.1f } }] };
+        _hero.PlayerHero.Pets.Add(new Pet { PetId = 4, Level = 9, PassiveSkillId = 12, ListOpt = [strength, strength] });
+        for (var life = 0; life < 2; life++)
+        {
+            _hero.Revive();
+            Assert.Equal(before * 1.1f, _hero.Stat.PhysicalDamage.Value, before * 0.03f);
+        }
+        Assert.Equal(before, UnitStatsDisplay.GetHeroStat(_hero.PlayerHero)[StatType.PhysicalDamage], 0.01f);
+    }
+
+    /// <summary>It flies off, sticks in the ground, and is his again when he gets up.</summary>
+    [Fact]
+    public void TheBladeOfTheFallenSticksInTheGround()
+    {
+        var blade = _hero.SplitPart!;
+        blade.Release(_hero, isLeft: false, power: 4, turn: 5);
+        _world.StepUntil(() => blade.Object.Get<LooseBody>()!.Kind == BodyKind.Kinematic);
+        _world.Step(3);
+        var place = blade.Transform.Position;
+        _world.Step(30);
+        Assert.Equal(place, blade.Transform.Position);
+        _hero.Revive();
+        Assert.Equal((false, BodyKind.Dynamic), (blade.Object.IsActive, blade.Object.Get<LooseBody>()!.Kind));
+    }
+
     /// <summary>Nobody is killed again before he stands.</summary>
     [Fact]
     public void ARevivedHeroIsSparedForAMoment()

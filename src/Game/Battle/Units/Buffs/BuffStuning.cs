@@ -7,16 +7,9 @@ public sealed class BuffStuning : Buff
 {
     private static readonly Vector3 Above = new(0, 2, 0);
 
-    private SceneObject? _shown;
+    public AnimatorEffect Effect { get; } = new();
 
-    public Template? Effect { get; set; }
+    protected override void Add(float percent, float bonus) => Effect.Play(Control.LinksHelper.TransformPosAnim, Above);
 
-    protected override void Add(float percent, float bonus) =>
-        _shown = SmartPool.Instance.Spawn(Effect, Above, Quaternion.Identity, Control.LinksHelper.TransformPosAnim, worldPositionStays: false);
-
-    protected override void Remove()
-    {
-        if (_shown != null) SmartPool.Instance.Despawn(_shown!);
-        _shown = null;
-    }
+    protected override void Remove() => Effect.Disable();
 }

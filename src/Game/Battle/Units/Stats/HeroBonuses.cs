@@ -34,6 +34,10 @@ public static class HeroBonuses
             foreach (var line in modifier.ListDamage) bridge.ApplyModifier(line);
             foreach (var effect in modifier.ListEffect) bridge.ApplyModifier(effect);
         }
+        // What a pet was born with helps only when it is there.
+        foreach (var pet in hero.Pets)
+            foreach (var option in Loaders.PetOptData.Get()!.Awake(pet.ListOpt, ItemRecords.Find(TypeResources.Pet, pet.PetId)!.Rarity, pet.Level))
+                bridge.ApplyModifier(option);
     }
 
     private static IEnumerable<HeroBonus> Upgrades(PlayerHero hero)
@@ -66,10 +70,7 @@ public static class HeroBonuses
             var stat = item.ItemType == EquipmentType.Weapon && IsMagic(item.HeroLimit) ? StatType.MagicalDamage : main.Stat;
             yield return new ModifierStat(stat, main.Calculation, main.GetValue(piece.MainValue, piece.Level));
         }
-        for (var i = 0; i < piece.ListOpt.Count && OptHelper.IsEnabledOpt(i, piece.Level); i++)
-            if (Loaders.SubOpts.Get()!.Find(piece.ListOpt[i].Id, item.Rarity) is { } option)
-                yield return new ModifierStat(
-                    option.Stat, option.Calculation, option.GetValue(piece.ListOpt[i].GetOptParams(0).GetValueSubOpt(OptParamType.Value)));
+        foreach (var option in Loaders.SubOpts.Get()!.Awake(piece.ListOpt, item.Rarity, piece.Level)) yield return option;
     }
 
     private static bool IsMagic(int heroId) => heroId == MagicHero || Trials.IsMagicTried && Loaders.HeroIdMagicData.Get()!.Contains(heroId);

@@ -15,6 +15,9 @@ public static class UnitStatsDisplay
         return AddBonuses(stats, hero, GetListBonusStatFromAllSource(hero));
     }
 
+    /// <summary>Nothing for a hero whom the player doesn't have.</summary>
+    public static Dictionary<StatType, float> GetHeroStat(int heroId) => DataAccountPlayer.PlayerHeroes?.GetPlayerHero(heroId) is { } hero ? GetHeroStat(hero) : [];
+
     /// <summary>The same with one more bonus, to show what it would bring.</summary>
     public static Dictionary<StatType, float> GetStatAfterAdd(PlayerHero hero, ModifierStat bonus)
     {
@@ -56,6 +59,8 @@ public static class UnitStatsDisplay
     }
 
     public static double GetCombatPower(PlayerHero hero) => ComputeCombatPower(GetHeroStat(hero));
+
+    public static double GetCombatPower(int heroId) => ComputeCombatPower(GetHeroStat(heroId));
 
     public static double ComputeCombatPower(IReadOnlyDictionary<StatType, float> stats)
     {

@@ -40,7 +40,7 @@ internal static partial class AccountReport
         {
             var next = DataLevelConfig.Of(hero.HeroId).GetDataLevel(hero.Level).NextExp;
             yield return new(
-                HeroName(hero.HeroId) + (hero.HeroId == heroes.SelectedHero ? ", the main hero" : ""), $"level {hero.Level}, power {UnitStatsDisplay.GetCombatPower(hero):N0}",
+                HeroName(hero.HeroId) + (hero.HeroId == heroes.SelectedHero ? ", the main hero" : ""), $"level {hero.Level}, power {UnitStatsDisplay.GetCombatPower(hero.HeroId):N0}",
                 HeroBannerInfo.Of(hero.HeroId).IconSquare) { Share = (float)hero.Exp / next, Color = hero.HeroId == heroes.SelectedHero ? Good : Color.White };
             yield return new("Skills", List(hero.Skills.Select(skill => $"{skill.Key} at {skill.Value}")));
             if (hero.StatsUpgrade.Count > 0) yield return new("Raised", List(hero.StatsUpgrade.Select(stat => $"{OptHelper.GetNameStat(stat.Key)} {stat.Value}")));

@@ -68,9 +68,8 @@ public sealed class ModulePanelDetailPet : AnimatorUGUIPanel
         for (var i = 0; i < pet.ListOpt.Count; i++)
         {
             if (Loaders.PetOptData.Get()!.Find(pet.ListOpt[i].Id, rarity) is not { } range) continue;
-            var bonus = new ModifierStat(range.Stat, range.Calculation, range.GetValue(pet.ListOpt[i].GetOptParams(0).GetValueSubOpt(OptParamType.Value)));
             var isAwake = OptHelper.IsEnabledOpt(i, pet.Level);
-            yield return $"<color=#{(isAwake ? Awake : Asleep)}>{Keys.LV.Localize()} {OptHelper.GetLevelOfOpt(i)}: {OptHelper.GetLineContentStatBonus(bonus)}</color>";
+            yield return $"<color=#{(isAwake ? Awake : Asleep)}>{Keys.LV.Localize()} {OptHelper.GetLevelOfOpt(i)}: {OptHelper.GetLineContentStatBonus(range.GetModifier(pet.ListOpt[i]))}</color>";
         }
     }
 }
