@@ -13,6 +13,7 @@ public sealed class CampaignFeature : Feature
         On(OpCode.CAMPAIGN_STAGE_COMPLETE, Win);
         On(OpCode.CAMPAIGN_STAGE_LOSE, Lose);
         On(OpCode.CAMPAIGN_REVIVE, Revive);
+        On(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, ClaimStars);
     }
 
     private LogicCode Begin(Request request)
@@ -64,6 +65,22 @@ public sealed class CampaignFeature : Feature
         if (!Server.Treasury.TryPay(request.Account, rules.CostRevive)) return LogicCode.NOT_ENOUGH_RESOURCES;
         battle.Revives++;
         return LogicCode.SUCCESS;
+    }
+
+    private LogicCode ClaimStars(Request request)
+    {
+        var (map, index, campaign) = (request.Body.GetShort(), request.Body.GetByte(), request.Account.Get<PlayerCampaign>());
+        var tiers = Server.Rules<GameStarReward>(Loaders.GameStarReward.Path).GetMapStarReward(map);
+        var isEarned = index < tiers.Count && CampaignHelper.GetTotalStar(campaign.CampaignProcess, map) >= tiers[index].StarRequired
+            && !campaign.IsStarRewardClaimed(map, index);
+        if (isEarned)
+        {
+            campaign.ClaimStarReward(map, index);
+            request.Answer.PutJson(Server.Rewards.Grant(request.Account, tiers[index].RewardList).Items);
+        }
+        request.Answer.PutShort(map);
+        request.Answer.PutByte(index);
+        return isEarned ? LogicCode.SUCCESS : LogicCode.INVALID_INPUT_DATA;
     }
 
     /// <summary>Counts what was done in the battle that was begun last; it ends once.</summary>

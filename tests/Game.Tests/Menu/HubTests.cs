@@ -58,6 +58,30 @@ public sealed class HubTests : IDisposable
         Assert.Equal(GuildScene, Panels.CurrentWindow);
     }
 
+    /// <summary>Beginners are led to the better weapon in their bag; who has none there goes on.</summary>
+    [Theory]
+    [InlineData(true, TutorialManagerNew.STEP_EQUIP)]
+    [InlineData(false, TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP)]
+    public void ABeginnerIsLedToHisWeapon(bool hasWeapon, int expected)
+    {
+        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_EQUIP;
+        DataAccountPlayer.PlayerHeroes!.Heroes[0].ReplaceEquip((int)EquipmentType.Weapon, new PlayerEquipment { UId = 1, Id = 1001 });
+        DataAccountPlayer.PlayerInventory = new PlayerInventory { Equipments = hasWeapon ? [new PlayerEquipment { UId = 2, Id = 1002 }] : [] };
+        Enter();
+        _world.Step(30);
+        Assert.Equal(expected, TutorialManagerNew.Step);
+        if (!hasWeapon) return;
+        var way = All<Step102>().Single();
+        Press("equipment");
+        _world.Step(30);
+        ((ModuleUIEquipment)Panels.GetCurrentPanel()!).WeaponRect!.Object.Get<Button>()!.Click();
+        _world.Step(30);
+        Assert.NotNull(((ModulePanelDetailItem)Panels.GetCurrentPanel()!).EquipRect);
+        way.PostEvent(EventID.ChangeAccessoryEquipped, 0);
+        Assert.Equal(TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP, TutorialManagerNew.Step);
+        Assert.Empty(_world.Complaints);
+    }
+
     [Fact]
     public void AnEventIsThereWhileItRuns()
     {

@@ -19,6 +19,7 @@ public sealed class CampaignTests : IDisposable
         _client.On(OpCode.CAMPAIGN_STAGE_START, new StartCampaignInBound(), answer => _answer = answer);
         _client.On(OpCode.CAMPAIGN_STAGE_COMPLETE, new FullRewardInbound(), answer => _answer = answer);
         _client.On(OpCode.CAMPAIGN_STAGE_LOSE, new LogicCodeInBound(), answer => _answer = answer);
+        _client.On(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, new ClaimStarRewardInbound(), answer => _answer = answer);
         _client.On(OpCode.CAMPAIGN_REVIVE, new LogicCodeInBound(), answer => _answer = answer);
         _client.On(OpCode.PLAYER_GET_DATA, new PlayerDataInbound(), answer => _answer = answer);
         _client.Connect();
@@ -61,6 +62,30 @@ public sealed class CampaignTests : IDisposable
         var campaign = Data<PlayerCampaign>(PlayerDataType.CAMPAIGN);
         Assert.Equal((First, 2), (campaign.Stage, campaign.GetNumberStar(First)));
     }
+
+    /// <summary>Ten stars are the first step, and nobody climbs it twice.</summary>
+    [Fact]
+    public void TheStarsOfAMapAreRewardedOnce()
+    {
+        for (var stage = First; stage < First + 3; stage++) Win(stage);
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Claim(0));
+        Win(First + 3);
+        var gems = Account.GetMoney(MoneyType.Gem);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA], [Claim(0), Claim(0), Claim(1), Claim(9)]);
+        Assert.Equal((First / 100, 9), (((ClaimStarRewardInbound)_answer!).FullMapId, ((ClaimStarRewardInbound)_answer).IndexReward));
+        Assert.True(Account.GetMoney(MoneyType.Gem) > gems);
+        Assert.True(Data<PlayerCampaign>(PlayerDataType.CAMPAIGN).IsStarRewardClaimed(First / 100, 0));
+        // The first companion was won on the way, and came along at once.
+        Assert.Equal([0, 1], Data<PlayerHeroes>(PlayerDataType.HERO_COLLECTION).GetOwnFormation(TypeMode.PVEMode).Select(hero => hero.HeroId));
+    }
+
+    private void Win(int stage)
+    {
+        Assert.Equal(LogicCode.SUCCESS, Begin(stage));
+        Assert.Equal(LogicCode.SUCCESS, End(OpCode.CAMPAIGN_STAGE_COMPLETE, stage, stars: 7));
+    }
+
+    private LogicCode Claim(int index) => Ask(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, new UnknownOutbound().PutShort(First / 100).PutByte(index));
 
     private LogicCode Revive() => Ask(OpCode.CAMPAIGN_REVIVE, new UnknownOutbound().PutInt(Second).PutBool(false).PutBool(false));
 

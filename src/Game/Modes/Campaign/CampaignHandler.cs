@@ -3,6 +3,8 @@ namespace Eightfold;
 /// <summary>Begins the stages of the campaign, and tells the server how they ended.</summary>
 public sealed class CampaignHandler : AbstractHandler
 {
+    private const float RewardSeconds = 2;
+
     public CampaignHandler(Connector connector) : base(connector)
     {
         RegisterReceiver(OpCode.CAMPAIGN_STAGE_START, new StartCampaignInBound(), answer => Post(EventID.StartCampaign, answer));
@@ -11,6 +13,7 @@ public sealed class CampaignHandler : AbstractHandler
         {
             if (IsAccepted(answer)) Post(EventID.LoseCampaign);
         });
+        RegisterReceiver(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, new ClaimStarRewardInbound(), OnReceiveClaimStarRewardInbound);
         RegisterReceiver(OpCode.CAMPAIGN_REVIVE, new LogicCodeInBound(), answer => Post(EventID.ReviveCampaign, answer.LogicCode));
     }
 
@@ -21,6 +24,10 @@ public sealed class CampaignHandler : AbstractHandler
     public void CompleteCampaign(CompleteCampaignMessage result) => Tell(OpCode.CAMPAIGN_STAGE_COMPLETE, result);
 
     public void LoseCampaign(CompleteCampaignMessage result) => Tell(OpCode.CAMPAIGN_STAGE_LOSE, result);
+
+    /// <param name="rewardIndex">Which of the rewards for the stars of that map.</param>
+    public void ClaimStarReward(int fullMapId, int rewardIndex) =>
+        TryResend(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, new UnknownOutbound().PutShort(fullMapId).PutByte(rewardIndex));
 
     /// <summary>Pays for another life in the battle that runs.</summary>
     public void ReviveCampaign(int fullStageId) =>
@@ -34,6 +41,21 @@ public sealed class CampaignHandler : AbstractHandler
         if (!IsAccepted(answer)) return;
         Post(EventID.CompleteCampaign, answer.FullReward);
         NetworkController.PlayerDataHandler!.GetPlayerData(PlayerDataType.STATISTICS);
+    }
+
+    private static void OnReceiveClaimStarRewardInbound(ClaimStarRewardInbound answer)
+    {
+        if (!answer.IsSuccess)
+        {
+            PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
+            return;
+        }
+        var rewards = Loaders.GameStarReward.Get()!.GetMapStarReward(answer.FullMapId)[answer.IndexReward].RewardList;
+        DataAccountPlayer.PlayerCampaign?.ClaimStarReward(answer.FullMapId, answer.IndexReward);
+        ResourcesUtil.Instance.AddRewards(rewards);
+        ResourcesUtil.Instance.AddItem(answer.ListItem);
+        PopupManager_uGUI.Instance.OpenToastRewards(rewards, RewardSeconds);
+        Post(EventID.CampaignClaimMapStarReward, answer);
     }
 
     /// <summary>Nobody is left standing in a battle that is over: who closes the message is home.</summary>

@@ -51,6 +51,8 @@ public sealed class PlayerCampaign
 
     public void ClaimStarReward(int mapId, int rewardIndex) => MapStarRewarded.Claim(mapId, rewardIndex);
 
+    public bool IsStarRewardClaimed(int mapId, int rewardIndex) => (MapStarRewarded.GetValueOrDefault(mapId) >> rewardIndex & 1) != 0;
+
     /// <summary>Whether an advert can still better the reward of a battle today.</summary>
     public bool CanShowAdsReward() => CurrentCountAdsReward < StageResultAdsData.Instance.AdsDailyLimit;
 
