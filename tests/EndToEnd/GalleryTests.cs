@@ -1,3 +1,5 @@
+using System.Xml.Linq;
+
 namespace Eightfold.EndToEnd;
 
 /// <summary>Walks through the gallery with mouse and keyboard, and leaves a picture of each page.</summary>
@@ -28,6 +30,22 @@ public sealed class GalleryTests(GalleryTests.Program program) : IClassFixture<G
         _game.TakePicture($"gallery/{page}");
         // At first, lists find their sizes and characters their pictures.
         Assert.Contains(0, Enumerable.Repeat(20, 15).Select(_game.LetPass));
+        Assert.Empty(_game.Complaints);
+    }
+
+    /// <summary>Each button of the page opens something that a key closes again.</summary>
+    [Fact]
+    public void Popups_come_and_go()
+    {
+        _game.Load("gallery/popups");
+        var page = XDocument.Load(Path.Combine(RunningGame.Repository, "content", "scenes", "gallery", "popups.xml"));
+        foreach (var button in page.Descendants("use").Where(used => used.Element("Button") is not null).Select(used => used.Attribute("name")!.Value))
+        {
+            _game.Tap($"popups/screen/body/{button}");
+            _game.TakePicture($"gallery/popups/{button}");
+            _game.Press("Escape");
+        }
+        _game.WaitFor("popups/screen/header/backButton");
         Assert.Empty(_game.Complaints);
     }
 

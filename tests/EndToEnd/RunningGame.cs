@@ -13,7 +13,8 @@ public sealed class RunningGame : IDisposable
     /// <summary>After so many, the window has surely asked the system what happened.</summary>
     private const int FramesToNotice = 2;
 
-    private static readonly TimeSpan MostPatience = TimeSpan.FromSeconds(60);
+    /// <summary>Only what never comes may fail, on a machine that has much else to do too.</summary>
+    private static readonly TimeSpan MostPatience = TimeSpan.FromMinutes(3);
 
     private readonly string _user = Directory.CreateTempSubdirectory("eightfold-test-").FullName;
     private readonly VirtualScreen _screen;

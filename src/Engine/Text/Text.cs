@@ -7,6 +7,7 @@ public sealed class Text : Graphic, IMeasured
 {
     private readonly TextLayout _layout = new();
     private string? _key;
+    private bool _capitals;
 
     public Text() => TakesPointer = false;
 
@@ -29,8 +30,18 @@ public sealed class Text : Graphic, IMeasured
         set
         {
             _key = null;
-            _layout.Content = value;
-            WishChanged();
+            Say(value);
+        }
+    }
+
+    /// <summary>Says all of it in capitals, as titles do. Not for text with tags.</summary>
+    public bool Capitals
+    {
+        get => _capitals;
+        set
+        {
+            _capitals = value;
+            Say(_layout.Content);
         }
     }
 
@@ -142,8 +153,12 @@ public sealed class Text : Graphic, IMeasured
 
     private void LookUp()
     {
-        if (_key is null) return;
-        _layout.Content = World.Assets.Wording[_key];
+        if (_key is not null) Say(World.Assets.Wording[_key]);
+    }
+
+    private void Say(string text)
+    {
+        _layout.Content = _capitals ? text.ToUpperInvariant() : text;
         WishChanged();
     }
 }

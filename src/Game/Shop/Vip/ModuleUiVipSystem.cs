@@ -110,7 +110,7 @@ public sealed class ModuleUiVipSystem : AnimatorUGUIPanel
         Next.Object.ActiveSelf = _level < _ladder.Highest;
         Title.Content = UtilityGame.Format("vip_benefit".Localize(), _level);
         Benefits.Content = VipBenefits.Of(levels, _level);
-        Rewards.GenerateRewards(levels.GetRewards(_level)?.FirstTime, "x{0}", _ladder.IsClaimed(Player, _level));
+        Rewards.GenerateRewards(levels.GetRewards(_level)?.FirstTime, "×{0}", _ladder.IsClaimed(Player, _level));
         ClaimButton.Interactable = _ladder.CanClaim(Player, _level);
         DailyButton.Object.ActiveSelf = _ladder == VipLadder.ByPurchases && _level == Player.VipLevel && levels.GetRewards(_level)?.Daily.Count > 0;
         DailyButton.Interactable = Player.CanClaimVipIAPDailyReward(_level);

@@ -39,7 +39,7 @@ public sealed class ModuleUIGachaRate : AnimatorUGUIPanel
 
     private void Show(string title, string? description, IReadOnlyList<Resource> rewards, bool hasRates)
     {
-        TitleTxt.Content = title.ToUpper();
+        TitleTxt.Content = title;
         OtherFunctionTxt.Object.ActiveSelf = description is not null;
         OtherFunctionTxt.Content = description ?? "";
         Rates.ActiveSelf = hasRates;

@@ -50,7 +50,7 @@ public sealed class ModuleUiVipLevelUp : NewsPopup
         var bonus = ladder.GetVipConfigData(level);
         Tell(TypeSoundSE.LevelUpAccount, Crown, "level_up", UtilityGame.Format("vip_level".Localize(), level),
             UtilityGame.Format("vip_level_brings".Localize(), Percent(bonus?.BonusGold), Percent(bonus?.BonusExp)));
-        Rewards.GenerateRewards(ladder.GetRewards(level)?.FirstTime, "x{0}");
+        Rewards.GenerateRewards(ladder.GetRewards(level)?.FirstTime, "×{0}");
     }
 
     private static string Percent(float? share) => ((share ?? 0) * 100).ToString("0.#", CultureInfo.InvariantCulture);
