@@ -2,7 +2,10 @@ using Eightfold.Tests;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>Newer content may be all here while the player signs in, or long after: nobody plays without it, and nothing is lost.</summary>
+/// <summary>
+/// Newer content may be all here while the player signs in, or long after: only the first fight doesn't wait for it, and
+/// nothing is lost.
+/// </summary>
 public sealed class DownloadDuringLoginTests : IDisposable
 {
     private readonly GameWorld _world = new();
@@ -20,10 +23,12 @@ public sealed class DownloadDuringLoginTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ItDisturbsNothing(bool isSlow)
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    public void ItDisturbsNothing(bool isSlow, bool isBeginner)
     {
+        if (!isBeginner) EventDispatcher.Instance.RegisterListener(EventID.GetDataPlayer, (_, _) => DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE);
         Directory.CreateDirectory(World.Device.Folders.Settings);
         SharedSecrets.Of(_folder.Path);
         File.Copy(Path.Combine(_folder.Path, "secrets.json"), Path.Combine(World.Device.Folders.Settings, "secrets.json"));
@@ -45,12 +50,13 @@ public sealed class DownloadDuringLoginTests : IDisposable
         if (isSlow)
         {
             _world.StepUntil(() => DataAccountPlayer.PlayerInventory is not null);
-            _world.Step(200);
-            Assert.False(HasBegun);
+            if (isBeginner) _world.StepUntil(() => HasBegun && ManagerModeBase.Instance != null);
+            else _world.Step(200);
+            Assert.Equal(isBeginner, HasBegun);
+            Assert.False(AssetBundleController.Instance.IsReady);
         }
         gate.Open();
-        _world.StepUntil(() => HasBegun);
-        Assert.True(AssetBundleController.Instance.IsReady);
+        _world.StepUntil(() => HasBegun && AssetBundleController.Instance.IsReady);
         Assert.Equal(1, DataAccountPlayer.PlayerBasicInfo!.Level);
         Assert.Empty(_world.Complaints);
     }

@@ -45,6 +45,9 @@ public sealed class LanguageManager : SingletonMonoDontDestroy<LanguageManager>
     public string GetNameLanguage(LanguageType languageType) =>
         LanguageSupported.GetValueOrDefault(languageType) ?? languageType.ToString();
 
+    /// <summary>Newer content may have other texts.</summary>
+    protected override void OnCreated() => this.RegisterListener(EventID.DownloadAssetBundleComplete, (_, _) => InitLanguage());
+
     /// <summary>"vi-VN" is Vietnamese, "zh-Hans-CN" is ChineseSimplified.</summary>
     private static LanguageType DeviceLanguage()
     {

@@ -31,6 +31,9 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
     /// <summary>Content comes from the second host.</summary>
     public bool IsBackUp => _link.IsBackUp;
 
+    /// <summary>What is missing is on its way.</summary>
+    public bool IsDownloadingAsset => _isDownloading;
+
     public ulong SizeDownload => _download.SizeMustDownload;
 
     public ulong SizeDownloaded => _download.SizeDownloaded;

@@ -40,6 +40,9 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     private static bool IsAccountHere =>
         DataAccountPlayer.PlayerBasicInfo is not null && DataAccountPlayer.PlayerHeroes is not null && DataAccountPlayer.PlayerInventory is not null;
 
+    /// <summary>He sees a fight before he sees a menu, and needn't wait for what is newer than it.</summary>
+    private static bool IsBeginner => TutorialManagerNew.Step == TutorialManagerNew.STEP_CAMPAIGN11;
+
     protected override void OnCreated()
     {
         DataAccountPlayer.ForgetAccount();
@@ -52,7 +55,6 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         On(EventID.Register, code => ResultLogin((LogicCode)code!));
         On(EventID.GetDataPlayer, answer => GetDataPlayerResult((PlayerDataInbound)answer!));
         On(EventID.StartCampaign, answer => StartCampaignTutorial((StartCampaignInBound)answer!));
-        On(EventID.DownloadAssetBundleComplete, _ => LanguageManager.Instance.InitLanguage());
         On(EventID.LogOut, _ => ShowLogin());
         On(EventID.EscapeButton, _ => UtilityGame.AskQuit());
         TabToPlayButton.Clicked.Add(_ => OnTapToPlay());
@@ -146,7 +148,8 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         {
             ShowState(Keys.LOADING);
             StopRoutines();
-            After(Wait.For(IsContentHere), GoToGame);
+            TutorialManagerNew.Instance.Validate();
+            After(Wait.For(() => IsBeginner || IsContentHere()), GoToGame);
         }
     }
 
@@ -166,12 +169,10 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     {
         ShowState(Keys.LOADING);
         Log.Guard(() => QualityHelper.SetQuality((QualityLevel)DataAccountPlayer.PlayerLocalData.LevelGraphic), "graphics quality");
-        TutorialManagerNew.Instance.Validate();
-        if (TutorialManagerNew.Step == TutorialManagerNew.STEP_CAMPAIGN11) NetworkController.CampaignHandler!.StartCampaign(FirstStage, isWatchAds: false);
+        if (IsBeginner) NetworkController.CampaignHandler!.StartCampaign(FirstStage, isWatchAds: false);
         else EnterHub();
     }
 
-    /// <summary>Beginners see a fight before they see a menu.</summary>
     private static void StartCampaignTutorial(StartCampaignInBound answer)
     {
         if (answer.IsSuccess) MapLevelManager.Instance.StartStage(FirstStage, answer.BattleId);

@@ -99,7 +99,15 @@ public sealed class ManagerPVEMode : ManagerModeBase
     protected override void WinGame()
     {
         SendTracking();
-        this.StartDelayMethodRealTime(SecondsToResult, () => Server?.CompleteCampaign(Report()));
+        Start(Complete());
+    }
+
+    private IEnumerator<Wait> Complete()
+    {
+        yield return Wait.RealSeconds(SecondsToResult);
+        // The menus that follow want the newest content.
+        yield return Wait.For(() => !AssetBundleController.Instance.IsDownloadingAsset);
+        Server?.CompleteCampaign(Report());
     }
 
     /// <summary>Beginners get up again as often as they need to; later it has its price, and its limit.</summary>

@@ -1,0 +1,18 @@
+namespace Eightfold;
+
+/// <summary>Beginners fight while newer content comes: how much of it is here.</summary>
+public sealed class DownloadAssetTutorial : SceneComponent
+{
+    [FromTemplate] private SceneObject LoadingObj { get; set; } = null!;
+    [FromTemplate] private ProgressBar LoadingFill { get; set; } = null!;
+    [FromTemplate] private Text LoadingPercent { get; set; } = null!;
+
+    protected override void OnEveryFrame()
+    {
+        var content = AssetBundleController.Instance;
+        if (LoadingObj.ActiveSelf != content.IsDownloadingAsset) LoadingObj.ActiveSelf = content.IsDownloadingAsset;
+        if (!content.IsDownloadingAsset) return;
+        LoadingFill.Fill = content.Progress;
+        LoadingPercent.Content = UtilityGame.Format(Keys.DOWNLOADING.Localize(), DownloadHelper.GetProgressPercent(content.Progress));
+    }
+}
