@@ -127,6 +127,40 @@ public sealed class HubTests : IDisposable
         Assert.Equal(MainScreen, Panels.CurrentWindow);
     }
 
+    [Fact]
+    public void TheShopBehindAPopupHasAWayBack()
+    {
+        Enter();
+        Press("vip");
+        ModuleUIShop.Open(ShopTab.CURRENCY_GEM);
+        Assert.Equal((true, false), BackAndPlayer());
+        Press("backButton");
+        Panels.CloseCurrentPopupAndOpenOrigin();
+        Assert.Equal((false, true), BackAndPlayer());
+
+        static (bool, bool) BackAndPlayer() => (Find<Button>("backButton").Object.IsActive, Find<ModuleItemPlayerBar>("playerBar").Object.IsActive);
+    }
+
+    [Fact]
+    public void AnOpenedChestIsGoneFromTheBag()
+    {
+        var bag = DataAccountPlayer.PlayerInventory = new PlayerInventory { ChestItems = { [5] = 2 } };
+        Enter();
+        Press("equipment");
+        All<Toggle>()[(int)InventoryTab.Consumable].On = true;
+        Assert.Equal(2, Chests());
+        bag.SubResource(new Resource(TypeResources.ChestItem, 5, 1));
+        Assert.Equal(1, Chests());
+        bag.SubResource(new Resource(TypeResources.ChestItem, 5, 1));
+        Assert.Equal(0, Chests());
+
+        long Chests()
+        {
+            _world.Step(2);
+            return All<ModuleItemAccessory>().Sum(cell => (cell.DataOfView as Resource)?.Value ?? 0);
+        }
+    }
+
     /// <summary>Every line that a hero may draw is there in all languages.</summary>
     [Fact]
     public void EightHeroesHaveTheirLines()

@@ -46,6 +46,12 @@ public sealed class TopBarControl : BaseSceneBehaviour
     public void TurnOnBarsAtHomeScreen(bool isOn)
     {
         ShowMoney(TopBarLayout.Main);
+        ShowParts(isOn);
+    }
+
+    /// <summary>The same without a change of the currencies.</summary>
+    public void ShowParts(bool isOn)
+    {
         foreach (var part in HomeParts) part.ActiveSelf = isOn;
         foreach (var part in AwayParts) part.ActiveSelf = !isOn;
     }

@@ -132,8 +132,11 @@ public sealed class PlayerInventory : IRewardReceiver, ICostDeduct
     }
 
     /// <summary>A selected item goes one by one, whatever it was worth.</summary>
-    public void SubResource(Resource resource) =>
+    public void SubResource(Resource resource)
+    {
         Change(resource.Type, resource.Id, resource.Type == TypeResources.ItemSelect ? -1 : -resource.Value);
+        Tell(EventID.ChangeInventoryEquipment);
+    }
 
     /// <summary>Adds or takes, and tells nobody: the server keeps its accounts with it too.</summary>
     public void Change(TypeResources type, int id, long change)

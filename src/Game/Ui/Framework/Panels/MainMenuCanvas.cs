@@ -38,6 +38,9 @@ public sealed class MainMenuCanvas : SceneComponent
     public void ReShowTopBar(MainMenuPanelType type)
     {
         _topBarCurrent = type;
+        // Between it and the home screen may lie a popup that left the home screen open.
+        if (type == MainMenuPanelType.MainScreen) TopBar.OrNull()?.TurnOnBarsAtHomeScreen(true);
+        else TopBar.OrNull()?.ShowParts(false);
         HideTopBar();
         ShowTopBar();
     }
