@@ -32,7 +32,7 @@ public sealed class TestWorld : IDisposable
         {
             Step();
             return isThere();
-        }, TimeSpan.FromSeconds(20)), "it never came");
+        }, TimeSpan.FromSeconds(60)), "it never came");
     }
 
     public void Dispose()

@@ -1,93 +1,28 @@
 namespace Eightfold;
 
-/// <summary>
-/// What whoever publishes content chose the last time, and where an upload lies in the storage: the same places in which
-/// <see cref="AssetBundleLink"/> looks for it.
-/// </summary>
-public sealed class ToolConfig
+/// <summary>How published content is laid out, for whoever publishes it and for whoever looks for it.</summary>
+public static class ToolConfig
 {
-    private const string Manifest = "asset_bundle_config.json";
+    /// <summary>Says which content belongs to which version of the program.</summary>
+    public const string VERSION_LINK_FILE_NAME = "link_config.json";
 
-    private static KeyValueStore Store => World.Device.Settings;
+    /// <summary>Lists the bundles of an upload.</summary>
+    public const string MANIFEST_FILE_NAME = "asset_bundle_config.json";
 
-    public string ProjectId
-    {
-        get => Store.Text("project_id");
-        set => Store.Set("project_id", value);
-    }
+    /// <summary>Each kind of device and each edition has content of its own.</summary>
+    public static string GetBucketVersionLinkPath(BundlePlatform platform, AppSaleType freeOrPaid) =>
+        $"{platform}/{freeOrPaid}/{VERSION_LINK_FILE_NAME}";
 
-    /// <summary>Where the key to the storage lies on this machine.</summary>
-    public string CredentialPath
-    {
-        get => Store.Text("credentialPath");
-        set => Store.Set("credentialPath", value);
-    }
+    /// <param name="dataVersion">The name of the data folder, as <see cref="LinkVersion"/> has it.</param>
+    /// <param name="file">A bundle or <see cref="MANIFEST_FILE_NAME"/>.</param>
+    public static string GetBucketBundlePath(BundlePlatform platform, AppSaleType freeOrPaid, string dataVersion, int upVersion, string file) =>
+        $"{platform}/{freeOrPaid}/data_{dataVersion}/AssetBundle/main/{GetUploadPath(upVersion, file)}";
 
-    public BundlePlatform SelectedPlatform
-    {
-        get => (BundlePlatform)Store.Int("platform");
-        set => Store.Set("platform", (int)value);
-    }
-
-    public string SelectedBucket
-    {
-        get => Store.Text("bucket_name");
-        set => Store.Set("bucket_name", value);
-    }
-
-    /// <summary>The version of the program that the content is for.</summary>
-    public string VersionUpload
-    {
-        get => Store.Text("version");
-        set => Store.Set("version", value);
-    }
-
-    public int UploadVersion
-    {
-        get => Store.Int("upload_version");
-        set => Store.Set("upload_version", value);
-    }
-
-    public string AssetBundleFolderPath
-    {
-        get => Store.Text("assetBundlePath");
-        set => Store.Set("assetBundlePath", value);
-    }
-
-    /// <summary>Chosen anew for each upload.</summary>
-    public BundleType BundleType { get; set; }
-
-    /// <inheritdoc cref="BundleType"/>
-    public AppSaleType AppSaleType { get; set; }
-
-    /// <summary>The bucket as the storage spells it.</summary>
-    public string GetSelectedBucketName() => SelectedBucket.ToLowerInvariant().Replace('_', '-');
-
-    /// <summary>Where the finished bundles lie on this machine.</summary>
-    public string GetFullAssetBundleFolderPath(BundlePlatform platform, BundleType bundleType) =>
-        Path.Combine(AssetBundleFolderPath, platform.ToString(), bundleType.ToString());
-
-    /// <summary>The manifest of an upload.</summary>
-    public static string GetBucketBundleConfigPath(BundlePlatform platform, AppSaleType freeOrPaid, string buildVersion, int upVersion, BundleType bundleType) =>
-        $"{platform}/{freeOrPaid}/data_{buildVersion}/AssetBundle/{bundleType}/upload_{upVersion}/{Manifest}";
-
-    public static string GetBucketLuaPath(BundlePlatform platform, string buildVersion, int upVersion) =>
-        Patch(platform, buildVersion, upVersion, "lua_config.json");
-
-    public static string GetBucketCsvPath(BundlePlatform platform, string buildVersion, int upVersion) =>
-        Patch(platform, buildVersion, upVersion, "csv_config.json");
-
-    /// <summary>Where the published manifest is kept to compare with; its folder is there afterwards.</summary>
-    public string GetAssetBundleConfigJsonLocalDownloadPath() =>
-        Path.Combine(Directory.CreateDirectory(Path.Combine("Assets", BundleType.ToString())).FullName, Manifest);
-
-    private static string Patch(BundlePlatform platform, string buildVersion, int upVersion, string file) =>
-        upVersion == 0 ? $"{platform}/{buildVersion}/{file}" : $"{platform}/{buildVersion}/patch_{upVersion}/{file}";
+    /// <summary>The end of it, which alone tells the files of one data folder apart.</summary>
+    public static string GetUploadPath(int upVersion, string file) => $"upload_{upVersion}/{file}";
 }
 
 /// <summary>The folders of the storage.</summary>
 public enum BundlePlatform { Android, IPhonePlayer }
-
-public enum BundleType { main, true_color }
 
 public enum AppSaleType { Free, Paid }

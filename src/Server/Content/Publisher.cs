@@ -25,7 +25,7 @@ internal sealed class Publisher(string content, Action changed)
     /// <summary>The file at an address below "/content", or null. Only what was published has one.</summary>
     public byte[]? Find(string path)
     {
-        if (path.EndsWith("/link_config.json")) return Publish();
+        if (path.EndsWith("/" + ToolConfig.VERSION_LINK_FILE_NAME)) return Publish();
         var place = path.IndexOf("/upload_", StringComparison.Ordinal);
         return place < 0 ? null : _files.GetValueOrDefault(path[(place + 1)..]);
     }
@@ -45,9 +45,9 @@ internal sealed class Publisher(string content, Action changed)
             foreach (var (name, file) in news)
             {
                 _current[name] = AssetBundleInfo.Of(name, file, _upload);
-                _files[$"upload_{_upload}/{name}"] = file;
+                _files[ToolConfig.GetUploadPath(_upload, name)] = file;
             }
-            _files[$"upload_{_upload}/asset_bundle_config.json"] = Write(new AssetBundleConfig { Version = _upload, Bundles = [.. _current.Values] });
+            _files[ToolConfig.GetUploadPath(_upload, ToolConfig.MANIFEST_FILE_NAME)] = Write(new AssetBundleConfig { Version = _upload, Bundles = [.. _current.Values] });
             changed();
         }
         var version = UtilityGame.GetVersion();
