@@ -24,6 +24,8 @@ public class EnemyController : BaseCharacterController, IDamage
     /// <summary>The attack in numbers; without one it hurts nobody.</summary>
     private InfoSkill? _attackInfo;
 
+    private EnemySpineController Body => (EnemySpineController)SpineController;
+
     /// <summary>Another one stands in its way.</summary>
     private bool _waits;
 
@@ -127,9 +129,11 @@ public class EnemyController : BaseCharacterController, IDamage
     /// <param name="isRunning">It is thrown.</param>
     public override void PlayDead(bool isRunning)
     {
-        if (isRunning && SpineController.View.AnimDie2 != "") SpineController.CallAnimDie2();
+        if (isRunning && SpineController.View.AnimDie2 != "") Body.Fall();
         else SpineController.CallAnimDie();
     }
+
+    public override void SetAnimDieLanding() => Body.Land();
 
     internal void HandleEvent(TrackEntry entry, string name)
     {

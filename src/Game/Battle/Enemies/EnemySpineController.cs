@@ -3,8 +3,34 @@ namespace Eightfold;
 /// <summary>Tells an enemy what its animations come to.</summary>
 public sealed class EnemySpineController(EnemyController enemy) : SpineController(enemy)
 {
+    /// <summary>A body takes longer to come down than its animation.</summary>
+    private const float InFlight = 0.5f;
+
+    private TrackEntry? _fall;
+
+    /// <summary>It dies thrown, and lies when it has come down, however high that was.</summary>
+    public void Fall()
+    {
+        _fall = CallAnimDie2();
+        if (enemy.State.IsGrounded || enemy.IsFlyingCharacter) _fall = null;
+        else _fall.TimeScale = InFlight;
+    }
+
+    public void Land()
+    {
+        if (_fall is not { } fall) return;
+        _fall = null;
+        if (fall.TimeScale == 0) Raise("effects/common/impact_ground");
+        fall.TimeScale = 1;
+    }
+
     protected override void HandleEvent(TrackEntry entry, string name)
     {
+        if (entry == _fall && (name is "on_land" or "impact_hard"))
+        {
+            entry.TimeScale = 0;
+            return;
+        }
         enemy.HandleEvent(entry, name);
         switch (name)
         {

@@ -313,6 +313,20 @@ public sealed class FightTests : IDisposable
         Assert.Equal(!leaves, _enemy.State.IsAttack);
     }
 
+    /// <summary>Even a light blow throws whom it kills, and nobody lies before he has come down.</summary>
+    [Fact]
+    public void WhoeverIsKilledByABlowFlies()
+    {
+        _enemy.Stat.Health.SetPercent(0.001f);
+        Press(Key.Z, 0);
+        _world.StepUntil(() => _enemy.State.IsDead);
+        _world.Step(25);
+        Assert.True(_enemy.Position2D.Y > _hero.Position2D.Y + 0.5f);
+        Assert.NotEqual(1, _enemy.SkeletonAnimation.Current(SpineController.DieTrack)!.TimeScale);
+        _world.StepUntil(() => _enemy.State.IsGrounded);
+        Assert.Equal(1, _enemy.SkeletonAnimation.Current(SpineController.DieTrack)!.TimeScale);
+    }
+
     private static void Hit(BaseCharacterController unit, float amount, params DamageType[] types) => unit.TakeDamage.Execute(new DamageAttacker
     {
         ListModifierDamage = [.. types.Select(type => new ModifierDamage { DamageType = type, CalculationType = CalculationType.Raw, StatValue = amount })],

@@ -120,7 +120,7 @@ public abstract class SpineController
 
     public virtual void CallAnimDie() => SetOnly(DieTrack, View.AnimDie);
 
-    public void CallAnimDie2() => SetOnly(DieTrack, View.AnimDie2);
+    public TrackEntry CallAnimDie2() => SetOnly(DieTrack, View.AnimDie2);
 
     /// <summary>What the unit does until it can be played or attacked; a unit without it is ready at once.</summary>
     public virtual void CallAnimAppear()
