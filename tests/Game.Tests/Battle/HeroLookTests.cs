@@ -56,24 +56,17 @@ public sealed class HeroLookTests : IDisposable
         Assert.Equal(crown?.Split('/')[1], crowns.SingleOrDefault().OrNull()?.Object.Name);
     }
 
-    /// <summary>Sounds and effects of its own, which go with it.</summary>
     [Fact]
-    public void ACostumeBringsItsOwnSoundsAndEffects()
+    public void ACostumeBringsItsOwnEffects()
     {
         var hero = HeroBattle.Begin("####").Hero;
-        _world.StepUntil(() => hero.State.IsControl);
-        var (voice, steps) = (hero.SoundController!, hero.SoundController!.Sounds["foot_step"]);
         hero.LoadDataHero(new PlayerHero(0) { Skin = 100 });
-        Assert.NotEqual(voice.Sounds["swing"].AudioClip, hero.SoundController.Sounds["swing"].AudioClip);
-        Assert.Same(steps, hero.SoundController.Sounds["foot_step"]);
         hero.UpdateInfo();
+        _world.StepUntil(() => hero.State.IsControl);
         Assert.Equal(0, Leaves());
         _world.Input.Hold(Key.X);
         _world.Step(6);
         Assert.Equal(1, Leaves());
-
-        hero.LoadDataHero(new PlayerHero(0));
-        Assert.Same(voice, hero.SoundController);
 
         static int Leaves()
         {

@@ -114,6 +114,21 @@ public sealed class HeroMovementTests : IDisposable
         Assert.Equal(isHard, _hero.Movement.HardLanding);
     }
 
+    /// <summary>He knows how long he rises, also when nothing would ever pull him down.</summary>
+    [Fact]
+    public void AHeroKnowsWhenHeIsAtTheTop()
+    {
+        Begin("####");
+        _world.Input.Hold(Key.Space);
+        _world.Step(5);
+        var (told, frames) = (_hero.Movement.GetWillBeTopPositionyTime(), 0);
+        for (; _hero.Movement.MoveVelocity.Y > 0; frames++) _world.Step();
+        Assert.Equal(frames / 60f, told, 0.04f);
+        Assert.Equal(0, _hero.Movement.GetWillBeTopPositionyTime());
+        (_hero.Movement.GravityModifier, _hero.Movement.MoveVelocity.Y) = (0, 1);
+        Assert.Equal(5, _hero.Movement.GetWillBeTopPositionyTime(), 0.1f);
+    }
+
     /// <summary>It pushes a last time with the end of its curve, and tells that it ended once.</summary>
     [Fact]
     public void AForceEndsWithTheEndOfItsCurve()

@@ -188,6 +188,7 @@ public sealed class SkillTests : IDisposable
     {
         var enemy = World.Assets.Template("enemy/walker")!.Create(_hero.Transform.Position + new Vector3(distance, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
+        enemy.SetShowTime(false);
         enemy.Stat.SetNewValueToHealth(1e6f);
         enemy.IsForceCCImmune = true;
         return enemy;

@@ -43,7 +43,21 @@ public class EnemyController : BaseCharacterController, IDamage
 
     public HealthBloodBar? HealthBar { get; set; }
 
-    public override bool CanHurt => !State.IsDead;
+    public override bool CanHurt => !State.IsDead && !IsShowTime;
+
+    /// <summary>It has somebody to go to.</summary>
+    public virtual bool IsUnitInSight => MathF.Abs(WayToTarget.X) <= Sight;
+
+    public virtual bool IsUnitInAttackRange => MathF.Abs(WayToTarget.X) < _attackInfo?.MaxRange && MathF.Abs(WayToTarget.Y) < Height;
+
+    /// <summary>It is rested, and on its feet.</summary>
+    public virtual bool IsAttackAvailable => _restsUntil <= World.Time.Now && State.IsGrounded;
+
+    /// <summary>It can't be told anything else before it is done.</summary>
+    public virtual bool IsDoingAnyBlockingAction => State.IsAttack;
+
+    /// <summary>Nobody to fight is far away.</summary>
+    private Vector2 WayToTarget => Target.OrNull() is { State.IsDead: false } target ? target.Position2D - Position2D : new Vector2(2 * Sight, 0);
 
     public override void UpdateInfo()
     {
@@ -65,18 +79,19 @@ public class EnemyController : BaseCharacterController, IDamage
         SplitPart.OrNull()?.Reset();
         UpdateInfo();
         SpineController.CallAnimAppear();
+        SetShowTime(SpineController.IsAnimAppear);
     }
 
     public override void UpdateCharacter()
     {
-        if (State.IsDead || IsStunned() || SpineController.IsAnimAppear) return;
-        var way = Target.OrNull() is { State.IsDead: false } target ? target.Position2D - Position2D : new Vector2(2 * Sight, 0);
-        var isNear = MathF.Abs(way.X) < _attackInfo?.MaxRange && MathF.Abs(way.Y) < Height;
-        if (State.IsAttack) Movement.MoveHorizontal(0);
-        else if (isNear || _waits || MathF.Abs(way.X) > Sight) Stand(way.X, isNear);
-        else Walk(way.X);
+        if (State.IsDead || IsStunned() || IsShowTime) return;
+        Movement.MoveHorizontal(0);
+        if (!IsDoingAnyBlockingAction) Decide();
         Movement.Move();
     }
+
+    /// <summary>Turns to whom it fights.</summary>
+    public virtual void FacingToEnemy() => SetPlayerFlip(WayToTarget.X < 0);
 
     public void FixedUpdateCharacter()
     {
@@ -176,23 +191,23 @@ public class EnemyController : BaseCharacterController, IDamage
         if (way != 0) Movement.MoveToWithPhysicsCheck(new Vector2(Math.Clamp(way, -GivesWay, GivesWay), 0));
     }
 
-    private void Stand(float way, bool isNear)
+    private void Decide()
     {
-        Movement.MoveHorizontal(0);
-        if (isNear && _restsUntil <= World.Time.Now && State.IsGrounded) Strike(way);
-        else SetAnimIdle();
+        if (IsUnitInAttackRange && IsAttackAvailable) Strike();
+        else if (IsUnitInAttackRange || _waits || !IsUnitInSight) SetAnimIdle();
+        else Walk();
     }
 
-    private void Walk(float way)
+    private void Walk()
     {
-        SetPlayerFlip(way < 0);
-        Movement.MoveHorizontal(MathF.Sign(way) * Stat.WalkSpeed.Value / Stat.MoveSpeed.Value);
+        FacingToEnemy();
+        Movement.MoveHorizontal(Movement.DirX * Stat.WalkSpeed.Value / Stat.MoveSpeed.Value);
         SpineController.Walk();
     }
 
-    private void Strike(float way)
+    private void Strike()
     {
-        SetPlayerFlip(way < 0);
+        FacingToEnemy();
         State.IsAttack = true;
         _blow = SpineController.SetAnimation(SpineController.AttackTrack, Attack.Animation);
     }

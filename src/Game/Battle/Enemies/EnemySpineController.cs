@@ -40,7 +40,11 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
         }
     }
 
-    protected override void EndAnimation(TrackEntry entry) => enemy.EndAnimation(entry);
+    protected override void EndAnimation(TrackEntry entry)
+    {
+        if (entry.Track == AppearTrack) enemy.SetShowTime(false);
+        enemy.EndAnimation(entry);
+    }
 
     protected override void CompleteAnimation(TrackEntry entry)
     {

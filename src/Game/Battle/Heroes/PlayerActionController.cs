@@ -77,7 +77,6 @@ public sealed class PlayerActionController : SceneComponent
         BaseStrike strike = isDash ? DashAttack : _player.State.IsGrounded ? Attack : AirAttack;
         if (!strike.Execute()) return false;
         if (isDash) DashAttackCount++;
-        Count(BattleEndTrackingParam.AttackCount);
         return true;
     }
 

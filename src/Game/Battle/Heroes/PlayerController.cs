@@ -16,8 +16,7 @@ public class PlayerController : BaseCharacterController
     /// <summary>Who stands up in the middle of his enemies has a moment to look round.</summary>
     private static readonly EffectData Reborn = new() { Statics = { [OptParamType.EffectType] = (int)EffectId.Immunity, [OptParamType.Duration] = 3 } };
 
-    private readonly List<SceneObject> _costume = [];
-    private SoundController? _ownSounds;
+    private SceneObject? _costumeEffects;
     private float _lastAxisValue;
     private double _steadyUntil;
 
@@ -102,7 +101,7 @@ public class PlayerController : BaseCharacterController
         SoundController.OrNull()?.Dress(playerHero.IsCostumeDefault() ? Id : playerHero.Skin, Id);
         SpineController.InitEvents();
         PlayerActionController.Load(this);
-        LoadCostume();
+        LoadCostumeEffects();
     }
 
     public override void UpdateInfo()
@@ -302,7 +301,6 @@ public class PlayerController : BaseCharacterController
     protected override void OnCreated()
     {
         base.OnCreated();
-        _ownSounds = SoundController;
         Movement.IsInfluencedByEnvironment = true;
         PlayerActionController = Object.Get<PlayerActionController>()!;
         ComboSystemHandler = Object.Get<ComboSystemHandler>() ?? Object.Add<ComboSystemHandler>();
@@ -358,28 +356,12 @@ public class PlayerController : BaseCharacterController
         actions.Move.Execute(PlayerState.IsDash || State.IsAttack ? 0 : MathF.Sign(move) * (State.IsJumpAttack ? actions.AirAttack.Steering : 1));
     }
 
-    /// <summary>What his costume brings beside its drawing: sounds and effects of its own.</summary>
-    private void LoadCostume()
+    /// <summary>The effects of its own that his costume shows with his animations.</summary>
+    private void LoadCostumeEffects()
     {
-        foreach (var extra in _costume) extra.Destroy();
-        _costume.Clear();
-        SoundController = _ownSounds;
+        if (_costumeEffects != null) _costumeEffects!.Destroy();
         var costume = PlayerHero.IsCostumeDefault() ? null : Loaders.HeroCostumeElementData.Get<HeroCostumeElementData>(PlayerHero.Skin);
-        if (costume is { IsNewVfx: true }) Add(Loaders.NewVfxHeroAnimation);
-        if (costume is { IsNewSound: true } && Add(Loaders.NewSoundHeroController)?.Get<SoundController>() is { } voice)
-        {
-            // What it leaves out sounds as always.
-            foreach (var (moment, sound) in _ownSounds!.Sounds) voice.Sounds.TryAdd(moment, sound);
-            SoundController = voice;
-        }
-
-        [return: AliveOrNull]
-        SceneObject? Add(Loader loader)
-        {
-            if (loader.Get<Template>(PlayerHero.Skin) is not { } template) return null;
-            _costume.Add(template.Create(Transform));
-            return _costume[^1];
-        }
+        _costumeEffects = costume is { IsNewVfx: true } ? Loaders.NewVfxHeroAnimation.Get<Template>(PlayerHero.Skin)?.Create(Transform) : null;
     }
 
     private void Strike()

@@ -77,9 +77,12 @@ public abstract class BaseCharacterController : SceneComponent
 
     public Skeleton SkeletonAnimation { get; private set; } = null!;
 
-    public SoundController? SoundController { get; protected set; }
+    public SoundController? SoundController { get; private set; }
 
     public TypeMove TypeMoveChar { get; set; }
+
+    /// <summary>It makes its entrance: it neither acts nor can be hurt.</summary>
+    public bool IsShowTime { get; private set; }
 
     /// <summary>False while nothing can hurt it.</summary>
     public virtual bool CanHurt { get; set; }
@@ -119,7 +122,7 @@ public abstract class BaseCharacterController : SceneComponent
     public BaseCharacterController? SourceMakeDamageWhenIsCC { get; set; }
 
     /// <summary>Hits mean nothing to the dead.</summary>
-    public virtual bool TakesHits => State is { IsDead: false, IsImmortal: false } && !EffectManager.HaveEffect(EffectId.Immunity);
+    public virtual bool TakesHits => !IsShowTime && State is { IsDead: false, IsImmortal: false } && !EffectManager.HaveEffect(EffectId.Immunity);
 
     public Vector2 Position2D => new(Transform.Position.X, Transform.Position.Y);
 
@@ -283,6 +286,16 @@ public abstract class BaseCharacterController : SceneComponent
 
     /// <summary>It bumped into a wall while it was falling or thrown.</summary>
     public virtual void OnCollideWall() { }
+
+    public void SetShowTime(bool value)
+    {
+        if (value == IsShowTime) return;
+        IsShowTime = value;
+        if (!value) OnEndShowTime();
+    }
+
+    /// <summary>It has made its entrance.</summary>
+    public virtual void OnEndShowTime() { }
 
     public virtual void OnEndFall() { }
     public virtual void SetAnimIdle() { }

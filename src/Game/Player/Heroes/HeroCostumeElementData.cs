@@ -14,9 +14,6 @@ public sealed class HeroCostumeElementData : SheetAsset<HeroCostumeElementData>
     /// <summary>Of all that shines on him or is dyed, and of what he leaves behind.</summary>
     public Color MainColor { get; private set; } = Color.White;
 
-    /// <summary>It sounds in its own way.</summary>
-    public bool IsNewSound { get; private set; }
-
     /// <summary>Effects of its own go with the hero's animations.</summary>
     public bool IsNewVfx { get; private set; }
 
@@ -24,7 +21,7 @@ public sealed class HeroCostumeElementData : SheetAsset<HeroCostumeElementData>
     {
         var row = rows[0];
         (CostumeAsset, CostumeSkinName) = (row.String("costume_asset_name"), row.String("costume_skin_name"));
-        (IsNewSound, IsNewVfx) = (row.Bool("is_new_sound"), row.Bool("is_new_vfx"));
+        IsNewVfx = row.Bool("is_new_vfx");
         HeroLimitId = row.Int("hero_limit_id");
         if (Color.TryParse(row.String("main_color"), out var color)) MainColor = color;
     }

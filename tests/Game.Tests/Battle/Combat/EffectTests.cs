@@ -86,6 +86,7 @@ public sealed class EffectTests : IDisposable
         _world.Step(60);
         var enemy = World.Assets.Template("enemy/walker")!.Create(_hero.Transform.Position, Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
+        enemy.SetShowTime(false);
         var fire = Template.FromText("<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><DamagePersistentAOEController /></object>")
             .Create(_hero.Transform.Position, Quaternion.Identity).Get<DamagePersistentAOEController>()!;
         (fire.Damage, fire.IsOnlyHeroCanReceived) = (Pain(10), isOnlyHero);

@@ -16,6 +16,7 @@ public sealed class FightTests : IDisposable
         _enemy = World.Assets.Template("enemy/walker")!.Create(
             _hero.Transform.Position + new Vector3(1.5f, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
         _enemy.OnSpawn();
+        _enemy.SetShowTime(false);
         _enemy.Object.Add<Driver>(driver => driver.Enemy = _enemy);
         _world.Step(130);
     }
@@ -73,6 +74,7 @@ public sealed class FightTests : IDisposable
     {
         _enemy.IsSpecial = true;
         _enemy.OnSpawn();
+        _enemy.SetShowTime(false);
         _enemy.Stat.StatCollection.InitStat(StatType.TimeRegenEndurance, 1);
         var endurance = _enemy.Stat.Endurance;
         Hit(_enemy, 0.5f * endurance.Max, DamageType.PureDamage);
@@ -187,6 +189,7 @@ public sealed class FightTests : IDisposable
         Assert.False(board.ActiveSelf);
         _enemy.IsSpecial = true;
         _enemy.OnSpawn();
+        _enemy.SetShowTime(false);
         Hit(_enemy, 1, DamageType.PureDamage);
         Assert.True(board.ActiveSelf);
         Hit(_enemy, 1e6f, DamageType.PureDamage);
@@ -200,6 +203,7 @@ public sealed class FightTests : IDisposable
         Hit(_enemy, 1e6f, DamageType.PureDamage);
         _enemy.Level = 50;
         _enemy.OnSpawn();
+        _enemy.SetShowTime(false);
         var health = _enemy.Stat.Health.Max;
         _enemy.Stat.StatCollection.InitStat(StatType.ReduceDamage, 1);
         Hit(_enemy, 1000, DamageType.PhysicalDamage);

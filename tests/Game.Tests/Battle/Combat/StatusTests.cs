@@ -19,6 +19,7 @@ public sealed class StatusTests : IDisposable
         {
             var enemy = World.Assets.Template("enemy/walker")!.Create(_hero.Transform.Position + new Vector3(5 + 2 * i, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
             enemy.OnSpawn();
+            enemy.SetShowTime(false);
             enemy.Stat.StatCollection.InitStat(StatType.Health, Health);
             _enemies.Add(enemy);
             enemy.Object.Add<Driver>(driver => driver.Enemy = enemy);

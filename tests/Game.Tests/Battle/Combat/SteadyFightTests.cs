@@ -62,6 +62,7 @@ public sealed class SteadyFightTests : IDisposable
                     .Create(_hero.Transform.Position + new Vector3(2 * i - 5, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
                 enemy.IsSpecial = i == 0;
                 enemy.OnSpawn();
+                enemy.SetShowTime(false);
                 enemy.Stat.SetNewValueToHealth(1e9f);
                 enemy.Target = _hero;
                 _enemies.Add(enemy);

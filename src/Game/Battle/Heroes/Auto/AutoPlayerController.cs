@@ -15,6 +15,9 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     /// <summary>Whoever is so much higher up is struck out of a jump.</summary>
     private const float Above = 1.6f;
 
+    /// <summary>He strikes when he is as high as he gets, or this many seconds before.</summary>
+    private const float NearTop = 0.1f;
+
     private readonly PlayerEyes _eyes = new(player);
 
     /// <summary>He walks and strikes by himself.</summary>
@@ -69,7 +72,7 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     {
         player.LookAtTarget(enemy);
         if (height > Above && player.State.IsGrounded) IsJump = true;
-        else IsAttack = true;
+        else IsAttack = player.Movement.GetWillBeTopPositionyTime() < NearTop;
     }
 
     private void Run(int side)

@@ -61,7 +61,7 @@ public sealed class InputHandler(PlayerController control)
     /// <summary>Once a frame, whether the hero can act or not.</summary>
     public void Read()
     {
-        _attack.Read();
+        if (_attack.Read() && IsPlayers) control.PlayerActionController.Count(BattleEndTrackingParam.AttackCount);
         _jump.Read();
         _dash.Read();
         foreach (var skill in _skills) skill.Read();

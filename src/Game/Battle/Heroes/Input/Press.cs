@@ -13,10 +13,13 @@ internal sealed class Press(string action)
     public bool IsWaiting => _left > 0;
 
     /// <summary>Once a frame. While time stands still, patience doesn't end.</summary>
-    public void Read()
+    /// <returns>Whether it began now.</returns>
+    public bool Read()
     {
-        if (World.Input[action].WentDown) _left = Patience;
+        var isNew = World.Input[action].WentDown;
+        if (isNew) _left = Patience;
         else if (_left > 0 && World.Time.Delta > 0) _left--;
+        return isNew;
     }
 
     public void Forget() => _left = 0;

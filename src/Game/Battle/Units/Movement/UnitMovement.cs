@@ -19,6 +19,9 @@ public sealed class UnitMovement(BaseCharacterController unit)
     /// <summary>What a unit with a speed of 1 walks in a step.</summary>
     private const float WayOfSpeed = 1 / 60f;
 
+    /// <summary>Seconds: how far and how finely it looks ahead.</summary>
+    private const float LongestRise = 5, Moment = 1 / 60f;
+
     /// <summary>While it attacks, a unit gets on slowly.</summary>
     private const float ShareWhileAttacking = 0.25f;
 
@@ -166,6 +169,19 @@ public sealed class UnitMovement(BaseCharacterController unit)
 
     /// <summary>What pushes it along an axis at some time.</summary>
     public float GetTotalForceAtTime(ForceType forceType, double time) => Forces(forceType).At(time);
+
+    /// <summary>Seconds until it stops rising; 0 if it doesn't rise. Who is pulled by nothing is followed for a few seconds.</summary>
+    public float GetWillBeTopPositionyTime()
+    {
+        var (seconds, way) = (0f, MoveVelocity.Y);
+        while (way > 0 && seconds < LongestRise)
+        {
+            seconds += Moment;
+            if (way + GetTotalForceAtTime(ForceType.Y, World.Time.Now + seconds) <= 0) break;
+            way += Moment * GravityModifier * World.Collisions.Gravity.Y;
+        }
+        return seconds;
+    }
 
     /// <summary>Weakens what pushes it along an axis; with nothing left, it ends.</summary>
     public void ClearForces(ForceType forceType, ForceSide side = ForceSide.All, float amplifier = 0) =>
