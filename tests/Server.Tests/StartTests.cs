@@ -135,6 +135,39 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void ALateFarewellOfAnOldConnectionChangesNothing()
+    {
+        using var server = Serve();
+        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        Play();
+        var old = NetworkController.Instance.Connector!;
+        var farewell = old.OnDisconnected!;
+        NetworkController.Instance.Disconnect();
+        _world.StepUntil(() => NetworkController.Instance.Connector is { IsConnected: true } now && now != old && NetworkController.ConnectionHandler!.IsLogon && IsInHub);
+        farewell();
+        _world.Step(30);
+        Assert.True(IsInHub && NetworkController.Instance.Connector!.IsConnected);
+    }
+
+    /// <summary>Servers need not count from 1, and one that is gone chooses the newest.</summary>
+    [Theory]
+    [InlineData(5, 5)]
+    [InlineData(3, 9)]
+    public void TheServerOfTheLastLoginIsChosen(int last, int expected)
+    {
+        using var server = Serve();
+        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        _world.StepUntil(() => IsThere("tabToPlayButton"));
+        var servers = NetworkController.ConnectionHandler!.ServerDict;
+        servers.Clear();
+        (servers[5], servers[7], servers[9]) = (0, 0, 0);
+        DataAccountPlayer.PlayerLocalData.LastLoginServer = last;
+        MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.SelectServer);
+        Press("okButton");
+        Assert.Equal(expected, DataAccountPlayer.PlayerLocalData.Server);
+    }
+
+    [Fact]
     public void ARefusedLoginCanBeTriedAgainAndAMaintenanceIsAnnounced()
     {
         using var server = Serve();

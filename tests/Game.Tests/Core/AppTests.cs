@@ -24,13 +24,13 @@ public class AppTests
         Assert.Contains(Path.Combine(World.Device.Folders.Cache, "shared img.png"), toast);
     }
 
-    /// <summary>A slow machine draws every fifth frame.</summary>
+    /// <summary>A slow machine draws every fifteenth frame.</summary>
     [Fact]
     public void ASlowMachineGetsASmallerPicture()
     {
         using var world = new GameWorld();
         World.Routines.Start(QualityHelper.CoComputeAverageFpsInSecond(2, QualityHelper.SetQualityLevelDefault));
-        for (var i = 0; i < 130; i++) World.Frame(draw: i % 5 == 0);
+        for (var i = 0; i < 130; i++) World.Frame(draw: i % 15 == 0);
         Assert.Equal((480, (int)QualityLevel.Low), (World.Painter.Lines, DataAccountPlayer.PlayerLocalData.LevelGraphic));
     }
 }

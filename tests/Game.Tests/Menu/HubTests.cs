@@ -83,6 +83,22 @@ public sealed class HubTests : IDisposable
     }
 
     [Fact]
+    public void AGateThatOpensGivesTheButtonItsOwnActionBack()
+    {
+        var gate = new ServerFeature { FeatureId = FeatureType.CHAT, State = ServerFeatureState.COMING_SOON, TimeOpen = 1_000_500 };
+        DataAccountPlayer.ServerFeatureManager.ServerFeatures = [gate];
+        Enter();
+        Press("chatButton");
+        Assert.Equal(MainScreen, Panels.CurrentWindow);
+
+        GameManager.SetServerTime(1_000_501);
+        Press("shop");
+        Press("backButton");
+        Press("chatButton");
+        Assert.Equal(ChatScreen, Panels.CurrentWindow);
+    }
+
+    [Fact]
     public void AnEventIsThereWhileItRuns()
     {
         DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_BUNDLE] = new EventTime { StartTime = 1_000_000, EndTime = 1_000_020, DataId = 3 };

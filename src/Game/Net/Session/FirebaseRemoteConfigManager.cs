@@ -33,7 +33,10 @@ public sealed class FirebaseRemoteConfigManager : SingletonMonoDontDestroy<Fireb
     public void InitData()
     {
         Service.SetDefaults(Switches.Values.ToDictionary(entry => entry.Key, entry => entry.Default.ToString(CultureInfo.InvariantCulture)));
-        Service.Fetch(_ => { });
+        Service.Fetch(isNewer =>
+        {
+            if (!isNewer) Log.Info("no newer remote values: what is known counts on");
+        });
         World.Device.Services.Push.GetToken(token => FirebaseToken = token ?? "");
     }
 
