@@ -49,6 +49,8 @@ Write("event_golden_time", $"data_id,id,day,time_start,duration,{Reward}",
 // A reward for each line of the board; the first is for the whole board.
 foreach (var file in new[] { "event_bingo", "event_pet_bingo" }) Write(file, $"data_id,id,{Reward}", Steps(9, line => $"{Once(line, "1")},{line - 1},{(line == 1 ? gifts[^1] : gifts[line])}"));
 Write("../pet_bingo/pet_bingo_reward", $"id,{Reward}", Steps(9, line => $"{line - 1},{(line == 1 ? "PetEgg,5,1" : gifts[line])}"));
+// What is found on each map of an expedition.
+Write("event_expedition_map_reward", $"data_id,id,{Reward}", Steps(4, map => $"{Once(map, "1")},{map},{Gift(map, 4)}"));
 // What a run of survival and a war of guilds bring on the way.
 Write("../survival/config/point_rewards", $"score,{Reward}", Steps(8, step => $"{1000 * step * (step + 1)},{Gift(step, 8)}"));
 Write("../guild/data_1/common/guild_war_stage_reward", $"stage_id,{Reward}", Steps(10, stage => $"{stage},{Gift(stage, 10)}"));

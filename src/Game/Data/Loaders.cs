@@ -85,7 +85,7 @@ public static class Loaders
     public static readonly Loader Survival2DataAsset = new("conf/survival2/info/survival2_data");
     public static readonly Loader DataDailyDungeon = new("conf/daily_dungeon/info/dungeon_data");
     public static readonly Loader EventBossTrialShopData = new("conf/boss_trial/shop/event_boss_trial_shop");
-    public static readonly Loader EventBossTrialLeaderBoard = new("conf/boss_trial/leaderboard/event_boss_trial_leader_board");
+    public static readonly Loader<SeasonRanks> EventBossTrialLeaderBoard = new("conf/boss_trial/leaderboard/event_boss_trial_leader_board");
     public static readonly Loader<GameStarReward> EventFrozenGameStarReward = new("conf/event_frozen_land_campaign/data_{0}/common/game_star") { Instead = 1 };
     public static readonly Loader<StageReward> EventFrozenLandStageReward = new("conf/event_frozen_land_campaign/data_{0}/stage_reward/{1}");
     public static readonly Loader<GameStarReward> EventRareduGameStarReward = new("conf/event_raredu_land_campaign/data_{0}/common/game_star") { Instead = 1 };
@@ -293,7 +293,7 @@ public static class Loaders
     public static readonly Loader<EventData<RewardTrack>> EventEnhanceGearData = new("conf/event/event_enhance_gear");
     public static readonly Loader<EventData<PurchaseData>> EventEnhanceOfferData = new("conf/event/event_enhance_offer");
     public static readonly Loader EventEnhanceScrapData = new("conf/event/event_enhance_scrap");
-    public static readonly Loader EventExpeditionMapRewardData = new("conf/event/event_expedition_map_reward");
+    public static readonly Loader<EventData<RewardTrack>> EventExpeditionMapRewardData = new("conf/event/event_expedition_map_reward");
     public static readonly Loader<EventData<PurchaseData>> EventExpeditionOfferData = new("conf/event/event_expedition_offer");
     public static readonly Loader EventExpeditionRerollCostData = new("conf/event/event_expedition_reroll_cost");
     public static readonly Loader<EventData<PurchaseData>> EventExpeditionShopData = new("conf/event/event_expedition_shop");

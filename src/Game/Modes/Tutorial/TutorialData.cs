@@ -13,8 +13,6 @@ public sealed class TutorialData : SheetAsset<TutorialData>
 
 public sealed class TutorialStep(SheetRow row)
 {
-    public int StepId { get; } = row.Int(TutorialConstants.TutorialKeyStepId);
-
     /// <summary>The saved step to which it belongs.</summary>
     public int StartStepId { get; } = row.Int(TutorialConstants.TutorialKeyStartStep);
 
@@ -29,7 +27,6 @@ public sealed class TutorialStep(SheetRow row)
 public static class TutorialConstants
 {
     public const string TutorialName = "tutorial_begin";
-    public const string TutorialKeyStepId = "StepId";
     public const string TutorialKeyStartStep = "StartStep";
     public const string TutorialKeyDialogText = "DialogText";
     public const string TutorialKeySpeaker = "Speaker";

@@ -32,10 +32,6 @@ public class PlayerLand
     [JsonProperty("6")]
     public Dictionary<int, int> NumberBought { get; set; } = [];
 
-    public bool IsPassStage(int stageId) => CampaignProcess.IsPassed(stageId);
-
-    public int GetNumberStar(int fullStageId) => CampaignProcess.StarsOf(fullStageId);
-
     /// <inheritdoc cref="PlayerCampaign.AddCompleteCampaign"/>
     public void AddCompleteCampaign(int stageId, int questMask)
     {
