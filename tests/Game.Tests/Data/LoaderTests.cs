@@ -74,6 +74,20 @@ public partial class LoaderTests(ITestOutputHelper output)
         Assert.Same(heard[0]!, heard[1]);
     }
 
+    [Fact]
+    public void WhatIsMissingIsLookedForOnceAScene()
+    {
+        using var world = new GameWorld();
+        Assert.Null(Find());
+        var late = Template.FromText("<object />", "guests/late");
+        Assert.Null(Find());
+        World.Scenes.Load("next", () => { });
+        world.Step(2);
+        Assert.Same(late, Find());
+
+        static Template? Find() => LoadResourcesController.Instance.Load<Template>("guests", "late");
+    }
+
     [GeneratedRegex(@"\{\d\}")]
     private static partial Regex Place();
 }

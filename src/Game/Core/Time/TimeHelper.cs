@@ -65,7 +65,7 @@ public static class TimeHelper
         _ => Ago(Keys.SECOND_AGO_FORMAT, seconds),
     };
 
-    public static string WithColorTag(string origin, string colorHex) => $"<color=#{colorHex}>{origin}</color>";
+    public static string WithColorTag(string origin, string colorHex) => UtilityGame.SetColorString(origin, colorHex);
 
     private static string Ago(string key, long count) => UtilityGame.Format(Localize.GetLocalizedString(key), count);
 }
