@@ -205,6 +205,30 @@ public sealed class StartTests : IDisposable
         Assert.Equal(MainMenuPanelType.MainScreen, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow);
     }
 
+    /// <summary>Whatever is pressed until the answer comes, both sides take what was asked for.</summary>
+    [Fact]
+    public void AsManyChestsAreOpenedAsWereAskedFor()
+    {
+        using var server = Serve();
+        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        Play();
+        var chests = new Resource(TypeResources.ChestItem, 5, 9);
+        server.Accounts.Change(() => server.Accounts.Open(Player)!.Get<PlayerInventory>().Change(chests.Type, chests.Id, chests.Value));
+        DataAccountPlayer.PlayerInventory!.Change(chests.Type, chests.Id, chests.Value);
+        UtilityGame.TryUse(chests);
+        var panels = MainMenuCanvas.Instance!.ControllerPanel;
+        var count = panels.GetCurrentPanel()!.Object.GetInChildren<ItemCount>()!;
+        count.OnClickDecreaseMax();
+        count.OnClickIncrease();
+        Find("combineButton")!.Click();
+        count.OnClickIncreaseMax();
+        Find("combineButton").OrNull()?.Click();
+        _world.StepUntil(() => panels.CurrentWindow is MainMenuPanelType.RewardScreen or MainMenuPanelType.OneRewardScreen);
+        _world.Step(30);
+        Assert.Equal(7, DataAccountPlayer.PlayerInventory!.GetCount(chests.Type, chests.Id));
+        server.Accounts.Change(() => Assert.Equal(7, server.Accounts.Open(Player)!.Get<PlayerInventory>().GetCount(chests.Type, chests.Id)));
+    }
+
     private GameServer Serve(int port = 0)
     {
         var server = new GameServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder) { Port = port });

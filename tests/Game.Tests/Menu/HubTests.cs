@@ -177,6 +177,19 @@ public sealed class HubTests : IDisposable
         }
     }
 
+    [Fact]
+    public void ABeginnerOnHisWayIsNotLedToTheShop()
+    {
+        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP;
+        Enter();
+        var more = All<MoneyCounter>().Single(money => money.Name == "gold").Object.Child("addButton")!.Get<Button>()!;
+        more.Clicked.Tell(more);
+        Assert.Equal(MainScreen, Panels.CurrentWindow);
+        DataAccountPlayer.PlayerBasicInfo.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
+        more.Clicked.Tell(more);
+        Assert.Equal(ShopScreen, Panels.CurrentWindow);
+    }
+
     /// <summary>Every line that a hero may draw is there in all languages.</summary>
     [Fact]
     public void EightHeroesHaveTheirLines()

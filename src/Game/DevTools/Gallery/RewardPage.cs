@@ -35,7 +35,7 @@ public sealed class RewardPage : SceneComponent
         {
             if (!UtilityGame.TryUse(cell.DataOfView!)) UtilityGame.ShowDetail(cell.DataOfView!, isOwn: true);
         });
-        Strip.GenerateRewards([.. Kinds.Take(5).Select(kind => all.FindLast(item => item.Type == kind)!)], "×{0}");
+        Strip.GenerateRewards([.. Kinds.Take(4).Select(kind => all.FindLast(item => item.Type == kind)!)], "×{0}");
         Price.SetMoney(new Money(MoneyType.Gem, 120));
         Wheel.Object.GetAllInChildren(_prizes);
         var money = new[] { MoneyType.Gold, MoneyType.Gem, MoneyType.KeyBasic, MoneyType.AwakenStone, MoneyType.Gold, MoneyType.KeyPremium, MoneyType.Stamina, MoneyType.Dice };

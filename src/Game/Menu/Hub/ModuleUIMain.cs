@@ -13,6 +13,9 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
     private readonly List<HomeEntry> _entries = [];
     private IDisposable? _refresh;
 
+    /// <summary>The player hasn't left it since the game began.</summary>
+    public static bool IsFirstOpen { get; private set; } = true;
+
     [FromTemplate] private ModuleItemCharacter Hero { get; set; } = null!;
 
     [FromTemplate] private Text HeroName { get; set; } = null!;
@@ -31,7 +34,11 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
 
     protected override void OnActivated() => _refresh = World.Streams.Interval(RefreshSeconds).Subscribe(_ => ShowEntries());
 
-    protected override void OnDeactivated() => _refresh?.Dispose();
+    protected override void OnDeactivated()
+    {
+        _refresh?.Dispose();
+        IsFirstOpen = false;
+    }
 
     protected override void OnShow()
     {
