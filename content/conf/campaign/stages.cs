@@ -39,12 +39,12 @@ for (var difficulty = 1; difficulty <= 3; difficulty++)
 Write("common/campaign_config", structure);
 Write("common/campaign_revive", ["money_type,money_value,revive_limit,hp_percent,time", "Gem,20,1,1,8"]);
 Write("common/game_star", stars);
-// The lands beside it begin with a map like its first one.
+// The lands beside it begin with a map like its first one in the harder form.
 string[] heroes = ["videvu", "ruziro", "raredu", "zezozir", "rudevav", "dera_zududed"];
 foreach (var (land, shared) in heroes.Select(hero => ($"hero_boost/{hero}/land", "cluster_1/")).Concat([("event_frozen_land_campaign/data_1", ""), ("event_raredu_land_campaign/data_1", "")]))
 {
     Write($"../{land}/{shared}common/game_star", stars[..4]);
-    for (var stage = 1; stage <= 10; stage++) Write($"../{land}/stage_reward/{Stage(1, 1, stage)}", Rows(1, 1, stage));
+    for (var stage = 1; stage <= 10; stage++) Write($"../{land}/stage_reward/{Stage(1, 1, stage)}", Rows(2, 1, stage));
 }
 // Who wins there with the hero of the land gets this besides.
 var bonus = Enumerable.Range(1, 10).Select(stage => $"{Stage(1, 1, stage)},Money,{(stage % 5 == 0 ? 5 : 1)},{(stage % 5 == 0 ? 1 : 5 + stage)}").Prepend("stage_id,res_type,res_id,res_value").ToList();

@@ -10,7 +10,7 @@ public static partial class CampaignHelper
     private static PlayerCampaign? Player => DataAccountPlayer.PlayerCampaign;
 
     /// <summary>Whether the stars of a map have earned something that waits there.</summary>
-    public static bool IsHaveUnClaimMapStarReward(int fullMapId) => 
+    public static bool IsHaveUnClaimMapStarReward(int fullMapId) =>
         Player is { } player && Loaders.GameStarReward.Get()!.IsWaiting(fullMapId, player.CampaignProcess, player.MapStarRewarded);
 
     /// <summary>The same for any map.</summary>
