@@ -47,6 +47,19 @@ public class PressTests
     }
 
     [Fact]
+    public void AMirroredPictureStaysMirroredUnderThePress()
+    {
+        using var screen = new Screen();
+        var button = screen.Place<Button>("button", new Area(0, 0, 200, 200));
+        button.Transform.LocalScale = new Vector3(-1, 1, 1);
+        button.Object.Add<StatePose>(pose => pose.Pressed = new Vector3(0, 0, 0.5f));
+        screen.Step();
+        screen.PressAt(button);
+        screen.Step(30);
+        Assert.Equal(new Vector3(-0.5f, 0.5f, 1), button.Transform.LocalScale);
+    }
+
+    [Fact]
     public void WhatTheInterfaceTookNeverReachesTheGame()
     {
         using var screen = new Screen();

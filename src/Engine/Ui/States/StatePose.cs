@@ -29,6 +29,8 @@ public sealed class StatePose : StateLook
     {
         _shown = Vector3.Lerp(_from, _to, share);
         Rect.Offset = new Vector2(_shown.X, _shown.Y);
-        Rect.LocalScale = new Vector3(_shown.Z, _shown.Z, 1);
+        // What is mirrored stays so.
+        var scale = Rect.LocalScale;
+        Rect.LocalScale = new Vector3(MathF.CopySign(_shown.Z, scale.X), MathF.CopySign(_shown.Z, scale.Y), 1);
     }
 }
