@@ -21,7 +21,10 @@ public sealed class ModuleUIBattleResult : ModuleNonAnimatorPanel
     [FromTemplate] private Image[] Stars { get; set; } = [];
 
     [FromTemplate] private StageQuestRow[] QuestRows { get; set; } = [];
-    [FromTemplate] private ItemHeroEarnExp EarnExp { get; set; } = null!;
+
+    /// <summary>One for each hero who was sent.</summary>
+    [FromTemplate] private ItemHeroEarnExp[] EarnExp { get; set; } = [];
+
     [FromTemplate] private SceneObject RewardPanel { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards ModuleShowRewards { get; set; } = null!;
     [FromTemplate] private Text Advice { get; set; } = null!;
@@ -36,8 +39,8 @@ public sealed class ModuleUIBattleResult : ModuleNonAnimatorPanel
     {
         Show(battle, "victory");
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
-        var hero = battle.UserInGame.CurrentDataHero;
-        EarnExp.Show(hero, reward.Rewards.Where(earned => earned.Type == TypeResources.HeroExp && earned.Id == hero.HeroId).Sum(earned => earned.Value));
+        foreach (var (i, hero) in battle.UserInGame.DataPlay.ListPlayerHero.Index())
+            EarnExp[i].Show(hero, reward.Rewards.Where(earned => earned.Type == TypeResources.HeroExp && earned.Id == hero.HeroId).Sum(earned => earned.Value));
         ModuleShowRewards.GenerateRewards([.. reward.Rewards.Where(earned => earned.Type != TypeResources.HeroExp), .. reward.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1))]);
     }
 
@@ -66,7 +69,8 @@ public sealed class ModuleUIBattleResult : ModuleNonAnimatorPanel
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(ManagerPVEMode.FullStageId);
         LabelStage.Content = $"{map}–{stage}  {UtilityGame.GetMapName(map)}  ·  {difficulty.ToString().ToLowerInvariant().Localize()}";
         Hero.Show(battle.UserInGame.CurrentDataHero.HeroId);
-        Light.ActiveSelf = RewardPanel.ActiveSelf = EarnExp.Object.ActiveSelf = NextButton.ActiveSelf = isWon;
+        Light.ActiveSelf = RewardPanel.ActiveSelf = NextButton.ActiveSelf = isWon;
+        for (var i = 0; i < EarnExp.Length; i++) EarnExp[i].Object.ActiveSelf = isWon && i < battle.UserInGame.DataPlay.ListPlayerHero.Count;
         Advice.Object.ActiveSelf = !isWon;
         RetryCost.Content = $"−{battle.Entry.Value}";
         Start(Reveal());
