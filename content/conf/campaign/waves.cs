@@ -13,7 +13,7 @@ for (var difficulty = 1; difficulty <= 3; difficulty++)
 static List<string> Rows(int difficulty, int map, int stage)
 {
     var weight = (map - 1) * 10 + stage + (difficulty - 1) * 25;
-    var (level, zones) = (1 + (weight - 1) * 2 / 5, stage == 1 && map == 1 ? 2 : 3);
+    var (level, zones) = (1 + (weight - 1) * 2 / 3, stage == 1 && map == 1 ? 2 : 3);
     var rows = new List<string> { "LocationId,TurnId,HellGateId,EnemyId,IsSpecial,Level,Amount,WaitClear,DelaySpawnTime,IsMoveLeft" };
     for (var zone = 0; zone < zones; zone++)
     {

@@ -6,8 +6,8 @@ using System.Globalization;
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 (int Enemy, double Cooldown, double Range, double Chance, string Effect)[] attacks =
 [
-    (0, 1.4, 1.9, 0.08, "effect_type Bleed duration 3 stat_id PhysicalDamage calculation PercentMultiplier value 0.12"),
-    (7, 1.8, 2.4, 0.12, "effect_type StatChanger vfx_type 1 duration 4 stat_id PhysicalDefense calculation PercentAdd value -0.2"),
+    (0, 1.2, 3, 0.08, "effect_type Bleed duration 3 stat_id PhysicalDamage calculation PercentMultiplier value 0.12"),
+    (7, 1.6, 3.4, 0.12, "effect_type StatChanger vfx_type 1 duration 4 stat_id PhysicalDefense calculation PercentAdd value -0.2"),
 ];
 Console.WriteLine("id_skill,miniboss,time_cooldown,max_range,key_0,value_0,key_1,value_1");
 foreach (var attack in attacks)

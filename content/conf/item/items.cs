@@ -112,12 +112,12 @@ Write("rate_pack", "id,rarity,rate_rarity,group,rate_group,res_type,res_id,res_v
 // Good gear of his level makes a hero half as strong again: as much as enemies grow faster than he does.
 // What is drawn for a new piece: the main stat by its type, then as many options as its grade has.
 Write("main_opt", "id,rarity,stat_id,calculation,value,up_value",
-    from stat in new[] { "PhysicalDamage 1", "Health 8", "PhysicalDefense 0.6", "MagicResistance 0.6", "Health 6", "CriticalRate 0.001", "PhysicalDamage 0.5" }.Index()
+    from stat in new[] { "PhysicalDamage 1", "Health 6", "PhysicalDefense 0.4", "MagicResistance 0.4", "Health 4.5", "CriticalRate 0.001", "PhysicalDamage 0.5" }.Index()
     from rarity in Enumerable.Range(1, 6)
     let each = Power(stat.Item, strength[rarity - 1] * 0.04)
     select $"{Range(stat.Index + 1, rarity, stat.Item, strength[rarity - 1])},{each.Value:0.####}");
 Write("sub_opt", "id,rarity,stat_id,calculation,value",
-    from stat in new[] { "PhysicalDamage 0.4", "MagicalDamage 0.4", "Health 3", "PhysicalDefense 0.25", "MagicResistance 0.25", "CriticalRate 0.0005", "CriticalDamage 0.002", "LifeSteal 0.0002" }.Index()
+    from stat in new[] { "PhysicalDamage 0.2", "MagicalDamage 0.2", "Health 1.6", "PhysicalDefense 0.15", "MagicResistance 0.15", "CriticalRate 0.0005", "CriticalDamage 0.002", "LifeSteal 0.0002" }.Index()
     from rarity in Enumerable.Range(1, 6)
     select Range(stat.Index + 1, rarity, stat.Item, strength[rarity - 1]));
 Write("opt_number", "rarity,options,sockets", "1,0,0|2,1,1|3,2,1|4,3,2|5,4,2|6,4,3".Split('|'));

@@ -119,7 +119,8 @@ public class EnemyController : BaseCharacterController, IDamage
         // Whoever is killed by a blow flies, however light it was.
         var isThrown = source.Weight == HitWeight.Heavy || damage.Total >= Stat.Health.Value;
         if (isThrown) KnockAway(HitWeight.Heavy, direction.X < 0);
-        else HitReaction.Flinch(source.Weight, direction.X < 0);
+        // Who has drawn back to strike isn't stopped by a light blow: one has to go out of the way, or hit harder.
+        else if (source.Weight != HitWeight.Light || !State.IsAttack) HitReaction.Flinch(source.Weight, direction.X < 0);
     }
 
     public override void OnHeathChange(float percent, float percentBefore)
@@ -210,6 +211,7 @@ public class EnemyController : BaseCharacterController, IDamage
         FacingToEnemy();
         State.IsAttack = true;
         _blow = SpineController.SetAnimation(SpineController.AttackTrack, Attack.Animation);
+        if (Attack.Advance is { } advance) Movement.AddForceOverTime(advance, ForceType.X, State.FlipChar);
     }
 
     private void EndAttack()
@@ -218,5 +220,6 @@ public class EnemyController : BaseCharacterController, IDamage
         (State.IsAttack, _blow) = (false, null);
         _restsUntil = World.Time.Now + (_attackInfo?.TimeCooldown ?? 0) * RandNumber.Random(0.7f, 1.3f);
         _reach.End();
+        if (Attack.Advance is not null) Movement.ClearForces(ForceType.X);
     }
 }

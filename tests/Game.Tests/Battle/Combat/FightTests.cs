@@ -259,6 +259,7 @@ public sealed class FightTests : IDisposable
     [Fact]
     public void TheBladeOfTheFallenSticksInTheGround()
     {
+        _enemy.Object.ActiveSelf = false;
         var blade = _hero.SplitPart!;
         blade.Release(_hero, isLeft: false, power: 4, turn: 5);
         _world.StepUntil(() => blade.Object.Get<LooseBody>()!.Kind == BodyKind.Kinematic);
@@ -292,6 +293,7 @@ public sealed class FightTests : IDisposable
     [InlineData(false)]
     public void EqualHeroesHurtEachOtherFromOppositeSides(bool isOpponent)
     {
+        _enemy.Object.ActiveSelf = false;
         var other = HeroBattle.Make(_hero.Transform.Position + new Vector3(1.2f, 0, 0));
         other.IsHeroAI = isOpponent;
         _world.Step(60);

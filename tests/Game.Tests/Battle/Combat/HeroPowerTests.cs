@@ -32,10 +32,10 @@ public sealed class HeroPowerTests : IDisposable
     /// <summary>Each source by itself, then taken off again: what was known before must not stay.</summary>
     [Theory]
     [InlineData("level of the piece", StatType.PhysicalDamage, 46 + 30 + 1.2f * 10)]
-    [InlineData("option that is awake", StatType.Health, 620 + 90)]
+    [InlineData("option that is awake", StatType.Health, 620 + 48)]
     [InlineData("rune", StatType.PhysicalDamage, 46 + 30 + 2)]
     [InlineData("awakening", StatType.CriticalDamage, 1.5f + 0.4f)]
-    [InlineData("set with a pet", StatType.Health, (620 + 8 * 48) * 1.08f)]
+    [InlineData("set with a pet", StatType.Health, (620 + 6 * 48) * 1.08f)]
     [InlineData("upgrade", StatType.PhysicalDefense, 20 + 4)]
     [InlineData("costume", StatType.Health, 620 * 1.05f)]
     [InlineData("pet", StatType.PhysicalDamage, 46 * 1.05f)]
@@ -44,7 +44,7 @@ public sealed class HeroPowerTests : IDisposable
         var hero = new PlayerHero(0);
         var plain = UnitStatsDisplay.GetHeroStat(hero)[stat];
         var weapon = new PlayerEquipment { Id = 1003, MainValue = 30 };
-        var health = new PlayerItemOpt { Id = 3, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 90 } }] };
+        var health = new PlayerItemOpt { Id = 3, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 48 } }] };
         switch (source)
         {
             case "level of the piece": hero.Equipment[1] = weapon; weapon.Level = 10; break;
@@ -52,7 +52,7 @@ public sealed class HeroPowerTests : IDisposable
             case "rune": hero.Equipment[1] = weapon; weapon.ListSocket = [-1, 11]; break;
             case "awakening": hero.Equipment[1] = weapon; weapon.AwakenOpt = new PlayerItemOpt { Id = 4, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 0.4f } }] }; break;
             case "set with a pet":
-                hero.Equipment[2] = new PlayerEquipment { Id = 2004, MainValue = 8 * 48 };
+                hero.Equipment[2] = new PlayerEquipment { Id = 2004, MainValue = 6 * 48 };
                 hero.Pets.Add(new Pet { PassiveSkillId = 12 });
                 break;
             case "upgrade": hero.StatsUpgrade[StatType.PhysicalDefense] = 10; break;

@@ -11,7 +11,7 @@ public sealed class AttackStep
     /// <summary>Its first level says what a hit does.</summary>
     public SkillData? Skill { get; set; }
 
-    /// <summary>The way of each step in which it carries the hero ahead.</summary>
+    /// <summary>The way of each step in which it carries him ahead.</summary>
     public Curve? Advance { get; set; }
 
     /// <summary>One for each time that the blade begins to hurt.</summary>
