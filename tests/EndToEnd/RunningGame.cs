@@ -11,7 +11,7 @@ namespace Eightfold.EndToEnd;
 public sealed class RunningGame : IDisposable
 {
     /// <summary>After so many, the window has surely asked the system what happened.</summary>
-    private const int FramesToNotice = 2;
+    private const int FramesToNotice = 5;
 
     /// <summary>Only what never comes may fail, on a machine that has much else to do too.</summary>
     private static readonly TimeSpan MostPatience = TimeSpan.FromMinutes(3);
