@@ -6,18 +6,15 @@ public sealed class Curtain : SceneComponent
     /// <summary>It doesn't wait longer for what is still being drawn.</summary>
     private const float MostSecondsToPictures = 1;
 
-    private static Curtain? _instance;
-
     [FromTemplate] private Appearance Cloth { get; set; } = null!;
 
     /// <param name="change">Loads the next scene; called once nothing is seen of the old one.</param>
     public static void Fall(Action change)
     {
-        if (_instance != null) return;
-        var curtain = World.Assets.Template("ui/menu/curtain")!.Create();
-        curtain.OutliveScenes();
-        _instance = curtain.Get<Curtain>()!;
-        _instance.StartForLife(_instance.Change(change));
+        // Who leaves a scene at once does it while the last one still rises.
+        var curtain = World.Assets.Template("ui/menu/curtain")!.Create().Get<Curtain>()!;
+        curtain.Object.OutliveScenes();
+        curtain.StartForLife(curtain.Change(change));
     }
 
     private IEnumerator<Wait> Change(Action change)
