@@ -6,6 +6,7 @@ public sealed class Accounts(AccountStore store)
     private readonly Dictionary<long, Account> _open = [];
     private readonly HashSet<Account> _touched = [];
     private readonly HashSet<Account> _created = [];
+    private readonly Lock _turn = new();
 
     internal AccountStore Store => store;
 
@@ -37,9 +38,10 @@ public sealed class Accounts(AccountStore store)
         Drop(account);
     }
 
-    /// <summary>Runs a request and writes what it changed in any account; when it throws, nothing has happened.</summary>
+    /// <summary>Runs a request and writes what it changed in any account; when it throws, nothing has happened. One at a time, from any thread.</summary>
     public void Change(Action request)
     {
+        using var turn = _turn.EnterScope();
         try
         {
             store.InOneTransaction(() =>

@@ -165,7 +165,8 @@ public sealed class SkillTests : IDisposable
             for (var left = enemy.Stat.Health.Value; frames > 0; frames--)
             {
                 _world.Step();
-                if (enemy.Stat.Health.Value < left) hurting.Add(_hero.SkeletonAnimation.Playing(SpineController.AttackTrack));
+                // Some have a second combo, drawn by lot.
+                if (enemy.Stat.Health.Value < left) hurting.Add(_hero.SkeletonAnimation.Playing(SpineController.AttackTrack).Replace("_2", ""));
                 left = enemy.Stat.Health.Value;
             }
             _world.Input.Release(Key.Z);

@@ -74,13 +74,13 @@ public class SpendingTests
     public void GearSaysWhatItDoesAndWhatStillSleeps()
     {
         using var scene = new MenuScene();
-        var life = new PlayerItemOpt { Id = 3, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 90 } }] };
+        var life = new PlayerItemOpt { Id = 3, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 50 } }] };
         var luck = new PlayerItemOpt { Id = 6, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 0.015f } }] };
         UtilityGame.ShowDetail(new PlayerEquipment { Id = 1003, Level = 5, MainValue = 30.2f, ListOpt = [life, luck], ListSocket = [-1] });
         var lines = scene.Panels.GetCurrentPanel()!.Object.Child("board/stats")!.Get<Text>()!.Content.Split('\n');
         // Each level has added something to the 30 that were drawn.
         Assert.True(int.Parse(lines[0]["<color=#FFD06A>Attack +".Length..^"</color>".Length]) > 30);
-        Assert.Equal(["Health +90", "<color=#6A7289>Critical chance +1.5% (Level 10)</color>", "Sockets: 1"], lines[1..]);
+        Assert.Equal(["Health +50", "<color=#6A7289>Critical chance +1.5% (Level 10)</color>", "Sockets: 1"], lines[1..]);
     }
 
     /// <summary>A rarity that can't be had says nothing, not what the one before it said.</summary>
