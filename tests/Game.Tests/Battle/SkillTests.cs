@@ -11,6 +11,8 @@ public sealed class SkillTests : IDisposable
 
     public SkillTests()
     {
+        // Luck decides who flies how far, and when an enemy strikes back.
+        RandNumber.ResetRandom(1);
         World.Assets.Template("effects/battle")!.Create();
         _hero = HeroBattle.Begin("##############################", column: 6).Hero;
     }

@@ -11,6 +11,8 @@ public sealed class FightTests : IDisposable
 
     public FightTests()
     {
+        // Luck decides who flies how far, and when an enemy strikes back.
+        RandNumber.ResetRandom(4);
         World.Assets.Template("effects/battle")!.Create();
         _hero = HeroBattle.Begin("####################").Hero;
         _enemy = World.Assets.Template("enemy/walker")!.Create(
