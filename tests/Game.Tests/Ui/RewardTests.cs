@@ -49,12 +49,18 @@ public class RewardTests
     }
 
     [Theory]
-    [InlineData(0)]
-    [InlineData(0.5f)]
-    [InlineData(1)]
-    public void AStripOfRewardsStaysOnTheScreen(float side)
+    [InlineData(0, 1920)]
+    [InlineData(0.5f, 1920)]
+    [InlineData(1, 1920)]
+    [InlineData(0, 1280)]
+    [InlineData(1, 1280)]
+    [InlineData(0, 2560)]
+    [InlineData(1, 2560)]
+    public void AStripOfRewardsStaysOnTheScreen(float side, int width)
     {
         using var scene = new MenuScene();
+        ((NullGraphics)World.Painter.Graphics).Size = new System.Numerics.Vector2(width, 1080);
+        scene.Step();
         var chest = SceneObject.Ui("chest", MainMenuCanvas.Instance!.Transform);
         ((UiTransform)chest.Transform).Pin(new System.Numerics.Vector2(side, 0.5f));
         var popup = (ModuleUIRewardDetail)scene.Panels.OpenPopupAndKeepParent(RewardDetail)!;
