@@ -1,40 +1,25 @@
 namespace Eightfold.Server.Tests;
 
 /// <summary>Who may fight where, what it costs and what it brings.</summary>
-public sealed class CampaignTests : IDisposable
+public sealed class CampaignTests : PlayerOnServer
 {
     private const int First = 110101;
     private const int Second = 110102;
 
-    private readonly TestWorld _world = new();
-    private readonly TemporaryFolder _folder = new();
-    private readonly GameServer _server;
-    private readonly TestClient _client;
     private AbstractLogicCode? _answer;
 
     public CampaignTests()
     {
-        _server = new GameServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder));
-        _client = new TestClient(_server.Port, _folder.Path, "somebody");
-        _client.On(OpCode.CAMPAIGN_STAGE_START, new StartCampaignInBound(), answer => _answer = answer);
-        _client.On(OpCode.CAMPAIGN_STAGE_COMPLETE, new FullRewardInbound(), answer => _answer = answer);
-        _client.On(OpCode.CAMPAIGN_STAGE_LOSE, new LogicCodeInBound(), answer => _answer = answer);
-        _client.On(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, new ClaimStarRewardInbound(), answer => _answer = answer);
-        _client.On(OpCode.CAMPAIGN_REVIVE, new LogicCodeInBound(), answer => _answer = answer);
-        _client.On(OpCode.PLAYER_GET_DATA, new PlayerDataInbound(), answer => _answer = answer);
-        _client.Connect();
-        _world.StepUntil(() => _client.Login.PlayerId > 0);
+        Client.On(OpCode.CAMPAIGN_STAGE_START, new StartCampaignInBound(), answer => _answer = answer);
+        Client.On(OpCode.CAMPAIGN_STAGE_COMPLETE, new FullRewardInbound(), answer => _answer = answer);
+        Client.On(OpCode.CAMPAIGN_STAGE_LOSE, new LogicCodeInBound(), answer => _answer = answer);
+        Client.On(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, new ClaimStarRewardInbound(), answer => _answer = answer);
+        Client.On(OpCode.CAMPAIGN_REVIVE, new LogicCodeInBound(), answer => _answer = answer);
+        Client.On(OpCode.PLAYER_GET_DATA, new PlayerDataInbound(), answer => _answer = answer);
+        Connect();
     }
 
     private PlayerBasicInfo Account => Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO);
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _server.Dispose();
-        _folder.Dispose();
-        _world.Dispose();
-    }
 
     [Fact]
     public void AVictoryIsPaidOnceAndOpensTheNextStage()
@@ -56,7 +41,7 @@ public sealed class CampaignTests : IDisposable
         Assert.Equal(LogicCode.SUCCESS, Begin(Second));
         Assert.True(Account.GetMoney(MoneyType.Stamina) < stamina);
         Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Revive());
-        _server.Accounts.Change(() => _server.Treasury.Give(_server.Accounts.Open(_client.Login.PlayerId)!, new Resource(TypeResources.Money, (int)MoneyType.Gem, 100)));
+        Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Gem, 100)));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Revive(), Revive()]);
         Assert.Equal(LogicCode.SUCCESS, End(OpCode.CAMPAIGN_STAGE_LOSE, Second, stars: 0));
         var campaign = Data<PlayerCampaign>(PlayerDataType.CAMPAIGN);
@@ -106,8 +91,8 @@ public sealed class CampaignTests : IDisposable
     private LogicCode Ask(OpCode opCode, Outbound request)
     {
         _answer = null;
-        _client.Send(opCode, request);
-        _world.StepUntil(() => _answer is not null);
+        Client.Send(opCode, request);
+        StepUntil(() => _answer is not null);
         return _answer!.LogicCode;
     }
 }

@@ -1,37 +1,22 @@
 namespace Eightfold.Server.Tests;
 
 /// <summary>What the bag turns into, and what the server doesn't let anybody have.</summary>
-public sealed class ItemTests : IDisposable
+public sealed class ItemTests : PlayerOnServer
 {
-    private readonly TestWorld _world = new();
-    private readonly TemporaryFolder _folder = new();
-    private readonly GameServer _server;
-    private readonly TestClient _client;
     private FullRewardInbound? _answer;
     private ItemLockInbound? _locked;
     private LogicCode? _equipped;
 
     public ItemTests()
     {
-        _server = new GameServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder));
-        _client = new TestClient(_server.Port, _folder.Path, "somebody");
-        _client.On(OpCode.ITEM_COMBINE_FRAGMENT, new FullRewardInbound(), answer => _answer = answer);
-        _client.On(OpCode.SELECT_ITEM, new FullRewardInbound(), answer => _answer = answer);
-        _client.On(OpCode.OPEN_INVENTORY_CHEST_ITEM, new ItemChestOpenInbound(), answer => _answer = answer);
-        _client.On(OpCode.ITEM_DISMANTLE, new FullRewardInbound(), answer => _answer = answer);
-        _client.On(OpCode.COSTUME_SELL, new FullRewardAndShortIdInbound(), answer => _answer = answer);
-        _client.On(OpCode.ITEM_LOCK, new ItemLockInbound(), answer => _locked = answer);
-        _client.On(OpCode.HERO_ITEM_EQUIP, new LogicCodeInBound(), answer => _equipped = answer.LogicCode);
-        _client.Connect();
-        _world.StepUntil(() => _client.Login.PlayerId > 0);
-    }
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _server.Dispose();
-        _folder.Dispose();
-        _world.Dispose();
+        Client.On(OpCode.ITEM_COMBINE_FRAGMENT, new FullRewardInbound(), answer => _answer = answer);
+        Client.On(OpCode.SELECT_ITEM, new FullRewardInbound(), answer => _answer = answer);
+        Client.On(OpCode.OPEN_INVENTORY_CHEST_ITEM, new ItemChestOpenInbound(), answer => _answer = answer);
+        Client.On(OpCode.ITEM_DISMANTLE, new FullRewardInbound(), answer => _answer = answer);
+        Client.On(OpCode.COSTUME_SELL, new FullRewardAndShortIdInbound(), answer => _answer = answer);
+        Client.On(OpCode.ITEM_LOCK, new ItemLockInbound(), answer => _locked = answer);
+        Client.On(OpCode.HERO_ITEM_EQUIP, new LogicCodeInBound(), answer => _equipped = answer.LogicCode);
+        Connect();
     }
 
     [Theory]
@@ -46,10 +31,10 @@ public sealed class ItemTests : IDisposable
     [InlineData(TypeResources.Rune, 11, 99, 1, LogicCode.INVALID_INPUT_DATA, 99)]
     public void FragmentsMakeGear(TypeResources type, int id, int held, int count, LogicCode expected, int left)
     {
-        Change(inventory => inventory.Change(type, id, held));
+        ChangeBag(inventory => inventory.Change(type, id, held));
         var answer = Ask(OpCode.ITEM_COMBINE_FRAGMENT, new UnknownOutbound().PutByte((int)type).PutInt(id).PutInt(count));
         Assert.Equal(expected, answer.LogicCode);
-        Change(inventory =>
+        ChangeBag(inventory =>
         {
             Assert.Equal(left, inventory.GetCount(type, id));
             Assert.Equal(expected == LogicCode.SUCCESS ? count : 0, inventory.Equipments.Count);
@@ -62,13 +47,13 @@ public sealed class ItemTests : IDisposable
     [Fact]
     public void AFullBagKeepsItsFragments()
     {
-        Change(inventory =>
+        ChangeBag(inventory =>
         {
             inventory.Change(TypeResources.EquipmentFragment, 1001, 20);
             for (var i = 0; i < 59; i++) inventory.Equipments.Add(new PlayerEquipment());
         });
         Assert.Equal(LogicCode.ITEM_FULL_SLOT, Combine(2).LogicCode);
-        Change(inventory => Assert.Equal(20, inventory.GetCount(TypeResources.EquipmentFragment, 1001)));
+        ChangeBag(inventory => Assert.Equal(20, inventory.GetCount(TypeResources.EquipmentFragment, 1001)));
         Assert.Equal(LogicCode.SUCCESS, Combine(1).LogicCode);
 
         FullRewardInbound Combine(int count) => Ask(
@@ -82,10 +67,10 @@ public sealed class ItemTests : IDisposable
     [InlineData(3, 0, LogicCode.INVALID_INPUT_DATA)]
     public void ChestsAreOpenedTogether(int held, int count, LogicCode expected)
     {
-        Change(inventory => inventory.Change(TypeResources.ChestItem, 6, held));
+        ChangeBag(inventory => inventory.Change(TypeResources.ChestItem, 6, held));
         var answer = (ItemChestOpenInbound)Ask(OpCode.OPEN_INVENTORY_CHEST_ITEM, new UnknownOutbound().PutInt(6).PutInt(count));
         Assert.Equal(expected, answer.LogicCode);
-        Change(inventory => Assert.Equal(answer.IsSuccess ? held - count : held, inventory.GetCount(TypeResources.ChestItem, 6)));
+        ChangeBag(inventory => Assert.Equal(answer.IsSuccess ? held - count : held, inventory.GetCount(TypeResources.ChestItem, 6)));
         if (!answer.IsSuccess) return;
         Assert.Equal((6, count), (answer.ChestItemId, answer.Number));
         Assert.True(answer.FullReward.IsHaveAnyReward());
@@ -95,8 +80,8 @@ public sealed class ItemTests : IDisposable
     [Fact]
     public void AGiftOfChoiceHoldsNothingButItsOwn()
     {
-        var gift = _server.Rewards.Find(TypeResources.ItemSelect, 1)!;
-        Change(inventory => inventory.Change(TypeResources.ItemSelect, 1, 1));
+        var gift = Server.Rewards.Find(TypeResources.ItemSelect, 1)!;
+        ChangeBag(inventory => inventory.Change(TypeResources.ItemSelect, 1, 1));
         var own = gift.Rewards[0];
         Assert.NotEqual(LogicCode.SUCCESS, Choose(new Resource(TypeResources.Money, (int)MoneyType.Gem, 1_000_000)));
         Assert.NotEqual(LogicCode.SUCCESS, Choose(new Resource(own.Type, own.Id, own.Value + 5)));
@@ -106,7 +91,7 @@ public sealed class ItemTests : IDisposable
         Assert.Equal(LogicCode.SUCCESS, Choose(own));
         Assert.Equal(own.Id, Assert.Single(_answer!.FullReward.Items).Id);
         Assert.Equal(LogicCode.ITEM_NOT_FOUND, Choose(own));
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(Complaints);
 
         LogicCode Choose(params Resource[] choices) =>
             Ask(OpCode.SELECT_ITEM, new UnknownOutbound().PutInt(1).PutLongString(Json.Write(choices))).LogicCode;
@@ -115,7 +100,7 @@ public sealed class ItemTests : IDisposable
     [Fact]
     public void OnlyWhatIsThereAndNotLockedIsTakenApart()
     {
-        Change(inventory =>
+        ChangeBag(inventory =>
         {
             inventory.Equipments.AddRange([new PlayerEquipment { UId = 1, Id = 1001 }, new PlayerEquipment { UId = 2, Id = 1003 }]);
             inventory.Change(TypeResources.Rune, 11, 3);
@@ -126,22 +111,22 @@ public sealed class ItemTests : IDisposable
         Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListRunesIds = { [11] = 4 } }));
         Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListItemsUIds = [1], ListRunesIds = { [11] = -5 } }));
         Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { AwakenStonesAmount = 1 }));
-        Change(inventory => Assert.Equal((2, 3), (inventory.Equipments.Count, inventory.GetCount(TypeResources.Rune, 11))));
+        ChangeBag(inventory => Assert.Equal((2, 3), (inventory.Equipments.Count, inventory.GetCount(TypeResources.Rune, 11))));
 
         Assert.Equal(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListItemsUIds = [1], ListRunesIds = { [11] = 2 } }));
         // 50 for the piece and 100 for each rune.
         Assert.Equal(250, _answer!.FullReward.Rewards.Find(reward => reward.Id == (int)MoneyType.Gold)!.Value);
         Lock(2, false);
         Assert.Equal(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListItemsUIds = [2] }));
-        Change(inventory => Assert.Equal((0, 1), (inventory.Equipments.Count, inventory.GetCount(TypeResources.Rune, 11))));
+        ChangeBag(inventory => Assert.Equal((0, 1), (inventory.Equipments.Count, inventory.GetCount(TypeResources.Rune, 11))));
 
         LogicCode Sell(ItemSellMessage items) => Ask(OpCode.ITEM_DISMANTLE, items).LogicCode;
 
         void Lock(int uid, bool isLock)
         {
             _locked = null;
-            _client.Send(OpCode.ITEM_LOCK, new UnknownOutbound().PutInt(uid).PutBool(isLock));
-            _world.StepUntil(() => _locked is not null);
+            Client.Send(OpCode.ITEM_LOCK, new UnknownOutbound().PutInt(uid).PutBool(isLock));
+            StepUntil(() => _locked is not null);
             Assert.Equal((uid, isLock), (_locked!.ItemUid, _locked.IsLock));
         }
     }
@@ -150,7 +135,7 @@ public sealed class ItemTests : IDisposable
     public void AHeroWearsWhatIsThereAndFits()
     {
         const int vuru = 0;
-        Change(inventory => inventory.Equipments.AddRange(
+        ChangeBag(inventory => inventory.Equipments.AddRange(
             [new PlayerEquipment { UId = 1, Id = 1001 }, new PlayerEquipment { UId = 2, Id = 1003 }, new PlayerEquipment { UId = 3, Id = 1011 }]));
         Assert.Equal(LogicCode.SUCCESS, Wear(EquipmentType.Weapon, 1));
         Assert.Equal(LogicCode.ITEM_NOT_FOUND, Wear(EquipmentType.Weapon, 1));
@@ -158,9 +143,9 @@ public sealed class ItemTests : IDisposable
         Assert.Equal(LogicCode.ITEM_HERO_FORBIDDEN, Wear(EquipmentType.Weapon, 3));
         Assert.Equal(LogicCode.ITEM_NOT_FOUND, Wear(EquipmentType.Skin, 5));
         Assert.Equal(LogicCode.SUCCESS, Wear(EquipmentType.Weapon, 2));
-        Change(inventory => Assert.Equal([1, 3], inventory.Equipments.Select(piece => piece.UId).Order()));
+        ChangeBag(inventory => Assert.Equal([1, 3], inventory.Equipments.Select(piece => piece.UId).Order()));
         Assert.Equal(LogicCode.SUCCESS, Wear(EquipmentType.Weapon, Wearing.Nothing));
-        Change(inventory =>
+        ChangeBag(inventory =>
         {
             Assert.Equal(3, inventory.Equipments.Count);
             while (inventory.Equipments.Count <= 60) inventory.Equipments.Add(new PlayerEquipment { UId = 100 + inventory.Equipments.Count, Id = 1001 });
@@ -172,8 +157,8 @@ public sealed class ItemTests : IDisposable
         LogicCode Wear(EquipmentType slot, int id)
         {
             _equipped = null;
-            _client.Send(OpCode.HERO_ITEM_EQUIP, new UnknownOutbound().PutByte(vuru).PutByte(1).PutByte((int)slot).PutInt(id));
-            _world.StepUntil(() => _equipped is not null);
+            Client.Send(OpCode.HERO_ITEM_EQUIP, new UnknownOutbound().PutByte(vuru).PutByte(1).PutByte((int)slot).PutInt(id));
+            StepUntil(() => _equipped is not null);
             return _equipped!.Value;
         }
     }
@@ -186,23 +171,22 @@ public sealed class ItemTests : IDisposable
     [InlineData(102, LogicCode.ITEM_NOT_FOUND)]
     public void NobodySellsACostumeThatHeNeeds(int id, LogicCode expected)
     {
-        Change(inventory => inventory.ListCostume = [1, 100, 101]);
-        _server.Accounts.Change(() => _server.Accounts.Open(_client.Login.PlayerId)!.Get<PlayerHeroes>().GetPlayerHero(0)!.Skin = 100);
+        ChangeBag(inventory => inventory.ListCostume = [1, 100, 101]);
+        Change(account => account.Get<PlayerHeroes>().GetPlayerHero(0)!.Skin = 100);
         var answer = Ask(OpCode.COSTUME_SELL, new UnknownOutbound().PutShort(id));
         Assert.Equal(expected, answer.LogicCode);
         var isSold = expected == LogicCode.SUCCESS;
         Assert.Equal(isSold, answer.FullReward.Rewards is [{ Value: > 0 }]);
-        Change(inventory => Assert.Equal(isSold ? [1, 100] : [1, 100, 101], inventory.ListCostume));
+        ChangeBag(inventory => Assert.Equal(isSold ? [1, 100] : [1, 100, 101], inventory.ListCostume));
     }
 
     private FullRewardInbound Ask(OpCode opCode, Outbound request)
     {
         _answer = null;
-        _client.Send(opCode, request);
-        _world.StepUntil(() => _answer is not null);
+        Client.Send(opCode, request);
+        StepUntil(() => _answer is not null);
         return _answer!;
     }
 
-    private void Change(Action<PlayerInventory> change) =>
-        _server.Accounts.Change(() => change(_server.Accounts.Open(_client.Login.PlayerId)!.Get<PlayerInventory>()));
+    private void ChangeBag(Action<PlayerInventory> change) => Change(account => change(account.Get<PlayerInventory>()));
 }

@@ -1,40 +1,28 @@
 namespace Eightfold.Server.Tests;
 
 /// <summary>What quests and mails bring, they bring once.</summary>
-public sealed class ClaimTests : IDisposable
+public sealed class ClaimTests : PlayerOnServer
 {
-    private readonly TestWorld _world = new();
-    private readonly TemporaryFolder _folder = new();
-    private readonly MovedClock _clock = new();
-    private readonly GameServer _server;
-    private readonly TestClient _client;
+    private readonly MovedClock _clock;
     private AbstractLogicCode? _answer;
 
-    public ClaimTests()
-    {
-        _server = new GameServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder) { Clock = _clock });
-        _client = new TestClient(_server.Port, _folder.Path, "somebody");
-        _client.On(OpCode.QUEST_CLAIM, new ByteIdAndFullRewardInbound(), answer => _answer = answer);
-        _client.On(OpCode.QUEST_LANDMARK_CLAIM, new ByteIdAndFullRewardInbound(), answer => _answer = answer);
-        _client.On(OpCode.QUEST_CLAIM_ALL, new FullRewardInbound(), answer => _answer = answer);
-        _client.On(OpCode.ARENA_ACHIEVEMENT_CLAIM, new ShortIdAndFullRewardInbound(), answer => _answer = answer);
-        _client.On(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, new FullRewardInbound(), answer => _answer = answer);
-        _client.On(OpCode.MAIL_REWARD_CLAIM, new MailClaimInBound(), answer => _answer = answer);
-        _client.On(OpCode.MAIL_DELETE, new MailIdsInbound(), answer => _answer = answer);
-        _client.On(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, new FullRewardAndIntIdInbound(), answer => _answer = answer);
-        _client.On(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, new FullRewardAndIntIdInbound(), answer => _answer = answer);
-        _client.On(OpCode.PLAYER_GET_DATA, new PlayerDataInbound(), answer => _answer = answer);
-        _client.Connect();
-        _world.StepUntil(() => _client.Login.PlayerId > 0);
-        Ask(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.QUEST));
-    }
+    public ClaimTests() : this(new MovedClock()) { }
 
-    public void Dispose()
+    private ClaimTests(MovedClock clock) : base(clock)
     {
-        _client.Dispose();
-        _server.Dispose();
-        _folder.Dispose();
-        _world.Dispose();
+        _clock = clock;
+        Client.On(OpCode.QUEST_CLAIM, new ByteIdAndFullRewardInbound(), answer => _answer = answer);
+        Client.On(OpCode.QUEST_LANDMARK_CLAIM, new ByteIdAndFullRewardInbound(), answer => _answer = answer);
+        Client.On(OpCode.QUEST_CLAIM_ALL, new FullRewardInbound(), answer => _answer = answer);
+        Client.On(OpCode.ARENA_ACHIEVEMENT_CLAIM, new ShortIdAndFullRewardInbound(), answer => _answer = answer);
+        Client.On(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, new FullRewardInbound(), answer => _answer = answer);
+        Client.On(OpCode.MAIL_REWARD_CLAIM, new MailClaimInBound(), answer => _answer = answer);
+        Client.On(OpCode.MAIL_DELETE, new MailIdsInbound(), answer => _answer = answer);
+        Client.On(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, new FullRewardAndIntIdInbound(), answer => _answer = answer);
+        Client.On(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, new FullRewardAndIntIdInbound(), answer => _answer = answer);
+        Client.On(OpCode.PLAYER_GET_DATA, new PlayerDataInbound(), answer => _answer = answer);
+        Connect();
+        Ask(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.QUEST));
     }
 
     /// <summary>A rank once reached is paid once, whatever becomes of the points.</summary>
@@ -50,7 +38,7 @@ public sealed class ClaimTests : IDisposable
         void Elo(int points) => Change(account =>
         {
             account.Get<PlayerArena>().Elo = points;
-            _server.Count(account, QuestType.COMPLETE_PLAY_ARENA);
+            Server.Count(account, QuestType.COMPLETE_PLAY_ARENA);
         });
 
         LogicCode Claim(int achievement) => Ask(OpCode.ARENA_ACHIEVEMENT_CLAIM, new UnknownOutbound().PutShort(achievement)).LogicCode;
@@ -60,9 +48,9 @@ public sealed class ClaimTests : IDisposable
     public void AQuestIsPaidOnceAndTheNextDayBringsItAnew()
     {
         // Quest 1 is to come, quest 5 to earn 2000 gold.
-        Change(account => _server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Gold, 1999)));
+        Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Gold, 1999)));
         Assert.Equal(LogicCode.QUEST_NOT_COMPLETE, Claim(5));
-        Change(account => _server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Gold, 1)));
+        Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Gold, 1)));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.QUEST_ALREADY_CLAIM, LogicCode.QUEST_NOT_FOUND], [Claim(5), Claim(5), Claim(77)]);
         Assert.Equal(LogicCode.QUEST_NOT_ENOUGH_POINT, Landmark());
         Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.QUEST_CLAIM_ALL).LogicCode);
@@ -127,7 +115,7 @@ public sealed class ClaimTests : IDisposable
     [Fact]
     public void AVipLevelIsPaidOnceAndItsGiftEveryDay()
     {
-        Change(account => _server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 2500)));
+        Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 2500)));
         Assert.Equal([true, false, true, false], [First(5), First(5), First(1), First(6)]);
         Assert.Equal([true, false, false], [Daily(5), Daily(5), Daily(4)]);
         _clock.Ahead = TimeSpan.FromDays(1);
@@ -148,19 +136,17 @@ public sealed class ClaimTests : IDisposable
     public void EventsRunByTheCalendar(string time, int? season)
     {
         var now = DateTimeOffset.Parse(time + "Z", System.Globalization.CultureInfo.InvariantCulture).ToUnixTimeSeconds();
-        var run = _server.Rules<EventCalendar>("conf/event/event_times").At(now).GetEventTime(GameEventType.EVENT_WEEKLY_CHALLENGE);
+        var run = Server.Rules<EventCalendar>("conf/event/event_times").At(now).GetEventTime(GameEventType.EVENT_WEEKLY_CHALLENGE);
         Assert.Equal(season, run is not null && run.StartTime <= now && now < run.EndTime ? run.Season : null);
     }
 
     private AbstractLogicCode Ask(OpCode opCode, Outbound? request = null)
     {
         _answer = null;
-        _client.Send(opCode, request ?? new UnknownOutbound());
-        _world.StepUntil(() => _answer is not null);
+        Client.Send(opCode, request ?? new UnknownOutbound());
+        StepUntil(() => _answer is not null);
         return _answer!;
     }
-
-    private void Change(Action<Account> change) => _server.Accounts.Change(() => change(_server.Accounts.Open(_client.Login.PlayerId)!));
 
     private sealed class MovedClock : TimeProvider
     {

@@ -1,33 +1,18 @@
 namespace Eightfold.Server.Tests;
 
-public sealed class ShopTests : IDisposable
+public sealed class ShopTests : PlayerOnServer
 {
     private const int Gems = 1;
     private const int BreadForVideo = 11;
     private const int Soup = 12;
 
-    private readonly TestWorld _world = new();
-    private readonly TemporaryFolder _folder = new();
-    private readonly GameServer _server;
-    private readonly TestClient _client;
     private FullRewardAndIntIdInbound? _answer;
 
     public ShopTests()
     {
-        _server = new GameServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder));
-        _client = new TestClient(_server.Port, _folder.Path, "somebody");
-        _client.On(OpCode.SHOP_BUY_CURRENCY_BY_MONEY, new FullRewardAndIntIdInbound(), answer => _answer = answer);
-        _client.On(OpCode.SHOP_WATCH_ADS, new FullRewardAndIntIdInbound(), answer => _answer = answer);
-        _client.Connect();
-        _world.StepUntil(() => _client.Login.PlayerId > 0);
-    }
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _server.Dispose();
-        _folder.Dispose();
-        _world.Dispose();
+        Client.On(OpCode.SHOP_BUY_CURRENCY_BY_MONEY, new FullRewardAndIntIdInbound(), answer => _answer = answer);
+        Client.On(OpCode.SHOP_WATCH_ADS, new FullRewardAndIntIdInbound(), answer => _answer = answer);
+        Connect();
     }
 
     [Fact]
@@ -54,10 +39,8 @@ public sealed class ShopTests : IDisposable
     private LogicCode Ask(OpCode opCode, Outbound request)
     {
         _answer = null;
-        _client.Send(opCode, request);
-        _world.StepUntil(() => _answer is not null);
+        Client.Send(opCode, request);
+        StepUntil(() => _answer is not null);
         return _answer!.LogicCode;
     }
-
-    private void Change(Action<Account> change) => _server.Accounts.Change(() => change(_server.Accounts.Open(_client.Login.PlayerId)!));
 }
