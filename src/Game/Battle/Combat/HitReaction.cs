@@ -62,8 +62,9 @@ public sealed class HitReaction(BaseCharacterController unit)
         unit.SpineController.CallAnimSoftKnockBack();
         GoOn(Phase.Staggers, seconds);
         unit.Movement.Stop();
-        unit.Movement.ClearForces(ForceType.X);
+        unit.Movement.ClearListForceOnCollide(ForceType.X);
         unit.Movement.AddForceOverTime(Push(way, seconds), ForceType.X, isLeft);
+        unit.Movement.IsKnockBack = true;
     }
 
     /// <summary>Lifts it steadily, then lets it fall.</summary>
@@ -93,6 +94,16 @@ public sealed class HitReaction(BaseCharacterController unit)
         Play(Phase.Lies, View.AnimKnockDownEnd != "" ? View.AnimKnockDownEnd : View.AnimFallEnd);
         _standUp = View.AnimStandUp_Down;
         unit.Movement.Stop();
+    }
+
+    /// <summary>It came down, thrown or dropped.</summary>
+    public void Land()
+    {
+        unit.Movement.SetFall(false);
+        if (_phase == Phase.Flies) return;
+        var slide = unit.Movement.MoveVelocity.X;
+        LieDown(isLeft: !unit.State.FlipChar);
+        unit.Movement.MoveVelocity.X = slide;
     }
 
     /// <summary>Its own blow met something solid and throws it back.</summary>
@@ -129,7 +140,9 @@ public sealed class HitReaction(BaseCharacterController unit)
     {
         if (_phase != Phase.None) unit.EndBeStunned();
         _phase = Phase.None;
-        IsDown = false;
+        IsDown = unit.Movement.IsKnockBack = false;
+        // The dead fall on.
+        if (unit.Movement.IsFalling && !unit.State.IsDead) unit.Movement.SetFall(false);
     }
 
     private static Curve Push(float way, float seconds) => new(new Curve.Key(0, way), new Curve.Key(seconds, 0));
@@ -145,9 +158,9 @@ public sealed class HitReaction(BaseCharacterController unit)
         unit.SpineController.SetAnimation(SpineController.MainTrack, pose);
         GoOn(Phase.Flies, 0);
         unit.Movement.Stop();
-        unit.Movement.ClearForces(ForceType.X);
-        unit.Movement.ClearForces(ForceType.Y);
-        unit.State.IsGrounded = false;
+        unit.Movement.ClearListForceOnCollide(ForceType.X);
+        unit.Movement.ClearListForceOnCollide(ForceType.Y);
+        unit.Movement.SetFall(true);
         return true;
     }
 

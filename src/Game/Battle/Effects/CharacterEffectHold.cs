@@ -15,8 +15,8 @@ public sealed class CharacterEffectHold(EffectId id) : CharacterEffect(id)
         Bearer.BeStunned();
         Bearer.StopAllActions();
         Bearer.Movement.Stop();
-        Bearer.Movement.ClearForces(ForceType.X);
-        Bearer.Movement.ClearForces(ForceType.Y);
+        Bearer.Movement.ClearListForceOnCollide(ForceType.X);
+        Bearer.Movement.ClearListForceOnCollide(ForceType.Y);
         var (spine, view) = (Bearer.SpineController, Bearer.SpineController.View);
         spine.ClearTracks();
         spine.SetAnimation(SpineController.MainTrack, IsGrip ? view.Grabbed : view.Stunned != "" ? view.Stunned : view.IdleAnim, isLoop: true);

@@ -220,6 +220,6 @@ public class EnemyController : BaseCharacterController, IDamage
         (State.IsAttack, _blow) = (false, null);
         _restsUntil = World.Time.Now + (_attackInfo?.TimeCooldown ?? 0) * RandNumber.Random(0.7f, 1.3f);
         _reach.End();
-        if (Attack.Advance is not null) Movement.ClearForces(ForceType.X);
+        if (Attack.Advance is not null) Movement.ClearListForceOnCollide(ForceType.X);
     }
 }

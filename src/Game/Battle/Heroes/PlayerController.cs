@@ -126,8 +126,8 @@ public class PlayerController : BaseCharacterController
     public void ShowPlayer()
     {
         Movement.Stop();
-        Movement.ClearForces(ForceType.X);
-        Movement.ClearForces(ForceType.Y);
+        Movement.ClearListForceOnCollide(ForceType.X);
+        Movement.ClearListForceOnCollide(ForceType.Y);
         Tilt.Clear();
         PlayerState.IsShowPlayer = true;
         SelfFixUpdate = false;
@@ -158,8 +158,8 @@ public class PlayerController : BaseCharacterController
         PlayerState.IsPlaying = PlayerState.IsShowPlayer = true;
         Movement.SetFall(false);
         Movement.Stop();
-        Movement.ClearForces(ForceType.X);
-        Movement.ClearForces(ForceType.Y);
+        Movement.ClearListForceOnCollide(ForceType.X);
+        Movement.ClearListForceOnCollide(ForceType.Y);
         ClearStunStatus();
         ActiveGhostAnimate(false);
         SplitPart.OrNull()?.Reset();
@@ -293,7 +293,7 @@ public class PlayerController : BaseCharacterController
     private void FlyOff(bool isLeft)
     {
         SetPlayerFlip(!isLeft);
-        Movement.ClearForces(ForceType.X);
+        Movement.ClearListForceOnCollide(ForceType.X);
         Movement.AddForceOverTime(LinksHelper.FlyForceX, ForceType.X, isLeft);
         Movement.AddForceOverTime(LinksHelper.FlyForceY, ForceType.Y);
     }

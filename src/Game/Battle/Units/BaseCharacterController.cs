@@ -198,9 +198,10 @@ public abstract class BaseCharacterController : SceneComponent
         UnitGuid = Guid.NewGuid();
         SpineController.SetToSetupPose();
         Tilt.Clear();
+        Movement.SetFall(false);
         Movement.Stop();
-        Movement.ClearForces(ForceType.X);
-        Movement.ClearForces(ForceType.Y);
+        Movement.ClearListForceOnCollide(ForceType.X);
+        Movement.ClearListForceOnCollide(ForceType.Y);
         ClearStunStatus();
     }
 
@@ -270,9 +271,15 @@ public abstract class BaseCharacterController : SceneComponent
     /// <param name="isX">It was a wall.</param>
     public virtual void OnTouchGround(bool isX, Vector2 hitPosition)
     {
-        if (isX) return;
-        if (!Movement.DisableClearXOnTouchGround) Movement.ClearForces(ForceType.X);
+        if (isX)
+        {
+            if (Movement.IsFalling) BattleFx.Instance.Play("effects/common/impact_wall", hitPosition, isLeft: hitPosition.X < Position2D.X);
+            else if (!State.IsDead) HitReaction.LieDown(isLeft: !State.FlipChar);
+            return;
+        }
+        if (!Movement.DisableClearXOnTouchGround) Movement.ClearListForceOnCollide(ForceType.X);
         if (State.IsDead) SetAnimDieLanding();
+        else if (Movement.IsFalling) HitReaction.Land();
     }
 
     /// <summary>Switches the colliders with which it hits others.</summary>

@@ -64,7 +64,7 @@ public class BaseAirAttack : BaseStrike
         else if (name == "fall")
         {
             _isPlunging = true;
-            Movement.AddLastingForce(Plunge, ForceType.Y);
+            Movement.AddForceOverTime2(Plunge, ForceType.Y);
             Swerve(Player.InputHandler.MoveInput);
         }
     }
@@ -87,13 +87,13 @@ public class BaseAirAttack : BaseStrike
     {
         if (wish == 0 || Slant == 0) return;
         Player.SetPlayerFlip(wish < 0);
-        Movement.AddLastingForce(Plunge, ForceType.X, isFlip: wish > 0, forceAmplifier: Slant);
+        Movement.AddForceOverTime2(Plunge, ForceType.X, isFlip: wish > 0, forceAmplifier: Slant);
     }
 
     private void EndPlunge()
     {
-        Movement.ClearForces(ForceType.Y);
-        if (_isPlunging) Movement.ClearForces(ForceType.X);
+        Movement.ClearListForceOnCollide(ForceType.Y);
+        if (_isPlunging) Movement.ClearListForceOnCollide(ForceType.X);
         _isPlunging = false;
     }
 

@@ -68,8 +68,8 @@ public class BaseDash : BaseAction, IHasCooldown
     {
         Movement.Stop();
         Movement.GravityModifier = 0;
-        Movement.ClearForces(ForceType.Y);
-        Movement.ClearForces(ForceType.X);
+        Movement.ClearListForceOnCollide(ForceType.Y);
+        Movement.ClearListForceOnCollide(ForceType.X);
         if (State.IsGrounded) ShowEffect(EffectDash);
         _smoking?.Stop();
         _smoke.Begin();

@@ -31,7 +31,7 @@ public class BaseDashAttack : BaseStrike
         (IsHitByDashAttack, IsMissByDashAttack, IsEndDashAttack) = (false, true, false);
         Movement.Stop();
         // The dash ends here, with all that follows of it.
-        Movement.ClearForces(ForceType.X);
+        Movement.ClearListForceOnCollide(ForceType.X);
         Movement.GravityModifier = 0;
         State.IsDashAttack = true;
         // Some have another one for the air.

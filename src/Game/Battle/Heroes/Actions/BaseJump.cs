@@ -72,7 +72,7 @@ public class BaseJump : BaseAction
     private void Leap()
     {
         Movement.GravityModifier = UnitMovement.BaseGravityModifier;
-        Movement.ClearForces(ForceType.Y);
+        Movement.ClearListForceOnCollide(ForceType.Y);
         var force = new Vector2(0, JumpForce);
         if (PlayerState.IsDash)
         {

@@ -81,7 +81,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
     public override bool Execute()
     {
         Movement.Stop();
-        Movement.ClearForces(ForceType.X);
+        Movement.ClearListForceOnCollide(ForceType.X);
         _usedTime = World.Time.Now;
         (IsInTimeSkill, IsHitBySkill, IsMissBySkill, IsEndSkill) = (true, false, true, false);
         State.IsSkill = State.IsImmortal = Player.IsStopMoveSkill = true;

@@ -13,13 +13,13 @@ public sealed class Char0_Skill1 : BaseSkillActive
         base.HandleEventPlayer(entry, name);
         if (entry != Entry) return;
         if (name == "jump") Movement.AddForceOverTime(Leap, ForceType.Y);
-        else if (name == "fall") Movement.AddLastingForce(Plunge, ForceType.Y);
+        else if (name == "fall") Movement.AddForceOverTime2(Plunge, ForceType.Y);
     }
 
     protected override void FinishSkill()
     {
         // Over a hole he would fall like that for ever.
-        if (IsInTimeSkill) Movement.ClearForces(ForceType.Y);
+        if (IsInTimeSkill) Movement.ClearListForceOnCollide(ForceType.Y);
         base.FinishSkill();
     }
 }

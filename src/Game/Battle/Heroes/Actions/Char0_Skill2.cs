@@ -36,7 +36,7 @@ public sealed class Char0_Skill2 : BaseSkillActive
         if (!_isRushing) return;
         _isRushing = false;
         Movement.Stop();
-        Movement.ClearForces(ForceType.X);
+        Movement.ClearListForceOnCollide(ForceType.X);
         _left = CountAttack - Others;
         GoOn();
     }

@@ -31,7 +31,7 @@ public sealed class Char1_Skill1 : BaseSkillActive
     {
         _left = 0;
         Movement.Stop();
-        Movement.ClearForces(ForceType.X);
+        Movement.ClearListForceOnCollide(ForceType.X);
         Begin(Steps[1]);
     }
 }

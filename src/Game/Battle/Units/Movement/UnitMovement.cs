@@ -133,7 +133,12 @@ public sealed class UnitMovement(BaseCharacterController unit)
         if (!isForce) return;
         MoveInput = Vector2.Zero;
         IsFalling = true;
+        unit.State.IsGrounded = false;
     }
+
+    /// <summary>The same some seconds later.</summary>
+    public void AddForceDelay(Vector2 force, float timeDelay, bool isForce = false, bool isClear = false) =>
+        unit.StartDelayMethod(timeDelay, () => AddForce(force, isForce, isClear));
 
     /// <summary>Throws it up and holds it at the top for a while. The unit runs it.</summary>
     public IEnumerator<Wait> AddForceGravity(Vector2 force, float delayTime, bool isForce, bool isClear)
@@ -160,7 +165,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
     }
 
     /// <summary>The same until something ends it.</summary>
-    public void AddLastingForce(
+    public void AddForceOverTime2(
         Curve curve, ForceType forceType, bool isFlip = false, bool clearOnCollide = true, Action? onEndForce = null, float forceAmplifier = 1) =>
         Forces(forceType).Add(
             new PhysicsForce(curve, World.Time.Now, double.PositiveInfinity, isFlip, clearOnCollide, forceAmplifier, onEndForce));
@@ -184,8 +189,11 @@ public sealed class UnitMovement(BaseCharacterController unit)
     }
 
     /// <summary>Weakens what pushes it along an axis; with nothing left, it ends.</summary>
-    public void ClearForces(ForceType forceType, ForceSide side = ForceSide.All, float amplifier = 0) =>
+    public void ClearListForceOnCollide(ForceType forceType, ForceSide side = ForceSide.All, float amplifier = 0) =>
         Forces(forceType).Reduce(side, amplifier);
+
+    /// <summary>Nothing pushes it sideways any more, and nobody is told.</summary>
+    public void StopListForceX() => Forces(ForceType.X).Drop();
 
     /// <summary>Takes its hold, or gives it back.</summary>
     public void SetFall(bool value)
@@ -276,8 +284,10 @@ public sealed class UnitMovement(BaseCharacterController unit)
     {
         unit.OnCollideWall();
         unit.OnTouchGround(isX: true, wall.Point);
-        if (Forces(ForceType.X).Bounce(unit.LinksHelper.BounceForceX)) unit.ReversePlayerFlip();
-        _bouncesOff = false;
+        var share = unit.LinksHelper.BounceForceX;
+        MoveVelocity.X *= -share;
+        if (Forces(ForceType.X).Bounce(share) || MoveVelocity.X != 0) unit.ReversePlayerFlip();
+        _bouncesOff = IsKnockBack = false;
     }
 
     private void Rise(float way)
@@ -288,7 +298,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
         if (isBlocked)
         {
             StopY();
-            ClearForces(ForceType.Y, ForceSide.Flipped);
+            ClearListForceOnCollide(ForceType.Y, ForceSide.Flipped);
         }
         LeaveGroundIfHigh();
     }
@@ -308,7 +318,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
         if (MathF.Abs(Gap - floor.Distance) > Grain) Go(new Vector2(0, Gap - floor.Distance));
         (GroundNormal, IsGroundPlatform) = (floor.Normal, isPlatform);
         if (!wasGrounded) Land(way, floor.Point);
-        ClearForces(ForceType.Y, ForceSide.Straight);
+        ClearListForceOnCollide(ForceType.Y, ForceSide.Straight);
         StopY();
     }
 

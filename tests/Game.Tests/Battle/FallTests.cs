@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+/// <summary>Thrown units: how they fly, bounce off walls and come down.</summary>
+public sealed class FallTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+    private readonly PlayerController _hero;
+
+    public FallTests()
+    {
+        _hero = HeroBattle.Begin("""
+            .......#
+            .......#
+            .......#
+            .......#
+            ########
+            """, column: 4).Hero;
+        _world.StepUntil(() => _hero.State.IsControl);
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>Whatever threw him: in the end he stands, and does again what he is told.</summary>
+    [Theory]
+    [InlineData("effect_type KnockCurve value 0.2 duration 0.2")]
+    [InlineData("effect_type KnockBack value 0.4 duration 0.5")]
+    [InlineData("effect_type Force value 0 duration 0.4")]
+    [InlineData("effect_type KnockUp value 0.2 duration 0.2")]
+    public void WhoIsThrownGetsUpAgain(string effect)
+    {
+        // The wall is behind him.
+        _hero.SetPlayerFlip(true);
+        _hero.EffectManager.AddEffect(Effects.Read(effect), Guid.NewGuid());
+        _world.Step(2);
+        Assert.False(_hero.State.IsGrounded && _hero.Movement.LastMoved == Vector2.Zero, "nothing threw him");
+        _world.Step(240);
+        Assert.Equal((true, false, false), (_hero.State.IsGrounded, _hero.Movement.IsFalling, _hero.IsStunned()));
+        _world.Input.Hold(Key.X);
+        _world.Step(3);
+        Assert.True(_hero.PlayerState.IsDash);
+    }
+
+    /// <summary>He comes back from it, slower, and lies when he is down.</summary>
+    [Fact]
+    public void AWallThrowsHimBack()
+    {
+        _hero.HitReaction.Throw(new Vector2(0.2f, 0.2f), isLeft: false);
+        var (farthest, isTurned) = (0f, _hero.State.FlipChar);
+        for (var frame = 0; frame < 60 && !_hero.State.IsGrounded; frame++)
+        {
+            _world.Step();
+            farthest = Math.Max(farthest, _hero.Transform.Position.X);
+        }
+        Assert.InRange(_hero.Transform.Position.X, farthest - 3, farthest - 0.2f);
+        Assert.NotEqual(isTurned, _hero.State.FlipChar);
+        Assert.True(_hero.HitReaction.IsDown);
+    }
+}
