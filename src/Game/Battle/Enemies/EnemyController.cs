@@ -3,18 +3,16 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>An enemy. Whom it sees it walks up to and strikes; its template says how.</summary>
-public class EnemyController : BaseCharacterController, IDamage
+public partial class EnemyController : BaseCharacterController, IDamage
 {
-    private const float Sight = 12;
-
     /// <summary>Who is higher up is out of reach.</summary>
     private const float Height = 2.2f;
 
-    /// <summary>Nobody stands inside of anybody; in each step two give way this much.</summary>
-    private const float Room = 1.6f;
-    private const float GivesWay = 0.025f;
+    /// <summary>Seconds for which it goes after somebody whom it doesn't see any more.</summary>
+    private const float Patience = 6;
 
-    private static readonly Collider[] Near = new Collider[12];
+    /// <summary>How far it goes from its place while it keeps watch.</summary>
+    private const float Watch = 3;
 
     private readonly DamageAttacker _package = new();
     private MeleeController _reach = null!;
@@ -26,9 +24,6 @@ public class EnemyController : BaseCharacterController, IDamage
 
     private EnemySpineController Body => (EnemySpineController)SpineController;
 
-    /// <summary>Another one stands in its way.</summary>
-    private bool _waits;
-
     public int Level { get; set; } = 1;
 
     /// <summary>An elite.</summary>
@@ -36,7 +31,7 @@ public class EnemyController : BaseCharacterController, IDamage
 
     public PlayerController? Target { get; set; }
 
-    public AttackStep Attack { get; set; } = new();
+    public AttackStep AttackStep { get; set; } = new();
 
     /// <summary>What comes off when it is killed hard.</summary>
     public SplitPart? SplitPart { get; set; }
@@ -45,19 +40,11 @@ public class EnemyController : BaseCharacterController, IDamage
 
     public override bool CanHurt => !State.IsDead && !IsShowTime;
 
-    /// <summary>It has somebody to go to.</summary>
-    public virtual bool IsUnitInSight => MathF.Abs(WayToTarget.X) <= Sight;
+    public EnemySight Sight { get; private set; } = null!;
 
-    public virtual bool IsUnitInAttackRange => MathF.Abs(WayToTarget.X) < _attackInfo?.MaxRange && MathF.Abs(WayToTarget.Y) < Height;
+    private EnemyLegs Legs { get; set; } = null!;
 
-    /// <summary>It is rested, and on its feet.</summary>
-    public virtual bool IsAttackAvailable => _restsUntil <= World.Time.Now && State.IsGrounded;
-
-    /// <summary>It can't be told anything else before it is done.</summary>
-    public virtual bool IsDoingAnyBlockingAction => State.IsAttack;
-
-    /// <summary>Nobody to fight is far away.</summary>
-    private Vector2 WayToTarget => Target.OrNull() is { State.IsDead: false } target ? target.Position2D - Position2D : new Vector2(2 * Sight, 0);
+    private Vector2 WayToTarget => Target.OrNull() is { State.IsDead: false } target ? target.Position2D - Position2D : new Vector2(float.PositiveInfinity);
 
     public override void UpdateInfo()
     {
@@ -66,7 +53,7 @@ public class EnemyController : BaseCharacterController, IDamage
         stat.InitStats(config.GetListStat(Level, 0, 1));
         stat.InitEndurance(config.Endurance, Level, IsSpecial);
         RenewModifierReceiver();
-        _attackInfo = Loaders.SkillEnemies.Get()!.GetSkillEnemy(Id, slot: 0, DataSceneManager.Instance.TypeLevelMap, IsSpecial);
+        _attackInfo = GetSkillInfo(0);
         (_package.ListModifierDamage, _package.ListEffect) = (_attackInfo?.Damages ?? [], _attackInfo?.Effects ?? []);
     }
 
@@ -76,6 +63,8 @@ public class EnemyController : BaseCharacterController, IDamage
         base.OnSpawn();
         SetDead(false);
         State.IsAttack = false;
+        Sight.Forget();
+        UpdateGuardPosition(Position2D.X, Position2D.X);
         SplitPart.OrNull()?.Reset();
         UpdateInfo();
         SpineController.CallAnimAppear();
@@ -86,16 +75,16 @@ public class EnemyController : BaseCharacterController, IDamage
     {
         if (State.IsDead || IsStunned() || IsShowTime) return;
         Movement.MoveHorizontal(0);
-        if (!IsDoingAnyBlockingAction) Decide();
+        if (!IsDoingAnyBlockingAction()) Decide();
         Movement.Move();
     }
 
-    /// <summary>Turns to whom it fights.</summary>
-    public virtual void FacingToEnemy() => SetPlayerFlip(WayToTarget.X < 0);
+    /// <summary>Where it keeps watch: from one place to another, or around a single one.</summary>
+    public void UpdateGuardPosition(float left, float right) => Legs.GuardPosition = new Vector2(left, right);
 
     public void FixedUpdateCharacter()
     {
-        if (State is { IsDead: false, IsGrounded: true }) MakeRoom();
+        if (State is { IsDead: false, IsGrounded: true }) Legs.MakeRoom();
         Movement.BaseFixUpdate();
     }
 
@@ -156,7 +145,7 @@ public class EnemyController : BaseCharacterController, IDamage
         if (entry != _blow) return;
         switch (name)
         {
-            case "hit_on": _reach.Begin(Attack.Blows[0], this, this, 0); break;
+            case "hit_on": _reach.Begin(AttackStep.Blows[0], this, this, 0); break;
             case "hitstop": _reach.Stop(); break;
             case "hit_off": _reach.End(); break;
         }
@@ -174,44 +163,17 @@ public class EnemyController : BaseCharacterController, IDamage
         base.OnCreated();
         (TypePlayer, IsEnemy) = (TypeCharacter.Enemy, true);
         _reach = Object.GetInChildren<MeleeController>(includeInactive: true)!;
+        (Sight, Legs) = (new EnemySight(this), new EnemyLegs(this));
     }
 
-    /// <summary>Goes aside for whoever stands in the same place.</summary>
-    private void MakeRoom()
-    {
-        var way = 0f;
-        _waits = false;
-        var count = World.Collisions.OverlapCircle(Position2D + Vector2.UnitY, Room / 2, Near, GameManager.LayerEnemyMask | GameManager.LayerPlayerMask);
-        for (var i = 0; i < count; i++)
-            if (Near[i].Unit() is { State.IsDead: false } other && other != this)
-            {
-                var side = other.Transform.Position.X < Transform.Position.X ? -1 : 1;
-                way -= side * GivesWay;
-                _waits |= side == Movement.DirX;
-            }
-        if (way != 0) Movement.MoveToWithPhysicsCheck(new Vector2(Math.Clamp(way, -GivesWay, GivesWay), 0));
-    }
-
+    /// <summary>It strikes who is near, goes after whom it sees or has just seen, and else keeps watch.</summary>
     private void Decide()
     {
-        if (IsUnitInAttackRange && IsAttackAvailable) Strike();
-        else if (IsUnitInAttackRange || _waits || !IsUnitInSight) SetAnimIdle();
-        else Walk();
-    }
-
-    private void Walk()
-    {
-        FacingToEnemy();
-        Movement.MoveHorizontal(Movement.DirX * Stat.WalkSpeed.Value / Stat.MoveSpeed.Value);
-        SpineController.Walk();
-    }
-
-    private void Strike()
-    {
-        FacingToEnemy();
-        State.IsAttack = true;
-        _blow = SpineController.SetAnimation(SpineController.AttackTrack, Attack.Animation);
-        if (Attack.Advance is { } advance) Movement.AddForceOverTime(advance, ForceType.X, State.FlipChar);
+        if (Target == null) SetAnimIdle();
+        else if (IsUnitInAttackRange(EnemyAICondition.Type.Enemy)) Attack();
+        else if (IsUnitInSight(EnemyAICondition.Type.Enemy)) Move(EnemyAIMove.Style.Move, EnemyAIMove.Target.Enemy);
+        else if (IsUnitInSight(EnemyAICondition.Type.Enemy, Patience)) Move(EnemyAIMove.Style.Move, EnemyAIMove.Target.LastEnemy);
+        else Move(EnemyAIMove.Style.Move, EnemyAIMove.Target.Patrol, Watch);
     }
 
     private void EndAttack()
@@ -220,6 +182,6 @@ public class EnemyController : BaseCharacterController, IDamage
         (State.IsAttack, _blow) = (false, null);
         _restsUntil = World.Time.Now + (_attackInfo?.TimeCooldown ?? 0) * RandNumber.Random(0.7f, 1.3f);
         _reach.End();
-        if (Attack.Advance is not null) Movement.ClearListForceOnCollide(ForceType.X);
+        if (AttackStep.Advance is not null) Movement.ClearListForceOnCollide(ForceType.X);
     }
 }

@@ -6,7 +6,7 @@ namespace Eightfold;
 /// A unit of a battle: hero, enemy or boss. It holds what makes one up, each in a class of its own, and the hooks by
 /// which these tell it what happened. The battle drives it.
 /// </summary>
-public abstract class BaseCharacterController : SceneComponent
+public abstract partial class BaseCharacterController : SceneComponent
 {
     /// <summary>Seconds that the dead lie about.</summary>
     private const float TimeDeSpawn = 60.8f;

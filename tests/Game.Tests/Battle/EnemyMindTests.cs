@@ -1,0 +1,115 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+/// <summary>An enemy who has his place, and a hero who comes and goes.</summary>
+public sealed class EnemyMindTests : IDisposable
+{
+    private const float Cell = HeroBattle.Cell;
+
+    private readonly GameWorld _world = new();
+    private PlayerController _hero = null!;
+    private EnemyController _enemy = null!;
+
+    private float Distance => _hero.Position2D.X - _enemy.Position2D.X;
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>To and fro, never further, with a rest at each end, and not into the wall on its right.</summary>
+    [Fact]
+    public void AnEnemyKeepsWatchUntilItSeesSomebody()
+    {
+        Begin("""
+            .....................#.............
+            .....................#.............
+            .....................#.............
+            .....................#.............
+            ###################################
+            """, enemy: 20 * Cell, hero: 33);
+        var home = _enemy.Position2D.X;
+        var (least, most, bumps) = (home, home, 0);
+        for (var frame = 0; frame < 1200; frame++)
+        {
+            _world.Step();
+            (least, most) = (Math.Min(least, _enemy.Position2D.X), Math.Max(most, _enemy.Position2D.X));
+            if (_enemy.Movement.MoveInput.X != 0 && _enemy.Movement.LastMoved == Vector2.Zero) bumps++;
+        }
+        Assert.InRange(least, home - 3, home - 2);
+        Assert.InRange(most, home, 21 * Cell - 0.5f);
+        Assert.InRange(bumps, 0, 20);
+        // There is a wall between them.
+        Assert.False(_enemy.IsUnitInSight(EnemyAICondition.Type.Enemy));
+        _hero.SetPosition(new Vector3(home - 9, _hero.Position2D.Y, 0));
+        _world.Step(300);
+        Assert.True(_enemy.IsUnitInAttackRange(EnemyAICondition.Type.Enemy), $"{Distance} away");
+    }
+
+    /// <summary>It goes on after who has run away, for a while.</summary>
+    [Fact]
+    public void AnEnemyGivesUpLater()
+    {
+        Begin(new string('#', 60), enemy: 8, hero: 10);
+        _world.Step(10);
+        _hero.SetPosition(new Vector3(60, _hero.Position2D.Y, 0));
+        _world.Step(120);
+        var (here, still) = (_enemy.Position2D.X, _enemy.IsUnitInSight(EnemyAICondition.Type.Enemy, 6));
+        Assert.True(still && here > 10, $"it stayed at {here}");
+        _world.Step(900);
+        Assert.InRange(_enemy.Position2D.X, 4, 12);
+    }
+
+    /// <summary>Nobody can be walked up to who is on a platform right above.</summary>
+    [Fact]
+    public void AnEnemyBelowAHeroStandsStill()
+    {
+        Begin("""
+            ...=====...
+            ...........
+            ...........
+            ...........
+            ###########
+            """, enemy: 6, hero: 5);
+        _hero.SetPosition(new Vector3(6.1f, 5 * Cell + 0.1f, 0));
+        var turns = 0;
+        for (var frame = 0; frame < 200; frame++)
+        {
+            var isLeft = _enemy.State.FlipChar;
+            _world.Step();
+            if (_enemy.State.FlipChar != isLeft) turns++;
+        }
+        Assert.InRange(turns, 0, 1);
+        Assert.False(_enemy.State.IsAttack);
+    }
+
+    [Theory]
+    [InlineData(0.3f, 0.5f, true)]
+    [InlineData(0.3f, 0.2f, false)]
+    [InlineData(-0.3f, 0.2f, true)]
+    [InlineData(-0.3f, 0.5f, false)]
+    public void AMindKnowsHowMuchHealthIsLeft(float asked, float left, bool expected)
+    {
+        Begin("##########", enemy: 6, hero: 1);
+        _enemy.Stat.Health.SetPercent(left);
+        Assert.Equal(expected, _enemy.IsHpCondition(asked));
+    }
+
+    private void Begin(string map, float enemy, int hero)
+    {
+        _hero = HeroBattle.Begin(map, column: hero).Hero;
+        _world.StepUntil(() => _hero.State.IsControl);
+        _enemy = World.Assets.Template("enemy/walker")!.Create(new Vector3(enemy, Cell + UnitMovement.Gap, 0), Quaternion.Identity).Get<EnemyController>()!;
+        _enemy.OnSpawn();
+        _enemy.SetShowTime(false);
+        _enemy.Target = _hero;
+        _enemy.Object.Add<Driver>(driver => driver.Enemy = _enemy);
+    }
+
+    private sealed class Driver : SceneComponent
+    {
+        public EnemyController Enemy { get; set; } = null!;
+
+        protected override void OnFixedStep() => Enemy.FixedUpdateCharacter();
+
+        protected override void OnEveryFrame() => Enemy.UpdateCharacter();
+    }
+}
