@@ -14,8 +14,6 @@ public abstract class ManagerModeBase : SceneComponent
     /// <summary>The map is seen before the hero.</summary>
     private const float SecondsToHero = 0.5f;
 
-    private const float ImmortalSeconds = 2;
-
     private const float FadeSeconds = 0.3f;
 
     private static ManagerModeBase? _instance;
@@ -102,7 +100,7 @@ public abstract class ManagerModeBase : SceneComponent
         HeroControls.BindKeys();
         this.RegisterListener(EventID.SpawnEnemy, (_, enemy) => Join((EnemyController)enemy!));
         this.RegisterListener(EventID.KillEnemy, (_, enemy) => OnEnemyDie((EnemyController)enemy!));
-        this.RegisterListener(EventID.KillPlayer, (_, _) => OnPlayerDead());
+        this.RegisterListener(EventID.KillPlayer, (_, hero) => OnPlayerDead((PlayerController)hero!));
         this.RegisterListener(EventID.SpawnPlayer, (_, hero) => Rig.Target = ((PlayerController)hero!).Transform);
         this.RegisterListener(EventID.ComboHit, (_, combo) => MaxCombo = Math.Max(MaxCombo, ((ComboSystemHandler)combo!).Total));
         this.RegisterListener(EventID.EscapeButton, (_, _) => PauseGame());
@@ -130,7 +128,7 @@ public abstract class ManagerModeBase : SceneComponent
         // Who has to listen loses no time by it.
         if (!IsFinishGame && !hero.IsLockAllInput) _time += World.Time.Delta;
         hero.UpdateCharacter();
-        if (hero.InputHandler.SkillInput == SkillInput.Switch) SwitchPlayer.Switch(useSwitchSkill: true);
+        if (hero.InputHandler.IsSwitch && SwitchPlayer.Switch(useSwitchSkill: true)) hero.InputHandler.TakeSwitch();
         // One may come out of another on the way.
         for (var i = 0; i < _enemies.Count; i++)
         {
@@ -157,21 +155,17 @@ public abstract class ManagerModeBase : SceneComponent
     }
 
     /// <summary>Everybody stands up again, and nothing hurts them for a moment.</summary>
-    protected void ReviveAllHero(float hpPercent)
+    protected void ReviveAllHero(float hpPercent, Action<PlayerController>? buff = null)
     {
         UtilityGame.UnPauseGame();
-        foreach (var hero in UserInGame.Controllers)
-        {
-            hero.Revive(hpPercent, isShow: hero == UserInGame.CurrentController);
-            hero.IsImmortal = true;
-            this.StartDelayMethod(ImmortalSeconds, () => hero.IsImmortal = false);
-        }
+        foreach (var hero in UserInGame.Controllers) hero.Revive(hpPercent, isShow: hero == UserInGame.CurrentController, buff);
         IsFinishGame = false;
     }
 
     /// <summary>The other one fights on, if he lives.</summary>
-    private void OnPlayerDead()
+    private void OnPlayerDead(PlayerController hero)
     {
+        if (hero.IsHeroAI) return;
         if (UserInGame.CanSwitchOnDie && !IsFinishGame) SwitchPlayer.SwitchOnDie();
         else Finish(isWin: false);
     }

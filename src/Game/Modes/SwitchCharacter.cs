@@ -6,8 +6,8 @@ public sealed class SwitchCharacter(ManagerModeBase battle) : IHasCooldown
     /// <summary>1 would take a second.</summary>
     private const float FadeSpeed = 3;
 
-    private readonly float _cooldown = Loaders.SwitchHero.Get()!.TimeCooldown;
-    private double _timeLastSwitch = double.NegativeInfinity;
+    private readonly float _seconds = Loaders.SwitchHero.Get()!.TimeCooldown;
+    private Cooldown _cooldown = new();
     private Routine? _fading;
 
     /// <summary>Until the new hero is the player's.</summary>
@@ -15,44 +15,49 @@ public sealed class SwitchCharacter(ManagerModeBase battle) : IHasCooldown
 
     public int NumberSwitchHero { get; private set; }
 
-    public float TimeCoolDown => CheatManager.Instance.IsCheatSkillNoCooldown ? 0 : _cooldown;
+    public float TimeCoolDown => CheatManager.Instance.IsCheatSkillNoCooldown ? 0 : _seconds;
 
     private CharacterInfoPlay Side => battle.UserInGame;
 
-    public float CalculateRemainTimeCooldown() => (float)Math.Max(0, _timeLastSwitch + TimeCoolDown - World.Time.Now);
+    public float CalculateRemainTimeCooldown() => _cooldown.Left(TimeCoolDown);
 
     /// <param name="useSwitchSkill">The player wishes it, on firm ground. Otherwise an enemy forces it, in the air too, and nothing is struck.</param>
-    public void Switch(bool useSwitchSkill)
+    /// <returns>False when that can't be now.</returns>
+    public bool Switch(bool useSwitchSkill)
     {
-        if (CanSwitch() && (!useSwitchSkill || Side.CurrentController.State.IsGrounded)) ExecuteSwitch(useSwitchSkill);
+        if (!CanSwitch() || useSwitchSkill && !Side.CurrentController.State.IsGrounded) return false;
+        ExecuteSwitch(useSwitchSkill);
+        return true;
     }
 
     /// <summary>The one who fights has fallen: the other one is there at once, and nobody has to wait for the next change.</summary>
     public void SwitchOnDie()
     {
         ExecuteSwitch(useSwitchSkill: true);
-        _timeLastSwitch = double.NegativeInfinity;
+        _cooldown.Reset();
     }
 
     private bool CanSwitch()
     {
         var (hero, state) = (Side.CurrentController, Side.CurrentController.State);
-        return !IsSwitch && !battle.IsFinishGame && Side.CanSwitch && CalculateRemainTimeCooldown() == 0
+        return !IsSwitch && !battle.IsFinishGame && Side.CanSwitch && _cooldown.IsOver(TimeCoolDown)
             && state is { IsControl: true, IsControlAction: true, IsSkill: false } && !hero.IsLockAllInput && !hero.IsStunned();
     }
 
     private void ExecuteSwitch(bool useSwitchSkill)
     {
         var (leaving, entering) = (Side.CurrentController, Side.OtherController);
-        Side.IndexCurrent = Side.OtherIndex;
+        // His last dash is still his own.
         Leave(leaving, isDashing: useSwitchSkill);
+        Side.IndexCurrent = Side.OtherIndex;
         entering.Object.ActiveSelf = true;
         entering.SetVisiblePlayer();
         entering.Transform.Place(leaving.Transform.Position);
         entering.Movement.BackToGround();
         entering.SetPlayerFlip(leaving.State.FlipChar);
         entering.GamePlayStart();
-        (IsSwitch, _timeLastSwitch) = (true, World.Time.Now);
+        IsSwitch = true;
+        _cooldown.Begin();
         NumberSwitchHero++;
         battle.Start(TakeOver(entering, useSwitchSkill));
         battle.PostEvent(EventID.SpawnPlayer, entering);

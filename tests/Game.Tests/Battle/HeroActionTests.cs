@@ -173,6 +173,31 @@ public sealed class HeroActionTests : IDisposable
     }
 
     [Fact]
+    public void ADashExactlyAtItsCooldownIsRefused()
+    {
+        Appear();
+        var dash = _hero.PlayerActionController.Dash;
+        Assert.True(dash.Execute());
+        _world.Step((int)(dash.TimeCoolDown * 60));
+        Assert.False(dash.Execute());
+        _world.Step();
+        Assert.True(dash.Execute());
+    }
+
+    /// <summary>Neither out of a dash nor while he strikes out of it.</summary>
+    [Fact]
+    public void NobodyHurtsWhoStrikesOutOfADash()
+    {
+        Appear();
+        Assert.True(_hero.TakesHits);
+        _world.Input.Hold(Key.X);
+        _world.Step(3);
+        _world.Input.Hold(Key.Z);
+        _world.Step(8);
+        Assert.Equal((true, false), (_hero.State.IsDashAttack, _hero.TakesHits));
+    }
+
+    [Fact]
     public void AHeroWhoIsFadedOutIsGone()
     {
         Appear();
@@ -210,6 +235,8 @@ public sealed class HeroActionTests : IDisposable
         combo.AddCombo();
         _world.Step(355);
         Assert.Equal([1, 2], told);
+        // Also while another hero has taken his place.
+        _hero.Object.ActiveSelf = false;
         _world.Step(10);
         Assert.Equal([1, 2, 0], told);
     }

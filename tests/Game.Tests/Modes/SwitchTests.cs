@@ -59,6 +59,43 @@ public sealed class SwitchTests : IDisposable
         Assert.True(Battle.IsFinishGame);
     }
 
+    /// <summary>A press in the air counts when he is down, and the dash with which he leaves is his own.</summary>
+    [Fact]
+    public void AnEarlyPressOfAHeroWhoLandsIsEnough()
+    {
+        var first = Hero;
+        _world.Input.Hold(Key.Space);
+        _world.Step(3);
+        _world.Input.Release(Key.Space);
+        _world.StepUntil(() => Hero.Movement.MoveVelocity.Y < -0.2f && Hero.Position2D.Y - Hero.FindLandableSpawnPos(Hero.Position2D).Y < 1);
+        Assert.False(first.State.IsGrounded);
+        Press();
+        _world.Step(10);
+        Assert.NotSame(first, Hero);
+        Assert.Equal((1, 0), (Dashes(first), Dashes(Hero)));
+
+        static int Dashes(PlayerController hero) =>
+            Battle.Deeds.TryGetValue(hero, out var deeds) ? (int)deeds.GetTrackingParam().First(deed => deed.Name == "dash_count").Value : 0;
+    }
+
+    /// <summary>A key that is pressed while the game stands still does nothing when it goes on.</summary>
+    [Fact]
+    public void NothingIsLeftOfWhatWasPressedInAPause()
+    {
+        Battle.PauseGame();
+        foreach (var key in (ReadOnlySpan<Key>)[Key.Space, Key.Z, Key.X, Key.D1, Key.Tab])
+        {
+            _world.Input.Hold(key);
+            _world.Step(2);
+            _world.Input.Release(key);
+            _world.Step();
+        }
+        UtilityGame.UnPauseGame();
+        var hero = Hero;
+        _world.Step(15);
+        Assert.Equal((hero, true, false, false, false), (Hero, hero.State.IsGrounded, hero.State.IsAttack, hero.PlayerState.IsDash, hero.State.IsSkill));
+    }
+
     private static void Kill()
     {
         Hero.Stat.Health.SetPercent(0);

@@ -12,14 +12,15 @@ public sealed class ComboSystemHandler : SceneComponent
 
     public void AddCombo()
     {
-        Total++;
-        this.PostEvent(EventID.ComboHit, this);
         _endsAt = World.Time.Now + TimeDeActiveCombo;
+        if (Total++ == 0) StartForLife(ResetCombo());
+        this.PostEvent(EventID.ComboHit, this);
     }
 
-    protected override void OnEveryFrame()
+    /// <summary>Also the combo of a hero who has left the field ends.</summary>
+    private IEnumerator<Wait> ResetCombo()
     {
-        if (Total == 0 || World.Time.Now < _endsAt) return;
+        while (World.Time.Now < _endsAt) yield return Wait.NextFrame;
         Total = 0;
         this.PostEvent(EventID.ComboHit, this);
         this.PostEvent(EventID.ComboAttackHit, ComboAttack.None);

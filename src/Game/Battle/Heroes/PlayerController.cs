@@ -19,6 +19,7 @@ public class PlayerController : BaseCharacterController
     private SceneObject? _costumeEffects;
     private float _lastAxisValue;
     private double _steadyUntil;
+    private double _immortalUntil;
 
     public PlayerController()
     {
@@ -66,8 +67,11 @@ public class PlayerController : BaseCharacterController
 
     public bool IsLockAllInput { get; set; }
 
-    /// <summary>Nothing hurts him, for a moment after he was switched in.</summary>
+    /// <summary>Nothing hurts him while he is switched in.</summary>
     public bool IsImmortal { get; set; }
+
+    /// <summary>Seconds for which nothing hurts him after a revive.</summary>
+    public float TimeImmortalRevive { get; set; } = 2;
 
     /// <summary>What he loses when he dies.</summary>
     public SplitPart? SplitPart { get; set; }
@@ -87,8 +91,8 @@ public class PlayerController : BaseCharacterController
     public override bool CanBeInSight => !PlayerState.IsDash && State is { IsDead: false, IsControl: true };
 
     /// <summary>Who dashes slips through, and nobody is struck while he is down. A late flame takes no victory away.</summary>
-    public override bool TakesHits =>
-        base.TakesHits && CanHurt && !IsImmortal && !HitReaction.IsDown && ManagerModeBase.Instance is not { IsWinGame: true };
+    public override bool TakesHits => base.TakesHits && CanHurt && !State.IsDashAttack && !IsImmortal && _immortalUntil <= World.Time.Now
+        && !HitReaction.IsDown && ManagerModeBase.Instance is not { IsWinGame: true };
 
     private bool IsFree => State is { IsAttack: false, IsJumpAttack: false, IsDashAttack: false, IsSkill: false } && !PlayerState.IsDash;
 
@@ -139,11 +143,14 @@ public class PlayerController : BaseCharacterController
     /// <summary>Brings him back to life.</summary>
     /// <param name="hpPercent">The share of his health that he gets.</param>
     /// <param name="isShow">He appears anew.</param>
-    public void Revive(float hpPercent = 1, bool isShow = true)
+    /// <param name="buff">Makes him stronger for what is left of the battle.</param>
+    public void Revive(float hpPercent = 1, bool isShow = true, Action<PlayerController>? buff = null)
     {
         ResetChar();
         RecoveryFullHP();
+        buff?.Invoke(this);
         if (hpPercent > 0) Stat.Health.SetPercent(hpPercent);
+        _immortalUntil = World.Time.Now + TimeImmortalRevive;
         if (!isShow) return;
         ShowPlayer();
         EffectManager.AddEffect(Reborn, UnitGuid);
@@ -181,9 +188,10 @@ public class PlayerController : BaseCharacterController
 
     public void SetVisiblePlayer() => SkeletonAnimation.Alpha = 1;
 
-    /// <summary>Where somebody can stand below a place; his own place if there is no ground.</summary>
+    /// <summary>Where somebody can stand below a place: on ground, else on a platform, else where he stands himself.</summary>
     public Vector2 FindLandableSpawnPos(Vector2 place) =>
-        World.Collisions.Ray(place, -Vector2.UnitY, Deep, out var ground, GameManager.LayerCheckGroundAndPlatform, triggers: false)
+        World.Collisions.Ray(place, -Vector2.UnitY, Deep, out var ground, GameManager.LayerGroundMask, triggers: false)
+        || World.Collisions.Ray(place, -Vector2.UnitY, Deep, out ground, GameManager.LayerPlatformMask, triggers: false)
             ? ground.Point + new Vector2(0, UnitMovement.Gap)
             : Position2D;
 

@@ -11,7 +11,6 @@ public sealed class ManagerPVEMode : ManagerModeBase
     private const float SecondsToResult = 1.3f;
     private static readonly Loader<StageSpawn> Waves = new("conf/campaign/stage_spawn/{0}");
 
-    private readonly Dictionary<PlayerController, BattleEndTracking> _deeds = [];
     private ManagerMapPVE _map = null!;
     private int _enemiesLeft;
     private int _revives;
@@ -23,6 +22,9 @@ public sealed class ManagerPVEMode : ManagerModeBase
     public StageReward Stage { get; private set; } = null!;
 
     public StageQuests Quests { get; private set; } = null!;
+
+    /// <summary>What each hero has done so far.</summary>
+    public Dictionary<PlayerController, BattleEndTracking> Deeds { get; } = [];
 
     /// <summary>The arenas of the map in which somebody waits.</summary>
     public List<ManagerTurnSpawnEnemy> Zones { get; private set; } = [];
@@ -58,7 +60,7 @@ public sealed class ManagerPVEMode : ManagerModeBase
     public override void BattleEndTrackingUpdate(BattleEndTrackingParam param, int value = 0)
     {
         var hero = UserInGame.CurrentController;
-        if (!_deeds.TryGetValue(hero, out var deeds)) _deeds[hero] = deeds = new BattleEndTracking(HandOver.BattleId, FullStageId, hero);
+        if (!Deeds.TryGetValue(hero, out var deeds)) Deeds[hero] = deeds = new BattleEndTracking(HandOver.BattleId, FullStageId, hero);
         deeds.ParamUpdate(param, value);
     }
 
@@ -127,7 +129,7 @@ public sealed class ManagerPVEMode : ManagerModeBase
 
     private void SendTracking()
     {
-        foreach (var deeds in _deeds.Values) deeds.Send("story", IsWinGame, _revives);
+        foreach (var deeds in Deeds.Values) deeds.Send("story", IsWinGame, _revives);
     }
 
     private void RevivePlayer()

@@ -6,7 +6,7 @@ public class BaseDash : BaseAction, IHasCooldown
     /// <summary>Seconds for which the smoke of a dash goes on after it.</summary>
     private const float SmokesOn = 0.15f;
 
-    private double _dashLastTime = double.NegativeInfinity;
+    private Cooldown _cooldown = new();
     private Routine? _smoking;
     private Trail _smoke = null!;
 
@@ -29,7 +29,7 @@ public class BaseDash : BaseAction, IHasCooldown
     public bool CanDash => !PlayerState.IsDash
         && State is { IsControlAction: true, IsAttack: false, IsJumpAttack: false, IsSkill: false }
         && !Movement.IsFalling && !Player.IsStunned()
-        && _dashLastTime + TimeCoolDown < World.Time.Now;
+        && _cooldown.IsOver(TimeCoolDown);
 
     public override void Init(PlayerController player)
     {
@@ -41,7 +41,7 @@ public class BaseDash : BaseAction, IHasCooldown
     public override bool Execute()
     {
         if (!CanDash) return false;
-        _dashLastTime = World.Time.Now;
+        _cooldown.Begin();
         IsEndDash = false;
         PlayerState.IsDash = true;
         Player.IsDashing = true;
@@ -52,9 +52,9 @@ public class BaseDash : BaseAction, IHasCooldown
         return true;
     }
 
-    public float CalculateRemainTimeCooldown() => (float)Math.Max(0, _dashLastTime + TimeCoolDown - World.Time.Now);
+    public float CalculateRemainTimeCooldown() => _cooldown.Left(TimeCoolDown);
 
-    public void ResetDashLastTime() => _dashLastTime = double.NegativeInfinity;
+    public void ResetDashLastTime() => _cooldown.Reset();
 
     /// <summary>A jump ends the dash, and takes its speed along.</summary>
     internal void LeaveForJump()

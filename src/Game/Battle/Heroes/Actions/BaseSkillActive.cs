@@ -13,7 +13,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
     /// <summary>What passives add to the hero's stats for one hit, and how often.</summary>
     private readonly List<(float Chance, List<ModifierStat> Stats)> _hitBonuses = [];
 
-    private double _usedTime = double.NegativeInfinity;
+    private Cooldown _cooldown = new();
 
     public SkillData Skill { get; set; } = null!;
 
@@ -48,7 +48,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
     /// <summary>Among how many hits the damage is shared out; at least one.</summary>
     public int CountAttack => Math.Max(1, (int)_stats.GetValue(SkillStatType.NumberAttack));
 
-    public bool IsReady => _usedTime + TimeCoolDown < World.Time.Now;
+    public bool IsReady => _cooldown.IsOver(TimeCoolDown);
 
     protected DataSkillLevel DataLevel => Skill.GetDataLevel(Level);
 
@@ -82,7 +82,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
     {
         Movement.Stop();
         Movement.ClearListForceOnCollide(ForceType.X);
-        _usedTime = World.Time.Now;
+        _cooldown.Begin();
         (IsInTimeSkill, IsHitBySkill, IsMissBySkill, IsEndSkill) = (true, false, true, false);
         State.IsSkill = State.IsImmortal = Player.IsStopMoveSkill = true;
         Play();
@@ -91,10 +91,10 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
         return true;
     }
 
-    public float CalculateRemainTimeCooldown() => (float)Math.Max(0, _usedTime + TimeCoolDown - World.Time.Now);
+    public float CalculateRemainTimeCooldown() => _cooldown.Left(TimeCoolDown);
 
     /// <summary>It is ready at once.</summary>
-    public void ResetUsedTime() => _usedTime = double.NegativeInfinity;
+    public void ResetUsedTime() => _cooldown.Reset();
 
     /// <param name="index">A part of the skill, or anything else for what all its other hits do.</param>
     public override DamageAttacker GetDamage(int index)
@@ -147,7 +147,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
         var seconds = CharacterSkills.Of(Player.Id)!.GetSkill(passive)!.GetDataLevel(1).GetStatValue(SkillStatType.Cooldown);
         this.RegisterListener(moment, (_, _) =>
         {
-            if (counts()) _usedTime += seconds;
+            if (counts()) _cooldown.Extend(seconds);
         });
     }
 

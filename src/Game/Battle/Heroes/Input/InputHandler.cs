@@ -14,6 +14,7 @@ public sealed class InputHandler(PlayerController control)
     private readonly Press _attack = new(HeroControls.Attack);
     private readonly Press _jump = new(HeroControls.Jump);
     private readonly Press _dash = new(HeroControls.Dash);
+    private readonly Press _switch = new(HeroControls.Switch);
     private readonly Press[] _skills = [.. SkillActions.Select(action => new Press(action))];
 
     private bool IsPlayers => !control.PlayerState.IsEnemy && !control.IsHeroAI && !control.IsLockAllInput;
@@ -39,6 +40,9 @@ public sealed class InputHandler(PlayerController control)
     /// <summary>The player has let go of it: a short press is a low jump.</summary>
     public bool IsJumpCut => IsPlayers && World.Input[HeroControls.Jump].WentUp;
 
+    /// <summary>The other hero shall come: the battle sees to it.</summary>
+    public bool IsSwitch => IsPlayers && _switch.IsWaiting;
+
     /// <summary>Through the platform below.</summary>
     public bool IsDrop => IsPlayers && World.Input[HeroControls.Vertical].Value < Down;
 
@@ -58,13 +62,15 @@ public sealed class InputHandler(PlayerController control)
         }
     }
 
-    /// <summary>Once a frame, whether the hero can act or not.</summary>
+    /// <summary>Once a frame, whether the hero can act or not. What is pressed in a menu or a talk isn't meant for him.</summary>
     public void Read()
     {
-        if (_attack.Read() && IsPlayers) control.PlayerActionController.Count(BattleEndTrackingParam.AttackCount);
-        _jump.Read();
-        _dash.Read();
-        foreach (var skill in _skills) skill.Read();
+        var isMeant = IsPlayers && !UtilityGame.IsGamePause;
+        if (_attack.Read(isMeant)) control.PlayerActionController.Count(BattleEndTrackingParam.AttackCount);
+        _jump.Read(isMeant);
+        _dash.Read(isMeant);
+        _switch.Read(isMeant);
+        foreach (var skill in _skills) skill.Read(isMeant);
     }
 
     /// <summary>Does the dash or skill that is wanted, if it can be done now.</summary>
@@ -85,4 +91,6 @@ public sealed class InputHandler(PlayerController control)
     public void TakeAttack() => _attack.Forget();
 
     public void TakeJump() => _jump.Forget();
+
+    public void TakeSwitch() => _switch.Forget();
 }

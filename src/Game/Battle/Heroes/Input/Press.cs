@@ -13,11 +13,13 @@ internal sealed class Press(string action)
     public bool IsWaiting => _left > 0;
 
     /// <summary>Once a frame. While time stands still, patience doesn't end.</summary>
+    /// <param name="isMeant">Otherwise what was pressed is forgotten.</param>
     /// <returns>Whether it began now.</returns>
-    public bool Read()
+    public bool Read(bool isMeant)
     {
-        var isNew = World.Input[action].WentDown;
-        if (isNew) _left = Patience;
+        var isNew = isMeant && World.Input[action].WentDown;
+        if (!isMeant) _left = 0;
+        else if (isNew) _left = Patience;
         else if (_left > 0 && World.Time.Delta > 0) _left--;
         return isNew;
     }
