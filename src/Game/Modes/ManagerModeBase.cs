@@ -29,6 +29,9 @@ public abstract class ManagerModeBase : SceneComponent
     /// <summary>The player's side.</summary>
     public CharacterInfoPlay UserInGame { get; } = new();
 
+    /// <summary>Who fights for the other side, where heroes meet heroes.</summary>
+    public PlayerController? HeroAI { get; set; }
+
     public SwitchCharacter SwitchPlayer { get; private set; } = null!;
 
     /// <summary>Seconds of the fight, the one that has begun included.</summary>

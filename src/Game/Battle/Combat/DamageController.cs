@@ -23,7 +23,10 @@ public class DamageController : SceneComponent
     public BaseCharacterController? CharacterController { get; set; }
 
     /// <summary>Says what its hits bring.</summary>
-    public IDamage? Damage { get; set; }
+    public IDamage? Damage { get; protected set; }
+
+    /// <summary>Knows whose it is, where nobody tells it.</summary>
+    public SkillAnimController? SkillController { get; set; }
 
     /// <summary>Which of the hits of <see cref="Damage"/> it deals.</summary>
     public int IndexAttack { get; set; }
@@ -58,12 +61,20 @@ public class DamageController : SceneComponent
     public Color Color { get; set; } = Color.White;
 
     /// <summary>To be called each time that it is taken from its pool.</summary>
-    public void Set(BaseCharacterController owner, IDamage damage) =>
-        (CharacterController, Damage) = (owner, IsCameOut ? (_settled ??= new DamageAttacker()).CopyFrom(damage.GetDamage(IndexAttack)) : damage);
+    /// <param name="reload">The owner himself says what it does, as an enemy or a pet can.</param>
+    public virtual void SetController(BaseCharacterController owner, bool reload = false)
+    {
+        CharacterController = owner;
+        if (reload) FindDamage();
+    }
+
+    /// <summary>What its hits bring: as it is at each hit, or as it is now if this leaves its owner.</summary>
+    public void SetDamage(IDamage damage) => Damage = IsCameOut ? Settle(damage) : damage;
 
     /// <summary>Null when nobody can say what the hit brings: then there is none.</summary>
     public DamageAttacker? GetDamage()
     {
+        if (Damage is null) Init();
         if (Damage?.GetDamage(IndexAttack) is not { } damage) return null;
         (damage.SourceDamageController, damage.SourceId, damage.DamageSourceType) = (this, SourceDamageId, DamageSource);
         return damage;
@@ -79,6 +90,9 @@ public class DamageController : SceneComponent
     public virtual bool CanHit(BaseCharacterController unit) =>
         (unit.SourceMakeDamageWhenIsCC.OrNull() is not { } holder || holder == CharacterController)
         && (CharacterController.OrNull() is not { } owner || owner.IsFoe(unit) && !(IsStoppedByWalls && unit.IsBlockedByHardObject(owner)));
+
+    /// <summary>It is asked for a hit and nobody has said what that brings.</summary>
+    protected virtual void Init() { }
 
     /// <summary>It met a unit that nothing can hurt now.</summary>
     public virtual void TurnOnOverTimeCheck(BaseCharacterController unit) { }
@@ -110,11 +124,16 @@ public class DamageController : SceneComponent
         owner.SetAnimIdle();
     }
 
+    /// <summary>What somebody's hit is worth now, to be kept.</summary>
+    protected DamageAttacker Settle(IDamage damage) => (_settled ??= new DamageAttacker()).CopyFrom(damage.GetDamage(IndexAttack));
+
     private bool IsStoppedByWalls => IsBlockByHardObject && !(IsBullet && IsCameOut);
 
     private Vector2 Place => _collider != null ? _collider!.Bounds.Center : new Vector2(Transform.Position.X, Transform.Position.Y);
 
     protected override void OnCreated() => _collider = Object.Get<Collider>();
+
+    protected override void OnFirstFrame() => FindDamage();
 
     protected override void OnActivated() => (_frames, _way) = (0, Vector2.Zero);
 
@@ -124,5 +143,11 @@ public class DamageController : SceneComponent
         if (_frames == 0) _start = Place;
         else if (_frames < 3) _way = Place - _start;
         _frames++;
+    }
+
+    private void FindDamage()
+    {
+        if (SkillController.OrNull() is { } skill) CharacterController = skill.CharacterController;
+        if (CharacterController.OrNull() is IDamage owner) SetDamage(owner);
     }
 }

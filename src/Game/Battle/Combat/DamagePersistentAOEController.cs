@@ -15,6 +15,13 @@ public sealed class DamagePersistentAOEController : DamageController
 
     public override bool CanHit(BaseCharacterController unit) => !(IsOnlyHeroCanReceived && unit.IsEnemy) && base.CanHit(unit);
 
+    /// <summary>An enemy's or a pet's goes on with what they were worth when it began.</summary>
+    public override void SetController(BaseCharacterController owner, bool reload = false)
+    {
+        base.SetController(owner, reload);
+        if (owner.OrNull() is IDamage source) Damage = Settle(source);
+    }
+
     protected override void OnContactBegin(Collider other)
     {
         if (!other.IsTrigger || other.Unit() is not { } unit || !CanHit(unit)) return;

@@ -14,7 +14,8 @@ public sealed class MeleeController : DamageController
     /// <summary>From now on the blade hurts.</summary>
     public void Begin(Blow blow, BaseCharacterController owner, IDamage damage, int index)
     {
-        (CharacterController, Damage, IndexAttack, Weight) = (owner, damage, index, blow.Weight);
+        (CharacterController, IndexAttack, Weight) = (owner, index, blow.Weight);
+        SetDamage(damage);
         (_hasHit, _isPastStop) = (false, false);
         (_reach.Offset, _reach.Size) = (blow.Center, blow.Size);
         _reach.Enabled = false;

@@ -1,8 +1,10 @@
 namespace Eightfold;
 
-/// <summary>How a hero's basic actions look on their buttons.</summary>
+/// <summary>A hero: how his basic actions look on their buttons, and how far he can grow.</summary>
 public sealed class Hero : SheetAsset<Hero>
 {
+    public int HeroId { get; private set; }
+
     public string IconAttack { get; private set; } = "";
 
     public string IconDash { get; private set; } = "";
@@ -18,11 +20,17 @@ public sealed class Hero : SheetAsset<Hero>
     /// <inheritdoc cref="IconAttackLegend"/>
     public string IconJumpLegend { get; private set; } = "";
 
+    /// <summary>As the player's group of servers has them.</summary>
+    public IReadOnlyList<DataPlayerLevel> ListDataLevel => DataLevelConfig.Of(HeroId).DataLevel;
+
     public static Hero Of(int heroId) => Loaders.Hero.Get<Hero>(heroId)!;
+
+    public int GetMaxLevelHero() => ListDataLevel.Count;
 
     protected override void LoadData(List<SheetRow> rows)
     {
         var row = rows[0];
+        HeroId = row.Int("id");
         (IconAttack, IconDash, IconJump) = (row.String("icon_attack"), row.String("icon_dash"), row.String("icon_jump"));
         (IconAttackLegend, IconDashLegend, IconJumpLegend) = (row.String("icon_attack_legend"), row.String("icon_dash_legend"), row.String("icon_jump_legend"));
     }

@@ -84,7 +84,9 @@ public sealed class PlayerActionController : SceneComponent
     public void UseSwitchSkill()
     {
         var skill = GetSkill(SwitchSlot) ?? Unlearned();
-        if (skill != null && Use(skill!)) skill!.ResetUsedTime();
+        if (skill == null) return;
+        _player.SetDamageSwitchSkill(skill!);
+        if (Use(skill!)) skill!.ResetUsedTime();
     }
 
     /// <summary>Every skill and the dash are ready at once.</summary>

@@ -76,6 +76,9 @@ public class PlayerController : BaseCharacterController
     /// <summary>What he loses when he dies.</summary>
     public SplitPart? SplitPart { get; set; }
 
+    /// <summary>What hurts beside his blade when he is switched in.</summary>
+    public List<DamageController> SwitchSkillDamages { get; } = [];
+
     /// <summary>Seconds after which standing about bores him.</summary>
     public float TimeIdle2 { get; set; } = 10;
 
@@ -200,6 +203,12 @@ public class PlayerController : BaseCharacterController
     {
         var middle = LinksHelper.TransformPosAnim.Position;
         return World.Collisions.Ray(new Vector2(middle.X, middle.Y), direction, length, out _, GameManager.LayerGroundMask);
+    }
+
+    /// <summary>The skill with which he comes in says what all that belongs to it does.</summary>
+    public void SetDamageSwitchSkill(IDamage damage)
+    {
+        foreach (var hit in SwitchSkillDamages) hit.SetDamage(damage);
     }
 
     /// <summary>Turns to somebody, unless he is in the middle of something.</summary>

@@ -110,7 +110,7 @@ public sealed partial class PlayerHero : IComparable<PlayerHero>
     /// <summary>No stat can be above the hero's own level.</summary>
     public bool CheckEnoughLevelUpgradeStat(StatType stat) => GetStatsUpgradeLevel(stat) < Level;
 
-    public bool CheckMaxLevelUpgradeStat(StatType stat) => GetStatsUpgradeLevel(stat) == DataLevelConfig.Of(HeroId).DataLevel.Count;
+    public bool CheckMaxLevelUpgradeStat(StatType stat) => GetStatsUpgradeLevel(stat) == Hero.Of(HeroId).GetMaxLevelHero();
 
     /// <summary>Every stat that can be raised has an entry afterwards.</summary>
     public void InitStatsUpgrade()

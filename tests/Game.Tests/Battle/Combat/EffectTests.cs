@@ -40,7 +40,7 @@ public sealed class EffectTests : IDisposable
         var before = Defense;
         var area = Template.FromText("<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><DamagePersistentAOEController /></object>")
             .Create(_hero.Transform.Position, Quaternion.Identity);
-        area.Get<DamagePersistentAOEController>()!.Damage = new DamageAttacker { ListEffect = [Weakness((OptParamType.Duration, 0))] };
+        area.Get<DamagePersistentAOEController>()!.SetDamage(new DamageAttacker { ListEffect = [Weakness((OptParamType.Duration, 0))] });
         _world.Step(5);
         Assert.Equal(before - 1, Defense, 0.01f);
         area.Transform.Position += new Vector3(9, 0, 0);
@@ -58,7 +58,7 @@ public sealed class EffectTests : IDisposable
         var hits = 0;
         _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeHitAttack, (_, _) => hits++);
         Template.FromText($"<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><{fire} /></object>").Create(_hero.Transform.Position, Quaternion.Identity)
-            .Get<DamageController>()!.Damage = new DamageAttacker();
+            .Get<DamageController>()!.SetDamage(new DamageAttacker());
         _world.Step(110);
         Assert.Equal(expected, hits);
     }
@@ -69,7 +69,7 @@ public sealed class EffectTests : IDisposable
         _world.Step(60);
         _hero.IsImmortal = true;
         Template.FromText("<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><DamageControllerTriggerOverTime tickTime=\"100\" /></object>")
-            .Create(_hero.Transform.Position, Quaternion.Identity).Get<DamageController>()!.Damage = Pain(10);
+            .Create(_hero.Transform.Position, Quaternion.Identity).Get<DamageController>()!.SetDamage(Pain(10));
         _world.Step(10);
         Assert.Equal(1, _hero.Stat.Health.Percent);
         _hero.IsImmortal = false;
@@ -89,7 +89,8 @@ public sealed class EffectTests : IDisposable
         enemy.SetShowTime(false);
         var fire = Template.FromText("<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><DamagePersistentAOEController /></object>")
             .Create(_hero.Transform.Position, Quaternion.Identity).Get<DamagePersistentAOEController>()!;
-        (fire.Damage, fire.IsOnlyHeroCanReceived) = (Pain(10), isOnlyHero);
+        fire.IsOnlyHeroCanReceived = isOnlyHero;
+        fire.SetDamage(Pain(10));
         _world.Step(5);
         Assert.Equal((true, isEnemyHurt), (_hero.Stat.Health.Percent < 1, enemy.Stat.Health.Percent < 1));
     }

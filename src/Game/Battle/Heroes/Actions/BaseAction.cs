@@ -50,7 +50,11 @@ public abstract class BaseAction : SceneComponent
     {
         var found = new List<DamageController>();
         effect.GetAllInChildren(found, includeInactive: true);
-        foreach (var hit in found) hit.Set(Player, source);
+        foreach (var hit in found)
+        {
+            hit.SetController(Player);
+            hit.SetDamage(source);
+        }
     }
 
     /// <summary>Where an effect of the hero lies; some copies are ready before the first is seen.</summary>

@@ -78,7 +78,8 @@ public class BaseAirAttack : BaseStrike
         Player.SkeletonAnimation.TimeScale = 1;
         if (PlayerState.IsDash) return;
         EndPlunge();
-        Movement.GravityModifier = UnitMovement.BaseGravityModifier;
+        // Whoever grips him carries him.
+        if (!Player.EffectManager.HaveEffect(EffectId.Grabbed)) Movement.GravityModifier = UnitMovement.BaseGravityModifier;
         Cease();
         Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndAttack);
     }

@@ -170,5 +170,9 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
         public SkillChildData Data => data;
 
         public ModifierReceiverInfo ReceiverInfo { get; } = new(AffectType.Skill, id);
+
+        void IModifierReceiver.AddModifier(ModifierDamage modifier) => ReceiverInfo.ListModifierDamage.Add(modifier);
+
+        void IModifierReceiver.AddModifier(EffectData effect) => ReceiverInfo.ListEffect.Add(effect);
     }
 }

@@ -58,6 +58,9 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
     /// <summary>Gear that gives the same twice gives twice as much.</summary>
     void IModifierReceiver.AddModifier(ModifierDamage modifier) => ReceiverInfo.ListModifierDamage.Add(modifier);
 
+    /// <inheritdoc cref="IModifierReceiver.AddModifier(ModifierDamage)"/>
+    void IModifierReceiver.AddModifier(EffectData effect) => ReceiverInfo.ListEffect.Add(effect);
+
     /// <summary>Has its effects from the hero's costume.</summary>
     protected void Dress(AttackStep step)
     {

@@ -88,7 +88,8 @@ public sealed class Bullet : DamageController
         if (Explosion != "" && BattleFx.Instance.Play(Explosion, Here, _isLeft, Color).Get<DamageController>() is { } blast)
         {
             (blast.DamageSource, blast.Color) = (DamageSource, Color);
-            blast.Set(CharacterController!, Damage!);
+            blast.SetController(CharacterController!);
+            blast.SetDamage(Damage!);
         }
         SmartPool.Instance.Despawn(Object);
     }

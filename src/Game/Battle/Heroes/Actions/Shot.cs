@@ -41,7 +41,8 @@ public sealed class Shot
             var bullet = BattleFx.Instance.Play(Bullet, tip, isLeft, color).Get<Bullet>()!;
             (bullet.IndexAttack, bullet.DamageSource, bullet.Weight, bullet.Color) = (Part < 0 ? index : Part, source, Weight, color);
             bullet.IsPiercing = IsPiercing;
-            bullet.Set(hero, damage);
+            bullet.SetController(hero);
+            bullet.SetDamage(damage);
             bullet.Move(way, isLeft);
         }
     }

@@ -1,0 +1,72 @@
+namespace Eightfold.Tests;
+
+/// <summary>What hurts without being told what it does.</summary>
+public sealed class HitObjectTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+    private readonly ManagerModeBase _battle;
+
+    public HitObjectTests()
+    {
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0) { Skills = { [1] = 1, [7] = 1 } }], Formation = { [TypeMode.PVEMode] = [0] } };
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is not null);
+        _battle = ManagerModeBase.Instance!;
+    }
+
+    public void Dispose()
+    {
+        Assert.Empty(_world.Complaints);
+        _world.Dispose();
+    }
+
+    /// <summary>It asks the hero who is on the field for its side: that of the player, or the computer's in every battle that has one.</summary>
+    [Theory]
+    [InlineData("attackType=\"SkillActive\" skillActiveIndex=\"2\"", DamageSource.Skill)]
+    [InlineData("attackType=\"SkillActive\" indexAttack=\"0\"", DamageSource.Skill)]
+    [InlineData("attackType=\"Attack\"", DamageSource.Attack)]
+    [InlineData("attackType=\"DashAttack\"", DamageSource.DashAttack)]
+    [InlineData("attackType=\"SkillActive\" skillActiveIndex=\"3\"", DamageSource.None)]
+    public void AHitAsksTheHeroOfItsSide(string hit, DamageSource expected)
+    {
+        var hero = _battle.UserInGame.CurrentController;
+        var other = HeroBattle.Make(hero.Transform.Position);
+        other.IsHeroAI = true;
+        other.LoadDataHero(hero.PlayerHero);
+        Assert.Equal(expected, Ask(hero));
+        Assert.Equal(DamageSource.None, Ask(other));
+        _battle.HeroAI = other;
+        Assert.Equal(expected, Ask(other));
+
+        DamageSource Ask(PlayerController owner)
+        {
+            var blow = Template.FromText($"<object><DamagePlayerController {hit} /></object>").Create().Get<DamageController>()!;
+            blow.SetController(owner);
+            var damage = blow.GetDamage();
+            Assert.Same(expected == DamageSource.None || owner == other && _battle.HeroAI == null ? null : owner, damage?.Unit);
+            return damage?.DamageSourceType ?? blow.DamageSource;
+        }
+    }
+
+    /// <summary>What an enemy's skill puts into the scene asks the enemy, whoever else has had a say.</summary>
+    [Fact]
+    public void AnEffectOfASkillKnowsWhoseItIs()
+    {
+        var enemy = World.Assets.Template("enemy/walker")!.Create().Get<EnemyController>()!;
+        enemy.OnSpawn();
+        var zone = Template.FromText("""
+            <object>
+              <SkillAnimController />
+              <DamageControllerBridge damageController="fire" />
+              <object name="fire"><DamageController skillController=".." /></object>
+            </object>
+            """).Create();
+        zone.Get<SkillAnimController>()!.CharacterController = enemy;
+        var fire = zone.Get<DamageControllerBridge>()!.DamageController;
+        _world.Step();
+        Assert.Same(enemy, fire.GetDamage()!.Unit);
+        fire.SetDamage(new DamageAttacker());
+        fire.SetController(_battle.UserInGame.CurrentController, reload: true);
+        Assert.Same(enemy, fire.GetDamage()!.Unit);
+    }
+}
