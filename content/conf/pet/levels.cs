@@ -7,7 +7,7 @@ using System.Runtime.CompilerServices;
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 (string Kind, double Attack, double Power, double Speed, double Critical)[] pets =
 [
-    ("fox", 0.3, 0, 1.15, 0.12), ("owl", 0, 0.34, 1, 0.08), ("bat", 0.26, 0, 1.3, 0.15), ("stag", 0.36, 0, 0.95, 0.06), ("dragon", 0.2, 0.3, 1.05, 0.1), ("boar", 0.42, 0, 0.9, 0.05),
+    ("fox", 0.3, 0, 1.15, 0.12), ("owl", 0.34, 0.34, 1, 0.08), ("bat", 0.26, 0, 1.3, 0.15), ("stag", 0.36, 0, 0.95, 0.06), ("dragon", 0.3, 0.3, 1.05, 0.1), ("boar", 0.42, 0, 0.9, 0.05),
 ];
 foreach (var (id, pet) in pets.Index())
 {

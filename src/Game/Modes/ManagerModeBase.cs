@@ -91,6 +91,9 @@ public abstract class ManagerModeBase : SceneComponent
     /// <summary>The hero on the field did something that a kind of battle may want to count.</summary>
     public virtual void BattleEndTrackingUpdate(BattleEndTrackingParam param, int value = 0) { }
 
+    /// <summary>A pet of the player's side has come. Where both sides have some, a mark tells them apart.</summary>
+    public virtual void CreatePetSignal(PetController pet) { }
+
     protected abstract void InitMap();
 
     protected abstract void WinGame();

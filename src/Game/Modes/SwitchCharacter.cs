@@ -49,6 +49,7 @@ public sealed class SwitchCharacter(ManagerModeBase battle) : IHasCooldown
         var (leaving, entering) = (Side.CurrentController, Side.OtherController);
         // His last dash is still his own.
         Leave(leaving, isDashing: useSwitchSkill);
+        leaving.DisablePet();
         Side.IndexCurrent = Side.OtherIndex;
         entering.Object.ActiveSelf = true;
         entering.SetVisiblePlayer();
@@ -56,6 +57,7 @@ public sealed class SwitchCharacter(ManagerModeBase battle) : IHasCooldown
         entering.Movement.BackToGround();
         entering.SetPlayerFlip(leaving.State.FlipChar);
         entering.GamePlayStart();
+        entering.EnablePet();
         IsSwitch = true;
         _cooldown.Begin();
         NumberSwitchHero++;

@@ -6,6 +6,9 @@ public sealed class PetStatController
     public PetStatController(Pet pet, PlayerHero hero)
     {
         foreach (var (stat, value) in PetHelper.GetPetStats(pet.PetId, pet.Level, hero)) StatCollection.InitStat(stat, value);
+        // What it was born with wakes up by and by.
+        foreach (var option in Loaders.PetOptData.Get()!.Awake(pet.ListOpt, ItemRecords.Find(TypeResources.Pet, pet.PetId)!.Rarity, pet.Level))
+            StatCollection.AddModifier(option);
     }
 
     public StatCollection StatCollection { get; } = new();

@@ -52,8 +52,9 @@ public sealed class MotionSet : IAsset<MotionSet>
             Section("heroes"));
     }
 
-    /// <summary>What one unit has of its own, "poses" or "animations".</summary>
-    internal JObject OwnOf(string unit, string section) => _heroes[unit]?[section] as JObject ?? [];
+    /// <summary>What one unit has of its own, "poses" or "animations". It may name another unit that it is built like.</summary>
+    internal JObject OwnOf(string unit, string section) =>
+        (_heroes[unit] is JValue { Value: string like } ? _heroes[like] : _heroes[unit])?[section] as JObject ?? [];
 
     internal T Read<T>(JToken token) => Guard(token, () => token.ToObject<T>()!);
 

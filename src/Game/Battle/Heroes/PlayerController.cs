@@ -62,6 +62,9 @@ public class PlayerController : BaseCharacterController
 
     public ControllerLinksHelperPlayer LinksHelperPlayer => (ControllerLinksHelperPlayer)LinksHelper;
 
+    /// <summary>Goes with him since he was first shown.</summary>
+    public PetController? PetController { get; private set; }
+
     /// <summary>A computer plays him on the player's side.</summary>
     public bool IsHeroAI { get; set; }
 
@@ -141,7 +144,29 @@ public class PlayerController : BaseCharacterController
         LinksHelperPlayer.ResetColliders();
         BattleFx.Instance.Play("effects/common/appear", Position2D, color: Color);
         SpineController.CallAnimAppear();
+        ShowPetIfHave();
     }
+
+    /// <summary>The first pet of his record comes, or comes back to him.</summary>
+    public void ShowPetIfHave()
+    {
+        if (PlayerHero.GetFirstPet() is not { } pet) return;
+        if (PetController != null) PetController!.FollowPlayerActive();
+        else if (Loaders.PetController.Get<Template>(pet.PetId) is { } template)
+        {
+            PetController = template.Create().Get<PetController>()!;
+            PetController.InitData(pet, this);
+            if (!IsHeroAI) ManagerModeBase.Instance?.CreatePetSignal(PetController);
+        }
+    }
+
+    public void EnablePet()
+    {
+        if (PetController != null) PetController!.Object.ActiveSelf = true;
+    }
+
+    /// <summary>It leaves the field with him.</summary>
+    public void DisablePet() => PetController.OrNull()?.DisablePet();
 
     /// <summary>Brings him back to life.</summary>
     /// <param name="hpPercent">The share of his health that he gets.</param>
@@ -325,6 +350,11 @@ public class PlayerController : BaseCharacterController
         {
             if (!IsHeroAI) ComboSystemHandler.AddCombo();
         });
+    }
+
+    protected override void OnTeardown()
+    {
+        if (PetController != null) PetController!.Object.Destroy();
     }
 
     /// <summary>Notices that he has left the ground, or is back on it.</summary>

@@ -160,10 +160,13 @@ public abstract partial class BaseCharacterController : SceneComponent
 
     public bool IsStunned() => _stunFactorCount > 0;
 
+    /// <summary>Whose side it fights on: a pet is its hero's.</summary>
+    public virtual BaseCharacterController Leader => this;
+
     /// <summary>Whether the two hurt each other. Of two heroes a computer plays one.</summary>
     public bool IsFoe(BaseCharacterController other)
     {
-        var (hero, another) = (this as PlayerController, other as PlayerController);
+        var (hero, another) = (Leader as PlayerController, other.Leader as PlayerController);
         return hero != null && another != null ? hero!.IsHeroAI != another!.IsHeroAI : hero != null || another != null;
     }
 

@@ -47,7 +47,7 @@ public static class IconHelper
     public static Sprite? GetSpritePetAvatar(ICellViewInventoryData entry)
     {
         if (ItemRecords.Find(TypeResources.Pet, entry.GetId()) is not { } kind) return null;
-        return Named("pet/avatar", $"{kind.NameKey.ToLowerInvariant()}_{(entry is Pet pet && pet.Level >= kind.LevelAwaken ? 2 : 1)}");
+        return Named("pet/avatar", $"{kind.NameKey.ToLowerInvariant()}_{(entry is Pet { CanAwaken: true } ? 2 : 1)}");
     }
 
     /// <summary>The rim of the two best grades tells how far a piece has come.</summary>

@@ -23,6 +23,10 @@ public sealed class Pet : IHasUId, ICellViewInventoryData
     [JsonProperty("5")]
     public List<PlayerItemOpt> ListOpt { get; set; } = [];
 
+    /// <summary>It is grown, and looks it.</summary>
+    [JsonIgnore]
+    public bool CanAwaken => Level >= ItemRecords.Find(TypeResources.Pet, PetId)?.LevelAwaken;
+
     public int GetUId() => UId;
 
     int ICellViewInventoryData.GetId() => PetId;

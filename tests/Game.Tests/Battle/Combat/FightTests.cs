@@ -242,21 +242,6 @@ public sealed class FightTests : IDisposable
         }
     }
 
-    /// <summary>What it was born with counts while he fights, once in each life, and nothing of what still sleeps.</summary>
-    [Fact]
-    public void APetHelpsInTheFight()
-    {
-        var before = _hero.Stat.PhysicalDamage.Value;
-        var strength = new PlayerItemOpt { Id = 1, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 0.1f } }] };
-        _hero.PlayerHero.Pets.Add(new Pet { PetId = 4, Level = 9, PassiveSkillId = 12, ListOpt = [strength, strength] });
-        for (var life = 0; life < 2; life++)
-        {
-            _hero.Revive();
-            Assert.Equal(before * 1.1f, _hero.Stat.PhysicalDamage.Value, before * 0.03f);
-        }
-        Assert.Equal(before, UnitStatsDisplay.GetHeroStat(_hero.PlayerHero)[StatType.PhysicalDamage], 0.01f);
-    }
-
     /// <summary>It flies off, sticks in the ground, and is his again when he gets up.</summary>
     [Fact]
     public void TheBladeOfTheFallenSticksInTheGround()

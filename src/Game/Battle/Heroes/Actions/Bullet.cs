@@ -5,6 +5,10 @@ namespace Eightfold;
 /// <summary>Flies until it meets somebody, something solid or its end.</summary>
 public sealed class Bullet : DamageController
 {
+    /// <summary>So near to its aim it flies on as it flies.</summary>
+    private const float Close = 1;
+
+    private BaseCharacterController? _aim;
     private Vector2 _way;
     private float _left;
     private bool _isLeft;
@@ -30,6 +34,9 @@ public sealed class Bullet : DamageController
     /// <summary>Goes on through whom it hits.</summary>
     public bool IsPiercing { get; set; }
 
+    /// <summary>Degrees that it can turn in a second to reach whom it was aimed at.</summary>
+    public float Seeks { get; set; }
+
     private Vector2 Here => new(Transform.Position.X, Transform.Position.Y);
 
     /// <param name="way">Of length 1.</param>
@@ -38,6 +45,15 @@ public sealed class Bullet : DamageController
     {
         (_way, _isLeft) = (way * Speed, isLeft);
         Turn();
+    }
+
+    /// <param name="rise">Degrees by which it starts above the straight way.</param>
+    public void Aim(BaseCharacterController target, float rise = 0)
+    {
+        _aim = target;
+        var way = Vector2.Normalize(target.Middle - Here);
+        var isLeft = way.X < 0;
+        Move(Vector2.TransformNormal(way, Matrix3x2.CreateRotation(float.DegreesToRadians(isLeft ? -rise : rise))), isLeft);
     }
 
     public override bool CanHit(BaseCharacterController unit) => !_isSpent && base.CanHit(unit);
@@ -63,6 +79,7 @@ public sealed class Bullet : DamageController
         else
         {
             Transform.Position += new Vector3(_way * World.Time.Delta, 0);
+            if (Seeks > 0) Seek();
             if (Gravity == 0) return;
             _way.Y -= Gravity * World.Time.Delta;
             Turn();
@@ -74,6 +91,17 @@ public sealed class Bullet : DamageController
         if (_isSpent || other.IsTrigger || (1 << other.Object.Layer & GameManager.LayerGroundMask) == 0) return;
         _isSpent = true;
         if (Impact != "") BattleFx.Instance.Play(Impact, Here, _isLeft, Color);
+    }
+
+    private void Seek()
+    {
+        if (_aim.OrNull() is not { State.IsDead: false } aim) return;
+        var want = aim.Middle - Here;
+        if (want.LengthSquared() <= Close) return;
+        var most = float.DegreesToRadians(Seeks) * World.Time.Delta;
+        var angle = MathF.Atan2(_way.X * want.Y - _way.Y * want.X, Vector2.Dot(_way, want));
+        _way = Vector2.TransformNormal(_way, Matrix3x2.CreateRotation(Math.Clamp(angle, -most, most)));
+        Turn();
     }
 
     /// <summary>It looks where it flies.</summary>

@@ -34,10 +34,6 @@ public static class HeroBonuses
             foreach (var line in modifier.ListDamage) bridge.ApplyModifier(line);
             foreach (var effect in modifier.ListEffect) bridge.ApplyModifier(effect);
         }
-        // What a pet was born with helps only when it is there.
-        foreach (var pet in hero.Pets)
-            foreach (var option in Loaders.PetOptData.Get()!.Awake(pet.ListOpt, ItemRecords.Find(TypeResources.Pet, pet.PetId)!.Rarity, pet.Level))
-                bridge.ApplyModifier(option);
     }
 
     private static IEnumerable<HeroBonus> Upgrades(PlayerHero hero)

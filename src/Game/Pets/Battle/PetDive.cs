@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Falls on an enemy from wherever it is, and strikes him.</summary>
+public sealed class PetDive : PetHunt
+{
+    /// <summary>How long it draws back, and how long it falls.</summary>
+    private const float DrawsBack = 0.26f, Falls = 0.16f;
+
+    /// <summary>From its own place to what its claws reach.</summary>
+    private static readonly Vector2 Claws = new(0.5f, 0.5f);
+
+    private MeleeController _reach = null!;
+
+    public Blow Blow { get; set; } = new();
+
+    public override void CastSkill()
+    {
+        base.CastSkill();
+        Start(Fall());
+    }
+
+    protected override void OnCreated() => _reach = Object.GetInChildren<MeleeController>(includeInactive: true)!;
+
+    protected override void Happen(string name)
+    {
+        switch (name)
+        {
+            case "hit_on": _reach.Begin(Blow, Body, Body, 0); break;
+            case "hitstop": _reach.Stop(); break;
+            case "hit_off": _reach.End(); break;
+        }
+    }
+
+    private IEnumerator<Wait> Fall()
+    {
+        yield return Wait.Seconds(DrawsBack);
+        if (Prey is not { } prey) yield break;
+        var from = Body.Position2D;
+        for (var time = World.Time.Delta; time < Falls && prey != null; time += World.Time.Delta)
+        {
+            Pet.FaceTarget(prey.Position2D);
+            var to = prey.Middle - Claws * new Vector2(Body.Movement.DirX, 1);
+            Body.Place(Vector2.Lerp(from, to, time * time / (Falls * Falls)));
+            yield return Wait.NextFrame;
+        }
+    }
+}

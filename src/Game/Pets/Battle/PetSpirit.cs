@@ -1,0 +1,95 @@
+namespace Eightfold;
+
+/// <summary>
+/// Turns into a spirit for a while: it hurts whatever is near, and runs after the nearest enemy to bite him. The bite has a
+/// row of its own.
+/// </summary>
+public sealed class PetSpirit : PetSkill
+{
+    private const int BiteRow = 1;
+
+    private Cooldown _biteCooldown = new();
+    private bool _isBiting;
+    private bool _isTurning;
+    private MeleeController _reach = null!;
+    private Routine? _walking;
+
+    public string BiteAnimation { get; set; } = "attack";
+
+    /// <summary>Between two bites it follows its prey with this share of its speed.</summary>
+    public float FactorSpeed { get; set; } = 0.7f;
+
+    public Blow Blow { get; set; } = new();
+
+    [FromTemplate] private FindingNearestEnemy Sensor { get; set; } = null!;
+
+    /// <summary>What surrounds it meanwhile, and hurts.</summary>
+    [FromTemplate] private SceneObject Spirit { get; set; } = null!;
+
+    public override void CastSkill()
+    {
+        base.CastSkill();
+        (_isTurning, _isBiting) = (true, false);
+        Sensor.OwnerCharacterController = Pet.Hero;
+        Sensor.Object.ActiveSelf = Spirit.ActiveSelf = true;
+        _walking = Start(Walk());
+    }
+
+    public override void ForceStopSkill()
+    {
+        if (_walking is not { IsRunning: true }) return;
+        _walking.Stop();
+        Finish();
+    }
+
+    protected override void OnCreated() => _reach = Object.GetInChildren<MeleeController>(includeInactive: true)!;
+
+    protected override void Happen(string name)
+    {
+        if (!_isBiting) return;
+        switch (name)
+        {
+            case "hit_on": _reach.Begin(Blow, Body, Body, BiteRow); break;
+            case "hitstop": _reach.Stop(); break;
+            case "hit_off": _reach.End(); break;
+        }
+    }
+
+    protected override void Complete()
+    {
+        if (_isBiting) _biteCooldown.Begin();
+        _isTurning = _isBiting = false;
+    }
+
+    protected override void Finish()
+    {
+        Sensor.Object.ActiveSelf = Spirit.ActiveSelf = false;
+        _reach.End();
+        base.Finish();
+    }
+
+    /// <summary>A bite that has begun is its last.</summary>
+    private IEnumerator<Wait> Walk()
+    {
+        for (var time = 0f; time < InfoSkill.Duration || _isBiting; time += World.Time.Delta)
+        {
+            if (!_isTurning && !_isBiting) Hunt();
+            yield return Wait.NextFrame;
+        }
+        Finish();
+    }
+
+    private void Hunt()
+    {
+        var (prey, bite) = (Sensor.CalculateNearestEnemyLiving(Body.Position2D), Pet.GetInfoSkill(BiteRow));
+        var isReady = _biteCooldown.IsOver(bite.TimeCooldown);
+        Pet.FactorSpeed = isReady ? 1 : FactorSpeed;
+        if (!isReady) Pet.MoveFollowEnemy(prey, bite);
+        else if (Pet.GetDistanceToUseSkill(prey, bite))
+        {
+            _isBiting = true;
+            Pet.ExecuteCastSkill();
+            Play(BiteAnimation);
+        }
+    }
+}

@@ -1,0 +1,163 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+/// <summary>Who goes with a hero, and what that is good for.</summary>
+public sealed class PetTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+    private PlayerController _hero = null!;
+
+    public PetTests()
+    {
+        RandNumber.ResetRandom(1);
+        World.Assets.Template("effects/battle")!.Create();
+    }
+
+    private PetController Pet => _hero.PetController!;
+
+    private float Behind => _hero.Position2D.X - Pet.PetBaseCharacterController.Position2D.X;
+
+    public void Dispose()
+    {
+        RandNumber.ResetRandom();
+        Assert.Empty(_world.Complaints);
+        _world.Dispose();
+    }
+
+    /// <summary>Each in its own way, and all without their hero's help.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void APetHurtsWhoStandsNearItsHero(int kind)
+    {
+        Begin(kind);
+        var enemy = Meet(2.5f);
+        _world.Step(270);
+        Assert.Equal(1, enemy.Stat.Health.Percent);
+        _world.Step(240);
+        Assert.True(enemy.Stat.Health.Percent < 1);
+        Assert.Equal(0, _hero.ComboSystemHandler.Total);
+        Assert.Equal(1, _hero.Stat.Health.Percent);
+    }
+
+    [Fact]
+    public void AStagMakesItsHeroStronger()
+    {
+        Begin(3);
+        var before = _hero.Stat.PhysicalDamage.Value;
+        _world.Step(420);
+        Assert.Equal(before * 1.2f, _hero.Stat.PhysicalDamage.Value, 0.01f);
+        _world.Step(9 * 60);
+        Assert.Equal(before, _hero.Stat.PhysicalDamage.Value, 0.01f);
+    }
+
+    /// <summary>It stands while he is near, runs after him when he isn't, and is fetched when it was left far behind.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void APetKeepsNearItsHero(int kind)
+    {
+        Begin(kind);
+        Move(4.4f);
+        _world.Step(3);
+        Assert.Equal(PetState.Idle, Pet.PetState);
+        Move(4.6f);
+        _world.Step(3);
+        Assert.Equal(PetState.Moving, Pet.PetState);
+        _world.Step(60);
+        Assert.Equal(PetState.Idle, Pet.PetState);
+        Assert.InRange(Behind, 0, 2);
+        Move(30.5f);
+        _world.Step(2);
+        Assert.InRange(Behind, 0, 2);
+        Move(-20);
+        _world.Step(3);
+        Assert.InRange(Behind, -20, -19);
+
+        void Move(float away) => _hero.SetPosition(new Vector3(Pet.PetBaseCharacterController.Position2D.X + away, _hero.Position2D.Y, 0));
+    }
+
+    /// <summary>Behind a wall it waits until it is fetched.</summary>
+    [Fact]
+    public void APetThatCantFollowIsFetched()
+    {
+        Begin(0);
+        _world.StepUntil(() => Pet.ActionState == PetActionState.CastSkill);
+        _world.StepUntil(() => Pet.ActionState == PetActionState.FollowPlayer);
+        var pet = Pet.PetBaseCharacterController;
+        Template.FromText("""<object layer="Ground" tag="ground"><BoxCollider size="0.5 20" offset="0 10" /></object>""")
+            .Create(pet.Transform.Position + new Vector3(3, 0, 0), Quaternion.Identity);
+        _hero.SetPosition(pet.Transform.Position + new Vector3(12, 0, 0));
+        _world.Step(280);
+        Assert.True(Behind > 7);
+        _world.Step(30);
+        Assert.InRange(Behind, 0, 2);
+    }
+
+    /// <summary>A bite that has begun is ended first; a stampede isn't.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(5, false)]
+    public void APetLeavesWithItsHero(int kind, bool endsItsDeed)
+    {
+        Begin(kind);
+        Meet(2.5f);
+        _world.StepUntil(() => Pet.ActionState == PetActionState.CastSkill);
+        _hero.DisablePet();
+        _world.Step(5);
+        Assert.Equal(endsItsDeed, Pet.Object.IsActive);
+        _world.Step(70);
+        Assert.False(Pet.Object.IsActive);
+        var pet = Pet;
+        _hero.ShowPetIfHave();
+        _hero.EnablePet();
+        _world.Step(5);
+        Assert.Same(pet, Pet);
+        Assert.Equal((true, PetActionState.FollowPlayer), (pet.Object.IsActive, pet.ActionState));
+    }
+
+    /// <summary>What it was born with wakes up every five levels, and makes itself stronger, not its hero.</summary>
+    [Fact]
+    public void APetHasWhatItWasBornWith()
+    {
+        var born = new PlayerItemOpt { Id = 1, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 50 } }] };
+        var hero = new PlayerHero(0);
+        var strength = new[] { 4, 5, 9, 10 }.Select(level => Strength(level) / Strength(level, asleep: true)).ToArray();
+        Assert.Equal(1, strength[0]);
+        Assert.Equal(strength[1], strength[2], 0.0001f);
+        Assert.True(strength[1] > 1 && strength[3] > strength[2]);
+
+        float Strength(int level, bool asleep = false) =>
+            new PetStatController(new Pet { PetId = 0, Level = level, ListOpt = asleep ? [] : [born, born] }, hero).StatCollection.GetValue(StatType.PhysicalDamage);
+    }
+
+    [Fact]
+    public void APetLeavesNothingToCollect()
+    {
+        Begin(1);
+        _world.Step(120);
+        Assert.Equal(0, Garbage.Of(() => _world.Step(60)));
+    }
+
+    private void Begin(int kind)
+    {
+        _hero = HeroBattle.Begin(new string('#', 80), column: 30).Hero;
+        _hero.PlayerHero.Pets.Add(new Pet { PetId = kind, Level = 1 });
+        _world.StepUntil(() => _hero.State.IsControl);
+        _hero.ShowPetIfHave();
+    }
+
+    /// <summary>Somebody who only stands there.</summary>
+    private EnemyController Meet(float distance)
+    {
+        var enemy = World.Assets.Template("enemy/walker")!.Create(_hero.Transform.Position + new Vector3(distance, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
+        enemy.OnSpawn();
+        enemy.SetShowTime(false);
+        enemy.Stat.SetNewValueToHealth(1e6f);
+        return enemy;
+    }
+}
