@@ -81,6 +81,22 @@ public sealed class EnemyMindTests : IDisposable
         Assert.False(_enemy.State.IsAttack);
     }
 
+    /// <summary>They stand behind each other, and none shuffles its feet.</summary>
+    [Fact]
+    public void WhoHasToWaitStandsStill()
+    {
+        Begin(new string('#', 40), enemy: 12, hero: 3);
+        _hero.IsImmortal = true;
+        EnemyController[] row = [_enemy, Bring(13.4f), Bring(14.8f), Bring(16.2f)];
+        var changes = 0;
+        foreach (var enemy in row) enemy.SkeletonAnimation.Started.Add(entry => changes += entry.Name is "walk" or "idle" ? 1 : 0);
+        _world.Step(900);
+        Assert.InRange(changes, 4, 60);
+        // A blow may just carry one of them ahead.
+        float[] places = [.. row.Select(enemy => enemy.Position2D.X).Order()];
+        Assert.True(places.Zip(places.Skip(1), (left, right) => right - left).Min() > 0.5f, $"two stand in one place: {string.Join(' ', places)}");
+    }
+
     [Theory]
     [InlineData(0.3f, 0.5f, true)]
     [InlineData(0.3f, 0.2f, false)]
@@ -97,11 +113,17 @@ public sealed class EnemyMindTests : IDisposable
     {
         _hero = HeroBattle.Begin(map, column: hero).Hero;
         _world.StepUntil(() => _hero.State.IsControl);
-        _enemy = World.Assets.Template("enemy/walker")!.Create(new Vector3(enemy, Cell + UnitMovement.Gap, 0), Quaternion.Identity).Get<EnemyController>()!;
-        _enemy.OnSpawn();
-        _enemy.SetShowTime(false);
-        _enemy.Target = _hero;
-        _enemy.Object.Add<Driver>(driver => driver.Enemy = _enemy);
+        _enemy = Bring(enemy);
+    }
+
+    private EnemyController Bring(float x)
+    {
+        var enemy = World.Assets.Template("enemy/walker")!.Create(new Vector3(x, Cell + UnitMovement.Gap, 0), Quaternion.Identity).Get<EnemyController>()!;
+        enemy.OnSpawn();
+        enemy.SetShowTime(false);
+        enemy.Target = _hero;
+        enemy.Object.Add<Driver>(driver => driver.Enemy = enemy);
+        return enemy;
     }
 
     private sealed class Driver : SceneComponent

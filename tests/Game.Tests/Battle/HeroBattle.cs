@@ -8,7 +8,7 @@ internal sealed class HeroBattle : SceneComponent
     /// <summary>The edge of a cell of the map.</summary>
     public const float Cell = 1.28f;
 
-    public PlayerController Hero { get; private set; } = null!;
+    public PlayerController Hero { get; set; } = null!;
 
     /// <param name="map">Its ground is one cell high.</param>
     /// <param name="x">Where its left edge lies.</param>

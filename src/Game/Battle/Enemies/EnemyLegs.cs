@@ -5,9 +5,14 @@ namespace Eightfold;
 /// <summary>How an enemy gets about: it keeps watch where it came from, and goes after whom it fights.</summary>
 public sealed class EnemyLegs(EnemyController enemy)
 {
-    /// <summary>Nobody stands inside of anybody; in each step two give way this much.</summary>
-    private const float Room = 1.6f;
-    private const float GivesWay = 0.025f;
+    /// <summary>Nobody stands inside of anybody: closer than this, two give way.</summary>
+    private const float Room = 1.25f;
+
+    /// <summary>Who waits behind another one goes on when there is so much room: not at each of his steps.</summary>
+    private const float Gap = 1.8f;
+
+    /// <summary>The share of what is missing that it gives way in a step, and the most.</summary>
+    private const float Politeness = 0.1f, Haste = 0.03f;
 
     /// <summary>So near to the end of its watch it turns round.</summary>
     private const float TolerateGoal = 0.5f;
@@ -18,7 +23,7 @@ public sealed class EnemyLegs(EnemyController enemy)
     /// <summary>Who is straight above or below can't be walked up to.</summary>
     private const float Beside = 0.4f;
 
-    private static readonly Collider[] Near = new Collider[12];
+    private static readonly Collider[] Near = new Collider[64];
 
     private bool _isMoveLeft;
     private double _turnsUntil;
@@ -59,17 +64,20 @@ public sealed class EnemyLegs(EnemyController enemy)
     /// <summary>Goes aside for whoever stands in the same place.</summary>
     public void MakeRoom()
     {
-        var way = 0f;
+        var (way, free) = (0f, Waits ? Gap : Room);
         Waits = false;
-        var count = World.Collisions.OverlapCircle(enemy.Position2D + Vector2.UnitY, Room / 2, Near, GameManager.LayerEnemyMask | GameManager.LayerPlayerMask);
+        var count = World.Collisions.OverlapCircle(enemy.Position2D + Vector2.UnitY, Gap, Near, GameManager.LayerEnemyMask | GameManager.LayerPlayerMask);
         for (var i = 0; i < count; i++)
-            if (Near[i].Unit() is { State.IsDead: false } other && other != enemy)
-            {
-                var side = other.Transform.Position.X < enemy.Transform.Position.X ? -1 : 1;
-                way -= side * GivesWay;
-                Waits |= side == enemy.Movement.DirX;
-            }
-        if (way != 0) enemy.Movement.MoveToWithPhysicsCheck(new Vector2(Math.Clamp(way, -GivesWay, GivesWay), 0));
+        {
+            if (Near[i].Unit() is not { State.IsDead: false } other || other == enemy) continue;
+            var distance = other.Position2D.X - enemy.Position2D.X;
+            // Two in the very same place don't go the same way.
+            var side = distance != 0 ? MathF.Sign(distance) : other.UnitGuid.CompareTo(enemy.UnitGuid);
+            distance = MathF.Abs(distance);
+            way -= side * Politeness * MathF.Max(0, Room - distance);
+            Waits |= side == enemy.Movement.DirX && distance < free;
+        }
+        if (way != 0) enemy.Movement.MoveToWithPhysicsCheck(new Vector2(Math.Clamp(way, -Haste, Haste), 0));
     }
 
     private void TurnAround()

@@ -288,6 +288,10 @@ public class PlayerController : BaseCharacterController
 
     public override void OnCollideWall() => PlayerState.IsDash = IsDashing = false;
 
+    public override void OnMoveLeftCollideWall() => SlideDown();
+
+    public override void OnMoveRightCollideWall() => SlideDown();
+
     public override void SetAnimIdle() => SpineController.Idle();
 
     public override void TurnOnCollider(ColliderType type, bool turnOn) => LinksHelperPlayer.TurnOnCollider(type, turnOn);
@@ -330,6 +334,12 @@ public class PlayerController : BaseCharacterController
     public override void SetAnimDieLanding() => SpineController.CallAnimDieLanding();
 
     protected override SpineController CreateSpineController() => new PlayerSpineController(this);
+
+    /// <summary>A dash that ends at a wall doesn't stick to it.</summary>
+    private void SlideDown()
+    {
+        if (PlayerState.IsDash || State.IsDashAttack) Movement.GravityModifier = UnitMovement.BaseGravityModifier;
+    }
 
     /// <summary>The blow that kills him in the air throws him, and he sees who it was.</summary>
     private void FlyOff(bool isLeft)

@@ -51,6 +51,8 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
 
     public override void Run(float dir)
     {
+        // With the wind and against it his feet keep to the ground.
+        if (SkeletonAnimation.Current(MainTrack) is { } now && now.Name == View.RunAnim) now.TimeScale = ManagerMapBase.Instance.GetRatioSpeed(dir);
         var turns = IsAnimRun && _runsLeft != Player.State.FlipChar;
         if (Player.PlayerState.Jumped || IsAnimRun && !turns || Player.IsStopMoveSkill) return;
         _runsLeft = Player.State.FlipChar;
