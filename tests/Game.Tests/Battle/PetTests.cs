@@ -55,6 +55,25 @@ public sealed class PetTests : IDisposable
         Assert.Equal(before, _hero.Stat.PhysicalDamage.Value, 0.01f);
     }
 
+    /// <summary>With its own strength, and nobody else's pet can.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void APetHealsItsOwnHero(bool isOwn)
+    {
+        Begin(0);
+        _hero.Stat.Health.SetPercent(0.5f);
+        var before = _hero.Stat.Health.Value;
+        var heal = new EffectData { Statics =
+        {
+            [OptParamType.EffectType] = (int)EffectId.Healing, [OptParamType.IsPet] = 1, [OptParamType.Duration] = 1.5f, [OptParamType.TickTime] = 1,
+            [OptParamType.StatId] = (int)StatType.PhysicalDamage, [OptParamType.Calculation] = (int)CalculationType.PercentMultiplier, [OptParamType.Value] = 1,
+        } };
+        _hero.EffectManager.AddEffect(heal, new DamageAttacker { Unit = isOwn ? Pet.PetBaseCharacterController : _hero });
+        _world.Step(100);
+        Assert.Equal(before + (isOwn ? Pet.PetStatController.StatCollection.GetValue(StatType.PhysicalDamage) : 0), _hero.Stat.Health.Value, 0.01f);
+    }
+
     /// <summary>It stands while he is near, runs after him when he isn't, and is fetched when it was left far behind.</summary>
     [Theory]
     [InlineData(0)]

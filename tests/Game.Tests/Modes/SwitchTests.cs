@@ -8,10 +8,12 @@ public sealed class SwitchTests : IDisposable
     public SwitchTests()
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);
-        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)], Formation = { [TypeMode.PVEMode] = [0, 1] } };
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [WithPet(0), WithPet(1)], Formation = { [TypeMode.PVEMode] = [0, 1] } };
         World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
     }
+
+    private static PlayerHero WithPet(int heroId) => new(heroId) { Pets = [new Pet { PetId = 1, Level = 1 }] };
 
     private static ManagerPVEMode Battle => (ManagerPVEMode)ManagerModeBase.Instance!;
 
@@ -33,6 +35,8 @@ public sealed class SwitchTests : IDisposable
         var second = Hero;
         Assert.Equal((0, 1, true, 1), (first.Id, second.Id, second.State.FlipChar, second.Stat.Health.Percent));
         Assert.InRange(second.Position2D.X - first.Position2D.X, -1, 1);
+        _world.Step(2);
+        Assert.Equal((false, true), (first.PetController!.Object.IsActive, second.PetController!.Object.IsActive));
         _world.StepUntil(() => second.State.IsSkill);
         _world.Step(60);
         Assert.False(first.Object.IsActive);
@@ -44,6 +48,7 @@ public sealed class SwitchTests : IDisposable
         Press();
         _world.StepUntil(() => first.State.IsControl);
         Assert.Equal((first, 0.5f, 2), (Hero, first.Stat.Health.Percent, Battle.SwitchPlayer.NumberSwitchHero));
+        Assert.Equal((true, false), (first.PetController!.Object.IsActive, second.PetController!.Object.IsActive));
     }
 
     [Fact]

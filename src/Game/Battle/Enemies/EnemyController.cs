@@ -103,7 +103,7 @@ public partial class EnemyController : BaseCharacterController, IDamage
     {
         base.ShowHit(damage, source, place, direction);
         if (source == null) return;
-        if (source!.CharacterController.OrNull() is PlayerController hero) hero.SoundController.OrNull()?.Play(source.Weight == HitWeight.Heavy ? "hit_heavy" : damage.IsCritical ? "hit_critical" : "hit");
+        if (source!.CharacterController.OrNull()?.Leader.OrNull() is PlayerController hero) hero.SoundController.OrNull()?.Play(source.Weight == HitWeight.Heavy ? "hit_heavy" : damage.IsCritical ? "hit_critical" : "hit");
         if (IsCCImmune) return;
         // Whoever is killed by a blow flies, however light it was.
         var isThrown = source.Weight == HitWeight.Heavy || damage.Total >= Stat.Health.Value;

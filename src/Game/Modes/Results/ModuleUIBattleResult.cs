@@ -69,6 +69,9 @@ public sealed class ModuleUIBattleResult : ModuleNonAnimatorPanel
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(ManagerPVEMode.FullStageId);
         LabelStage.Content = $"{map}–{stage}  {UtilityGame.GetMapName(map)}  ·  {difficulty.ToString().ToLowerInvariant().Localize()}";
         Hero.Show(battle.UserInGame.CurrentDataHero.HeroId);
+        var figure = Hero.Object.Get<SkinPlayer>()!;
+        if (isWon) figure.PlayVictory();
+        else figure.PlayLose();
         Light.ActiveSelf = RewardPanel.ActiveSelf = NextButton.ActiveSelf = isWon;
         for (var i = 0; i < EarnExp.Length; i++) EarnExp[i].Object.ActiveSelf = isWon && i < battle.UserInGame.DataPlay.ListPlayerHero.Count;
         Advice.Object.ActiveSelf = !isWon;
