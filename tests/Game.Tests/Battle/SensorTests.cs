@@ -66,6 +66,38 @@ public sealed class SensorTests : IDisposable
         }
     }
 
+    /// <summary>Not on platforms, and nowhere where there is nothing.</summary>
+    [Fact]
+    public void WhatComesOutOfTheGroundNeedsSome()
+    {
+        RandNumber.ResetRandom(1);
+        var nest = Template.FromText("""
+            <object name="nest">
+              <SpawningRandomWallTrigger countEnemySpawn="40" />
+              <object name="spawnRd_1" position="15 5" /><object name="spawnRd_2" position="35 5" />
+            </object>
+            """).Create().Get<SpawningRandomWallTrigger>()!;
+        var places = nest.CreateRandomSpawnPoint();
+        RandNumber.ResetRandom();
+        // The ground ends at 25.6.
+        Assert.InRange(places.Count, 10, 30);
+        Assert.All(places, place => Assert.Equal((true, true), (place.X is > 15 and < 25.6f, MathF.Abs(place.Y - HeroBattle.Cell) < 0.001f)));
+    }
+
+    /// <summary>Dazed anew, he is so for as long again.</summary>
+    [Fact]
+    public void AMarkShowsHowLongAHeroIsDazed()
+    {
+        var (buff, place) = (_hero.Object.Get<BuffStuning>()!, _hero.LinksHelper.TransformPosAnim.Object);
+        buff.Execute(1);
+        _world.Step(40);
+        buff.Execute(1);
+        _world.Step(40);
+        Assert.NotNull(place.GetInChildren<Carousel>());
+        _world.Step(30);
+        Assert.Null(place.GetInChildren<Carousel>());
+    }
+
     private static T Feel<T>(float x, float width) where T : SceneComponent, new()
     {
         var sensor = new SceneObject("sensor");

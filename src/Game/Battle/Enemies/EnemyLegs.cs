@@ -69,7 +69,7 @@ public sealed class EnemyLegs(EnemyController enemy)
         var count = World.Collisions.OverlapCircle(enemy.Position2D + Vector2.UnitY, Gap, Near, GameManager.LayerEnemyMask | GameManager.LayerPlayerMask);
         for (var i = 0; i < count; i++)
         {
-            if (Near[i].Unit() is not { State.IsDead: false } other || other == enemy) continue;
+            if (Near[i].Unit() is not { State.IsDead: false, CanBeInSight: true } other || other == enemy) continue;
             var distance = other.Position2D.X - enemy.Position2D.X;
             // Two in the very same place don't go the same way.
             var side = distance != 0 ? MathF.Sign(distance) : other.UnitGuid.CompareTo(enemy.UnitGuid);

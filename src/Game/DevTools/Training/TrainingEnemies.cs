@@ -17,6 +17,9 @@ public sealed class TrainingEnemies : SceneComponent
     /// <summary>Where the first of them stands.</summary>
     [FromTemplate] private Transform Place { get; set; } = null!;
 
+    /// <summary>Where they come back, each time at another place.</summary>
+    [FromTemplate] private SpawningRandomWallTrigger Nest { get; set; } = null!;
+
     /// <summary>One of each comes, and comes back some time after its death.</summary>
     public List<Template> Kinds { get; } = [];
 
@@ -73,6 +76,7 @@ public sealed class TrainingEnemies : SceneComponent
         _units.Remove(unit);
         _dead.Remove(unit);
         unit.DeSpawnSceneObject();
-        if (_homes.Remove(unit, out var home)) Bring(home.Kind, home.Place);
+        if (!_homes.Remove(unit, out var home)) return;
+        Bring(home.Kind, Nest.CreateRandomSpawnPoint() is [var place, ..] ? new Vector3(place.X, place.Y + UnitMovement.Gap, 0) : home.Place);
     }
 }

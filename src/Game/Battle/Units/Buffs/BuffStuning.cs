@@ -7,7 +7,7 @@ public sealed class BuffStuning : Buff
 {
     private static readonly Vector3 Above = new(0, 2, 0);
 
-    public AnimatorEffect Effect { get; } = new();
+    public AnimatorEffect Effect { get; set; } = new();
 
     protected override void Add(float percent, float bonus) => Effect.Play(Control.LinksHelper.TransformPosAnim, Above);
 
