@@ -33,6 +33,10 @@ public sealed class SkillTests : IDisposable
     [InlineData(1, Key.W)]
     [InlineData(1, Key.E)]
     [InlineData(1, Key.R)]
+    [InlineData(2, Key.Q)]
+    [InlineData(2, Key.W)]
+    [InlineData(2, Key.E)]
+    [InlineData(2, Key.R)]
     public void ASkillHurtsAndEnds(int hero, Key key)
     {
         Become(hero, (1, 1), (4, 1), (7, 1), (10, 1));

@@ -32,6 +32,14 @@ Skill[] skills =
     new(1, 4, "rezidu_last_word", "rezidu_skill_2", 10, 0, 8, 7.6, 0.34) { Effect = "30 0.12 0.12" },
     new(1, 7, "rezidu_parting_gift", "rezidu_skill_3", 13, 0, 5, 5, 0.22) { Part = 701, PartPower = 4.5 },
     new(1, 10, "rezidu_high_noon", "rezidu_skill_4", 32, 0, 10, 16, 0.7) { Part = 702, PartPower = 4 },
+    new(2, 1, "videvu_crosswind", "videvu_skill_1", 7, 0, 4, 4.6, 0.2),
+    new(2, 4, "videvu_sickle_moon", "videvu_skill_2", 9, 0, 1, 5.8, 0.26) { InAir = true },
+    new(2, 7, "videvu_thousand_cuts", "videvu_skill_3", 13, 0, 7, 8.6, 0.38),
+    new(2, 10, "videvu_eye_of_the_storm", "videvu_skill_4", 30, 0, 9, 19, 0.85),
+    new(3, 1, "ruziro_iron_vow", "ruziro_skill_1", 8, 0, 2, 5, 0.22),
+    new(3, 4, "ruziro_battering_ram", "ruziro_skill_2", 11, 0, 2, 7.4, 0.33) { Effect = "2 1 0.8" },
+    new(3, 7, "ruziro_falling_star", "ruziro_skill_3", 14, 0, 2, 9, 0.4) { Effect = "30 0.12 0.14" },
+    new(3, 10, "ruziro_siege", "ruziro_skill_4", 34, 0, 3, 11, 0.5) { Part = 1001, PartPower = 10 },
 ];
 
 // What each does at the first level and with each further one. Stats of a skill are written as 4:NumberAttack, those
@@ -54,6 +62,22 @@ Passive[] passives =
     new(1, 9, "rezidu_light_hand", "7:SkillDamage% 0.04 0.03") { Cooldown = -1 },
     new(1, 11, "rezidu_quick_draw", "AttackSpeed% 0.03 0.02"),
     new(1, 12, "rezidu_steady_breath", "CoolDown 0.02 0.015"),
+    new(2, 2, "videvu_second_wind", "1:SkillDamage% 0.04 0.03") { Cooldown = -0.4 },
+    new(2, 3, "videvu_soft_step", "PhysicalDefense% 0.06 0.04"),
+    new(2, 5, "videvu_new_moon", "4:SkillDamage% 0.04 0.03") { Cooldown = 1, Chance = 0.25 },
+    new(2, 6, "videvu_keen_moon", "4:CriticalRate! 0.12 0.04"),
+    new(2, 8, "videvu_last_cut", "7:SkillDamage% 0.05 0.04"),
+    new(2, 9, "videvu_open_wounds", "7:PhysicalDamage!% 0.5 0.08") { Chance = 0.25 },
+    new(2, 11, "videvu_light_blades", "AttackSpeed% 0.03 0.02"),
+    new(2, 12, "videvu_calm", "CoolDown 0.02 0.015"),
+    new(3, 2, "ruziro_oath", "PhysicalDamage% 0.02 0.015") { Deed = "effect_type,StatChanger stat_id,PhysicalDamage calculation,1 other_value,0.15 duration,5" },
+    new(3, 3, "ruziro_restless", "1:SkillDamage% 0.04 0.03") { Cooldown = -0.8 },
+    new(3, 5, "ruziro_iron_brow", "4:SkillDamage% 0.1 0.06"),
+    new(3, 6, "ruziro_spite", "4:SkillDamage% 0.03 0.03") { Cooldown = -1 },
+    new(3, 8, "ruziro_heavy_star", "7:SkillDamage% 0.1 0.06"),
+    new(3, 9, "ruziro_spoils", "7:SkillDamage% 0.04 0.03") { Deed = "effect_type,Healing stat_id,Health calculation,3 value,0.03 duration,3.1" },
+    new(3, 11, "ruziro_steady_arm", "AttackSpeed% 0.03 0.02"),
+    new(3, 12, "ruziro_deep_breath", "CoolDown 0.02 0.015"),
 ];
 
 string[] stats = ["", "Health", "PhysicalDamage", "MagicalDamage", "AttackSpeed", "MoveSpeed", "PhysicalDefense", "MagicResistance", "CriticalRate", "CriticalDamage"];
@@ -70,7 +94,7 @@ for (var hero = 0; hero < strikes.Length; hero++)
     WriteStrikes("Attack", "attack_{0}", 100, parts[1]);
     WriteStrikes("AirAttack", "air_attack_{0}", 110, parts[2]);
     WriteStrikes("DashAttack", "dash_attack", 120, parts[3]);
-    if (hero < 2) config.Add($"Passive,Char_{hero}/passive");
+    if (skills.Any(skill => skill.Hero == hero)) config.Add($"Passive,Char_{hero}/passive");
     foreach (var skill in skills.Where(skill => skill.Hero == hero)) WriteSkill(skill, config);
     foreach (var passive in passives.Where(passive => passive.Hero == hero)) WritePassive(passive, config);
     Write($"Char_{hero}/config", "type,skill", config);
@@ -99,7 +123,7 @@ static void WriteSkill(Skill skill, List<string> config)
         var partPower = skill.PartPower * power / skill.Power;
         var cooldown = Math.Round(skill.Cooldown * (1 - 0.2 * (level - 1) / (levels - 1)), 1);
         var own = level == 1
-            ? $"{skill.Id},1,{skill.Hero},{skill.Name},{skill.Name}_describe,{skill.Icon},{skill.Icon}_legend,Skill{skill.Id / 3 + 1},false,{(skill.Part > 0 ? skill.Part : "")}"
+            ? $"{skill.Id},1,{skill.Hero},{skill.Name},{skill.Name}_describe,{skill.Icon},{skill.Icon}_legend,Skill{skill.Id / 3 + 1},{(skill.InAir ? "true" : "false")},{(skill.Part > 0 ? skill.Part : "")}"
             : $",{level},,,,,,,,";
         shown.Add($"{own},skill_damage,skill_percent,#{(power + partPower) * 100:0}");
         shown.Add($",,,,,,,,,,skill_cooldown,skill_seconds,#{cooldown:0.#}");
@@ -128,19 +152,23 @@ void WritePassive(Passive passive, List<string> config)
 {
     var file = $"Char_{passive.Hero}/passive_{passive.Id}";
     var options = passive.Options.Select(option => Option.Read(option, stats, skillStats)).ToList();
+    var deed = passive.Deed == "" ? [] : $"opt_type,2 is_auto_using,0 {passive.Deed}".Split(' ');
     var rows = new List<string>();
     for (var level = 1; level <= levels; level++)
     {
-        var own = level == 1 ? $"{passive.Id},1,{passive.Hero},{passive.Name},{passive.Name}_describe,{(passive.Cooldown == 0 ? "" : passive.Cooldown)}" : $",{level},,,,";
-        for (var line = 0; line < (level == 1 ? 5 : options.Count); line++)
+        var own = $"{(level == 1 ? $"{passive.Id},1,{passive.Hero},{passive.Name},{passive.Name}_describe" : $",{level},,,")},{Some(passive.Cooldown)},{Some(passive.Chance)}";
+        for (var line = 0; line < (level == 1 ? Math.Max(5, deed.Length) : options.Count); line++)
         {
             var shown = line < options.Count ? Shown(options[line], level) : ",,";
             var keys = options.Select(option => $"{(level == 1 ? option.Key(line) : ",")},{(line == 0 ? $"value,{option.At(level):0.####}" : ",")}");
-            rows.Add($"{(line == 0 ? own : ",,,,,")},{shown},{string.Join(',', keys)}");
+            rows.Add($"{(line == 0 ? own : ",,,,,,")},{shown},{string.Join(',', keys)}{(deed.Length == 0 ? "" : "," + (level == 1 && line < deed.Length ? deed[line] : ","))}");
         }
     }
     config.Add($"SkillPassive,{file}");
-    Write(file, "id,level,hero_id,name,description,cooldown,attribute,detail,param_0" + string.Concat(options.Select((_, i) => $",key_{i},value_{i},up_key_{i},up_value_{i}")), rows);
+    Write(file, "id,level,hero_id,name,description,cooldown,chance,attribute,detail,param_0"
+        + string.Concat(options.Select((_, i) => $",key_{i},value_{i},up_key_{i},up_value_{i}")) + (deed.Length == 0 ? "" : $",key_{options.Count},value_{options.Count}"), rows);
+
+    static string Some(double value) => value == 0 ? "" : $"{value:0.##}";
 }
 
 string Shown(Option option, int level) => option.IsShare || option.Stat is "CoolDown" or "CriticalRate"
@@ -160,12 +188,20 @@ sealed record Skill(int Hero, int Id, string Name, string Icon, double Cooldown,
     public int Part { get; init; }
 
     public double PartPower { get; init; }
+
+    public bool InAir { get; init; }
 }
 
 sealed record Passive(int Hero, int Id, string Name, params string[] Options)
 {
-    /// <summary>Seconds by which each kill changes the wait for its skill.</summary>
-    public int Cooldown { get; init; }
+    /// <summary>Seconds by which a kill, a hit or whatever the skill says changes the wait for it.</summary>
+    public double Cooldown { get; init; }
+
+    /// <summary>How often it counts; always where nothing is said.</summary>
+    public double Chance { get; init; }
+
+    /// <summary>An effect that the skill brings when it is time.</summary>
+    public string Deed { get; init; } = "";
 }
 
 sealed record Option(string Stat, int StatId, int Skill, bool IsShare, bool IsForHits, double First, double Step)
@@ -175,7 +211,7 @@ sealed record Option(string Stat, int StatId, int Skill, bool IsShare, bool IsFo
     public static Option Read(string text, string[] stats, string[] skillStats)
     {
         var words = text.Split(' ');
-        var (isShare, isForHits, name) = (words[0].EndsWith('%'), words[0].EndsWith('!'), words[0].TrimEnd('%', '!'));
+        var (isShare, isForHits, name) = (words[0].Contains('%'), words[0].Contains('!'), words[0].TrimEnd('%', '!'));
         var skill = name.Split(':') is [var id, var stat] ? (Id: int.Parse(id), Stat: stat) : (Id: -1, Stat: name);
         var number = skill.Id >= 0 && !isForHits ? Array.IndexOf(skillStats, skill.Stat) : skill.Stat == "CoolDown" ? 21 : Array.IndexOf(stats, skill.Stat);
         return new Option(skill.Stat, number, skill.Id, isShare, isForHits, double.Parse(words[1]), double.Parse(words[2]));

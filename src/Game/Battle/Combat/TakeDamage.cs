@@ -68,6 +68,7 @@ public sealed class TakeDamage(BaseCharacterController unit)
         }
         else if (unit.State.IsDead)
         {
+            unit.PostEvent(EventID.KillingEnemyBySelf, source);
             unit.PostEvent(EventID.KillEnemyWithSource, damage.Attacker.DamageSourceType);
             damage.Attacker.Unit.OrNull()?.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnKillEnemy);
         }

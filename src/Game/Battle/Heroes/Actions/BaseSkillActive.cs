@@ -14,6 +14,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
     private readonly List<(float Chance, List<ModifierStat> Stats)> _hitBonuses = [];
 
     private Cooldown _cooldown = new();
+    private float _delayByHit;
 
     public SkillData Skill { get; set; } = null!;
 
@@ -24,6 +25,9 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
 
     /// <summary>Its hits may steal life as his strikes do.</summary>
     public bool CanLifeSteal { get; set; }
+
+    /// <summary>The passive with which each hit changes the wait for the next use; 0 for none.</summary>
+    public int PassiveReduceCooldown { get; set; }
 
     /// <summary>Told to an AI, which may forget it: how the last use went.</summary>
     public bool IsInTimeSkill { get; set; }
@@ -71,6 +75,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
             var stats = passive.StaticOpt.GetModifierDamageStats().FindAll(stat => ReceiverInfo.Matches(stat.AffectType, stat.AffectId));
             if (stats.Count > 0) _hitBonuses.Add((passive.GetStatValue(SkillStatType.Chance), stats));
         }
+        _delayByHit = Learned(PassiveReduceCooldown)?.GetStatValue(SkillStatType.Cooldown) ?? 0;
         Hears(CharacterEventType.OnDealHitSkill, (_, _) =>
         {
             if (IsInTimeSkill) OnHit();
@@ -126,7 +131,11 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
     protected abstract void Play();
 
     /// <summary>One of its hits has landed.</summary>
-    protected virtual void OnHit() => (IsHitBySkill, IsMissBySkill) = (true, false);
+    protected virtual void OnHit()
+    {
+        (IsHitBySkill, IsMissBySkill) = (true, false);
+        Delay(_delayByHit);
+    }
 
     /// <summary>The hero is free again, once however often it is called.</summary>
     protected virtual void FinishSkill()
@@ -143,12 +152,33 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
     /// <summary>Something makes the wait for its next use longer, or shorter, for who has learned a passive: its sheet says by how much.</summary>
     protected void DelayBy(int passive, EventID moment, Func<bool> counts)
     {
-        if (Player.PlayerHero.GetSkillLevel(passive) == 0) return;
-        var seconds = CharacterSkills.Of(Player.Id)!.GetSkill(passive)!.GetDataLevel(1).GetStatValue(SkillStatType.Cooldown);
+        if (Learned(passive) is not { } change) return;
         this.RegisterListener(moment, (_, _) =>
         {
-            if (counts()) _cooldown.Extend(seconds);
+            if (counts()) Delay(change.GetStatValue(SkillStatType.Cooldown));
         });
+    }
+
+    /// <summary>So much longer has the next use to be waited for.</summary>
+    protected void Delay(float seconds) => _cooldown.Extend(seconds);
+
+    /// <summary>So long from now has it to be waited for.</summary>
+    protected void WaitFor(float seconds)
+    {
+        _cooldown.Begin();
+        Delay(seconds - TimeCoolDown);
+    }
+
+    /// <summary>What a passive does to the skill, for who has learned it.</summary>
+    protected DataSkillLevel? Learned(int passive) =>
+        Player.PlayerHero.GetSkillLevel(passive) == 0 ? null : CharacterSkills.Of(Player.Id)?.GetSkill(passive)?.GetDataLevel(1);
+
+    /// <summary>The effect of a passive that doesn't come by itself: the skill brings it.</summary>
+    protected static EffectData Brought(DataSkillLevel passive)
+    {
+        var effect = new EffectData(passive.Effects[0]);
+        effect.ReplaceValue(OptParamType.IsAutoUsing, 1);
+        return effect;
     }
 
     protected override void Cancel() => FinishSkill();

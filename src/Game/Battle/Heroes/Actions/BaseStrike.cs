@@ -21,6 +21,9 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
     /// <summary>Each flows on from the one before.</summary>
     public List<AttackStep> Steps { get; } = [];
 
+    /// <summary>So far ahead somebody may stand for a step to carry the hero to him, however short it is otherwise.</summary>
+    public float Lunge { get; set; }
+
     /// <summary>What gear and skills have added to it; only what is registered with the hero gets any.</summary>
     public ModifierReceiverInfo ReceiverInfo { get; protected set; } = new(AffectType.Player);
 
@@ -155,15 +158,16 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
         _step.Shots[Math.Min(_shot++, _step.Shots.Count - 1)].Fire(Player, this, Steps.IndexOf(_step), Source);
     }
 
-    /// <summary>Nobody strikes himself into the one he strikes at.</summary>
+    /// <summary>Nobody strikes himself into the one he strikes at. Some leap at him.</summary>
     private float ShareOfWay(Curve advance)
     {
         var middle = Player.Position2D + Vector2.UnitY;
-        if (!World.Collisions.Ray(middle, new Vector2(Movement.DirX, 0), Sight, out var hit, GameManager.LayerEnemyMask)) return 1;
+        if (!World.Collisions.Ray(middle, new Vector2(Movement.DirX, 0), Math.Max(Sight, Lunge), out var hit, GameManager.LayerEnemyMask)) return 1;
         if (hit.Collider.Unit() is not { State.IsDead: false } enemy) return 1;
         var way = 0f;
         for (var time = 0f; time < advance.Length; time += 1 / 60f) way += advance.At(time);
-        return Math.Clamp((MathF.Abs(enemy.Position2D.X - middle.X) - Room) / way, 0, 1);
+        var distance = MathF.Abs(enemy.Position2D.X - middle.X);
+        return Math.Clamp((distance - Room) / way, 0, distance <= Lunge ? float.MaxValue : 1);
     }
 
     [return: AliveOrNull]

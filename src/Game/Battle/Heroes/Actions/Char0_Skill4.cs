@@ -11,15 +11,6 @@ public sealed class Char0_Skill4 : SkillStrikes
     /// <summary>What the camera followed before.</summary>
     private Transform? _followed;
 
-    /// <summary>Breaks out of the ground around him, and hurts whoever stands there.</summary>
-    public string Rock { get; set; } = "";
-
-    public override void Init(PlayerController player)
-    {
-        base.Init(player);
-        Rock = PrepareEffect(Rock);
-    }
-
     protected override void Play()
     {
         HoldCamera();
@@ -41,9 +32,7 @@ public sealed class Char0_Skill4 : SkillStrikes
     protected internal override void HandleEventPlayer(TrackEntry entry, string name)
     {
         base.HandleEventPlayer(entry, name);
-        if (entry != Entry) return;
-        if (name == "impact_normal") ShowEffect("effectgfx/VuruUltimateStartFx");
-        else if (name == "eff_rock") SetControllerAndDamage(ShowEffect(Rock), this);
+        if (entry == Entry && name == "impact_normal") ShowEffect("effectgfx/VuruUltimateStartFx");
     }
 
     /// <summary>Only that of the player who has it looks at him.</summary>

@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Vuru's combo ends in a spin out of which he can strike the other way. Something solid throws his blade back.</summary>
-public sealed class Char0_Attack : BaseAttack
+/// <summary>The combo of a heavy weapon: something solid throws it back. Out of its last step one can strike the other way.</summary>
+public sealed class BlockableAttack : BaseAttack
 {
     /// <summary>How near something solid has to be.</summary>
     private const float Reach = 1.2f;

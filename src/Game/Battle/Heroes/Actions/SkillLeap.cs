@@ -1,10 +1,13 @@
 namespace Eightfold;
 
-/// <summary>Vuru leaps with his blade ahead, and comes down with all his weight.</summary>
-public sealed class Char0_Skill1 : BaseSkillActive
+/// <summary>Up with the weapon ahead, and down with all the weight of the hero.</summary>
+public class SkillLeap : BaseSkillActive
 {
-    private static readonly Curve Leap = new(new Curve.Key(0, 0.3f), new Curve.Key(0.2f, 0.3f));
+    /// <summary>The way of each step.</summary>
     private static readonly Curve Plunge = new(new Curve.Key(0, -0.1f), new Curve.Key(0.08f, -0.62f));
+
+    /// <inheritdoc cref="Plunge"/>
+    public Curve Leap { get; set; } = new(new Curve.Key(0, 0.3f), new Curve.Key(0.2f, 0.3f));
 
     protected override void Play() => Begin(Steps[0]);
 

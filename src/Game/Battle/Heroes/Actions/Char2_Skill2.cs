@@ -1,0 +1,42 @@
+namespace Eightfold;
+
+/// <summary>Videvu cuts the air, on the ground or in a leap, and the cut flies on. It throws her back a little.</summary>
+public sealed class Char2_Skill2 : BaseSkillActive
+{
+    private const int PassiveCanResetCooldown = 5;
+    private const int PassiveCanCritical = 6;
+
+    private static readonly Curve Recoil = new(new Curve.Key(0, 0.14f), new Curve.Key(0.3f, 0));
+
+    /// <summary>At times the next one has hardly to be waited for.</summary>
+    private DataSkillLevel? _luck;
+
+    public override void Init(PlayerController player)
+    {
+        base.Init(player);
+        _luck = Learned(PassiveCanResetCooldown);
+        CanCritical = Learned(PassiveCanCritical) is not null;
+    }
+
+    public override bool Execute()
+    {
+        if (!State.IsGrounded && Spine.CheckAnimation(Spine.View.AnimKnockUp, SpineController.MainTrack)) return false;
+        base.Execute();
+        if (_luck is { } luck && RandNumber.Random01() < luck.GetStatValue(SkillStatType.Chance)) WaitFor(luck.GetStatValue(SkillStatType.Cooldown));
+        return true;
+    }
+
+    protected override void Play()
+    {
+        Movement.ClearListForceOnCollide(ForceType.Y);
+        // In the air she hangs there for it.
+        if (!State.IsGrounded) Movement.GravityModifier = 0;
+        Begin(State.IsGrounded ? Steps[0] : Steps[1]);
+    }
+
+    protected internal override void HandleEventPlayer(TrackEntry entry, string name)
+    {
+        base.HandleEventPlayer(entry, name);
+        if (entry == Entry && name == "back") Movement.AddForceOverTime(Recoil, ForceType.X, !State.FlipChar);
+    }
+}

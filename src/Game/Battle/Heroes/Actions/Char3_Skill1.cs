@@ -1,0 +1,24 @@
+namespace Eightfold;
+
+/// <summary>Ruziro's vow. For who has learned it, each one makes him stronger for a while, the more the stronger he is.</summary>
+public sealed class Char3_Skill1 : SkillStrikes
+{
+    private const int PassiveStrength = 2;
+
+    private EffectData? _strength;
+
+    public override void Init(PlayerController player)
+    {
+        base.Init(player);
+        if (Learned(PassiveStrength) is { } passive) _strength = Brought(passive);
+    }
+
+    public override bool Execute()
+    {
+        base.Execute();
+        if (_strength is not { } strength) return true;
+        strength.ReplaceValue(OptParamType.Value, strength.OtherValue * Player.Stat.PhysicalDamage.Value);
+        Player.EffectManager.AddEffect(strength, Player.UnitGuid);
+        return true;
+    }
+}

@@ -1,0 +1,18 @@
+namespace Eightfold;
+
+/// <summary>Ruziro comes down lance first. For who has learned it, whoever dies of it heals him.</summary>
+public sealed class Char3_Skill3 : SkillLeap
+{
+    private const int PassiveHeal = 9;
+
+    public override void Init(PlayerController player)
+    {
+        base.Init(player);
+        if (Learned(PassiveHeal) is not { } passive) return;
+        var healing = Brought(passive);
+        this.RegisterListener(EventID.KillingEnemyBySelf, (_, hit) =>
+        {
+            if (hit is DamageController blow && ReferenceEquals(blow.Damage, this)) Player.EffectManager.AddEffect(healing, Player.UnitGuid);
+        });
+    }
+}

@@ -1,0 +1,42 @@
+namespace Eightfold;
+
+/// <summary>A cut that flies through whoever is in its way: the ground trembles, the air bursts at each of them, and each is thrown back once.</summary>
+public sealed class FlyingCut : SceneComponent
+{
+    private static readonly Curve Push = new(new Curve.Key(0, 0.16f), new Curve.Key(0.25f, 0));
+
+    private readonly List<BaseCharacterController> _pushed = [];
+    private int _shakes;
+    private double _nextShake;
+
+    /// <summary>Seen at each enemy it touches.</summary>
+    public string EffectExplosion { get; set; } = "";
+
+    public int CountShake { get; set; } = 5;
+
+    /// <summary>Seconds from one to the next.</summary>
+    public float TimeShake { get; set; } = 0.12f;
+
+    protected override void OnActivated()
+    {
+        _pushed.Clear();
+        (_shakes, _nextShake) = (CountShake, World.Time.Now);
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (_shakes == 0 || World.Time.Now < _nextShake) return;
+        _shakes--;
+        _nextShake += TimeShake;
+        BattleFx.Instance.Shake(ShakeStrength.Easy);
+    }
+
+    protected override void OnContactBegin(Collider other)
+    {
+        if (!other.IsTrigger || other.Unit() is not EnemyController { CanHurt: true, IsFlyingCharacter: false } enemy) return;
+        BattleFx.Instance.Play(EffectExplosion, enemy.Middle, color: Object.Get<DamageController>()!.Color);
+        if (enemy.IsCCImmune || _pushed.Contains(enemy)) return;
+        _pushed.Add(enemy);
+        enemy.Movement.AddForceOverTime(Push, ForceType.X, isFlip: !enemy.State.FlipChar);
+    }
+}
