@@ -57,4 +57,22 @@ public sealed class FallTests : IDisposable
         Assert.NotEqual(isTurned, _hero.State.FlipChar);
         Assert.True(_hero.HitReaction.IsDown);
     }
+
+    /// <summary>And stands upright again.</summary>
+    [Fact]
+    public void WhoDiesOnASlopeLiesAlongIt()
+    {
+        Template.FromText("""
+            <object name="hill" position="1.28 1.28" layer="Ground" tag="ground"><Tilemap tiles="tiles/forest"><map>./#</map></Tilemap><TilemapCollider /></object>
+            """).Create();
+        _hero.SetPosition(new Vector3(3.2f, 3, 0));
+        _world.Step(60);
+        var figure = _hero.LinksHelper.AnimationContainer.Transform;
+        _hero.OnDead(Vector3.UnitX);
+        _world.Step(120);
+        Assert.Equal(MathF.Sqrt(0.5f), MathF.Abs(figure.Right.Y), 0.05f);
+        _hero.Revive();
+        _world.Step(60);
+        Assert.Equal(0, figure.Right.Y, 0.01f);
+    }
 }

@@ -22,6 +22,8 @@ public sealed class HitReaction(BaseCharacterController unit)
     /// <summary>It lies, or is on its way there.</summary>
     public bool IsDown { get; private set; }
 
+    public bool Lies => _phase == Phase.Lies;
+
     private SpineView View => unit.SpineController.View;
 
     /// <summary>The dead and the frozen stay as they are.</summary>

@@ -38,6 +38,7 @@ public sealed class TakeDamage(BaseCharacterController unit)
         if (source != null)
         {
             source!.OnAttackSucceed(unit);
+            source.CharacterController.OrNull()?.OnAttackSucceed(source, unit);
             if (source!.EffectOnly) return;
         }
         if (attacker != null) attacker!.CharacterTriggerEvent.OnTriggerDealDamage(attacker, damage, unit);

@@ -115,6 +115,12 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// <summary>A light blow may still shake it, but nothing holds or throws it.</summary>
     public virtual bool IsHardCCImmune { get; set; }
 
+    /// <summary>A small knock doesn't shake it.</summary>
+    public bool IsSoftCCImmune { get; set; }
+
+    /// <summary>Stunned, or in somebody's grip.</summary>
+    public bool IsReceivedCC => EffectManager.HaveEffect(EffectId.Stun) || EffectManager.HaveEffect(EffectId.Grabbed);
+
     /// <summary>Something can hold it or throw it now.</summary>
     public bool CanBeHeld => !IsCCImmune && !IsHardCCImmune;
 
@@ -235,6 +241,12 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// <summary>Throws it, if it isn't held upright.</summary>
     public virtual void KnockAway(HitWeight weight, bool isLeft) => HitReaction.Fly(weight, isLeft);
 
+    /// <summary>One of its hits has landed.</summary>
+    public virtual void OnAttackSucceed(DamageController damageController, BaseCharacterController target) { }
+
+    /// <summary>An animation brought an effect along.</summary>
+    public virtual void OnPlayEffectByFrameSpawn(FrameEffect queueItem, SceneObject fx) { }
+
     /// <summary>A hit took so much of its health.</summary>
     public virtual void OnHpLost(float amount) { }
 
@@ -345,11 +357,10 @@ public abstract partial class BaseCharacterController : SceneComponent
         EffectManager.OnEveryFrame(World.Time.Delta);
         ProcessHealth.RegenEndurance(World.Time.Delta);
         HitReaction.OnEveryFrame();
-        // Feet find the slope over a few frames.
-        var slope = State.IsGrounded ? -Movement.GroundNormal.X / Movement.GroundNormal.Y * Movement.DirX : 0;
+        // Feet find the slope over a few frames; who lies has none on it.
+        var slope = State.IsDead || HitReaction.Lies ? 0 : Movement.Slope;
         SkeletonAnimation.Slope += (slope - SkeletonAnimation.Slope) * 0.3f;
-        var isThrown = Movement.IsFalling && Movement.IsTouchGroundWhenFall;
-        if (isThrown || State is { IsDead: true, IsGrounded: false } && !IsFlyingCharacter) Tilt.Advance();
+        Tilt.Advance();
     }
 
     protected override void OnFixedStep()

@@ -102,7 +102,7 @@ public sealed class EffectTests : IDisposable
         Stun(0.5f);
         Stun(1);
         _world.Step(45);
-        Assert.True(_hero.IsStunned());
+        Assert.True(_hero.IsStunned() && _hero.IsReceivedCC);
         _world.Step(30);
         Assert.False(_hero.IsStunned());
 

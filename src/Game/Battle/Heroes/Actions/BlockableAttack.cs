@@ -13,7 +13,7 @@ public sealed class BlockableAttack : BaseAttack
         base.HandleEventPlayer(entry, name);
         if (entry != Entry) return;
         if (name == "start_rotate") Turn();
-        else if (name == Spine.PlayerView.EventChangeToBlockAnim && IsHardObjectNearFront()) BeBlocked();
+        else if (name == Spine.PlayerView.EventChangeToBlockAnim && Player.IsHardObjectNearFront(Reach)) BeBlocked();
     }
 
     private void Turn()
@@ -29,14 +29,4 @@ public sealed class BlockableAttack : BaseAttack
         BattleFx.Instance.Hit(HitWeight.Light, Player.Position2D + new Vector2(Movement.DirX * Reach, 1.2f), State.FlipChar, Color.White);
         Player.HitReaction.Rebound(Spine.PlayerView.AnimBlocked);
     }
-
-    /// <summary>A step or a ledge doesn't stop a blade: two of the three heights have to be blocked.</summary>
-    private bool IsHardObjectNearFront()
-    {
-        var links = Player.LinksHelper;
-        return IsBlocked(links.TransformPosAnim) + IsBlocked(links.EyeCastPoint) + IsBlocked(links.CheckGround) >= 2;
-    }
-
-    private int IsBlocked(Transform? from) =>
-        from != null && Player.IsRayCastHitHardObjectInFront(new Vector2(from.Position.X, from.Position.Y), Reach) ? 1 : 0;
 }

@@ -43,6 +43,7 @@ public sealed class PlayEffectByFrame : SceneComponent
         var place = Skeleton.Part(effect.Part) is { } part ? part.Tip : _unit.Position2D;
         var shown = BattleFx.Instance.Play(effect.Effect, place, _unit.State.FlipChar, Skeleton.Glow);
         if (effect.IsChild) shown.Transform.SetParent(_unit.Transform);
+        _unit.OnPlayEffectByFrameSpawn(effect, shown);
     }
 }
 

@@ -20,6 +20,15 @@ public static class HardObjects
         return false;
     }
 
+    /// <summary>Something solid stops a blade. A step or a ledge doesn't: two of the three heights have to be blocked.</summary>
+    public static bool IsHardObjectNearFront(this BaseCharacterController unit, float reach)
+    {
+        var links = unit.LinksHelper;
+        return IsBlocked(links.TransformPosAnim) + IsBlocked(links.EyeCastPoint) + IsBlocked(links.CheckGround) >= 2;
+
+        int IsBlocked(Transform? from) => from != null && unit.IsRayCastHitHardObjectInFront(Flat(from), reach) ? 1 : 0;
+    }
+
     /// <summary>Something solid keeps the attacker from a unit, wherever one looks from.</summary>
     public static bool IsBlockedByHardObject(this BaseCharacterController unit, BaseCharacterController? attacker)
     {

@@ -80,6 +80,9 @@ public sealed class UnitMovement(BaseCharacterController unit)
 
     public Vector2 GroundNormal { get; private set; } = Vector2.UnitY;
 
+    /// <summary>How much the ground rises for each unit ahead of it; 0 in the air.</summary>
+    public float Slope => unit.State.IsGrounded ? -GroundNormal.X / GroundNormal.Y * DirX : 0;
+
     /// <summary>How far it went in the last step.</summary>
     public Vector2 LastMoved { get; private set; }
 
