@@ -63,6 +63,24 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal(blow, _played[^1]);
     }
 
+    /// <summary>Whatever lies in the player's hands.</summary>
+    [Theory]
+    [InlineData("attack_a", Key.Z, Key.J, Key.PadWest)]
+    [InlineData("jump_start", Key.Space, Key.PadSouth)]
+    [InlineData("dash", Key.X, Key.K, Key.Shift, Key.MouseRight, Key.PadRightShoulder)]
+    [InlineData("run", Key.D, Key.Right, Key.A, Key.Left, Key.PadLeft, Key.PadRight)]
+    public void KeysMouseAndGamepadDoTheSame(string deed, params Key[] keys)
+    {
+        Appear();
+        foreach (var key in keys)
+        {
+            _played.Clear();
+            Press(key, 3);
+            Assert.Contains(deed, _played);
+            _world.Step(90);
+        }
+    }
+
     /// <summary>
     /// One press for each blow, early or late, is enough; one after a pause begins anew. The end of a blow that another
     /// replaces doesn't end that one.

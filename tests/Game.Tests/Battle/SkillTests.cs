@@ -53,6 +53,27 @@ public sealed class SkillTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
+    /// <summary>Each has a button, a key and a side of the gamepad, and developers can make one blow enough.</summary>
+    [Fact]
+    public void SkillsHaveTheirButtons()
+    {
+        Become(0, (1, 1), (4, 1), (7, 1), (10, 1));
+        Assert.Equal([0, 1, 2, 3], new[] { 1, 4, 7, 10 }.Select(_hero.SkillController.GetSkillIndex));
+        foreach (var (index, key) in new[] { Key.PadLeftShoulder, Key.PadLeftTrigger, Key.PadRightTrigger, Key.PadNorth }.Index())
+        {
+            Assert.True(_hero.SkillController.CanUseSkill(index));
+            Press(key, 3);
+            Assert.False(_hero.SkillController.CanUseSkill(index));
+            _world.StepUntil(() => !_hero.State.IsSkill && _hero.State.IsGrounded);
+        }
+        var strength = _hero.Stat.PhysicalDamage.Value;
+        _hero.ActiveCheatOneHit();
+        _hero.ActiveCheatOneHit();
+        Assert.Equal(strength + 9999999, _hero.Stat.PhysicalDamage.Value, 1f);
+        _hero.DeActiveCheatOneHit();
+        Assert.Equal(strength, _hero.Stat.PhysicalDamage.Value, 0.01f);
+    }
+
     /// <summary>A rush that meets nobody is all there is; one that does has as many strikes as the skill has hits left.</summary>
     [Theory]
     [InlineData(20, 0, 0)]

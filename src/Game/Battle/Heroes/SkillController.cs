@@ -24,5 +24,8 @@ public sealed class SkillController(PlayerController control)
     [return: AliveOrNull]
     public BaseSkillActive? GetSkillActive(int skillIndex) => control.PlayerActionController.GetSkill(SkillActiveSlot.Skill1 + skillIndex);
 
+    /// <summary>The number of its button.</summary>
+    public int GetSkillIndex(int skillId) => CharacterSkills.Of(control.Id)!.GetSkill(skillId)!.ActiveSlot - SkillActiveSlot.Skill1;
+
     public bool CanUseSkill(int index) => control.State is { IsAttack: false, IsSkill: false } && GetSkillActive(index)?.IsReady == true;
 }
