@@ -101,12 +101,12 @@ public sealed class HubTests : IDisposable
     [Fact]
     public void AnEventIsThereWhileItRuns()
     {
-        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_BUNDLE] = new EventTime { StartTime = 1_000_000, EndTime = 1_000_020, DataId = 3 };
+        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_BUNDLE] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000, DataId = 3 };
         Enter();
         var (support, week) = (Find<HomeEntry>("EnhanceSupport").Object, Find<HomeEntry>("GachaWeek").Object);
         Assert.Equal((true, false), (support.ActiveSelf, week.ActiveSelf));
 
-        GameManager.SetServerTime(1_000_020);
+        GameManager.SetServerTime(1_001_000);
         Press("EnhanceSupport");
         Assert.Equal((false, Notification), (support.ActiveSelf, Panels.CurrentWindow));
     }
@@ -151,10 +151,24 @@ public sealed class HubTests : IDisposable
         ModuleUIShop.Open(ShopTab.CURRENCY_GEM);
         Assert.Equal((true, false), BackAndPlayer());
         Press("backButton");
+        Assert.Equal((false, true), BackAndPlayer());
+        Assert.Equal(["topBar", "vip"], LastOf(Panels.Transform));
         Panels.CloseCurrentPopupAndOpenOrigin();
         Assert.Equal((false, true), BackAndPlayer());
 
         static (bool, bool) BackAndPlayer() => (Find<Button>("backButton").Object.IsActive, Find<ModuleItemPlayerBar>("playerBar").Object.IsActive);
+    }
+
+    [Fact]
+    public void AnEmptyPlaceOffersWhatFitsIt()
+    {
+        DataAccountPlayer.PlayerInventory = new PlayerInventory { Equipments = [new PlayerEquipment { UId = 2, Id = 1002 }] };
+        Enter();
+        Press("equipment");
+        Press("helm");
+        Assert.Equal(EquipmentScreen, Panels.CurrentWindow);
+        Press("weapon");
+        Assert.NotNull(((ModulePanelDetailItem)Panels.GetCurrentPanel()!).EquipRect);
     }
 
     [Fact]

@@ -36,7 +36,11 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IControlShowInve
     protected override void OnCreated()
     {
         Slots.GetAllInChildren(_slots, includeInactive: true);
-        foreach (var slot in _slots) slot.SetOnClick(worn => UtilityGame.ShowDetail(worn.DataOfView!, isOwn: true));
+        foreach (var slot in _slots)
+        {
+            slot.SetOnClick(worn => UtilityGame.ShowDetail(worn.DataOfView!, isOwn: true));
+            slot.EmptyPlace.Clicked.Add(_ => Offer(slot.SlotItemType));
+        }
         var tabs = new List<Toggle>();
         Tabs.Object.GetAllInChildren(tabs, includeInactive: true);
         foreach (var (i, tab) in tabs.Index())
@@ -87,6 +91,16 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IControlShowInve
             if (OptHelper.GetValueStat(stat, MathF.Abs(value - before.GetValueOrDefault(stat))) is var change && change is not ("0" or "0%") && OptHelper.GetNameStat(stat) is { Length: > 0 } name)
                 PopupManager_uGUI.Instance.ModuleUIEffect.ShowEffectStat(
                     value > before.GetValueOrDefault(stat) ? $"<color=#20D712>+{change} {name}</color>" : $"<color=#FF0D00>-{change} {name}</color>");
+    }
+
+    /// <summary>Shows the best thing in the bag that fits an empty place.</summary>
+    private static void Offer(EquipmentType place)
+    {
+        if (Inventory is not { } bag || Wearer is not { } hero) return;
+        var best = Content(bag, place == EquipmentType.Skin ? InventoryTab.Costume : InventoryTab.Equipment)
+            .FirstOrDefault(thing => ItemRecords.Find(thing.GetTypeResource(), thing.GetId())?.Fits(hero.HeroId, place) == true);
+        if (best is null) AndroidUtils.ShowToast("bag_nothing_fits".Localize());
+        else UtilityGame.ShowDetail(best, isOwn: true);
     }
 
     private void Open(InventoryTab tab)

@@ -20,7 +20,7 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
 
     [FromTemplate] private Text HeroName { get; set; } = null!;
 
-    [FromTemplate] private Text HeroLevel { get; set; } = null!;
+    [FromTemplate] private Text HeroPower { get; set; } = null!;
 
     [FromTemplate] private Text NextStage { get; set; } = null!;
 
@@ -65,7 +65,7 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
         Hero.Init(hero.HeroId);
         SceneDemo.Instance?.MakeRoomFor(hero.HeroId);
         HeroName.Content = HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized().ToUpper();
-        HeroLevel.Content = $"{Keys.LEVEL.Localize()} {hero.Level}";
+        HeroPower.Content = UtilityGame.Format("hero_power".Localize(), UtilityGame.ConvertKMT((float)UnitStatsDisplay.GetCombatPower(hero)));
     }
 
     private void ShowNextStage()

@@ -3,6 +3,9 @@ namespace Eightfold;
 /// <summary>A hero as menus show one: at ease, in the costume and with the weapon of the account.</summary>
 public sealed class SkinGraphicUIPlayer : SceneComponent
 {
+    /// <summary>How he stands: "proud" has a foot on a stone.</summary>
+    public string Stance { get; set; } = "home";
+
     [FromTemplate] private Skeleton Skeleton { get; set; } = null!;
 
     /// <param name="isHaveAppear">The hero drops in, instead of standing there.</param>
@@ -11,10 +14,10 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
         Skeleton.Dress(DataAccountPlayer.PlayerHeroes?.GetPlayerHero(heroId) ?? new PlayerHero(heroId));
         if (!isHaveAppear)
         {
-            if (Skeleton.Playing(0) != "home") Skeleton.Set(0, "home", loop: true);
+            if (Skeleton.Playing(0) != Stance) Skeleton.Set(0, Stance, loop: true);
             return;
         }
         Skeleton.Set(0, "appear");
-        Skeleton.Queue(0, "home", loop: true);
+        Skeleton.Queue(0, Stance, loop: true);
     }
 }

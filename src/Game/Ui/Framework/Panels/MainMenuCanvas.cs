@@ -49,11 +49,13 @@ public sealed class MainMenuCanvas : SceneComponent
 
     public void ShowTopBar() => TopBar.OrNull()?.Show();
 
-    /// <summary>A panel was returned to.</summary>
+    /// <summary>A panel was returned to. The bar belongs to it, or to the screen that it lies over.</summary>
     internal void CheckToShowTopBar()
     {
-        var current = ControllerPanel.CurrentWindow;
-        if (current != _topBarCurrent && _popupHasTopBar.Contains(current)) ReShowTopBar(current);
+        var owner = ControllerPanel.LastOnTheWay(_popupHasTopBar);
+        if (owner is MainMenuPanelType.None || owner == _topBarCurrent) return;
+        ReShowTopBar(owner);
+        ControllerPanel.RaiseAllAfter(owner);
     }
 
     protected override void OnCreated()

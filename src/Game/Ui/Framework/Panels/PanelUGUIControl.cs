@@ -140,6 +140,16 @@ public sealed class PanelUGUIControl : SceneComponent
         return made;
     }
 
+    /// <summary>The last one that was opened of these, or None.</summary>
+    internal MainMenuPanelType LastOnTheWay(IReadOnlySet<MainMenuPanelType> types) => _way.FindLast(step => types.Contains(step.Type))?.Type ?? default;
+
+    /// <summary>Brings to the front what was opened over that panel.</summary>
+    internal void RaiseAllAfter(MainMenuPanelType type)
+    {
+        for (var i = _way.FindIndex(step => step.Type == type) + 1; i < _way.Count; i++)
+            GetPanelPopupActive(_way[i].Type)?.Transform.SetAsLastSibling();
+    }
+
     protected override void OnEveryFrame()
     {
         if (!World.Input["back"].WentDown) return;

@@ -13,6 +13,9 @@ public sealed class ModuleItemSlotEquipment : SceneComponent
     [FromTemplate] private Image IconImg { get; set; } = null!;
     [FromTemplate] private SceneObject NotificationObject { get; set; } = null!;
 
+    /// <summary>Pressed while nothing is worn there.</summary>
+    [FromTemplate] public Button EmptyPlace { get; private set; } = null!;
+
     public void SetOnClick(Action<ModuleItemAccessory>? onClickEquipmentAction) => _onClickEquipmentAction = onClickEquipmentAction;
 
     /// <summary>Shows what is worn; it is no news any more.</summary>
@@ -39,6 +42,6 @@ public sealed class ModuleItemSlotEquipment : SceneComponent
     private void Show(bool isWorn)
     {
         ItemAccessory.Object.ActiveSelf = isWorn;
-        IconImg.Object.ActiveSelf = !isWorn;
+        IconImg.Object.ActiveSelf = EmptyPlace.Interactable = !isWorn;
     }
 }
