@@ -58,6 +58,16 @@ public sealed class FallTests : IDisposable
         Assert.True(_hero.HitReaction.IsDown);
     }
 
+    [Fact]
+    public void APushCanWait()
+    {
+        _hero.Movement.AddForceDelay(new Vector2(0, 0.3f), timeDelay: 0.5f);
+        _world.Step(25);
+        Assert.True(_hero.State.IsGrounded);
+        _world.Step(10);
+        Assert.False(_hero.State.IsGrounded);
+    }
+
     /// <summary>And stands upright again.</summary>
     [Fact]
     public void WhoDiesOnASlopeLiesAlongIt()

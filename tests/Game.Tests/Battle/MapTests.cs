@@ -16,13 +16,13 @@ public sealed class MapTests : IDisposable
 
     public static TheoryData<string> Maps => [.. Directory.GetFiles(Path.Combine(TestWorld.ContentFolder, "campaign", "map")).Select(file => Path.GetFileNameWithoutExtension(file)!)];
 
-    /// <summary>There and back, from wall to wall: each step is as long as the one before, uphill and downhill. No wind blows.</summary>
+    /// <summary>There and back, from wall to wall: what is seen of each frame is as long as of the one before, uphill and downhill. No wind blows.</summary>
     [Theory, MemberData(nameof(Maps))]
     public void AHeroRunsEvenlyThroughEveryMap(string name)
     {
         var map = Begin(name);
         map.StopRoutines();
-        var stride = _hero.Stat.MoveSpeed.Value / 60;
+        var stride = _hero.Stat.MoveSpeed.Value / 60 * (float)(Clock.FrameLength / Clock.StepLength);
         var faults = new List<string>();
         foreach (var (key, wall) in new[] { (Key.D, map.MapRight.Position.X), (Key.A, map.MapLeft.Position.X) })
         {
@@ -30,8 +30,9 @@ public sealed class MapTests : IDisposable
             _world.Step(5);
             for (var frame = 0; frame < 1500 && MathF.Abs(_hero.Position2D.X - wall) > 2.5f; frame++)
             {
+                var before = _hero.Transform.DrawnPosition;
                 _world.Step();
-                var way = _hero.Movement.LastMoved.Length() / stride;
+                var way = Vector3.Distance(before, _hero.Transform.DrawnPosition) / stride;
                 if (!_hero.State.IsGrounded || way is < 0.85f or > 1.2f) faults.Add($"a step of {way:F2} at {_hero.Position2D}");
             }
             _world.Input.Release(key);

@@ -57,6 +57,7 @@ public sealed class TrainingEnemies : SceneComponent
             var unit = _units[i];
             unit.Target = Training.Hero.Object.IsActive ? Training.Hero : null;
             unit.UpdateCharacter();
+            if (!unit.State.IsDead && unit.Transform.Position.Y < TrainingScene.Lowest) unit.OnDead(Vector3.Zero);
             if (unit.State.IsDead && _dead.Add(unit)) this.StartDelayMethod(Lying, () => Return(unit));
         }
     }

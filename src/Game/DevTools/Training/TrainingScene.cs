@@ -9,7 +9,7 @@ namespace Eightfold;
 public sealed class TrainingScene : SceneComponent
 {
     /// <summary>Who falls deeper has missed the ground.</summary>
-    private const float Lowest = -9;
+    public const float Lowest = -9;
 
     /// <summary>So near to a hole nobody is put back.</summary>
     private const float Edge = 0.8f;
