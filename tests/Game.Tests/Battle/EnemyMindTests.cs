@@ -58,6 +58,17 @@ public sealed class EnemyMindTests : IDisposable
         Assert.InRange(_enemy.Position2D.X, 4, 12);
     }
 
+    [Fact]
+    public void AnEnemyStopsWhenItsFoeIsDead()
+    {
+        Begin(new string('#', 30), enemy: 20, hero: 7);
+        _world.Step(30);
+        Assert.Equal("walk", _enemy.SkeletonAnimation.Playing(SpineController.MainTrack));
+        _hero.OnDead(Vector3.UnitX);
+        _world.Step(5);
+        Assert.Equal(("idle", Vector2.Zero), (_enemy.SkeletonAnimation.Playing(SpineController.MainTrack), _enemy.Movement.LastMoved));
+    }
+
     /// <summary>Nobody can be walked up to who is on a platform right above.</summary>
     [Fact]
     public void AnEnemyBelowAHeroStandsStill()

@@ -10,10 +10,10 @@ public partial class EnemyController
         switch (target)
         {
             case EnemyAIMove.Target.Patrol: Legs.Patrol(style, keepDistance); break;
-            case EnemyAIMove.Target.Idle: SetAnimIdle(); break;
             case EnemyAIMove.Target.Enemy or EnemyAIMove.Target.LastEnemy when Target.OrNull() is { State.IsDead: false }:
                 Legs.Hunt(style, WayToTarget, keepDistance);
                 break;
+            default: SetAnimIdle(); break;
         }
     }
 
