@@ -48,7 +48,9 @@ public sealed class EveryHeroTests : IDisposable
     public void WhateverIsPressedHeCanRunAgain(int id)
     {
         const int Width = 40;
-        var hero = HeroBattle.Begin("#" + new string('.', Width) + "#\n" + new string('#', Width + 2), column: Width / 2).Hero;
+        // Nobody leaps over these walls.
+        var walls = string.Concat(Enumerable.Repeat("#" + new string('.', Width) + "#\n", 10));
+        var hero = HeroBattle.Begin(walls + new string('#', Width + 2), column: Width / 2).Hero;
         var record = new PlayerHero(id) { Level = 60 };
         record.LearnSkills(SkillConfig.Instance);
         hero.LoadDataHero(record);

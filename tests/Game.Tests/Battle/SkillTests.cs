@@ -37,6 +37,10 @@ public sealed class SkillTests : IDisposable
     [InlineData(2, Key.W)]
     [InlineData(2, Key.E)]
     [InlineData(2, Key.R)]
+    [InlineData(3, Key.Q)]
+    [InlineData(3, Key.W)]
+    [InlineData(3, Key.E)]
+    [InlineData(3, Key.R)]
     public void ASkillHurtsAndEnds(int hero, Key key)
     {
         Become(hero, (1, 1), (4, 1), (7, 1), (10, 1));
@@ -169,6 +173,111 @@ public sealed class SkillTests : IDisposable
                 .Create(_hero.Transform.Position + new Vector3(2, 0, 0), Quaternion.Identity);
         Press(Key.Z, 40);
         Assert.Equal((isBehindWall, true), (near.Stat.Health.Percent == 1, far.Stat.Health.Percent == 1));
+    }
+
+    /// <summary>Each hit, or each blow taken, brings the next use nearer for who has learned that.</summary>
+    [Theory]
+    [InlineData(2, Key.Q, SkillActiveSlot.Skill1, 2)]
+    [InlineData(3, Key.Q, SkillActiveSlot.Skill1, 3)]
+    public void HitsBringASkillNearer(int hero, Key key, SkillActiveSlot slot, int passive)
+    {
+        Assert.True(WaitAfterwards(1) < WaitAfterwards(0) - 0.5f);
+
+        float WaitAfterwards(int level)
+        {
+            Become(hero, (1, 1), (passive, level));
+            var enemy = Meet(1.5f);
+            Press(key, 2);
+            _world.StepUntil(() => !_hero.State.IsSkill);
+            enemy.Object.Destroy();
+            return _hero.PlayerActionController.GetSkill(slot)!.CalculateRemainTimeCooldown();
+        }
+    }
+
+    /// <summary>Blows that he takes while it is ready change nothing.</summary>
+    [Fact]
+    public void PainBringsTheChargeNearer()
+    {
+        Become(3, (4, 1), (6, 1));
+        var skill = _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill2)!;
+        _hero.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnTakeDamageAll);
+        Press(Key.W, 2);
+        var left = skill.CalculateRemainTimeCooldown();
+        _hero.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnTakeDamageAll);
+        Assert.Equal(left - 1, skill.CalculateRemainTimeCooldown(), 0.001f);
+    }
+
+    /// <summary>Of her skills only the flying cut works in a leap; at times it is ready again after a second.</summary>
+    [Fact]
+    public void ACutFliesFromTheAirToo()
+    {
+        Become(2, (1, 1), (4, 1), (5, 1));
+        var (actions, waits) = (_hero.PlayerActionController, new HashSet<int>());
+        Press(Key.Space, 8);
+        Assert.False(actions.UseSkill(SkillActiveSlot.Skill1));
+        Assert.True(actions.UseSkill(SkillActiveSlot.Skill2));
+        Assert.Equal("skill_2_air", _played[^1]);
+        var skill = actions.GetSkill(SkillActiveSlot.Skill2)!;
+        for (var use = 0; use < 40; use++)
+        {
+            skill.Execute();
+            waits.Add((int)MathF.Round(skill.CalculateRemainTimeCooldown()));
+        }
+        Assert.Equal([1, 9], waits.Order());
+    }
+
+    [Theory]
+    [InlineData(0, "skill_3")]
+    [InlineData(1, "skill_3_more")]
+    public void WhoHasLearnedMoreCutsMore(int lastCut, string expected)
+    {
+        Become(2, (7, 1), (8, lastCut));
+        Press(Key.E, 2);
+        Assert.Contains(expected, _played);
+    }
+
+    /// <summary>His vow makes him stronger by what he is then, once, and for a while.</summary>
+    [Fact]
+    public void AVowMakesStrongerForAWhile()
+    {
+        Become(3, (1, 1), (2, 1));
+        var (skill, attack) = (_hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill1)!, _hero.Stat.PhysicalDamage.Value);
+        skill.Execute();
+        Assert.Equal(attack * 1.15f, _hero.Stat.PhysicalDamage.Value, 1f);
+        _world.Step(310);
+        Assert.Equal(attack, _hero.Stat.PhysicalDamage.Value, 0.01f);
+    }
+
+    /// <summary>Only whoever dies of this skill heals him.</summary>
+    [Theory]
+    [InlineData(Key.E, true)]
+    [InlineData(Key.Q, false)]
+    public void WhoDiesOfTheStarHealsHim(Key key, bool heals)
+    {
+        Become(3, (1, 1), (7, 1), (9, 1));
+        var enemy = Meet(1.5f);
+        enemy.Stat.Health.SetPercent(1e-5f);
+        _hero.Stat.Health.SetPercent(0.5f);
+        Press(key, 2);
+        _world.StepUntil(() => enemy.State.IsDead);
+        _world.Step(90);
+        Assert.Equal(heals, _hero.Stat.Health.Percent > 0.5f);
+    }
+
+    /// <summary>What breaks out of the ground is worth what it was when the skill began.</summary>
+    [Fact]
+    public void LancesKeepTheNumbersOfTheBeginning()
+    {
+        Become(3, (10, 1));
+        // Behind him, out of reach of his own blows.
+        var enemy = Meet(-3);
+        var power = _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill4)!.GetDamage(1001).ListModifierDamage.Single().StatValue;
+        Assert.Equal(10, power);
+        Press(Key.R, 2);
+        var most = power * _hero.Stat.PhysicalDamage.Value;
+        _hero.Stat.StatCollection.AddModifier(new ModifierStat(StatType.PhysicalDamage, CalculationType.Raw, 1e5f));
+        _world.StepUntil(() => enemy.Stat.Health.Percent < 1);
+        Assert.InRange(enemy.Stat.Health.Max - enemy.Stat.Health.Value, 1, most * 1.2f);
     }
 
     [Theory, MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]

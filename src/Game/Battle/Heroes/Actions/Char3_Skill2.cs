@@ -8,6 +8,8 @@ public sealed class Char3_Skill2 : SkillStrikes
     /// <summary>The way of each step.</summary>
     private static readonly Curve Charge = new(new Curve.Key(0, 0.4f), new Curve.Key(0.32f, 0.3f));
 
+    private bool _isCharging;
+
     public override void Init(PlayerController player)
     {
         base.Init(player);
@@ -18,11 +20,26 @@ public sealed class Char3_Skill2 : SkillStrikes
         });
     }
 
+    protected override void Play()
+    {
+        _isCharging = true;
+        base.Play();
+    }
+
     protected override void OnHit()
     {
         base.OnHit();
+        if (!_isCharging) return;
+        _isCharging = false;
         Movement.Stop();
         Movement.ClearListForceOnCollide(ForceType.X);
+        GoOn();
+    }
+
+    protected internal override void CompleteAnimationPlayer(TrackEntry entry)
+    {
+        if (entry == Entry) _isCharging = false;
+        base.CompleteAnimationPlayer(entry);
     }
 
     protected internal override void HandleEventPlayer(TrackEntry entry, string name)

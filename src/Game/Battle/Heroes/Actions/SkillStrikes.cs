@@ -36,7 +36,8 @@ public class SkillStrikes : BaseSkillActive
         if (entry == Entry) GoOn();
     }
 
-    private void GoOn()
+    /// <summary>To the next strike, or to the end.</summary>
+    protected void GoOn()
     {
         if (_next == Steps.Count) FinishSkill();
         else Begin(Steps[_next++]);

@@ -41,7 +41,8 @@ public sealed class PlayEffectByFrame : SceneComponent
     private void Show(FrameEffect effect)
     {
         var place = Skeleton.Part(effect.Part) is { } part ? part.Tip : _unit.Position2D;
-        var shown = BattleFx.Instance.Play(effect.Effect, place, _unit.State.FlipChar, Skeleton.Glow);
+        var color = _unit.OrNull() is PlayerController hero ? hero.Color : Skeleton.Glow;
+        var shown = BattleFx.Instance.Play(effect.Effect, place, _unit.State.FlipChar, color);
         if (effect.IsChild) shown.Transform.SetParent(_unit.Transform);
         _unit.OnPlayEffectByFrameSpawn(effect, shown);
     }
