@@ -28,6 +28,19 @@ public sealed class CampaignBattleTests : IDisposable
     }
 
     [Fact]
+    public void WhoFellTogetherWithTheLastEnemyHasWonWhenHeStandsUp()
+    {
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_CAMPAIGN11 };
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        KillAll();
+        var enemy = World.Assets.Template("enemy/walker")!.Create().Get<EnemyController>()!;
+        for (var i = 0; i < 100; i++) enemy.PostEvent(EventID.KillEnemy, enemy);
+        _world.StepUntil(() => Battle.IsWinGame);
+    }
+
+    [Fact]
     public void ADefeatIsToldAndCanBeLeft()
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);

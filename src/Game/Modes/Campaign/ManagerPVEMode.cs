@@ -136,6 +136,8 @@ public sealed class ManagerPVEMode : ManagerModeBase
     {
         _revives++;
         ReviveAllHero(Rules.HpPercent);
+        // A late flame or shot may have felled the last enemy after him.
+        if (_enemiesLeft <= 0) Finish(isWin: true);
     }
 
     private void OnResponseReviveCampaign(LogicCode code)
