@@ -59,6 +59,18 @@ public sealed class EnemyMindTests : IDisposable
     }
 
     [Fact]
+    public void WhoIsCalledWhereAHillIsStandsOnIt()
+    {
+        Begin("""
+            ..............
+            ......####....
+            ##############
+            """, enemy: 8 * Cell, hero: 1);
+        _world.Step(30);
+        Assert.Equal(2 * Cell + UnitMovement.Gap, _enemy.Position2D.Y, 0.01f);
+    }
+
+    [Fact]
     public void AnEnemyStopsWhenItsFoeIsDead()
     {
         Begin(new string('#', 30), enemy: 20, hero: 7);

@@ -17,21 +17,25 @@ public partial class EnemyController
         }
     }
 
-    /// <summary>Strikes, if it is rested; else it waits for that.</summary>
+    /// <summary>Strikes, if it is rested; else it waits for that, and keeps an eye on its foe.</summary>
     public override void Attack()
     {
+        FacingToEnemy();
         if (!IsAttackAvailable(Type.Self))
         {
             SetAnimIdle();
             return;
         }
-        FacingToEnemy();
         State.IsAttack = true;
         _blow = SpineController.SetAnimation(SpineController.AttackTrack, AttackStep.Animation);
         if (AttackStep.Advance is { } advance) Movement.AddForceOverTime(advance, ForceType.X, State.FlipChar);
     }
 
-    public override void FacingToEnemy() => SetPlayerFlip(WayToTarget.X < 0);
+    /// <summary>Who stands in the same place is in front of it either way.</summary>
+    public override void FacingToEnemy()
+    {
+        if (MathF.Abs(WayToTarget.X) > EnemyLegs.Beside) SetPlayerFlip(WayToTarget.X < 0);
+    }
 
     public override bool IsUnitInSight(Type applyFor, float timeOut = 0) => timeOut > 0 ? Sight.Remembers(timeOut) : Sight.Look(Target);
 

@@ -64,6 +64,7 @@ public partial class EnemyController : BaseCharacterController, IDamage
         SetDead(false);
         State.IsAttack = false;
         Sight.Forget();
+        Movement.BackToGround();
         UpdateGuardPosition(Position2D.X, Position2D.X);
         SplitPart.OrNull()?.Reset();
         UpdateInfo();

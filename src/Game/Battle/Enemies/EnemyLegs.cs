@@ -21,7 +21,7 @@ public sealed class EnemyLegs(EnemyController enemy)
     private const float TurnDelayTime = 2;
 
     /// <summary>Who is straight above or below can't be walked up to.</summary>
-    private const float Beside = 0.4f;
+    public const float Beside = 0.4f;
 
     private static readonly Collider[] Near = new Collider[64];
 
