@@ -85,6 +85,9 @@ public class PlayerController : BaseCharacterController
     /// <summary>Seconds after which standing about bores him.</summary>
     public float TimeIdle2 { get; set; } = 10;
 
+    /// <summary>Rounds of standing after which he is bored instead; 0 goes by the time.</summary>
+    public int CountMaxIdle { get; set; }
+
     /// <summary>False while a blow swings out that he needn't wait for.</summary>
     public bool IsCanChangeToIdle { get; set; } = true;
 

@@ -22,6 +22,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
 
     /// <summary>He is tired of standing about.</summary>
     private bool _isIdle2;
+    private int _countIdle;
     private bool _runsLeft;
     private SpriteRenderer? _darkness;
 
@@ -142,7 +143,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
         Player.PlayerActionController.CompleteAnimation(entry);
         if (entry.Track == AppearTrack && entry.Name == View.AnimAppear) Player.Appeared();
         if (!entry.Loop && entry.Next is null) SkeletonAnimation.Clear(entry);
-        if (entry.Track == MainTrack && entry.Name == View.IdleAnim && entry.Time >= Player.TimeIdle2) SetAnimIdle2();
+        if (entry.Track == MainTrack && entry.Name == View.IdleAnim && IsBored(entry)) SetAnimIdle2();
     }
 
     protected override void HandleEvent(TrackEntry entry, string name)
@@ -182,6 +183,14 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
                 Player.ActiveGhostAnimate(name == "ghost_on");
                 break;
         }
+    }
+
+    /// <summary>He has stood long enough, or often enough.</summary>
+    private bool IsBored(TrackEntry idle)
+    {
+        if (Player.CountMaxIdle == 0) return idle.Time >= Player.TimeIdle2;
+        _countIdle = (_countIdle + 1) % Player.CountMaxIdle;
+        return _countIdle == 0;
     }
 
     private void Brake()

@@ -1,0 +1,121 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// A part of the dead with a figure of its own. It flies head first, springs back from walls, and lies in another
+/// pose where it comes down. Its parent carries the body and the <see cref="Physics2DBridgeAnimation"/>.
+/// </summary>
+public sealed class OnTouchGroundChangeAnim : SceneComponent
+{
+    /// <summary>What a wall leaves of the push that threw it there.</summary>
+    private const float Rebound = -0.4f;
+
+    private Skeleton _skeleton = null!;
+    private LooseBody _body = null!;
+    private Vector2 _last;
+    private float _remainForceX;
+    private bool _isFlip;
+    private bool _isBackward;
+    private bool _isContactGround;
+
+    /// <summary>In flight, thrown backwards.</summary>
+    public string AnimStart { get; set; } = "";
+
+    public string AnimStartForward { get; set; } = "";
+
+    /// <summary>At rest after <see cref="AnimStart"/>.</summary>
+    public string AnimAfterTouchGround { get; set; } = "";
+
+    public string AnimAfterTouchGroundForward { get; set; } = "";
+
+    public float SplitPartForce { get; set; }
+
+    /// <summary>Degrees from straight up, to the right.</summary>
+    public float SplitPartForceAngle { get; set; }
+
+    /// <summary>It turns about this.</summary>
+    public Transform? RotatePoint { get; set; }
+
+    /// <summary>The blow that cut it off went to the left.</summary>
+    public bool IsSplitLeft { get; set; }
+
+    /// <summary>Whose it was.</summary>
+    public BaseCharacterController? CharacterController { get; set; }
+
+    private Transform Container => _body.Transform;
+
+    private Vector2 Place => new(Container.Position.X, Container.Position.Y);
+
+    /// <summary>It meets something solid.</summary>
+    public void MyOnHitBegin(Hit hit)
+    {
+        if (_isContactGround) return;
+        if (hit.Normal.Y > 0.01f)
+        {
+            TouchGround();
+            return;
+        }
+        Container.Rotation = Rotations.HalfTurn * Container.Rotation;
+        _isFlip = !_isFlip;
+        _remainForceX *= Rebound;
+        _body.Push(new Vector2(_remainForceX, 0));
+    }
+
+    protected override void OnCreated() => (_skeleton, _body) = (Object.Get<Skeleton>()!, Object.GetInParents<LooseBody>()!);
+
+    protected override void OnActivated()
+    {
+        _body.Kind = BodyKind.Dynamic;
+        _isFlip = CharacterController.OrNull() is { State.FlipChar: true };
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(IsSplitLeft ? -SplitPartForceAngle : SplitPartForceAngle));
+        var push = new Vector2(sin, cos) * SplitPartForce;
+        _remainForceX = push.X;
+        _body.Push(push);
+        (_isContactGround, _last) = (false, Place);
+        _isBackward = IsSplitLeft != _isFlip;
+        _skeleton.Set(0, _isBackward ? AnimStart : AnimStartForward, loop: true);
+        _skeleton.ApplyNow();
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (_isContactGround || World.Time.Delta <= 0) return;
+        TurnAlong(Place - _last);
+        _last = Place;
+        if (_body.Velocity.LengthSquared() < 1e-10f) TouchGround();
+    }
+
+    protected override void OnDeactivated()
+    {
+        Lie();
+        Container.Place(Vector3.Zero, Quaternion.Identity);
+        _body.Kind = BodyKind.Dynamic;
+        _skeleton.ClearAll();
+        _skeleton.SetupPose();
+    }
+
+    private void TouchGround()
+    {
+        _isContactGround = true;
+        (_body.Velocity, _body.Spin, _body.Kind) = (default, 0, BodyKind.Kinematic);
+        Lie();
+        _skeleton.ClearAll();
+        _skeleton.Set(0, _isBackward ? AnimAfterTouchGround : AnimAfterTouchGroundForward);
+    }
+
+    private void Lie() => (Transform.LocalPosition, Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+
+    /// <summary>Level while it rises; only on its way down does it follow its flight.</summary>
+    private void TurnAlong(Vector2 way)
+    {
+        if (way.LengthSquared() < 1e-10f) return;
+        var wanted = MathF.Round(90 - float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)), 2);
+        if (wanted is > -90 and < 90) wanted = wanted < 0 ? -90 : 90;
+        var angle = Transform.LocalEuler.Z;
+        var turn = Rotations.About(Vector3.UnitZ, _isFlip ? angle - wanted : -angle - wanted);
+        var pivot = (RotatePoint.OrNull() ?? Transform).Position;
+        Transform.Position = pivot + Vector3.Transform(Transform.Position - pivot, turn);
+        Transform.Rotation = Quaternion.Normalize(turn * Transform.Rotation);
+    }
+}
