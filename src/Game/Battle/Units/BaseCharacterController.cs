@@ -113,7 +113,10 @@ public abstract partial class BaseCharacterController : SceneComponent
     public virtual bool IsCCImmune => IsForceCCImmune || ProcessHealth.IsEndurance;
 
     /// <summary>A light blow may still shake it, but nothing holds or throws it.</summary>
-    public virtual bool IsHardCCImmune { get; set; }
+    public virtual bool IsHardCCImmune => IsForceHardCCImmune;
+
+    /// <inheritdoc cref="IsHardCCImmune"/>
+    public bool IsForceHardCCImmune { get; set; }
 
     /// <summary>A small knock doesn't shake it.</summary>
     public bool IsSoftCCImmune { get; set; }
@@ -129,6 +132,9 @@ public abstract partial class BaseCharacterController : SceneComponent
 
     /// <summary>Hits mean nothing to the dead.</summary>
     public virtual bool TakesHits => !IsShowTime && State is { IsDead: false, IsImmortal: false } && !EffectManager.HaveEffect(EffectId.Immunity);
+
+    /// <summary>Tells whoever waits for the end of this very unit.</summary>
+    public Action? OnDeadEvent { get; set; }
 
     public Vector2 Position2D => new(Transform.Position.X, Transform.Position.Y);
 
@@ -226,6 +232,7 @@ public abstract partial class BaseCharacterController : SceneComponent
         EffectManager.ClearAll();
         HitReaction.End();
         ClearStunStatus();
+        OnDeadEvent?.Invoke();
     }
 
     /// <summary>A hit has hurt it: what is seen of that.</summary>

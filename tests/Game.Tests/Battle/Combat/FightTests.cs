@@ -62,12 +62,13 @@ public sealed class FightTests : IDisposable
     [Fact]
     public void NobodyDiesTwice()
     {
-        var deaths = 0;
+        var (deaths, told) = (0, 0);
         _enemy.RegisterListener(EventID.KillEnemy, (_, _) => deaths++);
+        _enemy.OnDeadEvent += () => told++;
         Hit(_enemy, 1e6f, DamageType.PhysicalDamage, DamageType.MagicalDamage, DamageType.PureDamage);
         Hit(_enemy, 1e6f, DamageType.PureDamage);
         Assert.True(_enemy.State.IsDead);
-        Assert.Equal(1, deaths);
+        Assert.Equal((1, 1), (deaths, told));
     }
 
     /// <summary>Nothing holds an elite until its endurance is broken; then all of that has to come back first.</summary>
