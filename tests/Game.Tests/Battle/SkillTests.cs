@@ -146,6 +146,7 @@ public sealed class SkillTests : IDisposable
         var skill = CharacterSkills.Of(0)!.GetSkill(4)!;
         Assert.Same(skill.GetDataLevel(1), skill.GetDataLevel(skill.LevelMax + 1));
         Assert.NotSame(skill.GetDataLevel(1), skill.GetDataLevel(2));
+        Assert.Equal("Red chain", skill.Name);
         var line = skill.GetAttributeLevel(2)[0];
         Assert.Equal(("Damage", "<color=#FFD06A>836</color>% of attack"), (line.Title, line.GetDetail("#FFD06A")));
     }

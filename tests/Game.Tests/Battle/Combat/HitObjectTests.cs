@@ -69,4 +69,27 @@ public sealed class HitObjectTests : IDisposable
         fire.SetController(_battle.UserInGame.CurrentController, reload: true);
         Assert.Same(enemy, fire.GetDamage()!.Unit);
     }
+
+    /// <summary>What belongs to the skill with which a hero comes in does what this skill does, learned or not.</summary>
+    [Fact]
+    public void WhoComesInSaysWhatHurtsBesideHim()
+    {
+        var hero = _battle.UserInGame.CurrentController;
+        var blow = Template.FromText("<object><DamageController /></object>").Create().Get<DamageController>()!;
+        hero.SwitchSkillDamages.Add(blow);
+        hero.PlayerActionController.UseSwitchSkill();
+        Assert.Equal((hero, 4), (blow.GetDamage()!.Unit, ((BaseSkillActive)blow.Damage!).Skill.Id));
+    }
+
+    /// <summary>What a skill puts into the scene waits for the moment of the skill.</summary>
+    [Fact]
+    public void AThingOfASkillActsWhenItIsTold()
+    {
+        var thing = Template.FromText("<object><SkillObjectController eventControl=\"Play\" /><TweenAnimation field=\"x\" to=\"5\" seconds=\"0.1\" /></object>").Create();
+        _world.Step(10);
+        Assert.Equal(0, thing.Transform.Position.X);
+        thing.Get<SkillObjectController>()!.RunEvent();
+        _world.Step(10);
+        Assert.Equal(5, thing.Transform.Position.X);
+    }
 }

@@ -4,7 +4,7 @@ namespace Eightfold;
 public class BaseDash : BaseAction, IHasCooldown
 {
     /// <summary>Seconds for which the smoke of a dash goes on after it.</summary>
-    private const float SmokesOn = 0.15f;
+    private const float SmokesOn = 1;
 
     private Cooldown _cooldown = new();
     private Routine? _smoking;

@@ -12,16 +12,16 @@ public sealed class SkillData : SheetAsset<SkillData>
     private SkillLevels _own = null!;
     private SkillLevels _levels = null!;
     private int? _cluster;
+    private string _nameKey = "";
+    private string _descriptionKey = "";
 
     public int Id { get; private set; }
 
     public int HeroId { get; private set; }
 
-    /// <summary>The keys of its texts.</summary>
-    public string NameKey { get; private set; } = "";
+    public string Name => _nameKey.Localize();
 
-    /// <inheritdoc cref="NameKey"/>
-    public string DescriptionKey { get; private set; } = "";
+    public string Description => _descriptionKey.Localize();
 
     public string IconName { get; private set; } = "";
 
@@ -63,7 +63,7 @@ public sealed class SkillData : SheetAsset<SkillData>
     {
         var first = rows[0];
         (Id, HeroId) = (first.Int("id"), first.Int("hero_id"));
-        (NameKey, DescriptionKey) = (first.String("name").ToLowerInvariant(), first.String("description").ToLowerInvariant());
+        (_nameKey, _descriptionKey) = (first.String("name").ToLowerInvariant(), first.String("description").ToLowerInvariant());
         (IconName, IconLegendaryName) = (first.String("icon"), first.String("icon_legend"));
         (ActiveSlot, IsAttackInAir) = (first.Enum<SkillActiveSlot>("active_type"), first.Bool("can_in_air"));
         (LifeTime, NumberObject) = (first.Float("life_time"), first.Int("number_object"));

@@ -8,6 +8,6 @@ public sealed class ModuleUIUnlockSkill : NewsPopup
         var hero = HeroBannerInfo.Of(heroId);
         var skill = CharacterSkills.Of(heroId)?.GetSkill(skillId);
         var icon = skill is { IconName.Length: > 0 } ? LoadResourcesController.Instance.LoadSpriteFromAtlas("icon_skill", skill.IconName) : hero.IconSquare;
-        Tell(TypeSoundSE.UnlockedSkill, icon, "skill_unlocked", skill?.NameKey.Localize() ?? hero.GetHeroNameLocalized(), skill?.DescriptionKey.Localize() ?? "");
+        Tell(TypeSoundSE.UnlockedSkill, icon, "skill_unlocked", skill?.Name ?? hero.GetHeroNameLocalized(), skill?.Description ?? "");
     }
 }
