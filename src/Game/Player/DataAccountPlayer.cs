@@ -28,6 +28,8 @@ public static class DataAccountPlayer
 
     public static PlayerGuild? PlayerGuild { get; set; }
 
+    public static PlayerGuildApplication? PlayerGuildApplication { get; set; }
+
     public static PlayerQuest? PlayerQuest { get; set; }
 
     public static PlayerAchievement? PlayerAchievement { get; set; }
@@ -143,6 +145,7 @@ public static class DataAccountPlayer
         PlayerMailbox = null;
         PlayerFriendBox = null;
         PlayerGuild = null;
+        PlayerGuildApplication = null;
         PlayerQuest = null;
         PlayerAchievement = null;
         PlayerStatistics = null;

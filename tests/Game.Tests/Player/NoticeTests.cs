@@ -23,6 +23,30 @@ public sealed class NoticeTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
+    [Fact]
+    public void ApplicationsToTheGuildBeginEmptyWhenNewsOfThemComesFirst()
+    {
+        Tell(NotificationType.GUILD_APPLICATION_UPDATE);
+        Assert.True(DataAccountPlayer.PlayerGuildApplication is { IsNeedUpdate: true, AllApplications.Count: 0 });
+
+        Receive(PlayerDataType.GUILD_APPLICATION, new[] { new GuildVerifyApplication { PlayerId = 1L << 40, PlayerName = "Ava" } });
+        Assert.False(DataAccountPlayer.PlayerGuildApplication.IsNeedUpdate);
+        Assert.Equal((1L << 40, "Ava"), DataAccountPlayer.PlayerGuildApplication.AllApplications.Select(one => (one.PlayerId, one.PlayerName)).Single());
+    }
+
+    /// <summary>As it comes from the server.</summary>
+    private static void Receive(PlayerDataType type, object record)
+    {
+        var buffer = new ByteBuf();
+        buffer.PutShort(0);
+        PlayerDataMask.Of(type).Serialize(buffer);
+        buffer.PutJson(record);
+        buffer.Rewind();
+        var answer = new PlayerDataInbound();
+        answer.Deserialize(buffer);
+        DataAccountPlayer.SyncData(answer);
+    }
+
     private static void Tell(params NotificationType[] news)
     {
         var masks = new long[2];

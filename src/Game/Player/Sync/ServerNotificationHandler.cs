@@ -23,6 +23,7 @@ public sealed class ServerNotificationHandler : AbstractHandler
         [NotificationType.ACHIEVEMENT_UPDATE] = () => With(DataAccountPlayer.PlayerAchievement, achievements => achievements.IsUpdate = true),
         [NotificationType.ACHIEVEMENT_COMPLETE] = () => With(DataAccountPlayer.PlayerAchievement, achievements => achievements.IsComplete = true),
         [NotificationType.GUILD_UPDATE] = () => With(DataAccountPlayer.PlayerGuild, guild => guild.IsNeedUpdate = true),
+        [NotificationType.GUILD_APPLICATION_UPDATE] = () => (DataAccountPlayer.PlayerGuildApplication ??= new PlayerGuildApplication()).IsNeedUpdate = true,
         [NotificationType.GUILD_WAR_SETUP_TIME_PICK] = () =>
             EventDispatcher.Instance.StartDelayMethod(SecondsToGuildWar, () => EventDispatcher.Instance.PostEvent(EventID.GuildWarSelectStartTimeSuccess)),
         [NotificationType.ARENA_BE_ATTACKED] = () => EventDispatcher.Instance.PostEvent(EventID.ArenaRevenge),
