@@ -35,6 +35,22 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal(["run", "run_turn", "run", "run_end", "idle", "jump_start", "jump_loop", "jump_fall", "jump_end", "idle"], _played);
     }
 
+    /// <summary>Who counts his breaths comes back to himself; the others pass the time until there is something to do.</summary>
+    [Theory]
+    [InlineData(0, "idle", "idle2")]
+    [InlineData(2, "idle", "idle2", "idle", "idle2")]
+    public void WhoStandsAboutGrowsTired(int breaths, params string[] does)
+    {
+        Appear();
+        (_hero.TimeIdle2, _hero.CountMaxIdle) = (1, breaths);
+        _played.Clear();
+        _world.Step(60 * 20);
+        Assert.Equal(does, _played.Take(4));
+        _world.Input.Hold(Key.D);
+        _world.Step(5);
+        Assert.Equal("run", _played[^1]);
+    }
+
     /// <summary>Who comes in for another hero strikes at once, also with a skill that he hasn't learned; it costs him nothing.</summary>
     [Fact]
     public void WhoIsSwitchedInComesWithASkill()

@@ -77,7 +77,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
     {
         _isIdle2 = true;
         Player.TypeMoveChar = TypeMove.Idle;
-        SetAnimation(MainTrack, PlayerView.Idle2Anim);
+        SetAnimation(MainTrack, PlayerView.Idle2Anim, isLoop: true);
     }
 
     public void SetAnimJumpStart()
@@ -144,6 +144,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
         if (entry.Track == AppearTrack && entry.Name == View.AnimAppear) Player.Appeared();
         if (!entry.Loop && entry.Next is null) SkeletonAnimation.Clear(entry);
         if (entry.Track == MainTrack && entry.Name == View.IdleAnim && IsBored(entry)) SetAnimIdle2();
+        else if (entry.Track == MainTrack && entry.Name == PlayerView.Idle2Anim && Player.CountMaxIdle > 0) SetAnimIdle();
     }
 
     protected override void HandleEvent(TrackEntry entry, string name)
