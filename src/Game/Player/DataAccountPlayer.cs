@@ -56,6 +56,14 @@ public static class DataAccountPlayer
 
     public static PlayerStarterWeapon? PlayerStarterWeapon { get; set; }
 
+    public static PlayerFullSetOffer? PlayerFullSetOffer { get; set; }
+
+    public static PlayerHeroWeaponOffer? PlayerHeroWeaponOffer { get; set; }
+
+    public static PlayerDailyEnhanceOffer? PlayerDailyEnhanceOffer { get; set; }
+
+    public static PlayerPetBingoEvent? PlayerPetBingoEvent { get; set; }
+
     public static PlayerDeraZududedPass? PlayerDeraZududedPass { get; set; }
 
     /// <summary>How far the player has come in the lands of the heroes.</summary>
@@ -159,6 +167,10 @@ public static class DataAccountPlayer
         PlayerAds = null;
         PlayerSpecialOffer = null;
         PlayerStarterWeapon = null;
+        PlayerFullSetOffer = null;
+        PlayerHeroWeaponOffer = null;
+        PlayerDailyEnhanceOffer = null;
+        PlayerPetBingoEvent = null;
         PlayerDeraZududedPass = null;
         PlayerHeroBoosts.Clear();
         PlayerEvents = new PlayerEvents();

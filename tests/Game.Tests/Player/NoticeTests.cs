@@ -2,6 +2,19 @@ namespace Eightfold.Tests;
 
 public sealed class NoticeTests : IDisposable
 {
+    /// <summary>Kinds of news, the part of the account that each is about, and where it is seen.</summary>
+    private static readonly (NotificationType News, PlayerDataType Part, Func<bool?> IsSeen)[] Flags =
+    [
+        (NotificationType.EVENT_PET_BINGO_UPDATE, PlayerDataType.PET_BINGO, () => DataAccountPlayer.PlayerPetBingoEvent?.IsUpdate),
+        (NotificationType.EVENT_PET_BINGO_CAN_CLAIM, PlayerDataType.PET_BINGO, () => DataAccountPlayer.PlayerPetBingoEvent?.IsComplete),
+        (NotificationType.DERA_ZUDUDED_PASS_QUEST_UPDATE, PlayerDataType.DERA_ZUDUDED_PASS, () => DataAccountPlayer.PlayerDeraZududedPass?.IsUpdated),
+        (NotificationType.DERA_ZUDUDED_PASS_QUEST_COMPLETE, PlayerDataType.DERA_ZUDUDED_PASS, () => DataAccountPlayer.PlayerDeraZududedPass?.IsCompleted),
+        (NotificationType.EVENT_DERA_ZUDUDED_PASS_QUEST_UPDATE, PlayerDataType.DERA_ZUDUDED_PASS, () => DataAccountPlayer.PlayerDeraZududedPass?.IsUpdated),
+        (NotificationType.EVENT_DERA_ZUDUDED_PASS_QUEST_COMPLETE, PlayerDataType.DERA_ZUDUDED_PASS, () => DataAccountPlayer.PlayerDeraZududedPass?.IsCompleted),
+        (NotificationType.HERO_WEAPON_OFFER_ACTIVE, PlayerDataType.HERO_WEAPON_OFFER, () => DataAccountPlayer.PlayerHeroWeaponOffer?.ShowPopup),
+        (NotificationType.DAILY_ENHANCE_ACTIVE, PlayerDataType.DAILY_ENHANCE_PACK, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.ShowPopup),
+    ];
+
     private readonly GameWorld _world = new();
 
     public void Dispose() => _world.Dispose();
@@ -32,6 +45,36 @@ public sealed class NoticeTests : IDisposable
         Receive(PlayerDataType.GUILD_APPLICATION, new[] { new GuildVerifyApplication { PlayerId = 1L << 40, PlayerName = "Ava" } });
         Assert.False(DataAccountPlayer.PlayerGuildApplication.IsNeedUpdate);
         Assert.Equal((1L << 40, "Ava"), DataAccountPlayer.PlayerGuildApplication.AllApplications.Select(one => (one.PlayerId, one.PlayerName)).Single());
+    }
+
+    [Fact]
+    public void NewsIsSeenUntilItsPartOfTheAccountComesAnew()
+    {
+        foreach (var (news, part, isSeen) in Flags)
+        {
+            DataAccountPlayer.ForgetAccount();
+            Tell(news);
+            Assert.Null(isSeen());
+            Receive(part, new object());
+            Assert.Equal((news, false), (news, isSeen()));
+            Tell(news);
+            Assert.Equal((news, true), (news, isSeen()));
+            Receive(part, new object());
+            Assert.Equal((news, false), (news, isSeen()));
+        }
+        Assert.Empty(_world.Complaints);
+    }
+
+    [Fact]
+    public void ANewOfferOfFullSetsIsUnseenAgain()
+    {
+        var opened = 0;
+        EventDispatcher.Instance.RegisterListener(EventID.OpenFullSetOffer, (_, _) => opened++);
+        Receive(PlayerDataType.FULL_SET_OFFER, new PlayerFullSetOffer { BoughtState = { [3] = 1 } });
+        var offer = DataAccountPlayer.PlayerFullSetOffer!;
+        offer.IsShown = true;
+        Tell(NotificationType.FULL_SET_OFFER_OPEN);
+        Assert.Equal((false, 1, 1), (offer.IsShown, opened, offer.BoughtState[3]));
     }
 
     /// <summary>As it comes from the server.</summary>

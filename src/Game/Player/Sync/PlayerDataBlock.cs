@@ -51,6 +51,11 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         [PlayerDataType.PET_COLLECTION] = For<PlayerPets>(InstallPets),
         [PlayerDataType.GUILD_BASIC_INFO] = new(PlayerGuild.Read, record => DataAccountPlayer.PlayerGuild = (PlayerGuild)record),
         [PlayerDataType.GUILD_APPLICATION] = new(PlayerGuildApplication.Read, record => DataAccountPlayer.PlayerGuildApplication = (PlayerGuildApplication)record),
+        [PlayerDataType.PET_BINGO] = For<PlayerPetBingoEvent>(record =>
+        {
+            DataAccountPlayer.PlayerPetBingoEvent = record;
+            EventDispatcher.Instance.PostEvent(EventID.SyncEventPetBingoCompleted);
+        }),
         [PlayerDataType.EVENT_TIME] = For<PlayerEventTimes>(record => DataAccountPlayer.PlayerEventTimes = record),
         [PlayerDataType.SERVER_FEATURE] = For<List<ServerFeature>>(record => DataAccountPlayer.ServerFeatureManager.ServerFeatures = record),
         [PlayerDataType.DERA_ZUDUDED_PASS] = For<PlayerDeraZududedPass>(record => DataAccountPlayer.PlayerDeraZududedPass = record),
@@ -61,6 +66,9 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         [PlayerDataType.RUDEVAV_BOOST] = ForLand<PlayerHeroBoostRudevav>(PlayerDataType.RUDEVAV_BOOST),
         [PlayerDataType.DERA_ZUDUDED_BOOST] = ForLand<PlayerHeroBoostDeraZududed>(PlayerDataType.DERA_ZUDUDED_BOOST),
         [PlayerDataType.STARTER_WEAPON] = For<PlayerStarterWeapon>(record => DataAccountPlayer.PlayerStarterWeapon = record),
+        [PlayerDataType.FULL_SET_OFFER] = For<PlayerFullSetOffer>(record => DataAccountPlayer.PlayerFullSetOffer = record),
+        [PlayerDataType.HERO_WEAPON_OFFER] = For<PlayerHeroWeaponOffer>(record => DataAccountPlayer.PlayerHeroWeaponOffer = record),
+        [PlayerDataType.DAILY_ENHANCE_PACK] = For<PlayerDailyEnhanceOffer>(record => DataAccountPlayer.PlayerDailyEnhanceOffer = record),
     };
 
     private static ResourcesUtil Routes => ResourcesUtil.Instance;

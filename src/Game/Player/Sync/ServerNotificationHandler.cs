@@ -32,7 +32,19 @@ public sealed class ServerNotificationHandler : AbstractHandler
         [NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_UPDATE] = () => With(DataAccountPlayer.PlayerEvents.PlayerEventNewYearChallenge, quests => quests.IsUpdate = true),
         [NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_DONE] = () => With(DataAccountPlayer.PlayerEvents.PlayerEventNewYearChallenge, quests => quests.IsComplete = true),
         [NotificationType.EVENT_VALENTINE_MAZE_OF_LOVE_CAN_CLAIM_SELECTION_REWARD] = () => EventDispatcher.Instance.PostEvent(EventID.CanSelectBigReward),
-        [NotificationType.FULL_SET_OFFER_OPEN] = () => EventDispatcher.Instance.PostEvent(EventID.OpenFullSetOffer),
+        [NotificationType.EVENT_PET_BINGO_UPDATE] = () => With(DataAccountPlayer.PlayerPetBingoEvent, bingo => bingo.IsUpdate = true),
+        [NotificationType.EVENT_PET_BINGO_CAN_CLAIM] = () => With(DataAccountPlayer.PlayerPetBingoEvent, bingo => bingo.IsComplete = true),
+        [NotificationType.DERA_ZUDUDED_PASS_QUEST_UPDATE] = OnPassProgress,
+        [NotificationType.DERA_ZUDUDED_PASS_QUEST_COMPLETE] = OnPassQuestDone,
+        [NotificationType.EVENT_DERA_ZUDUDED_PASS_QUEST_UPDATE] = OnPassProgress,
+        [NotificationType.EVENT_DERA_ZUDUDED_PASS_QUEST_COMPLETE] = OnPassQuestDone,
+        [NotificationType.HERO_WEAPON_OFFER_ACTIVE] = () => With(DataAccountPlayer.PlayerHeroWeaponOffer, offer => offer.ShowPopup = true),
+        [NotificationType.DAILY_ENHANCE_ACTIVE] = () => With(DataAccountPlayer.PlayerDailyEnhanceOffer, offer => offer.ShowPopup = true),
+        [NotificationType.FULL_SET_OFFER_OPEN] = () => With(DataAccountPlayer.PlayerFullSetOffer, offer =>
+        {
+            offer.IsShown = false;
+            EventDispatcher.Instance.PostEvent(EventID.OpenFullSetOffer);
+        }),
         [NotificationType.SPECIAL_OFFER_NEW] = () => AskFor(PlayerDataType.SPECIAL_OFFER),
         [NotificationType.SPECIAL_OFFER_REFRESH] = () => AskFor(PlayerDataType.SPECIAL_OFFER),
         [NotificationType.FLASH_SALE_NEW] = () =>
@@ -59,6 +71,10 @@ public sealed class ServerNotificationHandler : AbstractHandler
             if (Actions.TryGetValue(type, out var action))
                 Log.Guard(action, $"news {type}");
     }
+
+    private static void OnPassProgress() => With(DataAccountPlayer.PlayerDeraZududedPass, pass => pass.IsUpdated = true);
+
+    private static void OnPassQuestDone() => With(DataAccountPlayer.PlayerDeraZududedPass, pass => pass.IsCompleted = true);
 
     /// <summary>What has never arrived can't be old.</summary>
     private static void With<T>(T? part, Action<T> change) where T : class

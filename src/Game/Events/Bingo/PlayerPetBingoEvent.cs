@@ -1,0 +1,30 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>The bingo for pets; it begins for each player at his own time.</summary>
+public sealed class PlayerPetBingoEvent
+{
+    /// <summary>How often each of its packs was bought.</summary>
+    [JsonProperty("0")]
+    public Dictionary<int, int> NumberBought { get; set; } = [];
+
+    /// <summary>By the cell of the board.</summary>
+    [JsonProperty("1")]
+    public Dictionary<int, RandomQuestProgress> QuestProgress { get; set; } = [];
+
+    /// <summary>What is in here was claimed.</summary>
+    [JsonProperty("2")]
+    public Dictionary<int, bool> ClaimedRewards { get; set; } = [];
+
+    [JsonProperty("3")]
+    public long CreatedTime { get; set; }
+
+    /// <summary>The server told of progress, or of a row that is full: the board asks first.</summary>
+    [JsonIgnore]
+    public bool IsUpdate { get; set; }
+
+    /// <inheritdoc cref="IsUpdate"/>
+    [JsonIgnore]
+    public bool IsComplete { get; set; }
+}

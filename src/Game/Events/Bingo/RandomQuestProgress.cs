@@ -1,0 +1,24 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>A quest that was drawn for a cell of a bingo board, with its own goal.</summary>
+public sealed class RandomQuestProgress
+{
+    [JsonProperty("0")]
+    public long Progress { get; set; }
+
+    /// <summary>0 while it lasts.</summary>
+    [JsonProperty("1")]
+    public int State { get; set; }
+
+    [JsonProperty("2")]
+    public int Required { get; set; }
+
+    /// <summary>What is counted, by the type of the quest.</summary>
+    [JsonProperty("3")]
+    public int TargetId { get; set; }
+
+    [JsonProperty("4")]
+    public int QuestId { get; set; }
+}

@@ -1,0 +1,19 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>The offer of a day, of what makes gear stronger.</summary>
+public sealed class PlayerDailyEnhanceOffer
+{
+    /// <summary>How often each pack was bought.</summary>
+    [JsonProperty("0")]
+    public Dictionary<int, int> PacksBought { get; set; } = [];
+
+    /// <summary>0 before it begins.</summary>
+    [JsonProperty("1")]
+    public long TimeStart { get; set; }
+
+    /// <summary>It has just begun: the hub opens it once by itself.</summary>
+    [JsonIgnore]
+    public bool ShowPopup { get; set; }
+}

@@ -1,0 +1,19 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>The offer of weapons; each hero's begins at its own time.</summary>
+public sealed class PlayerHeroWeaponOffer
+{
+    /// <summary>How often each pack was bought.</summary>
+    [JsonProperty("0")]
+    public Dictionary<int, int> PacksBought { get; set; } = [];
+
+    /// <summary>By the hero.</summary>
+    [JsonProperty("1")]
+    public Dictionary<int, long> PacksTimeStart { get; set; } = [];
+
+    /// <summary>It has just begun: the hub opens it once by itself.</summary>
+    [JsonIgnore]
+    public bool ShowPopup { get; set; }
+}
