@@ -2,6 +2,7 @@
 #:project ../../src/Engine/Engine.csproj
 #:property PublishAot=false
 // Filmstrips, to judge an animation before it is in the game: one row each, as the game draws it.
+// UNIT may wear skins: vuru+weapons/fang.
 // dotnet film.cs OUT.png [WIDTH] UNIT ANIMATION[:STEP|:FRAME,FRAME] ... [UNIT ANIMATION ...]
 using System.Numerics;
 using Eightfold.Engine;
@@ -19,12 +20,21 @@ World.Painter.Lines = 1080;
 var camera = new SceneObject("camera").Add<Camera>(c => (c.Height, c.Background) = (high * rows.Count, Color.Hex("#A9BFCC")));
 camera.Transform.Position = new Vector3(across / 2 - margin, high * rows.Count / 2, 0);
 
-foreach (var data in rows.Select(row => row.Unit).Distinct())
+foreach (var data in rows.Select(row => row.Rig).Distinct())
     while (World.Assets.Get<SkeletonData>(data) is { IsReady: false })
     {
         World.Frame();
         Thread.Sleep(5);
     }
+
+// What a unit wears loads when it is first drawn.
+var dressed = rows.Where(row => row.Unit != row.Rig).Select(row => row.Figure(camera.Transform.Position)).ToList();
+for (var i = 0; dressed.Count > 0 && i < 40; i++)
+{
+    World.Frame();
+    Thread.Sleep(20);
+}
+foreach (var figure in dressed) figure.Object.Destroy();
 
 // Every figure starts so that all reach their frame in the same picture.
 var last = rows.Max(row => row.Frames.Max()) + 30;
@@ -41,6 +51,8 @@ sealed record Row(string Unit, string Animation, int[] Frames)
 {
     private readonly Skeleton[] _figures = new Skeleton[Frames.Length];
 
+    public string Rig => Unit.Split('+')[0];
+
     public static string Content { get; } = Path.GetFullPath(Path.Combine(AppContext.GetData("EntryPointFileDirectoryPath") as string ?? ".", ".."));
 
     public static List<Row> Read(IEnumerable<string> words)
@@ -48,7 +60,7 @@ sealed record Row(string Unit, string Animation, int[] Frames)
         var rows = new List<Row>();
         var unit = "";
         foreach (var word in words)
-            if (File.Exists(Path.Combine(Content, "rigs", word + ".svg"))) unit = word;
+            if (File.Exists(Path.Combine(Content, "rigs", word.Split('+')[0] + ".svg"))) unit = word;
             else rows.Add(Read(unit, word.Split(':')));
         return rows;
     }
@@ -64,9 +76,17 @@ sealed record Row(string Unit, string Animation, int[] Frames)
     {
         var begins = Frames[index];
         if (left > begins + 20) return;
-        var figure = _figures[index] ??= new SceneObject(Unit).Add<Skeleton>(s => s.Data = World.Assets.Get<SkeletonData>(Unit));
+        var figure = _figures[index] ??= Figure();
         if (left == begins + 20) figure.Set(0, "idle", loop: true);
         if (left == begins) figure.Set(0, Animation, loop: true).Time = -1 / 60f;
         figure.Transform.Position = new Vector3(place, 0);
+    }
+
+    public Skeleton Figure(Vector3 place = default)
+    {
+        var figure = new SceneObject(Unit).Add<Skeleton>(s => s.Data = World.Assets.Get<SkeletonData>(Rig));
+        figure.Transform.Position = place;
+        figure.Wear(Unit.Split('+')[1..]);
+        return figure;
     }
 }
