@@ -1,0 +1,37 @@
+namespace Eightfold.Tests;
+
+/// <summary>The game calls animations and their events by name: a unit's drawing has to know them.</summary>
+public sealed class RigTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+
+    public static TheoryData<string> Units => [.. Enumerable.Range(0, 8).Select(id => $"Player/controller/Char_{id}"), "enemy/walker", "enemy/sword"];
+
+    public void Dispose() => _world.Dispose();
+
+    [Theory, MemberData(nameof(Units))]
+    public void AUnitHasAllAnimationsThatItsViewNames(string template)
+    {
+        var view = World.Assets.Template(template)!.Create().GetInChildren<SpineView>(includeInactive: true)!;
+        var names = view.GetType().GetProperties()
+            .Where(property => property.DeclaringType!.IsAssignableTo(typeof(SpineView)) && property.Name != nameof(PlayerSpineView.EventChangeToBlockAnim))
+            .SelectMany(property => property.GetValue(view) as string[] ?? [(string)property.GetValue(view)!]);
+        Assert.Empty(names.Where(name => name != "").Except(view.Object.Get<Skeleton>()!.Data!.Animations));
+    }
+
+    [Theory]
+    [InlineData("vuru", "on_land impact_hard impact_normal foot_step ghost_on ghost_off black_out bright_out vibration_easy vibration_medium vibration_hard freeze")]
+    [InlineData("rezidu", "bound", "knocked_landing")]
+    [InlineData("rezidu", "back", "die")]
+    [InlineData("walker", "on_land impact_hard foot_step vibration_easy freeze")]
+    [InlineData("exploder", "vibration_hard", "explosion")]
+    [InlineData("sword", "", "blocking", "start", "stop")]
+    [InlineData("lamia", "", "attack", "roar")]
+    public void ADrawingTellsWhatTheGameListensFor(string rig, string events, params string[] animations)
+    {
+        var data = World.Assets.Get<SkeletonData>(rig)!;
+        Assert.Empty(animations.Except(data.Animations));
+        var told = (animations.Length > 0 ? animations : data.Animations).SelectMany(data.Events).Select(happening => happening.Name);
+        Assert.Empty(events.Split(' ', StringSplitOptions.RemoveEmptyEntries).Except(told));
+    }
+}
