@@ -21,11 +21,14 @@ public sealed class HubTests
         Fight(game);
         game.WaitFor("result/buttons/nextButton");
         game.TakePicture("start/victory");
-        game.Tap("result/buttons/home");
+        game.Tap("result/buttons/nextButton");
 
-        game.WaitFor("campaign");
-        game.TakePicture("start/hub_lesson");
+        game.WaitFor("board/fightButton");
+        game.TakePicture("start/next_stage");
         game.Tap("skipButton");
+        game.Tap("board/closeButton");
+        game.Tap("backButton");
+        game.WaitFor("campaign");
         game.TakePicture("start/hub");
         game.Tap("campaign");
         game.WaitFor("nodes/node");

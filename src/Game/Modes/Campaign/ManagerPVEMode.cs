@@ -154,7 +154,7 @@ public sealed class ManagerPVEMode : ManagerModeBase
     private void OnCompleteCampaign(FullReward reward)
     {
         var isFirst = DataAccountPlayer.PlayerCampaign?.IsPassStage(FullStageId) == false;
-        OpenResult().ShowWin(this, reward);
+        OpenResult().ShowWin(this, isFirst, reward);
         ResourcesUtil.Instance.AddFullReward(reward);
         ResourcesUtil.Instance.AddCompleteCampaign(FullStageId, Quests.StarBitMask);
         if (isFirst) AnnounceFeatures();

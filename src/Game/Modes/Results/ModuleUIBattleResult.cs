@@ -29,15 +29,19 @@ public sealed class ModuleUIBattleResult : ModuleNonAnimatorPanel
     [FromTemplate] private ModuleShowRewards ModuleShowRewards { get; set; } = null!;
     [FromTemplate] private Text Advice { get; set; } = null!;
     [FromTemplate] private Group Buttons { get; set; } = null!;
+    [FromTemplate] private SceneObject HomeButton { get; set; } = null!;
+    [FromTemplate] private SceneObject RetryButton { get; set; } = null!;
     [FromTemplate] private SceneObject NextButton { get; set; } = null!;
     [FromTemplate] private Text RetryCost { get; set; } = null!;
 
     private static Sprite? Star(bool isWon) => World.Assets.Sprite(isWon ? "result/star" : "result/star_open");
 
     /// <summary>To be called before the reward is added: it shows how the heroes grow by it.</summary>
-    public void ShowWin(ManagerPVEMode battle, FullReward reward)
+    public void ShowWin(ManagerPVEMode battle, bool isFirstWin, FullReward reward)
     {
         Show(battle, "victory");
+        HomeButton.ActiveSelf = RetryButton.ActiveSelf =
+            !isFirstWin || FirebaseRemoteConfigManager.Instance.Get(RemoteConfigParam.TestingOnlyButtonNextWinPopup) != 1;
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
         foreach (var (i, hero) in battle.UserInGame.DataPlay.ListPlayerHero.Index())
             EarnExp[i].Show(hero, reward.Rewards.Where(earned => earned.Type == TypeResources.HeroExp && earned.Id == hero.HeroId).Sum(earned => earned.Value));

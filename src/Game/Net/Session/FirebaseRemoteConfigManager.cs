@@ -66,6 +66,6 @@ public enum RemoteConfigParam
     TestingFlashSaleInfo,
     TestingTutorial,
 
-    /// <summary>The popup of a victory has no other button than the one that goes on.</summary>
+    /// <summary>With 1, the first victory in a stage offers no other way than on.</summary>
     TestingOnlyButtonNextWinPopup,
 }
