@@ -10,12 +10,12 @@ public sealed class CharacterTriggerEvent
     /// <summary>The other unit and the hit, where the event has them.</summary>
     public delegate void Heard(BaseCharacterController? other, FinalDamage? damage);
 
-    /// <summary>Dispose the answer to stop listening.</summary>
-    public IDisposable RegisterTrigger(CharacterEventType type, Heard heard) => Add(new Listener(type, (_, other, damage) => heard(other, damage)));
+    /// <summary>Dispose the answer to stop listening. Who already listens to it still hears it once.</summary>
+    public IDisposable RegisterTrigger(CharacterEventType type, Heard heard) => Add(type, heard, (_, other, damage) => heard(other, damage));
 
     /// <summary>Hears every event.</summary>
     public IDisposable RegisterAllTrigger(Action<CharacterEventType, BaseCharacterController?, FinalDamage?> heard) =>
-        Add(new Listener(CharacterEventType.NotSet, heard));
+        Add(CharacterEventType.NotSet, heard, heard);
 
     public void OnTrigger(CharacterEventType type, BaseCharacterController? other = null, FinalDamage? damage = null)
     {
@@ -59,8 +59,9 @@ public sealed class CharacterTriggerEvent
         if (source is DamageSource.Attack or DamageSource.Skill)
         {
             var isSkill = source == DamageSource.Skill;
-            OnTrigger(isSkill ? CharacterEventType.OnTakeHitSkill : CharacterEventType.OnTakeHitAttack, attacker, damage);
+            if (!isSkill) OnTrigger(CharacterEventType.OnTakeHitAttack, attacker, damage);
             OnTrigger(CharacterEventType.OnTakeHitAttackAndSkill, attacker, damage);
+            if (isSkill) OnTrigger(CharacterEventType.OnTakeHitSkill, attacker, damage);
             if (hurts)
             {
                 OnTrigger(isSkill ? CharacterEventType.OnTakeDamageSkill : CharacterEventType.OnTakeDamageAttack, attacker, damage);
@@ -77,11 +78,12 @@ public sealed class CharacterTriggerEvent
         if (share > 0) unit.Stat.AddHealth(share * (damage.PhysicalDamage + damage.MagicalDamage));
     }
 
-    private IDisposable Add(Listener listener)
+    private IDisposable Add(CharacterEventType type, Delegate who, Action<CharacterEventType, BaseCharacterController?, FinalDamage?> heard)
     {
-        _listeners.Add(listener);
+        var listener = _listeners.Find(known => known.Type == type && known.Who == who);
+        if (listener is null) _listeners.Add(listener = new Listener(type, who, heard));
         return Disposable.Create(() => _listeners.Remove(listener));
     }
 
-    private sealed record Listener(CharacterEventType Type, Action<CharacterEventType, BaseCharacterController?, FinalDamage?> Heard);
+    private sealed record Listener(CharacterEventType Type, Delegate Who, Action<CharacterEventType, BaseCharacterController?, FinalDamage?> Heard);
 }

@@ -34,13 +34,16 @@ public abstract class CharacterEffect(EffectId id)
     /// <summary>Since it last came.</summary>
     public float ElapseTime { get; protected set; }
 
-    /// <summary>Seconds; 0 for as long as nothing else ends it.</summary>
+    /// <summary>Seconds; 0 for none, see <see cref="IsOpenEnded"/>.</summary>
     public float Duration { get; private set; }
 
     public int Stack { get; private set; } = 1;
 
     /// <summary>Of the events that end it, how many have passed since it came.</summary>
     internal int EndEvents { get; set; }
+
+    /// <summary>Without a time of its own it stays until something else ends it.</summary>
+    protected virtual bool IsOpenEnded => true;
 
     protected BaseCharacterController? Source => DamageAttacker?.Unit.OrNull();
 
@@ -74,11 +77,11 @@ public abstract class CharacterEffect(EffectId id)
         if (Shown != null && !Bearer.EffectManager.IsShown(EffectData.VfxEffectDisplay)) Shown!.ActiveSelf = false;
     }
 
-    /// <summary>A frame passes. Nothing without a duration ends by itself.</summary>
+    /// <summary>A frame passes.</summary>
     public virtual void OnEveryFrame(float delta)
     {
         ElapseTime += delta;
-        if (Duration > 0 && ElapseTime > Duration) OnTimeOver();
+        if (ElapseTime > Duration && (Duration > 0 || !IsOpenEnded)) OnTimeOver();
     }
 
     public void IncStack() => Stack = Math.Min(Math.Max(1, EffectData.MaxStack), Stack + 1);

@@ -5,6 +5,8 @@ public sealed class CharacterEffectFreeze() : CharacterEffect(EffectId.Freeze)
 {
     private static readonly Color Ice = new(0.65f, 0.81f, 0.97f);
 
+    protected override bool IsOpenEnded => false;
+
     public override bool CanAffect(BaseCharacterController unit) => unit.CanBeHeld;
 
     protected override void Apply(bool isFirst)

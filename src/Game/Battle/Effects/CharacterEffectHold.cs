@@ -3,6 +3,9 @@ namespace Eightfold;
 /// <summary>Its bearer can do nothing: stunned, or in somebody's grip.</summary>
 public sealed class CharacterEffectHold(EffectId id) : CharacterEffect(id)
 {
+    /// <summary>Who resists it wholly is free at once.</summary>
+    protected override bool IsOpenEnded => false;
+
     private bool IsGrip => EffectTypeId == EffectId.Grabbed;
 
     public override bool CanAffect(BaseCharacterController unit) =>

@@ -110,6 +110,19 @@ public sealed class EffectTests : IDisposable
             Effect((OptParamType.EffectType, (int)EffectId.Stun), (OptParamType.Duration, seconds)), Guid.NewGuid());
     }
 
+    [Fact]
+    public void WhoResistsWhollyIsFreeAtOnce()
+    {
+        _world.Step(60);
+        var collection = _hero.Stat.StatCollection;
+        _hero.EffectManager.AddEffect(Effect((OptParamType.EffectType, (int)EffectId.StatChanger), (OptParamType.StatId, (int)StatType.CCReduction),
+            (OptParamType.Calculation, (int)CalculationType.Raw), (OptParamType.Value, 1)), Guid.NewGuid());
+        Assert.Equal(1, collection.GetValue(StatType.CCReduction));
+        _hero.EffectManager.TakeEffectDeBuff(null, [Effect((OptParamType.EffectType, (int)EffectId.Stun), (OptParamType.Duration, 2))], Guid.NewGuid());
+        _world.Step(3);
+        Assert.False(_hero.IsStunned());
+    }
+
     /// <summary>However often the cold comes, the hero holds one pose until it is over, and moves on as before.</summary>
     [Fact]
     public void WhoIsFrozenHoldsStill()

@@ -154,6 +154,34 @@ public sealed class FightTests : IDisposable
         }
     }
 
+    /// <summary>Skills, items and effects wait for these, on both sides and in this order.</summary>
+    [Theory]
+    [InlineData(DamageSource.DashAttack, 10, "DealDamageAll DealHitDashAttack DealHitAttack DealHitAttackAndSkill DealDamageAttack DealDamageAttackAndSkill DealCritical",
+        "TakeDamageAll TakeCritical")]
+    [InlineData(DamageSource.Skill, 0, "DealHitSkill DealHitAttackAndSkill", "TakeHitAttackAndSkill TakeHitSkill")]
+    [InlineData(DamageSource.Attack, 0, "DealHitAttack DealHitAttackAndSkill", "TakeHitAttack TakeHitAttackAndSkill")]
+    [InlineData(DamageSource.Effect, 10, "DealDamageAll DealCritical", "TakeDamageAll TakeCritical")]
+    public void BothSidesHearOfAHit(DamageSource kind, float amount, string dealt, string taken)
+    {
+        var (heroHeard, enemyHeard) = (new List<string>(), new List<string>());
+        Listen(_hero, heroHeard);
+        Listen(_enemy, enemyHeard);
+        var hit = new FinalDamage();
+        hit.Begin(new DamageAttacker { Unit = _hero, DamageSourceType = kind });
+        (hit.PhysicalDamage, hit.IsCritical) = (amount, true);
+        _hero.CharacterTriggerEvent.OnTriggerDealDamage(_hero, hit, _enemy);
+        _enemy.CharacterTriggerEvent.OnTriggerTakeDamage(hit);
+        Assert.Equal((dealt, taken), (string.Join(' ', heroHeard), string.Join(' ', enemyHeard)));
+
+        // Twice, and yet it hears of each once.
+        static void Listen(BaseCharacterController unit, List<string> heard)
+        {
+            var listener = (CharacterEventType type, BaseCharacterController? _, FinalDamage? _) => heard.Add(type.ToString()[2..]);
+            unit.CharacterTriggerEvent.RegisterAllTrigger(listener);
+            unit.CharacterTriggerEvent.RegisterAllTrigger(listener);
+        }
+    }
+
     /// <summary>The third mark bursts, and then the count begins anew.</summary>
     [Fact]
     public void MarksAddUpAndBurst()
