@@ -7,16 +7,26 @@ public sealed class GameEventHandler : AbstractHandler
     {
         OnQuestClaimed(OpCode.EVENT_7_DAY_CHALLENGE_QUEST_CLAIM, () => Events.PlayerEvent7DaysChallenge, EventID.Event7DayChallengeClaimSuccess);
         OnQuestClaimed(OpCode.EVENT_NEW_YEAR_CHALLENGE_QUEST_CLAIM, () => Events.PlayerEventNewYearChallenge, EventID.EventNewYearChallengeClaimSuccess);
+        RegisterReceiver(OpCode.EVENT_DATA_GET, new EventDataInbound(), OnEventData);
         RegisterReceiver(OpCode.EVENT_VALENTINE_OPEN_CARD, new EventMazeOfLoveInbound(), OnCardOpened);
     }
 
     private static PlayerEvents Events => DataAccountPlayer.PlayerEvents;
+
+    /// <summary>Asks how the player stands in an event; <see cref="EventID.GetDataEvent"/> tells when it is there.</summary>
+    public void GetPlayerEventData(GameEventType type) => Connector.Send(OpCode.EVENT_DATA_GET, new PlayerDataMask().With((int)type));
 
     public void ClaimEvent7DayChallengeQuest(int questId) => ClaimQuest(OpCode.EVENT_7_DAY_CHALLENGE_QUEST_CLAIM, questId);
 
     public void ClaimEventNewYearChallengeQuest(int questId) => ClaimQuest(OpCode.EVENT_NEW_YEAR_CHALLENGE_QUEST_CLAIM, questId);
 
     public void EventMazeOfLoveCellOpen(int cellId) => TryResend(OpCode.EVENT_VALENTINE_OPEN_CARD, new UnknownOutbound().PutInt(cellId));
+
+    internal static void OnEventData(EventDataInbound answer)
+    {
+        foreach (var (type, record) in answer.Data) PlayerEventBlock.Of(type)!.Install(Events, record);
+        EventDispatcher.Instance.PostEvent(EventID.GetDataEvent, null, answer);
+    }
 
     private static void ClaimQuest(OpCode opCode, int questId) => TryResend(opCode, new UnknownOutbound().PutShort(questId));
 

@@ -7,6 +7,20 @@ public sealed class PlayerEvents
 
     public PlayerEventQuests? PlayerEventNewYearChallenge { get; set; }
 
+    public PlayerEventQuests? PlayerEventQuestEnhanceGear { get; set; }
+
+    public PlayerEventDailyQuests? PlayerEventLunarNewYearDailyQuest { get; set; }
+
+    public PlayerEventDailyQuests? PlayerEventNewServerQuest { get; set; }
+
+    public PlayerEventArenaQuest? PlayerEventArenaQuest { get; set; }
+
+    public PlayerEventTavern? PlayerEventTavern { get; set; }
+
+    public PlayerEventBingo? PlayerEventBingo { get; set; }
+
+    public PlayerEventStarterAccumulation? PlayerEventStarterAccumulation { get; set; }
+
     public PlayerLand? PlayerEventFrozenLand { get; set; }
 
     public PlayerLand? PlayerEventRareduLand { get; set; }

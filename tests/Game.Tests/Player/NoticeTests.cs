@@ -17,6 +17,8 @@ public sealed class NoticeTests : IDisposable
 
     private readonly GameWorld _world = new();
 
+    private static PlayerEvents Events => DataAccountPlayer.PlayerEvents;
+
     public void Dispose() => _world.Dispose();
 
     [Fact]
@@ -75,6 +77,56 @@ public sealed class NoticeTests : IDisposable
         offer.IsShown = true;
         Tell(NotificationType.FULL_SET_OFFER_OPEN);
         Assert.Equal((false, 1, 1), (offer.IsShown, opened, offer.BoughtState[3]));
+    }
+
+    [Fact]
+    public void NewsOfAnEventIsSeenUntilItsRecordComesAnew()
+    {
+        (NotificationType Progress, NotificationType Claimable, GameEventType Event, Func<EventWithNews?> Record)[] cases =
+        [
+            (NotificationType.EVENT_BINGO_UPDATE, NotificationType.EVENT_BINGO_CAN_CLAIM, GameEventType.EVENT_BINGO, () => Events.PlayerEventBingo),
+            (NotificationType.EVENT_TAVERN_QUEST_UPDATE, NotificationType.EVENT_TAVERN_QUEST_DONE, GameEventType.EVENT_TAVERN, () => Events.PlayerEventTavern),
+            (NotificationType.EVENT_ARENA_QUEST_UPDATE, NotificationType.EVENT_ARENA_QUEST_DONE, GameEventType.EVENT_ARENA_QUEST, () => Events.PlayerEventArenaQuest),
+            (NotificationType.EVENT_ENHANCE_GEAR_QUEST_UPDATE, NotificationType.EVENT_ENHANCE_GEAR_QUEST_DONE, GameEventType.EVENT_ENHANCE_GEAR_QUEST, () => Events.PlayerEventQuestEnhanceGear),
+            (NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_UPDATE, NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_DONE, GameEventType.EVENT_NEW_YEAR_CHALLENGE, () => Events.PlayerEventNewYearChallenge),
+            (NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_UPDATE, NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_DONE, GameEventType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST, () => Events.PlayerEventLunarNewYearDailyQuest),
+            (NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_UPDATE, NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_COMPLETE, GameEventType.EVENT_7_DAY_CHALLENGE, () => Events.PlayerEvent7DaysChallenge),
+            (NotificationType.EVENT_NEW_SERVER_QUEST_UPDATE, NotificationType.EVENT_NEW_SERVER_QUEST_COMPLETE, GameEventType.EVENT_NEW_SERVER_QUEST, () => Events.PlayerEventNewServerQuest),
+        ];
+        foreach (var (progress, claimable, type, record) in cases)
+        {
+            Tell(progress, claimable);
+            Assert.Null(record());
+            // The guild's war comes with two texts, and nothing is kept of it.
+            ReceiveEvents(type, GameEventType.GUILD_WAR, GameEventType.EVENT_STARTER_ACCUMULATION);
+            Assert.NotNull(Events.PlayerEventStarterAccumulation);
+            Tell(progress);
+            Assert.Equal((type, true, false), (type, record()!.IsUpdate, record()!.IsComplete));
+            Tell(claimable);
+            Assert.True(record()!.IsComplete);
+            ReceiveEvents(type);
+            Assert.Equal((type, false, false), (type, record()!.IsUpdate, record()!.IsComplete));
+        }
+        Assert.Empty(_world.Complaints);
+    }
+
+    private static void ReceiveEvents(params GameEventType[] types)
+    {
+        var buffer = new ByteBuf();
+        buffer.PutShort(0);
+        types.Aggregate(new PlayerDataMask(), (mask, type) => mask.With((int)type)).Serialize(buffer);
+        foreach (var type in types.Order())
+        {
+            buffer.PutBool(true);
+            buffer.PutJson(new object());
+            if (type != GameEventType.GUILD_WAR) continue;
+            buffer.PutBool(true);
+            buffer.PutJson(new object());
+        }
+        buffer.Rewind();
+        var answer = new EventDataInbound();
+        answer.Deserialize(buffer);
+        GameEventHandler.OnEventData(answer);
     }
 
     /// <summary>As it comes from the server.</summary>

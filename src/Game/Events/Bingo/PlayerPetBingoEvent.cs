@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>The bingo for pets; it begins for each player at his own time.</summary>
-public sealed class PlayerPetBingoEvent
+public sealed class PlayerPetBingoEvent : EventWithNews
 {
     /// <summary>How often each of its packs was bought.</summary>
     [JsonProperty("0")]
@@ -19,12 +19,4 @@ public sealed class PlayerPetBingoEvent
 
     [JsonProperty("3")]
     public long CreatedTime { get; set; }
-
-    /// <summary>The server told of progress, or of a row that is full: the board asks first.</summary>
-    [JsonIgnore]
-    public bool IsUpdate { get; set; }
-
-    /// <inheritdoc cref="IsUpdate"/>
-    [JsonIgnore]
-    public bool IsComplete { get; set; }
 }

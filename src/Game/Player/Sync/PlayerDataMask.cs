@@ -1,22 +1,30 @@
 namespace Eightfold;
 
-/// <summary>Which parts of the account are meant: a bit for each <see cref="PlayerDataType"/>, over two numbers.</summary>
+/// <summary>Which parts of the account are meant: a bit for each <see cref="PlayerDataType"/>, over two numbers. Events are asked for in the same way.</summary>
 public readonly record struct PlayerDataMask(long First, long Second) : Outbound
 {
     private const int Width = 64;
 
     public static PlayerDataMask Of(params ReadOnlySpan<PlayerDataType> types)
     {
-        var (first, second) = (0L, 0L);
-        foreach (var type in types)
-            if ((int)type < Width) first |= 1L << (int)type;
-            else if ((int)type < 2 * Width) second |= 1L << (int)type;
-        return new PlayerDataMask(first, second);
+        var mask = new PlayerDataMask();
+        foreach (var type in types) mask = mask.With((int)type);
+        return mask;
     }
 
     public static PlayerDataMask Read(ByteBuf buffer) => new(buffer.GetLong(), buffer.GetLong());
 
-    public bool Has(PlayerDataType type) => (((int)type < Width ? First : Second) >> (int)type & 1) != 0;
+    /// <summary>What is beyond both numbers can't be asked for.</summary>
+    public PlayerDataMask With(int bit) => bit switch
+    {
+        < Width => this with { First = First | 1L << bit },
+        < 2 * Width => this with { Second = Second | 1L << bit },
+        _ => this,
+    };
+
+    public bool Has(PlayerDataType type) => Has((int)type);
+
+    public bool Has(int bit) => bit < 2 * Width && ((bit < Width ? First : Second) >> bit & 1) != 0;
 
     /// <summary>Ascending. A bit without a type carries nothing.</summary>
     public IEnumerable<PlayerDataType> Types() => Enum.GetValues<PlayerDataType>().Where(Has);

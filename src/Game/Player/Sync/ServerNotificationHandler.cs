@@ -27,13 +27,28 @@ public sealed class ServerNotificationHandler : AbstractHandler
         [NotificationType.GUILD_WAR_SETUP_TIME_PICK] = () =>
             EventDispatcher.Instance.StartDelayMethod(SecondsToGuildWar, () => EventDispatcher.Instance.PostEvent(EventID.GuildWarSelectStartTimeSuccess)),
         [NotificationType.ARENA_BE_ATTACKED] = () => EventDispatcher.Instance.PostEvent(EventID.ArenaRevenge),
-        [NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_UPDATE] = () => With(DataAccountPlayer.PlayerEvents.PlayerEvent7DaysChallenge, quests => quests.IsUpdate = true),
-        [NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_COMPLETE] = () => With(DataAccountPlayer.PlayerEvents.PlayerEvent7DaysChallenge, quests => quests.IsComplete = true),
-        [NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_UPDATE] = () => With(DataAccountPlayer.PlayerEvents.PlayerEventNewYearChallenge, quests => quests.IsUpdate = true),
-        [NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_DONE] = () => With(DataAccountPlayer.PlayerEvents.PlayerEventNewYearChallenge, quests => quests.IsComplete = true),
+        [NotificationType.EVENT_BINGO_UPDATE] = () => With(Events.PlayerEventBingo, OnProgress),
+        [NotificationType.EVENT_BINGO_CAN_CLAIM] = () => With(Events.PlayerEventBingo, OnClaimable),
+        [NotificationType.EVENT_PET_BINGO_UPDATE] = () => With(DataAccountPlayer.PlayerPetBingoEvent, OnProgress),
+        [NotificationType.EVENT_PET_BINGO_CAN_CLAIM] = () => With(DataAccountPlayer.PlayerPetBingoEvent, OnClaimable),
+        [NotificationType.EVENT_TAVERN_QUEST_UPDATE] = () => With(Events.PlayerEventTavern, OnProgress),
+        [NotificationType.EVENT_TAVERN_QUEST_DONE] = () => With(Events.PlayerEventTavern, OnClaimable),
+        [NotificationType.EVENT_ARENA_QUEST_UPDATE] = () => With(Events.PlayerEventArenaQuest, OnProgress),
+        [NotificationType.EVENT_ARENA_QUEST_DONE] = () => With(Events.PlayerEventArenaQuest, OnClaimable),
+        [NotificationType.EVENT_ENHANCE_GEAR_QUEST_UPDATE] = () => With(Events.PlayerEventQuestEnhanceGear, OnProgress),
+        [NotificationType.EVENT_ENHANCE_GEAR_QUEST_DONE] = () => With(Events.PlayerEventQuestEnhanceGear, OnClaimable),
+        [NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_UPDATE] = () => With(Events.PlayerEventNewYearChallenge, OnProgress),
+        [NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_DONE] = () => With(Events.PlayerEventNewYearChallenge, OnClaimable),
+        [NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_UPDATE] = () => With(Events.PlayerEventLunarNewYearDailyQuest, OnProgress),
+        [NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_DONE] = () => With(Events.PlayerEventLunarNewYearDailyQuest, OnClaimable),
+        [NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_UPDATE] = () => With(Events.PlayerEvent7DaysChallenge, OnProgress),
+        [NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_COMPLETE] = () => With(Events.PlayerEvent7DaysChallenge, OnClaimable),
+        [NotificationType.EVENT_NEW_SERVER_QUEST_UPDATE] = () => With(Events.PlayerEventNewServerQuest, OnProgress),
+        [NotificationType.EVENT_NEW_SERVER_QUEST_COMPLETE] = () => With(Events.PlayerEventNewServerQuest, OnClaimable),
+        [NotificationType.STARTER_ACCUMULATION_OPEN] = AskForStarterAccumulation,
+        [NotificationType.STARTER_ACCUMULATION_PACK_1_CLAIMABLE] = AskForStarterAccumulation,
+        [NotificationType.STARTER_ACCUMULATION_PACK_2_CLAIMABLE] = AskForStarterAccumulation,
         [NotificationType.EVENT_VALENTINE_MAZE_OF_LOVE_CAN_CLAIM_SELECTION_REWARD] = () => EventDispatcher.Instance.PostEvent(EventID.CanSelectBigReward),
-        [NotificationType.EVENT_PET_BINGO_UPDATE] = () => With(DataAccountPlayer.PlayerPetBingoEvent, bingo => bingo.IsUpdate = true),
-        [NotificationType.EVENT_PET_BINGO_CAN_CLAIM] = () => With(DataAccountPlayer.PlayerPetBingoEvent, bingo => bingo.IsComplete = true),
         [NotificationType.DERA_ZUDUDED_PASS_QUEST_UPDATE] = OnPassProgress,
         [NotificationType.DERA_ZUDUDED_PASS_QUEST_COMPLETE] = OnPassQuestDone,
         [NotificationType.EVENT_DERA_ZUDUDED_PASS_QUEST_UPDATE] = OnPassProgress,
@@ -65,12 +80,20 @@ public sealed class ServerNotificationHandler : AbstractHandler
     public ServerNotificationHandler(Connector connector) : base(connector) =>
         RegisterReceiver(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), OnNotice);
 
+    private static PlayerEvents Events => DataAccountPlayer.PlayerEvents;
+
     internal static void OnNotice(ServerNoticeInbound notice)
     {
         foreach (var type in notice.Types)
             if (Actions.TryGetValue(type, out var action))
                 Log.Guard(action, $"news {type}");
     }
+
+    private static void OnProgress(EventWithNews part) => part.IsUpdate = true;
+
+    private static void OnClaimable(EventWithNews part) => part.IsComplete = true;
+
+    private static void AskForStarterAccumulation() => NetworkController.GameEventHandler?.GetPlayerEventData(GameEventType.EVENT_STARTER_ACCUMULATION);
 
     private static void OnPassProgress() => With(DataAccountPlayer.PlayerDeraZududedPass, pass => pass.IsUpdated = true);
 

@@ -1,0 +1,10 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>The quests of an event that has other ones each day.</summary>
+public sealed class PlayerEventDailyQuests : EventWithNews
+{
+    [JsonProperty("1")]
+    public Dictionary<int, QuestProgress> QuestProgresses { get; set; } = [];
+}
