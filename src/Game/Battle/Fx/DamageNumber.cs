@@ -9,15 +9,21 @@ public sealed class DamageNumber : SceneComponent
     private const float Hang = 0.55f;
     private const float Gone = 0.85f;
 
-    /// <summary>How far one number lies from the one before: so a row of hits can be read.</summary>
-    private const float Turn = 0.618f;
+    /// <summary>World units that it still floats up while it hangs.</summary>
+    private const float Drift = 0.2f;
 
-    private static float _place;
+    /// <summary>So many places are tried, from one to the next by the golden angle, farther and farther out.</summary>
+    private const int Tries = 80;
+    private const float Turn = 2.4f;
+    private const float Step = 0.3f;
+
+    private static readonly List<DamageNumber> Seen = [];
 
     private readonly List<ITinted> _parts = [];
     private WorldText? _text;
     private Vector3 _start;
     private Vector3 _way;
+    private Area _air;
     private float _age;
 
     /// <summary>World units that it rises.</summary>
@@ -39,11 +45,34 @@ public sealed class DamageNumber : SceneComponent
     private void Begin(float side)
     {
         _start = Transform.Position;
-        _place = (_place + Turn) % 1;
-        // From low and far to high above the hit.
-        _way = new Vector3(side * (1.35f - 1.5f * _place), Rise * (0.45f + 1.1f * _place), 0);
+        _air = FindAir(new Vector2(_start.X + side * Rise / 2, _start.Y + Rise));
+        _way = new Vector3(_air.Center.X, _air.Min.Y + _text!.PreferredSize.Y / 2, _start.Z) - _start;
         Transform.LocalEuler = new Vector3(0, 0, Random.Shared.NextSingle() * 14 - 5);
+        Seen.Add(this);
         Place();
+    }
+
+    /// <summary>The first place around here where no other number is seen, or else the one that hides the least.</summary>
+    private Area FindAir(Vector2 around)
+    {
+        var size = _text!.PreferredSize + new Vector2(0, Drift);
+        var start = Random.Shared.NextSingle() * MathF.Tau;
+        var (best, least) = (default(Area), float.MaxValue);
+        for (var i = 0; i < Tries && least > 0; i++)
+        {
+            var (sin, cos) = MathF.SinCos(start + i * Turn);
+            // Upwards only: below are those who fight.
+            var center = around + new Vector2(cos, MathF.Abs(sin)) * (Step * MathF.Sqrt(i));
+            var air = new Area(center - size / 2, size);
+            var hidden = 0f;
+            foreach (var other in Seen)
+            {
+                var shared = air.Intersect(other._air);
+                hidden += shared.Width * shared.Height;
+            }
+            if (hidden < least) (best, least) = (air, hidden);
+        }
+        return best;
     }
 
     protected override void OnCreated()
@@ -53,6 +82,8 @@ public sealed class DamageNumber : SceneComponent
     }
 
     protected override void OnActivated() => _age = 0;
+
+    protected override void OnDeactivated() => Seen.Remove(this);
 
     protected override void OnLateFrame()
     {
@@ -65,7 +96,7 @@ public sealed class DamageNumber : SceneComponent
     {
         var jump = Math.Min(1, _age / Jump);
         var fall = Math.Max(0, _age - Jump) / (Gone - Jump);
-        Transform.Place(_start + _way * (1 - (1 - jump) * (1 - jump)) + new Vector3(0, 0.25f * fall, 0));
+        Transform.Place(_start + _way * (1 - (1 - jump) * (1 - jump)) + new Vector3(0, Drift * fall, 0));
         Transform.LocalScale = new Vector3(_age < Jump ? 0.5f + 0.9f * jump : 1 + 0.4f * MathF.Exp((Jump - _age) * 18));
         var alpha = Math.Clamp((Gone - _age) / (Gone - Hang), 0, 1);
         foreach (var part in _parts) part.Color = part.Color with { A = alpha };
