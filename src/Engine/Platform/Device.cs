@@ -21,7 +21,7 @@ public sealed class Device(UserFolders folders)
     public HttpService Http { get; } = new();
 
     /// <summary>What a phone offers beside its screen; each can be replaced by the real one.</summary>
-    public DeviceServices Services { get; } = new();
+    public DeviceServices Services { get; } = new(new LocalServices());
 
     /// <summary>Names this installation for as long as its settings live. Who knows it can play as its guest: never log it.</summary>
     public string Id => _id ??= Vault.Open(Settings.Text(IdKey)) ?? MakeId();

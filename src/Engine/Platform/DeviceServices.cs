@@ -1,19 +1,17 @@
 namespace Eightfold.Engine;
 
 /// <summary>The services of a phone. Without one, <see cref="LocalServices"/> answers in their place.</summary>
-public sealed class DeviceServices
+public sealed class DeviceServices(LocalServices local)
 {
-    private static readonly LocalServices Local = new();
-
-    public IStore Store { get; set; } = Local;
-    public IAds Ads { get; set; } = Local;
-    public ISignIn SignIn { get; set; } = Local;
-    public IPush Push { get; set; } = Local;
-    public IReminders Reminders { get; set; } = Local;
-    public IReview Review { get; set; } = Local;
-    public IShare Share { get; set; } = Local;
-    public IAnalytics Analytics { get; set; } = Local;
-    public IAdvertisingId AdvertisingId { get; set; } = Local;
-    public IRemoteConfiguration RemoteConfiguration { get; set; } = Local;
-    public ICrashReports CrashReports { get; set; } = Local;
+    public IStore Store { get; set; } = local;
+    public IAds Ads { get; set; } = local;
+    public ISignIn SignIn { get; set; } = local;
+    public IPush Push { get; set; } = local;
+    public IReminders Reminders { get; set; } = local;
+    public IReview Review { get; set; } = local;
+    public IShare Share { get; set; } = local;
+    public IAnalytics Analytics { get; set; } = local;
+    public IAdvertisingId AdvertisingId { get; set; } = local;
+    public IRemoteConfiguration RemoteConfiguration { get; set; } = local;
+    public ICrashReports CrashReports { get; set; } = local;
 }

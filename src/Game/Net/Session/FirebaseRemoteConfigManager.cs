@@ -22,6 +22,13 @@ public sealed class FirebaseRemoteConfigManager : SingletonMonoDontDestroy<Fireb
         [RemoteConfigParam.TestingOnlyButtonNextWinPopup] = ("button_next_conf", 1),
     };
 
+    /// <summary>What developers set here counts whatever the service says; of all others it replaces the default only.</summary>
+    private static readonly HashSet<RemoteConfigParam> Overridable =
+    [
+        RemoteConfigParam.CampaignLevelDesignId, RemoteConfigParam.TestingStarterPack2Info,
+        RemoteConfigParam.TestingRewardStageCampaignInfo, RemoteConfigParam.TestingTutorial,
+    ];
+
     private readonly Dictionary<RemoteConfigParam, int> _fakes = [];
 
     /// <summary>The address of this device for messages of the server; empty until it is known.</summary>
@@ -32,7 +39,7 @@ public sealed class FirebaseRemoteConfigManager : SingletonMonoDontDestroy<Fireb
     /// <summary>Asks the service for newer values.</summary>
     public void InitData()
     {
-        Service.SetDefaults(Switches.Values.ToDictionary(entry => entry.Key, entry => entry.Default.ToString(CultureInfo.InvariantCulture)));
+        Service.SetDefaults(Switches.Values.ToDictionary(entry => entry.Key, entry => Write(entry.Default)));
         Service.Fetch(isNewer =>
         {
             if (!isNewer) Log.Info("no newer remote values: what is known counts on");
@@ -48,7 +55,13 @@ public sealed class FirebaseRemoteConfigManager : SingletonMonoDontDestroy<Fireb
     }
 
     /// <summary>Sets a switch on this device only, for developers.</summary>
-    public void Fake(RemoteConfigParam param, int value) => _fakes[param] = value;
+    public void Fake(RemoteConfigParam param, int value)
+    {
+        if (Overridable.Contains(param)) _fakes[param] = value;
+        else Service.SetDefaults(new Dictionary<string, string> { [Switches[param].Key] = Write(value) });
+    }
+
+    private static string Write(int value) => value.ToString(CultureInfo.InvariantCulture);
 }
 
 public enum RemoteConfigParam
