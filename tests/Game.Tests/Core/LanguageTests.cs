@@ -55,6 +55,11 @@ public partial class LanguageTests
             CultureInfo.CurrentUICulture = new CultureInfo("en-US");
             LanguageManager.Instance.InitLanguage();
             Assert.Equal(expected, Localize.CurrentLanguage);
+            // He may still say that it is the right one.
+            Assert.True(LanguageManager.Instance.IsFirstSelect);
+            LanguageManager.Instance.SetLanguage(expected);
+            LanguageManager.Instance.InitLanguage();
+            Assert.False(LanguageManager.Instance.IsFirstSelect);
         }
         finally
         {

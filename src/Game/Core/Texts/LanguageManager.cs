@@ -18,11 +18,16 @@ public sealed class LanguageManager : SingletonMonoDontDestroy<LanguageManager>
 
     public LanguageType SelectedLanguage { get; private set; }
 
+    /// <summary>The game runs for the first time, and the player has yet to say whether the device's language is his.</summary>
+    public bool IsFirstSelect { get; private set; }
+
     /// <summary>Takes the language of the last time; the first time, that of the device.</summary>
     public void InitLanguage()
     {
+        var isFirst = IsFirstSelect || !IsSelectedLanguage();
         var language = IsSelectedLanguage() ? (LanguageType)World.Device.Settings.Int(KEY_SELECTED_LANGUAGE) : DeviceLanguage();
         SetLanguage(CheckSupport(language) ? language : DefaultLanguage);
+        IsFirstSelect = isFirst;
     }
 
     /// <summary>
@@ -32,6 +37,7 @@ public sealed class LanguageManager : SingletonMonoDontDestroy<LanguageManager>
     public void SetLanguage(LanguageType language)
     {
         SelectedLanguage = language;
+        IsFirstSelect = false;
         Localize.SetCurrentLanguage(language);
         World.Device.Settings.Set(KEY_SELECTED_LANGUAGE, (int)language);
         World.Device.Settings.Set(KEY_IS_SELECTED_LANGUAGE, 1);

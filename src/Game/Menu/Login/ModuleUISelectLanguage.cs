@@ -5,7 +5,7 @@ public sealed class ModuleUISelectLanguage : ChoicePopup<LanguageType>
 {
     private static LanguageManager Languages => LanguageManager.Instance;
 
-    protected override bool CanConfirm => Chosen != Languages.SelectedLanguage;
+    protected override bool CanConfirm => Languages.IsFirstSelect || Chosen != Languages.SelectedLanguage;
 
     protected override void Confirm()
     {
