@@ -49,6 +49,8 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         // All before the first step: the answer may be there at once.
         Say(EventID.FindServer, Keys.FIND_SERVER);
         Say(EventID.ConnectToServer, Keys.CONNECT_TO_SERVER);
+        On(EventID.ChangeServer, _ => ShowPrompt(LoadingPanel.Object.ActiveSelf = false));
+        On(EventID.ConnectedSuccess, _ => ShowPrompt(true));
         On(EventID.OnHandshakeResult, code => OnConnectResult((LogicCode)code!));
         On(EventID.GetServerList, code => OnGetServerList((LogicCode)code!));
         On(EventID.Login, code => ResultLogin((LogicCode)code!));
@@ -113,6 +115,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
             return;
         }
         _isLoginSent = true;
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
         DataAccountPlayer.PlayerLocalData.RefreshRatingDailyWhenOpenApp();
         ShowPrompt(false);
         LoginScreen.HideAll();
