@@ -44,6 +44,44 @@ public sealed class ModifierTests : IDisposable
         Assert.Equal(drawn, new ModifierStat(option, rolled).Value);
     }
 
+    /// <summary>Some effects begin with every third event, or only once; some when health has fallen far enough.</summary>
+    [Theory]
+    [InlineData(StackType.RESET_TIME_KEEP_VALUE, CharacterEventType.OnDealHitAttack, 3, "3 6 9")]
+    [InlineData(StackType.ONE_TIME, CharacterEventType.OnDealHitAttack, 3, "3")]
+    [InlineData(StackType.RESET_TIME_KEEP_VALUE, CharacterEventType.OnDealHitAttack, 0, "1 2 3 4 5 6 7 8 9")]
+    [InlineData(StackType.RESET_TIME_KEEP_VALUE, CharacterEventType.OnHpBelow, 0.3f, "8 9")]
+    [InlineData(StackType.RESET_TIME_KEEP_VALUE, CharacterEventType.OnHpHigher, 0.3f, "1 2 3 4 5 6 7")]
+    public void EffectsWaitForTheirEvent(StackType stack, CharacterEventType type, float value, string expected)
+    {
+        var hero = HeroBattle.Begin("####").Hero;
+        var effect = new EffectData { Statics = { [OptParamType.TriggerStart] = (int)type, [OptParamType.TriggerValueStart] = value, [OptParamType.StackType] = (int)stack } };
+        hero.ModifierBridge.ApplyModifier(effect);
+        var (begun, at) = (new List<EffectData>(), new List<int>());
+        for (var i = 1; i <= 9; i++)
+        {
+            hero.Stat.Health.ChangeHealthTotal(100);
+            hero.Stat.Health.Minus(10 * i);
+            hero.ModifierReceiver!.GetEffectTriggerStart(type, begun);
+            if (begun.Remove(effect)) at.Add(i);
+        }
+        Assert.Equal(expected, string.Join(' ', at));
+    }
+
+    /// <summary>A whole amount and a fifth of the other one's strength; what goes by nobody's stat adds nothing.</summary>
+    [Fact]
+    public void LinesGoByWhoseStatTheySay()
+    {
+        var (self, other) = (new StatCollection(), new StatCollection());
+        other.InitStat(StatType.PhysicalDamage, 300);
+        ModifierDamage[] lines =
+        [
+            new() { CalculationType = CalculationType.Raw, StatValue = 50 }, new() { StatTarget = StatTarget.Other, StatValue = 0.2f },
+            new() { StatTarget = StatTarget.None, StatValue = 7 },
+        ];
+        Assert.Equal(110, EffectStatValueCalculator.TotalStatValueCompute(lines, self, other), 0.001f);
+        Assert.Equal(0, EffectStatValueCalculator.TotalStatValueCompute(null, self, other));
+    }
+
     [Fact]
     public void ATalentRaisesItsStatWithEachLevel()
     {

@@ -104,4 +104,20 @@ public sealed class StatTests : IDisposable
         stats.RemoveModifier(modifier);
         Assert.Equal((1.5f, 2f), (stats.GetValue(StatType.CriticalDamage), copy.GetValue(StatType.CriticalDamage)));
     }
+
+    /// <summary>Whoever listens hears of every step, also of one against the end.</summary>
+    [Fact]
+    public void LevelsEndAtTheirBounds()
+    {
+        var (level, told) = (new LevelBase { LevelMax = 10, Lv = 9 }, new List<(int, int)>());
+        level.OnLevelChange += (_, change) => told.Add((change.OldLevel, change.NewLevel));
+        level.IncreaseCurrentLevel();
+        level.IncreaseCurrentLevel();
+        level.SetLevel(-7);
+        Assert.Equal([(9, 10), (10, 10), (10, -1)], told);
+        var (resources, changes) = (new ResourceCollection(), 0);
+        resources.OnResourceChange += (_, _) => changes++;
+        Assert.Equal((false, true, false, true), (resources.UpdateResource(1, 5), resources.AddResource(1, 5), resources.AddResource(1, 6), resources.UpdateResource(1, 7)));
+        Assert.Equal((7, 0, 1), (resources.GetResource(1), resources.GetResource(2), changes));
+    }
 }

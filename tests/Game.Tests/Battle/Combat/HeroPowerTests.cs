@@ -75,10 +75,14 @@ public sealed class HeroPowerTests : IDisposable
         Assert.Equal(["+10% Health", "+10% Attack"], Loaders.ItemSets.Get()!.Reached(5, 4).SelectMany(bonus => bonus.GetDescription()));
     }
 
-    /// <summary>Of its hero's strength a pet has a share; its speed is its own.</summary>
+    /// <summary>Of its hero's strength a pet has a share; its speed is its own. Of what it was born with, one thing is awake.</summary>
     [Fact]
     public void APetGrowsWithItsHero()
     {
+        var gift = new PlayerItemOpt { Id = 1, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 0.1f } }] };
+        var gifted = new PetStatController(new Pet { PetId = 4, Level = 9, ListOpt = [gift, gift] }, new PlayerHero(0)).StatCollection;
+        Assert.True(gifted.TryGet((int)StatType.PhysicalDamage, out var damage));
+        Assert.Equal(1.1f, damage.Value / damage.BaseValue, 0.03f);
         var (hero, pet) = (new PlayerHero(0), new Pet { PetId = 0, Level = 1 });
         var (young, strength) = (new PetStatController(pet, hero), UnitStatsDisplay.GetHeroStat(hero)[StatType.PhysicalDamage]);
         Assert.Equal(0.3f * strength, young.StatCollection.GetValue(StatType.PhysicalDamage), 0.001f);

@@ -8,18 +8,19 @@ public sealed class CharacterModifierReceiver(BaseCharacterController unit) : IM
 
     public ModifierReceiverInfo ReceiverInfo { get; } = new(AffectType.Player, stats: unit.Stat.StatCollection);
 
-    /// <summary>What no event has to start is there at once.</summary>
+    /// <summary>What no event has to start is there at once. A broken one costs the unit nothing else that it has.</summary>
     public void AddModifier(EffectData effect)
     {
         ReceiverInfo.Add(effect);
-        if (effect.CharacterEventTypeStart == CharacterEventType.NotSet || effect.EffectId == EffectId.IdleBonusDamage)
+        if (effect.CharacterEventTypeStart != CharacterEventType.NotSet && effect.EffectId != EffectId.IdleBonusDamage) return;
+        try
+        {
             unit.EffectManager.AddEffect(effect, effect.Guid);
-    }
-
-    public void RemoveModifier(EffectData effect)
-    {
-        ReceiverInfo.Remove(effect);
-        unit.EffectManager.RemoveAllEffect(effect.Guid);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"An effect can't begin: {error}");
+        }
     }
 
     /// <summary>Adds the effects that begin with this event of the unit. Some begin only once.</summary>

@@ -20,6 +20,8 @@ public sealed class StatEnemyConfig : IStatConfig
 
     public EnduranceData Endurance { get; }
 
+    public bool IsHaveData => _states.Count > 0;
+
     public IReadOnlyList<StatValue> GetListStat(int level, int state, float rate)
     {
         if (state < 0 || state >= _states.Count) return [];

@@ -7,7 +7,7 @@ public sealed class StatEnemyData : SheetAsset<StatEnemyData>
     private StatEnemyConfig? _special;
 
     /// <summary>Elites of a kind that has no numbers for them are like the others.</summary>
-    public StatEnemyConfig GetStatEnemyConfig(bool isSpecial) => isSpecial && _special is { } special ? special : _normal!;
+    public StatEnemyConfig GetStatEnemyConfig(bool isSpecial) => isSpecial && _special is { IsHaveData: true } special ? special : _normal!;
 
     protected override void LoadData(List<SheetRow> rows)
     {

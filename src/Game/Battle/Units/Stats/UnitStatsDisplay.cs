@@ -36,6 +36,10 @@ public static class UnitStatsDisplay
         return (raw + baseStat) * percent;
     }
 
+    /// <summary>The same for a hero whom the player has.</summary>
+    public static float GetValueStatSkill(int heroId, SkillStatType stat, float baseStat, int skillId) =>
+        GetValueStatSkill(DataAccountPlayer.PlayerHeroes!.GetPlayerHero(heroId)!, stat, baseStat, skillId);
+
     /// <summary>All that changes his stats.</summary>
     public static List<ModifierStat> GetListBonusStatFromAllSource(PlayerHero hero) =>
         [.. HeroBonuses.Of(hero).SelectMany(bonus => bonus.Modifier.ListStat)];
