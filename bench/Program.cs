@@ -1,9 +1,16 @@
 using System.Globalization;
+using Eightfold;
 using Eightfold.Bench;
 
 if (args is [EmptyWindow.Command])
 {
     EmptyWindow.Open();
+    return 0;
+}
+
+if (args is [Campaign.Command, .. var difficulty])
+{
+    Campaign.Play(difficulty is [var name] ? Enum.Parse<DifficultLevel>(name) : DifficultLevel.Normal);
     return 0;
 }
 

@@ -1,6 +1,7 @@
 #!/usr/bin/env dotnet
 // Writes who comes in each stage of the campaign: dotnet waves.cs
-// A stage's weight grows as in stages.cs. Enemies keep pace with a hero who has won every stage before about once.
+// A stage's weight grows as in stages.cs. Enemies keep pace with a hero who has won every stage before about once;
+// the harder forms are some levels ahead, for by then gear makes up much of his strength.
 using System.Runtime.CompilerServices;
 
 const int Walker = 0, Sword = 7;
@@ -13,7 +14,7 @@ for (var difficulty = 1; difficulty <= 3; difficulty++)
 static List<string> Rows(int difficulty, int map, int stage)
 {
     var weight = (map - 1) * 10 + stage + (difficulty - 1) * 25;
-    var (level, zones) = (1 + (weight - 1) * 2 / 3, stage == 1 && map == 1 ? 2 : 3);
+    var (level, zones) = (1 + (weight - 1) * 2 / 3 + (difficulty - 1) * 6, stage == 1 && map == 1 ? 2 : 3);
     var rows = new List<string> { "LocationId,TurnId,HellGateId,EnemyId,IsSpecial,Level,Amount,WaitClear,DelaySpawnTime,IsMoveLeft" };
     for (var zone = 0; zone < zones; zone++)
     {
