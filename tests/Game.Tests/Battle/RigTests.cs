@@ -24,7 +24,8 @@ public sealed class RigTests : IDisposable
     [InlineData("rezidu", "bound", "knocked_landing")]
     [InlineData("rezidu", "back", "die")]
     [InlineData("walker", "on_land impact_hard foot_step vibration_easy freeze")]
-    [InlineData("exploder", "vibration_hard", "explosion")]
+    [InlineData("walker", "can_hurt", "appear")]
+    [InlineData("exploder", "cant_hurt vibration_hard", "explosion")]
     [InlineData("sword", "", "blocking", "start", "stop")]
     [InlineData("lamia", "", "attack", "roar")]
     public void ADrawingTellsWhatTheGameListensFor(string rig, string events, params string[] animations)

@@ -18,6 +18,7 @@ public partial class EnemyController : BaseCharacterController, IDamage
     private MeleeController _reach = null!;
     private TrackEntry? _blow;
     private double _restsUntil;
+    private bool _canHurt;
 
     /// <summary>The attack in numbers; without one it hurts nobody.</summary>
     private InfoSkill? _attackInfo;
@@ -38,7 +39,12 @@ public partial class EnemyController : BaseCharacterController, IDamage
 
     public HealthBloodBar? HealthBar { get; set; }
 
-    public override bool CanHurt => !State.IsDead && !IsShowTime;
+    /// <summary>Its animations may say when; otherwise, as soon as it has made its entrance.</summary>
+    public override bool CanHurt
+    {
+        get => _canHurt && !State.IsDead;
+        set => _canHurt = value;
+    }
 
     public EnemySight Sight { get; private set; } = null!;
 
@@ -70,7 +76,10 @@ public partial class EnemyController : BaseCharacterController, IDamage
         UpdateInfo();
         SpineController.CallAnimAppear();
         SetShowTime(SpineController.IsAnimAppear);
+        CanHurt = !IsShowTime;
     }
+
+    public override void OnEndShowTime() => CanHurt = true;
 
     public override void UpdateCharacter()
     {
@@ -106,6 +115,8 @@ public partial class EnemyController : BaseCharacterController, IDamage
         if (source == null) return;
         if (source!.CharacterController.OrNull()?.Leader.OrNull() is PlayerController hero) hero.SoundController.OrNull()?.Play(source.Weight == HitWeight.Heavy ? "hit_heavy" : damage.IsCritical ? "hit_critical" : "hit");
         if (IsCCImmune) return;
+        // That was the end of its entrance.
+        if (IsShowTime) SpineController.ClearTrack(SpineController.AppearTrack);
         // Whoever is killed by a blow flies, however light it was.
         var isThrown = source.Weight == HitWeight.Heavy || damage.Total >= Stat.Health.Value;
         if (isThrown) KnockAway(HitWeight.Heavy, direction.X < 0);

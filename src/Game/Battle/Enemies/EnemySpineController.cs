@@ -34,6 +34,7 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
         enemy.HandleEvent(entry, name);
         switch (name)
         {
+            case "can_hurt" or "cant_hurt": enemy.CanHurt = name == "can_hurt"; break;
             case "foot_step": Raise("effects/common/dust_step"); break;
             case "on_land": Raise("effects/common/dust_land"); break;
             case "impact_hard": Raise("effects/common/impact_ground"); break;

@@ -100,7 +100,7 @@ public class PlayerController : BaseCharacterController
     public override bool CanBeInSight => !PlayerState.IsDash && State is { IsDead: false, IsControl: true };
 
     /// <summary>Who dashes slips through, and nobody is struck while he is down. A late flame takes no victory away.</summary>
-    public override bool TakesHits => base.TakesHits && CanHurt && !State.IsDashAttack && !IsImmortal && _immortalUntil <= World.Time.Now
+    public override bool TakesHits => base.TakesHits && !State.IsDashAttack && !IsImmortal && _immortalUntil <= World.Time.Now
         && !HitReaction.IsDown && ManagerModeBase.Instance is not { IsWinGame: true };
 
     private bool IsFree => State is { IsAttack: false, IsJumpAttack: false, IsDashAttack: false, IsSkill: false } && !PlayerState.IsDash;

@@ -131,7 +131,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     public BaseCharacterController? SourceMakeDamageWhenIsCC { get; set; }
 
     /// <summary>Hits mean nothing to the dead.</summary>
-    public virtual bool TakesHits => !IsShowTime && State is { IsDead: false, IsImmortal: false } && !EffectManager.HaveEffect(EffectId.Immunity);
+    public virtual bool TakesHits => CanHurt && State is { IsDead: false, IsImmortal: false } && !EffectManager.HaveEffect(EffectId.Immunity);
 
     /// <summary>Tells whoever waits for the end of this very unit.</summary>
     public Action? OnDeadEvent { get; set; }

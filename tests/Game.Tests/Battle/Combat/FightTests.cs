@@ -29,6 +29,19 @@ public sealed class FightTests : IDisposable
         _world.Dispose();
     }
 
+    /// <summary>Not under the ground, but before it stands.</summary>
+    [Fact]
+    public void AnEnemyCanBeHitWhileItClimbsOut()
+    {
+        _enemy.OnSpawn();
+        Hit(_enemy, 5, DamageType.PureDamage);
+        Assert.Equal(1, _enemy.Stat.Health.Percent);
+        _world.StepUntil(() => _enemy.CanHurt);
+        Assert.True(_enemy.IsShowTime);
+        Hit(_enemy, 5, DamageType.PureDamage);
+        Assert.True(_enemy.Stat.Health.Percent < 1);
+    }
+
     /// <summary>However long a blade stays in an enemy, it is one hit; the next blow is another.</summary>
     [Fact]
     public void EachBlowHitsOnce()
