@@ -48,7 +48,7 @@ public abstract class CharacterEffect(EffectId id)
     protected BaseCharacterController? Source => DamageAttacker?.Unit.OrNull();
 
     /// <summary>What is seen of it; effects of one look share it.</summary>
-    protected SceneObject? Shown { get; private set; }
+    protected internal SceneObject? Shown { get; private set; }
 
     /// <summary>Whether the unit is open to it now.</summary>
     public virtual bool CanAffect(BaseCharacterController unit) => true;
@@ -74,7 +74,7 @@ public abstract class CharacterEffect(EffectId id)
         IsRunning = false;
         UnApplyEffect();
         Bearer.EffectManager.Forget(this);
-        if (Shown != null && !Bearer.EffectManager.IsShown(EffectData.VfxEffectDisplay)) Shown!.ActiveSelf = false;
+        if (Shown != null && !Bearer.EffectManager.IsShown(Shown!)) Shown!.ActiveSelf = false;
     }
 
     /// <summary>A frame passes.</summary>

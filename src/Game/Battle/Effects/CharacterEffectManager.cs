@@ -12,6 +12,9 @@ public sealed class CharacterEffectManager
     /// <summary>Ready to come again as another one of their kind.</summary>
     private readonly List<CharacterEffect> _spare = [];
 
+    /// <summary>How far each round through the effects has come; one may set off another.</summary>
+    private readonly List<int> _rounds = [];
+
     public CharacterEffectManager(BaseCharacterController unit)
     {
         _unit = unit;
@@ -97,25 +100,29 @@ public sealed class CharacterEffectManager
     /// <summary>Each effect once, also when some end or begin on the way.</summary>
     internal void Visit<T>(T with, Action<CharacterEffect, T> tell)
     {
-        for (var i = 0; i < _effects.Count; i++)
-        {
-            var effect = _effects[i];
-            tell(effect, with);
-            // Whoever ended has left its place to the next.
-            if (i < _effects.Count && _effects[i] != effect) i--;
-        }
+        var round = _rounds.Count;
+        _rounds.Add(0);
+        for (; _rounds[round] < _effects.Count; _rounds[round]++) tell(_effects[_rounds[round]], with);
+        _rounds.RemoveAt(round);
     }
 
     internal void Forget(CharacterEffect effect)
     {
-        if (_effects.Remove(effect)) _ended.Add(effect);
+        var place = _effects.IndexOf(effect);
+        if (place < 0) return;
+        _effects.RemoveAt(place);
+        _ended.Add(effect);
+        // The next one has moved up into its place.
+        for (var i = 0; i < _rounds.Count; i++)
+            if (place <= _rounds[i])
+                _rounds[i]--;
     }
 
-    /// <summary>Whether something with this look is still there.</summary>
-    internal bool IsShown(VfxEffectDisplay key)
+    /// <summary>Whether something that looks like this is still there.</summary>
+    internal bool IsShown(SceneObject look)
     {
         foreach (var effect in _effects)
-            if (effect.IsRunning && effect.EffectData.VfxEffectDisplay == key)
+            if (effect.IsRunning && effect.Shown == look)
                 return true;
         return false;
     }

@@ -110,6 +110,23 @@ public sealed class EffectTests : IDisposable
             Effect((OptParamType.EffectType, (int)EffectId.Stun), (OptParamType.Duration, seconds)), Guid.NewGuid());
     }
 
+    /// <summary>A broken shield may take others with it; whoever is left still hears of the hit, and once.</summary>
+    [Fact]
+    public void NoEffectMissesAHitBecauseOthersEnd()
+    {
+        for (var i = 0; i < 4; i++) _hero.EffectManager.AddEffect(Weakness(), Guid.NewGuid());
+        var all = _hero.EffectManager.Effects.ToArray();
+        var heard = new List<CharacterEffect>();
+        _hero.EffectManager.Visit(heard, (effect, list) =>
+        {
+            list.Add(effect);
+            if (effect != all[1]) return;
+            all[0].BaseHide();
+            all[1].BaseHide();
+        });
+        Assert.Equal(all, heard);
+    }
+
     [Fact]
     public void WhoResistsWhollyIsFreeAtOnce()
     {
