@@ -5,6 +5,7 @@ internal sealed record PlayerEventBlock(Func<ByteBuf, object> Read, Action<Playe
 {
     private static readonly Dictionary<GameEventType, PlayerEventBlock> All = new()
     {
+        [GameEventType.EVENT_BATTLE_PASS] = For<PlayerEventBattlePass>((events, record) => events.PlayerEventBattlePass = record),
         [GameEventType.EVENT_BINGO] = For<PlayerEventBingo>((events, record) => events.PlayerEventBingo = record),
         [GameEventType.EVENT_TAVERN] = For<PlayerEventTavern>((events, record) => events.PlayerEventTavern = record),
         [GameEventType.EVENT_ARENA_QUEST] = For<PlayerEventArenaQuest>((events, record) => events.PlayerEventArenaQuest = record),
@@ -14,6 +15,7 @@ internal sealed record PlayerEventBlock(Func<ByteBuf, object> Read, Action<Playe
         [GameEventType.EVENT_7_DAY_CHALLENGE] = For<PlayerEventQuests>((events, record) => events.PlayerEvent7DaysChallenge = record),
         [GameEventType.EVENT_VALENTINE_MAZE] = For<PlayerEventValentineMazeOfLove>((events, record) => events.PlayerEventValentineMazeOfLove = record),
         [GameEventType.EVENT_STARTER_ACCUMULATION] = For<PlayerEventStarterAccumulation>((events, record) => events.PlayerEventStarterAccumulation = record),
+        [GameEventType.EVENT_MID_AUTUMN] = For<PlayerEventBattlePassMidAutumn>((events, record) => events.PlayerEventBattlePassMidAutumn = record),
         [GameEventType.EVENT_NEW_SERVER_QUEST] = For<PlayerEventDailyQuests>((events, record) => events.PlayerEventNewServerQuest = record),
     };
 

@@ -17,6 +17,10 @@ public sealed class PlayerEvents
 
     public PlayerEventTavern? PlayerEventTavern { get; set; }
 
+    public PlayerEventBattlePass? PlayerEventBattlePass { get; set; }
+
+    public PlayerEventBattlePassMidAutumn? PlayerEventBattlePassMidAutumn { get; set; }
+
     public PlayerEventBingo? PlayerEventBingo { get; set; }
 
     public PlayerEventStarterAccumulation? PlayerEventStarterAccumulation { get; set; }

@@ -84,6 +84,8 @@ public sealed class NoticeTests : IDisposable
     {
         (NotificationType Progress, NotificationType Claimable, GameEventType Event, Func<EventWithNews?> Record)[] cases =
         [
+            (NotificationType.EVENT_BATTLE_PASS_QUEST_UPDATE, NotificationType.EVENT_BATTLE_PASS_QUEST_COMPLETE, GameEventType.EVENT_BATTLE_PASS, () => Events.PlayerEventBattlePass),
+            (NotificationType.EVENT_MID_AUTUMN_QUEST_UPDATE, NotificationType.EVENT_MID_AUTUMN_QUEST_COMPLETE, GameEventType.EVENT_MID_AUTUMN, () => Events.PlayerEventBattlePassMidAutumn),
             (NotificationType.EVENT_BINGO_UPDATE, NotificationType.EVENT_BINGO_CAN_CLAIM, GameEventType.EVENT_BINGO, () => Events.PlayerEventBingo),
             (NotificationType.EVENT_TAVERN_QUEST_UPDATE, NotificationType.EVENT_TAVERN_QUEST_DONE, GameEventType.EVENT_TAVERN, () => Events.PlayerEventTavern),
             (NotificationType.EVENT_ARENA_QUEST_UPDATE, NotificationType.EVENT_ARENA_QUEST_DONE, GameEventType.EVENT_ARENA_QUEST, () => Events.PlayerEventArenaQuest),

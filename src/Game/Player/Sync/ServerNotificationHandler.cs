@@ -45,9 +45,21 @@ public sealed class ServerNotificationHandler : AbstractHandler
         [NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_COMPLETE] = () => With(Events.PlayerEvent7DaysChallenge, OnClaimable),
         [NotificationType.EVENT_NEW_SERVER_QUEST_UPDATE] = () => With(Events.PlayerEventNewServerQuest, OnProgress),
         [NotificationType.EVENT_NEW_SERVER_QUEST_COMPLETE] = () => With(Events.PlayerEventNewServerQuest, OnClaimable),
-        [NotificationType.STARTER_ACCUMULATION_OPEN] = AskForStarterAccumulation,
-        [NotificationType.STARTER_ACCUMULATION_PACK_1_CLAIMABLE] = AskForStarterAccumulation,
-        [NotificationType.STARTER_ACCUMULATION_PACK_2_CLAIMABLE] = AskForStarterAccumulation,
+        [NotificationType.EVENT_BATTLE_PASS_QUEST_UPDATE] = () => With(Events.PlayerEventBattlePass, OnProgress),
+        [NotificationType.EVENT_BATTLE_PASS_QUEST_COMPLETE] = () => With(Events.PlayerEventBattlePass, OnClaimable),
+        [NotificationType.EVENT_MID_AUTUMN_QUEST_UPDATE] = () => With(Events.PlayerEventBattlePassMidAutumn, pass =>
+        {
+            OnProgress(pass);
+            AskFor(GameEventType.EVENT_MID_AUTUMN);
+        }),
+        [NotificationType.EVENT_MID_AUTUMN_QUEST_COMPLETE] = () => With(Events.PlayerEventBattlePassMidAutumn, pass =>
+        {
+            OnClaimable(pass);
+            AskFor(GameEventType.EVENT_MID_AUTUMN);
+        }),
+        [NotificationType.STARTER_ACCUMULATION_OPEN] = () => AskFor(GameEventType.EVENT_STARTER_ACCUMULATION),
+        [NotificationType.STARTER_ACCUMULATION_PACK_1_CLAIMABLE] = () => AskFor(GameEventType.EVENT_STARTER_ACCUMULATION),
+        [NotificationType.STARTER_ACCUMULATION_PACK_2_CLAIMABLE] = () => AskFor(GameEventType.EVENT_STARTER_ACCUMULATION),
         [NotificationType.EVENT_VALENTINE_MAZE_OF_LOVE_CAN_CLAIM_SELECTION_REWARD] = () => EventDispatcher.Instance.PostEvent(EventID.CanSelectBigReward),
         [NotificationType.DERA_ZUDUDED_PASS_QUEST_UPDATE] = OnPassProgress,
         [NotificationType.DERA_ZUDUDED_PASS_QUEST_COMPLETE] = OnPassQuestDone,
@@ -93,8 +105,6 @@ public sealed class ServerNotificationHandler : AbstractHandler
 
     private static void OnClaimable(EventWithNews part) => part.IsComplete = true;
 
-    private static void AskForStarterAccumulation() => NetworkController.GameEventHandler?.GetPlayerEventData(GameEventType.EVENT_STARTER_ACCUMULATION);
-
     private static void OnPassProgress() => With(DataAccountPlayer.PlayerDeraZududedPass, pass => pass.IsUpdated = true);
 
     private static void OnPassQuestDone() => With(DataAccountPlayer.PlayerDeraZududedPass, pass => pass.IsCompleted = true);
@@ -106,4 +116,6 @@ public sealed class ServerNotificationHandler : AbstractHandler
     }
 
     private static void AskFor(PlayerDataType type) => NetworkController.PlayerDataHandler?.GetPlayerData(type);
+
+    private static void AskFor(GameEventType type) => NetworkController.GameEventHandler?.GetPlayerEventData(type);
 }

@@ -1,0 +1,30 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>How far the player has come in the pass of the season.</summary>
+public sealed class PlayerEventBattlePass : EventWithNews
+{
+    [JsonProperty("0")]
+    public int BattlePassLevel { get; set; }
+
+    /// <summary>Towards the next level.</summary>
+    [JsonProperty("1")]
+    public int BattlePassExp { get; set; }
+
+    [JsonProperty("2")]
+    public BattlePassLine BasicLine { get; set; } = new();
+
+    /// <summary>For those who bought the pass.</summary>
+    [JsonProperty("3")]
+    public BattlePassLine PremiumLine { get; set; } = new();
+
+    [JsonProperty("4")]
+    public BattlePassQuestCollection DailyQuests { get; set; } = new();
+
+    [JsonProperty("5")]
+    public BattlePassQuestCollection WeeklyQuests { get; set; } = new();
+
+    [JsonProperty("6")]
+    public bool IsPurchasePremium { get; set; }
+}

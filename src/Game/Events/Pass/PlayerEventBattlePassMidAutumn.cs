@@ -1,0 +1,33 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>The pass of the mid-autumn festival; it rewards only those who bought it.</summary>
+public sealed class PlayerEventBattlePassMidAutumn : EventWithNews
+{
+    [JsonProperty("0")]
+    public int BattlePassLevel { get; set; }
+
+    /// <summary>Towards the next level.</summary>
+    [JsonProperty("1")]
+    public int BattlePassExp { get; set; }
+
+    [JsonProperty("2")]
+    public BattlePassLine PremiumLine { get; set; } = new();
+
+    [JsonProperty("3")]
+    public BattlePassQuestCollection DailyQuests { get; set; } = new();
+
+    [JsonProperty("4")]
+    public BattlePassQuestCollection WeeklyQuests { get; set; } = new();
+
+    [JsonProperty("5")]
+    public bool IsPurchasePremium { get; set; }
+
+    /// <summary>How often each pack of levels was bought.</summary>
+    [JsonProperty("6")]
+    public Dictionary<int, int> NumberBoughtLevel { get; set; } = [];
+
+    [JsonProperty("7")]
+    public BattlePassQuestCollection TrialBossQuests { get; set; } = new();
+}
