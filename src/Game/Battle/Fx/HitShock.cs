@@ -11,6 +11,7 @@ public sealed class HitShock : SceneComponent
     private const int WhiteFrames = 3;
     private const int Frames = 14;
 
+    private static readonly Color Pain = new(1, 0, 0);
     private static readonly float[] Reach = [0.05f, 0.08f, 0.13f];
 
     private Skeleton _skeleton = null!;
@@ -22,6 +23,14 @@ public sealed class HitShock : SceneComponent
     public void Begin(HitWeight weight, Color color)
     {
         (_frame, _reach, _color) = (0, Reach[(int)weight], color);
+        Show();
+    }
+
+    /// <summary>What hurts without a blow: poison, fire. A blow that is still seen says more.</summary>
+    public void Glow()
+    {
+        if (_frame < Frames && _reach > 0) return;
+        (_frame, _reach, _color) = (WhiteFrames, 0, Pain);
         Show();
     }
 

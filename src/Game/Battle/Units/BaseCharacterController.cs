@@ -239,7 +239,11 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// <param name="direction">The way of the blow.</param>
     public virtual void ShowHit(FinalDamage damage, DamageController? source, Vector2 place, Vector3 direction)
     {
-        if (source.OrNull() is not { } blow) return;
+        if (source.OrNull() is not { } blow)
+        {
+            HitReaction.Glow();
+            return;
+        }
         BattleFx.Instance.Hit(blow.Weight, place, direction.X < 0, blow.Color);
         BattleFx.Instance.ShowStain(Position2D, direction.X < 0);
         HitReaction.Show(blow.Weight, blow.Color);

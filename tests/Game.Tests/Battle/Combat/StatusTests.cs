@@ -47,6 +47,16 @@ public sealed class StatusTests : IDisposable
         Assert.Empty(Enemy.EffectManager.Effects);
     }
 
+    [Fact]
+    public void WhoIsHurtWithoutABlowGlowsForAMoment()
+    {
+        Give("effect_type Poison duration 0.6 tick 0.5 damage_type PureDamage calculation Raw value 10");
+        _world.StepUntil(() => Enemy.Stat.Health.Value < Health);
+        Assert.True(Enemy.SkeletonAnimation.Dark is { R: > 0, G: 0, B: 0, A: > 0.3f });
+        _world.Step(20);
+        Assert.Equal(0, Enemy.SkeletonAnimation.Dark.A);
+    }
+
     /// <summary>Two poisons of one look share it; another look has its own end.</summary>
     [Fact]
     public void EachLookEndsWithTheLastThatHasIt()
