@@ -8,6 +8,8 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
 
     private TrackEntry? _fall;
 
+    private bool IsSeen => World.Painter.MainCamera.OrNull()?.IsInView(enemy.Position2D, margin: 2) == true;
+
     /// <summary>It dies thrown, and lies when it has come down, however high that was.</summary>
     public void Fall()
     {
@@ -32,6 +34,7 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
             return;
         }
         enemy.HandleEvent(entry, name);
+        if (IsSeen) EventSpineCharacterController.ShakeCamera(name);
         switch (name)
         {
             case "can_hurt" or "cant_hurt": enemy.CanHurt = name == "can_hurt"; break;
@@ -55,6 +58,6 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
 
     private void Raise(string effect)
     {
-        if (World.Painter.MainCamera.OrNull()?.IsInView(enemy.Position2D, margin: 2) == true) BattleFx.Instance.Play(effect, enemy.Position2D, enemy.State.FlipChar);
+        if (IsSeen) BattleFx.Instance.Play(effect, enemy.Position2D, enemy.State.FlipChar);
     }
 }
