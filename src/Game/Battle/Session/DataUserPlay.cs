@@ -18,5 +18,9 @@ public sealed class DataUserPlay
     /// <inheritdoc cref="VipIapLevel"/>
     public bool IsShowVipIaa { get; set; }
 
+    /// <summary>An opponent's standing comes with his card.</summary>
+    public void SetVip(CompactPlayerInfo info) =>
+        (VipIapLevel, IsShowVipIap, VipIaaLevel, IsShowVipIaa) = (info.VipIapLevel, info.IsShowVipIap, info.VipIaaLevel, info.IsShowVipIaa);
+
     public PlayerHero? GetHero(bool isMain) => ListPlayerHero.ElementAtOrDefault(isMain ? 0 : 1);
 }
