@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Moves its bearer by force, away from the blow. It is over at once: flying, landing and getting up are the bearer's own
-/// affair. The value says how far it goes in each step, the duration for how long, or how high.
+/// Moves its bearer by force, away from who struck, whichever way the blow went. It is over at once: flying, landing and
+/// getting up are the bearer's own affair. The value says how far it goes in each step, the duration for how long, or how
+/// high.
 /// </summary>
 public sealed class CharacterEffectKnock(EffectId id) : CharacterEffect(id)
 {
@@ -40,7 +41,9 @@ public sealed class CharacterEffectKnock(EffectId id) : CharacterEffect(id)
         BaseHide();
     }
 
-    private bool IsToTheLeft() => DamageAttacker?.SourceDamageController.OrNull() is { } blow
-        ? blow.GetMoveDirection().X < 0
-        : Source.OrNull() is { } source && source.Transform.Position.X > Bearer.Transform.Position.X;
+    private bool IsToTheLeft()
+    {
+        var striker = DamageAttacker?.SourceDamageController.OrNull()?.CharacterController.OrNull() ?? Source;
+        return striker != null && striker!.Transform.Position.X > Bearer.Transform.Position.X;
+    }
 }

@@ -196,6 +196,20 @@ public sealed class StatusTests : IDisposable
         Assert.True(Enemy.Position2D.X - start.X >= way, $"it went {Enemy.Position2D.X - start.X}");
     }
 
+    /// <summary>Whichever way the blow went.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(2, -1)]
+    public void WhoIsThrownGoesAwayFromWhoStruck(int striker, int way)
+    {
+        var (thrown, blow) = (_enemies[1], Reach(_enemies[striker]));
+        var start = thrown.Position2D.X;
+        thrown.EffectManager.AddEffect(Effects.Read("effect_type KnockBack value 0.2 duration 0.4"), Guid.NewGuid(),
+            new DamageAttacker { Unit = _enemies[striker], SourceDamageController = blow });
+        _world.Step(10);
+        Assert.Equal(way, Math.Sign(thrown.Position2D.X - start));
+    }
+
     /// <summary>Blows on the way change neither how it looks nor when it ends.</summary>
     [Theory]
     [InlineData("Stun", "stunned")]
@@ -227,13 +241,13 @@ public sealed class StatusTests : IDisposable
         _world.Step(40);
         Assert.True(grip[1].CanHit(_hero));
         Assert.False(_hero.IsStunned());
+    }
 
-        static MeleeController Reach(EnemyController enemy)
-        {
-            var reach = enemy.Object.GetInChildren<MeleeController>(includeInactive: true)!;
-            (reach.CharacterController, reach.IsBlockByHardObject) = (enemy, false);
-            return reach;
-        }
+    private static MeleeController Reach(EnemyController enemy)
+    {
+        var reach = enemy.Object.GetInChildren<MeleeController>(includeInactive: true)!;
+        (reach.CharacterController, reach.IsBlockByHardObject) = (enemy, false);
+        return reach;
     }
 
     private void Give(string pairs) => Enemy.EffectManager.AddEffect(Effects.Read(pairs), Guid.NewGuid());
