@@ -113,7 +113,8 @@ public partial class EnemyController : BaseCharacterController, IDamage
     {
         base.ShowHit(damage, source, place, direction);
         if (source == null) return;
-        if (source!.CharacterController.OrNull()?.Leader.OrNull() is PlayerController hero) hero.SoundController.OrNull()?.Play(source.Weight == HitWeight.Heavy ? "hit_heavy" : damage.IsCritical ? "hit_critical" : "hit");
+        if (source!.CharacterController.OrNull()?.Leader.OrNull() is PlayerController hero)
+            hero.SoundController.OrNull()?.Play(damage.IsCritical ? "hit_critical" : source.Weight == HitWeight.Heavy ? "hit_heavy" : "hit");
         if (IsCCImmune) return;
         // That was the end of its entrance.
         if (IsShowTime) SpineController.ClearTrack(SpineController.AppearTrack);
