@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// What the player's hero does with a button: its picture, and how long it has to be waited for. Gone for a hero without
-/// it.
+/// What the player's hero does with a button: its picture, and how long it has to be waited for. A skill that he has yet
+/// to learn says at which level; anything else that he can't do is gone.
 /// </summary>
 public sealed class ActionButton : SceneComponent
 {
@@ -16,7 +16,7 @@ public sealed class ActionButton : SceneComponent
     private PlayerController? _hero;
     private IHasCooldown? _clock;
     private string? _picture;
-    private int _seconds = -1;
+    private bool _isCooling;
 
     /// <summary>As <see cref="HeroControls"/> name it.</summary>
     public string Action { get; set; } = "";
@@ -26,9 +26,15 @@ public sealed class ActionButton : SceneComponent
     [FromTemplate] private Image Shade { get; set; } = null!;
     [FromTemplate] private Image Ring { get; set; } = null!;
     [FromTemplate] private Text Seconds { get; set; } = null!;
+    [FromTemplate] private SceneObject Lock { get; set; } = null!;
+    [FromTemplate] private Text Level { get; set; } = null!;
 
     /// <summary>Shines in the hero's colour while a great skill waits to be used.</summary>
     [FromTemplate] private Image? Ready { get; set; }
+
+    private bool IsSkill => Action is HeroControls.Skill1 or HeroControls.Skill2 or HeroControls.Skill3 or HeroControls.Skill4;
+
+    private int SkillIndex => Action[^1] - '1';
 
     protected override void OnCreated()
     {
@@ -46,7 +52,7 @@ public sealed class ActionButton : SceneComponent
         Show(Find(_hero!));
         var left = _clock?.CalculateRemainTimeCooldown() ?? 0;
         Ring.Fill = left > 0 ? 1 - left / _clock!.TimeCoolDown : 0;
-        Write((int)MathF.Ceiling(left));
+        Write(left);
     }
 
     private static void Grow(Transform what, float size, float share) => what.LocalScale += (new Vector3(size) - what.LocalScale) * share;
@@ -66,7 +72,7 @@ public sealed class ActionButton : SceneComponent
             case HeroControls.Switch:
                 return FindOther(hero);
             default:
-                if (actions.GetSkill(SkillActiveSlot.Skill1 + (Action[^1] - '1')) is not { } skill) return "";
+                if (actions.GetSkill(SkillActiveSlot.Skill1 + SkillIndex) is not { } skill) return "";
                 _clock = skill;
                 return isLegend ? skill.Skill.IconLegendaryName : skill.Skill.IconName;
         }
@@ -88,24 +94,24 @@ public sealed class ActionButton : SceneComponent
         if (picture == _picture) return;
         _picture = picture;
         Face.ActiveSelf = picture != "";
+        Lock.ActiveSelf = picture == "" && IsSkill;
+        if (Lock.ActiveSelf) Level.Write($"{"level_short".Localize()}.{SkillConfig.Instance.Rows[SkillIndex].LevelUnlockActive}");
         if (picture != "") Icon.Sprite = World.Assets.Sprite(Action == HeroControls.Switch ? $"heroes/{picture}/icon" : $"icon_skill/{picture}");
     }
 
-    private void Write(int seconds)
+    private void Write(float left)
     {
-        if (seconds == _seconds) return;
-        if (seconds == 0 && _seconds > 0)
-        {
-            Icon.Transform.LocalScale = new Vector3(Jump);
-            if (Action == HeroControls.Skill4) SoundManager.Instance.PlayAudioSE(TypeSoundSE.UltimateReady);
-        }
+        var isCooling = left > 0;
+        if (isCooling) Seconds.Write($"{left:n1}");
         if (Ready.OrNull() is { } ready)
         {
-            ready.Object.ActiveSelf = seconds == 0;
+            ready.Object.ActiveSelf = !isCooling;
             ready.Color = _hero!.SkeletonAnimation.Glow ?? ColorMapAsset.Of(_hero.Id);
         }
-        _seconds = seconds;
-        Shade.Object.ActiveSelf = Seconds.Object.ActiveSelf = seconds > 0;
-        Seconds.Write($"{seconds}");
+        if (isCooling == _isCooling) return;
+        _isCooling = Shade.Object.ActiveSelf = Seconds.Object.ActiveSelf = isCooling;
+        if (isCooling) return;
+        Icon.Transform.LocalScale = new Vector3(Jump);
+        if (Action == HeroControls.Skill4) SoundManager.Instance.PlayAudioSE(TypeSoundSE.UltimateReady);
     }
 }
