@@ -16,22 +16,17 @@ public sealed class EventDataInbound : AbstractLogicCode
 
     private void Read(ByteBuf buffer, GameEventType type)
     {
-        // The guild's war has a second text, which must be read for what comes after it.
-        if (type == GameEventType.GUILD_WAR)
+        var record = buffer.GetString(isShortString: false);
+        // What the whole guild has done comes as a second text, which must be read for what follows it.
+        if (type == GameEventType.GUILD_WAR && record.Length > 0 && buffer.GetBool()) buffer.GetString(isShortString: false);
+        if (record.Length == 0 || PlayerEventBlock.Of(type) is not { } block) return;
+        try
         {
-            if (buffer.GetString(isShortString: false).Length > 0 && buffer.GetBool()) buffer.GetString(isShortString: false);
+            Data[type] = block.Read(record);
         }
-        else if (PlayerEventBlock.Of(type) is not { } block) buffer.GetString(isShortString: false);
-        else
+        catch (InvalidDataException error)
         {
-            try
-            {
-                Data[type] = block.Read(buffer);
-            }
-            catch (InvalidDataException error)
-            {
-                Log.Error($"the event {type} can't be read: {error.Message}");
-            }
+            Log.Error($"the event {type} can't be read: {error.Message}");
         }
     }
 }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>How the record of an event is read and taken over. An event that keeps one adds its line; what has none is read past.</summary>
-internal sealed record PlayerEventBlock(Func<ByteBuf, object> Read, Action<PlayerEvents, object> Install)
+internal sealed record PlayerEventBlock(Func<string, object> Read, Action<PlayerEvents, object> Install)
 {
     private static readonly Dictionary<GameEventType, PlayerEventBlock> All = new()
     {
@@ -10,10 +10,13 @@ internal sealed record PlayerEventBlock(Func<ByteBuf, object> Read, Action<Playe
         [GameEventType.EVENT_TAVERN] = For<PlayerEventTavern>((events, record) => events.PlayerEventTavern = record),
         [GameEventType.EVENT_ARENA_QUEST] = For<PlayerEventArenaQuest>((events, record) => events.PlayerEventArenaQuest = record),
         [GameEventType.EVENT_ENHANCE_GEAR_QUEST] = For<PlayerEventQuests>((events, record) => events.PlayerEventQuestEnhanceGear = record),
+        [GameEventType.EVENT_HALLOWEEN_FESTIVAL_2] = For<PlayerEventHalloweenFestival2>((events, record) => events.PlayerEventHalloweenFestival2 = record),
         [GameEventType.EVENT_NEW_YEAR_CHALLENGE] = For<PlayerEventQuests>((events, record) => events.PlayerEventNewYearChallenge = record),
         [GameEventType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST] = For<PlayerEventDailyQuests>((events, record) => events.PlayerEventLunarNewYearDailyQuest = record),
         [GameEventType.EVENT_7_DAY_CHALLENGE] = For<PlayerEventQuests>((events, record) => events.PlayerEvent7DaysChallenge = record),
+        [GameEventType.GUILD_WAR] = For<PlayerEventGuildWar>((events, record) => events.PlayerEventGuildWar = record),
         [GameEventType.EVENT_VALENTINE_MAZE] = For<PlayerEventValentineMazeOfLove>((events, record) => events.PlayerEventValentineMazeOfLove = record),
+        [GameEventType.EVENT_BOSS_TRIAL] = For<PlayerEventBossTrial>((events, record) => events.PlayerEventBossTrial = record),
         [GameEventType.EVENT_STARTER_ACCUMULATION] = For<PlayerEventStarterAccumulation>((events, record) => events.PlayerEventStarterAccumulation = record),
         [GameEventType.EVENT_MID_AUTUMN] = For<PlayerEventBattlePassMidAutumn>((events, record) => events.PlayerEventBattlePassMidAutumn = record),
         [GameEventType.EVENT_NEW_SERVER_QUEST] = For<PlayerEventDailyQuests>((events, record) => events.PlayerEventNewServerQuest = record),
@@ -23,5 +26,5 @@ internal sealed record PlayerEventBlock(Func<ByteBuf, object> Read, Action<Playe
     public static PlayerEventBlock? Of(GameEventType type) => All.GetValueOrDefault(type);
 
     private static PlayerEventBlock For<T>(Action<PlayerEvents, T> install) where T : class =>
-        new(buffer => buffer.GetJson<T>(), (events, record) => install(events, (T)record));
+        new(ByteBuf.Unpack<T>, (events, record) => install(events, (T)record));
 }

@@ -23,6 +23,12 @@ public sealed class PlayerEvents
 
     public PlayerEventBingo? PlayerEventBingo { get; set; }
 
+    public PlayerEventHalloweenFestival2? PlayerEventHalloweenFestival2 { get; set; }
+
+    public PlayerEventBossTrial? PlayerEventBossTrial { get; set; }
+
+    public PlayerEventGuildWar? PlayerEventGuildWar { get; set; }
+
     public PlayerEventStarterAccumulation? PlayerEventStarterAccumulation { get; set; }
 
     public PlayerLand? PlayerEventFrozenLand { get; set; }

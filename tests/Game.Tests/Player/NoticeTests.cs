@@ -15,6 +15,8 @@ public sealed class NoticeTests : IDisposable
         (NotificationType.DAILY_ENHANCE_ACTIVE, PlayerDataType.DAILY_ENHANCE_PACK, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.ShowPopup),
     ];
 
+    private const int FramesPerSecond = 60;
+
     private readonly GameWorld _world = new();
 
     private static PlayerEvents Events => DataAccountPlayer.PlayerEvents;
@@ -99,7 +101,7 @@ public sealed class NoticeTests : IDisposable
         {
             Tell(progress, claimable);
             Assert.Null(record());
-            // The guild's war comes with two texts, and nothing is kept of it.
+            // The guild's war comes with two texts.
             ReceiveEvents(type, GameEventType.GUILD_WAR, GameEventType.EVENT_STARTER_ACCUMULATION);
             Assert.NotNull(Events.PlayerEventStarterAccumulation);
             Tell(progress);
@@ -110,6 +112,20 @@ public sealed class NoticeTests : IDisposable
             Assert.Equal((type, false, false), (type, record()!.IsUpdate, record()!.IsComplete));
         }
         Assert.Empty(_world.Complaints);
+    }
+
+    [Fact]
+    public void NewsOfFestivalAndBossTrialIsSeenAndTheWarOfTheGuildWaitsUntilItIsArranged()
+    {
+        var arranged = 0;
+        EventDispatcher.Instance.RegisterListener(EventID.GuildWarSelectStartTimeSuccess, (_, _) => arranged++);
+        ReceiveEvents(GameEventType.EVENT_HALLOWEEN_FESTIVAL_2, GameEventType.GUILD_WAR, GameEventType.EVENT_BOSS_TRIAL);
+        Tell(NotificationType.EVENT_FESTIVAL_2_UPDATE, NotificationType.EVENT_TRIAL_BOSS_QUEST_UPDATE, NotificationType.GUILD_WAR_SETUP_TIME_PICK);
+        Assert.Equal((true, true), (Events.PlayerEventHalloweenFestival2!.IsUpdate, Events.PlayerEventBossTrial!.IsUpdate));
+        _world.Step(19 * FramesPerSecond);
+        Assert.Equal((false, 0), (Events.PlayerEventGuildWar!.IsNeedUpdate, arranged));
+        _world.Step(2 * FramesPerSecond);
+        Assert.Equal((true, 1), (Events.PlayerEventGuildWar.IsNeedUpdate, arranged));
     }
 
     private static void ReceiveEvents(params GameEventType[] types)

@@ -31,6 +31,8 @@ public sealed partial class NetworkController
 
     public static GameEventHandler? GameEventHandler { get; private set; }
 
+    public static ArenaHandler? ArenaHandler { get; private set; }
+
     private static void BuildHandlers(Connector connector)
     {
         ConnectionHandler = new ConnectionHandler(connector);
@@ -47,5 +49,6 @@ public sealed partial class NetworkController
         AdsHandler = new AdsHandler(connector);
         EventBossTrialHandler = new EventBossTrialHandler(connector);
         GameEventHandler = new GameEventHandler(connector);
+        ArenaHandler = new ArenaHandler(connector);
     }
 }

@@ -166,11 +166,14 @@ public sealed class ByteBuf
 
     /// <summary>A record that travels as the long string of its packed JSON.</summary>
     /// <exception cref="InvalidDataException">There is none.</exception>
-    public T GetJson<T>() where T : class
+    public T GetJson<T>() where T : class => Unpack<T>(GetString(isShortString: false));
+
+    /// <inheritdoc cref="GetJson{T}"/>
+    public static T Unpack<T>(string record) where T : class
     {
         try
         {
-            return Json.Read<T>(StringCompressor.DecompressString(GetString(isShortString: false))) ?? throw new InvalidDataException("no record");
+            return Json.Read<T>(StringCompressor.DecompressString(record)) ?? throw new InvalidDataException("no record");
         }
         catch (Exception error) when (error is FormatException or JsonException)
         {

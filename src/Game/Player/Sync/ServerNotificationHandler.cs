@@ -25,8 +25,16 @@ public sealed class ServerNotificationHandler : AbstractHandler
         [NotificationType.GUILD_UPDATE] = () => With(DataAccountPlayer.PlayerGuild, guild => guild.IsNeedUpdate = true),
         [NotificationType.GUILD_APPLICATION_UPDATE] = () => (DataAccountPlayer.PlayerGuildApplication ??= new PlayerGuildApplication()).IsNeedUpdate = true,
         [NotificationType.GUILD_WAR_SETUP_TIME_PICK] = () =>
-            EventDispatcher.Instance.StartDelayMethod(SecondsToGuildWar, () => EventDispatcher.Instance.PostEvent(EventID.GuildWarSelectStartTimeSuccess)),
-        [NotificationType.ARENA_BE_ATTACKED] = () => EventDispatcher.Instance.PostEvent(EventID.ArenaRevenge),
+            EventDispatcher.Instance.StartDelayMethod(SecondsToGuildWar, () =>
+            {
+                With(Events.PlayerEventGuildWar, war => war.IsNeedUpdate = true);
+                EventDispatcher.Instance.PostEvent(EventID.GuildWarSelectStartTimeSuccess);
+            }),
+        [NotificationType.ARENA_BE_ATTACKED] = () =>
+        {
+            NetworkController.ArenaHandler?.GetBattleLog(TypeMode.PVPMode);
+            EventDispatcher.Instance.PostEvent(EventID.ArenaRevenge);
+        },
         [NotificationType.EVENT_BINGO_UPDATE] = () => With(Events.PlayerEventBingo, OnProgress),
         [NotificationType.EVENT_BINGO_CAN_CLAIM] = () => With(Events.PlayerEventBingo, OnClaimable),
         [NotificationType.EVENT_PET_BINGO_UPDATE] = () => With(DataAccountPlayer.PlayerPetBingoEvent, OnProgress),
@@ -37,6 +45,8 @@ public sealed class ServerNotificationHandler : AbstractHandler
         [NotificationType.EVENT_ARENA_QUEST_DONE] = () => With(Events.PlayerEventArenaQuest, OnClaimable),
         [NotificationType.EVENT_ENHANCE_GEAR_QUEST_UPDATE] = () => With(Events.PlayerEventQuestEnhanceGear, OnProgress),
         [NotificationType.EVENT_ENHANCE_GEAR_QUEST_DONE] = () => With(Events.PlayerEventQuestEnhanceGear, OnClaimable),
+        [NotificationType.EVENT_FESTIVAL_2_UPDATE] = () => With(Events.PlayerEventHalloweenFestival2, OnProgress),
+        [NotificationType.EVENT_TRIAL_BOSS_QUEST_UPDATE] = () => With(Events.PlayerEventBossTrial, OnProgress),
         [NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_UPDATE] = () => With(Events.PlayerEventNewYearChallenge, OnProgress),
         [NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_DONE] = () => With(Events.PlayerEventNewYearChallenge, OnClaimable),
         [NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_UPDATE] = () => With(Events.PlayerEventLunarNewYearDailyQuest, OnProgress),

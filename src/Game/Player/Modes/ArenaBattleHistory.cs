@@ -1,0 +1,45 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+public sealed class ArenaBattleHistoryCollection
+{
+    [JsonProperty("0")]
+    public List<ArenaBattleHistory> ArenaBattleHistories { get; set; } = [];
+}
+
+/// <summary>A battle of the arena that the player began, or in which he was attacked.</summary>
+public sealed class ArenaBattleHistory
+{
+    [JsonProperty("0")]
+    public string BattleStringId { get; set; } = "";
+
+    [JsonProperty("1")]
+    public long Attacker { get; set; }
+
+    [JsonProperty("2")]
+    public long Defender { get; set; }
+
+    [JsonProperty("3")]
+    public bool IsAttackerWin { get; set; }
+
+    [JsonProperty("4")]
+    public long CreatedTime { get; set; }
+
+    [JsonProperty("5")]
+    public CompactPlayerInfo? OtherPlayerInfo { get; set; }
+
+    /// <summary>Never negative: the winner gained it and the loser lost it.</summary>
+    [JsonProperty("10")]
+    public int EloChange { get; set; }
+
+    [JsonProperty("11")]
+    public int AttackerElo { get; set; }
+
+    [JsonProperty("12")]
+    public int DefenderElo { get; set; }
+
+    /// <summary>The player has taken his revenge for it.</summary>
+    [JsonProperty("13")]
+    public bool IsRevenge { get; set; }
+}
