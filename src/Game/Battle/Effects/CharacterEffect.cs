@@ -42,6 +42,8 @@ public abstract class CharacterEffect(EffectId id)
     /// <summary>Of the events that end it, how many have passed since it came.</summary>
     internal int EndEvents { get; set; }
 
+    protected virtual int MaxStack => EffectData.MaxStack;
+
     /// <summary>Without a time of its own it stays until something else ends it.</summary>
     protected virtual bool IsOpenEnded => true;
 
@@ -74,7 +76,7 @@ public abstract class CharacterEffect(EffectId id)
         IsRunning = false;
         UnApplyEffect();
         Bearer.EffectManager.Forget(this);
-        if (Shown != null && !Bearer.EffectManager.IsShown(Shown!)) Shown!.ActiveSelf = false;
+        if (Shown != null && !Bearer.EffectManager.IsShown(Shown!)) HideLook(Shown!);
     }
 
     /// <summary>A frame passes.</summary>
@@ -84,7 +86,8 @@ public abstract class CharacterEffect(EffectId id)
         if (ElapseTime > Duration && (Duration > 0 || !IsOpenEnded)) OnTimeOver();
     }
 
-    public void IncStack() => Stack = Math.Min(Math.Max(1, EffectData.MaxStack), Stack + 1);
+    /// <summary>It comes again, and the more for it. That may end it.</summary>
+    public virtual void IncStack() => Stack = Math.Min(Math.Max(1, MaxStack), Stack + 1);
 
     /// <summary>May change a hit before it is taken.</summary>
     public virtual void ProcessDamageTake(FinalDamage damage) { }
@@ -102,6 +105,8 @@ public abstract class CharacterEffect(EffectId id)
     protected virtual void UnApplyEffect() { }
 
     protected virtual void OnTimeOver() => BaseHide();
+
+    protected virtual void HideLook(SceneObject look) => look.ActiveSelf = false;
 
     /// <summary>A hit of its own, as strong as whoever brought it was then.</summary>
     protected void DealDamage(BaseCharacterController unit, DamageSource kind = DamageSource.Effect) => Hit(unit, EffectData.Line, kind);

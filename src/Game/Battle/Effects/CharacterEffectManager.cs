@@ -144,7 +144,11 @@ public sealed class CharacterEffectManager
             _effects.Add(effect);
         }
         else if (!effect.CanAffect(_unit)) return;
-        else if (data.StackType == StackType.RESET_TIME_STACK_VALUE) effect.IncStack();
+        else if (data.StackType == StackType.RESET_TIME_STACK_VALUE)
+        {
+            effect.IncStack();
+            if (!effect.IsRunning) return;
+        }
         effect.ApplyEffect(_unit, data, attacker, share);
     }
 

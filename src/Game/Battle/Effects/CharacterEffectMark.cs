@@ -7,15 +7,30 @@ namespace Eightfold;
 public sealed class CharacterEffectMark(EffectId id) : CharacterEffect(id)
 {
     private readonly List<BaseCharacterController> _near = [];
-    private int _marks;
 
-    protected override void Apply(bool isFirst)
+    protected override int MaxStack => Math.Max(1, EffectData.GetParamInt(OptParamType.Step));
+
+    private MarkCount? Count => Shown.OrNull()?.GetInChildren<MarkCount>();
+
+    public override void IncStack()
     {
-        var needed = Math.Max(1, EffectData.GetParamInt(OptParamType.Step));
-        _marks = isFirst ? 1 : _marks + 1;
-        Shown.OrNull()?.GetInChildren<MarkCount>().OrNull()?.Show(_marks, needed);
-        if (_marks < needed) return;
+        base.IncStack();
+        if (Stack < MaxStack) return;
         BaseHide();
+        Explosion();
+    }
+
+    protected override void Apply(bool isFirst) => Count.OrNull()?.Show(Stack, MaxStack);
+
+    /// <summary>The burst is seen to its end.</summary>
+    protected override void HideLook(SceneObject look)
+    {
+        if (Stack == MaxStack && Count.OrNull() is { } count) count.Burst(look);
+        else base.HideLook(look);
+    }
+
+    private void Explosion()
+    {
         if (EffectTypeId == EffectId.NotExplosionMark)
         {
             DealDamage(Bearer);

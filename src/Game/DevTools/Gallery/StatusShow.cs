@@ -43,6 +43,7 @@ public sealed class StatusShow : SceneComponent
         effect.ReplaceValue(OptParamType.VfxType, look);
         effect.ReplaceValue(OptParamType.Duration, 3600);
         effect.ReplaceValue(OptParamType.Step, 4);
+        effect.ReplaceValue(OptParamType.StackType, (int)StackType.RESET_TIME_STACK_VALUE);
         effect.ReplaceValue(OptParamType.Value, id == EffectId.AbsorbDamage ? 1e6f : 0);
         var source = Guid.NewGuid();
         unit.EffectManager.AddEffect(effect, source);

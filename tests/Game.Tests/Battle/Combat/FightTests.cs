@@ -122,11 +122,13 @@ public sealed class FightTests : IDisposable
     public void AHitWithinAHitChangesNeither()
     {
         var (source, dealt) = (new SceneObject("shot").Add<Shot>(), new List<float>());
+        var mark = Effects.Read("effect_type NotExplosionMark stack_type RESET_TIME_STACK_VALUE step 2 damage_type PureDamage calculation Raw value 10");
+        _enemy.EffectManager.AddEffect(mark, mark.Guid, new DamageAttacker { Unit = _hero });
         _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => dealt.Add(damage!.Total));
         _enemy.TakeDamage.Execute(new DamageAttacker
         {
             Unit = _hero, ListModifierDamage = [new ModifierDamage { DamageType = DamageType.PureDamage, CalculationType = CalculationType.Raw, StatValue = 30 }],
-            ListEffect = [Effects.Read("effect_type NotExplosionMark step 1 damage_type PureDamage calculation Raw value 10")],
+            ListEffect = [mark],
         }, source);
         Assert.Equal([10, 30], dealt);
         Assert.Equal(40, _enemy.Stat.Health.Max - _enemy.Stat.Health.Value);
@@ -195,22 +197,21 @@ public sealed class FightTests : IDisposable
         }
     }
 
-    /// <summary>The third mark bursts, and then the count begins anew.</summary>
-    [Fact]
-    public void MarksAddUpAndBurst()
+    /// <summary>The last mark bursts, and then the count begins anew. Even a lone one has to come twice.</summary>
+    [Theory]
+    [InlineData(3, StackType.RESET_TIME_STACK_VALUE, new float[] { 0, 0, 10, 10, 10, 20 })]
+    [InlineData(1, StackType.RESET_TIME_STACK_VALUE, new float[] { 0, 10, 10, 20 })]
+    [InlineData(2, StackType.RESET_TIME_KEEP_VALUE, new float[] { 0, 0, 0 })]
+    public void MarksAddUpAndBurst(int step, StackType stackType, float[] expected)
     {
-        var mark = new EffectData();
-        mark.ReplaceValue(OptParamType.EffectType, (int)EffectId.NotExplosionMark);
-        mark.ReplaceValue(OptParamType.Step, 3);
-        mark.ReplaceValue(OptParamType.DamageType, (int)DamageType.PureDamage);
-        mark.ReplaceValue(OptParamType.Value, 10);
+        var mark = Effects.Read($"effect_type NotExplosionMark stack_type {stackType} step {step} damage_type PureDamage value 10");
         var (source, lost) = (Guid.NewGuid(), new List<float>());
-        for (var i = 0; i < 6; i++)
+        foreach (var _ in expected)
         {
             _enemy.EffectManager.AddEffect(mark, source);
             lost.Add(_enemy.Stat.Health.Max - _enemy.Stat.Health.Value);
         }
-        Assert.Equal([0, 0, 10, 10, 10, 20], lost);
+        Assert.Equal(expected, lost);
     }
 
     [Fact]
