@@ -204,6 +204,23 @@ public sealed class HubTests : IDisposable
         Assert.Equal(ShopScreen, Panels.CurrentWindow);
     }
 
+    /// <summary>A costume can be seen before it is bought, and nobody finishes what another hero was saying.</summary>
+    [Fact]
+    public void TheHeroOnShowCanBeAnother()
+    {
+        Enter();
+        var shown = All<ModuleItemCharacter>().Single();
+        var skeleton = shown.Object.Child("heroObj")!.Get<Skeleton>()!;
+        var (own, bubble) = (skeleton.Glow, shown.Object.Child("bubbleBar")!);
+        shown.Init(0, previewHero: new PlayerHero(0) { Skin = 100 });
+        Assert.NotEqual(own, skeleton.Glow);
+        _world.StepUntil(() => bubble.ActiveSelf);
+
+        shown.ChangeUICharacter(1);
+        Assert.Equal((World.Assets.Get<SkeletonData>("rezidu"), own, false), (skeleton.Data, skeleton.Glow, bubble.ActiveSelf));
+        _world.StepUntil(() => bubble.ActiveSelf);
+    }
+
     /// <summary>Every line that a hero may draw is there in all languages.</summary>
     [Fact]
     public void EightHeroesHaveTheirLines()

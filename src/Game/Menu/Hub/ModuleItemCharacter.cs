@@ -23,17 +23,28 @@ public sealed class ModuleItemCharacter : BaseSceneBehaviour
     [FromTemplate] private Text BubbleText { get; set; } = null!;
 
     /// <param name="isHaveAppear">The hero drops in, instead of standing there.</param>
-    public void Init(int heroId, bool isHaveAppear = false)
+    /// <param name="previewHero">Shown in place of the account's own.</param>
+    public void Init(int heroId, bool isHaveAppear = false, PlayerHero? previewHero = null)
     {
         _heroId = heroId;
-        HeroObj.Show(heroId, isHaveAppear);
+        HeroObj.Show(heroId, isHaveAppear, previewHero);
+    }
+
+    /// <summary>Another hero takes the place, and the bubble with what the last one said is gone.</summary>
+    public void ChangeUICharacter(int heroId)
+    {
+        Init(heroId);
+        BeginToSpeak();
     }
 
     public void TurnOnOffBubbleText(bool isOn) => BubbleBar.Object.ActiveSelf = isOn;
 
     public void SetBubbleContent(string content) => BubbleText.Content = content;
 
-    protected override void OnActivated()
+    protected override void OnActivated() => BeginToSpeak();
+
+    /// <summary>After a moment of silence.</summary>
+    private void BeginToSpeak()
     {
         BubbleBar.Object.ActiveSelf = false;
         _speech?.Stop();

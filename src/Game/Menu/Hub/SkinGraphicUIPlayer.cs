@@ -9,9 +9,10 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
     [FromTemplate] private Skeleton Skeleton { get; set; } = null!;
 
     /// <param name="isHaveAppear">The hero drops in, instead of standing there.</param>
-    public void Show(int heroId, bool isHaveAppear = false)
+    /// <param name="previewHero">Shown in place of the account's own: a costume or a weapon that it doesn't have, for example.</param>
+    public void Show(int heroId, bool isHaveAppear = false, PlayerHero? previewHero = null)
     {
-        Skeleton.Dress(DataAccountPlayer.PlayerHeroes?.GetPlayerHero(heroId) ?? new PlayerHero(heroId));
+        Skeleton.Dress(previewHero ?? DataAccountPlayer.PlayerHeroes?.GetPlayerHero(heroId) ?? new PlayerHero(heroId));
         if (!isHaveAppear)
         {
             if (Skeleton.Playing(0) != Stance) Skeleton.Set(0, Stance, loop: true);
