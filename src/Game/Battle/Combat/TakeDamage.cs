@@ -18,6 +18,7 @@ public sealed class TakeDamage(BaseCharacterController unit)
         CalculationDamageHelper.Calculate(attacker, unit.Stat.StatCollection, damage);
         if (source != null) damage.ListEffect.AddRange(source!.Effects);
         Take(damage, source);
+        if (source.OrNull() is { } blow) unit.SoundHit(damage, blow);
         Spare.Push(damage);
     }
 

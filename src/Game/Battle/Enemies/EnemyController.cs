@@ -112,17 +112,21 @@ public partial class EnemyController : BaseCharacterController, IDamage
     public override void ShowHit(FinalDamage damage, DamageController? source, Vector2 place, Vector3 direction)
     {
         base.ShowHit(damage, source, place, direction);
-        if (source == null) return;
-        if (source!.CharacterController.OrNull()?.Leader.OrNull() is PlayerController hero)
-            hero.SoundController.OrNull()?.Play(damage.IsCritical ? "hit_critical" : source.Weight == HitWeight.Heavy ? "hit_heavy" : "hit");
-        if (IsCCImmune) return;
+        if (source == null || IsCCImmune) return;
         // That was the end of its entrance.
         if (IsShowTime) SpineController.ClearTrack(SpineController.AppearTrack);
         // Whoever is killed by a blow flies, however light it was.
-        var isThrown = source.Weight == HitWeight.Heavy || damage.Total >= Stat.Health.Value;
+        var isThrown = source!.Weight == HitWeight.Heavy || damage.Total >= Stat.Health.Value;
         if (isThrown) KnockAway(HitWeight.Heavy, direction.X < 0);
         // Who has drawn back to strike isn't stopped by a light blow: one has to go out of the way, or hit harder.
         else if (source.Weight != HitWeight.Light || !State.IsAttack) HitReaction.Flinch(source.Weight, direction.X < 0);
+    }
+
+    /// <summary>Only a hero's plain blows are heard as they meet; a skill sounds by itself.</summary>
+    public override void SoundHit(FinalDamage damage, DamageController source)
+    {
+        if (source.DamageSource != DamageSource.Attack || source.CharacterController.OrNull() is not PlayerController hero) return;
+        hero.SoundController.OrNull()?.Play(damage.IsCritical ? "hit_critical" : source.Weight == HitWeight.Heavy ? "hit_heavy" : "hit");
     }
 
     public override void OnHeathChange(float percent, float percentBefore)

@@ -249,6 +249,9 @@ public abstract partial class BaseCharacterController : SceneComponent
         HitReaction.Show(blow.Weight, blow.Color);
     }
 
+    /// <summary>Something met it, whatever came of that: what is heard.</summary>
+    public virtual void SoundHit(FinalDamage damage, DamageController source) { }
+
     /// <summary>Throws it, if it isn't held upright.</summary>
     public virtual void KnockAway(HitWeight weight, bool isLeft) => HitReaction.Fly(weight, isLeft);
 

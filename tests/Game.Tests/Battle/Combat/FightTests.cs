@@ -169,6 +169,22 @@ public sealed class FightTests : IDisposable
         }
     }
 
+    /// <summary>A plain blow is, even if it takes no health; what a skill does is heard as the skill.</summary>
+    [Theory]
+    [InlineData(DamageSource.Attack, 0, true)]
+    [InlineData(DamageSource.Skill, 10, false)]
+    public void PlainBlowsAreHeardAsTheyMeet(DamageSource kind, float amount, bool isHeard)
+    {
+        var voice = _hero.SoundController!;
+        voice.Sounds["hit"].Is3DSound = true;
+        var blow = new SceneObject("shot").Add<Shot>();
+        (blow.CharacterController, blow.DamageSource) = (_hero, kind);
+        _enemy.TakeDamage.Execute(Pain(amount, DamageType.PureDamage), blow);
+        var sources = new List<SoundSource>();
+        voice.Object.GetAllInChildren(sources);
+        Assert.Equal(isHeard, sources.Exists(source => source.Clip == voice.Sounds["hit"].Draw()));
+    }
+
     /// <summary>Skills, items and effects wait for these, on both sides and in this order.</summary>
     [Theory]
     [InlineData(DamageSource.DashAttack, 10, "DealDamageAll DealHitDashAttack DealHitAttack DealHitAttackAndSkill DealDamageAttack DealDamageAttackAndSkill DealCritical",
@@ -363,10 +379,12 @@ public sealed class FightTests : IDisposable
         Assert.Equal(1, _enemy.SkeletonAnimation.Current(SpineController.DieTrack)!.TimeScale);
     }
 
-    private static void Hit(BaseCharacterController unit, float amount, params DamageType[] types) => unit.TakeDamage.Execute(new DamageAttacker
+    private static void Hit(BaseCharacterController unit, float amount, params DamageType[] types) => unit.TakeDamage.Execute(Pain(amount, types));
+
+    private static DamageAttacker Pain(float amount, params DamageType[] types) => new()
     {
         ListModifierDamage = [.. types.Select(type => new ModifierDamage { DamageType = type, CalculationType = CalculationType.Raw, StatValue = amount })],
-    });
+    };
 
     private void Press(Key key, int frames)
     {
