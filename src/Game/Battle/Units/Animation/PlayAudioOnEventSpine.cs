@@ -3,20 +3,28 @@ namespace Eightfold;
 /// <summary>Plays a sound when an animation of its skeleton comes to an event.</summary>
 public sealed class PlayAudioOnEventSpine : SceneComponent
 {
+    private IDisposable? _hook;
+
     public List<AudioEventData> AudioEventData { get; } = [];
 
-    protected override void OnCreated() => Object.Get<Skeleton>()!.Happened.Add(happened => Hear(happened.Name)).AddTo(this);
+    protected override void OnActivated() => Start(Listen());
 
-    private void Hear(string eventName)
+    protected override void OnDeactivated()
     {
-        if (!IsActive) return;
-        foreach (var data in AudioEventData)
-        {
-            if (data.Event != eventName) continue;
-            SoundManager.Instance.PlayAudioFile(data.Clip);
-            return;
-        }
+        _hook?.Dispose();
+        _hook = null;
     }
+
+    /// <summary>Whoever takes it from the pool may give its skeleton other data first, which forgets its listeners.</summary>
+    private IEnumerator<Wait> Listen()
+    {
+        yield return Wait.EndOfFrame;
+        yield return Wait.EndOfFrame;
+        if (Object.Get<Skeleton>() is { } skeleton) _hook = skeleton.Happened.Add(happened => Hear(happened.Name));
+    }
+
+    /// <summary>The first that names the event counts, also when it is silent.</summary>
+    private void Hear(string eventName) => SoundManager.Instance.PlayAudioFile(AudioEventData.Find(data => data.Event == eventName)?.Clip);
 }
 
 public sealed class AudioEventData

@@ -1,0 +1,60 @@
+namespace Eightfold.Tests;
+
+/// <summary>What the animations of a skeleton set off.</summary>
+public sealed class AnimationTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>Also after its skeleton got other data and after it lay in the pool.</summary>
+    [Fact]
+    public void AnEventIsHeardOnceItsSkeletonIsReady()
+    {
+        var effect = Template.FromText("""
+            <object name="effect">
+              <Skeleton data="vuru" />
+              <PlayAudioOnEventSpine>
+                <audioEventData><event event="silent" /><event event="silent" clip="hero/swing" /><event event="loud" clip="hero/swing" /></audioEventData>
+              </PlayAudioOnEventSpine>
+            </object>
+            """).Create();
+        var skeleton = effect.Get<Skeleton>()!;
+        var sources = new List<SoundSource>();
+        SoundManager.Instance.Object.GetAllInChildren(sources, includeInactive: false);
+        skeleton.Data = World.Assets.Get<SkeletonData>("rezidu");
+        for (var life = 0; life < 2; life++)
+        {
+            Assert.False(IsHeard("loud"));
+            _world.Step(3);
+            Assert.False(IsHeard("silent"));
+            Assert.True(IsHeard("loud"));
+            effect.ActiveSelf = false;
+            _world.Step(120);
+            Assert.False(IsHeard("loud"));
+            effect.ActiveSelf = true;
+        }
+        Assert.Empty(_world.Complaints);
+
+        bool IsHeard(string name)
+        {
+            skeleton.Happened.Tell(new SkeletonEvent(skeleton.Set(0, "idle"), name));
+            return sources.Exists(source => source.IsPlaying);
+        }
+    }
+
+    /// <summary>Control comes with the end of the appearance: who has none must not wait for it.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("none_of_his")]
+    public void AHeroIsReadyAlsoWithoutAnAppearance(string animation)
+    {
+        var hero = HeroBattle.Begin("####").Hero;
+        _world.StepUntil(() => hero.State.IsControl);
+        hero.SpineController.View.AnimAppear = animation;
+        hero.State.IsControl = false;
+        hero.GamePlayStart();
+        _world.StepUntil(() => hero.State.IsControl);
+        Assert.False(hero.PlayerState.IsShowPlayer);
+    }
+}
