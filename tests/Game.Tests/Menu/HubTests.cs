@@ -128,6 +128,31 @@ public sealed class HubTests : IDisposable
         Assert.Equal(["MainScreen", "topBar"], LastOf(Panels.Transform));
     }
 
+    /// <summary>Who plays an old stage again goes on from there, however far he has come.</summary>
+    [Theory]
+    [InlineData(TypeEventScene.OpenStage, "1–4")]
+    [InlineData(TypeEventScene.OpenMap, "1–3")]
+    public void AfterAFightTheWayGoesOnFromItsStage(TypeEventScene request, string offered)
+    {
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { Stage = 110205, CampaignProcess = Enumerable.Range(110101, 10).Concat(Enumerable.Range(110201, 5)).ToDictionary(stage => stage, _ => 7) };
+        (DataSceneManager.Instance.MapId, DataSceneManager.Instance.StageId) = (1, 3);
+        SceneManager.Instance.EventChangeScene = request;
+        Enter();
+        Assert.Equal(StageInfoPopup, Panels.CurrentWindow);
+        Assert.EndsWith(offered, Find<Text>("titleName").Content);
+    }
+
+    [Theory]
+    [InlineData(TypeEventScene.OpenVipIAA, "byAdverts")]
+    [InlineData(TypeEventScene.OpenVipIAP, "byPurchases")]
+    public void ANewVipLevelIsSeenOnItsOwnLadder(TypeEventScene request, string ladder)
+    {
+        DataAccountPlayer.PlayerBasicInfo!.VipIaaLevel = 1;
+        SceneManager.Instance.EventChangeScene = request;
+        Enter();
+        Assert.True(Find<Toggle>(ladder).On);
+    }
+
     [Fact]
     public void ACounterLeadsToTheShelfThatHasMore()
     {

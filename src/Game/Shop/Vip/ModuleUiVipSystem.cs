@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>How far the player has come in VIP levels, and what each of them brings.</summary>
-public sealed class ModuleUiVipSystem : AnimatorUGUIPanel
+public sealed class ModuleUiVipSystem : AnimatorUGUIPanel, IReturnedTo
 {
     private static readonly PlayerBasicInfo Nobody = new();
 
@@ -34,9 +34,10 @@ public sealed class ModuleUiVipSystem : AnimatorUGUIPanel
     /// <summary>Opens it over the current screen.</summary>
     public static void Open(bool byAdverts)
     {
-        if (MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.VipSystem) is ModuleUiVipSystem vip)
-            (byAdverts ? vip.ByAdverts : vip.ByPurchases).On = true;
+        if (MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.VipSystem) is ModuleUiVipSystem vip) vip.Choose(byAdverts);
     }
+
+    public void ReturnTo(TypeEventScene request, object? data) => Choose(byAdverts: request == TypeEventScene.OpenVipIAA);
 
     public void ReadPrevious() => Read(_level - 1);
 
@@ -78,6 +79,8 @@ public sealed class ModuleUiVipSystem : AnimatorUGUIPanel
         if (Player.VipIaaLevel == 0) ByPurchases.On = true;
         Climb();
     }
+
+    private void Choose(bool byAdverts) => (byAdverts ? ByAdverts : ByPurchases).On = true;
 
     private void Climb()
     {

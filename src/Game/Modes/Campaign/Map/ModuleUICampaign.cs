@@ -51,10 +51,15 @@ public sealed class ModuleUICampaign : ModuleNonAnimatorPanel, IReturnedTo
 
     public void ShowNextMap() => LoadMap(_mapId + 1, _difficulty);
 
-    /// <summary>After a victory the next stage is offered at once.</summary>
+    /// <summary>After a victory the stage behind it is offered at once, after a defeat the same one again.</summary>
     public void ReturnTo(TypeEventScene request, object? data)
     {
-        if (request == TypeEventScene.OpenStage && NodeHighest is { } next) next.Open();
+        var (config, played) = (Loaders.CampaignConfig.Get()!, ManagerPVEMode.FullStageId);
+        var offered = request == TypeEventScene.OpenStage ? config.GetNextStage(played) : played;
+        var (_, difficulty, map, _) = CampaignHelper.ExpandFullStageId(offered);
+        if (!config.GetMaps(1, difficulty).Contains(map)) return;
+        LoadMap(map, difficulty);
+        Array.Find(Nodes, node => node.FullStageId == offered).OrNull()?.Open();
     }
 
     protected override void OnCreated()
