@@ -13,7 +13,7 @@ public sealed class TakeDamage(BaseCharacterController unit)
     /// <param name="source">What met the unit; an effect has nothing in the scene.</param>
     public void Execute(DamageAttacker? attacker, DamageController? source = null)
     {
-        if (attacker is null || !unit.TakesHits) return;
+        if (attacker is null || !unit.Feels()) return;
         var damage = Spare.TryPop(out var spare) ? spare : new FinalDamage();
         CalculationDamageHelper.Calculate(attacker, unit.Stat.StatCollection, damage);
         if (source != null) damage.ListEffect.AddRange(source!.Effects);

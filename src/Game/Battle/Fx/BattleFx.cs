@@ -78,6 +78,12 @@ public sealed class BattleFx : SingletonMono<BattleFx>
         if (World.Painter.MainCamera.OrNull() is { } camera && camera.Object.Get<CameraRig>() is { } rig) rig.Shake(strength);
     }
 
+    /// <summary>The screen flashes for a hero who is hit.</summary>
+    public void GetHurtPlayer()
+    {
+        if (Object.GetInChildren<HurtFlash>() is { } flash) flash.Begin();
+    }
+
     public void ShowNumber(int amount, Vector2 place, bool isLeft, bool isCritical) =>
         Take(isCritical ? "effects/common/number_critical" : "effects/common/number", place, Vector3.One)
             .Get<DamageNumber>()!.Show(amount, isLeft ? -1 : 1);

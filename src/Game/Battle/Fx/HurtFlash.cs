@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The edges of the screen flash when the player's own hero is hurt.</summary>
+/// <summary>The edges of the screen flash when something hits a hero of the player's side, even if it can't hurt him.</summary>
 public sealed class HurtFlash : SceneComponent
 {
     private const float Seconds = 0.35f;
@@ -8,14 +8,14 @@ public sealed class HurtFlash : SceneComponent
     private Image _edge = null!;
     private float _left;
 
+    public bool IsSeen => _left > 0;
+
+    public void Begin() => _left = Seconds;
+
     protected override void OnCreated()
     {
         _edge = Object.Get<Image>()!;
         Show();
-        this.RegisterListener(EventID.PlayerTakeHit, (_, unit) =>
-        {
-            if (unit is PlayerController { IsHeroAI: false }) _left = Seconds;
-        });
     }
 
     protected override void OnLateFrame()

@@ -100,8 +100,11 @@ public class PlayerController : BaseCharacterController
     public override bool CanBeInSight => !PlayerState.IsDash && State is { IsDead: false, IsControl: true };
 
     /// <summary>Who dashes slips through, and nobody is struck while he is down. A late flame takes no victory away.</summary>
-    public override bool TakesHits => base.TakesHits && !State.IsDashAttack && !IsImmortal && _immortalUntil <= World.Time.Now
-        && !HitReaction.IsDown && ManagerModeBase.Instance is not { IsWinGame: true };
+    public override bool TakesHits => base.TakesHits && !State.IsDashAttack && !HitReaction.IsDown && !IsWon;
+
+    protected override bool IsSpared => base.IsSpared || IsImmortal || _immortalUntil > World.Time.Now;
+
+    private static bool IsWon => ManagerModeBase.Instance is { IsWinGame: true };
 
     private bool IsFree => State is { IsAttack: false, IsJumpAttack: false, IsDashAttack: false, IsSkill: false } && !PlayerState.IsDash;
 
@@ -305,10 +308,18 @@ public class PlayerController : BaseCharacterController
         this.PostEvent(IsHeroAI ? EventID.ChangeHPHeroAI : EventID.ChangeHP, this);
     }
 
+    /// <summary>Blows miss who dashes, but not the fire that he dashes into: it costs him no health, and yet he burns.</summary>
+    public override bool Feels()
+    {
+        if (State.IsDead || IsWon) return false;
+        if (!PlayerState.IsEnemy) BattleFx.Instance.GetHurtPlayer();
+        return !IsSpared;
+    }
+
     public override void ShowHit(FinalDamage damage, DamageController? source, Vector2 place, Vector3 direction)
     {
         base.ShowHit(damage, source, place, direction);
-        if (source == null) return;
+        if (source == null || !CanHurt) return;
         SoundController.OrNull()?.Play("hurt");
         // Light blows don't stop who strikes, and nobody is beaten without a chance to answer.
         var isShaken = source!.Weight != HitWeight.Light || State is { IsAttack: false, IsJumpAttack: false, IsDashAttack: false };

@@ -130,8 +130,11 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// <summary>Who has it in his grip: nobody else can hurt it.</summary>
     public BaseCharacterController? SourceMakeDamageWhenIsCC { get; set; }
 
-    /// <summary>Hits mean nothing to the dead.</summary>
-    public virtual bool TakesHits => CanHurt && State is { IsDead: false, IsImmortal: false } && !EffectManager.HaveEffect(EffectId.Immunity);
+    /// <summary>What touches it is a hit. To the dead that means nothing.</summary>
+    public virtual bool TakesHits => CanHurt && !IsSpared && !State.IsDead;
+
+    /// <summary>Nothing does anything to it, whether it could be hurt or not.</summary>
+    protected virtual bool IsSpared => State.IsImmortal || EffectManager.HaveEffect(EffectId.Immunity);
 
     /// <summary>Tells whoever waits for the end of this very unit.</summary>
     public Action? OnDeadEvent { get; set; }
@@ -234,6 +237,10 @@ public abstract partial class BaseCharacterController : SceneComponent
         ClearStunStatus();
         OnDeadEvent?.Invoke();
     }
+
+    /// <summary>A hit has come as far as this unit.</summary>
+    /// <returns>Whether it does anything.</returns>
+    public virtual bool Feels() => TakesHits;
 
     /// <summary>A hit has hurt it: what is seen of that.</summary>
     /// <param name="direction">The way of the blow.</param>

@@ -333,6 +333,24 @@ public sealed class FightTests : IDisposable
         Assert.True(_hero.Stat.Health.Percent < 1);
     }
 
+    /// <summary>The screen flashes for each hit that reaches him; who dashes gets its effects, who is immortal not even those.</summary>
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void AHeroFeelsWhatCannotHurtHim(bool isImmortal, bool isAffected)
+    {
+        _enemy.Object.ActiveSelf = false;
+        var flash = World.Scenes.Find<HurtFlash>()!;
+        _world.StepUntil(() => !flash.IsSeen);
+        (_hero.IsImmortal, _hero.PlayerState.IsDash) = (isImmortal, true);
+        var hit = Pain(10, DamageType.PureDamage);
+        hit.ListEffect.Add(Effects.Read("effect_type Poison duration 5 tick_time 1"));
+        _hero.TakeDamage.Execute(hit, new SceneObject("fire").Add<Shot>());
+        Assert.True(flash.IsSeen);
+        Assert.Equal((1, isAffected), (_hero.Stat.Health.Percent, _hero.EffectManager.HaveEffect(EffectId.Poison)));
+        Assert.False(_hero.IsStunned());
+    }
+
     /// <summary>In an arena a hero may meet his like.</summary>
     [Theory]
     [InlineData(true)]
