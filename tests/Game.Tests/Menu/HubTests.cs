@@ -154,6 +154,27 @@ public sealed class HubTests : IDisposable
     }
 
     [Fact]
+    public void WhoComesHomeAgainIsAskedOnceADay()
+    {
+        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
+        DataAccountPlayer.PlayerLocalData.CanShowRatingDaily = true;
+        Enter();
+        LeaveAndComeBack();
+        Assert.Equal(Rating, Panels.CurrentWindow);
+        Panels.CloseCurrentPopupAndOpenOrigin();
+        _world.Step(30);
+        LeaveAndComeBack();
+        Assert.Equal(MainScreen, Panels.CurrentWindow);
+
+        void LeaveAndComeBack()
+        {
+            Press("shop");
+            Press("backButton");
+            _world.Step(90);
+        }
+    }
+
+    [Fact]
     public void ACounterLeadsToTheShelfThatHasMore()
     {
         Enter();

@@ -3,9 +3,6 @@ namespace Eightfold;
 /// <summary>What opens by itself when the player comes back to the home screen: one thing at a time, the first that is due.</summary>
 internal static class HomePopups
 {
-    /// <summary>Who has only just begun to play is left in peace.</summary>
-    private static bool _isFirst = true;
-
     private static readonly (Func<bool> IsDue, Action Open)[] All =
     [
         (() => Local.CanShowRating(), () =>
@@ -27,9 +24,7 @@ internal static class HomePopups
     /// <summary>To be called when the home screen has been seen for a moment.</summary>
     public static void Show()
     {
-        var isFirst = _isFirst;
-        _isFirst = false;
-        if (isFirst || !TutorialManager.IsAllTutorialCompleted || Panels.OrNull()?.CurrentWindow != MainMenuPanelType.MainScreen) return;
+        if (!TutorialManager.IsAllTutorialCompleted || Panels.OrNull()?.CurrentWindow != MainMenuPanelType.MainScreen) return;
         Array.Find(All, popup => popup.IsDue()).Open?.Invoke();
     }
 

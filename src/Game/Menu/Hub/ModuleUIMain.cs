@@ -47,7 +47,8 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
         ShowHero();
         ShowNextStage();
         TutorialManagerNew.Instance.Validate();
-        After(Wait.Seconds(SecondsToPopups), HomePopups.Show);
+        // Who has only just begun to play is left in peace.
+        if (!IsFirstOpen) After(Wait.Seconds(SecondsToPopups), HomePopups.Show);
     }
 
     protected override void OnHide() => MainMenuCanvas.Instance?.TopBar.OrNull()?.TurnOnBarsAtHomeScreen(false);
