@@ -24,7 +24,8 @@ public sealed class AnimatorEffect
     /// <summary>Once, in the open.</summary>
     public void Play(Vector3 position)
     {
-        if (AnimPre is not null) SmartPool.Instance.Spawn(AnimPre, position, Quaternion.Identity).Get<ClipPlayer>().OrNull()?.Play(Clip);
+        if (AnimPre is not null && SmartPool.Instance.Spawn(AnimPre, position, Quaternion.Identity).Get<ClipPlayer>().OrNull() is { } clips) clips.Play(Clip);
+        else Log.Error("Something is missing here");
     }
 
     public void Disable()

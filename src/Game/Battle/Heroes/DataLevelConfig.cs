@@ -28,4 +28,7 @@ public sealed record DataPlayerLevel(int NextExp, List<StatValue> ListStat)
 {
     /// <summary>0 for a stat that the table doesn't have.</summary>
     public float GetStat(StatType stat) => ListStat.Find(value => value.Stat == stat).Value;
+
+    /// <summary>How strong the level alone makes a hero, in one number.</summary>
+    public float GetPower() => GetStat(StatType.Health) + 40 * GetStat(StatType.PhysicalDamage) + 20 * GetStat(StatType.PhysicalDefense);
 }
