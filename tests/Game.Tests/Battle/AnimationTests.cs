@@ -57,4 +57,14 @@ public sealed class AnimationTests : IDisposable
         _world.StepUntil(() => hero.State.IsControl);
         Assert.False(hero.PlayerState.IsShowPlayer);
     }
+
+    /// <summary>He may appear into a scene in which nobody can act yet.</summary>
+    [Fact]
+    public void WhoHasAppearedStandsAtEaseAlsoWhileHeIsHeld()
+    {
+        var hero = HeroBattle.Begin("####").Hero;
+        hero.CanDoAllAction = false;
+        _world.StepUntil(() => hero.State.IsControl);
+        Assert.Equal((true, ""), (hero.SpineController.IsAnimIdle, hero.SpineController.GetCurrentAnimation(SpineController.AppearTrack)));
+    }
 }

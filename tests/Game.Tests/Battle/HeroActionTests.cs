@@ -43,7 +43,6 @@ public sealed class HeroActionTests : IDisposable
     {
         Appear();
         (_hero.TimeIdle2, _hero.CountMaxIdle) = (1, breaths);
-        _played.Clear();
         _world.Step(60 * 20);
         Assert.Equal(does, _played.Take(4));
         _world.Input.Hold(Key.D);

@@ -141,7 +141,12 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
     protected override void CompleteAnimation(TrackEntry entry)
     {
         Player.PlayerActionController.CompleteAnimation(entry);
-        if (entry.Track == AppearTrack && entry.Name == View.AnimAppear) Player.Appeared();
+        if (entry.Track == AppearTrack && entry.Name == View.AnimAppear)
+        {
+            // He may be held or stunned: then nobody else lets him stand.
+            Idle();
+            Player.Appeared();
+        }
         if (!entry.Loop && entry.Next is null) SkeletonAnimation.Clear(entry);
         if (entry.Track == MainTrack && entry.Name == View.IdleAnim && IsBored(entry)) SetAnimIdle2();
         else if (entry.Track == MainTrack && entry.Name == PlayerView.Idle2Anim && Player.CountMaxIdle > 0) SetAnimIdle();
