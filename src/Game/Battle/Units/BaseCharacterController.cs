@@ -251,7 +251,8 @@ public abstract partial class BaseCharacterController : SceneComponent
             HitReaction.Glow();
             return;
         }
-        BattleFx.Instance.Hit(blow.Weight, place, direction.X < 0, blow.Color);
+        // A critical blow draws as much blood as a heavy one, however light it was.
+        BattleFx.Instance.Hit(damage.IsCritical ? HitWeight.Heavy : blow.Weight, place, direction.X < 0, blow.Color);
         BattleFx.Instance.ShowStain(Position2D, direction.X < 0);
         HitReaction.Show(blow.Weight, blow.Color);
     }
