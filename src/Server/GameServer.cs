@@ -15,7 +15,7 @@ public sealed class GameServer : IDisposable
 
     private readonly Channel<Incoming> _incoming = Channel.CreateBounded<Incoming>(MostWaiting);
     private readonly List<Feature> _features =
-        [new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new StatisticsFeature(), new SeasonFeature(), new OfferFeature(), new DailyLoginFeature(), new RankingFeature(), new ItemFeature(), new QuestFeature(), new MailFeature(), new FriendFeature(), new VipFeature(), new CampaignFeature(), new PurchaseFeature(), new AdsFeature(), new BossTrialFeature(),
+        [new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new StatisticsFeature(), new SeasonFeature(), new OfferFeature(), new DailyLoginFeature(), new RankingFeature(), new ItemFeature(), new QuestFeature(), new MailFeature(), new FriendFeature(), new VipFeature(), new CampaignFeature(), new PurchaseFeature(), new AdsFeature(), new BossTrialFeature(), new TavernFeature(),
             new DeveloperFeature()];
     private readonly Dictionary<int, Operation> _operations;
     private readonly HashSet<Session> _sessions = [];

@@ -73,6 +73,17 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void WhoComesKnowsHowHeStandsInTheEventsThatRunAndHearsOfHisProgress()
+    {
+        using var server = Serve(clock: new SetClock("2026-01-13"));
+        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        Play();
+        _world.StepUntil(() => DataAccountPlayer.PlayerEvents.PlayerEventTavern is { IsUpdate: false, QuestProgress.Count: > 0 });
+        server.Accounts.Change(() => server.Count(server.Accounts.Open(Player)!, QuestType.CAMPAIGN_WIN));
+        _world.StepUntil(() => DataAccountPlayer.PlayerEvents.PlayerEventTavern!.IsUpdate);
+    }
+
+    [Fact]
     public void ATapWhileTheServerIsAwayCanBeRepeated()
     {
         var server = Serve();
@@ -229,9 +240,9 @@ public sealed class StartTests : IDisposable
         server.Accounts.Change(() => Assert.Equal(7, server.Accounts.Open(Player)!.Get<PlayerInventory>().GetCount(chests.Type, chests.Id)));
     }
 
-    private GameServer Serve(int port = 0)
+    private GameServer Serve(int port = 0, TimeProvider? clock = null)
     {
-        var server = new GameServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder) { Port = port });
+        var server = new GameServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder) { Port = port, Clock = clock ?? TimeProvider.System });
         NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
         return server;
     }

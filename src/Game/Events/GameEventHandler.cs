@@ -13,8 +13,16 @@ public sealed class GameEventHandler : AbstractHandler
 
     private static PlayerEvents Events => DataAccountPlayer.PlayerEvents;
 
-    /// <summary>Asks how the player stands in an event; <see cref="EventID.GetDataEvent"/> tells when it is there.</summary>
-    public void GetPlayerEventData(GameEventType type) => Connector.Send(OpCode.EVENT_DATA_GET, new PlayerDataMask().With((int)type));
+    /// <summary>Asks how the player stands in these events; <see cref="EventID.GetDataEvent"/> tells when it is there.</summary>
+    public void GetPlayerEventData(params IEnumerable<GameEventType> types) =>
+        Connector.Send(OpCode.EVENT_DATA_GET, types.Aggregate(new PlayerDataMask(), (mask, type) => mask.With((int)type)));
+
+    /// <summary>The same for all that run by the calendar.</summary>
+    public void RefreshAllActiveDataEvent()
+    {
+        var running = DataAccountPlayer.PlayerEventTimes.EventTimes.Where(entry => entry.Value.IsInTime()).Select(entry => entry.Key).ToList();
+        if (running.Count > 0) GetPlayerEventData(running);
+    }
 
     public void ClaimEvent7DayChallengeQuest(int questId) => ClaimQuest(OpCode.EVENT_7_DAY_CHALLENGE_QUEST_CLAIM, questId);
 

@@ -9,6 +9,8 @@ public sealed class EventCalendar : SheetAsset<EventCalendar>
 
     private readonly List<EventRun> _runs = [];
 
+    public static PlayerEventTimes Of(GameServer server) => server.Rules<EventCalendar>("conf/event/event_times").At(server.Now);
+
     /// <summary>The run of each event that is on, or else its latest one.</summary>
     public PlayerEventTimes At(long now)
     {

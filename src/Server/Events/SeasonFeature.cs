@@ -25,7 +25,7 @@ public sealed class SeasonFeature : Feature
         Sends<PlayerHeroBoostDeraZududed>(PlayerDataType.DERA_ZUDUDED_BOOST);
     }
 
-    private PlayerEventTimes Calendar => Server.Rules<EventCalendar>("conf/event/event_times").At(Server.Now);
+    private PlayerEventTimes Calendar => EventCalendar.Of(Server);
 
     protected internal override void Prepare(Account account) =>
         account.Get<PlayerArena>().Elo = Server.Rules<ArenaConfigData>(Loaders.ArenaConfig.Path).StartElo;

@@ -42,11 +42,7 @@ public sealed class QuestFeature : Feature
 
         void Count(Dictionary<int, QuestProgress> progresses, IEnumerable<BaseQuestData> quests, NotificationType moved, NotificationType complete)
         {
-            NotificationType? news = null;
-            foreach (var quest in quests)
-                if (progresses.TryGetValue(quest.Id, out var progress) && quest.Count(progress, done, amount, target) && news != complete)
-                    news = progress.State == QuestState.Done ? complete : moved;
-            if (news is { } type) Server.Notify(account, type);
+            if (progresses.Count(quests, done, amount, target) is { } state) Server.Notify(account, state == QuestState.Done ? complete : moved);
         }
     }
 

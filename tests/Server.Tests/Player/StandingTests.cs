@@ -5,7 +5,7 @@ public sealed class StandingTests : IDisposable
 {
     private readonly TestWorld _world = new();
     private readonly TemporaryFolder _folder = new();
-    private readonly SetClock _clock = new();
+    private readonly SetClock _clock = new("2026-07-01");
     private GameServer _server;
     private long _id;
 
@@ -99,7 +99,7 @@ public sealed class StandingTests : IDisposable
     /// <summary>A day of the player.</summary>
     private void Begin(string date, Action<Account> play)
     {
-        _clock.Day = DateTimeOffset.Parse(date + "T12:00Z", System.Globalization.CultureInfo.InvariantCulture);
+        _clock.Set(date);
         _server.Accounts.Change(() =>
         {
             var account = _server.Accounts.Open(_id)!;
@@ -109,11 +109,4 @@ public sealed class StandingTests : IDisposable
     }
 
     private GameServer Open() => new(new ServerOptions(_folder.Path, TestWorld.ContentFolder) { Clock = _clock });
-
-    private sealed class SetClock : TimeProvider
-    {
-        public DateTimeOffset Day { get; set; } = new(2026, 7, 1, 9, 0, 0, TimeSpan.Zero);
-
-        public override DateTimeOffset GetUtcNow() => Day;
-    }
 }

@@ -10,6 +10,17 @@ public static class QuestProgresses
 
     public static int Count(this Dictionary<int, QuestProgress> quests, QuestState state) => quests.Values.Count(quest => quest.State == state);
 
+    /// <summary>Counts what was done for all that ask for it.</summary>
+    /// <returns>Done when one of them is done now, Doing when one has only come further; null when none asks for it.</returns>
+    public static QuestState? Count(this Dictionary<int, QuestProgress> quests, IEnumerable<BaseQuestData> asked, QuestType done, long amount, int target)
+    {
+        QuestState? news = null;
+        foreach (var quest in asked)
+            if (quests.TryGetValue(quest.Id, out var progress) && quest.Count(progress, done, amount, target) && news != QuestState.Done)
+                news = progress.State;
+        return news;
+    }
+
     public static List<int> Ids(this Dictionary<int, QuestProgress> quests, QuestState state) =>
         [.. quests.Where(quest => quest.Value.State == state).Select(quest => quest.Key)];
 

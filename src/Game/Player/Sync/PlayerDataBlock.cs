@@ -56,7 +56,7 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
             DataAccountPlayer.PlayerPetBingoEvent = record;
             EventDispatcher.Instance.PostEvent(EventID.SyncEventPetBingoCompleted);
         }),
-        [PlayerDataType.EVENT_TIME] = For<PlayerEventTimes>(record => DataAccountPlayer.PlayerEventTimes = record),
+        [PlayerDataType.EVENT_TIME] = For<PlayerEventTimes>(InstallCalendar),
         [PlayerDataType.SERVER_FEATURE] = For<List<ServerFeature>>(record => DataAccountPlayer.ServerFeatureManager.ServerFeatures = record),
         [PlayerDataType.DERA_ZUDUDED_PASS] = For<PlayerDeraZududedPass>(record => DataAccountPlayer.PlayerDeraZududedPass = record),
         [PlayerDataType.VIDEVU_BOOST] = ForLand<PlayerHeroBoostVidevu>(PlayerDataType.VIDEVU_BOOST),
@@ -116,6 +116,12 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         DataAccountPlayer.PlayerPets = record;
         Routes.InitRewardReceiver(record, TypeResources.Pet, TypeResources.PetEgg, TypeResources.FoodPet);
         Routes.InitCostDeduct(record, TypeResources.PetEgg, TypeResources.FoodPet);
+    }
+
+    private static void InstallCalendar(PlayerEventTimes record)
+    {
+        DataAccountPlayer.PlayerEventTimes = record;
+        NetworkController.GameEventHandler?.RefreshAllActiveDataEvent();
     }
 
     private static void InstallCampaign(PlayerCampaign record)

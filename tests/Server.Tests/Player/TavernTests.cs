@@ -1,0 +1,47 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>The tavern opens for ten days, every four weeks.</summary>
+public sealed class TavernTests : PlayerOnServer
+{
+    private readonly SetClock _clock;
+    private EventDataInbound? _answer;
+
+    public TavernTests() : this(new SetClock("2026-01-12")) { }
+
+    private TavernTests(SetClock clock) : base(clock)
+    {
+        _clock = clock;
+        Client.On(OpCode.EVENT_DATA_GET, new EventDataInbound(), answer => _answer = answer);
+        Connect();
+    }
+
+    [Fact]
+    public void ItsQuestsCountWhileItIsOpenAndBeginAnewWithEachRun()
+    {
+        // Quest 1 is to win ten times.
+        Assert.Equal(4, Win("2026-01-12", 4));
+        Assert.Equal(10, Win("2026-01-21", 6));
+        Assert.Equal(QuestState.Done, Board()!.QuestProgress[1].State);
+        Assert.Null(Win("2026-01-22", 1));
+        Assert.Equal(1, Win("2026-02-09", 1));
+        Assert.Empty(Complaints);
+    }
+
+    private long? Win(string day, int times)
+    {
+        _clock.Set(day);
+        Change(account => Server.Count(account, QuestType.CAMPAIGN_WIN, times));
+        return Board()?.QuestProgress[1].Progress;
+    }
+
+    /// <summary>Asked for together with events of which nothing is kept.</summary>
+    private PlayerEventTavern? Board()
+    {
+        _answer = null;
+        Client.Send(OpCode.EVENT_DATA_GET, new PlayerDataMask()
+            .With((int)GameEventType.EVENT_WEEKLY_CHALLENGE).With((int)GameEventType.EVENT_TAVERN).With((int)GameEventType.TOWER));
+        StepUntil(() => _answer is not null);
+        Assert.True(_answer!.IsSuccess);
+        return (PlayerEventTavern?)_answer.Data.GetValueOrDefault(GameEventType.EVENT_TAVERN);
+    }
+}
