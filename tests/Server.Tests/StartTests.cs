@@ -41,7 +41,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void ANewPlayerFightsFirstAndComesToTheHubWithTheSpoils()
+    public void ANewPlayerFightsFirstAndKeepsTheSpoils()
     {
         using var server = Serve();
         World.Scenes.Load(nameof(NameScene.loadingMenu));
@@ -58,10 +58,10 @@ public sealed class StartTests : IDisposable
         }
         Assert.True(ManagerModeBase.Instance!.IsWinGame);
         // Who still strikes leaves nothing by accident.
-        _world.StepUntil(() => IsThere("home"));
+        _world.StepUntil(() => IsThere("nextButton"));
         _world.Step(90);
-        Press("home");
-        _world.StepUntil(() => IsInHub);
+        Press("nextButton");
+        _world.StepUntil(() => IsThere("fightButton"));
         Assert.Equal(TutorialManagerNew.STEP_CAMPAIGN12, TutorialManagerNew.Step);
         Assert.True(DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold) > 0);
         var held = DataAccountPlayer.PlayerBasicInfo!.Money;
@@ -138,9 +138,9 @@ public sealed class StartTests : IDisposable
         // Longer than anybody waits for an answer.
         _world.Step(20 * 60);
         using var next = Serve(port);
-        _world.StepUntil(() => IsThere("home") || IsThere("yesButton") || IsThere("okButton"));
-        if (!IsThere("home")) Press(IsThere("yesButton") ? "yesButton" : "okButton");
-        _world.StepUntil(() => IsThere("home"));
+        _world.StepUntil(() => IsThere("nextButton") || IsThere("yesButton") || IsThere("okButton"));
+        if (!IsThere("nextButton")) Press(IsThere("yesButton") ? "yesButton" : "okButton");
+        _world.StepUntil(() => IsThere("nextButton"));
         Assert.True(DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold) > gold);
         Assert.Equal(TutorialManagerNew.STEP_CAMPAIGN12, TutorialManagerNew.Step);
     }
