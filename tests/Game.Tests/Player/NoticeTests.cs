@@ -31,13 +31,26 @@ public sealed class NoticeTests : IDisposable
         var changes = 0;
         EventDispatcher.Instance.RegisterListener(EventID.FriendNumberChange, (_, _) => changes++);
         // The last is a kind of news that the client only finds out by itself.
-        Tell(NotificationType.QUEST_UPDATE, NotificationType.QUEST_COMPLETE, NotificationType.FRIEND_ADD, NotificationType.GUILD_UPDATE, (NotificationType)102);
+        Tell(NotificationType.QUEST_UPDATE, NotificationType.QUEST_COMPLETE, NotificationType.FRIEND_ADD, NotificationType.GUILD_UPDATE, NotificationType.SKILL);
         Assert.Equal((true, true, false, 0), (DataAccountPlayer.PlayerQuest.IsUpdate, DataAccountPlayer.PlayerQuest.IsComplete, DataAccountPlayer.PlayerMailbox.IsNewMail, changes));
 
         DataAccountPlayer.PlayerFriendBox = new PlayerFriendBox();
         Tell(NotificationType.FRIEND_ADD, NotificationType.MAIL_CHANGED);
         Assert.Equal((true, 1, 1), (DataAccountPlayer.PlayerMailbox.IsNewMail, DataAccountPlayer.PlayerFriendBox.NewFriend, changes));
         Assert.Empty(_world.Complaints);
+    }
+
+    [Fact]
+    public void NewsLightsItsRedDotAtOnce()
+    {
+        DataAccountPlayer.PlayerQuest = new PlayerQuest();
+        var entry = World.Assets.Template("ui/hub/entry")!.Create();
+        entry.Get<ObjectNotification>()!.NotifyList = [NotificationType.QUEST_COMPLETE];
+        _world.Step(2);
+        var dot = entry.Child("badge")!;
+        Assert.False(dot.ActiveSelf);
+        Tell(NotificationType.QUEST_COMPLETE);
+        Assert.True(dot.ActiveSelf);
     }
 
     [Fact]

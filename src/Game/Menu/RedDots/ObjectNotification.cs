@@ -8,6 +8,7 @@ public sealed class ObjectNotification : SceneComponent
     private const float RefreshSeconds = 0.5f;
 
     private IDisposable? _refresh;
+    private NotificationManager _manager = null!;
 
     public NotificationType[] NotifyList { get; set; } = [];
 
@@ -16,16 +17,22 @@ public sealed class ObjectNotification : SceneComponent
 
     protected override void OnActivated()
     {
+        _manager = NotificationManager.Instance;
+        _manager.Register(this);
         Show();
         _refresh = World.Streams.Interval(RefreshSeconds, real: true).Subscribe(_ => Show());
     }
 
-    protected override void OnDeactivated() => _refresh?.Dispose();
+    protected override void OnDeactivated()
+    {
+        _refresh?.Dispose();
+        _manager.Forget(this);
+    }
 
-    private void Show()
+    internal void Show()
     {
         var waits = false;
-        foreach (var type in NotifyList) waits |= RedDots.IsOn(type);
+        foreach (var type in NotifyList) waits |= NotificationManager.IsOn(type);
         NotificationObject.ActiveSelf = waits;
     }
 }

@@ -2,7 +2,7 @@ namespace Eightfold;
 
 /// <summary>
 /// Hears what changed on the server's side: a bit for each kind of news. News marks a part of the account as old or asks
-/// for it anew. A feature adds its line.
+/// for it anew, and its red dot is looked at. A feature adds its line.
 /// </summary>
 public sealed class ServerNotificationHandler : AbstractHandler
 {
@@ -106,9 +106,13 @@ public sealed class ServerNotificationHandler : AbstractHandler
 
     internal static void OnNotice(ServerNoticeInbound notice)
     {
-        foreach (var type in notice.Types)
-            if (Actions.TryGetValue(type, out var action))
-                Log.Guard(action, $"news {type}");
+        foreach (var type in notice.Types) Log.Guard(() => React(type), $"news {type}");
+    }
+
+    private static void React(NotificationType type)
+    {
+        Actions.GetValueOrDefault(type)?.Invoke();
+        NotificationManager.Instance.OnNotification(type);
     }
 
     private static void OnProgress(EventWithNews part) => part.IsUpdate = true;

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
-/// <summary>What waits for the player, read from the account. A new kind of dot is a line here.</summary>
-internal static class RedDots
+/// <summary>What waits for the player, read from the account, and the dots that say so. A new kind of dot is a line here.</summary>
+public sealed class NotificationManager : SingletonMono<NotificationManager>
 {
     private static readonly Dictionary<NotificationType, Func<bool>> Conditions = new()
     {
@@ -18,5 +18,19 @@ internal static class RedDots
         [NotificationType.INVENTORY_NEW_CONSUMABLE] = () => DataAccountPlayer.PlayerLocalData.DictConsumableNew.Count > 0,
     };
 
+    private readonly List<ObjectNotification> _dots = [];
+
     public static bool IsOn(NotificationType type) => Conditions.TryGetValue(type, out var condition) && condition();
+
+    public void Register(ObjectNotification dot) => _dots.Add(dot);
+
+    public void Forget(ObjectNotification dot) => _dots.Remove(dot);
+
+    /// <summary>There is news of this kind: its dots don't wait for their next look.</summary>
+    public void OnNotification(NotificationType type)
+    {
+        foreach (var dot in _dots)
+            if (dot.NotifyList.Contains(type))
+                dot.Show();
+    }
 }
