@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Eightfold;
 using Eightfold.Desktop;
 using Eightfold.Engine;
@@ -28,7 +29,7 @@ World.Assets.Register(typeof(EventDispatcher).Assembly);
 World.Device.Services.Ads = new HouseAds();
 World.Device.Services.Store = new HouseStore();
 LanguageManager.Instance.InitLanguage();
-World.Painter.Lines = options.Lines;
+World.Painter.Resolution = new Vector2(options.Lines * 16 / 9, options.Lines);
 using var server = home?.Result;
 World.Scenes.Load(options.Scene);
 

@@ -12,6 +12,9 @@ public sealed class Painter(IGraphics graphics)
     private const int FewestSpriteLines = 240;
     private const int SettlingFrames = 20;
 
+    /// <summary>The most that a window of 16 to 9 gets.</summary>
+    private static readonly Vector2 Finest = new(1920, 1080);
+
     private readonly Batch _batch = new(graphics);
     private readonly DrawingOrder _order = new();
     private readonly Targets _targets = new(graphics);
@@ -25,21 +28,13 @@ public sealed class Painter(IGraphics graphics)
     public Vector2 Size => Graphics.Size;
 
     /// <summary>
-    /// Lines of the picture: 1080 stands for as many as the window has; with fewer it is drawn smaller and
-    /// scaled up, which is faster.
+    /// Pixels of the picture in a window of 16 to 9; a wider window gets more width, a narrower one more height. With
+    /// fewer than the window has, it is drawn smaller and scaled up, which is faster.
     /// </summary>
-    public int Lines { get; set; } = 1080;
+    public Vector2 Resolution { get; set; } = Finest;
 
     /// <summary>The picture before it is scaled up to the window, in pixels.</summary>
-    public Vector2 PictureSize
-    {
-        get
-        {
-            var window = Size;
-            if (Lines >= 1080 || Lines >= window.Y) return window;
-            return new Vector2(MathF.Max(1, MathF.Round(window.X * Lines / window.Y)), Lines);
-        }
-    }
+    public Vector2 PictureSize => Fit(Resolution);
 
     /// <summary>The lowest active camera that sees the world (layer 0); null while there is none.</summary>
     public Camera? MainCamera
@@ -144,15 +139,24 @@ public sealed class Painter(IGraphics graphics)
     }
 
     /// <summary>
-    /// Has the sprites painted for the size at which they are seen: once a window that is being dragged stands still.
+    /// Has the sprites painted for the window: once one that is being dragged stands still. A change of the resolution,
+    /// which comes in the middle of a battle, paints nothing anew.
     /// </summary>
     private void SetSharpness()
     {
-        var picture = PictureSize;
+        var picture = Fit(Finest);
         var lines = Math.Max(FewestSpriteLines, (int)Math.Min(picture.Y, picture.X * 9 / 16));
         if (lines != _lines) _linesSince = World.Time.FrameNumber;
         _lines = lines;
         if (World.Time.FrameNumber - _linesSince > SettlingFrames || World.Time.FrameNumber < SettlingFrames) World.Assets.Atlas.Lines = lines;
+    }
+
+    private Vector2 Fit(Vector2 resolution)
+    {
+        var window = Size;
+        var share = window / Finest;
+        var fitting = share.X > share.Y ? resolution with { X = resolution.X * (share.X / share.Y) } : resolution with { Y = resolution.Y * (share.Y / share.X) };
+        return fitting.Y < window.Y ? Vector2.Truncate(fitting) : window;
     }
 
     /// <summary>Few and nearly always in order: one pass over them.</summary>

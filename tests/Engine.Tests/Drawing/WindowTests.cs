@@ -46,7 +46,7 @@ public sealed class WindowTests : IDisposable
         _camera.Passes.Add(new Material("grey").Set("amount", 0));
         AssertRow("#FFF #000  #66D #007  #FFF #00C  #FFF #F00  #000 #FFF  #FFF #000");
         _camera.Passes.Add(new Material("grey"));
-        World.Painter.Lines = 54;
+        World.Painter.Resolution = new Vector2(96, 54);
         var grey = Frame();
         Assert.Equal("#FFF #000 #111", $"{At(grey, -8.5f, 0.5f)} {At(grey, -7.5f, 0.5f)} {At(grey, -6.5f, 0.5f)}");
         Assert.Empty(_complaints);

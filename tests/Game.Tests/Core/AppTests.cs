@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold.Tests;
 
 public class AppTests
@@ -31,6 +33,24 @@ public class AppTests
         using var world = new GameWorld();
         World.Routines.Start(QualityHelper.CoComputeAverageFpsInSecond(2, QualityHelper.SetQualityLevelDefault));
         for (var i = 0; i < 130; i++) World.Frame(draw: i % 15 == 0);
-        Assert.Equal((480, (int)QualityLevel.Low), (World.Painter.Lines, DataAccountPlayer.PlayerLocalData.LevelGraphic));
+        Assert.Equal((480, (int)QualityLevel.Low), (World.Painter.Resolution.Y, DataAccountPlayer.PlayerLocalData.LevelGraphic));
+    }
+
+    /// <summary>A picture as wide or as high as the screen; without a choice nothing is remembered, so that a battle can still choose.</summary>
+    [Theory]
+    [InlineData(QualityLevel.Low, 2400, 1080, 1060, 480, 2)]
+    [InlineData(QualityLevel.High, 2400, 1080, 2400, 1080, 0)]
+    [InlineData(QualityLevel.High, 2048, 1536, 1920, 1439, 0)]
+    [InlineData((QualityLevel)5, 1920, 1080, 1280, 720, 1)]
+    [InlineData(QualityLevel.Default, 2400, 1080, 1600, 720, -1)]
+    [InlineData(QualityLevel.High, 800, 600, 800, 600, 0)]
+    public void ThePictureHasTheShapeOfTheScreen(QualityLevel level, int width, int height, int expectedWidth, int expectedHeight, int saved)
+    {
+        using var world = new GameWorld();
+        var painter = new Painter(new NullGraphics { Size = new Vector2(width, height) });
+        QualityHelper.SetQuality(level);
+        painter.Resolution = World.Painter.Resolution;
+        Assert.Equal(new Vector2(expectedWidth, expectedHeight), painter.PictureSize);
+        Assert.Equal(saved, DataAccountPlayer.PlayerLocalData.LevelGraphic);
     }
 }

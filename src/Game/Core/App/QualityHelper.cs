@@ -1,16 +1,24 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>As the player's settings keep it.</summary>
 public enum QualityLevel { Default = -1, High, Medium, Low }
 
-/// <summary>How many lines the picture has: fewer are drawn faster.</summary>
+/// <summary>How many pixels the picture has: fewer are drawn faster.</summary>
 public static class QualityHelper
 {
-    /// <summary>Applies a level and remembers it; without a choice, the picture stays as fine as the window.</summary>
+    /// <summary>Applies a level and remembers it. The default is none to remember: it holds until the player or a measured battle chooses.</summary>
     public static void SetQuality(QualityLevel qualityLevel)
     {
+        if (qualityLevel is not (QualityLevel.Default or QualityLevel.High or QualityLevel.Low)) qualityLevel = QualityLevel.Medium;
+        World.Painter.Resolution = qualityLevel switch
+        {
+            QualityLevel.High => new Vector2(1920, 1080),
+            QualityLevel.Low => new Vector2(848, 480),
+            _ => new Vector2(1280, 720),
+        };
         if (qualityLevel == QualityLevel.Default) return;
-        World.Painter.Lines = qualityLevel switch { QualityLevel.High => 1080, QualityLevel.Low => 480, _ => 720 };
         DataAccountPlayer.PlayerLocalData.LevelGraphic = (int)qualityLevel;
         DataAccountPlayer.SaveDataLocal();
     }
@@ -33,6 +41,7 @@ public static class QualityHelper
 
     private static QualityLevel CalculateQualityLevel(float averageFps)
     {
+        Log.Info($"averageFps {averageFps}");
         var required = Loaders.GraphicDeviceSuggestData.Get()!;
         return averageFps >= required.AverageFpsHighRequired ? QualityLevel.High
             : averageFps >= required.AverageFpsMediumRequired ? QualityLevel.Medium : QualityLevel.Low;

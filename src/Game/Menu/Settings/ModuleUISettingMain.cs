@@ -82,8 +82,7 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
         for (var level = 0; level < Qualities.Count; level++)
         {
             var quality = (QualityLevel)level;
-            // Without a choice the picture is as fine as can be.
-            Qualities[level].SetSilently(Math.Max(Local.LevelGraphic, 0) == level);
+            Qualities[level].SetSilently(Local.LevelGraphic == level);
             Qualities[level].Changed.Add(isOn =>
             {
                 if (isOn) QualityHelper.SetQuality(quality);

@@ -37,7 +37,10 @@ public sealed class ServerFeature
 
     public bool IsOpenByCampaign() => DataAccountPlayer.PlayerCampaign?.IsPassStage(StageCampaignRequired) == true;
 
-    public bool IsOpen() => State switch
+    public bool IsOpen() => IsOpenAs(State);
+
+    /// <summary>For who has a state of his own while the server has sent none.</summary>
+    public bool IsOpenAs(ServerFeatureState state) => state switch
     {
         ServerFeatureState.OPEN => true,
         ServerFeatureState.COMING_SOON or ServerFeatureState.MAINTAIN or ServerFeatureState.HIDE_TO_CONDITION => IsOpenWithCondition(),

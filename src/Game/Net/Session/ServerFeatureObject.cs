@@ -22,8 +22,10 @@ public sealed class ServerFeatureObject : SceneComponent
 
     protected override void OnActivated() => FeatureAction();
 
-    protected override void OnFirstFrame()
+    /// <summary>Not later: what begins hidden has no first frame, and must hear all the same that it may be seen.</summary>
+    protected override void OnCreated()
     {
+        _serverType = NetworkController.Instance.RemoteConfigHandler.DefaultServer ?? RemoteServerType.Production;
         this.RegisterListener(EventID.GetDefaultServerType, (_, type) =>
         {
             if (type is not RemoteServerType serverType) return;
@@ -47,9 +49,9 @@ public sealed class ServerFeatureObject : SceneComponent
             return;
         }
         var state = Gate is { State: not ServerFeatureState.NONE } gate ? gate.State : StateDefault;
-        var isOpen = Gate?.IsOpen() == true;
-        if (state == ServerFeatureState.NONE) return;
-        FeatureObject.ActiveSelf = isOpen || state is ServerFeatureState.OPEN or ServerFeatureState.COMING_SOON or ServerFeatureState.MAINTAIN;
+        if (state is ServerFeatureState.NONE or > ServerFeatureState.OPEN_BY_CAMPAIGN) return;
+        var isOpen = state == ServerFeatureState.OPEN || Gate?.IsOpenAs(state) == true;
+        FeatureObject.ActiveSelf = isOpen || state is ServerFeatureState.COMING_SOON or ServerFeatureState.MAINTAIN;
         if (isOpen) return;
         if (state == ServerFeatureState.COMING_SOON) _closed = FeatureButton.Clicked.Replace(_ => ComingSoon());
         else if (state == ServerFeatureState.MAINTAIN) _closed = FeatureButton.Clicked.Replace(_ => Maintain());
