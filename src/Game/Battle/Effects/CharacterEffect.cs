@@ -57,13 +57,16 @@ public abstract class CharacterEffect(EffectId id)
 
     /// <summary>It comes, or comes again.</summary>
     /// <param name="share">How much of its time it lasts with this bearer.</param>
-    public void ApplyEffect(BaseCharacterController bearer, EffectData data, DamageAttacker? attacker, float share = 1)
+    public void ApplyEffect(BaseCharacterController bearer, EffectData data, DamageAttacker? attacker = null, float share = 1)
     {
         (Bearer, EffectData, DamageAttacker, ElapseTime, Duration, EndEvents) = (bearer, data, attacker, 0, data.Duration * share, 0);
         var isFirst = !IsRunning;
-        if (isFirst) Stack = 1;
-        IsRunning = true;
-        if (isFirst) Show();
+        if (isFirst)
+        {
+            (IsRunning, Stack) = (true, 1);
+            bearer.EffectManager.Remember(this);
+            Show();
+        }
         Apply(isFirst);
         // Whoever hits fills it anew for the next one.
         if (IsRunning) DamageAttacker = attacker is null ? null : (_brought ??= new DamageAttacker()).CopyFrom(attacker);

@@ -43,6 +43,18 @@ public sealed class CharacterEffectManager
     /// <summary>The same for one that doesn't come with a hit by itself: a skill brings it when it is time.</summary>
     public void AddEffect(EffectData data, DamageAttacker attacker) => Add(data, attacker.SourceId, attacker);
 
+    /// <summary>
+    /// For who brings an effect himself: the one that the unit has from this source, or else one that it has as soon as
+    /// it is applied. Neither chance nor the unit has a say.
+    /// </summary>
+    /// <returns>Null for an id that no class stands for.</returns>
+    public CharacterEffect? GetOrCreateEffect(EffectId id, Guid sourceId)
+    {
+        var effect = Find(id, sourceId) ?? Create(id, sourceId);
+        if (effect is null) Log.Error($"There is no effect {id}");
+        return effect;
+    }
+
     /// <summary>Takes from the effects of a hit those that are for the one who hits.</summary>
     public void TakeEffectBuff(DamageAttacker? attacker, List<EffectData> effects, Guid source)
     {
@@ -106,6 +118,8 @@ public sealed class CharacterEffectManager
         _rounds.RemoveAt(round);
     }
 
+    internal void Remember(CharacterEffect effect) => _effects.Add(effect);
+
     internal void Forget(CharacterEffect effect)
     {
         var place = _effects.IndexOf(effect);
@@ -130,21 +144,14 @@ public sealed class CharacterEffectManager
     private void Add(EffectData data, Guid sourceId, DamageAttacker? attacker, float share = 1)
     {
         if (_unit.State.IsDead || RandNumber.Random01() > data.ChanceApply) return;
-        var effect = data.StackType == StackType.INDEPENDENT ? null : Find(data.EffectId, sourceId);
-        if (effect is null)
+        if (data.StackType == StackType.INDEPENDENT) sourceId = Guid.NewGuid();
+        if ((Find(data.EffectId, sourceId) ?? Create(data.EffectId, sourceId)) is not { } effect) return;
+        if (!effect.CanAffect(_unit))
         {
-            effect = TakeSpare(data.EffectId) ?? CharacterEffectFactory.GetCharacterEffect(data.EffectId);
-            if (effect is null) return;
-            if (!effect.CanAffect(_unit))
-            {
-                _spare.Add(effect);
-                return;
-            }
-            effect.EffectSource = data.StackType == StackType.INDEPENDENT ? Guid.NewGuid() : sourceId;
-            _effects.Add(effect);
+            if (!effect.IsRunning) _spare.Add(effect);
+            return;
         }
-        else if (!effect.CanAffect(_unit)) return;
-        else if (data.StackType == StackType.RESET_TIME_STACK_VALUE)
+        if (effect.IsRunning && data.StackType == StackType.RESET_TIME_STACK_VALUE)
         {
             effect.IncStack();
             if (!effect.IsRunning) return;
@@ -158,6 +165,13 @@ public sealed class CharacterEffectManager
             if (effect.EffectTypeId == id && effect.EffectSource == sourceId)
                 return effect;
         return null;
+    }
+
+    private CharacterEffect? Create(EffectId id, Guid sourceId)
+    {
+        var effect = TakeSpare(id) ?? CharacterEffectFactory.GetCharacterEffect(id);
+        if (effect is not null) effect.EffectSource = sourceId;
+        return effect;
     }
 
     private CharacterEffect? TakeSpare(EffectId id)

@@ -105,6 +105,23 @@ public sealed class StatusTests : IDisposable
         Assert.Equal(isLeft, Enemy.EffectManager.Effects.Count == 1);
     }
 
+    /// <summary>A boss who guards himself lets down his guard step by step; chance has no say in it.</summary>
+    [Theory]
+    [InlineData(0.75f)]
+    [InlineData(0.75f, 0.5f)]
+    public void WhoBringsAnEffectHimselfHasOneHoweverOftenHeDoes(params float[] limits)
+    {
+        foreach (var limit in limits)
+            Enemy.EffectManager.GetOrCreateEffect(EffectId.LimitHpDrop, Enemy.UnitGuid)!.ApplyEffect(Enemy, Effects.Read($"effect_type LimitHpDrop chance_apply 0 value {limit}"));
+        Assert.Same(Assert.Single(Enemy.EffectManager.Effects), Enemy.EffectManager.GetOrCreateEffect(EffectId.LimitHpDrop, Enemy.UnitGuid));
+        Enemy.TakeDamage.Execute(new DamageAttacker
+        {
+            ListModifierDamage = [new ModifierDamage { DamageType = DamageType.PureDamage, CalculationType = CalculationType.Raw, StatValue = 5 * Health }],
+        });
+        Assert.Equal(limits[^1] * Health, Enemy.Stat.Health.Value, 0.01f);
+        Assert.Null(Enemy.EffectManager.GetOrCreateEffect(EffectId.Throw, Enemy.UnitGuid));
+    }
+
     [Fact]
     public void ABlowComesBackButNotForEver()
     {

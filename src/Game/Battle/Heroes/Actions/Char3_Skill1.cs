@@ -18,7 +18,7 @@ public sealed class Char3_Skill1 : SkillStrikes
         base.Execute();
         if (_strength is not { } strength) return true;
         strength.ReplaceValue(OptParamType.Value, strength.OtherValue * Player.Stat.PhysicalDamage.Value);
-        Player.EffectManager.AddEffect(strength, Player.UnitGuid);
+        Player.EffectManager.GetOrCreateEffect(EffectId.StatChanger, Player.UnitGuid)!.ApplyEffect(Player, strength);
         return true;
     }
 }

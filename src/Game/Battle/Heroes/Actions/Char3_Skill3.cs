@@ -12,7 +12,8 @@ public sealed class Char3_Skill3 : SkillLeap
         var healing = Brought(passive);
         this.RegisterListener(EventID.KillingEnemyBySelf, (_, hit) =>
         {
-            if (hit is DamageController blow && ReferenceEquals(blow.Damage, this)) Player.EffectManager.AddEffect(healing, Player.UnitGuid);
+            if (hit is DamageController blow && ReferenceEquals(blow.Damage, this))
+                Player.EffectManager.GetOrCreateEffect(EffectId.Healing, Player.UnitGuid)!.ApplyEffect(Player, healing);
         });
     }
 }
