@@ -128,6 +128,20 @@ public sealed class HubTests : IDisposable
         Assert.Equal(["MainScreen", "topBar"], LastOf(Panels.Transform));
     }
 
+    /// <summary>A battle sends the player to the gear of the hero who fought, and he is the one who wears what is chosen there.</summary>
+    [Fact]
+    public void TheGearOfTheHeroWhoFoughtIsShown()
+    {
+        DataAccountPlayer.PlayerHeroes!.Heroes.Add(new PlayerHero(1));
+        DataAccountPlayer.PlayerInventory = new PlayerInventory();
+        (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (TypeEventScene.OpenUpdateEquipment, 1);
+        Enter();
+        Assert.Equal(1, ModuleUIEquipment.Wearer!.HeroId);
+        Press("backButton");
+        Press("equipment");
+        Assert.Equal(0, ModuleUIEquipment.Wearer!.HeroId);
+    }
+
     /// <summary>Who plays an old stage again goes on from there, however far he has come.</summary>
     [Theory]
     [InlineData(TypeEventScene.OpenStage, "1–4")]

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>What a hero wears, and the bag beside him.</summary>
-public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IControlShowInventory
+public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IControlShowInventory, IReturnedTo
 {
     /// <summary>What is used up one by one, in the order in which it lies there.</summary>
     private static readonly TypeResources[] Consumables =
@@ -9,6 +9,10 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IControlShowInve
         TypeResources.ChestItem, TypeResources.ItemSelect, TypeResources.EnhanceCrystal, TypeResources.EquipmentFragment,
         TypeResources.RandomFragment, TypeResources.CostumeFragment,
     ];
+
+    private const int Nobody = -1;
+
+    private static int _asked = Nobody;
 
     private readonly List<ModuleItemSlotEquipment> _slots = [];
     private InventoryTab _tab;
@@ -22,9 +26,11 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IControlShowInve
     [FromTemplate] private Text HeroName { get; set; } = null!;
     [FromTemplate] private Text Power { get; set; } = null!;
 
-    private static PlayerInventory? Inventory => DataAccountPlayer.PlayerInventory;
+    /// <summary>Whose gear is looked at: he puts on what is chosen. The main hero, unless another was asked for.</summary>
+    public static PlayerHero? Wearer =>
+        DataAccountPlayer.PlayerHeroes?.GetPlayerHero(_asked) ?? DataAccountPlayer.PlayerHeroes?.GetCurrentHero();
 
-    private static PlayerHero? Wearer => DataAccountPlayer.PlayerHeroes?.GetCurrentHero();
+    private static PlayerInventory? Inventory => DataAccountPlayer.PlayerInventory;
 
     /// <summary>The best weapon in the bag for this hero, if it is seen.</summary>
     public UiTransform? WeaponRect => Bag.GetItemSlot(Bag.Data.FindIndex(IsWeaponOfWearer)).OrNull()?.Transform as UiTransform;
@@ -32,6 +38,18 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IControlShowInve
     /// <summary>Gear that only another hero can wear is grey.</summary>
     public bool IsLockItem(ModuleItemAccessory moduleItemAccessory) => moduleItemAccessory.PlayerEquipment is { } piece
         && ItemRecords.Find(TypeResources.Equipment, piece.Id)?.HeroLimit is { } only && only >= 0 && only != Wearer?.HeroId;
+
+    /// <summary>Until the screen is left.</summary>
+    public void SetCurrentHero(int heroId)
+    {
+        _asked = heroId;
+        ShowAll();
+    }
+
+    public void ReturnTo(TypeEventScene request, object? data)
+    {
+        if (data is int heroId) SetCurrentHero(heroId);
+    }
 
     protected override void OnCreated()
     {
@@ -64,6 +82,8 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IControlShowInve
         MainMenuCanvas.Instance?.TopBar.OrNull()?.ShowMoney(TopBarLayout.Equipment);
         ShowAll();
     }
+
+    protected override void OnDeactivated() => _asked = Nobody;
 
     private static bool IsWeaponOfWearer(ICellViewInventoryData entry) => 
         entry is PlayerEquipment && ItemRecords.Find(TypeResources.Equipment, entry.GetId())?.Fits(Wearer?.HeroId ?? 0, EquipmentType.Weapon) == true;

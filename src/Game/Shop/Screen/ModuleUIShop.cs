@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>The shop: a tab for each kind of goods.</summary>
-public sealed class ModuleUIShop : ModuleNonAnimatorPanel
+public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
 {
     private static readonly Dictionary<ShopTab, Shelf> Shelves = new()
     {
@@ -37,6 +37,15 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel
         if (ButtonTab.TryGetValue(shopTab, out var button)) button.On = true;
     }
 
+    /// <summary>The offer for beginners, while it lasts.</summary>
+    public void ClickFirstTab() => ClickTab(ButtonTab[ShopTab.FIRST_PURCHASE].Object.ActiveSelf ? ShopTab.FIRST_PURCHASE : ShopTab.CURRENCY_GEM);
+
+    public void ReturnTo(TypeEventScene request, object? data)
+    {
+        if (request == TypeEventScene.OpenCostumeShop) ClickTab(ShopTab.COSTUME);
+        else ClickFirstTab();
+    }
+
     protected override void OnCreated()
     {
         _cells = new CellList<ShopPackCell>(PackTemplate, Packs);
@@ -63,7 +72,7 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel
     {
         var isOffered = PlayerShop.GetFirstPurchase(out _) is not null;
         ButtonTab[ShopTab.FIRST_PURCHASE].Object.ActiveSelf = isOffered;
-        if (!isOffered && CurrentShopTab == ShopTab.FIRST_PURCHASE) ClickTab(ShopTab.CURRENCY_GEM);
+        if (!isOffered && CurrentShopTab == ShopTab.FIRST_PURCHASE) ClickFirstTab();
     }
 
     private static IEnumerable<PurchasePack> Currency(ShopCurrencyType type) => Loaders.ShopCurrencyData.Get()!.Packs.Where(pack => pack.CurrencyType == type);

@@ -39,7 +39,7 @@ public sealed class ItemActions : SceneComponent
         UnEquipButton.ActiveSelf = isWorn;
         EquipButton.Object.ActiveSelf = isWearable && !isWorn;
         EquipButton.Interactable = isWearable && ItemRecords.Find(type, entry.GetId())?.HeroLimit is { } only
-            && (only < 0 || only == DataAccountPlayer.PlayerHeroes?.SelectedHero);
+            && (only < 0 || only == ModuleUIEquipment.Wearer?.HeroId);
         EnhanceButton.ActiveSelf = piece is not null && piece.Level < awaken.GetMaxLevel(piece, rarity);
         More.ActiveSelf = piece is not null;
         AwakenButton.ActiveSelf = piece is not null && piece.AwakenStar < awaken.GetMaxStar(rarity);
@@ -58,7 +58,7 @@ public sealed class ItemActions : SceneComponent
         MainMenuCanvas.Instance?.OpenAndKeepParentWithTopBar(screen);
     }
 
-    /// <summary>The hero whose turn it is wears it from now on.</summary>
+    /// <summary>The hero whose gear is looked at wears it from now on.</summary>
     public void Equip()
     {
         var type = _entry.GetTypeResource();
@@ -88,10 +88,10 @@ public sealed class ItemActions : SceneComponent
 
     protected override void OnCreated() => LockButton.Clicked.Add(_ => SwitchLock());
 
-    /// <summary>Where the hero whose turn it is wears it; None when he doesn't.</summary>
+    /// <summary>Where the same hero wears it; None when he doesn't.</summary>
     private EquipmentType SlotWorn()
     {
-        if (DataAccountPlayer.PlayerHeroes?.GetCurrentHero() is not { } hero) return EquipmentType.None;
+        if (ModuleUIEquipment.Wearer is not { } hero) return EquipmentType.None;
         if (_entry is PlayerEquipment piece) return hero.GetEquipment(piece.UId, out var slot, out _) ? (EquipmentType)slot : EquipmentType.None;
         return hero.Skin == _entry.GetId() ? EquipmentType.Skin : EquipmentType.None;
     }
@@ -99,7 +99,7 @@ public sealed class ItemActions : SceneComponent
     private void Wear(EquipmentType slot, int id)
     {
         Popup.Close();
-        NetworkController.HeroInteractsHandler?.EquipHeroItem(DataAccountPlayer.PlayerHeroes!.SelectedHero, slot, id);
+        NetworkController.HeroInteractsHandler?.EquipHeroItem(ModuleUIEquipment.Wearer!.HeroId, slot, id);
     }
 
     private void SwitchLock()
