@@ -100,6 +100,23 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.Equal(1, Hero.Stat.Health.Percent);
     }
 
+    /// <summary>Who comes out of the last one has to be beaten too.</summary>
+    [Fact]
+    public void WhoCarriesAnotherIsNoVictoryYet()
+    {
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        var host = World.Assets.Template("scenes/training/host")!.Create().Get<EnemyController>()!;
+        for (var i = 0; i < 100; i++)
+        {
+            host.OnSpawn();
+            host.OnDead(default);
+        }
+        Assert.False(Battle.IsFinishGame);
+        foreach (var enemy in Battle.Enemies.ToList()) enemy.OnDead(default);
+        Assert.True(Battle.IsWinGame);
+    }
+
     /// <summary>He finds every enemy of the stage and beats them.</summary>
     [Theory]
     [InlineData(0)]

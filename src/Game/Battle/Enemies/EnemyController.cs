@@ -30,6 +30,12 @@ public partial class EnemyController : BaseCharacterController, IDamage
     /// <summary>An elite.</summary>
     public bool IsSpecial { get; set; }
 
+    /// <summary>The part of the map that it belongs to, and that stays closed as long as it lives; below 0 for none.</summary>
+    public int SpawnID { get; set; } = -1;
+
+    /// <summary>Its death is no step to the victory. To be set when it has spawned.</summary>
+    public bool DontCountDie { get; set; }
+
     public PlayerController? Target { get; set; }
 
     public AttackStep AttackStep { get; set; } = new();
@@ -69,6 +75,7 @@ public partial class EnemyController : BaseCharacterController, IDamage
         base.OnSpawn();
         SetDead(false);
         State.IsAttack = false;
+        DontCountDie = Object.Get<SpawnOnDead>() != null;
         Sight.Forget();
         Movement.BackToGround();
         UpdateGuardPosition(Position2D.X, Position2D.X);

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Another enemy comes out of the one that carries it when that dies.</summary>
+/// <summary>Another enemy comes out of the one that carries it when that dies. It counts in place of the dead.</summary>
 public sealed class SpawnOnDead : SceneComponent
 {
-    public Template TurnInto { get; set; } = null!;
+    public EnemyIdEnum TurnIntoId { get; set; }
 
     /// <summary>Below 0 it is that of the dead.</summary>
     public int Level { get; set; } = -1;
@@ -13,8 +13,8 @@ public sealed class SpawnOnDead : SceneComponent
     /// <summary>Whoever drives the battle hears of it by <see cref="EventID.SpawnEnemy"/>.</summary>
     public void Spawn(EnemyController dead)
     {
-        var enemy = SmartPool.Instance.Spawn<EnemyController>(TurnInto, dead.Transform.Position, Quaternion.Identity);
-        (enemy.Level, enemy.Target) = (Level < 0 ? dead.Level : Level, dead.Target);
+        var enemy = SmartPool.Instance.Spawn<EnemyController>(TurnIntoId.Template(), dead.Transform.Position, Quaternion.Identity);
+        (enemy.Level, enemy.Target, enemy.SpawnID) = (Level < 0 ? dead.Level : Level, dead.Target, dead.SpawnID);
         enemy.IsSpecial = enemy.IsBoss = false;
         enemy.OnSpawn();
         enemy.SetPlayerFlip(dead.State.FlipChar);

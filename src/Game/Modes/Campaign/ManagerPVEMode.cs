@@ -95,7 +95,7 @@ public sealed class ManagerPVEMode : ManagerModeBase
     protected override void OnEnemyDie(EnemyController enemy)
     {
         base.OnEnemyDie(enemy);
-        if (--_enemiesLeft <= 0) Finish(isWin: true);
+        if (!enemy.DontCountDie && --_enemiesLeft <= 0) Finish(isWin: true);
     }
 
     protected override void WinGame()

@@ -33,6 +33,7 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
     {
         IsStarted = true;
         this.RegisterListener(EventID.KillEnemy, (_, enemy) => _alive.Remove((EnemyController)enemy!));
+        this.RegisterListener(EventID.SpawnEnemy, (_, enemy) => Join((EnemyController)enemy!));
         Start(SendTurns(turns));
     }
 
@@ -63,10 +64,15 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
         if (World.Collisions.Ray(place, -Vector2.UnitY, Deep, out var ground, GameManager.LayerCheckGroundAndPlatform, triggers: false))
             place = ground.Point + new Vector2(0, UnitMovement.Gap);
         var enemy = SmartPool.Instance.Spawn<EnemyController>(((EnemyIdEnum)info.Id).Template(), new Vector3(place, 0), Quaternion.Identity);
-        (enemy.Level, enemy.IsSpecial) = (info.Level, info.IsSpec);
+        (enemy.Level, enemy.IsSpecial, enemy.SpawnID) = (info.Level, info.IsSpec, IndexSpawn);
         enemy.OnSpawn();
         enemy.SetPlayerFlip(info.IsMoveLeftFirst);
-        _alive.Add(enemy);
         this.PostEvent(EventID.SpawnEnemy, enemy);
+    }
+
+    /// <summary>Its own may also come out of one another.</summary>
+    private void Join(EnemyController enemy)
+    {
+        if (enemy.SpawnID == IndexSpawn) _alive.Add(enemy);
     }
 }

@@ -143,7 +143,7 @@ public sealed class FightTests : IDisposable
     {
         var spawned = new List<EnemyController>();
         _hero.RegisterListener(EventID.SpawnEnemy, (_, enemy) => spawned.Add((EnemyController)enemy!));
-        _enemy.Object.Add<SpawnOnDead>(next => (next.TurnInto, next.Level) = (World.Assets.Template("enemy/sword")!, level));
+        _enemy.Object.Add<SpawnOnDead>(next => (next.TurnIntoId, next.Level) = (EnemyIdEnum.Sword, level));
         _enemy.Level = 7;
         Hit(_enemy, 1e6f, DamageType.PureDamage);
         var enemy = Assert.Single(spawned);
