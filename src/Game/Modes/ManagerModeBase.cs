@@ -134,6 +134,8 @@ public abstract class ManagerModeBase : SceneComponent
         // Who has to listen loses no time by it.
         if (!IsFinishGame && !hero.IsLockAllInput) _time += World.Time.Delta;
         hero.UpdateCharacter();
+        foreach (var other in UserInGame.Controllers)
+            if (!other.Object.IsActive) other.EffectManager.OnEveryFrame(World.Time.Delta);
         if (hero.InputHandler.IsSwitch && SwitchPlayer.Switch(useSwitchSkill: true)) hero.InputHandler.TakeSwitch();
         // One may come out of another on the way.
         for (var i = 0; i < _enemies.Count; i++)

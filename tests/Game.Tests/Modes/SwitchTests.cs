@@ -64,6 +64,22 @@ public sealed class SwitchTests : IDisposable
         Assert.True(Battle.IsFinishGame);
     }
 
+    /// <summary>He is healed where he waits, but what makes him strong for a while isn't lost there.</summary>
+    [Fact]
+    public void WoundsCloseOffTheField()
+    {
+        var first = Hero;
+        Press();
+        _world.StepUntil(() => !first.Object.IsActive);
+        first.Stat.Health.SetPercent(0.5f);
+        foreach (var effect in (string[])["Healing value 10 tick 0.5", "StatChanger stat_id PhysicalDamage value 10"])
+            first.EffectManager.AddEffect(Effects.Read($"duration 1 effect_type {effect}"), Guid.NewGuid());
+        var before = first.Stat.Health.Value;
+        _world.Step(90);
+        Assert.Equal(before + 20, first.Stat.Health.Value, 0.01f);
+        Assert.Equal(EffectId.StatChanger, Assert.Single(first.EffectManager.Effects).EffectTypeId);
+    }
+
     /// <summary>A press in the air counts when he is down, and the dash with which he leaves is his own.</summary>
     [Fact]
     public void AnEarlyPressOfAHeroWhoLandsIsEnough()

@@ -78,13 +78,13 @@ public sealed class CharacterEffectManager
 
     public void ClearAll() => End(_ => true);
 
-    /// <summary>Once a frame, while the unit is in play.</summary>
+    /// <summary>Once a frame, also while the unit waits off the field.</summary>
     public void OnEveryFrame(float delta)
     {
         _spare.AddRange(_ended);
         _ended.Clear();
         for (var i = _effects.Count - 1; i >= 0; i--)
-            if (i < _effects.Count)
+            if (i < _effects.Count && (_unit.Object.IsActive || EffectHelper.GoesOnOffField(_effects[i].EffectTypeId)))
                 _effects[i].OnEveryFrame(delta);
     }
 

@@ -34,6 +34,11 @@ public static class EffectHelper
     /// <summary>Who resists crowd control is under it for a shorter time.</summary>
     public static bool IsCCEffect(EffectId id) => id == EffectId.Stun;
 
+    /// <summary>Wounds and cures go on while their bearer is off the field; what else he has waits with him.</summary>
+    public static bool GoesOnOffField(EffectId id) => id is EffectId.None or EffectId.Bleed or EffectId.Poison or EffectId.Burn or EffectId.Beamed
+        or EffectId.Healing or EffectId.BlockHealing or EffectId.Stun or EffectId.Freeze or EffectId.Grabbed or EffectId.Silent or EffectId.Blessing
+        or EffectId.Immunity or EffectId.ImmuneToCc;
+
     /// <summary>Who lives of a unit's own side and stands near it; itself, too.</summary>
     public static void GetAlliesNear(BaseCharacterController unit, float range, List<BaseCharacterController> allies)
     {

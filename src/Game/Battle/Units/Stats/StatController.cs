@@ -73,6 +73,7 @@ public class StatController(BaseCharacterController unit)
 
     private void ShowHeal(float amount)
     {
+        if (!unit.Object.IsActive) return;
         _healed += amount;
         if (_healed < 1 || World.Time.Now < _healShown + BetweenNumbers) return;
         BattleFx.Instance.ShowHeal((int)_healed, unit.Head);
