@@ -64,7 +64,33 @@ public sealed class AnimationTests : IDisposable
     {
         var hero = HeroBattle.Begin("####").Hero;
         hero.CanDoAllAction = false;
+        var spine = hero.SpineController;
         _world.StepUntil(() => hero.State.IsControl);
-        Assert.Equal((true, ""), (hero.SpineController.IsAnimIdle, hero.SpineController.GetCurrentAnimation(SpineController.AppearTrack)));
+        _world.Step();
+        Assert.Equal((spine.View.IdleAnim, ""), (spine.GetCurrentAnimation(SpineController.AppearTrack), spine.GetCurrentAnimation(SpineController.MainTrack)));
+        _world.StepUntil(() => spine.GetCurrentAnimation(SpineController.AppearTrack) == "");
+        Assert.True(spine.IsAnimIdle);
+    }
+
+    /// <summary>What was hidden for one animation is there in the next.</summary>
+    [Fact]
+    public void AUnitIsWholeAgainWhenItBeginsAnew()
+    {
+        var hero = HeroBattle.Begin("####").Hero;
+        var (spine, head) = (hero.SpineController, hero.SkeletonAnimation.Part("head")!);
+        Action[] beginnings =
+        [
+            spine.SetAnimRun, spine.SetAnimWalk, spine.CallAnimDie, spine.CallAnimReborn, spine.CallAnimAppear, spine.SetStandUpAnimation,
+            () => spine.CallAnimSkill("attack_a", resetPose: true),
+        ];
+        foreach (var begin in beginnings)
+        {
+            head.Visible = false;
+            begin();
+            Assert.True(head.Visible);
+        }
+        head.Visible = false;
+        spine.CallAnimSkill("attack_a");
+        Assert.False(head.Visible);
     }
 }

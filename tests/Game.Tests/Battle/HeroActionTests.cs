@@ -44,7 +44,8 @@ public sealed class HeroActionTests : IDisposable
         Appear();
         (_hero.TimeIdle2, _hero.CountMaxIdle) = (1, breaths);
         _world.Step(60 * 20);
-        Assert.Equal(does, _played.Take(4));
+        // The first time belongs to his appearance.
+        Assert.Equal(does, _played.Skip(1).Take(4));
         _world.Input.Hold(Key.D);
         _world.Step(5);
         Assert.Equal("run", _played[^1]);

@@ -14,6 +14,9 @@ public partial class EnemyController : BaseCharacterController, IDamage
     /// <summary>How far it goes from its place while it keeps watch.</summary>
     private const float Watch = 3;
 
+    /// <summary>Seconds of running after which its speed carries it on.</summary>
+    private const float Underway = 0.1f;
+
     private readonly DamageAttacker _package = new();
     private MeleeController _reach = null!;
     private TrackEntry? _blow;
@@ -44,6 +47,12 @@ public partial class EnemyController : BaseCharacterController, IDamage
     public SplitPart? SplitPart { get; set; }
 
     public HealthBloodBar? HealthBar { get; set; }
+
+    /// <summary>How its own speed carries it on when it dies running.</summary>
+    public Curve DieForceForward { get; set; } = new(new Curve.Key(0, 0.1f), new Curve.Key(0.4f, 0));
+
+    /// <summary>How it reels when it dies on its feet.</summary>
+    public Curve DieForceBackward { get; set; } = new(new Curve.Key(0, 0.04f), new Curve.Key(0.3f, 0));
 
     /// <summary>Its animations may say when; otherwise, as soon as it has made its entrance.</summary>
     public override bool CanHurt
@@ -146,20 +155,36 @@ public partial class EnemyController : BaseCharacterController, IDamage
 
     public override void OnDead(Vector3 direction)
     {
-        var isThrown = HitReaction.IsDown;
+        var (isThrown, isRunning) = (HitReaction.IsDown, SpineController.IsAnimRunning(Underway));
         EndAttack();
         base.OnDead(direction);
-        PlayDead(isThrown);
-        if (isThrown) SplitPart.OrNull()?.Release(this, direction.X < 0, LinksHelper.SplitPartForcePower, LinksHelper.SplitPartForceRotatePower);
+        if (isThrown)
+        {
+            Body.Fall();
+            SplitPart.OrNull()?.Release(this, direction.X < 0, LinksHelper.SplitPartForcePower, LinksHelper.SplitPartForceRotatePower);
+        }
+        else PlayDead(isRunning);
         this.PostEvent(EventID.KillEnemy, this);
         Object.Get<SpawnOnDead>().OrNull()?.Spawn(this);
     }
 
-    /// <param name="isRunning">It is thrown.</param>
+    /// <summary>It goes down by itself. Without an animation for that it is gone at once.</summary>
     public override void PlayDead(bool isRunning)
     {
-        if (isRunning && SpineController.View.AnimDie2 != "") Body.Fall();
-        else SpineController.CallAnimDie();
+        Movement.Stop();
+        var (view, isLeft) = (SpineController.View, State.FlipChar);
+        if (view.AnimDie == "") DeSpawnSceneObject();
+        else if (view.AnimDie2 == "") SpineController.CallAnimDie();
+        else if (isRunning)
+        {
+            SpineController.CallAnimDie2();
+            Movement.AddForceOverTime(DieForceForward, ForceType.X, isFlip: isLeft);
+        }
+        else
+        {
+            SpineController.CallAnimDie();
+            Movement.AddForceOverTime(DieForceBackward, ForceType.X, isFlip: !isLeft);
+        }
     }
 
     public override void SetAnimDieLanding() => Body.Land();

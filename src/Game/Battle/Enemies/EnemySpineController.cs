@@ -13,9 +13,14 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
     /// <summary>It dies thrown, and lies when it has come down, however high that was.</summary>
     public void Fall()
     {
-        _fall = CallAnimDie2();
-        if (enemy.State.IsGrounded || enemy.IsFlyingCharacter) _fall = null;
-        else _fall.TimeScale = InFlight;
+        _fall = null;
+        if (View.AnimDie2 == "")
+        {
+            CallAnimDie();
+            return;
+        }
+        var fall = CallAnimDie2();
+        if (!enemy.State.IsGrounded && !enemy.IsFlyingCharacter) (_fall, fall.TimeScale) = (fall, InFlight);
     }
 
     public void Land()

@@ -150,6 +150,7 @@ public class PlayerController : BaseCharacterController
         LinksHelperPlayer.ResetColliders();
         BattleFx.Instance.Play("effects/common/appear", Position2D, color: Color);
         SpineController.CallAnimAppear();
+        SpineController.CallIdleAfterAppear();
         ShowPetIfHave();
     }
 

@@ -397,6 +397,22 @@ public sealed class FightTests : IDisposable
         Assert.Equal(1, _enemy.SkeletonAnimation.Current(SpineController.DieTrack)!.TimeScale);
     }
 
+    /// <summary>Whom no blow throws: its own speed carries it on, or it reels back.</summary>
+    [Theory]
+    [InlineData(false, "die", -1)]
+    [InlineData(true, "die2", 1)]
+    public void WhoeverDiesOnItsFeetStaggers(bool isRunning, string animation, int way)
+    {
+        _enemy.BeStunned();
+        if (isRunning) _enemy.SpineController.Run(1);
+        _world.Step(10);
+        var place = _enemy.Position2D.X;
+        _enemy.OnDead(default);
+        _world.Step(40);
+        Assert.Equal(animation, _enemy.SpineController.GetCurrentAnimation(SpineController.DieTrack));
+        Assert.Equal(way, MathF.Sign((_enemy.Position2D.X - place) * (_enemy.State.FlipChar ? -1 : 1)));
+    }
+
     private static void Hit(BaseCharacterController unit, float amount, params DamageType[] types) => unit.TakeDamage.Execute(Pain(amount, types));
 
     private static DamageAttacker Pain(float amount, params DamageType[] types) => new()

@@ -34,6 +34,8 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
         && (now == View.IdleAnim || now == PlayerView.RunEndAnim || now == PlayerView.JumpEndAnim
             || now == PlayerView.JumpEndHardAnim || now == PlayerView.JumpStartAnim);
 
+    public override bool IsAnimWalk => base.IsAnimWalk || CheckAnimation(PlayerView.JumpStartAnim, MainTrack);
+
     public override bool IsAnimRun => GetCurrentAnimation(MainTrack) is var now
         && (now == View.RunAnim || now == PlayerView.RunTurnAnim || now == PlayerView.JumpStartAnim);
 
@@ -117,11 +119,15 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
 
     public void SetLieGetHurtAnimation() => SetAnimation(MainTrack, PlayerView.LieGetHurtAnimationName, isLoop: true);
 
-    public void SetStandUpAnimation() => SetAnimation(MainTrack, PlayerView.StandUpAnimationName);
+    public void SetStandUpAnimation()
+    {
+        SetAnimation(MainTrack, PlayerView.StandUpAnimationName);
+        SetSlotsToSetupPose();
+    }
 
     public void CallAnimDieKnocked() => SetOnly(DieTrack, PlayerView.AnimDieKnocked);
 
-    public void CallAnimDieLanding() => SetOnly(DieTrack, PlayerView.AnimDieKnockedLanding);
+    public void CallAnimDieLanding() => SetOnly(DieTrack, PlayerView.AnimDieKnockedLanding, resetPose: false);
 
     protected override void StartAnimation(TrackEntry entry)
     {
@@ -141,13 +147,13 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
     protected override void CompleteAnimation(TrackEntry entry)
     {
         Player.PlayerActionController.CompleteAnimation(entry);
-        if (entry.Track == AppearTrack && entry.Name == View.AnimAppear)
+        if (entry.Track == AppearTrack && entry.Name == View.AnimAppear) Player.Appeared();
+        if (!entry.Loop && entry.Next is null)
         {
+            SkeletonAnimation.Clear(entry);
             // He may be held or stunned: then nobody else lets him stand.
-            Idle();
-            Player.Appeared();
+            if (entry.Track == AppearTrack) Idle();
         }
-        if (!entry.Loop && entry.Next is null) SkeletonAnimation.Clear(entry);
         if (entry.Track == MainTrack && entry.Name == View.IdleAnim && IsBored(entry)) SetAnimIdle2();
         else if (entry.Track == MainTrack && entry.Name == PlayerView.Idle2Anim && Player.CountMaxIdle > 0) SetAnimIdle();
     }

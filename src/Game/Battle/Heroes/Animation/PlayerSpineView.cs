@@ -40,6 +40,9 @@ public class PlayerSpineView : SpineView
     /// <summary>The event of a blow at which something solid stops it.</summary>
     public string EventChangeToBlockAnim { get; set; } = "hitstop";
 
+    /// <summary>In the fist of somebody much bigger.</summary>
+    public string CaughtByBigguy { get; set; } = "";
+
     /// <summary>Killed in the air.</summary>
     public string AnimDieKnocked { get; set; } = "knock_back_b";
 
@@ -56,8 +59,8 @@ public class PlayerSpineView : SpineView
     public string StandUpAnimationName { get; set; } = "stand_up_a";
 
     /// <summary>Whether an animation means that the hero was interrupted: what his blow left behind goes too.</summary>
-    public bool CheckAnimWillRemoveLastVfx(string name) => name != "" && (
+    public bool CheckAnimWillRemoveLastVfx(string name) =>
         name == AnimOnHardHit || name == AnimSoftKnockBack || name == AnimHardKnockBack || name == AnimKnockDownStart
-        || name == AnimKnockDownEnd || name == AnimKnockUp || name == Grabbed || name == Stunned
-        || name == AnimStandUp_Down || name == AnimStandUp_Up);
+        || name == AnimKnockDownEnd || name == AnimKnockUp || name == Grabbed || name == Stunned || name == CaughtByBigguy
+        || name == AnimStandUp_Down || name == AnimStandUp_Up;
 }

@@ -33,6 +33,9 @@ public abstract class SpineController
 
     public virtual bool IsAnimRun => CheckAnimation(View.RunAnim, MainTrack) || CheckAnimation(View.RunAnim, AttackTrack);
 
+    /// <summary>For so many seconds at least.</summary>
+    public bool IsAnimRunning(float timeRun) => SkeletonAnimation.Current(MainTrack) is { } now && now.Name == View.RunAnim && now.Time >= timeRun;
+
     public bool IsAnimJump => Array.IndexOf(View.Jump, GetCurrentAnimation(MainTrack)) >= 0;
 
     public bool IsAnimAppear => View.AnimAppear != "" && CheckAnimation(View.AnimAppear, AppearTrack);
@@ -75,6 +78,12 @@ public abstract class SpineController
     /// <summary>At rest at once, without a blend: for a unit that appears.</summary>
     public void SetToSetupPose() => SkeletonAnimation.SetupPose();
 
+    /// <summary>
+    /// Its parts as they are drawn, whatever was hidden, tinted or exchanged. The pose flows on, for every animation says
+    /// it whole.
+    /// </summary>
+    public void SetSlotsToSetupPose() => SkeletonAnimation.SetupPose(SetupPose.Parts | SetupPose.DrawOrder);
+
     public virtual void Idle()
     {
         if (!IsAnimIdle) SetAnimIdle();
@@ -109,11 +118,15 @@ public abstract class SpineController
     {
         Control.TypeMoveChar = TypeMove.Run;
         ClearTracks();
+        SetSlotsToSetupPose();
+        // Who heard that his blow was cut short may have begun something else.
+        if (Control.State is { IsAttack: false, IsDashAttack: false } && GetCurrentAnimation(AttackTrack) != "") SetAnimation(AttackTrack, View.RunAnim);
         SetAnimation(MainTrack, View.RunAnim, isLoop: true);
     }
 
     public void SetAnimWalk()
     {
+        SetSlotsToSetupPose();
         Control.TypeMoveChar = TypeMove.Walk;
         SetAnimation(MainTrack, View.WalkAnim, isLoop: true);
     }
@@ -129,6 +142,13 @@ public abstract class SpineController
         SetToSetupPose();
         SetAnimation(AppearTrack, View.AnimAppear);
         SkeletonAnimation.ApplyNow();
+    }
+
+    /// <summary>Behind the appearance: whoever is held by then stands at ease.</summary>
+    public void CallIdleAfterAppear()
+    {
+        ClearTrack(MainTrack);
+        AddAnimation(AppearTrack, View.IdleAnim);
     }
 
     public void CallAnimReborn() => SetOnly(AppearTrack, View.AnimReborn);
@@ -167,15 +187,17 @@ public abstract class SpineController
         Control.Movement.AddForceOverTime(Control.LinksHelper.FlyForceY, ForceType.Y);
     }
 
-    public TrackEntry CallAnimSkill(string name, int track = SkillTrack)
+    /// <param name="resetPose">Its parts are as they are drawn; otherwise as the last animation left them.</param>
+    public TrackEntry CallAnimSkill(string name, int track = SkillTrack, bool resetPose = false)
     {
         if (Control.LinksHelper.RootCollider != null) Control.LinksHelper.RootCollider.ActiveSelf = true;
-        return SetOnly(track, name);
+        return SetOnly(track, name, resetPose);
     }
 
-    protected TrackEntry SetOnly(int track, string name)
+    protected TrackEntry SetOnly(int track, string name, bool resetPose = true)
     {
         ClearTracks();
+        if (resetPose) SetSlotsToSetupPose();
         return SetAnimation(track, name);
     }
 
