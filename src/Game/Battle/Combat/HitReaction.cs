@@ -29,11 +29,6 @@ public sealed class HitReaction(BaseCharacterController unit)
     /// <summary>The dead and the frozen stay as they are.</summary>
     private bool CanReact => !unit.State.IsDead && !unit.EffectManager.HaveEffect(EffectId.Freeze);
 
-    public void Show(HitWeight weight, Color color) => unit.SkeletonAnimation.Object.Get<HitShock>().OrNull()?.Begin(weight, color);
-
-    /// <summary>Something hurts it that is no blow.</summary>
-    public void Glow() => unit.SkeletonAnimation.Object.Get<HitShock>().OrNull()?.Glow();
-
     /// <summary>A blow that doesn't throw it: it loses what it was about for a moment. Who is dazed already has nothing to lose.</summary>
     public void Flinch(HitWeight weight, bool isLeft)
     {

@@ -51,7 +51,8 @@ public sealed class TakeDamage(BaseCharacterController unit)
     private void Lose(FinalDamage damage, DamageController? source)
     {
         var (place, direction) = (DisplayPosition(source), Direction(damage, source));
-        unit.ShowHit(damage, source, place, direction);
+        unit.ShowBlood(source, damage.IsCritical, place);
+        if (source.OrNull() is { } blow) unit.ShowHit(damage, blow, place, direction);
         // Who doesn't want to see numbers sees them in the arena only.
         if (DataAccountPlayer.PlayerLocalData.IsTurnOnHPLost || ModeManager.Instance.CurrentModePlay == TypeMode.PVPMode)
         {
@@ -63,6 +64,7 @@ public sealed class TakeDamage(BaseCharacterController unit)
         unit.ProcessHealth.ReduceHealth(damage.MagicalDamage, direction);
         unit.ProcessHealth.ReduceHealth(damage.PureDamage, direction);
         unit.OnHpLost(damage.Total);
+        unit.OnTakeDamageChangeColor();
         if (unit.OrNull() is PlayerController)
         {
             unit.PostEvent(EventID.PlayerTakeHit, unit);

@@ -20,6 +20,7 @@ public sealed class CharacterEffectFreeze() : CharacterEffect(EffectId.Freeze)
         Bearer.SpineController.ClearTracks();
         // The animation says in which moment it stands still.
         Bearer.SpineController.CallAnimOnHit(0);
+        Bearer.StopTakeDamageColor();
         Bearer.SkeletonAnimation.Color = Ice;
     }
 
@@ -27,7 +28,8 @@ public sealed class CharacterEffectFreeze() : CharacterEffect(EffectId.Freeze)
     {
         var isFree = Bearer.EndBeStunned() == 0;
         if (IsFrozenByAnother()) return;
-        (Bearer.SkeletonAnimation.TimeScale, Bearer.SkeletonAnimation.Color) = (1, Color.White);
+        Bearer.SkeletonAnimation.TimeScale = 1;
+        Bearer.ClearColorObject();
         BattleFx.Instance.Play("effectgfx/UnFreeze", Bearer.Position2D);
         if (isFree && !Bearer.State.IsDead) Bearer.SetAnimIdle();
     }

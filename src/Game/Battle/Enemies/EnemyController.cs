@@ -125,14 +125,14 @@ public partial class EnemyController : BaseCharacterController, IDamage
 
     public override void SetAnimIdle() => SpineController.Idle();
 
-    public override void ShowHit(FinalDamage damage, DamageController? source, Vector2 place, Vector3 direction)
+    public override void ShowHit(FinalDamage damage, DamageController source, Vector2 place, Vector3 direction)
     {
         base.ShowHit(damage, source, place, direction);
-        if (source == null || IsCCImmune) return;
+        if (IsCCImmune) return;
         // That was the end of its entrance.
         if (IsShowTime) SpineController.ClearTrack(SpineController.AppearTrack);
         // Whoever is killed by a blow flies, however light it was.
-        var isThrown = source!.Weight == HitWeight.Heavy || damage.Total >= Stat.Health.Value;
+        var isThrown = source.Weight == HitWeight.Heavy || damage.Total >= Stat.Health.Value;
         if (isThrown) KnockAway(HitWeight.Heavy, direction.X < 0);
         // Who has drawn back to strike isn't stopped by a light blow: one has to go out of the way, or hit harder.
         else if (source.Weight != HitWeight.Light || !State.IsAttack) HitReaction.Flinch(source.Weight, direction.X < 0);

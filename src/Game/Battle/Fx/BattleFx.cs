@@ -42,16 +42,24 @@ public sealed class BattleFx : SingletonMono<BattleFx>
         return track;
     }
 
-    /// <summary>A blow meets somebody: flash, sparks and number.</summary>
+    /// <summary>A blow meets somebody: flash, sparks, blood and number.</summary>
     /// <param name="isLeft">The way it goes.</param>
     public void Land(HitWeight weight, int damage, Vector2 place, bool isLeft, Color color)
     {
         Hit(weight, place, isLeft, color);
+        Bleed(place, isLeft, weight == HitWeight.Heavy);
         ShowNumber(damage, place, isLeft, weight == HitWeight.Heavy);
     }
 
-    /// <summary>The same without a number.</summary>
+    /// <summary>Flash and sparks alone.</summary>
     public void Hit(HitWeight weight, Vector2 place, bool isLeft, Color color) => Play(Hits[(int)weight].Effect, place, isLeft, color);
+
+    /// <summary>What flies out of a wound.</summary>
+    /// <param name="isLeft">The way of the blow.</param>
+    public void Bleed(Vector2 place, bool isLeft, bool isCritical)
+    {
+        if (IsBloody) Play(isCritical ? "effects/common/blood_critical" : "effects/common/blood", place, isLeft);
+    }
 
     /// <summary>What a wound leaves on the ground.</summary>
     /// <param name="place">Of the one who bleeds.</param>

@@ -22,9 +22,6 @@ public sealed class Effect : SceneComponent
     /// <summary>Takes the light of the scene: dust and smoke.</summary>
     public List<SceneObject> Lit { get; } = [];
 
-    /// <summary>Not everybody wants to see it.</summary>
-    public List<SceneObject> Blood { get; } = [];
-
     public void Paint(Color color) => Paint(Tinted, color);
 
     protected override void OnCreated() => _reach = Hurts > 0 ? Object.Get<Collider>() : null;
@@ -34,8 +31,6 @@ public sealed class Effect : SceneComponent
         _left = Seconds;
         if (_reach != null) _reach!.Enabled = true;
         Paint(Lit, World.Skeletons.Light * Shade);
-        if (Blood.Count == 0) return;
-        foreach (var part in Blood) part.ActiveSelf = BattleFx.IsBloody;
     }
 
     protected override void OnLateFrame()

@@ -317,13 +317,13 @@ public class PlayerController : BaseCharacterController
         return !IsSpared;
     }
 
-    public override void ShowHit(FinalDamage damage, DamageController? source, Vector2 place, Vector3 direction)
+    public override void ShowHit(FinalDamage damage, DamageController source, Vector2 place, Vector3 direction)
     {
         base.ShowHit(damage, source, place, direction);
-        if (source == null || !CanHurt) return;
+        if (!CanHurt) return;
         SoundController.OrNull()?.Play("hurt");
         // Light blows don't stop who strikes, and nobody is beaten without a chance to answer.
-        var isShaken = source!.Weight != HitWeight.Light || State is { IsAttack: false, IsJumpAttack: false, IsDashAttack: false };
+        var isShaken = source.Weight != HitWeight.Light || State is { IsAttack: false, IsJumpAttack: false, IsDashAttack: false };
         if (!isShaken || IsCCImmune || _steadyUntil > World.Time.Now) return;
         _steadyUntil = World.Time.Now + Steadfast;
         if (source.Weight == HitWeight.Heavy) KnockAway(HitWeight.Heavy, direction.X < 0);

@@ -206,6 +206,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     {
         EffectManager.ClearAll();
         HitReaction.End();
+        ClearColorObject();
         StopRoutines();
         SpineController.SetToSetupPose();
     }
@@ -241,24 +242,6 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// <summary>A hit has come as far as this unit.</summary>
     /// <returns>Whether it does anything.</returns>
     public virtual bool Feels() => TakesHits;
-
-    /// <summary>A hit has hurt it: what is seen of that.</summary>
-    /// <param name="direction">The way of the blow.</param>
-    public virtual void ShowHit(FinalDamage damage, DamageController? source, Vector2 place, Vector3 direction)
-    {
-        if (source.OrNull() is not { } blow)
-        {
-            HitReaction.Glow();
-            return;
-        }
-        // A critical blow draws as much blood as a heavy one, however light it was.
-        BattleFx.Instance.Hit(damage.IsCritical ? HitWeight.Heavy : blow.Weight, place, direction.X < 0, blow.Color);
-        BattleFx.Instance.ShowStain(Position2D, direction.X < 0);
-        HitReaction.Show(blow.Weight, blow.Color);
-    }
-
-    /// <summary>Something met it, whatever came of that: what is heard.</summary>
-    public virtual void SoundHit(FinalDamage damage, DamageController source) { }
 
     /// <summary>Throws it, if it isn't held upright.</summary>
     public virtual void KnockAway(HitWeight weight, bool isLeft) => HitReaction.Fly(weight, isLeft);
@@ -369,6 +352,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     {
         LinksHelper = Object.Get<ControllerLinksHelperBase>()!;
         SkeletonAnimation = LinksHelper.AnimationContainer.Get<Skeleton>()!;
+        _shock = SkeletonAnimation.Object.Get<HitShock>();
         SoundController = Object.GetInChildren<SoundController>(includeInactive: true);
         UnitGuid = Guid.NewGuid();
         State.IsControl = true;

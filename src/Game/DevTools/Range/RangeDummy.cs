@@ -45,7 +45,9 @@ public sealed class RangeDummy : SceneComponent
         _show?.Stop();
         Caption.Content = "";
         Face(-side);
-        Body.Object.Get<HitShock>()!.Begin(hit.Weight, blow.Color);
+        var shock = Body.Object.Get<HitShock>()!;
+        shock.Tremble(hit.Weight);
+        shock.Glow();
         var damage = (int)(hit.Damage * (0.9f + Random.Shared.NextSingle() * 0.2f));
         blow.Land(damage, blow.Bounds.Intersect(_collider.Bounds).Center - new Vector2(side * 0.2f, 0));
         if (hit.Weight == HitWeight.Heavy || !_walker.IsGrounded) Fly(side, hit.Weight);

@@ -84,6 +84,29 @@ public sealed class FightTests : IDisposable
         Assert.Equal((1, 1), (deaths, told));
     }
 
+    /// <summary>Anew with each hit, and as long as the game stands still for it. Death takes the colour away.</summary>
+    [Fact]
+    public void WhoeverIsHurtGlowsRedForAMoment()
+    {
+        var body = _enemy.SkeletonAnimation;
+        for (var i = 0; i < 2; i++)
+        {
+            Hit(_enemy, 5, DamageType.PureDamage);
+            Assert.Equal(new Color(1, 0, 0, 0.5f), body.Dark);
+            _world.Step(4);
+            Assert.Equal(0.3f, body.Dark.A, 0.001);
+        }
+        World.Time.Scale.Request("test", 0);
+        _world.Step(20);
+        Assert.Equal(0.3f, body.Dark.A, 0.001);
+        World.Time.Scale.Release("test");
+        _world.Step(10);
+        Assert.Equal(0, body.Dark.A);
+        Hit(_enemy, 5, DamageType.PureDamage);
+        Hit(_enemy, 1e6f, DamageType.PureDamage);
+        Assert.Equal(0, body.Dark.A);
+    }
+
     /// <summary>Nothing holds an elite until its endurance is broken; then all of that has to come back first.</summary>
     [Fact]
     public void EnduranceHoldsUntilItIsBroken()
