@@ -80,29 +80,36 @@ public class DamageController : SceneComponent
         return damage;
     }
 
-    /// <summary>The same for something that hurts more or less by where the unit stands.</summary>
+    /// <summary>The same for an enemy: some things hurt him more or less by where he stands.</summary>
     public virtual DamageAttacker? GetDamageCheckCollide(Vector2 receiver) => GetDamage();
 
-    /// <summary>Walls between its owner and a unit keep it off, unless it has flown over them.</summary>
+    /// <summary>Walls between its owner and an enemy keep it off, unless it has flown over them.</summary>
     public bool IsBlockByHardObject { get; set; } = true;
 
-    /// <summary>Nobody hurts himself or his own side, or takes away what another one holds.</summary>
-    public virtual bool CanHit(BaseCharacterController unit) =>
-        (unit.SourceMakeDamageWhenIsCC.OrNull() is not { } holder || holder == CharacterController)
-        && (CharacterController.OrNull() is not { } owner || owner.IsFoe(unit) && !(IsStoppedByWalls && unit.IsBlockedByHardObject(owner)));
+    /// <summary>Walls shield enemies, and nobody takes a hero away from who holds him.</summary>
+    public virtual bool CanHit(BaseCharacterController unit) => IsAgainst(unit) && (unit.IsEnemy
+        ? !(IsStoppedByWalls && unit.IsBlockedByHardObject(CharacterController.OrNull()))
+        : unit.SourceMakeDamageWhenIsCC.OrNull() is not { } holder || holder == CharacterController);
+
+    /// <summary>Nobody hurts himself or his own side. What is nobody's hurts heroes; enemies only if it is marked as neutral, but then also their own.</summary>
+    protected bool IsAgainst(BaseCharacterController unit)
+    {
+        var owner = CharacterController.OrNull();
+        if (owner != null && owner!.IsFoe(unit)) return true;
+        return unit.IsEnemy ? Object.Tag == Tags.NeutralAttack.FastToString() && owner != unit : owner == null;
+    }
 
     /// <summary>It is asked for a hit and nobody has said what that brings.</summary>
     protected virtual void Init() { }
 
-    /// <summary>It met a unit that nothing can hurt now.</summary>
+    /// <summary>It shall hurt a unit again that stays in it.</summary>
     public virtual void TurnOnOverTimeCheck(BaseCharacterController unit) { }
 
-    /// <summary>The way it goes; what stands still turns away from its owner.</summary>
+    /// <summary>The way it went at first; what stood still turns away from where its owner was.</summary>
     public virtual Vector3 GetMoveDirection()
     {
-        var way = _way;
-        if (way.LengthSquared() < 1e-6f && CharacterController.OrNull() is { } owner) way = Place - owner.Position2D;
-        return new Vector3(way, 0);
+        if (_way.LengthSquared() < 1e-10f && CharacterController.OrNull() is { } owner) _way = Place - owner.Position2D;
+        return new Vector3(_way, 0);
     }
 
     /// <summary>Where it touches a unit.</summary>
@@ -145,7 +152,8 @@ public class DamageController : SceneComponent
         _frames++;
     }
 
-    private void FindDamage()
+    /// <summary>Asks whose it is, and him what it does, if he can say.</summary>
+    protected virtual void FindDamage()
     {
         if (SkillController.OrNull() is { } skill) CharacterController = skill.CharacterController;
         if (CharacterController.OrNull() is IDamage owner) SetDamage(owner);

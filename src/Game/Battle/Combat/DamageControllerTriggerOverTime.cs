@@ -1,20 +1,18 @@
 namespace Eightfold;
 
-/// <summary>Hurts whoever stays in it again and again.</summary>
+/// <summary>Can hurt whoever stays in it again: every now and then, or when it is told to.</summary>
 public sealed class DamageControllerTriggerOverTime : DamageController
 {
+    private readonly List<BaseCharacterController> _waiting = [];
     private Collider _collider = null!;
-    private readonly List<BaseCharacterController> _spared = [];
     private float _sinceHit;
+    private bool _isOff;
 
-    /// <summary>Seconds from one hit to the next.</summary>
-    public float TickTime { get; set; } = 0.5f;
+    /// <summary>Seconds from one hit to the next; 0 for one hit only.</summary>
+    public float TickTime { get; set; }
 
-    /// <summary>It is hurt as soon as it can be.</summary>
-    public override void TurnOnOverTimeCheck(BaseCharacterController unit)
-    {
-        if (!_spared.Contains(unit)) _spared.Add(unit);
-    }
+    /// <summary>As soon as the unit can be hurt.</summary>
+    public override void TurnOnOverTimeCheck(BaseCharacterController unit) => _waiting.Add(unit);
 
     protected override void OnCreated()
     {
@@ -26,23 +24,30 @@ public sealed class DamageControllerTriggerOverTime : DamageController
     {
         base.OnActivated();
         _sinceHit = 0;
-        _spared.Clear();
+        _waiting.Clear();
+        if (_isOff) TurnOn();
     }
 
     /// <summary>Off for a moment, it meets everybody anew.</summary>
     protected override void OnFixedStep()
     {
         _sinceHit += World.Time.Delta;
-        if (!_collider.Enabled) _collider.Enabled = true;
-        else if (_sinceHit >= TickTime || IsSomebodyReady()) (_sinceHit, _collider.Enabled) = (0, false);
+        if (_isOff) TurnOn();
+        else if (_collider.Enabled && (TickTime > 0 && _sinceHit >= TickTime || IsSomebodyReady()))
+            (_sinceHit, _isOff, _collider.Enabled) = (0, true, false);
     }
+
+    private void TurnOn() => (_isOff, _collider.Enabled) = (false, true);
 
     private bool IsSomebodyReady()
     {
-        var count = _spared.Count;
-        for (var i = count - 1; i >= 0; i--)
-            if (_spared[i] == null || _spared[i].TakesHits)
-                _spared.RemoveAt(i);
-        return _spared.Count < count;
+        for (var i = 0; i < _waiting.Count; i++)
+        {
+            var unit = _waiting[i];
+            if (unit != null && !unit.TakesHits) continue;
+            _waiting.RemoveAt(i);
+            return unit != null;
+        }
+        return false;
     }
 }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>An area that hurts whoever enters it. What it does to them ends when they leave, or when it does.</summary>
-public sealed class DamagePersistentAOEController : DamageController
+public sealed class DamagePersistentAOEController : DamagePlayerController
 {
     private readonly List<BaseCharacterController> _inRange = [];
 
@@ -13,13 +13,16 @@ public sealed class DamagePersistentAOEController : DamageController
 
     public override bool IsPersistentAoe => true;
 
-    public override bool CanHit(BaseCharacterController unit) => !(IsOnlyHeroCanReceived && unit.IsEnemy) && base.CanHit(unit);
+    /// <summary>Neither a wall nor somebody's grip saves who stands in it.</summary>
+    public override bool CanHit(BaseCharacterController unit) => !(IsOnlyHeroCanReceived && unit.IsEnemy) && IsAgainst(unit);
+
+    public override void SetController(BaseCharacterController owner, bool reload = false) => base.SetController(owner, reload: true);
 
     /// <summary>An enemy's or a pet's goes on with what they were worth when it began.</summary>
-    public override void SetController(BaseCharacterController owner, bool reload = false)
+    protected override void FindDamage()
     {
-        base.SetController(owner, reload);
-        if (owner.OrNull() is IDamage source) Damage = Settle(source);
+        base.FindDamage();
+        if (CharacterController.OrNull() is IDamage owner) Damage = Settle(owner);
     }
 
     protected override void OnContactBegin(Collider other)
@@ -31,7 +34,7 @@ public sealed class DamagePersistentAOEController : DamageController
 
     protected override void OnContactEnd(Collider other)
     {
-        if (!other.IsTrigger || other.Unit() is not { } unit || !_inRange.Remove(unit)) return;
+        if (!other.IsTrigger || other.Unit() is not { } unit || IsDuel(unit) || !_inRange.Remove(unit)) return;
         if (IsRemoveOnOut) unit.EffectManager.RemoveAllEffect(SourceDamageId);
         else unit.TakeDamage.Execute(GetDamage(), this);
     }
@@ -43,4 +46,7 @@ public sealed class DamagePersistentAOEController : DamageController
                 unit.EffectManager.RemoveAllEffect(SourceDamageId);
         _inRange.Clear();
     }
+
+    /// <summary>A hero can't run away from what another hero's area has done to him.</summary>
+    private bool IsDuel(BaseCharacterController unit) => unit.OrNull() is PlayerController && CharacterController.OrNull()?.Leader.OrNull() is PlayerController;
 }

@@ -65,7 +65,7 @@ public class PlayerController : BaseCharacterController
     /// <summary>Goes with him since he was first shown.</summary>
     public PetController? PetController { get; private set; }
 
-    /// <summary>A computer plays him on the player's side.</summary>
+    /// <summary>A computer plays him, against the player's own.</summary>
     public bool IsHeroAI { get; set; }
 
     public bool IsLockAllInput { get; set; }

@@ -333,9 +333,8 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// <summary>One of its colliders feels another.</summary>
     public virtual void TriggerBridge2DEnter(Collider other, Trigger2DBridge bridge)
     {
-        if (other.Object.Get<DamageController>() is not { IsPersistentAoe: false } hit || !hit.CanHit(this)) return;
-        if (TakesHits) TakeDamage.Execute(hit.GetDamageCheckCollide(Position2D), hit);
-        else hit.TurnOnOverTimeCheck(this);
+        if (!TakesHits || other.Object.Get<DamageController>() is not { IsPersistentAoe: false } hit || !hit.CanHit(this)) return;
+        TakeDamage.Execute(IsEnemy ? hit.GetDamageCheckCollide(Position2D) : hit.GetDamage(), hit);
     }
 
     public virtual void TriggerBridge2DExit(Collider other, Trigger2DBridge bridge) { }

@@ -33,18 +33,27 @@ public sealed class EffectTests : IDisposable
         Assert.Empty(_hero.EffectManager.Effects);
     }
 
-    [Fact]
-    public void AnAreaHasNoHoldOnThoseWhoLeft()
+    /// <summary>In a duel its hold lasts as long as the area.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnAreaHasNoHoldOnThoseWhoLeft(bool isDuel)
     {
+        var other = HeroBattle.Make(_hero.Transform.Position + new Vector3(9, 0, 0));
+        other.IsHeroAI = true;
         _world.Step(60);
         var before = Defense;
         var area = Template.FromText("<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><DamagePersistentAOEController /></object>")
             .Create(_hero.Transform.Position, Quaternion.Identity);
-        area.Get<DamagePersistentAOEController>()!.SetDamage(new DamageAttacker { ListEffect = [Weakness((OptParamType.Duration, 0))] });
+        var hits = area.Get<DamagePersistentAOEController>()!;
+        if (isDuel) hits.SetController(other);
+        hits.SetDamage(new DamageAttacker { ListEffect = [Weakness((OptParamType.Duration, 0))] });
         _world.Step(5);
         Assert.Equal(before - 1, Defense, 0.01f);
-        area.Transform.Position += new Vector3(9, 0, 0);
+        area.Transform.Position += new Vector3(4, 0, 0);
         _world.Step(5);
+        Assert.Equal(isDuel ? before - 1 : before, Defense, 0.01f);
+        area.ActiveSelf = false;
         Assert.Equal(before, Defense, 0.01f);
     }
 
@@ -64,30 +73,33 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
-    public void WhoWasSparedIsHurtAsSoonAsHeCanBe()
+    public void AFireCanWaitForWhoIsSpared()
     {
         _world.Step(60);
         _hero.IsImmortal = true;
-        Template.FromText("<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><DamageControllerTriggerOverTime tickTime=\"100\" /></object>")
-            .Create(_hero.Transform.Position, Quaternion.Identity).Get<DamageController>()!.SetDamage(Pain(10));
+        var fire = Template.FromText("<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><DamageControllerTriggerOverTime /></object>")
+            .Create(_hero.Transform.Position, Quaternion.Identity).Get<DamageController>()!;
+        fire.SetDamage(Pain(10));
+        fire.TurnOnOverTimeCheck(_hero);
         _world.Step(10);
         Assert.Equal(1, _hero.Stat.Health.Percent);
         _hero.IsImmortal = false;
-        _world.Step(5);
+        _world.Step(30);
         Assert.Equal(_hero.Stat.Health.Max - 10, _hero.Stat.Health.Value);
     }
 
     /// <summary>Nobody lit it, so it is on nobody's side.</summary>
     [Theory]
-    [InlineData(false, true)]
-    [InlineData(true, false)]
-    public void SomeFiresHurtHeroesOnly(bool isOnlyHero, bool isEnemyHurt)
+    [InlineData("NeutralAttack", false, true)]
+    [InlineData("NeutralAttack", true, false)]
+    [InlineData("", false, false)]
+    public void SomeFiresHurtHeroesOnly(string tag, bool isOnlyHero, bool isEnemyHurt)
     {
         _world.Step(60);
         var enemy = World.Assets.Template("enemy/walker")!.Create(_hero.Transform.Position, Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
         enemy.SetShowTime(false);
-        var fire = Template.FromText("<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><DamagePersistentAOEController /></object>")
+        var fire = Template.FromText($"<object tag=\"{tag}\"><BoxCollider isTrigger=\"true\" size=\"2 4\" /><DamagePersistentAOEController /></object>")
             .Create(_hero.Transform.Position, Quaternion.Identity).Get<DamagePersistentAOEController>()!;
         fire.IsOnlyHeroCanReceived = isOnlyHero;
         fire.SetDamage(Pain(10));

@@ -388,6 +388,26 @@ public sealed class FightTests : IDisposable
         Assert.Equal(isOpponent, other.Stat.Health.Percent < 1);
     }
 
+    /// <summary>Heroes have to find another way; enemies strike through.</summary>
+    [Fact]
+    public void AWallShieldsEnemies()
+    {
+        Assert.Equal((true, true), Reach());
+        Template.FromText("<object layer=\"Ground\" tag=\"ground\"><BoxCollider size=\"0.2 8\" /></object>")
+            .Create((_hero.Transform.Position + _enemy.Transform.Position) / 2, Quaternion.Identity);
+        _world.Step();
+        Assert.Equal((false, true), Reach());
+
+        (bool Enemy, bool Hero) Reach() => (Blade(_hero).CanHit(_enemy), Blade(_enemy).CanHit(_hero));
+
+        static MeleeController Blade(BaseCharacterController owner)
+        {
+            var blade = owner.Object.GetInChildren<MeleeController>(includeInactive: true)!;
+            blade.CharacterController = owner;
+            return blade;
+        }
+    }
+
     [Fact]
     public void AnEnemyLeftAloneStrikes()
     {
