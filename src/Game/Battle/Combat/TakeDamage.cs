@@ -13,12 +13,12 @@ public sealed class TakeDamage(BaseCharacterController unit)
     /// <param name="source">What met the unit; an effect has nothing in the scene.</param>
     public void Execute(DamageAttacker? attacker, DamageController? source = null)
     {
-        if (attacker is null || !unit.Feels()) return;
+        if (attacker is null || !unit.Feels(attacker)) return;
         var damage = Spare.TryPop(out var spare) ? spare : new FinalDamage();
         CalculationDamageHelper.Calculate(attacker, unit.Stat.StatCollection, damage);
         if (source != null) damage.ListEffect.AddRange(source!.Effects);
         Take(damage, source);
-        if (source.OrNull() is { } blow) unit.SoundHit(damage, blow);
+        unit.OnHit(damage, source);
         Spare.Push(damage);
     }
 
@@ -72,9 +72,11 @@ public sealed class TakeDamage(BaseCharacterController unit)
         }
         else if (unit.State.IsDead)
         {
-            unit.PostEvent(EventID.KillingEnemyBySelf, source);
             unit.PostEvent(EventID.KillEnemyWithSource, damage.Attacker.DamageSourceType);
-            damage.Attacker.Unit.OrNull()?.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnKillEnemy);
+            // Nobody has struck down who dies of a poison.
+            if (source == null) return;
+            source!.CharacterController.OrNull()?.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnKillEnemy);
+            unit.PostEvent(EventID.KillingEnemyBySelf, source);
         }
 
         void ShowNumber(float amount)

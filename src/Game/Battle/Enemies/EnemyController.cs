@@ -71,11 +71,16 @@ public partial class EnemyController : BaseCharacterController, IDamage
     {
         var (stat, config) = (new StatEnemyController(this), Loaders.StatEnemyConfig.Get(Id)!.GetStatEnemyConfig(IsSpecial));
         Stat = stat;
-        stat.InitStats(config.GetListStat(Level, 0, 1));
-        stat.InitEndurance(config.Endurance, Level, IsSpecial);
+        if (Whole is { } whole) stat.CopyStatOnParent(whole.Stat);
+        else
+        {
+            stat.InitStats(config.GetListStat(Level, 0, 1));
+            stat.InitEndurance(config.Endurance, Level, IsSpecial);
+        }
         RenewModifierReceiver();
         _attackInfo = GetSkillInfo(0);
         (_package.ListModifierDamage, _package.ListEffect) = (_attackInfo?.Damages ?? [], _attackInfo?.Effects ?? []);
+        if (IsParent) ControllerParent.OrNull()?.UpdateInfo();
     }
 
     /// <summary>Another life: it comes out of the ground, or wherever its kind comes from.</summary>
@@ -85,6 +90,7 @@ public partial class EnemyController : BaseCharacterController, IDamage
         SetDead(false);
         State.IsAttack = false;
         DontCountDie = Object.Get<SpawnOnDead>() != null;
+        CountHit = _countHurt = 0;
         Sight.Forget();
         Movement.BackToGround();
         UpdateGuardPosition(Position2D.X, Position2D.X);
@@ -124,26 +130,6 @@ public partial class EnemyController : BaseCharacterController, IDamage
     public override void StopAllActions() => EndAttack();
 
     public override void SetAnimIdle() => SpineController.Idle();
-
-    public override void ShowHit(FinalDamage damage, DamageController source, Vector2 place, Vector3 direction)
-    {
-        base.ShowHit(damage, source, place, direction);
-        if (IsCCImmune) return;
-        // That was the end of its entrance.
-        if (IsShowTime) SpineController.ClearTrack(SpineController.AppearTrack);
-        // Whoever is killed by a blow flies, however light it was.
-        var isThrown = source.Weight == HitWeight.Heavy || damage.Total >= Stat.Health.Value;
-        if (isThrown) KnockAway(HitWeight.Heavy, direction.X < 0);
-        // Who has drawn back to strike isn't stopped by a light blow: one has to go out of the way, or hit harder.
-        else if (source.Weight != HitWeight.Light || !State.IsAttack) HitReaction.Flinch(source.Weight, direction.X < 0);
-    }
-
-    /// <summary>Only a hero's plain blows are heard as they meet; a skill sounds by itself.</summary>
-    public override void SoundHit(FinalDamage damage, DamageController source)
-    {
-        if (source.DamageSource != DamageSource.Attack || source.CharacterController.OrNull() is not PlayerController hero) return;
-        hero.SoundController.OrNull()?.Play(damage.IsCritical ? "hit_critical" : source.Weight == HitWeight.Heavy ? "hit_heavy" : "hit");
-    }
 
     public override void OnHeathChange(float percent, float percentBefore)
     {

@@ -310,7 +310,7 @@ public class PlayerController : BaseCharacterController
     }
 
     /// <summary>Blows miss who dashes, but not the fire that he dashes into: it costs him no health, and yet he burns.</summary>
-    public override bool Feels()
+    public override bool Feels(DamageAttacker attacker)
     {
         if (State.IsDead || IsWon) return false;
         if (!PlayerState.IsEnemy) BattleFx.Instance.GetHurtPlayer();

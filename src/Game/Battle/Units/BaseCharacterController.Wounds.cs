@@ -18,8 +18,8 @@ public abstract partial class BaseCharacterController
         _shock.OrNull()?.Tremble(source.Weight);
     }
 
-    /// <summary>Something met it, whatever came of that: what is heard.</summary>
-    public virtual void SoundHit(FinalDamage damage, DamageController source) { }
+    /// <summary>A hit is over, whatever came of it.</summary>
+    public virtual void OnHit(FinalDamage damage, DamageController? source) { }
 
     /// <summary>Only what meets it draws blood: poison and fire don't.</summary>
     public virtual void ShowBlood(DamageController? source, bool isCritical, Vector2 place)

@@ -240,8 +240,8 @@ public abstract partial class BaseCharacterController : SceneComponent
     }
 
     /// <summary>A hit has come as far as this unit.</summary>
-    /// <returns>Whether it does anything.</returns>
-    public virtual bool Feels() => TakesHits;
+    /// <returns>Whether it does anything to it. Who can't be hurt loses no health by it, but may still burn.</returns>
+    public virtual bool Feels(DamageAttacker attacker) => !State.IsDead && !IsSpared;
 
     /// <summary>Throws it, if it isn't held upright.</summary>
     public virtual void KnockAway(HitWeight weight, bool isLeft) => HitReaction.Fly(weight, isLeft);

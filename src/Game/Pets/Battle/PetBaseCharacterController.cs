@@ -21,7 +21,7 @@ public sealed class PetBaseCharacterController : BaseCharacterController, IDamag
 
     public override bool CanBeInSight => false;
 
-    public override bool TakesHits => false;
+    public override bool Feels(DamageAttacker attacker) => false;
 
     /// <summary>Goes on like this until it is told otherwise.</summary>
     /// <param name="velocity">Units a second.</param>

@@ -158,6 +158,38 @@ public sealed class FightTests : IDisposable
         Assert.Equal(1, source.Hits);
     }
 
+    /// <summary>What hits a part hurts the whole; what is left of a dead one fights for itself.</summary>
+    [Fact]
+    public void APartIsHurtInPlaceOfTheWholeOnlyWhenThatIsDead()
+    {
+        var part = World.Assets.Template("enemy/sword")!.Create(_enemy.Transform.Position, Quaternion.Identity).Get<EnemyController>()!;
+        (part.IsChild, part.ControllerParent, part.ConToChangeMode2) = (true, _enemy, true);
+        (_enemy.IsParent, _enemy.ControllerParent) = (true, part);
+        part.OnSpawn();
+        part.SetShowTime(false);
+        Assert.Equal(_enemy.Stat.Health.Max, part.Stat.Health.Max);
+        Hit(part, 5, DamageType.PureDamage);
+        Assert.Equal((5, 0, 1), (Lost(_enemy), Lost(part), part.CountHit));
+        Hit(_enemy, 1e6f, DamageType.PureDamage);
+        Hit(part, 5, DamageType.PureDamage);
+        Assert.Equal((5, 2), (Lost(part), part.CountHit));
+
+        static float Lost(EnemyController enemy) => enemy.Stat.Health.Max - enemy.Stat.Health.Value;
+    }
+
+    [Fact]
+    public void SomeLoseAPieceEachFewBlows()
+    {
+        var pieces = new List<Effect>();
+        (_enemy.UseChildSpawn, _enemy.MaxHurtToSpawn, _enemy.DroppedItem) = (true, 3, Template.FromText("<object><Effect seconds=\"9\" /></object>"));
+        var skill = Pain(1, DamageType.PureDamage);
+        skill.DamageSourceType = DamageSource.Skill;
+        for (var i = 0; i < 5; i++) _enemy.TakeDamage.Execute(skill);
+        for (var i = 0; i < 7; i++) Hit(_enemy, 1, DamageType.PureDamage);
+        World.Scenes.FindAll(pieces);
+        Assert.Equal(2, pieces.Count);
+    }
+
     /// <summary>Only a level below 0 is that of the dead.</summary>
     [Theory]
     [InlineData(-1, 7)]

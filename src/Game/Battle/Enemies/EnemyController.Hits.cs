@@ -1,0 +1,83 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>What a hit means to an enemy, beside what it does to everybody.</summary>
+public partial class EnemyController
+{
+    private int _countHurt;
+
+    /// <summary>It counts what hits it: its mind changes how it fights by that.</summary>
+    public bool ConToChangeMode2 { get; set; }
+
+    public int CountHit { get; set; }
+
+    /// <summary>What hits it hurts the enemy that it is a part of, as long as that lives.</summary>
+    public bool IsChild { get; set; }
+
+    /// <summary>It has a part with a life of its own, which feels what hits it.</summary>
+    public bool IsParent { get; set; }
+
+    /// <summary>The other one of the two: the part of a parent, the parent of a part.</summary>
+    public EnemyController? ControllerParent { get; set; }
+
+    /// <summary>It loses something of itself when it has been hurt often enough. Skills don't count.</summary>
+    public bool UseChildSpawn { get; set; }
+
+    public int MaxHurtToSpawn { get; set; } = 5;
+
+    /// <summary>What it loses then; it may be nothing that is seen.</summary>
+    public Template? DroppedItem { get; set; }
+
+    public Action? OnGetHurt { get; set; }
+
+    [AliveOrNull]
+    private EnemyController? Whole => IsChild && ControllerParent.OrNull() is { State.IsDead: false } parent ? parent : null;
+
+    public override bool Feels(DamageAttacker attacker)
+    {
+        if (!base.Feels(attacker)) return false;
+        if (ConToChangeMode2) CountHit++;
+        if (Whole is { } whole)
+        {
+            whole.TakeDamage.Execute(attacker);
+            return false;
+        }
+        SetAnimatorGetHurt();
+        return true;
+    }
+
+    public override void OnHit(FinalDamage damage, DamageController? source)
+    {
+        if (UseChildSpawn && !State.IsDead && damage.Attacker.DamageSourceType != DamageSource.Skill) DropItemBoss3();
+        // Only a hero's plain blows are heard as they meet; a skill sounds by itself.
+        if (source.OrNull() is not { DamageSource: DamageSource.Attack } blow || blow.CharacterController.OrNull() is not PlayerController hero) return;
+        hero.SoundController.OrNull()?.Play(damage.IsCritical ? "hit_critical" : blow.Weight == HitWeight.Heavy ? "hit_heavy" : "hit");
+    }
+
+    public override void ShowHit(FinalDamage damage, DamageController source, Vector2 place, Vector3 direction)
+    {
+        base.ShowHit(damage, source, place, direction);
+        if (IsCCImmune || !CanHurt) return;
+        // That was the end of its entrance.
+        if (IsShowTime) SpineController.ClearTrack(SpineController.AppearTrack);
+        // Whoever is killed by a blow flies, however light it was.
+        var isThrown = source.Weight == HitWeight.Heavy || damage.Total >= Stat.Health.Value;
+        if (isThrown) KnockAway(HitWeight.Heavy, direction.X < 0);
+        // Who has drawn back to strike isn't stopped by a light blow: one has to go out of the way, or hit harder.
+        else if (source.Weight != HitWeight.Light || !State.IsAttack) HitReaction.Flinch(source.Weight, direction.X < 0);
+    }
+
+    private void SetAnimatorGetHurt()
+    {
+        if (IsParent && ControllerParent.OrNull() is { } part) part.OnTakeDamageChangeColor();
+        OnGetHurt?.Invoke();
+    }
+
+    private void DropItemBoss3()
+    {
+        if (++_countHurt < MaxHurtToSpawn) return;
+        _countHurt = 0;
+        if (DroppedItem is { } item) SmartPool.Instance.Spawn(item, Transform.Position, Quaternion.Identity);
+    }
+}
