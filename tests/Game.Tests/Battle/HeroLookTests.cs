@@ -36,6 +36,18 @@ public sealed class HeroLookTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(0, 0, 0, null)]
+    [InlineData(0, 0, 1006, "weapons/fang")]
+    [InlineData(0, 100, 1006, "weapons/leaf")]
+    [InlineData(6, 0, 1006, "weapons/claws")]
+    public void ACostumeHidesTheWeaponInHand(int hero, int costume, int weapon, string? skin)
+    {
+        var record = new PlayerHero(hero) { Skin = costume };
+        if (weapon > 0) record.ReplaceEquip((int)EquipmentType.Weapon, new PlayerEquipment { Id = weapon, Level = 1 });
+        Assert.Equal(skin, HeroLook.SkinOf(record));
+    }
+
     /// <summary>The crown that was paid for hides the one for adverts; nobody has to wear any.</summary>
     [Theory]
     [InlineData(0, true, 0, true, null)]

@@ -6,12 +6,19 @@ public static class HeroLook
     /// <summary>Puts on what his record says: costume and weapon.</summary>
     public static void Dress(this Skeleton skeleton, PlayerHero hero)
     {
-        var costume = hero.IsCostumeDefault() ? null : Loaders.HeroCostumeElementData.Get<HeroCostumeElementData>(hero.Skin);
-        var weapon = hero.GetCurrentEquipment((int)EquipmentType.Weapon);
+        var costume = CostumeOf(hero);
         skeleton.Data = World.Assets.Get<SkeletonData>(costume?.CostumeAsset ?? HeroBannerInfo.Of(hero.HeroId).HeroName);
         skeleton.Glow = costume?.MainColor;
-        skeleton.Wear([.. Named(costume?.CostumeSkinName), .. Named(weapon is null ? null : WeaponSkins.Of(hero.HeroId, weapon.Rarity))]);
+        skeleton.Wear(SkinOf(hero) is { Length: > 0 } skin ? [skin] : []);
     }
 
-    private static string[] Named(string? skin) => string.IsNullOrEmpty(skin) ? [] : [skin];
+    /// <summary>A costume has a weapon of its own; without one the hero shows that in his hand. Null or empty for what he is drawn with.</summary>
+    public static string? SkinOf(PlayerHero hero)
+    {
+        if (CostumeOf(hero) is { } costume) return costume.CostumeSkinName;
+        return hero.GetCurrentEquipment((int)EquipmentType.Weapon) is { } weapon ? WeaponSkins.Of(hero.HeroId, weapon.Rarity) : null;
+    }
+
+    private static HeroCostumeElementData? CostumeOf(PlayerHero hero) =>
+        hero.IsCostumeDefault() ? null : Loaders.HeroCostumeElementData.Get<HeroCostumeElementData>(hero.Skin);
 }

@@ -11,10 +11,11 @@ public sealed class SkinPlayer : SceneComponent
 
     public void PlayLose() => StartForLife(PlayOneOf(Lose));
 
-    /// <summary>As soon as he is seen.</summary>
+    /// <summary>As soon as he is seen, and dressed.</summary>
     private IEnumerator<Wait> PlayOneOf(string[] animations)
     {
-        while (!Object.IsActive) yield return Wait.EndOfFrame;
+        do yield return Wait.EndOfFrame;
+        while (!Object.IsActive);
         Object.Get<Skeleton>()!.Set(0, animations[RandNumber.Random(0, animations.Length)], loop: true);
     }
 }
