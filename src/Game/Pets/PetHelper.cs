@@ -8,6 +8,6 @@ public static class PetHelper
     {
         var (row, heroStats) = (Loaders.PetDataAsset.Get(petId)!.GetPetDataLevel(petLevel), UnitStatsDisplay.GetHeroStat(hero));
         return Enum.GetValues<StatType>().ToDictionary(stat => stat, stat =>
-            row.GetStat(stat) * (stat is StatType.PhysicalDamage or StatType.MagicalDamage ? heroStats[stat] : 1));
+            row.GetStat(stat) * (stat is StatType.PhysicalDamage or StatType.MagicalDamage ? heroStats.GetValueOrDefault(stat) : 1));
     }
 }

@@ -45,7 +45,8 @@ public static class EffectHelper
         allies.Clear();
         var count = World.Collisions.OverlapCircle(unit.Position2D, range, Near, 1 << unit.Object.Layer);
         for (var i = 0; i < count; i++)
-            if (Near[i].Unit() is { State.IsDead: false } ally && !allies.Contains(ally) && Vector2.Distance(ally.Position2D, unit.Position2D) < range)
+            if (Near[i].Unit() is { State.IsDead: false } ally && !ally.IsFoe(unit) && !allies.Contains(ally)
+                && Vector2.Distance(ally.Position2D, unit.Position2D) < range)
                 allies.Add(ally);
     }
 }

@@ -418,6 +418,9 @@ public sealed class FightTests : IDisposable
         _world.Step(60);
         Press(Key.Z, 30);
         Assert.Equal(isOpponent, other.Stat.Health.Percent < 1);
+        var allies = new List<BaseCharacterController>();
+        EffectHelper.GetAlliesNear(other, 5, allies);
+        Assert.Equal(!isOpponent, allies.Contains(_hero));
     }
 
     /// <summary>Heroes have to find another way; enemies strike through.</summary>

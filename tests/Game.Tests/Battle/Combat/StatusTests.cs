@@ -114,12 +114,26 @@ public sealed class StatusTests : IDisposable
         foreach (var limit in limits)
             Enemy.EffectManager.GetOrCreateEffect(EffectId.LimitHpDrop, Enemy.UnitGuid)!.ApplyEffect(Enemy, Effects.Read($"effect_type LimitHpDrop chance_apply 0 value {limit}"));
         Assert.Same(Assert.Single(Enemy.EffectManager.Effects), Enemy.EffectManager.GetOrCreateEffect(EffectId.LimitHpDrop, Enemy.UnitGuid));
-        Enemy.TakeDamage.Execute(new DamageAttacker
-        {
-            ListModifierDamage = [new ModifierDamage { DamageType = DamageType.PureDamage, CalculationType = CalculationType.Raw, StatValue = 5 * Health }],
-        });
+        Strike(5 * Health);
         Assert.Equal(limits[^1] * Health, Enemy.Stat.Health.Value, 0.01f);
         Assert.Null(Enemy.EffectManager.GetOrCreateEffect(EffectId.Throw, Enemy.UnitGuid));
+    }
+
+    /// <summary>Each blow takes a tenth of its health. Only what an event began can an event end.</summary>
+    [Theory]
+    [InlineData("trigger_start OnTakeDamageAll trigger_end OnTakeDamageAll trigger_value_end 2", 2)]
+    [InlineData("trigger_start OnTakeDamageAll trigger_end OnHpBelow trigger_value_end 0.75", 3)]
+    [InlineData("trigger_end OnTakeDamageAll", 4)]
+    public void AnEffectEndsWithItsEvent(string triggers, int blows)
+    {
+        Give($"effect_type StatChanger stat_id PhysicalDamage value 1 {triggers}");
+        var taken = 0;
+        while (taken < 4 && Enemy.EffectManager.HaveEffect(EffectId.StatChanger))
+        {
+            Strike(Health / 10);
+            taken++;
+        }
+        Assert.Equal((blows, blows == 4), (taken, Enemy.EffectManager.HaveEffect(EffectId.StatChanger)));
     }
 
     [Fact]
@@ -128,10 +142,7 @@ public sealed class StatusTests : IDisposable
         Give("effect_type Reflect damage_type PureDamage value 0.5");
         _hero.EffectManager.AddEffect(Effects.Read("effect_type Reflect damage_type PureDamage value 0.5"), Guid.NewGuid());
         var before = _hero.Stat.Health.Value;
-        Enemy.TakeDamage.Execute(new DamageAttacker
-        {
-            Unit = _hero, ListModifierDamage = [new ModifierDamage { DamageType = DamageType.PureDamage, CalculationType = CalculationType.Raw, StatValue = 100 }],
-        });
+        Strike(100);
         Assert.Equal((Health - 100, before - 50), (Enemy.Stat.Health.Value, _hero.Stat.Health.Value));
     }
 
@@ -266,6 +277,11 @@ public sealed class StatusTests : IDisposable
         (reach.CharacterController, reach.IsBlockByHardObject) = (enemy, false);
         return reach;
     }
+
+    private void Strike(float damage) => Enemy.TakeDamage.Execute(new DamageAttacker
+    {
+        Unit = _hero, ListModifierDamage = [new ModifierDamage { DamageType = DamageType.PureDamage, CalculationType = CalculationType.Raw, StatValue = damage }],
+    });
 
     private void Give(string pairs) => Enemy.EffectManager.AddEffect(Effects.Read(pairs), Guid.NewGuid());
 
