@@ -7,6 +7,9 @@ public sealed class CharacterTriggerEvent
 {
     private readonly List<Listener> _listeners = [];
 
+    /// <summary>How many events are being told: one may cause another.</summary>
+    private int _telling;
+
     /// <summary>The other unit and the hit, where the event has them.</summary>
     public delegate void Heard(BaseCharacterController? other, FinalDamage? damage);
 
@@ -19,14 +22,17 @@ public sealed class CharacterTriggerEvent
 
     public void OnTrigger(CharacterEventType type, BaseCharacterController? other = null, FinalDamage? damage = null)
     {
+        _telling++;
         Tell(CharacterEventType.NotSet);
         Tell(type);
+        if (--_telling == 0) _listeners.RemoveAll(static listener => listener.IsGone);
 
         void Tell(CharacterEventType wanted)
         {
+            // Who begins to listen meanwhile hears it too.
             for (var i = 0; i < _listeners.Count; i++)
-                if (_listeners[i].Type == wanted)
-                    _listeners[i].Heard(type, other, damage);
+                if (_listeners[i] is { IsGone: false } listener && listener.Type == wanted)
+                    listener.Heard(type, other, damage);
         }
     }
 
@@ -80,10 +86,26 @@ public sealed class CharacterTriggerEvent
 
     private IDisposable Add(CharacterEventType type, Delegate who, Action<CharacterEventType, BaseCharacterController?, FinalDamage?> heard)
     {
-        var listener = _listeners.Find(known => known.Type == type && known.Who == who);
+        var listener = _listeners.Find(known => !known.IsGone && known.Type == type && known.Who == who);
         if (listener is null) _listeners.Add(listener = new Listener(type, who, heard));
-        return Disposable.Create(() => _listeners.Remove(listener));
+        return Disposable.Create(() => Remove(listener));
     }
 
-    private sealed record Listener(CharacterEventType Type, Delegate Who, Action<CharacterEventType, BaseCharacterController?, FinalDamage?> Heard);
+    /// <summary>Nobody moves up while an event is told: he would miss it.</summary>
+    private void Remove(Listener listener)
+    {
+        listener.IsGone = true;
+        if (_telling == 0) _listeners.Remove(listener);
+    }
+
+    private sealed class Listener(CharacterEventType type, Delegate who, Action<CharacterEventType, BaseCharacterController?, FinalDamage?> heard)
+    {
+        public CharacterEventType Type => type;
+
+        public Delegate Who => who;
+
+        public Action<CharacterEventType, BaseCharacterController?, FinalDamage?> Heard => heard;
+
+        public bool IsGone { get; set; }
+    }
 }

@@ -18,6 +18,8 @@ public sealed class CharacterInfoPlay
 
     public PlayerHero CurrentDataHero => DataPlay.ListPlayerHero[IndexCurrent];
 
+    public int GetHeroId(int index) => DataPlay.ListPlayerHero[index].HeroId;
+
     public int NumberAlive => Controllers.Count(hero => !hero.State.IsDead);
 
     /// <summary>Both have to live.</summary>

@@ -268,6 +268,22 @@ public sealed class FightTests : IDisposable
         }
     }
 
+    [Fact]
+    public void WhoStopsListeningTakesNothingFromTheNext()
+    {
+        var (events, heard) = (_hero.CharacterTriggerEvent, new List<string>());
+        IDisposable? first = null;
+        first = events.RegisterTrigger(CharacterEventType.OnLanding, (_, _) =>
+        {
+            heard.Add("first");
+            first!.Dispose();
+        });
+        events.RegisterTrigger(CharacterEventType.OnLanding, (_, _) => heard.Add("second"));
+        events.OnTrigger(CharacterEventType.OnLanding);
+        events.OnTrigger(CharacterEventType.OnLanding);
+        Assert.Equal(["first", "second", "second"], heard);
+    }
+
     /// <summary>The last mark bursts, and then the count begins anew. Even a lone one has to come twice.</summary>
     [Theory]
     [InlineData(3, StackType.RESET_TIME_STACK_VALUE, new float[] { 0, 0, 10, 10, 10, 20 })]

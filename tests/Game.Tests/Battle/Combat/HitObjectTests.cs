@@ -81,6 +81,16 @@ public sealed class HitObjectTests : IDisposable
         Assert.Equal((hero, 4), (blow.GetDamage()!.Unit, ((BaseSkillActive)blow.Damage!).Skill.Id));
     }
 
+    /// <summary>A skill that holds a blade upright has to find it.</summary>
+    [Fact]
+    public void ABladeIsKnownByThePartThatCarriesIt()
+    {
+        var boxes = Template.FromText("<use template=\"enemy/sword\"><HitboxCollection hitBoxList=\"animationContainer/bladeTip\" /></use>")
+            .Create().Get<HitboxCollection>()!;
+        Assert.Equal("bladeTip", boxes.GetHitbox("weapon")!.Object.Name);
+        Assert.Null(boxes.GetHitbox("tail"));
+    }
+
     /// <summary>What a skill puts into the scene waits for the moment of the skill.</summary>
     [Fact]
     public void AThingOfASkillActsWhenItIsTold()

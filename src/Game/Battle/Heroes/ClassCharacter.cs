@@ -1,0 +1,73 @@
+namespace Eightfold;
+
+/// <summary>A class of characters as its author describes it: where its values begin, and how they grow.</summary>
+public sealed class ClassCharacter : SceneComponent
+{
+    public string InitName { get; set; } = "";
+    public string InitDes { get; set; } = "";
+
+    public float InitBaseHp { get; set; }
+    public float InitBaseMp { get; set; }
+    public float InitAgi { get; set; }
+    public float InitStr { get; set; }
+    public float InitInt { get; set; }
+    public float InitLuck { get; set; }
+    public float InitAttack { get; set; }
+    public float InitAttackMagic { get; set; }
+    public float InitDef { get; set; }
+    public float InitDefMagic { get; set; }
+
+    public Curve GrowBaseHP { get; set; } = new();
+    public Curve GrowBaseMP { get; set; } = new();
+    public Curve GrowBaseAgi { get; set; } = new();
+    public Curve GrowBaseStr { get; set; } = new();
+    public Curve GrowBaseInt { get; set; } = new();
+    public Curve GrowBaseLuck { get; set; } = new();
+    public Curve GrowBaseAttack { get; set; } = new();
+    public Curve GrowBaseAttackMagic { get; set; } = new();
+    public Curve GrowBaseDef { get; set; } = new();
+    public Curve GrowBaseDefMagic { get; set; } = new();
+
+    public Curve PowCurve { get; set; } = new();
+    public Curve StepCurve { get; set; } = new();
+
+    public List<TraitsCharacters> ListTraits { get; } = [];
+
+    /// <summary>The ids of what it can learn.</summary>
+    public List<int> ListSkills { get; } = [];
+}
+
+/// <summary>What a class is better or worse at.</summary>
+public sealed class TraitsCharacters
+{
+    public TypesTraits IdType { get; set; }
+
+    public float Value { get; set; }
+
+    /// <summary>The value is a share of what it changes.</summary>
+    public bool Percent { get; set; }
+
+    /// <summary>It is better.</summary>
+    public bool Buff { get; set; }
+}
+
+public enum TypesTraits
+{
+    Fire,
+    Water,
+    Wood,
+    Earth,
+    Metal,
+    Thunder,
+    Position,
+    Light,
+    Dark,
+    Wind,
+    Ice,
+    Luck,
+    Agi,
+    HP,
+    MP,
+    Str,
+    Intel,
+}
