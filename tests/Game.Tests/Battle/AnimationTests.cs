@@ -72,6 +72,47 @@ public sealed class AnimationTests : IDisposable
         Assert.True(spine.IsAnimIdle);
     }
 
+    [Fact]
+    public void WhoIsKnockedAwayFallsAndGetsUp()
+    {
+        var (hero, spine) = Standing();
+        spine.CallAnimKnockedAway_OverForce();
+        Assert.True(spine.IsAnimIdle);
+        spine.CallAnimKnockedAway();
+        Assert.Equal((spine.View.AnimSoftKnockBack, true), (spine.GetCurrentAnimation(0), hero.Movement.IsKnockBack));
+        spine.CallAnimKnockedAway_OverForce();
+        Assert.Equal((spine.View.AnimHardKnockBack, false), (spine.GetCurrentAnimation(0), hero.Movement.IsKnockBack));
+        _world.Step((int)(60 * (spine.GetAnimationDuration(spine.View.AnimHardKnockBack) + 1)) + 2);
+        Assert.Equal(spine.View.AnimStandUp_Up, spine.GetCurrentAnimation(0));
+    }
+
+    [Fact]
+    public void WhoIsKnockedDownIsThrownUpFirst()
+    {
+        var (hero, spine) = Standing();
+        var ground = hero.Position2D.Y;
+        hero.LinksHelper.JumpForce = 0.1f;
+        spine.CallAnimKnockedDown();
+        _world.StepUntil(() => hero.State.IsOnHardHit);
+        Assert.True(hero.Position2D.Y > ground + 0.5f);
+        Assert.True(spine.IsKnockDown);
+    }
+
+    /// <summary>Backwards or straight up, as its template says.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoIsKnockedUpFlies(bool isCurve)
+    {
+        var (hero, spine) = Standing();
+        var place = hero.Position2D;
+        spine.CallKnockedUpCondition(isCurve);
+        _world.Step(15);
+        Assert.Equal(spine.View.AnimKnockUp, spine.GetCurrentAnimation(0));
+        Assert.True(hero.Position2D.Y > place.Y + 1);
+        Assert.Equal(isCurve, hero.Position2D.X < place.X);
+    }
+
     /// <summary>What was hidden for one animation is there in the next.</summary>
     [Fact]
     public void AUnitIsWholeAgainWhenItBeginsAnew()
@@ -92,5 +133,14 @@ public sealed class AnimationTests : IDisposable
         head.Visible = false;
         spine.CallAnimSkill("attack_a");
         Assert.False(head.Visible);
+    }
+
+    private (PlayerController Hero, PlayerSpineController Spine) Standing()
+    {
+        var hero = HeroBattle.Begin("##########", column: 5).Hero;
+        _world.StepUntil(() => hero.SpineController.IsAnimIdle);
+        // Nobody tells him what to do meanwhile.
+        hero.CanDoAllAction = false;
+        return (hero, hero.SpineController);
     }
 }

@@ -71,6 +71,9 @@ public abstract class SpineController
 
     public TrackEntry AddAnimation(int track, string name, bool loop = false, float delay = 0) => SkeletonAnimation.Queue(track, name, loop, delay);
 
+    /// <summary>Clears a track and lets what it played go over into the rest in so many seconds.</summary>
+    public void SetEmptyAnimation(int track, float mixAnimation) => SkeletonAnimation.Empty(track, mixAnimation);
+
     public void ClearTrack(int track) => SkeletonAnimation.Clear(track);
 
     public void ClearTracks() => SkeletonAnimation.ClearAll();
@@ -83,6 +86,9 @@ public abstract class SpineController
     /// it whole.
     /// </summary>
     public void SetSlotsToSetupPose() => SkeletonAnimation.SetupPose(SetupPose.Parts | SetupPose.DrawOrder);
+
+    /// <summary>The pose alone, without a blend.</summary>
+    public void SetBonesToSetupPose() => SkeletonAnimation.SetupPose(SetupPose.Pose);
 
     public virtual void Idle()
     {
@@ -144,6 +150,9 @@ public abstract class SpineController
         SkeletonAnimation.ApplyNow();
     }
 
+    /// <summary>The same once more, while it is its own master.</summary>
+    public void ExecuteAnotherAppearAnimation() => SetAnimation(MainTrack, View.AnimAppear);
+
     /// <summary>Behind the appearance: whoever is held by then stands at ease.</summary>
     public void CallIdleAfterAppear()
     {
@@ -167,6 +176,16 @@ public abstract class SpineController
         Control.Movement.IsKnockBack = true;
     }
 
+    /// <summary>What knocked it away was stronger than it: it falls, and gets up after a while.</summary>
+    public void CallAnimKnockedAway_OverForce()
+    {
+        if (!Control.Movement.IsKnockBack) return;
+        Control.Movement.IsKnockBack = false;
+        SetAnimation(MainTrack, View.AnimHardKnockBack);
+        SetSlotsToSetupPose();
+        AddAnimation(MainTrack, View.AnimStandUp_Up, delay: 1);
+    }
+
     /// <summary>Thrown up a little, to come down flat.</summary>
     public void CallAnimKnockedDown()
     {
@@ -175,6 +194,7 @@ public abstract class SpineController
         {
             SetAnimation(MainTrack, View.AnimKnockDownStart);
             Control.State.IsOnHardHit = true;
+            SetSlotsToSetupPose();
         });
     }
 
