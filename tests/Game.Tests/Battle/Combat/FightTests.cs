@@ -312,6 +312,24 @@ public sealed class FightTests : IDisposable
         Assert.False(border.IsActive);
     }
 
+    /// <summary>However many stand in one place, each can be read; who is left alone has his bar over his head again.</summary>
+    [Fact]
+    public void HealthBarsDoNotCoverEachOther()
+    {
+        var bars = new List<Transform>();
+        for (var i = 0; i < 4; i++)
+        {
+            var enemy = World.Assets.Template("enemy/sword")!.Create(_enemy.Transform.Position, Quaternion.Identity).Get<EnemyController>()!;
+            enemy.HealthBar!.Show(0.5f, 1);
+            bars.Add(enemy.HealthBar.Transform);
+        }
+        var heights = bars.ConvertAll(bar => bar.Position.Y);
+        for (var i = 1; i < bars.Count; i++) Assert.True(heights[i] > heights[i - 1] + 0.2f);
+        bars[0].Parent!.Object.Destroy();
+        _world.Step(40);
+        Assert.Equal(heights[0], bars[1].Position.Y, 0.01f);
+    }
+
     /// <summary>An elite has a bar of its own on the screen instead, which goes when it does.</summary>
     [Fact]
     public void AnEliteShowsItsHealthToAll()
