@@ -96,8 +96,47 @@ public sealed class StartTests : IDisposable
         Assert.True(IsThere("tabToPlayButton"));
 
         using var next = Serve(port);
-        _world.StepUntil(() => NetworkController.ConnectionHandler!.WasHandshake);
+        _world.StepUntil(() => NetworkController.ConnectionHandler is { WasHandshake: true, ServerDict.Count: > 0 });
         Play();
+    }
+
+    [Fact]
+    public void WithoutServersToChooseFromAPressAsksForThemAgain()
+    {
+        using var server = Serve();
+        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        _world.StepUntil(() => IsThere("tabToPlayButton"));
+        NetworkController.ConnectionHandler!.ServerDict.Clear();
+        EventDispatcher.Instance.PostEvent(EventID.GetServerList, null, (int)LogicCode.SERVER_ERROR);
+        Press("noButton");
+        Press("tabToPlayButton");
+        _world.StepUntil(() => NetworkController.ConnectionHandler!.ServerDict.Count > 0);
+        Play();
+    }
+
+    [Fact]
+    public void AnotherEnvironmentIsEnteredFromTheStart()
+    {
+        using var server = Serve();
+        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        _world.StepUntil(() => IsThere("tabToPlayButton"));
+        var before = NetworkController.ConnectionHandler;
+        World.Scenes.Find<ServerConnector>()!.ChangeServer(RemoteServerType.Production);
+        Assert.False(IsThere("tabToPlayButton"));
+        EventDispatcher.Instance.PostEvent(EventID.ConnectedSuccess);
+        Assert.True(IsThere("tabToPlayButton"));
+        _world.StepUntil(() => NetworkController.ConnectionHandler is { ServerDict.Count: > 0 } now && now != before);
+        Play();
+    }
+
+    [Fact]
+    public void WhoIsNewPlaysUnderTheAccountOfHisDevice()
+    {
+        using var server = Serve();
+        World.Device.Services.SignIn = new SignedInDevice();
+        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        Play();
+        Assert.Equal([AuthProvider.GOOGLE_PLAY_GAME], NetworkController.ConnectionHandler!.ListAuthProviderBound);
     }
 
     [Fact]
@@ -238,6 +277,15 @@ public sealed class StartTests : IDisposable
         _world.Step(30);
         Assert.Equal(7, DataAccountPlayer.PlayerInventory!.GetCount(chests.Type, chests.Id));
         server.Accounts.Change(() => Assert.Equal(7, server.Accounts.Open(Player)!.Get<PlayerInventory>().GetCount(chests.Type, chests.Id)));
+    }
+
+    private sealed class SignedInDevice : ISignIn
+    {
+        public void SignIn(string provider, Action<SignedInUser?> done) => done(null);
+
+        public void SignInByDevice(Action<SignedInUser?> done) => done(new SignedInUser("games", "owner-1", "Ava", ""));
+
+        public void SignOut(string provider) { }
     }
 
     private GameServer Serve(int port = 0, TimeProvider? clock = null)

@@ -6,6 +6,9 @@ public interface ISignIn
     /// <summary><paramref name="done"/> gets null when the player or the provider refuses.</summary>
     void SignIn(string provider, Action<SignedInUser?> done);
 
+    /// <summary>Some devices sign their owner in by themselves; on others <paramref name="done"/> gets null.</summary>
+    void SignInByDevice(Action<SignedInUser?> done);
+
     void SignOut(string provider);
 }
 

@@ -49,6 +49,8 @@ public sealed class LocalServices : IStore, IAds, ISignIn, IPush, IReminders, IR
         done(new SignedInUser(provider, World.Device.Id, "Player", ""));
     }
 
+    public void SignInByDevice(Action<SignedInUser?> done) => done(null);
+
     public void SignOut(string provider) => Note("sign-in", $"leaves {provider}");
 
     public void GetToken(Action<string?> done) => done(null);

@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Eightfold;
 
 /// <summary>The program as a whole: its pause, its end, its edition.</summary>
@@ -10,6 +13,9 @@ public static partial class UtilityGame
 
     /// <summary>Set by <see cref="PauseGame"/>.</summary>
     public static bool IsGamePause => World.Time.Scale.IsRequested(PauseRequest);
+
+    /// <summary>By this our support finds a player. The guest's id itself is all that a login needs: nobody sees it.</summary>
+    public static string SupportCode => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(CalculateGuestId())))[..8];
 
     /// <summary>Stops game time and the sounds that play. Music, and what starts now, is heard.</summary>
     public static void PauseGame()

@@ -7,6 +7,7 @@ namespace Eightfold;
 public sealed class SceneLoadData : BaseSceneBehaviour
 {
     private const int FirstStage = 110101;
+    private const float SecondsToBattle = 0.2f;
 
     private static readonly PlayerDataType[] Account =
     [
@@ -61,29 +62,48 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         On(EventID.EscapeButton, _ => UtilityGame.AskQuit());
         TabToPlayButton.Clicked.Add(_ => OnTapToPlay());
         ShowPrompt(false);
+        Log.Info($"support code {UtilityGame.SupportCode}");
+        // The device may need a while for it, and the login tells it.
+        UtilityGame.GetAdvertisingId();
     }
 
     protected override void OnFirstFrame()
     {
         Log.Guard(FirebaseRemoteConfigManager.Instance.InitData, "remote configuration");
+        World.Device.Services.SignIn.SignInByDevice(OnSignedInByDevice);
         ServerConnector.LoadRemoteConfig();
+    }
+
+    /// <summary>Who is new plays under that account, not as one more guest.</summary>
+    private void OnSignedInByDevice(SignedInUser? user)
+    {
+        var local = DataAccountPlayer.PlayerLocalData;
+        if (user is null || !local.IsNewAccount || _isLoginSent) return;
+        (local.AuthProvider, local.AuthToken, local.IsNewAccount) = (AuthProvider.GOOGLE_PLAY_GAME, user.Id, false);
     }
 
     private void OnConnectResult(LogicCode code)
     {
-        if (code == LogicCode.SUCCESS)
-        {
-            ShowState(Keys.GET_SERVER_DATA);
-            NetworkController.ConnectionHandler!.GetServerList();
-        }
+        if (code == LogicCode.SUCCESS) AskForServers();
         else if (code is LogicCode.HANDSHAKE_CLIENT_VERSION_FORBIDDEN or LogicCode.HANDSHAKE_CLIENT_VERSION_OUTDATE)
             PopupManager_uGUI.Instance.OpenNotification("update_to_new".Localize(), UtilityGame.GotoStore, keepOnclickBg: true);
         else AskToRetry(code);
     }
 
+    private void AskForServers()
+    {
+        ShowState(Keys.GET_SERVER_DATA);
+        NetworkController.ConnectionHandler!.GetServerList();
+    }
+
     private void OnGetServerList(LogicCode code)
     {
-        if (code != LogicCode.SUCCESS) AskToRetry(code);
+        if (code != LogicCode.SUCCESS)
+        {
+            // Who doesn't want to retry now can do so later, by pressing to play.
+            ShowLogin();
+            AskToRetry(code, canRefuse: true);
+        }
         else if (!_isLoginSent)
         {
             ShowState(Keys.CHECK_DATA_VERSION);
@@ -101,6 +121,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     private void ShowLogin()
     {
         ShowState("");
+        LoadingPanel.Object.ActiveSelf = false;
         var isKnown = DataAccountPlayer.PlayerLocalData.IsAutoLogin();
         ShowPrompt(isKnown);
         if (isKnown) LoginScreen.Hide();
@@ -109,11 +130,18 @@ public sealed class SceneLoadData : BaseSceneBehaviour
 
     private void OnTapToPlay()
     {
+        if (_isLoginSent) return;
         if (NetworkController.ConnectionHandler is not { WasHandshake: true } connection)
         {
             AndroidUtils.ShowToast(Keys.TRY_RECONNECTING.Localize());
             return;
         }
+        if (connection.ServerDict.Count == 0)
+        {
+            AskForServers();
+            return;
+        }
+        GameTracking.TabToPlay();
         _isLoginSent = true;
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
         DataAccountPlayer.PlayerLocalData.RefreshRatingDailyWhenOpenApp();
@@ -149,6 +177,8 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         }
         else if (IsAccountHere)
         {
+            IAPManager.Instance.Init();
+            GameTracking.SetPropertyStart();
             ShowState(Keys.LOADING);
             StopRoutines();
             TutorialManagerNew.Instance.Validate();
@@ -176,10 +206,20 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         else EnterHub();
     }
 
-    private static void StartCampaignTutorial(StartCampaignInBound answer)
+    private void StartCampaignTutorial(StartCampaignInBound answer)
     {
-        if (answer.IsSuccess) MapLevelManager.Instance.StartStage(FirstStage, answer.BattleId);
-        else PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode, EnterHub);
+        if (!answer.IsSuccess)
+        {
+            PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode, EnterHub);
+            return;
+        }
+        // The answer serves the next one too.
+        var battle = answer.BattleId;
+        After(Wait.Seconds(SecondsToBattle), () =>
+        {
+            MapLevelManager.Instance.StartStage(FirstStage, battle);
+            GameTracking.TrackEventStartStage(FirstStage);
+        });
     }
 
     private static void EnterHub() => SceneManager.Instance.LoadScene(NameScene.SceneDemo);
@@ -191,10 +231,10 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         ShowLogin();
     }
 
-    private void AskToRetry(LogicCode code)
+    private void AskToRetry(LogicCode code, bool canRefuse = false)
     {
         var text = $"{Keys.LOGIC_CODE_PREFIX}{(int)code}".Localize();
-        PopupManager_uGUI.Instance.OpenNotification(text, Retry, keepOnclickBg: true);
+        PopupManager_uGUI.Instance.OpenNotification(text, Retry, isYesNo: canRefuse, keepOnclickBg: !canRefuse);
 
         void Retry()
         {

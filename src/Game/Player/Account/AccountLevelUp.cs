@@ -19,7 +19,7 @@ internal static class AccountLevelUp
             account.SetTimeRegen(MoneyType.Stamina, GameManager.GetCurrentTime());
         }
         var level = account.Level;
-        World.Device.Services.Analytics.SetUserProperty("account_level", level.ToString());
+        GameTracking.SetProperty("level", level);
         var popups = PopupManager_uGUI.Instance;
         popups.QueueShowPopup(MainMenuPanelType.LevelUpUser, () => popups.OpenUserLevelUp(levelBefore, level));
 

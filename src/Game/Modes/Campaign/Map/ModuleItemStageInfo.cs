@@ -62,5 +62,6 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         ResourcesUtil.Instance.SubCost(Cost);
         TutorialManagerNew.Instance.CompleteStep(TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP);
         MapLevelManager.Instance.StartStage(_fullStageId, answer.BattleId);
+        GameTracking.TrackEventStartStage(_fullStageId);
     }
 }
