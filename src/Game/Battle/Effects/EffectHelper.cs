@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>What is the same for all effects of an id.</summary>
 public static class EffectHelper
 {
-    private static readonly Collider[] Near = new Collider[64];
+    private static readonly Collider[] Near = new Collider[256];
 
     public static EffectType GetEffectTypeById(EffectId id) => id switch
     {

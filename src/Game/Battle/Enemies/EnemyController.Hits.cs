@@ -49,6 +49,8 @@ public partial class EnemyController
 
     public override void OnHit(FinalDamage damage, DamageController? source)
     {
+        // A hit that does nothing shows just that.
+        if (damage.Total <= 0) ShowHealth(Stat.Health.Percent, Stat.Health.Percent);
         if (UseChildSpawn && !State.IsDead && damage.Attacker.DamageSourceType != DamageSource.Skill) DropItemBoss3();
         // Only a hero's plain blows are heard as they meet; a skill sounds by itself.
         if (source.OrNull() is not { DamageSource: DamageSource.Attack } blow || blow.CharacterController.OrNull() is not PlayerController hero) return;
@@ -66,6 +68,12 @@ public partial class EnemyController
         if (isThrown) KnockAway(HitWeight.Heavy, direction.X < 0);
         // Who has drawn back to strike isn't stopped by a light blow: one has to go out of the way, or hit harder.
         else if (source.Weight != HitWeight.Light || !State.IsAttack) HitReaction.Flinch(source.Weight, direction.X < 0);
+    }
+
+    private void ShowHealth(float percent, float percentBefore)
+    {
+        if (IsSpecial || IsBoss) this.PostEvent(EventID.ShowHealthEnemy, this);
+        else HealthBar.OrNull()?.Show(percent, percentBefore);
     }
 
     private void SetAnimatorGetHurt()

@@ -134,9 +134,7 @@ public partial class EnemyController : BaseCharacterController, IDamage
     public override void OnHeathChange(float percent, float percentBefore)
     {
         base.OnHeathChange(percent, percentBefore);
-        if (percent == percentBefore) return;
-        if (IsSpecial || IsBoss) this.PostEvent(EventID.ShowHealthEnemy, this);
-        else HealthBar.OrNull()?.Show(percent, percentBefore);
+        if (percent != percentBefore) ShowHealth(percent, percentBefore);
     }
 
     public override void OnDead(Vector3 direction)

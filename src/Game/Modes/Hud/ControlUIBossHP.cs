@@ -29,7 +29,7 @@ public sealed class ControlUIBossHP : SceneComponent
         {
             (_enemy, Board.ActiveSelf) = (enemy, true);
             TxtBosName.Content = Loaders.EnemyInfoConfig.Get()!.GetEnemyName(enemy.Id).ToUpper();
-            Heal.Jump(enemy.Stat.Health.PercentBefore);
+            Heal.Jump(Math.Max(enemy.Stat.Health.PercentBefore, enemy.Stat.Health.Percent));
             Endurance.Object.ActiveSelf = enemy.Stat.Endurance.HasEnduranceDefault;
         }
         Heal.Fill = enemy.Stat.Health.Percent;

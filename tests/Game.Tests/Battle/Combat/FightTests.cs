@@ -215,6 +215,7 @@ public sealed class FightTests : IDisposable
         Press(Key.Z, 15);
         Assert.Equal(1, _enemy.Stat.Health.Percent);
         Assert.Contains("miss".Localize(), Texts());
+        Assert.True(_enemy.HealthBar!.Transform.Child(0).Object.IsActive);
 
         static IEnumerable<string> Texts()
         {
