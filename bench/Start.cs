@@ -7,7 +7,8 @@ internal sealed class Start() : Measure("start of the program, seconds more than
 {
     public override double Run()
     {
-        var game = Path.Combine(AppContext.BaseDirectory, "Eightfold.dll");
+        // As ./play starts it.
+        var game = Path.Combine(AppContext.BaseDirectory, "../../../publish/Desktop/release/Eightfold.dll");
         var (ours, empty) = Medians(7,
             () => Launch(game, "--after", "1"),
             () => Launch(Path.Combine(AppContext.BaseDirectory, "Bench.dll"), EmptyWindow.Command));
