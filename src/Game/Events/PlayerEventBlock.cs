@@ -18,6 +18,7 @@ internal sealed record PlayerEventBlock(Func<string, object> Read, Action<Player
         [GameEventType.EVENT_VALENTINE_MAZE] = For<PlayerEventValentineMazeOfLove>((events, record) => events.PlayerEventValentineMazeOfLove = record),
         [GameEventType.EVENT_BOSS_TRIAL] = For<PlayerEventBossTrial>((events, record) => events.PlayerEventBossTrial = record),
         [GameEventType.EVENT_STARTER_ACCUMULATION] = For<PlayerEventStarterAccumulation>((events, record) => events.PlayerEventStarterAccumulation = record),
+        [GameEventType.EVENT_SECRET_BOX] = For<PlayerEventSecretBox>((events, record) => events.PlayerEventSecretBox = record),
         [GameEventType.EVENT_MID_AUTUMN] = For<PlayerEventBattlePassMidAutumn>((events, record) => events.PlayerEventBattlePassMidAutumn = record),
         [GameEventType.EVENT_NEW_SERVER_QUEST] = For<PlayerEventDailyQuests>((events, record) => events.PlayerEventNewServerQuest = record),
     };

@@ -36,4 +36,6 @@ public sealed class PlayerEvents
     public PlayerLand? PlayerEventRareduLand { get; set; }
 
     public PlayerEventValentineMazeOfLove? PlayerEventValentineMazeOfLove { get; set; }
+
+    public PlayerEventSecretBox? PlayerEventSecretBox { get; set; }
 }

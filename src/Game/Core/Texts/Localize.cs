@@ -18,6 +18,8 @@ public static class Localize
     /// <summary>The same for a key that is put together, <c>$"map_name_{id}"</c>: no text is made for it.</summary>
     public static string GetLocalizedString(ref Engine.TextWriter key) => Find(key.Finish());
 
+    public static bool Has(string key) => Texts.ContainsKey(key);
+
     /// <summary>Reads the texts of a language; every label with a key follows.</summary>
     public static void SetCurrentLanguage(LanguageType language)
     {

@@ -15,8 +15,8 @@ internal static class HeroLines
         _speaker = heroId;
         if (ToCome.Count == 0) XMathf.GetRandomListUnique(shared + OwnLines, 0, shared + OwnLines).ForEach(ToCome.Enqueue);
         var line = ToCome.Dequeue();
-        return line < shared
-            ? Localize.GetLocalizedString($"mes_char_{line}")
-            : Localize.GetLocalizedString($"mes_char_{heroId}_{line - shared}");
+        var key = line < shared ? $"mes_char_{line}" : $"mes_char_{heroId}_{line - shared}";
+        // Better silence than the name of a line that nobody has written.
+        return Localize.Has(key) ? key.Localize() : "";
     }
 }

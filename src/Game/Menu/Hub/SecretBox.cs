@@ -5,21 +5,32 @@ public sealed class SecretBox : SceneComponent
 {
     [FromTemplate] private Button ButtonSecretBox { get; set; } = null!;
 
-    /// <summary>Seen until today's box was opened.</summary>
-    [FromTemplate] private SceneObject Closed { get; set; } = null!;
+    /// <summary>Today's box can still be opened.</summary>
+    [FromTemplate] private SceneObject Waiting { get; set; } = null!;
+
+    [FromTemplate] private SceneObject Claimed { get; set; } = null!;
 
     protected override void OnCreated()
     {
         ButtonSecretBox.Clicked.Add(_ => MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.EventSecretBoxScreen));
-        this.RegisterListener(EventID.EventSecretBoxOpen, (_, _) => Closed.ActiveSelf = false);
+        this.RegisterListener(EventID.EventSecretBoxOpen, (_, _) => ShowStatus());
+        // How the player stands in an event may be told only after he came.
+        this.RegisterListener(EventID.GetDataEvent, (_, _) => ShowStatus());
     }
 
     protected override void OnActivated()
     {
+        ShowStatus();
         ButtonSecretBox.Object.ActiveSelf = false;
         // The panel that shows the hero is about to become the current one.
         After(Wait.NextFrame, () => ButtonSecretBox.Object.ActiveSelf =
             DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_SECRET_BOX)
             && MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow is MainMenuPanelType.MainScreen or MainMenuPanelType.WorldMapScreen);
+    }
+
+    private void ShowStatus()
+    {
+        Claimed.ActiveSelf = DataAccountPlayer.PlayerEvents.PlayerEventSecretBox is { IsClaimed: true };
+        Waiting.ActiveSelf = !Claimed.ActiveSelf;
     }
 }

@@ -1,0 +1,13 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>One box a day.</summary>
+public sealed class PlayerEventSecretBox
+{
+    /// <summary>Today's was opened.</summary>
+    [JsonProperty("1")]
+    public bool IsClaimed { get; set; }
+
+    public void UpdateStatusClaim() => IsClaimed = true;
+}
