@@ -49,6 +49,34 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
+    public void AGuestWhoBoundHisAccountIsFoundByIt()
+    {
+        using var server = Serve();
+        Begin();
+        var connection = NetworkController.ConnectionHandler!;
+        Assert.Equal(LogicCode.SUCCESS, Bind());
+        Assert.Equal(LogicCode.AUTH_SAME_ACCOUNT_ALREADY_BOUND, Bind());
+        Assert.Equal([AuthProvider.APPLE], connection.ListAuthProviderBound);
+
+        NetworkController.Instance.Disconnect();
+        DataAccountPlayer.Forget();
+        ConnectionHandler.IsAutoReLogin = false;
+        var local = DataAccountPlayer.PlayerLocalData;
+        Assert.Equal((AuthProvider.APPLE, "mine"), (local.AuthProvider, local.AuthToken));
+        Begin();
+        Assert.Equal(connection.PlayerId, NetworkController.ConnectionHandler!.PlayerId);
+        Assert.True(NetworkController.ConnectionHandler.IsBound(AuthProvider.APPLE));
+
+        LogicCode Bind()
+        {
+            LogicCode? code = null;
+            connection.PlayBindAccount(AuthProvider.APPLE, "mine", answer => code = answer.LogicCode);
+            _world.StepUntil(() => code is not null);
+            return code!.Value;
+        }
+    }
+
+    [Fact]
     public void WhoWatchesTheAccountSeesRewardsAndLaterBlocks()
     {
         using var server = Serve();

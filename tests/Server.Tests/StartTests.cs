@@ -281,7 +281,9 @@ public sealed class StartTests : IDisposable
 
     private sealed class SignedInDevice : ISignIn
     {
-        public void SignIn(string provider, Action<SignedInUser?> done) => done(null);
+        public bool IsReady => true;
+
+        public void SignIn(string provider, Action<SignedInUser> done, Action<string> refused) => refused("");
 
         public void SignInByDevice(Action<SignedInUser?> done) => done(new SignedInUser("games", "owner-1", "Ava", ""));
 

@@ -3,8 +3,12 @@ namespace Eightfold.Engine;
 /// <summary>Accounts of others that prove who the player is.</summary>
 public interface ISignIn
 {
-    /// <summary><paramref name="done"/> gets null when the player or the provider refuses.</summary>
-    void SignIn(string provider, Action<SignedInUser?> done);
+    /// <summary>The service answers.</summary>
+    bool IsReady { get; }
+
+    /// <summary>Asks who plays, also when somebody is signed in already.</summary>
+    /// <param name="refused">Gets the reason in the provider's words, or an empty one when the player changed his mind.</param>
+    void SignIn(string provider, Action<SignedInUser> done, Action<string> refused);
 
     /// <summary>Some devices sign their owner in by themselves; on others <paramref name="done"/> gets null.</summary>
     void SignInByDevice(Action<SignedInUser?> done);

@@ -43,7 +43,7 @@ public sealed class LocalServices : IStore, IAds, ISignIn, IPush, IReminders, IR
         done(AdResult.Watched);
     }
 
-    public void SignIn(string provider, Action<SignedInUser?> done)
+    public void SignIn(string provider, Action<SignedInUser> done, Action<string> refused)
     {
         Note("sign-in", provider);
         done(new SignedInUser(provider, World.Device.Id, "Player", ""));

@@ -14,8 +14,14 @@ public sealed class SocialManager : SingletonMonoDontDestroy<SocialManager>
     /// <summary>The player of this device is known by such an account.</summary>
     public bool IsLogin => DataAccountPlayer.PlayerLocalData.AuthProvider != AuthProvider.DEVICE_INFO;
 
-    /// <param name="callback">Gets the player's id there, or null when he or the service refuses.</param>
-    public void Login(Action<string?> callback) => World.Device.Services.SignIn.SignIn(Provider.ToString(), user => callback(user?.Id));
+    /// <param name="done">Gets the player's id there.</param>
+    /// <param name="refused">Gets the reason, to be shown.</param>
+    public void Login(Action<string> done, Action<string> refused)
+    {
+        var service = World.Device.Services.SignIn;
+        if (!service.IsReady) refused(Keys.CAN_NOT_INIT_FACEBOOK.Localize());
+        else service.SignIn(Provider.ToString(), user => done(user.Id), reason => refused(reason.Length > 0 ? reason : Keys.CANCEL_LOGIN.Localize()));
+    }
 
     public void Logout()
     {

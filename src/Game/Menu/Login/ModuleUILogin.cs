@@ -54,17 +54,14 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
         OnSuccess();
     }
 
-    public void AccountOnClick() => SocialManager.Instance.Login(id =>
-    {
-        if (id is null)
+    public void AccountOnClick() => SocialManager.Instance.Login(
+        id =>
         {
-            PopupManager_uGUI.Instance.OpenNotification($"{Keys.ERROR.Localize()}: {Keys.CANCEL_LOGIN.Localize()}");
-            return;
-        }
-        var local = DataAccountPlayer.PlayerLocalData;
-        (local.AuthProvider, local.AuthToken) = (SocialManager.Provider, id);
-        OnSuccess();
-    });
+            var local = DataAccountPlayer.PlayerLocalData;
+            (local.AuthProvider, local.AuthToken) = (SocialManager.Provider, id);
+            OnSuccess();
+        },
+        refused: reason => PopupManager_uGUI.Instance.OpenNotification($"{Keys.ERROR.Localize()}: {reason}"));
 
     public void SelectServerOnclick() => MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.SelectServer);
 

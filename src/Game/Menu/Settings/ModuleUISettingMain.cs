@@ -51,15 +51,13 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
     public void OpenPolicy() => Pages.Open("policy");
 
     /// <summary>From then on the player finds this account from other devices too.</summary>
-    public void Bind() => SocialManager.Instance.Login(id =>
-    {
-        if (id is null) PopupManager_uGUI.Instance.OpenNotification(Keys.CANCEL_LOGIN.Localize());
-        else NetworkController.ConnectionHandler?.PlayBindAccount(SocialManager.Provider, id, answer =>
+    public void Bind() => SocialManager.Instance.Login(
+        id => NetworkController.ConnectionHandler?.PlayBindAccount(SocialManager.Provider, id, answer =>
         {
             if (answer.IsSuccess) ShowStatus();
             else PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
-        });
-    });
+        }),
+        refused: reason => PopupManager_uGUI.Instance.OpenNotification(reason));
 
     /// <summary>A guest's account is known to this device alone.</summary>
     public void LogOut() => PopupManager_uGUI.Instance.OpenNotification(
