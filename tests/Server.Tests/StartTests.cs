@@ -146,11 +146,13 @@ public sealed class StartTests : IDisposable
         World.Scenes.Load(nameof(NameScene.loadingMenu));
         Play();
         var (port, player, panels) = (server.Port, Player, MainMenuCanvas.Instance!.ControllerPanel);
+        var returns = 0;
+        EventDispatcher.Instance.RegisterListener(EventID.ConnectedSuccess, (_, _) => returns++);
         server.Dispose();
         _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Reconnecting);
         var next = Serve(port);
         _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.MainScreen && NetworkController.ConnectionHandler!.IsLogon);
-        Assert.Equal(player, Player);
+        Assert.Equal((player, 1), (Player, returns));
 
         MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.ShopScreen);
         next.Dispose();
@@ -173,6 +175,7 @@ public sealed class StartTests : IDisposable
         var (port, gold) = (server.Port, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
         server.Dispose();
         _world.StepUntil(() => !NetworkController.Instance.Connector!.IsConnected);
+        Assert.NotEqual(MainMenuPanelType.Reconnecting, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow);
         ManagerModeBase.Instance!.Finish(isWin: true);
         // Longer than anybody waits for an answer.
         _world.Step(20 * 60);
@@ -197,6 +200,24 @@ public sealed class StartTests : IDisposable
         farewell();
         _world.Step(30);
         Assert.True(IsInHub && NetworkController.Instance.Connector!.IsConnected);
+    }
+
+    [Fact]
+    public void TheConnectionIsKeptAliveWhileTheGameRuns()
+    {
+        using var server = Serve();
+        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        Play();
+        var echoes = 0;
+        EventDispatcher.Instance.RegisterListener(EventID.ReceiveOpCode, (_, opCode) => echoes += opCode is 0 ? 1 : 0);
+        _world.StepUntil(() => echoes > 0);
+        UtilityGame.PauseGame();
+        _world.Step(60 * 60);
+        echoes = 0;
+        _world.Step(60 * 60);
+        Assert.Equal(0, echoes);
+        UtilityGame.UnPauseGame();
+        _world.StepUntil(() => echoes > 0);
     }
 
     /// <summary>Servers need not count from 1, and one that is gone chooses the newest.</summary>

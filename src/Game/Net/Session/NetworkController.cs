@@ -43,7 +43,7 @@ public sealed partial class NetworkController : SingletonMonoDontDestroy<Network
             if (connector == Connector) this.PostEvent(EventID.ReceiveOpCode, opCode);
         };
         BuildHandlers(connector);
-        ReconnectController.Begin();
+        ReconnectController.Init(connector);
         connector.Connect();
     }
 

@@ -6,33 +6,40 @@ public sealed class ReconnectController : SceneComponent
     private const float PauseBetweenAttempts = 2;
     private const float PauseBetweenPings = 30;
 
-    private bool _isReconnecting;
+    private Connector? _connector;
+    private bool _isReconnect;
 
-    private static NetworkController Network => NetworkController.Instance;
-
-    private static bool IsConnected => Network.Connector is { IsConnected: true };
+    private bool IsConnected => _connector is { IsConnected: true };
 
     /// <summary>Watches over a new connection.</summary>
-    public void Begin()
+    public void Init(Connector connector)
     {
+        _connector = connector;
         StopReconnect();
-        _isReconnecting = true;
-        Start(Reconnect());
-        Start(Ping());
+        TryReconnect();
+        Start(PingToServer());
     }
 
     public void StopReconnect()
     {
-        _isReconnecting = false;
+        _isReconnect = false;
         StopRoutines();
     }
 
-    /// <summary>Begins to reconnect again after the player was asked.</summary>
+    /// <summary>False, and all goes on, while there is a connection.</summary>
+    public bool StopReconnectIfOnDisconnected()
+    {
+        if (IsConnected) return false;
+        StopReconnect();
+        return true;
+    }
+
+    /// <summary>Makes a new connection as soon as there is none, until it is stopped.</summary>
     public void TryReconnect()
     {
         if (IsConnected) return;
-        _isReconnecting = true;
-        Start(Reconnect());
+        _isReconnect = true;
+        Start(ReconnectToServer());
     }
 
     internal void OnConnected() => SessionNotices.CloseReconnecting();
@@ -40,31 +47,30 @@ public sealed class ReconnectController : SceneComponent
     /// <summary>Only the hub shows that the connection is lost; elsewhere the player may not even notice.</summary>
     internal void OnDisconnected()
     {
-        if (_isReconnecting && SceneManager.Instance.CurrentScene == NameScene.SceneDemo) SessionNotices.ShowReconnecting(GiveUp);
+        if (_isReconnect && SceneManager.Instance.CurrentScene == NameScene.SceneDemo) SessionNotices.ShowReconnecting(GiveUp);
     }
 
     private void GiveUp()
     {
-        if (IsConnected) return;
-        StopReconnect();
+        if (!StopReconnectIfOnDisconnected()) return;
         SessionNotices.RetryOrQuit(Keys.CANT_CONNECT_TO_SERVER, TryReconnect, UtilityGame.QuitGame);
     }
 
-    private static IEnumerator<Wait> Reconnect()
+    private IEnumerator<Wait> ReconnectToServer()
     {
         while (true)
         {
             yield return Wait.RealSeconds(PauseBetweenAttempts);
-            if (!IsConnected) Network.Connect();
+            if (!IsConnected) NetworkController.Instance.Connect();
         }
     }
 
-    private static IEnumerator<Wait> Ping()
+    private IEnumerator<Wait> PingToServer()
     {
         yield return Wait.RealSeconds(PauseBetweenAttempts);
         while (true)
         {
-            Network.Connector?.Ping();
+            _connector!.Ping();
             yield return Wait.Seconds(PauseBetweenPings);
         }
     }
