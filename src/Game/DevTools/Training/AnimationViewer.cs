@@ -46,8 +46,14 @@ public sealed class AnimationViewer : SceneComponent, IListSource
     {
         Page.ActiveSelf = !Page.ActiveSelf;
         Training!.Enabled = Training.Hero.Object.ActiveSelf = Controls!.ActiveSelf = !Page.ActiveSelf;
-        if (Page.ActiveSelf) ShowUnit(Units.Value);
-        else _figure!.Destroy();
+        if (Page.ActiveSelf)
+        {
+            Training.Hero.DisablePet();
+            ShowUnit(Units.Value);
+            return;
+        }
+        Training.Hero.EnablePet();
+        _figure!.Destroy();
     }
 
     public void ShowUnit(int unit)

@@ -51,11 +51,15 @@ public sealed class TrainingEnemies : SceneComponent
 
     protected override void OnEveryFrame()
     {
+        var isAlone = !Training.Hero.Object.IsActive;
         // One may come out of another on the way.
         for (var i = 0; i < _units.Count; i++)
         {
             var unit = _units[i];
-            unit.Target = Training.Hero.Object.IsActive ? Training.Hero : null;
+            // Without the hero they would only stand in the picture.
+            unit.TurnOffAllUpdate(isAlone);
+            if (isAlone) continue;
+            unit.Target = Training.Hero;
             unit.UpdateCharacter();
             if (!unit.State.IsDead && unit.Transform.Position.Y < TrainingScene.Lowest) unit.OnDead(Vector3.Zero);
             if (unit.State.IsDead && _dead.Add(unit)) this.StartDelayMethod(Lying, () => Return(unit));
