@@ -17,15 +17,24 @@ public sealed class CharacterTriggerEvent
     public IDisposable RegisterTrigger(CharacterEventType type, Heard heard) => Add(type, heard, (_, other, damage) => heard(other, damage));
 
     /// <summary>Hears every event.</summary>
-    public IDisposable RegisterAllTrigger(Action<CharacterEventType, BaseCharacterController?, FinalDamage?> heard) =>
-        Add(CharacterEventType.NotSet, heard, heard);
+    /// <param name="isOwn">It belongs to the unit itself and hears all of its lives.</param>
+    public IDisposable RegisterAllTrigger(Action<CharacterEventType, BaseCharacterController?, FinalDamage?> heard, bool isOwn = false) =>
+        Add(CharacterEventType.NotSet, heard, heard, isOwn);
+
+    /// <summary>The life is over that others listened to.</summary>
+    public void Clear()
+    {
+        foreach (var listener in _listeners) listener.IsGone |= !listener.IsOwn;
+        Forget();
+    }
 
     public void OnTrigger(CharacterEventType type, BaseCharacterController? other = null, FinalDamage? damage = null)
     {
         _telling++;
         Tell(CharacterEventType.NotSet);
         Tell(type);
-        if (--_telling == 0) _listeners.RemoveAll(static listener => listener.IsGone);
+        _telling--;
+        Forget();
 
         void Tell(CharacterEventType wanted)
         {
@@ -84,22 +93,29 @@ public sealed class CharacterTriggerEvent
         if (share > 0) unit.Stat.AddHealth(share * (damage.PhysicalDamage + damage.MagicalDamage));
     }
 
-    private IDisposable Add(CharacterEventType type, Delegate who, Action<CharacterEventType, BaseCharacterController?, FinalDamage?> heard)
+    private IDisposable Add(
+        CharacterEventType type, Delegate who, Action<CharacterEventType, BaseCharacterController?, FinalDamage?> heard, bool isOwn = false)
     {
         var listener = _listeners.Find(known => !known.IsGone && known.Type == type && known.Who == who);
-        if (listener is null) _listeners.Add(listener = new Listener(type, who, heard));
-        return Disposable.Create(() => Remove(listener));
+        if (listener is null) _listeners.Add(listener = new Listener(type, who, heard, isOwn));
+        return Disposable.Create(() =>
+        {
+            listener.IsGone = true;
+            Forget();
+        });
     }
 
     /// <summary>Nobody moves up while an event is told: he would miss it.</summary>
-    private void Remove(Listener listener)
+    private void Forget()
     {
-        listener.IsGone = true;
-        if (_telling == 0) _listeners.Remove(listener);
+        if (_telling == 0) _listeners.RemoveAll(static listener => listener.IsGone);
     }
 
-    private sealed class Listener(CharacterEventType type, Delegate who, Action<CharacterEventType, BaseCharacterController?, FinalDamage?> heard)
+    private sealed class Listener(
+        CharacterEventType type, Delegate who, Action<CharacterEventType, BaseCharacterController?, FinalDamage?> heard, bool isOwn)
     {
+        public bool IsOwn => isOwn;
+
         public CharacterEventType Type => type;
 
         public Delegate Who => who;

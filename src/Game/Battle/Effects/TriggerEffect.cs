@@ -10,7 +10,7 @@ internal sealed class TriggerEffect
     public TriggerEffect(BaseCharacterController unit, CharacterEffectManager manager)
     {
         (_unit, _manager) = (unit, manager);
-        unit.CharacterTriggerEvent.RegisterAllTrigger(OnCharacterEvent);
+        unit.CharacterTriggerEvent.RegisterAllTrigger(OnCharacterEvent, isOwn: true);
     }
 
     private void OnCharacterEvent(CharacterEventType type, BaseCharacterController? other, FinalDamage? damage)

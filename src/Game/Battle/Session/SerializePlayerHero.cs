@@ -21,7 +21,7 @@ public sealed class SerializePlayerHero : SheetAsset<SerializePlayerHero>
         foreach (var row in rows)
         {
             if (row.Int("skill_id", -1) is var skill and >= 0) _hero.Skills[skill] = row.Int("skill_level");
-            if (row.String("stat_id").Length > 0) _hero.StatsUpgrade[row.Enum<StatType>("stat_id")] = row.Int("stat_level");
+            if (row.Enum("stat_id", (StatType)(-1)) is var stat and >= 0) _hero.StatsUpgrade[stat] = row.Int("stat_level");
         }
         BuffOpt = new StaticOpt(rows);
     }

@@ -266,6 +266,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     public void DeSpawnSceneObject()
     {
         Reset();
+        CharacterTriggerEvent.Clear();
         _isDeSpawning = false;
         SmartPool.Instance.Despawn(Object);
     }

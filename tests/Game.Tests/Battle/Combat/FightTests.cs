@@ -285,6 +285,24 @@ public sealed class FightTests : IDisposable
         Assert.Equal(["first", "second", "second"], heard);
     }
 
+    /// <summary>Whom its last life concerned hears nothing of the next; what belongs to itself goes on.</summary>
+    [Fact]
+    public void ANewLifeIsNobodysBusiness()
+    {
+        var heard = 0;
+        var enemy = SmartPool.Instance.Spawn<EnemyController>(World.Assets.Template("enemy/walker")!, _enemy.Transform.Position, Quaternion.Identity);
+        enemy.OnSpawn();
+        enemy.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnLanding, (_, _) => heard++);
+        enemy.DeSpawnSceneObject();
+        var again = SmartPool.Instance.Spawn<EnemyController>(World.Assets.Template("enemy/walker")!, _enemy.Transform.Position, Quaternion.Identity);
+        again.OnSpawn();
+        again.EffectManager.AddEffect(Effects.Read("effect_type StatChanger trigger_start OnLanding trigger_end OnLanding"), Guid.NewGuid());
+        Assert.Single(again.EffectManager.Effects);
+        again.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnLanding);
+        Assert.Same(enemy, again);
+        Assert.Equal((0, 0), (heard, again.EffectManager.Effects.Count));
+    }
+
     /// <summary>The last mark bursts, and then the count begins anew. Even a lone one has to come twice.</summary>
     [Theory]
     [InlineData(3, StackType.RESET_TIME_STACK_VALUE, new float[] { 0, 0, 10, 10, 10, 20 })]
