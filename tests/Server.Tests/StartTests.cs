@@ -130,6 +130,38 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void AnotherEnvironmentIsChosenFromTheListOfAll()
+    {
+        using var server = Serve();
+        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        _world.StepUntil(() => IsThere("tabToPlayButton"));
+        var network = NetworkController.Instance;
+        var (balancer, port) = ($"127.0.0.1 : {server.ConfigurationPort}", server.Port);
+        network.RemoteConfigHandler.SetServer(new RemoteDataSnapshot
+        {
+            ServerList = [Environment(RemoteServerType.Production), Environment(RemoteServerType.Staging)],
+        });
+        EventDispatcher.Instance.PostEvent(EventID.GetRemoteDataWithCurrentServer);
+        var panel = World.Scenes.Find<ModuleUIRemoteServer>()!.Object;
+        var environments = panel.GetInChildren<DropDown>()!;
+        Assert.Equal([$"Production  {balancer}", $"Staging  {balancer}"], environments.Options);
+
+        environments.Value = 1;
+        Assert.Equal((true, false), (panel.Child("connectingPanel")!.IsActive, panel.Child("connectedPanel")!.IsActive));
+        _world.StepUntil(() => panel.Child("connectedPanel")!.IsActive);
+        Assert.Equal($"[Staging] {balancer}\n[Game] 127.0.0.1 : {port}", panel.Child("connectedPanel/info")!.Get<Text>()!.Content);
+        network.RemoteConfigHandler.SetServer(RemoteServerType.Production);
+
+        ServerInfo Environment(RemoteServerType type) => new()
+        {
+            Server = type,
+            LoadBalancerHost = "127.0.0.1",
+            LoadBalancerPort = $"{server.ConfigurationPort}",
+            GamePort = port,
+        };
+    }
+
+    [Fact]
     public void WhoIsNewPlaysUnderTheAccountOfHisDevice()
     {
         using var server = Serve();

@@ -5,6 +5,9 @@ public sealed class ModuleUIRemoteServer : SceneComponent
 {
     [FromTemplate] private ServerConnector ServerConnector { get; set; } = null!;
 
+    /// <summary>Seen from a choice until its environment answers.</summary>
+    [FromTemplate] private SceneObject ConnectingPanel { get; set; } = null!;
+
     [FromTemplate] private SceneObject ConnectedPanel { get; set; } = null!;
 
     [FromTemplate] private DropDown Environments { get; set; } = null!;
@@ -17,23 +20,25 @@ public sealed class ModuleUIRemoteServer : SceneComponent
 
     protected override void OnCreated()
     {
-        ConnectedPanel.ActiveSelf = false;
-        this.RegisterListener(EventID.GetRemoteDataWithCurrentServer, (_, _) => Show());
+        ConnectingPanel.ActiveSelf = ConnectedPanel.ActiveSelf = false;
+        this.RegisterListener(EventID.GetRemoteDataWithCurrentServer, (_, _) => ShowConnected());
         Environments.Changed.Add(chosen =>
         {
-            ConnectedPanel.ActiveSelf = false;
+            (ConnectingPanel.ActiveSelf, ConnectedPanel.ActiveSelf) = (true, false);
             ServerConnector.ChangeServer(Servers[chosen].Server);
         });
     }
 
-    private void Show()
+    private void ShowConnected()
     {
-        ConnectedPanel.ActiveSelf = Servers.Count > 1;
-        Environments.Options = [.. Servers.Select(server => server.Server.ToString())];
         var current = Servers.FindIndex(server => server.Server == RemoteConfigHandler.CurrentServer);
+        (ConnectingPanel.ActiveSelf, ConnectedPanel.ActiveSelf) = (false, Servers.Count > 1 || current < 0);
+        Environments.Options = Servers.ConvertAll(server => $"{server.Server}  {LoadBalancer(server)}");
         Environments.SetSilently(current);
         ServerInfo.Content = current < 0
             ? Keys.NO_VALID_SERVER.Localize()
-            : $"{Servers[current].LoadBalancerHost}:{Servers[current].LoadBalancerPort}\n{Network.NetworkConfig.HostName}:{Servers[current].GamePort}";
+            : $"[{Servers[current].Server}] {LoadBalancer(Servers[current])}\n[Game] {Network.NetworkConfig.HostName} : {Servers[current].GamePort}";
     }
+
+    private static string LoadBalancer(ServerInfo server) => $"{server.LoadBalancerHost} : {server.LoadBalancerPort}";
 }
