@@ -7,6 +7,9 @@ internal static class Trials
 
     public static bool IsMagical(int heroId) => IsMagicTried && Loaders.HeroIdMagicData.Get()?.Contains(heroId) == true;
 
+    /// <summary>Other enemies for some or all stages; 0 is the usual campaign.</summary>
+    public static int CampaignLevelDesign => Of(RemoteConfigParam.CampaignLevelDesignId);
+
     public static int EnemyStats() => IsMagicTried ? 1 : 0;
 
     public static int StageRewards() => Of(RemoteConfigParam.TestingRewardStageCampaignInfo);

@@ -59,6 +59,19 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
+    [Fact]
+    public void AnotherDesignOfTheCampaignReplacesTheStagesThatItHas()
+    {
+        World.Assets.Newer = file => file == "conf/campaign/stage_spawn_3/110101.csv"
+            ? "LocationId,TurnId,HellGateId,EnemyId,IsSpecial,Level,Amount,WaitClear,DelaySpawnTime,IsMoveLeft\n0,0,0,0,false,1,1,false,0,true"
+            : null;
+        FirebaseRemoteConfigManager.Instance.Fake(RemoteConfigParam.CampaignLevelDesignId, 3);
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        Assert.Equal(1, Assert.Single(Battle.Zones).ListTurnEnemy!.CountEnemy());
+        Assert.Same(MapLevelManager.GetStageSpawn(110102), MapLevelManager.GetStageSpawn(110102, levelDesign: 3));
+    }
+
     /// <summary>Strikes, jumps, dashes and skills go by the hero on the field; his entrance with a skill is no use of it.</summary>
     [Fact]
     public void ABattleKnowsWhatItsHeroDid()

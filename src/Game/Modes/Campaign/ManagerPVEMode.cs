@@ -9,7 +9,6 @@ public sealed class ManagerPVEMode : ManagerModeBase
 
     /// <summary>The victory is enjoyed for a moment before the result covers it.</summary>
     private const float SecondsToResult = 1.3f;
-    private static readonly Loader<StageSpawn> Waves = new("conf/campaign/stage_spawn/{0}");
 
     private ManagerMapPVE _map = null!;
     private int _enemiesLeft;
@@ -82,7 +81,7 @@ public sealed class ManagerPVEMode : ManagerModeBase
     {
         _map = HandOver.Map!.Create().Get<ManagerMapPVE>()!;
         (Rig.Left, Rig.Right) = (_map.MapLeft.Position.X, _map.MapRight.Position.X);
-        var waves = Waves.Get(FullStageId)!;
+        var waves = MapLevelManager.GetStageSpawn(FullStageId, Trials.CampaignLevelDesign);
         Zones = _map.SpawnPoints.FindAll(zone => zone.IndexSpawn < waves.SpawnPoints.Count);
         foreach (var zone in Zones)
         {

@@ -40,10 +40,9 @@ public sealed class FirebaseRemoteConfigManager : SingletonMonoDontDestroy<Fireb
     public void InitData()
     {
         Service.SetDefaults(Switches.Values.ToDictionary(entry => entry.Key, entry => Write(entry.Default)));
-        Service.Fetch(isNewer =>
-        {
-            if (!isNewer) Log.Info("no newer remote values: what is known counts on");
-        });
+        Service.Fetch(isNewer => Log.Info(isNewer
+            ? string.Create(CultureInfo.InvariantCulture, $"Remote data loaded and ready (last fetch time {DateTime.UtcNow:u}).")
+            : "no newer remote values: what is known counts on"));
         World.Device.Services.Push.GetToken(token => FirebaseToken = token ?? "");
     }
 
