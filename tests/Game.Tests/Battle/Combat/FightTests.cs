@@ -206,6 +206,18 @@ public sealed class FightTests : IDisposable
         Assert.Equal(_enemy.Transform.Position, enemy.Transform.Position);
     }
 
+    /// <summary>Such a hit weakens whom it meets, but nobody has been struck.</summary>
+    [Fact]
+    public void SomeHitsBringEffectsOnly()
+    {
+        var (hit, mist, heard) = (Pain(10, DamageType.PureDamage), new SceneObject("mist").Add<Shot>(), 0);
+        hit.ListEffect.Add(Effects.Read("effect_type Poison duration 5"));
+        mist.EffectOnly = true;
+        _enemy.CharacterTriggerEvent.RegisterAllTrigger((_, _, _) => heard++);
+        _enemy.TakeDamage.Execute(hit, mist);
+        Assert.Equal((1, true, 1, 0), (_enemy.Stat.Health.Percent, _enemy.EffectManager.HaveEffect(EffectId.Poison), mist.Hits, heard));
+    }
+
     [Fact]
     public void ADodgedBlowShowsAMissAndHurtsNobody()
     {

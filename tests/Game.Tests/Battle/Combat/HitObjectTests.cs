@@ -70,6 +70,23 @@ public sealed class HitObjectTests : IDisposable
         Assert.Same(enemy, fire.GetDamage()!.Unit);
     }
 
+    /// <summary>A blow is as strong as its enemy is then, an area as he was when it began.</summary>
+    [Theory]
+    [InlineData("DamageController", 2)]
+    [InlineData("DamagePersistentAOEController", 1)]
+    public void AnAreaKeepsTheStrengthOfItsBeginning(string kind, float expected)
+    {
+        var enemy = World.Assets.Template("enemy/walker")!.Create().Get<EnemyController>()!;
+        enemy.OnSpawn();
+        var stats = enemy.Stat.StatCollection;
+        stats.InitStat(StatType.PhysicalDamage, 1);
+        var hit = Template.FromText($"<object><{kind} /></object>").Create().Get<DamageController>()!;
+        hit.SetController(enemy, reload: true);
+        _world.Step();
+        stats.InitStat(StatType.PhysicalDamage, 2);
+        Assert.Equal(expected, hit.GetDamage()!.GetStat(StatType.PhysicalDamage));
+    }
+
     /// <summary>What belongs to the skill with which a hero comes in does what this skill does, learned or not.</summary>
     [Fact]
     public void WhoComesInSaysWhatHurtsBesideHim()
