@@ -150,12 +150,18 @@ public sealed class HeroActionTests : IDisposable
         Assert.Contains("attack_a", _played);
     }
 
+    /// <summary>It drops where he dies; what a blow tears off flies the way of it.</summary>
     [Fact]
     public void ADyingHeroDropsHisWeaponUntilHeIsRevived()
     {
         Appear();
-        _hero.OnDead(default);
+        _hero.ESplitPart = "back";
+        _hero.OnDead(-Vector3.UnitX);
         _world.StepUntil(() => _hero.SplitPart!.Object.IsActive);
+        var weapon = _hero.SplitPart!.Object.Get<LooseBody>()!;
+        Assert.Equal(0, weapon.Velocity.X);
+        _hero.OnSplitPart(usePredefinedForce: true);
+        Assert.True(weapon.Velocity.X < 0);
         Assert.Same(_hero.SplitPart!.Transform, _hero.SkeletonAnimation.Part("weapon")!.Driver);
         _hero.Revive();
         Assert.False(_hero.SplitPart.Object.IsActive);

@@ -43,9 +43,6 @@ public partial class EnemyController : BaseCharacterController, IDamage
 
     public AttackStep AttackStep { get; set; } = new();
 
-    /// <summary>What comes off when it is killed hard.</summary>
-    public SplitPart? SplitPart { get; set; }
-
     public HealthBloodBar? HealthBar { get; set; }
 
     /// <summary>How its own speed carries it on when it dies running.</summary>
@@ -145,7 +142,7 @@ public partial class EnemyController : BaseCharacterController, IDamage
         if (isThrown)
         {
             Body.Fall();
-            SplitPart.OrNull()?.Release(this, direction.X < 0, LinksHelper.SplitPartForcePower, LinksHelper.SplitPartForceRotatePower);
+            OnSplitPart(usePredefinedForce: true);
         }
         else PlayDead(isRunning);
         this.PostEvent(EventID.KillEnemy, this);

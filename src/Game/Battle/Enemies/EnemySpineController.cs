@@ -46,6 +46,7 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
             case "foot_step": Raise("effects/common/dust_step"); break;
             case "on_land": Raise("effects/common/dust_land"); break;
             case "impact_hard": Raise("effects/common/impact_ground"); break;
+            case var _ when name == enemy.ESplitPart: enemy.OnSplitPart(usePredefinedForce: true); break;
         }
     }
 

@@ -76,9 +76,6 @@ public class PlayerController : BaseCharacterController
     /// <summary>Seconds for which nothing hurts him after a revive.</summary>
     public float TimeImmortalRevive { get; set; } = 2;
 
-    /// <summary>What he loses when he dies.</summary>
-    public SplitPart? SplitPart { get; set; }
-
     /// <summary>What hurts beside his blade when he is switched in.</summary>
     public List<DamageController> SwitchSkillDamages { get; } = [];
 

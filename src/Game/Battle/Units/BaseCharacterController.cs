@@ -79,6 +79,15 @@ public abstract partial class BaseCharacterController : SceneComponent
 
     public SoundController? SoundController { get; private set; }
 
+    /// <summary>What comes off it when it dies.</summary>
+    public SplitPart? SplitPart { get; set; }
+
+    /// <summary>The event of an animation at which it does.</summary>
+    public string ESplitPart { get; set; } = "";
+
+    /// <summary>The blow that killed it went to the left.</summary>
+    public bool IsSplitLeft { get; private set; }
+
     public TypeMove TypeMoveChar { get; set; }
 
     /// <summary>It makes its entrance: it neither acts nor can be hurt.</summary>
@@ -230,6 +239,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// <param name="direction">Of the blow that killed it.</param>
     public virtual void OnDead(Vector3 direction)
     {
+        IsSplitLeft = direction.X < 0;
         State.IsSkill = false;
         Movement.ClearMoveInput();
         SetDead(true);
@@ -254,6 +264,13 @@ public abstract partial class BaseCharacterController : SceneComponent
 
     /// <summary>A hit took so much of its health.</summary>
     public virtual void OnHpLost(float amount) { }
+
+    /// <param name="usePredefinedForce">It flies off with the blow, as its template says; otherwise it drops.</param>
+    public void OnSplitPart(bool usePredefinedForce)
+    {
+        var (power, turn) = usePredefinedForce ? (LinksHelper.SplitPartForcePower, LinksHelper.SplitPartForceRotatePower) : default;
+        SplitPart.OrNull()?.Release(this, IsSplitLeft, power, turn);
+    }
 
     /// <summary>Lets the body lie for a while before it goes back to the pool.</summary>
     public void SetDeActive()

@@ -181,9 +181,12 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
             case "bound" when entry.Name == PlayerView.AnimDieKnockedLanding:
                 SlideOn(0.5f, entry.End / 1.5f);
                 break;
+            case var _ when name == Player.ESplitPart:
+                // Who dies on his feet lets it drop.
+                Player.OnSplitPart(usePredefinedForce: PlayerView.AnimDieKnocked == "" || entry.Name == PlayerView.AnimDieKnocked);
+                break;
             case "back" when entry.Name == View.AnimDie:
-                Player.SplitPart.OrNull()?.Release(
-                    Player, !Player.State.FlipChar, Player.LinksHelper.SplitPartForcePower, Player.LinksHelper.SplitPartForceRotatePower);
+                Player.OnSplitPart(usePredefinedForce: true);
                 break;
             case "black_out":
                 ShowBlackOut();
