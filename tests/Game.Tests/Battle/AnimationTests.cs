@@ -43,6 +43,22 @@ public sealed class AnimationTests : IDisposable
         }
     }
 
+    /// <summary>Once, and again when it is told to. What its skeleton can't play it doesn't try.</summary>
+    [Theory]
+    [InlineData("run")]
+    [InlineData("none_of_his")]
+    public void AFigureBeginsByItself(string animation)
+    {
+        var figure = Template.FromText($"<object name=\"figure\"><Skeleton data=\"vuru\" /><PlayingAnimationSpine animationName=\"{animation}\" /></object>").Create();
+        var (skeleton, player, begun) = (figure.Get<Skeleton>()!, figure.Get<PlayingAnimationSpine>()!, 0);
+        skeleton.Started.Add(_ => begun++);
+        _world.Step(5);
+        player.CanPlayAnim = true;
+        _world.Step(5);
+        Assert.Equal(animation == "run" ? 2 : 0, begun);
+        Assert.Empty(_world.Complaints);
+    }
+
     /// <summary>Control comes with the end of the appearance: who has none must not wait for it.</summary>
     [Theory]
     [InlineData("")]
