@@ -43,6 +43,9 @@ public static class GameTracking
         SetProperty("revenue", statistics.Revenue);
     }
 
+    /// <summary>Somebody is known by his account there.</summary>
+    public static void FacebookLogin() => Analytics.Note("af_fb_login");
+
     /// <summary>Somebody wants to play.</summary>
     public static void TabToPlay() => Analytics.Note("tab_to_play");
 

@@ -214,6 +214,7 @@ public abstract class ManagerModeBase : SceneComponent
         hero.GamePlayStart();
         IsFinishGame = false;
         this.PostEvent(EventID.SpawnPlayer, hero);
+        this.PostEvent(EventID.ChangeEffectUltimate, hero);
         ShowAids(true);
     }
 

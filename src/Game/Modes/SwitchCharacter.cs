@@ -62,6 +62,7 @@ public sealed class SwitchCharacter(ManagerModeBase battle) : IHasCooldown
         _cooldown.Begin();
         NumberSwitchHero++;
         battle.Start(TakeOver(entering, useSwitchSkill));
+        battle.PostEvent(EventID.ChangeEffectUltimate, entering);
         battle.PostEvent(EventID.SpawnPlayer, entering);
         battle.PostEvent(EventID.SwitchHero, entering);
     }

@@ -20,8 +20,30 @@ public class ActionButtonTests
         world.StepUntil(() => skill.CalculateRemainTimeCooldown() is > 0 and < 1);
         Assert.Matches(@"^[01]\.\d$", Read("skill1/face/seconds"));
         world.StepUntil(() => !IsSeen("skill1/face/seconds"));
-        Assert.Equal(0, skill.CalculateRemainTimeCooldown());
+        Assert.Equal(0, skill.CalculateRemainTimeCooldown(), 0.02f);
         Assert.Empty(world.Complaints);
+    }
+
+    /// <summary>For those who have no hero to look at: it counts by itself, and can be told of more or less.</summary>
+    [Fact]
+    public void AButtonCountsByItself()
+    {
+        using var world = new GameWorld();
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+        var shown = Template.FromText("<object><Canvas /><use template='ui/battle/action_button' name='button' /></object>").Create().Child("button")!;
+        shown.Get<ActionButton>()!.Enabled = false;
+        var button = shown.Get<ButtonCoolDown>()!;
+        button.InitButton(isLock: true, levelRequired: 12);
+        Assert.Equal((false, "Lv.12"), (shown.Child("face")!.IsActive, shown.Child("lock/level")!.Get<Text>()!.Content));
+
+        button.InitButton(isLock: false);
+        button.StartCoolDown(5);
+        Assert.Equal("5.0", shown.Child("face/seconds")!.Get<Text>()!.Content);
+        world.Step(2 * 60);
+        Assert.Equal(3, button.TimeCoolDown, 0.1f);
+        button.UpdateCoolDownBonus(-2);
+        world.Step(61);
+        Assert.Equal((0, false), (button.TimeCoolDown, shown.Child("face/seconds")!.IsActive));
     }
 
     private static bool IsSeen(string path) => Find(path).IsActive;

@@ -42,6 +42,19 @@ public class TextTests
     }
 
     [Fact]
+    public void ACountdownLosesNothingWhereHoursAndMinutesEnd()
+    {
+        var clock = new TimeCoolDown(1, 0, 1);
+        for (var left = 3600; left >= 0; left--)
+        {
+            clock.CoolDownSec();
+            Assert.Equal((left, false), (clock.GetSecondTime(), clock.IsFinishCount()));
+        }
+        clock.CoolDownSec();
+        Assert.True(clock.IsFinishCount());
+    }
+
+    [Fact]
     public void ATextThatCannotBeFilledIsToldAndShown()
     {
         using var world = new GameWorld();

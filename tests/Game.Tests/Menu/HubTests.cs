@@ -306,6 +306,22 @@ public sealed class HubTests : IDisposable
         }
     }
 
+    /// <summary>The language of the device can be confirmed by the player, once.</summary>
+    [Fact]
+    public void WhoNeverChoseALanguageIsAsked()
+    {
+        World.Device.Settings.Set("IsSelectedLanguage", 0);
+        LanguageManager.Instance.InitLanguage();
+        Enter();
+        LanguageManager.Instance.OpenAskSelectLanguage();
+        _world.Step(30);
+        Assert.Equal(SelectLanguage, Panels.CurrentWindow);
+        Press("okButton");
+        Enter();
+        LanguageManager.Instance.OpenAskSelectLanguage();
+        Assert.Equal(MainScreen, Panels.CurrentWindow);
+    }
+
     /// <summary>Every line that a hero may draw is there in all languages.</summary>
     [Fact]
     public void EightHeroesHaveTheirLines()

@@ -59,6 +59,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
         {
             var local = DataAccountPlayer.PlayerLocalData;
             (local.AuthProvider, local.AuthToken) = (SocialManager.Provider, id);
+            if (local.AuthProvider == AuthProvider.FACEBOOK) GameTracking.FacebookLogin();
             OnSuccess();
         },
         refused: reason => PopupManager_uGUI.Instance.OpenNotification($"{Keys.ERROR.Localize()}: {reason}"));
@@ -96,10 +97,10 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
         ShowServer();
     }
 
-    /// <summary>With a single server there is none to choose.</summary>
+    /// <summary>With a single server there is none to choose, and who signs in comes to his own.</summary>
     private void ShowServer()
     {
-        SelectServerButton.Object.ActiveSelf = NetworkController.ConnectionHandler is { ServerDict.Count: > 1 };
+        SelectServerButton.Object.ActiveSelf = !LoginObject.ActiveSelf && NetworkController.ConnectionHandler is { ServerDict.Count: > 1 };
         ServerName.Content = Localize.GetLocalizedString($"cluster_{DataAccountPlayer.PlayerLocalData.Server}");
     }
 }

@@ -12,7 +12,7 @@ public sealed class ModuleUISelectLanguage : ChoicePopup<LanguageType>
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ConfirmNotification);
         Languages.SetLanguage(Chosen);
         this.PostEvent(EventID.ChangeLanguage);
-        if (RemoteConfigHandler.CurrentServer is RemoteServerType.Develop or RemoteServerType.Sandbox)
+        if (RemoteConfigHandler.IsForDevelopers)
             FirebaseRemoteConfigManager.Instance.Fake(RemoteConfigParam.TestingTutorial, TutorialOf(Chosen));
         SceneHelper.ToSceneLoading();
     }

@@ -14,6 +14,9 @@ public sealed class ModuleUIRemoteServer : SceneComponent
 
     [FromTemplate] private Text ServerInfo { get; set; } = null!;
 
+    /// <summary>Where developers name the host that they want to play on.</summary>
+    [FromTemplate] private InputField Host { get; set; } = null!;
+
     private static NetworkController Network => NetworkController.Instance;
 
     private static List<ServerInfo> Servers => Network.RemoteConfigHandler.ServerList;
@@ -27,10 +30,19 @@ public sealed class ModuleUIRemoteServer : SceneComponent
             (ConnectingPanel.ActiveSelf, ConnectedPanel.ActiveSelf) = (true, false);
             ServerConnector.ChangeServer(Servers[chosen].Server);
         });
+        Host.Submitted.Add(OnEndEdit);
+    }
+
+    private static void OnEndEdit(string host)
+    {
+        Network.NetworkConfig.HostNameForce = host.Trim();
+        SceneHelper.ToSceneLoading();
     }
 
     private void ShowConnected()
     {
+        Host.Object.ActiveSelf = RemoteConfigHandler.IsForDevelopers;
+        Host.SetSilently(Network.NetworkConfig.HostNameForce);
         var current = Servers.FindIndex(server => server.Server == RemoteConfigHandler.CurrentServer);
         (ConnectingPanel.ActiveSelf, ConnectedPanel.ActiveSelf) = (false, Servers.Count > 1 || current < 0);
         Environments.Options = Servers.ConvertAll(server => $"{server.Server}  {LoadBalancer(server)}");

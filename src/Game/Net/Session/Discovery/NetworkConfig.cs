@@ -13,7 +13,14 @@ public sealed class NetworkConfig
     public ServerInfo Server { get; set; } = new();
 
     /// <summary>The game host; empty until one is found.</summary>
-    public string HostName { get; set; } = "";
+    public string HostName
+    {
+        get => HostNameForce.Length > 0 ? HostNameForce : field;
+        set;
+    } = "";
+
+    /// <summary>A host that a developer named: it counts whatever is found.</summary>
+    public string HostNameForce { get; set; } = "";
 
     /// <summary>Where content is published unless the build names another place.</summary>
     public static string ContentURI => $"http://{KnownServer}/content";

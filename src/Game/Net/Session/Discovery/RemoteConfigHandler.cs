@@ -10,6 +10,9 @@ public sealed class RemoteConfigHandler(NetworkConfig config)
     /// <summary>Chosen for the whole run, through reconnects and returns to the start.</summary>
     public static RemoteServerType? CurrentServer { get; private set; }
 
+    /// <summary>This is where the game is made and tried out.</summary>
+    public static bool IsForDevelopers => CurrentServer is RemoteServerType.Develop or RemoteServerType.Sandbox;
+
     public RemoteServerType? DefaultServer => _remoteData?.DefaultServer;
 
     public List<ServerInfo> ServerList => _remoteData?.ServerList ?? [];

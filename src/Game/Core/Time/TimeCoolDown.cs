@@ -1,0 +1,26 @@
+namespace Eightfold;
+
+/// <summary>Hours, minutes and seconds that run out, for clocks that are set once and then only tick.</summary>
+public sealed class TimeCoolDown(int hour, int min, int sec)
+{
+    public int Hours { get; private set; } = hour;
+
+    public int Minute { get; private set; } = min;
+
+    public int Second { get; private set; } = sec;
+
+    /// <summary>A second passes.</summary>
+    public void CoolDownSec()
+    {
+        if (--Second >= 0) return;
+        Second = 59;
+        if (--Minute >= 0 || Hours <= 0) return;
+        Minute = 59;
+        Hours--;
+    }
+
+    /// <summary>Its last second is over.</summary>
+    public bool IsFinishCount() => Hours < 0 || Minute < 0 || Second < 0;
+
+    public int GetSecondTime() => Hours * 3600 + Minute * 60 + Second;
+}
