@@ -130,7 +130,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void AnotherEnvironmentIsChosenFromTheListOfAll()
+    public void AnotherEnvironmentIsChosenFromTheListOfAllAndDevelopersNameTheHost()
     {
         using var server = Serve();
         World.Scenes.Load(nameof(NameScene.loadingMenu));
@@ -139,17 +139,21 @@ public sealed class StartTests : IDisposable
         var (balancer, port) = ($"127.0.0.1 : {server.ConfigurationPort}", server.Port);
         network.RemoteConfigHandler.SetServer(new RemoteDataSnapshot
         {
-            ServerList = [Environment(RemoteServerType.Production), Environment(RemoteServerType.Staging)],
+            ServerList = [Environment(RemoteServerType.Production), Environment(RemoteServerType.Sandbox)],
         });
         EventDispatcher.Instance.PostEvent(EventID.GetRemoteDataWithCurrentServer);
         var panel = World.Scenes.Find<ModuleUIRemoteServer>()!.Object;
         var environments = panel.GetInChildren<DropDown>()!;
-        Assert.Equal([$"Production  {balancer}", $"Staging  {balancer}"], environments.Options);
+        Assert.Equal([$"Production  {balancer}", $"Sandbox  {balancer}"], environments.Options);
 
         environments.Value = 1;
         Assert.Equal((true, false), (panel.Child("connectingPanel")!.IsActive, panel.Child("connectedPanel")!.IsActive));
         _world.StepUntil(() => panel.Child("connectedPanel")!.IsActive);
-        Assert.Equal($"[Staging] {balancer}\n[Game] 127.0.0.1 : {port}", panel.Child("connectedPanel/info")!.Get<Text>()!.Content);
+        Assert.Equal($"[Sandbox] {balancer}\n[Game] 127.0.0.1 : {port}", panel.Child("connectedPanel/info")!.Get<Text>()!.Content);
+
+        panel.GetInChildren<InputField>()!.Submitted.Tell("localhost");
+        _world.StepUntil(() => IsThere("tabToPlayButton"));
+        Assert.Equal("localhost", network.NetworkConfig.HostName);
         network.RemoteConfigHandler.SetServer(RemoteServerType.Production);
 
         ServerInfo Environment(RemoteServerType type) => new()
