@@ -73,6 +73,23 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void WhatArrivesAfterTheAccountDoesNotBeginTheFirstFightTwice()
+    {
+        using var server = Serve();
+        object? account = null;
+        var starts = 0;
+        EventDispatcher.Instance.RegisterListener(EventID.GetDataPlayer, (_, answer) => account = answer);
+        EventDispatcher.Instance.RegisterListener(EventID.StartCampaign, (_, _) =>
+        {
+            if (++starts == 1) EventDispatcher.Instance.PostEvent(EventID.GetDataPlayer, null, account);
+        });
+        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        Press("tabToPlayButton");
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        Assert.Equal(1, starts);
+    }
+
+    [Fact]
     public void WhoComesKnowsHowHeStandsInTheEventsThatRunAndHearsOfHisProgress()
     {
         using var server = Serve(clock: new SetClock("2026-01-13"));

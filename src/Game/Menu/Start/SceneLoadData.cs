@@ -24,6 +24,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     ];
 
     private bool _isLoginSent;
+    private bool _isOnTheWay;
 
     [FromTemplate] private ServerConnector ServerConnector { get; set; } = null!;
 
@@ -70,7 +71,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     protected override void OnFirstFrame()
     {
         Log.Guard(FirebaseRemoteConfigManager.Instance.InitData, "remote configuration");
-        World.Device.Services.SignIn.SignInByDevice(OnSignedInByDevice);
+        Log.Guard(() => World.Device.Services.SignIn.SignInByDevice(OnSignedInByDevice), "the account of this device");
         ServerConnector.LoadRemoteConfig();
     }
 
@@ -170,6 +171,8 @@ public sealed class SceneLoadData : BaseSceneBehaviour
 
     private void GetDataPlayerResult(PlayerDataInbound answer)
     {
+        // A new offer, for example, comes after the account.
+        if (_isOnTheWay) return;
         if (!answer.IsSuccess)
         {
             PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
@@ -200,6 +203,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
 
     private void GoToGame()
     {
+        _isOnTheWay = true;
         ShowState(Keys.LOADING);
         Log.Guard(() => QualityHelper.SetQuality((QualityLevel)DataAccountPlayer.PlayerLocalData.LevelGraphic), "graphics quality");
         if (IsBeginner) NetworkController.CampaignHandler!.StartCampaign(FirstStage, isWatchAds: false);
