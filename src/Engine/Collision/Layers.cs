@@ -23,9 +23,12 @@ public sealed class Layers
         Name(9, "Enemy");
         Name(10, "Platform");
         Name(11, "Player");
+        Name(12, "Debris");
         SetMeeting(8, 8, false);
         SetMeeting(8, 10, false);
         SetMeeting(10, 10, false);
+        // It falls and lies about, and is in nobody's way.
+        MeetsOnly(12, Mask("Ground", "Platform"));
     }
 
     /// <summary>The number of a layer; fails for a name that nobody gave.</summary>

@@ -64,6 +64,15 @@ public sealed class SkeletonPart
         }
     }
 
+    /// <summary>It is that part, or another one that it carries.</summary>
+    public bool BelongsTo(string part)
+    {
+        for (var at = this; at is not null; at = at.Drawing.Parent is { } carrier ? _body.Part(carrier) : null)
+            if (at.Name == part)
+                return true;
+        return false;
+    }
+
     internal int Index { get; }
 
     /// <summary>Degrees that its drawing is turned in the unit's own space, counted as transforms do.</summary>

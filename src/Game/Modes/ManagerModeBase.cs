@@ -151,7 +151,6 @@ public abstract class ManagerModeBase : SceneComponent
     protected virtual void OnEnemyDie(EnemyController enemy)
     {
         EnemyKilled[enemy.Id] = EnemyKilled.GetValueOrDefault(enemy.Id) + 1;
-        enemy.SetDeActive();
     }
 
     /// <summary>Lets the last blow be seen, then decides.</summary>

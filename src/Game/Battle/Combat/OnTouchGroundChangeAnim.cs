@@ -37,10 +37,7 @@ public sealed class OnTouchGroundChangeAnim : SceneComponent
     /// <summary>It turns about this.</summary>
     public Transform? RotatePoint { get; set; }
 
-    /// <summary>The blow that cut it off went to the left.</summary>
-    public bool IsSplitLeft { get; set; }
-
-    /// <summary>Whose it was.</summary>
+    /// <summary>Whose it was. The dead wait for it before they go.</summary>
     public BaseCharacterController? CharacterController { get; set; }
 
     private Transform Container => _body.Transform;
@@ -68,12 +65,13 @@ public sealed class OnTouchGroundChangeAnim : SceneComponent
     {
         _body.Kind = BodyKind.Dynamic;
         _isFlip = CharacterController.OrNull() is { State.FlipChar: true };
-        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(IsSplitLeft ? -SplitPartForceAngle : SplitPartForceAngle));
+        var isSplitLeft = CharacterController.OrNull() is { IsSplitLeft: true };
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(isSplitLeft ? -SplitPartForceAngle : SplitPartForceAngle));
         var push = new Vector2(sin, cos) * SplitPartForce;
         _remainForceX = push.X;
         _body.Push(push);
         (_isContactGround, _last) = (false, Place);
-        _isBackward = IsSplitLeft != _isFlip;
+        _isBackward = isSplitLeft != _isFlip;
         _skeleton.Set(0, _isBackward ? AnimStart : AnimStartForward, loop: true);
         _skeleton.ApplyNow();
     }
@@ -101,8 +99,15 @@ public sealed class OnTouchGroundChangeAnim : SceneComponent
         (_body.Velocity, _body.Spin, _body.Kind) = (default, 0, BodyKind.Kinematic);
         Lie();
         _skeleton.ClearAll();
-        _skeleton.Set(0, _isBackward ? AnimAfterTouchGround : AnimAfterTouchGroundForward);
+        var rest = _skeleton.Set(0, _isBackward ? AnimAfterTouchGround : AnimAfterTouchGroundForward);
+        _skeleton.ApplyNow();
+        if (CharacterController.OrNull() is not { } unit) return;
+        if (unit.IsMarkedAnimDieFinish) this.StartDelayMethod(rest.End, Reset);
+        unit.IsPartFalling = unit.IsMarkedAnimDieFinish = false;
     }
+
+    /// <summary>Nothing more is to be seen of this death.</summary>
+    private void Reset() => CharacterController.OrNull()?.GetDieColor();
 
     private void Lie() => (Transform.LocalPosition, Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
 

@@ -4,15 +4,19 @@ namespace Eightfold;
 
 /// <summary>
 /// A part that comes off a unit when it dies. It falls, rolls and bounces by itself; the unit's picture of it goes
-/// along until the unit is used again.
+/// along until the unit is used again. A large part has a <see cref="Figure"/> of its own instead.
 /// </summary>
 public sealed class SplitPart : SceneComponent
 {
     private LooseBody _body = null!;
     private SkeletonPart? _part;
+    private Transform? _owner;
 
     /// <summary>The part of the drawing that comes off; what it carries goes with it.</summary>
     public string Part { get; set; } = "head";
+
+    /// <summary>Looks like its unit, of which it shows only that part. It throws itself.</summary>
+    public OnTouchGroundChangeAnim? Figure { get; set; }
 
     /// <param name="isLeft">The way of the blow.</param>
     /// <param name="power">How fast it flies off, in units a second.</param>
@@ -20,8 +24,20 @@ public sealed class SplitPart : SceneComponent
     {
         Reset();
         if (unit.SkeletonAnimation.Part(Part) is not { } part) return;
+        _owner = unit.Transform;
+        // Wherever the rest of it goes.
+        Transform.SetParent(_owner.Parent);
+        if (Figure != null)
+        {
+            Transform.Place(_owner.Position, _owner.Rotation);
+            Figure!.CharacterController = unit;
+            Object.ActiveSelf = true;
+            Divide(unit.SkeletonAnimation, isOff: false);
+            Divide(Figure.Object.Get<Skeleton>()!, isOff: true);
+            return;
+        }
         var side = isLeft ? -1 : 1;
-        Transform.Place(new Vector3(part.Position, 0));
+        Transform.Place(new Vector3(part.Position, 0), Quaternion.Identity);
         Object.ActiveSelf = true;
         _part = part;
         part.Driver = Transform;
@@ -29,18 +45,27 @@ public sealed class SplitPart : SceneComponent
         _body.Spin = -side * turn;
     }
 
-    /// <summary>Back where it belongs.</summary>
+    /// <summary>Back where it belongs. The setup pose shows the unit whole again.</summary>
     public void Reset()
     {
-        if (_part is { } part) part.Driver = null;
-        _part = null;
+        Leave();
         Object.ActiveSelf = false;
+        if (_owner != null) Transform.SetParent(_owner);
+        _owner = null;
     }
 
     protected override void OnCreated() => _body = Object.Get<LooseBody>()!;
 
-    protected override void OnTeardown()
+    protected override void OnTeardown() => Leave();
+
+    private void Leave()
     {
         if (_part is { } part) part.Driver = null;
+        _part = null;
+    }
+
+    private void Divide(Skeleton skeleton, bool isOff)
+    {
+        foreach (var part in skeleton.Parts) part.Visible = part.BelongsTo(Part) == isOff;
     }
 }

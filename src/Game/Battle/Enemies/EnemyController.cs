@@ -91,7 +91,6 @@ public partial class EnemyController : BaseCharacterController, IDamage
         Sight.Forget();
         Movement.BackToGround();
         UpdateGuardPosition(Position2D.X, Position2D.X);
-        SplitPart.OrNull()?.Reset();
         UpdateInfo();
         SpineController.CallAnimAppear();
         SetShowTime(SpineController.IsAnimAppear);
@@ -139,11 +138,7 @@ public partial class EnemyController : BaseCharacterController, IDamage
         var (isThrown, isRunning) = (HitReaction.IsDown, SpineController.IsAnimRunning(Underway));
         EndAttack();
         base.OnDead(direction);
-        if (isThrown)
-        {
-            Body.Fall();
-            OnSplitPart(usePredefinedForce: true);
-        }
+        if (isThrown) Body.Fall();
         else PlayDead(isRunning);
         this.PostEvent(EventID.KillEnemy, this);
         Object.Get<SpawnOnDead>().OrNull()?.Spawn(this);

@@ -58,6 +58,11 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
 
     protected override void CompleteAnimation(TrackEntry entry)
     {
+        if (entry.Track == DieTrack)
+        {
+            if (enemy.IsPartFalling) enemy.IsMarkedAnimDieFinish = true;
+            else enemy.GetDieColor();
+        }
         // The dead stay as they fell.
         if (!entry.Loop && entry.Next is null && entry.Track is AttackTrack or SkillTrack or AppearTrack) SkeletonAnimation.Clear(entry);
     }

@@ -201,7 +201,6 @@ public class PlayerController : BaseCharacterController
         Movement.ClearListForceOnCollide(ForceType.Y);
         ClearStunStatus();
         ActiveGhostAnimate(false);
-        SplitPart.OrNull()?.Reset();
         LinksHelperPlayer.ResetColliders();
         UpdateInfo();
     }
@@ -376,6 +375,7 @@ public class PlayerController : BaseCharacterController
 
     protected override void OnTeardown()
     {
+        base.OnTeardown();
         if (PetController != null) PetController!.Object.Destroy();
     }
 

@@ -2,10 +2,29 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What is seen and heard of a unit that is hit.</summary>
+/// <summary>What is seen and heard of a unit that is hit, and how it dies.</summary>
 public abstract partial class BaseCharacterController
 {
+    /// <summary>Seconds that the dead lie about.</summary>
+    private const float TimeDeSpawn = 60.8f;
+
     private HitShock? _shock;
+    private bool _isDeSpawning;
+
+    /// <summary>What comes off it when it dies.</summary>
+    public SplitPart? SplitPart { get; set; }
+
+    /// <summary>The event of an animation at which it does.</summary>
+    public string ESplitPart { get; set; } = "";
+
+    /// <summary>The blow that killed it went to the left.</summary>
+    public bool IsSplitLeft { get; private set; }
+
+    /// <summary>A part with a figure of its own is still in the air.</summary>
+    public bool IsPartFalling { get; set; }
+
+    /// <summary>It has died and waits for that part.</summary>
+    public bool IsMarkedAnimDieFinish { get; set; }
 
     /// <summary>What drew its blood last stood to its right.</summary>
     public bool IsLastDamageFromRight { get; private set; }
@@ -50,5 +69,54 @@ public abstract partial class BaseCharacterController
     {
         StopTakeDamageColor();
         SkeletonAnimation.Color = Color.White;
+    }
+
+    /// <summary>It has no health left.</summary>
+    /// <param name="direction">Of the blow that killed it.</param>
+    public virtual void OnDead(Vector3 direction)
+    {
+        IsSplitLeft = direction.X < 0;
+        State.IsSkill = false;
+        Movement.ClearMoveInput();
+        SetDead(true);
+        EffectManager.ClearAll();
+        HitReaction.End();
+        ClearStunStatus();
+        OnDeadEvent?.Invoke();
+    }
+
+    /// <summary>A part comes off.</summary>
+    /// <param name="usePredefinedForce">It flies off with the blow, as its template says; otherwise it drops.</param>
+    public virtual void OnSplitPart(bool usePredefinedForce)
+    {
+        if (SplitPart.OrNull() is not { } part) return;
+        IsPartFalling = part.Figure != null;
+        var (power, turn) = usePredefinedForce ? (LinksHelper.SplitPartForcePower, LinksHelper.SplitPartForceRotatePower) : default;
+        part.Release(this, IsSplitLeft, power, turn);
+    }
+
+    public virtual void ResetSplitPart()
+    {
+        IsPartFalling = IsMarkedAnimDieFinish = false;
+        SplitPart.OrNull()?.Reset();
+    }
+
+    /// <summary>Its death has been seen to the end.</summary>
+    public void GetDieColor() => SetDeActive();
+
+    /// <summary>Lets the body lie for a while before it goes back to the pool.</summary>
+    public void SetDeActive()
+    {
+        if (_isDeSpawning || !Object.IsActive) return;
+        _isDeSpawning = true;
+        this.StartDelayMethod(TimeDeSpawn, DeSpawnSceneObject);
+    }
+
+    public void DeSpawnSceneObject()
+    {
+        Reset();
+        CharacterTriggerEvent.Clear();
+        _isDeSpawning = false;
+        SmartPool.Instance.Despawn(Object);
     }
 }

@@ -8,13 +8,9 @@ namespace Eightfold;
 /// </summary>
 public abstract partial class BaseCharacterController : SceneComponent
 {
-    /// <summary>Seconds that the dead lie about.</summary>
-    private const float TimeDeSpawn = 60.8f;
-
     private readonly Dictionary<VfxEffectDisplay, SceneObject> _effectObjects = [];
     private SpineController? _spineController;
     private int _stunFactorCount;
-    private bool _isDeSpawning;
     private bool _isFrozen;
 
     protected BaseCharacterController()
@@ -78,15 +74,6 @@ public abstract partial class BaseCharacterController : SceneComponent
     public Skeleton SkeletonAnimation { get; private set; } = null!;
 
     public SoundController? SoundController { get; private set; }
-
-    /// <summary>What comes off it when it dies.</summary>
-    public SplitPart? SplitPart { get; set; }
-
-    /// <summary>The event of an animation at which it does.</summary>
-    public string ESplitPart { get; set; } = "";
-
-    /// <summary>The blow that killed it went to the left.</summary>
-    public bool IsSplitLeft { get; private set; }
 
     public TypeMove TypeMoveChar { get; set; }
 
@@ -216,6 +203,7 @@ public abstract partial class BaseCharacterController : SceneComponent
         EffectManager.ClearAll();
         HitReaction.End();
         ClearColorObject();
+        ResetSplitPart();
         StopRoutines();
         SpineController.SetToSetupPose();
     }
@@ -224,6 +212,9 @@ public abstract partial class BaseCharacterController : SceneComponent
     public virtual void OnSpawn()
     {
         UnitGuid = Guid.NewGuid();
+        ResetSplitPart();
+        // However it fell.
+        (State.FlipChar, Transform.LocalRotation) = (false, Quaternion.Identity);
         SpineController.SetToSetupPose();
         Tilt.Clear();
         Movement.SetFall(false);
@@ -234,20 +225,6 @@ public abstract partial class BaseCharacterController : SceneComponent
     }
 
     public virtual void SetDead(bool value) => State.IsDead = value;
-
-    /// <summary>It has no health left.</summary>
-    /// <param name="direction">Of the blow that killed it.</param>
-    public virtual void OnDead(Vector3 direction)
-    {
-        IsSplitLeft = direction.X < 0;
-        State.IsSkill = false;
-        Movement.ClearMoveInput();
-        SetDead(true);
-        EffectManager.ClearAll();
-        HitReaction.End();
-        ClearStunStatus();
-        OnDeadEvent?.Invoke();
-    }
 
     /// <summary>A hit has come as far as this unit.</summary>
     /// <returns>Whether it does anything to it. Who can't be hurt loses no health by it, but may still burn.</returns>
@@ -264,29 +241,6 @@ public abstract partial class BaseCharacterController : SceneComponent
 
     /// <summary>A hit took so much of its health.</summary>
     public virtual void OnHpLost(float amount) { }
-
-    /// <param name="usePredefinedForce">It flies off with the blow, as its template says; otherwise it drops.</param>
-    public void OnSplitPart(bool usePredefinedForce)
-    {
-        var (power, turn) = usePredefinedForce ? (LinksHelper.SplitPartForcePower, LinksHelper.SplitPartForceRotatePower) : default;
-        SplitPart.OrNull()?.Release(this, IsSplitLeft, power, turn);
-    }
-
-    /// <summary>Lets the body lie for a while before it goes back to the pool.</summary>
-    public void SetDeActive()
-    {
-        if (_isDeSpawning || !Object.IsActive) return;
-        _isDeSpawning = true;
-        this.StartDelayMethod(TimeDeSpawn, DeSpawnSceneObject);
-    }
-
-    public void DeSpawnSceneObject()
-    {
-        Reset();
-        CharacterTriggerEvent.Clear();
-        _isDeSpawning = false;
-        SmartPool.Instance.Despawn(Object);
-    }
 
     /// <summary>Shows something at the unit as long as an effect lasts; the first thing shown for an effect stays.</summary>
     public void AddEffectSceneObject(VfxEffectDisplay key, SceneObject target)
@@ -384,6 +338,12 @@ public abstract partial class BaseCharacterController : SceneComponent
         var slope = State.IsDead || HitReaction.Lies ? 0 : Movement.Slope;
         SkeletonAnimation.Slope += (slope - SkeletonAnimation.Slope) * 0.3f;
         Tilt.Advance();
+    }
+
+    /// <summary>What it lost lies somewhere else.</summary>
+    protected override void OnTeardown()
+    {
+        if (SplitPart != null) SplitPart!.Object.Destroy();
     }
 
     protected override void OnFixedStep()

@@ -42,4 +42,45 @@ public sealed class SplitPartTests : IDisposable
         _world.Step(30);
         Assert.Equal(place, container.Transform.Position);
     }
+
+    /// <summary>Whoever is blown apart waits for his upper half, and both go together. The next life begins whole.</summary>
+    [Fact]
+    public void TheDeadLieUntilAllOfThemHasBeenSeen()
+    {
+        World.Assets.Template("effects/battle")!.Create();
+        var hero = HeroBattle.Begin("####################").Hero;
+        var unit = World.Assets.Template("enemy/sword")!.Create(hero.Transform.Position + new Vector3(1.5f, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
+        unit.OnSpawn();
+        unit.SetShowTime(false);
+        unit.Object.Add<Fall>(fall => fall.Unit = unit);
+        unit.KnockAway(HitWeight.Heavy, isLeft: false);
+        unit.OnDead(Vector3.UnitX);
+        _world.StepUntil(() => unit.IsPartFalling);
+        var part = unit.SplitPart!;
+        var upper = part.Figure!.Object.Get<Skeleton>()!;
+        Assert.Equal((false, true), (unit.SkeletonAnimation.Part("head")!.Visible, unit.SkeletonAnimation.Part("hips")!.Visible));
+        Assert.Equal((true, false), (upper.Part("head")!.Visible, upper.Part("hips")!.Visible));
+        // It comes down long after the rest.
+        part.Transform.Position += new Vector3(0, 60, 0);
+        _world.StepUntil(() => unit.IsMarkedAnimDieFinish);
+        _world.StepUntil(() => !unit.IsPartFalling);
+        Assert.Equal("half_lie_back", upper.Playing(0));
+        _world.Step(60 * 60);
+        Assert.True(unit.Object.IsActive);
+        _world.Step(60 * 3);
+        Assert.Equal((false, false), (unit.Object.IsActive, part.Object.IsActive));
+
+        unit.Object.ActiveSelf = true;
+        unit.OnSpawn();
+        unit.SetPlayerFlip(true);
+        Assert.True(unit.SkeletonAnimation.Part("head")!.Visible);
+        Assert.Equal(UtilityGame.FlipCharacter, unit.Transform.Rotation);
+    }
+
+    private sealed class Fall : SceneComponent
+    {
+        public EnemyController Unit { get; set; } = null!;
+
+        protected override void OnFixedStep() => Unit.FixedUpdateCharacter();
+    }
 }
