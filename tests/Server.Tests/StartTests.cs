@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using Eightfold.Tests;
 
 namespace Eightfold.Server.Tests;
@@ -98,6 +100,25 @@ public sealed class StartTests : IDisposable
         _world.StepUntil(() => DataAccountPlayer.PlayerEvents.PlayerEventTavern is { IsUpdate: false, QuestProgress.Count: > 0 });
         server.Accounts.Change(() => server.Count(server.Accounts.Open(Player)!, QuestType.CAMPAIGN_WIN));
         _world.StepUntil(() => DataAccountPlayer.PlayerEvents.PlayerEventTavern!.IsUpdate);
+    }
+
+    [Fact]
+    public void TheStartWaitsForAServerThatIsSlowToAnswer()
+    {
+        using var server = Serve();
+        using var door = new TcpListener(IPAddress.Loopback, 0);
+        door.Start();
+        EventDispatcher.Instance.RegisterListener(EventID.GetDefaultServerType, (_, _) =>
+            NetworkController.Instance.NetworkConfig.Server.GamePort = ((IPEndPoint)door.LocalEndpoint).Port);
+        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        _world.StepUntil(door.Pending);
+        _world.Step(5 * 60);
+        Assert.False(IsThere("tabToPlayButton"));
+        using var guest = door.AcceptTcpClient();
+        using var host = new TcpClient("127.0.0.1", server.Port);
+        _ = guest.GetStream().CopyToAsync(host.GetStream());
+        _ = host.GetStream().CopyToAsync(guest.GetStream());
+        Play();
     }
 
     [Fact]
