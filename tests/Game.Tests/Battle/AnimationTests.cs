@@ -88,6 +88,34 @@ public sealed class AnimationTests : IDisposable
         Assert.True(spine.IsAnimIdle);
     }
 
+    /// <summary>In another costume, and as another figure.</summary>
+    [Fact]
+    public void AnAnimationIsHeardOnceHoweverOftenAHeroIsLoaded()
+    {
+        var (hero, _) = Standing();
+        var appearances = 0;
+        hero.RegisterListener(EventID.PlayerSpawnAnimationComplete, (_, _) => appearances++);
+        foreach (var (id, costume) in ((int, int)[])[(0, 100), (1, 0), (0, 0), (0, 0)]) hero.LoadDataHero(new PlayerHero(id) { Skin = costume });
+        hero.GamePlayStart();
+        _world.StepUntil(() => hero.State.IsControl);
+        _world.Step(120);
+        Assert.Equal(1, appearances);
+    }
+
+    /// <summary>It ends by itself, and the player's own pause goes on.</summary>
+    [Fact]
+    public void AHitPauseEndsNoOtherPause()
+    {
+        var pause = new SceneObject("pause").Add<HitPause>();
+        pause.Hold(3);
+        _world.Step();
+        UtilityGame.PauseGame();
+        _world.Step(10);
+        Assert.Equal(0, World.Time.Scale.Value);
+        UtilityGame.UnPauseGame();
+        Assert.Equal(1, World.Time.Scale.Value);
+    }
+
     [Fact]
     public void WhoIsKnockedAwayFallsAndGetsUp()
     {
