@@ -27,7 +27,12 @@ public sealed class ResourcesTimerManager : SceneComponent
 
     private void UpdateClock()
     {
-        if (DataAccountPlayer.PlayerBasicInfo is not { } info) return;
+        if (DataAccountPlayer.PlayerBasicInfo is not { } info)
+        {
+            // Whoever signs in next comes on the day that it is by then.
+            _nextDay = 0;
+            return;
+        }
         Regenerate(info);
 
         if (_nextDay == 0) _nextDay = DayOf(GameManager.ServerTimeLong) + 1;

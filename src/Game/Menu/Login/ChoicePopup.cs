@@ -1,8 +1,18 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>A popup that shows a list and takes over what was chosen in it when the player confirms.</summary>
 public abstract class ChoicePopup<T> : AnimatorUGUIPanel where T : struct
 {
+    private const float RowHeight = 94;
+
+    /// <summary>Of all that isn't a row.</summary>
+    private const float FrameHeight = 264;
+
+    /// <summary>A longer list scrolls.</summary>
+    private const int RowsSeen = 5;
+
     private readonly List<ChoiceRow> _rows = [];
     private readonly List<T> _choices = [];
 
@@ -14,6 +24,8 @@ public abstract class ChoicePopup<T> : AnimatorUGUIPanel where T : struct
 
     /// <summary>All around the popup.</summary>
     [FromTemplate] private Button Shade { get; set; } = null!;
+
+    [FromTemplate] private UiTransform Board { get; set; } = null!;
 
     [FromTemplate] private ScrollView View { get; set; } = null!;
 
@@ -44,6 +56,7 @@ public abstract class ChoicePopup<T> : AnimatorUGUIPanel where T : struct
             show(_rows[i], _choices[i]);
             _rows[i].Toggle.On = _choices[i].Equals(chosen);
         }
+        Board.Size = new Vector2(Board.Size.X, FrameHeight + RowHeight * Math.Clamp(_choices.Count, 1, RowsSeen));
         Choose(chosen);
         if (_choices.IndexOf(chosen) is >= 0 and var place) View.ScrollTo(_rows[place].Rect);
     }
