@@ -91,7 +91,7 @@ public class DamageController : SceneComponent
         ? !(IsStoppedByWalls && unit.IsBlockedByHardObject(CharacterController.OrNull()))
         : unit.SourceMakeDamageWhenIsCC.OrNull() is not { } holder || holder == CharacterController);
 
-    /// <summary>Nobody hurts himself or his own side. What is nobody's hurts heroes; enemies only if it is marked as neutral, but then also their own.</summary>
+    /// <summary>It hurts the other side. What is nobody's hurts heroes; what is marked as neutral, all enemies but its owner.</summary>
     protected bool IsAgainst(BaseCharacterController unit)
     {
         var owner = CharacterController.OrNull();

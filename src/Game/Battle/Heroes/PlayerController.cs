@@ -309,7 +309,7 @@ public class PlayerController : BaseCharacterController
     public override bool Feels(DamageAttacker attacker)
     {
         if (State.IsDead || IsWon) return false;
-        if (!PlayerState.IsEnemy) BattleFx.Instance.GetHurtPlayer();
+        if (!IsHeroAI && !PlayerState.IsEnemy) BattleFx.Instance.GetHurtPlayer();
         return !IsSpared;
     }
 

@@ -481,8 +481,9 @@ public sealed class FightTests : IDisposable
         var other = HeroBattle.Make(_hero.Transform.Position + new Vector3(1.2f, 0, 0));
         other.IsHeroAI = isOpponent;
         _world.Step(60);
-        Press(Key.Z, 30);
+        Press(Key.Z, 15);
         Assert.Equal(isOpponent, other.Stat.Health.Percent < 1);
+        Assert.False(World.Scenes.Find<HurtFlash>()!.IsSeen);
         var allies = new List<BaseCharacterController>();
         EffectHelper.GetAlliesNear(other, 5, allies);
         Assert.Equal(!isOpponent, allies.Contains(_hero));
