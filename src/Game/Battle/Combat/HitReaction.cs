@@ -127,7 +127,8 @@ public sealed class HitReaction(BaseCharacterController unit)
                 _standUp = View.AnimStandUp_Up;
                 break;
             case Phase.Lies:
-                Play(Phase.Staggers, _standUp);
+                unit.CallAnimStandUp(addAnim: false, 0, _standUp);
+                GoOn(Phase.Staggers, unit.SpineController.GetAnimationDuration(_standUp));
                 break;
             case Phase.Staggers:
                 Finish();

@@ -41,7 +41,7 @@ public sealed class ProcessHealth(BaseCharacterController unit)
     private bool IsSpared()
     {
         var cheats = CheatManager.Instance;
-        return unit.OrNull() is not PlayerController hero ? cheats.IsCheatEnemyTakeNoDamage
-            : hero.IsHeroAI ? cheats.IsCheatPlayerAITakeNoDamage : cheats.IsCheatPlayerTakeNoDamage;
+        if (unit.IsEnemy && cheats.IsCheatEnemyTakeNoDamage) return true;
+        return unit.OrNull() is PlayerController hero && (hero.IsHeroAI ? cheats.IsCheatPlayerAITakeNoDamage : cheats.IsCheatPlayerTakeNoDamage);
     }
 }

@@ -107,6 +107,27 @@ public sealed class FightTests : IDisposable
         Assert.Equal(0, body.Dark.A);
     }
 
+    /// <summary>Only where somebody wants to see it, or fights against others; poison draws none.</summary>
+    [Theory]
+    [InlineData(true, TypeMode.PVEMode, true, true)]
+    [InlineData(false, TypeMode.PVEMode, true, false)]
+    [InlineData(false, TypeMode.PVPMode, true, true)]
+    [InlineData(true, TypeMode.PVEMode, false, false)]
+    public void BlowsDrawBlood(bool isOn, TypeMode mode, bool isBlow, bool isSeen)
+    {
+        _enemy.Object.ActiveSelf = false;
+        DataAccountPlayer.PlayerLocalData.IsTurnOnBloodEff = isOn;
+        ModeManager.Instance.CurrentModePlay = mode;
+        var blow = new SceneObject("shot").Add<Shot>();
+        blow.Transform.Position = _hero.Transform.Position + Vector3.UnitX;
+        _hero.TakeDamage.Execute(Pain(5, DamageType.PureDamage), isBlow ? blow : null);
+        var effects = new List<Effect>();
+        World.Scenes.FindAll(effects);
+        Assert.Equal(isSeen, effects.Exists(effect => effect.Object.Name.StartsWith("blood")));
+        Assert.Equal(isSeen, StainHandler.TotalCount > 0);
+        Assert.Equal(isBlow, _hero.IsLastDamageFromRight);
+    }
+
     /// <summary>Nothing holds an elite until its endurance is broken; then all of that has to come back first.</summary>
     [Fact]
     public void EnduranceHoldsUntilItIsBroken()

@@ -183,7 +183,7 @@ public abstract class SpineController
         Control.Movement.IsKnockBack = false;
         SetAnimation(MainTrack, View.AnimHardKnockBack);
         SetSlotsToSetupPose();
-        AddAnimation(MainTrack, View.AnimStandUp_Up, delay: 1);
+        Control.CallAnimStandUp(addAnim: true, 1, View.AnimStandUp_Up);
     }
 
     /// <summary>Thrown up a little, to come down flat.</summary>

@@ -29,9 +29,7 @@ public class ControllerLinksHelperBase : SceneComponent
     /// <summary>Holds the colliders that hit others.</summary>
     public SceneObject? RootCollider { get; set; }
 
-    /// <summary>What comes off when it dies.</summary>
-    public Template? SplitPart { get; set; }
-
+    /// <summary>How fast what comes off it when it dies flies away, in units a second.</summary>
     public float SplitPartForcePower { get; set; }
 
     public float SplitPartForceRotatePower { get; set; }

@@ -7,10 +7,10 @@ public sealed class EnemyTrigger : SceneComponent
 
     protected override void OnContactBegin(Collider other) => IsTriggerEnemy |= other.Unit() switch
     {
-        null => false,
         PlayerController hero => hero.IsHeroAI,
-        var enemy => IsReady(enemy),
+        EnemyController enemy => IsReady(enemy),
+        _ => false,
     };
 
-    private static bool IsReady(BaseCharacterController enemy) => !enemy.State.IsDead && !enemy.SpineController.IsAnimAppear;
+    private static bool IsReady(EnemyController enemy) => !enemy.State.IsDead && !enemy.SpineController.IsAnimAppear;
 }
