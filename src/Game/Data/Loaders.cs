@@ -58,7 +58,7 @@ public static class Loaders
     public static readonly Loader<CampaignConfig> CampaignConfig = new("conf/campaign/common/campaign_config");
     public static readonly Loader<GameStarReward> GameStarReward = new("conf/campaign/common/game_star");
     public static readonly Loader<StageSpawn> StageSpawn = new("conf/campaign/stage_spawn/{0}");
-    public static readonly Loader<StageSpawn> DesignedStageSpawn = new("conf/campaign/stage_spawn_{0}/{1}");
+    public static readonly Loader DesignedStageSpawn = new("conf/campaign/stage_spawn_{0}/{1}");
     public static readonly Loader<StageReward> StageReward = new("conf/campaign/stage_reward/{0}");
     public static readonly Loader ConfigStageCampaignRewardData = new("conf/campaign/stage_reward/config_stage_reward_{0}") { Variant = Trials.StageRewards, Instead = 0 };
     public static readonly Loader<RewardTrack> TrainingStageReward = new("conf/campaign/stage_training_reward/{0}");

@@ -27,7 +27,7 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
 
     /// <summary>Who waits in a stage. Another design of the campaign holds only the stages that it changes.</summary>
     public static StageSpawn GetStageSpawn(int fullStageId, int levelDesign = 0) =>
-        (levelDesign == 0 ? null : Loaders.DesignedStageSpawn.Get(levelDesign, fullStageId)) ?? Loaders.StageSpawn.Get(fullStageId)!;
+        (levelDesign == 0 ? null : Loaders.DesignedStageSpawn.Get<StageSpawn>(levelDesign, fullStageId)) ?? Loaders.StageSpawn.Get(fullStageId)!;
 
     /// <inheritdoc cref="DataSceneManager.SaveDataPVE"/>
     public void StartMapLevel(DifficultLevel typeMap, int mapId, int stageId, long battleId, string mapOverride = "")
