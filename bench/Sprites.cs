@@ -19,6 +19,7 @@ internal sealed class Sprites() : Measure("20,000 sprites", 1.5)
     public override double Run()
     {
         using var window = new Window("sprites", 1920, 1080);
+        window.Open();
         World.Start(new WorldOptions("content", window.Graphics));
         var sprite = World.Assets.Atlas.Paint("bench", new Vector2(12), canvas => canvas.Clear(SkiaSharp.SKColors.Orange));
         Build(sprite);

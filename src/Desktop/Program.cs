@@ -18,20 +18,17 @@ if (options.Serve is { } place)
     return 0;
 }
 
-AssetStore.WarmUp();
-// The server starts while the window opens.
 NetworkConfig.ConfigurationServer = options.Server;
+using var window = new Window("Eightfold", (int)options.Size.X, (int)options.Size.Y);
+// The first scene is read and the server starts while the window opens. The icon warms up the painting of all other pictures.
+var world = Task.Run(() => Begin(options, window));
+var icon = Task.Run(() => Window.PaintIcon(BuildEditionConstants.IconLayers.Select(layer => Path.Combine(options.Content, "art", layer + ".svg"))));
 var home = options.Server is null ? Task.Run(() => HomeServer.Start(options)) : null;
-using var window = new Window("Eightfold", (int)options.Size.X, (int)options.Size.Y) { IsFullScreen = options.IsFullScreen };
-Window.SetIcon(BuildEditionConstants.IconLayers.Select(layer => Path.Combine(options.Content, "art", layer + ".svg")));
-World.Start(new WorldOptions(options.Content, window.Graphics, window.Input, new RaylibSpeaker(), options.User));
-World.Assets.Register(typeof(EventDispatcher).Assembly);
-World.Device.Services.Ads = new HouseAds();
-World.Device.Services.Store = new HouseStore();
-LanguageManager.Instance.InitLanguage();
-World.Painter.Resolution = new Vector2(options.Lines * 16 / 9, options.Lines);
+window.Open();
+window.IsFullScreen = options.IsFullScreen;
+world.Wait();
+_ = icon.ContinueWith(painted => World.Mailbox.Post(() => Window.SetIcon(painted.Result)));
 using var server = home?.Result;
-World.Scenes.Load(options.Scene);
 
 var probe = options.IsProbed ? new Probe(window) : null;
 var frames = 0;
@@ -44,3 +41,16 @@ window.Run(drawn: () =>
 });
 World.Stop();
 return 0;
+
+static void Begin(Options options, Window window)
+{
+    World.Start(new WorldOptions(options.Content, window.Graphics, window.Input, new RaylibSpeaker(), options.User));
+    World.Assets.Register(typeof(EventDispatcher).Assembly);
+    World.Device.Services.Ads = new HouseAds();
+    World.Device.Services.Store = new HouseStore();
+    World.Painter.Resolution = new Vector2(options.Lines * 16 / 9, options.Lines);
+    LanguageManager.Instance.InitLanguage();
+    var settings = Task.Run(() => DataAccountPlayer.PlayerLocalData);
+    World.Scenes.Load(options.Scene).Prepare();
+    settings.Wait();
+}

@@ -14,7 +14,7 @@ public class ContentTests
         foreach (var path in Names("", ".xml")) _ = assets.Template(path)?.Problems;
         foreach (var name in Names("art", ".svg")) assets.Sprite(name);
         foreach (var name in Names("shaders", ".glsl")) assets.Get<Material>(name);
-        foreach (var name in Names("rigs", ".svg")) assets.Get<SkeletonData>(name);
+        foreach (var name in Names("rigs", ".svg")) _ = assets.Get<SkeletonData>(name)?.Animations;
         WearAll();
         foreach (var name in Names("sounds", ".sound.json").Concat(Names("music", ".music.json"))) assets.Get<SoundClip>(name);
         foreach (var path in Names("", ".json")) assets.Record<JToken>(path);

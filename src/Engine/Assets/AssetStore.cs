@@ -118,9 +118,6 @@ public sealed class AssetStore
         return null;
     }
 
-    /// <summary>Gets the painting of pictures going on other threads, for the time in which the window opens.</summary>
-    public static void WarmUp() => ThreadPool.QueueUserWorkItem(_ => SpriteFile.WarmUp());
-
     /// <summary>Makes the components of an assembly known to templates by their names.</summary>
     public void Register(Assembly assembly) => Types.Add(assembly);
 

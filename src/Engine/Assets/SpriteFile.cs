@@ -36,24 +36,6 @@ internal static class SpriteFile
         }, times, fullPath);
     }
 
-    /// <summary>Paints something nobody sees: the first drawing of a program takes a quarter of a second longer than the next.</summary>
-    public static void WarmUp()
-    {
-        using var svg = new SKSvg();
-        using var bitmap = new SKBitmap(8, 8);
-        using var canvas = new SKCanvas(bitmap);
-        canvas.DrawPicture(svg.FromSvg("""
-            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8">
-              <defs>
-                <linearGradient id="a" x2="0" y2="1"><stop offset="0" stop-color="#123"/><stop offset="1" stop-color="#fff"/></linearGradient>
-                <filter id="b"><feGaussianBlur stdDeviation="1"/></filter>
-              </defs>
-              <g transform="rotate(9 4 4)" opacity="0.5"><rect width="8" height="8" rx="2" fill="url(#a)" filter="url(#b)"/></g>
-              <path d="M1 1 L7 2 C5 5 6 6 2 7 Z" stroke="#fff"/>
-            </svg>
-            """));
-    }
-
     private static Sprite Read(string name, string file, string fullPath)
     {
         try

@@ -13,7 +13,6 @@ public sealed class Batch(IGraphics graphics)
 
     private readonly Vertex[] _corners = new Vertex[MostCorners];
     private readonly ushort[] _indices = new ushort[MostCorners * 3];
-    private readonly Texture _white = MakeWhite(graphics);
     private DrawCall[] _calls = new DrawCall[256];
     private int _cornerCount;
     private int _indexCount;
@@ -30,6 +29,8 @@ public sealed class Batch(IGraphics graphics)
     private Mask? _mask;
     private Area _part = new(0, 0, 1, 1);
     private bool _changed = true;
+
+    private Texture White => field ??= MakeWhite(graphics);
 
     /// <summary>What the next triangles are cut to, in the camera's units; null for nothing.</summary>
     public Area? Clip
@@ -121,7 +122,7 @@ public sealed class Batch(IGraphics graphics)
     /// <summary>The texture for shapes without a picture, and a point of it that is white: the current one if it has such a point.</summary>
     public Texture Plain(out Vector2 white)
     {
-        var texture = _texture?.White is null ? _white : _texture;
+        var texture = _texture?.White is null ? White : _texture;
         white = texture.White!.Value;
         return texture;
     }

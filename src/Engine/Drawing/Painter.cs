@@ -142,7 +142,7 @@ public sealed class Painter(IGraphics graphics)
     /// Has the sprites painted for the window: once one that is being dragged stands still. A change of the resolution,
     /// which comes in the middle of a battle, paints nothing anew.
     /// </summary>
-    private void SetSharpness()
+    internal void SetSharpness()
     {
         var picture = Fit(Finest);
         var lines = Math.Max(FewestSpriteLines, (int)Math.Min(picture.Y, picture.X * 9 / 16));

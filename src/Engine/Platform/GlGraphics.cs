@@ -4,8 +4,9 @@ using Raylib_cs;
 
 namespace Eightfold.Engine;
 
-/// <summary>Draws through OpenGL 3.3 into the window.</summary>
-internal sealed unsafe class GlGraphics : IGraphics
+/// <summary>Draws through OpenGL 3.3 into the window, once there is one.</summary>
+/// <param name="size">Of the window that will be opened.</param>
+internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
 {
     /// <summary>Enough that none is written while the card may still read it.</summary>
     private const int BufferCount = 6;
@@ -20,14 +21,16 @@ internal sealed unsafe class GlGraphics : IGraphics
     private readonly Dictionary<(ShaderText Text, bool IsMasked), GlShader> _shaders = [];
     private readonly Dictionary<Texture, uint> _targets = new(ReferenceEqualityComparer.Instance);
     private readonly Dictionary<Texture, long> _written = new(ReferenceEqualityComparer.Instance);
+    private bool _hasWindow;
     private long _draws;
     private int _nextBuffer;
     private Texture? _target;
     private GlShader? _shader;
     private bool _isClipped;
 
-    public GlGraphics()
+    public void Begin()
     {
+        _hasWindow = true;
         for (var i = 0; i < BufferCount; i++) _buffers[i] = new GlBuffer();
         // Mirrored pictures are pictures too.
         Rlgl.DisableBackfaceCulling();
@@ -36,7 +39,7 @@ internal sealed unsafe class GlGraphics : IGraphics
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
     }
 
-    public Vector2 Size => new(Math.Max(1, Raylib.GetRenderWidth()), Math.Max(1, Raylib.GetRenderHeight()));
+    public Vector2 Size => !_hasWindow ? size : new(Math.Max(1, Raylib.GetRenderWidth()), Math.Max(1, Raylib.GetRenderHeight()));
 
     public Texture CreateTexture(int width, int height)
     {

@@ -14,22 +14,29 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Pixels; what needs a smaller one scales it down.</summary>
     private const int IconSize = 128;
 
+    private readonly string _title;
+    private readonly GlGraphics _graphics;
     private readonly RaylibInput _input = new();
     private bool _hasFocus;
 
-    public Window(string title, int width = 1600, int height = 900)
+    /// <summary>It isn't seen before <see cref="Open"/>; a game can begin to load for it.</summary>
+    public Window(string title, int width = 1600, int height = 900) =>
+        (_title, _graphics) = (title, new GlGraphics(new Vector2(width, height)));
+
+    /// <summary>Takes the system half a second, in which other threads can work.</summary>
+    public void Open()
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&Tell);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
-        Raylib.InitWindow(width, height, title);
+        Raylib.InitWindow((int)Size.X, (int)Size.Y, _title);
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window could be opened: is there a display with OpenGL 3.3?");
         // The back key belongs to the game.
         Raylib.SetExitKey(KeyboardKey.Null);
-        Graphics = new GlGraphics();
+        _graphics.Begin();
     }
 
-    public IGraphics Graphics { get; }
+    public IGraphics Graphics => _graphics;
 
     public IInputSource Input => _input;
 
@@ -52,9 +59,9 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Its upper left corner on the screen, in pixels.</summary>
     public Vector2 Position => Raylib.GetWindowPosition();
 
-    /// <summary>How the window looks among others. Drawings that aren't there are left out.</summary>
+    /// <summary>A picture for <see cref="SetIcon"/>, which any thread can paint. Drawings that aren't there are left out.</summary>
     /// <param name="drawings">SVG files, the rear one first.</param>
-    public static void SetIcon(params IEnumerable<string> drawings)
+    public static byte[] PaintIcon(params IEnumerable<string> drawings)
     {
         using var bitmap = new SKBitmap(IconSize, IconSize);
         using var canvas = new SKCanvas(bitmap);
@@ -65,7 +72,13 @@ public sealed unsafe class Window : IDisposable
             canvas.DrawPicture(picture, SKMatrix.CreateScale(IconSize / picture.CullRect.Width, IconSize / picture.CullRect.Height));
         }
         using var encoded = bitmap.Encode(SKEncodedImageFormat.Png, 100);
-        var icon = Raylib.LoadImageFromMemory(".png", encoded.ToArray());
+        return encoded.ToArray();
+    }
+
+    /// <summary>How the window looks among others.</summary>
+    public static void SetIcon(byte[] png)
+    {
+        var icon = Raylib.LoadImageFromMemory(".png", png);
         Raylib.SetWindowIcon(icon);
         Raylib.UnloadImage(icon);
     }

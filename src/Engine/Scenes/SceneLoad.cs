@@ -17,6 +17,13 @@ public sealed class SceneLoad
     /// <summary>The scene is there.</summary>
     public bool IsDone { get; private set; }
 
+    /// <summary>Reads already now what the scene needs: another thread can do that while the window opens.</summary>
+    public void Prepare()
+    {
+        World.Painter.SetSharpness();
+        IsReady();
+    }
+
     internal bool IsReady()
     {
         try

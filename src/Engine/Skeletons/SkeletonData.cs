@@ -3,21 +3,22 @@ namespace Eightfold.Engine;
 /// <summary>A unit's drawing (content/rigs/NAME.svg) joined with the motion set that it names.</summary>
 public sealed class SkeletonData : IAsset<SkeletonData>
 {
-    private readonly Dictionary<string, Clip> _clips;
+    private readonly Task<Dictionary<string, Clip>> _clips;
 
-    private SkeletonData(Rig rig, MotionSet motion)
+    private SkeletonData(Rig rig, MotionSet motion, Action<string> report)
     {
         (Rig, Motion) = (rig, motion);
         Plan = new FigurePlanner(rig, motion).Build();
         var builder = new ClipBuilder(motion, rig.Name);
-        _clips = builder.BuildAll();
         Ready = builder.Pose(motion.Poses["ready"] is null && motion.OwnOf(rig.Name, "poses")["ready"] is null ? "neutral" : "ready");
+        // The most work by far, and a scene has several units: each gets a thread.
+        _clips = Task.Run(() => builder.BuildAll(report));
     }
 
     /// <summary>The names of all it can play.</summary>
-    public IReadOnlyCollection<string> Animations => _clips.Keys;
+    public IReadOnlyCollection<string> Animations => _clips.Result.Keys;
 
-    public bool IsReady => Rig.Sheet().Sprite.Texture is not null;
+    public bool IsReady => Rig.Sheet().Sprite.Texture is not null && _clips.IsCompleted;
 
     internal Rig Rig { get; }
 
@@ -36,7 +37,7 @@ public sealed class SkeletonData : IAsset<SkeletonData>
         if (assets.Find($"rigs/{name}.svg") is null || assets.Get<Rig>(name) is not { } rig) return null;
         var motion = assets.Get<MotionSet>(rig.Motion)
             ?? throw new ContentException(rig.File, 1, $"its motion set \"{rig.Motion}\" can't be read");
-        return new SkeletonData(rig, motion);
+        return new SkeletonData(rig, motion, assets.Tell);
     }
 
     /// <summary>Seconds that an animation takes at normal speed; 0 when there is none of that name.</summary>
@@ -50,5 +51,5 @@ public sealed class SkeletonData : IAsset<SkeletonData>
         Clip(animation) is { } clip ? Array.ConvertAll(clip.Events, happening => (happening.Frame / 60, happening.Name)) : [];
 
     /// <summary>Null when it has no animation of that name.</summary>
-    internal Clip? Clip(string name) => _clips.GetValueOrDefault(name);
+    internal Clip? Clip(string name) => _clips.Result.GetValueOrDefault(name);
 }

@@ -17,6 +17,7 @@ public sealed class WindowTests : IDisposable
     {
         Log.Written += Listen;
         _window = new Window("test", 192, 108);
+        _window.Open();
         World.Start(new WorldOptions(TestWorld.ContentFolder, _window.Graphics));
         _camera = new SceneObject("camera").Add<Camera>(camera => camera.Background = new Color(0, 0, 0.8f));
         _sprite = Checked();

@@ -10,16 +10,28 @@ internal sealed class ClipBuilder(MotionSet set, string unit)
     private readonly JObject _ownPoses = set.OwnOf(unit, "poses");
     private readonly Dictionary<string, float[]> _poses = [];
 
-    /// <summary>All that the unit can play, by name.</summary>
-    public Dictionary<string, Clip> BuildAll()
+    /// <summary>All that the unit can play, by name; what is wrong is reported and left out.</summary>
+    public Dictionary<string, Clip> BuildAll(Action<string> report)
     {
         var clips = new Dictionary<string, Clip>();
         var own = set.OwnOf(unit, "animations");
         foreach (var (name, animation) in set.Animations)
             if (own[name] is null)
-                clips[name] = Build(name, (JObject)animation!);
-        foreach (var (name, animation) in own) clips[name] = Build(name, (JObject)animation!);
+                Add(name, animation);
+        foreach (var (name, animation) in own) Add(name, animation);
         return clips;
+
+        void Add(string name, JToken? animation)
+        {
+            try
+            {
+                clips[name] = Build(name, (JObject)animation!);
+            }
+            catch (ContentException mistake)
+            {
+                report(mistake.Message);
+            }
+        }
     }
 
     /// <summary>A pose with all that it takes from others.</summary>
