@@ -20,6 +20,10 @@ public static class ItemHelper
     public static bool HasEquipableItem(int heroId, EquipmentType slot) => DataAccountPlayer.PlayerInventory?.Equipments
         .Exists(piece => ItemRecords.Find(TypeResources.Equipment, piece.Id)?.Fits(heroId, slot) == true) == true;
 
+    /// <summary>How much of a set is worn; a pet that goes along counts as a piece of it.</summary>
+    public static int GetNumberItemInSet(int setId, Dictionary<int, PlayerEquipment> worn, bool hasPet) =>
+        worn.Values.Count(piece => ItemRecords.Find(TypeResources.Equipment, piece.Id)?.SetId == setId) + (hasPet ? 1 : 0);
+
     /// <summary>What a fragment of it is called.</summary>
     public static string GetLocalizeFragmentType(EquipmentType type, bool isCostume) => (isCostume ? "fragment_costume" : type switch
     {

@@ -44,6 +44,25 @@ public sealed class ModifierTests : IDisposable
         Assert.Equal(drawn, new ModifierStat(option, rolled).Value);
     }
 
+    /// <summary>A part of a line is of its kind, until luck makes it another.</summary>
+    [Fact]
+    public void ALineOfDamageCanBeSplitAndTurned()
+    {
+        RandNumber.ResetRandom(5);
+        var line = new ModifierDamage { AffectType = AffectType.Skill, AffectId = 3, StatTarget = StatTarget.Other, DamageType = DamageType.MagicalDamage };
+        var turned = 0;
+        for (var i = 0; i < 400; i++)
+        {
+            var part = new ModifierDamage(line, 0.5f);
+            part.SetDamageType(0, DamageType.PhysicalDamage);
+            Assert.Equal((AffectType.Player, 3, StatTarget.Other, DamageType.MagicalDamage, 0.5f), (part.AffectType, part.AffectId, part.StatTarget, part.DamageType, part.StatValue));
+            part.SetDamageType(0.25f, DamageType.PureDamage);
+            if (part.DamageType == DamageType.PureDamage) turned++;
+        }
+        Assert.InRange(turned, 70, 130);
+        RandNumber.ResetRandom();
+    }
+
     /// <summary>Some effects begin with every third event, or only once; some when health has fallen far enough.</summary>
     [Theory]
     [InlineData(StackType.RESET_TIME_KEEP_VALUE, CharacterEventType.OnDealHitAttack, 3, "3 6 9")]
@@ -99,6 +118,7 @@ public sealed class ModifierTests : IDisposable
     {
         var hero = HeroBattle.Begin("####").Hero;
         var sword = new Modifier { ListStat = { new ModifierStat(StatType.PhysicalDamage, CalculationType.Raw, 20) }, ListDamage = { new ModifierDamage { AffectId = -1 } } };
+        sword.ListEffect.Add(new EffectData { Statics = { [OptParamType.TriggerStart] = (int)CharacterEventType.OnDealHitAttack } });
         var first = Wear();
         for (var life = 0; life < 3; life++)
         {
@@ -108,10 +128,11 @@ public sealed class ModifierTests : IDisposable
             Assert.False(hero.State.IsDead);
         }
 
-        (float Damage, int Lines, float Health) Wear()
+        (float Damage, int Lines, int Effects, float Health) Wear()
         {
             hero.ModifierBridge.ApplyModifier(sword);
-            return (hero.Stat.PhysicalDamage.Value, hero.ModifierReceiver!.ReceiverInfo.ListModifierDamage.Count, hero.Stat.Health.Value);
+            var worn = hero.ModifierReceiver!.ReceiverInfo;
+            return (hero.Stat.PhysicalDamage.Value, worn.ListModifierDamage.Count, worn.ListEffect.Count, hero.Stat.Health.Value);
         }
     }
 

@@ -44,6 +44,24 @@ public sealed class StatTests : IDisposable
         Assert.Equal([(0.5f, 1f), (0.8f, 0.5f), (1f, 0.8f), (0.005f, 1f), (0f, 0.005f), (0f, 0f)], told.Select(each => (MathF.Round(each.Item1, 3), MathF.Round(each.Item2, 3))));
         health.SetPercent(1.5f);
         Assert.Equal(100, health.Value);
+        Assert.Equal((1, 0), (new HealthStat().Percent, new HealthStat().PercentBefore));
+        health.ChangeHealthTotal(500);
+        health.AddModifier(twice);
+        Assert.Equal((200, 200), (health.Value, health.Max));
+    }
+
+    /// <summary>One of a hundred may lack; who never had any has none to lose.</summary>
+    [Theory]
+    [InlineData(100, 1, true, false)]
+    [InlineData(100, 1.1f, false, false)]
+    [InlineData(100, 250, false, true)]
+    [InlineData(0, 0, false, true)]
+    public void EnduranceIsFullOrBroken(float max, float lost, bool isFull, bool isBroken)
+    {
+        var endurance = new EnduranceStat();
+        endurance.Init(max);
+        endurance.Minus(lost);
+        Assert.Equal((isFull, isBroken, max > 0), (endurance.IsFull, endurance.IsRemoveEndurance, endurance.HasEnduranceDefault));
     }
 
     /// <summary>The rate counts for what levels add, not for the first.</summary>

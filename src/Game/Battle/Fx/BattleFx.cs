@@ -96,8 +96,13 @@ public sealed class BattleFx : SingletonMono<BattleFx>
         Take(isCritical ? "effects/common/number_critical" : "effects/common/number", place, Vector3.One)
             .Get<DamageNumber>()!.Show(amount, isLeft ? -1 : 1);
 
-    public void ShowHeal(int amount, Vector2 place) =>
-        Take("effectgfx/number_heal", place, Vector3.One).Get<DamageNumber>()!.Show(amount, Random.Shared.NextSingle() - 0.5f);
+    /// <inheritdoc cref="DamageNumber.ShowSum"/>
+    public DamageNumber ShowHeal(float amount, Vector2 place, object owner)
+    {
+        var number = Take("effectgfx/number_heal", place, Vector3.One).Get<DamageNumber>()!;
+        number.ShowSum(amount, Random.Shared.NextSingle() - 0.5f, owner);
+        return number;
+    }
 
     /// <summary>Not a blow but what is left of one: poison, fire, blood.</summary>
     public void ShowTick(int amount, Vector2 place) =>

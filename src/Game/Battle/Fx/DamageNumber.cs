@@ -25,6 +25,8 @@ public sealed class DamageNumber : SceneComponent
     private Vector3 _way;
     private Area _air;
     private float _age;
+    private float _sum;
+    private object? _owner;
 
     /// <summary>World units that it rises.</summary>
     public float Rise { get; set; } = 0.9f;
@@ -40,6 +42,23 @@ public sealed class DamageNumber : SceneComponent
     {
         _text!.Content = text;
         Begin(side);
+    }
+
+    /// <summary>Begins a sum, of which not even a part of a point is lost.</summary>
+    /// <param name="owner">Who may <see cref="Add"/> to it.</param>
+    public void ShowSum(float amount, float side, object owner)
+    {
+        (_sum, _owner) = (amount, owner);
+        Show((int)MathF.Ceiling(amount), side);
+    }
+
+    /// <returns>False if there is no sum of this owner any more, or it fades.</returns>
+    public bool Add(float amount, object owner)
+    {
+        if (owner != _owner || _age > Hang) return false;
+        _sum += amount;
+        _text!.Write($"{(int)MathF.Ceiling(_sum)}");
+        return true;
     }
 
     private void Begin(float side)
@@ -83,7 +102,11 @@ public sealed class DamageNumber : SceneComponent
 
     protected override void OnActivated() => _age = 0;
 
-    protected override void OnDeactivated() => Seen.Remove(this);
+    protected override void OnDeactivated()
+    {
+        Seen.Remove(this);
+        _owner = null;
+    }
 
     protected override void OnLateFrame()
     {

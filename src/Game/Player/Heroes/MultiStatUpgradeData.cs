@@ -21,4 +21,7 @@ public sealed class MultiStatUpgradeData : SheetAsset<MultiStatUpgradeData>
 
 /// <param name="BonusStat">With all levels below.</param>
 /// <param name="SoulUpgrade">From the level below to this one, like the other cost.</param>
-public sealed record StatUpgradeData(int BonusStat, Money SoulUpgrade, Money CoinUpgrade);
+public sealed record StatUpgradeData(int BonusStat, Money SoulUpgrade, Money CoinUpgrade)
+{
+    public ModifierStat GetModifierStat(StatType stat, int heroId) => new(AffectType.Player, (int)stat, CalculationType.Raw, BonusStat, heroId);
+}

@@ -161,6 +161,44 @@ public sealed class FightTests : IDisposable
         }
     }
 
+    /// <summary>Parts of a point count too; what comes while a number still hangs in the air is added to it.</summary>
+    [Fact]
+    public void HealingIsCounted()
+    {
+        _enemy.Object.ActiveSelf = false;
+        _world.Step(60);
+        _hero.Stat.Health.SetPercent(0.5f);
+        var (before, heals) = (_hero.Stat.Health.Value, 0);
+        _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnHeal, (_, _) => heals++);
+        Heal(0.2f, "1");
+        Heal(2, "3");
+        Heal(0, "3");
+        _world.Step(60);
+        Heal(5, "5");
+        _hero.EffectManager.AddEffect(Effects.Read("effect_type BlockHealing duration 9"), Guid.NewGuid());
+        Heal(50, "5");
+        Assert.Equal((3, before + 7.2f), (heals, _hero.Stat.Health.Value));
+
+        void Heal(float amount, string shown)
+        {
+            _hero.Stat.AddHealth(amount);
+            List<DamageNumber> numbers = [];
+            World.Scenes.FindAll(numbers);
+            Assert.Equal(shown, Assert.Single(numbers).Object.GetInChildren<WorldText>()!.Content);
+        }
+    }
+
+    /// <summary>A boss gets other stats for its next phase, and is still told once of each wound.</summary>
+    [Fact]
+    public void OtherStatsForTheSameLife()
+    {
+        var (stat, told) = ((StatEnemyController)_enemy.Stat, 0);
+        stat.InitStats([new StatValue(StatType.Health, 300)]);
+        _enemy.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnHpBelow, (_, _) => told++);
+        stat.ReduceHealth(30);
+        Assert.Equal((1, 270f, 300f), (told, stat.Health.Value, stat.StatCollection.GetValue(StatType.MaxHealth)));
+    }
+
     /// <summary>A mark bursts in the middle of the blow that brought it: the blow goes on as it began.</summary>
     [Fact]
     public void AHitWithinAHitChangesNeither()

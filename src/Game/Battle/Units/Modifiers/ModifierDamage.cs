@@ -13,6 +13,13 @@ public sealed class ModifierDamage
         if (CalculationType == CalculationType.Raw) StatValue = MathF.Truncate(StatValue);
     }
 
+    /// <summary>A part of a line: the same with another value, for the unit itself.</summary>
+    public ModifierDamage(ModifierDamage origin, float value)
+    {
+        (AffectId, StatType, CalculationType, StatTarget, StatValue) = (origin.AffectId, origin.StatType, origin.CalculationType, origin.StatTarget, value);
+        (DamageType, RateDamageType, TypeRateDamageType) = (origin.DamageType, origin.RateDamageType, origin.TypeRateDamageType);
+    }
+
     private ModifierDamage(OptElement opt, float value)
     {
         DamageType = (DamageType)opt.GetParamInt(OptParamType.DamageType);
@@ -46,6 +53,12 @@ public sealed class ModifierDamage
     public StatTarget StatTarget { get; set; }
 
     public float StatValue { get; set; } = 1;
+
+    /// <summary>Makes it another kind, as often as the rate says.</summary>
+    public void SetDamageType(float rate, DamageType target)
+    {
+        if (RandNumber.Random01() < rate) DamageType = target;
+    }
 
     /// <summary>The kind of the next hit.</summary>
     public DamageType DrawDamageType() => RateDamageType > 0 && RandNumber.Random01() < RateDamageType ? TypeRateDamageType : DamageType;

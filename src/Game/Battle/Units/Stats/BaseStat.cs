@@ -17,14 +17,6 @@ public class BaseStat(int statId)
 
     public virtual float Max => Value;
 
-    /// <summary>The kind of stat that an id needs: some have an amount that runs out.</summary>
-    public static BaseStat Create(int statId) => (StatType)statId switch
-    {
-        StatType.Health => new HealthStat(),
-        StatType.Endurance => new EnduranceStat(),
-        _ => new BaseStat(statId),
-    };
-
     public void Init(float baseValue)
     {
         BaseValue = baseValue;

@@ -52,7 +52,7 @@ public abstract class BaseStatCollection
 
     private BaseStat GetOrAdd(int statId)
     {
-        if (!_stats.TryGetValue(statId, out var stat)) _stats[statId] = stat = BaseStat.Create(statId);
+        if (!_stats.TryGetValue(statId, out var stat)) _stats[statId] = stat = StatFactory.CreateStat(statId);
         return stat;
     }
 }

@@ -21,7 +21,7 @@ public static class HeroBonuses
     {
         var version = VersionOf(hero);
         if (KnownBonuses.TryGetValue(hero, out var known) && known.Version == version) return known.Bonuses;
-        List<HeroBonus> bonuses = [.. Upgrades(hero), .. Gear(hero), .. Sets(hero), .. Skills(hero), .. Costume(hero), .. Pets(hero)];
+        List<HeroBonus> bonuses = [.. Upgrades(hero), .. Gear(hero), .. Skills(hero), .. Costume(hero), .. Pets(hero)];
         KnownBonuses.AddOrUpdate(hero, new Known(version, bonuses));
         return bonuses;
     }
@@ -40,43 +40,37 @@ public static class HeroBonuses
     {
         foreach (var (stat, level) in hero.StatsUpgrade)
             if (Loaders.StatUpgradeData.Get()!.GetStatUpgradeData(stat, level) is { } row)
-                yield return Stats(BonusSource.Upgrade, new ModifierStat(stat, CalculationType.Raw, row.BonusStat));
+                yield return Stats(BonusSource.Upgrade, row.GetModifierStat(stat, hero.HeroId));
     }
 
     private static IEnumerable<HeroBonus> Gear(PlayerHero hero)
     {
+        var sets = new HashSet<int>();
         foreach (var piece in hero.Equipment.Values)
         {
             if (ItemRecords.Find(TypeResources.Equipment, piece.Id) is not { } item) continue;
-            yield return Stats(BonusSource.Gear, [.. Drawn(piece, item)]);
+            if (Loaders.MainOpts.Get()!.Find((int)item.ItemType, item.Rarity) is { } main) yield return Stats(BonusSource.Gear, Main(main, piece, item));
             if (piece.AwakenOpt is { } awakened && Loaders.AwakenOpts.Get()![awakened.Id] is { } option)
                 yield return new HeroBonus(BonusSource.Gear, option.GetModifier(awakened));
+            yield return Stats(BonusSource.Gear, [.. Loaders.SubOpts.Get()!.Awake(piece.ListOpt, item.Rarity, piece.Level)]);
             foreach (var rune in piece.ListSocket)
                 if (Loaders.RuneOpts.Get()![rune] is { } power)
                     yield return new HeroBonus(BonusSource.Rune, power.GetModifier());
             if (Loaders.SpecialOpts.Get()![item.SpecialOpt] is { } special) yield return new HeroBonus(BonusSource.Gear, special.GetModifier());
+            if (!sets.Add(item.SetId)) continue;
+            foreach (var bonus in Loaders.ItemSets.Get()!.Reached(item.SetId, ItemHelper.GetNumberItemInSet(item.SetId, hero.Equipment, hero.Pets.Count > 0)))
+                yield return new HeroBonus(BonusSource.Set, bonus.GetModifier());
         }
     }
 
-    /// <summary>The main stat, which grows with the level of the piece, and the options that are awake.</summary>
-    private static IEnumerable<ModifierStat> Drawn(PlayerEquipment piece, ItemRecord item)
+    /// <summary>It grows with the level of the piece.</summary>
+    private static ModifierStat Main(OptRange main, PlayerEquipment piece, ItemRecord item)
     {
-        if (Loaders.MainOpts.Get()!.Find((int)item.ItemType, item.Rarity) is { } main)
-        {
-            var stat = item.ItemType == EquipmentType.Weapon && IsMagic(item.HeroLimit) ? StatType.MagicalDamage : main.Stat;
-            yield return new ModifierStat(stat, main.Calculation, main.GetValue(piece.MainValue, piece.Level));
-        }
-        foreach (var option in Loaders.SubOpts.Get()!.Awake(piece.ListOpt, item.Rarity, piece.Level)) yield return option;
+        var stat = item.ItemType == EquipmentType.Weapon && IsMagic(item.HeroLimit) ? StatType.MagicalDamage : main.Stat;
+        return new ModifierStat(stat, main.Calculation, main.GetValue(piece.MainValue, piece.Level));
     }
 
     private static bool IsMagic(int heroId) => heroId == MagicHero || Trials.IsMagicTried && Loaders.HeroIdMagicData.Get()!.Contains(heroId);
-
-    private static IEnumerable<HeroBonus> Sets(PlayerHero hero) => hero.Equipment.Values
-        .Select(piece => ItemRecords.Find(TypeResources.Equipment, piece.Id)?.SetId ?? -1)
-        .Where(set => set >= 0)
-        .CountBy(set => set)
-        .SelectMany(worn => Loaders.ItemSets.Get()!.Reached(worn.Key, worn.Value + (hero.Pets.Count > 0 ? 1 : 0)))
-        .Select(bonus => new HeroBonus(BonusSource.Set, bonus.GetModifier()));
 
     private static IEnumerable<HeroBonus> Skills(PlayerHero hero)
     {

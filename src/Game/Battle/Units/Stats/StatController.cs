@@ -3,12 +3,8 @@ namespace Eightfold;
 /// <summary>The stats of a unit, and what follows when its health changes.</summary>
 public class StatController(BaseCharacterController unit)
 {
-    /// <summary>Seconds from one number to the next: who steals life with each blow would be covered with them.</summary>
-    private const double BetweenNumbers = 0.6;
-
     private bool _isTriggerRegistered;
-    private float _healed;
-    private double _healShown;
+    private DamageNumber? _healed;
 
     public StatCollection StatCollection { get; } = new();
 
@@ -51,11 +47,9 @@ public class StatController(BaseCharacterController unit)
     public void AddHealth(float amount)
     {
         if (unit.EffectManager.HaveEffect(EffectId.BlockHealing)) return;
-        var before = Health.Value;
         Health.Heal(amount);
-        if (amount <= 0) return;
-        unit.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnHeal);
-        ShowHeal(Health.Value - before);
+        if (amount > 0) unit.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnHeal);
+        if (unit.Object.IsActive) ShowHeal(amount);
     }
 
     public void SetFullHp() => Health.FullRegen();
@@ -71,12 +65,9 @@ public class StatController(BaseCharacterController unit)
         Health.OnChange += unit.OnHeathChange;
     }
 
+    /// <summary>Who steals life with each blow would be covered with numbers, so that one goes on counting.</summary>
     private void ShowHeal(float amount)
     {
-        if (!unit.Object.IsActive) return;
-        _healed += amount;
-        if (_healed < 1 || World.Time.Now < _healShown + BetweenNumbers) return;
-        BattleFx.Instance.ShowHeal((int)_healed, unit.Head);
-        (_healed, _healShown) = (0, World.Time.Now);
+        if (_healed.OrNull()?.Add(amount, this) != true) _healed = BattleFx.Instance.ShowHeal(amount, unit.Head, this);
     }
 }
