@@ -122,6 +122,16 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public async Task WhatIsKeptOfPlayersCanBeReadBeforeTheyPlay()
+    {
+        using var server = Serve();
+        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        _world.StepUntil(() => IsThere("buttonPolicy"));
+        using var browser = new HttpClient();
+        Assert.Contains("Privacy", await browser.GetStringAsync(NetworkConfig.GetPageURI("/policy")));
+    }
+
+    [Fact]
     public void ATapWhileTheServerIsAwayCanBeRepeated()
     {
         var server = Serve();

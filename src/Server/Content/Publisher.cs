@@ -22,6 +22,9 @@ internal sealed class Publisher(string content, Action changed)
     private readonly Dictionary<string, byte[]> _files = [];
     private int _upload;
 
+    /// <summary>Tells players what is kept of them.</summary>
+    public byte[] Policy => File.ReadAllBytes(Path.Combine(content, "pages", "policy.html"));
+
     /// <summary>The file at an address below "/content", or null. Only what was published has one.</summary>
     public byte[]? Find(string path)
     {

@@ -12,6 +12,7 @@ internal sealed class Discovery : IDisposable
     private const int FirstPort = 17800;
     private const int LastPort = 18800;
     private const string ContentPath = "/content/";
+    private const string PolicyPath = "/policy";
     private const string ReportPath = "/error/report";
 
     private readonly HttpListener _listener;
@@ -68,6 +69,11 @@ internal sealed class Discovery : IDisposable
         if (path.StartsWith(ContentPath))
         {
             Log.Guard(() => Send(context.Response, _publisher.Find(path), "application/octet-stream"), "content");
+            return;
+        }
+        if (path == PolicyPath)
+        {
+            Log.Guard(() => Send(context.Response, _publisher.Policy, "text/html"), "page");
             return;
         }
         if (path == ReportPath)

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>The pages around the game, by name: their addresses stand in conf/pages. An empty one isn't there yet.</summary>
+/// <summary>
+/// The pages around the game, by name: their addresses stand in conf/pages. One that begins with "/" is on the server that
+/// the game plays on, an empty one isn't there yet.
+/// </summary>
 public static class Pages
 {
     private const string File = "conf/pages";
@@ -9,7 +12,7 @@ public static class Pages
 
     public static void Open(string name)
     {
-        if (AddressOf(name) is { Length: > 0 } address) World.Device.OpenPage(address);
+        if (AddressOf(name) is { Length: > 0 } address) World.Device.OpenPage(address[0] == '/' ? NetworkConfig.GetPageURI(address) : address);
         else Log.Info($"no address is set for the page \"{name}\"");
     }
 

@@ -28,6 +28,9 @@ public sealed class NetworkConfig
     /// <summary>Who wants to know what goes wrong.</summary>
     public static string ErrorReportURI => $"http://{KnownServer}/error/report";
 
+    /// <summary>A page for people.</summary>
+    public static string GetPageURI(string path) => $"http://{KnownServer}{path}";
+
     private static string KnownServer => ConfigurationServer ?? UtilityGame.LoadVersionConfig().Server;
 
     public string GetRemoteConfigURI(string key) =>
