@@ -88,7 +88,7 @@ public sealed class OnTouchGroundChangeAnim : SceneComponent
     {
         Lie();
         Container.Place(Vector3.Zero, Quaternion.Identity);
-        _body.Kind = BodyKind.Dynamic;
+        (_body.Kind, _body.Velocity) = (BodyKind.Dynamic, default);
         _skeleton.ClearAll();
         _skeleton.SetupPose();
     }

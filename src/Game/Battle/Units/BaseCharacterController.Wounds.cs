@@ -95,9 +95,9 @@ public abstract partial class BaseCharacterController
     public virtual void OnSplitPart(bool usePredefinedForce)
     {
         if (SplitPart.OrNull() is not { } part) return;
-        IsPartFalling = part.Figure != null;
         var (power, turn) = usePredefinedForce ? (LinksHelper.SplitPartForcePower, LinksHelper.SplitPartForceRotatePower) : default;
         part.Release(this, IsSplitLeft, power, turn);
+        IsPartFalling = part.Figure != null && part.Object.IsActive;
     }
 
     public virtual void ResetSplitPart()
