@@ -22,16 +22,17 @@ public partial class EnemyController : BaseCharacterController, IDamage
     private TrackEntry? _blow;
     private double _restsUntil;
     private bool _canHurt;
+    private float _rate = 1;
 
     /// <summary>The attack in numbers; without one it hurts nobody.</summary>
     private InfoSkill? _attackInfo;
 
     private EnemySpineController Body => (EnemySpineController)SpineController;
 
-    public int Level { get; set; } = 1;
+    public int Level { get; private set; } = 1;
 
     /// <summary>An elite.</summary>
-    public bool IsSpecial { get; set; }
+    public bool IsSpecial { get; private set; }
 
     /// <summary>The part of the map that it belongs to, and that stays closed as long as it lives; below 0 for none.</summary>
     public int SpawnID { get; set; } = -1;
@@ -64,6 +65,10 @@ public partial class EnemyController : BaseCharacterController, IDamage
 
     private Vector2 WayToTarget => Target.OrNull() is { State.IsDead: false } target ? target.Position2D - Position2D : new Vector2(float.PositiveInfinity);
 
+    /// <summary>Whose stats it gets with its next life.</summary>
+    /// <param name="rate">How much of what levels add counts.</param>
+    public void InitStatLevel(int level, bool isSpecial = false, float rate = 1) => (Level, IsSpecial, _rate) = (level, isSpecial, rate);
+
     public override void UpdateInfo()
     {
         var (stat, config) = (new StatEnemyController(this), Loaders.StatEnemyConfig.Get(Id)!.GetStatEnemyConfig(IsSpecial));
@@ -71,7 +76,7 @@ public partial class EnemyController : BaseCharacterController, IDamage
         if (Whole is { } whole) stat.CopyStatOnParent(whole.Stat);
         else
         {
-            stat.InitStats(config.GetListStat(Level, 0, 1));
+            stat.InitStats(config.GetListStat(Level, 0, _rate));
             stat.InitEndurance(config.Endurance, Level, IsSpecial);
         }
         RenewModifierReceiver();

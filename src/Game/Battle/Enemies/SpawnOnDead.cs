@@ -14,8 +14,8 @@ public sealed class SpawnOnDead : SceneComponent
     public void Spawn(EnemyController dead)
     {
         var enemy = SmartPool.Instance.Spawn<EnemyController>(TurnIntoId.Template(), dead.Transform.Position, Quaternion.Identity);
-        (enemy.Level, enemy.Target, enemy.SpawnID) = (Level < 0 ? dead.Level : Level, dead.Target, dead.SpawnID);
-        enemy.IsSpecial = enemy.IsBoss = false;
+        enemy.InitStatLevel(Level < 0 ? dead.Level : Level);
+        (enemy.IsBoss, enemy.Target, enemy.SpawnID) = (false, dead.Target, dead.SpawnID);
         enemy.OnSpawn();
         enemy.SetPlayerFlip(dead.State.FlipChar);
         this.PostEvent(EventID.SpawnEnemy, enemy);

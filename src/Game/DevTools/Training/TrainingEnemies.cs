@@ -69,7 +69,7 @@ public sealed class TrainingEnemies : SceneComponent
     private void Bring(Template kind, Vector3 place)
     {
         var unit = SmartPool.Instance.Spawn<EnemyController>(kind, place, Quaternion.Identity);
-        unit.Level = Level;
+        unit.InitStatLevel(Level);
         unit.OnSpawn();
         unit.SetPlayerFlip(Training.Hero.Transform.Position.X < place.X);
         _units.Add(unit);

@@ -64,7 +64,8 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
         if (World.Collisions.Ray(place, -Vector2.UnitY, Deep, out var ground, GameManager.LayerCheckGroundAndPlatform, triggers: false))
             place = ground.Point + new Vector2(0, UnitMovement.Gap);
         var enemy = SmartPool.Instance.Spawn<EnemyController>(((EnemyIdEnum)info.Id).Template(), new Vector3(place, 0), Quaternion.Identity);
-        (enemy.Level, enemy.IsSpecial, enemy.SpawnID) = (info.Level, info.IsSpec, IndexSpawn);
+        enemy.InitStatLevel(info.Level, info.IsSpec, info.Rate);
+        enemy.SpawnID = IndexSpawn;
         enemy.OnSpawn();
         enemy.SetPlayerFlip(info.IsMoveLeftFirst);
         this.PostEvent(EventID.SpawnEnemy, enemy);

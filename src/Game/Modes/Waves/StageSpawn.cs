@@ -36,6 +36,9 @@ public sealed class DataEnemyInfo(SheetRow row)
 
     public int Level { get; } = row.Int("Level");
 
+    /// <summary>How much of what levels add to its stats it gets.</summary>
+    public float Rate { get; } = row.Float("rate", missing: 1);
+
     /// <summary>An elite.</summary>
     public bool IsSpec { get; } = row.Bool("IsSpecial");
 

@@ -132,7 +132,7 @@ public sealed class FightTests : IDisposable
     [Fact]
     public void EnduranceHoldsUntilItIsBroken()
     {
-        _enemy.IsSpecial = true;
+        _enemy.InitStatLevel(1, isSpecial: true);
         _enemy.OnSpawn();
         _enemy.SetShowTime(false);
         _enemy.Stat.StatCollection.InitStat(StatType.TimeRegenEndurance, 1);
@@ -185,6 +185,20 @@ public sealed class FightTests : IDisposable
             List<DamageNumber> numbers = [];
             World.Scenes.FindAll(numbers);
             Assert.Equal(shown, Assert.Single(numbers).Object.GetInChildren<WorldText>()!.Content);
+        }
+    }
+
+    [Fact]
+    public void ARateSaysHowMuchLevelsAdd()
+    {
+        var young = Health(1, 3);
+        Assert.Equal(young + 2 * (Health(11, 1) - young), Health(11, 2), 0.01f);
+
+        float Health(int level, float rate)
+        {
+            _enemy.InitStatLevel(level, rate: rate);
+            _enemy.OnSpawn();
+            return _enemy.Stat.Health.Max;
         }
     }
 
@@ -258,7 +272,7 @@ public sealed class FightTests : IDisposable
         var spawned = new List<EnemyController>();
         _hero.RegisterListener(EventID.SpawnEnemy, (_, enemy) => spawned.Add((EnemyController)enemy!));
         _enemy.Object.Add<SpawnOnDead>(next => (next.TurnIntoId, next.Level) = (EnemyIdEnum.Sword, level));
-        _enemy.Level = 7;
+        _enemy.InitStatLevel(7);
         Hit(_enemy, 1e6f, DamageType.PureDamage);
         var enemy = Assert.Single(spawned);
         Assert.Equal((expected, 1, false), (enemy.Level, enemy.Stat.Health.Percent, enemy.State.IsDead));
@@ -427,7 +441,7 @@ public sealed class FightTests : IDisposable
         var board = World.Assets.Template("ui/battle/boss_health")!.Create().Transform.Child(0).Object;
         Hit(_enemy, 1, DamageType.PureDamage);
         Assert.False(board.ActiveSelf);
-        _enemy.IsSpecial = true;
+        _enemy.InitStatLevel(1, isSpecial: true);
         _enemy.OnSpawn();
         _enemy.SetShowTime(false);
         Hit(_enemy, 1, DamageType.PureDamage);
@@ -441,7 +455,7 @@ public sealed class FightTests : IDisposable
     public void ASecondLifeHasDefencesOfItsOwn()
     {
         Hit(_enemy, 1e6f, DamageType.PureDamage);
-        _enemy.Level = 50;
+        _enemy.InitStatLevel(50);
         _enemy.OnSpawn();
         _enemy.SetShowTime(false);
         var health = _enemy.Stat.Health.Max;

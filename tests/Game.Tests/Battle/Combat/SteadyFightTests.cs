@@ -68,7 +68,7 @@ public sealed class SteadyFightTests : IDisposable
             {
                 var enemy = World.Assets.Template(i % 3 == 0 ? "enemy/sword" : "enemy/walker")!
                     .Create(_hero.Transform.Position + new Vector3(2 * i - 5, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
-                enemy.IsSpecial = i == 0;
+                enemy.InitStatLevel(1, isSpecial: i == 0);
                 enemy.OnSpawn();
                 enemy.SetShowTime(false);
                 enemy.Stat.SetNewValueToHealth(1e9f);
