@@ -317,9 +317,10 @@ public sealed class StartTests : IDisposable
         servers.Clear();
         (servers[5], servers[7], servers[9]) = (0, 0, 0);
         DataAccountPlayer.PlayerLocalData.LastLoginServer = last;
-        MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.SelectServer);
+        World.Scenes.Find<ModuleUILogin>()!.SelectServerOnclick();
         Press("okButton");
         Assert.Equal(expected, DataAccountPlayer.PlayerLocalData.Server);
+        Assert.Equal($"cluster_{expected}".Localize(), Find("selectServerButton")!.Object.Child("label")!.Get<Text>()!.Content);
     }
 
     [Fact]

@@ -64,7 +64,11 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
         },
         refused: reason => PopupManager_uGUI.Instance.OpenNotification($"{Keys.ERROR.Localize()}: {reason}"));
 
-    public void SelectServerOnclick() => MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.SelectServer);
+    public void SelectServerOnclick()
+    {
+        if (MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.SelectServer) is ModuleUISelectServer servers)
+            servers.WhenConfirmed = ShowServer;
+    }
 
     public void LanguageOnClick() => MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.SelectLanguage);
 

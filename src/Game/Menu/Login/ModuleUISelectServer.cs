@@ -5,9 +5,13 @@ public sealed class ModuleUISelectServer : ChoicePopup<int>
 {
     private static PlayerLocalData Device => DataAccountPlayer.PlayerLocalData;
 
+    /// <summary>Another one may have been chosen.</summary>
+    public Action? WhenConfirmed { get; set; }
+
     protected override void Confirm()
     {
         Device.Server = Chosen;
+        WhenConfirmed?.Invoke();
         Close();
     }
 
