@@ -281,6 +281,27 @@ public sealed class HubTests : IDisposable
         _world.StepUntil(() => bubble.ActiveSelf);
     }
 
+    /// <summary>He comes when it is known whether the pass was bought, and only then stands in its light.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoHoldsThePassStandsInItsLight(bool isPremium)
+    {
+        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_DERA_ZUDUDED_PASS] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000 };
+        Enter();
+        _world.Step(30);
+        var hero = All<ModuleItemCharacter>().Single();
+        Assert.False(hero.IsActive);
+
+        DataAccountPlayer.PlayerDeraZududedPass = new PlayerDeraZududedPass { IsPurchasePremium = isPremium };
+        _world.Step(2);
+        var canvas = MainMenuCanvas.Instance!;
+        Assert.Equal((true, isPremium), (hero.IsActive, canvas.PosShowPlayer2.Object.IsActive));
+        Assert.Equal((isPremium ? canvas.PosShowPlayer2 : canvas.PosShowPlayer).AnchoredPosition, hero.Rect.AnchoredPosition);
+        Press("shop");
+        Assert.False(canvas.PosShowPlayer2.Object.IsActive);
+    }
+
     /// <summary>The box beside the hero is there while its event runs, and shows whether today's was opened.</summary>
     [Fact]
     public void TheSecretBoxIsOpenedOnceADay()

@@ -44,29 +44,45 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
     {
         MainMenuCanvas.Instance?.TopBar.OrNull()?.TurnOnBarsAtHomeScreen(true);
         ShowEntries();
-        ShowHero();
+        Start(ShowHero());
         ShowNextStage();
         TutorialManagerNew.Instance.Validate();
         // Who has only just begun to play is left in peace.
         if (!IsFirstOpen) After(Wait.Seconds(SecondsToPopups), HomePopups.Show);
     }
 
-    protected override void OnHide() => MainMenuCanvas.Instance?.TopBar.OrNull()?.TurnOnBarsAtHomeScreen(false);
+    protected override void OnHide()
+    {
+        if (MainMenuCanvas.Instance is not { } canvas) return;
+        canvas.PosShowPlayer2.Object.ActiveSelf = false;
+        canvas.TopBar.OrNull()?.TurnOnBarsAtHomeScreen(false);
+    }
 
     private void ShowEntries()
     {
         foreach (var entry in _entries) entry.ShowLock();
     }
 
-    private void ShowHero()
+    private IEnumerator<Wait> ShowHero()
     {
-        var hero = DataAccountPlayer.PlayerHeroes?.GetCurrentHero();
-        Hero.Object.ActiveSelf = hero is not null;
-        if (hero is null) return;
-        Hero.Init(hero.HeroId);
-        SceneDemo.Instance?.MakeRoomFor(hero.HeroId);
+        Hero.Object.ActiveSelf = false;
+        if (DataAccountPlayer.PlayerHeroes?.GetCurrentHero() is not { } hero) yield break;
         HeroName.Content = HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized().ToUpper();
         HeroPower.Content = UtilityGame.Format("hero_power".Localize(), UtilityGame.ConvertKMT((float)UnitStatsDisplay.GetCombatPower(hero)));
+        SceneDemo.Instance?.MakeRoomFor(hero.HeroId);
+
+        var isPassOpen = DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_DERA_ZUDUDED_PASS);
+        while (isPassOpen && DataAccountPlayer.PlayerDeraZududedPass is null) yield return Wait.NextFrame;
+        Place(isInLight: isPassOpen && DataAccountPlayer.PlayerDeraZududedPass!.IsPurchasePremium);
+        Hero.Object.ActiveSelf = true;
+        Hero.Init(hero.HeroId);
+    }
+
+    private void Place(bool isInLight)
+    {
+        var canvas = MainMenuCanvas.Instance!;
+        canvas.PosShowPlayer2.Object.ActiveSelf = isInLight;
+        Hero.Rect.AnchoredPosition = (isInLight ? canvas.PosShowPlayer2 : canvas.PosShowPlayer).AnchoredPosition;
     }
 
     private void ShowNextStage()

@@ -20,6 +20,12 @@ public sealed class MainMenuCanvas : SceneComponent
     /// <summary>Only the hub has one.</summary>
     public TopBarControl? TopBar { get; set; }
 
+    /// <summary>Where the hero of the home screen stands.</summary>
+    [FromTemplate] public UiTransform PosShowPlayer { get; private set; } = null!;
+
+    /// <summary>The same for those who hold DeraZududed's pass.</summary>
+    [FromTemplate] public UiTransform PosShowPlayer2 { get; private set; } = null!;
+
     /// <summary>No panel stands in the way of leaving for another one.</summary>
     public bool CanCloseCurrent => ControllerPanel.GetCurrentPanel() is not { CanClose: false };
 
