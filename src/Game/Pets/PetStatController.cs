@@ -8,7 +8,8 @@ public sealed class PetStatController
         foreach (var (stat, value) in PetHelper.GetPetStats(pet.PetId, pet.Level, hero)) StatCollection.InitStat(stat, value);
         // What it was born with wakes up by and by.
         foreach (var option in Loaders.PetOptData.Get()!.Awake(pet.ListOpt, ItemRecords.Find(TypeResources.Pet, pet.PetId)!.Rarity, pet.Level))
-            StatCollection.AddModifier(option);
+            foreach (var stat in option.ListStat)
+                StatCollection.AddModifier(stat);
     }
 
     public StatCollection StatCollection { get; } = new();

@@ -86,6 +86,18 @@ public sealed class ModifierTests : IDisposable
         Assert.Equal(expected, string.Join(' ', at));
     }
 
+    /// <summary>Other effects wait. Who takes modifiers twice would have each of them twice.</summary>
+    [Fact]
+    public void WhatNoEventStartsIsThereAtOnce()
+    {
+        var hero = HeroBattle.Begin("####").Hero;
+        hero.ModifierBridge.RegisterReceiver(hero.ModifierReceiver!);
+        Assert.Contains("Duplicate Register", Assert.Single(_world.Complaints));
+        hero.ModifierBridge.ApplyModifier(Effects.Read("effect_type Immunity duration 5"));
+        hero.ModifierBridge.ApplyModifier(Effects.Read("effect_type BlockHealing duration 5 start_trigger OnDealHitAttack"));
+        Assert.Equal((1, 0), (hero.EffectManager.Count(EffectId.Immunity), hero.EffectManager.Count(EffectId.BlockHealing)));
+    }
+
     /// <summary>A whole amount and a fifth of the other one's strength; what goes by nobody's stat adds nothing.</summary>
     [Fact]
     public void LinesGoByWhoseStatTheySay()
@@ -110,6 +122,26 @@ public sealed class ModifierTests : IDisposable
         Assert.Equal((int)StatType.PhysicalDamage, modifier.StatId);
         Assert.Equal(0.09f, modifier.Value, 0.0001f);
         Assert.NotNull(talent.GetAttributeLevel(3));
+    }
+
+    /// <summary>Options wake up with the piece. Their stats are the hero's own by then; their damage comes into the fight.</summary>
+    [Theory]
+    [InlineData(4, 0)]
+    [InlineData(9, 1)]
+    [InlineData(10, 2)]
+    public void GearFightsWithWhatIsAwake(int level, int awake)
+    {
+        World.Assets.Newer = file => file != "conf/item/sub_opt.csv" ? null : """
+            id,rarity,stat_id,calculation,value,key_0,value_0
+            1,3,Health,Raw,10~20,opt_type,Damage
+            ,,,,,calculation,Raw
+            """;
+        var hero = HeroBattle.Begin("####").Hero;
+        var health = hero.Stat.Health.Max;
+        var option = new PlayerItemOpt { Id = 1, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 30 } }] };
+        hero.PlayerHero.Equipment[1] = new PlayerEquipment { Id = 1003, Level = level, ListOpt = [option, option, option] };
+        hero.UpdateInfo();
+        Assert.Equal((health + 20 * awake, awake), (hero.Stat.Health.Max, hero.ModifierReceiver!.ReceiverInfo.ListModifierDamage.Count));
     }
 
     /// <summary>What he wears counts once in each life.</summary>

@@ -10,7 +10,7 @@ public sealed class OptRanges : SheetAsset<OptRanges>
     public List<OptRange> Of(RarityType rarity) => _ranges.FindAll(range => range.Rarity == rarity);
 
     /// <summary>What was drawn for a piece or a pet and isn't asleep at its level.</summary>
-    public IEnumerable<ModifierStat> Awake(List<PlayerItemOpt> drawn, RarityType rarity, int level)
+    public IEnumerable<Modifier> Awake(List<PlayerItemOpt> drawn, RarityType rarity, int level)
     {
         for (var i = 0; i < drawn.Count && OptHelper.IsEnabledOpt(i, level); i++)
             if (Find(drawn[i].Id, rarity) is { } range)
@@ -19,22 +19,32 @@ public sealed class OptRanges : SheetAsset<OptRanges>
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        foreach (var row in rows)
+        foreach (var group in Sheet.Group(rows, "id").SelectMany(option => Sheet.Group(option, "rarity")))
         {
-            var value = row.Vector2("value", '~');
+            var (row, value) = (group[0], group[0].Vector2("value", '~'));
             _ranges.Add(new OptRange(
                 row.Int("id"), (RarityType)row.Int("rarity"), row.Enum<StatType>("stat_id"), row.Enum<CalculationType>("calculation"),
-                new MinMaxRandom(value.X, value.Y), row.Float("up_value")));
+                new MinMaxRandom(value.X, value.Y), row.Float("up_value"), new StaticOpt(group)));
         }
     }
 }
 
 /// <param name="Id">The type of the piece for its main stat, else the option.</param>
 /// <param name="LevelUpPoint">What each level of the piece adds.</param>
-public sealed record OptRange(int Id, RarityType Rarity, StatType Stat, CalculationType Calculation, MinMaxRandom Value, float LevelUpPoint)
+/// <param name="Opt">What it does beside its stat, the same for everybody.</param>
+public sealed record OptRange(
+    int Id, RarityType Rarity, StatType Stat, CalculationType Calculation, MinMaxRandom Value, float LevelUpPoint, StaticOpt Opt)
 {
-    public ModifierStat GetModifier(PlayerItemOpt drawn) =>
+    public ModifierStat GetModifierStat(PlayerItemOpt drawn) =>
         new(Stat, Calculation, GetValue(drawn.GetOptParams(0).GetValueSubOpt(OptParamType.Value)));
+
+    /// <summary>All that it changes.</summary>
+    public Modifier GetModifier(PlayerItemOpt drawn)
+    {
+        var modifier = Opt.GetModifier();
+        modifier.ListStat.Add(GetModifierStat(drawn));
+        return modifier;
+    }
 
     /// <summary>What was drawn for a piece comes to at its level.</summary>
     public float GetValue(float drawn, int level = 0) => Value.GetValue(drawn) + LevelUpPoint * level;

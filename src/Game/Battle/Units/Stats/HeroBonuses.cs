@@ -52,7 +52,7 @@ public static class HeroBonuses
             if (Loaders.MainOpts.Get()!.Find((int)item.ItemType, item.Rarity) is { } main) yield return Stats(BonusSource.Gear, Main(main, piece, item));
             if (piece.AwakenOpt is { } awakened && Loaders.AwakenOpts.Get()![awakened.Id] is { } option)
                 yield return new HeroBonus(BonusSource.Gear, option.GetModifier(awakened));
-            yield return Stats(BonusSource.Gear, [.. Loaders.SubOpts.Get()!.Awake(piece.ListOpt, item.Rarity, piece.Level)]);
+            foreach (var drawn in Loaders.SubOpts.Get()!.Awake(piece.ListOpt, item.Rarity, piece.Level)) yield return new HeroBonus(BonusSource.Gear, drawn);
             foreach (var rune in piece.ListSocket)
                 if (Loaders.RuneOpts.Get()![rune] is { } power)
                     yield return new HeroBonus(BonusSource.Rune, power.GetModifier());

@@ -69,7 +69,7 @@ public sealed class ModulePanelDetailPet : AnimatorUGUIPanel
         {
             if (Loaders.PetOptData.Get()!.Find(pet.ListOpt[i].Id, rarity) is not { } range) continue;
             var isAwake = OptHelper.IsEnabledOpt(i, pet.Level);
-            yield return $"<color=#{(isAwake ? Awake : Asleep)}>{Keys.LV.Localize()} {OptHelper.GetLevelOfOpt(i)}: {OptHelper.GetLineContentStatBonus(range.GetModifier(pet.ListOpt[i]))}</color>";
+            yield return $"<color=#{(isAwake ? Awake : Asleep)}>{Keys.LV.Localize()} {OptHelper.GetLevelOfOpt(i)}: {OptHelper.GetLineContentStatBonus(range.GetModifierStat(pet.ListOpt[i]))}</color>";
         }
     }
 }
