@@ -20,15 +20,19 @@ if (options.Serve is { } place)
 
 NetworkConfig.ConfigurationServer = options.Server;
 using var window = new Window("Eightfold", (int)options.Size.X, (int)options.Size.Y);
-// The first scene is read and the server starts while the window opens. The icon warms up the painting of all other pictures.
+// The first scene is read and the server starts while the window opens.
 var world = Task.Run(() => Begin(options, window));
-var icon = Task.Run(() => Window.PaintIcon(BuildEditionConstants.IconLayers.Select(layer => Path.Combine(options.Content, "art", layer + ".svg"))));
 var home = options.Server is null ? Task.Run(() => HomeServer.Start(options)) : null;
 window.Open();
 window.IsFullScreen = options.IsFullScreen;
 world.Wait();
-_ = icon.ContinueWith(painted => World.Mailbox.Post(() => Window.SetIcon(painted.Result)));
 using var server = home?.Result;
+// Nobody waits for the icon.
+_ = Task.Run(() =>
+{
+    var icon = Window.PaintIcon(BuildEditionConstants.IconLayers.Select(layer => Path.Combine(options.Content, "art", layer + ".svg")));
+    World.Mailbox.Post(() => Window.SetIcon(icon));
+});
 
 var probe = options.IsProbed ? new Probe(window) : null;
 var frames = 0;
@@ -50,7 +54,5 @@ static void Begin(Options options, Window window)
     World.Device.Services.Store = new HouseStore();
     World.Painter.Resolution = new Vector2(options.Lines * 16 / 9, options.Lines);
     LanguageManager.Instance.InitLanguage();
-    var settings = Task.Run(() => DataAccountPlayer.PlayerLocalData);
     World.Scenes.Load(options.Scene).Prepare();
-    settings.Wait();
 }

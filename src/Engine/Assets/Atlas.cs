@@ -11,7 +11,7 @@ namespace Eightfold.Engine;
 /// </summary>
 public sealed class Atlas
 {
-    private const int PageSize = 2048;
+    internal const int PageSize = 2048;
 
     /// <summary>Uploads take no more of a frame than this, so that loading shows no hitch.</summary>
     private static readonly TimeSpan UploadTime = TimeSpan.FromMilliseconds(4);

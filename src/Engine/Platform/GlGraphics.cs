@@ -17,10 +17,16 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
     /// <summary>A quarter of the size: in smaller ones the pictures of an atlas page would run into each other.</summary>
     private const int SmallestCopy = 2;
 
+    private const int PagesAtFirst = 2;
+
     private readonly GlBuffer[] _buffers = new GlBuffer[BufferCount];
     private readonly Dictionary<(ShaderText Text, bool IsMasked), GlShader> _shaders = [];
     private readonly Dictionary<Texture, uint> _targets = new(ReferenceEqualityComparer.Instance);
     private readonly Dictionary<Texture, long> _written = new(ReferenceEqualityComparer.Instance);
+
+    /// <summary>The first pages for pictures. Each takes long to make, and the game is still loading when the window opens.</summary>
+    private readonly Stack<Texture> _pages = new();
+
     private bool _hasWindow;
     private long _draws;
     private int _nextBuffer;
@@ -37,22 +43,13 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        for (var i = 0; i < PagesAtFirst; i++) _pages.Push(MakeTexture(Atlas.PageSize, Atlas.PageSize));
     }
 
     public Vector2 Size => !_hasWindow ? size : new(Math.Max(1, Raylib.GetRenderWidth()), Math.Max(1, Raylib.GetRenderHeight()));
 
-    public Texture CreateTexture(int width, int height)
-    {
-        // Wiped on the card: as many zeros take long to get there.
-        var texture = Load(width, height, null);
-        var frame = Frame(texture);
-        Rlgl.EnableFramebuffer(frame);
-        Rlgl.ClearColor(0, 0, 0, 0);
-        Rlgl.ClearScreenBuffers();
-        Rlgl.UnloadFramebuffer(frame);
-        Bind(_target);
-        return texture;
-    }
+    public Texture CreateTexture(int width, int height) =>
+        (width, height) == (Atlas.PageSize, Atlas.PageSize) && _pages.TryPop(out var page) ? page : MakeTexture(width, height);
 
     public Texture CreateTexture(int width, int height, ReadOnlySpan<byte> pixels)
     {
@@ -132,6 +129,19 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
         var copy = new ReadOnlySpan<byte>(pixels, width * height * 4).ToArray();
         Raylib.MemFree(pixels);
         return copy;
+    }
+
+    private Texture MakeTexture(int width, int height)
+    {
+        // Wiped on the card: as many zeros take long to get there.
+        var texture = Load(width, height, null);
+        var frame = Frame(texture);
+        Rlgl.EnableFramebuffer(frame);
+        Rlgl.ClearColor(0, 0, 0, 0);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.UnloadFramebuffer(frame);
+        Bind(_target);
+        return texture;
     }
 
     private static Texture Load(int width, int height, void* pixels)
