@@ -32,6 +32,12 @@ public sealed class ModifierTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
+    [Theory]
+    [InlineData(CalculationType.Raw, "0.126")]
+    [InlineData(CalculationType.PercentAdd, "13%")]
+    public void SharesAreReadAsPercent(CalculationType calculation, string expected) =>
+        Assert.Equal(expected, new ModifierStat(StatType.Health, calculation, 1).ToStringValue(0.126f));
+
     /// <summary>Whole amounts lose what is behind the point, factors keep it.</summary>
     [Theory]
     [InlineData(CalculationType.Raw, 12.9f, 12)]

@@ -39,6 +39,16 @@ public class SheetTests
         Assert.Equal([2, 1], Sheet.Group(rows, "day").ConvertAll(group => group.Count));
     }
 
+    /// <summary>A bad cell doesn't make a unit that can't move: it has the usual speed then.</summary>
+    [Fact]
+    public void StatsAreThoseWithANumber()
+    {
+        using var world = new GameWorld();
+        var row = Sheet.Read("walk_speed,health,attack,move_speed,armor\n2,10,,fast,0\n", "test.csv")[0];
+        Assert.Equal([new(StatType.Health, 10), new(StatType.PhysicalDefense, 0), new(StatType.WalkSpeed, 2)], row.Stats());
+        Assert.Contains("move_speed", Assert.Single(world.Complaints));
+    }
+
     [Fact]
     public void AGiftOfBillionsArrivesWhole()
     {

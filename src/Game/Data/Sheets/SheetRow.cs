@@ -99,13 +99,13 @@ public sealed class SheetRow(Dictionary<string, string> cells, string place)
         return found;
     }
 
-    /// <summary>The stats that the row has columns for.</summary>
+    /// <summary>The stats that the row has numbers for.</summary>
     public List<StatValue> Stats()
     {
         var found = new List<StatValue>();
         foreach (var (column, stat) in StatColumns)
-            if (Cell(column) is { Length: > 0 })
-                found.Add(new StatValue(stat, Float(column)));
+            if (Float(column, missing: float.NaN) is var value && !float.IsNaN(value))
+                found.Add(new StatValue(stat, value));
         return found;
     }
 

@@ -29,6 +29,18 @@ public sealed class HeroPowerTests : IDisposable
         Assert.Equal((20, 1.5f), UnitStatsDisplay.GetChangeStat(health, AffectType.Player, 3, bonuses));
     }
 
+    /// <summary>What a bonus would bring, before it is paid for.</summary>
+    [Fact]
+    public void OneMoreBonusChangesOneStat()
+    {
+        var hero = new PlayerHero(0) { StatsUpgrade = { [StatType.PhysicalDamage] = 10 } };
+        var (plain, raised) = (UnitStatsDisplay.GetHeroStat(hero), UnitStatsDisplay.GetStatAfterAdd(hero, new ModifierStat(StatType.PhysicalDamage, CalculationType.PercentMultiplier, 0.1f)));
+        Assert.Equal(plain[StatType.PhysicalDamage] * 1.1f, raised[StatType.PhysicalDamage], 0.001f);
+        Assert.All(raised, stat => Assert.True(stat.Key == StatType.PhysicalDamage || stat.Value == plain[stat.Key], $"{stat}"));
+        Assert.Equal(Enum.GetValues<StatType>(), plain.Keys.Order());
+        Assert.Equal((0, 0), (UnitStatsDisplay.GetHeroStat(heroId: 5).Count, UnitStatsDisplay.GetCombatPower(heroId: 5)));
+    }
+
     /// <summary>Each source by itself, then taken off again: what was known before must not stay.</summary>
     [Theory]
     [InlineData("level of the piece", StatType.PhysicalDamage, 46 + 30 + 1.2f * 10)]
