@@ -197,6 +197,68 @@ public sealed class HeroActionTests : IDisposable
         Assert.True(skill.IsReady);
     }
 
+    /// <summary>The dash begins again as soon as it can, and a skill that is pressed meanwhile isn't lost.</summary>
+    [Fact]
+    public void AHeldButtonGoesOnAskingForItsDeed()
+    {
+        Appear();
+        var skill = new SceneObject("skill").Add<Strike>();
+        _hero.PlayerActionController.AddSkillActive(skill);
+        _world.Input.Hold(Key.X);
+        _world.Input.Hold(Key.Q);
+        _world.Step(2);
+        Assert.True(_hero.PlayerState.IsDash);
+        _world.Input.Release(Key.Q);
+        _world.Step((int)(_hero.PlayerActionController.Dash.TimeCoolDown * 60) - 10);
+        Press(Key.Q, 4);
+        Assert.Equal((1, 1), (_played.Count(name => name == "dash"), skill.Uses));
+        _world.Step(20);
+        Assert.Equal(2, _played.Count(name => name == "dash"));
+    }
+
+    /// <summary>Not while he is thrown, and some skills forbid it although he may walk.</summary>
+    [Theory]
+    [InlineData(true, false, true)]
+    [InlineData(false, false, false)]
+    [InlineData(true, true, false)]
+    public void AHeroTurnsTheWayHeGoes(bool canFlip, bool isThrown, bool turns)
+    {
+        Appear();
+        Press(Key.Space, 10);
+        _world.Input.Hold(Key.Z);
+        _world.Step(2);
+        Assert.True(_hero.State.IsJumpAttack);
+        _hero.CanFlip = canFlip;
+        _hero.Movement.SetFall(isThrown);
+        _world.Input.Hold(Key.A);
+        _world.Step(2);
+        Assert.Equal(turns, _hero.State.FlipChar);
+    }
+
+    /// <summary>What he can by nature he can at once; what isn't among the skills with a button gets none.</summary>
+    [Fact]
+    public void AHeroLearnsFromHisRecord()
+    {
+        var record = new PlayerHero(0) { Skills = { [4] = -1, [10] = 1, [11] = 1, [99] = 1 } };
+        _hero.LoadDataHero(record);
+        Assert.Equal(1, record.Skills[0]);
+        Assert.Equal([(4, 0), (10, 1)], _hero.PlayerActionController.SkillActives.Select(skill => (skill.Skill.Id, skill.Level)));
+    }
+
+    /// <summary>With some skills he fires and walks; and who has struck his last in the air can strike again when he has landed.</summary>
+    [Fact]
+    public void ASkillCanLeaveAHeroHisLegs()
+    {
+        Appear();
+        Press(Key.Space, 5);
+        (_hero.CanAirAtk, _hero.State.IsSkill) = (false, true);
+        _world.Step(60);
+        Assert.True(_hero.CanAirAtk);
+        var place = _hero.Position2D.X;
+        Press(Key.D, 30);
+        Assert.True(_hero.Position2D.X > place + 1);
+    }
+
     /// <summary>Who comes down in the middle of a skill can run and jump after it.</summary>
     [Fact]
     public void ALandingCountsDuringASkillToo()

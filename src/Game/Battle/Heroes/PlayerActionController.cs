@@ -9,6 +9,9 @@ public sealed class PlayerActionController : SceneComponent
     /// <summary>The same skill for who hasn't learned it yet.</summary>
     private const int SwitchSkillId = 4;
 
+    /// <summary>No skill behind it has a button.</summary>
+    private const int LastActiveId = 10;
+
     private readonly List<BaseAction> _actions = [];
     private readonly Dictionary<SkillActiveSlot, BaseSkillActive> _skills = [];
     private PlayerController _player = null!;
@@ -126,8 +129,10 @@ public sealed class PlayerActionController : SceneComponent
     private void LoadSkills()
     {
         if (CharacterSkills.Of(_player.Id) is not { } skills) return;
+        // What he can by nature is written down with the rest.
+        _player.PlayerHero.Skills.TryAdd(0, 1);
         foreach (var (id, level) in _player.PlayerHero.Skills)
-            if (skills.GetSkillType(id) == TypeSkillMastery.SkillActive && MakeSkill(id, level) is { } skill)
+            if (id <= LastActiveId && skills.GetSkillType(id) == TypeSkillMastery.SkillActive && MakeSkill(id, Math.Max(0, level)) is { } skill)
                 AddSkillActive(skill);
     }
 
@@ -150,7 +155,9 @@ public sealed class PlayerActionController : SceneComponent
 
     private bool Use(BaseSkillActive skill) =>
         _player.State is { IsSkill: false, IsJumpAttack: false, IsAttack: false }
-        && _player.PlayerState is { IsDash: false, IsCinematic: false }
+        && !_player.PlayerState.IsCinematic
+        // One who comes in dashing doesn't wait for that to end.
+        && (!_player.PlayerState.IsDash || skill == _unlearned)
         && !_player.IsStunned()
         && (_player.State.IsGrounded || skill.CanUseInAir)
         && skill.IsReady

@@ -79,6 +79,9 @@ public class PlayerController : BaseCharacterController
     /// <summary>What hurts beside his blade when he is switched in.</summary>
     public List<DamageController> SwitchSkillDamages { get; } = [];
 
+    /// <summary>Seen as he comes; a costume can have its own.</summary>
+    public string AppearVfxName { get; set; } = "appear";
+
     /// <summary>Seconds after which standing about bores him.</summary>
     public float TimeIdle2 { get; set; } = 10;
 
@@ -90,7 +93,11 @@ public class PlayerController : BaseCharacterController
 
     public bool IsCanAttack { get; set; } = true;
 
+    /// <summary>He turns the way he goes.</summary>
     public bool CanFlip { get; set; } = true;
+
+    /// <summary>Some have an air attack that ends all others until they land.</summary>
+    public bool CanAirAtk { get; set; } = true;
 
     public override bool CanHurt => !PlayerState.IsDash && State is { IsSkill: false, IsDead: false, IsControl: true };
 
@@ -103,7 +110,9 @@ public class PlayerController : BaseCharacterController
 
     private static bool IsWon => ManagerModeBase.Instance is { IsWinGame: true };
 
-    private bool IsFree => State is { IsAttack: false, IsJumpAttack: false, IsDashAttack: false, IsSkill: false } && !PlayerState.IsDash;
+    private bool IsStriking => State.IsAttack || State.IsJumpAttack || State.IsDashAttack;
+
+    private bool IsFree => !IsStriking && !State.IsSkill && !PlayerState.IsDash;
 
     /// <summary>Makes him the hero of a record. <see cref="UpdateInfo"/> has to follow.</summary>
     public virtual void LoadDataHero(PlayerHero playerHero)
@@ -145,7 +154,8 @@ public class PlayerController : BaseCharacterController
         PlayerState.IsShowPlayer = true;
         SelfFixUpdate = false;
         LinksHelperPlayer.ResetColliders();
-        BattleFx.Instance.Play("effects/common/appear", Position2D, color: Color);
+        ClearColorObject();
+        BattleFx.Instance.Play(PlayerHero.PathOfEffect(AppearVfxName), Position2D, color: Color);
         SpineController.CallAnimAppear();
         SpineController.CallIdleAfterAppear();
         ShowPetIfHave();
@@ -194,7 +204,8 @@ public class PlayerController : BaseCharacterController
         Reset();
         State.IsControl = State.IsAttack = State.IsJumpAttack = State.IsDashAttack = State.IsSkill = State.IsInAir = false;
         PlayerState.IsJumpLanded = PlayerState.Jumped = PlayerState.DoubleJumped = PlayerState.IsSkillLoop = PlayerState.IsDash = IsDashing = false;
-        PlayerState.IsPlaying = PlayerState.IsShowPlayer = true;
+        PlayerState.IsPlaying = PlayerState.IsShowPlayer = CanAirAtk = true;
+        _lastAxisValue = 0;
         Movement.SetFall(false);
         Movement.Stop();
         Movement.ClearListForceOnCollide(ForceType.X);
@@ -252,16 +263,14 @@ public class PlayerController : BaseCharacterController
         InputHandler.Read();
         if (!PlayerState.IsPlaying || PlayerState.IsShowPlayer || State.IsDead || IsStunned() || !CanDoAllAction || UtilityGame.IsGamePause) return;
         AutoController.Update();
-        var move = CanControlMovement ? InputHandler.MoveInput : 0;
-        var (isAttack, isJump) = (InputHandler.IsAttack, InputHandler.IsJump);
+        var (move, isAttack, isJump) = (InputHandler.MoveInput, InputHandler.IsAttack, InputHandler.IsJump);
         // Who turns and strikes at once strikes the way he turned.
-        if (move != 0 && CanFlip && IsFree && State.IsControl) SetPlayerFlip(move < 0);
+        if (IsFree && CanControlMovement && State.IsControl && !Movement.IsFalling) UpdateFlip(move);
         InputHandler.UpdateUseSkill();
         if (State.IsSkill && PlayerState.IsSkillLoop) SkillController.UpdateSkill();
-        if (State.IsDead) return;
 
-        if (State.IsGrounded) ActOnGround(move, isAttack, isJump);
-        else if (!Movement.IsFalling) ActInAir(move, isAttack, isJump);
+        if (!CanControlMovement) move = 0;
+        if (!State.IsDead) Act(move, isAttack, isJump);
         if (!PlayerState.IsDash) Movement.Move();
         _lastAxisValue = move;
     }
@@ -319,7 +328,7 @@ public class PlayerController : BaseCharacterController
         if (!CanHurt) return;
         SoundController.OrNull()?.Play("hurt");
         // Light blows don't stop who strikes, and nobody is beaten without a chance to answer.
-        var isShaken = source.Weight != HitWeight.Light || State is { IsAttack: false, IsJumpAttack: false, IsDashAttack: false };
+        var isShaken = source.Weight != HitWeight.Light || !IsStriking;
         if (!isShaken || IsCCImmune || _steadyUntil > World.Time.Now) return;
         _steadyUntil = World.Time.Now + Steadfast;
         if (source.Weight == HitWeight.Heavy) KnockAway(HitWeight.Heavy, direction.X < 0);
@@ -395,6 +404,19 @@ public class PlayerController : BaseCharacterController
         EndJumpLand();
     }
 
+    /// <summary>Who is thrown through the air can't do anything about it.</summary>
+    private void Act(float move, bool isAttack, bool isJump)
+    {
+        if (State.IsGrounded) ActOnGround(move, isAttack, isJump);
+        else if (!Movement.IsFalling) ActInAir(move, isAttack, isJump);
+        if (!Movement.IsFalling) UpdateFlip(Movement.MoveDir.X);
+    }
+
+    private void UpdateFlip(float way)
+    {
+        if (way != 0 && CanFlip) SetPlayerFlip(way < 0);
+    }
+
     private void ActOnGround(float move, bool isAttack, bool isJump)
     {
         var actions = PlayerActionController;
@@ -402,7 +424,8 @@ public class PlayerController : BaseCharacterController
         else if (isJump) Jump();
         else if (IsFree && InputHandler.IsDrop) Movement.Drop();
 
-        if (move != 0 && IsFree && State.IsControl)
+        // Some skills leave him his legs.
+        if (move != 0 && !IsStriking && !PlayerState.IsDash && State.IsControl)
         {
             actions.Move.Execute(MathF.Sign(move));
             if (!IsLockAnimation) SpineController.Run(move);
@@ -454,6 +477,7 @@ public class PlayerController : BaseCharacterController
         PlayerActionController.Jump.IsEndJump |= PlayerState.Jumped;
         PlayerActionController.Jump.IsEndDoubleJump |= PlayerState.DoubleJumped;
         PlayerState.Jumped = PlayerState.DoubleJumped = State.IsFly = false;
+        CanAirAtk = true;
         // A skill goes its own way.
         if (State.IsSkill) return;
         Movement.MoveVelocity = Movement.MoveDir = Vector2.Zero;

@@ -46,21 +46,8 @@ public sealed class InputHandler(PlayerController control)
     /// <summary>Through the platform below.</summary>
     public bool IsDrop => IsPlayers && World.Input[HeroControls.Vertical].Value < Down;
 
-    public SkillInput SkillInput
-    {
-        get
-        {
-            if (IsPlayers)
-            {
-                if (_dash.IsWaiting) return SkillInput.Dash;
-                if (World.Input[HeroControls.Switch].WentDown) return SkillInput.Switch;
-                for (var i = 0; i < _skills.Length; i++)
-                    if (_skills[i].IsHeld || _skills[i].IsWaiting)
-                        return SkillInput.Skill1 + i;
-            }
-            return AI?.SkillInput ?? SkillInput.None;
-        }
-    }
+    /// <summary>Holding a button goes on asking for it; a new press of another comes first.</summary>
+    public SkillInput SkillInput => Find(static press => press.IsWaiting) ?? Find(static press => press.IsHeld) ?? AI?.SkillInput ?? SkillInput.None;
 
     /// <summary>Once a frame, whether the hero can act or not. What is pressed in a menu or a talk isn't meant for him.</summary>
     public void Read()
@@ -93,4 +80,15 @@ public sealed class InputHandler(PlayerController control)
     public void TakeJump() => _jump.Forget();
 
     public void TakeSwitch() => _switch.Forget();
+
+    private SkillInput? Find(Func<Press, bool> isWanted)
+    {
+        if (!IsPlayers) return null;
+        if (isWanted(_dash)) return SkillInput.Dash;
+        if (World.Input[HeroControls.Switch].WentDown) return SkillInput.Switch;
+        for (var i = 0; i < _skills.Length; i++)
+            if (isWanted(_skills[i]))
+                return SkillInput.Skill1 + i;
+        return null;
+    }
 }

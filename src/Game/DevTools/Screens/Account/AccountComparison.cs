@@ -13,7 +13,9 @@ internal sealed class AccountComparison
         // What comes back by itself has grown in the meantime.
         comparison.Add("money", info.Money.Where(money => money.Key is not (MoneyType.Stamina or MoneyType.PVPTicket) && money.Value != 0).OrderBy(money => money.Key));
         comparison.Add("main hero", heroes.SelectedHero);
-        foreach (var hero in heroes.Heroes) comparison.Add($"hero {hero.HeroId}", (hero.Level, hero.Exp, hero.Skills.OrderBy(skill => skill.Key)));
+        // What a hero can by nature, only battles write down.
+        foreach (var hero in heroes.Heroes)
+            comparison.Add($"hero {hero.HeroId}", (hero.Level, hero.Exp, hero.Skills.Where(skill => skill.Key != 0).OrderBy(skill => skill.Key)));
         comparison.Add("equipment", bag.Equipments.OrderBy(piece => piece.UId));
         comparison.Add("things", (bag.EnhanceCrystal.OrderBy(count => count.Key), bag.Runes.OrderBy(count => count.Key), bag.ChestItems.OrderBy(count => count.Key)));
         comparison.Add("claimed quests", DataAccountPlayer.PlayerQuest!.QuestProgress.Ids(QuestState.Claimed).Order());
