@@ -115,6 +115,39 @@ public sealed class HeroActionTests : IDisposable
         Assert.False(_hero.State.IsAttack);
     }
 
+    /// <summary>For a quarter of a second after a blow the next one goes on from it.</summary>
+    [Theory]
+    [InlineData(0.2f, "attack_b")]
+    [InlineData(0.3f, "attack_a")]
+    public void AComboWaitsAMoment(float seconds, string next)
+    {
+        Appear();
+        Press(Key.Z, 2);
+        _world.StepUntil(() => !_hero.State.IsAttack);
+        _world.Step((int)(seconds * 60));
+        Assert.True(_hero.PlayerActionController.Strike());
+        Assert.Equal(next, _hero.SkeletonAnimation.Playing(SpineController.AttackTrack));
+    }
+
+    /// <summary>In the air there is no haste. Leaving the ground, be it over an edge, ends a blow and begins anew.</summary>
+    [Fact]
+    public void EachFlightHasAComboOfItsOwn()
+    {
+        Appear();
+        Press(Key.Space, 20);
+        Press(Key.Z, 2);
+        _world.StepUntil(() => !_hero.State.IsJumpAttack);
+        _world.Step(5);
+        Press(Key.Z, 6);
+        Assert.Equal("air_attack_b", _played[^1]);
+        Assert.True(_hero.State.IsJumpAttack);
+        _hero.State.IsGrounded = true;
+        _hero.State.IsGrounded = false;
+        Assert.Equal((false, false), (_hero.State.IsJumpAttack, _hero.LinksHelperPlayer.AttackCollider!.IsActive));
+        Assert.True(_hero.PlayerActionController.Strike());
+        Assert.Equal("air_attack_a", _played[^1]);
+    }
+
     /// <summary>A low step doesn't stop a blade, and who was thrown back is soon free again.</summary>
     [Theory]
     [InlineData(4, true)]
@@ -284,6 +317,40 @@ public sealed class HeroActionTests : IDisposable
         Assert.False(dash.Execute());
         _world.Step();
         Assert.True(dash.Execute());
+        dash.Skill = null;
+        Assert.Equal(1, dash.TimeCoolDown);
+    }
+
+    /// <summary>He takes a little of the speed along; the smoke follows for a second.</summary>
+    [Fact]
+    public void AJumpEndsADash()
+    {
+        Appear();
+        var (dash, jump) = (_hero.PlayerActionController.Dash, _hero.PlayerActionController.Jump);
+        var smoke = dash.Object.GetInChildren<ParticleEmitter>()!;
+        dash.Execute();
+        _world.Step(5);
+        _hero.Movement.MoveVelocity = Vector2.Zero;
+        jump.Execute();
+        Assert.Equal((false, true), (_hero.PlayerState.IsDash, dash.IsEndDash));
+        Assert.Equal(new Vector2(jump.JumpDashForce / 10, jump.JumpDashForce), _hero.Movement.MoveVelocity);
+        _world.Step(55);
+        Assert.True(smoke.IsPlaying);
+        _world.Step(10);
+        Assert.False(smoke.IsPlaying);
+    }
+
+    /// <summary>Who is taken off the field in the middle of a dash can be struck when he is back.</summary>
+    [Fact]
+    public void ADashThatIsCutShortLeavesHimWhole()
+    {
+        Appear();
+        _hero.PlayerActionController.Dash.Execute();
+        _world.StepUntil(() => !_hero.LinksHelper.AnimationCollider!.Enabled);
+        _hero.Object.ActiveSelf = false;
+        _hero.Object.ActiveSelf = true;
+        Assert.True(_hero.LinksHelper.AnimationCollider!.Enabled);
+        Assert.False(_hero.PlayerActionController.Dash.Object.GetInChildren<ParticleEmitter>()!.IsPlaying);
     }
 
     /// <summary>Neither out of a dash nor while he strikes out of it.</summary>
@@ -297,6 +364,11 @@ public sealed class HeroActionTests : IDisposable
         _world.Input.Hold(Key.Z);
         _world.Step(8);
         Assert.Equal((true, false), (_hero.State.IsDashAttack, _hero.TakesHits));
+        // What he stands in then meets him anew.
+        _world.StepUntil(() => !_hero.State.IsDashAttack);
+        Assert.False(_hero.LinksHelper.AnimationCollider!.Enabled);
+        _world.Step(2);
+        Assert.True(_hero.LinksHelper.AnimationCollider!.Enabled);
     }
 
     [Fact]

@@ -337,7 +337,9 @@ public class PlayerController : BaseCharacterController
 
     public override void OnDead(Vector3 direction)
     {
-        if (!State.IsGrounded) FlyOff(isLeft: direction.X < 0);
+        PlayerActionController.Dash.StartDashTrailEffect(false);
+        Movement.ClearListForceOnCollide(ForceType.X);
+        if (!State.IsGrounded && !PlayerStateSpecial.IsOnCrawlerAttack) FlyOff(isLeft: direction.X < 0);
         PlayDead(false);
         base.OnDead(direction);
         Movement.GravityModifier = UnitMovement.BaseGravityModifier;
@@ -347,6 +349,8 @@ public class PlayerController : BaseCharacterController
 
     public override void PlayDead(bool isRunning)
     {
+        // Who has him in his claws does with him what he likes.
+        if (PlayerStateSpecial.IsOnCrawlerAttack) return;
         if (State.IsGrounded) SpineController.CallAnimDie();
         else SpineController.CallAnimDieKnocked();
     }
@@ -365,7 +369,6 @@ public class PlayerController : BaseCharacterController
     private void FlyOff(bool isLeft)
     {
         SetPlayerFlip(!isLeft);
-        Movement.ClearListForceOnCollide(ForceType.X);
         Movement.AddForceOverTime(LinksHelper.FlyForceX, ForceType.X, isLeft);
         Movement.AddForceOverTime(LinksHelper.FlyForceY, ForceType.Y);
     }

@@ -57,18 +57,44 @@ public sealed class FightTests : IDisposable
         Assert.True(_enemy.Stat.Health.Value < left);
     }
 
-    [Fact]
-    public void AnInterruptionLeavesNoBladeOn()
+    /// <summary>Whatever he was striking with, and whatever stops him.</summary>
+    [Theory]
+    [InlineData(Key.Z, Key.Z)]
+    [InlineData(Key.X, Key.Z)]
+    [InlineData(Key.Space, Key.Z)]
+    [InlineData(Key.Q, Key.Q)]
+    public void AnInterruptionLeavesNoBladeOn(Key first, Key second)
     {
-        Press(Key.Z, 10);
-        Assert.True(_hero.LinksHelperPlayer.AttackCollider!.IsActive);
-        _hero.HitReaction.Flinch(HitWeight.Normal, isLeft: true);
-        _world.Step();
-        Assert.False(_hero.LinksHelperPlayer.AttackCollider!.IsActive);
-        Assert.False(_hero.State.IsAttack);
-        Assert.True(_hero.IsStunned());
-        _world.Step(40);
-        Assert.False(_hero.IsStunned());
+        _hero.LoadDataHero(new PlayerHero(0) { Skills = { [1] = 1 } });
+        _hero.UpdateInfo();
+        var (links, place) = (_hero.LinksHelperPlayer, _hero.Transform.Position);
+        SceneObject[] blades = [links.AttackCollider!, links.DashAttackCollider!, links.SkillCollider!];
+        Action[] interruptions =
+        [
+            () => _hero.HitReaction.Flinch(HitWeight.Normal, isLeft: true),
+            () => Suffer(EffectId.Stun),
+            () => Suffer(EffectId.Freeze),
+            () => Suffer(EffectId.Grabbed),
+            () => _hero.OnDead(default),
+        ];
+        foreach (var interrupt in interruptions)
+        {
+            _hero.PlayerActionController.ResetAllCooldown();
+            Press(first, 4);
+            Press(second, 6);
+            Assert.Contains(blades, blade => blade.IsActive);
+            // What holds a hero holds nobody who can't be hurt.
+            (_hero.State.IsImmortal, _hero.State.IsSkill) = (false, false);
+            interrupt();
+            _world.Step(2);
+            Assert.DoesNotContain(blades, blade => blade.IsActive);
+            Assert.True(_hero.State is { IsAttack: false, IsJumpAttack: false, IsDashAttack: false, IsSkill: false });
+            _world.Step(240);
+            _hero.SetPosition(place);
+        }
+
+        void Suffer(EffectId effect) => _hero.EffectManager.AddEffect(
+            new EffectData { Statics = { [OptParamType.EffectType] = (int)effect, [OptParamType.Duration] = 1 } }, new DamageAttacker { Unit = _enemy });
     }
 
     /// <summary>Physical, magical and pure damage of one hit are taken one after the other.</summary>

@@ -4,10 +4,7 @@ namespace Eightfold;
 public class BaseAirAttack : BaseStrike
 {
     /// <summary>The way of each step of a plunge.</summary>
-    private static readonly Curve Plunge = new(new Curve.Key(0, 0), new Curve.Key(0.08f, -0.52f));
-
-    /// <summary>A blow holds him up for as long as it takes.</summary>
-    private static readonly Curve Bounce = new(new Curve.Key(0, 0.07f), new Curve.Key(0.16f, 0));
+    private static readonly Curve Plunge = new(new Curve.Key(0, 0), new Curve.Key(0.15f, -2));
 
     private bool _isPlunging;
 
@@ -28,7 +25,7 @@ public class BaseAirAttack : BaseStrike
         if (Landing is { } landing) Dress(landing);
         player.State.RegisterOnGround(isGrounded =>
         {
-            if (!isGrounded) IndexCombo = 0;
+            if (!isGrounded) BeginFlight();
             else if (_isPlunging && State.IsJumpAttack) Land();
         });
     }
@@ -45,8 +42,9 @@ public class BaseAirAttack : BaseStrike
         State.IsJumpAttack = true;
         _isPlunging = false;
         Movement.Stop();
-        Player.SkeletonAnimation.TimeScale = Player.Stat.AttackSpeed.Value;
-        Begin(Steps[IndexCombo]);
+        var step = Steps[IndexCombo];
+        Player.SkeletonAnimation.TimeScale = step.Speed > 0 ? step.Speed : Player.Stat.AttackSpeed.Value;
+        Begin(step);
         IndexCombo = (IndexCombo + 1) % Steps.Count;
         Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnUseAttack);
     }
@@ -60,10 +58,11 @@ public class BaseAirAttack : BaseStrike
     {
         base.HandleEventPlayer(entry, name);
         if (entry != Entry) return;
-        if (name == "bounce") Movement.AddForceOverTime(Bounce, ForceType.Y);
+        if (name == "bounce") Movement.AddForceOverTime(Step.Bounce, ForceType.Y);
         else if (name == "fall")
         {
             _isPlunging = true;
+            Player.PlayerActionController.Dash.StartDashTrailEffect(true);
             Movement.AddForceOverTime2(Plunge, ForceType.Y);
             Swerve(Player.InputHandler.MoveInput);
         }
@@ -84,6 +83,13 @@ public class BaseAirAttack : BaseStrike
         Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndAttack);
     }
 
+    /// <summary>Each flight has a combo of its own.</summary>
+    private void BeginFlight()
+    {
+        ClearAfterAirAttack();
+        IndexCombo = 0;
+    }
+
     private void Swerve(float wish)
     {
         if (wish == 0 || Slant == 0) return;
@@ -93,9 +99,11 @@ public class BaseAirAttack : BaseStrike
 
     private void EndPlunge()
     {
-        Movement.ClearListForceOnCollide(ForceType.Y);
-        if (_isPlunging) Movement.ClearListForceOnCollide(ForceType.X);
+        if (!_isPlunging) return;
         _isPlunging = false;
+        Movement.ClearListForceOnCollide(ForceType.X);
+        Movement.ClearListForceOnCollide(ForceType.Y);
+        Player.PlayerActionController.Dash.StartDashTrailEffect(false);
     }
 
     private void Land()

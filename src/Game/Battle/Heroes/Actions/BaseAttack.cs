@@ -43,6 +43,8 @@ public class BaseAttack : BaseStrike
     {
         if (!State.IsControlAction || !Player.IsCanAttack) return false;
         if (State.IsSkill || State.IsAttack || State.IsJumpAttack || State.IsDashAttack) return false;
+        // The moment in which a step ends is still that step's.
+        if (World.Time.Now <= _timeLastEndAttack) return false;
         if (World.Time.Now >= _timeLastEndAttack + TimeCombo) IndexCombo = 0;
         (IsInTimeNormalAttack, IsHitByNormalAttack, IsMissByNormalAttack) = (true, false, true);
         AttackComboAnim();

@@ -8,13 +8,14 @@ public class BaseDash : BaseAction, IHasCooldown
 
     private Cooldown _cooldown = new();
     private Routine? _smoking;
-    private Trail _smoke = null!;
+    private Routine? _meeting;
+    private Trail? _smoke;
 
     /// <summary>The way of each step over the time of the dash.</summary>
     public Curve DashXCurve { get; set; } = new(new Curve.Key(0, 0.44f), new Curve.Key(0.2f, 0.4f), new Curve.Key(0.26f, 0.14f));
 
-    /// <summary>Says how long the next dash has to be waited for.</summary>
-    public SkillData Skill { get; set; } = null!;
+    /// <summary>Says how long the next dash has to be waited for; a second without it.</summary>
+    public SkillData? Skill { get; set; }
 
     public string EffectDash { get; set; } = "";
 
@@ -24,7 +25,7 @@ public class BaseDash : BaseAction, IHasCooldown
     /// <summary>Told to an AI.</summary>
     public bool IsEndDash { get; set; }
 
-    public float TimeCoolDown => CheatManager.Instance.IsCheatSkillNoCooldown ? 0 : Skill.GetDataLevel(1).GetStatValue(SkillStatType.Cooldown);
+    public float TimeCoolDown => CheatManager.Instance.IsCheatSkillNoCooldown ? 0 : Skill?.GetDataLevel(1).GetStatValue(SkillStatType.Cooldown) ?? 1;
 
     public bool CanDash => !PlayerState.IsDash
         && State is { IsControlAction: true, IsAttack: false, IsJumpAttack: false, IsSkill: false }
@@ -56,12 +57,27 @@ public class BaseDash : BaseAction, IHasCooldown
 
     public void ResetDashLastTime() => _cooldown.Reset();
 
-    /// <summary>A jump ends the dash, and takes its speed along.</summary>
+    /// <summary>A jump ends the dash, and takes what is left of its push along.</summary>
     internal void LeaveForJump()
     {
-        PlayerState.IsDash = Player.IsDashing = false;
+        PlayerState.IsDash = false;
         IsEndDash = true;
-        Player.ActiveGhostAnimate(false);
+        SmokeOut();
+    }
+
+    /// <summary>Leaves smoke behind, or stops at once.</summary>
+    internal void StartDashTrailEffect(bool start)
+    {
+        _smoking?.Stop();
+        if (start) _smoke?.Begin();
+        else _smoke?.End();
+    }
+
+    /// <summary>A blade in which he stands by now hurts him from now on.</summary>
+    internal void TurnOffOnDash()
+    {
+        _meeting?.Stop();
+        _meeting = Start(MeetAnew());
     }
 
     protected virtual void Dash()
@@ -71,33 +87,51 @@ public class BaseDash : BaseAction, IHasCooldown
         Movement.ClearListForceOnCollide(ForceType.Y);
         Movement.ClearListForceOnCollide(ForceType.X);
         if (State.IsGrounded) ShowEffect(EffectDash);
-        _smoking?.Stop();
-        _smoke.Begin();
+        StartDashTrailEffect(true);
         Movement.AddForceOverTime(DashXCurve, ForceType.X, State.FlipChar, onEndForce: EndDash);
     }
 
     protected virtual void EndDash()
     {
-        _smoking = this.StartDelayMethod(SmokesOn, _smoke.End);
-        if (State.IsDashAttack) return;
+        SmokeOut();
+        if (!State.IsDashAttack) Stand();
+        Player.ActiveGhostAnimate(false);
+    }
+
+    /// <summary>Who leaves the field takes his smoke along, and can be met when he is back.</summary>
+    protected override void OnDeactivated()
+    {
+        StartDashTrailEffect(false);
+        if (_meeting is not null) Meet(true);
+    }
+
+    private void Stand()
+    {
         Player.TurnOnCollider(ColliderType.DashAttack, State.IsAttack || State.IsJumpAttack || State.IsSkill);
         PlayerState.IsDash = Player.IsDashing = false;
         IsEndDash = true;
+        TurnOffOnDash();
         if (PlayerState.Jumped && !State.IsJumpAttack) Spine.SetAnimJumpMiddle();
         // He goes on without a step's pause.
         Player.PlayerActionController.Move.Execute(MathF.Sign(Player.InputHandler.MoveInput));
         Movement.Move();
         Movement.GravityModifier = UnitMovement.BaseGravityModifier;
-        Player.ActiveGhostAnimate(false);
-        Start(MeetAnew());
     }
 
-    /// <summary>A blade into which he dashed hurts him from now on.</summary>
+    private void SmokeOut()
+    {
+        if (_smoking is not { IsRunning: true }) _smoking = this.StartDelayMethod(SmokesOn, () => StartDashTrailEffect(false));
+    }
+
     private IEnumerator<Wait> MeetAnew()
     {
-        if (Player.LinksHelper.AnimationCollider.OrNull() is not { } body) yield break;
-        body.Enabled = false;
+        Meet(false);
         yield return Wait.FixedStep;
-        body.Enabled = true;
+        Meet(true);
+    }
+
+    private void Meet(bool canBeMet)
+    {
+        if (Player.OrNull()?.LinksHelper.AnimationCollider.OrNull() is { } body) body.Enabled = canBeMet;
     }
 }

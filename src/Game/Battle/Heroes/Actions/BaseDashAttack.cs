@@ -54,7 +54,8 @@ public class BaseDashAttack : BaseStrike
         State.IsDashAttack = false;
         IsEndDashAttack = true;
         Movement.Stop();
-        Movement.GravityModifier = UnitMovement.BaseGravityModifier;
         if (PlayerState.Jumped) Spine.SetAnimJumpMiddle();
+        Player.PlayerActionController.Dash.TurnOffOnDash();
+        Movement.GravityModifier = UnitMovement.BaseGravityModifier;
     }
 }

@@ -14,7 +14,6 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
     private const float Sight = 5;
 
     private MeleeController? _reach;
-    private AttackStep _step = null!;
     private int _blow;
     private int _shot;
 
@@ -27,7 +26,10 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
     /// <summary>What gear and skills have added to it; only what is registered with the hero gets any.</summary>
     public ModifierReceiverInfo ReceiverInfo { get; protected set; } = new(AffectType.Player);
 
-    /// <summary>The animation of the strike that is under way.</summary>
+    /// <summary>The strike that is under way, or was the last.</summary>
+    protected AttackStep Step { get; private set; } = null!;
+
+    /// <summary>Its animation.</summary>
     protected TrackEntry? Entry { get; private set; }
 
     protected virtual ColliderType Collider => ColliderType.Attack;
@@ -79,8 +81,9 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
     {
         Entry = null;
         Spine.ClearTracks();
-        (_step, _blow, _shot) = (step, 0, FirstShot);
+        (Step, _blow, _shot) = (step, 0, FirstShot);
         Entry = Spine.SetAnimation(Track, step.Animation, isLoop);
+        Player.ActiveGhostAnimate(step.IsGhostly);
         Player.TurnOnCollider(Collider, true);
         _reach = Reach();
         if (step.Advance is { } advance) Movement.AddForceOverTime(advance, ForceType.X, State.FlipChar, forceAmplifier: ShareOfWay(advance));
@@ -90,17 +93,18 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
     protected void Cease()
     {
         Player.TurnOnCollider(Collider, false);
+        Player.ActiveGhostAnimate(false);
         _reach = null;
     }
 
     /// <summary>The blade begins to hurt. A strike that goes round begins anew with its first blow.</summary>
     protected void Strike()
     {
-        if (Entry is { Loop: true } && _blow == _step.Blows.Count) _blow = 0;
-        if (_reach.OrNull() is not { } reach || _blow == _step.Blows.Count) return;
-        Player.SoundController.OrNull()?.Play(_step.Sound);
+        if (Entry is { Loop: true } && _blow == Step.Blows.Count) _blow = 0;
+        if (_reach.OrNull() is not { } reach || _blow == Step.Blows.Count) return;
+        Player.SoundController.OrNull()?.Play(Step.Sound);
         (reach.Color, reach.DamageSource) = (Player.Color, Source);
-        reach.Begin(_step.Blows[_blow++], Player, this, Steps.IndexOf(_step));
+        reach.Begin(Step.Blows[_blow++], Player, this, Steps.IndexOf(Step));
     }
 
     protected internal override void StartAnimationPlayer(TrackEntry entry)
@@ -122,7 +126,7 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
     }
 
     /// <param name="index">As <see cref="GetDamage"/> takes it; −1 is the one under way, which may stand apart from the others.</param>
-    private AttackStep GetStep(int index) => index < 0 ? _step : Steps[index];
+    private AttackStep GetStep(int index) => index < 0 ? Step : Steps[index];
 
     /// <summary>What one hit has of the lines of its level.</summary>
     protected virtual float ShareOfHit(DataSkillLevel level) => 1;
@@ -153,9 +157,9 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
 
     private void Shoot()
     {
-        if (_step.Shots.Count == 0) return;
-        Player.SoundController.OrNull()?.Play(_step.Sound);
-        _step.Shots[Math.Min(_shot++, _step.Shots.Count - 1)].Fire(Player, this, Steps.IndexOf(_step), Source);
+        if (Step.Shots.Count == 0) return;
+        Player.SoundController.OrNull()?.Play(Step.Sound);
+        Step.Shots[Math.Min(_shot++, Step.Shots.Count - 1)].Fire(Player, this, Steps.IndexOf(Step), Source);
     }
 
     /// <summary>Nobody strikes himself into the one he strikes at. Some leap at him.</summary>
