@@ -139,6 +139,18 @@ public sealed class EnemyMindTests : IDisposable
         Assert.Equal(expected, _enemy.IsHpCondition(asked));
     }
 
+    /// <summary>Who walks doesn't mind how high up somebody is; who flies has that way to go, too.</summary>
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void HeightIsAWayForThoseWhoFly(bool isFlying, bool isNear)
+    {
+        Begin("##########", enemy: 6, hero: 1);
+        _enemy.IsFlyingCharacter = isFlying;
+        _hero.SetPosition(new Vector3(_enemy.Position2D + new Vector2(1, 5), 0));
+        Assert.Equal(isNear, _enemy.IsDistanceToTarget(EnemyAICondition.Type.Enemy, 2));
+    }
+
     private void Begin(string map, float enemy, int hero)
     {
         _hero = HeroBattle.Begin(map, column: hero).Hero;

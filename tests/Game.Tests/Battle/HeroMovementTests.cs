@@ -129,6 +129,18 @@ public sealed class HeroMovementTests : IDisposable
         Assert.Equal(5, _hero.Movement.GetWillBeTopPositionyTime(), 0.1f);
     }
 
+    /// <summary>Buried however deep, he is lifted out of it, or as far as that is worth a search.</summary>
+    [Theory]
+    [InlineData(2, 2)]
+    [InlineData(40, 21)]
+    public void WhoStandsInTheGroundIsLiftedOutOfIt(int depth, float most)
+    {
+        Begin(string.Join('\n', Enumerable.Repeat("####", depth)));
+        _hero.SetPosition(new Vector3(2 * Cell, Cell + UnitMovement.Gap, 0));
+        _hero.Movement.BackToGround();
+        Assert.InRange(Height, Math.Min(depth * Cell, most), Math.Min(depth * Cell + 0.11f, most + Cell));
+    }
+
     /// <summary>It pushes a last time with the end of its curve, and tells that it ended once.</summary>
     [Fact]
     public void AForceEndsWithTheEndOfItsCurve()

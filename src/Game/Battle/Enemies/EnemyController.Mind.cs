@@ -51,7 +51,7 @@ public partial class EnemyController
     public override bool IsUnitInMinRangeDistance(float minRange, Type applyFor) =>
         Sight.IsEnemyInSight && Target.OrNull() is { CanHurt: true } && WayToTarget.Length() < minRange;
 
-    public override bool IsDistanceToTarget(Type applyFor, float distance) => WayToTarget.Length() <= distance;
+    public override bool IsDistanceToTarget(Type applyFor, float distance) => GetSqrDistance(WayToTarget) <= distance * distance;
 
     /// <summary>It is rested, and on its feet.</summary>
     public override bool IsAttackAvailable(Type applyFor) => _restsUntil <= World.Time.Now && State.IsGrounded;

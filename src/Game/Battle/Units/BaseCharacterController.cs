@@ -143,6 +143,9 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// <summary>Where numbers and words about it are seen.</summary>
     public Vector2 Head => Flat(LinksHelper.PosShowLostHp.OrNull() ?? Transform);
 
+    /// <summary>How far a way is for it, squared. Height only counts for those who fly.</summary>
+    public float GetSqrDistance(Vector2 way) => way.X * way.X + (IsFlyingCharacter ? way.Y * way.Y : 0);
+
     /// <summary>Gives it new stats, with all that changes them.</summary>
     public abstract void UpdateInfo();
 

@@ -29,7 +29,10 @@ public sealed class UnitMovement(BaseCharacterController unit)
     private const float Steepest = 1.2f;
 
     /// <summary>A unit that is no higher above the ground hasn't left it.</summary>
-    private const float GroundReach = 0.41f;
+    private const float GroundReach = 0.4f;
+
+    /// <summary>Seconds: no fight holds a unit in one force for so long.</summary>
+    private const float UntilCleared = 99;
 
     /// <summary>Differences that aren't worth a move.</summary>
     private const float Grain = 0.0005f;
@@ -170,12 +173,14 @@ public sealed class UnitMovement(BaseCharacterController unit)
     /// <summary>The same until something ends it.</summary>
     public void AddForceOverTime2(
         Curve curve, ForceType forceType, bool isFlip = false, bool clearOnCollide = true, Action? onEndForce = null, float forceAmplifier = 1) =>
-        Forces(forceType).Add(
-            new PhysicsForce(curve, World.Time.Now, double.PositiveInfinity, isFlip, clearOnCollide, forceAmplifier, onEndForce));
+        Forces(forceType).Add(new PhysicsForce(curve, World.Time.Now, UntilCleared, isFlip, clearOnCollide, forceAmplifier, onEndForce));
 
     public bool HaveForce(ForceType forceType) => Forces(forceType).Any;
 
-    /// <summary>What pushes it along an axis at some time.</summary>
+    /// <summary>What pushes it along an axis in this step. Forces that are over count a last time, and are gone.</summary>
+    public float GetTotalForce(ForceType forceType) => Forces(forceType).Take(World.Time.Now);
+
+    /// <summary>What pushes it along an axis at some time; no force ends by that.</summary>
     public float GetTotalForceAtTime(ForceType forceType, double time) => Forces(forceType).At(time);
 
     /// <summary>Seconds until it stops rising; 0 if it doesn't rise. Who is pulled by nothing is followed for a few seconds.</summary>
@@ -240,8 +245,8 @@ public sealed class UnitMovement(BaseCharacterController unit)
     public void BaseFixUpdate()
     {
         if (IsGravityStop) return;
-        var (now, pushed) = (World.Time.Now, Forces(ForceType.X).Take(World.Time.Now));
-        if (HaveForce(ForceType.Y)) MoveVelocity.Y = Forces(ForceType.Y).Take(now);
+        var pushed = GetTotalForce(ForceType.X);
+        if (HaveForce(ForceType.Y)) MoveVelocity.Y = GetTotalForce(ForceType.Y);
         var way = MoveVelocity + MoveInput + new Vector2(pushed, 0);
         LastMoved = Vector2.Zero;
         if (way.X != 0) GoAhead(way.X);
