@@ -82,6 +82,28 @@ public sealed class HubTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
+    /// <summary>A numbered lesson that waits for the home screen goes on when that has come in, and not before.</summary>
+    [Fact]
+    public void TheNextLessonBeginsAtHome()
+    {
+        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = 5;
+        var lessons = Loaders.TutorialData.Get()!.ListTutorialStep;
+        lessons.AddRange(TutorialData.Of(Sheet.Read("StepId\n12\n13\n", "lessons")).ListTutorialStep);
+        TutorialManager.Instance.CurrentStep = 12;
+        Enter();
+        _world.Step(5);
+        Assert.Equal((true, false), Covered());
+        _world.StepUntil(() => TutorialManager.IsStep(13));
+        Assert.Equal((true, true), Covered());
+
+        // All of the window, and all but one button.
+        static (bool, bool) Covered()
+        {
+            var cover = TutorialManager.Instance.Object.Child("blockingCanvas")!;
+            return (cover.IsActive, cover.Child("hand")!.IsActive);
+        }
+    }
+
     [Fact]
     public void AGateThatOpensGivesTheButtonItsOwnActionBack()
     {

@@ -9,7 +9,11 @@ public sealed class MainMenuModeGraphic : SceneComponent
 
     [FromTemplate] private ParticleEmitter AppearVfx { get; set; } = null!;
 
-    public void SpawnVfx() => AppearVfx.Play();
+    /// <summary>Not while the story of the beginning is told.</summary>
+    public void SpawnVfx()
+    {
+        if (!TutorialManager.IsStep(8, 9, 10)) AppearVfx.Play();
+    }
 
     protected override void OnActivated()
     {

@@ -10,6 +10,9 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
     /// <summary>The home screen is seen before anything comes over it.</summary>
     private const float SecondsToPopups = 1;
 
+    /// <summary>The wheel on the way into the campaign has turned by then.</summary>
+    private const float SecondsToComeIn = 0.9f;
+
     private readonly List<HomeEntry> _entries = [];
     private IDisposable? _refresh;
 
@@ -26,6 +29,10 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
 
     /// <summary>The way into the next fight.</summary>
     [FromTemplate] public UiTransform Campaign { get; private set; } = null!;
+
+    [FromTemplate] public UiTransform Heroes { get; private set; } = null!;
+
+    [FromTemplate] public UiTransform Chests { get; private set; } = null!;
 
     /// <summary>The way to the bag.</summary>
     [FromTemplate] public UiTransform Equipment { get; private set; } = null!;
@@ -47,6 +54,7 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
         Start(ShowHero());
         ShowNextStage();
         TutorialManagerNew.Instance.Validate();
+        After(Wait.Seconds(SecondsToComeIn), OnMechanicWheelAnimationComplete);
         // Who has only just begun to play is left in peace.
         if (!IsFirstOpen) After(Wait.Seconds(SecondsToPopups), HomePopups.Show);
     }
@@ -56,6 +64,14 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
         if (MainMenuCanvas.Instance is not { } canvas) return;
         canvas.PosShowPlayer2.Object.ActiveSelf = false;
         canvas.TopBar.OrNull()?.TurnOnBarsAtHomeScreen(false);
+    }
+
+    /// <summary>Lessons that waited for the home screen go on.</summary>
+    private static void OnMechanicWheelAnimationComplete()
+    {
+        foreach (var step in (ReadOnlySpan<int>)[12, 22, 42, 51, 63, 71, 84, 92, 97, 33]) TutorialManager.CompleteStep(step, customNextStepCondition: step == 63);
+        TutorialManager.ExecuteIfStep(75);
+        TutorialManager.ExecuteIfStep(66);
     }
 
     private void ShowEntries()

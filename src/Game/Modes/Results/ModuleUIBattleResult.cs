@@ -42,6 +42,12 @@ public sealed class ModuleUIBattleResult : ModuleNonAnimatorPanel
         Show(battle, "victory");
         HomeButton.ActiveSelf = RetryButton.ActiveSelf =
             !isFirstWin || FirebaseRemoteConfigManager.Instance.Get(RemoteConfigParam.TestingOnlyButtonNextWinPopup) != 1;
+        if (TutorialManager.IsInThisVariant && !TutorialManager.IsAllTutorialCompleted)
+        {
+            // A lesson begins at home.
+            HomeButton.ActiveSelf = true;
+            RetryButton.ActiveSelf = NextButton.ActiveSelf = false;
+        }
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
         foreach (var (i, hero) in battle.UserInGame.DataPlay.ListPlayerHero.Index())
             EarnExp[i].Show(hero, reward.Rewards.Where(earned => earned.Type == TypeResources.HeroExp && earned.Id == hero.HeroId).Sum(earned => earned.Value));

@@ -9,6 +9,7 @@ public sealed class BlockingCanvasHandler : SceneComponent
     private const float Gap = 12;
 
     private UiTransform? _element;
+    private bool _isAll;
 
     /// <summary>Left of the element, right of it, above and below: together they leave out nothing else.</summary>
     [FromTemplate] private Image[] BlockRegions { get; set; } = [];
@@ -17,17 +18,21 @@ public sealed class BlockingCanvasHandler : SceneComponent
 
     [FromTemplate] private UiTransform Hand { get; set; } = null!;
 
-    public void Show(UiTransform element)
-    {
-        _element = element;
-        Object.ActiveSelf = true;
-    }
+    public void Show(UiTransform element) => Cover(element);
+
+    /// <summary>Leaves out nothing.</summary>
+    public void Lock() => Cover(null);
 
     public void Hide() => Object.ActiveSelf = false;
 
     /// <summary>The element may still be on its way in.</summary>
     protected override void OnLateFrame()
     {
+        if (_isAll)
+        {
+            Place(Rect.Size / 2, Rect.Size / 2);
+            return;
+        }
         if (_element.OrNull() is not { } element)
         {
             Hide();
@@ -42,6 +47,13 @@ public sealed class BlockingCanvasHandler : SceneComponent
         var isLow = low.Y + high.Y < 0;
         Hand.AnchoredPosition = new Vector2((low.X + high.X) / 2, isLow ? high.Y : low.Y);
         Hand.LocalScale = new Vector3(1, isLow ? 1 : -1, 1);
+    }
+
+    private void Cover(UiTransform? element)
+    {
+        (_element, _isAll) = (element, element == null);
+        FocusImage.Object.ActiveSelf = Hand.Object.ActiveSelf = !_isAll;
+        Object.ActiveSelf = true;
     }
 
     private void Place(Vector2 low, Vector2 high)

@@ -1,24 +1,27 @@
 namespace Eightfold;
 
 /// <summary>Takes beginners by the hand: points at what to press, lets nothing else be pressed, and speaks.</summary>
-public sealed class TutorialManager : SingletonMonoDontDestroy<TutorialManager>
+public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialManager>
 {
     [FromTemplate] private BlockingCanvasHandler BlockingCanvas { get; set; } = null!;
 
     [FromTemplate] private StoryDialogHandler Dialog { get; set; } = null!;
 
-    public static bool IsAllTutorialCompleted => TutorialManagerNew.Step >= TutorialManagerNew.STEP_COMPLETE;
+    public static bool IsAllTutorialCompleted => IsInThisVariant ? IsStep(Finished) : TutorialManagerNew.Step >= TutorialManagerNew.STEP_COMPLETE;
 
     /// <summary>Whoever falls in the first battles stands up again for nothing.</summary>
-    public static bool IsReviveFree => TutorialManagerNew.Step < TutorialManagerNew.STEP_EQUIP;
+    public static bool IsReviveFree => IsInThisVariant ? IsStep(19, 39, 60, 89) : TutorialManagerNew.Step < TutorialManagerNew.STEP_EQUIP;
 
     /// <summary>The player may go where he likes: back, and out of a battle.</summary>
-    public static bool IsEndTutorialLogic => TutorialManagerNew.Step > TutorialManagerNew.STEP_CAMPAIGN12;
+    public static bool IsEndTutorialLogic => IsStep(Finished) || TutorialManagerNew.Step > TutorialManagerNew.STEP_CAMPAIGN12;
 
     public bool IsSpeaking => Dialog.IsActive;
 
     /// <summary>Darkens all but one element; only that one can be pressed.</summary>
     public void ShowFocusPoint(UiTransform element) => BlockingCanvas.Show(element);
+
+    /// <summary>Nothing can be pressed, until something is pointed at.</summary>
+    public void LockAllInput() => BlockingCanvas.Lock();
 
     public void HideFocusPoint() => BlockingCanvas.Hide();
 

@@ -92,6 +92,7 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
             NetworkController.PlayerDataHandler!.ChangeTutorialStep(FirstTutorialStep, isSkip: false, TutorialTracking, callback: null);
             record.TutorialStep = FirstTutorialStep;
         }
+        TutorialManager.Instance.LoadLastStep(record.TutorialStep);
         World.Device.Settings.Set("player_server", record.Server);
     }
 
