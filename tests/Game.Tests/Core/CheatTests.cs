@@ -40,4 +40,29 @@ public class CheatTests
             }
         }
     }
+
+    /// <summary>What developers build for themselves can do more than the game that players get.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OnlyDevelopersCanBeInvincibleOrKillWithOneBlow(bool isDeveloperBuild)
+    {
+        using var world = new GameWorld();
+        var was = CheatManager.IsDeveloperBuild;
+        CheatManager.IsDeveloperBuild = isDeveloperBuild;
+        try
+        {
+            var (cheats, hero) = (CheatManager.Instance, HeroBattle.Begin("####").Hero);
+            cheats.IsCheatEnemyTakeNoDamage = cheats.IsCheatPlayerTakeNoDamage = cheats.IsCheatPlayerAITakeNoDamage = true;
+            Assert.Equal(
+                (isDeveloperBuild, isDeveloperBuild, isDeveloperBuild),
+                (cheats.IsCheatEnemyTakeNoDamage, cheats.IsCheatPlayerTakeNoDamage, cheats.IsCheatPlayerAITakeNoDamage));
+            hero.ActiveCheatOneHit();
+            Assert.Equal(isDeveloperBuild, hero.Stat.PhysicalDamage.Value > 1e6f);
+        }
+        finally
+        {
+            CheatManager.IsDeveloperBuild = was;
+        }
+    }
 }

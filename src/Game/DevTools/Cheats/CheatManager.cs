@@ -11,9 +11,18 @@ public sealed class CheatManager : SingletonMonoDontDestroy<CheatManager>
 {
     /// <summary>How broad the edges are, and how far from the corners they begin, as a share of the screen.</summary>
     private const float Edge = 0.2f;
+
     private readonly List<TouchRegion> _currentSequence = [];
     private SceneObject? _deviceInfo;
     private int _matched;
+
+    /// <summary>Developers build the game for themselves with more than players get: in theirs somebody can be invincible.</summary>
+    public static bool IsDeveloperBuild { get; set; } =
+#if DEBUG
+        true;
+#else
+        false;
+#endif
 
     /// <summary>Opens and closes the board. Without one it stays closed.</summary>
     public TouchRegion[] CheatBoardSequence { get; set; } = [];
@@ -23,12 +32,12 @@ public sealed class CheatManager : SingletonMonoDontDestroy<CheatManager>
 
     public bool IsCheatBoardActivated { get; private set; }
 
-    public bool IsCheatEnemyTakeNoDamage { get; set => Tell("enemy take no damage", field = value); }
+    public bool IsCheatEnemyTakeNoDamage { get; set => Tell("enemy take no damage", field = value && IsDeveloperBuild); }
 
-    public bool IsCheatPlayerTakeNoDamage { get; set => Tell("player take no damage", field = value); }
+    public bool IsCheatPlayerTakeNoDamage { get; set => Tell("player take no damage", field = value && IsDeveloperBuild); }
 
     /// <summary>The same for heroes that play by themselves.</summary>
-    public bool IsCheatPlayerAITakeNoDamage { get; set => Tell("player AI take no damage", field = value); }
+    public bool IsCheatPlayerAITakeNoDamage { get; set => Tell("player AI take no damage", field = value && IsDeveloperBuild); }
 
     /// <summary>Skills, the dash and the change of heroes are always ready.</summary>
     public bool IsCheatSkillNoCooldown { get; set => Tell("skill no cooldown", field = value); }

@@ -11,11 +11,12 @@ public static class HeroCheats
         new(StatType.MagicalDamage, CalculationType.Raw, Everything),
     ];
 
-    /// <summary>Whoever he hits falls.</summary>
+    /// <summary>Whoever he hits falls, in a developers' build.</summary>
     public static void ActiveCheatOneHit(this PlayerController hero)
     {
         // Once is enough.
         hero.DeActiveCheatOneHit();
+        if (!CheatManager.IsDeveloperBuild) return;
         foreach (var modifier in OneHit) hero.CheatModifierStat(modifier);
     }
 
