@@ -387,7 +387,8 @@ public sealed class HubTests : IDisposable
         World.Scenes.Load(nameof(NameScene.SceneDemo));
         SceneManager.Instance.CurrentScene = NameScene.SceneDemo;
         _world.StepUntil(() => SceneDemo.Instance is not null);
-        _world.Step();
+        // The ways come in after the hero.
+        _world.Step(30);
     }
 
     private void Press(string name)

@@ -13,6 +13,9 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
     /// <summary>The wheel on the way into the campaign has turned by then.</summary>
     private const float SecondsToComeIn = 0.9f;
 
+    /// <summary>The first look is at the hero alone.</summary>
+    private const float SecondsToEntries = 0.3f;
+
     private readonly List<HomeEntry> _entries = [];
     private IDisposable? _refresh;
 
@@ -20,6 +23,9 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
     public static bool IsFirstOpen { get; private set; } = true;
 
     [FromTemplate] private ModuleItemCharacter Hero { get; set; } = null!;
+
+    /// <summary>They come in when the hero has been seen.</summary>
+    [FromTemplate] private SceneObject[] TweenObjects { get; set; } = [];
 
     [FromTemplate] private Text HeroName { get; set; } = null!;
 
@@ -56,7 +62,13 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
         TutorialManagerNew.Instance.Validate();
         After(Wait.Seconds(SecondsToComeIn), OnMechanicWheelAnimationComplete);
         // Who has only just begun to play is left in peace.
-        if (!IsFirstOpen) After(Wait.Seconds(SecondsToPopups), HomePopups.Show);
+        if (IsFirstOpen)
+        {
+            After(Wait.Seconds(SecondsToEntries), ActiveUI);
+            return;
+        }
+        ActiveUI();
+        After(Wait.Seconds(SecondsToPopups), HomePopups.Show);
     }
 
     protected override void OnHide()
@@ -72,6 +84,11 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
         foreach (var step in (ReadOnlySpan<int>)[12, 22, 42, 51, 63, 71, 84, 92, 97, 33]) TutorialManager.CompleteStep(step, customNextStepCondition: step == 63);
         TutorialManager.ExecuteIfStep(75);
         TutorialManager.ExecuteIfStep(66);
+    }
+
+    private void ActiveUI()
+    {
+        foreach (var part in TweenObjects) part.ActiveSelf = true;
     }
 
     private void ShowEntries()

@@ -14,6 +14,8 @@ public abstract class StepWithWay : TutorialStepNew
     {
         if (!IsCanRun || MainMenuCanvas.Instance is not { } canvas) return;
         var next = WayOn(canvas.ControllerPanel.GetCurrentPanel()).OrNull();
+        // What has yet to come in can't be pointed at.
+        if (next != null && !next!.Object.IsActive) next = null;
         if (next == _shown) return;
         _shown = next;
         if (next != null) Teacher.ShowFocusPoint(next!);
