@@ -121,6 +121,21 @@ public sealed class HubTests : IDisposable
     }
 
     [Fact]
+    public void AHiddenGateIsSeenOnceTheServerOpensIt()
+    {
+        var gate = new ServerFeature { FeatureId = FeatureType.CHAT, State = ServerFeatureState.HIDE };
+        DataAccountPlayer.ServerFeatureManager.ServerFeatures = [gate];
+        Enter();
+        var button = Find<Button>("chatButton").Object;
+        Assert.False(button.IsActive);
+        gate.State = ServerFeatureState.OPEN;
+        EventDispatcher.Instance.PostEvent(EventID.GetDataPlayer, null, new PlayerDataInbound { Data = { [PlayerDataType.SERVER_FEATURE] = gate } });
+        Assert.True(button.IsActive);
+        Press("chatButton");
+        Assert.Equal(ChatScreen, Panels.CurrentWindow);
+    }
+
+    [Fact]
     public void AnEventIsThereWhileItRuns()
     {
         DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_BUNDLE] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000, DataId = 3 };
