@@ -357,7 +357,7 @@ public static class Loaders
     public static readonly Loader EventBossTrialLevelConfigData = new("conf/event/event_trial_boss_config_level");
     public static readonly Loader<EventBossTrialQuestGameData> EventTrialQuestGameData = new("conf/event/event_trial_boss_quest_GAME");
     public static readonly Loader EventTrialQuestData = new("conf/event/event_trial_boss_quest_percent");
-    public static readonly Loader EventTrialBossUnlockData = new("conf/event/event_trial_boss_unlock");
+    public static readonly Loader<EventTrialBossUnlockData> EventTrialBossUnlockData = new("conf/event/event_trial_boss_unlock");
     public static readonly Loader<EventData<RewardTrack>> EventValentineCheckInData = new("conf/event/event_valentine_check_in");
     public static readonly Loader<EventData<PurchaseData>> EventValentineDailyOfferData = new("conf/event/event_valentine_daily_offer");
     public static readonly Loader<PurchaseData> EventValentineExclusiveData = new("conf/event/event_valentine_exclusive");

@@ -179,14 +179,15 @@ public sealed class HubTests : IDisposable
         Assert.Equal(0, ModuleUIEquipment.Wearer!.HeroId);
     }
 
-    /// <summary>Who plays an old stage again goes on from there, however far he has come.</summary>
+    /// <summary>Who plays an old stage again goes on from there, however far he has come. From nowhere it goes to the beginning.</summary>
     [Theory]
-    [InlineData(TypeEventScene.OpenStage, "1–4")]
-    [InlineData(TypeEventScene.OpenMap, "1–3")]
-    public void AfterAFightTheWayGoesOnFromItsStage(TypeEventScene request, string offered)
+    [InlineData(TypeEventScene.OpenStage, 1, "1–4")]
+    [InlineData(TypeEventScene.OpenMap, 1, "1–3")]
+    [InlineData(TypeEventScene.OpenStage, 99, "1–1")]
+    public void AfterAFightTheWayGoesOnFromItsStage(TypeEventScene request, int map, string offered)
     {
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign { Stage = 110205, CampaignProcess = Enumerable.Range(110101, 10).Concat(Enumerable.Range(110201, 5)).ToDictionary(stage => stage, _ => 7) };
-        (DataSceneManager.Instance.MapId, DataSceneManager.Instance.StageId) = (1, 3);
+        (DataSceneManager.Instance.MapId, DataSceneManager.Instance.StageId) = (map, 3);
         SceneManager.Instance.EventChangeScene = request;
         Enter();
         Assert.Equal(StageInfoPopup, Panels.CurrentWindow);
@@ -223,6 +224,23 @@ public sealed class HubTests : IDisposable
             Press("backButton");
             _world.Step(90);
         }
+    }
+
+    /// <summary>Who has passed the tutorial is told at once what is going on, the most important first.</summary>
+    [Theory]
+    [InlineData(TutorialManagerNew.STEP_COMPLETE, 110510, EventTrialBossBannerPopup)]
+    [InlineData(TutorialManagerNew.STEP_COMPLETE, 110509, FrozenLandBannerPopup)]
+    [InlineData(TutorialManagerNew.STEP_EQUIP, 110510, MainScreen)]
+    public void TheGameBeginsWithWhatIsGoingOn(int step, int passed, MainMenuPanelType expected)
+    {
+        foreach (var type in (ReadOnlySpan<GameEventType>)[GameEventType.EVENT_BOSS_TRIAL, GameEventType.EVENT_FROZEN_LAND])
+            DataAccountPlayer.PlayerEventTimes.EventTimes[type] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000 };
+        DataAccountPlayer.PlayerEvents.PlayerEventFrozenLand = new PlayerLand();
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { CampaignProcess = { [passed] = 7 } };
+        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = step;
+        Enter();
+        HomePopups.ShowFirst();
+        Assert.Equal(expected, Panels.CurrentWindow);
     }
 
     [Fact]

@@ -16,10 +16,13 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
     /// <summary>The first look is at the hero alone.</summary>
     private const float SecondsToEntries = 0.3f;
 
+    /// <summary>From then on, to what is going on.</summary>
+    private const float SecondsToNews = 0.5f;
+
     private readonly List<HomeEntry> _entries = [];
     private IDisposable? _refresh;
 
-    /// <summary>The player hasn't left it since the game began.</summary>
+    /// <summary>Since the game began, nothing but the hero has been seen.</summary>
     public static bool IsFirstOpen { get; private set; } = true;
 
     [FromTemplate] private ModuleItemCharacter Hero { get; set; } = null!;
@@ -47,11 +50,7 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
 
     protected override void OnActivated() => _refresh = World.Streams.Interval(RefreshSeconds).Subscribe(_ => ShowEntries());
 
-    protected override void OnDeactivated()
-    {
-        _refresh?.Dispose();
-        IsFirstOpen = false;
-    }
+    protected override void OnDeactivated() => _refresh?.Dispose();
 
     protected override void OnShow()
     {
@@ -60,11 +59,9 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
         Start(ShowHero());
         ShowNextStage();
         TutorialManagerNew.Instance.Validate();
-        After(Wait.Seconds(SecondsToComeIn), OnMechanicWheelAnimationComplete);
-        // Who has only just begun to play is left in peace.
         if (IsFirstOpen)
         {
-            After(Wait.Seconds(SecondsToEntries), ActiveUI);
+            Start(OpenFirst());
             return;
         }
         ActiveUI();
@@ -86,9 +83,19 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
         TutorialManager.ExecuteIfStep(66);
     }
 
+    private IEnumerator<Wait> OpenFirst()
+    {
+        yield return Wait.Seconds(SecondsToEntries);
+        IsFirstOpen = false;
+        ActiveUI();
+        yield return Wait.Seconds(SecondsToNews);
+        HomePopups.ShowFirst();
+    }
+
     private void ActiveUI()
     {
         foreach (var part in TweenObjects) part.ActiveSelf = true;
+        After(Wait.Seconds(SecondsToComeIn), OnMechanicWheelAnimationComplete);
     }
 
     private void ShowEntries()

@@ -6,7 +6,6 @@ namespace Eightfold;
 /// </summary>
 public sealed class SceneLoadData : BaseSceneBehaviour
 {
-    private const int FirstStage = 110101;
     private const float SecondsToBattle = 0.2f;
 
     private static readonly PlayerDataType[] Account =
@@ -206,7 +205,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         _isOnTheWay = true;
         ShowState(Keys.LOADING);
         Log.Guard(() => QualityHelper.SetQuality((QualityLevel)DataAccountPlayer.PlayerLocalData.LevelGraphic), "graphics quality");
-        if (IsBeginner) NetworkController.CampaignHandler!.StartCampaign(FirstStage, isWatchAds: false);
+        if (IsBeginner) NetworkController.CampaignHandler!.StartCampaign(CampaignConfig.FirstStage, isWatchAds: false);
         else EnterHub();
     }
 
@@ -221,8 +220,8 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         var battle = answer.BattleId;
         After(Wait.Seconds(SecondsToBattle), () =>
         {
-            MapLevelManager.Instance.StartStage(FirstStage, battle);
-            GameTracking.TrackEventStartStage(FirstStage);
+            MapLevelManager.Instance.StartStage(CampaignConfig.FirstStage, battle);
+            GameTracking.TrackEventStartStage(CampaignConfig.FirstStage);
         });
     }
 

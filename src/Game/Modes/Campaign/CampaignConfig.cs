@@ -6,7 +6,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class CampaignConfig : IAsset<CampaignConfig>
 {
-    private const int FirstStage = 110101;
+    public const int FirstStage = 110101;
 
     private readonly List<int> _stages = [];
 
@@ -31,6 +31,8 @@ public sealed class CampaignConfig : IAsset<CampaignConfig>
 
     /// <summary>The one that is played after this; the last one again.</summary>
     public int GetNextStage(int fullStageId) => _stages.Find(stage => stage > fullStageId) is > 0 and var next ? next : fullStageId;
+
+    public bool Has(int fullStageId) => _stages.Contains(fullStageId);
 
     /// <summary>0 for a map that isn't there.</summary>
     public int GetWorldOfMap(int mapId) => CampaignHelper.ExpandFullStageId(_stages.Find(stage => CampaignHelper.ExpandFullStageId(stage).MapId == mapId)).World;

@@ -5,14 +5,13 @@ namespace Eightfold;
 /// <param name="process">The passed stages by their full numbers.</param>
 public sealed class LandProgress(CampaignConfig config, int stage, IReadOnlyDictionary<int, int> process)
 {
-    private const int FirstStage = 110101;
 
     /// <summary>The one to play next. The second world waits until the server lets players in.</summary>
     public int NextStage
     {
         get
         {
-            if (stage < 1) return FirstStage;
+            if (stage < 1) return CampaignConfig.FirstStage;
             if (!IsCompletedStage(stage)) return stage;
             var next = config.GetNextStage(stage);
             return CampaignHelper.ExpandFullStageId(next).World == 1

@@ -23,7 +23,6 @@ public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManage
 
     public const int STEP_COMPLETE = 1005;
 
-    private const int FirstStage = 110101;
     private const int SecondStage = 110102;
     private const int Teacher = 0;
 
@@ -52,7 +51,7 @@ public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManage
     {
         var weapon = DataAccountPlayer.PlayerHeroes?.GetPlayerHero(Teacher)?.GetCurrentEquipment((int)EquipmentType.Weapon);
         var rarity = weapon is null ? RarityType.None : ItemHelper.GetRarityByResource(TypeResources.Equipment, weapon.Id);
-        Pass(STEP_CAMPAIGN11, IsPassed(FirstStage));
+        Pass(STEP_CAMPAIGN11, IsPassed(CampaignConfig.FirstStage));
         Pass(STEP_CAMPAIGN12, IsPassed(SecondStage));
         Pass(STEP_EQUIP, weapon is null || rarity >= RarityType.Rare || !ItemHelper.HasEquipableItem(Teacher, EquipmentType.Weapon));
         // Nothing can be enhanced yet.

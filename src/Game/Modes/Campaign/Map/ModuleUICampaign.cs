@@ -55,7 +55,9 @@ public sealed class ModuleUICampaign : ModuleNonAnimatorPanel, IReturnedTo
     public void ReturnTo(TypeEventScene request, object? data)
     {
         var (config, played) = (Loaders.CampaignConfig.Get()!, ManagerPVEMode.FullStageId);
-        var offered = request == TypeEventScene.OpenStage ? config.GetNextStage(played) : played;
+        var offered = !config.Has(played) ? CampaignConfig.FirstStage
+            : request == TypeEventScene.OpenStage ? config.GetNextStage(played)
+            : played;
         var (_, difficulty, map, _) = CampaignHelper.ExpandFullStageId(offered);
         if (!config.GetMaps(1, difficulty).Contains(map)) return;
         LoadMap(map, difficulty);

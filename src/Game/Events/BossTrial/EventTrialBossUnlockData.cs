@@ -1,0 +1,11 @@
+namespace Eightfold;
+
+/// <summary>From when on the boss trial is for a player.</summary>
+public sealed class EventTrialBossUnlockData : SheetAsset<EventTrialBossUnlockData>
+{
+    private int _stageId;
+
+    public bool IsOpen => DataAccountPlayer.PlayerCampaign?.IsPassStage(_stageId) == true;
+
+    protected override void LoadData(List<SheetRow> rows) => _stageId = rows[0].Int("condition_stageId");
+}
