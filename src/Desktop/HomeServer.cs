@@ -7,19 +7,10 @@ namespace Eightfold.Desktop;
 /// <summary>The server that comes with the game.</summary>
 internal static class HomeServer
 {
-    /// <summary>Starts it for this game, unless another game of this user has one that both can play on.</summary>
-    public static GameServer? Start(Options options)
+    public static SharedServer Start(Options options)
     {
-        GameServer? server = null;
-        try
-        {
-            server = new GameServer(new ServerOptions(options.User.Settings, options.Content));
-        }
-        catch (IOException)
-        {
-            // Taken: the port below is that of the other one.
-        }
-        NetworkConfig.ConfigurationServer = $"127.0.0.1:{Occupancy.Port(options.User.Settings)}";
+        var server = new SharedServer(new ServerOptions(options.User.Settings, options.Content));
+        NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
         return server;
     }
 

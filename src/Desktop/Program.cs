@@ -14,8 +14,16 @@ if (Options.Read(args) is not { } options)
 }
 if (options.Serve is { } place)
 {
-    HomeServer.Run(options, place);
-    return 0;
+    try
+    {
+        HomeServer.Run(options, place);
+        return 0;
+    }
+    catch (IOException error)
+    {
+        Console.Error.WriteLine($"{error.Message}\nIs a game or another server running with the accounts in {options.User.Settings}?");
+        return 1;
+    }
 }
 
 NetworkConfig.ConfigurationServer = options.Server;

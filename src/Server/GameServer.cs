@@ -47,7 +47,7 @@ public sealed class GameServer : IDisposable
         _listener.Start();
         _discovery = new Discovery(options.Address, options.ConfigurationPort, Port, new Publisher(options.Content, ReadAnew),
             new ErrorReports(Path.Combine(options.DataFolder, "errors.jsonl")));
-        _occupancy.Tell(ConfigurationPort);
+        _occupancy.Tell(ConfigurationPort, Port);
         _answering = Task.Run(AnswerAll);
         _ = Task.Run(Accept);
     }

@@ -1,3 +1,6 @@
+using System.Net;
+using System.Net.Sockets;
+
 namespace Eightfold.Server.Tests;
 
 public class GameServerTests
@@ -39,6 +42,37 @@ public class GameServerTests
         Assert.Equal(first.Login.PlayerId, second.Login.PlayerId);
         Assert.Equal(DisconnectReason.ANOTHER_DEVICE_LOGIN, first.Kicked);
         Assert.True(second.IsConnected);
+    }
+
+    /// <summary>Whoever starts the game several times can close any of them.</summary>
+    [Fact]
+    public void AnotherGameCarriesOnWithTheServerOfTheOneThatEnds()
+    {
+        using var world = new TestWorld();
+        using var folder = new TemporaryFolder();
+        var options = new ServerOptions(folder.Path, TestWorld.ContentFolder);
+        // The ports of the last time lead nowhere.
+        new GameServer(options with { ConfigurationPort = 18801 }).Dispose();
+        var atOnce = ParallelEnumerable.Range(0, 2).Select(_ => new SharedServer(options)).ToList();
+        using var last = new SharedServer(options);
+        Assert.All(atOnce, game => Assert.Equal(last.ConfigurationPort, game.ConfigurationPort));
+        Assert.NotEqual(18801, last.ConfigurationPort);
+        foreach (var game in atOnce) game.Dispose();
+        Assert.True(SpinWait.SpinUntil(IsAnswering, TimeSpan.FromSeconds(60)));
+
+        bool IsAnswering()
+        {
+            using var player = new TcpClient();
+            try
+            {
+                player.Connect(IPAddress.Loopback, last.ConfigurationPort);
+                return true;
+            }
+            catch (SocketException)
+            {
+                return false;
+            }
+        }
     }
 
     [Fact]

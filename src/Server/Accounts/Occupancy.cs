@@ -2,28 +2,60 @@ using System.Globalization;
 
 namespace Eightfold.Server;
 
-/// <summary>
-/// One server at a time keeps the accounts of a folder. It leaves its port there, so that a game which is started twice
-/// plays on the server of the first.
-/// </summary>
+/// <summary>One server at a time keeps the accounts of a folder. It leaves its ports there for all who want to play on it.</summary>
 public sealed class Occupancy : IDisposable
 {
-    private readonly string _portFile;
+    private readonly string _portsFile;
     private readonly FileStream _lock;
 
     /// <exception cref="IOException">Another server is there.</exception>
     public Occupancy(string folder)
     {
-        _portFile = PortFile(folder);
-        _lock = new FileStream(Path.Combine(folder, "server.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        _portsFile = PortsFile(folder);
+        _lock = Lock(folder);
+        // Those of the server before lead nowhere.
+        File.Delete(_portsFile);
     }
 
-    /// <summary>The port that the folder's server told last.</summary>
-    public static int Port(string folder) => int.Parse(File.ReadAllText(PortFile(folder)), CultureInfo.InvariantCulture);
+    public static bool IsFree(string folder)
+    {
+        try
+        {
+            Lock(folder).Dispose();
+            return true;
+        }
+        catch (IOException)
+        {
+            return false;
+        }
+    }
 
-    public void Tell(int port) => File.WriteAllText(_portFile, port.ToString(CultureInfo.InvariantCulture));
+    /// <summary>Null until the folder's server has told them.</summary>
+    public static (int Configuration, int Game)? Ports(string folder)
+    {
+        try
+        {
+            var ports = File.ReadAllText(PortsFile(folder)).Split(' ');
+            return (int.Parse(ports[0], CultureInfo.InvariantCulture), int.Parse(ports[1], CultureInfo.InvariantCulture));
+        }
+        catch (FileNotFoundException)
+        {
+            return null;
+        }
+    }
+
+    public void Tell(int configuration, int game)
+    {
+        // Nobody reads half of it.
+        var draft = _portsFile + ".new";
+        File.WriteAllText(draft, string.Create(CultureInfo.InvariantCulture, $"{configuration} {game}"));
+        File.Move(draft, _portsFile, overwrite: true);
+    }
 
     public void Dispose() => _lock.Dispose();
 
-    private static string PortFile(string folder) => Path.Combine(folder, "server.port");
+    private static FileStream Lock(string folder) =>
+        new(Path.Combine(folder, "server.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+
+    private static string PortsFile(string folder) => Path.Combine(folder, "server.ports");
 }

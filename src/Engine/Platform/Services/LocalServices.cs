@@ -61,8 +61,7 @@ public sealed class LocalServices : IStore, IAds, ISignIn, IPush, IReminders, IR
 
     public void AddChannel(string id, string name, string description) => Note("reminder", $"channel {id}: {name}");
 
-    public void Schedule(int id, string title, string text, DateTime at, string channel) =>
-        Note("reminder", string.Create(CultureInfo.InvariantCulture, $"{id} at {at:u} on {channel}: {title}: {text}"));
+    public void Schedule(IReadOnlyCollection<Reminder> reminders) => Note("reminder", $"{reminders.Count} scheduled");
 
     public void CancelAll() => Note("reminder", "all cancelled");
 

@@ -33,10 +33,10 @@ public sealed class NotificationsManager : SingletonMonoDontDestroy<Notification
     public void PushAllNotification()
     {
         if (!CanPushNotifications() || _notificationsData is null) return;
-        var (now, id) = (DateTime.Now, 0);
-        foreach (var record in _notificationsData.Records)
-            foreach (var interval in NotificationTimes.Of(record, now))
-                Device.Reminders.Schedule(id++, record.Title.Localize(), record.Description.Localize(), now + interval, record.AndroidChannelId);
+        var now = DateTime.Now;
+        Device.Reminders.Schedule([.. from record in _notificationsData.Records
+            from interval in NotificationTimes.Of(record, now)
+            select new Reminder(record.Title.Localize(), record.Description.Localize(), now + interval, record.AndroidChannelId)]);
     }
 
     public void CancelAllNotification()

@@ -1,0 +1,58 @@
+namespace Eightfold.Server;
+
+/// <summary>
+/// The server that comes with the game. All games of one user play on the same one; when the one that keeps it ends,
+/// another carries on in its place.
+/// </summary>
+public sealed class SharedServer : IDisposable
+{
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.1);
+
+    private readonly PeriodicTimer _pauses = new(Pause);
+    private readonly Task _waiting = Task.CompletedTask;
+    private GameServer? _server;
+
+    public SharedServer(ServerOptions options)
+    {
+        for (; !TryServe(options); Thread.Sleep(Pause))
+        {
+            // Who is there may just be starting.
+            if (Occupancy.Ports(options.DataFolder) is not { } ports) continue;
+            ConfigurationPort = ports.Configuration;
+            _waiting = TakeOver(options with { ConfigurationPort = ports.Configuration, Port = ports.Game });
+            return;
+        }
+        ConfigurationPort = _server!.ConfigurationPort;
+    }
+
+    /// <summary>The one that a client has to know.</summary>
+    public int ConfigurationPort { get; }
+
+    public void Dispose()
+    {
+        _pauses.Dispose();
+        _waiting.Wait();
+        _server?.Dispose();
+    }
+
+    private async Task TakeOver(ServerOptions options)
+    {
+        while (_server is null && await _pauses.WaitForNextTickAsync())
+            // Who is killed may let go of the folder before the ports.
+            if (Occupancy.IsFree(options.DataFolder) && await _pauses.WaitForNextTickAsync())
+                Log.Guard(() => TryServe(options), "server");
+    }
+
+    private bool TryServe(ServerOptions options)
+    {
+        try
+        {
+            _server = new GameServer(options);
+            return true;
+        }
+        catch (IOException)
+        {
+            return false;
+        }
+    }
+}
