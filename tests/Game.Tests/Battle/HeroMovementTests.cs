@@ -114,6 +114,19 @@ public sealed class HeroMovementTests : IDisposable
         Assert.Equal(isHard, _hero.Movement.HardLanding);
     }
 
+    /// <summary>Low over the ground he still flies, and what pushes him goes on.</summary>
+    [Fact]
+    public void TheGroundDoesntCatchWhoHovers()
+    {
+        Begin("########");
+        (_hero.IsFlyingCharacter, _hero.State.IsGrounded) = (true, false);
+        _hero.Movement.SetFall(false);
+        _hero.Movement.Stop();
+        _hero.Movement.AddForceOverTime(new Curve(new Curve.Key(0, 0.05f), new Curve.Key(0.5f, 0.05f)), ForceType.X);
+        _world.Step(10);
+        Assert.Equal((false, true), (_hero.State.IsGrounded, _hero.Movement.HaveForce(ForceType.X)));
+    }
+
     /// <summary>He knows how long he rises, also when nothing would ever pull him down.</summary>
     [Fact]
     public void AHeroKnowsWhenHeIsAtTheTop()

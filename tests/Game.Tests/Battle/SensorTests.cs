@@ -24,6 +24,7 @@ public sealed class SensorTests : IDisposable
         var (near, far) = (Rival(6), Rival(12));
         _world.Step(5);
         Assert.Same(near, sensor.CalculateNearestEnemyLiving(_hero.Position2D));
+        Assert.Equal(0, Garbage.Of(() => _world.Step(30)));
         near.SetDead(true);
         Assert.Same(far, sensor.CalculateNearestEnemyLiving(_hero.Position2D));
         far.SetDead(true);

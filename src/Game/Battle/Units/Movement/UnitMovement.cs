@@ -256,7 +256,8 @@ public sealed class UnitMovement(BaseCharacterController unit)
             unit.State.IsGrounded = false;
         }
         else if (way.Y > 0) Rise(way.Y);
-        else Sink(way.Y);
+        // The ground catches nobody who only hovers over it.
+        else if (way.Y < 0 || unit.State.IsGrounded) Sink(way.Y);
 
         if (unit.State.IsGrounded)
             MoveVelocity.X = MathF.CopySign(Math.Max(0, MathF.Abs(MoveVelocity.X) - ReduceVelocityX), MoveVelocity.X);
