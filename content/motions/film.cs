@@ -15,6 +15,7 @@ var size = new Vector2(width, MathF.Ceiling(width * high * rows.Count / across))
 
 Log.Written += (_, text) => Console.Error.WriteLine(text);
 using var window = new Window("film", (int)size.X, (int)size.Y);
+window.Open();
 World.Start(new WorldOptions(Row.Content, window.Graphics));
 var camera = new SceneObject("camera").Add<Camera>(c => (c.Height, c.Background) = (high * rows.Count, Color.Hex("#A9BFCC")));
 camera.Transform.Position = new Vector3(across / 2 - margin, high * rows.Count / 2, 0);

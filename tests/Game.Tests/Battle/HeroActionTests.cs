@@ -79,6 +79,26 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal(blow, _played[^1]);
     }
 
+    /// <summary>Whoever lets her crouch has her strike from there, until she moves.</summary>
+    [Fact]
+    public void RezidusGunsWorkFromACrouchToo()
+    {
+        Appear();
+        _hero.LoadDataHero(new PlayerHero(1));
+        _hero.UpdateInfo();
+        _hero.SkeletonAnimation.Started.Add(entry => _played.Add(entry.Name));
+        _hero.PlayerActionController.SetSitAttack();
+        _played.Clear();
+        _hero.PlayerState.IsSit = true;
+        _world.Step(5);
+        Press(Key.Z, 2);
+        _world.Step(60);
+        Press(Key.D, 5);
+        Press(Key.Z, 2);
+        Assert.Equal(["sit", "sit_attack", "sit", "run"], _played.Take(4));
+        Assert.StartsWith("attack_a", _played[^1]);
+    }
+
     /// <summary>Whatever lies in the player's hands.</summary>
     [Theory]
     [InlineData("attack_a", Key.Z, Key.J, Key.PadWest)]

@@ -29,6 +29,9 @@ public sealed class PlayerActionController : SceneComponent
 
     public BaseDashAttack DashAttack { get; private set; } = null!;
 
+    /// <summary>Takes the place of his attack while he crouches, for who can do that.</summary>
+    public BaseAttack? SitAttack { get; private set; }
+
     public IReadOnlyCollection<BaseSkillActive> SkillActives => _skills.Values;
 
     /// <summary>How often he has used one, that of his entrance left out.</summary>
@@ -36,6 +39,8 @@ public sealed class PlayerActionController : SceneComponent
 
     /// <summary>How often he has struck out of a dash.</summary>
     public int DashAttackCount { get; private set; }
+
+    private BaseAttack GroundAttack => _player.PlayerState.IsSit && SitAttack != null ? SitAttack! : Attack;
 
     /// <summary>Makes the actions of the hero from their templates. In this order they hear of animations.</summary>
     public void Load(PlayerController player)
@@ -53,6 +58,9 @@ public sealed class PlayerActionController : SceneComponent
         AirAttack = Load<BaseAirAttack>(TypeAction.AirAttack);
         DashAttack = Load<BaseDashAttack>(TypeAction.DashAttack);
     }
+
+    /// <summary>From now on he can strike while he crouches.</summary>
+    public void SetSitAttack() => SitAttack = Load<BaseAttack>(TypeAction.SitAttack);
 
     /// <summary>Takes the place of a skill that has the same slot.</summary>
     public void AddSkillActive(BaseSkillActive skill)
@@ -77,7 +85,7 @@ public sealed class PlayerActionController : SceneComponent
     public bool Strike()
     {
         var isDash = _player.PlayerState.IsDash;
-        BaseStrike strike = isDash ? DashAttack : _player.State.IsGrounded ? Attack : AirAttack;
+        BaseStrike strike = isDash ? DashAttack : _player.State.IsGrounded ? GroundAttack : AirAttack;
         if (!strike.Execute()) return false;
         if (isDash) DashAttackCount++;
         return true;

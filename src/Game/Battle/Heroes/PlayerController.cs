@@ -430,6 +430,7 @@ public class PlayerController : BaseCharacterController
         // Some skills leave him his legs.
         if (move != 0 && !IsStriking && !PlayerState.IsDash && State.IsControl)
         {
+            PlayerState.IsSit = false;
             actions.Move.Execute(MathF.Sign(move));
             if (!IsLockAnimation) SpineController.Run(move);
         }

@@ -6,6 +6,9 @@ public sealed class PlayerState
     /// <summary>A dash is under way, and nothing hurts the hero.</summary>
     public bool IsDash { get; set; }
 
+    /// <summary>He crouches until he moves, strikes out of a dash or uses a skill.</summary>
+    public bool IsSit { get; set; }
+
     public bool IsJumpLanded { get; set; }
 
     /// <summary>A skill goes round until its time is up.</summary>

@@ -34,6 +34,7 @@ public class BaseDashAttack : BaseStrike
         Movement.ClearListForceOnCollide(ForceType.X);
         Movement.GravityModifier = 0;
         State.IsDashAttack = true;
+        PlayerState.IsSit = false;
         // Some have another one for the air.
         Begin(State.IsGrounded ? Steps[0] : Steps[^1]);
         Movement.AddForceOverTime(Push, ForceType.X, State.FlipChar);

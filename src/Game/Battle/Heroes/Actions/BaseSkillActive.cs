@@ -90,6 +90,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
         _cooldown.Begin();
         (IsInTimeSkill, IsHitBySkill, IsMissBySkill, IsEndSkill) = (true, false, true, false);
         State.IsSkill = State.IsImmortal = Player.IsStopMoveSkill = true;
+        PlayerState.IsSit = false;
         Play();
         Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnUseSkill);
         Player.PostEvent(EventID.UseSkill);

@@ -48,6 +48,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
     public override void Idle()
     {
         if (!Player.State.IsGrounded) Fly();
+        else if (Player.PlayerState.IsSit) Sit();
         else if (HasMomentum) Brake();
         else if (!_isIdle2) base.Idle();
     }
@@ -80,6 +81,13 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
         _isIdle2 = true;
         Player.TypeMoveChar = TypeMove.Idle;
         SetAnimation(MainTrack, PlayerView.Idle2Anim, isLoop: true);
+    }
+
+    private void Sit()
+    {
+        if (CheckAnimation(PlayerView.Sit, MainTrack)) return;
+        Player.TypeMoveChar = TypeMove.Idle;
+        SetAnimation(MainTrack, PlayerView.Sit, isLoop: true);
     }
 
     public void SetAnimJumpStart()
