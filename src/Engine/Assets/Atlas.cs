@@ -21,7 +21,7 @@ public sealed class Atlas
     private readonly List<Picture> _large = [];
     private readonly List<AtlasPage> _pages = [];
     private readonly List<Texture> _textures = [];
-    private List<Texture> _outdated = [];
+    private readonly List<Texture> _outdated = [];
     private int _lines;
     private int _version;
     private int _waiting;
@@ -38,7 +38,7 @@ public sealed class Atlas
         {
             if (_lines == value) return;
             _lines = value;
-            _outdated = [.. _outdated, .. _textures];
+            _outdated.AddRange(_textures);
             _textures.Clear();
             _pages.Clear();
             _large.Clear();
@@ -185,6 +185,6 @@ public sealed class Atlas
     private void ReleaseOutdated()
     {
         foreach (var texture in _outdated) World.Painter.Graphics.Release(texture);
-        _outdated = [];
+        _outdated.Clear();
     }
 }

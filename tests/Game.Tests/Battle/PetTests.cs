@@ -159,6 +159,8 @@ public sealed class PetTests : IDisposable
     {
         Begin(1);
         _world.Step(120);
+        // Each picture of it that is painted meanwhile leaves a little, once.
+        _world.StepUntil(() => World.Assets.Atlas.IsComplete);
         Assert.Equal(0, Garbage.Of(() => _world.Step(60)));
     }
 

@@ -76,8 +76,13 @@ public static class HeroBonuses
     {
         if (CharacterSkills.Of(hero.HeroId) is not { } skills) yield break;
         foreach (var (id, level) in hero.Skills)
-            if (level > 0 && skills.GetSkillType(id) is TypeSkillMastery.SkillPassive or TypeSkillMastery.Passive)
-                yield return new HeroBonus(BonusSource.Skill, skills.GetSkill(id)!.GetDataLevel(level).StaticOpt.GetModifier());
+        {
+            if (level <= 0 || skills.GetSkill(id)?.GetDataLevel(level).StaticOpt is not { } learned) continue;
+            var type = skills.GetSkillType(id);
+            if (type == TypeSkillMastery.SkillPassive) yield return new HeroBonus(BonusSource.Skill, learned.GetModifier());
+            else if (type == TypeSkillMastery.Passive) yield return Stats(BonusSource.Skill, [.. learned.GetModifierStats()]);
+        }
+        // What he was born with fights for him once, among his learned skills or not.
         if (skills.CharacterPassive is not { } own) yield break;
         yield return new HeroBonus(BonusSource.Skill, own.GetDataLevel(1).StaticOpt.GetModifier(OptType.StatModifier));
     }
