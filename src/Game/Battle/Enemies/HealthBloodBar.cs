@@ -29,6 +29,18 @@ public sealed class HealthBloodBar : SceneComponent
     [FromTemplate] private SpriteRenderer Health { get; set; } = null!;
     [FromTemplate] private SpriteRenderer FakeHealth { get; set; } = null!;
 
+    /// <summary>How much of the bars would be behind something.</summary>
+    public static float Hidden(Area behind)
+    {
+        var hidden = 0f;
+        foreach (var bar in Seen)
+        {
+            var shared = behind.Intersect(new Area(bar._place - new Vector2(Width, Height) / 2, new Vector2(Width, Height)));
+            hidden += shared.Width * shared.Height;
+        }
+        return hidden;
+    }
+
     public void Show(float percent, float percentBefore)
     {
         if (!Border.ActiveSelf)

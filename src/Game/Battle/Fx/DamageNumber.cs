@@ -12,6 +12,9 @@ public sealed class DamageNumber : SceneComponent
     /// <summary>World units that it still floats up while it hangs.</summary>
     private const float Drift = 0.2f;
 
+    /// <summary>Between two beside each other, or else they would read as one.</summary>
+    private const float Gap = 0.16f;
+
     /// <summary>So many places are tried, from one to the next by the golden angle, farther and farther out.</summary>
     private const int Tries = 80;
     private const float Turn = 2.4f;
@@ -25,6 +28,7 @@ public sealed class DamageNumber : SceneComponent
     private Vector3 _way;
     private Area _air;
     private float _age;
+    private float _side;
     private float _sum;
     private object? _owner;
 
@@ -63,18 +67,23 @@ public sealed class DamageNumber : SceneComponent
 
     private void Begin(float side)
     {
-        _start = Transform.Position;
-        _air = FindAir(new Vector2(_start.X + side * Rise / 2, _start.Y + Rise));
-        _way = new Vector3(_air.Center.X, _air.Min.Y + _text!.PreferredSize.Y / 2, _start.Z) - _start;
+        (_start, _side, _way, _air) = (Transform.Position, side, default, default);
         Transform.LocalEuler = new Vector3(0, 0, Random.Shared.NextSingle() * 14 - 5);
         Seen.Add(this);
         Place();
     }
 
-    /// <summary>The first place around here where no other number is seen, or else the one that hides the least.</summary>
+    /// <summary>It waits until all that the blow shows is there.</summary>
+    private void ChooseWay()
+    {
+        _air = FindAir(new Vector2(_start.X + _side * Rise / 2, _start.Y + Rise));
+        _way = new Vector3(_air.Center.X, _air.Min.Y + _text!.PreferredSize.Y / 2, _start.Z) - _start;
+    }
+
+    /// <summary>The first place around here where no other number nor any health is seen, or else the one that hides the least.</summary>
     private Area FindAir(Vector2 around)
     {
-        var size = _text!.PreferredSize + new Vector2(0, Drift);
+        var size = _text!.PreferredSize + new Vector2(Gap, Drift);
         var start = Random.Shared.NextSingle() * MathF.Tau;
         var (best, least) = (default(Area), float.MaxValue);
         for (var i = 0; i < Tries && least > 0; i++)
@@ -83,7 +92,7 @@ public sealed class DamageNumber : SceneComponent
             // Upwards only: below are those who fight.
             var center = around + new Vector2(cos, MathF.Abs(sin)) * (Step * MathF.Sqrt(i));
             var air = new Area(center - size / 2, size);
-            var hidden = 0f;
+            var hidden = HealthBloodBar.Hidden(air);
             foreach (var other in Seen)
             {
                 var shared = air.Intersect(other._air);
@@ -110,6 +119,7 @@ public sealed class DamageNumber : SceneComponent
 
     protected override void OnLateFrame()
     {
+        if (_age == 0) ChooseWay();
         _age += (float)Clock.FrameLength;
         if (_age < Gone) Place();
         else SmartPool.Instance.Despawn(Object);

@@ -8,11 +8,14 @@ public sealed class DamageNumberTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
+    /// <summary>Nor do two of them read as one, nor do they hide the health of who was hit.</summary>
     [Fact]
     public void NumbersOfOnePlaceDontHideEachOther()
     {
         World.Assets.Template("effects/battle")!.Create();
+        var bar = World.Assets.Template("enemy/walker")!.Create(new Vector3(0, -1, 0), Quaternion.Identity).Get<EnemyController>()!.HealthBar!;
         for (var i = 0; i < 8; i++) BattleFx.Instance.ShowNumber(1234, Vector2.Zero, isLeft: false, isCritical: i == 4);
+        bar.Show(0.5f, 1);
         _world.Step(15);
         List<DamageNumber> numbers = [];
         World.Scenes.FindAll(numbers);
@@ -21,8 +24,11 @@ public sealed class DamageNumberTests : IDisposable
         for (var i = 0; i < seen.Count; i++)
         for (var k = 0; k < i; k++)
         {
-            var (apart, needed) = (Vector3.Abs(seen[i].Place - seen[k].Place), (seen[i].Size + seen[k].Size) / 2.1f);
-            Assert.True(apart.X > needed.X || apart.Y > needed.Y, $"{seen[i]} hides {seen[k]}");
+            var (apart, needed) = (Vector3.Abs(seen[i].Place - seen[k].Place), (seen[i].Size + seen[k].Size) / 2);
+            Assert.True(apart.X > needed.X + 0.1f || apart.Y > needed.Y, $"{seen[i]} hides {seen[k]}");
         }
+        Assert.All(seen, number => Assert.True(
+            MathF.Abs(number.Place.X - bar.Transform.Position.X) > number.Size.X / 2 + 0.5f
+            || MathF.Abs(number.Place.Y - bar.Transform.Position.Y) > number.Size.Y / 2, $"{number} hides the health at {bar.Transform.Position}"));
     }
 }
