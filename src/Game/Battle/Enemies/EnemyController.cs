@@ -98,11 +98,9 @@ public partial class EnemyController : BaseCharacterController, IDamage
         UpdateGuardPosition(Position2D.X, Position2D.X);
         UpdateInfo();
         SpineController.CallAnimAppear();
+        CanHurt = false;
         SetShowTime(SpineController.IsAnimAppear);
-        CanHurt = !IsShowTime;
     }
-
-    public override void OnEndShowTime() => CanHurt = true;
 
     public override void UpdateCharacter()
     {

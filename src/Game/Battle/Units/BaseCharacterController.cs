@@ -289,11 +289,14 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// <summary>It bumped into a wall while it was falling or thrown.</summary>
     public virtual void OnCollideWall() { }
 
-    public void SetShowTime(bool value)
+    /// <summary>Begins or ends its entrance.</summary>
+    /// <param name="setCanHurt">Once it has made it, it can be hurt.</param>
+    public void SetShowTime(bool value, bool setCanHurt = true)
     {
-        if (value == IsShowTime) return;
+        var hasEnded = IsShowTime && !value;
         IsShowTime = value;
-        if (!value) OnEndShowTime();
+        if (!value && setCanHurt) CanHurt = true;
+        if (hasEnded) OnEndShowTime();
     }
 
     /// <summary>It has made its entrance.</summary>

@@ -42,6 +42,17 @@ public sealed class FightTests : IDisposable
         Assert.True(_enemy.Stat.Health.Percent < 1);
     }
 
+    /// <summary>Some wait on after it, and nothing hurts them yet.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheEndOfAnEntranceMayLetAnEnemyBeHurt(bool setCanHurt)
+    {
+        _enemy.OnSpawn();
+        _enemy.SetShowTime(false, setCanHurt);
+        Assert.Equal((false, setCanHurt), (_enemy.IsShowTime, _enemy.CanHurt));
+    }
+
     /// <summary>However long a blade stays in an enemy, it is one hit; the next blow is another.</summary>
     [Fact]
     public void EachBlowHitsOnce()
