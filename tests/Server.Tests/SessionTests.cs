@@ -144,6 +144,19 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
+    public void FeaturesOpenWithTheCampaign()
+    {
+        using var server = Serve();
+        Begin();
+        NetworkController.PlayerDataHandler!.GetPlayerData(PlayerDataType.SERVER_FEATURE, PlayerDataType.CAMPAIGN);
+        _world.StepUntil(() => DataAccountPlayer.ServerFeatureManager.ServerFeatures.Count > 0 && DataAccountPlayer.PlayerCampaign is not null);
+        var rules = Loaders.FeatureRequiredConfigAsset.Get()!;
+        Assert.Equal((true, false), (rules.CanPlay(FeatureType.CHAT), rules.CanPlay(FeatureType.ARENA)));
+        DataAccountPlayer.PlayerCampaign!.CampaignProcess[rules.GetFeatureConfig(FeatureType.ARENA)!.StageRequired] = 7;
+        Assert.True(rules.CanPlay(FeatureType.ARENA));
+    }
+
+    [Fact]
     public void AfterALostConnectionTheNextOneLogsInByItself()
     {
         var server = Serve();

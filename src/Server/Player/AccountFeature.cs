@@ -25,15 +25,18 @@ public sealed class AccountFeature : Feature
         Sends<PlayerCampaign>(PlayerDataType.CAMPAIGN);
         Sends<PlayerPets>(PlayerDataType.PET_COLLECTION);
         Sends<PlayerGuild>(PlayerDataType.GUILD_BASIC_INFO);
-        Sends(PlayerDataType.SERVER_FEATURE, request => request.Answer.PutJson(OpenFeatures));
+        Sends(PlayerDataType.SERVER_FEATURE, request => request.Answer.PutJson(Gates()));
     }
 
-    /// <summary>Everything is open here but what only developers may do.</summary>
-    private static List<ServerFeature> OpenFeatures { get; } =
-    [
-        .. Enum.GetValues<FeatureType>().Where(feature => feature != FeatureType.CHEAT)
-            .Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN }),
-    ];
+    /// <summary>Features open with the campaign, but for what only developers may do.</summary>
+    private List<ServerFeature> Gates()
+    {
+        var rules = Server.Rules<FeatureRequiredConfigAsset>("conf/player/common/feature_required_config");
+        return [.. Enum.GetValues<FeatureType>().Where(feature => feature != FeatureType.CHEAT).Select(feature =>
+            rules.GetFeatureConfig(feature) is { StageRequired: > 0 and var stage }
+                ? new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN_BY_CAMPAIGN, StageCampaignRequired = stage }
+                : new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
+    }
 
     protected internal override void Prepare(Account account)
     {
