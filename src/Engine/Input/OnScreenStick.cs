@@ -67,7 +67,7 @@ public sealed class OnScreenStick : SceneComponent, IPressTarget, IDragTarget
     private void Follow(Pointer pointer)
     {
         var finger = Transform.InverseTransformPoint(new Vector3(Canvas.FromScreen(pointer.Position), 0));
-        var push = new Vector2(finger.X, finger.Y) / Reach;
+        var push = (new Vector2(finger.X, finger.Y) - ((UiTransform)Transform).Area.Center) / Reach;
         Push(push.LengthSquared() > 1 ? Vector2.Normalize(push) : push);
     }
 

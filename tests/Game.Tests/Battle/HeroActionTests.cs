@@ -402,6 +402,24 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal((1, false), (told, _hero.Object.IsActive));
     }
 
+    /// <summary>On either side of its middle, wherever it stands on the screen.</summary>
+    [Theory]
+    [InlineData(132, true)]
+    [InlineData(252, false)]
+    public void AHeroFollowsTheStickOnTheScreen(float x, bool isLeft)
+    {
+        Appear();
+        World.Assets.Template("scenes/training/controls")!.Create();
+        _world.Step(2);
+        _hero.SetPlayerFlip(!isLeft);
+        _world.Input.PressAt(x, 1080 - 188);
+        _world.Step(10);
+        Assert.Equal((isLeft, "run"), (_hero.State.FlipChar, _hero.SkeletonAnimation.Playing(SpineController.MainTrack)));
+        _world.Input.Lift();
+        _world.Step(2);
+        Assert.Equal(0, _hero.InputHandler.MoveInput);
+    }
+
     [Fact]
     public void AClickOnAButtonIsNoBlow()
     {

@@ -46,7 +46,12 @@ public sealed class CampaignBattleTests : IDisposable
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        // The edges of the screen are red only as long as he can still be saved.
+        var danger = World.Scenes.Find<ControlUIPVE>()!.Object.Child("bloodHurtLower")!;
+        Hero.Stat.Health.SetPercent(0.1f);
+        Assert.True(danger.ActiveSelf);
         KillAll();
+        Assert.False(danger.ActiveSelf);
         var panels = Battle.MainCanvas.ControllerPanel;
         _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.RevivePopup);
         panels.GetCurrentPanel()!.Close();

@@ -31,6 +31,9 @@ public class PlayerController : BaseCharacterController
     /// <summary>His record of the account.</summary>
     public PlayerHero PlayerHero { get; private set; } = new();
 
+    /// <summary>Who he is, in a sentence.</summary>
+    public string Description => $"hero_description_{Id}".Localize();
+
     /// <summary>Of all that he leaves behind: his costume's, or his own.</summary>
     public Color Color => SkeletonAnimation.Glow ?? ColorMapAsset.Of(Id);
 

@@ -13,6 +13,7 @@ public sealed class StatisticsPage : SceneComponent
     [FromTemplate] private SceneObject Page { get; set; } = null!;
     [FromTemplate] private Image Portrait { get; set; } = null!;
     [FromTemplate] private Text Title { get; set; } = null!;
+    [FromTemplate] private Text About { get; set; } = null!;
     [FromTemplate] private Text Power { get; set; } = null!;
     [FromTemplate] private Transform Rows { get; set; } = null!;
 
@@ -39,6 +40,7 @@ public sealed class StatisticsPage : SceneComponent
         var (record, stats, banner) = (hero.PlayerHero, UnitStatsDisplay.GetHeroStat(hero.PlayerHero), HeroBannerInfo.Of(hero.Id));
         Portrait.Sprite = banner.IconSquare;
         Title.Value = $"{banner.GetHeroNameLocalized()}  {record.Level}".ToUpperInvariant();
+        About.Value = hero.Description;
         Power.Value = UnitStatsDisplay.ComputeCombatPower(stats).ToString("N0", CultureInfo.InvariantCulture);
         Line(0).Show(false, ["", "Level", "Raised", "Gear", "Runes", "Sets", "Skills", "Costume", "Pets", "Hero", "Now"]);
         var count = 1;

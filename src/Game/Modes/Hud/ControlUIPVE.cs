@@ -72,8 +72,8 @@ public sealed class ControlUIPVE : SceneComponent
 
     private void ShowDanger()
     {
-        var hero = Battle.UserInGame.CurrentController;
-        BloodHurtLower.ActiveSelf = !hero.State.IsDead && hero.Stat.Health.Percent <= Low;
+        var health = Battle.UserInGame.CurrentController.Stat.Health;
+        BloodHurtLower.ActiveSelf = !health.IsDead && health.Percent <= Low;
     }
 
     private void ShowCombo(int hits)
