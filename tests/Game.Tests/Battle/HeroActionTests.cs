@@ -360,6 +360,20 @@ public sealed class HeroActionTests : IDisposable
         Assert.False(smoke.IsPlaying);
     }
 
+    /// <summary>Only as long as he turns over.</summary>
+    [Fact]
+    public void ASecondJumpDrawsLight()
+    {
+        Appear();
+        var light = _hero.PlayerActionController.Jump.Object.GetInChildren<ParticleEmitter>()!;
+        Press(Key.Space, 15);
+        Assert.False(light.IsPlaying);
+        Press(Key.Space, 5);
+        Assert.True(light.IsPlaying);
+        _world.StepUntil(() => _played[^1] != "double_jump");
+        Assert.False(light.IsPlaying);
+    }
+
     /// <summary>Who is taken off the field in the middle of a dash can be struck when he is back.</summary>
     [Fact]
     public void ADashThatIsCutShortLeavesHimWhole()

@@ -138,6 +138,17 @@ public sealed class SkillTests : IDisposable
         }
     }
 
+    /// <summary>What is missing counts as one, and nobody divides by nothing.</summary>
+    [Theory]
+    [InlineData("", 1)]
+    [InlineData("0", 1)]
+    [InlineData("3", 3)]
+    public void AStrikeHasAtLeastOneHit(string count, int expected)
+    {
+        var rows = Sheet.Read($"id,level,count\n1,1,{count}", "skill.csv");
+        Assert.Equal(expected, new DataSkillLevel(rows[0], rows).CountAttack);
+    }
+
     /// <summary>A level that isn't there reads the first; numbers in a text have a colour of their own.</summary>
     [Fact]
     public void ASkillTellsWhatItDoes()

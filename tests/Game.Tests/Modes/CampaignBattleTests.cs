@@ -116,6 +116,8 @@ public sealed class CampaignBattleTests : IDisposable
         while (!Battle.IsWinGame) enemy.PostEvent(EventID.KillEnemy, enemy);
         Hero.TakeDamage.Execute(new DamageAttacker { ListModifierDamage = [new ModifierDamage { CalculationType = CalculationType.Raw, StatValue = 1e6f }] });
         Assert.Equal(1, Hero.Stat.Health.Percent);
+        Hero.OnDead(default);
+        Assert.False(Hero.State.IsDead);
     }
 
     /// <summary>Who comes out of the last one has to be beaten too.</summary>

@@ -340,6 +340,7 @@ public class PlayerController : BaseCharacterController
 
     public override void OnDead(Vector3 direction)
     {
+        if (IsWon) return;
         PlayerActionController.Dash.StartDashTrailEffect(false);
         Movement.ClearListForceOnCollide(ForceType.X);
         if (!State.IsGrounded && !PlayerStateSpecial.IsOnCrawlerAttack) FlyOff(isLeft: direction.X < 0);

@@ -12,6 +12,7 @@ public class BaseJump : BaseAction
     private const float LowJump = 0.15f;
 
     private bool _canCut;
+    private Trail _start = null!;
 
     /// <summary>Upwards, as a way a step.</summary>
     public float JumpForce { get; set; } = 0.4f;
@@ -21,6 +22,9 @@ public class BaseJump : BaseAction
     public string EffectJump { get; set; } = "";
 
     public string EffectDoubleJump { get; set; } = "";
+
+    /// <summary>Goes with him while he takes off in the air.</summary>
+    public string EffectDoubleJumpStart { get; set; } = "";
 
     /// <summary>Told to an AI: he has landed since.</summary>
     public bool IsEndJump { get; set; }
@@ -32,6 +36,7 @@ public class BaseJump : BaseAction
     {
         base.Init(player);
         (EffectJump, EffectDoubleJump) = (PrepareEffect(EffectJump), PrepareEffect(EffectDoubleJump));
+        _start = new Trail(this, EffectDoubleJumpStart);
     }
 
     public override bool Execute()
@@ -55,6 +60,12 @@ public class BaseJump : BaseAction
     {
         if (_canCut) Movement.MoveVelocity.Y = Math.Min(Movement.MoveVelocity.Y, LowJump);
         _canCut = false;
+    }
+
+    protected internal override void StartAnimationPlayer(TrackEntry entry)
+    {
+        if (entry.Name == Spine.PlayerView.DoubleJumpStartAnim) _start.Begin();
+        else _start.End();
     }
 
     private bool DoubleJump()

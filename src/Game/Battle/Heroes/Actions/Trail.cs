@@ -5,13 +5,14 @@ internal sealed class Trail
 {
     private readonly ParticleEmitter? _emitter;
 
-    /// <param name="effect">Its root emits. Empty for none.</param>
+    /// <param name="effect">Its root emits, and may keep to a part of the hero. Empty for none.</param>
     public Trail(BaseAction action, string effect)
     {
         if (effect == "" || World.Assets.Template(action.Player.PlayerHero.PathOfEffect(effect)) is not { } template) return;
         var trail = template.Create(action.Transform);
         _emitter = trail.Get<ParticleEmitter>()!;
         _emitter.Color = action.Player.Color;
+        if (trail.Get<PartFollower>() is { } follower) follower.Skeleton = action.Player.SkeletonAnimation;
     }
 
     public void Begin() => _emitter.OrNull()?.Play();
