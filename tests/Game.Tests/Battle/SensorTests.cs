@@ -45,6 +45,26 @@ public sealed class SensorTests : IDisposable
         Assert.Equal(isCaught, grasp.IsTrigger);
     }
 
+    /// <summary>Once for each time that he comes into it, as large as the enemy is.</summary>
+    [Fact]
+    public void APartOfAnEnemyShowsWhereItTouchesAHero()
+    {
+        var enemy = World.Assets.Template("enemy/walker")!.Create(new Vector3(20, HeroBattle.Cell, 0), Quaternion.Identity);
+        enemy.Transform.LocalScale = new Vector3(2);
+        var part = new SceneObject("claw", enemy.Transform);
+        part.Transform.Position = new Vector3(6, HeroBattle.Cell + 1, 0);
+        part.Add<BoxCollider>(area => (area.IsTrigger, area.Size) = (true, new Vector2(0.5f, 2)));
+        part.Add<EffectContactObjectCreator>(creator =>
+            (creator.ContactEffect, creator.IsRootPosition) = (Template.FromText("<object name=\"mark\"><EnemyTrigger /></object>"), true));
+        var marks = new List<EnemyTrigger>();
+        _world.Input.Hold(Key.D);
+        for (var frame = 0; frame < 120 && _hero.Transform.Position.X < 9; frame++) _world.Step();
+        World.Scenes.FindAll(marks);
+        var mark = Assert.Single(marks).Transform;
+        Assert.Equal(2, mark.LocalScale.X);
+        Assert.InRange(mark.Position.X, 4.5f, 6);
+    }
+
     [Theory]
     [InlineData(TypeGround.Wind, 1, 2)]
     [InlineData(TypeGround.Wind, -1, 0.5f)]
