@@ -19,6 +19,7 @@ public abstract class ManagerModeBase : SceneComponent
     private static ManagerModeBase? _instance;
 
     private readonly List<EnemyController> _enemies = [];
+    private readonly Holes _holes = new();
     private float _time;
     private bool _isLeaving;
 
@@ -134,6 +135,7 @@ public abstract class ManagerModeBase : SceneComponent
         // Who has to listen loses no time by it.
         if (!IsFinishGame && !hero.IsLockAllInput) _time += World.Time.Delta;
         hero.UpdateCharacter();
+        _holes.Watch(hero);
         foreach (var other in UserInGame.Controllers)
             if (!other.Object.IsActive) other.EffectManager.OnEveryFrame(World.Time.Delta);
         if (hero.InputHandler.IsSwitch && SwitchPlayer.Switch(useSwitchSkill: true)) hero.InputHandler.TakeSwitch();
@@ -142,6 +144,7 @@ public abstract class ManagerModeBase : SceneComponent
         {
             _enemies[i].Target = hero;
             _enemies[i].UpdateCharacter();
+            Holes.Watch(_enemies[i]);
         }
     }
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold.Tests;
 
 public sealed class CampaignBattleTests : IDisposable
@@ -135,6 +137,24 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.False(Battle.IsFinishGame);
         foreach (var enemy in Battle.Enemies.ToList()) enemy.OnDead(default);
         Assert.True(Battle.IsWinGame);
+    }
+
+    /// <summary>A fall ends no battle, and no enemy's fall keeps it from ending.</summary>
+    [Fact]
+    public void HolesKillEnemiesAndGiveTheHeroBack()
+    {
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        var place = Hero.Position2D;
+        var below = Hero.Transform.Position with { Y = -20 };
+        Hero.SetPosition(below);
+        var enemy = World.Assets.Template("enemy/walker")!.Create(below, Quaternion.Identity).Get<EnemyController>()!;
+        enemy.OnSpawn();
+        enemy.PostEvent(EventID.SpawnEnemy, enemy);
+        _world.Step(2);
+        Assert.Equal((true, 1), (enemy.State.IsDead, Battle.EnemyKilled.GetValueOrDefault(enemy.Id)));
+        _world.StepUntil(() => Hero.State.IsControl && Hero.State.IsGrounded);
+        Assert.Equal(place, Hero.Position2D);
     }
 
     /// <summary>He finds every enemy of the stage and beats them.</summary>

@@ -61,7 +61,7 @@ public sealed class TrainingEnemies : SceneComponent
             if (isAlone) continue;
             unit.Target = Training.Hero;
             unit.UpdateCharacter();
-            if (!unit.State.IsDead && unit.Transform.Position.Y < TrainingScene.Lowest) unit.OnDead(Vector3.Zero);
+            Holes.Watch(unit);
             if (unit.State.IsDead && _dead.Add(unit)) this.StartDelayMethod(Lying, () => Return(unit));
         }
     }

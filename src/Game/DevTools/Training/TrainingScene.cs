@@ -8,27 +8,19 @@ namespace Eightfold;
 /// </summary>
 public sealed class TrainingScene : SceneComponent
 {
-    /// <summary>Who falls deeper has missed the ground.</summary>
-    public const float Lowest = -9;
-
-    /// <summary>So near to a hole nobody is put back.</summary>
-    private const float Edge = 0.8f;
-
     private static readonly int[] Heroes = [0, 1, 2, 3, 4, 5, 6, 7];
 
     /// <summary>Seconds that he lies before he stands up again.</summary>
     private const float Lying = 2.5f;
 
+    private readonly Holes _holes = new();
     private int _chosen;
 
     /// <summary>Who comes in for another one comes with a skill, as soon as he stands.</summary>
     private bool _hasSwitched;
     private Routine? _revival;
     private Transform _eye = null!;
-    private Vector3 _ground;
-
-    /// <summary>The last place that wasn't near a hole.</summary>
-    private Vector3 _haven;
+    private float _ground;
 
     [FromTemplate] private Transform Entry { get; set; } = null!;
     [FromTemplate] private CameraRig Rig { get; set; } = null!;
@@ -74,23 +66,12 @@ public sealed class TrainingScene : SceneComponent
             Hero.PlayerActionController.UseSwitchSkill();
         }
         if (Hero.State.IsDead && _revival is not { IsRunning: true }) _revival = this.StartDelayMethod(Lying, () => Hero.Revive());
-        if (Hero.State.IsGrounded) _ground = Hero.Transform.Position;
-        if (Hero.State.IsGrounded && IsGroundAt(-Edge) && IsGroundAt(Edge)) _haven = _ground;
-        if (Hero.Transform.Position.Y < Lowest) Return();
+        if (Hero.State.IsGrounded) _ground = Hero.Transform.Position.Y;
+        _holes.Watch(Hero);
         // The camera stays between the hero and the ground, so that both are seen.
-        var below = Math.Clamp((_ground.Y - Hero.Transform.Position.Y) * 0.6f, -1.5f, 0);
+        var below = Math.Clamp((_ground - Hero.Transform.Position.Y) * 0.6f, -1.5f, 0);
         _eye.LocalPosition += new Vector3(0, (below - _eye.LocalPosition.Y) * 0.15f, 0);
     }
-
-    /// <summary>Who fell into a hole stands again where he came from, away from the edge.</summary>
-    private void Return()
-    {
-        Hero.SetPosition(_haven);
-        Hero.ShowPlayer();
-    }
-
-    private bool IsGroundAt(float side) => World.Collisions.Ray(
-        Hero.Position2D + new Vector2(side, 1), -Vector2.UnitY, 2.5f, out _, GameManager.LayerCheckGroundAndPlatform, triggers: false);
 
     private void Enter(Vector3 place)
     {
