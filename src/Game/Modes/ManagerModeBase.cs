@@ -104,6 +104,7 @@ public abstract class ManagerModeBase : SceneComponent
     protected override void OnCreated()
     {
         _instance = this;
+        World.Pointers.IsMultiTouch = true;
         HeroControls.BindKeys();
         this.RegisterListener(EventID.SpawnEnemy, (_, enemy) => Join((EnemyController)enemy!));
         this.RegisterListener(EventID.KillEnemy, (_, enemy) => OnEnemyDie((EnemyController)enemy!));

@@ -59,6 +59,20 @@ public class PressTests
         Assert.Equal(new Vector3(-0.5f, 0.5f, 1), button.Transform.LocalScale);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ASecondFingerPressesOnlyWhereSeveralMay(bool isMultiTouch)
+    {
+        using var screen = new Screen();
+        var buttons = new[] { -300, 300 }.Select(x => screen.Place<Button>($"at {x}", new Area(x, 0, 100, 100))).ToList();
+        World.Pointers.IsMultiTouch = isMultiTouch;
+        screen.Step();
+        screen.PressAt(buttons[0], pointer: 1);
+        screen.PressAt(buttons[1], pointer: 2);
+        Assert.Equal((ControlState.Pressed, isMultiTouch), (buttons[0].State, buttons[1].State == ControlState.Pressed));
+    }
+
     [Fact]
     public void WhatTheInterfaceTookNeverReachesTheGame()
     {

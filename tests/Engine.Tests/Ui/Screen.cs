@@ -41,10 +41,10 @@ public sealed class Screen : IDisposable
         Step();
     }
 
-    public void PressAt(SceneComponent target)
+    public void PressAt(SceneComponent target, int pointer = 0)
     {
         var place = PixelsOf(target);
-        Input.PressAt(place.X, place.Y);
+        Input.PressAt(place.X, place.Y, pointer);
         Step();
     }
 

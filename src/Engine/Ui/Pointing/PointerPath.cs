@@ -58,6 +58,7 @@ internal sealed class PointerPath(Pointer pointer)
 
     private void Press(SceneObject? hit)
     {
+        if (!World.Pointers.MayPress(Pointer)) return;
         World.Pointers.Focus.PressedOn(hit);
         if (hit is null) return;
         Pointer.IsTaken = true;

@@ -10,6 +10,9 @@ public sealed class Pointers
     /// <summary>The control that keys and gamepad work on.</summary>
     public Focus Focus { get; } = new();
 
+    /// <summary>Several fingers press at a time. Without, a finger presses nothing while another one does.</summary>
+    public bool IsMultiTouch { get; set; } = true;
+
     /// <summary>The uppermost graphic that a press at this point of the window would reach, as drawn last; or null.</summary>
     [return: AliveOrNull]
     public Graphic? At(Vector2 pixels)
@@ -38,6 +41,15 @@ public sealed class Pointers
             {
                 Log.Error($"a press: {error}");
             }
+    }
+
+    internal bool MayPress(Pointer pointer)
+    {
+        if (IsMultiTouch) return true;
+        foreach (var other in World.Input.Pointers)
+            if (other is { IsDown: true, IsTaken: true } && other != pointer)
+                return false;
+        return true;
     }
 
     private PointerPath PathOf(Pointer pointer)

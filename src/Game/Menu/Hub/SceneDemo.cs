@@ -43,7 +43,12 @@ public sealed class SceneDemo : BaseSceneBehaviour
     /// <summary>Nobody is in two places at once.</summary>
     public void MakeRoomFor(int heroId) => Companion.ActiveSelf = heroId != CompanionId;
 
-    protected override void OnCreated() => _instance = this;
+    protected override void OnCreated()
+    {
+        _instance = this;
+        // Two screens opened at a time would lie on each other.
+        World.Pointers.IsMultiTouch = false;
+    }
 
     protected override void OnFirstFrame()
     {
