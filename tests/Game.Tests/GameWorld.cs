@@ -5,7 +5,11 @@ public sealed class GameWorld : IDisposable
 {
     private readonly TestWorld _world = new();
 
-    public GameWorld() => World.Assets.Register(typeof(EventDispatcher).Assembly);
+    public GameWorld()
+    {
+        World.Assets.Register(typeof(EventDispatcher).Assembly);
+        CheatManager.IsDeveloperBuild = true;
+    }
 
     public List<string> Complaints => _world.Complaints;
 

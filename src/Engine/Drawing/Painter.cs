@@ -12,8 +12,7 @@ public sealed class Painter(IGraphics graphics)
     private const int FewestSpriteLines = 240;
     private const int SettlingFrames = 20;
 
-    /// <summary>The most that a window of 16 to 9 gets.</summary>
-    private static readonly Vector2 Finest = new(1920, 1080);
+    private static readonly Vector2 Design = new(1920, 1080);
 
     private readonly Batch _batch = new(graphics);
     private readonly DrawingOrder _order = new();
@@ -31,7 +30,7 @@ public sealed class Painter(IGraphics graphics)
     /// Pixels of the picture in a window of 16 to 9; a wider window gets more width, a narrower one more height. With
     /// fewer than the window has, it is drawn smaller and scaled up, which is faster.
     /// </summary>
-    public Vector2 Resolution { get; set; } = Finest;
+    public Vector2 Resolution { get; set; } = new(float.PositiveInfinity);
 
     /// <summary>The picture before it is scaled up to the window, in pixels.</summary>
     public Vector2 PictureSize => Fit(Resolution);
@@ -144,7 +143,7 @@ public sealed class Painter(IGraphics graphics)
     /// </summary>
     internal void SetSharpness()
     {
-        var picture = Fit(Finest);
+        var picture = Fit(Design);
         var lines = Math.Max(FewestSpriteLines, (int)Math.Min(picture.Y, picture.X * 9 / 16));
         if (lines != _lines) _linesSince = World.Time.FrameNumber;
         _lines = lines;
@@ -154,7 +153,7 @@ public sealed class Painter(IGraphics graphics)
     private Vector2 Fit(Vector2 resolution)
     {
         var window = Size;
-        var share = window / Finest;
+        var share = window / Design;
         var fitting = share.X > share.Y ? resolution with { X = resolution.X * (share.X / share.Y) } : resolution with { Y = resolution.Y * (share.Y / share.X) };
         return fitting.Y < window.Y ? Vector2.Truncate(fitting) : window;
     }
