@@ -55,7 +55,30 @@ public sealed class HubTests : IDisposable
         _world.Step(5 * 60);
         Assert.False(locked.IsActive);
         Press("guild");
+        Assert.Equal(MainScreen, Panels.CurrentWindow);
+        DataAccountPlayer.PlayerGuild = new PlayerGuild();
+        Press("guild");
         Assert.Equal(GuildScene, Panels.CurrentWindow);
+    }
+
+    /// <summary>What the server knows more about is fetched before its screen opens; without an answer that stays closed.</summary>
+    [Theory]
+    [InlineData("quests", QuestScreen)]
+    [InlineData("mailButton", MailScreen)]
+    [InlineData("friendButton", FriendScreen)]
+    public void NewsIsFetchedFirst(string button, MainMenuPanelType screen)
+    {
+        DataAccountPlayer.PlayerQuest = new PlayerQuest { IsUpdate = true };
+        DataAccountPlayer.PlayerMailbox = new PlayerMailbox { IsNewMail = true };
+        DataAccountPlayer.PlayerFriendBox = new PlayerFriendBox();
+        Enter();
+        foreach (var (answer, expected) in ((LogicCode, MainMenuPanelType)[])[(LogicCode.PLAYER_NOT_FOUND, MainScreen), (LogicCode.SUCCESS, screen)])
+        {
+            Press(button);
+            Assert.Equal(Waiting, Panels.CurrentWindow);
+            ((ModuleUIWaiting)Panels.GetCurrentPanel()!).OnCallBack(new LogicCodeInBound { LogicCode = answer });
+            Assert.Equal(expected, Panels.CurrentWindow);
+        }
     }
 
     /// <summary>Beginners are led to the better weapon in their bag; who has none there goes on.</summary>

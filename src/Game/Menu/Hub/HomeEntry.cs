@@ -7,6 +7,7 @@ namespace Eightfold;
 public sealed class HomeEntry : SceneComponent
 {
     private const float LockedAlpha = 0.5f;
+
     public MainMenuPanelType Panel { get; set; }
 
     /// <summary>What the server opens and closes; without any, it is always open.</summary>
@@ -21,23 +22,21 @@ public sealed class HomeEntry : SceneComponent
     /// <summary>Only this configuration of the event; 0 for all.</summary>
     public int DataId { get; set; }
 
-    /// <summary>The stage after which it is there.</summary>
-    public int Stage { get; set; }
-
     [FromTemplate] private Button Button { get; set; } = null!;
 
     [FromTemplate] private Image Icon { get; set; } = null!;
 
     [FromTemplate] private SceneObject? Lock { get; set; }
 
+    private static PlayerEventTimes Times => DataAccountPlayer.PlayerEventTimes;
+
     private static FeatureRequiredConfigAsset Requirements => Loaders.FeatureRequiredConfigAsset.Get()!;
 
     private bool IsOpen => Feature == default || Requirements.CanPlay(Feature);
 
-    private bool IsThere =>
-        (Stage == 0 || DataAccountPlayer.PlayerCampaign?.IsPassStage(Stage) == true)
-        && (Events.Length == 0 || Array.Exists(Events, type =>
-            DataAccountPlayer.PlayerEventTimes.GetEventTime(type) is { } run && run.IsInTime() && (DataId == 0 || run.DataId == DataId)));
+    private HomeWay Way => HomeWay.To(Panel);
+
+    private bool IsThere => Way.IsThere?.Invoke() != false && (Events.Length == 0 || Array.Exists(Events, IsRunning));
 
     /// <summary>Shows whether the feature is open.</summary>
     public void ShowLock()
@@ -50,16 +49,27 @@ public sealed class HomeEntry : SceneComponent
 
     public void Enter()
     {
-        if (MainMenuCanvas.Instance is not { } canvas) return;
+        if (MainMenuCanvas.Instance is null) return;
+        if (Way.Name is { } name) HomeWay.Note(name, Way.Id);
         if (!IsThere)
         {
             Object.ActiveSelf = false;
             PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());
         }
+        else if (Way.Season is { } season && Times.GetEventTime(season) is null) AndroidUtils.ShowToast(UtilityGame.NotificationComingSoon);
         else if (!IsOpen) AndroidUtils.ShowToast(Requirements.GetNoticeCantPlay(Feature));
-        else if (IsOver) canvas.ControllerPanel.OpenPopupAndKeepParent(Panel);
-        else canvas.OpenPopupWithTopBar(Panel);
+        else if (Way.Enter is { } enter) enter(Open);
+        else Open();
     }
 
     protected override void OnCreated() => Button.Clicked.Add(_ => Enter());
+
+    private bool IsRunning(GameEventType type) =>
+        Times.GetEventTime(type) is { } run && run.IsInTime() && (DataId == 0 || run.DataId == DataId);
+
+    private void Open()
+    {
+        if (IsOver) MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndKeepParent(Panel);
+        else MainMenuCanvas.Instance!.OpenPopupWithTopBar(Panel);
+    }
 }

@@ -5,8 +5,6 @@ namespace Eightfold;
 /// <summary>Shows how much the player has of a currency. A press leads to where there is more.</summary>
 public sealed class MoneyCounter : SceneComponent
 {
-    private static readonly AuthProvider[] Accounts = [AuthProvider.FACEBOOK, AuthProvider.GOOGLE_PLAY_GAME, AuthProvider.APPLE];
-
     /// <summary>Where the shop has more of it.</summary>
     private static readonly Dictionary<MoneyType, ShopTab> Sold = new()
     {
@@ -51,7 +49,7 @@ public sealed class MoneyCounter : SceneComponent
                 AndroidUtils.ShowToast("arena_unlock".Localize());
                 break;
             // Whoever can't be found again can't keep a rank.
-            case MoneyType.DygitStone when !Accounts.Any(provider => NetworkController.ConnectionHandler?.IsBound(provider) == true):
+            case MoneyType.DygitStone when NetworkController.ConnectionHandler?.IsBoundToAny != true:
                 canvas.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.BindingBlock);
                 break;
             case MoneyType.DygitStone:

@@ -63,17 +63,22 @@ public sealed class TopBarControl : BaseSceneBehaviour
     /// <summary>News are fetched first.</summary>
     public void OpenMail()
     {
-        GameTracking.ButtonClick("main_menu", "mail", 16);
+        HomeWay.Note("mail", 16);
         if (DataAccountPlayer.PlayerMailbox is not ({ IsNewMail: true } or { IsNewPurchase: true })) OpenMailScreen();
-        else NetworkController.MailInteractsHandler?.RefreshMail(answer =>
-        {
-            if (answer.IsSuccess) OpenMailScreen();
-        });
+        else ModuleUIWaiting.WaitFor(answered => NetworkController.MailInteractsHandler?.RefreshMail(answered), OpenMailScreen);
     }
 
-    public void OpenFriends() => MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.FriendScreen);
+    public void OpenFriends()
+    {
+        HomeWay.Note("friend", 1);
+        FriendHelper.OnClickFriend();
+    }
 
-    public void OpenChat() => OpenOver(MainMenuPanelType.ChatScreen);
+    public void OpenChat()
+    {
+        HomeWay.Note("chat", 18);
+        OpenOver(MainMenuPanelType.ChatScreen);
+    }
 
     /// <summary>What was bought may have brought a letter.</summary>
     protected override void OnCreated() => this.RegisterListener(EventID.PurchaseSuccess, (_, _) =>

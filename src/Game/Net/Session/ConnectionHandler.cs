@@ -50,6 +50,9 @@ public sealed class ConnectionHandler : AbstractHandler
     /// <summary>The providers that lead to this account.</summary>
     public List<AuthProvider> ListAuthProviderBound { get; private set; } = [];
 
+    /// <summary>The player can find this account again, wherever he is.</summary>
+    public bool IsBoundToAny => IsBound(AuthProvider.FACEBOOK) || IsBound(AuthProvider.GOOGLE_PLAY_GAME) || IsBound(AuthProvider.APPLE);
+
     public bool IsBound(AuthProvider provider) => ListAuthProviderBound.Contains(provider);
 
     public void GetServerList() => Connector.Send(OpCode.SERVER_GET_LIST);

@@ -12,6 +12,15 @@ public sealed class ModuleUIWaiting : ModuleNonAnimatorPanel
     [FromTemplate]
     private SceneObject WaitingObject { get; set; } = null!;
 
+    /// <summary>Has something fetched first, and goes on when it has come.</summary>
+    /// <param name="request">Gets what the answer is to be given to.</param>
+    public static void WaitFor(Action<Action<AbstractLogicCode>> request, Action then)
+    {
+        var waiting = (ModuleUIWaiting)MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.Waiting)!;
+        waiting.SetCallback(then, actionFailed: null);
+        request(waiting.OnCallBack);
+    }
+
     public void SetCallback(Action? actionSuccess, Action? actionFailed) => (_success, _failed) = (actionSuccess, actionFailed);
 
     /// <summary>To be given to the request as its callback.</summary>

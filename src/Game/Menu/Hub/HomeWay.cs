@@ -1,0 +1,97 @@
+using static Eightfold.MainMenuPanelType;
+
+namespace Eightfold;
+
+/// <summary>What a way from the home screen has of its own, beside what its template says.</summary>
+/// <param name="Name">What is noted when it is pressed; null for nothing.</param>
+/// <param name="Id">The same as a number.</param>
+/// <param name="Season">Until this is in the calendar, the feature is yet to come.</param>
+/// <param name="IsThere">Who doesn't fulfil this doesn't see it.</param>
+/// <param name="Enter">What comes first. It gets what opens the screen, and may lead elsewhere instead.</param>
+internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? Season = null, Func<bool>? IsThere = null, Action<Action>? Enter = null)
+{
+    private static readonly HomeWay Plain = new();
+
+    private static readonly Dictionary<MainMenuPanelType, HomeWay> All = new()
+    {
+        [CampaignScreen] = new("story", 8, Enter: open =>
+        {
+            open();
+            TutorialManager.CompleteStep(13);
+        }),
+        [CharacterSelectScreen] = new("hero", 5),
+        [EquipmentScreen] = new("inventory", 6),
+        [ShopScreen] = new("shop", 4),
+        [GachaPanel] = new("gacha", 3),
+        [HomeAds] = new("ads", 17),
+        [DailyReward] = new("daily_reward"),
+        [QuestScreen] = new("quest", 7, Enter: open =>
+        {
+            if (DataAccountPlayer.PlayerQuest is not ({ IsUpdate: true } or { IsComplete: true })) open();
+            else ModuleUIWaiting.WaitFor(answered => NetworkController.QuestAchievementHandler?.RefreshQuest(answered), open);
+        }),
+        [DailyDungeonScreen] = new("daily_dungeon", 10, Enter: open =>
+        {
+            EventDispatcher.Instance.PostEvent(EventID.OpenDailyDungeon);
+            open();
+        }),
+        [SurvivalScreen] = new("survival", 11),
+        [TowerScreen] = new(Season: GameEventType.TOWER),
+        [ArenaScreen] = new(Season: GameEventType.ARENA, Enter: open =>
+        {
+            // Whoever can't be found again can't keep a rank.
+            if (NetworkController.ConnectionHandler?.IsBoundToAny != true)
+            {
+                MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndKeepParent(BindingBlock);
+                return;
+            }
+            Note("arena", 9);
+            open();
+            EventDispatcher.Instance.PostEvent(EventID.OpenArenaScreen);
+        }),
+        [GuildScene] = new(Enter: open =>
+        {
+            if (DataAccountPlayer.PlayerGuild is { IsNeedUpdate: false })
+            {
+                open();
+                return;
+            }
+            AndroidUtils.ShowToast("not_available".Localize());
+            NetworkController.PlayerDataHandler?.GetPlayerData(PlayerDataType.GUILD_BASIC_INFO);
+        }),
+        [EventScreen] = new(IsThere: () => Times.IsActiveAnyEvent(), Enter: open =>
+        {
+            Note("event", 2);
+            open();
+        }),
+        [WeeklyShop] = new(IsThere: () => Loaders.WeeklyShopUnlockData.Get()!.IsOpen),
+        [BattlePassScreen] = new(Enter: open => OpenRenewed(Events.PlayerEventBattlePass, GameEventType.EVENT_BATTLE_PASS, open)),
+        [EventBattlePassMidAutumn] = new(Enter: open => OpenRenewed(Events.PlayerEventBattlePassMidAutumn, GameEventType.EVENT_MID_AUTUMN, open)),
+        [EventDeraZududedPassScreen] = new(Enter: open =>
+        {
+            if (DataAccountPlayer.PlayerDeraZududedPass is { IsUpdated: true } or { IsCompleted: true })
+                NetworkController.PlayerDataHandler?.GetPlayerData(PlayerDataType.DERA_ZUDUDED_PASS);
+            open();
+        }),
+        [EventBossTrialMenuScreen] = new(IsThere: () => Loaders.EventTrialBossUnlockData.Get()!.IsOpen, Enter: open =>
+        {
+            if (Times.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } trial) NetworkController.EventBossTrialHandler?.RequestQuestBossTrial(trial.Season);
+            open();
+        }),
+    };
+
+    private static PlayerEventTimes Times => DataAccountPlayer.PlayerEventTimes;
+
+    private static PlayerEvents Events => DataAccountPlayer.PlayerEvents;
+
+    public static HomeWay To(MainMenuPanelType panel) => All.GetValueOrDefault(panel, Plain);
+
+    public static void Note(string name, int id) => GameTracking.ButtonClick("main_menu", name, id);
+
+    /// <summary>The screen shows what is known, and then what has come.</summary>
+    private static void OpenRenewed(EventWithNews? record, GameEventType type, Action open)
+    {
+        if (record is { IsUpdate: true } or { IsComplete: true }) NetworkController.GameEventHandler?.GetPlayerEventData(type);
+        open();
+    }
+}

@@ -1,0 +1,14 @@
+namespace Eightfold;
+
+/// <summary>The way to the player's friends.</summary>
+public static class FriendHelper
+{
+    /// <summary>What is old, or has news, is fetched first.</summary>
+    public static void OnClickFriend()
+    {
+        if (DataAccountPlayer.PlayerFriendBox is { HaveNewPoint: false, HaveNewRequest: false, CancelRequest: false, NewFriend: 0 } friends && !friends.Invalid()) Open();
+        else ModuleUIWaiting.WaitFor(answered => NetworkController.PlayerDataHandler?.GetPlayerData(answered, PlayerDataType.FRIEND), Open);
+    }
+
+    private static void Open() => MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.FriendScreen);
+}
