@@ -57,6 +57,31 @@ public sealed class SkillTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
+    /// <summary>Wherever it is interrupted, nothing of it goes on.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void ASkillCanBeStoppedInTheMiddle(int hero)
+    {
+        Become(hero, (1, 1), (4, 1), (7, 1), (10, 1));
+        Meet(1.6f);
+        foreach (var (index, key) in new[] { Key.Q, Key.W, Key.E, Key.R }.Index())
+            foreach (var frames in (ReadOnlySpan<int>)[2, 20, 45])
+            {
+                _hero.PlayerActionController.ResetAllCooldown();
+                Press(key, frames);
+                if (!_hero.State.IsSkill) continue;
+                Assert.Equal(index, _hero.SkillIndexUsed);
+                _hero.SkillController.StopSkillCurrent();
+                Assert.Equal((false, false, -1), (_hero.State.IsSkill, _hero.State.IsImmortal, _hero.SkillIndexUsed));
+                _world.StepUntil(() => _hero.State.IsGrounded);
+                _world.Step(30);
+                Assert.Equal("idle", _hero.SkeletonAnimation.Playing(SpineController.MainTrack));
+            }
+    }
+
     /// <summary>Each has a button, a key and a side of the gamepad, and developers can make one blow enough.</summary>
     [Fact]
     public void SkillsHaveTheirButtons()

@@ -82,6 +82,9 @@ public class PlayerController : BaseCharacterController
     /// <summary>What hurts beside his blade when he is switched in.</summary>
     public List<DamageController> SwitchSkillDamages { get; } = [];
 
+    /// <summary>The number of the button whose skill he uses; −1 for none.</summary>
+    public int SkillIndexUsed { get; set; } = -1;
+
     /// <summary>Seen as he comes; a costume can have its own.</summary>
     public string AppearVfxName { get; set; } = "appear";
 

@@ -19,7 +19,18 @@ public sealed class SkillController(PlayerController control)
         if (NameSkillFinish != "") control.SpineController.SetAnimation(SpineController.AttackTrack, NameSkillFinish);
     }
 
-    public void StopSkillCurrent() => control.State.IsSkill = false;
+    /// <summary>Ends a skill in the middle of it, and he stands: somebody else has something to show.</summary>
+    public void StopSkillCurrent()
+    {
+        if (!control.State.IsSkill) return;
+        // It ends with its animation.
+        control.SpineController.ClearTracks();
+        control.State.IsSkill = false;
+        control.Movement.ClearListForceOnCollide(ForceType.X);
+        control.Movement.ClearListForceOnCollide(ForceType.Y);
+        control.Movement.Stop();
+        control.SetAnimIdle();
+    }
 
     [return: AliveOrNull]
     public BaseSkillActive? GetSkillActive(int skillIndex) => control.PlayerActionController.GetSkill(SkillActiveSlot.Skill1 + skillIndex);

@@ -91,6 +91,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
         (IsInTimeSkill, IsHitBySkill, IsMissBySkill, IsEndSkill) = (true, false, true, false);
         State.IsSkill = State.IsImmortal = Player.IsStopMoveSkill = true;
         PlayerState.IsSit = false;
+        Player.SkillIndexUsed = SlotActive - SkillActiveSlot.Skill1;
         Play();
         Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnUseSkill);
         Player.PostEvent(EventID.UseSkill);
@@ -146,6 +147,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
         Cease();
         if (State.IsSkill) Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndSkill);
         State.IsSkill = State.IsImmortal = Player.IsStopMoveSkill = false;
+        Player.SkillIndexUsed = -1;
         State.IsControlAction = true;
         Movement.GravityModifier = UnitMovement.BaseGravityModifier;
     }
