@@ -163,6 +163,35 @@ public sealed class SkillTests : IDisposable
         }
     }
 
+    /// <summary>Of the rows that name a skill the first one counts; a passive without a level of its own comes with its skill.</summary>
+    [Theory]
+    [InlineData(1, 3, -1)]
+    [InlineData(2, 5, 3)]
+    [InlineData(3, 3, 2)]
+    [InlineData(6, 8, 5)]
+    [InlineData(9, -1, -1)]
+    public void EachSkillHasItsLevelAndItsRival(int skill, int level, int rival)
+    {
+        var rules = SkillConfig.Of(Sheet.Read("""
+            required,active,level_unlock,passive_1,level_passive_1,passive_2,level_passive_2
+            -1,1,3,2,5,3,
+            1,4,8,5,9,6
+            1,1,20,2,30,6,40
+            """, "rules.csv"));
+        Assert.Equal((level, rival), (rules.GetLevelUnlock(skill), rules.GetSkillIdIgnore(skill)));
+    }
+
+    /// <summary>Its rows belong to the level that was named last; a skill that names none has one.</summary>
+    [Theory]
+    [InlineData("level,cooldown\n1,10\n,\n2,20\n3,30", 3, "10 10 20 30 10")]
+    [InlineData("cooldown\n5\n6", 1, "5 5 5 5 5")]
+    public void ALevelThatIsNotThereReadsTheFirst(string sheet, int levels, string cooldowns)
+    {
+        var skill = SkillData.Of(Sheet.Read(sheet, "skill.csv"));
+        Assert.Equal(levels, skill.LevelMax);
+        Assert.Equal(cooldowns, string.Join(' ', Enumerable.Range(0, 5).Select(level => skill.GetDataLevel(level).GetStatValue(SkillStatType.Cooldown))));
+    }
+
     /// <summary>What is missing counts as one, and nobody divides by nothing.</summary>
     [Theory]
     [InlineData("", 1)]

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>What a unit is about. Its actions, skills and effects set and ask these.</summary>
 public sealed class BaseUnitState
 {
-    private readonly List<Action<bool>> _onGrounded = [];
+    private readonly Listeners<bool> _onGrounded = new();
     private bool _isGrounded;
 
     /// <summary>It stands on ground or on a platform.</summary>
@@ -14,7 +14,7 @@ public sealed class BaseUnitState
         {
             if (_isGrounded == value) return;
             _isGrounded = value;
-            for (var i = 0; i < _onGrounded.Count; i++) _onGrounded[i](value);
+            _onGrounded.Tell(value);
         }
     }
 
@@ -50,6 +50,6 @@ public sealed class BaseUnitState
 
     public bool IsOnHardHit { get; set; }
 
-    /// <summary>Tells when the unit lands and when it leaves the ground, as long as the unit lives.</summary>
-    public void RegisterOnGround(Action<bool> action) => _onGrounded.Add(action);
+    /// <summary>Tells when the unit lands and when it leaves the ground, until the answer is disposed.</summary>
+    public IDisposable RegisterOnGround(Action<bool> action) => _onGrounded.Add(action);
 }

@@ -27,7 +27,7 @@ public class BaseAirAttack : BaseStrike
         {
             if (!isGrounded) BeginFlight();
             else if (_isPlunging && State.IsJumpAttack) Land();
-        });
+        }).AddTo(this);
     }
 
     public override bool Execute()
