@@ -224,6 +224,15 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void TheGameBeginsWithoutTheServicesOfTheDevice()
+    {
+        using var server = Serve();
+        World.Device.Services.SignIn = new SignedInDevice { IsBroken = true };
+        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        Play();
+    }
+
+    [Fact]
     public void TheHubWaitsForAServerThatIsAwayAndAsksWhenItStaysAway()
     {
         var server = Serve();
@@ -353,6 +362,13 @@ public sealed class StartTests : IDisposable
         _world.Step(70);
         GameManager.SetServerTime(GameManager.GetCurrentTime() + 86400);
         _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
+        // Another question takes its place; it comes back once that is answered.
+        var isAnswered = false;
+        PopupManager_uGUI.Instance.OpenNotification("", () => isAnswered = true);
+        _world.Step(130);
+        Press("okButton");
+        Assert.True(isAnswered);
+        _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
         Press("okButton");
         _world.StepUntil(() => IsThere("tabToPlayButton"));
         Assert.Null(DataAccountPlayer.PlayerBasicInfo);
@@ -387,11 +403,14 @@ public sealed class StartTests : IDisposable
 
     private sealed class SignedInDevice : ISignIn
     {
+        public bool IsBroken { get; init; }
+
         public bool IsReady => true;
 
         public void SignIn(string provider, Action<SignedInUser> done, Action<string> refused) => refused("");
 
-        public void SignInByDevice(Action<SignedInUser?> done) => done(new SignedInUser("games", "owner-1", "Ava", ""));
+        public void SignInByDevice(Action<SignedInUser?> done) =>
+            done(IsBroken ? throw new InvalidOperationException("as planned") : new SignedInUser("games", "owner-1", "Ava", ""));
 
         public void SignOut(string provider) { }
     }

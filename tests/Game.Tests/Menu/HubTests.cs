@@ -137,11 +137,19 @@ public sealed class HubTests : IDisposable
         Assert.Equal(MainScreen, Panels.CurrentWindow);
 
         GameManager.SetServerTime(1_000_501);
-        Press("shop");
-        Press("backButton");
         Press("chatButton");
         Assert.Equal(ChatScreen, Panels.CurrentWindow);
     }
+
+    [Theory]
+    [InlineData(ServerFeatureState.COMING_SOON, 0, "", true)]
+    [InlineData(ServerFeatureState.COMING_SOON, 1_000_000, "", false)]
+    [InlineData(ServerFeatureState.HIDE_TO_CONDITION, 999_999, "0.9", true)]
+    [InlineData(ServerFeatureState.HIDE_TO_CONDITION, 0, "99.0", false)]
+    [InlineData(ServerFeatureState.MAINTAIN, 0, "soon", false)]
+    [InlineData(ServerFeatureState.NONE, 0, "", false)]
+    public void AGateOpensByTimeAndVersion(ServerFeatureState state, long time, string version, bool isOpen) =>
+        Assert.Equal(isOpen, new ServerFeature { State = state, TimeOpen = time, Version = version }.IsOpen());
 
     [Fact]
     public void AHiddenGateIsSeenOnceTheServerOpensIt()
@@ -419,6 +427,27 @@ public sealed class HubTests : IDisposable
         Enter();
         LanguageManager.Instance.OpenAskSelectLanguage();
         Assert.Equal(MainScreen, Panels.CurrentWindow);
+    }
+
+    /// <summary>Every ten seconds, however often the place was given to another.</summary>
+    [Fact]
+    public void OnlyOneHeroSpeaksAtATime()
+    {
+        Enter();
+        var hero = All<ModuleItemCharacter>().Single();
+        for (var id = 0; id < 3; id++)
+        {
+            hero.ChangeUICharacter(id);
+            _world.Step(60);
+        }
+        var said = hero.Object.GetInChildren<Text>(includeInactive: true)!;
+        var lines = new HashSet<string> { said.Content };
+        for (var frame = 0; frame < 20 * 60; frame++)
+        {
+            _world.Step();
+            lines.Add(said.Content);
+        }
+        Assert.Equal(1 + 2, lines.Count);
     }
 
     /// <summary>Every line that a hero may draw is there in all languages.</summary>

@@ -11,7 +11,9 @@ public sealed class ResourcesTimerManager : SceneComponent
     private static ResourcesTimerManager? _instance;
 
     private int _nextDay;
-    private bool _isPlayerAsked;
+
+    /// <summary>Also while he is asked something else: that isn't taken from him.</summary>
+    private static bool IsPlayerAsked => MainMenuCanvas.Instance?.ControllerPanel.GetPanelPopupActive(MainMenuPanelType.Notification) is { IsOpened: true };
 
     protected override void OnCreated()
     {
@@ -37,10 +39,8 @@ public sealed class ResourcesTimerManager : SceneComponent
 
         if (_nextDay == 0) _nextDay = DayOf(GameManager.ServerTimeLong) + 1;
         var isInHub = SceneManager.Instance.CurrentScene == NameScene.SceneDemo;
-        var isDue = isInHub && DayOf(GameManager.GetCurrentTime()) >= _nextDay;
-        if (isDue && !_isPlayerAsked)
+        if (isInHub && DayOf(GameManager.GetCurrentTime()) >= _nextDay && !IsPlayerAsked)
             PopupManager_uGUI.Instance.OpenNotification(Keys.NEW_DAY_RELOAD.Localize(), NewDay, actionClose: NewDay, keepOnclickBg: true, layer: "Tutorial");
-        _isPlayerAsked = isDue;
     }
 
     private static void Regenerate(PlayerBasicInfo info)

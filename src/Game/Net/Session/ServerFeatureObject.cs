@@ -53,9 +53,21 @@ public sealed class ServerFeatureObject : SceneComponent
         var isOpen = state == ServerFeatureState.OPEN || Gate?.IsOpenAs(state) == true;
         FeatureObject.ActiveSelf = isOpen || state is ServerFeatureState.COMING_SOON or ServerFeatureState.MAINTAIN;
         if (isOpen) return;
-        if (state == ServerFeatureState.COMING_SOON) _closed = FeatureButton.Clicked.Replace(_ => ComingSoon());
-        else if (state == ServerFeatureState.MAINTAIN) _closed = FeatureButton.Clicked.Replace(_ => Maintain());
+        if (state == ServerFeatureState.COMING_SOON) Close(ComingSoon);
+        else if (state == ServerFeatureState.MAINTAIN) Close(Maintain);
     }
+
+    /// <summary>Until its time comes: that may be while the button is seen.</summary>
+    private void Close(Action sayWhy) => _closed = FeatureButton.Clicked.Replace(_ =>
+    {
+        if (Gate?.IsOpenWithCondition() != true)
+        {
+            sayWhy();
+            return;
+        }
+        FeatureAction();
+        FeatureButton.Click();
+    });
 
     private void ComingSoon() => Say(Gate is { } gate ? WhenItOpens(gate) : UtilityGame.NotificationComingSoon);
 
