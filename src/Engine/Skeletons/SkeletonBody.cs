@@ -175,7 +175,8 @@ internal sealed class SkeletonBody
     {
         Matrix3x2.Invert(PosedToWorld, out var toUnit);
         var at = part.Driver!.ToPlane * toUnit;
-        _figure.Drive(part.Index, at.Translation, Angles.Of(new Vector2(at.M21, at.M22)));
+        // A drawing has its y axis down.
+        _figure.Drive(part.Index, at.Translation, Angles.Of(new Vector2(-at.M21, -at.M22)));
     }
 
     /// <summary>A way through the world as the unit itself sees it: forward is positive whatever way it faces.</summary>

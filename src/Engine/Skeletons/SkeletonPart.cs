@@ -49,7 +49,7 @@ public sealed class SkeletonPart
         }
     }
 
-    /// <summary>Stands where this is instead of where the pose puts it; what it carries comes along.</summary>
+    /// <summary>Stands where this is, upright as it is drawn, instead of where the pose puts it; what it carries comes along.</summary>
     public Transform? Driver { get; set; }
 
     /// <summary>Drawn between this part and the one above it, and nowhere else.</summary>

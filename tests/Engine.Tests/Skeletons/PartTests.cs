@@ -75,6 +75,9 @@ public class PartTests
         var hand = unit.Part("handFront")!.Position;
         Assert.True(Vector2.Distance(new Vector2(1, 2), hand) < 0.001f);
         Assert.True(Vector2.Distance(unit.Part("weapon")!.Position, hand) < 0.2f);
+        unit.Part("weapon")!.Driver = puppeteer;
+        world.Step();
+        Assert.True(unit.Part("weapon")!.Axis.Y > 0.9f);
     }
 
     /// <summary>A run is drawn for one speed and plays as fast as the unit really goes, whatever its size.</summary>

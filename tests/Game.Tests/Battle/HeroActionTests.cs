@@ -88,6 +88,7 @@ public sealed class HeroActionTests : IDisposable
         _hero.UpdateInfo();
         _hero.SkeletonAnimation.Started.Add(entry => _played.Add(entry.Name));
         _hero.PlayerActionController.SetSitAttack();
+        _hero.Object.GetInChildren<PlayerSpineView>()!.Sit = "sit";
         _played.Clear();
         _hero.PlayerState.IsSit = true;
         _world.Step(5);

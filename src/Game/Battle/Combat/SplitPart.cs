@@ -37,7 +37,8 @@ public sealed class SplitPart : SceneComponent
             return;
         }
         var side = isLeft ? -1 : 1;
-        Transform.Place(new Vector3(part.Position, 0), Quaternion.Identity);
+        var up = Vector2.TransformNormal(-Vector2.UnitY, part.ToWorld);
+        Transform.Place(new Vector3(part.Position, 0), Rotations.FromEuler(0, 0, MathF.Atan2(-up.X, up.Y) * 180 / MathF.PI));
         Object.ActiveSelf = true;
         _part = part;
         part.Driver = Transform;

@@ -531,16 +531,23 @@ public sealed class FightTests : IDisposable
         }
     }
 
-    /// <summary>It flies off, sticks in the ground, and is his again when he gets up.</summary>
-    [Fact]
-    public void TheBladeOfTheFallenSticksInTheGround()
+    /// <summary>It flies off or drops out of his hand, sticks in the ground with no more than its tip, and is his again when he gets up.</summary>
+    [Theory]
+    [InlineData(4, 5)]
+    [InlineData(0, 0)]
+    public void TheBladeOfTheFallenSticksInTheGround(float power, float turn)
     {
         _enemy.Object.ActiveSelf = false;
-        var blade = _hero.SplitPart!;
-        blade.Release(_hero, isLeft: false, power: 4, turn: 5);
+        _world.Step(30);
+        var (blade, drawn) = (_hero.SplitPart!, _hero.SkeletonAnimation.Part("weapon")!);
+        var way = drawn.Axis;
+        blade.Release(_hero, isLeft: false, power, turn);
+        _world.Step();
+        Assert.True(Vector2.Dot(way, drawn.Axis) > 0.9f);
         _world.StepUntil(() => blade.Object.Get<LooseBody>()!.Kind == BodyKind.Kinematic);
         _world.Step(3);
         var place = blade.Transform.Position;
+        Assert.True(MathF.Min(drawn.Tip.Y, drawn.Position.Y) > HeroBattle.Cell - 0.5f);
         _world.Step(30);
         Assert.Equal(place, blade.Transform.Position);
         _hero.Revive();

@@ -76,6 +76,24 @@ public sealed class StatusTests : IDisposable
         bool Of(int look) => Enemy.GetEffectObject(new VfxEffectDisplay(EffectId.Poison, look))!.ActiveSelf;
     }
 
+    /// <summary>What the bonus is stays written as it was: others have the same.</summary>
+    [Fact]
+    public void WhoKeptStillStrikesHarderOnce()
+    {
+        var (idle, bonus) = (Effects.Read("effect_type IdleBonusDamage duration 0.5"), Effects.Read("effect_type StatChanger damage_type PureDamage calculation Raw value 10"));
+        idle.AdditionEffect.Add(bonus);
+        for (var i = 0; i < 2; i++)
+        {
+            _hero.EffectManager.AddEffect(idle, idle.Guid);
+            Assert.False(_hero.EffectManager.HaveEffect(EffectId.DamageChanger));
+            _world.Step(35);
+            Assert.True(_hero.EffectManager.HaveEffect(EffectId.DamageChanger));
+            _hero.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndAttack);
+            Assert.Empty(_hero.EffectManager.Effects);
+        }
+        Assert.Equal(EffectId.StatChanger, bonus.EffectId);
+    }
+
     [Fact]
     public void NothingHealsWhoseWoundsAreOpen()
     {

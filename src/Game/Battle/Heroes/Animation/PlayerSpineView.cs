@@ -14,7 +14,7 @@ public class PlayerSpineView : SpineView
     public string Idle2Anim { get; set; } = "idle2";
 
     /// <summary>For who can strike while he crouches.</summary>
-    public string Sit { get; set; } = "sit";
+    public string Sit { get; set; } = "";
 
     /// <summary>He stops, and needs a moment to stand.</summary>
     public string RunEndAnim { get; set; } = "run_end";
