@@ -7,6 +7,8 @@ internal sealed record PlayerEventBlock(Func<string, object> Read, Action<Player
     {
         [GameEventType.EVENT_BATTLE_PASS] = For<PlayerEventBattlePass>((events, record) => events.PlayerEventBattlePass = record),
         [GameEventType.EVENT_BINGO] = For<PlayerEventBingo>((events, record) => events.PlayerEventBingo = record),
+        [GameEventType.EVENT_SUIT_UP] = For<PlayerEventSuitUp>((events, record) => events.PlayerEventSuitUp = record),
+        [GameEventType.EVENT_VIDEVU_SHOP] = For<PlayerEventVidevuShop>((events, record) => events.PlayerEventVidevuShop = record),
         [GameEventType.EVENT_TAVERN] = For<PlayerEventTavern>((events, record) => events.PlayerEventTavern = record),
         [GameEventType.EVENT_ARENA_QUEST] = For<PlayerEventArenaQuest>((events, record) => events.PlayerEventArenaQuest = record),
         [GameEventType.EVENT_ENHANCE_GEAR_QUEST] = For<PlayerEventQuests>((events, record) => events.PlayerEventQuestEnhanceGear = record),

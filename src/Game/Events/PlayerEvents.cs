@@ -15,6 +15,10 @@ public sealed class PlayerEvents
 
     public PlayerEventArenaQuest? PlayerEventArenaQuest { get; set; }
 
+    public PlayerEventSuitUp? PlayerEventSuitUp { get; set; }
+
+    public PlayerEventVidevuShop? PlayerEventVidevuShop { get; set; }
+
     public PlayerEventTavern? PlayerEventTavern { get; set; }
 
     public PlayerEventBattlePass? PlayerEventBattlePass { get; set; }

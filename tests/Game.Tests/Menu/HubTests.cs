@@ -257,6 +257,23 @@ public sealed class HubTests : IDisposable
         }
     }
 
+    /// <summary>An offer that has begun is shown to who comes home, and not to who has gone on by then.</summary>
+    [Theory]
+    [InlineData(false, HeroWeaponOffer)]
+    [InlineData(true, ShopScreen)]
+    public void ANewOfferOpensAtHome(bool hasGoneOn, MainMenuPanelType expected)
+    {
+        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
+        DataAccountPlayer.PlayerHeroWeaponOffer = new PlayerHeroWeaponOffer { ShowPopup = true };
+        Enter();
+        Press("shop");
+        Press("backButton");
+        _world.Step(60);
+        if (hasGoneOn) Press("shop");
+        _world.Step(130);
+        Assert.Equal(expected, Panels.CurrentWindow);
+    }
+
     /// <summary>Who has passed the tutorial is told at once what is going on, the most important first.</summary>
     [Theory]
     [InlineData(TutorialManagerNew.STEP_COMPLETE, 110510, EventTrialBossBannerPopup)]
@@ -270,7 +287,7 @@ public sealed class HubTests : IDisposable
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign { CampaignProcess = { [passed] = 7 } };
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = step;
         Enter();
-        HomePopups.ShowFirst();
+        HomePopups.FirstActiveAction();
         Assert.Equal(expected, Panels.CurrentWindow);
     }
 

@@ -65,7 +65,7 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
             return;
         }
         ActiveUI();
-        After(Wait.Seconds(SecondsToPopups), HomePopups.Show);
+        After(Wait.Seconds(SecondsToPopups), HomePopups.ShowAllFeaturePopup);
     }
 
     protected override void OnHide()
@@ -89,7 +89,7 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
         IsFirstOpen = false;
         ActiveUI();
         yield return Wait.Seconds(SecondsToNews);
-        HomePopups.ShowFirst();
+        HomePopups.FirstActiveAction();
     }
 
     private void ActiveUI()
