@@ -165,7 +165,9 @@ internal sealed class ShapeSum
     private static int Turn(Vector2 first, Vector2 second)
     {
         var cross = ColliderShape.Cross(first, second);
-        return cross * cross <= 1e-12f * first.LengthSquared() * second.LengthSquared() ? 0 : MathF.Sign(cross);
+        // The two sides of a line are parallel as well, but not one.
+        var isOne = Vector2.Dot(first, second) > 0 && cross * cross <= 1e-12f * first.LengthSquared() * second.LengthSquared();
+        return isOne ? 0 : MathF.Sign(cross);
     }
 
     /// <summary>The lowest corner (for sign −1 the highest), the left one (the right one) of two.</summary>

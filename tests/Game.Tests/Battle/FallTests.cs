@@ -68,6 +68,28 @@ public sealed class FallTests : IDisposable
         Assert.False(_hero.State.IsGrounded);
     }
 
+    /// <summary>About his middle; where a wall is too near, he stays as he is.</summary>
+    [Theory]
+    [InlineData(4.5f, true)]
+    [InlineData(6.7f, false)]
+    public void ABodyTurnsWhereItHasRoom(float column, bool hasRoom)
+    {
+        _hero.SetPosition(_hero.Transform.Position with { X = column * HeroBattle.Cell });
+        var (place, middle) = (_hero.Transform.Position, _hero.Middle);
+        foreach (var isLeft in new[] { false, true })
+        {
+            _hero.SetPlayerFlip(isLeft);
+            Assert.Equal(hasRoom, _hero.Tilt.RotateZ(-90));
+            var feet = _hero.Transform.Position - new Vector3(middle, 0);
+            if (hasRoom) Assert.Equal((isLeft ? 1.15f : -1.15f, 0f), (feet.X, feet.Y), Near);
+            else Assert.Equal(place, _hero.Transform.Position);
+            Assert.True(_hero.Tilt.RotateZ(0));
+            Assert.Equal(0, Vector3.Distance(place, _hero.Transform.Position), 0.001f);
+        }
+
+        static bool Near((float X, float Y) a, (float X, float Y) b) => MathF.Abs(a.X - b.X) + MathF.Abs(a.Y - b.Y) < 0.001f;
+    }
+
     /// <summary>And stands upright again.</summary>
     [Fact]
     public void WhoDiesOnASlopeLiesAlongIt()

@@ -156,7 +156,7 @@ public class PlayerController : BaseCharacterController
         Movement.Stop();
         Movement.ClearListForceOnCollide(ForceType.X);
         Movement.ClearListForceOnCollide(ForceType.Y);
-        Tilt.Clear();
+        Tilt.ClearRotate();
         PlayerState.IsShowPlayer = true;
         SelfFixUpdate = false;
         LinksHelperPlayer.ResetColliders();

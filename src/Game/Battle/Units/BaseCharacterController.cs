@@ -219,7 +219,7 @@ public abstract partial class BaseCharacterController : SceneComponent
         // However it fell.
         (State.FlipChar, Transform.LocalRotation) = (false, Quaternion.Identity);
         SpineController.SetToSetupPose();
-        Tilt.Clear();
+        Tilt.ClearRotate();
         Movement.SetFall(false);
         Movement.Stop();
         Movement.ClearListForceOnCollide(ForceType.X);

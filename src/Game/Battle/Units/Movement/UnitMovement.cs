@@ -92,6 +92,9 @@ public sealed class UnitMovement(BaseCharacterController unit)
     /// <summary>−1 when it faces left, else 1.</summary>
     public float DirX => unit.State.FlipChar ? -1 : 1;
 
+    /// <summary>It stands in the ground; a body that isn't solid never does.</summary>
+    public bool Overlaps => !Body.IsTrigger && World.Collisions.Sweep(Body, Vector2.UnitY, 0, out _, GameManager.LayerGroundMask);
+
     private CapsuleCollider Body => unit.LinksHelper.MyCollider2D;
 
     /// <summary>Turns the direction it wants to go into a way for the steps to come.</summary>
@@ -335,7 +338,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
     {
         HardLanding = way <= HardLandingVelocity;
         unit.State.IsGrounded = true;
-        unit.Tilt.Clear();
+        unit.Tilt.ClearRotate();
         IsTouchGroundWhenFall = _bouncesOff = false;
         unit.OnTouchGround(isX: false, place);
     }

@@ -34,9 +34,22 @@ public sealed class UnitTilt(BaseCharacterController unit)
         else Approach(0, Ease, isAloft: false);
     }
 
-    public void Clear()
+    public void ClearRotate()
     {
         if (_angle != 0) TurnTo(0, isAloft: false);
+    }
+
+    /// <summary>Turns its body along with it, about its middle and the way it faces; 0 stands upright.</summary>
+    /// <returns>False where ground leaves no room for that: then it stays as it was.</returns>
+    public bool RotateZ(float targetDegree)
+    {
+        var (body, middle) = (unit.Transform, unit.LinksHelper.TransformPosAnim);
+        var (place, turn, center) = (body.Position, body.LocalRotation, middle.Position);
+        body.LocalRotation = (unit.State.FlipChar ? UtilityGame.FlipCharacter : Quaternion.Identity) * Rotations.FromEuler(0, 0, targetDegree);
+        body.Position += center - middle.Position;
+        if (!unit.Movement.Overlaps) return true;
+        (body.LocalRotation, body.Position) = (turn, place);
+        return false;
     }
 
     private void Pitch(Vector2 way)
