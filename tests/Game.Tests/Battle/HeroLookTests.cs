@@ -63,9 +63,9 @@ public sealed class HeroLookTests : IDisposable
         (owner.VipLevel, owner.IsShowVip, owner.VipIaaLevel, owner.IsShowVipIaa) = (vip, isShown, adverts, isOtherShown);
         hero.PostEvent(EventID.VipChangeShowStatusSuccess);
         _world.Step();
-        var crowns = new List<PartFollower>();
-        hero.Object.GetAllInChildren(crowns, includeInactive: false);
-        Assert.Equal(crown?.Split('/')[1], crowns.SingleOrDefault().OrNull()?.Object.Name);
+        var parts = new List<PartFollower>();
+        hero.Object.GetAllInChildren(parts, includeInactive: false);
+        Assert.Equal(crown?.Split('/')[1], parts.ConvertAll(part => part.Object.Name).SingleOrDefault(name => name.StartsWith("crown")));
     }
 
     [Fact]
