@@ -43,6 +43,11 @@ public sealed class HubTests
             game.Tap(entry);
             game.Tap("backButton");
         }
+
+        game.StartAgain();
+        game.Tap("tabToPlayButton");
+        game.WaitFor("campaign");
+        game.TakePicture("start/hub_again");
         Assert.Equal(0, game.Close());
         Assert.Empty(game.Complaints);
     }

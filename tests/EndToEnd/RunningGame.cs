@@ -18,27 +18,18 @@ public sealed class RunningGame : IDisposable
 
     private readonly string _user = Directory.CreateTempSubdirectory("eightfold-test-").FullName;
     private readonly VirtualScreen _screen;
-    private readonly Process _program;
+    private readonly string[] _options;
     private readonly BlockingCollection<string> _answers = [];
     private readonly List<string> _said = [];
+    private Process _program;
 
     /// <param name="scene">Where it begins; null for where it does for players.</param>
     public RunningGame(string? scene = null, int width = 1920, int height = 1080)
     {
         _screen = new VirtualScreen(width, height);
-        string[] options = [Path.Combine(AppContext.BaseDirectory, "Eightfold.dll"), "--probe", "--size", $"{width}x{height}", "--user", _user];
-        if (scene is not null) options = [.. options, "--scene", scene];
-        _program = Process.Start(new ProcessStartInfo("dotnet", options)
-        {
-            RedirectStandardInput = true,
-            RedirectStandardOutput = true,
-            RedirectStandardError = true,
-            Environment = { ["DISPLAY"] = _screen.Name },
-        })!;
-        _program.ErrorDataReceived += (_, line) => Hear(line.Data);
-        _program.OutputDataReceived += (_, line) => _answers.Add(line.Data ?? "");
-        _program.BeginErrorReadLine();
-        _program.BeginOutputReadLine();
+        _options = [Path.Combine(AppContext.BaseDirectory, "Eightfold.dll"), "--probe", "--size", $"{width}x{height}", "--user", _user];
+        if (scene is not null) _options = [.. _options, "--scene", scene];
+        _program = Start();
     }
 
     public static string Repository { get; } = FindRepository();
@@ -116,6 +107,15 @@ public sealed class RunningGame : IDisposable
     /// <summary>Answers the bytes that these frames left for the garbage collector.</summary>
     public int LetPass(int frames) => Number(Ask($"frames {frames}"));
 
+    /// <summary>The same player comes back another time.</summary>
+    public void StartAgain()
+    {
+        Assert.Equal(0, Close());
+        while (_answers.TryTake(out _)) { }
+        _program.Dispose();
+        _program = Start();
+    }
+
     /// <summary>Ends the program as closing its window does, and answers its exit code.</summary>
     public int Close()
     {
@@ -131,6 +131,22 @@ public sealed class RunningGame : IDisposable
         _program.Dispose();
         _screen.Dispose();
         Directory.Delete(_user, recursive: true);
+    }
+
+    private Process Start()
+    {
+        var program = Process.Start(new ProcessStartInfo("dotnet", _options)
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            Environment = { ["DISPLAY"] = _screen.Name },
+        })!;
+        program.ErrorDataReceived += (_, line) => Hear(line.Data);
+        program.OutputDataReceived += (_, line) => _answers.Add(line.Data ?? "");
+        program.BeginErrorReadLine();
+        program.BeginOutputReadLine();
+        return program;
     }
 
     private string Ask(string question)
