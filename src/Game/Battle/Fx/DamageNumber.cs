@@ -12,9 +12,6 @@ public sealed class DamageNumber : SceneComponent
     /// <summary>World units that it still floats up while it hangs.</summary>
     private const float Drift = 0.2f;
 
-    /// <summary>Between two beside each other, or else they would read as one.</summary>
-    private const float Gap = 0.16f;
-
     /// <summary>So many places are tried, from one to the next by the golden angle, farther and farther out.</summary>
     private const int Tries = 80;
     private const float Turn = 2.4f;
@@ -34,6 +31,9 @@ public sealed class DamageNumber : SceneComponent
 
     /// <summary>World units that it rises.</summary>
     public float Rise { get; set; } = 0.9f;
+
+    /// <summary>Between it and one beside it, or else they would read as one.</summary>
+    public float Gap { get; set; } = 0.16f;
 
     /// <param name="side">Where the blow went: 1 is right.</param>
     public void Show(int amount, float side)
