@@ -7,4 +7,7 @@ public sealed class ModeManager : SingletonMonoDontDestroy<ModeManager>
 
     /// <summary>What is tried in a <see cref="TypeMode.TryCostumeMode"/>: 0 a costume, 1 a hero.</summary>
     public int ModeId { get; set; }
+
+    /// <summary>Heroes fight heroes, and the player's own need a mark.</summary>
+    public bool IsFightingMode { get; set; }
 }

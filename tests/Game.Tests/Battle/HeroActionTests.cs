@@ -79,6 +79,36 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal(blow, _played[^1]);
     }
 
+    /// <summary>Whoever stops him again does so from then on.</summary>
+    [Fact]
+    public void WhoIsStoppedHeedsNobodyForAWhile()
+    {
+        Appear();
+        _hero.StopAllActionInSecond(0.5f);
+        _world.Step(20);
+        _hero.StopAllActionInSecond(0.5f);
+        _world.Input.Hold(Key.D);
+        _world.Input.Hold(Key.Z);
+        var place = _hero.Position2D;
+        _world.Step(28);
+        Assert.Equal((place, false), (_hero.Position2D, _hero.State.IsAttack));
+        _world.Step(5);
+        Assert.True(_hero.State.IsAttack);
+    }
+
+    /// <summary>Only there, and only over the player's own.</summary>
+    [Theory]
+    [InlineData(false, false, false)]
+    [InlineData(true, false, true)]
+    [InlineData(true, true, false)]
+    public void WhereHeroesFightHeroesOnesOwnIsMarked(bool isFight, bool isEnemy, bool isMarked)
+    {
+        ModeManager.Instance.IsFightingMode = isFight;
+        _hero.PlayerState.IsEnemy = isEnemy;
+        _hero.GamePlayStart();
+        Assert.Equal(isMarked, _hero.PlayerTag!.IsActive);
+    }
+
     /// <summary>Whoever lets her crouch has her strike from there, until she moves.</summary>
     [Fact]
     public void RezidusGunsWorkFromACrouchToo()

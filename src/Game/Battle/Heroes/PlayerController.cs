@@ -20,6 +20,7 @@ public class PlayerController : BaseCharacterController
     private float _lastAxisValue;
     private double _steadyUntil;
     private double _immortalUntil;
+    private Routine? _stop;
 
     public PlayerController()
     {
@@ -64,6 +65,9 @@ public class PlayerController : BaseCharacterController
     public new PlayerSpineController SpineController => (PlayerSpineController)base.SpineController;
 
     public ControllerLinksHelperPlayer LinksHelperPlayer => (ControllerLinksHelperPlayer)LinksHelper;
+
+    /// <summary>Floats over the player's own hero where heroes fight heroes.</summary>
+    public SceneObject? PlayerTag { get; set; }
 
     /// <summary>Goes with him since he was first shown.</summary>
     public PetController? PetController { get; private set; }
@@ -148,7 +152,20 @@ public class PlayerController : BaseCharacterController
         PlayerState.IsSkillLoop = false;
         State.IsAttack = State.IsSkill = State.IsDead = State.IsControl = false;
         SkeletonAnimation.TimeScale = 1;
+        SetTag();
         ShowPlayer();
+    }
+
+    public void SetTag()
+    {
+        if (!ModeManager.Instance.IsFightingMode) return;
+        if (PlayerState.IsEnemy) DisableTag();
+        else if (PlayerTag != null) PlayerTag!.ActiveSelf = true;
+    }
+
+    public void DisableTag()
+    {
+        if (PlayerTag != null) PlayerTag!.ActiveSelf = false;
     }
 
     public void ShowPlayer()
@@ -158,6 +175,7 @@ public class PlayerController : BaseCharacterController
         Movement.ClearListForceOnCollide(ForceType.Y);
         Tilt.ClearRotate();
         PlayerState.IsShowPlayer = true;
+        DisableStopAllAction();
         SelfFixUpdate = false;
         LinksHelperPlayer.ResetColliders();
         ClearColorObject();
@@ -224,6 +242,20 @@ public class PlayerController : BaseCharacterController
 
     /// <summary>The end of a battle: he does nothing more.</summary>
     public void FinishGamePlay() => State.IsControl = false;
+
+    /// <summary>He stands there for so long, whoever plays him.</summary>
+    public void StopAllActionInSecond(float second)
+    {
+        DisableStopAllAction();
+        State.IsStopAllAction = true;
+        _stop = this.StartDelayMethod(second, DisableStopAllAction);
+    }
+
+    public void DisableStopAllAction()
+    {
+        _stop?.Stop();
+        State.IsStopAllAction = false;
+    }
 
     /// <summary>Fades him out of the battle. Somebody else has to run it, for he ends switched off.</summary>
     /// <param name="speed">1 takes a second.</param>

@@ -38,6 +38,9 @@ public sealed class BaseUnitState
     /// <summary>It may begin actions.</summary>
     public bool IsControlAction { get; set; } = true;
 
+    /// <summary>For a while a hero does nothing that he is told.</summary>
+    public bool IsStopAllAction { get; set; }
+
     /// <summary>It faces left.</summary>
     public bool FlipChar { get; set; }
 

@@ -17,9 +17,11 @@ public sealed class InputHandler(PlayerController control)
     private readonly Press _switch = new(HeroControls.Switch);
     private readonly Press[] _skills = [.. SkillActions.Select(action => new Press(action))];
 
-    private bool IsPlayers => !control.PlayerState.IsEnemy && !control.IsHeroAI && !control.IsLockAllInput;
+    private bool IsDeaf => control.IsLockAllInput || control.State.IsStopAllAction;
 
-    private IPlayerAIController? AI => control.IsLockAllInput ? null : control.PlayerAIController ?? control.AutoController;
+    private bool IsPlayers => !control.PlayerState.IsEnemy && !control.IsHeroAI && !IsDeaf;
+
+    private IPlayerAIController? AI => IsDeaf ? null : control.PlayerAIController ?? control.AutoController;
 
     /// <summary>−1 to 1.</summary>
     public float MoveInput
