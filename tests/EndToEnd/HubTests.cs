@@ -38,7 +38,7 @@ public sealed class HubTests
         game.TakePicture("start/stage");
         game.Tap("board/closeButton");
         game.Tap("backButton");
-        foreach (var entry in (string[])["growth/equipment", "growth/heroes"])
+        foreach (var entry in (string[])["growth/equipment", "growth/heroes", "daily/quests"])
         {
             game.Tap(entry);
             game.Tap("backButton");

@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>It is noon until another day is set.</summary>
+/// <summary>It is noon until another time is set.</summary>
 internal sealed class SetClock : TimeProvider
 {
     private DateTimeOffset _now;
 
     public SetClock(string date) => Set(date);
 
-    public void Set(string date) => _now = DateTimeOffset.Parse(date + "T12:00Z", CultureInfo.InvariantCulture);
+    public void Set(string date, string time = "12:00") => _now = DateTimeOffset.Parse($"{date}T{time}Z", CultureInfo.InvariantCulture);
 
     public override DateTimeOffset GetUtcNow() => _now;
 }

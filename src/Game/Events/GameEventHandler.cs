@@ -7,6 +7,9 @@ public sealed class GameEventHandler : AbstractHandler
     {
         OnQuestClaimed(OpCode.EVENT_7_DAY_CHALLENGE_QUEST_CLAIM, () => Events.PlayerEvent7DaysChallenge, EventID.Event7DayChallengeClaimSuccess);
         OnQuestClaimed(OpCode.EVENT_NEW_YEAR_CHALLENGE_QUEST_CLAIM, () => Events.PlayerEventNewYearChallenge, EventID.EventNewYearChallengeClaimSuccess);
+        OnClaimed(OpCode.EVENT_GOLDEN_TIME_CLAIM, new FullRewardAndByteIdInbound(), EventID.ClaimEventGoldenTimeSuccess, id => Events.PlayerEventGoldenTime?.Claim(id));
+        OnClaimed(OpCode.EVENT_LUCKY_DAY_CLAIM, new FullRewardAndByteIdInbound(), EventID.ClaimEventLuckyDaySuccess, id => Events.PlayerEventLuckyDay?.Claim(id));
+        OnClaimed(OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM, new FullRewardAndByteIdInbound(), EventID.ClaimEventWeeklyChallengeSuccess, id => Events.PlayerEventWeeklyChallenge?.Claim(id));
         RegisterReceiver(OpCode.EVENT_DATA_GET, new EventDataInbound(), OnEventData);
         RegisterReceiver(OpCode.EVENT_VALENTINE_OPEN_CARD, new EventMazeOfLoveInbound(), OnCardOpened);
     }
@@ -28,6 +31,13 @@ public sealed class GameEventHandler : AbstractHandler
 
     public void ClaimEventNewYearChallengeQuest(int questId) => ClaimQuest(OpCode.EVENT_NEW_YEAR_CHALLENGE_QUEST_CLAIM, questId);
 
+    public void ClaimEventGoldenTime(int id) => TryResend(OpCode.EVENT_GOLDEN_TIME_CLAIM, new UnknownOutbound().PutByte(id));
+
+    public void ClaimEventLuckyDay(int id) => TryResend(OpCode.EVENT_LUCKY_DAY_CLAIM, new UnknownOutbound().PutByte(id));
+
+    /// <param name="days">On so many the player has come.</param>
+    public void ClaimEventWeeklyChallengeDay(int days) => TryResend(OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM, new UnknownOutbound().PutByte(days));
+
     public void EventMazeOfLoveCellOpen(int cellId) => TryResend(OpCode.EVENT_VALENTINE_OPEN_CARD, new UnknownOutbound().PutInt(cellId));
 
     internal static void OnEventData(EventDataInbound answer)
@@ -39,7 +49,14 @@ public sealed class GameEventHandler : AbstractHandler
     private static void ClaimQuest(OpCode opCode, int questId) => TryResend(opCode, new UnknownOutbound().PutShort(questId));
 
     private void OnQuestClaimed(OpCode opCode, Func<PlayerEventQuests?> quests, EventID claimed) =>
-        RegisterReceiver(opCode, new FullRewardAndShortIdInbound(), answer =>
+        OnClaimed(opCode, new FullRewardAndShortIdInbound(), claimed, id =>
+        {
+            quests()?.QuestProgress.Claim(id);
+            SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+        });
+
+    private void OnClaimed(OpCode opCode, FullRewardAndIdInbound inbound, EventID claimed, Action<int> claim) =>
+        RegisterReceiver(opCode, inbound, answer =>
         {
             if (!answer.IsSuccess)
             {
@@ -47,9 +64,8 @@ public sealed class GameEventHandler : AbstractHandler
                 return;
             }
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
-            quests()?.QuestProgress.Claim(answer.Id);
+            claim(answer.Id);
             UtilityGame.ShowToastRewards(answer.FullReward);
-            SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
             EventDispatcher.Instance.PostEvent(claimed, null, answer.Id);
         });
 

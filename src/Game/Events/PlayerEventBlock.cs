@@ -6,6 +6,9 @@ internal sealed record PlayerEventBlock(Func<string, object> Read, Action<Player
     private static readonly Dictionary<GameEventType, PlayerEventBlock> All = new()
     {
         [GameEventType.EVENT_BATTLE_PASS] = For<PlayerEventBattlePass>((events, record) => events.PlayerEventBattlePass = record),
+        [GameEventType.EVENT_GOLDEN_TIME] = For<PlayerEventGoldenTime>((events, record) => events.PlayerEventGoldenTime = record),
+        [GameEventType.EVENT_LUCKY_DAY] = For<PlayerEventLuckyDay>((events, record) => events.PlayerEventLuckyDay = record),
+        [GameEventType.EVENT_WEEKLY_CHALLENGE] = For<PlayerEventWeeklyChallenge>((events, record) => events.PlayerEventWeeklyChallenge = record),
         [GameEventType.EVENT_BINGO] = For<PlayerEventBingo>((events, record) => events.PlayerEventBingo = record),
         [GameEventType.EVENT_SUIT_UP] = For<PlayerEventSuitUp>((events, record) => events.PlayerEventSuitUp = record),
         [GameEventType.EVENT_VIDEVU_SHOP] = For<PlayerEventVidevuShop>((events, record) => events.PlayerEventVidevuShop = record),

@@ -15,6 +15,12 @@ public sealed class PlayerEvents
 
     public PlayerEventArenaQuest? PlayerEventArenaQuest { get; set; }
 
+    public PlayerEventGoldenTime? PlayerEventGoldenTime { get; set; }
+
+    public PlayerEventLuckyDay? PlayerEventLuckyDay { get; set; }
+
+    public PlayerEventWeeklyChallenge? PlayerEventWeeklyChallenge { get; set; }
+
     public PlayerEventSuitUp? PlayerEventSuitUp { get; set; }
 
     public PlayerEventVidevuShop? PlayerEventVidevuShop { get; set; }

@@ -27,6 +27,8 @@ public sealed class RewardTrack : SheetAsset<RewardTrack>
 
 public sealed class RewardStep(List<SheetRow> rows, string key, string requirement)
 {
+    private const int SecondsOfDay = 86400;
+
     public int Id { get; } = rows[0].Int(key);
 
     /// <summary>Days, points, gems, seconds or adverts, by the table.</summary>
@@ -45,4 +47,7 @@ public sealed class RewardStep(List<SheetRow> rows, string key, string requireme
 
     /// <summary>What only those get who paid for it, or who watch an advert.</summary>
     public List<Resource> Premium { get; } = [.. rows.SelectMany(row => row.Rewards("premium_"))];
+
+    /// <summary>Whether these hours are now, on any day.</summary>
+    public bool IsInTime(long now) => now % SecondsOfDay is var time && TimeStart <= time && time < TimeStart + Duration;
 }

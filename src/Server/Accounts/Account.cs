@@ -23,6 +23,15 @@ public sealed class Account(long id, Accounts accounts)
         return record;
     }
 
+    /// <summary>The record begins anew.</summary>
+    public T Renew<T>() where T : class, new()
+    {
+        Get<T>();
+        var record = new T();
+        _blocks[typeof(T)] = _blocks[typeof(T)] with { Record = record };
+        return record;
+    }
+
     internal void Save()
     {
         foreach (var type in _used)

@@ -11,6 +11,7 @@ public sealed class SeasonFeature : Feature
 
     public SeasonFeature()
     {
+        On(OpCode.EVENT_DATA_GET, TellStandings);
         Sends(PlayerDataType.EVENT_TIME, request => request.Answer.PutJson(Calendar));
         Sends<PlayerArena>(PlayerDataType.ARENA);
         Sends<PlayerTower>(PlayerDataType.TOWER);
@@ -38,6 +39,20 @@ public sealed class SeasonFeature : Feature
         var survival = account.Get<PlayerSurvival>();
         (survival.AdsTicketClaimed, survival.BoughtTicket) = (0, 0);
         BeginSeasons(account);
+    }
+
+    private LogicCode TellStandings(Request request)
+    {
+        var wanted = PlayerDataMask.Read(request.Body);
+        var told = Server.Standings.Where(standing => wanted.Has((int)standing.Key))
+            .Select(standing => (Event: standing.Key, Record: standing.Value(request.Account))).Where(standing => standing.Record is not null).ToList();
+        told.Aggregate(new PlayerDataMask(), (mask, standing) => mask.With((int)standing.Event)).Serialize(request.Answer);
+        foreach (var (_, record) in told)
+        {
+            request.Answer.PutBool(true);
+            request.Answer.PutJson(record!);
+        }
+        return LogicCode.SUCCESS;
     }
 
     private void BeginSeasons(Account account)

@@ -1,51 +1,24 @@
-using Newtonsoft.Json;
-
 namespace Eightfold.Server;
 
-/// <summary>
-/// Tells how players stand in the events that run, and counts for the tavern's board of quests: the only one of them
-/// that keeps a record. Each run begins with a new board.
-/// </summary>
+/// <summary>Counts for the tavern's board of quests while it is open.</summary>
 public sealed class TavernFeature : Feature
 {
-    public TavernFeature() => On(OpCode.EVENT_DATA_GET, request =>
-    {
-        var sent = new PlayerDataMask();
-        var run = PlayerDataMask.Read(request.Body).Has((int)GameEventType.EVENT_TAVERN) ? Run : null;
-        if (run is not null) sent = sent.With((int)GameEventType.EVENT_TAVERN);
-        sent.Serialize(request.Answer);
-        if (run is null) return LogicCode.SUCCESS;
-        request.Answer.PutBool(true);
-        request.Answer.PutJson(BoardOf(request.Account, run));
-        return LogicCode.SUCCESS;
-    });
-
-    /// <summary>Null while the tavern is closed.</summary>
-    private EventTime? Run => EventCalendar.Of(Server).GetEventTime(GameEventType.EVENT_TAVERN) is { } run && Server.Now < run.EndTime ? run : null;
+    public TavernFeature() => Sends(GameEventType.EVENT_TAVERN, Board);
 
     protected internal override void Count(Account account, QuestType done, long amount, int target)
     {
-        if (Run is { } run && BoardOf(account, run).QuestProgress.Count(QuestsOf(run), done, amount, target) is { } state)
+        if (Board(account)?.QuestProgress.Count(Quests(), done, amount, target) is { } state)
             Server.Notify(account, state == QuestState.Done ? NotificationType.EVENT_TAVERN_QUEST_DONE : NotificationType.EVENT_TAVERN_QUEST_UPDATE);
     }
 
-    private List<EventQuestData> QuestsOf(EventTime run) =>
-        Server.Rules<EventData<EventQuests>>(Loaders.EventTavern.Path).GetEventCollection(run.DataId)!.Content.AllQuests;
+    private List<EventQuestData> Quests() => Server.Rules<EventData<EventQuests>>(Loaders.EventTavern.Path)
+        .GetEventCollection(Server.Events.RunOf(GameEventType.EVENT_TAVERN)!.DataId)!.Content.AllQuests;
 
-    private PlayerEventTavern BoardOf(Account account, EventTime run)
+    /// <summary>Null while it is closed. Every quest has its entry: the client counts them.</summary>
+    private PlayerEventTavern? Board(Account account)
     {
-        var visit = account.Get<TavernVisit>();
-        if (visit.Season != run.Season)
-            (visit.Season, visit.Board) = (run.Season, new PlayerEventTavern { QuestProgress = QuestsOf(run).ToDictionary(quest => quest.Id, _ => new QuestProgress()) });
-        return visit.Board;
-    }
-
-    private sealed class TavernVisit
-    {
-        [JsonProperty("0")]
-        public int Season { get; set; }
-
-        [JsonProperty("1")]
-        public PlayerEventTavern Board { get; set; } = new();
+        var board = Server.Events.StandingOf<PlayerEventTavern>(account, GameEventType.EVENT_TAVERN);
+        if (board is { QuestProgress.Count: 0 }) board.QuestProgress = Quests().ToDictionary(quest => quest.Id, _ => new QuestProgress());
+        return board;
     }
 }

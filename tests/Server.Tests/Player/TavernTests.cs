@@ -34,7 +34,7 @@ public sealed class TavernTests : PlayerOnServer
         return Board()?.QuestProgress[1].Progress;
     }
 
-    /// <summary>Asked for together with events of which nothing is kept.</summary>
+    /// <summary>Asked for together with others.</summary>
     private PlayerEventTavern? Board()
     {
         _answer = null;

@@ -1,0 +1,22 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>A reward for each day of the event; who leaves one out has missed it.</summary>
+public sealed class PlayerEventLuckyDay
+{
+    /// <summary>By the day, from 0 up to today.</summary>
+    [JsonProperty("1")]
+    public Dictionary<int, LuckyDayState> RewardStates { get; set; } = [];
+
+    public bool CanClaim(int day) => RewardStates.GetValueOrDefault(day) == LuckyDayState.Open;
+
+    public bool IsClaimed(int day) => RewardStates.GetValueOrDefault(day) == LuckyDayState.Claimed;
+
+    public void Claim(int day) => RewardStates[day] = LuckyDayState.Claimed;
+
+    /// <summary>-1 before the first one.</summary>
+    public int GetToDay() => RewardStates.Keys.DefaultIfEmpty(-1).Max();
+}
+
+public enum LuckyDayState { Missed, Open, Claimed }

@@ -1,0 +1,81 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>Events that reward players for being there.</summary>
+public sealed class PresenceTests : PlayerOnServer
+{
+    private readonly SetClock _clock;
+    private EventDataInbound? _standings;
+    private FullRewardAndByteIdInbound? _claimed;
+
+    public PresenceTests() : this(new SetClock("2026-01-07")) { }
+
+    private PresenceTests(SetClock clock) : base(clock)
+    {
+        _clock = clock;
+        Client.On(OpCode.EVENT_DATA_GET, new EventDataInbound(), answer => _standings = answer);
+        foreach (var claim in (OpCode[])[OpCode.EVENT_LUCKY_DAY_CLAIM, OpCode.EVENT_GOLDEN_TIME_CLAIM, OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM])
+            Client.On(claim, new FullRewardAndByteIdInbound(), answer => _claimed = answer);
+        Connect();
+    }
+
+    /// <summary>From Wednesday on, for a week.</summary>
+    [Fact]
+    public void ADayThatIsLeftOutBringsNoLuck()
+    {
+        Assert.True(Claim(OpCode.EVENT_LUCKY_DAY_CLAIM, 0));
+        Assert.False(Claim(OpCode.EVENT_LUCKY_DAY_CLAIM, 0));
+        _clock.Set("2026-01-08");
+        Assert.Equal(1, Standing<PlayerEventLuckyDay>(GameEventType.EVENT_LUCKY_DAY)!.GetToDay());
+        _clock.Set("2026-01-09");
+        Assert.False(Claim(OpCode.EVENT_LUCKY_DAY_CLAIM, 1));
+        Assert.True(Claim(OpCode.EVENT_LUCKY_DAY_CLAIM, 2));
+        _clock.Set("2026-01-14");
+        Assert.Null(Standing<PlayerEventLuckyDay>(GameEventType.EVENT_LUCKY_DAY));
+        Assert.False(Claim(OpCode.EVENT_LUCKY_DAY_CLAIM, 3));
+        Assert.Empty(Complaints);
+    }
+
+    /// <summary>From Monday to Friday; each week begins anew.</summary>
+    [Fact]
+    public void EachDayOfTheWeekCountsOnce()
+    {
+        Assert.False(Claim(OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM, 2));
+        _clock.Set("2026-01-08");
+        Assert.True(Claim(OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM, 2));
+        Assert.False(Claim(OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM, 2));
+        _clock.Set("2026-01-12");
+        Assert.Equal([0], Standing<PlayerEventWeeklyChallenge>(GameEventType.EVENT_WEEKLY_CHALLENGE)!.LoginDays);
+        Assert.True(Claim(OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM, 1));
+    }
+
+    /// <summary>The first reward is there on Friday, from noon to two.</summary>
+    [Theory]
+    [InlineData("2026-01-09", "11:59:59", false)]
+    [InlineData("2026-01-09", "12:00", true)]
+    [InlineData("2026-01-09", "13:59:59", true)]
+    [InlineData("2026-01-09", "14:00", false)]
+    [InlineData("2026-01-10", "12:00", false)]
+    public void GoldenTimesPass(string day, string time, bool expected)
+    {
+        _clock.Set(day, time);
+        Assert.Equal(expected, Claim(OpCode.EVENT_GOLDEN_TIME_CLAIM, 1));
+        Assert.Equal(expected, Standing<PlayerEventGoldenTime>(GameEventType.EVENT_GOLDEN_TIME)!.IsClaimed(1));
+    }
+
+    private bool Claim(OpCode opCode, int id)
+    {
+        _claimed = null;
+        Client.Send(opCode, new UnknownOutbound().PutByte(id));
+        StepUntil(() => _claimed is not null);
+        if (_claimed!.IsSuccess) Assert.Equal((id, true), (_claimed.Id, _claimed.FullReward.Rewards.Count > 0));
+        return _claimed.IsSuccess;
+    }
+
+    private T? Standing<T>(GameEventType type) where T : class
+    {
+        _standings = null;
+        Client.Send(OpCode.EVENT_DATA_GET, new PlayerDataMask().With((int)type).With((int)GameEventType.EVENT_TAVERN));
+        StepUntil(() => _standings is not null);
+        return (T?)_standings!.Data.GetValueOrDefault(type);
+    }
+}
