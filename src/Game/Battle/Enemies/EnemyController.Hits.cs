@@ -49,6 +49,7 @@ public partial class EnemyController
 
     public override void OnHit(FinalDamage damage, DamageController? source)
     {
+        IsHurting = true;
         // A hit that does nothing shows just that.
         if (damage.Total <= 0) ShowHealth(Stat.Health.Percent, Stat.Health.Percent);
         if (UseChildSpawn && !State.IsDead && damage.Attacker.DamageSourceType != DamageSource.Skill) DropItemBoss3();

@@ -115,6 +115,7 @@ public partial class EnemyController : BaseCharacterController, IDamage
 
     public void FixedUpdateCharacter()
     {
+        IsHurting = false;
         if (State is { IsDead: false, IsGrounded: true }) Legs.MakeRoom();
         Movement.BaseFixUpdate();
     }

@@ -29,6 +29,9 @@ public abstract partial class BaseCharacterController
     /// <summary>What drew its blood last stood to its right.</summary>
     public bool IsLastDamageFromRight { get; private set; }
 
+    /// <summary>Something has hit it since its last step.</summary>
+    public bool IsHurting { get; set; }
+
     /// <summary>A blow has met it and hurts it.</summary>
     /// <param name="direction">The way of the blow.</param>
     public virtual void ShowHit(FinalDamage damage, DamageController source, Vector2 place, Vector3 direction)

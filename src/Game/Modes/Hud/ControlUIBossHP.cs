@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>The health of the elite or boss that was hurt last, and what keeps it upright; for a while after each blow.</summary>
+/// <summary>
+/// The health of the elite or boss that was hurt last, and what keeps it upright; for a while after each blow. Of several
+/// that are hurt at once it is the weakest.
+/// </summary>
 public sealed class ControlUIBossHP : SceneComponent
 {
     private const float Stays = 3;
@@ -25,6 +28,7 @@ public sealed class ControlUIBossHP : SceneComponent
 
     private void OnChangeHealEnemy(EnemyController enemy)
     {
+        if (_enemy != enemy && _enemy.OrNull() is { IsHurting: true } other && other.Stat.Health.Percent < enemy.Stat.Health.Percent) return;
         if (_enemy != enemy || !Board.ActiveSelf)
         {
             (_enemy, Board.ActiveSelf) = (enemy, true);

@@ -488,6 +488,29 @@ public sealed class FightTests : IDisposable
         Assert.False(board.ActiveSelf);
     }
 
+    /// <summary>In whatever order a blow meets them.</summary>
+    [Theory]
+    [InlineData(0.6f, 0.1f)]
+    [InlineData(0.1f, 0.6f)]
+    public void OfTwoElitesTheWeakerIsWatched(params float[] wounds)
+    {
+        var health = World.Assets.Template("ui/battle/boss_health")!.Create().GetInChildren<ProgressBar>(includeInactive: true)!;
+        var other = World.Assets.Template("enemy/walker")!.Create(_enemy.Transform.Position, Quaternion.Identity).Get<EnemyController>()!;
+        other.Object.Add<Driver>(driver => driver.Enemy = other);
+        foreach (var elite in new[] { _enemy, other })
+        {
+            elite.InitStatLevel(1, isSpecial: true);
+            elite.OnSpawn();
+            elite.SetShowTime(false);
+        }
+        Hit(_enemy, wounds[0] * _enemy.Stat.Health.Max, DamageType.PureDamage);
+        Hit(other, wounds[1] * other.Stat.Health.Max, DamageType.PureDamage);
+        Assert.Equal(0.4f, health.Fill, 0.01f);
+        _world.Step(5);
+        Hit(wounds[0] < wounds[1] ? _enemy : other, 1, DamageType.PureDamage);
+        Assert.InRange(health.Fill, 0.8f, 0.9f);
+    }
+
     [Fact]
     public void ASecondLifeHasDefencesOfItsOwn()
     {
