@@ -8,6 +8,9 @@ namespace Eightfold;
 /// </summary>
 public class DamageController : SceneComponent
 {
+    /// <summary>World units from the neck to the middle of a head.</summary>
+    private const float HalfHead = 0.3f;
+
     /// <summary>What it took along when it left its owner.</summary>
     private DamageAttacker? _settled;
 
@@ -112,11 +115,13 @@ public class DamageController : SceneComponent
         return new Vector3(_way, 0);
     }
 
-    /// <summary>Where it touches a unit.</summary>
+    /// <summary>Where it touches a unit. Its collider stands upright also while it lies: nothing bleeds above its head.</summary>
     public Vector2 MeetingPoint(BaseCharacterController unit)
     {
-        if (_collider == null || unit.LinksHelper.AnimationCollider.OrNull() is not { } body) return Place;
-        return _collider!.Bounds.Intersect(body.Bounds).Center - new Vector2(MathF.Sign(GetMoveDirection().X) * 0.2f, 0);
+        var place = Place;
+        if (_collider != null && unit.LinksHelper.AnimationCollider.OrNull() is { } body)
+            place = _collider!.Bounds.Intersect(body.Bounds).Center - new Vector2(MathF.Sign(GetMoveDirection().X) * 0.2f, 0);
+        return unit.SkeletonAnimation.OrNull()?.Part("head") is { } head ? place with { Y = MathF.Min(place.Y, head.Position.Y + HalfHead) } : place;
     }
 
     public virtual void OnAttackSucceed(BaseCharacterController unit) { }

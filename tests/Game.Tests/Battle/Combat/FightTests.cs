@@ -165,6 +165,19 @@ public sealed class FightTests : IDisposable
         Assert.Equal(isBlow, _hero.IsLastDamageFromRight);
     }
 
+    /// <summary>A shot over who lies on the ground may still count, but no blood hangs in the air.</summary>
+    [Fact]
+    public void AWoundIsWhereABodyIs()
+    {
+        var shot = new SceneObject("shot").Add<Shot>();
+        shot.Transform.Position = _enemy.Transform.Position + new Vector3(0, 1.6f, 0);
+        Assert.Equal(shot.Transform.Position.Y, shot.MeetingPoint(_enemy).Y, 0.3f);
+        _enemy.KnockAway(HitWeight.Heavy, isLeft: false);
+        _world.StepUntil(() => _enemy.HitReaction.IsDown && _enemy.State.IsGrounded);
+        _world.Step(20);
+        Assert.True(shot.MeetingPoint(_enemy).Y < _enemy.Transform.Position.Y + 1);
+    }
+
     /// <summary>Nothing holds an elite until its endurance is broken; then all of that has to come back first.</summary>
     [Fact]
     public void EnduranceHoldsUntilItIsBroken()
