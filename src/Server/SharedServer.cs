@@ -8,19 +8,25 @@ public sealed class SharedServer : IDisposable
 {
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.1);
 
+    /// <summary>Whoever else keeps the folder has told its ports by then.</summary>
+    private const int MostPauses = 300;
+
     private readonly PeriodicTimer _pauses = new(Pause);
     private readonly Task _waiting = Task.CompletedTask;
     private GameServer? _server;
 
     public SharedServer(ServerOptions options)
     {
-        for (; !TryServe(options); Thread.Sleep(Pause))
+        for (var pauses = 0; !TryServe(options); pauses++)
         {
-            // Who is there may just be starting.
-            if (Occupancy.Ports(options.DataFolder) is not { } ports) continue;
-            ConfigurationPort = ports.Configuration;
-            _waiting = TakeOver(options with { ConfigurationPort = ports.Configuration, Port = ports.Game });
-            return;
+            if (Occupancy.Ports(options.DataFolder) is { } ports)
+            {
+                ConfigurationPort = ports.Configuration;
+                _waiting = TakeOver(options with { ConfigurationPort = ports.Configuration, Port = ports.Game });
+                return;
+            }
+            if (pauses == MostPauses) throw new IOException($"no accounts can be kept in {options.DataFolder}");
+            Thread.Sleep(Pause);
         }
         ConfigurationPort = _server!.ConfigurationPort;
     }
