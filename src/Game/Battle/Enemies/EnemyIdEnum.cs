@@ -51,6 +51,8 @@ public static class EnemyIds
 {
     /// <summary>What an enemy of that kind is made from.</summary>
     /// <exception cref="ArgumentException">Nobody has drawn it yet.</exception>
-    public static Template Template(this EnemyIdEnum enemy) =>
-        Loaders.EnemyController.Get<Template>(enemy.ToString().ToLowerInvariant()) ?? throw new ArgumentException($"there is no enemy {enemy}");
+    public static Template Template(this EnemyIdEnum enemy) => enemy.FindTemplate() ?? throw new ArgumentException($"there is no enemy {enemy}");
+
+    /// <summary>Null for whom the game doesn't have yet.</summary>
+    public static Template? FindTemplate(this EnemyIdEnum enemy) => Loaders.EnemyController.Get<Template>(enemy.ToString().ToLowerInvariant());
 }

@@ -34,8 +34,13 @@ public sealed class TrainingEnemies : SceneComponent
     /// <summary>One more comes, and comes back too.</summary>
     public void Call(int enemy)
     {
+        if (((EnemyIdEnum)enemy).FindTemplate() is not { } kind)
+        {
+            Log.Info($"there is no {(EnemyIdEnum)enemy} yet");
+            return;
+        }
         var hero = Training.Hero;
-        Bring(((EnemyIdEnum)enemy).Template(), hero.Transform.Position + new Vector3(hero.State.FlipChar ? -Ahead : Ahead, 0, 0));
+        Bring(kind, hero.Transform.Position + new Vector3(hero.State.FlipChar ? -Ahead : Ahead, 0, 0));
     }
 
     protected override void OnFirstFrame()
