@@ -15,8 +15,12 @@ public sealed class GameServer : IDisposable
 
     private readonly Channel<Incoming> _incoming = Channel.CreateBounded<Incoming>(MostWaiting);
     private readonly List<Feature> _features =
-        [new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new StatisticsFeature(), new SeasonFeature(), new OfferFeature(), new DailyLoginFeature(), new RankingFeature(), new ItemFeature(), new QuestFeature(), new MailFeature(), new FriendFeature(), new VipFeature(), new CampaignFeature(), new PurchaseFeature(), new AdsFeature(), new BossTrialFeature(), new TavernFeature(), new PresenceFeature(),
-            new DeveloperFeature()];
+    [
+        new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new StatisticsFeature(), new SeasonFeature(),
+        new OfferFeature(), new DailyLoginFeature(), new RankingFeature(), new ItemFeature(), new QuestFeature(), new MailFeature(),
+        new FriendFeature(), new VipFeature(), new CampaignFeature(), new PurchaseFeature(), new AdsFeature(), new BossTrialFeature(),
+        new TavernFeature(), new PresenceFeature(), new DeveloperFeature(),
+    ];
     private readonly Dictionary<int, Operation> _operations;
     private readonly HashSet<Session> _sessions = [];
     private readonly Dictionary<long, Session> _online = [];
@@ -46,9 +50,20 @@ public sealed class GameServer : IDisposable
         Blocks = new(_features.SelectMany(feature => feature.Blocks).ToDictionary());
         Standings = new(_features.SelectMany(feature => feature.Standings).ToDictionary());
         _listener = new TcpListener(options.Address, options.Port);
-        _listener.Start();
-        _discovery = new Discovery(options.Address, options.ConfigurationPort, Port, new Publisher(options.Content, ReadAnew),
-            new ErrorReports(Path.Combine(options.DataFolder, "errors.jsonl")));
+        try
+        {
+            _listener.Start();
+            _discovery = new Discovery(options.Address, options.ConfigurationPort, Port, new Publisher(options.Content, ReadAnew),
+                new ErrorReports(Path.Combine(options.DataFolder, "errors.jsonl")));
+        }
+        catch
+        {
+            // A port is taken. Whoever tries again finds the folder free.
+            _listener.Dispose();
+            _store.Dispose();
+            _occupancy.Dispose();
+            throw;
+        }
         _occupancy.Tell(ConfigurationPort, Port);
         _answering = Task.Run(AnswerAll);
         _ = Task.Run(Accept);

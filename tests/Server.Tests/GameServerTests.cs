@@ -76,6 +76,18 @@ public class GameServerTests
     }
 
     [Fact]
+    public void ATakenPortLeavesTheAccountsFree()
+    {
+        using var world = new TestWorld();
+        using var folder = new TemporaryFolder();
+        using var other = new TcpListener(IPAddress.Loopback, 0);
+        other.Start();
+        var options = new ServerOptions(folder.Path, TestWorld.ContentFolder);
+        Assert.Throws<SocketException>(() => new GameServer(options with { Port = ((IPEndPoint)other.LocalEndpoint).Port }));
+        new GameServer(options).Dispose();
+    }
+
+    [Fact]
     public void AWrongProofOpensNoAccount()
     {
         using var world = new TestWorld();

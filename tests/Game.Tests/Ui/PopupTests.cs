@@ -119,4 +119,19 @@ public class PopupTests
         Assert.Equal(["refused"], told);
         Assert.False(waiting.IsOpened);
     }
+
+    [Fact]
+    public void ALateAnswerLeadsNobodyOn()
+    {
+        using var scene = new MenuScene();
+        var (answers, told) = (new List<Action<AbstractLogicCode>>(), new List<string>());
+        ModuleUIWaiting.WaitFor(answers.Add, () => told.Add("first"));
+        scene.Panels.GetCurrentPanel()!.Close();
+        answers[0](new LogicCodeInBound());
+        ModuleUIWaiting.WaitFor(answers.Add, () => told.Add("second"));
+        answers[0](new LogicCodeInBound());
+        Assert.Empty(told);
+        answers[1](new LogicCodeInBound());
+        Assert.Equal(["second"], told);
+    }
 }

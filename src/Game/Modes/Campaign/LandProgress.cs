@@ -5,7 +5,6 @@ namespace Eightfold;
 /// <param name="process">The passed stages by their full numbers.</param>
 public sealed class LandProgress(CampaignConfig config, int stage, IReadOnlyDictionary<int, int> process)
 {
-
     /// <summary>The one to play next. The second world waits until the server lets players in.</summary>
     public int NextStage
     {

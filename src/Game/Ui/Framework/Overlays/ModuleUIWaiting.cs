@@ -18,7 +18,11 @@ public sealed class ModuleUIWaiting : ModuleNonAnimatorPanel
     {
         var waiting = (ModuleUIWaiting)MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.Waiting)!;
         waiting.SetCallback(then, actionFailed: null);
-        request(waiting.OnCallBack);
+        request(answer =>
+        {
+            // Who went back meanwhile, or waits for something else by now, isn't led there.
+            if (waiting._success == then) waiting.OnCallBack(answer);
+        });
     }
 
     public void SetCallback(Action? actionSuccess, Action? actionFailed) => (_success, _failed) = (actionSuccess, actionFailed);
@@ -40,9 +44,7 @@ public sealed class ModuleUIWaiting : ModuleNonAnimatorPanel
         After(Wait.RealSeconds(Longest), GiveUp);
     }
 
-    private void GiveUp()
-    {
-        (_success, _failed) = (null, null);
-        MainMenuCanvas.Instance?.ControllerPanel.Close(this);
-    }
+    protected override void OnDeactivated() => (_success, _failed) = (null, null);
+
+    private void GiveUp() => MainMenuCanvas.Instance?.ControllerPanel.Close(this);
 }
