@@ -5,7 +5,7 @@ public sealed class RigTests : IDisposable
 {
     private readonly GameWorld _world = new();
 
-    public static TheoryData<string> Units => [.. Enumerable.Range(0, 8).Select(id => $"Player/controller/Char_{id}"), "enemy/walker", "enemy/sword"];
+    public static TheoryData<string> Units => [.. Enumerable.Range(0, 8).Select(id => $"Player/controller/Char_{id}"), "enemy/walker", "enemy/sword", "enemy/armoredsoul"];
 
     public void Dispose() => _world.Dispose();
 
@@ -26,7 +26,7 @@ public sealed class RigTests : IDisposable
     [InlineData("walker", "on_land impact_hard foot_step vibration_easy freeze")]
     [InlineData("walker", "can_hurt", "appear")]
     [InlineData("exploder", "cant_hurt vibration_hard", "explosion")]
-    [InlineData("sword", "", "blocking", "start", "stop")]
+    [InlineData("armoredsoul", "", "blocking", "start", "stop")]
     [InlineData("lamia", "", "attack", "roar")]
     public void ADrawingTellsWhatTheGameListensFor(string rig, string events, params string[] animations)
     {
