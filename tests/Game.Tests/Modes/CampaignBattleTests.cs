@@ -150,11 +150,15 @@ public sealed class CampaignBattleTests : IDisposable
         Hero.SetPosition(below);
         var enemy = World.Assets.Template("enemy/walker")!.Create(below, Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
+        enemy.KnockAway(HitWeight.Heavy, isLeft: false);
         enemy.PostEvent(EventID.SpawnEnemy, enemy);
         _world.Step(2);
         Assert.Equal((true, 1), (enemy.State.IsDead, Battle.EnemyKilled.GetValueOrDefault(enemy.Id)));
         _world.StepUntil(() => Hero.State.IsControl && Hero.State.IsGrounded);
         Assert.Equal(place, Hero.Position2D);
+        // No ground ends the fall of the dead.
+        _world.Step(61 * 60);
+        Assert.False(enemy.Object.IsActive);
     }
 
     /// <summary>He finds every enemy of the stage and beats them.</summary>

@@ -65,7 +65,7 @@ public partial class EnemyController
         // That was the end of its entrance.
         if (IsShowTime) SpineController.ClearTrack(SpineController.AppearTrack);
         // Whoever is killed by a blow flies, however light it was.
-        var isThrown = source.Weight == HitWeight.Heavy || damage.Total >= Stat.Health.Value;
+        var isThrown = source.Weight == HitWeight.Heavy || Stat.Health.IsDeadly(damage.Total);
         if (isThrown) KnockAway(HitWeight.Heavy, direction.X < 0);
         // Who has drawn back to strike isn't stopped by a light blow: one has to go out of the way, or hit harder.
         else if (source.Weight != HitWeight.Light || !State.IsAttack) HitReaction.Flinch(source.Weight, direction.X < 0);

@@ -16,7 +16,10 @@ public sealed class Holes
 
     public static void Watch(EnemyController enemy)
     {
-        if (!enemy.State.IsDead && IsIn(enemy)) enemy.OnDead(Vector3.Zero);
+        if (!IsIn(enemy)) return;
+        if (!enemy.State.IsDead) enemy.OnDead(Vector3.Zero);
+        // Who was thrown would wait for the ground for ever.
+        enemy.SetDeActive();
     }
 
     /// <summary>To be called in each frame, for it remembers where he stood.</summary>

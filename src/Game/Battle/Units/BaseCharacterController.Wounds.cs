@@ -9,7 +9,7 @@ public abstract partial class BaseCharacterController
     private const float TimeDeSpawn = 60.8f;
 
     private HitShock? _shock;
-    private bool _isDeSpawning;
+    private Routine? _deSpawning;
 
     /// <summary>What comes off it when it dies.</summary>
     public SplitPart? SplitPart { get; set; }
@@ -115,16 +115,15 @@ public abstract partial class BaseCharacterController
     /// <summary>Lets the body lie for a while before it goes back to the pool.</summary>
     public void SetDeActive()
     {
-        if (_isDeSpawning || !Object.IsActive) return;
-        _isDeSpawning = true;
-        this.StartDelayMethod(TimeDeSpawn, DeSpawnSceneObject);
+        if (_deSpawning is { IsRunning: true } || !Object.IsActive) return;
+        _deSpawning = this.StartDelayMethod(TimeDeSpawn, DeSpawnSceneObject);
     }
 
     public void DeSpawnSceneObject()
     {
         Reset();
         CharacterTriggerEvent.Clear();
-        _isDeSpawning = false;
+        OnDeadEvent = null;
         SmartPool.Instance.Despawn(Object);
     }
 }

@@ -215,6 +215,8 @@ public abstract partial class BaseCharacterController : SceneComponent
     public virtual void OnSpawn()
     {
         UnitGuid = Guid.NewGuid();
+        _deSpawning?.Stop();
+        TurnOffAllUpdate(false);
         ResetSplitPart();
         // However it fell.
         (State.FlipChar, Transform.LocalRotation) = (false, Quaternion.Identity);

@@ -96,9 +96,13 @@ public sealed class ButtonCoolDown : SceneComponent
     {
         TimeCoolDown = left;
         ImgCoolDown.Object.ActiveSelf = TxtTimeCoolDown.Object.ActiveSelf = IsCoolDown;
-        ImgCoolDown.Fill = left / _timeCoolDownMax;
+        if (IsCoolDown)
+        {
+            // More than the whole time may be left: some things add to it.
+            ImgCoolDown.Fill = left / Math.Max(left, _timeCoolDownMax);
+            TxtTimeCoolDown.Write($"{left:n1}");
+        }
         Ring.Fill = IsCoolDown ? 1 - ImgCoolDown.Fill : 0;
-        if (IsCoolDown) TxtTimeCoolDown.Write($"{left:n1}");
         if (Ready.OrNull() is { } ready) ready.Object.ActiveSelf = !IsCoolDown && !IsLock;
     }
 }

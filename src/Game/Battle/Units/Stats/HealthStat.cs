@@ -23,6 +23,9 @@ public sealed class HealthStat() : BaseStat(StatType.Health)
     /// <summary>Less than one is nothing.</summary>
     public bool IsDead => Value < 1 && Value <= _max;
 
+    /// <summary>To lose so much leaves less than one.</summary>
+    public bool IsDeadly(float loss) => Value - loss < 1;
+
     public float GetValueOnPercent(float percent) => _max * percent;
 
     public void Minus(float amount)
