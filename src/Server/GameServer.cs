@@ -11,7 +11,6 @@ namespace Eightfold.Server;
 public sealed class GameServer : IDisposable
 {
     private const int MostWaiting = 1024;
-    private const int SecondsOfDay = 86400;
 
     private readonly Channel<Incoming> _incoming = Channel.CreateBounded<Incoming>(MostWaiting);
     private readonly List<Feature> _features =
@@ -132,7 +131,7 @@ public sealed class GameServer : IDisposable
     /// <summary>What is counted by the day begins anew at midnight UTC, also for who plays through it.</summary>
     internal void BeginDay(Account account, bool isForced = false)
     {
-        var today = Now / SecondsOfDay;
+        var today = Now / TimeHelper.SecondsInDay;
         var last = account.Get<LastDay>();
         if (last.Day == today && !isForced) return;
         last.Begin(today);

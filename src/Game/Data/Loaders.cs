@@ -8,6 +8,7 @@ public static class Loaders
 {
     // Heroes, skills, items, enemies
     public static readonly Loader<BasicInfoConfig> BasicInfoConfig = new("conf/player/common/basic_info_config");
+    public static readonly Loader<NameCollection> NameCollection = new("conf/player/common/names");
     public static readonly Loader<HeroSellData> HeroSellData = new("conf/player/common/hero_sell");
     public static readonly Loader<FeatureRequiredConfigAsset> FeatureRequiredConfigAsset = new("conf/player/common/feature_required_config");
     public static readonly Loader Hero = new("conf/player/hero/Char_{0}/hero") { IsMagical = _ => Trials.IsMagicTried };

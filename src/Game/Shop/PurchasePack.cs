@@ -6,8 +6,6 @@ namespace Eightfold;
 /// </summary>
 public sealed class PurchasePack
 {
-    private const int SecondsOfDay = 86400;
-
     /// <param name="rows">The first one tells all; rewards may stand in each.</param>
     internal PurchasePack(List<SheetRow> rows)
     {
@@ -17,7 +15,7 @@ public sealed class PurchasePack
         (PackageNameIAP, PriceValue, OriginPrice, Cost) = (row.String("android_package_name"), row.Float("price"), row.Float("origin_price"), row.Cost());
         (Profit, SaleOfPercent, VipPoint) = (row.Int("profit"), row.Int("sale_of_percent"), row.Int("vip_point"));
         (Limit, WeeklyLimit) = (row.Int("daily_limited", row.Int("limit")), row.Int("weekly_limited"));
-        Duration = row.Long("duration", row.Long("duration_in_days") * SecondsOfDay);
+        Duration = row.Long("duration", row.Long("duration_in_days") * TimeHelper.SecondsInDay);
         (TypeUser, CurrencyType, HeroId) = (row.Enum<TypeUser>("type_user"), row.Enum<ShopCurrencyType>("currency_type"), row.Int("hero_id", missing: -1));
         (IsTopSale, IsLimited, IsSkipAds) = (row.Bool("top_sale"), row.Bool("is_limited"), row.Bool("is_skip_ads"));
         Condition = new SpecialOfferCondition(row.Enum<SpecialOfferConditionType>("condition_type"), row.Int("condition_value", row.Int("stage_unlock")));

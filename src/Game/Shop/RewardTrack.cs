@@ -27,8 +27,6 @@ public sealed class RewardTrack : SheetAsset<RewardTrack>
 
 public sealed class RewardStep(List<SheetRow> rows, string key, string requirement)
 {
-    private const int SecondsOfDay = 86400;
-
     public int Id { get; } = rows[0].Int(key);
 
     /// <summary>Days, points, gems, seconds or adverts, by the table.</summary>
@@ -49,5 +47,5 @@ public sealed class RewardStep(List<SheetRow> rows, string key, string requireme
     public List<Resource> Premium { get; } = [.. rows.SelectMany(row => row.Rewards("premium_"))];
 
     /// <summary>Whether these hours are now, on any day.</summary>
-    public bool IsInTime(long now) => now % SecondsOfDay is var time && TimeStart <= time && time < TimeStart + Duration;
+    public bool IsInTime(long now) => now % TimeHelper.SecondsInDay is var time && TimeStart <= time && time < TimeStart + Duration;
 }

@@ -5,8 +5,6 @@ namespace Eightfold.Server;
 /// <summary>When live events run: each comes again after its days.</summary>
 public sealed class EventCalendar : SheetAsset<EventCalendar>
 {
-    private const int SecondsOfDay = 86400;
-
     private readonly List<EventRun> _runs = [];
 
     public static PlayerEventTimes Of(GameServer server) => server.Rules<EventCalendar>("conf/event/event_times").At(server.Now);
@@ -35,7 +33,7 @@ public sealed class EventCalendar : SheetAsset<EventCalendar>
             var first = DateTimeOffset.Parse(row.String("first_day"), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal);
             _runs.Add(new EventRun(
                 row.Enum<GameEventType>("event"), row.Int("data_id"), first.ToUnixTimeSeconds(),
-                row.Int("days") * SecondsOfDay, row.Int("every") * SecondsOfDay));
+                row.Int("days") * TimeHelper.SecondsInDay, row.Int("every") * TimeHelper.SecondsInDay));
         }
     }
 

@@ -5,14 +5,12 @@ namespace Eightfold.Server;
 /// <summary>The events that run, and how players stand in them: with each run everybody begins anew.</summary>
 public sealed class LiveEvents(GameServer server)
 {
-    private const int SecondsOfDay = 86400;
-
     /// <summary>Null while it is closed.</summary>
     public EventTime? RunOf(GameEventType type) =>
         EventCalendar.Of(server).GetEventTime(type) is { } run && server.Now < run.EndTime ? run : null;
 
     /// <summary>Which day of its run it is, from 0 on.</summary>
-    public int DayOf(GameEventType type) => (int)((server.Now - RunOf(type)!.StartTime) / SecondsOfDay);
+    public int DayOf(GameEventType type) => (int)((server.Now - RunOf(type)!.StartTime) / TimeHelper.SecondsInDay);
 
     /// <summary>Null while it is closed.</summary>
     public T? StandingOf<T>(Account account, GameEventType type) where T : class, new()

@@ -31,7 +31,7 @@ public sealed class AccountFeature : Feature
     /// <summary>Features open with the campaign, but for what only developers may do.</summary>
     private List<ServerFeature> Gates()
     {
-        var rules = Server.Rules<FeatureRequiredConfigAsset>("conf/player/common/feature_required_config");
+        var rules = Server.Rules<FeatureRequiredConfigAsset>(Loaders.FeatureRequiredConfigAsset.Path);
         return [.. Enum.GetValues<FeatureType>().Where(feature => feature != FeatureType.CHEAT).Select(feature =>
             rules.GetFeatureConfig(feature) is { StageRequired: > 0 and var stage }
                 ? new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN_BY_CAMPAIGN, StageCampaignRequired = stage }
@@ -127,7 +127,7 @@ public sealed class AccountFeature : Feature
     /// <summary>A name to begin with; the first change is free.</summary>
     private string FindName(Account account)
     {
-        var name = Server.Rules<NameCollection>("conf/player/common/names").GetRandomName(Random.Shared);
+        var name = Server.Rules<NameCollection>(Loaders.NameCollection.Path).GetRandomName(Random.Shared);
         if (Server.Accounts.Find(Names, Key(name)) is not null) name = $"Hero {account.Id}";
         Server.Accounts.Mark(Names, Key(name), account);
         return name;

@@ -3,9 +3,9 @@ namespace Eightfold.Server;
 /// <summary>What accounts gain and pay. It counts as the client does, so that both sides stay in step.</summary>
 public sealed class Treasury(GameServer server)
 {
-    public BasicInfoConfig Config => server.Rules<BasicInfoConfig>("conf/player/common/basic_info_config");
+    public BasicInfoConfig Config => server.Rules<BasicInfoConfig>(Loaders.BasicInfoConfig.Path);
 
-    public SkillConfig Skills => server.Rules<SkillConfig>("conf/player/skill/common/skill_config");
+    public SkillConfig Skills => server.Rules<SkillConfig>(Loaders.SkillConfig.Path);
 
     private ArenaConfigData Arena => server.Rules<ArenaConfigData>(Loaders.ArenaConfig.Path);
 

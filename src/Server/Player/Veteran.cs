@@ -3,8 +3,6 @@ namespace Eightfold.Server;
 /// <summary>Makes of an account that of somebody who has played for some weeks, so that developers see every screen filled.</summary>
 internal sealed class Veteran(GameServer server, Account account)
 {
-    private const int SecondsOfDay = 86400;
-
     /// <summary>By hero.</summary>
     private static readonly int[] Levels = [38, 34, 29, 25, 20, 16, 11, 6];
 
@@ -119,7 +117,7 @@ internal sealed class Veteran(GameServer server, Account account)
     {
         var shop = account.Get<PlayerShop>();
         (shop.CountCurrencyBought[1], shop.CurrencyDailyBought[1], shop.BundleDailyBought[200], shop.BundleWeeklyBought[300]) = (2, 1, 1, 1);
-        (shop.GachaProgress[1], shop.ActiveFreeTimeGacha[1], shop.AdsViewLimit[1]) = (24, server.Now + SecondsOfDay / 3, 1);
+        (shop.GachaProgress[1], shop.ActiveFreeTimeGacha[1], shop.AdsViewLimit[1]) = (24, server.Now + TimeHelper.SecondsInDay / 3, 1);
         (shop.PetGemBoughtWeekly[2], shop.WishListWeaponHeroes) = (1, [0, 4]);
         shop.AddSubscriptionDay(1, 30);
         shop.AddGrowthClaim(isPremium: false, level: 5);

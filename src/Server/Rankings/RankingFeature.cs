@@ -40,7 +40,7 @@ public sealed class RankingFeature : Feature
     /// <param name="own">Null when the player has nothing to show yet.</param>
     private void Write<T>(Request request, RankingType type, Func<Random, double, T> row, T? own = null) where T : RankingRow
     {
-        var names = Server.Rules<NameCollection>("conf/player/common/names");
+        var names = Server.Rules<NameCollection>(Loaders.NameCollection.Path);
         var random = new Random((int)type);
         var taken = new HashSet<string>();
         var rows = new List<T>();

@@ -9,7 +9,7 @@ public sealed class FriendFeature : Feature
     private const int Friends = 4;
     private const int Requests = 2;
     private const int Avatars = 13;
-    private const int LongestAway = 3 * 86400;
+    private const int LongestAway = 3 * TimeHelper.SecondsInDay;
 
     public FriendFeature() => Sends<PlayerFriendBox>(PlayerDataType.FRIEND);
 
@@ -22,7 +22,7 @@ public sealed class FriendFeature : Feature
         void Add(Dictionary<long, PlayerFriend> players)
         {
             var id = -1L - box.Friends.Count - box.RequestMap.Count;
-            players[id] = new PlayerFriend { FriendId = id, FriendName = Server.Rules<NameCollection>("conf/player/common/names").GetRandomName(Random.Shared), Avatar = Random.Shared.Next(Avatars) };
+            players[id] = new PlayerFriend { FriendId = id, FriendName = Server.Rules<NameCollection>(Loaders.NameCollection.Path).GetRandomName(Random.Shared), Avatar = Random.Shared.Next(Avatars) };
         }
     }
 

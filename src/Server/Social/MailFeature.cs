@@ -3,8 +3,6 @@ namespace Eightfold.Server;
 /// <summary>Brings mails, and hands out once what is attached to them.</summary>
 public sealed class MailFeature : Feature
 {
-    private const int SecondsOfDay = 86400;
-
     public MailFeature()
     {
         Sends<PlayerMailbox>(PlayerDataType.MAIL);
@@ -27,7 +25,7 @@ public sealed class MailFeature : Feature
     }
 
     protected internal override void BeginDay(Account account) => account.Get<PlayerMailbox>().PlayerMails
-        .RemoveAll(mail => mail.DayExpire > 0 && mail.CreatedTime + (long)mail.DayExpire * SecondsOfDay <= Server.Now);
+        .RemoveAll(mail => mail.DayExpire > 0 && mail.CreatedTime + (long)mail.DayExpire * TimeHelper.SecondsInDay <= Server.Now);
 
     private LogicCode Read(Request request) => Change(request, mail => !mail.HasAttachment, (_, mail) =>
     {

@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Unix seconds as dates, and the texts of times that remain or have passed. All dates are UTC.</summary>
 public static class TimeHelper
 {
-    private const int SecondsInDay = 86400;
+    public const int SecondsInDay = 86400;
 
     public static long TotalSecondTimeStamp(DateTime date) => (long)(date - DateTime.UnixEpoch).TotalSeconds;
 

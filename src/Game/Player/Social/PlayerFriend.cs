@@ -31,8 +31,8 @@ public sealed class PlayerFriend : IComparable<PlayerFriend>
     public string GetLastTimeLoginString() => Elapsed switch
     {
         < 3600 => Ago(Keys.MIN_AGO_FORMAT, 60),
-        < 86400 => Ago(Keys.HOURS_AGO_FORMAT, 3600),
-        < 2592000 => Ago(Keys.DAY_AGO_FORMAT, 86400),
+        < TimeHelper.SecondsInDay => Ago(Keys.HOURS_AGO_FORMAT, 3600),
+        < 2592000 => Ago(Keys.DAY_AGO_FORMAT, TimeHelper.SecondsInDay),
         _ => Ago(Keys.MONTH_AGO_FORMAT, 2592000),
     };
 

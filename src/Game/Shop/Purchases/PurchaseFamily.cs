@@ -7,8 +7,6 @@ namespace Eightfold;
 public sealed record PurchaseFamily(
     Loader<PurchaseData> Packs, OpCode Request, EventID Bought, Action<PlayerShop, PurchasePack> Book, Func<PlayerShop, Dictionary<int, int>>? Ever = null)
 {
-    private const int SecondsOfDay = 86400;
-
     /// <summary>A product that several of them have belongs to the last.</summary>
     public static readonly PurchaseFamily[] All =
     [
@@ -25,7 +23,7 @@ public sealed record PurchaseFamily(
         new(Loaders.WeeklyBundleData, OpCode.SHOP_PURCHASE_WEEKLY_BUNDLE_PACK, EventID.WeeklyBundlePurchaseSuccess, (shop, pack) => shop.BundleWeeklyBought.Change(pack.Id, 1)),
         new(Loaders.ShopPremiumCard, OpCode.SHOP_PURCHASE_SUBSCRIPTION_PACK, EventID.SubscriptionPackPurchaseSuccess, (shop, pack) =>
         {
-            shop.AddSubscriptionDay(pack.Id, (int)(pack.Duration / SecondsOfDay));
+            shop.AddSubscriptionDay(pack.Id, (int)(pack.Duration / TimeHelper.SecondsInDay));
             shop.IsSkipAds |= pack.IsSkipAds;
         }),
         new(Loaders.ShopCostumeData, OpCode.SHOP_PURCHASE_SKIN_PACK, EventID.PurchaseSkinSuccess, (_, _) => { }),
