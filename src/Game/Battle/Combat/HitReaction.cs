@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What a unit does when it is hit: it flashes and flinches, or flies, falls and gets up.</summary>
+/// <summary>What a unit does when it is hit: it flinches, or flies, falls and gets up.</summary>
 public sealed class HitReaction(BaseCharacterController unit)
 {
     /// <summary>Seconds that a flinch takes.</summary>
