@@ -13,6 +13,9 @@ public sealed class RunningGame : IDisposable
     /// <summary>After so many, the window has surely asked the system what happened.</summary>
     private const int FramesToNotice = 5;
 
+    /// <summary>As short as can be: on a busy machine a few frames are long enough for a key to repeat.</summary>
+    private const int FramesOfKey = 2;
+
     /// <summary>Only what never comes may fail, on a machine that has much else to do too.</summary>
     private static readonly TimeSpan MostPatience = TimeSpan.FromMinutes(3);
 
@@ -67,7 +70,7 @@ public sealed class RunningGame : IDisposable
     /// <param name="key">As X calls it: "Escape", "Return", "a".</param>
     public void Press(string key)
     {
-        Hold(key, FramesToNotice);
+        Hold(key, FramesOfKey);
         LetPass(FramesToNotice);
     }
 
