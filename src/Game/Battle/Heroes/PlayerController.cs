@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>
 /// A hero in battle. Each frame he does what his input says, the player's or an AI's; each fixed step he moves.
 /// </summary>
-public class PlayerController : BaseCharacterController
+public partial class PlayerController : BaseCharacterController
 {
     /// <summary>Seconds in which he isn't thrown off his stride again.</summary>
     private const double Steadfast = 1.2;
@@ -13,14 +13,9 @@ public class PlayerController : BaseCharacterController
     /// <summary>Nobody looks further down for ground.</summary>
     private const float Deep = 100;
 
-    /// <summary>Who stands up in the middle of his enemies has a moment to look round.</summary>
-    private static readonly EffectData Reborn = new() { Statics = { [OptParamType.EffectType] = (int)EffectId.Immunity, [OptParamType.Duration] = 3 } };
-
     private SceneObject? _costumeEffects;
     private float _lastAxisValue;
     private double _steadyUntil;
-    private double _immortalUntil;
-    private Routine? _stop;
 
     public PlayerController()
     {
@@ -145,129 +140,6 @@ public class PlayerController : BaseCharacterController
         ModifierBridge.ApplyBonuses(PlayerHero);
     }
 
-    /// <summary>Brings him into the battle. He can be played when he has appeared.</summary>
-    public void GamePlayStart()
-    {
-        PlayerState.IsJumpLanded = PlayerState.IsPlaying = true;
-        PlayerState.IsSkillLoop = false;
-        State.IsAttack = State.IsSkill = State.IsDead = State.IsControl = false;
-        SkeletonAnimation.TimeScale = 1;
-        SetTag();
-        ShowPlayer();
-    }
-
-    public void SetTag()
-    {
-        if (!ModeManager.Instance.IsFightingMode) return;
-        if (PlayerState.IsEnemy) DisableTag();
-        else if (PlayerTag != null) PlayerTag!.ActiveSelf = true;
-    }
-
-    public void DisableTag()
-    {
-        if (PlayerTag != null) PlayerTag!.ActiveSelf = false;
-    }
-
-    public void ShowPlayer()
-    {
-        Movement.Stop();
-        Movement.ClearListForceOnCollide(ForceType.X);
-        Movement.ClearListForceOnCollide(ForceType.Y);
-        Tilt.ClearRotate();
-        PlayerState.IsShowPlayer = true;
-        DisableStopAllAction();
-        SelfFixUpdate = false;
-        LinksHelperPlayer.ResetColliders();
-        ClearColorObject();
-        BattleFx.Instance.Play(PlayerHero.PathOfEffect(AppearVfxName), Position2D, color: Color);
-        SpineController.CallAnimAppear();
-        SpineController.CallIdleAfterAppear();
-        ShowPetIfHave();
-    }
-
-    /// <summary>The first pet of his record comes, or comes back to him.</summary>
-    public void ShowPetIfHave()
-    {
-        if (PlayerHero.GetFirstPet() is not { } pet) return;
-        if (PetController != null) PetController!.FollowPlayerActive();
-        else if (Loaders.PetController.Get<Template>(pet.PetId) is { } template)
-        {
-            PetController = template.Create().Get<PetController>()!;
-            PetController.InitData(pet, this);
-            if (!IsHeroAI) ManagerModeBase.Instance?.CreatePetSignal(PetController);
-        }
-    }
-
-    public void EnablePet()
-    {
-        if (PetController != null) PetController!.Object.ActiveSelf = true;
-    }
-
-    /// <summary>It leaves the field with him.</summary>
-    public void DisablePet() => PetController.OrNull()?.DisablePet();
-
-    /// <summary>Brings him back to life.</summary>
-    /// <param name="hpPercent">The share of his health that he gets.</param>
-    /// <param name="isShow">He appears anew.</param>
-    /// <param name="buff">Makes him stronger for what is left of the battle.</param>
-    public void Revive(float hpPercent = 1, bool isShow = true, Action<PlayerController>? buff = null)
-    {
-        ResetChar();
-        RecoveryFullHP();
-        buff?.Invoke(this);
-        if (hpPercent > 0) Stat.Health.SetPercent(hpPercent);
-        _immortalUntil = World.Time.Now + TimeImmortalRevive;
-        if (!isShow) return;
-        ShowPlayer();
-        EffectManager.AddEffect(Reborn, UnitGuid);
-    }
-
-    /// <summary>Ends what he does, for another life.</summary>
-    public void ResetChar()
-    {
-        Reset();
-        State.IsControl = State.IsAttack = State.IsJumpAttack = State.IsDashAttack = State.IsSkill = State.IsInAir = false;
-        PlayerState.IsJumpLanded = PlayerState.Jumped = PlayerState.DoubleJumped = PlayerState.IsSkillLoop = PlayerState.IsDash = IsDashing = false;
-        PlayerState.IsPlaying = PlayerState.IsShowPlayer = CanAirAtk = true;
-        _lastAxisValue = 0;
-        Movement.SetFall(false);
-        Movement.Stop();
-        Movement.ClearListForceOnCollide(ForceType.X);
-        Movement.ClearListForceOnCollide(ForceType.Y);
-        ClearStunStatus();
-        ActiveGhostAnimate(false);
-        LinksHelperPlayer.ResetColliders();
-        UpdateInfo();
-    }
-
-    /// <summary>The end of a battle: he does nothing more.</summary>
-    public void FinishGamePlay() => State.IsControl = false;
-
-    /// <summary>He stands there for so long, whoever plays him.</summary>
-    public void StopAllActionInSecond(float second)
-    {
-        DisableStopAllAction();
-        State.IsStopAllAction = true;
-        _stop = this.StartDelayMethod(second, DisableStopAllAction);
-    }
-
-    public void DisableStopAllAction()
-    {
-        _stop?.Stop();
-        State.IsStopAllAction = false;
-    }
-
-    /// <summary>Fades him out of the battle. Somebody else has to run it, for he ends switched off.</summary>
-    /// <param name="speed">1 takes a second.</param>
-    public IEnumerator<Wait> SetInvisiblePlayer(float speed)
-    {
-        for (; SkeletonAnimation.Alpha > 0; SkeletonAnimation.Alpha -= speed * World.Time.Delta) yield return Wait.NextFrame;
-        this.PostEvent(IsHeroAI ? EventID.RemoveAIHero : EventID.RemovePlayer, this);
-        Object.ActiveSelf = false;
-    }
-
-    public void SetVisiblePlayer() => SkeletonAnimation.Alpha = 1;
-
     /// <summary>Where somebody can stand below a place: on ground, else on a platform, else where he stands himself.</summary>
     public Vector2 FindLandableSpawnPos(Vector2 place) =>
         World.Collisions.Ray(place, -Vector2.UnitY, Deep, out var ground, GameManager.LayerGroundMask, triggers: false)
@@ -321,15 +193,6 @@ public class PlayerController : BaseCharacterController
         AfterFixedUpdate();
     }
 
-    /// <summary>His appearance is over: he is the player's.</summary>
-    public void Appeared()
-    {
-        if (!PlayerState.IsPlaying) return;
-        PlayerState.IsShowPlayer = false;
-        State.IsControl = true;
-        this.PostEvent(EventID.PlayerSpawnAnimationComplete, this);
-    }
-
     /// <summary>Leaves shapes of him behind.</summary>
     public void ActiveGhostAnimate(bool isActive)
     {
@@ -373,43 +236,12 @@ public class PlayerController : BaseCharacterController
         else HitReaction.Flinch(source.Weight, direction.X < 0);
     }
 
-    public override void OnDead(Vector3 direction)
-    {
-        if (IsWon) return;
-        PlayerActionController.Dash.StartDashTrailEffect(false);
-        Movement.ClearListForceOnCollide(ForceType.X);
-        if (!State.IsGrounded && !PlayerStateSpecial.IsOnCrawlerAttack) FlyOff(isLeft: direction.X < 0);
-        PlayDead(false);
-        base.OnDead(direction);
-        Movement.GravityModifier = UnitMovement.BaseGravityModifier;
-        this.PostEvent(EventID.KillPlayer, this);
-        if (IsHeroAI) this.PostEvent(EventID.HeroAIDead, this);
-    }
-
-    public override void PlayDead(bool isRunning)
-    {
-        // Who has him in his claws does with him what he likes.
-        if (PlayerStateSpecial.IsOnCrawlerAttack) return;
-        if (State.IsGrounded) SpineController.CallAnimDie();
-        else SpineController.CallAnimDieKnocked();
-    }
-
-    public override void SetAnimDieLanding() => SpineController.CallAnimDieLanding();
-
     protected override SpineController CreateSpineController() => new PlayerSpineController(this);
 
     /// <summary>A dash that ends at a wall doesn't stick to it.</summary>
     private void SlideDown()
     {
         if (PlayerState.IsDash || State.IsDashAttack) Movement.GravityModifier = UnitMovement.BaseGravityModifier;
-    }
-
-    /// <summary>The blow that kills him in the air throws him, and he sees who it was.</summary>
-    private void FlyOff(bool isLeft)
-    {
-        SetPlayerFlip(!isLeft);
-        Movement.AddForceOverTime(LinksHelper.FlyForceX, ForceType.X, isLeft);
-        Movement.AddForceOverTime(LinksHelper.FlyForceY, ForceType.Y);
     }
 
     protected override void OnCreated()

@@ -1,0 +1,176 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>How he comes into a battle, dies, comes back and leaves.</summary>
+public partial class PlayerController
+{
+    /// <summary>Who stands up in the middle of his enemies has a moment to look round.</summary>
+    private static readonly EffectData Reborn = new() { Statics = { [OptParamType.EffectType] = (int)EffectId.Immunity, [OptParamType.Duration] = 3 } };
+
+    private double _immortalUntil;
+    private Routine? _stop;
+
+    /// <summary>Brings him into the battle. He can be played when he has appeared.</summary>
+    public void GamePlayStart()
+    {
+        PlayerState.IsJumpLanded = PlayerState.IsPlaying = true;
+        PlayerState.IsSkillLoop = false;
+        State.IsAttack = State.IsSkill = State.IsDead = State.IsControl = false;
+        SkeletonAnimation.TimeScale = 1;
+        SetTag();
+        ShowPlayer();
+    }
+
+    public void SetTag()
+    {
+        if (!ModeManager.Instance.IsFightingMode) return;
+        if (PlayerState.IsEnemy) DisableTag();
+        else if (PlayerTag != null) PlayerTag!.ActiveSelf = true;
+    }
+
+    public void DisableTag()
+    {
+        if (PlayerTag != null) PlayerTag!.ActiveSelf = false;
+    }
+
+    public void ShowPlayer()
+    {
+        Movement.Stop();
+        Movement.ClearListForceOnCollide(ForceType.X);
+        Movement.ClearListForceOnCollide(ForceType.Y);
+        Tilt.ClearRotate();
+        PlayerState.IsShowPlayer = true;
+        DisableStopAllAction();
+        SelfFixUpdate = false;
+        LinksHelperPlayer.ResetColliders();
+        ClearColorObject();
+        BattleFx.Instance.Play(PlayerHero.PathOfEffect(AppearVfxName), Position2D, color: Color);
+        SpineController.CallAnimAppear();
+        SpineController.CallIdleAfterAppear();
+        ShowPetIfHave();
+    }
+
+    /// <summary>The first pet of his record comes, or comes back to him.</summary>
+    public void ShowPetIfHave()
+    {
+        if (PlayerHero.GetFirstPet() is not { } pet) return;
+        if (PetController != null) PetController!.FollowPlayerActive();
+        else if (Loaders.PetController.Get<Template>(pet.PetId) is { } template)
+        {
+            PetController = template.Create().Get<PetController>()!;
+            PetController.InitData(pet, this);
+            if (!IsHeroAI) ManagerModeBase.Instance?.CreatePetSignal(PetController);
+        }
+    }
+
+    public void EnablePet()
+    {
+        if (PetController != null) PetController!.Object.ActiveSelf = true;
+    }
+
+    /// <summary>It leaves the field with him.</summary>
+    public void DisablePet() => PetController.OrNull()?.DisablePet();
+
+    /// <summary>Brings him back to life.</summary>
+    /// <param name="hpPercent">The share of his health that he gets.</param>
+    /// <param name="isShow">He appears anew.</param>
+    /// <param name="buff">Makes him stronger for what is left of the battle.</param>
+    public void Revive(float hpPercent = 1, bool isShow = true, Action<PlayerController>? buff = null)
+    {
+        ResetChar();
+        RecoveryFullHP();
+        buff?.Invoke(this);
+        if (hpPercent > 0) Stat.Health.SetPercent(hpPercent);
+        _immortalUntil = World.Time.Now + TimeImmortalRevive;
+        if (!isShow) return;
+        ShowPlayer();
+        EffectManager.AddEffect(Reborn, UnitGuid);
+    }
+
+    /// <summary>Ends what he does, for another life.</summary>
+    public void ResetChar()
+    {
+        Reset();
+        State.IsControl = State.IsAttack = State.IsJumpAttack = State.IsDashAttack = State.IsSkill = State.IsInAir = false;
+        PlayerState.IsJumpLanded = PlayerState.Jumped = PlayerState.DoubleJumped = PlayerState.IsSkillLoop = PlayerState.IsDash = IsDashing = false;
+        PlayerState.IsPlaying = PlayerState.IsShowPlayer = CanAirAtk = true;
+        _lastAxisValue = 0;
+        Movement.SetFall(false);
+        Movement.Stop();
+        Movement.ClearListForceOnCollide(ForceType.X);
+        Movement.ClearListForceOnCollide(ForceType.Y);
+        ClearStunStatus();
+        ActiveGhostAnimate(false);
+        LinksHelperPlayer.ResetColliders();
+        UpdateInfo();
+    }
+
+    /// <summary>The end of a battle: he does nothing more.</summary>
+    public void FinishGamePlay() => State.IsControl = false;
+
+    /// <summary>He stands there for so long, whoever plays him.</summary>
+    public void StopAllActionInSecond(float second)
+    {
+        DisableStopAllAction();
+        State.IsStopAllAction = true;
+        _stop = this.StartDelayMethod(second, DisableStopAllAction);
+    }
+
+    public void DisableStopAllAction()
+    {
+        _stop?.Stop();
+        State.IsStopAllAction = false;
+    }
+
+    /// <summary>Fades him out of the battle. Somebody else has to run it, for he ends switched off.</summary>
+    /// <param name="speed">1 takes a second.</param>
+    public IEnumerator<Wait> SetInvisiblePlayer(float speed)
+    {
+        for (; SkeletonAnimation.Alpha > 0; SkeletonAnimation.Alpha -= speed * World.Time.Delta) yield return Wait.NextFrame;
+        this.PostEvent(IsHeroAI ? EventID.RemoveAIHero : EventID.RemovePlayer, this);
+        Object.ActiveSelf = false;
+    }
+
+    public void SetVisiblePlayer() => SkeletonAnimation.Alpha = 1;
+
+    /// <summary>His appearance is over: he is the player's.</summary>
+    public void Appeared()
+    {
+        if (!PlayerState.IsPlaying) return;
+        PlayerState.IsShowPlayer = false;
+        State.IsControl = true;
+        this.PostEvent(EventID.PlayerSpawnAnimationComplete, this);
+    }
+
+    public override void OnDead(Vector3 direction)
+    {
+        if (IsWon) return;
+        PlayerActionController.Dash.StartDashTrailEffect(false);
+        Movement.ClearListForceOnCollide(ForceType.X);
+        if (!State.IsGrounded && !PlayerStateSpecial.IsOnCrawlerAttack) FlyOff(isLeft: direction.X < 0);
+        PlayDead(false);
+        base.OnDead(direction);
+        Movement.GravityModifier = UnitMovement.BaseGravityModifier;
+        this.PostEvent(EventID.KillPlayer, this);
+        if (IsHeroAI) this.PostEvent(EventID.HeroAIDead, this);
+    }
+
+    public override void PlayDead(bool isRunning)
+    {
+        // Who has him in his claws does with him what he likes.
+        if (PlayerStateSpecial.IsOnCrawlerAttack) return;
+        if (State.IsGrounded) SpineController.CallAnimDie();
+        else SpineController.CallAnimDieKnocked();
+    }
+
+    public override void SetAnimDieLanding() => SpineController.CallAnimDieLanding();
+
+    /// <summary>The blow that kills him in the air throws him, and he sees who it was.</summary>
+    private void FlyOff(bool isLeft)
+    {
+        SetPlayerFlip(!isLeft);
+        Movement.AddForceOverTime(LinksHelper.FlyForceX, ForceType.X, isLeft);
+        Movement.AddForceOverTime(LinksHelper.FlyForceY, ForceType.Y);
+    }
+}
