@@ -21,10 +21,9 @@ public sealed class ProcessHealth(BaseCharacterController unit)
         unit.Stat.ReduceHealth(amount);
         if (IsEndurance) unit.Stat.ReduceEndurance(amount);
         if (!unit.State.IsDead && unit.Stat.Health.IsDead) unit.OnDead(direction);
-        if (!IsEndurance || !unit.Stat.Endurance.IsRemoveEndurance) return;
-        IsEndurance = false;
-        _isBroken = !unit.State.IsDead && unit.Object.IsActive;
-        if (_isBroken) BattleFx.Instance.Play("effectgfx/guard_break", unit.Middle);
+        if (!IsEndurance || !unit.Stat.Endurance.IsRemoveEndurance || unit.State.IsDead || !unit.Object.IsActive) return;
+        (IsEndurance, _isBroken) = (false, true);
+        BattleFx.Instance.Play("effectgfx/guard_break", unit.Middle);
     }
 
     /// <summary>Once it is broken, endurance comes back by and by, and only all of it counts.</summary>

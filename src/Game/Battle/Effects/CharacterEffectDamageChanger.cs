@@ -8,7 +8,8 @@ public sealed class CharacterEffectDamageChanger() : CharacterEffect(EffectId.Da
     protected override void Apply(bool isFirst)
     {
         UnApplyEffect();
-        Bearer.ModifierBridge.ApplyModifier(_line = EffectData.Line);
+        // A line of its own: receivers keep the same one only once.
+        Bearer.ModifierBridge.ApplyModifier(_line = new ModifierDamage(EffectData));
     }
 
     protected override void UnApplyEffect()

@@ -94,6 +94,38 @@ public sealed class StatusTests : IDisposable
         Assert.Equal(EffectId.StatChanger, bonus.EffectId);
     }
 
+    /// <summary>The first to end takes only its own line away.</summary>
+    [Fact]
+    public void BonusesThatStandAloneAddUp()
+    {
+        var lines = _hero.ModifierReceiver!.ReceiverInfo.ListModifierDamage;
+        var (before, bonus) = (lines.Count, Effects.Read("effect_type DamageChanger duration 0.5 stack_type INDEPENDENT calculation Raw value 10"));
+        _hero.EffectManager.AddEffect(bonus, bonus.Guid);
+        _world.Step(15);
+        _hero.EffectManager.AddEffect(bonus, bonus.Guid);
+        Assert.Equal(before + 2, lines.Count);
+        _world.Step(20);
+        Assert.Equal(before + 1, lines.Count);
+        _world.Step(20);
+        Assert.Equal(before, lines.Count);
+    }
+
+    /// <summary>Who is hurt while he is away still gets his endurance back.</summary>
+    [Fact]
+    public void EnduranceUsedUpOffTheFieldComesBack()
+    {
+        Enemy.Stat.StatCollection.InitStat(StatType.Endurance, 20);
+        Enemy.Stat.StatCollection.InitStat(StatType.TimeRegenEndurance, 0.5f);
+        Enemy.ProcessHealth.Begin();
+        Enemy.Object.ActiveSelf = false;
+        Enemy.ProcessHealth.ReduceHealth(30, Vector3.UnitX);
+        Enemy.Object.ActiveSelf = true;
+        Enemy.ProcessHealth.ReduceHealth(1, Vector3.UnitX);
+        _world.Step(60);
+        Assert.True(Enemy.ProcessHealth.IsEndurance);
+        Assert.True(Enemy.Stat.Endurance.IsFull);
+    }
+
     [Fact]
     public void NothingHealsWhoseWoundsAreOpen()
     {
