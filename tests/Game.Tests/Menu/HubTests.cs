@@ -105,17 +105,24 @@ public sealed class HubTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
-    /// <summary>A numbered lesson that waits for the home screen goes on when that has come in, and not before.</summary>
-    [Fact]
-    public void TheNextLessonBeginsAtHome()
+    /// <summary>
+    /// A numbered lesson that waits for the home screen goes on when that has come in, and not before. Who comes back to
+    /// another screen can leave it.
+    /// </summary>
+    [Theory]
+    [InlineData(TypeEventScene.None)]
+    [InlineData(TypeEventScene.OpenShop)]
+    public void TheNextLessonBeginsAtHome(TypeEventScene request)
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = 5;
         var lessons = Loaders.TutorialData.Get()!.ListTutorialStep;
         lessons.AddRange(TutorialData.Of(Sheet.Read("StepId\n12\n13\n", "lessons")).ListTutorialStep);
         TutorialManager.Instance.CurrentStep = 12;
+        SceneManager.Instance.EventChangeScene = request;
         Enter();
         _world.Step(5);
-        Assert.Equal((true, false), Covered());
+        Assert.Equal((request == TypeEventScene.None, false), Covered());
+        if (request != TypeEventScene.None) Press("backButton");
         _world.StepUntil(() => TutorialManager.IsStep(13));
         Assert.Equal((true, true), Covered());
 
