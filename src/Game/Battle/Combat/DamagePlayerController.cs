@@ -11,7 +11,8 @@ public class DamagePlayerController : DamageController
 
     protected override void Init()
     {
-        if (ManagerModeBase.Instance is not { } battle) return;
+        // What has left its hero brings what it was given, or nothing.
+        if (IsCameOut || ManagerModeBase.Instance is not { } battle) return;
         var isAI = CharacterController.OrNull() is PlayerController { IsHeroAI: true };
         var hero = isAI ? battle!.HeroAI : battle!.UserInGame.CurrentController;
         (DamageSource, var source) = hero == null ? default : Find(hero!.PlayerActionController);

@@ -48,6 +48,17 @@ public sealed class HitObjectTests : IDisposable
         }
     }
 
+    [Fact]
+    public void WhatHasLeftItsHeroBringsOnlyWhatItWasGiven()
+    {
+        var hero = _battle.UserInGame.CurrentController;
+        var shot = Template.FromText("<object><DamagePlayerController attackType=\"Attack\" isCameOut=\"true\" /></object>").Create().Get<DamageController>()!;
+        shot.SetController(hero);
+        Assert.Null(shot.GetDamage());
+        shot.SetDamage(hero.PlayerActionController.Attack);
+        Assert.Same(hero, shot.GetDamage()!.Unit);
+    }
+
     /// <summary>What an enemy's skill puts into the scene asks the enemy, whoever else has had a say.</summary>
     [Fact]
     public void AnEffectOfASkillKnowsWhoseItIs()
