@@ -326,7 +326,10 @@ public sealed class StartTests : IDisposable
         servers.Clear();
         (servers[5], servers[7], servers[9]) = (0, 0, 0);
         DataAccountPlayer.PlayerLocalData.LastLoginServer = last;
-        World.Scenes.Find<ModuleUILogin>()!.SelectServerOnclick();
+        var login = World.Scenes.Find<ModuleUILogin>()!;
+        login.GuestOnClick();
+        Assert.Equal("choose_server".Localize(), Find("selectServerButton")!.Object.Child("label")!.Get<Text>()!.Content);
+        login.SelectServerOnclick();
         Press("okButton");
         Assert.Equal(expected, DataAccountPlayer.PlayerLocalData.Server);
         Assert.Equal($"cluster_{expected}".Localize(), Find("selectServerButton")!.Object.Child("label")!.Get<Text>()!.Content);

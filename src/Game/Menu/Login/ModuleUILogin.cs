@@ -105,6 +105,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
     private void ShowServer()
     {
         SelectServerButton.Object.ActiveSelf = !LoginObject.ActiveSelf && NetworkController.ConnectionHandler is { ServerDict.Count: > 1 };
-        ServerName.Content = Localize.GetLocalizedString($"cluster_{DataAccountPlayer.PlayerLocalData.Server}");
+        var server = DataAccountPlayer.PlayerLocalData.Server;
+        ServerName.Content = server == NoServer ? "choose_server".Localize() : Localize.GetLocalizedString($"cluster_{server}");
     }
 }
