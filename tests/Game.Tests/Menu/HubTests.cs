@@ -425,8 +425,10 @@ public sealed class HubTests : IDisposable
         EventDispatcher.Instance.PostEvent(EventID.EventSecretBoxOpen);
         Assert.Equal((false, true), Seen());
 
-        Press("shop");
         GameManager.SetServerTime(1_001_000);
+        EventDispatcher.Instance.PostEvent(EventID.EventSecretBoxOpen);
+        Assert.Equal((false, false), Seen());
+        Press("shop");
         Press("backButton");
         Assert.Equal((false, false), Seen());
 

@@ -10,6 +10,8 @@ public sealed class SecretBox : SceneComponent
 
     [FromTemplate] private SceneObject Claimed { get; set; } = null!;
 
+    private static bool IsInTime => DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_SECRET_BOX);
+
     protected override void OnCreated()
     {
         ButtonSecretBox.Clicked.Add(_ => MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.EventSecretBoxScreen));
@@ -24,13 +26,13 @@ public sealed class SecretBox : SceneComponent
         ButtonSecretBox.Object.ActiveSelf = false;
         // The panel that shows the hero is about to become the current one.
         After(Wait.NextFrame, () => ButtonSecretBox.Object.ActiveSelf =
-            DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_SECRET_BOX)
-            && MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow is MainMenuPanelType.MainScreen or MainMenuPanelType.WorldMapScreen);
+            IsInTime && MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow is MainMenuPanelType.MainScreen or MainMenuPanelType.WorldMapScreen);
     }
 
     private void ShowStatus()
     {
         Claimed.ActiveSelf = DataAccountPlayer.PlayerEvents.PlayerEventSecretBox is { IsClaimed: true };
         Waiting.ActiveSelf = !Claimed.ActiveSelf;
+        if (!IsInTime) ButtonSecretBox.Object.ActiveSelf = false;
     }
 }
