@@ -9,8 +9,8 @@ public sealed class LiveEvents(GameServer server)
     public EventTime? RunOf(GameEventType type) =>
         EventCalendar.Of(server).GetEventTime(type) is { } run && server.Now < run.EndTime ? run : null;
 
-    /// <summary>Which day of its run it is, from 0 on.</summary>
-    public int DayOf(GameEventType type) => (int)((server.Now - RunOf(type)!.StartTime) / TimeHelper.SecondsInDay);
+    /// <summary>Which day of its latest run it is, from 0 on: that may have ended while a request was answered.</summary>
+    public int DayOf(GameEventType type) => (int)((server.Now - EventCalendar.Of(server).GetEventTime(type)!.StartTime) / TimeHelper.SecondsInDay);
 
     /// <summary>Null while it is closed.</summary>
     public T? StandingOf<T>(Account account, GameEventType type) where T : class, new()

@@ -43,6 +43,8 @@ public sealed class HealthBloodBar : SceneComponent
 
     public void Show(float percent, float percentBefore)
     {
+        // Off the field it would keep its place in the air for ever.
+        if (!Object.IsActive) return;
         if (!Border.ActiveSelf)
         {
             FakeHealth.Fill = percentBefore;
