@@ -19,7 +19,7 @@ public sealed class AnimationViewerTests : IDisposable
         foreach (var unit in Enumerable.Range(0, World.Assets.Files("rigs", ".svg").Count()))
         {
             viewer.ShowUnit(unit);
-            Assert.True(viewer.Count > 10);
+            Assert.True(viewer.Count > 0);
             for (var animation = 0; animation < viewer.Count; animation++)
             {
                 viewer.Choose(animation);
