@@ -187,7 +187,7 @@ public sealed class GameServer : IDisposable
 
     private void Deal(Incoming incoming, Request request)
     {
-        var (session, moment, message) = incoming;
+        var (session, moment, message, number) = incoming;
         switch (moment)
         {
             case Moment.Connected:
@@ -195,7 +195,7 @@ public sealed class GameServer : IDisposable
                 foreach (var feature in _features) feature.Greet(session);
                 break;
             case Moment.Asked:
-                request.Session = session;
+                (request.Session, request.Number) = (session, number);
                 message.ReadBody(request.Body);
                 Answer(request, message.OpCode);
                 message.Release();
@@ -222,7 +222,7 @@ public sealed class GameServer : IDisposable
         try
         {
             request.Entered = null;
-            Accounts.Change(() => Handle(request, opCode, operation));
+            Accounts.Change(() => Handle(request, opCode, operation), () => Remember(request));
             if (request.Entered is { } account) Enter(request.Session, account);
             request.Session.Send(request.Answer);
         }
@@ -242,6 +242,12 @@ public sealed class GameServer : IDisposable
     {
         if (request.Session.Account is { } account) BeginDay(account);
         request.Session.Begin(request.Answer, opCode);
+        request.AnswerBegins = request.Answer.WritePos;
+        if (request is { Number: not 0, Session.Account: { } asker } && Accounts.Store.FindAnswer(asker.Id, request.Number) is { } given)
+        {
+            request.Answer.PutBytes(given);
+            return;
+        }
         if (!operation.HasLogicCode)
         {
             operation.Handle(request);
@@ -250,6 +256,13 @@ public sealed class GameServer : IDisposable
         var place = request.Answer.WritePos;
         request.Answer.PutShort(0);
         request.Answer.Patch(place, (short)operation.Handle(request));
+    }
+
+    /// <summary>Who asks the same again, because the answer got lost on its way, is told the same: nothing is paid or given twice.</summary>
+    private void Remember(Request request)
+    {
+        if (request is { Number: not 0, Session.Account: { } asker })
+            Accounts.Store.KeepAnswer(asker.Id, request.Number, request.Answer.Written[request.AnswerBegins..].ToArray());
     }
 
     private static void Refuse(Request request, int opCode, LogicCode reason)

@@ -8,9 +8,13 @@ namespace Eightfold.Server;
 /// </summary>
 public sealed class AccountStore : IDisposable
 {
+    /// <summary>So many answers are kept for an account: more than a client ever waits for.</summary>
+    private const int MostAnswers = 64;
+
     private readonly SqliteConnection _database;
     private readonly Dictionary<string, SqliteCommand> _commands = [];
     private SqliteTransaction? _transaction;
+    private int _changesBefore;
 
     public AccountStore(string file)
     {
@@ -22,10 +26,16 @@ public sealed class AccountStore : IDisposable
             PRAGMA synchronous = NORMAL;
             CREATE TABLE IF NOT EXISTS accounts (id INTEGER PRIMARY KEY AUTOINCREMENT, created INTEGER NOT NULL);
             CREATE TABLE IF NOT EXISTS blocks (account INTEGER NOT NULL, name TEXT NOT NULL, json TEXT NOT NULL, PRIMARY KEY (account, name)) WITHOUT ROWID;
+            CREATE TABLE IF NOT EXISTS answers (account INTEGER NOT NULL, place INTEGER NOT NULL, request INTEGER NOT NULL, answer BLOB NOT NULL, PRIMARY KEY (account, place)) WITHOUT ROWID;
             CREATE TABLE IF NOT EXISTS marks (kind TEXT NOT NULL, value TEXT NOT NULL, account INTEGER NOT NULL, PRIMARY KEY (kind, value)) WITHOUT ROWID;
             """;
         command.ExecuteNonQuery();
     }
+
+    /// <summary>The transaction that runs has changed something.</summary>
+    public bool HasWritten => Changes != _changesBefore;
+
+    private int Changes => SQLitePCL.raw.sqlite3_total_changes(_database.Handle);
 
     public long Create() => (long)Ask("INSERT INTO accounts (created) VALUES (unixepoch()) RETURNING id")!;
 
@@ -34,6 +44,7 @@ public sealed class AccountStore : IDisposable
     public void Delete(long account)
     {
         Ask("DELETE FROM marks WHERE account = $0", account);
+        Ask("DELETE FROM answers WHERE account = $0", account);
         Ask("DELETE FROM blocks WHERE account = $0", account);
         Ask("DELETE FROM accounts WHERE id = $0", account);
     }
@@ -52,12 +63,21 @@ public sealed class AccountStore : IDisposable
 
     public void Unmark(string kind, string value) => Ask("DELETE FROM marks WHERE kind = $0 AND value = $1", kind, value);
 
+    /// <summary>What the account was answered to the request of this number; null when it changed nothing or is long ago.</summary>
+    public byte[]? FindAnswer(long account, long request) =>
+        (byte[]?)Ask("SELECT answer FROM answers WHERE account = $0 AND place = $1 AND request = $2", account, Place(request), request);
+
+    /// <summary>Numbers follow one another: the oldest answer gives way.</summary>
+    public void KeepAnswer(long account, long request, byte[] answer) =>
+        Ask("INSERT OR REPLACE INTO answers (account, place, request, answer) VALUES ($0, $1, $2, $3)", account, Place(request), request, answer);
+
     /// <summary>All that <paramref name="work"/> writes is kept, or nothing of it when it throws.</summary>
     public void InOneTransaction(Action work)
     {
         using var transaction = _transaction = _database.BeginTransaction(deferred: true);
         try
         {
+            _changesBefore = Changes;
             work();
             transaction.Commit();
         }
@@ -72,6 +92,8 @@ public sealed class AccountStore : IDisposable
         foreach (var command in _commands.Values) command.Dispose();
         _database.Dispose();
     }
+
+    private static long Place(long request) => (long)((ulong)request % MostAnswers);
 
     /// <summary>The first value of the first row, or null.</summary>
     private object? Ask(string sql, params ReadOnlySpan<object> values)

@@ -39,7 +39,8 @@ public sealed class Accounts(AccountStore store)
     }
 
     /// <summary>Runs a request and writes what it changed in any account; when it throws, nothing has happened. One at a time, from any thread.</summary>
-    public void Change(Action request)
+    /// <param name="changed">Called when there was something to write, which it then belongs to.</param>
+    public void Change(Action request, Action? changed = null)
     {
         using var turn = _turn.EnterScope();
         try
@@ -48,6 +49,7 @@ public sealed class Accounts(AccountStore store)
             {
                 request();
                 foreach (var account in _touched) account.Save();
+                if (store.HasWritten) changed?.Invoke();
             });
         }
         catch

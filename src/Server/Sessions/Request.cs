@@ -14,6 +14,12 @@ public sealed class Request
     /// <summary>What follows the result code.</summary>
     public ByteBuf Answer { get; } = new();
 
+    /// <summary>By which the client knows it, also when it is sent again; 0 where it gave none.</summary>
+    internal long Number { get; set; }
+
+    /// <summary>Where in the frame the answer's own bytes begin.</summary>
+    internal int AnswerBegins { get; set; }
+
     /// <summary>The account that the session is logged in to once the request has been written down.</summary>
     internal Account? Entered { get; set; }
 }

@@ -71,10 +71,21 @@ public sealed class Session(Socket socket)
     {
         var buffer = new byte[16 * 1024];
         var complete = new List<Message>();
+        var number = 0L;
         while (await socket.ReceiveAsync(buffer) is > 0 and var read)
         {
             _packer.Receive(buffer.AsSpan(0, read), complete.Add);
-            foreach (var message in complete) await incoming.WriteAsync(new(this, Moment.Asked, message));
+            foreach (var message in complete)
+            {
+                if (message.OpCode == (short)OpCode.REQUEST_NUMBER)
+                {
+                    number = message.ReadLong();
+                    message.Release();
+                    continue;
+                }
+                await incoming.WriteAsync(new(this, Moment.Asked, message, number));
+                number = 0;
+            }
             complete.Clear();
         }
     }

@@ -11,6 +11,9 @@ public enum OpCode
     PLAYER_GET_DATA = 12,
     PLAYER_LOGIN_ENCRYPTED = 15,
     PLAYER_REGISTER_ENCRYPTED,
+
+    /// <summary>The number of the request that comes next: one that is sent again is known by it, and done once.</summary>
+    REQUEST_NUMBER,
     PLAYER_CHANGE_NAME = 20,
     PLAYER_CHANGE_AVATAR,
     PLAYER_CHANGE_LANGUAGE,

@@ -79,6 +79,12 @@ public sealed class ByteBuf
 
     public void PutUlong(ulong value) => PutLong((long)value);
 
+    /// <summary>What was written elsewhere.</summary>
+    public void PutBytes(ReadOnlySpan<byte> bytes)
+    {
+        if (Room(bytes.Length, out var room)) bytes.CopyTo(room);
+    }
+
     /// <summary>Overwrites two bytes that were written before.</summary>
     public void Patch(int position, short value) => BinaryPrimitives.WriteInt16LittleEndian(Data.AsSpan(position, 2), value);
 

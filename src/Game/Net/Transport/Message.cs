@@ -13,6 +13,9 @@ public readonly struct Message(byte[] data, int length)
     /// <summary>Of the body; 0 when it is empty.</summary>
     public byte FirstByte => length > OpCodeSize ? data[OpCodeSize] : (byte)0;
 
+    /// <summary>What a body of one long number says; 0 for a shorter one.</summary>
+    public long ReadLong() => length >= OpCodeSize + sizeof(long) ? BinaryPrimitives.ReadInt64LittleEndian(data.AsSpan(OpCodeSize)) : 0;
+
     public void ReadBody(ByteBuf buffer) => buffer.Read(data, OpCodeSize, length);
 
     public static Message Copy(ReadOnlySpan<byte> data)
