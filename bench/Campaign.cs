@@ -82,18 +82,15 @@ internal static class Campaign
         hero.Stat.Health.OnChange += (now, before) => lost += Math.Max(0, before - now);
         hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttackAndSkill,
             (enemy, _) => blows[enemy is EnemyController { IsSpecial: true } ? 1 : 0]++);
-        EventDispatcher.Instance.RegisterListener(EventID.KillEnemy, Count);
+        BattleSignals.KillEnemy.Listen(battle, enemy => fallen[enemy.IsSpecial ? 1 : 0]++);
         for (var frame = 0; !battle.IsFinishGame && frame * Clock.FrameLength < MostSeconds; frame++)
         {
             if (hero.Stat.Health.Percent < Refill) hero.Stat.SetFullHp();
             World.Frame(draw: false);
         }
-        EventDispatcher.Instance.RemoveListener(EventID.KillEnemy, Count);
         var outcome = battle.IsWinGame ? "" : battle.IsFinishGame ? "lost" : "no end";
         Console.WriteLine($"{id,6} {record.Level,6} {record.GetStatsUpgradeLevel(StatType.PhysicalDamage),6} {battle.TotalTimePlay,3}"
             + $"  {Mean(0),5:0.0}  {Mean(1),5:0.0}  {lost,11:0%}  {outcome}");
-
-        void Count(SceneComponent? sender, object? enemy) => fallen[((EnemyController)enemy!).IsSpecial ? 1 : 0]++;
 
         double Mean(int kind) => (double)blows[kind] / Math.Max(1, fallen[kind]);
     }

@@ -57,7 +57,7 @@ return 0;
 static void Begin(Options options, Window window)
 {
     World.Start(new WorldOptions(options.Content, window.Graphics, window.Input, new RaylibSpeaker(), options.User));
-    World.Assets.Register(typeof(EventDispatcher).Assembly);
+    World.Assets.Register(typeof(GameManager).Assembly);
     World.Device.Services.Ads = new HouseAds();
     World.Device.Services.Store = new HouseStore();
     World.Painter.Resolution = new Vector2(options.Lines * 16 / 9, options.Lines);

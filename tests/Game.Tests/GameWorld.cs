@@ -7,7 +7,7 @@ public sealed class GameWorld : IDisposable
 
     public GameWorld()
     {
-        World.Assets.Register(typeof(EventDispatcher).Assembly);
+        World.Assets.Register(typeof(GameManager).Assembly);
         CheatManager.IsDeveloperBuild = true;
     }
 

@@ -470,9 +470,9 @@ public sealed class SessionTests : IDisposable
     {
         protected override void OnCreated()
         {
-            this.RegisterListener(EventID.OnHandshakeResult, (_, _) => NetworkController.ConnectionHandler!.LoginWithEncrypted());
-            this.RegisterListener(EventID.Register, (_, code) => OnLogin((LogicCode)code!));
-            this.RegisterListener(EventID.Login, (_, code) => OnLogin((LogicCode)code!));
+            SessionSignals.OnHandshakeResult.Listen(this, () => NetworkController.ConnectionHandler!.LoginWithEncrypted());
+            SessionSignals.Register.Listen(this, OnLogin);
+            SessionSignals.Login.Listen(this, OnLogin);
         }
 
         private static void OnLogin(LogicCode code)

@@ -78,12 +78,12 @@ public sealed class StartTests : IDisposable
     public void WhatArrivesAfterTheAccountDoesNotBeginTheFirstFightTwice()
     {
         using var server = Serve();
-        object? account = null;
+        PlayerDataInbound? account = null;
         var starts = 0;
-        EventDispatcher.Instance.RegisterListener(EventID.GetDataPlayer, (_, answer) => account = answer);
-        EventDispatcher.Instance.RegisterListener(EventID.StartCampaign, (_, _) =>
+        AccountSignals.GetDataPlayer.Listen(GameManager.Instance, answer => account = answer);
+        CampaignSignals.StartCampaign.Listen(GameManager.Instance, () =>
         {
-            if (++starts == 1) EventDispatcher.Instance.PostEvent(EventID.GetDataPlayer, null, account);
+            if (++starts == 1) AccountSignals.GetDataPlayer.Post(account!);
         });
         World.Scenes.Load(nameof(NameScene.loadingMenu));
         Press("tabToPlayButton");
@@ -108,7 +108,7 @@ public sealed class StartTests : IDisposable
         using var server = Serve();
         using var door = new TcpListener(IPAddress.Loopback, 0);
         door.Start();
-        EventDispatcher.Instance.RegisterListener(EventID.GetDefaultServerType, (_, _) =>
+        SessionSignals.GetDefaultServerType.Listen(GameManager.Instance, () =>
             NetworkController.Instance.NetworkConfig.Server.GamePort = ((IPEndPoint)door.LocalEndpoint).Port);
         World.Scenes.Load(nameof(NameScene.loadingMenu));
         _world.StepUntil(door.Pending);
@@ -155,7 +155,7 @@ public sealed class StartTests : IDisposable
         World.Scenes.Load(nameof(NameScene.loadingMenu));
         _world.StepUntil(() => IsThere("tabToPlayButton"));
         NetworkController.ConnectionHandler!.ServerDict.Clear();
-        EventDispatcher.Instance.PostEvent(EventID.GetServerList, null, (int)LogicCode.SERVER_ERROR);
+        SessionSignals.GetServerList.Post(LogicCode.SERVER_ERROR);
         Press("noButton");
         Press("tabToPlayButton");
         _world.StepUntil(() => NetworkController.ConnectionHandler!.ServerDict.Count > 0);
@@ -171,7 +171,7 @@ public sealed class StartTests : IDisposable
         var before = NetworkController.ConnectionHandler;
         World.Scenes.Find<ServerConnector>()!.ChangeServer(RemoteServerType.Production);
         Assert.False(IsThere("tabToPlayButton"));
-        EventDispatcher.Instance.PostEvent(EventID.ConnectedSuccess);
+        SessionSignals.ConnectedSuccess.Post();
         Assert.True(IsThere("tabToPlayButton"));
         _world.StepUntil(() => NetworkController.ConnectionHandler is { ServerDict.Count: > 0 } now && now != before);
         Play();
@@ -189,7 +189,7 @@ public sealed class StartTests : IDisposable
         {
             ServerList = [Environment(RemoteServerType.Production), Environment(RemoteServerType.Sandbox)],
         });
-        EventDispatcher.Instance.PostEvent(EventID.GetRemoteDataWithCurrentServer);
+        SessionSignals.GetRemoteDataWithCurrentServer.Post();
         var panel = World.Scenes.Find<ModuleUIRemoteServer>()!.Object;
         var environments = panel.GetInChildren<DropDown>()!;
         Assert.Equal([$"Production  {balancer}", $"Sandbox  {balancer}"], environments.Options);
@@ -240,7 +240,7 @@ public sealed class StartTests : IDisposable
         Play();
         var (port, player, panels) = (server.Port, Player, MainMenuCanvas.Instance!.ControllerPanel);
         var returns = 0;
-        EventDispatcher.Instance.RegisterListener(EventID.ConnectedSuccess, (_, _) => returns++);
+        SessionSignals.ConnectedSuccess.Listen(GameManager.Instance, () => returns++);
         server.Dispose();
         _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Reconnecting);
         var next = Serve(port);
@@ -302,7 +302,7 @@ public sealed class StartTests : IDisposable
         World.Scenes.Load(nameof(NameScene.loadingMenu));
         Play();
         var echoes = 0;
-        EventDispatcher.Instance.RegisterListener(EventID.ReceiveOpCode, (_, opCode) => echoes += opCode is 0 ? 1 : 0);
+        SessionSignals.ReceiveOpCode.Listen(GameManager.Instance, opCode => echoes += opCode == 0 ? 1 : 0);
         _world.StepUntil(() => echoes > 0);
         UtilityGame.PauseGame();
         _world.Step(60 * 60);

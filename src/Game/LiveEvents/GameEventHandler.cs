@@ -5,18 +5,18 @@ public sealed class GameEventHandler : AbstractHandler
 {
     public GameEventHandler(Connector connector) : base(connector)
     {
-        OnQuestClaimed(OpCode.EVENT_7_DAY_CHALLENGE_QUEST_CLAIM, () => Events.PlayerEvent7DaysChallenge, EventID.Event7DayChallengeClaimSuccess);
-        OnQuestClaimed(OpCode.EVENT_NEW_YEAR_CHALLENGE_QUEST_CLAIM, () => Events.PlayerEventNewYearChallenge, EventID.EventNewYearChallengeClaimSuccess);
-        OnClaimed(OpCode.EVENT_GOLDEN_TIME_CLAIM, new FullRewardAndByteIdInbound(), EventID.ClaimEventGoldenTimeSuccess, id => Events.PlayerEventGoldenTime?.Claim(id));
-        OnClaimed(OpCode.EVENT_LUCKY_DAY_CLAIM, new FullRewardAndByteIdInbound(), EventID.ClaimEventLuckyDaySuccess, id => Events.PlayerEventLuckyDay?.Claim(id));
-        OnClaimed(OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM, new FullRewardAndByteIdInbound(), EventID.ClaimEventWeeklyChallengeSuccess, id => Events.PlayerEventWeeklyChallenge?.Claim(id));
+        OnQuestClaimed(OpCode.EVENT_7_DAY_CHALLENGE_QUEST_CLAIM, () => Events.PlayerEvent7DaysChallenge, LiveEventSignals.Event7DayChallengeClaimSuccess);
+        OnQuestClaimed(OpCode.EVENT_NEW_YEAR_CHALLENGE_QUEST_CLAIM, () => Events.PlayerEventNewYearChallenge, LiveEventSignals.EventNewYearChallengeClaimSuccess);
+        OnClaimed(OpCode.EVENT_GOLDEN_TIME_CLAIM, new FullRewardAndByteIdInbound(), LiveEventSignals.ClaimEventGoldenTimeSuccess, id => Events.PlayerEventGoldenTime?.Claim(id));
+        OnClaimed(OpCode.EVENT_LUCKY_DAY_CLAIM, new FullRewardAndByteIdInbound(), LiveEventSignals.ClaimEventLuckyDaySuccess, id => Events.PlayerEventLuckyDay?.Claim(id));
+        OnClaimed(OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM, new FullRewardAndByteIdInbound(), LiveEventSignals.ClaimEventWeeklyChallengeSuccess, id => Events.PlayerEventWeeklyChallenge?.Claim(id));
         RegisterReceiver(OpCode.EVENT_DATA_GET, new EventDataInbound(), OnEventData);
         RegisterReceiver(OpCode.EVENT_VALENTINE_OPEN_CARD, new EventMazeOfLoveInbound(), OnCardOpened);
     }
 
     private static PlayerEvents Events => DataAccountPlayer.PlayerEvents;
 
-    /// <summary>Asks how the player stands in these events; <see cref="EventID.GetDataEvent"/> tells when it is there.</summary>
+    /// <summary>Asks how the player stands in these events; <see cref="LiveEventSignals.GetDataEvent"/> tells when it is there.</summary>
     public void GetPlayerEventData(params IEnumerable<GameEventType> types) =>
         Connector.Send(OpCode.EVENT_DATA_GET, types.Aggregate(new PlayerDataMask(), (mask, type) => mask.With((int)type)));
 
@@ -43,19 +43,19 @@ public sealed class GameEventHandler : AbstractHandler
     internal static void OnEventData(EventDataInbound answer)
     {
         foreach (var (type, record) in answer.Data) PlayerEventBlock.Of(type)!.Install(Events, record);
-        EventDispatcher.Instance.PostEvent(EventID.GetDataEvent, null, answer);
+        LiveEventSignals.GetDataEvent.Post(answer);
     }
 
     private static void ClaimQuest(OpCode opCode, int questId) => TryResend(opCode, new UnknownOutbound().PutShort(questId));
 
-    private void OnQuestClaimed(OpCode opCode, Func<PlayerEventQuests?> quests, EventID claimed) =>
+    private void OnQuestClaimed(OpCode opCode, Func<PlayerEventQuests?> quests, Signal<int> claimed) =>
         OnClaimed(opCode, new FullRewardAndShortIdInbound(), claimed, id =>
         {
             quests()?.QuestProgress.Claim(id);
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
         });
 
-    private void OnClaimed(OpCode opCode, FullRewardAndIdInbound inbound, EventID claimed, Action<int> claim) =>
+    private void OnClaimed(OpCode opCode, FullRewardAndIdInbound inbound, Signal<int> claimed, Action<int> claim) =>
         RegisterReceiver(opCode, inbound, answer =>
         {
             if (!answer.IsSuccess)
@@ -66,7 +66,7 @@ public sealed class GameEventHandler : AbstractHandler
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
             claim(answer.Id);
             UtilityGame.ShowToastRewards(answer.FullReward);
-            EventDispatcher.Instance.PostEvent(claimed, null, answer.Id);
+            claimed.Post(answer.Id);
         });
 
     /// <summary>The key that it took isn't part of the answer.</summary>
@@ -80,6 +80,6 @@ public sealed class GameEventHandler : AbstractHandler
         ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
         ResourcesUtil.Instance.SubResource(TypeResources.Money, (int)MoneyType.ValentineKeyOfLove, 1);
         if (Events.PlayerEventValentineMazeOfLove is { } maze) maze.ValentineCardOpenData.RewardOpened[answer.Position] = answer.Id;
-        EventDispatcher.Instance.PostEvent(EventID.OpenCardMazeLove);
+        LiveEventSignals.OpenCardMazeLove.Post();
     }
 }

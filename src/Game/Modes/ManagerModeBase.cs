@@ -106,12 +106,12 @@ public abstract class ManagerModeBase : SceneComponent
         _instance = this;
         World.Pointers.IsMultiTouch = true;
         HeroControls.BindKeys();
-        this.RegisterListener(EventID.SpawnEnemy, (_, enemy) => Join((EnemyController)enemy!));
-        this.RegisterListener(EventID.KillEnemy, (_, enemy) => OnEnemyDie((EnemyController)enemy!));
-        this.RegisterListener(EventID.KillPlayer, (_, hero) => OnPlayerDead((PlayerController)hero!));
-        this.RegisterListener(EventID.SpawnPlayer, (_, hero) => Rig.Target = ((PlayerController)hero!).Transform);
-        this.RegisterListener(EventID.ComboHit, (_, combo) => MaxCombo = Math.Max(MaxCombo, ((ComboSystemHandler)combo!).Total));
-        this.RegisterListener(EventID.EscapeButton, (_, _) => PauseGame());
+        BattleSignals.SpawnEnemy.Listen(this, Join);
+        BattleSignals.KillEnemy.Listen(this, OnEnemyDie);
+        BattleSignals.KillPlayer.Listen(this, OnPlayerDead);
+        BattleSignals.SpawnPlayer.Listen(this, hero => Rig.Target = hero.Transform);
+        BattleSignals.ComboHit.Listen(this, combo => MaxCombo = Math.Max(MaxCombo, combo.Total));
+        AppSignals.EscapeButton.Listen(this, PauseGame);
         InitMap();
         InitPlayer();
     }
@@ -216,8 +216,8 @@ public abstract class ManagerModeBase : SceneComponent
         hero.Object.ActiveSelf = true;
         hero.GamePlayStart();
         IsFinishGame = false;
-        this.PostEvent(EventID.SpawnPlayer, hero);
-        this.PostEvent(EventID.ChangeEffectUltimate, hero);
+        BattleSignals.SpawnPlayer.Post(hero);
+        BattleSignals.ChangeEffectUltimate.Post(hero);
         ShowAids(true);
     }
 

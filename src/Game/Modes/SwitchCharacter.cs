@@ -62,9 +62,9 @@ public sealed class SwitchCharacter(ManagerModeBase battle) : IHasCooldown
         _cooldown.Begin();
         NumberSwitchHero++;
         battle.Start(TakeOver(entering, useSwitchSkill));
-        battle.PostEvent(EventID.ChangeEffectUltimate, entering);
-        battle.PostEvent(EventID.SpawnPlayer, entering);
-        battle.PostEvent(EventID.SwitchHero, entering);
+        BattleSignals.ChangeEffectUltimate.Post(entering);
+        BattleSignals.SpawnPlayer.Post(entering);
+        BattleSignals.SwitchHero.Post(entering);
     }
 
     private void Leave(PlayerController hero, bool isDashing)

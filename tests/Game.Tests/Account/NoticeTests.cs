@@ -29,7 +29,7 @@ public sealed class NoticeTests : IDisposable
         DataAccountPlayer.PlayerQuest = new PlayerQuest();
         DataAccountPlayer.PlayerMailbox = new PlayerMailbox();
         var changes = 0;
-        EventDispatcher.Instance.RegisterListener(EventID.FriendNumberChange, (_, _) => changes++);
+        AccountSignals.FriendNumberChange.Listen(GameManager.Instance, () => changes++);
         // The last is a kind of news that the client only finds out by itself.
         Tell(NotificationType.QUEST_UPDATE, NotificationType.QUEST_COMPLETE, NotificationType.FRIEND_ADD, NotificationType.GUILD_UPDATE, NotificationType.SKILL);
         Assert.Equal((true, true, false, 0), (DataAccountPlayer.PlayerQuest.IsUpdate, DataAccountPlayer.PlayerQuest.IsComplete, DataAccountPlayer.PlayerMailbox.IsNewMail, changes));
@@ -86,7 +86,7 @@ public sealed class NoticeTests : IDisposable
     public void ANewOfferOfFullSetsIsUnseenAgain()
     {
         var opened = 0;
-        EventDispatcher.Instance.RegisterListener(EventID.OpenFullSetOffer, (_, _) => opened++);
+        ShopSignals.OpenFullSetOffer.Listen(GameManager.Instance, () => opened++);
         Receive(PlayerDataType.FULL_SET_OFFER, new PlayerFullSetOffer { BoughtState = { [3] = 1 } });
         var offer = DataAccountPlayer.PlayerFullSetOffer!;
         offer.IsShown = true;
@@ -131,7 +131,7 @@ public sealed class NoticeTests : IDisposable
     public void NewsOfFestivalAndBossTrialIsSeenAndTheWarOfTheGuildWaitsUntilItIsArranged()
     {
         var arranged = 0;
-        EventDispatcher.Instance.RegisterListener(EventID.GuildWarSelectStartTimeSuccess, (_, _) => arranged++);
+        AccountSignals.GuildWarSelectStartTimeSuccess.Listen(GameManager.Instance, () => arranged++);
         ReceiveEvents(GameEventType.EVENT_HALLOWEEN_FESTIVAL_2, GameEventType.GUILD_WAR, GameEventType.EVENT_BOSS_TRIAL);
         Tell(NotificationType.EVENT_FESTIVAL_2_UPDATE, NotificationType.EVENT_TRIAL_BOSS_QUEST_UPDATE, NotificationType.GUILD_WAR_SETUP_TIME_PICK);
         Assert.Equal((true, true), (Events.PlayerEventHalloweenFestival2!.IsUpdate, Events.PlayerEventBossTrial!.IsUpdate));

@@ -94,7 +94,7 @@ public sealed class AnimationTests : IDisposable
     {
         var (hero, _) = Standing();
         var appearances = 0;
-        hero.RegisterListener(EventID.PlayerSpawnAnimationComplete, (_, _) => appearances++);
+        BattleSignals.PlayerSpawnAnimationComplete.Listen(hero, () => appearances++);
         foreach (var (id, costume) in ((int, int)[])[(0, 100), (1, 0), (0, 0), (0, 0)]) hero.LoadDataHero(new PlayerHero(id) { Skin = costume });
         hero.GamePlayStart();
         _world.StepUntil(() => hero.State.IsControl);

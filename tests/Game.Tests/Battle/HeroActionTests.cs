@@ -441,8 +441,8 @@ public sealed class HeroActionTests : IDisposable
     {
         Appear();
         var told = 0;
-        EventDispatcher.Instance.RegisterListener(EventID.RemovePlayer, (_, _) => told++);
-        EventDispatcher.Instance.StartForLife(_hero.SetInvisiblePlayer(3));
+        BattleSignals.RemovePlayer.Listen(GameManager.Instance, () => told++);
+        GameManager.Instance.StartForLife(_hero.SetInvisiblePlayer(3));
         _world.Step(25);
         Assert.Equal((1, false), (told, _hero.Object.IsActive));
     }
@@ -485,7 +485,7 @@ public sealed class HeroActionTests : IDisposable
     public void AComboOfHitsEndsSixSecondsAfterTheLast()
     {
         var told = new List<int>();
-        EventDispatcher.Instance.RegisterListener(EventID.ComboHit, (_, combo) => told.Add(((ComboSystemHandler)combo!).Total));
+        BattleSignals.ComboHit.Listen(GameManager.Instance, combo => told.Add(combo.Total));
         var combo = _hero.ComboSystemHandler;
         combo.AddCombo();
         _world.Step(300);

@@ -61,7 +61,7 @@ public sealed class HeroLookTests : IDisposable
         var hero = HeroBattle.Begin("####").Hero;
         _world.Step();
         (owner.VipLevel, owner.IsShowVip, owner.VipIaaLevel, owner.IsShowVipIaa) = (vip, isShown, adverts, isOtherShown);
-        hero.PostEvent(EventID.VipChangeShowStatusSuccess);
+        VipSignals.VipChangeShowStatusSuccess.Post();
         _world.Step();
         var parts = new List<PartFollower>();
         hero.Object.GetAllInChildren(parts, includeInactive: false);

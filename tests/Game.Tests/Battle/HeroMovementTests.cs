@@ -197,7 +197,7 @@ public sealed class HeroMovementTests : IDisposable
         {
             const int Frames = 1800;
             World.Start(new WorldOptions(TestWorld.ContentFolder, Input: new Recording()));
-            World.Assets.Register(typeof(EventDispatcher).Assembly);
+            World.Assets.Register(typeof(GameManager).Assembly);
             var hero = HeroBattle.Begin("""
                 #..................#
                 #.......==.........#

@@ -126,11 +126,11 @@ public sealed class SkillTests : IDisposable
         var skill = _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill2)!;
         Press(Key.W, 2);
         var left = skill.CalculateRemainTimeCooldown();
-        _hero.PostEvent(EventID.KillEnemy);
+        BattleSignals.KillEnemy.Post(null!);
         Assert.Equal(left - 1, skill.CalculateRemainTimeCooldown(), 0.001f);
         _world.StepUntil(() => !_hero.State.IsSkill);
         left = skill.CalculateRemainTimeCooldown();
-        _hero.PostEvent(EventID.KillEnemy);
+        BattleSignals.KillEnemy.Post(null!);
         Assert.Equal(left, skill.CalculateRemainTimeCooldown());
     }
 

@@ -11,8 +11,9 @@ public class HotCallTests
         using var world = new GameWorld();
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         var spark = Template.FromText("<object name='spark'/>", "effects/spark");
-        var (pool, bus, sender) = (SmartPool.Instance, EventDispatcher.Instance, GameManager.Instance);
-        bus.RegisterListener(EventID.ChangeHP, (_, _) => { });
+        var pool = SmartPool.Instance;
+        BagSignals.ReceiveNewRune.Listen(pool, () => { });
+        BagSignals.ReceiveNewRune.Listen(pool, id => { });
         for (var i = 0; i < 50; i++) Work();
         Assert.Equal(0, Garbage.Of(() =>
         {
@@ -22,7 +23,7 @@ public class HotCallTests
         void Work()
         {
             pool.Despawn(pool.Spawn(spark, Vector3.One, Quaternion.Identity));
-            sender.PostEvent(EventID.ChangeHP, sender);
+            BagSignals.ReceiveNewRune.Post(1000);
             _ = Tags.PlayerAttack.FastToString();
             _ = "gold".Localize();
             _ = Localize.GetLocalizedString($"map_name_{3}");

@@ -27,14 +27,14 @@ public class SingletonTests
     public void AServiceForTheWholeRunSurvivesTheLossOfACopyInAScene()
     {
         using var world = new GameWorld();
-        var copy = new SceneObject("copy").Add<EventDispatcher>();
-        Assert.True(EventDispatcher.Instance == copy);
+        var copy = new SceneObject("copy").Add<ModeManager>();
+        Assert.True(ModeManager.Instance == copy);
         copy.Object.DestroyNow();
 
-        var service = EventDispatcher.Instance;
-        Assert.Equal("(singleton) EventDispatcher", service.Name);
+        var service = ModeManager.Instance;
+        Assert.Equal("(singleton) ModeManager", service.Name);
         World.Scenes.Load("next", () => { });
         world.Step(2);
-        Assert.True(EventDispatcher.Instance == service);
+        Assert.True(ModeManager.Instance == service);
     }
 }

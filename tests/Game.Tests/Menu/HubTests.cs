@@ -100,7 +100,7 @@ public sealed class HubTests : IDisposable
         ((ModuleUIEquipment)Panels.GetCurrentPanel()!).WeaponRect!.Object.Get<Button>()!.Click();
         _world.Step(30);
         Assert.NotNull(((ModulePanelDetailItem)Panels.GetCurrentPanel()!).EquipRect);
-        way.PostEvent(EventID.ChangeAccessoryEquipped, 0);
+        BagSignals.ChangeAccessoryEquipped.Post(0);
         Assert.Equal(TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP, TutorialManagerNew.Step);
         Assert.Empty(_world.Complaints);
     }
@@ -167,7 +167,7 @@ public sealed class HubTests : IDisposable
         var button = Find<Button>("chatButton").Object;
         Assert.False(button.IsActive);
         gate.State = ServerFeatureState.OPEN;
-        EventDispatcher.Instance.PostEvent(EventID.GetDataPlayer, null, new PlayerDataInbound { Data = { [PlayerDataType.SERVER_FEATURE] = gate } });
+        AccountSignals.GetDataPlayer.Post(new PlayerDataInbound { Data = { [PlayerDataType.SERVER_FEATURE] = gate } });
         Assert.True(button.IsActive);
         Press("chatButton");
         Assert.Equal(ChatScreen, Panels.CurrentWindow);
@@ -422,11 +422,11 @@ public sealed class HubTests : IDisposable
         _world.Step();
         Assert.Equal((true, false), Seen());
         box.UpdateStatusClaim();
-        EventDispatcher.Instance.PostEvent(EventID.EventSecretBoxOpen);
+        LiveEventSignals.EventSecretBoxOpen.Post();
         Assert.Equal((false, true), Seen());
 
         GameManager.SetServerTime(1_001_000);
-        EventDispatcher.Instance.PostEvent(EventID.EventSecretBoxOpen);
+        LiveEventSignals.EventSecretBoxOpen.Post();
         Assert.Equal((false, false), Seen());
         Press("shop");
         Press("backButton");

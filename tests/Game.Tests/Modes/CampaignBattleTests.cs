@@ -38,7 +38,7 @@ public sealed class CampaignBattleTests : IDisposable
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
         KillAll();
         var enemy = World.Assets.Template("enemy/walker")!.Create().Get<EnemyController>()!;
-        for (var i = 0; i < 100; i++) enemy.PostEvent(EventID.KillEnemy, enemy);
+        for (var i = 0; i < 100; i++) BattleSignals.KillEnemy.Post(enemy);
         _world.StepUntil(() => Battle.IsWinGame);
     }
 
@@ -58,7 +58,7 @@ public sealed class CampaignBattleTests : IDisposable
         _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.RevivePopup);
         panels.GetCurrentPanel()!.Close();
         Assert.True(Battle.IsFinishGame);
-        EventDispatcher.Instance.PostEvent(EventID.LoseCampaign);
+        CampaignSignals.LoseCampaign.Post();
         _world.Step(120);
         Assert.Equal(MainMenuPanelType.BattleResultPopup, panels.CurrentWindow);
         panels.GetCurrentPanel()!.Close();
@@ -115,7 +115,7 @@ public sealed class CampaignBattleTests : IDisposable
         World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
         var enemy = World.Assets.Template("enemy/walker")!.Create().Get<EnemyController>()!;
-        while (!Battle.IsWinGame) enemy.PostEvent(EventID.KillEnemy, enemy);
+        while (!Battle.IsWinGame) BattleSignals.KillEnemy.Post(enemy);
         Hero.TakeDamage.Execute(new DamageAttacker { ListModifierDamage = [new ModifierDamage { CalculationType = CalculationType.Raw, StatValue = 1e6f }] });
         Assert.Equal(1, Hero.Stat.Health.Percent);
         Hero.OnDead(default);
@@ -151,7 +151,7 @@ public sealed class CampaignBattleTests : IDisposable
         var enemy = World.Assets.Template("enemy/walker")!.Create(below, Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
         enemy.KnockAway(HitWeight.Heavy, isLeft: false);
-        enemy.PostEvent(EventID.SpawnEnemy, enemy);
+        BattleSignals.SpawnEnemy.Post(enemy);
         _world.Step(2);
         Assert.Equal((true, 1), (enemy.State.IsDead, Battle.EnemyKilled.GetValueOrDefault(enemy.Id)));
         _world.StepUntil(() => Hero.State.IsControl && Hero.State.IsGrounded);

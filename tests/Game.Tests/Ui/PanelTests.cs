@@ -94,7 +94,7 @@ public class PanelTests
         Assert.False(shop.IsOpened);
 
         var heard = 0;
-        EventDispatcher.Instance.RegisterListener(EventID.EscapeButton, (_, _) => heard++);
+        AppSignals.EscapeButton.Listen(GameManager.Instance, () => heard++);
         scene.Panels.BackGlobalWindow();
         Assert.Equal(1, heard);
 

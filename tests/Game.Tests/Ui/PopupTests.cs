@@ -95,7 +95,7 @@ public class PopupTests
         Assert.False(cover.IsOpened);
         Assert.Equal(["answer"], told);
 
-        static void Answer(OpCode code) => EventDispatcher.Instance.PostEvent(EventID.ReceiveOpCode, null, (int)code);
+        static void Answer(OpCode code) => SessionSignals.ReceiveOpCode.Post(code);
     }
 
     [Fact]

@@ -46,9 +46,9 @@ public class SpendingTests
         Assert.Equal(ConsumableItemSelect, scene.Panels.CurrentWindow);
 
         // The answer about the first gift leaves the second one open.
-        EventDispatcher.Instance.PostEvent(EventID.ChangeConsumableItem, null, 1);
+        BagSignals.ChangeConsumableItem.Post(1);
         Assert.Equal(ConsumableItemSelect, scene.Panels.CurrentWindow);
-        EventDispatcher.Instance.PostEvent(EventID.ChangeConsumableItem, null, 2);
+        BagSignals.ChangeConsumableItem.Post(2);
         Assert.Equal(None, scene.Panels.CurrentWindow);
     }
 

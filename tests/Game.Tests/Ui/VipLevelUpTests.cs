@@ -38,7 +38,7 @@ public sealed class VipLevelUpTests : IDisposable
         Assert.True(Button("claim").Interactable && Button("daily").Interactable);
 
         player.ClaimVipFirstReward(5);
-        EventDispatcher.Instance.PostEvent(EventID.VipClaimFirstRewardSuccess);
+        VipSignals.VipClaimFirstRewardSuccess.Post();
         Assert.False(Button("claim").Interactable);
 
         for (var i = 0; i < 20; i++) screen.ReadNext();

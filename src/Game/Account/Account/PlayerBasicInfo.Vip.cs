@@ -16,7 +16,7 @@ public sealed partial class PlayerBasicInfo
         if (level == VipLevel) return;
         VipLevel = level;
         MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.VipLevelUp);
-        Post(EventID.VipIncreaseLevel, level);
+        VipSignals.VipIncreaseLevel.Post(level);
     }
 
     /// <summary>Counts one more advert that was watched. The first level is the server's to give.</summary>
@@ -28,9 +28,9 @@ public sealed partial class PlayerBasicInfo
         {
             VipIaaLevel = level;
             MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.VipLevelIaaUp);
-            Post(EventID.VipIaaIncreaseLevel, level);
+            VipSignals.VipIaaIncreaseLevel.Post(level);
         }
-        Post(EventID.UpdateVipIaaPoint, level);
+        VipSignals.UpdateVipIaaPoint.Post(level);
     }
 
     public bool IsCanClaimGachaProgressWithCurrentVip() => Loaders.VipData.Get()?.GetVipConfigData(VipLevel)?.GachaAccumulationUnlock == true;

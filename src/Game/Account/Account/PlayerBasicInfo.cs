@@ -144,14 +144,14 @@ public sealed partial class PlayerBasicInfo : IRewardReceiver, ICostDeduct
         var type = (MoneyType)resource.Id;
         if (resource.Type != TypeResources.Money || !Money.ContainsKey(type)) return;
         SetMoney(type, GetMoney(type) - resource.Value);
-        Post(EventID.SpendMoneyResource, resource);
+        AccountSignals.SpendMoneyResource.Post(resource);
     }
 
     /// <summary>Takes it without asking whether it is there, see <see cref="ResourcesUtil.SubCost"/>.</summary>
     public void SubCost(Money cost)
     {
         SetMoney(cost.MoneyType, GetMoney(cost.MoneyType) - cost.Value);
-        Post(EventID.SpendMoneyCost, cost);
+        AccountSignals.SpendMoneyCost.Post(cost);
     }
 
     /// <summary>Makes the screens see this record; those that watch the one before go over to it.</summary>
@@ -173,7 +173,7 @@ public sealed partial class PlayerBasicInfo : IRewardReceiver, ICostDeduct
         if (type == MoneyType.AccountExp) GainExp(resource.Value);
         else SetMoney(type, GetMoney(type) + resource.Value);
         if (type == MoneyType.VipPoint) CalculateVipLevel();
-        Post(EventID.EarnMoney, resource);
+        AccountSignals.EarnMoney.Post(resource);
     }
 
     private void GainExp(long gained)
@@ -192,6 +192,4 @@ public sealed partial class PlayerBasicInfo : IRewardReceiver, ICostDeduct
     {
         if (ReactivePlayerInfo is { } view) view.MaxStamina.Value = Config.GetMaxStamina(Level);
     }
-
-    private static void Post(EventID eventID, object param) => EventDispatcher.Instance.PostEvent(eventID, null, param);
 }

@@ -13,7 +13,7 @@ internal static class HeroLevelUp
         hero.LearnSkills(SkillConfig.Instance);
         foreach (var skill in hero.SkillUnlockNew)
             popups.QueueShowPopup(MainMenuPanelType.AutoUnlockSkill, () => popups.OpenModuleUnlockSkill(hero.HeroId, skill));
-        EventDispatcher.Instance.PostEvent(EventID.UnlockSkillAuto, null, hero);
-        EventDispatcher.Instance.PostEvent(EventID.ChangeEXPHero, null, hero);
+        AccountSignals.UnlockSkillAuto.Post(hero);
+        AccountSignals.ChangeEXPHero.Post(hero);
     }
 }

@@ -99,7 +99,7 @@ public sealed class PlayerHeroes : IRewardReceiver, ICostDeduct
         {
             // The server knows how he comes.
             if (!IsUnlock(resource.Id)) NetworkController.PlayerDataHandler!.GetPlayerData(PlayerDataType.HERO_COLLECTION);
-            EventDispatcher.Instance.PostEvent(EventID.AddHero, null, resource.Id);
+            AccountSignals.AddHero.Post(resource.Id);
         }
     }
 

@@ -74,27 +74,27 @@ public sealed class PlayerInventory : IRewardReceiver, ICostDeduct
     {
         if (items.Count == 0) return;
         Equipments.AddRange(items);
-        Tell(EventID.ReceiveNewEquipment, items);
-        Tell(EventID.ChangeInventoryEquipment);
+        BagSignals.ReceiveNewEquipment.Post(items);
+        BagSignals.ChangeInventoryEquipment.Post();
     }
 
     public void AddItem(PlayerEquipment equipment)
     {
         Equipments.Add(equipment);
-        Tell(EventID.ChangeInventoryEquipment);
+        BagSignals.ChangeInventoryEquipment.Post();
     }
 
     public void RemoveItem(PlayerEquipment equipment)
     {
         Equipments.Remove(equipment);
-        Tell(EventID.ChangeInventoryEquipment);
+        BagSignals.ChangeInventoryEquipment.Post();
     }
 
     public void RemoveItems(List<PlayerEquipment> equipments)
     {
         if (Equipments.Count == 0) return;
         foreach (var equipment in equipments) Equipments.Remove(equipment);
-        Tell(EventID.ChangeInventoryEquipment);
+        BagSignals.ChangeInventoryEquipment.Post();
     }
 
     public PlayerEquipment? GetEquipment(int uid) => Equipments.Find(equipment => equipment.UId == uid);
@@ -105,7 +105,7 @@ public sealed class PlayerInventory : IRewardReceiver, ICostDeduct
         foreach (var map in maps)
             if (!ItemMapExpeditions.Exists(known => known.UId == map.UId))
                 ItemMapExpeditions.Add(map);
-        Tell(EventID.ChangeInventoryEquipment);
+        BagSignals.ChangeInventoryEquipment.Post();
     }
 
     public void AddResource(Resource resource)
@@ -115,18 +115,18 @@ public sealed class PlayerInventory : IRewardReceiver, ICostDeduct
         switch (resource.Type)
         {
             case TypeResources.Rune when isNew:
-                Tell(EventID.ReceiveNewRune, resource.Id);
+                BagSignals.ReceiveNewRune.Post(resource.Id);
                 break;
             case TypeResources.Costume when isNew:
-                Tell(EventID.ReceiveNewCostume, resource.Id);
+                BagSignals.ReceiveNewCostume.Post(resource.Id);
                 break;
             case TypeResources.ItemSelect or TypeResources.ChestItem:
                 DataAccountPlayer.PlayerLocalData.AddNewConsumableNoti((int)resource.Type, resource.Id);
                 DataAccountPlayer.SaveDataLocal();
-                Tell(EventID.ReceiveNewConsumable, resource);
+                BagSignals.ReceiveNewConsumable.Post(resource);
                 break;
             case TypeResources.EquipmentFragment or TypeResources.RandomFragment or TypeResources.CostumeFragment:
-                Tell(EventID.ReceiveNewConsumable, resource);
+                BagSignals.ReceiveNewConsumable.Post(resource);
                 break;
         }
     }
@@ -135,7 +135,7 @@ public sealed class PlayerInventory : IRewardReceiver, ICostDeduct
     public void SubResource(Resource resource)
     {
         Change(resource.Type, resource.Id, resource.Type == TypeResources.ItemSelect ? -1 : -resource.Value);
-        Tell(EventID.ChangeInventoryEquipment);
+        BagSignals.ChangeInventoryEquipment.Post();
     }
 
     /// <summary>Adds or takes, and tells nobody: the server keeps its accounts with it too.</summary>
@@ -167,6 +167,4 @@ public sealed class PlayerInventory : IRewardReceiver, ICostDeduct
         TypeResources.ChestItem => ChestItems,
         _ => null,
     };
-
-    private static void Tell(EventID eventID, object? param = null) => EventDispatcher.Instance.PostEvent(eventID, null, param);
 }

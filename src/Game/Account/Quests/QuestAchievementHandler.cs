@@ -5,25 +5,25 @@ public sealed class QuestAchievementHandler : AbstractHandler
 {
     public QuestAchievementHandler(Connector connector) : base(connector)
     {
-        OnClaimed(OpCode.QUEST_CLAIM, new ByteIdAndFullRewardInbound(), answer => DataAccountPlayer.PlayerQuest?.ClaimQuest(answer), EventID.QuestClaim);
-        OnClaimed(OpCode.QUEST_LANDMARK_CLAIM, new ByteIdAndFullRewardInbound(), answer => DataAccountPlayer.PlayerQuest?.ClaimLandmark(answer), EventID.QuestLandmarkClaim);
+        OnClaimed(OpCode.QUEST_CLAIM, new ByteIdAndFullRewardInbound(), answer => DataAccountPlayer.PlayerQuest?.ClaimQuest(answer), QuestSignals.QuestClaim);
+        OnClaimed(OpCode.QUEST_LANDMARK_CLAIM, new ByteIdAndFullRewardInbound(), answer => DataAccountPlayer.PlayerQuest?.ClaimLandmark(answer), QuestSignals.QuestLandmarkClaim);
         RegisterReceiver(OpCode.ACHIEVEMENT_CLAIM, new ShortIdAndFullRewardInbound(), answer =>
         {
             if (!Succeeded(answer)) return;
             DataAccountPlayer.PlayerAchievement?.Claim(answer);
-            Post(EventID.AchievementClaim, answer.Id);
+            QuestSignals.AchievementClaim.Post(answer.Id);
         });
         RegisterReceiver(OpCode.ARENA_ACHIEVEMENT_CLAIM, new ShortIdAndFullRewardInbound(), answer =>
         {
             if (!Succeeded(answer)) return;
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
             DataAccountPlayer.PlayerAchievement?.ClaimInArena(answer);
-            Post(EventID.ClaimArenaAchievementSuccess, answer.Id);
+            QuestSignals.ClaimArenaAchievementSuccess.Post(answer.Id);
         });
-        OnAllClaimed(OpCode.QUEST_CLAIM_ALL, () => DataAccountPlayer.PlayerQuest?.ClaimAllQuest(), EventID.ClaimAllQuestReward, EventID.QuestClaim);
-        OnAllClaimed(OpCode.ACHIEVEMENT_CLAIM_ALL, () => DataAccountPlayer.PlayerAchievement?.AchievementProgress.ClaimAll(), EventID.ClaimAllAchievement, EventID.AchievementClaim);
+        OnAllClaimed(OpCode.QUEST_CLAIM_ALL, () => DataAccountPlayer.PlayerQuest?.ClaimAllQuest(), QuestSignals.ClaimAllQuestReward, QuestSignals.QuestClaim);
+        OnAllClaimed(OpCode.ACHIEVEMENT_CLAIM_ALL, () => DataAccountPlayer.PlayerAchievement?.AchievementProgress.ClaimAll(), QuestSignals.ClaimAllAchievement, QuestSignals.AchievementClaim);
         OnAllClaimed(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, () => DataAccountPlayer.PlayerAchievement?.AchievementArenaProgress.ClaimAll(),
-            EventID.ClaimAllArenaAchievementSuccess, EventID.ClaimArenaAchievementSuccess);
+            QuestSignals.ClaimAllArenaAchievementSuccess, QuestSignals.ClaimArenaAchievementSuccess);
     }
 
     public void ClaimQuest(int questId) => TryResend(OpCode.QUEST_CLAIM, new UnknownOutbound().PutByte(questId));
@@ -48,22 +48,22 @@ public sealed class QuestAchievementHandler : AbstractHandler
         NetworkController.PlayerDataHandler!.GetPlayerData(callback, PlayerDataType.ACHIEVEMENT);
 
     /// <summary>A refusal is announced too: the button can be pressed again.</summary>
-    private void OnClaimed(OpCode opCode, ByteIdAndFullRewardInbound inbound, Action<ByteIdAndFullRewardInbound> claim, EventID announced) =>
+    private void OnClaimed(OpCode opCode, ByteIdAndFullRewardInbound inbound, Action<ByteIdAndFullRewardInbound> claim, Signal<int?> announced) =>
         RegisterReceiver(opCode, inbound, answer =>
         {
             if (Succeeded(answer)) claim(answer);
-            Post(announced, answer.Id);
+            announced.Post(answer.Id);
         });
 
-    private void OnAllClaimed(OpCode opCode, Action claimAll, EventID allClaimed, EventID claimed) =>
+    private void OnAllClaimed(OpCode opCode, Action claimAll, Signal allClaimed, Signal<int?> claimed) =>
         RegisterReceiver(opCode, new FullRewardInbound(), answer =>
         {
             if (!Succeeded(answer)) return;
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
             claimAll();
             ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
-            Post(allClaimed, null);
-            Post(claimed, null);
+            allClaimed.Post();
+            claimed.Post(null);
         });
 
     private static bool Succeeded(AbstractLogicCode answer)
@@ -71,6 +71,4 @@ public sealed class QuestAchievementHandler : AbstractHandler
         if (!answer.IsSuccess) PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
         return answer.IsSuccess;
     }
-
-    private static void Post(EventID eventID, object? param) => EventDispatcher.Instance.PostEvent(eventID, null, param);
 }

@@ -17,15 +17,15 @@ public sealed class PlayerRanking
         {
             _boards[type] = board;
             board.SetTimeGetData(GoodFor);
-            if (EventOf(type) is { } updated) EventDispatcher.Instance.PostEvent(updated);
+            SignalOf(type)?.Post();
         }
     }
 
-    private static EventID? EventOf(RankingType type) => type switch
+    private static Signal? SignalOf(RankingType type) => type switch
     {
-        RankingType.RANKING_SURVIVAL => EventID.SurvivalUpdateRankingPlayer,
-        RankingType.ARENA_GROUP_RANKING => EventID.ArenaUpdateYourRankingPlayer,
-        RankingType.RANKING_SURVIVAL2 => EventID.Survival2UpdateRankingPlayer,
+        RankingType.RANKING_SURVIVAL => RankingSignals.SurvivalUpdateRankingPlayer,
+        RankingType.ARENA_GROUP_RANKING => RankingSignals.ArenaUpdateYourRankingPlayer,
+        RankingType.RANKING_SURVIVAL2 => RankingSignals.Survival2UpdateRankingPlayer,
         _ => null,
     };
 }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Asks for boards of the best; <see cref="EventID.GetGameRanking"/> tells when they are there.</summary>
+/// <summary>Asks for boards of the best; <see cref="RankingSignals.GetGameRanking"/> tells when they are there.</summary>
 public sealed class RankingHandler : AbstractHandler
 {
     public RankingHandler(Connector connector) : base(connector) =>
@@ -16,6 +16,6 @@ public sealed class RankingHandler : AbstractHandler
     private static void OnRanking(GameRankingInbound answer)
     {
         if (answer.IsSuccess) DataAccountPlayer.PlayerRanking.SyncData(answer);
-        EventDispatcher.Instance.PostEvent(EventID.GetGameRanking, null, answer);
+        RankingSignals.GetGameRanking.Post(answer);
     }
 }

@@ -13,19 +13,19 @@ public sealed class MailInteractsHandler : AbstractHandler
         {
             if (answer.IsSuccess) DataAccountPlayer.PlayerMailbox?.Read(answer.MailIds);
             _read?.Invoke(answer);
-            Post(EventID.MailRead, answer);
+            AccountSignals.MailRead.Post(answer);
         });
         RegisterReceiver(OpCode.MAIL_DELETE, new MailIdsInbound(), answer =>
         {
             if (answer.IsSuccess) DataAccountPlayer.PlayerMailbox?.Remove(answer.MailIds);
             _deleted?.Invoke(answer);
-            Post(EventID.MailDelete, answer);
+            AccountSignals.MailDelete.Post(answer);
         });
         RegisterReceiver(OpCode.MAIL_REWARD_CLAIM, new MailClaimInBound(), answer =>
         {
             if (answer.IsSuccess) DataAccountPlayer.PlayerMailbox?.Claim(answer);
             _claimed?.Invoke(answer);
-            Post(EventID.MailClaim, answer);
+            AccountSignals.MailClaim.Post(answer);
         });
     }
 
@@ -57,6 +57,4 @@ public sealed class MailInteractsHandler : AbstractHandler
         _claimed = callback;
         TryResend(OpCode.MAIL_REWARD_CLAIM, new MailIdsOutbound(mailIds));
     }
-
-    private static void Post(EventID eventID, object param) => EventDispatcher.Instance.PostEvent(eventID, null, param);
 }

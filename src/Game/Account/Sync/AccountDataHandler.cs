@@ -15,17 +15,17 @@ public sealed class AccountDataHandler : AbstractHandler
         foreach (var opCode in (OpCode[])[OpCode.PLAYER_CHANGE_NAME, OpCode.PLAYER_CHANGE_AVATAR, OpCode.PLAYER_CHANGE_LANGUAGE,
                      OpCode.PLAYER_CHANGE_HERO_SHOW, OpCode.PLAYER_CHANGE_TUTORIAL, OpCode.PLAYER_CHANGE_PENDING_PURCHASE_STATE, OpCode.HERO_CHANGE_FORMATION])
             RegisterReceiver(opCode, new LogicCodeInBound(), answer => CallBack(opCode, answer));
-        OnVipClaimed(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, (account, level) => account.ClaimVipFirstReward(level), EventID.VipClaimFirstRewardSuccess);
-        OnVipClaimed(OpCode.VIP_IAA_CLAIM_FIRST_TIME_REWARD, (account, level) => account.ClaimVipIAAFirstReward(level), EventID.VipIaaClaimFirstRewardSuccess);
-        OnVipClaimed(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, (account, level) => account.ClaimVipIAPDailyReward(level), EventID.VipIapClaimDailyRewardSuccess);
-        OnVipShown(OpCode.VIP_CHANGE_DISPLAY_STATUS, account => account.ChangeShowVipStatus(), EventID.VipChangeShowStatusSuccess);
-        OnVipShown(OpCode.VIP_IAA_CHANGE_DISPLAY_STATUS, account => account.ChangeShowVipIaaStatus(), EventID.VipIaaChangeShowStatusSuccess);
+        OnVipClaimed(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, (account, level) => account.ClaimVipFirstReward(level), VipSignals.VipClaimFirstRewardSuccess);
+        OnVipClaimed(OpCode.VIP_IAA_CLAIM_FIRST_TIME_REWARD, (account, level) => account.ClaimVipIAAFirstReward(level), VipSignals.VipIaaClaimFirstRewardSuccess);
+        OnVipClaimed(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, (account, level) => account.ClaimVipIAPDailyReward(level), VipSignals.VipIapClaimDailyRewardSuccess);
+        OnVipShown(OpCode.VIP_CHANGE_DISPLAY_STATUS, account => account.ChangeShowVipStatus(), VipSignals.VipChangeShowStatusSuccess);
+        OnVipShown(OpCode.VIP_IAA_CHANGE_DISPLAY_STATUS, account => account.ChangeShowVipIaaStatus(), VipSignals.VipIaaChangeShowStatusSuccess);
     }
 
     /// <summary>Set once an account has arrived on this connection.</summary>
     public bool IsReceivedPlayerData { get; private set; }
 
-    /// <summary>Asks for these parts anew; <see cref="EventID.GetDataPlayer"/> tells when they are there.</summary>
+    /// <summary>Asks for these parts anew; <see cref="AccountSignals.GetDataPlayer"/> tells when they are there.</summary>
     public void GetPlayerData(params ReadOnlySpan<PlayerDataType> types) => Send(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(types), null);
 
     public void GetPlayerData(Action<AbstractLogicCode> callback, params ReadOnlySpan<PlayerDataType> types) =>
@@ -87,26 +87,26 @@ public sealed class AccountDataHandler : AbstractHandler
             if (Needed.Any(missing.Contains)) SessionNotices.Retry(Keys.PLEASE_CHECK_CONNECTION, () => GetPlayerData(missing));
         }
         CallBack(OpCode.PLAYER_GET_DATA, answer);
-        EventDispatcher.Instance.PostEvent(EventID.GetDataPlayer, null, answer);
+        AccountSignals.GetDataPlayer.Post(answer);
         answer.Data.Clear();
     }
 
-    private void OnVipClaimed(OpCode opCode, Action<PlayerBasicInfo, int> claim, EventID claimed) =>
+    private void OnVipClaimed(OpCode opCode, Action<PlayerBasicInfo, int> claim, Signal claimed) =>
         RegisterReceiver(opCode, new FullRewardAndIntIdInbound(), answer =>
         {
             if (!Succeeded(answer)) return;
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
             ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
             claim(DataAccountPlayer.PlayerBasicInfo!, answer.Id);
-            EventDispatcher.Instance.PostEvent(claimed);
+            claimed.Post();
         });
 
-    private void OnVipShown(OpCode opCode, Action<PlayerBasicInfo> change, EventID changed) =>
+    private void OnVipShown(OpCode opCode, Action<PlayerBasicInfo> change, Signal changed) =>
         RegisterReceiver(opCode, new LogicCodeInBound(), answer =>
         {
             if (!Succeeded(answer)) return;
             change(DataAccountPlayer.PlayerBasicInfo!);
-            EventDispatcher.Instance.PostEvent(changed);
+            changed.Post();
         });
 
     private static bool Succeeded(AbstractLogicCode answer)

@@ -54,7 +54,7 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         [PlayerDataType.PET_BINGO] = For<PlayerPetBingoEvent>(record =>
         {
             DataAccountPlayer.PlayerPetBingoEvent = record;
-            EventDispatcher.Instance.PostEvent(EventID.SyncEventPetBingoCompleted);
+            LiveEventSignals.SyncEventPetBingoCompleted.Post();
         }),
         [PlayerDataType.EVENT_TIME] = For<PlayerEventTimes>(InstallCalendar),
         [PlayerDataType.SERVER_FEATURE] = For<List<ServerFeature>>(record => DataAccountPlayer.ServerFeatureManager.ServerFeatures = record),
@@ -128,6 +128,6 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
     private static void InstallCampaign(PlayerCampaign record)
     {
         DataAccountPlayer.PlayerCampaign = record;
-        EventDispatcher.Instance.PostEvent(EventID.ChangeTrainingInfo);
+        AccountSignals.ChangeTrainingInfo.Post();
     }
 }

@@ -15,7 +15,7 @@ public sealed class ServerNotificationHandler : AbstractHandler
         [NotificationType.FRIEND_ADD] = () => With(DataAccountPlayer.PlayerFriendBox, friends =>
         {
             friends.NewFriend++;
-            EventDispatcher.Instance.PostEvent(EventID.FriendNumberChange);
+            AccountSignals.FriendNumberChange.Post();
         }),
         [NotificationType.FRIEND_CANCEL_REQUEST] = () => With(DataAccountPlayer.PlayerFriendBox, friends => friends.CancelRequest = true),
         [NotificationType.QUEST_UPDATE] = () => With(DataAccountPlayer.PlayerQuest, quests => quests.IsUpdate = true),
@@ -25,15 +25,15 @@ public sealed class ServerNotificationHandler : AbstractHandler
         [NotificationType.GUILD_UPDATE] = () => With(DataAccountPlayer.PlayerGuild, guild => guild.IsNeedUpdate = true),
         [NotificationType.GUILD_APPLICATION_UPDATE] = () => (DataAccountPlayer.PlayerGuildApplication ??= new PlayerGuildApplication()).IsNeedUpdate = true,
         [NotificationType.GUILD_WAR_SETUP_TIME_PICK] = () =>
-            EventDispatcher.Instance.StartDelayMethod(SecondsToGuildWar, () =>
+            GameManager.Instance.StartDelayMethod(SecondsToGuildWar, () =>
             {
                 With(Events.PlayerEventGuildWar, war => war.IsNeedUpdate = true);
-                EventDispatcher.Instance.PostEvent(EventID.GuildWarSelectStartTimeSuccess);
+                AccountSignals.GuildWarSelectStartTimeSuccess.Post();
             }),
         [NotificationType.ARENA_BE_ATTACKED] = () =>
         {
             NetworkController.ArenaHandler?.GetBattleLog(TypeMode.PVPMode);
-            EventDispatcher.Instance.PostEvent(EventID.ArenaRevenge);
+            RankingSignals.ArenaRevenge.Post();
         },
         [NotificationType.EVENT_BINGO_UPDATE] = () => With(Events.PlayerEventBingo, OnProgress),
         [NotificationType.EVENT_BINGO_CAN_CLAIM] = () => With(Events.PlayerEventBingo, OnClaimable),
@@ -70,7 +70,7 @@ public sealed class ServerNotificationHandler : AbstractHandler
         [NotificationType.STARTER_ACCUMULATION_OPEN] = () => AskFor(GameEventType.EVENT_STARTER_ACCUMULATION),
         [NotificationType.STARTER_ACCUMULATION_PACK_1_CLAIMABLE] = () => AskFor(GameEventType.EVENT_STARTER_ACCUMULATION),
         [NotificationType.STARTER_ACCUMULATION_PACK_2_CLAIMABLE] = () => AskFor(GameEventType.EVENT_STARTER_ACCUMULATION),
-        [NotificationType.EVENT_VALENTINE_MAZE_OF_LOVE_CAN_CLAIM_SELECTION_REWARD] = () => EventDispatcher.Instance.PostEvent(EventID.CanSelectBigReward),
+        [NotificationType.EVENT_VALENTINE_MAZE_OF_LOVE_CAN_CLAIM_SELECTION_REWARD] = LiveEventSignals.CanSelectBigReward.Post,
         [NotificationType.DERA_ZUDUDED_PASS_QUEST_UPDATE] = OnPassProgress,
         [NotificationType.DERA_ZUDUDED_PASS_QUEST_COMPLETE] = OnPassQuestDone,
         [NotificationType.EVENT_DERA_ZUDUDED_PASS_QUEST_UPDATE] = OnPassProgress,
@@ -80,21 +80,21 @@ public sealed class ServerNotificationHandler : AbstractHandler
         [NotificationType.FULL_SET_OFFER_OPEN] = () => With(DataAccountPlayer.PlayerFullSetOffer, offer =>
         {
             offer.IsShown = false;
-            EventDispatcher.Instance.PostEvent(EventID.OpenFullSetOffer);
+            ShopSignals.OpenFullSetOffer.Post();
         }),
         [NotificationType.SPECIAL_OFFER_NEW] = () => AskFor(PlayerDataType.SPECIAL_OFFER),
         [NotificationType.SPECIAL_OFFER_REFRESH] = () => AskFor(PlayerDataType.SPECIAL_OFFER),
         [NotificationType.FLASH_SALE_NEW] = () =>
         {
             AskFor(PlayerDataType.FLASH_SALE);
-            EventDispatcher.Instance.PostEvent(EventID.StartFlashSale3);
+            ShopSignals.StartFlashSale3.Post();
         },
         [NotificationType.FLASH_SALE_3_PACK_UPDATE] = () => AskFor(PlayerDataType.FLASH_SALE),
         [NotificationType.STARTER_PACK_NEW] = () => AskFor(PlayerDataType.STARTER_PACK),
         [NotificationType.DERA_ZUDUDED_PASS_OPEN] = () =>
         {
             AskFor(PlayerDataType.DERA_ZUDUDED_PASS);
-            EventDispatcher.Instance.PostEvent(EventID.ShowPopupUnlockHero8);
+            ShopSignals.ShowPopupUnlockHero8.Post();
         },
         [NotificationType.EVENT_TREASURE_HUNTER_UPDATE] = () => AskFor(PlayerDataType.BASIC_INFO),
     };

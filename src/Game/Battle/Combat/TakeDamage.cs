@@ -67,16 +67,16 @@ public sealed class TakeDamage(BaseCharacterController unit)
         unit.OnTakeDamageChangeColor();
         if (unit.OrNull() is PlayerController)
         {
-            unit.PostEvent(EventID.PlayerTakeHit, unit);
+            BattleSignals.PlayerTakeHit.Post(unit);
             if (unit.State.IsDead) source.OrNull()?.OnTargetDead();
         }
         else if (unit.State.IsDead)
         {
-            unit.PostEvent(EventID.KillEnemyWithSource, damage.Attacker.DamageSourceType);
+            BattleSignals.KillEnemyWithSource.Post(damage.Attacker.DamageSourceType);
             // Nobody has struck down who dies of a poison.
             if (source == null) return;
             source!.CharacterController.OrNull()?.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnKillEnemy);
-            unit.PostEvent(EventID.KillingEnemyBySelf, source);
+            BattleSignals.KillingEnemyBySelf.Post(source);
         }
 
         void ShowNumber(float amount)

@@ -73,7 +73,7 @@ public partial class EnemyController
 
     private void ShowHealth(float percent, float percentBefore)
     {
-        if (IsSpecial || IsBoss) this.PostEvent(EventID.ShowHealthEnemy, this);
+        if (IsSpecial || IsBoss) BattleSignals.ShowHealthEnemy.Post(this);
         else HealthBar.OrNull()?.Show(percent, percentBefore);
     }
 

@@ -144,7 +144,7 @@ public partial class EnemyController : BaseCharacterController, IDamage
         base.OnDead(direction);
         if (isThrown) Body.Fall();
         else PlayDead(isRunning);
-        this.PostEvent(EventID.KillEnemy, this);
+        BattleSignals.KillEnemy.Post(this);
         Object.Get<SpawnOnDead>().OrNull()?.Spawn(this);
     }
 

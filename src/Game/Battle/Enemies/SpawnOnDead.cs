@@ -10,7 +10,7 @@ public sealed class SpawnOnDead : SceneComponent
     /// <summary>Below 0 it is that of the dead.</summary>
     public int Level { get; set; } = -1;
 
-    /// <summary>Whoever drives the battle hears of it by <see cref="EventID.SpawnEnemy"/>.</summary>
+    /// <summary>Whoever drives the battle hears of it by <see cref="BattleSignals.SpawnEnemy"/>.</summary>
     public void Spawn(EnemyController dead)
     {
         var enemy = SmartPool.Instance.Spawn<EnemyController>(TurnIntoId.Template(), dead.Transform.Position, Quaternion.Identity);
@@ -18,6 +18,6 @@ public sealed class SpawnOnDead : SceneComponent
         (enemy.IsBoss, enemy.Target, enemy.SpawnID) = (false, dead.Target, dead.SpawnID);
         enemy.OnSpawn();
         enemy.SetPlayerFlip(dead.State.FlipChar);
-        this.PostEvent(EventID.SpawnEnemy, enemy);
+        BattleSignals.SpawnEnemy.Post(enemy);
     }
 }

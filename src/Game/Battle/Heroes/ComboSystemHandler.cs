@@ -14,7 +14,7 @@ public sealed class ComboSystemHandler : SceneComponent
     {
         _endsAt = World.Time.Now + TimeDeActiveCombo;
         if (Total++ == 0) StartForLife(ResetCombo());
-        this.PostEvent(EventID.ComboHit, this);
+        BattleSignals.ComboHit.Post(this);
     }
 
     /// <summary>Also the combo of a hero who has left the field ends.</summary>
@@ -22,8 +22,8 @@ public sealed class ComboSystemHandler : SceneComponent
     {
         while (World.Time.Now < _endsAt) yield return Wait.NextFrame;
         Total = 0;
-        this.PostEvent(EventID.ComboHit, this);
-        this.PostEvent(EventID.ComboAttackHit, ComboAttack.None);
+        BattleSignals.ComboHit.Post(this);
+        BattleSignals.ComboAttackHit.Post(ComboAttack.None);
     }
 }
 

@@ -128,7 +128,7 @@ public partial class PlayerController
     public IEnumerator<Wait> SetInvisiblePlayer(float speed)
     {
         for (; SkeletonAnimation.Alpha > 0; SkeletonAnimation.Alpha -= speed * World.Time.Delta) yield return Wait.NextFrame;
-        this.PostEvent(IsHeroAI ? EventID.RemoveAIHero : EventID.RemovePlayer, this);
+        (IsHeroAI ? BattleSignals.RemoveAIHero : BattleSignals.RemovePlayer).Post(this);
         Object.ActiveSelf = false;
     }
 
@@ -140,7 +140,7 @@ public partial class PlayerController
         if (!PlayerState.IsPlaying) return;
         PlayerState.IsShowPlayer = false;
         State.IsControl = true;
-        this.PostEvent(EventID.PlayerSpawnAnimationComplete, this);
+        BattleSignals.PlayerSpawnAnimationComplete.Post(this);
     }
 
     public override void OnDead(Vector3 direction)
@@ -152,8 +152,8 @@ public partial class PlayerController
         PlayDead(false);
         base.OnDead(direction);
         Movement.GravityModifier = UnitMovement.BaseGravityModifier;
-        this.PostEvent(EventID.KillPlayer, this);
-        if (IsHeroAI) this.PostEvent(EventID.HeroAIDead, this);
+        BattleSignals.KillPlayer.Post(this);
+        if (IsHeroAI) BattleSignals.HeroAIDead.Post(this);
     }
 
     public override void PlayDead(bool isRunning)

@@ -212,7 +212,7 @@ public partial class PlayerController : BaseCharacterController
     public override void OnHeathChange(float percent, float percentBefore)
     {
         base.OnHeathChange(percent, percentBefore);
-        this.PostEvent(IsHeroAI ? EventID.ChangeHPHeroAI : EventID.ChangeHP, this);
+        (IsHeroAI ? BattleSignals.ChangeHPHeroAI : BattleSignals.ChangeHP).Post(this);
     }
 
     /// <summary>Blows miss who dashes, but not the fire that he dashes into: it costs him no health, and yet he burns.</summary>

@@ -17,8 +17,8 @@ public sealed class BossMapSound : SceneComponent
 
     protected override void OnFirstFrame()
     {
-        this.RegisterListener(EventID.StartingCutScene, (_, _) => OnCutScene());
-        this.RegisterListener(EventID.CompleteCutScene, (_, _) => StartingCutScene.Stop());
+        BattleSignals.StartingCutScene.Listen(this, OnCutScene);
+        BattleSignals.CompleteCutScene.Listen(this, () => StartingCutScene.Stop());
         Loop(StartingMapAudio, volume: 1);
     }
 

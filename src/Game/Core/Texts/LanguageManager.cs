@@ -31,7 +31,7 @@ public sealed class LanguageManager : SingletonMonoDontDestroy<LanguageManager>
     }
 
     /// <summary>
-    /// Changes over to a language and remembers it. Post <see cref="EventID.ChangeLanguage"/> afterwards, for those who put
+    /// Changes over to a language and remembers it. Post <see cref="AppSignals.ChangeLanguage"/> afterwards, for those who put
     /// texts together: labels with a key follow by themselves.
     /// </summary>
     public void SetLanguage(LanguageType language)
@@ -59,7 +59,7 @@ public sealed class LanguageManager : SingletonMonoDontDestroy<LanguageManager>
         LanguageSupported.GetValueOrDefault(languageType) ?? languageType.ToString();
 
     /// <summary>Newer content may have other texts.</summary>
-    protected override void OnCreated() => this.RegisterListener(EventID.DownloadAssetBundleComplete, (_, _) => InitLanguage());
+    protected override void OnCreated() => AppSignals.DownloadAssetBundleComplete.Listen(this, InitLanguage);
 
     /// <summary>"vi-VN" is Vietnamese, "zh-Hans-CN" is ChineseSimplified.</summary>
     private static LanguageType DeviceLanguage()

@@ -147,7 +147,7 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
         if (changed.Count == 0) return;
         foreach (var folder in changed) World.Assets.ForgetFolder(folder);
         LoadResourcesController.Instance.Forget();
-        this.PostEvent(EventID.DownloadAssetBundleComplete);
+        AppSignals.DownloadAssetBundleComplete.Post();
     }
 
     /// <summary>Whatever goes wrong with the answer counts as no answer.</summary>

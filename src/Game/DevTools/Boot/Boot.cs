@@ -52,8 +52,8 @@ public sealed class Boot : SceneComponent
         _clock = BootLine.Add(Connection, "Server time", "");
         ShowVersion();
         ShowRewards();
-        this.RegisterListener(EventID.GetDataPlayer, (_, _) => AccountView.Watch());
-        this.RegisterListener(EventID.GetServerList, (_, code) => Answer.Value =
+        AccountSignals.GetDataPlayer.Listen(this, () => AccountView.Watch());
+        SessionSignals.GetServerList.Listen(this, code => Answer.Value =
             $"{(LogicCode)code!}: server {string.Join(", ", NetworkController.ConnectionHandler!.ServerDict.Keys)}");
         Start(Refresh());
     }

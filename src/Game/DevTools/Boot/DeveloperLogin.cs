@@ -8,10 +8,10 @@ public sealed class DeveloperLogin : SceneComponent
 
     protected override void OnFirstFrame()
     {
-        this.RegisterListener(EventID.OnHandshakeResult, (_, _) => NetworkController.ConnectionHandler!.LoginWithEncrypted());
-        this.RegisterListener(EventID.Register, (_, code) => OnLogin((LogicCode)code!));
-        this.RegisterListener(EventID.Login, (_, code) => OnLogin((LogicCode)code!));
-        this.RegisterListener(EventID.GetDataPlayer, (_, _) => GoOn());
+        SessionSignals.OnHandshakeResult.Listen(this, () => NetworkController.ConnectionHandler!.LoginWithEncrypted());
+        SessionSignals.Register.Listen(this, OnLogin);
+        SessionSignals.Login.Listen(this, OnLogin);
+        AccountSignals.GetDataPlayer.Listen(this, GoOn);
         Object.Get<ServerConnector>()!.LoadRemoteConfig();
     }
 

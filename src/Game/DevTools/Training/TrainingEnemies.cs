@@ -45,7 +45,7 @@ public sealed class TrainingEnemies : SceneComponent
 
     protected override void OnFirstFrame()
     {
-        this.RegisterListener(EventID.SpawnEnemy, (_, enemy) => _units.Add((EnemyController)enemy!));
+        BattleSignals.SpawnEnemy.Listen(this, enemy => _units.Add(enemy));
         for (var i = 0; i < Kinds.Count; i++) Bring(Kinds[i], Place.Position + new Vector3(i * Gap, 0, 0));
     }
 

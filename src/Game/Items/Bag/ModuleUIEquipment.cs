@@ -66,10 +66,9 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IControlShowInve
             {
                 if (isOn) Open((InventoryTab)i);
             });
-        foreach (var change in (ReadOnlySpan<EventID>)
-            [EventID.ChangeInventoryEquipment, EventID.ItemSellActionFinish, EventID.ChangeConsumableItem, EventID.ReceiveNewConsumable])
-            this.RegisterListener(change, (_, _) => ShowAll());
-        this.RegisterListener(EventID.ChangeAccessoryEquipped, (_, _) =>
+        AnySignal.Listen(this, ShowAll, BagSignals.ChangeInventoryEquipment, BagSignals.ItemSellActionFinish,
+            BagSignals.ChangeConsumableItem, BagSignals.ReceiveNewConsumable);
+        BagSignals.ChangeAccessoryEquipped.Listen(this, () =>
         {
             var before = _stats;
             ShowAll();

@@ -24,7 +24,7 @@ public sealed class HeroInteractsHandler : AbstractHandler
         {
             Wearing.Wear(DataAccountPlayer.PlayerInventory!, DataAccountPlayer.PlayerHeroes!.GetPlayerHero(heroId)!, slot, id);
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.EquipItemButton);
-            EventDispatcher.Instance.PostEvent(EventID.ChangeAccessoryEquipped, null, heroId);
+            BagSignals.ChangeAccessoryEquipped.Post(heroId);
         };
         TryResend(OpCode.HERO_ITEM_EQUIP, new UnknownOutbound().PutByte(heroId).PutByte(1).PutByte((int)slot).PutInt(id));
     }

@@ -36,7 +36,7 @@ public sealed class ItemInteractsHandler : AbstractHandler
         TryResend(OpCode.OPEN_INVENTORY_CHEST_ITEM, new UnknownOutbound().PutInt(chestId).PutInt(numbOpen));
     }
 
-    /// <summary>Takes these out of a gift of choice and shows them; <see cref="EventID.ChangeConsumableItem"/> tells which gift that was.</summary>
+    /// <summary>Takes these out of a gift of choice and shows them; <see cref="BagSignals.ChangeConsumableItem"/> tells which gift that was.</summary>
     public void ItemSelectReward(int itemSelectId, List<Resource> rewards, Action? refused = null)
     {
         _selected = answer =>
@@ -49,14 +49,14 @@ public sealed class ItemInteractsHandler : AbstractHandler
             }
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
             ResourcesUtil.Instance.SubResource(TypeResources.ItemSelect, itemSelectId, 1);
-            EventDispatcher.Instance.PostEvent(EventID.ChangeConsumableItem, null, itemSelectId);
+            BagSignals.ChangeConsumableItem.Post(itemSelectId);
             PopupManager_uGUI.Instance.ShowRewardPopup(
                 answer.FullReward.Items, answer.FullReward.Rewards, wrapping: IconHelper.GetSpriteResource(TypeResources.ItemSelect, itemSelectId));
         };
         TryResend(OpCode.SELECT_ITEM, new UnknownOutbound().PutInt(itemSelectId).PutLongString(Json.Write(rewards)));
     }
 
-    /// <summary>Takes things of the bag apart; <see cref="EventID.ItemSellActionFinish"/> tells everybody how that went.</summary>
+    /// <summary>Takes things of the bag apart; <see cref="BagSignals.ItemSellActionFinish"/> tells everybody how that went.</summary>
     public void SellItem(ItemSellMessage items, Action? sold = null)
     {
         _sold = answer =>
@@ -70,7 +70,7 @@ public sealed class ItemInteractsHandler : AbstractHandler
                 sold?.Invoke();
             }
             else PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
-            EventDispatcher.Instance.PostEvent(EventID.ItemSellActionFinish, null, answer.LogicCode);
+            BagSignals.ItemSellActionFinish.Post(answer.LogicCode);
         };
         TryResend(OpCode.ITEM_DISMANTLE, items);
     }
@@ -89,7 +89,7 @@ public sealed class ItemInteractsHandler : AbstractHandler
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
             UtilityGame.ShowToastRewards(answer.FullReward);
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
-            EventDispatcher.Instance.PostEvent(EventID.SubCostume, null, answer.Id);
+            BagSignals.SubCostume.Post(answer.Id);
             sold?.Invoke();
         };
         TryResend(OpCode.COSTUME_SELL, new UnknownOutbound().PutShort(costumeId));

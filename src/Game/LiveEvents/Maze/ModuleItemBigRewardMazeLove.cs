@@ -28,10 +28,10 @@ public sealed class ModuleItemBigRewardMazeLove : ModuleItemReward
 
     protected override void OnCreated()
     {
-        SetOnClick(_ => this.PostEvent(EventID.SelectBigRewardMazeOfLove, CellId));
-        this.RegisterListener(EventID.SelectBigRewardMazeOfLove, (_, selected) =>
+        SetOnClick(_ => LiveEventSignals.SelectBigRewardMazeOfLove.Post(CellId));
+        LiveEventSignals.SelectBigRewardMazeOfLove.Listen(this, selected =>
         {
-            if (Equals(selected, CellId)) ShowTaken(true);
+            if (selected == CellId) ShowTaken(true);
             else if (!IsClaimed) ShowTaken(false);
         });
     }

@@ -27,6 +27,6 @@ public sealed class DailyLoginHandler : AbstractHandler
         NotificationInGameData.IsClaimedDailyReward = true;
         ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
         if (_isWatchAd) DataAccountPlayer.PlayerBasicInfo!.CalculateVipIaaLevel();
-        EventDispatcher.Instance.PostEvent(EventID.ClaimDailyReward);
+        MenuSignals.ClaimDailyReward.Post();
     }
 }

@@ -29,7 +29,7 @@ public sealed class ModuleUIDailyReward : AnimatorUGUIPanel
     protected override void OnCreated()
     {
         _days = new CellList<ModuleDailyRewardItem>(DayTemplate, RewardContentPos);
-        this.RegisterListener(EventID.ClaimDailyReward, (_, _) => ShowDays());
+        MenuSignals.ClaimDailyReward.Listen(this, ShowDays);
     }
 
     protected override void OnShow() => ShowDays();

@@ -32,7 +32,7 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
         }),
         [DailyDungeonScreen] = new("daily_dungeon", 10, Enter: open =>
         {
-            EventDispatcher.Instance.PostEvent(EventID.OpenDailyDungeon);
+            MenuSignals.OpenDailyDungeon.Post();
             open();
         }),
         [SurvivalScreen] = new("survival", 11),
@@ -47,7 +47,7 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
             }
             Note("arena", 9);
             open();
-            EventDispatcher.Instance.PostEvent(EventID.OpenArenaScreen);
+            MenuSignals.OpenArenaScreen.Post();
         }),
         [GuildScene] = new(Enter: open =>
         {

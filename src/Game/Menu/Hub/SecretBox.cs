@@ -15,9 +15,9 @@ public sealed class SecretBox : SceneComponent
     protected override void OnCreated()
     {
         ButtonSecretBox.Clicked.Add(_ => MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.EventSecretBoxScreen));
-        this.RegisterListener(EventID.EventSecretBoxOpen, (_, _) => ShowStatus());
+        LiveEventSignals.EventSecretBoxOpen.Listen(this, ShowStatus);
         // How the player stands in an event may be told only after he came.
-        this.RegisterListener(EventID.GetDataEvent, (_, _) => ShowStatus());
+        LiveEventSignals.GetDataEvent.Listen(this, ShowStatus);
     }
 
     protected override void OnActivated()

@@ -75,7 +75,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
     public void LogoutOnClick()
     {
         DataAccountPlayer.ClearDataLocal();
-        this.PostEvent(EventID.LogOut);
+        SessionSignals.LogOut.Post();
     }
 
     public void PolicyOnClick() => Pages.Open("policy");
@@ -84,7 +84,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
     {
         HideAll();
         ButtonPolicy.ActiveSelf = Pages.Has("policy");
-        this.RegisterListener(EventID.GetServerList, (_, _) => ShowServer());
+        SessionSignals.GetServerList.Listen(this, ShowServer);
     }
 
     private void OnSuccess()

@@ -11,7 +11,7 @@ public sealed class ModuleUISelectLanguage : ChoicePopup<LanguageType>
     {
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ConfirmNotification);
         Languages.SetLanguage(Chosen);
-        this.PostEvent(EventID.ChangeLanguage);
+        AppSignals.ChangeLanguage.Post();
         if (RemoteConfigHandler.IsForDevelopers)
             FirebaseRemoteConfigManager.Instance.Fake(RemoteConfigParam.TestingTutorial, TutorialOf(Chosen));
         SceneHelper.ToSceneLoading();

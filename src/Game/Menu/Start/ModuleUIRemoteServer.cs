@@ -24,7 +24,7 @@ public sealed class ModuleUIRemoteServer : SceneComponent
     protected override void OnCreated()
     {
         ConnectingPanel.ActiveSelf = ConnectedPanel.ActiveSelf = false;
-        this.RegisterListener(EventID.GetRemoteDataWithCurrentServer, (_, _) => ShowConnected());
+        SessionSignals.GetRemoteDataWithCurrentServer.Listen(this, ShowConnected);
         Environments.Changed.Add(chosen =>
         {
             (ConnectingPanel.ActiveSelf, ConnectedPanel.ActiveSelf) = (true, false);

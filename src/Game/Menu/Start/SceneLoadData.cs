@@ -48,18 +48,18 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     {
         DataAccountPlayer.ForgetAccount();
         // All before the first step: the answer may be there at once.
-        Say(EventID.FindServer, Keys.FIND_SERVER);
-        Say(EventID.ConnectToServer, Keys.CONNECT_TO_SERVER);
-        On(EventID.ChangeServer, _ => ShowPrompt(LoadingPanel.Object.ActiveSelf = false));
-        On(EventID.ConnectedSuccess, _ => ShowPrompt(true));
-        On(EventID.OnHandshakeResult, code => OnConnectResult((LogicCode)code!));
-        On(EventID.GetServerList, code => OnGetServerList((LogicCode)code!));
-        On(EventID.Login, code => ResultLogin((LogicCode)code!));
-        On(EventID.Register, code => ResultLogin((LogicCode)code!));
-        On(EventID.GetDataPlayer, answer => GetDataPlayerResult((PlayerDataInbound)answer!));
-        On(EventID.StartCampaign, answer => StartCampaignTutorial((StartCampaignInBound)answer!));
-        On(EventID.LogOut, _ => ShowLogin());
-        On(EventID.EscapeButton, _ => UtilityGame.AskQuit());
+        Say(SessionSignals.FindServer, Keys.FIND_SERVER);
+        Say(SessionSignals.ConnectToServer, Keys.CONNECT_TO_SERVER);
+        SessionSignals.ChangeServer.Listen(this, () => ShowPrompt(LoadingPanel.Object.ActiveSelf = false));
+        SessionSignals.ConnectedSuccess.Listen(this, () => ShowPrompt(true));
+        SessionSignals.OnHandshakeResult.Listen(this, OnConnectResult);
+        SessionSignals.GetServerList.Listen(this, OnGetServerList);
+        SessionSignals.Login.Listen(this, ResultLogin);
+        SessionSignals.Register.Listen(this, ResultLogin);
+        AccountSignals.GetDataPlayer.Listen(this, GetDataPlayerResult);
+        CampaignSignals.StartCampaign.Listen(this, StartCampaignTutorial);
+        SessionSignals.LogOut.Listen(this, ShowLogin);
+        AppSignals.EscapeButton.Listen(this, () => UtilityGame.AskQuit());
         TabToPlayButton.Clicked.Add(_ => OnTapToPlay());
         ShowPrompt(false);
         Log.Info($"support code {UtilityGame.SupportCode}");
@@ -254,7 +254,5 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         LabelState.Object.ActiveSelf = key.Length > 0;
     }
 
-    private void Say(EventID happening, string key) => On(happening, _ => ShowState(key));
-
-    private void On(EventID happening, Action<object?> react) => this.RegisterListener(happening, (_, param) => react(param));
+    private void Say(Signal happening, string key) => happening.Listen(this, () => ShowState(key));
 }

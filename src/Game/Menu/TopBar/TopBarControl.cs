@@ -81,7 +81,7 @@ public sealed class TopBarControl : BaseSceneBehaviour
     }
 
     /// <summary>What was bought may have brought a letter.</summary>
-    protected override void OnCreated() => this.RegisterListener(EventID.PurchaseSuccess, (_, _) =>
+    protected override void OnCreated() => ShopSignals.PurchaseSuccess.Listen(this, () =>
     {
         if (DataAccountPlayer.PlayerMailbox is { } mails) mails.IsNewPurchase = true;
     });

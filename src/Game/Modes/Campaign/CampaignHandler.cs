@@ -7,14 +7,14 @@ public sealed class CampaignHandler : AbstractHandler
 
     public CampaignHandler(Connector connector) : base(connector)
     {
-        RegisterReceiver(OpCode.CAMPAIGN_STAGE_START, new StartCampaignInBound(), answer => Post(EventID.StartCampaign, answer));
+        RegisterReceiver(OpCode.CAMPAIGN_STAGE_START, new StartCampaignInBound(), CampaignSignals.StartCampaign.Post);
         RegisterReceiver(OpCode.CAMPAIGN_STAGE_COMPLETE, new FullRewardInbound(), OnReceiveCompleteCampaignInbound);
         RegisterReceiver(OpCode.CAMPAIGN_STAGE_LOSE, new LogicCodeInBound(), answer =>
         {
-            if (IsAccepted(answer)) Post(EventID.LoseCampaign);
+            if (IsAccepted(answer)) CampaignSignals.LoseCampaign.Post();
         });
         RegisterReceiver(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, new ClaimStarRewardInbound(), OnReceiveClaimStarRewardInbound);
-        RegisterReceiver(OpCode.CAMPAIGN_REVIVE, new LogicCodeInBound(), answer => Post(EventID.ReviveCampaign, answer.LogicCode));
+        RegisterReceiver(OpCode.CAMPAIGN_REVIVE, new LogicCodeInBound(), answer => CampaignSignals.ReviveCampaign.Post(answer.LogicCode));
     }
 
     /// <param name="isWatchAds">An advert was watched for a stronger hero.</param>
@@ -39,7 +39,7 @@ public sealed class CampaignHandler : AbstractHandler
     private static void OnReceiveCompleteCampaignInbound(FullRewardInbound answer)
     {
         if (!IsAccepted(answer)) return;
-        Post(EventID.CompleteCampaign, answer.FullReward);
+        CampaignSignals.CompleteCampaign.Post(answer.FullReward);
         NetworkController.PlayerDataHandler!.GetPlayerData(PlayerDataType.STATISTICS);
     }
 
@@ -55,7 +55,7 @@ public sealed class CampaignHandler : AbstractHandler
         ResourcesUtil.Instance.AddRewards(rewards);
         ResourcesUtil.Instance.AddItem(answer.ListItem);
         PopupManager_uGUI.Instance.OpenToastRewards(rewards, RewardSeconds);
-        Post(EventID.CampaignClaimMapStarReward, answer);
+        CampaignSignals.CampaignClaimMapStarReward.Post(answer);
     }
 
     /// <summary>Nobody is left standing in a battle that is over: who closes the message is home.</summary>
@@ -64,6 +64,4 @@ public sealed class CampaignHandler : AbstractHandler
         if (!answer.IsSuccess) PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode, () => ManagerModeBase.Instance?.BackMenu());
         return answer.IsSuccess;
     }
-
-    private static void Post(EventID happened, object? about = null) => EventDispatcher.Instance.PostEvent(happened, null, about);
 }

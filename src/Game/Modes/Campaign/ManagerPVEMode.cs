@@ -68,10 +68,10 @@ public sealed class ManagerPVEMode : ManagerModeBase
         // The scene can also be tried by itself: then it is the first stage.
         if (HandOver.Map is null) HandOver.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Forest_1");
         base.OnCreated();
-        this.RegisterListener(EventID.CompleteCampaign, (_, reward) => OnCompleteCampaign((FullReward)reward!));
-        this.RegisterListener(EventID.LoseCampaign, (_, _) => OpenResult().ShowLose(this));
-        this.RegisterListener(EventID.ReviveCampaign, (_, code) => OnResponseReviveCampaign((LogicCode)code!));
-        this.RegisterListener(EventID.StartCampaign, (_, answer) => Restart((StartCampaignInBound)answer!));
+        CampaignSignals.CompleteCampaign.Listen(this, OnCompleteCampaign);
+        CampaignSignals.LoseCampaign.Listen(this, () => OpenResult().ShowLose(this));
+        CampaignSignals.ReviveCampaign.Listen(this, OnResponseReviveCampaign);
+        CampaignSignals.StartCampaign.Listen(this, Restart);
         Stage = Loaders.StageReward.Get(FullStageId)!;
         Quests = new StageQuests(this, Stage.QuestData, DataAccountPlayer.PlayerCampaign?.IsHaveItemHidden(FullStageId) == true);
         SoundManager.Instance.PlayAudioBGM(HandOver.StageId == BossStage ? TypeSoundSE.BossStageBgm : TypeSoundSE.StageBgm);

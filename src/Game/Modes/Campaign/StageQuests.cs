@@ -40,12 +40,12 @@ public sealed class StageQuests
     public StageQuests(ManagerModeBase battle, IReadOnlyList<StageQuestData> quests, bool isBoxFound)
     {
         (_battle, Quests, _isBoxDestroyed) = (battle, quests, isBoxFound);
-        On(EventID.KillEnemyWithSource, source => CountKill((DamageSource)source!));
-        On(EventID.DoubleJump, _ => _doubleJumps++);
-        On(EventID.UseSkill, _ => _skills++);
-        On(EventID.PlayerTakeHit, _ => _hitsTaken++);
-        On(EventID.ChangeHP, _ => _leastHealth = Math.Min(_leastHealth, Health));
-        On(EventID.DestroyHiddenBox, _ => _isBoxDestroyed = true);
+        BattleSignals.KillEnemyWithSource.Listen(battle, CountKill);
+        BattleSignals.DoubleJump.Listen(battle, () => _doubleJumps++);
+        BattleSignals.UseSkill.Listen(battle, () => _skills++);
+        BattleSignals.PlayerTakeHit.Listen(battle, () => _hitsTaken++);
+        BattleSignals.ChangeHP.Listen(battle, () => _leastHealth = Math.Min(_leastHealth, Health));
+        BattleSignals.DestroyHiddenBox.Listen(battle, () => _isBoxDestroyed = true);
     }
 
     public IReadOnlyList<StageQuestData> Quests { get; }
@@ -67,6 +67,4 @@ public sealed class StageQuests
         _longestStreak = Math.Max(_longestStreak, _streak);
         _lastKill = World.Time.Now;
     }
-
-    private void On(EventID happened, Action<object?> count) => _battle.RegisterListener(happened, (_, about) => count(about));
 }

@@ -17,7 +17,7 @@ public sealed class ControlUIBossHP : SceneComponent
     [FromTemplate] private ProgressBar Heal { get; set; } = null!;
     [FromTemplate] private ProgressBar Endurance { get; set; } = null!;
 
-    protected override void OnCreated() => this.RegisterListener(EventID.ShowHealthEnemy, (_, enemy) => OnChangeHealEnemy((EnemyController)enemy!));
+    protected override void OnCreated() => BattleSignals.ShowHealthEnemy.Listen(this, OnChangeHealEnemy);
 
     protected override void OnEveryFrame()
     {

@@ -29,13 +29,13 @@ public sealed class ControlUIPVE : SceneComponent
     {
         AutoAttack.SetSilently(GameManager.Instance.IsActivedAutoAttack);
         AutoSkill.SetSilently(GameManager.Instance.IsActivedAutoSkill);
-        this.RegisterListener(EventID.SpawnPlayer, (_, hero) =>
+        BattleSignals.SpawnPlayer.Listen(this, hero =>
         {
             ((PlayerController)hero!).AutoController.CheckAutoPlayer();
             ShowDanger();
         });
-        this.RegisterListener(EventID.ChangeHP, (_, _) => ShowDanger());
-        this.RegisterListener(EventID.ComboHit, (_, combo) => ShowCombo(((ComboSystemHandler)combo!).Total));
+        BattleSignals.ChangeHP.Listen(this, ShowDanger);
+        BattleSignals.ComboHit.Listen(this, combo => ShowCombo(combo.Total));
     }
 
     protected override void OnEveryFrame()

@@ -19,10 +19,10 @@ public sealed class ModuleUIHeroBar : SceneComponent
 
     protected override void OnCreated()
     {
-        this.RegisterListener(EventID.SpawnPlayer, (_, _) => ChangeInfoPlayer(ManagerModeBase.Instance!.UserInGame));
-        this.RegisterListener(EventID.ChangeHP, (hero, _) =>
+        BattleSignals.SpawnPlayer.Listen(this, () => ChangeInfoPlayer(ManagerModeBase.Instance!.UserInGame));
+        BattleSignals.ChangeHP.Listen(this, hero =>
         {
-            if (hero == (object?)_hero) ShowHealth();
+            if (hero == _hero) ShowHealth();
         });
     }
 

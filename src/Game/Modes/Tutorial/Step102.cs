@@ -15,7 +15,7 @@ public sealed class Step102 : StepWithWay
     protected override void OnCreated()
     {
         base.OnCreated();
-        this.RegisterListener(EventID.ChangeAccessoryEquipped, (_, _) => TutorialManagerNew.Instance.CompleteStep(Step));
+        BagSignals.ChangeAccessoryEquipped.Listen(this, () => TutorialManagerNew.Instance.CompleteStep(Step));
     }
 
     protected override UiTransform? WayOn(MainMenuUGUIBase? panel) => panel.OrNull() switch

@@ -32,8 +32,8 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
     private void Begin(List<List<DataEnemyInfo>> turns)
     {
         IsStarted = true;
-        this.RegisterListener(EventID.KillEnemy, (_, enemy) => _alive.Remove((EnemyController)enemy!));
-        this.RegisterListener(EventID.SpawnEnemy, (_, enemy) => Join((EnemyController)enemy!));
+        BattleSignals.KillEnemy.Listen(this, enemy => _alive.Remove(enemy));
+        BattleSignals.SpawnEnemy.Listen(this, Join);
         Start(SendTurns(turns));
     }
 
@@ -68,7 +68,7 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
         enemy.SpawnID = IndexSpawn;
         enemy.OnSpawn();
         enemy.SetPlayerFlip(info.IsMoveLeftFirst);
-        this.PostEvent(EventID.SpawnEnemy, enemy);
+        BattleSignals.SpawnEnemy.Post(enemy);
     }
 
     /// <summary>Its own may also come out of one another.</summary>

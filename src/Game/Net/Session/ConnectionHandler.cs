@@ -78,7 +78,7 @@ public sealed class ConnectionHandler : AbstractHandler
         if (message.Phase == HandshakePhase.CHALLENGE) AnswerChallenge(message);
         else if (message.LogicCode == LogicCode.SUCCESS) EndHandshake(message);
         else if (message.LogicCode == LogicCode.HANDSHAKE_SERVER_MAINTAIN) QuitOnDisconnectReason(DisconnectReason.ADMINISTRATOR_KICK);
-        else Post(EventID.OnHandshakeResult, message.LogicCode);
+        else SessionSignals.OnHandshakeResult.Post(message.LogicCode);
     }
 
     private void AnswerChallenge(HandshakeInbound challenge)
@@ -103,7 +103,7 @@ public sealed class ConnectionHandler : AbstractHandler
         _sessionSecret = message.SessionSecret;
         _wasHandshake = true;
         if (IsAutoReLogin) LoginWithEncrypted();
-        else Post(EventID.OnHandshakeResult, LogicCode.SUCCESS);
+        else SessionSignals.OnHandshakeResult.Post(LogicCode.SUCCESS);
     }
 
     private void SendLogin(OpCode opCode)
@@ -138,7 +138,7 @@ public sealed class ConnectionHandler : AbstractHandler
             DataAccountPlayer.PlayerLocalData.LoginSuccess();
             EnterAccount(answer, [.. answer.CurrentBound]);
         }
-        Post(EventID.Login, Refused(answer));
+        SessionSignals.Login.Post(Refused(answer));
     }
 
     private void OnRegister(LoginInbound answer)
@@ -149,8 +149,8 @@ public sealed class ConnectionHandler : AbstractHandler
             EnterAccount(answer, []);
         }
         // Whoever waits for the login after a reconnect gets it, also when it had to register.
-        if (_hasRegisteredAnew) Post(EventID.Login, Refused(answer));
-        else Post(EventID.Register, Refused(answer));
+        if (_hasRegisteredAnew) SessionSignals.Login.Post(Refused(answer));
+        else SessionSignals.Register.Post(Refused(answer));
     }
 
     private void EnterAccount(LoginInbound answer, List<AuthProvider> bound)
@@ -179,7 +179,7 @@ public sealed class ConnectionHandler : AbstractHandler
             var local = DataAccountPlayer.PlayerLocalData;
             if (local.Server < 0) local.Server = answer.DefaultServer;
         }
-        Post(EventID.GetServerList, answer.LogicCode);
+        SessionSignals.GetServerList.Post(answer.LogicCode);
     }
 
     private void OnBindAccount(PlayBindAccountInbound answer)
@@ -240,6 +240,4 @@ public sealed class ConnectionHandler : AbstractHandler
             PopupManager_uGUI.Instance.OpenToastOnTop(UtilityGame.Format(Keys.MAINTAIN_REMAIN_MINUTE.Localize(), seconds / 60), 5);
         });
     }
-
-    private static void Post(EventID eventID, LogicCode code) => EventDispatcher.Instance.PostEvent(eventID, null, (int)code);
 }

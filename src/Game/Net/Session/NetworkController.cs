@@ -40,7 +40,7 @@ public sealed partial class NetworkController : SingletonMonoDontDestroy<Network
         connector.OnDisconnected = () => TellIfCurrent(connector, OnDisconnected);
         connector.OnBufferReceive = opCode =>
         {
-            if (connector == Connector) this.PostEvent(EventID.ReceiveOpCode, opCode);
+            if (connector == Connector) SessionSignals.ReceiveOpCode.Post((OpCode)opCode);
         };
         BuildHandlers(connector);
         ReconnectController.Init(connector);
@@ -91,7 +91,7 @@ public sealed partial class NetworkController : SingletonMonoDontDestroy<Network
     private void OnConnected()
     {
         _isConnecting = false;
-        this.PostEvent(EventID.GetRemoteDataWithCurrentServer, RemoteConfigHandler.CurrentServer);
+        SessionSignals.GetRemoteDataWithCurrentServer.Post();
         ReconnectController.OnConnected();
     }
 

@@ -26,16 +26,15 @@ public sealed class ServerFeatureObject : SceneComponent
     protected override void OnCreated()
     {
         _serverType = NetworkController.Instance.RemoteConfigHandler.DefaultServer ?? RemoteServerType.Production;
-        this.RegisterListener(EventID.GetDefaultServerType, (_, type) =>
+        SessionSignals.GetDefaultServerType.Listen(this, type =>
         {
-            if (type is not RemoteServerType serverType) return;
-            _serverType = serverType;
+            _serverType = type;
             FeatureAction();
         });
         if (WaitToServer)
-            this.RegisterListener(EventID.GetDataPlayer, (_, answer) =>
+            AccountSignals.GetDataPlayer.Listen(this, answer =>
             {
-                if (answer is PlayerDataInbound data && data.Data.ContainsKey(PlayerDataType.SERVER_FEATURE)) FeatureAction();
+                if (answer.Data.ContainsKey(PlayerDataType.SERVER_FEATURE)) FeatureAction();
             });
     }
 

@@ -36,7 +36,7 @@ internal static class SessionNotices
     public static void CloseReconnecting()
     {
         if (Panels is not { CurrentWindow: MainMenuPanelType.Reconnecting } panels) return;
-        EventDispatcher.Instance.PostEvent(EventID.ConnectedSuccess);
+        SessionSignals.ConnectedSuccess.Post();
         panels.CloseCurrentPopupAndOpenOrigin();
     }
 }

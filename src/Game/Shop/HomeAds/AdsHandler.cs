@@ -20,9 +20,9 @@ public sealed class AdsHandler : AbstractHandler
         var info = DataAccountPlayer.PlayerBasicInfo!;
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
         DataAccountPlayer.PlayerAds!.ClaimAnAd(Loaders.HomeAdsData.Get()!, Loaders.VipIaaData.Get()!.GetVipConfigData(info.VipIaaLevel));
-        EventDispatcher.Instance.PostEvent(EventID.WatchAdsSuccess);
+        ShopSignals.WatchAdsSuccess.Post();
         ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
         info.CalculateVipIaaLevel();
-        EventDispatcher.Instance.PostEvent(EventID.ClaimHomeAds);
+        ShopSignals.ClaimHomeAds.Post();
     }
 }

@@ -12,7 +12,7 @@ public sealed class ModuleUIHomeAds : AnimatorUGUIPanel
     protected override void OnCreated()
     {
         _elements = new CellList<HomeAdsElement>(ElementSample, ContentParent);
-        this.RegisterListener(EventID.ClaimHomeAds, (_, _) => ShowElements());
+        ShopSignals.ClaimHomeAds.Listen(this, ShowElements);
     }
 
     protected override void OnShow() => ShowElements();

@@ -68,8 +68,8 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
             foreach (var pack in family.Packs.Get()!.Packs.Where(pack => pack.PackageNameIAP.Length > 0))
                 _products[pack.PackageNameIAP] = (family, pack);
         Store.Purchased += OnPurchased;
-        this.RegisterListener(EventID.Login, (_, _) => SendToServer());
-        this.RegisterListener(EventID.GetDataPlayer, (_, _) => SendToServer());
+        SessionSignals.Login.Listen(this, SendToServer);
+        AccountSignals.GetDataPlayer.Listen(this, SendToServer);
     }
 
     protected override void OnTeardown() => Store.Purchased -= OnPurchased;

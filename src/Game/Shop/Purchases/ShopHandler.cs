@@ -41,7 +41,7 @@ public sealed class ShopHandler : AbstractHandler
         ResourcesUtil.Instance.AddFullReward(answer.FullReward);
         UtilityGame.ShowToastRewards(answer.FullReward);
         DataAccountPlayer.PlayerShop?.CurrencyDailyBought.Change(answer.Id, 1);
-        EventDispatcher.Instance.PostEvent(EventID.CurrencyPurchaseSuccess, null, answer.Id);
+        ShopSignals.CurrencyPurchaseSuccess.Post(answer.Id);
     }
 
     private void OnPurchased(PurchaseFamily family, FullRewardAndIntIdPurchaseInbound answer)
@@ -51,8 +51,8 @@ public sealed class ShopHandler : AbstractHandler
             ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
             if (DataAccountPlayer.PlayerShop is { } shop && family.Packs.Get()!.GetPurchasePack(answer.Id) is { } pack) family.Book(shop, pack);
             if (DataAccountPlayer.PlayerStatistics is { } statistics) statistics.NumberPurchase++;
-            EventDispatcher.Instance.PostEvent(family.Bought, null, answer.Id);
-            EventDispatcher.Instance.PostEvent(EventID.PurchaseSuccess, null, answer.PackageName);
+            family.Bought.Post(answer.Id);
+            ShopSignals.PurchaseSuccess.Post(answer.PackageName);
         }
         else PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
         IAPManager.Instance.ConfirmPurchase(_asked[family].Dequeue(), answer.LogicCode);

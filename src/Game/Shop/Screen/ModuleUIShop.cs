@@ -54,10 +54,9 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
             {
                 if (isOn) OpenTab(tab);
             });
-        foreach (var bought in (ReadOnlySpan<EventID>)
-            [EventID.CurrencyPurchaseSuccess, EventID.SkipTicketPurchaseSuccess, EventID.BundlePurchaseSuccess, EventID.WeeklyBundlePurchaseSuccess])
-            this.RegisterListener(bought, (_, _) => Fill());
-        this.RegisterListener(EventID.PurchaseSuccess, (_, _) => ShowFirstPurchase());
+        AnySignal.Listen(this, Fill, ShopSignals.CurrencyPurchaseSuccess, ShopSignals.SkipTicketPurchaseSuccess,
+            ShopSignals.BundlePurchaseSuccess, ShopSignals.WeeklyBundlePurchaseSuccess);
+        ShopSignals.PurchaseSuccess.Listen(this, ShowFirstPurchase);
     }
 
     protected override void OnShow()

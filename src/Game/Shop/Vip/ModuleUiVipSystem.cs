@@ -61,15 +61,13 @@ public sealed class ModuleUiVipSystem : AnimatorUGUIPanel, IReturnedTo
     protected override void OnCreated()
     {
         ByPurchases.Changed.Add(_ => Climb());
-        foreach (var happening in (ReadOnlySpan<EventID>)
-            [EventID.VipClaimFirstRewardSuccess, EventID.VipIaaClaimFirstRewardSuccess, EventID.VipIapClaimDailyRewardSuccess, EventID.UpdateVipIaaPoint, EventID.VipIncreaseLevel])
-            this.RegisterListener(happening, (_, _) => Read(_level));
-        foreach (var happening in (ReadOnlySpan<EventID>)[EventID.VipChangeShowStatusSuccess, EventID.VipIaaChangeShowStatusSuccess])
-            this.RegisterListener(happening, (_, _) =>
-            {
-                AndroidUtils.ShowToast((_ladder.IsShown(Player) ? "success_show_vip" : "success_hide_vip").Localize());
-                Read(_level);
-            });
+        AnySignal.Listen(this, () => Read(_level), VipSignals.VipClaimFirstRewardSuccess, VipSignals.VipIaaClaimFirstRewardSuccess,
+            VipSignals.VipIapClaimDailyRewardSuccess, VipSignals.UpdateVipIaaPoint, VipSignals.VipIncreaseLevel);
+        AnySignal.Listen(this, () =>
+        {
+            AndroidUtils.ShowToast((_ladder.IsShown(Player) ? "success_show_vip" : "success_hide_vip").Localize());
+            Read(_level);
+        }, VipSignals.VipChangeShowStatusSuccess, VipSignals.VipIaaChangeShowStatusSuccess);
     }
 
     protected override void OnShow()

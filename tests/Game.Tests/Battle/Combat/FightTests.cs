@@ -113,7 +113,7 @@ public sealed class FightTests : IDisposable
     public void NobodyDiesTwice()
     {
         var (deaths, told) = (0, 0);
-        _enemy.RegisterListener(EventID.KillEnemy, (_, _) => deaths++);
+        BattleSignals.KillEnemy.Listen(_enemy, () => deaths++);
         _enemy.OnDeadEvent += () => told++;
         Hit(_enemy, 1e6f, DamageType.PhysicalDamage, DamageType.MagicalDamage, DamageType.PureDamage);
         Hit(_enemy, 1e6f, DamageType.PureDamage);
@@ -320,7 +320,7 @@ public sealed class FightTests : IDisposable
     public void AnotherComesOutOfTheDead(int level, int expected)
     {
         var spawned = new List<EnemyController>();
-        _hero.RegisterListener(EventID.SpawnEnemy, (_, enemy) => spawned.Add((EnemyController)enemy!));
+        BattleSignals.SpawnEnemy.Listen(_hero, enemy => spawned.Add(enemy));
         _enemy.Object.Add<SpawnOnDead>(next => (next.TurnIntoId, next.Level) = (EnemyIdEnum.Sword, level));
         _enemy.InitStatLevel(7);
         Hit(_enemy, 1e6f, DamageType.PureDamage);

@@ -76,7 +76,7 @@ public class BaseJump : BaseAction
         PlayerState.DoubleJumped = true;
         Spine.SetAnimDoubleJumpStart();
         Leap();
-        Player.PostEvent(EventID.DoubleJump);
+        BattleSignals.DoubleJump.Post();
         return true;
     }
 

@@ -94,7 +94,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
         Player.SkillIndexUsed = SlotActive - SkillActiveSlot.Skill1;
         Play();
         Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnUseSkill);
-        Player.PostEvent(EventID.UseSkill);
+        BattleSignals.UseSkill.Post();
         return true;
     }
 
@@ -153,10 +153,10 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
     }
 
     /// <summary>Something makes the wait for its next use longer, or shorter, for who has learned a passive: its sheet says by how much.</summary>
-    protected void DelayBy(int passive, EventID moment, Func<bool> counts)
+    protected void DelayBy(int passive, AnySignal moment, Func<bool> counts)
     {
         if (Learned(passive) is not { } change) return;
-        this.RegisterListener(moment, (_, _) =>
+        moment.Listen(this, () =>
         {
             if (counts()) Delay(change.GetStatValue(SkillStatType.Cooldown));
         });

@@ -21,7 +21,7 @@ public sealed class Char0_Skill2 : BaseSkillActive
     public override void Init(PlayerController player)
     {
         base.Init(player);
-        DelayBy(SkillReduceCooldown, EventID.KillEnemy, () => IsInTimeSkill);
+        DelayBy(SkillReduceCooldown, BattleSignals.KillEnemy, () => IsInTimeSkill);
     }
 
     protected override void Play()

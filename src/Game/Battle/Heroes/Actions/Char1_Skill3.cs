@@ -16,7 +16,7 @@ public sealed class Char1_Skill3 : SkillStrikes
     public override void Init(PlayerController player)
     {
         base.Init(player);
-        DelayBy(SkillReduceDuration, EventID.UseSkill, () => true);
+        DelayBy(SkillReduceDuration, BattleSignals.UseSkill, () => true);
     }
 
     protected override void Play()

@@ -10,9 +10,9 @@ public sealed class Char3_Skill3 : SkillLeap
         base.Init(player);
         if (Learned(PassiveHeal) is not { } passive) return;
         var healing = Brought(passive);
-        this.RegisterListener(EventID.KillingEnemyBySelf, (_, hit) =>
+        BattleSignals.KillingEnemyBySelf.Listen(this, blow =>
         {
-            if (hit is DamageController blow && ReferenceEquals(blow.Damage, this))
+            if (ReferenceEquals(blow.Damage, this))
                 Player.EffectManager.GetOrCreateEffect(EffectId.Healing, Player.UnitGuid)!.ApplyEffect(Player, healing);
         });
     }

@@ -27,7 +27,7 @@ public sealed class ActionButton : SceneComponent
     protected override void OnCreated()
     {
         Button.Face.Get<OnScreenButton>()!.Action = Action;
-        this.RegisterListener(EventID.SpawnPlayer, (_, hero) => _hero = (PlayerController)hero!);
+        BattleSignals.SpawnPlayer.Listen(this, hero => _hero = hero);
     }
 
     protected override void OnEveryFrame()

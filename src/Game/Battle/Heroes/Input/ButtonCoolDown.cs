@@ -84,7 +84,7 @@ public sealed class ButtonCoolDown : SceneComponent
     }
 
     protected override void OnCreated() =>
-        this.RegisterListener(EventID.ChangeEffectUltimate, (_, hero) => ChangeEffectUltimate((PlayerController)hero!));
+        BattleSignals.ChangeEffectUltimate.Listen(this, ChangeEffectUltimate);
 
     protected override void OnEveryFrame()
     {

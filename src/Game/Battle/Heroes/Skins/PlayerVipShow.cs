@@ -16,9 +16,8 @@ public sealed class PlayerVipShow : SceneComponent
 
     protected override void OnFirstFrame()
     {
-        foreach (var change in (ReadOnlySpan<EventID>)
-            [EventID.VipIncreaseLevel, EventID.VipIaaIncreaseLevel, EventID.VipChangeShowStatusSuccess, EventID.VipIaaChangeShowStatusSuccess])
-            this.RegisterListener(change, (_, _) => ShowCrown());
+        AnySignal.Listen(this, ShowCrown, VipSignals.VipIncreaseLevel, VipSignals.VipIaaIncreaseLevel,
+            VipSignals.VipChangeShowStatusSuccess, VipSignals.VipIaaChangeShowStatusSuccess);
         ShowCrown();
     }
 

@@ -75,8 +75,8 @@ public sealed class AccountPage : SceneComponent
     {
         LanguageManager.Instance.InitLanguage();
         for (var i = 0; i < AccountReport.Parts.Length; i++) AddButton(i);
-        this.RegisterListener(EventID.GetDataPlayer, (_, _) => NetworkController.RankingHandler!.GetRankingData(Enum.GetValues<RankingType>()));
-        this.RegisterListener(EventID.GetGameRanking, (_, _) => Show(_shown));
+        AccountSignals.GetDataPlayer.Listen(this, () => NetworkController.RankingHandler!.GetRankingData(Enum.GetValues<RankingType>()));
+        RankingSignals.GetGameRanking.Listen(this, () => Show(_shown));
     }
 
     private static void Cheat(CheatDataType type, UnknownOutbound values) =>

@@ -50,7 +50,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
     }
 
     protected override void OnCreated() =>
-        this.RegisterListener(EventID.StartCampaign, (_, answer) => ResultStartCampaign((StartCampaignInBound)answer!));
+        CampaignSignals.StartCampaign.Listen(this, ResultStartCampaign);
 
     private void ResultStartCampaign(StartCampaignInBound answer)
     {

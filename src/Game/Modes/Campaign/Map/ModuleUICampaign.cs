@@ -71,7 +71,7 @@ public sealed class ModuleUICampaign : ModuleNonAnimatorPanel, IReturnedTo
             var difficulty = (DifficultLevel)(i + 1);
             Difficulties[i].Clicked.Add(_ => Choose(difficulty));
         }
-        this.RegisterListener(EventID.CampaignClaimMapStarReward, (_, _) => LoadMap(_mapId, _difficulty));
+        CampaignSignals.CampaignClaimMapStarReward.Listen(this, () => LoadMap(_mapId, _difficulty));
     }
 
     protected override void OnShow()

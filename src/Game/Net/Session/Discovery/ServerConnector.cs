@@ -13,20 +13,20 @@ public sealed class ServerConnector : SceneComponent
     public void LoadRemoteConfig() => Network.RemoteConfigHandler.GetRemoteData(snapshot =>
     {
         Network.RemoteConfigHandler.SetServer(snapshot);
-        this.PostEvent(EventID.GetDefaultServerType, snapshot.DefaultServer);
+        SessionSignals.GetDefaultServerType.Post(snapshot.DefaultServer);
         LoadBalance();
     });
 
     public void LoadBalance()
     {
-        this.PostEvent(EventID.FindServer);
+        SessionSignals.FindServer.Post();
         Network.HttpHandler.LoadBalancerServer(ConnectToServer, OnNotFoundServer);
     }
 
     /// <summary>Leaves this environment for another one.</summary>
     public void ChangeServer(RemoteServerType server)
     {
-        this.PostEvent(EventID.ChangeServer);
+        SessionSignals.ChangeServer.Post();
         Network.RemoteConfigHandler.SetServer(server);
         Network.ReconnectController.StopReconnect();
         Network.Disconnect();
@@ -41,8 +41,8 @@ public sealed class ServerConnector : SceneComponent
             SessionNotices.Retry(Keys.NOT_FOUND_VALID_SERVER, LoadBalance);
             return;
         }
-        this.PostEvent(EventID.ConnectToServer);
-        Network.Connect(alreadyConnected: () => this.PostEvent(EventID.LogOut));
+        SessionSignals.ConnectToServer.Post();
+        Network.Connect(alreadyConnected: () => SessionSignals.LogOut.Post());
     }
 
     /// <summary>Searches a few more times in the default environment before it bothers the player.</summary>

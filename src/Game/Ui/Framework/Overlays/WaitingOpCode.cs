@@ -11,8 +11,8 @@ public sealed class WaitingOpCode : IgnoreSystemPanel
         Cover(onSuccess, onTimeOut, timeOut);
     }
 
-    protected override void OnCreated() => this.RegisterListener(EventID.ReceiveOpCode, (_, opCode) =>
+    protected override void OnCreated() => SessionSignals.ReceiveOpCode.Listen(this, opCode =>
     {
-        if (opCode is int received && received == (int)_awaited) Success();
+        if (opCode == _awaited) Success();
     });
 }

@@ -5,8 +5,8 @@ public sealed class WaitingReLogin : IgnoreSystemPanel
 {
     public void Show(Action? onSuccess, Action? onTimeOut, float timeOut) => Cover(onSuccess, onTimeOut, timeOut);
 
-    protected override void OnCreated() => this.RegisterListener(EventID.Login, (_, code) =>
+    protected override void OnCreated() => SessionSignals.Login.Listen(this, code =>
     {
-        if (code is (int)LogicCode.SUCCESS) Success();
+        if (code == LogicCode.SUCCESS) Success();
     });
 }

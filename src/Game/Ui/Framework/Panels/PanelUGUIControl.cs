@@ -125,7 +125,7 @@ public sealed class PanelUGUIControl : SceneComponent
         }
         // In the hub every way leads back to its main screen.
         if (_way.Count == 1 && SceneManager.Instance.CurrentScene == NameScene.SceneDemo) _way.Insert(0, new Step(MainMenuPanelType.MainScreen));
-        if (GetCurrentPanel() is not { } panel) this.PostEvent(EventID.EscapeButton);
+        if (GetCurrentPanel() is not { } panel) AppSignals.EscapeButton.Post();
         else if (!panel.IgnoreBackGlobal) panel.Close();
     }
 

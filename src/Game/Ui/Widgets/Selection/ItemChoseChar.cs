@@ -24,5 +24,5 @@ public sealed class ItemChoseChar : SceneComponent
         ImgIcon.Sprite = HeroBannerInfo.Of(heroId).IconSquare;
     }
 
-    protected override void OnCreated() => BtnClick.Clicked.Add(_ => this.PostEvent(EventID.ShowCharacterSubUI, _heroId));
+    protected override void OnCreated() => BtnClick.Clicked.Add(_ => BagSignals.ShowCharacterSubUI.Post(_heroId));
 }

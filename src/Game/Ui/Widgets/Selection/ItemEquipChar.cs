@@ -7,5 +7,5 @@ public sealed class ItemEquipChar : SceneComponent
 
     [FromTemplate] private Button BtnClick { get; set; } = null!;
 
-    protected override void OnCreated() => BtnClick.Clicked.Add(_ => this.PostEvent(EventID.SelectEquipment, ItemType));
+    protected override void OnCreated() => BtnClick.Clicked.Add(_ => BagSignals.SelectEquipment.Post(ItemType));
 }

@@ -40,10 +40,10 @@ public sealed class ModuleUIConsumableItemSelect : AnimatorUGUIPanel
     protected override void OnCreated()
     {
         _allRewards = new CellList<ModuleItemSelectReward>(RewardSample, RewardParent, made: cell => cell.Changed = ReloadSelected);
-        this.RegisterListener(EventID.ChangeConsumableItem, (_, taken) =>
+        BagSignals.ChangeConsumableItem.Listen(this, taken =>
         {
             // It may show another gift by now.
-            if (Equals(taken, _itemSelectData?.Id)) MainMenuCanvas.Instance?.ControllerPanel.Close(this);
+            if (taken == _itemSelectData?.Id) MainMenuCanvas.Instance?.ControllerPanel.Close(this);
         });
     }
 

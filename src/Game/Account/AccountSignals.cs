@@ -1,0 +1,24 @@
+namespace Eightfold;
+
+/// <summary>Changes of the account, its heroes and its friends.</summary>
+public static class AccountSignals
+{
+    /// <summary>Parts of the account have arrived and are in their places.</summary>
+    public static readonly Signal<PlayerDataInbound> GetDataPlayer = new();
+    public static readonly Signal ChangeTrainingInfo = new();
+
+    public static readonly Signal<Resource> EarnMoney = new();
+    public static readonly Signal<Resource> SpendMoneyResource = new();
+    public static readonly Signal<Money> SpendMoneyCost = new();
+
+    /// <summary>His id.</summary>
+    public static readonly Signal<int> AddHero = new();
+    public static readonly Signal<PlayerHero> ChangeEXPHero = new();
+    public static readonly Signal<PlayerHero> UnlockSkillAuto = new();
+
+    public static readonly Signal FriendNumberChange = new();
+    public static readonly Signal<MailIdsInbound> MailRead = new();
+    public static readonly Signal<MailIdsInbound> MailDelete = new();
+    public static readonly Signal<MailClaimInBound> MailClaim = new();
+    public static readonly Signal GuildWarSelectStartTimeSuccess = new();
+}

@@ -1,0 +1,13 @@
+namespace Eightfold;
+
+/// <summary>Answers to claims, each with the id of what was claimed; null when it was all at once.</summary>
+public static class QuestSignals
+{
+    public static readonly Signal<int?> QuestClaim = new();
+    public static readonly Signal<int?> QuestLandmarkClaim = new();
+    public static readonly Signal ClaimAllQuestReward = new();
+    public static readonly Signal<int?> AchievementClaim = new();
+    public static readonly Signal ClaimAllAchievement = new();
+    public static readonly Signal<int?> ClaimArenaAchievementSuccess = new();
+    public static readonly Signal ClaimAllArenaAchievementSuccess = new();
+}

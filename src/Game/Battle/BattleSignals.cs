@@ -1,0 +1,41 @@
+namespace Eightfold;
+
+/// <summary>What happens in a fight.</summary>
+public static class BattleSignals
+{
+    public static readonly Signal<PlayerController> SpawnPlayer = new();
+    public static readonly Signal<PlayerController> SwitchHero = new();
+    public static readonly Signal<PlayerController> PlayerSpawnAnimationComplete = new();
+    public static readonly Signal<PlayerController> ChangeEffectUltimate = new();
+    public static readonly Signal<PlayerController> ChangeHP = new();
+    public static readonly Signal<PlayerController> KillPlayer = new();
+    public static readonly Signal<PlayerController> RemovePlayer = new();
+    public static readonly Signal<BaseCharacterController> PlayerTakeHit = new();
+    public static readonly Signal DoubleJump = new();
+    public static readonly Signal UseSkill = new();
+
+    /// <summary>One more hit, or its end.</summary>
+    public static readonly Signal<ComboSystemHandler> ComboHit = new();
+    public static readonly Signal<ComboAttack> ComboAttackHit = new();
+
+    /// <summary>Heroes that fight by themselves have their own.</summary>
+    public static readonly Signal<PlayerController> ChangeHPHeroAI = new();
+    public static readonly Signal<PlayerController> HeroAIDead = new();
+    public static readonly Signal<PlayerController> RemoveAIHero = new();
+
+    public static readonly Signal<EnemyController> SpawnEnemy = new();
+    public static readonly Signal<EnemyController> KillEnemy = new();
+
+    /// <summary>How an enemy was killed.</summary>
+    public static readonly Signal<DamageSource> KillEnemyWithSource = new();
+
+    /// <summary>The blow that an enemy died of; who dies of a poison dies of none.</summary>
+    public static readonly Signal<DamageController> KillingEnemyBySelf = new();
+
+    /// <summary>An elite or a boss was hit.</summary>
+    public static readonly Signal<EnemyController> ShowHealthEnemy = new();
+
+    public static readonly Signal DestroyHiddenBox = new();
+    public static readonly Signal StartingCutScene = new();
+    public static readonly Signal CompleteCutScene = new();
+}

@@ -1,0 +1,30 @@
+namespace Eightfold;
+
+/// <summary>How the player stands in the events that run by the calendar.</summary>
+public static class LiveEventSignals
+{
+    public static readonly Signal<EventDataInbound> GetDataEvent = new();
+
+    /// <summary>The id of what was claimed.</summary>
+    public static readonly Signal<int> Event7DayChallengeClaimSuccess = new();
+
+    /// <inheritdoc cref="Event7DayChallengeClaimSuccess"/>
+    public static readonly Signal<int> EventNewYearChallengeClaimSuccess = new();
+
+    /// <inheritdoc cref="Event7DayChallengeClaimSuccess"/>
+    public static readonly Signal<int> ClaimEventGoldenTimeSuccess = new();
+
+    /// <inheritdoc cref="Event7DayChallengeClaimSuccess"/>
+    public static readonly Signal<int> ClaimEventLuckyDaySuccess = new();
+
+    /// <inheritdoc cref="Event7DayChallengeClaimSuccess"/>
+    public static readonly Signal<int> ClaimEventWeeklyChallengeSuccess = new();
+    public static readonly Signal SyncEventPetBingoCompleted = new();
+    public static readonly Signal EventSecretBoxOpen = new();
+
+    public static readonly Signal OpenCardMazeLove = new();
+    public static readonly Signal CanSelectBigReward = new();
+
+    /// <summary>The cell of the reward that the player wishes for.</summary>
+    public static readonly Signal<int> SelectBigRewardMazeOfLove = new();
+}
