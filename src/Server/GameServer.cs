@@ -18,7 +18,7 @@ public sealed class GameServer : IDisposable
         new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new StatisticsFeature(), new SeasonFeature(),
         new OfferFeature(), new DailyLoginFeature(), new RankingFeature(), new ItemFeature(), new QuestFeature(), new MailFeature(),
         new FriendFeature(), new VipFeature(), new CampaignFeature(), new PurchaseFeature(), new AdsFeature(), new BossTrialFeature(),
-        new TavernFeature(), new PresenceFeature(), new DeveloperFeature(),
+        new LiveEventFeature(), new DeveloperFeature(),
     ];
     private readonly Dictionary<int, Operation> _operations;
     private readonly HashSet<Session> _sessions = [];
@@ -43,11 +43,9 @@ public sealed class GameServer : IDisposable
         Accounts = new Accounts(_store);
         Treasury = new Treasury(this);
         Rewards = new Rewards(this);
-        Events = new LiveEvents(this);
         foreach (var feature in _features) feature.Server = this;
         _operations = _features.SelectMany(feature => feature.Operations).ToDictionary();
         Blocks = new(_features.SelectMany(feature => feature.Blocks).ToDictionary());
-        Standings = new(_features.SelectMany(feature => feature.Standings).ToDictionary());
         _listener = new TcpListener(options.Address, options.Port);
         try
         {
@@ -79,8 +77,6 @@ public sealed class GameServer : IDisposable
 
     public Rewards Rewards { get; }
 
-    public LiveEvents Events { get; }
-
     /// <summary>Seconds since 1970.</summary>
     public long Now => _options.Clock.GetUtcNow().ToUnixTimeSeconds();
 
@@ -94,10 +90,10 @@ public sealed class GameServer : IDisposable
     /// <summary>What writes each part of an account, in the order in which they travel.</summary>
     internal SortedDictionary<PlayerDataType, Action<Request>> Blocks { get; }
 
-    /// <summary>The same of the events.</summary>
-    internal SortedDictionary<GameEventType, Func<Account, object?>> Standings { get; }
+    /// <summary>The tables by which clients count too.</summary>
+    internal AssetStore Content => _content;
 
-    /// <summary>A table by which the client counts too.</summary>
+    /// <summary>One of them.</summary>
     public T Rules<T>(string name) where T : class, IAsset<T> =>
         _content.Get<T>(name) ?? throw new FileNotFoundException($"there is no {typeof(T).Name} \"{name}\"");
 

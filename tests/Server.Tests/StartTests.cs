@@ -97,9 +97,9 @@ public sealed class StartTests : IDisposable
         using var server = Serve(clock: new SetClock("2026-01-13"));
         World.Scenes.Load(nameof(NameScene.loadingMenu));
         Play();
-        _world.StepUntil(() => DataAccountPlayer.PlayerEvents.PlayerEventTavern is { IsUpdate: false, QuestProgress.Count: > 0 });
+        _world.StepUntil(() => LiveEvents.Tavern.Player is { IsUpdate: false, QuestProgress.Count: > 0 });
         server.Accounts.Change(() => server.Count(server.Accounts.Open(Player)!, QuestType.CAMPAIGN_WIN));
-        _world.StepUntil(() => DataAccountPlayer.PlayerEvents.PlayerEventTavern!.IsUpdate);
+        _world.StepUntil(() => LiveEvents.Tavern.Player!.IsUpdate);
     }
 
     [Fact]

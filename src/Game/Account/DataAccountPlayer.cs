@@ -10,67 +10,69 @@ public static class DataAccountPlayer
 {
     private const string LocalKey = "local_player";
 
+    private static readonly Dictionary<Type, object?> Parts = [];
+
     private static PlayerLocalData? _playerLocalData;
 
-    public static PlayerBasicInfo? PlayerBasicInfo { get; set; }
+    public static PlayerBasicInfo? PlayerBasicInfo { get => Get<PlayerBasicInfo>(); set => Put(value); }
 
-    public static PlayerHeroes? PlayerHeroes { get; set; }
+    public static PlayerHeroes? PlayerHeroes { get => Get<PlayerHeroes>(); set => Put(value); }
 
-    public static PlayerInventory? PlayerInventory { get; set; }
+    public static PlayerInventory? PlayerInventory { get => Get<PlayerInventory>(); set => Put(value); }
 
-    public static PlayerPets? PlayerPets { get; set; }
+    public static PlayerPets? PlayerPets { get => Get<PlayerPets>(); set => Put(value); }
 
-    public static PlayerCampaign? PlayerCampaign { get; set; }
+    public static PlayerCampaign? PlayerCampaign { get => Get<PlayerCampaign>(); set => Put(value); }
 
-    public static PlayerMailbox? PlayerMailbox { get; set; }
+    public static PlayerMailbox? PlayerMailbox { get => Get<PlayerMailbox>(); set => Put(value); }
 
-    public static PlayerFriendBox? PlayerFriendBox { get; set; }
+    public static PlayerFriendBox? PlayerFriendBox { get => Get<PlayerFriendBox>(); set => Put(value); }
 
-    public static PlayerGuild? PlayerGuild { get; set; }
+    public static PlayerGuild? PlayerGuild { get => Get<PlayerGuild>(); set => Put(value); }
 
-    public static PlayerGuildApplication? PlayerGuildApplication { get; set; }
+    public static PlayerGuildApplication? PlayerGuildApplication { get => Get<PlayerGuildApplication>(); set => Put(value); }
 
-    public static PlayerQuest? PlayerQuest { get; set; }
+    public static PlayerQuest? PlayerQuest { get => Get<PlayerQuest>(); set => Put(value); }
 
-    public static PlayerAchievement? PlayerAchievement { get; set; }
+    public static PlayerAchievement? PlayerAchievement { get => Get<PlayerAchievement>(); set => Put(value); }
 
-    public static PlayerStatistics? PlayerStatistics { get; set; }
+    public static PlayerStatistics? PlayerStatistics { get => Get<PlayerStatistics>(); set => Put(value); }
 
-    public static PlayerShop? PlayerShop { get; set; }
+    public static PlayerShop? PlayerShop { get => Get<PlayerShop>(); set => Put(value); }
 
-    public static PlayerDailyLogin? PlayerDailyLogin { get; set; }
+    public static PlayerDailyLogin? PlayerDailyLogin { get => Get<PlayerDailyLogin>(); set => Put(value); }
 
-    public static PlayerDailyDungeon? PlayerDailyDungeon { get; set; }
+    public static PlayerDailyDungeon? PlayerDailyDungeon { get => Get<PlayerDailyDungeon>(); set => Put(value); }
 
-    public static PlayerSurvival? PlayerSurvival { get; set; }
+    public static PlayerSurvival? PlayerSurvival { get => Get<PlayerSurvival>(); set => Put(value); }
 
-    public static PlayerSurvival2? PlayerSurvival2 { get; set; }
+    public static PlayerSurvival2? PlayerSurvival2 { get => Get<PlayerSurvival2>(); set => Put(value); }
 
-    public static PlayerTower? PlayerTower { get; set; }
+    public static PlayerTower? PlayerTower { get => Get<PlayerTower>(); set => Put(value); }
 
-    public static PlayerArena? PlayerArena { get; set; }
+    public static PlayerArena? PlayerArena { get => Get<PlayerArena>(); set => Put(value); }
 
-    public static PlayerAds? PlayerAds { get; set; }
+    public static PlayerAds? PlayerAds { get => Get<PlayerAds>(); set => Put(value); }
 
-    public static PlayerSpecialOffer? PlayerSpecialOffer { get; set; }
+    public static PlayerSpecialOffer? PlayerSpecialOffer { get => Get<PlayerSpecialOffer>(); set => Put(value); }
 
-    public static PlayerStarterWeapon? PlayerStarterWeapon { get; set; }
+    public static PlayerStarterWeapon? PlayerStarterWeapon { get => Get<PlayerStarterWeapon>(); set => Put(value); }
 
-    public static PlayerFullSetOffer? PlayerFullSetOffer { get; set; }
+    public static PlayerFullSetOffer? PlayerFullSetOffer { get => Get<PlayerFullSetOffer>(); set => Put(value); }
 
-    public static PlayerHeroWeaponOffer? PlayerHeroWeaponOffer { get; set; }
+    public static PlayerHeroWeaponOffer? PlayerHeroWeaponOffer { get => Get<PlayerHeroWeaponOffer>(); set => Put(value); }
 
-    public static PlayerDailyEnhanceOffer? PlayerDailyEnhanceOffer { get; set; }
+    public static PlayerDailyEnhanceOffer? PlayerDailyEnhanceOffer { get => Get<PlayerDailyEnhanceOffer>(); set => Put(value); }
 
-    public static PlayerPetBingoEvent? PlayerPetBingoEvent { get; set; }
+    public static PlayerPetBingoEvent? PlayerPetBingoEvent { get => Get<PlayerPetBingoEvent>(); set => Put(value); }
 
-    public static PlayerDeraZududedPass? PlayerDeraZududedPass { get; set; }
+    public static PlayerDeraZududedPass? PlayerDeraZududedPass { get => Get<PlayerDeraZududedPass>(); set => Put(value); }
 
     /// <summary>How far the player has come in the lands of the heroes.</summary>
     public static Dictionary<PlayerDataType, PlayerLand> PlayerHeroBoosts { get; } = [];
 
-    /// <summary>How the player stands in the events.</summary>
-    public static PlayerEvents PlayerEvents { get; private set; } = new();
+    /// <summary>How the player stands in the events; <see cref="LiveEvent{T}.Player"/> knows what is what.</summary>
+    public static Dictionary<GameEventType, object> PlayerEvents { get; } = [];
 
     /// <summary>What is known of the best players; it stays for the whole run.</summary>
     public static PlayerRanking PlayerRanking { get; private set; } = new();
@@ -145,38 +147,16 @@ public static class DataAccountPlayer
     /// <summary>Leaves nothing of it to whoever logs in next.</summary>
     internal static void ForgetAccount()
     {
-        PlayerBasicInfo = null;
-        PlayerHeroes = null;
-        PlayerInventory = null;
-        PlayerPets = null;
-        PlayerCampaign = null;
-        PlayerMailbox = null;
-        PlayerFriendBox = null;
-        PlayerGuild = null;
-        PlayerGuildApplication = null;
-        PlayerQuest = null;
-        PlayerAchievement = null;
-        PlayerStatistics = null;
-        PlayerShop = null;
-        PlayerDailyLogin = null;
-        PlayerDailyDungeon = null;
-        PlayerSurvival = null;
-        PlayerSurvival2 = null;
-        PlayerTower = null;
-        PlayerArena = null;
-        PlayerAds = null;
-        PlayerSpecialOffer = null;
-        PlayerStarterWeapon = null;
-        PlayerFullSetOffer = null;
-        PlayerHeroWeaponOffer = null;
-        PlayerDailyEnhanceOffer = null;
-        PlayerPetBingoEvent = null;
-        PlayerDeraZududedPass = null;
+        Parts.Clear();
         PlayerHeroBoosts.Clear();
-        PlayerEvents = new PlayerEvents();
+        PlayerEvents.Clear();
         PlayerEventTimes = new PlayerEventTimes();
         ServerFeatureManager.ServerFeatures = [];
     }
+
+    internal static void Put<T>(T? part) where T : class => Parts[typeof(T)] = part;
+
+    private static T? Get<T>() where T : class => (T?)Parts.GetValueOrDefault(typeof(T));
 
     /// <summary>Null on a new device; a broken record is set aside and counts as none.</summary>
     private static PlayerLocalData? LoadLocal()

@@ -19,10 +19,10 @@ public sealed class EventDataInbound : AbstractLogicCode
         var record = buffer.GetString(isShortString: false);
         // What the whole guild has done comes as a second text, which must be read for what follows it.
         if (type == GameEventType.GUILD_WAR && record.Length > 0 && buffer.GetBool()) buffer.GetString(isShortString: false);
-        if (record.Length == 0 || PlayerEventBlock.Of(type) is not { } block) return;
+        if (record.Length == 0 || !LiveEvents.All.TryGetValue(type, out var live)) return;
         try
         {
-            Data[type] = block.Read(record);
+            Data[type] = live.Read(record);
         }
         catch (InvalidDataException error)
         {

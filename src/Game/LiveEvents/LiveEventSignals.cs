@@ -5,20 +5,6 @@ public static class LiveEventSignals
 {
     public static readonly Signal<EventDataInbound> GetDataEvent = new();
 
-    /// <summary>The id of what was claimed.</summary>
-    public static readonly Signal<int> Event7DayChallengeClaimSuccess = new();
-
-    /// <inheritdoc cref="Event7DayChallengeClaimSuccess"/>
-    public static readonly Signal<int> EventNewYearChallengeClaimSuccess = new();
-
-    /// <inheritdoc cref="Event7DayChallengeClaimSuccess"/>
-    public static readonly Signal<int> ClaimEventGoldenTimeSuccess = new();
-
-    /// <inheritdoc cref="Event7DayChallengeClaimSuccess"/>
-    public static readonly Signal<int> ClaimEventLuckyDaySuccess = new();
-
-    /// <inheritdoc cref="Event7DayChallengeClaimSuccess"/>
-    public static readonly Signal<int> ClaimEventWeeklyChallengeSuccess = new();
     public static readonly Signal SyncEventPetBingoCompleted = new();
     public static readonly Signal EventSecretBoxOpen = new();
 

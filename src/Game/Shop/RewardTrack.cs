@@ -25,7 +25,7 @@ public sealed class RewardTrack : SheetAsset<RewardTrack>
     }
 }
 
-public sealed class RewardStep(List<SheetRow> rows, string key, string requirement)
+public sealed class RewardStep(List<SheetRow> rows, string key, string requirement) : IEventStep
 {
     public int Id { get; } = rows[0].Int(key);
 

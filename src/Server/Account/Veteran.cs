@@ -77,7 +77,7 @@ internal sealed class Veteran(GameServer server, Account account)
 
     private void Lands()
     {
-        var land = account.Get<PlayerHeroBoostVidevu>();
+        var land = SeasonFeature.LandOf(account, Land.OfHeroes[0]);
         for (var stage = 1; stage <= 6; stage++) land.AddCompleteCampaign(CampaignHelper.CollapseStageId(1, stage, DifficultLevel.Normal), 0b111);
     }
 

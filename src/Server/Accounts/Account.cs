@@ -3,8 +3,8 @@ namespace Eightfold.Server;
 /// <summary>One player's account. Its blocks are the client's own records, read on first use.</summary>
 public sealed class Account(long id, Accounts accounts)
 {
-    private readonly Dictionary<Type, Block> _blocks = [];
-    private readonly HashSet<Type> _used = [];
+    private readonly Dictionary<string, Block> _blocks = [];
+    private readonly HashSet<string> _used = [];
 
     public long Id => id;
 
@@ -12,35 +12,38 @@ public sealed class Account(long id, Accounts accounts)
     /// A record to read and to change: what differs when the request ends is written. New accounts have it as its
     /// constructor makes it. Ask for it with each request.
     /// </summary>
-    public T Get<T>() where T : class, new()
+    public T Get<T>() where T : class, new() => Get(typeof(T).Name, static () => new T());
+
+    /// <summary>The same under a name of its own: an account can have several records of one kind.</summary>
+    public T Get<T>(string name, Func<T> begin) where T : class
     {
         accounts.Touch(this);
-        _used.Add(typeof(T));
-        if (_blocks.TryGetValue(typeof(T), out var known)) return (T)known.Record;
-        var json = accounts.Store.Read(id, typeof(T).Name);
-        var record = json is null ? new T() : Json.Read<T>(json)!;
-        _blocks[typeof(T)] = new Block(record, json);
+        _used.Add(name);
+        if (_blocks.TryGetValue(name, out var known)) return (T)known.Record;
+        var (record, json) = (begin(), accounts.Store.Read(id, name));
+        if (json is not null) Json.Fill(record, json);
+        _blocks[name] = new Block(record, json);
         return record;
     }
 
     /// <summary>The record begins anew.</summary>
-    public T Renew<T>() where T : class, new()
+    public T Renew<T>(string name, Func<T> begin) where T : class
     {
-        Get<T>();
-        var record = new T();
-        _blocks[typeof(T)] = _blocks[typeof(T)] with { Record = record };
+        Get(name, begin);
+        var record = begin();
+        _blocks[name] = _blocks[name] with { Record = record };
         return record;
     }
 
     internal void Save()
     {
-        foreach (var type in _used)
+        foreach (var name in _used)
         {
-            var block = _blocks[type];
+            var block = _blocks[name];
             var json = Json.Write(block.Record);
             if (json == block.Json) continue;
-            accounts.Store.Write(id, type.Name, json);
-            _blocks[type] = block with { Json = json };
+            accounts.Store.Write(id, name, json);
+            _blocks[name] = block with { Json = json };
         }
         _used.Clear();
     }

@@ -1,32 +1,28 @@
 namespace Eightfold.Server;
 
-/// <summary>
-/// Tells what runs when, and keeps how the player stands in the modes beside the campaign. Most of them run in seasons:
-/// with a new one he begins anew.
-/// </summary>
+/// <summary>Tells what runs when, and keeps how the player stands in the modes beside the campaign. Most of them run in seasons.</summary>
 public sealed class SeasonFeature : Feature
 {
-    private const int FullHealth = 10000;
-    private const int Heroes = 8;
+    private static readonly (GameEventType Event, Func<Account, ISeasonRecord> Record)[] Seasons =
+    [
+        (GameEventType.TOWER, account => account.Get<PlayerTower>()),
+        (GameEventType.SURVIVAL, account => account.Get<PlayerSurvival>()),
+        (GameEventType.SURVIVAL2, account => account.Get<PlayerSurvival2>()),
+    ];
 
     public SeasonFeature()
     {
-        On(OpCode.EVENT_DATA_GET, TellStandings);
-        Sends(PlayerDataType.EVENT_TIME, request => request.Answer.PutJson(Calendar));
+        Sends(PlayerDataType.EVENT_TIME, request => request.Answer.PutJson(EventCalendar.Of(Server)));
         Sends<PlayerArena>(PlayerDataType.ARENA);
         Sends<PlayerTower>(PlayerDataType.TOWER);
         Sends<PlayerSurvival>(PlayerDataType.SURVIVAL);
         Sends<PlayerSurvival2>(PlayerDataType.SURVIVAL2);
         Sends<PlayerDailyDungeon>(PlayerDataType.DAILY_DUNGEON);
-        Sends<PlayerHeroBoostVidevu>(PlayerDataType.VIDEVU_BOOST);
-        Sends<PlayerHeroBoostRuziro>(PlayerDataType.RUZIRO_BOOST);
-        Sends<PlayerHeroBoostRaredu>(PlayerDataType.RAREDU_BOOST);
-        Sends<PlayerHeroBoostZezozir>(PlayerDataType.ZEZOZIR_BOOST);
-        Sends<PlayerHeroBoostRudevav>(PlayerDataType.RUDEVAV_BOOST);
-        Sends<PlayerHeroBoostDeraZududed>(PlayerDataType.DERA_ZUDUDED_BOOST);
+        foreach (var land in Land.OfHeroes) Sends(land.Part, request => request.Answer.PutJson(LandOf(request.Account, land)));
     }
 
-    private PlayerEventTimes Calendar => EventCalendar.Of(Server);
+    /// <summary>How far the player is in a hero's land.</summary>
+    internal static PlayerLand LandOf(Account account, Land land) => account.Get($"PlayerHeroBoost{land.Name}", static () => new PlayerLand());
 
     protected internal override void Prepare(Account account) =>
         account.Get<PlayerArena>().Elo = Server.Rules<ArenaConfigData>(Loaders.ArenaConfig.Path).StartElo;
@@ -38,45 +34,12 @@ public sealed class SeasonFeature : Feature
         (arena.NumberTicketBuy, arena.AdsDaily, arena.AdsShopDaily, arena.NumberChangeOpponent) = (0, 0, 0, 0);
         var survival = account.Get<PlayerSurvival>();
         (survival.AdsTicketClaimed, survival.BoughtTicket) = (0, 0);
-        BeginSeasons(account);
-    }
-
-    private LogicCode TellStandings(Request request)
-    {
-        var wanted = PlayerDataMask.Read(request.Body);
-        var told = Server.Standings.Where(standing => wanted.Has((int)standing.Key))
-            .Select(standing => (Event: standing.Key, Record: standing.Value(request.Account))).Where(standing => standing.Record is not null).ToList();
-        told.Aggregate(new PlayerDataMask(), (mask, standing) => mask.With((int)standing.Event)).Serialize(request.Answer);
-        foreach (var (_, record) in told)
+        var calendar = EventCalendar.Of(Server);
+        foreach (var (type, record) in Seasons)
         {
-            request.Answer.PutBool(true);
-            request.Answer.PutJson(record!);
+            if (calendar.GetEventTime(type) is not { } season || record(account) is not { } played || played.CurrentSeason == season.Season) continue;
+            played.CurrentSeason = season.Season;
+            played.BeginSeason(season);
         }
-        return LogicCode.SUCCESS;
-    }
-
-    private void BeginSeasons(Account account)
-    {
-        var calendar = Calendar;
-        if (calendar.GetEventTime(GameEventType.TOWER) is { } tower && account.Get<PlayerTower>() is var climbed && climbed.CurrentSeason != tower.Season)
-        {
-            (climbed.CurrentSeason, climbed.CurrentData) = (tower.Season, tower.DataId);
-            climbed.CurrentDifficultFloor.Clear();
-        }
-        if (calendar.GetEventTime(GameEventType.SURVIVAL) is { } survival && account.Get<PlayerSurvival>() is var best && best.CurrentSeason != survival.Season)
-            (best.CurrentSeason, best.HighestScoreInSeason, best.HighestWave, best.SavedLastMatch) = (survival.Season, 0, 0, null);
-        if (calendar.GetEventTime(GameEventType.SURVIVAL2) is { } event2 && account.Get<PlayerSurvival2>() is var run && run.CurrentSeason != event2.Season)
-            BeginRun(run, event2.Season);
-    }
-
-    /// <summary>Each season is fought with another hero.</summary>
-    private static void BeginRun(PlayerSurvival2 run, int season)
-    {
-        (run.CurrentSeason, run.HeroId, run.SkinId) = (season, season % Heroes, -1);
-        (run.PreviousSeasonRank, run.Rank) = (run.Rank, 0);
-        (run.SavedWave, run.SavedHealth, run.TotalClearTime, run.CanRegenByAd) = (0, FullHealth, 0, false);
-        run.RewardClaimed.Clear();
-        run.ChoosingBuffCard.Clear();
-        run.BuffCardMap.Clear();
     }
 }

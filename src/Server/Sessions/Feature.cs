@@ -12,8 +12,6 @@ public abstract class Feature
 
     internal Dictionary<PlayerDataType, Action<Request>> Blocks { get; } = [];
 
-    internal Dictionary<GameEventType, Func<Account, object?>> Standings { get; } = [];
-
     /// <summary>Gives a new account what its records don't begin with.</summary>
     protected internal virtual void Prepare(Account account) { }
 
@@ -48,12 +46,6 @@ public abstract class Feature
 
     /// <summary>A part that is put together when it is asked for.</summary>
     protected void Sends(PlayerDataType type, Action<Request> write) => Blocks.Add(type, write);
-
-    /// <summary>How a player stands in an event, as the client keeps it.</summary>
-    protected void Sends<T>(GameEventType type) where T : class, new() => Sends(type, account => Server.Events.StandingOf<T>(account, type));
-
-    /// <summary>The same where it is put together; null while the event is closed.</summary>
-    protected void Sends(GameEventType type, Func<Account, object?> standing) => Standings.Add(type, standing);
 }
 
 internal sealed record Operation(Func<Request, LogicCode> Handle, bool NeedsLogin, bool HasLogicCode);

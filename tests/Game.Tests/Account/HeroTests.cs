@@ -152,7 +152,7 @@ public class HeroTests
         for (var stage = 110101; stage <= 110104; stage++) player.AddCompleteCampaign(stage, 0b111);
         foreach (var type in (PlayerDataType[])[PlayerDataType.VIDEVU_BOOST, PlayerDataType.RUZIRO_BOOST, PlayerDataType.RAREDU_BOOST, PlayerDataType.ZEZOZIR_BOOST, PlayerDataType.RUDEVAV_BOOST, PlayerDataType.DERA_ZUDUDED_BOOST])
             DataAccountPlayer.PlayerHeroBoosts[type] = player;
-        DataAccountPlayer.PlayerEvents.PlayerEventFrozenLand = DataAccountPlayer.PlayerEvents.PlayerEventRareduLand = player;
+        LiveEvents.FrozenLand.Player = LiveEvents.RareduLand.Player = player;
         Assert.All(Land.All, land => Assert.True(land.IsHaveUnClaimMapStarReward(1101)));
         player.ClaimStarReward(1101, 0);
         Assert.All(Land.All, land => Assert.False(land.IsHaveUnClaimMapStarReward(1101)));

@@ -7,10 +7,10 @@ public sealed class NoticeTests : IDisposable
     [
         (NotificationType.EVENT_PET_BINGO_UPDATE, PlayerDataType.PET_BINGO, () => DataAccountPlayer.PlayerPetBingoEvent?.IsUpdate),
         (NotificationType.EVENT_PET_BINGO_CAN_CLAIM, PlayerDataType.PET_BINGO, () => DataAccountPlayer.PlayerPetBingoEvent?.IsComplete),
-        (NotificationType.DERA_ZUDUDED_PASS_QUEST_UPDATE, PlayerDataType.DERA_ZUDUDED_PASS, () => DataAccountPlayer.PlayerDeraZududedPass?.IsUpdated),
-        (NotificationType.DERA_ZUDUDED_PASS_QUEST_COMPLETE, PlayerDataType.DERA_ZUDUDED_PASS, () => DataAccountPlayer.PlayerDeraZududedPass?.IsCompleted),
-        (NotificationType.EVENT_DERA_ZUDUDED_PASS_QUEST_UPDATE, PlayerDataType.DERA_ZUDUDED_PASS, () => DataAccountPlayer.PlayerDeraZududedPass?.IsUpdated),
-        (NotificationType.EVENT_DERA_ZUDUDED_PASS_QUEST_COMPLETE, PlayerDataType.DERA_ZUDUDED_PASS, () => DataAccountPlayer.PlayerDeraZududedPass?.IsCompleted),
+        (NotificationType.DERA_ZUDUDED_PASS_QUEST_UPDATE, PlayerDataType.DERA_ZUDUDED_PASS, () => DataAccountPlayer.PlayerDeraZududedPass?.IsUpdate),
+        (NotificationType.DERA_ZUDUDED_PASS_QUEST_COMPLETE, PlayerDataType.DERA_ZUDUDED_PASS, () => DataAccountPlayer.PlayerDeraZududedPass?.IsComplete),
+        (NotificationType.EVENT_DERA_ZUDUDED_PASS_QUEST_UPDATE, PlayerDataType.DERA_ZUDUDED_PASS, () => DataAccountPlayer.PlayerDeraZududedPass?.IsUpdate),
+        (NotificationType.EVENT_DERA_ZUDUDED_PASS_QUEST_COMPLETE, PlayerDataType.DERA_ZUDUDED_PASS, () => DataAccountPlayer.PlayerDeraZududedPass?.IsComplete),
         (NotificationType.HERO_WEAPON_OFFER_ACTIVE, PlayerDataType.HERO_WEAPON_OFFER, () => DataAccountPlayer.PlayerHeroWeaponOffer?.ShowPopup),
         (NotificationType.DAILY_ENHANCE_ACTIVE, PlayerDataType.DAILY_ENHANCE_PACK, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.ShowPopup),
     ];
@@ -18,8 +18,6 @@ public sealed class NoticeTests : IDisposable
     private const int FramesPerSecond = 60;
 
     private readonly GameWorld _world = new();
-
-    private static PlayerEvents Events => DataAccountPlayer.PlayerEvents;
 
     public void Dispose() => _world.Dispose();
 
@@ -97,32 +95,22 @@ public sealed class NoticeTests : IDisposable
     [Fact]
     public void NewsOfAnEventIsSeenUntilItsRecordComesAnew()
     {
-        (NotificationType Progress, NotificationType Claimable, GameEventType Event, Func<EventWithNews?> Record)[] cases =
-        [
-            (NotificationType.EVENT_BATTLE_PASS_QUEST_UPDATE, NotificationType.EVENT_BATTLE_PASS_QUEST_COMPLETE, GameEventType.EVENT_BATTLE_PASS, () => Events.PlayerEventBattlePass),
-            (NotificationType.EVENT_MID_AUTUMN_QUEST_UPDATE, NotificationType.EVENT_MID_AUTUMN_QUEST_COMPLETE, GameEventType.EVENT_MID_AUTUMN, () => Events.PlayerEventBattlePassMidAutumn),
-            (NotificationType.EVENT_BINGO_UPDATE, NotificationType.EVENT_BINGO_CAN_CLAIM, GameEventType.EVENT_BINGO, () => Events.PlayerEventBingo),
-            (NotificationType.EVENT_TAVERN_QUEST_UPDATE, NotificationType.EVENT_TAVERN_QUEST_DONE, GameEventType.EVENT_TAVERN, () => Events.PlayerEventTavern),
-            (NotificationType.EVENT_ARENA_QUEST_UPDATE, NotificationType.EVENT_ARENA_QUEST_DONE, GameEventType.EVENT_ARENA_QUEST, () => Events.PlayerEventArenaQuest),
-            (NotificationType.EVENT_ENHANCE_GEAR_QUEST_UPDATE, NotificationType.EVENT_ENHANCE_GEAR_QUEST_DONE, GameEventType.EVENT_ENHANCE_GEAR_QUEST, () => Events.PlayerEventQuestEnhanceGear),
-            (NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_UPDATE, NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_DONE, GameEventType.EVENT_NEW_YEAR_CHALLENGE, () => Events.PlayerEventNewYearChallenge),
-            (NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_UPDATE, NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_DONE, GameEventType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST, () => Events.PlayerEventLunarNewYearDailyQuest),
-            (NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_UPDATE, NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_COMPLETE, GameEventType.EVENT_7_DAY_CHALLENGE, () => Events.PlayerEvent7DaysChallenge),
-            (NotificationType.EVENT_NEW_SERVER_QUEST_UPDATE, NotificationType.EVENT_NEW_SERVER_QUEST_COMPLETE, GameEventType.EVENT_NEW_SERVER_QUEST, () => Events.PlayerEventNewServerQuest),
-        ];
-        foreach (var (progress, claimable, type, record) in cases)
+        foreach (var live in LiveEvents.All.Values)
         {
+            if (live.Moved is not { } progress || live.Complete is not { } claimable) continue;
             Tell(progress, claimable);
-            Assert.Null(record());
+            Assert.Null(live.Standing);
             // The guild's war comes with two texts.
-            ReceiveEvents(type, GameEventType.GUILD_WAR, GameEventType.EVENT_STARTER_ACCUMULATION);
-            Assert.NotNull(Events.PlayerEventStarterAccumulation);
+            ReceiveEvents(live.Type, GameEventType.GUILD_WAR, GameEventType.EVENT_STARTER_ACCUMULATION);
+            Assert.NotNull(LiveEvents.StarterAccumulation.Player);
             Tell(progress);
-            Assert.Equal((type, true, false), (type, record()!.IsUpdate, record()!.IsComplete));
+            Assert.Equal((live.Type, true, false), State());
             Tell(claimable);
-            Assert.True(record()!.IsComplete);
-            ReceiveEvents(type);
-            Assert.Equal((type, false, false), (type, record()!.IsUpdate, record()!.IsComplete));
+            Assert.Equal((live.Type, true, true), State());
+            ReceiveEvents(live.Type);
+            Assert.Equal((live.Type, false, false), State());
+
+            (GameEventType, bool, bool) State() => live.Standing is EventWithNews standing ? (live.Type, standing.IsUpdate, standing.IsComplete) : default;
         }
         Assert.Empty(_world.Complaints);
     }
@@ -134,11 +122,11 @@ public sealed class NoticeTests : IDisposable
         AccountSignals.GuildWarSelectStartTimeSuccess.Listen(GameManager.Instance, () => arranged++);
         ReceiveEvents(GameEventType.EVENT_HALLOWEEN_FESTIVAL_2, GameEventType.GUILD_WAR, GameEventType.EVENT_BOSS_TRIAL);
         Tell(NotificationType.EVENT_FESTIVAL_2_UPDATE, NotificationType.EVENT_TRIAL_BOSS_QUEST_UPDATE, NotificationType.GUILD_WAR_SETUP_TIME_PICK);
-        Assert.Equal((true, true), (Events.PlayerEventHalloweenFestival2!.IsUpdate, Events.PlayerEventBossTrial!.IsUpdate));
+        Assert.Equal((true, true), (LiveEvents.HalloweenFestival.Player!.IsUpdate, LiveEvents.BossTrial.Player!.IsUpdate));
         _world.Step(19 * FramesPerSecond);
-        Assert.Equal((false, 0), (Events.PlayerEventGuildWar!.IsNeedUpdate, arranged));
+        Assert.Equal((false, 0), (LiveEvents.GuildWar.Player!.IsNeedUpdate, arranged));
         _world.Step(2 * FramesPerSecond);
-        Assert.Equal((true, 1), (Events.PlayerEventGuildWar.IsNeedUpdate, arranged));
+        Assert.Equal((true, 1), (LiveEvents.GuildWar.Player.IsNeedUpdate, arranged));
     }
 
     private static void ReceiveEvents(params GameEventType[] types)

@@ -290,7 +290,7 @@ public sealed class HubTests : IDisposable
     {
         foreach (var type in (ReadOnlySpan<GameEventType>)[GameEventType.EVENT_BOSS_TRIAL, GameEventType.EVENT_FROZEN_LAND])
             DataAccountPlayer.PlayerEventTimes.EventTimes[type] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000 };
-        DataAccountPlayer.PlayerEvents.PlayerEventFrozenLand = new PlayerLand();
+        LiveEvents.FrozenLand.Player = new PlayerLand();
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign { CampaignProcess = { [passed] = 7 } };
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = step;
         Enter();
@@ -417,7 +417,7 @@ public sealed class HubTests : IDisposable
     public void TheSecretBoxIsOpenedOnceADay()
     {
         DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_SECRET_BOX] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000 };
-        var box = DataAccountPlayer.PlayerEvents.PlayerEventSecretBox = new PlayerEventSecretBox();
+        var box = LiveEvents.SecretBox.Player = new PlayerEventSecretBox();
         Enter();
         _world.Step();
         Assert.Equal((true, false), Seen());

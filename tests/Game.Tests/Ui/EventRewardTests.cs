@@ -11,8 +11,8 @@ public class EventRewardTests
     public void ARewardSaysWhatItIsUnlessItCanBeClaimed(QuestState state, MainMenuPanelType expected)
     {
         using var scene = new MenuScene();
-        DataAccountPlayer.PlayerEvents.PlayerEvent7DaysChallenge = new PlayerEventQuests { QuestProgress = { [7] = new QuestProgress { State = state } } };
-        var cell = Make<ModuleItemReward7Day>("ui/menu/reward_7_day");
+        LiveEvents.SevenDayChallenge.Player = new PlayerEventQuests { QuestProgress = { [7] = new QuestProgress { State = state } } };
+        var cell = Make<ModuleItemRewardQuest>("ui/menu/reward_7_day");
         cell.LoadData(Gems, questId: 7);
         cell.LoadData(Gems, questId: 7);
         cell.Object.Child("item")!.Get<Button>()!.Click();
@@ -24,7 +24,7 @@ public class EventRewardTests
     public void OneGreatRewardIsWishedFor()
     {
         using var scene = new MenuScene();
-        DataAccountPlayer.PlayerEvents.PlayerEventValentineMazeOfLove = new PlayerEventValentineMazeOfLove
+        LiveEvents.MazeOfLove.Player = new PlayerEventValentineMazeOfLove
         {
             ValentineCardOpenData = new ValentineCardOpenData { ReachedRound = 1, WishedCard = [1], WishCardSelected = 2 },
         };

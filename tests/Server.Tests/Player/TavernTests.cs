@@ -5,6 +5,7 @@ public sealed class TavernTests : PlayerOnServer
 {
     private readonly SetClock _clock;
     private EventDataInbound? _answer;
+    private FullRewardAndIntIdInbound? _claimed;
 
     public TavernTests() : this(new SetClock("2026-01-12")) { }
 
@@ -12,6 +13,7 @@ public sealed class TavernTests : PlayerOnServer
     {
         _clock = clock;
         Client.On(OpCode.EVENT_DATA_GET, new EventDataInbound(), answer => _answer = answer);
+        Client.On(OpCode.EVENT_TAVERN_QUEST_CLAIM, new FullRewardAndIntIdInbound(), answer => _claimed = answer);
         Connect();
     }
 
@@ -20,11 +22,23 @@ public sealed class TavernTests : PlayerOnServer
     {
         // Quest 1 is to win ten times.
         Assert.Equal(4, Win("2026-01-12", 4));
+        Assert.False(Claim());
         Assert.Equal(10, Win("2026-01-21", 6));
         Assert.Equal(QuestState.Done, Board()!.QuestProgress[1].State);
+        Assert.True(Claim());
+        Assert.False(Claim());
+        Assert.Equal(QuestState.Claimed, Board()!.QuestProgress[1].State);
         Assert.Null(Win("2026-01-22", 1));
         Assert.Equal(1, Win("2026-02-09", 1));
         Assert.Empty(Complaints);
+    }
+
+    private bool Claim()
+    {
+        _claimed = null;
+        Client.Send(OpCode.EVENT_TAVERN_QUEST_CLAIM, new UnknownOutbound().PutInt(1));
+        StepUntil(() => _claimed is not null);
+        return _claimed!.IsSuccess && _claimed.FullReward.Rewards.Count > 0;
     }
 
     private long? Win(string day, int times)

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>The player's best in survival, and what was learned and bought there.</summary>
-public sealed class PlayerSurvival : BaseDataScheduler
+public sealed class PlayerSurvival : BaseDataScheduler, ISeasonRecord
 {
     [JsonProperty("0")]
     public long CurrentSeason { get; set; }
@@ -34,6 +34,8 @@ public sealed class PlayerSurvival : BaseDataScheduler
 
     [JsonProperty("11")]
     public int BoughtTicket { get; set; }
+
+    public void BeginSeason(EventTime season) => (HighestScoreInSeason, HighestWave, SavedLastMatch) = (0, 0, null);
 
     public int GetTalentLevel(int talentId) => Talent.Of(talentId);
 

@@ -3,10 +3,12 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>The player's run through the waves of the survival event.</summary>
-public sealed class PlayerSurvival2 : BaseDataScheduler
+public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
 {
     /// <summary>Health travels in ten-thousandths.</summary>
     private const float FullHealth = 10000;
+
+    private const int Heroes = 8;
 
     private int _tempWave;
     private float _tempHealthPercent;
@@ -59,6 +61,17 @@ public sealed class PlayerSurvival2 : BaseDataScheduler
 
     [JsonIgnore]
     public float HealthPercent => _tempHealthPercent > 0 ? _tempHealthPercent : SavedHealth / FullHealth;
+
+    /// <summary>Each season is fought with another hero.</summary>
+    public void BeginSeason(EventTime season)
+    {
+        (HeroId, SkinId) = (season.Season % Heroes, -1);
+        (PreviousSeasonRank, Rank) = (Rank, 0);
+        (SavedWave, SavedHealth, TotalClearTime, CanRegenByAd) = (0, (int)FullHealth, 0, false);
+        RewardClaimed.Clear();
+        ChoosingBuffCard.Clear();
+        BuffCardMap.Clear();
+    }
 
     /// <summary>Whether this season's event runs and this run belongs to it; an old one is asked for anew.</summary>
     public bool CanPlay()

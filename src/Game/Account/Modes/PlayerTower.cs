@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>How high the player has come in the tower of this season.</summary>
-public sealed class PlayerTower
+public sealed class PlayerTower : ISeasonRecord
 {
     [JsonProperty("0")]
     public long CurrentSeason { get; set; }
@@ -17,4 +17,10 @@ public sealed class PlayerTower
     public Dictionary<int, int> CurrentDifficultFloor { get; set; } = [];
 
     public int CalculateCurrentFloor(int difficult) => CurrentDifficultFloor.Of(difficult);
+
+    public void BeginSeason(EventTime season)
+    {
+        CurrentData = season.DataId;
+        CurrentDifficultFloor.Clear();
+    }
 }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>What a quest asks for and what it brings; all quests of the game are made of this.</summary>
-public class BaseQuestData(List<SheetRow> rows)
+public class BaseQuestData(List<SheetRow> rows) : IEventStep
 {
     /// <summary>The quest asks for no special one.</summary>
     public const int AnyTarget = -1;

@@ -15,61 +15,40 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
     private static readonly Dictionary<PlayerDataType, PlayerDataBlock> All = new()
     {
         [PlayerDataType.BASIC_INFO] = For<PlayerBasicInfo>(InstallBasicInfo),
-        [PlayerDataType.HERO_COLLECTION] = For<PlayerHeroes>(InstallHeroes),
-        [PlayerDataType.INVENTORY] = For<PlayerInventory>(InstallInventory),
-        [PlayerDataType.CAMPAIGN] = For<PlayerCampaign>(InstallCampaign),
-        [PlayerDataType.MAIL] = For<PlayerMailbox>(record => DataAccountPlayer.PlayerMailbox = record),
-        [PlayerDataType.FRIEND] = For<PlayerFriendBox>(record =>
-        {
-            record.LastTimeGetData = GameManager.GetCurrentTime();
-            DataAccountPlayer.PlayerFriendBox = record;
-        }),
-        [PlayerDataType.QUEST] = For<PlayerQuest>(record => DataAccountPlayer.PlayerQuest = record),
-        [PlayerDataType.ACHIEVEMENT] = For<PlayerAchievement>(record => DataAccountPlayer.PlayerAchievement = record),
-        [PlayerDataType.STATISTICS] = For<PlayerStatistics>(record =>
-        {
-            record.TimeGetStatistic = GameManager.GetCurrentTime();
-            DataAccountPlayer.PlayerStatistics = record;
-        }),
-        [PlayerDataType.SHOP] = For<PlayerShop>(record => DataAccountPlayer.PlayerShop = record),
-        [PlayerDataType.DAILY_LOGIN] = For<PlayerDailyLogin>(record => DataAccountPlayer.PlayerDailyLogin = record),
-        [PlayerDataType.DAILY_DUNGEON] = For<PlayerDailyDungeon>(record => DataAccountPlayer.PlayerDailyDungeon = record),
-        [PlayerDataType.SURVIVAL] = For<PlayerSurvival>(record =>
-        {
-            record.SetTimeGetData(GoodFor);
-            DataAccountPlayer.PlayerSurvival = record;
-        }),
-        [PlayerDataType.SPECIAL_OFFER] = For<PlayerSpecialOffer>(record => DataAccountPlayer.PlayerSpecialOffer = record),
-        [PlayerDataType.ARENA] = For<PlayerArena>(record => DataAccountPlayer.PlayerArena = record),
-        [PlayerDataType.ADS_MAIN] = For<PlayerAds>(record => DataAccountPlayer.PlayerAds = record),
-        [PlayerDataType.TOWER] = For<PlayerTower>(record => DataAccountPlayer.PlayerTower = record),
-        [PlayerDataType.SURVIVAL2] = For<PlayerSurvival2>(record =>
-        {
-            record.SetTimeGetData(GoodFor);
-            DataAccountPlayer.PlayerSurvival2 = record;
-        }),
-        [PlayerDataType.PET_COLLECTION] = For<PlayerPets>(InstallPets),
+        [PlayerDataType.HERO_COLLECTION] = Keep<PlayerHeroes>(ReceiveHeroes),
+        [PlayerDataType.INVENTORY] = Keep<PlayerInventory>(ReceiveInventory),
+        [PlayerDataType.CAMPAIGN] = Keep<PlayerCampaign>(_ => AccountSignals.ChangeTrainingInfo.Post()),
+        [PlayerDataType.MAIL] = Keep<PlayerMailbox>(),
+        [PlayerDataType.FRIEND] = Keep<PlayerFriendBox>(friends => friends.LastTimeGetData = GameManager.GetCurrentTime()),
+        [PlayerDataType.QUEST] = Keep<PlayerQuest>(),
+        [PlayerDataType.ACHIEVEMENT] = Keep<PlayerAchievement>(),
+        [PlayerDataType.STATISTICS] = Keep<PlayerStatistics>(statistics => statistics.TimeGetStatistic = GameManager.GetCurrentTime()),
+        [PlayerDataType.SHOP] = Keep<PlayerShop>(),
+        [PlayerDataType.DAILY_LOGIN] = Keep<PlayerDailyLogin>(),
+        [PlayerDataType.DAILY_DUNGEON] = Keep<PlayerDailyDungeon>(),
+        [PlayerDataType.SURVIVAL] = Keep<PlayerSurvival>(run => run.SetTimeGetData(GoodFor)),
+        [PlayerDataType.SPECIAL_OFFER] = Keep<PlayerSpecialOffer>(),
+        [PlayerDataType.ARENA] = Keep<PlayerArena>(),
+        [PlayerDataType.ADS_MAIN] = Keep<PlayerAds>(),
+        [PlayerDataType.TOWER] = Keep<PlayerTower>(),
+        [PlayerDataType.SURVIVAL2] = Keep<PlayerSurvival2>(run => run.SetTimeGetData(GoodFor)),
+        [PlayerDataType.PET_COLLECTION] = Keep<PlayerPets>(ReceivePets),
         [PlayerDataType.GUILD_BASIC_INFO] = new(PlayerGuild.Read, record => DataAccountPlayer.PlayerGuild = (PlayerGuild)record),
         [PlayerDataType.GUILD_APPLICATION] = new(PlayerGuildApplication.Read, record => DataAccountPlayer.PlayerGuildApplication = (PlayerGuildApplication)record),
-        [PlayerDataType.PET_BINGO] = For<PlayerPetBingoEvent>(record =>
-        {
-            DataAccountPlayer.PlayerPetBingoEvent = record;
-            LiveEventSignals.SyncEventPetBingoCompleted.Post();
-        }),
+        [PlayerDataType.PET_BINGO] = Keep<PlayerPetBingoEvent>(_ => LiveEventSignals.SyncEventPetBingoCompleted.Post()),
         [PlayerDataType.EVENT_TIME] = For<PlayerEventTimes>(InstallCalendar),
         [PlayerDataType.SERVER_FEATURE] = For<List<ServerFeature>>(record => DataAccountPlayer.ServerFeatureManager.ServerFeatures = record),
-        [PlayerDataType.DERA_ZUDUDED_PASS] = For<PlayerDeraZududedPass>(record => DataAccountPlayer.PlayerDeraZududedPass = record),
-        [PlayerDataType.VIDEVU_BOOST] = ForLand<PlayerHeroBoostVidevu>(PlayerDataType.VIDEVU_BOOST),
-        [PlayerDataType.RUZIRO_BOOST] = ForLand<PlayerHeroBoostRuziro>(PlayerDataType.RUZIRO_BOOST),
-        [PlayerDataType.RAREDU_BOOST] = ForLand<PlayerHeroBoostRaredu>(PlayerDataType.RAREDU_BOOST),
-        [PlayerDataType.ZEZOZIR_BOOST] = ForLand<PlayerHeroBoostZezozir>(PlayerDataType.ZEZOZIR_BOOST),
-        [PlayerDataType.RUDEVAV_BOOST] = ForLand<PlayerHeroBoostRudevav>(PlayerDataType.RUDEVAV_BOOST),
-        [PlayerDataType.DERA_ZUDUDED_BOOST] = ForLand<PlayerHeroBoostDeraZududed>(PlayerDataType.DERA_ZUDUDED_BOOST),
-        [PlayerDataType.STARTER_WEAPON] = For<PlayerStarterWeapon>(record => DataAccountPlayer.PlayerStarterWeapon = record),
-        [PlayerDataType.FULL_SET_OFFER] = For<PlayerFullSetOffer>(record => DataAccountPlayer.PlayerFullSetOffer = record),
-        [PlayerDataType.HERO_WEAPON_OFFER] = For<PlayerHeroWeaponOffer>(record => DataAccountPlayer.PlayerHeroWeaponOffer = record),
-        [PlayerDataType.DAILY_ENHANCE_PACK] = For<PlayerDailyEnhanceOffer>(record => DataAccountPlayer.PlayerDailyEnhanceOffer = record),
+        [PlayerDataType.DERA_ZUDUDED_PASS] = Keep<PlayerDeraZududedPass>(),
+        [PlayerDataType.STARTER_WEAPON] = Keep<PlayerStarterWeapon>(),
+        [PlayerDataType.FULL_SET_OFFER] = Keep<PlayerFullSetOffer>(),
+        [PlayerDataType.HERO_WEAPON_OFFER] = Keep<PlayerHeroWeaponOffer>(),
+        [PlayerDataType.DAILY_ENHANCE_PACK] = Keep<PlayerDailyEnhanceOffer>(),
     };
+
+    static PlayerDataBlock()
+    {
+        foreach (var land in Land.OfHeroes) All.Add(land.Part, For<PlayerLand>(record => DataAccountPlayer.PlayerHeroBoosts[land.Part] = record));
+    }
 
     private static ResourcesUtil Routes => ResourcesUtil.Instance;
 
@@ -78,7 +57,12 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
 
     private static PlayerDataBlock For<T>(Action<T> install) where T : class => new(buffer => buffer.GetJson<T>(), record => install((T)record));
 
-    private static PlayerDataBlock ForLand<T>(PlayerDataType type) where T : PlayerLand => For<T>(record => DataAccountPlayer.PlayerHeroBoosts[type] = record);
+    /// <param name="then">What the part sets going.</param>
+    private static PlayerDataBlock Keep<T>(Action<T>? then = null) where T : class => For<T>(record =>
+    {
+        DataAccountPlayer.Put(record);
+        then?.Invoke(record);
+    });
 
     private static void InstallBasicInfo(PlayerBasicInfo record)
     {
@@ -96,25 +80,22 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         World.Device.Settings.Set("player_server", record.Server);
     }
 
-    private static void InstallHeroes(PlayerHeroes record)
+    private static void ReceiveHeroes(PlayerHeroes record)
     {
-        DataAccountPlayer.PlayerHeroes = record;
         record.Init();
         Routes.InitRewardReceiver(record, TypeResources.Hero, TypeResources.HeroExp);
         Routes.InitCostDeduct(record, TypeResources.Hero);
     }
 
-    private static void InstallInventory(PlayerInventory record)
+    private static void ReceiveInventory(PlayerInventory record)
     {
-        DataAccountPlayer.PlayerInventory = record;
         record.InitInventoryCapacity();
         Routes.InitRewardReceiver(record, PlayerInventory.Kept);
         Routes.InitCostDeduct(record, PlayerInventory.Kept);
     }
 
-    private static void InstallPets(PlayerPets record)
+    private static void ReceivePets(PlayerPets record)
     {
-        DataAccountPlayer.PlayerPets = record;
         Routes.InitRewardReceiver(record, TypeResources.Pet, TypeResources.PetEgg, TypeResources.FoodPet);
         Routes.InitCostDeduct(record, TypeResources.PetEgg, TypeResources.FoodPet);
     }
@@ -123,11 +104,5 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
     {
         DataAccountPlayer.PlayerEventTimes = record;
         NetworkController.GameEventHandler?.RefreshAllActiveDataEvent();
-    }
-
-    private static void InstallCampaign(PlayerCampaign record)
-    {
-        DataAccountPlayer.PlayerCampaign = record;
-        AccountSignals.ChangeTrainingInfo.Post();
     }
 }

@@ -32,13 +32,12 @@ public sealed class EventPage : StatesPage
 
     protected override void OnFirstFrame()
     {
-        var events = DataAccountPlayer.PlayerEvents;
-        events.PlayerEvent7DaysChallenge = new PlayerEventQuests();
-        events.PlayerEventValentineMazeOfLove = new PlayerEventValentineMazeOfLove { ValentineCardOpenData = { WishCardSelected = Wished } };
+        LiveEvents.SevenDayChallenge.Player = new PlayerEventQuests();
+        LiveEvents.MazeOfLove.Player = new PlayerEventValentineMazeOfLove { ValentineCardOpenData = { WishCardSelected = Wished } };
 
-        Quest<ModuleItemReward7Day>("Quest goes on", "ui/menu/reward_7_day", Gems, QuestState.Doing);
-        Quest<ModuleItemReward7Day>("Quest is done", "ui/menu/reward_7_day", Chest, QuestState.Done);
-        Quest<ModuleItemRewardNewYear>("Claimed", "ui/menu/reward_new_year", Runes, QuestState.Claimed);
+        Quest("Quest goes on", "ui/menu/reward_7_day", Gems, QuestState.Doing);
+        Quest("Quest is done", "ui/menu/reward_7_day", Chest, QuestState.Done);
+        Quest("Claimed", "ui/menu/reward_new_year", Runes, QuestState.Claimed);
         Add<ModuleItemRewardMazeLove>(Events, "Closed card", "ui/menu/reward_maze");
         var card = Add<ModuleItemRewardMazeLove>(Events, "Opens", "ui/menu/reward_maze");
         card.After(Wait.Seconds(1), () => card.LoadData(card.CellId, Gems, isReset: false));
@@ -61,9 +60,9 @@ public sealed class EventPage : StatesPage
 
     private static void Choose(ItemUI thing) => thing.SelectItem();
 
-    private void Quest<T>(string caption, string template, Resource reward, QuestState state) where T : ModuleItemRewardQuest
+    private void Quest(string caption, string template, Resource reward, QuestState state)
     {
-        var cell = Add<T>(Events, caption, template);
+        var cell = Add<ModuleItemRewardQuest>(Events, caption, template);
         cell.LoadData(reward, questId: 1);
         cell.SetClaimObj(state);
     }

@@ -13,7 +13,7 @@ public sealed class ModuleItemBigRewardMazeLove : ModuleItemReward
 
     [FromTemplate] private Text Stocktext { get; set; } = null!;
 
-    private static PlayerEventValentineMazeOfLove? Maze => DataAccountPlayer.PlayerEvents.PlayerEventValentineMazeOfLove;
+    private static PlayerEventValentineMazeOfLove? Maze => LiveEvents.MazeOfLove.Player;
 
     private bool IsClaimed => Maze?.IsBigRewardIdClaimed(CellId) == true;
 

@@ -3,13 +3,13 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>A reward for each day of the event; who leaves one out has missed it.</summary>
-public sealed class PlayerEventLuckyDay
+public sealed class PlayerEventLuckyDay : IEventTrack
 {
     /// <summary>By the day, from 0 up to today.</summary>
     [JsonProperty("1")]
     public Dictionary<int, LuckyDayState> RewardStates { get; set; } = [];
 
-    public bool CanClaim(int day) => RewardStates.GetValueOrDefault(day) == LuckyDayState.Open;
+    public bool CanClaim(RewardStep step, EventMoment now) => RewardStates.GetValueOrDefault(step.Id) == LuckyDayState.Open;
 
     public bool IsClaimed(int day) => RewardStates.GetValueOrDefault(day) == LuckyDayState.Claimed;
 
@@ -17,6 +17,12 @@ public sealed class PlayerEventLuckyDay
 
     /// <summary>-1 before the first one.</summary>
     public int GetToDay() => RewardStates.Keys.DefaultIfEmpty(-1).Max();
+
+    public void BeginDay(int day)
+    {
+        foreach (var missed in RewardStates.Keys.Where(past => past < day && RewardStates[past] == LuckyDayState.Open).ToList()) RewardStates[missed] = LuckyDayState.Missed;
+        RewardStates.TryAdd(day, LuckyDayState.Open);
+    }
 }
 
 public enum LuckyDayState { Missed, Open, Claimed }

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Rewards for so many days on which the player came.</summary>
-public sealed class PlayerEventWeeklyChallenge
+public sealed class PlayerEventWeeklyChallenge : IEventTrack
 {
     /// <summary>For how many days he has claimed something.</summary>
     [JsonProperty("1")]
@@ -18,7 +18,12 @@ public sealed class PlayerEventWeeklyChallenge
 
     public bool IsClaimed(int days) => Claimed.Contains(days);
 
-    public bool CanClaim(int days) => !IsClaimed(days) && TotalLogin >= days;
+    public bool CanClaim(RewardStep step, EventMoment now) => !IsClaimed(step.Id) && TotalLogin >= step.Id;
 
     public void Claim(int days) => Claimed.Add(days);
+
+    public void BeginDay(int day)
+    {
+        if (!LoginDays.Contains(day)) LoginDays.Add(day);
+    }
 }

@@ -1,13 +1,16 @@
 namespace Eightfold;
 
 /// <summary>What a quest of an event brings. A press claims it once the quest is done; until then it says what it is.</summary>
-public abstract class ModuleItemRewardQuest : ModuleItemReward
+public sealed class ModuleItemRewardQuest : ModuleItemReward
 {
     public int QuestId { get; private set; }
 
-    protected abstract PlayerEventQuests? Quests { get; }
+    /// <summary>The event whose quests these are.</summary>
+    [FromTemplate] private GameEventType Event { get; set; }
 
     [FromTemplate] private SceneObject ClaimableObj { get; set; } = null!;
+
+    private LiveEvent Live => LiveEvents.All[Event];
 
     public void LoadData(Resource resource, int questId)
     {
@@ -23,11 +26,9 @@ public abstract class ModuleItemRewardQuest : ModuleItemReward
         if (questState == QuestState.Done) Fx!.Show(Rarity);
     }
 
-    protected abstract void Claim(GameEventHandler server);
-
     private void OnClickReward()
     {
-        if (Quests?.GetQuestState(QuestId) != QuestState.Done) UtilityGame.OnClickReward(this);
-        else if (NetworkController.GameEventHandler is { } server) Claim(server);
+        if ((Live.Standing as IEventQuests)?.QuestProgress.Progress(QuestId).State != QuestState.Done) UtilityGame.OnClickReward(this);
+        else NetworkController.GameEventHandler?.Claim(Live.Claims[0], QuestId);
     }
 }

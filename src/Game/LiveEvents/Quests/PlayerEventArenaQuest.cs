@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Quests of the arena; who has its card is rewarded twice.</summary>
-public sealed class PlayerEventArenaQuest : EventWithNews
+public sealed class PlayerEventArenaQuest : EventWithNews, IEventQuests
 {
     [JsonProperty("0")]
     public Dictionary<int, QuestProgress> QuestProgress { get; set; } = [];

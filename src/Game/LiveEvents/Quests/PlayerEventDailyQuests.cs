@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>The quests of an event that has other ones each day.</summary>
-public sealed class PlayerEventDailyQuests : EventWithNews
+public sealed class PlayerEventDailyQuests : EventWithNews, IEventQuests
 {
     [JsonProperty("1")]
-    public Dictionary<int, QuestProgress> QuestProgresses { get; set; } = [];
+    public Dictionary<int, QuestProgress> QuestProgress { get; set; } = [];
 }

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>How far the quests of an event have come.</summary>
-public sealed class PlayerEventQuests : EventWithNews
+public sealed class PlayerEventQuests : EventWithNews, IEventQuests
 {
     [JsonProperty("0")]
     public Dictionary<int, QuestProgress> QuestProgress { get; set; } = [];

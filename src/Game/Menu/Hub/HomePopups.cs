@@ -9,9 +9,9 @@ internal static class HomePopups
     private static readonly (Func<bool> IsDue, Action Open)[] AtFirst =
     [
         (() => Times.IsInTime(GameEventType.EVENT_BOSS_TRIAL) && Loaders.EventTrialBossUnlockData.Get()!.IsOpen, () => OpenOver(MainMenuPanelType.EventTrialBossBannerPopup)),
-        (() => Times.IsInTime(GameEventType.EVENT_FROZEN_LAND) && DataAccountPlayer.PlayerEvents.PlayerEventFrozenLand is not null, () => OpenOver(MainMenuPanelType.FrozenLandBannerPopup)),
-        (() => DataAccountPlayer.PlayerEvents.PlayerEventVidevuShop is not null, OpenEvents),
-        (() => DataAccountPlayer.PlayerEvents.PlayerEventSuitUp?.CanBuyOrNot() == true, OpenEvents),
+        (() => Times.IsInTime(GameEventType.EVENT_FROZEN_LAND) && LiveEvents.FrozenLand.Player is not null, () => OpenOver(MainMenuPanelType.FrozenLandBannerPopup)),
+        (() => LiveEvents.VidevuShop.Player is not null, OpenEvents),
+        (() => LiveEvents.SuitUp.Player?.CanBuyOrNot() == true, OpenEvents),
     ];
 
     /// <summary>Whenever the player comes back: all that is due, one over the other.</summary>

@@ -65,11 +65,11 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
             open();
         }),
         [WeeklyShop] = new(IsThere: () => Loaders.WeeklyShopUnlockData.Get()!.IsOpen),
-        [BattlePassScreen] = new(Enter: open => OpenRenewed(Events.PlayerEventBattlePass, GameEventType.EVENT_BATTLE_PASS, open)),
-        [EventBattlePassMidAutumn] = new(Enter: open => OpenRenewed(Events.PlayerEventBattlePassMidAutumn, GameEventType.EVENT_MID_AUTUMN, open)),
+        [BattlePassScreen] = new(Enter: open => OpenRenewed(LiveEvents.BattlePass, open)),
+        [EventBattlePassMidAutumn] = new(Enter: open => OpenRenewed(LiveEvents.MidAutumnPass, open)),
         [EventDeraZududedPassScreen] = new(Enter: open =>
         {
-            if (DataAccountPlayer.PlayerDeraZududedPass is { IsUpdated: true } or { IsCompleted: true })
+            if (DataAccountPlayer.PlayerDeraZududedPass is { IsUpdate: true } or { IsComplete: true })
                 NetworkController.PlayerDataHandler?.GetPlayerData(PlayerDataType.DERA_ZUDUDED_PASS);
             open();
         }),
@@ -82,16 +82,14 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
 
     private static PlayerEventTimes Times => DataAccountPlayer.PlayerEventTimes;
 
-    private static PlayerEvents Events => DataAccountPlayer.PlayerEvents;
-
     public static HomeWay To(MainMenuPanelType panel) => All.GetValueOrDefault(panel, Plain);
 
     public static void Note(string name, int id) => GameTracking.ButtonClick("main_menu", name, id);
 
     /// <summary>The screen shows what is known, and then what has come.</summary>
-    private static void OpenRenewed(EventWithNews? record, GameEventType type, Action open)
+    private static void OpenRenewed(LiveEvent live, Action open)
     {
-        if (record is { IsUpdate: true } or { IsComplete: true }) NetworkController.GameEventHandler?.GetPlayerEventData(type);
+        if (live.Standing is EventWithNews { IsUpdate: true } or EventWithNews { IsComplete: true }) NetworkController.GameEventHandler?.GetPlayerEventData(live.Type);
         open();
     }
 }

@@ -31,7 +31,7 @@ public sealed class SecretBox : SceneComponent
 
     private void ShowStatus()
     {
-        Claimed.ActiveSelf = DataAccountPlayer.PlayerEvents.PlayerEventSecretBox is { IsClaimed: true };
+        Claimed.ActiveSelf = LiveEvents.SecretBox.Player is { IsClaimed: true };
         Waiting.ActiveSelf = !Claimed.ActiveSelf;
         if (!IsInTime) ButtonSecretBox.Object.ActiveSelf = false;
     }

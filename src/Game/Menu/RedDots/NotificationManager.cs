@@ -18,6 +18,13 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
         [NotificationType.INVENTORY_NEW_CONSUMABLE] = () => DataAccountPlayer.PlayerLocalData.DictConsumableNew.Count > 0,
     };
 
+    static NotificationManager()
+    {
+        foreach (var live in LiveEvents.All.Values)
+            if (live.Dot is { } dot)
+                Conditions.Add(dot, () => live.IsAnythingToClaim);
+    }
+
     private readonly List<ObjectNotification> _dots = [];
 
     public static bool IsOn(NotificationType type) => Conditions.TryGetValue(type, out var condition) && condition();

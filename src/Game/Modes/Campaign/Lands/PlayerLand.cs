@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>How far the player has come in a land beside the campaign: that of an event, or that of a hero.</summary>
-public class PlayerLand
+public sealed class PlayerLand
 {
     /// <summary>The full id of the stage that was cleared last for the first time.</summary>
     [JsonProperty("0")]
@@ -40,15 +40,3 @@ public class PlayerLand
 
     public void ClaimStarReward(int mapId, int rewardIndex) => MapStarsReward.Claim(mapId, rewardIndex);
 }
-
-public sealed class PlayerHeroBoostVidevu : PlayerLand;
-
-public sealed class PlayerHeroBoostRuziro : PlayerLand;
-
-public sealed class PlayerHeroBoostRaredu : PlayerLand;
-
-public sealed class PlayerHeroBoostZezozir : PlayerLand;
-
-public sealed class PlayerHeroBoostRudevav : PlayerLand;
-
-public sealed class PlayerHeroBoostDeraZududed : PlayerLand;

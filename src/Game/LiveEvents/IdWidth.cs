@@ -1,0 +1,28 @@
+namespace Eightfold;
+
+/// <summary>How much room an id takes in a message.</summary>
+public enum IdWidth { Byte, Short, Int }
+
+public static class IdWidths
+{
+    public static int GetId(this ByteBuf buffer, IdWidth width) => width switch
+    {
+        IdWidth.Byte => buffer.GetByte(),
+        IdWidth.Short => buffer.GetShort(),
+        _ => buffer.GetInt(),
+    };
+
+    public static void PutId(this ByteBuf buffer, IdWidth width, int id)
+    {
+        if (width == IdWidth.Byte) buffer.PutByte((byte)id);
+        else if (width == IdWidth.Short) buffer.PutShort((short)id);
+        else buffer.PutInt(id);
+    }
+}
+
+public sealed class EventClaimOutbound(IdWidth width, int id) : Outbound
+{
+    public void Serialize(ByteBuf buffer) => buffer.PutId(width, id);
+}
+
+public sealed class EventClaimInbound(IdWidth width) : FullRewardAndIdInbound(buffer => buffer.GetId(width));

@@ -1,0 +1,109 @@
+using static Eightfold.GameEventType;
+
+namespace Eightfold;
+
+/// <summary>
+/// All live events. A new one is a row here, its record, a table in <c>conf/event</c> and its template; when it runs stands
+/// in <c>conf/event/event_times.csv</c>.
+/// </summary>
+public static class LiveEvents
+{
+    // Rewards for being there
+    public static readonly LiveEvent<PlayerEventGoldenTime> GoldenTime = new(EVENT_GOLDEN_TIME)
+    {
+        Claims = [new TrackClaim(OpCode.EVENT_GOLDEN_TIME_CLAIM, Loaders.EventGoldenTime)], Dot = NotificationType.EVENT_GOLDEN_TIME_CAN_CLAIM,
+    };
+    public static readonly LiveEvent<PlayerEventLuckyDay> LuckyDay = new(EVENT_LUCKY_DAY)
+    {
+        Claims = [new TrackClaim(OpCode.EVENT_LUCKY_DAY_CLAIM, Loaders.EventLuckyDayData)], Dot = NotificationType.EVENT_LUCKY_DAY_CAN_CLAIM,
+    };
+    public static readonly LiveEvent<PlayerEventWeeklyChallenge> WeeklyChallenge = new(EVENT_WEEKLY_CHALLENGE)
+    {
+        Claims = [new TrackClaim(OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM, Loaders.EventWeeklyChallenge)], Dot = NotificationType.EVENT_WEEKLY_CHALLENGE_CAN_CLAIM,
+    };
+
+    // Quests
+    public static readonly LiveEvent<PlayerEventTavern> Tavern = new(EVENT_TAVERN)
+    {
+        Claims = [new QuestClaim(OpCode.EVENT_TAVERN_QUEST_CLAIM, Loaders.EventTavern, IdWidth.Int)],
+        Moved = NotificationType.EVENT_TAVERN_QUEST_UPDATE, Complete = NotificationType.EVENT_TAVERN_QUEST_DONE, Dot = NotificationType.EVENT_TAVERN_QUEST_DONE,
+    };
+    public static readonly LiveEvent<PlayerEventQuests> SevenDayChallenge = new(EVENT_7_DAY_CHALLENGE)
+    {
+        Claims = [new QuestClaim(OpCode.EVENT_7_DAY_CHALLENGE_QUEST_CLAIM, Loaders.Event7DayChallengeData)],
+        Moved = NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_UPDATE, Complete = NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_COMPLETE,
+        Dot = NotificationType.EVENT_SEVEN_DAY_CHALLENGE_CAN_CLAIM,
+    };
+    public static readonly LiveEvent<PlayerEventQuests> NewYearChallenge = new(EVENT_NEW_YEAR_CHALLENGE)
+    {
+        Claims = [new QuestClaim(OpCode.EVENT_NEW_YEAR_CHALLENGE_QUEST_CLAIM, Loaders.EventNewYearChallengeData)],
+        Moved = NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_UPDATE, Complete = NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_DONE,
+        Dot = NotificationType.EVENT_NEW_YEAR_CHALLENGE_CAN_CLAIM,
+    };
+    public static readonly LiveEvent<PlayerEventQuests> EnhanceGearQuests = new(EVENT_ENHANCE_GEAR_QUEST)
+    {
+        Claims = [new QuestClaim(OpCode.EVENT_ENHANCE_GEAR_QUEST_CLAIM, Loaders.EventQuestEnhanceGear, IdWidth.Byte)],
+        Moved = NotificationType.EVENT_ENHANCE_GEAR_QUEST_UPDATE, Complete = NotificationType.EVENT_ENHANCE_GEAR_QUEST_DONE,
+        Dot = NotificationType.EVENT_ENHANCE_GEAR_QUEST_DONE,
+    };
+    public static readonly LiveEvent<PlayerEventDailyQuests> LunarNewYearQuests = new(EVENT_LUNAR_NEW_YEAR_DAILY_QUEST)
+    {
+        Claims = [new QuestClaim(OpCode.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_CLAIM, Loaders.EventLunarNewYearDailyQuestData)],
+        Moved = NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_UPDATE, Complete = NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_DONE,
+        Dot = NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_CAN_CLAIM,
+    };
+    public static readonly LiveEvent<PlayerEventDailyQuests> NewServerQuests = new(EVENT_NEW_SERVER_QUEST)
+    {
+        Claims = [new QuestClaim(OpCode.EVENT_NEW_SERVER_QUEST_CLAIM, Loaders.EventNewServerQuestData)],
+        Moved = NotificationType.EVENT_NEW_SERVER_QUEST_UPDATE, Complete = NotificationType.EVENT_NEW_SERVER_QUEST_COMPLETE,
+        Dot = NotificationType.EVENT_NEW_SERVER_QUEST_CAN_CLAIM,
+    };
+    public static readonly LiveEvent<PlayerEventArenaQuest> ArenaQuests = new(EVENT_ARENA_QUEST)
+    {
+        Claims = [new QuestClaim(OpCode.EVENT_ARENA_QUEST_NORMAL_CLAIM, Loaders.EventArenaQuestData, IdWidth.Byte)],
+        Moved = NotificationType.EVENT_ARENA_QUEST_UPDATE, Complete = NotificationType.EVENT_ARENA_QUEST_DONE, Dot = NotificationType.EVENT_ARENA_QUEST_DONE,
+    };
+    public static readonly LiveEvent<PlayerEventBingo> Bingo = new(EVENT_BINGO)
+    {
+        Moved = NotificationType.EVENT_BINGO_UPDATE, Complete = NotificationType.EVENT_BINGO_CAN_CLAIM,
+    };
+
+    // Passes and points
+    public static readonly LiveEvent<PlayerEventBattlePass> BattlePass = new(EVENT_BATTLE_PASS)
+    {
+        Moved = NotificationType.EVENT_BATTLE_PASS_QUEST_UPDATE, Complete = NotificationType.EVENT_BATTLE_PASS_QUEST_COMPLETE,
+    };
+    public static readonly LiveEvent<PlayerEventBattlePassMidAutumn> MidAutumnPass = new(EVENT_MID_AUTUMN)
+    {
+        Moved = NotificationType.EVENT_MID_AUTUMN_QUEST_UPDATE, Complete = NotificationType.EVENT_MID_AUTUMN_QUEST_COMPLETE,
+        Renewing = [NotificationType.EVENT_MID_AUTUMN_QUEST_UPDATE, NotificationType.EVENT_MID_AUTUMN_QUEST_COMPLETE],
+    };
+    public static readonly LiveEvent<PlayerEventHalloweenFestival2> HalloweenFestival = new(EVENT_HALLOWEEN_FESTIVAL_2)
+    {
+        Moved = NotificationType.EVENT_FESTIVAL_2_UPDATE,
+    };
+    public static readonly LiveEvent<PlayerEventStarterAccumulation> StarterAccumulation = new(EVENT_STARTER_ACCUMULATION)
+    {
+        Renewing =
+        [
+            NotificationType.STARTER_ACCUMULATION_OPEN, NotificationType.STARTER_ACCUMULATION_PACK_1_CLAIMABLE,
+            NotificationType.STARTER_ACCUMULATION_PACK_2_CLAIMABLE,
+        ],
+    };
+
+    // Battles
+    public static readonly LiveEvent<PlayerEventBossTrial> BossTrial = new(EVENT_BOSS_TRIAL) { Moved = NotificationType.EVENT_TRIAL_BOSS_QUEST_UPDATE };
+    public static readonly LiveEvent<PlayerEventGuildWar> GuildWar = new(GUILD_WAR);
+    public static readonly LiveEvent<PlayerLand> FrozenLand = new(EVENT_FROZEN_LAND);
+    public static readonly LiveEvent<PlayerLand> RareduLand = new(EVENT_RAREDU_LAND);
+
+    // Boxes, cards and packs
+    public static readonly LiveEvent<PlayerEventSecretBox> SecretBox = new(EVENT_SECRET_BOX);
+    public static readonly LiveEvent<PlayerEventValentineMazeOfLove> MazeOfLove = new(EVENT_VALENTINE_MAZE);
+    public static readonly LiveEvent<PlayerEventSuitUp> SuitUp = new(EVENT_SUIT_UP);
+    public static readonly LiveEvent<PlayerEventVidevuShop> VidevuShop = new(EVENT_VIDEVU_SHOP);
+
+    /// <summary>Every row of this table.</summary>
+    public static readonly Dictionary<GameEventType, LiveEvent> All =
+        typeof(LiveEvents).GetFields().Select(field => field.GetValue(null)).OfType<LiveEvent>().ToDictionary(live => live.Type);
+}

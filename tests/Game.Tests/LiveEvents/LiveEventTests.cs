@@ -1,0 +1,55 @@
+namespace Eightfold.Tests;
+
+public sealed class LiveEventTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>What its table offers can be asked for by id, and its record knows these steps.</summary>
+    [Fact]
+    public void EveryRowFitsItsRecordAndItsTable()
+    {
+        foreach (var live in LiveEvents.All.Values)
+            foreach (var claim in live.Claims)
+            {
+                var now = new EventMoment(new EventTime { DataId = 1 }, 0, World.Assets);
+                var standing = live.Begin();
+                claim.Prepare(standing, now);
+                var steps = claim.Steps(now);
+                Assert.True(steps.Count > 0 && steps.DistinctBy(step => step.Id).Count() == steps.Count, $"{live.Type}");
+                Assert.Empty(claim.Ready(standing, now));
+                foreach (var step in steps)
+                {
+                    var buffer = new ByteBuf();
+                    buffer.PutId(claim.Width, step.Id);
+                    buffer.Rewind();
+                    Assert.Equal((live.Type, step.Id), (live.Type, buffer.GetId(claim.Width)));
+                    claim.Claim(standing, step.Id);
+                }
+                Assert.Empty(claim.Ready(standing, now));
+            }
+        Assert.Empty(_world.Complaints);
+    }
+
+    [Fact]
+    public void ADotShowsWhileSomethingCanBeClaimed()
+    {
+        var now = GameManager.GetCurrentTime();
+        var run = new EventTime { EventType = GameEventType.EVENT_WEEKLY_CHALLENGE, DataId = 1, StartTime = now - 10, EndTime = now + 1000 };
+        DataAccountPlayer.PlayerEventTimes.EventTimes[run.EventType] = run;
+        Assert.False(IsOn());
+        var challenge = LiveEvents.WeeklyChallenge.Player = new PlayerEventWeeklyChallenge();
+        Assert.False(IsOn());
+        challenge.BeginDay(0);
+        Assert.True(IsOn());
+        challenge.Claim(1);
+        Assert.False(IsOn());
+        challenge.BeginDay(1);
+        Assert.True(IsOn());
+        run.EndTime = now;
+        Assert.False(IsOn());
+
+        static bool IsOn() => NotificationManager.IsOn(NotificationType.EVENT_WEEKLY_CHALLENGE_CAN_CLAIM);
+    }
+}
