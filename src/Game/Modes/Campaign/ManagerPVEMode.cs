@@ -33,7 +33,7 @@ public sealed class ManagerPVEMode : ManagerModeBase
 
     public static int FullStageId => CampaignHelper.CollapseStageId(HandOver.MapId, HandOver.StageId, HandOver.TypeLevelMap);
 
-    protected override Vector3 PosStartPlayer => _map.PosStartPlayer.Position;
+    protected override Vector3 PosStartPlayer => _map.PosStartPlayer;
 
     private static DataSceneManager HandOver => DataSceneManager.Instance;
 
@@ -80,7 +80,7 @@ public sealed class ManagerPVEMode : ManagerModeBase
     protected override void InitMap()
     {
         _map = HandOver.Map!.Create().Get<ManagerMapPVE>()!;
-        (Rig.Left, Rig.Right) = (_map.MapLeft.Position.X, _map.MapRight.Position.X);
+        (Rig.Left, Rig.Right) = (_map.MapLeft, _map.MapRight);
         var waves = MapLevelManager.GetStageSpawn(FullStageId, Trials.CampaignLevelDesign);
         Zones = _map.SpawnPoints.FindAll(zone => zone.IndexSpawn < waves.SpawnPoints.Count);
         foreach (var zone in Zones)

@@ -5,75 +5,153 @@ namespace Eightfold;
 /// <summary>A part of a map that sends its enemies once the player's hero walks in: turn after turn, until none is left.</summary>
 public sealed class ManagerTurnSpawnEnemy : SceneComponent
 {
+    /// <summary>Its barriers rise behind who has come in so far.</summary>
+    private const float Threshold = 2;
+
+    private const float Height = 60;
+
     /// <summary>Nobody looks further down for ground.</summary>
     private const float Deep = 20;
 
-    private readonly HashSet<EnemyController> _alive = [];
+    /// <summary>Seconds until whoever comes out of it stands there.</summary>
+    private const float SecondsOfFire = 0.5f, SecondsOfCocoon = 1;
 
-    /// <summary>Which part of the stage's enemies is its own.</summary>
-    public int IndexSpawn { get; set; }
+    private readonly Dictionary<DataEnemyInfo, EnemyController> _asleep = [];
+    private readonly Dictionary<DataEnemyInfo, ClipPlayer> _cocoons = [];
+    private readonly HashSet<EnemyController> _alive = [];
+    private int _onTheirWay;
+
+    public int IndexSpawn { get; private set; }
+
+    public MapArena Arena { get; private set; } = null!;
+
+    /// <summary>Where its enemies come from: see <see cref="SpawnPlaces"/>.</summary>
+    public IReadOnlyList<Vector2> Places { get; private set; } = [];
 
     /// <summary>Null while the stage has nobody for it.</summary>
     public SpawnPointEnemy? ListTurnEnemy { get; set; }
 
-    /// <summary>Where its enemies come from.</summary>
-    [FromTemplate] private List<Transform> SpawnPoints { get; set; } = [];
+    /// <summary>Who comes after all of those, by the number of the turn; null when it is over.</summary>
+    public Func<int, List<DataEnemyInfo>?> MoreTurns { get; set; } = _ => null;
+
+    /// <summary>Its enemies hold up neither the way nor the victory.</summary>
+    public bool NoCountDie { get; set; }
 
     public bool IsStarted { get; private set; }
 
     /// <summary>The last of its enemies is dead.</summary>
     public bool IsFinish { get; private set; }
 
-    protected override void OnContactBegin(Collider other)
+    [FromTemplate] private Template Fire { get; set; } = null!;
+
+    [FromTemplate] private Template Cocoon { get; set; } = null!;
+
+    public void SetUp(int index, MapArena arena, MapPlan plan)
     {
-        if (!IsStarted && ListTurnEnemy is { } waves && other.Unit() is PlayerController { IsHeroAI: false }) Begin(waves.TurnEnemy);
+        (IndexSpawn, Arena, Places) = (index, arena, SpawnPlaces.Of(arena, plan));
+        var trigger = Object.Get<BoxCollider>()!;
+        (trigger.Size, trigger.Offset) = (new Vector2(arena.Right - arena.Left - 2 * Threshold, Height), new Vector2(0, Height / 4));
     }
 
-    private void Begin(List<List<DataEnemyInfo>> turns)
+    protected override void OnFirstFrame()
     {
-        IsStarted = true;
-        BattleSignals.KillEnemy.Listen(this, enemy => _alive.Remove(enemy));
         BattleSignals.SpawnEnemy.Listen(this, Join);
-        Start(SendTurns(turns));
+        BattleSignals.KillEnemy.Listen(this, enemy => _alive.Remove(enemy));
+        foreach (var info in ListTurnEnemy?.TurnEnemy.SelectMany(turn => turn) ?? [])
+            if (info.SpawnType == SpawnType.Cocoon)
+                _cocoons[info] = Cocoon.Create(new Vector3(PlaceOf(info), 0), Quaternion.Identity, Transform).Get<ClipPlayer>()!;
+            else if (info.SpawnType == SpawnType.PrePose && Create(info) is { } enemy)
+            {
+                _asleep[info] = enemy;
+                _alive.Remove(enemy);
+                enemy.FallAsleep();
+            }
+    }
+
+    protected override void OnContactBegin(Collider other)
+    {
+        if (IsStarted || ListTurnEnemy is null || other.Unit() is not PlayerController { IsHeroAI: false }) return;
+        IsStarted = true;
+        Start(SendTurns(ListTurnEnemy.TurnEnemy));
     }
 
     private IEnumerator<Wait> SendTurns(List<List<DataEnemyInfo>> turns)
     {
-        foreach (var turn in turns)
+        for (var number = 0; (number < turns.Count ? turns[number] : MoreTurns(number)) is { } turn; number++)
         {
-            if (turn.Count > 0 && turn[0].WaitClear) yield return Wait.For(() => _alive.Count == 0);
+            // A zone takes as long to open as its first enemy takes to come.
+            if (number == 0 && turn.Count > 0) yield return Wait.Seconds(turn[0].DelayStartTime);
+            if (turn.Count > 0 && turn[0].WaitClear) yield return Wait.For(IsClear);
             foreach (var enemy in turn)
             {
                 yield return Wait.Seconds(enemy.DelayStartTime);
-                Send(enemy);
+                Start(Send(enemy));
             }
         }
-        yield return Wait.For(() => _alive.Count == 0);
+        yield return Wait.For(IsClear);
         IsFinish = true;
     }
 
-    private void Send(DataEnemyInfo info)
+    private IEnumerator<Wait> Send(DataEnemyInfo info)
     {
-        if (info.IdHellGate >= SpawnPoints.Count)
+        if (_asleep.Remove(info, out var sleeper))
         {
-            Log.Error($"zone {IndexSpawn} has no place {info.IdHellGate} for enemy {info.Id}");
-            return;
+            // Who fell into a hole meanwhile comes no more.
+            if (sleeper.State.IsDead) yield break;
+            _alive.Add(sleeper);
+            sleeper.Wake();
+            yield break;
         }
-        var gate = SpawnPoints[info.IdHellGate].Position;
-        var place = new Vector2(gate.X, gate.Y + 0.5f);
-        if (World.Collisions.Ray(place, -Vector2.UnitY, Deep, out var ground, GameManager.LayerCheckGroundAndPlatform, triggers: false))
-            place = ground.Point + new Vector2(0, UnitMovement.Gap);
-        var enemy = SmartPool.Instance.Spawn<EnemyController>(((EnemyIdEnum)info.Id).Template(), new Vector3(place, 0), Quaternion.Identity);
+        _onTheirWay++;
+        if (_cocoons.Remove(info, out var cocoon))
+        {
+            cocoon.Play("appear");
+            yield return Wait.Seconds(SecondsOfCocoon);
+        }
+        else if (info.SpawnType != SpawnType.Appear)
+        {
+            SmartPool.Instance.Spawn(Fire, new Vector3(PlaceOf(info), 0), Quaternion.Identity);
+            yield return Wait.Seconds(SecondsOfFire);
+        }
+        _onTheirWay--;
+        if (Create(info) is not { } enemy) yield break;
+        if (info.SpawnType != SpawnType.Appear) enemy.Stand();
+    }
+
+    /// <summary>Null for a kind or a place that isn't there: the fight goes on without it.</summary>
+    [return: AliveOrNull]
+    private EnemyController? Create(DataEnemyInfo info)
+    {
+        if (((EnemyIdEnum)info.Id).FindTemplate() is not { } kind || info.IdHellGate >= Places.Count)
+        {
+            Log.Error($"zone {IndexSpawn} has no place {info.IdHellGate} or no enemy {(EnemyIdEnum)info.Id}");
+            return null;
+        }
+        var enemy = SmartPool.Instance.Spawn<EnemyController>(kind, new Vector3(PlaceOf(info), 0), Quaternion.Identity);
         enemy.InitStatLevel(info.Level, info.IsSpec, info.Rate);
         enemy.SpawnID = IndexSpawn;
         enemy.OnSpawn();
+        enemy.DontCountDie |= NoCountDie;
+        enemy.UpdateGuardPosition(Arena.Left, Arena.Right);
         enemy.SetPlayerFlip(info.IsMoveLeftFirst);
         BattleSignals.SpawnEnemy.Post(enemy);
+        return enemy;
     }
 
-    /// <summary>Its own may also come out of one another.</summary>
+    /// <summary>On the ground or the ledge below its place.</summary>
+    private Vector2 PlaceOf(DataEnemyInfo info)
+    {
+        var place = Places[Math.Min(info.IdHellGate, Places.Count - 1)];
+        return World.Collisions.Ray(place + new Vector2(0, 0.5f), -Vector2.UnitY, Deep, out var ground, GameManager.LayerCheckGroundAndPlatform, triggers: false)
+            ? ground.Point + new Vector2(0, UnitMovement.Gap)
+            : place;
+    }
+
+    /// <summary>Its own may also come out of one another. Who sleeps doesn't count yet.</summary>
     private void Join(EnemyController enemy)
     {
-        if (enemy.SpawnID == IndexSpawn) _alive.Add(enemy);
+        if (enemy.SpawnID == IndexSpawn && !enemy.DontCountDie) _alive.Add(enemy);
     }
+
+    private bool IsClear() => _onTheirWay == 0 && _alive.Count == 0;
 }

@@ -26,7 +26,7 @@ public sealed class SpawnPointEnemy(List<SheetRow> rows)
     private static List<List<DataEnemyInfo>> ReadTurns(List<SheetRow> rows) =>
         [.. Enumerable.Range(0, rows.DistinctBy(row => row.Int("TurnId")).Count()).Select(turn => rows
             .Where(row => row.Int("TurnId") == turn)
-            .SelectMany(row => Enumerable.Repeat(new DataEnemyInfo(row), row.Int("Amount"))).ToList())];
+            .SelectMany(row => Enumerable.Range(0, row.Int("Amount")).Select(_ => new DataEnemyInfo(row))).ToList())];
 }
 
 /// <summary>One enemy that is to come.</summary>
@@ -42,8 +42,10 @@ public sealed class DataEnemyInfo(SheetRow row)
     /// <summary>An elite.</summary>
     public bool IsSpec { get; } = row.Bool("IsSpecial");
 
-    /// <summary>Which of the zone's places it comes out of.</summary>
+    /// <summary>Which of the zone's <see cref="SpawnPlaces"/> it comes out of.</summary>
     public int IdHellGate { get; } = row.Int("HellGateId");
+
+    public SpawnType SpawnType { get; } = row.Enum("SpawnType", SpawnType.Fire);
 
     /// <summary>Seconds after the one before it.</summary>
     public float DelayStartTime { get; } = row.Float("DelaySpawnTime");

@@ -1,0 +1,91 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// The map of a battle. Its ground is drawn with letters, and the same letters say where one has to fight and what stands
+/// there: see <see cref="MapPlan"/>.
+/// </summary>
+public sealed class ManagerMapPVE : ManagerMapBase
+{
+    private MapPlan _plan = null!;
+
+    /// <summary>The inner sides of the walls at both ends.</summary>
+    public float MapLeft => _plan.Left;
+
+    /// <inheritdoc cref="MapLeft"/>
+    public float MapRight => _plan.Right;
+
+    public Vector3 PosStartPlayer => Stand('@', MapLeft + 5);
+
+    /// <summary>Where his opponent stands when heroes meet.</summary>
+    public Vector3 HeroAIStartPosition => Stand('%', MapRight - 5);
+
+    /// <summary>From left to right.</summary>
+    public List<ManagerTurnSpawnEnemy> SpawnPoints { get; } = [];
+
+    /// <summary>What makes an arena of a part of the way.</summary>
+    [FromTemplate] private Template Zone { get; set; } = null!;
+
+    [FromTemplate] private Template Barrier { get; set; } = null!;
+
+    /// <summary>Nobody gets past it, and nobody sees it.</summary>
+    [FromTemplate] private Template End { get; set; } = null!;
+
+    [FromTemplate] private Template Scenery { get; set; } = null!;
+
+    /// <summary>What the letters of this land stand for.</summary>
+    public Dictionary<char, MapThing> Things { get; } = [];
+
+    /// <summary>Something of <c>campaign/traps</c>, in one of the arenas.</summary>
+    public void SetTrap(string name, int arena)
+    {
+        if (World.Assets.Template("campaign/traps/" + name) is { } trap && arena < SpawnPoints.Count) trap.Create(SpawnPoints[arena].Transform);
+        else Log.Error($"{Name} can't have {name} in arena {arena}");
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _plan = new MapPlan(Object.GetInChildren<Tilemap>()!);
+        foreach (var place in _plan.Find('|')) Put(End, place);
+        foreach (var (letter, place) in _plan.Things) Put(letter, place);
+        foreach (var arena in _plan.Arenas)
+        {
+            var zone = Put(Zone, _plan.OnGround(arena.Middle)).Object.Get<ManagerTurnSpawnEnemy>()!;
+            zone.SetUp(SpawnPoints.Count, arena, _plan);
+            SpawnPoints.Add(zone);
+            if (arena.IsClosed) zone.Object.Get<BlockageManager>()!.SetUp(zone, Close(arena.Left), Close(arena.Right));
+        }
+    }
+
+    private void Put(char letter, Vector2 place)
+    {
+        if (!Things.TryGetValue(char.ToLowerInvariant(letter), out var thing))
+        {
+            Log.Error($"{Name} has nothing called {letter}");
+            return;
+        }
+        var put = Put(thing.Template ?? Scenery, place);
+        if (thing.Sprite is { } sprite) put.Object.Get<SpriteRenderer>()!.Sprite = sprite;
+        if (char.IsUpper(letter)) put.LocalScale *= new Vector3(-1, 1, 1);
+    }
+
+    private BlockageHandler Close(float x) => Put(Barrier, _plan.OnGround(x)).Object.Get<BlockageHandler>()!;
+
+    private Transform Put(Template thing, Vector2 place) => thing.Create(new Vector3(place, 0), Quaternion.Identity, Transform).Transform;
+
+    private Vector3 Stand(char letter, float otherwise)
+    {
+        var place = _plan.Find(letter).DefaultIfEmpty(_plan.OnGround(otherwise)).First();
+        return new Vector3(place.X, place.Y + UnitMovement.Gap, 0);
+    }
+}
+
+/// <summary>What a letter of a map stands for: a picture, or whatever a template makes.</summary>
+public sealed class MapThing
+{
+    public Sprite? Sprite { get; set; }
+
+    public Template? Template { get; set; }
+}

@@ -1,0 +1,88 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// What the letters of a map say beside its ground: where people and things are.
+/// <code>
+/// @  the hero begins    [  ]  an arena and its barriers    ^  a high place in it, for those who fight from there
+/// %  his opponent       {  }  one that doesn't close       !  where the strongest of all waits
+/// |  nobody gets past   *  something may be hidden         +  something may hurt there
+/// </code>
+/// Any other letter is a thing, a capital one the same turned round.
+/// </summary>
+public sealed class MapPlan
+{
+    private const string Ground = "#=/\\()", Nothing = "~.";
+
+    private readonly Tilemap _tiles;
+
+    /// <summary>The lowest first.</summary>
+    private readonly string[] _rows;
+
+    private readonly List<(char Letter, int X, int Y)> _marks = [];
+
+    public MapPlan(Tilemap tiles)
+    {
+        _tiles = tiles;
+        _rows = [.. tiles.Map.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Reverse()];
+        for (var x = 0; x < Width; x++)
+            for (var y = 0; y < _rows.Length; y++)
+                if (!Nothing.Contains(this[x, y]) && !Ground.Contains(this[x, y]))
+                    _marks.Add((this[x, y], x, y));
+        Arenas = [.. _marks.Where(mark => mark.Letter is '[' or '{').Select(Enclose)];
+    }
+
+    /// <summary>The inner sides of the walls at both ends.</summary>
+    public float Left => Corner(1, 0).X;
+
+    /// <inheritdoc cref="Left"/>
+    public float Right => Corner(Width - 1, 0).X;
+
+    /// <summary>From left to right.</summary>
+    public IReadOnlyList<MapArena> Arenas { get; }
+
+    public IEnumerable<(char Letter, Vector2 Place)> Things =>
+        _marks.Where(mark => char.IsLetter(mark.Letter)).Select(mark => (mark.Letter, Foot(mark.X, mark.Y)));
+
+    private int Width => _rows.Max(row => row.Length);
+
+    private char this[int x, int y] => x < _rows[y].Length ? _rows[y][x] : '.';
+
+    /// <summary>Where a letter stands, from left to right.</summary>
+    public IEnumerable<Vector2> Find(char letter) => _marks.Where(mark => mark.Letter == letter).Select(mark => Foot(mark.X, mark.Y));
+
+    /// <summary>On the ground below a place of the map, not on a ledge over it.</summary>
+    public Vector2 OnGround(float x)
+    {
+        var (column, y) = (ColumnAt(x), 0);
+        while (y < _rows.Length && !Ground.Contains(this[column, y])) y++;
+        while (y < _rows.Length && Ground.Contains(this[column, y])) y++;
+        return new Vector2(x, Corner(0, y).Y);
+    }
+
+    /// <summary>Whoever falls here falls for ever.</summary>
+    public bool IsHole(float x) => !_rows.Any(row => ColumnAt(x) < row.Length && Ground.Contains(row[ColumnAt(x)]));
+
+    private int ColumnAt(float x) => Math.Clamp(_tiles.CellAt(new Vector2(x, 0)).X, 0, Width - 1);
+
+    private MapArena Enclose((char Letter, int X, int Y) start)
+    {
+        var end = _marks.Find(mark => mark.X > start.X && mark.Letter == (start.Letter == '[' ? ']' : '}'));
+        var high = _marks.Where(mark => mark.Letter == '^' && mark.X > start.X && mark.X < end.X).Select(mark => Foot(mark.X, mark.Y));
+        var throne = _marks.Where(mark => mark.Letter == '!' && mark.X > start.X && mark.X < end.X).Select(mark => (float?)Foot(mark.X, 0).X).FirstOrDefault();
+        return new MapArena(Foot(start.X, 0).X, Foot(end.X, 0).X, IsClosed: start.Letter == '[', throne, [.. high]);
+    }
+
+    private Vector2 Foot(int x, int y) => Corner(x, y) + new Vector2(_tiles.CellSize / 2, 0);
+
+    private Vector2 Corner(int x, int y) => _tiles.CenterOf(x, y) - new Vector2(_tiles.CellSize / 2);
+}
+
+/// <summary>A part of the way in which one has to fight.</summary>
+/// <param name="Throne">Where the strongest of all waits.</param>
+/// <param name="HighPlaces">On its ledges, or in its air.</param>
+public sealed record MapArena(float Left, float Right, bool IsClosed, float? Throne, IReadOnlyList<Vector2> HighPlaces)
+{
+    public float Middle => (Left + Right) / 2;
+}
