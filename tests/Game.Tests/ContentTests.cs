@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Newtonsoft.Json.Linq;
 
 namespace Eightfold.Tests;
@@ -5,6 +6,11 @@ namespace Eightfold.Tests;
 /// <summary>The compiler of the content: loads every file and names each mistake with file and line.</summary>
 public class ContentTests
 {
+    /// <summary>The features that read these columns are still to come.</summary>
+    private static readonly string[] Early = ["is_default", "show_in_gallery", "server_feature_type", "rank_type"];
+
+    private static readonly Loader[] Typed = [.. typeof(Loaders).GetFields().Where(field => field.FieldType.IsGenericType).Select(field => (Loader)field.GetValue(null)!)];
+
     [Fact]
     public void EveryFileIsRight()
     {
@@ -38,6 +44,45 @@ public class ContentTests
         foreach (var (line, cells) in Table.Split(World.Assets.Text(file)!, file, complaints.Add))
             if (columns == 0) columns = cells.Count;
             else if (cells.Count != columns) complaints.Add($"{file}({line}): {cells.Count} cells in {columns} columns");
+    }
+
+    /// <summary>A column that nobody asks for is misspelt, or of no use.</summary>
+    [Fact]
+    public void EveryColumnIsRead()
+    {
+        using var world = new GameWorld();
+        var tables = new List<Columns>();
+        World.Assets.TableRead = tables.Add;
+        foreach (var name in Names("conf", ".csv").Select(name => "conf/" + name))
+            foreach (var loader in LoadersOf(name))
+                ReadAll(typeof(AssetStore).GetMethod(nameof(AssetStore.Get))!.MakeGenericMethod(loader.GetType().GenericTypeArguments).Invoke(World.Assets, [name])!);
+        foreach (var readings in tables.GroupBy(table => table.File))
+            foreach (var column in readings.Select(table => table.Unread).Aggregate((left, right) => left.Intersect(right)))
+                if (!Early.Contains(column) && IsFilled(readings.Key, column))
+                    world.Complaints.Add($"{readings.Key}({readings.First().Line}): nobody reads the column \"{column}\"");
+        Assert.True(world.Complaints.Count == 0, string.Join('\n', world.Complaints));
+    }
+
+    /// <summary>Whoever finds the table under this name: the loaders with the most exact path.</summary>
+    private static IEnumerable<Loader> LoadersOf(string table) => Typed
+        .Where(loader => Regex.IsMatch(table, $"^{Regex.Replace(loader.Path, @"\{\d\}", "[^/]+")}$"))
+        .GroupBy(loader => (loader.Path.Count(letter => letter == '{'), -loader.Path.Length))
+        .MinBy(loaders => loaders.Key) ?? Enumerable.Empty<Loader>();
+
+    /// <summary>The levels of a skill are read when they are asked for.</summary>
+    private static void ReadAll(object asset)
+    {
+        var skill = asset as SkillData ?? (asset as TalentSkillData)?.Skill;
+        for (var level = 1; level <= skill?.LevelMax; level++) (_, _) = (skill.GetDataLevel(level), skill.GetAttributeLevel(level));
+        (asset as SkillChildData)?.GetDataLevel(1);
+    }
+
+    /// <summary>The first column may be there for people: a number or a name. An empty one says nothing.</summary>
+    private static bool IsFilled(string file, string column)
+    {
+        var rows = Table.Split(World.Assets.Text(file)!, file, _ => { }).Select(line => line.Cells).ToList();
+        var index = rows[0].FindIndex(name => name.Trim() == column);
+        return index > 0 && rows.Skip(1).Any(row => index < row.Count && row[index].Trim() != "");
     }
 
     private static IEnumerable<string> Names(string folder, string ending) =>

@@ -62,10 +62,10 @@ List<string> Rows(int difficulty, int map, int stage)
     if (firstGifts.TryGetValue(Stage(difficulty, map, stage), out var first)) (gift.Type, id, amount) = first;
     return
     [
-        "description,time,stamina_cost,is_required_hero,map_override,quest_type,quest_value,res_type,res_id,res_value,fc_res_type,fc_res_id,fc_res_value",
-        $"map_{map}_describe,180,{3 + 2 * difficulty + (isBoss ? 2 : 0)},false,{grounds[map - 1]}_{(isBoss ? "Lair" : (stage - 1) % 2 + 1)},WinStage,0,Money,0,{gold},Money,0,{gold * 3}",
-        $",,,,,WinLimitedTime,{(isBoss ? 180 : 120)},HeroExp,-1,{Rounded(20 + 14 * weight)},Money,1,{(isBoss ? 20 : 8) + 2 * difficulty}",
-        $",,,,,{quests[stage - 1]},{questValues[stage - 1]},Money,8,{Rounded(16 + 5 * weight)},{gift.Type},{id},{amount}",
+        "description,stamina_cost,is_required_hero,map_override,quest_type,quest_value,res_type,res_id,res_value,fc_res_type,fc_res_id,fc_res_value",
+        $"map_{map}_describe,{3 + 2 * difficulty + (isBoss ? 2 : 0)},false,{grounds[map - 1]}_{(isBoss ? "Lair" : (stage - 1) % 2 + 1)},WinStage,0,Money,0,{gold},Money,0,{gold * 3}",
+        $",,,,WinLimitedTime,{(isBoss ? 180 : 120)},HeroExp,-1,{Rounded(20 + 14 * weight)},Money,1,{(isBoss ? 20 : 8) + 2 * difficulty}",
+        $",,,,{quests[stage - 1]},{questValues[stage - 1]},Money,8,{Rounded(16 + 5 * weight)},{gift.Type},{id},{amount}",
     ];
 }
 

@@ -124,11 +124,11 @@ Write("opt_number", "rarity,options,sockets", "1,0,0|2,1,1|3,2,1|4,3,2|5,4,2|6,4
 // Only the two best grades awaken. Each star costs a little more than the one before, and half of all comes back with a sale.
 Write("awaken_data", "rarity,max_star,level_add,percent_return,res_type_0,res_id_0,res_value_0,res_type_1,res_id_1,res_value_1", Rarities(rarity =>
     $"{rarity},{(rarity > 4 ? 8 : 0)},2,0.5,Money,0,{sellRune[rarity - 1] / 2},Money,21,{scrap[rarity - 1]}"));
-Write("awaken_steps", "rarity,star,copy_number,money_type_0,money_value_0,money_type_1,money_value_1,first_money_type,first_money_value,second_money_type,second_money_value",
+Write("awaken_steps", "rarity,star,money_type_0,money_value_0,money_type_1,money_value_1,first_money_type,first_money_value,second_money_type,second_money_value",
     from rarity in new[] { 5, 6 }
     from star in Enumerable.Range(1, 8)
     let weight = star * (rarity - 4)
-    select $"{rarity},{star},1,20,{10 * weight},0,{20000 * weight},20,{5 * weight},22,{5 * weight}");
+    select $"{rarity},{star},20,{10 * weight},0,{20000 * weight},20,{5 * weight},22,{5 * weight}");
 
 static IEnumerable<int> Weapons(int rarity) => Enumerable.Range(0, 8).Select(hero => 1000 + hero * 10 + rarity);
 

@@ -36,6 +36,9 @@ public sealed class AssetStore
     /// </summary>
     public Func<string, string?>? Newer { get; set; }
 
+    /// <summary>Told of each table that is read; whoever checks them sees in the end which columns were asked for.</summary>
+    public Action<Columns>? TableRead { get; set; }
+
     /// <summary>The classes that templates can name.</summary>
     internal TypeNames Types { get; } = new();
 
@@ -91,15 +94,6 @@ public sealed class AssetStore
         return Directory.EnumerateFiles(start, "*" + ending, SearchOption.AllDirectories)
             .Select(file => Path.GetRelativePath(Root, file).Replace('\\', '/'))
             .Order(StringComparer.Ordinal);
-    }
-
-    /// <summary>A table: the rows of a .csv, the ending left out, matched to members by <see cref="ColumnAttribute"/>.</summary>
-    public List<T> Table<T>(string path) where T : new()
-    {
-        var file = path + ".csv";
-        if (Text(file) is { } text) return Engine.Table.Read<T>(text, file, Tell);
-        Tell($"there is no table \"{path}\"");
-        return [];
     }
 
     /// <summary>A record from a .json, the ending left out, or null.</summary>

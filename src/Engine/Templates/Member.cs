@@ -6,8 +6,8 @@ using System.Reflection.Emit;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// A field, property or event that a file can fill: public, or marked with <see cref="FromTemplateAttribute"/> or
-/// <see cref="ColumnAttribute"/>. Setting it runs compiled code.
+/// A field, property or event that a file can fill: public, or marked with <see cref="FromTemplateAttribute"/>. Setting
+/// it runs compiled code.
 /// </summary>
 internal sealed class Member
 {
@@ -22,7 +22,6 @@ internal sealed class Member
     {
         _info = info;
         Type = type;
-        Column = info.GetCustomAttribute<ColumnAttribute>();
         TakesChildren = info.IsDefined(typeof(TakesChildrenAttribute));
     }
 
@@ -30,8 +29,6 @@ internal sealed class Member
 
     /// <summary>Of the values it takes: for listeners, that of one listener.</summary>
     public Type Type { get; }
-
-    public ColumnAttribute? Column { get; }
 
     /// <summary>See <see cref="TakesChildrenAttribute"/>.</summary>
     public bool TakesChildren { get; }
@@ -69,7 +66,7 @@ internal sealed class Member
     /// <summary>The type of the values that a member takes from a file, or null if it takes none.</summary>
     private static Type? Filled(MemberInfo info)
     {
-        var isMarked = info.IsDefined(typeof(FromTemplateAttribute)) || info.IsDefined(typeof(ColumnAttribute));
+        var isMarked = info.IsDefined(typeof(FromTemplateAttribute));
         return info switch
         {
             FieldInfo field when !field.IsInitOnly && (field.IsPublic || isMarked) => field.FieldType,

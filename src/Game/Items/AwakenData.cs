@@ -10,12 +10,11 @@ public sealed class AwakenData : IAsset<AwakenData>
 
     static AwakenData? IAsset<AwakenData>.Load(AssetStore assets, string name)
     {
-        var steps = name.Replace("awaken_data", "awaken_steps") + ".csv";
-        if (assets.Text(name + ".csv") is not { } grades || assets.Text(steps) is not { } costs) return null;
+        if (Sheet.Read(assets, name) is not { } grades || Sheet.Read(assets, name.Replace("awaken_data", "awaken_steps")) is not { } steps) return null;
         var data = new AwakenData();
-        foreach (var row in Sheet.Read(grades, name + ".csv"))
+        foreach (var row in grades)
             data._grades[(RarityType)row.Int("rarity")] = new(row.Int("max_star"), row.Int("level_add"), row.Float("percent_return"), row.Rewards());
-        foreach (var row in Sheet.Read(costs, steps))
+        foreach (var row in steps)
             data._steps[((RarityType)row.Int("rarity"), row.Int("star"))] = new(row.Costs(), row.Costs("first_"), row.Costs("second_"));
         return data;
     }

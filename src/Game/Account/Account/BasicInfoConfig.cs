@@ -22,7 +22,7 @@ public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
 
     public static BasicInfoConfig? Load(AssetStore assets, string name)
     {
-        if (assets.Text(name + ".csv") is not { } text || Sheet.Read(text, name + ".csv") is not [var row]) return null;
+        if (Sheet.Read(assets, name) is not [var row] || Sheet.Read(assets, name + "_levels") is not { } levels) return null;
         return new BasicInfoConfig
         {
             MinCharacterOfName = row.Int("min_character_of_name"),
@@ -30,7 +30,7 @@ public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
             ChangeNameCost = new Money(MoneyType.Gem, row.Long("change_name_gem_price")),
             StaminaIntervalTime = row.Int("stamina_interval_time"),
             StaminaIntervalValue = row.Int("stamina_interval_value"),
-            AccountLevelConfigs = assets.Table<AccountLevelConfig>(name + "_levels"),
+            AccountLevelConfigs = levels.ConvertAll(level => new AccountLevelConfig(level)),
         };
     }
 
@@ -51,18 +51,14 @@ public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
 }
 
 /// <summary>One level of the account.</summary>
-public sealed class AccountLevelConfig
+public sealed class AccountLevelConfig(SheetRow row)
 {
-    [Column("level")]
-    public int Level { get; set; }
+    public int Level { get; } = row.Int("level");
 
     /// <summary>Experience from here to the next.</summary>
-    [Column("exp")]
-    public int ExpNext { get; set; }
+    public int ExpNext { get; } = row.Int("exp");
 
-    [Column("stamina_max")]
-    public int StaminaMax { get; set; }
+    public int StaminaMax { get; } = row.Int("stamina_max");
 
-    [Column("friend_max")]
-    public int FriendMax { get; set; }
+    public int FriendMax { get; } = row.Int("friend_max");
 }

@@ -12,12 +12,11 @@ public sealed class VipData : IAsset<VipData>
 
     public static VipData? Load(AssetStore assets, string name)
     {
-        var rewards = name + "_rewards.csv";
-        if (assets.Find(name + ".csv") is null || assets.Text(rewards) is not { } text) return null;
+        if (Sheet.Read(assets, name) is not { } levels || Sheet.Read(assets, name + "_rewards") is not { } rewards) return null;
         return new VipData
         {
-            VipConfigDataList = assets.Table<VipConfigData>(name),
-            Rewards = Sheet.Group(Sheet.Read(text, rewards), "vip_level").ToDictionary(rows => rows[0].Int("vip_level"), rows => new VipRewards(
+            VipConfigDataList = levels.ConvertAll(level => new VipConfigData(level)),
+            Rewards = Sheet.Group(rewards, "vip_level").ToDictionary(rows => rows[0].Int("vip_level"), rows => new VipRewards(
                 [.. rows.Select(row => row.Reward()).OfType<Resource>()], [.. rows.Select(row => row.Reward("daily_")).OfType<Resource>()])),
         };
     }
@@ -40,39 +39,29 @@ public sealed class VipData : IAsset<VipData>
 public sealed record VipRewards(List<Resource> FirstTime, List<Resource> Daily);
 
 /// <summary>One level and what it brings. Fractions are added: 0.1 is a tenth more.</summary>
-public sealed class VipConfigData
+public sealed class VipConfigData(SheetRow row)
 {
-    [Column("vip_level")]
-    public int VipLevel { get; set; }
+    public int VipLevel { get; } = row.Int("vip_level");
 
-    [Column("vip_point_required")]
-    public int VipPointRequired { get; set; }
+    public int VipPointRequired { get; } = row.Int("vip_point_required");
 
-    [Column("bonus_gold")]
-    public float BonusGold { get; set; }
+    public float BonusGold { get; } = row.Float("bonus_gold");
 
-    [Column("bonus_exp")]
-    public float BonusExp { get; set; }
+    public float BonusExp { get; } = row.Float("bonus_exp");
 
     /// <summary>Seconds.</summary>
-    [Column("bonus_training_duration")]
-    public int BonusTrainingDuration { get; set; }
+    public int BonusTrainingDuration { get; } = row.Int("bonus_training_duration");
 
-    [Column("bonus_training_reward")]
-    public float BonusTrainingReward { get; set; }
+    public float BonusTrainingReward { get; } = row.Float("bonus_training_reward");
 
     /// <summary>How often the videos of the hub begin anew in a day.</summary>
-    [Column("bonus_main_menu_view_ads", Optional = true)]
-    public int BonusMainMenuViewAds { get; set; }
+    public int BonusMainMenuViewAds { get; } = row.Int("bonus_main_menu_view_ads");
 
-    [Column("bonus_arena_ticket_limit", Optional = true)]
-    public int BonusArenaTicketLimit { get; set; }
+    public int BonusArenaTicketLimit { get; } = row.Int("bonus_arena_ticket_limit");
 
     /// <summary>The rewards of the chests' progress may be claimed.</summary>
-    [Column("gacha_accumulation_unlock", Optional = true)]
-    public bool GachaAccumulationUnlock { get; set; }
+    public bool GachaAccumulationUnlock { get; } = row.Bool("gacha_accumulation_unlock");
 
     /// <summary>Worn from this level on; empty for the one before.</summary>
-    [Column("vfx_crown", Optional = true)]
-    public string CrownName { get; set; } = "";
+    public string CrownName { get; } = row.String("vfx_crown");
 }

@@ -11,12 +11,11 @@ public sealed class MultiQuestData : IAsset<MultiQuestData>
 
     public static MultiQuestData? Load(AssetStore assets, string name)
     {
-        var (quests, landmarks) = (name + ".csv", name + "_landmarks.csv");
-        if (assets.Text(quests) is not { } questText || assets.Text(landmarks) is not { } landmarkText) return null;
+        if (Sheet.Read(assets, name) is not { } quests || Sheet.Read(assets, name + "_landmarks") is not { } landmarks) return null;
         return new MultiQuestData
         {
-            QuestData = Sheet.Group(Sheet.Read(questText, quests), "id").ConvertAll(rows => new DailyQuestData(rows)),
-            QuestLandmark = Sheet.Group(Sheet.Read(landmarkText, landmarks), "id").ConvertAll(rows => new QuestLandmarkData(rows)),
+            QuestData = Sheet.Group(quests, "id").ConvertAll(rows => new DailyQuestData(rows)),
+            QuestLandmark = Sheet.Group(landmarks, "id").ConvertAll(rows => new QuestLandmarkData(rows)),
         };
     }
 

@@ -3,21 +3,25 @@ namespace Eightfold;
 /// <summary>A design table: comma-separated, column names first.</summary>
 public static class Sheet
 {
-    public static List<SheetRow> Read(string text, string file)
+    /// <summary>The table of that name; null when there is none.</summary>
+    public static List<SheetRow>? Read(AssetStore assets, string name)
+    {
+        var file = name + ".csv";
+        return assets.Text(file) is { } text ? Read(text, file, assets.TableRead) : null;
+    }
+
+    public static List<SheetRow> Read(string text, string file, Action<Columns>? opened = null)
     {
         var rows = new List<SheetRow>();
-        List<string>? names = null;
+        Columns? columns = null;
         foreach (var (line, cells) in Table.Split(text, file, Log.Error))
         {
-            if (names is null)
+            if (columns is null)
             {
-                names = cells.ConvertAll(name => name.Trim());
-                continue;
+                columns = new Columns(file, line, cells);
+                opened?.Invoke(columns);
             }
-            if (cells.TrueForAll(string.IsNullOrWhiteSpace)) continue;
-            var row = new Dictionary<string, string>(names.Count);
-            for (var i = 0; i < Math.Min(names.Count, cells.Count); i++) row[names[i]] = cells[i];
-            rows.Add(new SheetRow(row, $"{file}({line})"));
+            else if (!cells.TrueForAll(string.IsNullOrWhiteSpace)) rows.Add(new SheetRow(columns, cells, line));
         }
         return rows;
     }

@@ -7,7 +7,7 @@ namespace Eightfold;
 /// One row of a design table by column names, with the conventions that all tables share for rewards, prices and
 /// stats. A bad cell is told with its place and read as the default.
 /// </summary>
-public sealed class SheetRow(Dictionary<string, string> cells, string place)
+public sealed class SheetRow(Columns columns, List<string> cells, int line)
 {
     /// <summary>Columns like "res_type_0" go up to this number.</summary>
     private const int MostNumbered = 20;
@@ -21,12 +21,12 @@ public sealed class SheetRow(Dictionary<string, string> cells, string place)
         ("reduce_damage", StatType.ReduceDamage),
     ];
 
-    public bool Has(string column) => cells.ContainsKey(column);
+    public bool Has(string column) => columns.Find(column) >= 0;
 
     /// <summary>Where it stands, for messages.</summary>
-    public string Place => place;
+    public string Place => $"{columns.File}({line})";
 
-    public string String(string column) => cells.GetValueOrDefault(column, "");
+    public string String(string column) => Raw(column) ?? "";
 
     public int Int(string column, int missing = 0) => Read(column, missing);
 
@@ -125,7 +125,9 @@ public sealed class SheetRow(Dictionary<string, string> cells, string place)
         return new Money(Enum<MoneyType>(column), Long(prefix + ResourceTags.MONEY_VALUE_TAG + suffix));
     }
 
-    private string? Cell(string column) => cells.TryGetValue(column, out var cell) ? cell.Trim() : null;
+    private string? Cell(string column) => Raw(column)?.Trim();
+
+    private string? Raw(string column) => columns.Find(column) is var index and >= 0 && index < cells.Count ? cells[index] : null;
 
     private T Read<T>(string column, T missing) where T : IParsable<T> =>
         Cell(column) is not { Length: > 0 } cell ? missing
@@ -133,7 +135,7 @@ public sealed class SheetRow(Dictionary<string, string> cells, string place)
 
     private T Bad<T>(string column, string cell, T instead)
     {
-        Log.Error($"{place}: \"{cell}\" is no {typeof(T).Name} ({column})");
+        Log.Error($"{Place}: \"{cell}\" is no {typeof(T).Name} ({column})");
         return instead;
     }
 }

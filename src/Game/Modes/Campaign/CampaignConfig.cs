@@ -17,10 +17,8 @@ public sealed class CampaignConfig : IAsset<CampaignConfig>
 
     public static CampaignConfig? Load(AssetStore assets, string name)
     {
-        var (structure, revive) = (name + ".csv", name.Replace("campaign_config", "campaign_revive") + ".csv");
-        if (assets.Text(structure) is not { } text || assets.Text(revive) is not { } reviveText) return null;
-        var rows = Sheet.Read(text, structure);
-        var config = new CampaignConfig { StageOpenMax = rows[0].Long("stage_max"), ReviveConfig = new ReviveConfig(Sheet.Read(reviveText, revive)[0]) };
+        if (Sheet.Read(assets, name) is not { } rows || Sheet.Read(assets, name.Replace("campaign_config", "campaign_revive")) is not [var revive]) return null;
+        var config = new CampaignConfig { StageOpenMax = rows[0].Long("stage_max"), ReviveConfig = new ReviveConfig(revive) };
         foreach (var world in Sheet.Group(rows, "world_id"))
             foreach (var row in world)
                 for (var stage = 1; stage <= row.Int("number_stage"); stage++)
