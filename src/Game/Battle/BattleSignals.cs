@@ -36,6 +36,9 @@ public static class BattleSignals
     public static readonly Signal<EnemyController> ShowHealthEnemy = new();
 
     public static readonly Signal DestroyHiddenBox = new();
+
+    /// <summary>The battle is won: what lies about flies to the hero.</summary>
+    public static readonly Signal SuckItem = new();
     public static readonly Signal StartingCutScene = new();
     public static readonly Signal CompleteCutScene = new();
 }

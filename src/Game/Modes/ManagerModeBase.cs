@@ -2,15 +2,12 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A battle: it brings the player's hero onto the map, drives all who fight there, and ends when a side has lost.</summary>
-public abstract class ManagerModeBase : SceneComponent
+/// <summary>
+/// A battle. It builds the map, brings the player's heroes onto it, drives all who fight, and ends when a side has lost.
+/// What a kind of battle has of its own are its overrides: who comes, and what a victory and a defeat lead to.
+/// </summary>
+public abstract partial class ManagerModeBase : SceneComponent
 {
-    /// <summary>The last blow is seen slowly.</summary>
-    private const float FinishTimeScale = 0.2f;
-
-    /// <inheritdoc cref="FinishTimeScale"/>
-    private const float FinishSeconds = 0.5f;
-
     /// <summary>The map is seen before the hero.</summary>
     private const float SecondsToHero = 0.5f;
 
@@ -20,6 +17,7 @@ public abstract class ManagerModeBase : SceneComponent
 
     private readonly List<EnemyController> _enemies = [];
     private readonly Holes _holes = new();
+    private Modifier? _buff;
     private float _time;
     private bool _isLeaving;
 
@@ -35,34 +33,48 @@ public abstract class ManagerModeBase : SceneComponent
 
     public SwitchCharacter SwitchPlayer { get; private set; } = null!;
 
-    /// <summary>Seconds of the fight, the one that has begun included.</summary>
-    public int TotalTimePlay => (int)MathF.Ceiling(_time);
+    public BattleStatistics Statistics { get; private set; } = null!;
 
-    public int MaxCombo { get; private set; }
+    /// <summary>What each hero has done so far.</summary>
+    public Dictionary<PlayerController, BattleEndTracking> Deeds { get; } = [];
+
+    public ManagerMapPVE Map { get; private set; } = null!;
+
+    /// <summary>The arenas of the map in which somebody waits.</summary>
+    public List<ManagerTurnSpawnEnemy> Zones { get; private set; } = [];
 
     /// <summary>Who has come so far, the dead among them.</summary>
     public IReadOnlyList<EnemyController> Enemies => _enemies;
 
-    /// <summary>Nothing holds the heroes where they are.</summary>
-    public virtual bool IsWayFree => true;
+    /// <summary>Seconds of the fight, the one that has begun included.</summary>
+    public int TotalTimePlay => (int)MathF.Ceiling(_time);
 
-    /// <summary>By kind.</summary>
-    public Dictionary<int, int> EnemyKilled { get; } = [];
+    /// <summary>What the clock shows: the time it takes, or what is left of it.</summary>
+    public int ShownTime => TimeToFinish == 0 ? TotalTimePlay : Math.Max(0, TimeToFinish - TotalTimePlay);
 
-    public bool IsWinGame { get; private set; }
-
-    /// <summary>It is decided; a revived hero fights on.</summary>
-    public bool IsFinishGame { get; private set; } = true;
+    /// <summary>Nothing holds the heroes where they are: every arena that was entered is cleared.</summary>
+    public bool IsWayFree => Zones.TrueForAll(zone => zone.IsStarted == zone.IsFinish);
 
     public MainMenuCanvas MainCanvas { get; set; } = null!;
 
-    [FromTemplate] protected CameraRig Rig { get; private set; } = null!;
+    protected static DataSceneManager HandOver => DataSceneManager.Instance;
+
+    /// <summary>Who comes; null where only heroes meet.</summary>
+    protected abstract StageSpawn? Waves { get; }
+
+    /// <summary>Seconds in which it has to be won; 0 for no hurry.</summary>
+    protected virtual int TimeToFinish => 0;
+
+    /// <summary>Makes the player's heroes stronger for this battle.</summary>
+    protected virtual Modifier? Buff => null;
+
+    /// <summary>By what name those who balance the game hear of it; null for nothing.</summary>
+    protected virtual string? TrackingName => null;
+
+    [FromTemplate] private CameraRig Rig { get; set; } = null!;
 
     /// <summary>What is read and pressed during the fight: it comes with the hero, and goes before the result.</summary>
     [FromTemplate] private Group[] Aids { get; set; } = [];
-
-    /// <summary>Where the hero begins.</summary>
-    protected abstract Vector3 PosStartPlayer { get; }
 
     /// <summary>A hero of an account's record, not yet in play.</summary>
     public static PlayerController InitHero(PlayerHero record, Vector3 place)
@@ -74,14 +86,11 @@ public abstract class ManagerModeBase : SceneComponent
     }
 
     /// <summary>Back to the hub, once.</summary>
-    public void BackMenu()
-    {
-        if (TryLeave()) SceneManager.Instance.LoadScene(NameScene.SceneDemo);
-    }
+    public virtual void BackMenu() => Leave(NameScene.SceneDemo);
 
     public void PauseGame()
     {
-        if (IsFinishGame) return;
+        if (IsFinishGame || UtilityGame.IsGamePause) return;
         UtilityGame.PauseGame();
         MainCanvas.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.SettingOnPlay);
     }
@@ -89,17 +98,16 @@ public abstract class ManagerModeBase : SceneComponent
     /// <summary>The same battle from the beginning.</summary>
     public abstract void ReplayGame();
 
-    /// <summary>The hero on the field did something that a kind of battle may want to count.</summary>
-    public virtual void BattleEndTrackingUpdate(BattleEndTrackingParam param, int value = 0) { }
+    /// <summary>The hero on the field did something.</summary>
+    public void BattleEndTrackingUpdate(BattleEndTrackingParam param, int value = 0)
+    {
+        var hero = UserInGame.CurrentController;
+        if (!Deeds.TryGetValue(hero, out var deeds)) Deeds[hero] = deeds = new BattleEndTracking(HandOver.BattleId, HandOver.FullStageId, hero);
+        deeds.ParamUpdate(param, value);
+    }
 
     /// <summary>A pet of the player's side has come. Where both sides have some, a mark tells them apart.</summary>
     public virtual void CreatePetSignal(PetController pet) { }
-
-    protected abstract void InitMap();
-
-    protected abstract void WinGame();
-
-    protected abstract void LoseGame();
 
     protected override void OnCreated()
     {
@@ -107,11 +115,11 @@ public abstract class ManagerModeBase : SceneComponent
         World.Pointers.IsMultiTouch = true;
         HeroControls.BindKeys();
         BattleSignals.SpawnEnemy.Listen(this, Join);
-        BattleSignals.KillEnemy.Listen(this, OnEnemyDie);
+        BattleSignals.KillEnemy.Listen(this, enemy => _hasBossDied |= enemy.IsBoss && !enemy.DontCountDie);
         BattleSignals.KillPlayer.Listen(this, OnPlayerDead);
         BattleSignals.SpawnPlayer.Listen(this, hero => Rig.Target = hero.Transform);
-        BattleSignals.ComboHit.Listen(this, combo => MaxCombo = Math.Max(MaxCombo, combo.Total));
         AppSignals.EscapeButton.Listen(this, PauseGame);
+        Statistics = new BattleStatistics(this);
         InitMap();
         InitPlayer();
     }
@@ -133,8 +141,6 @@ public abstract class ManagerModeBase : SceneComponent
     protected override void OnEveryFrame()
     {
         var hero = UserInGame.CurrentController;
-        // Who has to listen loses no time by it.
-        if (!IsFinishGame && !hero.IsLockAllInput) _time += World.Time.Delta;
         hero.UpdateCharacter();
         _holes.Watch(hero);
         foreach (var other in UserInGame.Controllers)
@@ -147,67 +153,68 @@ public abstract class ManagerModeBase : SceneComponent
             _enemies[i].UpdateCharacter();
             Holes.Watch(_enemies[i]);
         }
+        if (!IsFinishGame) Referee(hero);
+    }
+
+    /// <summary>Who looks elsewhere isn't struck meanwhile.</summary>
+    protected override void OnAppPaused(bool paused)
+    {
+        if (paused) PauseGame();
     }
 
     /// <summary>Whoever leaves in the middle of it takes no pause along.</summary>
-    protected override void OnTeardown() => UtilityGame.UnPauseGame();
-
-    protected virtual void OnEnemyDie(EnemyController enemy)
-    {
-        EnemyKilled[enemy.Id] = EnemyKilled.GetValueOrDefault(enemy.Id) + 1;
-    }
-
-    /// <summary>Lets the last blow be seen, then decides.</summary>
-    public void Finish(bool isWin)
-    {
-        if (IsFinishGame) return;
-        (IsFinishGame, IsWinGame) = (true, isWin);
-        Start(EffectFinishGame());
-    }
-
-    /// <summary>Everybody stands up again, and nothing hurts them for a moment.</summary>
-    protected void ReviveAllHero(float hpPercent, Action<PlayerController>? buff = null)
+    protected override void OnTeardown()
     {
         UtilityGame.UnPauseGame();
-        foreach (var hero in UserInGame.Controllers) hero.Revive(hpPercent, isShow: hero == UserInGame.CurrentController, buff);
-        IsFinishGame = false;
-    }
-
-    /// <summary>The other one fights on, if he lives.</summary>
-    private void OnPlayerDead(PlayerController hero)
-    {
-        if (hero.IsHeroAI) return;
-        if (UserInGame.CanSwitchOnDie && !IsFinishGame) SwitchPlayer.SwitchOnDie();
-        else Finish(isWin: false);
+        SoundManager.Instance.TranslateToMainSnapshot();
     }
 
     /// <summary>False for who is on the way out already.</summary>
     protected bool TryLeave() => !_isLeaving && (_isLeaving = true);
+
+    protected void Leave(NameScene scene)
+    {
+        if (TryLeave()) SceneManager.Instance.LoadScene(scene);
+    }
 
     protected void ShowAids(bool isShown)
     {
         foreach (var aid in Aids) aid.FadeTo(isShown ? 1 : 0, FadeSeconds).InRealTime();
     }
 
-    /// <summary>One that lives again is there already.</summary>
-    private void Join(EnemyController enemy)
+    private void InitMap()
     {
-        if (!_enemies.Contains(enemy)) _enemies.Add(enemy);
+        Map = HandOver.Map!.Create().Get<ManagerMapPVE>()!;
+        (Rig.Left, Rig.Right) = (Map.MapLeft, Map.MapRight);
+        if (Waves is not { } waves) return;
+        Zones = Map.SpawnPoints.FindAll(zone => zone.IndexSpawn < waves.SpawnPoints.Count);
+        foreach (var zone in Zones) zone.ListTurnEnemy = waves.SpawnPoints[zone.IndexSpawn];
+        foreach (var enemy in waves.EnemyIds)
+            if (((EnemyIdEnum)enemy).FindTemplate() is { } kind)
+                SmartPool.Instance.Preload(kind, 1);
     }
 
     private void InitPlayer()
     {
-        UserInGame.DataPlay = DataSceneManager.Instance.UserPlayData ?? new DataUserPlay();
+        UserInGame.DataPlay = HandOver.UserPlayData ?? new DataUserPlay();
         // The scene can also be tried by itself: then two beginners fight.
         if (UserInGame.DataPlay.ListPlayerHero.Count == 0) UserInGame.DataPlay.ListPlayerHero.AddRange([new PlayerHero(0), new PlayerHero(1)]);
+        _buff = Buff;
         foreach (var record in UserInGame.DataPlay.ListPlayerHero)
         {
-            var hero = InitHero(record, PosStartPlayer);
+            var hero = InitHero(record, Map.PosStartPlayer);
             UserInGame.Controllers.Add(hero);
+            Strengthen(hero);
             hero.Object.ActiveSelf = false;
         }
         SwitchPlayer = new SwitchCharacter(this);
         Rig.Target = UserInGame.CurrentController.Transform;
+    }
+
+    /// <summary>Always by the same modifier: what a hero has already isn't added again.</summary>
+    private void Strengthen(PlayerController hero)
+    {
+        if (_buff is not null) hero.ModifierBridge.ApplyModifier(_buff);
     }
 
     private void BeginPlay()
@@ -221,12 +228,9 @@ public abstract class ManagerModeBase : SceneComponent
         ShowAids(true);
     }
 
-    private IEnumerator<Wait> EffectFinishGame()
+    /// <summary>One that lives again is there already.</summary>
+    private void Join(EnemyController enemy)
     {
-        UtilityGame.SetTimeScale(FinishTimeScale);
-        yield return Wait.Seconds(FinishSeconds);
-        UtilityGame.UnPauseGame();
-        if (IsWinGame) WinGame();
-        else LoseGame();
+        if (!_enemies.Contains(enemy)) _enemies.Add(enemy);
     }
 }

@@ -37,6 +37,13 @@ public sealed class SwitchCharacter(ManagerModeBase battle) : IHasCooldown
         _cooldown.Reset();
     }
 
+    /// <summary>Nothing is left of a change that the end of a battle has cut short.</summary>
+    public void Reset()
+    {
+        IsSwitch = false;
+        _cooldown.Reset();
+    }
+
     private bool CanSwitch()
     {
         var (hero, state) = (Side.CurrentController, Side.CurrentController.State);

@@ -37,8 +37,7 @@ public sealed class CampaignBattleTests : IDisposable
         World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
         KillAll();
-        var enemy = World.Assets.Template("enemy/walker")!.Create().Get<EnemyController>()!;
-        for (var i = 0; i < 100; i++) BattleSignals.KillEnemy.Post(enemy);
+        ClearField();
         _world.StepUntil(() => Battle.IsWinGame);
     }
 
@@ -109,34 +108,19 @@ public sealed class CampaignBattleTests : IDisposable
         }
     }
 
+    /// <summary>A late flame or a hole costs nothing any more, and the picture of the victory passes without him.</summary>
     [Fact]
     public void NobodyDiesOfHisVictory()
     {
         World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
-        var enemy = World.Assets.Template("enemy/walker")!.Create().Get<EnemyController>()!;
-        while (!Battle.IsWinGame) BattleSignals.KillEnemy.Post(enemy);
+        ClearField();
+        _world.StepUntil(() => Battle.IsWinGame);
         Hero.TakeDamage.Execute(new DamageAttacker { ListModifierDamage = [new ModifierDamage { CalculationType = CalculationType.Raw, StatValue = 1e6f }] });
         Assert.Equal(1, Hero.Stat.Health.Percent);
         Hero.OnDead(default);
-        Assert.False(Hero.State.IsDead);
-    }
-
-    /// <summary>Who comes out of the last one has to be beaten too.</summary>
-    [Fact]
-    public void WhoCarriesAnotherIsNoVictoryYet()
-    {
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
-        var host = World.Assets.Template("scenes/training/host")!.Create().Get<EnemyController>()!;
-        for (var i = 0; i < 100; i++)
-        {
-            host.OnSpawn();
-            host.OnDead(default);
-        }
-        Assert.False(Battle.IsFinishGame);
-        foreach (var enemy in Battle.Enemies.ToList()) enemy.OnDead(default);
-        Assert.True(Battle.IsWinGame);
+        BattleSignals.KillPlayer.Post(Hero);
+        Assert.Equal((false, true), (Hero.State.IsDead, Battle.IsWinGame));
     }
 
     /// <summary>A fall ends no battle, and no enemy's fall keeps it from ending.</summary>
@@ -153,7 +137,7 @@ public sealed class CampaignBattleTests : IDisposable
         enemy.KnockAway(HitWeight.Heavy, isLeft: false);
         BattleSignals.SpawnEnemy.Post(enemy);
         _world.Step(2);
-        Assert.Equal((true, 1), (enemy.State.IsDead, Battle.EnemyKilled.GetValueOrDefault(enemy.Id)));
+        Assert.Equal((true, 1), (enemy.State.IsDead, Battle.Statistics.EnemyKilled.GetValueOrDefault(enemy.Id)));
         _world.StepUntil(() => Hero.State.IsControl && Hero.State.IsGrounded);
         Assert.Equal(place, Hero.Position2D);
         // No ground ends the fall of the dead.
@@ -173,7 +157,21 @@ public sealed class CampaignBattleTests : IDisposable
         World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         for (var second = 0; second < 120 && !Battle.IsWinGame; second++) _world.Step(60);
-        Assert.True(Battle.IsWinGame, $"he stands at {Hero.Position2D} with {Hero.Stat.Health.Value} after {Battle.TotalTimePlay} s, {Battle.EnemyKilled.Values.Sum()} killed");
+        Assert.True(Battle.IsWinGame, $"he stands at {Hero.Position2D} with {Hero.Stat.Health.Value} after {Battle.TotalTimePlay} s, {Battle.Statistics.EnemyKilled.Values.Sum()} killed");
+    }
+
+    /// <summary>Into every arena, and nobody there lives long.</summary>
+    private void ClearField()
+    {
+        foreach (var zone in Battle.Zones)
+        {
+            Hero.SetPosition(zone.Transform.Position + new System.Numerics.Vector3(0, 0.1f, 0));
+            for (var frame = 0; frame < 1200 && !zone.IsFinish; frame++)
+            {
+                _world.Step();
+                foreach (var enemy in Battle.Enemies.Where(enemy => !enemy.State.IsDead && enemy.SpawnID == zone.IndexSpawn).ToList()) enemy.OnDead(default);
+            }
+        }
     }
 
     private static void KillAll()

@@ -1,8 +1,7 @@
 namespace Eightfold;
 
 /// <summary>
-/// What the menus hand over to a battle, and what the menus read again after it. Each way to start one writes what it
-/// needs; the rest stays as the battle before left it.
+/// What the menus hand over to a battle, and what the menus read again after it. Each way to start one says it all.
 /// </summary>
 public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager>
 {
@@ -39,51 +38,54 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
     /// <inheritdoc cref="MapName"/>
     public int MapRarity { get; set; }
 
+    /// <summary>The world that the map belongs to.</summary>
+    public int World { get; set; } = 1;
+
+    public int FullStageId => CampaignHelper.CollapseStageId(MapId, StageId, TypeLevelMap, World);
+
     /// <param name="mapOverride">The name of another map than the stage's own; empty for none.</param>
     public void SaveDataPVE(DifficultLevel typeLevelMap, int mapId, int stageId, long battleId, string mapOverride = "")
     {
-        SaveStage(TypeMode.PVEMode, typeLevelMap, mapId, stageId, battleId);
+        Begin(TypeMode.PVEMode, typeLevelMap, mapId, stageId, battleId);
+        World = Math.Max(1, Loaders.CampaignConfig.Get()!.GetWorldOfMap(mapId));
         LoadMapPVE(mapId, stageId, typeLevelMap, mapOverride);
     }
 
     public void SaveDataTrialBoss(DifficultLevel typeLevelMap, int mapId, int stageId, long battleId)
     {
-        SaveStage(TypeMode.EventBossTrialMode, typeLevelMap, mapId, stageId, battleId);
+        Begin(TypeMode.EventBossTrialMode, typeLevelMap, mapId, stageId, battleId);
         LoadMapPVE(mapId, stageId, typeLevelMap);
     }
 
     public void SaveDataEventFrozenLand(DifficultLevel typeLevelMap, int mapId, int stageId, int dataId, long battleId)
     {
-        SaveStage(TypeMode.PVEMode, typeLevelMap, mapId, stageId, battleId);
-        DataId = dataId;
+        Begin(TypeMode.PVEMode, typeLevelMap, mapId, stageId, battleId, dataId);
         Map = Loaders.MapEventFrozenLand.Get<Template>(mapId, stageId, typeLevelMap);
     }
 
     public void SaveDataEventRareduLand(DifficultLevel typeLevelMap, int mapId, int stageId, int dataId, long battleId)
     {
-        SaveStage(TypeMode.HeroBoostRareduLand, typeLevelMap, mapId, stageId, battleId);
-        DataId = dataId;
+        Begin(TypeMode.HeroBoostRareduLand, typeLevelMap, mapId, stageId, battleId, dataId);
         Map = Loaders.MapEventRareduLand.Get<Template>(mapId, stageId, typeLevelMap);
     }
 
     public void SaveDataHeroBoostLand(TypeMode typeMode, DifficultLevel typeLevelMap, int mapId, int stageId, long battleId)
     {
-        SaveStage(typeMode, typeLevelMap, mapId, stageId, battleId);
+        Begin(typeMode, typeLevelMap, mapId, stageId, battleId);
         Map = Loaders.HeroBoostLandMap.Get<Template>(mapId, stageId, typeLevelMap);
     }
 
     public void SaveDataEventExpedition(string mapName, int mapUid, int mapRarity, DifficultLevel difficult, int dataId, long battleId)
     {
-        (MapName, MapUid, MapRarity, TypeLevelMap, DataId, BattleId) = (mapName, mapUid, mapRarity, difficult, dataId, battleId);
-        UserPlayData = GameManager.GetDataUserPlay(TypeMode.PVEMode);
+        Begin(TypeMode.PVEMode, difficult, battleId: battleId, dataId: dataId);
+        (MapName, MapUid, MapRarity) = (mapName, mapUid, mapRarity);
         Map = Loaders.MapEventExpedition.Get<Template>(mapName);
     }
 
     /// <summary>Also makes it the kind of battle that is started.</summary>
     public void SaveDataGuildWar(int dataId, int mapId)
     {
-        (DataId, MapId) = (dataId, mapId);
-        UserPlayData = GameManager.GetDataUserPlay(TypeMode.GuildMode);
+        Begin(TypeMode.GuildMode, mapId: mapId, dataId: dataId);
         ModeManager.Instance.CurrentModePlay = TypeMode.GuildMode;
         Map = Loaders.MapGuild.Get<Template>();
     }
@@ -95,9 +97,12 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
             ? Loaders.MapCampaign.Get<Template>(mapId, stageId, difficultLevel)
             : Loaders.MapTesting.Get<Template>(mapOverride) ?? Loaders.MapCampaign.Get<Template>(mapId, stageId, difficultLevel - 1);
 
-    private void SaveStage(TypeMode formation, DifficultLevel typeLevelMap, int mapId, int stageId, long battleId)
+    /// <summary>Says all anew: nothing is left of the battle before.</summary>
+    /// <param name="formation">Whose team goes there.</param>
+    private void Begin(TypeMode formation, DifficultLevel typeLevelMap = DifficultLevel.Normal, int mapId = 0, int stageId = 0, long battleId = 0, int dataId = 0)
     {
-        (TypeLevelMap, MapId, StageId, BattleId) = (typeLevelMap, mapId, stageId, battleId);
+        (TypeLevelMap, MapId, StageId, BattleId, DataId, World) = (typeLevelMap, mapId, stageId, battleId, dataId, 1);
+        (EnemyUserPlayData, DataSpawnId, MapName, MapUid, MapRarity) = (null, 0, "", 0, 0);
         UserPlayData = GameManager.GetDataUserPlay(formation);
     }
 }

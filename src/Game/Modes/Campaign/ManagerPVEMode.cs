@@ -1,18 +1,10 @@
-using System.Numerics;
-
 namespace Eightfold;
 
-/// <summary>The battle of a stage of the campaign: won when nobody is left of those who were to come.</summary>
+/// <summary>The battle of a stage of the campaign.</summary>
 public sealed class ManagerPVEMode : ManagerModeBase
 {
-    private const int BossStage = 9;
-
     /// <summary>The victory is enjoyed for a moment before the result covers it.</summary>
     private const float SecondsToResult = 1.3f;
-
-    private ManagerMapPVE _map = null!;
-    private int _enemiesLeft;
-    private int _revives;
 
     /// <summary>What it takes to be let in.</summary>
     public Money Entry => new(MoneyType.Stamina, Stage.StaminaCost);
@@ -22,20 +14,11 @@ public sealed class ManagerPVEMode : ManagerModeBase
 
     public StageQuests Quests { get; private set; } = null!;
 
-    /// <summary>What each hero has done so far.</summary>
-    public Dictionary<PlayerController, BattleEndTracking> Deeds { get; } = [];
+    public static int FullStageId => HandOver.FullStageId;
 
-    /// <summary>The arenas of the map in which somebody waits.</summary>
-    public List<ManagerTurnSpawnEnemy> Zones { get; private set; } = [];
+    protected override StageSpawn Waves => MapLevelManager.GetStageSpawn(FullStageId, Trials.CampaignLevelDesign);
 
-    /// <summary>Every arena that was entered is cleared.</summary>
-    public override bool IsWayFree => Zones.TrueForAll(zone => zone.IsStarted == zone.IsFinish);
-
-    public static int FullStageId => CampaignHelper.CollapseStageId(HandOver.MapId, HandOver.StageId, HandOver.TypeLevelMap);
-
-    protected override Vector3 PosStartPlayer => _map.PosStartPlayer;
-
-    private static DataSceneManager HandOver => DataSceneManager.Instance;
+    protected override string TrackingName => "story";
 
     private static ReviveConfig Rules => Loaders.CampaignConfig.Get()!.ReviveConfig;
 
@@ -56,45 +39,17 @@ public sealed class ManagerPVEMode : ManagerModeBase
             UtilityGame.Format("warning_not_enough_resource".Localize(), UtilityGame.GetLocalizeFromType(TypeResources.Money, (int)MoneyType.Stamina)));
     }
 
-    public override void BattleEndTrackingUpdate(BattleEndTrackingParam param, int value = 0)
-    {
-        var hero = UserInGame.CurrentController;
-        if (!Deeds.TryGetValue(hero, out var deeds)) Deeds[hero] = deeds = new BattleEndTracking(HandOver.BattleId, FullStageId, hero);
-        deeds.ParamUpdate(param, value);
-    }
-
     protected override void OnCreated()
     {
         // The scene can also be tried by itself: then it is the first stage.
         if (HandOver.Map is null) HandOver.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Forest_1");
+        Stage = Loaders.StageReward.Get(FullStageId)!;
         base.OnCreated();
+        Quests = new StageQuests(this, Stage.QuestData, DataAccountPlayer.PlayerCampaign?.IsHaveItemHidden(FullStageId) == true);
         CampaignSignals.CompleteCampaign.Listen(this, OnCompleteCampaign);
         CampaignSignals.LoseCampaign.Listen(this, () => OpenResult().ShowLose(this));
         CampaignSignals.ReviveCampaign.Listen(this, OnResponseReviveCampaign);
         CampaignSignals.StartCampaign.Listen(this, Restart);
-        Stage = Loaders.StageReward.Get(FullStageId)!;
-        Quests = new StageQuests(this, Stage.QuestData, DataAccountPlayer.PlayerCampaign?.IsHaveItemHidden(FullStageId) == true);
-        SoundManager.Instance.PlayAudioBGM(HandOver.StageId == BossStage ? TypeSoundSE.BossStageBgm : TypeSoundSE.StageBgm);
-    }
-
-    protected override void InitMap()
-    {
-        _map = HandOver.Map!.Create().Get<ManagerMapPVE>()!;
-        (Rig.Left, Rig.Right) = (_map.MapLeft, _map.MapRight);
-        var waves = MapLevelManager.GetStageSpawn(FullStageId, Trials.CampaignLevelDesign);
-        Zones = _map.SpawnPoints.FindAll(zone => zone.IndexSpawn < waves.SpawnPoints.Count);
-        foreach (var zone in Zones)
-        {
-            zone.ListTurnEnemy = waves.SpawnPoints[zone.IndexSpawn];
-            _enemiesLeft += zone.ListTurnEnemy.CountEnemy();
-        }
-        foreach (var enemy in waves.EnemyIds) SmartPool.Instance.Preload(((EnemyIdEnum)enemy).Template(), 1);
-    }
-
-    protected override void OnEnemyDie(EnemyController enemy)
-    {
-        base.OnEnemyDie(enemy);
-        if (!enemy.DontCountDie && --_enemiesLeft <= 0) Finish(isWin: true);
     }
 
     protected override void WinGame()
@@ -115,7 +70,7 @@ public sealed class ManagerPVEMode : ManagerModeBase
     protected override void LoseGame()
     {
         var isFree = TutorialManager.IsReviveFree;
-        if (!isFree && _revives >= Rules.ReviveLimit) GiveUp();
+        if (!isFree && ReviveNumber >= Rules.ReviveLimit) GiveUp();
         else ((ModuleUIRevive)MainCanvas.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.RevivePopup)!).Show(
             Rules, isFree, accept: isFree ? RevivePlayer : () => Server?.ReviveCampaign(FullStageId), decline: GiveUp);
     }
@@ -126,18 +81,7 @@ public sealed class ManagerPVEMode : ManagerModeBase
         Server?.LoseCampaign(Report());
     }
 
-    private void SendTracking()
-    {
-        foreach (var deeds in Deeds.Values) deeds.Send("story", IsWinGame, _revives);
-    }
-
-    private void RevivePlayer()
-    {
-        _revives++;
-        ReviveAllHero(Rules.HpPercent);
-        // A late flame or shot may have felled the last enemy after him.
-        if (_enemiesLeft <= 0) Finish(isWin: true);
-    }
+    private void RevivePlayer() => RevivePlayer(Rules.HpPercent);
 
     private void OnResponseReviveCampaign(LogicCode code)
     {
@@ -192,19 +136,8 @@ public sealed class ManagerPVEMode : ManagerModeBase
         StageId = FullStageId,
         StarBitMask = IsWinGame ? Quests.StarBitMask : 0,
         ListHero = UserInGame.DataPlay.ListPlayerHero.ConvertAll(hero => hero.HeroId),
-        EnemyKilled = EnemyKilled,
-        HighestCombo = Math.Max(MaxCombo, DataAccountPlayer.PlayerStatistics?.HighestCombo ?? 0),
-        InGameStatisticsMessage = new InGameStatisticsMessage
-        {
-            HeroStatistics = UserInGame.Controllers.ConvertAll(hero => new InGameHeroStatistic
-            {
-                HeroID = hero.Id, HealthPercent = (int)(hero.Stat.Health.Percent * 100),
-                SkillCount = hero.PlayerActionController.SkillCount, DashAttackCount = hero.PlayerActionController.DashAttackCount,
-            }),
-            EnemyKillByDashAttack = Quests.KillsBy(DamageSource.DashAttack),
-            EnemyKillBySkill = Quests.KillsBy(DamageSource.Skill),
-            MatchDuration = TotalTimePlay,
-            NumberSwitchHero = SwitchPlayer.NumberSwitchHero,
-        },
+        EnemyKilled = Statistics.EnemyKilled,
+        HighestCombo = Math.Max(Statistics.MaxCombo, DataAccountPlayer.PlayerStatistics?.HighestCombo ?? 0),
+        InGameStatisticsMessage = Statistics.Report(),
     };
 }

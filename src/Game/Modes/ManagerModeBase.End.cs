@@ -1,0 +1,94 @@
+namespace Eightfold;
+
+/// <summary>How a battle is decided, and what is seen of that.</summary>
+public abstract partial class ManagerModeBase
+{
+    /// <summary>The last blow is seen slowly.</summary>
+    private const float FinishTimeScale = 0.2f;
+
+    /// <inheritdoc cref="FinishTimeScale"/>
+    private const float FinishSeconds = 0.5f;
+
+    /// <summary>A boss dies at length, and leaves much to be picked up.</summary>
+    private const float SecondsAfterBoss = 10;
+
+    private bool _hasBossDied;
+
+    public bool IsWinGame { get; private set; }
+
+    /// <summary>It is decided; a revived hero fights on.</summary>
+    public bool IsFinishGame { get; private set; } = true;
+
+    /// <summary>How often the heroes were brought back to life.</summary>
+    protected int ReviveNumber { get; private set; }
+
+    /// <summary>Lets the last blow be seen, then decides. The first decision stands.</summary>
+    public void Finish(bool isWin)
+    {
+        if (IsFinishGame) return;
+        (IsFinishGame, IsWinGame) = (true, isWin);
+        Start(EffectFinishGame());
+    }
+
+    protected abstract void WinGame();
+
+    protected abstract void LoseGame();
+
+    /// <summary>Tells how the heroes fought.</summary>
+    protected void SendTracking()
+    {
+        if (TrackingName is not { } name) return;
+        foreach (var deeds in Deeds.Values) deeds.Send(name, IsWinGame, ReviveNumber);
+    }
+
+    /// <summary>Everybody stands up again, rested, and nothing hurts them for a moment.</summary>
+    protected void RevivePlayer(float hpPercent)
+    {
+        ReviveNumber++;
+        UtilityGame.UnPauseGame();
+        foreach (var hero in UserInGame.Controllers)
+        {
+            hero.Revive(hpPercent, isShow: hero == UserInGame.CurrentController, Strengthen);
+            hero.PlayerActionController.ResetAllCooldown();
+        }
+        SwitchPlayer.Reset();
+        IsFinishGame = false;
+    }
+
+    /// <summary>Who has nobody left has lost, and so has who takes too long.</summary>
+    private void Referee(PlayerController hero)
+    {
+        // Who has to listen loses no time by it.
+        if (!hero.IsLockAllInput) _time += World.Time.Delta;
+        if (IsFieldClear()) Finish(isWin: true);
+        else if (TimeToFinish > 0 && _time >= TimeToFinish) Finish(isWin: false);
+    }
+
+    /// <summary>Nobody is to come any more, and of those who came nobody lives who counts.</summary>
+    private bool IsFieldClear() => Zones.Count > 0 && Zones.TrueForAll(zone => zone.IsFinish || zone.NoCountDie)
+        && _enemies.TrueForAll(enemy => enemy.State.IsDead || enemy.DontCountDie);
+
+    /// <summary>The other one fights on, if he lives.</summary>
+    private void OnPlayerDead(PlayerController hero)
+    {
+        if (hero.IsHeroAI || IsWinGame) return;
+        if (UserInGame.CanSwitchOnDie && !IsFinishGame) SwitchPlayer.SwitchOnDie();
+        else Finish(isWin: false);
+    }
+
+    private IEnumerator<Wait> EffectFinishGame()
+    {
+        UtilityGame.SetTimeScale(FinishTimeScale);
+        SoundManager.Instance.TranslateToSlowMotionSnapshot();
+        yield return Wait.Seconds(FinishSeconds);
+        UtilityGame.UnPauseGame();
+        SoundManager.Instance.TranslateToMainSnapshot();
+        if (IsWinGame)
+        {
+            BattleSignals.SuckItem.Post();
+            if (_hasBossDied) yield return Wait.Seconds(SecondsAfterBoss);
+            WinGame();
+        }
+        else LoseGame();
+    }
+}

@@ -1,0 +1,128 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+/// <summary>A stage with a few enemies of its own: whatever happens to them, each arena opens, closes and ends once.</summary>
+public sealed class WaveTests : IDisposable
+{
+    private const string Head = "LocationId,TurnId,HellGateId,EnemyId,SpawnType,IsSpecial,Level,Amount,WaitClear,DelaySpawnTime,IsMoveLeft\n";
+
+    private readonly GameWorld _world = new();
+
+    private static ManagerModeBase Battle => ManagerModeBase.Instance!;
+
+    private static PlayerController Hero => Battle.UserInGame.CurrentController;
+
+    private static IEnumerable<EnemyController> Alive => Battle.Enemies.Where(enemy => !enemy.State.IsDead && enemy.Object.IsActive);
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void TurnsFollowEachOtherOrWaitForTheLastOneToFall()
+    {
+        Begin("""
+            0,0,0,0,PrePose,false,1,2,false,0,true
+            0,1,4,0,Fire,false,1,1,false,1,true
+            0,2,4,0,Fire,false,1,1,true,0,true
+            """);
+        // They stand there and neither do nor suffer anything.
+        Assert.Equal((2, false), (Alive.Count(), Alive.Any(enemy => enemy.CanHurt)));
+        Enter();
+        Assert.Equal((2, true), (Alive.Count(), Alive.All(enemy => enemy.CanHurt)));
+        _world.Step(110);
+        Assert.Equal(3, Alive.Count());
+        _world.Step(300);
+        Assert.Equal(3, Alive.Count());
+        KillAll();
+        _world.Step(60);
+        Assert.Equal((1, false), (Alive.Count(), Battle.Zones[0].IsFinish));
+        KillAll();
+        _world.Step(2);
+        Assert.True(Battle.IsWinGame);
+    }
+
+    /// <summary>One that fell asleep over a hole, one that dies again, one that is yet to come, and one that nobody has drawn.</summary>
+    [Fact]
+    public void WhateverBecomesOfItsEnemiesAnArenaEndsOnce()
+    {
+        Begin("""
+            0,0,0,0,PrePose,false,1,1,false,0,true
+            0,0,1,0,Appear,false,1,1,false,0,true
+            0,0,99,0,Fire,false,1,1,false,0,true
+            0,1,4,0,PrePose,false,1,1,true,0,true
+            """);
+        var (first, later) = (Alive.First(), Alive.Last());
+        later.SetPosition(new Vector3(0, -30, 0));
+        _world.Step(2);
+        Assert.True(later.State.IsDead);
+        Enter();
+        _world.Step(60);
+        first.OnDead(default);
+        first.OnDead(default);
+        BattleSignals.KillEnemy.Post(first);
+        _world.Step(2);
+        Assert.False(Battle.IsFinishGame);
+        // The other one climbs out of the ground meanwhile.
+        _world.StepUntil(() => Alive.All(enemy => enemy.CanHurt));
+        KillAll();
+        _world.Step(10);
+        Assert.True(Battle.IsWinGame);
+        Assert.Single(_world.Complaints);
+    }
+
+    [Fact]
+    public void BarriersCloseAroundTheHeroAndOpenWhenItIsOver()
+    {
+        Begin("0,0,0,0,PrePose,false,1,1,false,0,true\n1,0,0,0,PrePose,false,1,1,false,0,true");
+        var gates = Battle.Zones[0].Object.Get<BlockageManager>()!.Blockages;
+        Assert.DoesNotContain(gates, gate => gate.Object.IsActive);
+        // On his way in he is caught between the first gate.
+        Hero.SetPosition(gates[0].Transform.Position + new Vector3(2.2f, 0.1f, 0));
+        _world.StepUntil(() => Battle.Zones[0].IsStarted);
+        Hero.SetPosition(gates[0].Transform.Position + new Vector3(0.1f, 0.1f, 0));
+        _world.Step(60);
+        Assert.All(gates, gate => Assert.True(gate.Object.IsActive));
+        Assert.InRange(Hero.Position2D.X, gates[0].Transform.Position.X + 0.5f, gates[0].Transform.Position.X + 3);
+        KillAll();
+        _world.Step(120);
+        Assert.Equal((true, false), (Battle.IsWayFree, Battle.IsFinishGame));
+        Assert.DoesNotContain(gates, gate => gate.Object.IsActive);
+    }
+
+    /// <summary>Nothing of a battle is left in the next one, and time runs as ever.</summary>
+    [Fact]
+    public void ASecondBattleCarriesNothingOver()
+    {
+        Begin("0,0,0,0,PrePose,false,1,3,false,0,true");
+        Enter();
+        KillAll();
+        _world.StepUntil(() => Battle.IsWinGame);
+        Assert.Equal(0.2f, World.Time.Scale.Value);
+        UtilityGame.PauseGame();
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.Step(3);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        Assert.Equal((1, false, false, 0), (World.Time.Scale.Value, World.Sound.SlowMotion, Battle.IsWinGame, Battle.Statistics.EnemyKilled.Count));
+        Assert.Equal(3, Alive.Count());
+        Assert.Equal(1, World.Sound.Music.Volume);
+    }
+
+    private static void KillAll()
+    {
+        foreach (var enemy in Alive.Where(enemy => enemy.CanHurt).ToList()) enemy.OnDead(default);
+    }
+
+    private void Begin(string waves)
+    {
+        World.Assets.Newer = file => file == "conf/campaign/stage_spawn/110101.csv" ? Head + waves : null;
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+    }
+
+    private void Enter()
+    {
+        Hero.SetPosition(Battle.Zones[0].Transform.Position + new Vector3(-5, 0.1f, 0));
+        _world.StepUntil(() => Battle.Zones[0].IsStarted);
+        _world.Step(10);
+    }
+}
