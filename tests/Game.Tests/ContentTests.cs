@@ -46,6 +46,29 @@ public class ContentTests
             else if (cells.Count != columns) complaints.Add($"{file}({line}): {cells.Count} cells in {columns} columns");
     }
 
+    [Fact]
+    public void EveryNameInAUnitMeansSomething()
+    {
+        using var world = new GameWorld();
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+        foreach (var path in Names("", ".xml").Where(path => Regex.IsMatch(path, "^(Player/controller/Char_|enemy/|pet/controller/pet_)")).ToList())
+        {
+            var unit = World.Assets.Template(path)!.Create();
+            if (unit.Get<PlayerController>() is { } hero) hero.LoadDataHero(Skilled(int.Parse(path[^1..])));
+            if (unit.GetInChildren<Skeleton>(includeInactive: true)?.Data is not null) world.Complaints.AddRange(UnitNames.Unknown(unit));
+            unit.DestroyNow();
+        }
+        Assert.True(world.Complaints.Count == 0, string.Join('\n', world.Complaints));
+    }
+
+    /// <summary>A hero who has learned all there is.</summary>
+    private static PlayerHero Skilled(int id)
+    {
+        var hero = new PlayerHero(id);
+        for (var skill = 1; skill <= CharacterSkills.Of(id)?.GetLengthSkill(); skill++) hero.Skills[skill] = 1;
+        return hero;
+    }
+
     /// <summary>A column that nobody asks for is misspelt, or of no use.</summary>
     [Fact]
     public void EveryColumnIsRead()

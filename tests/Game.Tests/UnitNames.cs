@@ -1,0 +1,120 @@
+using System.Collections;
+using System.Reflection;
+
+namespace Eightfold.Tests;
+
+/// <summary>
+/// All that a unit's templates call by name, in whatever component or record it stands: an animation or event of one
+/// of its figures, a part of them, one of its sounds, an effect. What is none of these means nothing.
+/// </summary>
+internal sealed class UnitNames
+{
+    private static readonly Dictionary<Type, List<PropertyInfo>> Properties = [];
+    private static readonly Dictionary<Type, object> Fresh = [];
+
+    private readonly HashSet<string> _known = [""];
+    private readonly HashSet<object> _seen = new(ReferenceEqualityComparer.Instance);
+    private readonly List<Skeleton> _figures = [];
+    private readonly Queue<string> _effects = [];
+    private readonly PlayerHero? _hero;
+
+    private UnitNames(SceneObject unit)
+    {
+        _hero = unit.Get<PlayerController>()?.PlayerHero;
+        unit.GetAllInChildren(_figures, includeInactive: true);
+        foreach (var figure in _figures)
+            if (figure.Data is { } data)
+            {
+                _known.UnionWith(data.Animations);
+                _known.UnionWith(data.Animations.SelectMany(data.Events).Select(happening => happening.Name));
+            }
+        var voices = new List<SoundController>();
+        unit.GetAllInChildren(voices, includeInactive: true);
+        foreach (var voice in voices) _known.UnionWith(voice.Sounds.Keys);
+    }
+
+    /// <summary>What names nothing, each with the places where it is written.</summary>
+    public static List<string> Unknown(SceneObject unit)
+    {
+        var names = new UnitNames(unit);
+        var unknown = names.CheckAll(unit).ToHashSet();
+        while (names._effects.TryDequeue(out var effect))
+        {
+            var shown = World.Assets.Template(effect)!.CreateInactive();
+            unknown.UnionWith(names.CheckAll(shown));
+            shown.DestroyNow();
+        }
+        return [.. unknown.Select(unknown => $"{Find(unknown.Name)}: {unit.Name} has nothing called \"{unknown.Name}\" ({unknown.Member})")];
+    }
+
+    private IEnumerable<(string Name, string Member)> CheckAll(SceneObject owner)
+    {
+        var components = new List<SceneComponent>();
+        owner.GetAllInChildren(components, includeInactive: true);
+        return components.SelectMany(component => Check(component, component.GetType().Name));
+    }
+
+    private IEnumerable<(string Name, string Member)> Check(object owner, string place)
+    {
+        if (!_seen.Add(owner)) yield break;
+        var untouched = Untouched(owner.GetType());
+        foreach (var property in PropertiesOf(owner.GetType()))
+            foreach (var value in Items(property.GetValue(owner)))
+                if (value is string name)
+                {
+                    // What nobody wrote may be meant for others: the views of units have a test of their own.
+                    if (!IsKnown(name) && !Equals(property.GetValue(untouched), value)) yield return (name, $"{place}.{property.Name}");
+                }
+                else if (value is not null && IsRecord(value.GetType()))
+                    foreach (var unknown in Check(value, value.GetType().Name))
+                        yield return unknown;
+    }
+
+    private static IEnumerable<object?> Items(object? value) => value is IEnumerable items and not string ? items.Cast<object?>() : [value];
+
+    private bool IsKnown(string name) =>
+        _known.Contains(name) || _figures.Exists(figure => figure.Part(name) is not null) || World.Assets.Wording.Knows(name)
+        || IsEffect(name) || _hero is not null && IsEffect(_hero.PathOfEffect(name));
+
+    /// <summary>Bullets and bursts name others in their turn.</summary>
+    private bool IsEffect(string path)
+    {
+        if (World.Assets.Find(path + ".xml") is null) return false;
+        if (_known.Add(path)) _effects.Enqueue(path);
+        return true;
+    }
+
+    /// <summary>What a template can fill.</summary>
+    private static List<PropertyInfo> PropertiesOf(Type type)
+    {
+        if (!Properties.TryGetValue(type, out var found))
+            Properties[type] = found = [.. type.GetProperties().Where(property => property.CanRead && property.GetIndexParameters().Length == 0 && HoldsNames(property))];
+        return found;
+    }
+
+    private static object Untouched(Type type)
+    {
+        if (!Fresh.TryGetValue(type, out var fresh)) Fresh[type] = fresh = Activator.CreateInstance(type)!;
+        return fresh;
+    }
+
+    private static bool HoldsNames(PropertyInfo property)
+    {
+        var type = property.PropertyType;
+        var item = type.IsArray ? type.GetElementType()! : type is { IsGenericType: true } && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GenericTypeArguments[0] : type;
+        return (item == typeof(string) || IsRecord(item)) && (property.SetMethod is { IsPublic: true } || item != type);
+    }
+
+    private static bool IsRecord(Type type) =>
+        type is { IsClass: true, IsAbstract: false } && type.Assembly == typeof(Loaders).Assembly
+        && !typeof(SceneComponent).IsAssignableFrom(type) && !typeof(IAsset).IsAssignableFrom(type) && type.GetConstructor(Type.EmptyTypes) is not null;
+
+    private static string Find(string name)
+    {
+        var places = from file in World.Assets.Files("", ".xml")
+                     from line in File.ReadLines(World.Assets.Find(file)!).Index()
+                     where line.Item.Contains($"\"{Path.GetFileName(name)}\"") || line.Item.Contains($"\"{name}\"")
+                     select $"{file}({line.Index + 1})";
+        return string.Join(", ", places.DefaultIfEmpty("in code"));
+    }
+}
