@@ -1,18 +1,42 @@
 using System.Net;
 using System.Runtime.InteropServices;
+using Eightfold.Engine;
 using Eightfold.Server;
 
 namespace Eightfold.Desktop;
 
 /// <summary>The server that comes with the game.</summary>
-internal static class HomeServer
+internal sealed class HomeServer(Options options) : IDisposable
 {
-    public static SharedServer Start(Options options)
+    private SharedServer? _server;
+    private DamagedFile? _damage;
+
+    public void Start()
     {
-        var server = new SharedServer(new ServerOptions(options.User.Settings, options.Content));
-        NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
-        return server;
+        try
+        {
+            _server = new SharedServer(new ServerOptions(options.User.Settings, options.Content));
+            NetworkConfig.ConfigurationServer = $"127.0.0.1:{_server.ConfigurationPort}";
+            _damage = _server.Restored;
+        }
+        catch (DamagedFileException error)
+        {
+            _damage = new DamagedFile(error.Path, () =>
+            {
+                SafeFile.BeginAnew(error.Path);
+                Start();
+                Report();
+            });
+        }
     }
+
+    /// <summary>Lets the player read what is wrong with his accounts.</summary>
+    public void Report()
+    {
+        if (_damage is not null) World.Device.Damaged.Add(_damage);
+    }
+
+    public void Dispose() => _server?.Dispose();
 
     /// <summary>Runs it alone until the program is asked to end.</summary>
     public static void Run(Options options, IPEndPoint place)

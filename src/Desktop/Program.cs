@@ -24,17 +24,23 @@ if (options.Serve is { } place)
         Console.Error.WriteLine($"{error.Message}\nIs a game or another server running with the accounts in {options.User.Settings}?");
         return 1;
     }
+    catch (DamagedFileException error)
+    {
+        Console.Error.WriteLine(error.Message);
+        return 1;
+    }
 }
 
 NetworkConfig.ConfigurationServer = options.Server;
 using var window = new Window("Eightfold", (int)options.Size.X, (int)options.Size.Y);
 // The first scene is read and the server starts while the window opens.
 var world = Task.Run(() => Begin(options, window));
-var home = options.Server is null ? Task.Run(() => HomeServer.Start(options)) : null;
+using var home = options.Server is null ? new HomeServer(options) : null;
+var server = Task.Run(() => home?.Start());
 window.Open();
 window.IsFullScreen = options.IsFullScreen;
-world.Wait();
-using var server = home?.Result;
+Task.WaitAll(world, server);
+home?.Report();
 // Nobody waits for the icon.
 _ = Task.Run(() =>
 {

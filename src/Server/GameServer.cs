@@ -27,19 +27,29 @@ public sealed class GameServer : IDisposable
     private readonly Occupancy _occupancy;
     private readonly AccountStore _store;
     private readonly TcpListener _listener;
+    private readonly Door _door = new();
     private readonly Discovery _discovery;
     private readonly Task _answering;
     private volatile AssetStore _content;
 
     /// <exception cref="IOException">Another server keeps the accounts of this folder.</exception>
+    /// <exception cref="DamagedFileException">The accounts or the secrets can't be read.</exception>
     public GameServer(ServerOptions options)
     {
         Directory.CreateDirectory(options.DataFolder);
         _occupancy = new Occupancy(options.DataFolder);
         _options = options;
-        Secrets = SharedSecrets.Of(options.DataFolder);
         _content = new AssetStore(options.Content);
-        _store = new AccountStore(Path.Combine(options.DataFolder, "accounts.db"));
+        try
+        {
+            Secrets = SharedSecrets.Of(options.DataFolder);
+            _store = new AccountStore(Path.Combine(options.DataFolder, "accounts.db"));
+        }
+        catch
+        {
+            _occupancy.Dispose();
+            throw;
+        }
         Accounts = new Accounts(_store);
         Treasury = new Treasury(this);
         Rewards = new Rewards(this);
@@ -50,26 +60,30 @@ public sealed class GameServer : IDisposable
         try
         {
             _listener.Start();
-            _discovery = new Discovery(options.Address, options.ConfigurationPort, Port, new Publisher(options.Content, ReadAnew),
+            _discovery = new Discovery(_door, options.Address, options.ConfigurationPort, Port, new Publisher(options.Content, ReadAnew),
                 new ErrorReports(Path.Combine(options.DataFolder, "errors.jsonl")));
         }
         catch
         {
             // A port is taken. Whoever tries again finds the folder free.
             _listener.Dispose();
+            _door.Dispose();
             _store.Dispose();
             _occupancy.Dispose();
             throw;
         }
         _occupancy.Tell(ConfigurationPort, Port);
         _answering = Task.Run(AnswerAll);
-        _ = Task.Run(Accept);
+        _ = Task.Run(() => _door.LetIn(_listener, visitor => new Session(visitor).Run(_incoming.Writer)));
     }
 
     public int Port => ((IPEndPoint)_listener.LocalEndpoint).Port;
 
     /// <summary>The one that a client has to know.</summary>
     public int ConfigurationPort => _discovery.Port;
+
+    /// <inheritdoc cref="AccountFile.Restored"/>
+    public DamagedFile? Restored => _store.Restored;
 
     public Accounts Accounts { get; }
 
@@ -139,6 +153,7 @@ public sealed class GameServer : IDisposable
     {
         _listener.Dispose();
         _discovery.Dispose();
+        _door.Dispose();
         _incoming.Writer.TryComplete();
         _answering.Wait();
         _store.Dispose();
@@ -153,23 +168,6 @@ public sealed class GameServer : IDisposable
         var account = Accounts.Create();
         foreach (var feature in _features) feature.Prepare(account);
         return account;
-    }
-
-    private async Task Accept()
-    {
-        try
-        {
-            while (true)
-            {
-                var socket = await _listener.AcceptSocketAsync();
-                socket.NoDelay = true;
-                _ = new Session(socket).Run(_incoming.Writer);
-            }
-        }
-        catch (Exception error) when (error is SocketException or ObjectDisposedException)
-        {
-            // The listener was closed: no more clients.
-        }
     }
 
     private async Task AnswerAll()
@@ -191,6 +189,7 @@ public sealed class GameServer : IDisposable
                 foreach (var feature in _features) feature.Greet(session);
                 break;
             case Moment.Asked:
+                session.EndTurn();
                 (request.Session, request.Number) = (session, number);
                 message.ReadBody(request.Body);
                 Answer(request, message.OpCode);

@@ -15,6 +15,7 @@ public sealed class SharedServer : IDisposable
     private readonly Task _waiting = Task.CompletedTask;
     private GameServer? _server;
 
+    /// <exception cref="DamagedFileException">The accounts or the secrets can't be read.</exception>
     public SharedServer(ServerOptions options)
     {
         for (var pauses = 0; !TryServe(options); pauses++)
@@ -33,6 +34,9 @@ public sealed class SharedServer : IDisposable
 
     /// <summary>The one that a client has to know.</summary>
     public int ConfigurationPort { get; }
+
+    /// <inheritdoc cref="AccountFile.Restored"/>
+    public DamagedFile? Restored => _server?.Restored;
 
     public void Dispose()
     {

@@ -38,7 +38,7 @@ public class GameServerTests
         first.Connect();
         world.StepUntil(() => first.Login.PlayerId > 0);
         second.Connect();
-        world.StepUntil(() => second.Login.PlayerId > 0 && !first.IsConnected);
+        world.StepUntil(() => second.Login.PlayerId > 0 && first.Kicked is not null && !first.IsConnected);
         Assert.Equal(first.Login.PlayerId, second.Login.PlayerId);
         Assert.Equal(DisconnectReason.ANOTHER_DEVICE_LOGIN, first.Kicked);
         Assert.True(second.IsConnected);
@@ -87,16 +87,41 @@ public class GameServerTests
         new GameServer(options).Dispose();
     }
 
+    /// <summary>Also when the thief has heard all that its player ever sent, and knows the secrets that all players share.</summary>
     [Fact]
-    public void AWrongProofOpensNoAccount()
+    public void AnAccountOpensForItsPlayerAlone()
     {
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
         using var server = new GameServer(new ServerOptions(folder.Path, TestWorld.ContentFolder));
-        using var liar = new TestClient(server.Port, folder.Path, "somebody") { IsLiar = true };
-        liar.Connect();
-        world.StepUntil(() => liar.Login.LogicCode != LogicCode.SUCCESS);
-        Assert.Equal(0, liar.Login.PlayerId);
+        // It comes from the time when a name was enough.
+        var account = 0L;
+        server.Accounts.Change(() =>
+        {
+            account = server.CreateAccount().Id;
+            server.Accounts.Mark("identity 0", new LoginKey("somebody").Name, server.Accounts.Open(account)!);
+        });
+        var heard = Enter(null).Sent!;
+        var thief = new LoginKey("thief");
+        Assert.Equal(0, Enter((_, _) => heard).Login.PlayerId);
+        Assert.Equal(0, Enter((shared, session) => Steal(shared, session, thief.PublicKey)).Login.PlayerId);
+        Assert.Equal(0, Enter((shared, session) => Steal(shared, session, heard.PublicKey)).Login.PlayerId);
+        Assert.Equal(account, Enter(null).Login.PlayerId);
+
+        LoginEncryptedOutbound Steal(string shared, string session, string publicKey)
+        {
+            var proof = SessionProof.Login(shared, session, heard.AuthProvider, heard.AuthToken);
+            return new() { AuthToken = heard.AuthToken, ClientHandshake = proof, PublicKey = publicKey, Signature = thief.Sign(proof) };
+        }
+
+        TestClient Enter(Func<string, string, LoginEncryptedOutbound>? signIn)
+        {
+            using var owner = new TestClient(server.Port, folder.Path, "somebody");
+            using var client = signIn is null ? owner : new TestClient(server.Port, folder.Path, "") { SignIn = signIn };
+            client.Connect();
+            world.StepUntil(() => client.Login.PlayerId > 0 || client.Login.LogicCode != LogicCode.SUCCESS);
+            return client;
+        }
     }
 
     /// <summary>Whatever a client sends, it gets an answer, and nothing goes wrong on this side.</summary>

@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using Eightfold.Tests;
 using R3;
 
@@ -375,6 +377,52 @@ public sealed class SessionTests : IDisposable
                          .Concat(Directory.EnumerateFiles(_folder.Path, "accounts*"))
                          .Where(file => !file.EndsWith("secrets.json")))
                 Assert.DoesNotContain(secret, Read(file));
+        }
+    }
+
+    /// <summary>The one on the way knows the secrets that all players share, and reads everything.</summary>
+    [Fact]
+    public async Task WhatOpensAnAccountNeverTravels()
+    {
+        using var server = Serve();
+        using var listener = new TcpListener(IPAddress.Parse("127.0.0.2"), server.Port);
+        listener.Start();
+        var (asked, answered) = (new List<Message>(), new List<Message>());
+        var listening = Task.Run(() =>
+        {
+            using var client = listener.AcceptSocket();
+            using var host = new TcpClient("127.0.0.1", server.Port);
+            var answers = Task.Run(() => Pass(host.Client, client, answered));
+            Pass(client, host.Client, asked);
+            answers.Wait();
+        });
+        NetworkController.Instance.NetworkConfig.HostNameForce = "127.0.0.2";
+        Begin();
+        NetworkController.Instance.Disconnect();
+        await listening;
+
+        var welcome = new HandshakeInbound();
+        welcome.Deserialize(Body(answered.FindLast(message => message.OpCode == (int)OpCode.SERVER_HANDSHAKE)));
+        var cipher = new DataEncryption(welcome.SessionSecret, SharedSecrets.Of(_folder.Path).Salt);
+        var login = cipher.Decrypt(Body(asked.Find(message => message.OpCode == (int)OpCode.PLAYER_REGISTER_ENCRYPTED)).GetString(isShortString: false));
+        Assert.Contains(new LoginKey(World.Device.Id).Name, login);
+        Assert.DoesNotContain(World.Device.Id, login);
+        Assert.All(asked.Concat(answered), message => Assert.DoesNotContain(World.Device.Id, System.Text.Encoding.Latin1.GetString(Body(message).Data)));
+
+        static void Pass(Socket from, Socket to, List<Message> heard)
+        {
+            // Whoever ends it first, the other one follows.
+            var (bytes, packer) = (new byte[4096], new MessagePacker(headerSize: 4));
+            for (int read; (read = from.Receive(bytes, SocketFlags.None, out _)) > 0; to.Send(bytes.AsSpan(0, read), SocketFlags.None, out _))
+                packer.Receive(bytes.AsSpan(0, read), heard.Add);
+            to.Close();
+        }
+
+        static ByteBuf Body(Message message)
+        {
+            var body = new ByteBuf(0);
+            message.ReadBody(body);
+            return body;
         }
     }
 

@@ -214,6 +214,29 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsDamagedIsDecidedAboutBeforeAnythingElse()
+    {
+        using var server = Serve();
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+        var decided = 0;
+        World.Device.Damaged.Add(new DamagedFile("/there/device.key", () => decided++));
+        World.Device.Damaged.Add(new DamagedFile("/there/accounts.db", null, new DateTime(2026, 3, 9, 17, 5, 0)));
+        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        _world.StepUntil(() => IsThere("yesButton"));
+        _world.Step(60);
+        Assert.Null(NetworkController.Instance.Connector);
+        Assert.Contains("/there/device.key", Question());
+        Press("yesButton");
+        Assert.Equal(1, decided);
+        _world.Step(3);
+        Assert.Contains("9 March, 17:05", Question());
+        Press("okButton");
+        Play();
+
+        string Question() => Find(decided == 0 ? "yesButton" : "okButton")!.Object.GetInParents<ModuleUINotification>()!.Object.Child("board/contentText")!.Get<Text>()!.Content;
+    }
+
+    [Fact]
     public void WhoIsNewPlaysUnderTheAccountOfHisDevice()
     {
         using var server = Serve();

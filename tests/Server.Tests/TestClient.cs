@@ -5,13 +5,12 @@ internal sealed class TestClient : IDisposable
 {
     private readonly Connector _connector = new();
     private readonly SharedSecrets _secrets;
-    private readonly string _token;
     private string _shared = "";
 
     public TestClient(int port, string folder, string token)
     {
         _secrets = SharedSecrets.Of(folder);
-        _token = token;
+        SignIn = (shared, session) => LoginEncryptedOutbound.Of(new LoginKey(token), AuthProvider.DEVICE_INFO, shared, session);
         Assert.True(_connector.Initialize(new ConnectorOptions("127.0.0.1", port)));
         On(OpCode.SERVER_HANDSHAKE, new HandshakeInbound(), OnHandshake);
         On(OpCode.PLAYER_LOGIN, Login = new LoginInbound(), _ => { });
@@ -22,8 +21,11 @@ internal sealed class TestClient : IDisposable
 
     public DisconnectReason? Kicked { get; private set; }
 
-    /// <summary>Spoils the proof of the login.</summary>
-    public bool IsLiar { get; init; }
+    /// <summary>Made of both secrets of the connection.</summary>
+    public Func<string, string, LoginEncryptedOutbound> SignIn { get; init; }
+
+    /// <summary>What everybody on the way could hear.</summary>
+    public LoginEncryptedOutbound? Sent { get; private set; }
 
     public bool IsConnected => _connector.IsConnected;
 
@@ -45,7 +47,6 @@ internal sealed class TestClient : IDisposable
             return;
         }
         if (message.LogicCode != LogicCode.SUCCESS) return;
-        var proof = SessionProof.Login(_shared, message.SessionSecret, AuthProvider.DEVICE_INFO, _token);
-        Send(OpCode.PLAYER_LOGIN, new LoginEncryptedOutbound { AuthToken = _token, ClientHandshake = IsLiar ? proof[1..] : proof, ServerId = -1 });
+        Send(OpCode.PLAYER_LOGIN, Sent = SignIn(_shared, message.SessionSecret));
     }
 }

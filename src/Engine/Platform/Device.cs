@@ -4,19 +4,33 @@ using System.Runtime.InteropServices;
 namespace Eightfold.Engine;
 
 /// <summary>What the game asks of the machine it runs on.</summary>
-public sealed class Device(UserFolders folders)
+public sealed class Device
 {
     private const string IdKey = "device_id";
 
     private string? _id;
 
-    public UserFolders Folders { get; } = folders;
+    public Device(UserFolders folders)
+    {
+        Folders = folders;
+        var (settings, key) = (Path.Combine(folders.Settings, "settings.json"), Path.Combine(folders.Settings, "device.key"));
+        (Settings, Vault) = (new KeyValueStore(settings), new Vault(key));
+        if (Settings.IsHeld) Damaged.Add(new DamagedFile(settings, BeginAnew));
+        else if (Settings.Text(IdKey) is { Length: > 0 } known && (_id = Vault.Open(known)) is null) Damaged.Add(new DamagedFile(key, BeginAnew));
+        // Nobody becomes a stranger to his own device without being asked.
+        if (Damaged.Count > 0) Settings.Hold();
+    }
+
+    public UserFolders Folders { get; }
 
     /// <summary>Small values by key that outlive the program.</summary>
-    public KeyValueStore Settings { get; } = new(Path.Combine(folders.Settings, "settings.json"));
+    public KeyValueStore Settings { get; }
 
     /// <summary>Seals what must not be read from the settings.</summary>
-    public Vault Vault { get; } = new(Path.Combine(folders.Settings, "device.key"));
+    public Vault Vault { get; }
+
+    /// <summary>What the player has to decide about before he plays.</summary>
+    public List<DamagedFile> Damaged { get; } = [];
 
     public HttpService Http { get; } = new();
 
@@ -24,7 +38,7 @@ public sealed class Device(UserFolders folders)
     public DeviceServices Services { get; } = new(new LocalServices());
 
     /// <summary>Names this installation for as long as its settings live. Who knows it can play as its guest: never log it.</summary>
-    public string Id => _id ??= Vault.Open(Settings.Text(IdKey)) ?? MakeId();
+    public string Id => _id ??= MakeId();
 
     /// <summary>What kind of machine it is.</summary>
     public string Model => RuntimeInformation.OSDescription;
@@ -43,9 +57,21 @@ public sealed class Device(UserFolders folders)
     private string MakeId()
     {
         var id = Guid.NewGuid().ToString("N");
+        Keep(id);
+        return id;
+    }
+
+    private void Keep(string id)
+    {
         Settings.Set(IdKey, Vault.Seal(id));
         Settings.Save();
-        return id;
+    }
+
+    private void BeginAnew()
+    {
+        Vault.BeginAnew();
+        Keep(Id);
+        Settings.BeginAnew();
     }
 
     internal void End()

@@ -14,8 +14,20 @@ public sealed class KeyValueStore
     public KeyValueStore(string path)
     {
         _path = path;
-        _values = Load();
+        try
+        {
+            _values = SafeFile.Read(path, Understand) ?? [];
+        }
+        catch (DamagedFileException error)
+        {
+            Log.Warning(error.Message);
+            _values = [];
+            IsHeld = true;
+        }
     }
+
+    /// <summary>Nothing is written, because what lies on the disk is damaged or belongs to something that is.</summary>
+    public bool IsHeld { get; private set; }
 
     public int Int(string key, int missing = 0) =>
         Find(key) is { Type: JTokenType.Integer, Value: long and >= int.MinValue and <= int.MaxValue } value ? (int)value : missing;
@@ -43,10 +55,20 @@ public sealed class KeyValueStore
         _values.Clear();
     }
 
+    public void Hold() => IsHeld = true;
+
+    /// <summary>From now on it is written; what lies there is set aside.</summary>
+    public void BeginAnew()
+    {
+        SafeFile.BeginAnew(_path);
+        (IsHeld, _isChanged) = (false, true);
+        Save();
+    }
+
     /// <summary>Writes the changes to the disk now; the end of the program does it too.</summary>
     public void Save()
     {
-        if (!_isChanged) return;
+        if (!_isChanged || IsHeld) return;
         try
         {
             SafeFile.Write(_path, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(_values, Formatting.Indented)));
@@ -67,23 +89,19 @@ public sealed class KeyValueStore
         _isChanged = true;
     }
 
-    private Dictionary<string, JValue> Load()
+    private static Dictionary<string, JValue>? Understand(byte[] file)
     {
-        if (!File.Exists(_path)) return [];
         try
         {
             // A text that looks like a date stays a text.
-            using var reader = new JsonTextReader(new StreamReader(_path)) { DateParseHandling = DateParseHandling.None };
+            using var reader = new JsonTextReader(new StreamReader(new MemoryStream(file))) { DateParseHandling = DateParseHandling.None };
             return JObject.Load(reader).Properties()
                 .Where(property => property.Value is JValue { Value: not null })
                 .ToDictionary(property => property.Name, property => (JValue)property.Value);
         }
-        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        catch (JsonException)
         {
-            var aside = _path + ".broken";
-            Log.Warning($"the settings can't be read and begin anew; the old ones are {aside}: {error.Message}");
-            File.Move(_path, aside, overwrite: true);
-            return [];
+            return null;
         }
     }
 }

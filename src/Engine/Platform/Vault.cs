@@ -15,6 +15,7 @@ public sealed class Vault(string keyFile)
     private static readonly int TagSize = AesGcm.TagByteSizes.MaxSize;
 
     private byte[]? _key;
+    private bool _isKept = true;
 
     private byte[] Key => _key ??= ReadKey() ?? MakeKey();
 
@@ -47,7 +48,28 @@ public sealed class Vault(string keyFile)
         }
     }
 
-    private byte[]? ReadKey() => File.Exists(keyFile) && File.ReadAllBytes(keyFile) is { Length: KeySize } key ? key : null;
+    /// <summary>Gives up a damaged key. What was sealed with it stays closed.</summary>
+    public void BeginAnew()
+    {
+        if (_isKept) return;
+        SafeFile.BeginAnew(keyFile);
+        SafeFile.Write(keyFile, Key);
+        _isKept = true;
+    }
+
+    private byte[]? ReadKey()
+    {
+        try
+        {
+            return SafeFile.Read(keyFile, bytes => bytes.Length == KeySize ? bytes : null);
+        }
+        catch (DamagedFileException)
+        {
+            // Until somebody decides, this run has a key of its own.
+            _isKept = false;
+            return RandomNumberGenerator.GetBytes(KeySize);
+        }
+    }
 
     private byte[] MakeKey()
     {

@@ -11,13 +11,16 @@ public sealed class AccountStore : IDisposable
     /// <summary>So many answers are kept for an account: more than a client ever waits for.</summary>
     private const int MostAnswers = 64;
 
+    private readonly AccountFile _file;
     private readonly SqliteConnection _database;
     private readonly Dictionary<string, SqliteCommand> _commands = [];
     private SqliteTransaction? _transaction;
     private int _changesBefore;
 
+    /// <exception cref="DamagedFileException">They can't be read.</exception>
     public AccountStore(string file)
     {
+        _file = new AccountFile(file);
         _database = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
         _database.Open();
         using var command = _database.CreateCommand();
@@ -30,7 +33,11 @@ public sealed class AccountStore : IDisposable
             CREATE TABLE IF NOT EXISTS marks (kind TEXT NOT NULL, value TEXT NOT NULL, account INTEGER NOT NULL, PRIMARY KEY (kind, value)) WITHOUT ROWID;
             """;
         command.ExecuteNonQuery();
+        _file.KeepCopy();
     }
+
+    /// <inheritdoc cref="AccountFile.Restored"/>
+    public DamagedFile? Restored => _file.Restored;
 
     /// <summary>The transaction that runs has changed something.</summary>
     public bool HasWritten => Changes != _changesBefore;
@@ -91,6 +98,7 @@ public sealed class AccountStore : IDisposable
     {
         foreach (var command in _commands.Values) command.Dispose();
         _database.Dispose();
+        _file.Dispose();
     }
 
     private static long Place(long request) => (long)((ulong)request % MostAnswers);

@@ -20,7 +20,9 @@ internal sealed class Publisher(string content, Action changed)
 
     private readonly Dictionary<string, AssetBundleInfo> _current = [];
     private readonly Dictionary<string, byte[]> _files = [];
+    private readonly Lock _gate = new();
     private int _upload;
+    private int _state;
 
     /// <summary>Tells players what is kept of them.</summary>
     public byte[] Policy => File.ReadAllBytes(Path.Combine(content, "pages", "policy.html"));
@@ -28,36 +30,46 @@ internal sealed class Publisher(string content, Action changed)
     /// <summary>The file at an address below "/content", or null. Only what was published has one.</summary>
     public byte[]? Find(string path)
     {
-        if (path.EndsWith("/" + ToolConfig.VERSION_LINK_FILE_NAME)) return Publish();
-        var place = path.IndexOf("/upload_", StringComparison.Ordinal);
-        return place < 0 ? null : _files.GetValueOrDefault(path[(place + 1)..]);
+        lock (_gate)
+        {
+            if (path.EndsWith("/" + ToolConfig.VERSION_LINK_FILE_NAME)) return Publish();
+            var place = path.IndexOf("/upload_", StringComparison.Ordinal);
+            return place < 0 ? null : _files.GetValueOrDefault(path[(place + 1)..]);
+        }
     }
 
     private byte[] Publish()
     {
-        var folders = Directory.EnumerateFiles(Path.Combine(content, Published), "*", SearchOption.AllDirectories)
-            .Where(file => Endings.Contains(Path.GetExtension(file)))
-            .GroupBy(file => Path.GetRelativePath(content, Path.GetDirectoryName(file)!).Replace('\\', '/'))
-            .ToDictionary(folder => folder.Key, Pack);
-        var news = folders.Where(folder => _current.GetValueOrDefault(folder.Key)?.Fits(folder.Value) != true).ToList();
-        var gone = _current.Keys.Except(folders.Keys).ToList();
-        if (news.Count > 0 || gone.Count > 0)
-        {
-            _upload++;
-            foreach (var name in gone) _current.Remove(name);
-            foreach (var (name, file) in news)
-            {
-                _current[name] = AssetBundleInfo.Of(name, file, _upload);
-                _files[ToolConfig.GetUploadPath(_upload, name)] = file;
-            }
-            _files[ToolConfig.GetUploadPath(_upload, ToolConfig.MANIFEST_FILE_NAME)] = Write(new AssetBundleConfig { Version = _upload, Bundles = [.. _current.Values] });
-            changed();
-        }
+        var files = new DirectoryInfo(Path.Combine(content, Published)).EnumerateFiles("*", SearchOption.AllDirectories)
+            .Where(file => Endings.Contains(file.Extension)).ToList();
+        // Anybody may ask as often as he likes: only what was touched is packed again.
+        var state = files.Aggregate(1, (sum, file) => sum + HashCode.Combine(file.FullName, file.LastWriteTimeUtc, file.Length));
+        if (state != _state) Pack(files.Select(file => file.FullName));
+        _state = state;
         var version = UtilityGame.GetVersion();
         return Write(new List<LinkVersion> { new() { Build = version, Data = version, UpVersion = _upload } });
     }
 
-    private static byte[] Pack(IEnumerable<string> files)
+    private void Pack(IEnumerable<string> files)
+    {
+        var folders = files
+            .GroupBy(file => Path.GetRelativePath(content, Path.GetDirectoryName(file)!).Replace('\\', '/'))
+            .ToDictionary(folder => folder.Key, Zip);
+        var news = folders.Where(folder => _current.GetValueOrDefault(folder.Key)?.Fits(folder.Value) != true).ToList();
+        var gone = _current.Keys.Except(folders.Keys).ToList();
+        if (news.Count == 0 && gone.Count == 0) return;
+        _upload++;
+        foreach (var name in gone) _current.Remove(name);
+        foreach (var (name, file) in news)
+        {
+            _current[name] = AssetBundleInfo.Of(name, file, _upload);
+            _files[ToolConfig.GetUploadPath(_upload, name)] = file;
+        }
+        _files[ToolConfig.GetUploadPath(_upload, ToolConfig.MANIFEST_FILE_NAME)] = Write(new AssetBundleConfig { Version = _upload, Bundles = [.. _current.Values] });
+        changed();
+    }
+
+    private static byte[] Zip(IEnumerable<string> files)
     {
         var memory = new MemoryStream();
         using (var zip = new ZipArchive(memory, ZipArchiveMode.Create))

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Text;
 
 namespace Eightfold.Server;
@@ -11,106 +12,95 @@ internal sealed class Discovery : IDisposable
 {
     private const int FirstPort = 17800;
     private const int LastPort = 18800;
-    private const string ContentPath = "/content/";
-    private const string PolicyPath = "/policy";
-    private const string ReportPath = "/error/report";
+    private const int PieceSize = 64 << 10;
 
-    private readonly HttpListener _listener;
+    private readonly TcpListener _listener;
     private readonly int _gamePort;
     private readonly Publisher _publisher;
     private readonly ErrorReports _reports;
 
-    public Discovery(IPAddress address, int port, int gamePort, Publisher publisher, ErrorReports reports)
+    public Discovery(Door door, IPAddress address, int port, int gamePort, Publisher publisher, ErrorReports reports)
     {
-        (_publisher, _reports) = (publisher, reports);
-        _gamePort = gamePort;
-        (_listener, Port) = Open(address.Equals(IPAddress.Any) ? "*" : address.ToString(), port);
-        _ = Task.Run(AnswerAll);
+        (_publisher, _reports, _gamePort) = (publisher, reports, gamePort);
+        _listener = Open(address, port);
+        _ = Task.Run(() => door.LetIn(_listener, Receive));
     }
 
-    public int Port { get; }
+    public int Port => ((IPEndPoint)_listener.LocalEndpoint).Port;
 
-    public void Dispose() => _listener.Close();
+    public void Dispose() => _listener.Dispose();
 
-    private static (HttpListener, int) Open(string host, int port)
+    private static TcpListener Open(IPAddress address, int port)
     {
         for (var tried = port > 0 ? port : FirstPort; ; tried++)
         {
-            var listener = new HttpListener { Prefixes = { $"http://{host}:{tried}/" } };
+            var listener = new TcpListener(address, tried);
             try
             {
                 listener.Start();
-                return (listener, tried);
+                return listener;
             }
-            catch (HttpListenerException) when (port == 0 && tried < LastPort)
+            catch (SocketException) when (port == 0 && tried < LastPort)
             {
                 // Taken: the next one.
+                listener.Dispose();
             }
         }
     }
 
-    private async Task AnswerAll()
+    private async Task Receive(Visitor visitor)
     {
-        try
+        if (await WebRequest.Read(visitor) is not { } request)
         {
-            while (true) Answer(await _listener.GetContextAsync());
+            await Send(visitor, "400 Bad Request", "text/plain", []);
+            return;
         }
-        catch (Exception error) when (error is HttpListenerException or ObjectDisposedException)
-        {
-            // Closed.
-        }
+        var (kind, answer) = Answer(request);
+        await Send(visitor, answer is null ? "404 Not Found" : "200 OK", kind, answer ?? []);
     }
 
-    private void Answer(HttpListenerContext context)
+    private (string Kind, byte[]? Answer) Answer(WebRequest request)
     {
         // By the name under which the client found us it finds the game too.
-        var host = context.Request.Url!.Host;
-        var path = context.Request.Url.AbsolutePath;
-        if (path.StartsWith(ContentPath))
+        var host = request.Address.Host;
+        switch (request.Address.AbsolutePath)
         {
-            Log.Guard(() => Send(context.Response, _publisher.Find(path), "application/octet-stream"), "content");
-            return;
+            case "/remote/config":
+                return Write(new RemoteDataSnapshot { ServerList = [new ServerInfo
+                {
+                    LoadBalancerHost = host,
+                    LoadBalancerPort = Port.ToString(),
+                    ServerBalancerPort = Port.ToString(),
+                    GamePort = _gamePort,
+                }] });
+            case "/balancer/health":
+                return Write(new LoadBalancerSnapshot { ServerHostList = { ["AS"] = host }, CachedSnapshotDuration = 60, MyContinentId = "AS" });
+            case "/server/health":
+                return Write(new ServerHealthResponse { ServerAddress = host });
+            case "/policy":
+                return ("text/html", _publisher.Policy);
+            case "/error/report":
+                _reports.Take(request.Body);
+                return ("text/plain", []);
+            case var path when path.StartsWith("/content/"):
+                return ("application/octet-stream", _publisher.Find(path));
+            default:
+                return ("text/plain", null);
         }
-        if (path == PolicyPath)
-        {
-            Log.Guard(() => Send(context.Response, _publisher.Policy, "text/html"), "page");
-            return;
-        }
-        if (path == ReportPath)
-        {
-            // It arrives as slowly as its sender likes.
-            _ = Task.Run(() => Log.Guard(() => Receive(context), "error report"));
-            return;
-        }
-        object? answer = path switch
-        {
-            "/remote/config" => new RemoteDataSnapshot { ServerList = [new ServerInfo
-            {
-                LoadBalancerHost = host,
-                LoadBalancerPort = Port.ToString(),
-                ServerBalancerPort = Port.ToString(),
-                GamePort = _gamePort,
-            }] },
-            "/balancer/health" => new LoadBalancerSnapshot { ServerHostList = { ["AS"] = host }, CachedSnapshotDuration = 60, MyContinentId = "AS" },
-            "/server/health" => new ServerHealthResponse { ServerAddress = host },
-            _ => null,
-        };
-        var text = answer is null ? null : Encoding.UTF8.GetBytes(Json.Write(answer));
-        Log.Guard(() => Send(context.Response, text, "application/json"), "configuration");
     }
 
-    private void Receive(HttpListenerContext context)
-    {
-        _reports.Take(context.Request.InputStream);
-        Send(context.Response, [], "text/plain");
-    }
+    private static (string, byte[]?) Write(object answer) => ("application/json", Encoding.UTF8.GetBytes(Json.Write(answer)));
 
-    private static void Send(HttpListenerResponse response, byte[]? answer, string kind)
+    private static async Task Send(Visitor visitor, string status, string kind, byte[] answer)
     {
-        response.StatusCode = answer is null ? 404 : 200;
-        response.ContentType = kind;
-        // A listener that closes leaves its open connections without an answer.
-        response.KeepAlive = false;
-        response.Close(answer ?? [], willBlock: false);
+        var head = $"HTTP/1.1 {status}\r\nContent-Type: {kind}\r\nContent-Length: {answer.Length}\r\nConnection: close\r\n\r\n";
+        await visitor.Send(Encoding.ASCII.GetBytes(head));
+        for (var sent = 0; sent < answer.Length; sent += PieceSize)
+        {
+            // Who takes one piece after the other may take all.
+            visitor.Wait();
+            await visitor.Send(answer.AsMemory(sent, Math.Min(PieceSize, answer.Length - sent)));
+        }
+        visitor.Socket.Shutdown(SocketShutdown.Send);
     }
 }

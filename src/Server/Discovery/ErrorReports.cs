@@ -6,21 +6,17 @@ namespace Eightfold.Server;
 /// <summary>Keeps what goes wrong at the players', a line each, for developers to read.</summary>
 internal sealed class ErrorReports(string file)
 {
-    private const int LongestReport = 64 << 10;
-
     /// <summary>Whoever sends more than this has told enough.</summary>
     private const long LongestFile = 16 << 20;
 
     private readonly Lock _writing = new();
 
-    public void Take(Stream sent)
+    public void Take(byte[] sent)
     {
-        var bytes = new byte[LongestReport];
-        var length = sent.ReadAtLeast(bytes, LongestReport, throwOnEndOfStream: false);
         try
         {
             // Read and written anew, it is one line and nothing else.
-            if (Json.Read<GameLog>(Encoding.ASCII.GetString(bytes, 0, length)) is { } report) Keep(Json.Write(report));
+            if (Json.Read<GameLog>(Encoding.ASCII.GetString(sent)) is { } report) Keep(Json.Write(report));
         }
         catch (JsonException)
         {
@@ -31,7 +27,9 @@ internal sealed class ErrorReports(string file)
     private void Keep(string line)
     {
         lock (_writing)
-            if (!File.Exists(file) || new FileInfo(file).Length < LongestFile)
-                File.AppendAllText(file, line + "\n");
+        {
+            SafeFile.KeepPrivate(file);
+            if (new FileInfo(file).Length < LongestFile) File.AppendAllText(file, line + "\n");
+        }
     }
 }

@@ -32,15 +32,16 @@ public sealed class LoginFeature : Feature
     /// <summary>Whoever isn't known yet gets an account, and who is known keeps the old one: a guest may have lost count.</summary>
     private LogicCode Login(Request request, LoginEncryptedOutbound? login)
     {
-        if (login is null || login.AuthToken.Length == 0 || !Enum.IsDefined(login.AuthProvider)) return LogicCode.INVALID_INPUT_DATA;
-        if (!IsProven(request.Session, login)) return LogicCode.HANDSHAKE_CHALLENGE_INVALID;
+        if (login is null) return LogicCode.INVALID_INPUT_DATA;
+        if (Check(request.Session, login) is var trouble and not LogicCode.SUCCESS) return trouble;
         if (Server.MovedTo is { } host)
         {
             request.Answer.PutString(host, isShortString: true);
             return LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED;
         }
         var identity = new Identity(login.AuthProvider, login.AuthToken);
-        var account = Server.Accounts.Find(identity.Kind, identity.Value) ?? Register(identity);
+        var account = Server.Accounts.Find(identity.Kind, identity.Name) ?? Register(identity);
+        if (!account.Get<Identities>().Admits(identity, login.PublicKey)) return LogicCode.HANDSHAKE_CHALLENGE_INVALID;
         account.Get<PlayerBasicInfo>().LastLoginTime = Server.Now;
         account.Get<PlayerStatistics>().NumberLoginTime++;
         request.Entered = account;
@@ -50,11 +51,15 @@ public sealed class LoginFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    private bool IsProven(Session session, LoginEncryptedOutbound login)
+    /// <summary>Whether it is he, on this connection; whose account it is remains to be seen.</summary>
+    private LogicCode Check(Session session, LoginEncryptedOutbound login)
     {
-        if (session.Handshake is not { SessionSecret: { } secret } handshake) return false;
-        var shared = Server.Secrets.Secrets[handshake.SecretId];
-        return SessionProof.AreEqual(login.ClientHandshake, SessionProof.Login(shared, secret, login.AuthProvider, login.AuthToken));
+        if (!LoginKey.IsName(login.AuthToken) || !Enum.IsDefined(login.AuthProvider)) return LogicCode.INVALID_INPUT_DATA;
+        if (session.Handshake is not { SessionSecret: { } secret } handshake) return LogicCode.HANDSHAKE_CHALLENGE_INVALID;
+        var proof = SessionProof.Login(Server.Secrets.Secrets[handshake.SecretId], secret, login.AuthProvider, login.AuthToken);
+        return SessionProof.AreEqual(login.ClientHandshake, proof) && LoginKey.IsSigned(proof, login.Signature, login.PublicKey)
+            ? LogicCode.SUCCESS
+            : LogicCode.HANDSHAKE_CHALLENGE_INVALID;
     }
 
     private Account Register(Identity identity)
@@ -66,15 +71,15 @@ public sealed class LoginFeature : Feature
 
     private LogicCode Bind(Request request)
     {
-        var provider = (AuthProvider)request.Body.GetByte();
-        var token = request.Body.GetString(isShortString: false);
-        if (token.Length == 0 || !Enum.IsDefined(provider)) return LogicCode.INVALID_INPUT_DATA;
-        var identity = new Identity(provider, token);
-        if (Server.Accounts.Find(identity.Kind, identity.Value) is { } owner)
+        var login = LoginEncryptedOutbound.Read(request.Body);
+        if (Check(request.Session, login) is var trouble and not LogicCode.SUCCESS) return trouble;
+        var identity = new Identity(login.AuthProvider, login.AuthToken);
+        if (Server.Accounts.Find(identity.Kind, identity.Name) is { } owner)
             return owner == request.Account ? LogicCode.AUTH_SAME_ACCOUNT_ALREADY_BOUND : LogicCode.AUTH_ANOTHER_ACCOUNT_ALREADY_BOUND;
+        if (!request.Account.Get<Identities>().Admits(identity, login.PublicKey)) return LogicCode.HANDSHAKE_CHALLENGE_INVALID;
         Add(identity, request.Account);
-        request.Answer.PutByte((byte)provider);
-        request.Answer.PutString(token, isShortString: true);
+        request.Answer.PutByte((byte)identity.Provider);
+        request.Answer.PutString(identity.Name, isShortString: true);
         return LogicCode.SUCCESS;
     }
 
@@ -87,7 +92,7 @@ public sealed class LoginFeature : Feature
 
     private void Add(Identity identity, Account account)
     {
-        Server.Accounts.Mark(identity.Kind, identity.Value, account);
+        Server.Accounts.Mark(identity.Kind, identity.Name, account);
         account.Get<Identities>().Providers.Add(identity.Provider);
     }
 }

@@ -40,6 +40,7 @@ public sealed class ConnectionFeature : Feature
             request.Answer.PutString(client.ClientVersion, isShortString: true);
             return;
         }
+        request.Session.Trust();
         handshake.SessionSecret ??= RandomNumberGenerator.GetHexString(32, lowercase: true);
         request.Answer.PutShort((short)LogicCode.SUCCESS);
         request.Answer.PutString(handshake.SessionSecret, isShortString: false);

@@ -8,8 +8,11 @@ public sealed class Request
     /// <summary>The account that the session is logged in to.</summary>
     public Account Account => Session.Account!;
 
+    /// <summary>The others wait while one is read.</summary>
+    private const int LongestRecord = 64 << 10;
+
     /// <summary>What the client sent; short ones read as zeros.</summary>
-    public ByteBuf Body { get; } = new(0);
+    public ByteBuf Body { get; } = new(0) { LongestRecord = LongestRecord };
 
     /// <summary>What follows the result code.</summary>
     public ByteBuf Answer { get; } = new();

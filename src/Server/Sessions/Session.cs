@@ -4,17 +4,25 @@ using System.Threading.Channels;
 namespace Eightfold.Server;
 
 /// <summary>One connected client.</summary>
-public sealed class Session(Socket socket)
+public sealed class Session
 {
-    /// <summary>Frames that wait for a client that doesn't read them; more, and it is gone.</summary>
-    private const int MostWaiting = 1024;
+    /// <summary>Bytes that wait for a client that doesn't read them; more, and it is gone.</summary>
+    private const int MostUnread = 8 << 20;
+
+    /// <summary>Requests of one client that wait for their answers. Then the others have their turn.</summary>
+    private const int MostAsked = 16;
 
     /// <summary>Room for the longest text and some more.</summary>
     private const int LargestPush = 40_000;
 
-    private readonly Channel<byte[]> _outgoing = Channel.CreateBounded<byte[]>(MostWaiting);
+    private readonly Channel<byte[]> _outgoing = Channel.CreateUnbounded<byte[]>();
+    private readonly SemaphoreSlim _turns = new(MostAsked);
+    private readonly Visitor _visitor;
     private readonly MessagePacker _packer = new(headerSize: 4);
     private readonly ByteBuf _pushed = new(LargestPush);
+    private int _unread;
+
+    internal Session(Visitor visitor) => _visitor = visitor;
 
     /// <summary>Null before the login.</summary>
     public Account? Account { get; internal set; }
@@ -32,6 +40,12 @@ public sealed class Session(Socket socket)
     /// <summary>Ends the connection once what waits has gone out.</summary>
     public void Close() => _outgoing.Writer.TryComplete();
 
+    /// <summary>The client is one of ours.</summary>
+    internal void Trust() => _visitor.Trust();
+
+    /// <summary>A request is dealt with: the client may ask the next.</summary>
+    internal void EndTurn() => _turns.Release();
+
     internal void Begin(ByteBuf answer, int opCode) => _packer.Begin(answer, opCode);
 
     /// <exception cref="InvalidDataException">It is too long to travel.</exception>
@@ -39,7 +53,8 @@ public sealed class Session(Socket socket)
     {
         if (answer.HasOverflowed) throw new InvalidDataException("a text, a list or the whole message is too long");
         _packer.End(answer);
-        if (!_outgoing.Writer.TryWrite(answer.Written.ToArray())) socket.Dispose();
+        if (Interlocked.Add(ref _unread, answer.WritePos) > MostUnread) _visitor.Dispose();
+        else _outgoing.Writer.TryWrite(answer.Written.ToArray());
     }
 
     /// <summary>Reads and writes until either side ends it.</summary>
@@ -72,7 +87,7 @@ public sealed class Session(Socket socket)
         var buffer = new byte[16 * 1024];
         var complete = new List<Message>();
         var number = 0L;
-        while (await socket.ReceiveAsync(buffer) is > 0 and var read)
+        while (await _visitor.Socket.ReceiveAsync(buffer) is > 0 and var read)
         {
             _packer.Receive(buffer.AsSpan(0, read), complete.Add);
             foreach (var message in complete)
@@ -83,6 +98,7 @@ public sealed class Session(Socket socket)
                     message.Release();
                     continue;
                 }
+                await _turns.WaitAsync();
                 await incoming.WriteAsync(new(this, Moment.Asked, message, number));
                 number = 0;
             }
@@ -95,13 +111,17 @@ public sealed class Session(Socket socket)
         try
         {
             await foreach (var frame in _outgoing.Reader.ReadAllAsync())
-                for (var sent = 0; sent < frame.Length;)
-                    sent += await socket.SendAsync(frame.AsMemory(sent));
+            {
+                await _visitor.Send(frame);
+                Interlocked.Add(ref _unread, -frame.Length);
+            }
+            // Closed at once, it would take back what he hasn't read yet.
+            _visitor.Socket.Shutdown(SocketShutdown.Send);
+            _visitor.Wait();
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)
         {
-            // The reading side notices and ends the session.
+            _visitor.Dispose();
         }
-        socket.Dispose();
     }
 }

@@ -10,24 +10,22 @@ public sealed class DeviceTests
     [InlineData("{ \"volume\": 0.5")]
     [InlineData("[1, 2]")]
     [InlineData("\0\0\0\0\0\0")]
-    public void ABrokenSettingsFileIsSetAsideAndANewOneBegun(string broken)
+    public void BrokenSettingsAreThoseOfTheTimeBefore(string broken)
     {
         using var world = new TestWorld();
         var file = Path.Combine(World.Device.Folders.Settings, "some.json");
-        Directory.CreateDirectory(World.Device.Folders.Settings);
-        File.WriteAllText(file, broken);
-
         var store = new KeyValueStore(file);
-        Assert.Contains(world.Complaints, line => line.Contains(file));
-        Assert.Equal(broken, File.ReadAllText(file + ".broken"));
-        Assert.Equal(1, store.Float("volume", 1));
-        store.Set("volume", 0.25f);
         store.Set("name", "2026-01-01T00:00:00");
         store.Save();
+        store.Set("volume", 0.25f);
+        store.Save();
+        File.WriteAllText(file, broken);
 
         var next = new KeyValueStore(file);
-        Assert.Equal(0.25f, next.Float("volume"));
+        Assert.Contains(world.Complaints, line => line.Contains(file));
+        Assert.Equal(broken, File.ReadAllText(file + ".broken"));
         Assert.Equal("2026-01-01T00:00:00", next.Text("name"));
+        Assert.Equal(1, next.Float("volume", 1));
     }
 
     [Fact]
@@ -47,8 +45,10 @@ public sealed class DeviceTests
         Assert.Equal("none", store.Text("half", "none"));
     }
 
-    [Fact]
-    public void TheDeviceIsKnownAgainButNotByItsSettingsAlone()
+    [Theory]
+    [InlineData("settings.json")]
+    [InlineData("device.key")]
+    public void TheDeviceIsKnownAgainUnlessItsOwnerBeginsAnew(string name)
     {
         using var world = new TestWorld();
         var folders = World.Device.Folders;
@@ -56,8 +56,30 @@ public sealed class DeviceTests
         Assert.Equal(id, new Device(folders).Id);
         Assert.DoesNotContain(id, File.ReadAllText(Path.Combine(folders.Settings, "settings.json")));
 
-        File.Delete(Path.Combine(folders.Settings, "device.key"));
-        Assert.NotEqual(id, new Device(folders).Id);
+        var file = Path.Combine(folders.Settings, name);
+        var good = File.ReadAllBytes(file);
+        File.WriteAllText(file, "spoilt");
+        Assert.Equal(id, new Device(folders).Id);
+
+        File.WriteAllText(file, "spoilt");
+        File.WriteAllText(file + ".copy", "spoilt");
+        for (var start = 0; start < 2; start++)
+        {
+            var stranger = new Device(folders);
+            Assert.NotEqual(id, stranger.Id);
+            stranger.Settings.Set("volume", start);
+            stranger.Settings.Save();
+            Assert.Equal(file, Assert.Single(stranger.Damaged).Path);
+        }
+        // The player has found a good one after all.
+        File.WriteAllBytes(file, good);
+        Assert.Equal(id, new Device(folders).Id);
+
+        File.WriteAllText(file, "spoilt");
+        var next = new Device(folders);
+        next.Damaged[0].BeginAnew!();
+        Assert.Equal(next.Id, new Device(folders).Id);
+        Assert.Contains(Directory.GetFiles(folders.Settings, name + ".broken*"), aside => File.ReadAllText(aside) == "spoilt");
     }
 
     [Fact]

@@ -71,7 +71,28 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     {
         Log.Guard(FirebaseRemoteConfigManager.Instance.InitData, "remote configuration");
         Log.Guard(() => World.Device.Services.SignIn.SignInByDevice(OnSignedInByDevice), "the account of this device");
-        ServerConnector.LoadRemoteConfig();
+        AskAboutDamage();
+    }
+
+    /// <summary>Nothing is written over what the player may still save.</summary>
+    private void AskAboutDamage()
+    {
+        if (World.Device.Damaged is not [var damaged, ..])
+        {
+            ServerConnector.LoadRemoteConfig();
+            return;
+        }
+        PopupManager_uGUI.Instance.OpenNotification(
+            UtilityGame.Format((damaged.CopyFrom is null ? "file_damaged" : "file_restored").Localize(), damaged.Path, damaged.CopyFrom),
+            GoOn, isYesNo: damaged.BeginAnew is not null, actionClose: UtilityGame.QuitGame, keepOnclickBg: true,
+            localizeYes: damaged.BeginAnew is null ? Keys.YES : "begin_anew", localizeNo: Keys.QUIT, canClose: false);
+
+        void GoOn()
+        {
+            World.Device.Damaged.Remove(damaged);
+            damaged.BeginAnew?.Invoke();
+            AskAboutDamage();
+        }
     }
 
     /// <summary>Who is new plays under that account, not as one more guest.</summary>

@@ -17,6 +17,7 @@ public sealed class ConnectionHandler : AbstractHandler
     private bool _hasRegisteredAnew;
     private bool _isNotifiedOfMaintenance;
     private Action<PlayBindAccountInbound>? _callBackBind;
+    private string _tokenToBind = "";
 
     public ConnectionHandler(Connector connector) : base(connector)
     {
@@ -64,8 +65,8 @@ public sealed class ConnectionHandler : AbstractHandler
     /// <summary>Lets one more provider lead to this account.</summary>
     public void PlayBindAccount(AuthProvider provider, string token, Action<PlayBindAccountInbound>? callback)
     {
-        _callBackBind = callback;
-        Connector.Send(OpCode.PLAYER_BIND_ACCOUNT, new UnknownOutbound().PutByte((int)provider).PutLongString(token));
+        (_callBackBind, _tokenToBind) = (callback, token);
+        Connector.Send(OpCode.PLAYER_BIND_ACCOUNT, Sign(provider, token));
     }
 
     public void DeleteAccount() => Connector.Send(OpCode.DELLETE_ACCOUNT);
@@ -94,7 +95,7 @@ public sealed class ConnectionHandler : AbstractHandler
         var time = challenge.ServerTime > 0 ? challenge.ServerTime : TimeManager.GetCurrentTimeSecond();
         Connector.Send(OpCode.SERVER_HANDSHAKE, new HandshakeOutbound(
             SessionProof.Challenge(secret, time), time, UtilityGame.GetVersion(), UtilityGame.LoadVersionConfig().PackageName,
-            (int)UtilityGame.GetDeviceOs(), IsAutoReLogin, World.Device.Id));
+            (int)UtilityGame.GetDeviceOs(), IsAutoReLogin, UtilityGame.SupportCode));
     }
 
     private void EndHandshake(HandshakeInbound message)
@@ -110,18 +111,14 @@ public sealed class ConnectionHandler : AbstractHandler
     {
         IsAutoReLogin = true;
         var local = DataAccountPlayer.PlayerLocalData;
-        var login = new LoginEncryptedOutbound
-        {
-            AuthProvider = local.AuthProvider,
-            AuthToken = local.AuthToken,
-            ClientHandshake = SessionProof.Login(_sharedSecret, _sessionSecret, local.AuthProvider, local.AuthToken),
-            ServerId = (short)local.Server,
-            AdvertisingId = UtilityGame.GetAdvertisingId(),
-            AppsflyerId = UtilityGame.GetAppsflyerId(),
-        };
+        var login = Sign(local.AuthProvider, local.AuthToken);
+        (login.ServerId, login.AdvertisingId, login.AppsflyerId) = ((short)local.Server, UtilityGame.GetAdvertisingId(), UtilityGame.GetAppsflyerId());
         var cipher = new DataEncryption(_sessionSecret, _secrets.Salt);
         Connector.Send(opCode, new UnknownOutbound().PutLongString(cipher.Encrypt(Json.Write(login))));
     }
+
+    private LoginEncryptedOutbound Sign(AuthProvider provider, string token) =>
+        LoginEncryptedOutbound.Of(new LoginKey(token), provider, _sharedSecret, _sessionSecret);
 
     private void OnLogin(LoginInbound answer)
     {
@@ -187,7 +184,7 @@ public sealed class ConnectionHandler : AbstractHandler
         if (answer.IsSuccess)
         {
             var local = DataAccountPlayer.PlayerLocalData;
-            (local.AuthProvider, local.AuthToken) = (answer.Provider, answer.Token);
+            (local.AuthProvider, local.AuthToken) = (answer.Provider, _tokenToBind);
             DataAccountPlayer.SaveDataLocal();
             ListAuthProviderBound.Add(answer.Provider);
         }

@@ -27,6 +27,9 @@ public sealed class ByteBuf
 
     public int ReadPos { get; private set; }
 
+    /// <summary>Unpacked; one that is longer counts as none.</summary>
+    public int LongestRecord { get; init; } = StringCompressor.LongestText;
+
     /// <summary>Something didn't fit: the message must not be sent.</summary>
     public bool HasOverflowed { get; private set; }
 
@@ -172,14 +175,16 @@ public sealed class ByteBuf
 
     /// <summary>A record that travels as the long string of its packed JSON.</summary>
     /// <exception cref="InvalidDataException">There is none.</exception>
-    public T GetJson<T>() where T : class => Unpack<T>(GetString(isShortString: false));
+    public T GetJson<T>() where T : class => Unpack<T>(GetString(isShortString: false), LongestRecord);
 
     /// <inheritdoc cref="GetJson{T}"/>
-    public static T Unpack<T>(string record) where T : class
+    public static T Unpack<T>(string record) where T : class => Unpack<T>(record, StringCompressor.LongestText);
+
+    private static T Unpack<T>(string record, int longest) where T : class
     {
         try
         {
-            return Json.Read<T>(StringCompressor.DecompressString(record)) ?? throw new InvalidDataException("no record");
+            return Json.Read<T>(StringCompressor.DecompressString(record, longest)) ?? throw new InvalidDataException("no record");
         }
         catch (Exception error) when (error is FormatException or JsonException)
         {

@@ -2,12 +2,16 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Who wants to log in or to register. It travels as enciphered JSON; the plain form is for servers that are asked for it.</summary>
+/// <summary>
+/// Who wants to log in, to register or to bring another sign-in, and that it is he. Logins travel as enciphered JSON; the
+/// plain form is for servers that are asked for it.
+/// </summary>
 public sealed class LoginEncryptedOutbound : Outbound
 {
     [JsonProperty("0")]
     public AuthProvider AuthProvider { get; set; }
 
+    /// <summary>See <see cref="LoginKey.Name"/>.</summary>
     [JsonProperty("1")]
     public string AuthToken { get; set; } = "";
 
@@ -25,6 +29,27 @@ public sealed class LoginEncryptedOutbound : Outbound
     [JsonProperty("5")]
     public string AppsflyerId { get; set; } = "";
 
+    /// <summary>See <see cref="LoginKey"/>.</summary>
+    [JsonProperty("6")]
+    public string PublicKey { get; set; } = "";
+
+    /// <summary>Of <see cref="ClientHandshake"/>.</summary>
+    [JsonProperty("7")]
+    public string Signature { get; set; } = "";
+
+    public static LoginEncryptedOutbound Of(LoginKey key, AuthProvider provider, string sharedSecret, string sessionSecret)
+    {
+        var proof = SessionProof.Login(sharedSecret, sessionSecret, provider, key.Name);
+        return new()
+        {
+            AuthProvider = provider,
+            AuthToken = key.Name,
+            ClientHandshake = proof,
+            PublicKey = key.PublicKey,
+            Signature = key.Sign(proof),
+        };
+    }
+
     public static LoginEncryptedOutbound Read(ByteBuf buffer) => new()
     {
         AuthProvider = (AuthProvider)buffer.GetByte(),
@@ -33,6 +58,8 @@ public sealed class LoginEncryptedOutbound : Outbound
         ServerId = buffer.GetShort(),
         AdvertisingId = buffer.GetString(isShortString: false),
         AppsflyerId = buffer.GetString(isShortString: false),
+        PublicKey = buffer.GetString(isShortString: false),
+        Signature = buffer.GetString(isShortString: false),
     };
 
     public void Serialize(ByteBuf buffer)
@@ -43,5 +70,7 @@ public sealed class LoginEncryptedOutbound : Outbound
         buffer.PutShort(ServerId);
         buffer.PutString(AdvertisingId, isShortString: false);
         buffer.PutString(AppsflyerId, isShortString: false);
+        buffer.PutString(PublicKey, isShortString: false);
+        buffer.PutString(Signature, isShortString: false);
     }
 }

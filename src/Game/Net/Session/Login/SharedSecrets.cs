@@ -23,11 +23,27 @@ public sealed class SharedSecrets
     public string Salt { get; set; } = "";
 
     /// <param name="folder">Where the user's settings lie.</param>
+    /// <exception cref="DamagedFileException">They can't be read.</exception>
     public static SharedSecrets Of(string folder)
     {
         var file = Path.Combine(folder, "secrets.json");
-        if (!File.Exists(file)) SafeFile.Write(file, Encoding.UTF8.GetBytes(Json.Write(Make(), indented: true)));
-        return Json.Read<SharedSecrets>(File.ReadAllText(file), file)!;
+        if (SafeFile.Read(file, Understand) is { } known) return known;
+        var secrets = Make();
+        SafeFile.Write(file, Encoding.UTF8.GetBytes(Json.Write(secrets, indented: true)));
+        return secrets;
+    }
+
+    private static SharedSecrets? Understand(byte[] file)
+    {
+        try
+        {
+            return Json.Read<SharedSecrets>(Encoding.UTF8.GetString(file)) is { Salt.Length: > 0 } read
+                && Enumerable.Range(1, Count).All(id => read.Secrets.GetValueOrDefault(id) is { Length: > 0 }) ? read : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 
     private static SharedSecrets Make() => new()

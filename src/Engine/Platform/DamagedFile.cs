@@ -1,0 +1,13 @@
+namespace Eightfold.Engine;
+
+/// <summary>Something of the user's that can't be read. It stays as it is until he has decided.</summary>
+/// <param name="BeginAnew">Sets it aside and goes on without it; null when there is nothing to decide.</param>
+/// <param name="CopyFrom">When its copy was made, which has taken its place; null when that is of no use either.</param>
+public sealed record DamagedFile(string Path, Action? BeginAnew, DateTime? CopyFrom = null);
+
+/// <summary>Neither a file nor its copy can be read.</summary>
+public sealed class DamagedFileException(string path)
+    : Exception($"{path} is damaged, and so is its copy. Put a good one in its place, or move it away to begin anew.")
+{
+    public string Path => path;
+}

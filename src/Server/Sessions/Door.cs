@@ -1,0 +1,125 @@
+using System.Net.Sockets;
+
+namespace Eightfold.Server;
+
+/// <summary>
+/// Lets in whoever comes. Strangers get little time and little room: of too many, or when the system has no room left
+/// for one more, the one who keeps us waiting longest has to go.
+/// </summary>
+internal sealed class Door : IDisposable
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.1);
+
+    /// <summary>Who waits longest is the first.</summary>
+    private readonly LinkedList<Visitor> _strangers = [];
+    private readonly Lock _gate = new();
+    private readonly PeriodicTimer _rounds = new(TimeSpan.FromSeconds(1));
+    private int _mostStrangers = 200;
+
+    public Door() => _ = SendAwayTheSlow();
+
+    /// <summary>Until the listener is closed.</summary>
+    public async Task LetIn(TcpListener listener, Func<Visitor, Task> receive)
+    {
+        while (true)
+        {
+            try
+            {
+                _ = Receive(new Visitor(await listener.AcceptSocketAsync(), this), receive);
+            }
+            catch (Exception error) when (error is ObjectDisposedException or InvalidOperationException or SocketException { SocketErrorCode: SocketError.OperationAborted })
+            {
+                return;
+            }
+            catch (SocketException error)
+            {
+                // Mostly: this program may open no more files. It needs some itself, if only to say so.
+                _mostStrangers = Math.Max(1, _strangers.Count / 2);
+                while (_strangers.Count > _mostStrangers) SendAwayTheFirst();
+                Log.Warning($"nobody can be let in: {error.Message}");
+                await Task.Delay(Pause);
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        _rounds.Dispose();
+        while (SendAwayTheFirst()) { }
+    }
+
+    /// <summary>He has to show anew that he doesn't waste our time.</summary>
+    internal void Wait(Visitor visitor)
+    {
+        lock (_gate)
+        {
+            Remove(visitor);
+            visitor.Since = DateTime.UtcNow;
+            visitor.Place = _strangers.AddLast(visitor);
+            if (_strangers.Count <= _mostStrangers) return;
+        }
+        SendAwayTheFirst();
+    }
+
+    /// <summary>He is no stranger any more, or gone.</summary>
+    internal void Forget(Visitor visitor)
+    {
+        lock (_gate) Remove(visitor);
+    }
+
+    private void Remove(Visitor visitor)
+    {
+        if (visitor.Place is { } place) _strangers.Remove(place);
+        visitor.Place = null;
+    }
+
+    private static async Task Receive(Visitor visitor, Func<Visitor, Task> receive)
+    {
+        using (visitor)
+        {
+            try
+            {
+                KeepAlive(visitor.Socket);
+                visitor.Wait();
+                await receive(visitor);
+            }
+            catch (Exception error) when (error is SocketException or ObjectDisposedException)
+            {
+                // He left, or had to.
+            }
+            catch (Exception error)
+            {
+                Log.Error($"visitor: {error}");
+            }
+        }
+    }
+
+    /// <summary>Who vanishes without a word is noticed after two minutes.</summary>
+    private static void KeepAlive(Socket socket)
+    {
+        socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.KeepAlive, true);
+        socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveTime, 60);
+        socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveInterval, 10);
+        socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveRetryCount, 6);
+    }
+
+    private async Task SendAwayTheSlow()
+    {
+        while (await _rounds.WaitForNextTickAsync())
+            while (SendAwayTheFirst(DateTime.UtcNow - Patience)) { }
+    }
+
+    private bool SendAwayTheFirst(DateTime? waitingSince = null)
+    {
+        Visitor first;
+        lock (_gate)
+        {
+            if (_strangers.First is not { } place || place.Value.Since > waitingSince) return false;
+            first = place.Value;
+            Remove(first);
+        }
+        first.Dispose();
+        return true;
+    }
+}

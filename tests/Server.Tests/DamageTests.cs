@@ -1,0 +1,65 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>Files that a failing disk, a full one or a curious hand has spoiled.</summary>
+public sealed class DamageTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+    private readonly TemporaryFolder _folder = new();
+
+    private string Accounts => Path.Combine(_folder.Path, "accounts.db");
+
+    public void Dispose()
+    {
+        _world.Dispose();
+        _folder.Dispose();
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(4096)]
+    [InlineData(20_000)]
+    public void DamagedAccountsComeBackFromTheirCopy(int length)
+    {
+        var account = Play(0);
+        Spoil(Accounts, length);
+        Assert.Equal(account, Play(account));
+        Assert.Equal(length, new FileInfo(Accounts + ".broken").Length);
+    }
+
+    [Theory]
+    [InlineData("accounts.db")]
+    [InlineData("secrets.json")]
+    public void WithoutACopyNothingIsTouchedUntilSomebodyDecides(string name)
+    {
+        Play(0);
+        var file = Path.Combine(_folder.Path, name);
+        Spoil(file, 100);
+        Spoil(file + ".copy", 100);
+        var left = File.ReadAllBytes(file);
+        for (var attempt = 0; attempt < 2; attempt++)
+            Assert.Equal(file, Assert.Throws<DamagedFileException>(() => new SharedServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder))).Path);
+        Assert.Equal(left, File.ReadAllBytes(file));
+
+        SafeFile.BeginAnew(file);
+        Play(0);
+        Assert.Equal(left, File.ReadAllBytes(file + ".broken"));
+    }
+
+    /// <param name="expected">Whose accounts were damaged; 0 when all is well.</param>
+    private long Play(long expected)
+    {
+        using var server = new GameServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder));
+        Assert.Equal(expected > 0, server.Restored is not null);
+        using var client = new TestClient(server.Port, _folder.Path, "somebody");
+        client.Connect();
+        _world.StepUntil(() => client.Login.PlayerId > 0);
+        return client.Login.PlayerId;
+    }
+
+    private static void Spoil(string file, int length)
+    {
+        var bytes = File.ReadAllBytes(file)[..length];
+        new Random(5).NextBytes(bytes.AsSpan(length / 2));
+        File.WriteAllBytes(file, bytes);
+    }
+}

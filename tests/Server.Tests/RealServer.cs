@@ -1,0 +1,46 @@
+using System.Diagnostics;
+
+namespace Eightfold.Server.Tests;
+
+/// <summary>The real program without a window, to be killed or starved.</summary>
+internal sealed class RealServer : IDisposable
+{
+    private readonly Process _process;
+
+    /// <param name="mostFiles">So many may it have open, connections included.</param>
+    public RealServer(string folder, int mostFiles = 4000)
+    {
+        var program = Path.Combine(AppContext.BaseDirectory, "Eightfold.dll");
+        _process = Process.Start(new ProcessStartInfo("sh",
+            ["-c", $"ulimit -n {mostFiles}; exec dotnet \"$0\" \"$@\"", program,
+                "--serve", "127.0.0.1:0", "--user", folder, "--content", TestWorld.ContentFolder])
+        {
+            RedirectStandardOutput = true,
+        })!;
+        Address = _process.StandardOutput.ReadLine()!.Split(' ')[^1];
+        Port = Ask().ServerList[0].GamePort;
+    }
+
+    /// <summary>Where it tells how to play.</summary>
+    public string Address { get; }
+
+    public int Port { get; }
+
+    public RemoteDataSnapshot Ask()
+    {
+        using var http = new HttpClient { Timeout = TimeSpan.FromSeconds(30) };
+        return Json.Read<RemoteDataSnapshot>(http.GetStringAsync($"http://{Address}/remote/config?key=test").Result)!;
+    }
+
+    public void Kill()
+    {
+        _process.Kill();
+        _process.WaitForExit();
+    }
+
+    public void Dispose()
+    {
+        Kill();
+        _process.Dispose();
+    }
+}

@@ -1,0 +1,104 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using System.Runtime.Versioning;
+using System.Text;
+
+namespace Eightfold.Server.Tests;
+
+/// <summary>Who means no good keeps nobody from playing.</summary>
+public sealed class StrangerTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+    private readonly TemporaryFolder _folder = new();
+
+    public void Dispose()
+    {
+        _world.Dispose();
+        _folder.Dispose();
+    }
+
+    /// <summary>More connections than the server may open files, and requests that never end.</summary>
+    [Fact]
+    public async Task StrangersUseUpNeitherFilesNorPatience()
+    {
+        using var server = new RealServer(_folder.Path, mostFiles: 300);
+        var unfinished = Encoding.ASCII.GetBytes($"POST /error/report HTTP/1.1\r\nHost: {server.Address}\r\nContent-Length: 60000\r\n\r\n");
+        var strangers = new List<TcpClient>();
+        for (var i = 0; i < 600; i++)
+        {
+            var stranger = new TcpClient();
+            strangers.Add(stranger);
+            var isReporting = i % 2 == 0;
+            var place = isReporting ? IPEndPoint.Parse(server.Address) : new IPEndPoint(IPAddress.Loopback, server.Port);
+            await stranger.ConnectAsync(place);
+            if (isReporting) await stranger.Client.SendAsync(unfinished);
+        }
+        for (var round = 0; round < 2; round++)
+        {
+            // A game tries it again, too, where it was lost in the crowd.
+            Assert.True(SpinWait.SpinUntil(IsAnswering, TimeSpan.FromSeconds(20)));
+            using var player = new TestClient(server.Port, _folder.Path, "somebody");
+            player.Connect();
+            _world.StepUntil(() => player.Login.PlayerId > 0);
+            // The second one comes once all have gone.
+            foreach (var stranger in strangers) stranger.Dispose();
+        }
+
+        bool IsAnswering()
+        {
+            try
+            {
+                return server.Ask().ServerList.Count > 0;
+            }
+            catch (AggregateException)
+            {
+                return false;
+            }
+        }
+    }
+
+    [Fact]
+    public void NobodyWaitsForWhatOthersHavePacked()
+    {
+        using var server = new GameServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder));
+        using var rogue = new TestClient(server.Port, _folder.Path, "rogue");
+        using var player = new TestClient(server.Port, _folder.Path, "player");
+        LogicCode? refused = null, answered = null;
+        rogue.On(OpCode.ITEM_DISMANTLE, new LogicCodeInBound(), answer => refused = answer.LogicCode);
+        player.On(OpCode.SERVER_GET_LIST, new LogicCodeInBound(), answer => answered = answer.LogicCode);
+        rogue.Connect();
+        player.Connect();
+        _world.StepUntil(() => rogue.Login.PlayerId > 0 && player.Login.PlayerId > 0);
+
+        var twentyMegabytes = new UnknownOutbound().PutLongString(StringCompressor.CompressString($"{{\"0\":[{string.Concat(Enumerable.Repeat("1,", 10 << 20))}1]}}"));
+        for (var i = 0; i < 10; i++) rogue.Send(OpCode.ITEM_DISMANTLE, twentyMegabytes);
+        _world.StepUntil(() => refused is not null);
+        var time = Stopwatch.StartNew();
+        player.Send(OpCode.SERVER_GET_LIST, new UnknownOutbound());
+        _world.StepUntil(() => answered is not null);
+        Assert.Equal((LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS), (refused, answered));
+        Assert.InRange(time.Elapsed.TotalSeconds, 0, 1);
+    }
+
+    [Fact]
+    [UnsupportedOSPlatform("windows")]
+    public async Task NoOtherUserOfTheMachineReadsWhatTheServerKeeps()
+    {
+        // As older versions left it.
+        foreach (var name in new[] { "accounts.db", "errors.jsonl" })
+        {
+            File.WriteAllText(Path.Combine(_folder.Path, name), "");
+            File.SetUnixFileMode(Path.Combine(_folder.Path, name), (UnixFileMode)0b110_100_100);
+        }
+        using var server = new GameServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder));
+        using var http = new HttpClient();
+        using var report = new StringContent(Json.Write(new GameLog { Content = "trouble" }));
+        await http.PostAsync($"http://127.0.0.1:{server.ConfigurationPort}/error/report", report);
+        Assert.Contains("trouble", File.ReadAllText(Path.Combine(_folder.Path, "errors.jsonl")));
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(Path.Combine(_folder.Path, "accounts.db.copy")), TimeSpan.FromSeconds(20)));
+        var files = Directory.EnumerateFiles(_folder.Path).Where(file => !Path.GetFileName(file).StartsWith("server.")).ToList();
+        Assert.Contains(files, file => file.EndsWith("accounts.db-wal"));
+        Assert.All(files, file => Assert.Equal((file, UnixFileMode.UserRead | UnixFileMode.UserWrite), (file, File.GetUnixFileMode(file))));
+    }
+}
