@@ -29,7 +29,8 @@ public class StageTests
     [InlineData(110110, 110201)]
     [InlineData(110310, 120101)]
     [InlineData(110399, 120101)]
-    [InlineData(130310, 130310)]
+    [InlineData(130310, 210401)]
+    [InlineData(230610, 230610)]
     public void StagesFollowEachOther(int stage, int next)
     {
         using var world = new GameWorld();

@@ -1,9 +1,14 @@
+using System.Globalization;
+
 namespace Eightfold;
 
 /// <summary>What a stage costs, asks and gives.</summary>
 public sealed class StageReward : SheetAsset<StageReward>
 {
     /// <summary>A text key.</summary>
+    public string NameKey { get; private set; } = "";
+
+    /// <inheritdoc cref="NameKey"/>
     public string DesMap { get; private set; } = "";
 
     public int StaminaCost { get; private set; }
@@ -13,6 +18,9 @@ public sealed class StageReward : SheetAsset<StageReward>
 
     /// <summary>The map to play on instead of the stage's own; empty for that.</summary>
     public string MapOverride { get; private set; } = "";
+
+    /// <summary>What is dangerous there beside the enemies, and in which arena.</summary>
+    public List<(string Name, int Arena)> Traps { get; } = [];
 
     /// <summary>For every win after the first.</summary>
     public List<Resource> RepeatReward { get; } = [];
@@ -24,10 +32,13 @@ public sealed class StageReward : SheetAsset<StageReward>
 
     protected override void LoadData(List<SheetRow> rows)
     {
+        NameKey = rows[0].String("name");
         DesMap = rows[0].String("description");
         StaminaCost = rows[0].Int("stamina_cost");
         IsRequiredHero = rows[0].Bool("is_required_hero");
         MapOverride = rows[0].String("map_override");
+        foreach (var trap in rows[0].String("traps").Split(';', StringSplitOptions.RemoveEmptyEntries))
+            Traps.Add((trap.Split(' ')[0], int.Parse(trap.Split(' ')[1], CultureInfo.InvariantCulture) - 1));
         foreach (var row in rows)
         {
             RepeatReward.AddRange(row.Rewards());
