@@ -94,6 +94,9 @@ public sealed class GameServer : IDisposable
     /// <summary>Seconds since 1970.</summary>
     public long Now => _options.Clock.GetUtcNow().ToUnixTimeSeconds();
 
+    /// <summary>The rules as they are now, for clients too.</summary>
+    public RuleBook Book => new(_content, Now);
+
     /// <summary>Only programs of this machine can connect.</summary>
     internal bool IsPrivate => IPAddress.IsLoopback(_options.Address);
 
@@ -107,12 +110,14 @@ public sealed class GameServer : IDisposable
     /// <summary>The tables by which clients count too.</summary>
     internal AssetStore Content => _content;
 
-    /// <summary>One of them.</summary>
-    public T Rules<T>(string name) where T : class, IAsset<T> =>
-        _content.Get<T>(name) ?? throw new FileNotFoundException($"there is no {typeof(T).Name} \"{name}\"");
+    /// <summary>A table by which the client counts too.</summary>
+    public T Rules<T>(Loader<T> table, int first = 0, int second = 0) where T : class, IAsset<T> => Book.Get(table, first, second);
 
     /// <summary>The same where the client names the table: null when there is none.</summary>
-    public T? TryRules<T>(string name) where T : class, IAsset<T> => _content.Try<T>(name);
+    public T? TryRules<T>(Loader<T> table, int first = 0, int second = 0) where T : class, IAsset<T> => Book.Try(table, first, second);
+
+    /// <summary>The same for what only the server knows.</summary>
+    public T Rules<T>(string name) where T : class, IAsset<T> => Book.Get<T>(name);
 
     /// <summary>Tells a player something unasked, if he is there.</summary>
     public void Push(Account account, OpCode opCode, Action<ByteBuf> write)

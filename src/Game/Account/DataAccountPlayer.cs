@@ -82,6 +82,12 @@ public static class DataAccountPlayer
 
     public static ServerFeatureManager ServerFeatureManager { get; } = new();
 
+    /// <summary>The same for the rules that client and server share.</summary>
+    public static IAccount Own { get; } = new OwnAccount();
+
+    /// <summary>As they are now.</summary>
+    public static RuleBook Rules => new(World.Assets, GameManager.GetCurrentTime());
+
     /// <summary>This device's own record; there always is one.</summary>
     public static PlayerLocalData PlayerLocalData
     {

@@ -1,33 +1,22 @@
 namespace Eightfold;
 
 /// <summary>
-/// Carries what the server gave or took to the part of the account that keeps it. It shows nothing: who asked the
-/// server shows the reward too.
+/// Does to the client's copy of the account what the server did, and tells the screens. The reward itself is shown by who
+/// asked the server.
 /// </summary>
 public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
 {
-    private readonly Dictionary<TypeResources, IRewardReceiver> _rewardReceivers = [];
-    private readonly Dictionary<TypeResources, ICostDeduct> _costDeducts = [];
+    private static IAccount Account => DataAccountPlayer.Own;
 
-    /// <summary>Sends rewards of these types there; the latest one of a type counts.</summary>
-    public void InitRewardReceiver(IRewardReceiver receiver, params ReadOnlySpan<TypeResources> types)
-    {
-        foreach (var type in types) _rewardReceivers[type] = receiver;
-    }
-
-    /// <summary>The same for costs.</summary>
-    public void InitCostDeduct(ICostDeduct costDeduct, params ReadOnlySpan<TypeResources> types)
-    {
-        foreach (var type in types) _costDeducts[type] = costDeduct;
-    }
+    private static RuleBook Rules => DataAccountPlayer.Rules;
 
     /// <summary>Applies all that an answer handed out.</summary>
     public void AddFullReward(FullReward fullReward)
     {
         AddRewards(fullReward.Rewards);
-        AddItem(fullReward.Items);
-        AddPets(fullReward.Pets);
-        AddItemMapExpeditions(fullReward.PlayerItemMaps);
+        Account.AddThings(fullReward);
+        if (fullReward.Items.Count > 0) BagSignals.ReceiveNewEquipment.Post(fullReward.Items);
+        if (fullReward.Items.Count + fullReward.PlayerItemMaps.Count > 0) BagSignals.ChangeInventoryEquipment.Post();
     }
 
     /// <summary>The same, and shows the reward to the player.</summary>
@@ -42,17 +31,21 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
         foreach (var reward in rewards) AddResource(reward);
     }
 
-    public void AddResource(Resource item) => _rewardReceivers.GetValueOrDefault(item.Type)?.AddResource(item);
+    public void AddResource(Resource item)
+    {
+        var arrival = Arrival.Of(item, Account);
+        Account.Add(item, Rules);
+        arrival.Tell(Account);
+    }
 
     public void AddResource(TypeResources type, int id, long value) => AddResource(new Resource(type, id, value));
 
     public void AddMoney(Money money) => AddResource(new Resource(money));
 
-    public void AddItem(List<PlayerEquipment> items) => DataAccountPlayer.PlayerInventory?.AddItems(items);
+    public void AddItem(List<PlayerEquipment> items) => AddFullReward(new FullReward { Items = items });
 
-    public void AddPets(List<Pet> pets) => DataAccountPlayer.PlayerPets?.AddPets(pets);
-
-    public void AddItemMapExpeditions(List<PlayerItemMap> maps) => DataAccountPlayer.PlayerInventory?.AddItemMapExpeditions(maps);
+    /// <summary>A video was watched to its end.</summary>
+    public void CountAdvert() => AddMoney(Purse.Advert);
 
     /// <summary>Only money is ever asked about.</summary>
     public bool IsEnough(Money cost) => DataAccountPlayer.PlayerBasicInfo?.IsEnough(cost) ?? false;
@@ -65,13 +58,21 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
     /// <summary>Pays when there is enough; otherwise nothing changes and the answer is false.</summary>
     public bool SubCost(Money cost)
     {
-        if (!IsEnough(cost)) return false;
-        DataAccountPlayer.PlayerBasicInfo!.SubCost(cost);
+        var info = Account.Info;
+        if (!info.TryPay(cost, Rules)) return false;
+        info.ReactivePlayerInfo?.SetValue(info);
+        AccountSignals.SpendMoneyCost.Post(cost);
         RatingMoments.NoteSpent(cost);
         return true;
     }
 
-    public void SubResource(Resource item) => _costDeducts.GetValueOrDefault(item.Type)?.SubResource(item);
+    public void SubResource(Resource item)
+    {
+        Account.Take(item);
+        Account.Info.ReactivePlayerInfo?.SetValue(Account.Info);
+        if (item.Type == TypeResources.Money) AccountSignals.SpendMoneyResource.Post(item);
+        else BagSignals.ChangeInventoryEquipment.Post();
+    }
 
     public void SubResource(TypeResources type, int id, long value) => SubResource(new Resource(type, id, value));
 
@@ -107,5 +108,5 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
 
     public long GetResourceVipPoint() => Held(MoneyType.VipPoint);
 
-    private static long Held(MoneyType type) => DataAccountPlayer.PlayerBasicInfo?.GetMoney(type) ?? 0;
+    private static long Held(MoneyType type) => Account.Info.GetMoney(type);
 }

@@ -17,8 +17,8 @@ public sealed class AccountFeature : Feature
         On(OpCode.HERO_CHANGE_FORMATION, ChangeFormation);
         Sends(PlayerDataType.BASIC_INFO, request =>
         {
-            Server.Treasury.Regenerate(request.Account);
-            request.Answer.PutJson(request.Account.Get<PlayerBasicInfo>());
+            request.Account.Info.Regenerate(Server.Book);
+            request.Answer.PutJson(request.Account.Info);
         });
         Sends<PlayerHeroes>(PlayerDataType.HERO_COLLECTION);
         Sends<PlayerInventory>(PlayerDataType.INVENTORY);
@@ -31,7 +31,7 @@ public sealed class AccountFeature : Feature
     /// <summary>Features open with the campaign, but for what only developers may do.</summary>
     private List<ServerFeature> Gates()
     {
-        var rules = Server.Rules<FeatureRequiredConfigAsset>(Loaders.FeatureRequiredConfigAsset.Path);
+        var rules = Server.Rules(Loaders.FeatureRequiredConfigAsset);
         return [.. Enum.GetValues<FeatureType>().Where(feature => feature != FeatureType.CHEAT).Select(feature =>
             rules.GetFeatureConfig(feature) is { StageRequired: > 0 and var stage }
                 ? new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN_BY_CAMPAIGN, StageCampaignRequired = stage }
@@ -40,17 +40,17 @@ public sealed class AccountFeature : Feature
 
     protected internal override void Prepare(Account account)
     {
-        var info = account.Get<PlayerBasicInfo>();
+        var info = account.Info;
         info.Server = ConnectionFeature.ServerId;
         info.Name = FindName(account);
         info.CreatedTime = Server.Now;
         info.AvatarOwned.Add(0);
-        foreach (var type in (MoneyType[])[MoneyType.Stamina, MoneyType.PVPTicket]) info.Money[type] = Server.Treasury.MostOf(info, type);
+        (info.Money[MoneyType.Stamina], info.Money[MoneyType.PVPTicket]) = (info.MaxStamina(Server.Book), info.MaxTickets(Server.Book));
         info.TimeRegenMoney = new() { [MoneyType.Stamina] = Server.Now, [MoneyType.PVPTicket] = Server.Now };
-        Server.Treasury.AddHero(account, heroId: 0);
+        account.Heroes.Join(heroId: 0, Server.Book);
     }
 
-    protected internal override void BeginDay(Account account) => account.Get<PlayerBasicInfo>().VipIapDailyRewardStates.Clear();
+    protected internal override void BeginDay(Account account) => account.Info.VipIapDailyRewardStates.Clear();
 
     private LogicCode GetData(Request request)
     {
@@ -65,10 +65,10 @@ public sealed class AccountFeature : Feature
     private LogicCode ChangeName(Request request)
     {
         var name = request.Body.GetString(isShortString: true).Trim();
-        if (!Server.Treasury.Config.IsGoodName(name)) return LogicCode.PLAYER_NAME_FORMAT_INVALID;
+        if (!Server.Book.Account.IsGoodName(name)) return LogicCode.PLAYER_NAME_FORMAT_INVALID;
         if (Server.Accounts.Find(Names, Key(name)) is { } owner && owner != request.Account) return LogicCode.PLAYER_NAME_ALREADY_EXISTED;
-        var info = request.Account.Get<PlayerBasicInfo>();
-        if (info.NumberChangeName > 0 && !Server.Treasury.TryPay(request.Account, Server.Treasury.Config.ChangeNameCost))
+        var info = request.Account.Info;
+        if (info.NumberChangeName > 0 && !Server.Treasury.TryPay(request.Account, Server.Book.Account.ChangeNameCost))
             return LogicCode.NOT_ENOUGH_RESOURCES;
         Server.Accounts.Unmark(Names, Key(info.Name));
         Server.Accounts.Mark(Names, Key(name), request.Account);
@@ -79,13 +79,13 @@ public sealed class AccountFeature : Feature
 
     private static LogicCode ChangeLanguage(Request request)
     {
-        request.Account.Get<PlayerBasicInfo>().Language = request.Body.GetString(isShortString: true);
+        request.Account.Info.Language = request.Body.GetString(isShortString: true);
         return LogicCode.SUCCESS;
     }
 
     private static LogicCode ChangeAvatar(Request request)
     {
-        var info = request.Account.Get<PlayerBasicInfo>();
+        var info = request.Account.Info;
         var avatar = request.Body.GetInt();
         if (!info.AvatarOwned.Contains(avatar)) return LogicCode.INVALID_INPUT_DATA;
         info.Avatar = avatar;
@@ -94,7 +94,7 @@ public sealed class AccountFeature : Feature
 
     private static LogicCode ChangeMainHero(Request request)
     {
-        var heroes = request.Account.Get<PlayerHeroes>();
+        var heroes = request.Account.Heroes;
         var hero = request.Body.GetByte();
         if (!heroes.IsUnlock(hero)) return LogicCode.HERO_NOT_FOUND;
         heroes.SelectedHero = hero;
@@ -103,19 +103,19 @@ public sealed class AccountFeature : Feature
 
     private static LogicCode ChangeTutorial(Request request)
     {
-        request.Account.Get<PlayerBasicInfo>().TutorialStep = request.Body.GetInt();
+        request.Account.Info.TutorialStep = request.Body.GetInt();
         return LogicCode.SUCCESS;
     }
 
     private static LogicCode ChangePendingPurchase(Request request)
     {
-        request.Account.Get<PlayerBasicInfo>().PendingPurchaseState = request.Body.GetInt();
+        request.Account.Info.PendingPurchaseState = request.Body.GetInt();
         return LogicCode.SUCCESS;
     }
 
     private static LogicCode ChangeFormation(Request request)
     {
-        var heroes = request.Account.Get<PlayerHeroes>();
+        var heroes = request.Account.Heroes;
         var mode = (TypeMode)request.Body.GetByte();
         var formation = request.Body.GetByteList();
         if (!Enum.IsDefined(mode) || formation.Distinct().Count() != formation.Count) return LogicCode.INVALID_INPUT_DATA;
@@ -127,7 +127,7 @@ public sealed class AccountFeature : Feature
     /// <summary>A name to begin with; the first change is free.</summary>
     private string FindName(Account account)
     {
-        var name = Server.Rules<NameCollection>(Loaders.NameCollection.Path).GetRandomName(Random.Shared);
+        var name = Server.Rules(Loaders.NameCollection).GetRandomName(Random.Shared);
         if (Server.Accounts.Find(Names, Key(name)) is not null) name = $"Hero {account.Id}";
         Server.Accounts.Mark(Names, Key(name), account);
         return name;

@@ -9,7 +9,7 @@ public sealed class DailyLoginFeature : Feature
         On(OpCode.DAILY_REWARD_CLAIM, Claim);
     }
 
-    private List<RewardStep> Days => Server.Rules<RewardTrack>(Loaders.DailyRewardData.Path).Steps;
+    private List<RewardStep> Days => Server.Rules(Loaders.DailyRewardData).Steps;
 
     protected internal override void BeginDay(Account account)
     {
@@ -24,7 +24,7 @@ public sealed class DailyLoginFeature : Feature
         if (!daily.IsOpen || Days.ElementAtOrDefault(daily.LandMark) is not { } today) return LogicCode.INVALID_INPUT_DATA;
         daily.IsOpen = false;
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, isWatchAd ? [.. today.Rewards, .. today.Premium] : today.Rewards));
-        if (isWatchAd) Server.Treasury.Give(request.Account, new Resource(TypeResources.Money, (int)MoneyType.VipIaaPoint, 1));
+        if (isWatchAd) Server.Treasury.CountAdvert(request.Account);
         return LogicCode.SUCCESS;
     }
 }

@@ -18,7 +18,7 @@ public sealed class DeveloperFeature : Feature
             [CheatDataType.ADD_RESOURCE] = AddResource,
             [CheatDataType.ADD_HERO] = AddHero,
             [CheatDataType.PLAYED_FOR_WEEKS] = request => new Veteran(Server, request.Account).Make(),
-            [CheatDataType.CLEAR_ALL_ITEMS] = request => request.Account.Get<PlayerInventory>().Equipments.Clear(),
+            [CheatDataType.CLEAR_ALL_ITEMS] = request => request.Account.Bag.Equipments.Clear(),
             [CheatDataType.CAMPAIGN_RESET] = request => request.Account.Get<PlayerCampaign>().CampaignProcess.Clear(),
             [CheatDataType.CAMPAIGN_SET_STAGE] = SetStage,
             [CheatDataType.RESET_NEW_DAY] = request => Server.BeginDay(request.Account, isForced: true),
@@ -37,7 +37,7 @@ public sealed class DeveloperFeature : Feature
             },
             [CheatDataType.FAKE_TOWER_FLOOR] = request => request.Account.Get<PlayerTower>().CurrentDifficultFloor[request.Body.GetInt()] = request.Body.GetInt(),
             [CheatDataType.FAKE_SET_SURVIVAL_RANDOM_FLOOR] = request => request.Account.Get<PlayerSurvival2>().SaveWave(request.Body.GetInt()),
-            [CheatDataType.FAKE_SET_TUTORIAL_STEP] = request => request.Account.Get<PlayerBasicInfo>().TutorialStep = request.Body.GetInt(),
+            [CheatDataType.FAKE_SET_TUTORIAL_STEP] = request => request.Account.Info.TutorialStep = request.Body.GetInt(),
         };
     }
 
@@ -50,7 +50,7 @@ public sealed class DeveloperFeature : Feature
     }
 
     private static void SetMoney(Request request) =>
-        request.Account.Get<PlayerBasicInfo>().Money[(MoneyType)request.Body.GetByte()] = request.Body.GetLong();
+        request.Account.Info.Money[(MoneyType)request.Body.GetByte()] = request.Body.GetLong();
 
     private void AddResource(Request request) => Server.Treasury.Give(
         request.Account, new Resource((TypeResources)request.Body.GetByte(), request.Body.GetInt(), request.Body.GetInt()));
@@ -58,11 +58,10 @@ public sealed class DeveloperFeature : Feature
     private void AddHero(Request request)
     {
         var (id, level) = (request.Body.GetByte(), request.Body.GetShort());
-        var heroes = request.Account.Get<PlayerHeroes>();
-        if (!heroes.IsUnlock(id)) Server.Treasury.AddHero(request.Account, id);
-        var hero = heroes.GetPlayerHero(id)!;
+        var heroes = request.Account.Heroes;
+        var hero = heroes.GetPlayerHero(id) ?? heroes.Join(id, Server.Book);
         hero.Level = level;
-        hero.LearnSkills(Server.Treasury.Skills);
+        hero.LearnSkills(Server.Book.Skills);
     }
 
     private static void SetReady(Dictionary<int, QuestProgress> quests, int id)
@@ -73,8 +72,8 @@ public sealed class DeveloperFeature : Feature
     /// <summary>As many points as a landmark asks for.</summary>
     private void SetPoints(Account account, int landmark)
     {
-        if (Server.Rules<MultiQuestData>(Loaders.QuestData.Path).GetQuestLandmarkData(landmark) is { } reached)
-            account.Get<PlayerBasicInfo>().Money[MoneyType.QuestPoint] = reached.PointRequired;
+        if (Server.Rules(Loaders.QuestData).GetQuestLandmarkData(landmark) is { } reached)
+            account.Info.Money[MoneyType.QuestPoint] = reached.PointRequired;
     }
 
     private static void SetDailyReward(Request request)

@@ -39,7 +39,7 @@ public sealed class OfferFeature : Feature
     private void Open(Account account)
     {
         var offers = account.Get<PlayerSpecialOffer>().PackActiveTime;
-        foreach (var pack in Server.Rules<PurchaseData>(Loaders.SpecialOfferData.Path).Packs)
+        foreach (var pack in Server.Rules(Loaders.SpecialOfferData).Packs)
             if (IsMet(account, pack.Condition) && offers.TryAdd(pack.Id, Server.Now))
                 Server.Notify(account, NotificationType.SPECIAL_OFFER_NEW);
     }
@@ -47,10 +47,10 @@ public sealed class OfferFeature : Feature
     private static bool IsMet(Account account, SpecialOfferCondition condition) => condition.ConditionType switch
     {
         SpecialOfferConditionType.CAMPAIGN_STAGE => account.Get<PlayerCampaign>().IsPassStage(condition.ConditionValue),
-        SpecialOfferConditionType.ACCOUNT_LEVEL => account.Get<PlayerBasicInfo>().Level >= condition.ConditionValue,
+        SpecialOfferConditionType.ACCOUNT_LEVEL => account.Info.Level >= condition.ConditionValue,
         SpecialOfferConditionType.TOTAL_ONLINE_TIME => account.Get<PlayerStatistics>().TotalTimeOnline >= condition.ConditionValue,
         SpecialOfferConditionType.TOTAL_NUMBER_LOGIN => account.Get<PlayerStatistics>().NumberLoginTime >= condition.ConditionValue,
-        SpecialOfferConditionType.HAVE_HERO => account.Get<PlayerHeroes>().IsUnlock(condition.ConditionValue),
+        SpecialOfferConditionType.HAVE_HERO => account.Heroes.IsUnlock(condition.ConditionValue),
         _ => false,
     };
 }

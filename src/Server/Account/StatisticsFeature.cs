@@ -6,7 +6,7 @@ public sealed class StatisticsFeature : Feature
     public StatisticsFeature() => Sends(PlayerDataType.STATISTICS, request =>
     {
         var statistics = request.Account.Get<PlayerStatistics>();
-        var since = Math.Max(statistics.TimeGetStatistic, request.Account.Get<PlayerBasicInfo>().LastLoginTime);
+        var since = Math.Max(statistics.TimeGetStatistic, request.Account.Info.LastLoginTime);
         (statistics.TotalTimeOnline, statistics.TimeGetStatistic) = (statistics.TotalTimeOnline + Server.Now - since, Server.Now);
         request.Answer.PutJson(statistics);
     });

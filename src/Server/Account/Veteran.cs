@@ -37,10 +37,10 @@ internal sealed class Veteran(GameServer server, Account account)
     private void Raise(int heroId, int level)
     {
         server.Treasury.Give(account, new Resource(TypeResources.Hero, heroId, 1));
-        var hero = account.Get<PlayerHeroes>().GetPlayerHero(heroId)!;
+        var hero = account.Heroes.GetPlayerHero(heroId)!;
         hero.Level = level;
-        hero.Exp = server.Treasury.LevelsOf(heroId).GetDataLevel(level).NextExp * (heroId + 1) / 10;
-        hero.LearnSkills(server.Treasury.Skills);
+        hero.Exp = server.Rules(Loaders.HeroDataLevelConfig, account.Info.Server, heroId).GetDataLevel(level).NextExp * (heroId + 1) / 10;
+        hero.LearnSkills(server.Book.Skills);
         foreach (var skill in hero.Skills.Keys) hero.Skills[skill] = Math.Max(1, level / 2 - skill);
         hero.InitStatsUpgrade();
         foreach (var stat in hero.StatsUpgrade.Keys) hero.StatsUpgrade[stat] = level / 3;
@@ -50,11 +50,11 @@ internal sealed class Veteran(GameServer server, Account account)
 
     private void Dress(PlayerHero hero, EquipmentType slot, RarityType rarity)
     {
-        var kind = server.Rules<ItemRecords>(Loaders.ItemCollection.Path).All.FirstOrDefault(item => item.Rarity == rarity && item.Fits(hero.HeroId, slot));
+        var kind = server.Rules(Loaders.ItemCollection).All.FirstOrDefault(item => item.Rarity == rarity && item.Fits(hero.HeroId, slot));
         if (kind is null) return;
         var piece = server.Rewards.Grant(account, [new Resource(TypeResources.Equipment, kind.Id, 1)]).Items[0];
         piece.Level = hero.Level / 2;
-        account.Get<PlayerInventory>().Equipments.Remove(piece);
+        account.Bag.Equipments.Remove(piece);
         hero.ReplaceEquip((int)slot, piece);
     }
 
@@ -131,7 +131,7 @@ internal sealed class Veteran(GameServer server, Account account)
         (statistics.HighestCombo, statistics.NumberQuestComplete, statistics.TotalTimeOnline) = (187, 132, 31 * 3_600);
         (statistics.NumberLoginTime, statistics.NumberWatchRewardAds, statistics.NumberPurchase, statistics.Revenue) = (24, 46, 2, 5.98);
         var friends = account.Get<PlayerFriendBox>();
-        foreach (var friend in friends.Friends.Values) friend.Level += account.Get<PlayerBasicInfo>().Level;
+        foreach (var friend in friends.Friends.Values) friend.Level += account.Info.Level;
         friends.SentPointList.AddRange(friends.Friends.Keys.Take(2));
     }
 }

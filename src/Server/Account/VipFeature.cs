@@ -21,8 +21,8 @@ public sealed class VipFeature : Feature
         Func<PlayerBasicInfo, Dictionary<int, int>> statesOf)
     {
         var level = request.Body.GetInt();
-        var info = request.Account.Get<PlayerBasicInfo>();
-        if (Server.Rules<VipData>(ladder.Path).GetRewards(level) is not { } row || rewardsOf(row) is not { Count: > 0 } rewards || !canClaim(info, level))
+        var info = request.Account.Info;
+        if (Server.Rules(ladder).GetRewards(level) is not { } row || rewardsOf(row) is not { Count: > 0 } rewards || !canClaim(info, level))
             return LogicCode.INVALID_INPUT_DATA;
         statesOf(info)[level] = PlayerBasicInfo.Claimed;
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, rewards));
@@ -32,7 +32,7 @@ public sealed class VipFeature : Feature
 
     private static LogicCode Show(Request request, Action<PlayerBasicInfo, bool> show)
     {
-        show(request.Account.Get<PlayerBasicInfo>(), request.Body.GetBool());
+        show(request.Account.Info, request.Body.GetBool());
         return LogicCode.SUCCESS;
     }
 }

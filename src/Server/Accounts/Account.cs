@@ -1,12 +1,20 @@
 namespace Eightfold.Server;
 
 /// <summary>One player's account. Its blocks are the client's own records, read on first use.</summary>
-public sealed class Account(long id, Accounts accounts)
+public sealed class Account(long id, Accounts accounts) : IAccount
 {
     private readonly Dictionary<string, Block> _blocks = [];
     private readonly HashSet<string> _used = [];
 
     public long Id => id;
+
+    public PlayerBasicInfo Info => Get<PlayerBasicInfo>();
+
+    public PlayerHeroes Heroes => Get<PlayerHeroes>();
+
+    public PlayerInventory Bag => Get<PlayerInventory>();
+
+    public PlayerPets Pets => Get<PlayerPets>();
 
     /// <summary>
     /// A record to read and to change: what differs when the request ends is written. New accounts have it as its

@@ -29,10 +29,10 @@ public sealed class CampaignFeature : Feature
 
     private LogicCode Admit(Account account, int stage)
     {
-        if (Server.TryRules<StageReward>(Loaders.StageReward.PathOf(stage)) is not { } rules) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
+        if (Server.TryRules(Loaders.StageReward, stage) is not { } rules) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
         var campaign = account.Get<PlayerCampaign>();
         var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(stage);
-        var progress = new LandProgress(Server.Rules<CampaignConfig>(Loaders.CampaignConfig.Path), campaign.Stage, campaign.CampaignProcess);
+        var progress = new LandProgress(Server.Rules(Loaders.CampaignConfig), campaign.Stage, campaign.CampaignProcess);
         if (!progress.IsUnlocked(map, number, difficulty)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
         // The battle that every account begins with is a gift.
         return campaign.CampaignProcess.Count == 0 || Server.Treasury.TryPay(account, new Money(MoneyType.Stamina, rules.StaminaCost)) ? LogicCode.SUCCESS : LogicCode.NOT_ENOUGH_RESOURCES;
@@ -43,7 +43,7 @@ public sealed class CampaignFeature : Feature
         var (account, result) = (request.Account, request.Body.GetJson<CompleteCampaignMessage>());
         var mask = result.StarBitMask & Stars;
         if (mask == 0 || !TryEnd(account, result)) return LogicCode.INVALID_INPUT_DATA;
-        var rules = Server.Rules<StageReward>(Loaders.StageReward.PathOf(result.StageId));
+        var rules = Server.Rules(Loaders.StageReward, result.StageId);
         var campaign = account.Get<PlayerCampaign>();
         var isFirst = !campaign.IsPassStage(result.StageId);
         campaign.AddCompleteCampaign(result.StageId, mask);
@@ -51,7 +51,7 @@ public sealed class CampaignFeature : Feature
         if (isFirst) Server.Count(account, QuestType.CAMPAIGN_PASS_STAGE, target: result.StageId);
         foreach (var hero in result.ListHero) Server.Count(account, QuestType.HERO_CAPAIGN_WIN, target: hero);
         var promised = isFirst ? [.. rules.RepeatReward, .. rules.FirstClearReward] : rules.RepeatReward;
-        request.Answer.PutJson(Server.Rewards.Grant(account, ResourcesUtil.CombineExpHero(promised, result.ListHero)));
+        request.Answer.PutJson(Server.Rewards.Grant(account, Spoils.Raise(ResourcesUtil.CombineExpHero(promised, result.ListHero), account.Info, Server.Book)));
         return LogicCode.SUCCESS;
     }
 
@@ -60,7 +60,7 @@ public sealed class CampaignFeature : Feature
 
     private LogicCode Revive(Request request)
     {
-        var (battle, rules) = (request.Account.Get<CampaignBattle>(), Server.Rules<CampaignConfig>(Loaders.CampaignConfig.Path).ReviveConfig);
+        var (battle, rules) = (request.Account.Get<CampaignBattle>(), Server.Rules(Loaders.CampaignConfig).ReviveConfig);
         if (battle.StageId != request.Body.GetInt() || battle.Revives >= rules.ReviveLimit) return LogicCode.INVALID_INPUT_DATA;
         if (!Server.Treasury.TryPay(request.Account, rules.CostRevive)) return LogicCode.NOT_ENOUGH_RESOURCES;
         battle.Revives++;
@@ -70,7 +70,7 @@ public sealed class CampaignFeature : Feature
     private LogicCode ClaimStars(Request request)
     {
         var (map, index, campaign) = (request.Body.GetShort(), request.Body.GetByte(), request.Account.Get<PlayerCampaign>());
-        var tiers = Server.Rules<GameStarReward>(Loaders.GameStarReward.Path).GetMapStarReward(map);
+        var tiers = Server.Rules(Loaders.GameStarReward).GetMapStarReward(map);
         var isEarned = index < tiers.Count && CampaignHelper.GetTotalStar(campaign.CampaignProcess, map) >= tiers[index].StarRequired
             && !campaign.IsStarRewardClaimed(map, index);
         if (isEarned)
@@ -87,7 +87,7 @@ public sealed class CampaignFeature : Feature
     private bool TryEnd(Account account, CompleteCampaignMessage result)
     {
         var battle = account.Get<CampaignBattle>();
-        if (battle.StageId != result.StageId || !result.ListHero.TrueForAll(account.Get<PlayerHeroes>().IsUnlock)) return false;
+        if (battle.StageId != result.StageId || !result.ListHero.TrueForAll(account.Heroes.IsUnlock)) return false;
         battle.StageId = 0;
         var statistics = account.Get<PlayerStatistics>();
         statistics.HighestCombo = Math.Max(statistics.HighestCombo, result.HighestCombo);

@@ -21,15 +21,14 @@ public sealed class ItemFeature : Feature
     private LogicCode Combine(Request request)
     {
         var (type, id, count) = ((TypeResources)request.Body.GetByte(), request.Body.GetInt(), request.Body.GetInt());
-        var inventory = request.Account.Get<PlayerInventory>();
-        if (count is < 1 or > MostAtOnce || !FragmentNumbers.IsFragment(type) || Server.Rewards.Find(type, id) is not { } item)
+        var inventory = request.Account.Bag;
+        if (count is < 1 or > MostAtOnce || !FragmentNumbers.IsFragment(type) || Server.Book.Find(type, id) is not { } item)
             return LogicCode.INVALID_INPUT_DATA;
         // Nobody has a costume twice: the fragments would be lost.
         if (type == TypeResources.CostumeFragment && (count > 1 || inventory.ListCostume.Contains(id))) return LogicCode.INVALID_INPUT_DATA;
-        var needed = count * Server.Rules<FragmentNumbers>(Loaders.FragmentNumbers.Path).Of(item.Rarity);
+        var needed = count * Server.Rules(Loaders.FragmentNumbers).Of(item.Rarity);
         if (needed == 0 || inventory.GetCount(type, id) < needed) return LogicCode.NOT_ENOUGH_RESOURCES;
-        var room = Server.Rules<InventorySlotData>(Loaders.InventorySlotData.Path).GetCapacity(inventory.Level);
-        if (room - inventory.Equipments.Count < count) return LogicCode.ITEM_FULL_SLOT;
+        if (inventory.Room(Server.Book) < count) return LogicCode.ITEM_FULL_SLOT;
         inventory.Change(type, id, -needed);
         Grant(request, Enumerable.Range(0, count).Select(_ => type switch
         {
@@ -44,8 +43,8 @@ public sealed class ItemFeature : Feature
     private LogicCode Select(Request request)
     {
         var id = request.Body.GetInt();
-        var inventory = request.Account.Get<PlayerInventory>();
-        if (Server.Rewards.Find(TypeResources.ItemSelect, id) is not { } gift || inventory.GetCount(TypeResources.ItemSelect, id) < 1)
+        var inventory = request.Account.Bag;
+        if (Server.Book.Find(TypeResources.ItemSelect, id) is not { } gift || inventory.GetCount(TypeResources.ItemSelect, id) < 1)
             return LogicCode.ITEM_NOT_FOUND;
         if (ReadChoices(request.Body.GetString(isShortString: false)) is not { } choices || choices.Count != gift.MaxItemSelect)
             return LogicCode.INVALID_INPUT_DATA;
@@ -66,8 +65,8 @@ public sealed class ItemFeature : Feature
     private LogicCode OpenChests(Request request)
     {
         var (id, count) = (request.Body.GetInt(), request.Body.GetInt());
-        var inventory = request.Account.Get<PlayerInventory>();
-        if (count is < 1 or > MostAtOnce || Server.Rewards.Find(TypeResources.ChestItem, id) is not { } chest) return LogicCode.INVALID_INPUT_DATA;
+        var inventory = request.Account.Bag;
+        if (count is < 1 or > MostAtOnce || Server.Book.Find(TypeResources.ChestItem, id) is not { } chest) return LogicCode.INVALID_INPUT_DATA;
         if (inventory.GetCount(TypeResources.ChestItem, id) < count) return LogicCode.NOT_ENOUGH_RESOURCES;
         inventory.Change(TypeResources.ChestItem, id, -count);
         Grant(request, Enumerable.Range(0, count).Select(_ => Server.Rewards.Draw(chest.Pack)));
@@ -80,7 +79,7 @@ public sealed class ItemFeature : Feature
     private LogicCode Sell(Request request)
     {
         var sold = request.Body.GetJson<ItemSellMessage>();
-        var inventory = request.Account.Get<PlayerInventory>();
+        var inventory = request.Account.Bag;
         var pieces = inventory.Equipments.FindAll(piece => sold.ListItemsUIds.Contains(piece.UId) && piece.LockState == 0);
         var counted = sold.ListCrystalsIds.Select(crystal => new Resource(TypeResources.EnhanceCrystal, crystal.Key, crystal.Value))
             .Concat(sold.ListRunesIds.Select(rune => new Resource(TypeResources.Rune, rune.Key, rune.Value))).ToList();
@@ -91,9 +90,9 @@ public sealed class ItemFeature : Feature
         inventory.Equipments.RemoveAll(pieces.Contains);
         foreach (var thing in counted) inventory.Change(thing.Type, thing.Id, -thing.Value);
         Server.Count(request.Account, QuestType.SELL_GEAR_QUEST, pieces.Count);
-        var prices = Server.Rules<AwakenData>(Loaders.AwakenData.Path);
-        Grant(request, pieces.SelectMany(piece => prices.GetSellItemReward(piece, Server.Rewards.Find(TypeResources.Equipment, piece.Id)!.Rarity))
-            .Concat(counted.SelectMany(thing => Server.Rewards.Find(thing.Type, thing.Id)!.Rewards
+        var prices = Server.Rules(Loaders.AwakenData);
+        Grant(request, pieces.SelectMany(piece => prices.GetSellItemReward(piece, Server.Book.Find(TypeResources.Equipment, piece.Id)!.Rarity))
+            .Concat(counted.SelectMany(thing => Server.Book.Find(thing.Type, thing.Id)!.Rewards
                 .Select(price => new Resource(price.Type, price.Id, price.Value * thing.Value)))));
         return LogicCode.SUCCESS;
     }
@@ -102,9 +101,9 @@ public sealed class ItemFeature : Feature
     private LogicCode SellCostume(Request request)
     {
         var id = request.Body.GetShort();
-        var inventory = request.Account.Get<PlayerInventory>();
+        var inventory = request.Account.Bag;
         if (!inventory.ListCostume.Contains(id)) return LogicCode.ITEM_NOT_FOUND;
-        if (request.Account.Get<PlayerHeroes>().Heroes.Exists(hero => hero.Skin == id) || Server.Rewards.Find(TypeResources.Costume, id) is not { Rewards: [var price, ..] })
+        if (request.Account.Heroes.Heroes.Exists(hero => hero.Skin == id) || Server.Book.Find(TypeResources.Costume, id) is not { Rewards: [var price, ..] })
             return LogicCode.INVALID_INPUT_DATA;
         inventory.Change(TypeResources.Costume, id, -1);
         Grant(request, [price]);
@@ -116,8 +115,8 @@ public sealed class ItemFeature : Feature
     private static LogicCode Lock(Request request)
     {
         var (uid, isLock) = (request.Body.GetInt(), request.Body.GetBool());
-        var piece = request.Account.Get<PlayerInventory>().GetEquipment(uid)
-            ?? request.Account.Get<PlayerHeroes>().Heroes.SelectMany(hero => hero.Equipment.Values).FirstOrDefault(worn => worn.UId == uid);
+        var piece = request.Account.Bag.GetEquipment(uid)
+            ?? request.Account.Heroes.Heroes.SelectMany(hero => hero.Equipment.Values).FirstOrDefault(worn => worn.UId == uid);
         if (piece is null) return LogicCode.ITEM_NOT_FOUND;
         piece.LockState = isLock ? 1 : 0;
         request.Answer.PutInt(uid);
@@ -129,7 +128,7 @@ public sealed class ItemFeature : Feature
     private LogicCode Equip(Request request)
     {
         var (heroId, count) = (request.Body.GetByte(), request.Body.GetByte());
-        var (bag, hero) = (request.Account.Get<PlayerInventory>(), request.Account.Get<PlayerHeroes>().GetPlayerHero(heroId));
+        var (bag, hero) = (request.Account.Bag, request.Account.Heroes.GetPlayerHero(heroId));
         if (hero is null) return LogicCode.HERO_NOT_FOUND;
         var changes = new (EquipmentType Slot, int Id)[count];
         for (var i = 0; i < count; i++) changes[i] = ((EquipmentType)request.Body.GetByte(), request.Body.GetInt());
@@ -137,14 +136,12 @@ public sealed class ItemFeature : Feature
         {
             if (id == Wearing.Nothing) continue;
             var thing = slot == EquipmentType.Skin
-                ? bag.ListCostume.Contains(id) ? Server.Rewards.Find(TypeResources.Costume, id) : null
-                : bag.GetEquipment(id) is { } piece ? Server.Rewards.Find(TypeResources.Equipment, piece.Id) : null;
+                ? bag.ListCostume.Contains(id) ? Server.Book.Find(TypeResources.Costume, id) : null
+                : bag.GetEquipment(id) is { } piece ? Server.Book.Find(TypeResources.Equipment, piece.Id) : null;
             if (thing is null) return LogicCode.ITEM_NOT_FOUND;
             if (!thing.Fits(heroId, slot)) return LogicCode.ITEM_HERO_FORBIDDEN;
         }
-        var room = Server.Rules<InventorySlotData>(Loaders.InventorySlotData.Path).GetCapacity(bag.Level) - bag.Equipments.Count;
-        // An overfull bag may still lose something.
-        if (changes.Count(change => change.Id == Wearing.Nothing && hero.Equipment.ContainsKey((int)change.Slot)) > Math.Max(0, room)) return LogicCode.ITEM_FULL_SLOT;
+        if (changes.Count(change => change.Id == Wearing.Nothing && hero.Equipment.ContainsKey((int)change.Slot)) > bag.Room(Server.Book)) return LogicCode.ITEM_FULL_SLOT;
         foreach (var (slot, id) in changes) Wearing.Wear(bag, hero, slot, id);
         return LogicCode.SUCCESS;
     }
@@ -166,8 +163,8 @@ public sealed class ItemFeature : Feature
 
     private static bool IsOwned(Account account, Resource reward) => reward.Type switch
     {
-        TypeResources.Hero => account.Get<PlayerHeroes>().IsUnlock(reward.Id),
-        TypeResources.Costume => account.Get<PlayerInventory>().ListCostume.Contains(reward.Id),
+        TypeResources.Hero => account.Heroes.IsUnlock(reward.Id),
+        TypeResources.Costume => account.Bag.ListCostume.Contains(reward.Id),
         _ => false,
     };
 }

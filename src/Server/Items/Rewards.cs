@@ -13,11 +13,7 @@ public sealed class Rewards(GameServer server)
         return reward;
     }
 
-    /// <summary>A thing as the tables have it, or null.</summary>
-    public ItemRecord? Find(TypeResources type, int id) =>
-        ItemRecords.PathOf(type) is { } path ? server.Rules<ItemRecords>(path)[id] : null;
-
-    public Resource Draw(int pack) => server.Rules<ItemRatePacks>(Loaders.ItemRatePacks.Path)[pack]!.Draw(Random.Shared);
+    public Resource Draw(int pack) => server.Rules(Loaders.ItemRatePacks)[pack]!.Draw(Random.Shared);
 
     private void Add(Account account, Resource promised, FullReward reward)
     {
@@ -27,22 +23,22 @@ public sealed class Rewards(GameServer server)
             return;
         }
         for (var i = 0; i < promised.Value; i++)
-            if (promised.Type == TypeResources.Equipment) reward.Items.Add(Make(account.Get<PlayerInventory>(), promised.Id));
-            else Add(account, Draw(Find(TypeResources.RandomItem, promised.Id)!.Pack), reward);
+            if (promised.Type == TypeResources.Equipment) reward.Items.Add(Make(account.Bag, promised.Id));
+            else Add(account, Draw(server.Book.Find(TypeResources.RandomItem, promised.Id)!.Pack), reward);
     }
 
     /// <summary>A new piece, with a main stat and options as good as luck has it.</summary>
     private PlayerEquipment Make(PlayerInventory inventory, int id)
     {
-        var item = Find(TypeResources.Equipment, id)!;
-        var (options, sockets) = server.Rules<OptNumbers>(Loaders.OptNumbers.Path).Of(item.Rarity);
-        var drawn = server.Rules<OptRanges>(Loaders.SubOpts.Path).Of(item.Rarity).ToArray();
+        var item = server.Book.Find(TypeResources.Equipment, id)!;
+        var (options, sockets) = server.Rules(Loaders.OptNumbers).Of(item.Rarity);
+        var drawn = server.Rules(Loaders.SubOpts).Of(item.Rarity).ToArray();
         Random.Shared.Shuffle(drawn);
         return new PlayerEquipment
         {
             UId = ++inventory.UniqueIdCurrent,
             Id = id,
-            MainValue = Draw(server.Rules<OptRanges>(Loaders.MainOpts.Path).Find((int)item.ItemType, item.Rarity)!),
+            MainValue = Draw(server.Rules(Loaders.MainOpts).Find((int)item.ItemType, item.Rarity)!),
             ListOpt = [.. drawn.Take(options).Select(option => new PlayerItemOpt
             {
                 Id = option.Id, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = Draw(option) } }],

@@ -42,10 +42,10 @@ public sealed class LoginFeature : Feature
         var identity = new Identity(login.AuthProvider, login.AuthToken);
         var account = Server.Accounts.Find(identity.Kind, identity.Name) ?? Register(identity);
         if (!account.Get<Identities>().Admits(identity, login.PublicKey)) return LogicCode.HANDSHAKE_CHALLENGE_INVALID;
-        account.Get<PlayerBasicInfo>().LastLoginTime = Server.Now;
+        account.Info.LastLoginTime = Server.Now;
         account.Get<PlayerStatistics>().NumberLoginTime++;
         request.Entered = account;
-        request.Answer.PutShort((short)account.Get<PlayerBasicInfo>().Server);
+        request.Answer.PutShort((short)account.Info.Server);
         request.Answer.PutLong(account.Id);
         request.Answer.PutByteList(account.Get<Identities>().Providers.ConvertAll(provider => (int)provider));
         return LogicCode.SUCCESS;

@@ -16,11 +16,11 @@ public sealed class QuestFeature : Feature
         On(OpCode.ACHIEVEMENT_CLAIM_ALL, request => ClaimAll(request, AchievementsOf(request.Account), Achievements));
     }
 
-    private MultiQuestData Quests => Server.Rules<MultiQuestData>(Loaders.QuestData.Path);
+    private MultiQuestData Quests => Server.Rules(Loaders.QuestData);
 
-    private IEnumerable<BaseQuestData> Achievements => Server.Rules<MultiAchievementData>(Loaders.AchievementData.Path).AchievementDataMap.Values;
+    private IEnumerable<BaseQuestData> Achievements => Server.Rules(Loaders.AchievementData).AchievementDataMap.Values;
 
-    private List<ArenaAchievement> InArena => Server.Rules<AchievementArenaData>(Loaders.AchievementArenaData.Path).Achievements;
+    private List<ArenaAchievement> InArena => Server.Rules(Loaders.AchievementArenaData).Achievements;
 
     /// <summary>Every quest of the tables has its entry: the client counts them.</summary>
     protected internal override void BeginDay(Account account)
@@ -28,7 +28,7 @@ public sealed class QuestFeature : Feature
         var quests = account.Get<PlayerQuest>();
         quests.QuestProgress = Quests.QuestData.ToDictionary(quest => quest.Id, _ => new QuestProgress());
         quests.LandmarkClaimed.Clear();
-        account.Get<PlayerBasicInfo>().Money[MoneyType.QuestPoint] = 0;
+        account.Info.Money[MoneyType.QuestPoint] = 0;
         foreach (var achievement in Achievements) AchievementsOf(account).TryAdd(achievement.Id, new QuestProgress());
         foreach (var achievement in InArena) InArenaOf(account).TryAdd(achievement.Id, new QuestProgress());
         JudgeArena(account);
@@ -114,7 +114,7 @@ public sealed class QuestFeature : Feature
         var claimed = request.Account.Get<PlayerQuest>().LandmarkClaimed;
         if (Quests.GetQuestLandmarkData(id) is not { } landmark) return LogicCode.QUEST_LANDMARK_NOT_FOUND;
         if (claimed.Contains(id)) return LogicCode.QUEST_LANDMARK_ALREADY_CLAIM;
-        if (request.Account.Get<PlayerBasicInfo>().GetMoney(MoneyType.QuestPoint) < landmark.PointRequired) return LogicCode.QUEST_NOT_ENOUGH_POINT;
+        if (request.Account.Info.GetMoney(MoneyType.QuestPoint) < landmark.PointRequired) return LogicCode.QUEST_NOT_ENOUGH_POINT;
         claimed.Add(id);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, landmark.Rewards));
         return LogicCode.SUCCESS;

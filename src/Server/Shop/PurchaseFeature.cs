@@ -18,7 +18,7 @@ public sealed class PurchaseFeature : Feature
     private LogicCode Purchase(Request request, PurchaseFamily family)
     {
         var purchase = PurchaseParams.Read(request.Body);
-        if (Server.Rules<PurchaseData>(family.Packs.Path).GetPurchasePack(purchase.PackId) is not { PackageNameIAP.Length: > 0 } pack
+        if (Server.Rules(family.Packs).GetPurchasePack(purchase.PackId) is not { PackageNameIAP.Length: > 0 } pack
             || pack.PackageNameIAP != purchase.PackName) return LogicCode.PURCHASE_PACK_NOT_FOUND;
         if (!request.Account.Get<Transactions>().Done.Add(purchase.TransactionId)) return LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED;
 
@@ -37,14 +37,14 @@ public sealed class PurchaseFeature : Feature
     private LogicCode Buy(Request request, bool isForAdvert)
     {
         var (id, shop) = (request.Body.GetInt(), request.Account.Get<PlayerShop>());
-        var pack = Server.Rules<PurchaseData>(Loaders.ShopCurrencyData.Path).GetPurchasePack(id)
-            ?? Server.Rules<PurchaseData>(Loaders.ShopSkipTicketData.Path).GetPurchasePack(id);
+        var pack = Server.Rules(Loaders.ShopCurrencyData).GetPurchasePack(id)
+            ?? Server.Rules(Loaders.ShopSkipTicketData).GetPurchasePack(id);
         if (pack is not { PackageNameIAP.Length: 0 } || pack.IsForAdvert != isForAdvert) return LogicCode.PURCHASE_PACK_NOT_FOUND;
         if (pack.Limit > 0 && shop.CurrencyDailyBought.Of(id) >= pack.Limit) return LogicCode.PURCHASE_PACK_SOLD_OUT;
         if (!isForAdvert && !Server.Treasury.TryPay(request.Account, pack.Cost)) return LogicCode.NOT_ENOUGH_RESOURCES;
         shop.CurrencyDailyBought.Change(id, 1);
-        if (isForAdvert) Server.Count(request.Account, QuestType.WATCH_ADS);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, pack.GetRewards()));
+        if (isForAdvert) Server.Treasury.CountAdvert(request.Account);
         request.Answer.PutInt(id);
         return LogicCode.SUCCESS;
     }

@@ -49,10 +49,9 @@ public sealed class MailFeature : Feature
     private LogicCode Claim(Request request)
     {
         var mails = Find(request, mail => mail.HasAttachment && mail.State != MailState.Claimed);
-        var inventory = request.Account.Get<PlayerInventory>();
+        var inventory = request.Account.Bag;
         var equipment = mails.SelectMany(mail => mail.EquipmentRewards).ToList();
-        var room = Server.Rules<InventorySlotData>(Loaders.InventorySlotData.Path).GetCapacity(inventory.Level) - inventory.Equipments.Count;
-        var refusal = mails.Count == 0 ? LogicCode.INVALID_INPUT_DATA : equipment.Count > Math.Max(0, room) ? LogicCode.ITEM_FULL_SLOT : LogicCode.SUCCESS;
+        var refusal = mails.Count == 0 ? LogicCode.INVALID_INPUT_DATA : equipment.Count > inventory.Room(Server.Book) ? LogicCode.ITEM_FULL_SLOT : LogicCode.SUCCESS;
         if (refusal != LogicCode.SUCCESS)
         {
             request.Answer.PutJson(Array.Empty<PlayerEquipment>());

@@ -14,9 +14,6 @@ public class ResourcesTimerTests
             Money = new() { [MoneyType.Stamina] = rules.GetMaxStamina(1) - 2 },
             TimeRegenMoney = new() { [MoneyType.Stamina] = started },
         };
-        info.ReactivePlayerInfo = new ReactivePlayerInfo(info);
-        info.ReactivePlayerInfo.MaxStamina.Value = rules.GetMaxStamina(1);
-        ResourcesUtil.Instance.InitRewardReceiver(info, TypeResources.Money);
         new SceneObject("clock").Add<ResourcesTimerManager>();
         new SceneObject("second clock").Add<ResourcesTimerManager>();
         world.Step(70);

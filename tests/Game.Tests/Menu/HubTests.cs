@@ -11,7 +11,7 @@ public sealed class HubTests : IDisposable
         GameManager.SetServerTime(1_000_000);
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         var account = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { Name = "Emberwake", Level = 4 };
-        account.InitReactiveMoney();
+        account.ReactivePlayerInfo = new ReactivePlayerInfo(account);
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
     }
 
@@ -344,14 +344,14 @@ public sealed class HubTests : IDisposable
     [Fact]
     public void AnOpenedChestIsGoneFromTheBag()
     {
-        var bag = DataAccountPlayer.PlayerInventory = new PlayerInventory { ChestItems = { [5] = 2 } };
+        DataAccountPlayer.PlayerInventory = new PlayerInventory { ChestItems = { [5] = 2 } };
         Enter();
         Press("equipment");
         All<Toggle>()[(int)InventoryTab.Consumable].On = true;
         Assert.Equal(2, Chests());
-        bag.SubResource(new Resource(TypeResources.ChestItem, 5, 1));
+        ResourcesUtil.Instance.SubResource(TypeResources.ChestItem, 5, 1);
         Assert.Equal(1, Chests());
-        bag.SubResource(new Resource(TypeResources.ChestItem, 5, 1));
+        ResourcesUtil.Instance.SubResource(TypeResources.ChestItem, 5, 1);
         Assert.Equal(0, Chests());
 
         long Chests()

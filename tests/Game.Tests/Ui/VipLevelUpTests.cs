@@ -10,9 +10,8 @@ public sealed class VipLevelUpTests : IDisposable
     [Fact]
     public void ANewLevelIsCelebratedAndLeadsToItsBenefits()
     {
-        var player = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
-        player.SetMoney(MoneyType.VipPoint, 700);
-        player.CalculateVipLevel();
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
+        ResourcesUtil.Instance.AddMoney(new Money(MoneyType.VipPoint, 700));
         var popup = _menu.Panels.GetPanelControl<ModuleUiVipLevelUp>(MainMenuPanelType.VipLevelUp)!;
         _menu.Step(3);
         popup.Close();

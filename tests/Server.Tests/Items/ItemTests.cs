@@ -80,7 +80,7 @@ public sealed class ItemTests : PlayerOnServer
     [Fact]
     public void AGiftOfChoiceHoldsNothingButItsOwn()
     {
-        var gift = Server.Rewards.Find(TypeResources.ItemSelect, 1)!;
+        var gift = Server.Book.Find(TypeResources.ItemSelect, 1)!;
         ChangeBag(inventory => inventory.Change(TypeResources.ItemSelect, 1, 1));
         var own = gift.Rewards[0];
         Assert.NotEqual(LogicCode.SUCCESS, Choose(new Resource(TypeResources.Money, (int)MoneyType.Gem, 1_000_000)));

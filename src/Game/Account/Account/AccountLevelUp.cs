@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What follows when the account has grown: full stamina, and a popup for each thing that is new.</summary>
+/// <summary>What follows when the account has grown: a popup for each thing that is new.</summary>
 internal static class AccountLevelUp
 {
     /// <summary>The features that have a popup, in the order in which they are shown.</summary>
@@ -12,12 +12,6 @@ internal static class AccountLevelUp
 
     public static void Celebrate(PlayerBasicInfo account, int levelBefore)
     {
-        var stamina = account.GetMaxStamina();
-        if (account.GetMoney(MoneyType.Stamina) < stamina)
-        {
-            account.SetMoney(MoneyType.Stamina, stamina);
-            account.SetTimeRegen(MoneyType.Stamina, GameManager.GetCurrentTime());
-        }
         var level = account.Level;
         GameTracking.SetProperty("level", level);
         var popups = PopupManager_uGUI.Instance;

@@ -9,30 +9,6 @@ public sealed partial class PlayerBasicInfo
     /// <summary>The first level of the spending ladder with a reward every day.</summary>
     private const int FirstDailyLevel = 5;
 
-    /// <summary>Climbs as far as the points reach.</summary>
-    public void CalculateVipLevel()
-    {
-        var level = Loaders.VipData.Get()?.LevelFor(GetMoney(MoneyType.VipPoint), VipLevel) ?? VipLevel;
-        if (level == VipLevel) return;
-        VipLevel = level;
-        MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.VipLevelUp);
-        VipSignals.VipIncreaseLevel.Post(level);
-    }
-
-    /// <summary>Counts one more advert that was watched. The first level is the server's to give.</summary>
-    public void CalculateVipIaaLevel()
-    {
-        if (VipIaaLevel >= 1) SetMoney(MoneyType.VipIaaPoint, GetMoney(MoneyType.VipIaaPoint) + 1);
-        var level = Loaders.VipIaaData.Get()?.LevelFor(GetMoney(MoneyType.VipIaaPoint), VipIaaLevel) ?? VipIaaLevel;
-        if (level != VipIaaLevel)
-        {
-            VipIaaLevel = level;
-            MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.VipLevelIaaUp);
-            VipSignals.VipIaaIncreaseLevel.Post(level);
-        }
-        VipSignals.UpdateVipIaaPoint.Post(level);
-    }
-
     public bool IsCanClaimGachaProgressWithCurrentVip() => Loaders.VipData.Get()?.GetVipConfigData(VipLevel)?.GachaAccumulationUnlock == true;
 
     public bool CanClaimVipReward(int level) => CanClaim(VipRewardStates, level, VipLevel);

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Who the player is, the level and all money. Screens follow its values through <see cref="ReactivePlayerInfo"/>.</summary>
-public sealed partial class PlayerBasicInfo : IRewardReceiver, ICostDeduct
+public sealed partial class PlayerBasicInfo
 {
     [JsonProperty("0")]
     public int Server { get; set; }
@@ -93,28 +93,23 @@ public sealed partial class PlayerBasicInfo : IRewardReceiver, ICostDeduct
 
     public void SetMoney(MoneyType type, long value)
     {
-        // A full amount has no running clock: it begins when the amount leaves its most.
-        if ((type == MoneyType.Stamina && GetMoney(type) == GetMaxStamina()) || (type == MoneyType.PVPTicket && GetMoney(type) == GetMaxArenaTicket()))
-            SetTimeRegen(type, GameManager.GetCurrentTime());
         Money[type] = value;
-        ReactivePlayerInfo?.UpdateReactiveMoney(type, this);
+        ReactivePlayerInfo?.SetValue(this);
     }
 
     public void SetName(string name)
     {
         Name = name;
-        if (ReactivePlayerInfo is { } view) view.AccountName.Value = name;
+        ReactivePlayerInfo?.SetValue(this);
     }
 
     public void SetAvatar(int avatar)
     {
         Avatar = avatar;
-        if (ReactivePlayerInfo is { } view) view.Avatar.Value = avatar;
+        ReactivePlayerInfo?.SetValue(this);
     }
 
-    public int GetMaxStamina() => (int)(ReactivePlayerInfo?.MaxStamina.Value ?? 0);
-
-    public int GetMaxArenaTicket() => Loaders.ArenaConfig.Get()!.GetMaxTicket(Loaders.VipData.Get(), VipLevel);
+    public int GetMaxStamina() => this.MaxStamina(DataAccountPlayer.Rules);
 
     public long GetAccountExp() => GetMoney(MoneyType.AccountExp);
 
@@ -132,64 +127,4 @@ public sealed partial class PlayerBasicInfo : IRewardReceiver, ICostDeduct
 
     public bool IsEnough(Resource resource) =>
         resource.Type == TypeResources.Money && Money.TryGetValue((MoneyType)resource.Id, out var held) && held >= resource.Value;
-
-    public void AddResource(Resource resource)
-    {
-        if (resource.Type == TypeResources.Money) Earn(resource);
-        else if (resource.Type == TypeResources.Avatar && !AvatarOwned.Contains(resource.Id)) AvatarOwned.Add(resource.Id);
-    }
-
-    public void SubResource(Resource resource)
-    {
-        var type = (MoneyType)resource.Id;
-        if (resource.Type != TypeResources.Money || !Money.ContainsKey(type)) return;
-        SetMoney(type, GetMoney(type) - resource.Value);
-        AccountSignals.SpendMoneyResource.Post(resource);
-    }
-
-    /// <summary>Takes it without asking whether it is there, see <see cref="ResourcesUtil.SubCost"/>.</summary>
-    public void SubCost(Money cost)
-    {
-        SetMoney(cost.MoneyType, GetMoney(cost.MoneyType) - cost.Value);
-        AccountSignals.SpendMoneyCost.Post(cost);
-    }
-
-    /// <summary>Makes the screens see this record; those that watch the one before go over to it.</summary>
-    internal void InitReactiveMoney()
-    {
-        if (ReactivePlayerInfo is { } view)
-        {
-            ShowMaxStamina();
-            view.SetValue(this);
-            return;
-        }
-        ReactivePlayerInfo = new ReactivePlayerInfo(this);
-        ShowMaxStamina();
-    }
-
-    private void Earn(Resource resource)
-    {
-        var type = (MoneyType)resource.Id;
-        if (type == MoneyType.AccountExp) GainExp(resource.Value);
-        else SetMoney(type, GetMoney(type) + resource.Value);
-        if (type == MoneyType.VipPoint) CalculateVipLevel();
-        AccountSignals.EarnMoney.Post(resource);
-    }
-
-    private void GainExp(long gained)
-    {
-        var before = Level;
-        var (level, exp) = Config.Gain(before, GetAccountExp(), gained);
-        SetMoney(MoneyType.AccountExp, exp);
-        if (level == before) return;
-        Level = level;
-        ShowMaxStamina();
-        if (ReactivePlayerInfo is { } view) view.Level.Value = level;
-        AccountLevelUp.Celebrate(this, before);
-    }
-
-    private void ShowMaxStamina()
-    {
-        if (ReactivePlayerInfo is { } view) view.MaxStamina.Value = Config.GetMaxStamina(Level);
-    }
 }

@@ -15,7 +15,7 @@ public sealed class ReactivePlayerInfo(PlayerBasicInfo basicInfo)
 
     public ReactiveProperty<string> AccountName { get; } = new(basicInfo.Name);
 
-    public ReactiveProperty<long> MaxStamina { get; } = new();
+    public ReactiveProperty<long> MaxStamina { get; } = new(basicInfo.GetMaxStamina());
 
     public ReactiveProperty<long> Gold => GetReactiveMoney(MoneyType.Gold);
 
@@ -31,18 +31,13 @@ public sealed class ReactivePlayerInfo(PlayerBasicInfo basicInfo)
         return money;
     }
 
-    /// <summary>Shows a record that was sent anew.</summary>
+    /// <summary>Shows a record that was sent anew, or that has changed.</summary>
     internal void SetValue(PlayerBasicInfo basicInfo)
     {
         Level.Value = basicInfo.Level;
         Avatar.Value = basicInfo.Avatar;
         AccountName.Value = basicInfo.Name;
+        MaxStamina.Value = basicInfo.GetMaxStamina();
         foreach (var (type, money) in _moneyReactive) money.Value = basicInfo.GetMoney(type);
-    }
-
-    /// <summary>Shows a changed amount.</summary>
-    internal void UpdateReactiveMoney(MoneyType type, PlayerBasicInfo basicInfo)
-    {
-        if (_moneyReactive.TryGetValue(type, out var money)) money.Value = basicInfo.GetMoney(type);
     }
 }

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>The heroes that the account owns, and who fights in which mode.</summary>
-public sealed class PlayerHeroes : IRewardReceiver, ICostDeduct
+public sealed class PlayerHeroes
 {
     /// <summary>Experience for whoever is the main hero.</summary>
     public const int MainHero = -1;
@@ -87,25 +87,6 @@ public sealed class PlayerHeroes : IRewardReceiver, ICostDeduct
             hero.ReplaceEquip(slot, equipmentAfterAwake);
             return;
         }
-    }
-
-    public void AddResource(Resource resource)
-    {
-        if (resource.Type == TypeResources.HeroExp)
-        {
-            if (GetPlayerHero(resource.Id == MainHero ? SelectedHero : resource.Id) is { } hero) HeroLevelUp.Gain(hero, resource.Value);
-        }
-        else if (resource.Type == TypeResources.Hero)
-        {
-            // The server knows how he comes.
-            if (!IsUnlock(resource.Id)) NetworkController.PlayerDataHandler!.GetPlayerData(PlayerDataType.HERO_COLLECTION);
-            AccountSignals.AddHero.Post(resource.Id);
-        }
-    }
-
-    public void SubResource(Resource resource)
-    {
-        if (resource.Type == TypeResources.Hero) SubHero(resource.Id);
     }
 
     /// <summary>Run once after the record has come.</summary>

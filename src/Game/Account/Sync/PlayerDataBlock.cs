@@ -15,8 +15,8 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
     private static readonly Dictionary<PlayerDataType, PlayerDataBlock> All = new()
     {
         [PlayerDataType.BASIC_INFO] = For<PlayerBasicInfo>(InstallBasicInfo),
-        [PlayerDataType.HERO_COLLECTION] = Keep<PlayerHeroes>(ReceiveHeroes),
-        [PlayerDataType.INVENTORY] = Keep<PlayerInventory>(ReceiveInventory),
+        [PlayerDataType.HERO_COLLECTION] = Keep<PlayerHeroes>(heroes => heroes.Init()),
+        [PlayerDataType.INVENTORY] = Keep<PlayerInventory>(),
         [PlayerDataType.CAMPAIGN] = Keep<PlayerCampaign>(_ => AccountSignals.ChangeTrainingInfo.Post()),
         [PlayerDataType.MAIL] = Keep<PlayerMailbox>(),
         [PlayerDataType.FRIEND] = Keep<PlayerFriendBox>(friends => friends.LastTimeGetData = GameManager.GetCurrentTime()),
@@ -32,7 +32,7 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         [PlayerDataType.ADS_MAIN] = Keep<PlayerAds>(),
         [PlayerDataType.TOWER] = Keep<PlayerTower>(),
         [PlayerDataType.SURVIVAL2] = Keep<PlayerSurvival2>(run => run.SetTimeGetData(GoodFor)),
-        [PlayerDataType.PET_COLLECTION] = Keep<PlayerPets>(ReceivePets),
+        [PlayerDataType.PET_COLLECTION] = Keep<PlayerPets>(),
         [PlayerDataType.GUILD_BASIC_INFO] = new(PlayerGuild.Read, record => DataAccountPlayer.PlayerGuild = (PlayerGuild)record),
         [PlayerDataType.GUILD_APPLICATION] = new(PlayerGuildApplication.Read, record => DataAccountPlayer.PlayerGuildApplication = (PlayerGuildApplication)record),
         [PlayerDataType.PET_BINGO] = Keep<PlayerPetBingoEvent>(_ => LiveEventSignals.SyncEventPetBingoCompleted.Post()),
@@ -50,8 +50,6 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         foreach (var land in Land.OfHeroes) All.Add(land.Part, For<PlayerLand>(record => DataAccountPlayer.PlayerHeroBoosts[land.Part] = record));
     }
 
-    private static ResourcesUtil Routes => ResourcesUtil.Instance;
-
     /// <summary>Null for a part that the client doesn't keep.</summary>
     public static PlayerDataBlock? Of(PlayerDataType type) => All.GetValueOrDefault(type);
 
@@ -66,11 +64,10 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
 
     private static void InstallBasicInfo(PlayerBasicInfo record)
     {
-        record.ReactivePlayerInfo = DataAccountPlayer.PlayerBasicInfo?.ReactivePlayerInfo;
+        var view = DataAccountPlayer.PlayerBasicInfo?.ReactivePlayerInfo;
         DataAccountPlayer.PlayerBasicInfo = record;
-        Routes.InitRewardReceiver(record, TypeResources.Money, TypeResources.Avatar);
-        Routes.InitCostDeduct(record, TypeResources.Money);
-        record.InitReactiveMoney();
+        record.ReactivePlayerInfo = view ?? new ReactivePlayerInfo(record);
+        view?.SetValue(record);
         if (record.TutorialStep < FirstTutorialStep)
         {
             NetworkController.PlayerDataHandler!.ChangeTutorialStep(FirstTutorialStep, isSkip: false, TutorialTracking, callback: null);
@@ -78,26 +75,6 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         }
         TutorialManager.Instance.LoadLastStep(record.TutorialStep);
         World.Device.Settings.Set("player_server", record.Server);
-    }
-
-    private static void ReceiveHeroes(PlayerHeroes record)
-    {
-        record.Init();
-        Routes.InitRewardReceiver(record, TypeResources.Hero, TypeResources.HeroExp);
-        Routes.InitCostDeduct(record, TypeResources.Hero);
-    }
-
-    private static void ReceiveInventory(PlayerInventory record)
-    {
-        record.InitInventoryCapacity();
-        Routes.InitRewardReceiver(record, PlayerInventory.Kept);
-        Routes.InitCostDeduct(record, PlayerInventory.Kept);
-    }
-
-    private static void ReceivePets(PlayerPets record)
-    {
-        Routes.InitRewardReceiver(record, TypeResources.Pet, TypeResources.PetEgg, TypeResources.FoodPet);
-        Routes.InitCostDeduct(record, TypeResources.PetEgg, TypeResources.FoodPet);
     }
 
     private static void InstallCalendar(PlayerEventTimes record)

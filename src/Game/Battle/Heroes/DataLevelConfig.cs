@@ -6,7 +6,7 @@ public sealed class DataLevelConfig : SheetAsset<DataLevelConfig>, IStatConfig
     public List<DataPlayerLevel> DataLevel { get; } = [];
 
     /// <summary>As the player's group of servers has them; those without tables of their own share the first.</summary>
-    public static DataLevelConfig Of(int heroId) => Loaders.HeroDataLevelConfig.Get(DataAccountPlayer.PlayerLocalData.Server, heroId)!;
+    public static DataLevelConfig Of(int heroId) => Loaders.HeroDataLevelConfig.Get(DataAccountPlayer.Own.Info.Server, heroId)!;
 
     /// <summary>The first row for a level that the table doesn't have.</summary>
     public DataPlayerLevel GetDataLevel(int level) => DataLevel[level >= 1 && level <= DataLevel.Count ? level - 1 : 0];

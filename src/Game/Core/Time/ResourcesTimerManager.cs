@@ -35,25 +35,13 @@ public sealed class ResourcesTimerManager : SceneComponent
             _nextDay = 0;
             return;
         }
-        Regenerate(info);
+        info.Regenerate(DataAccountPlayer.Rules);
+        info.ReactivePlayerInfo?.SetValue(info);
 
         if (_nextDay == 0) _nextDay = DayOf(GameManager.ServerTimeLong) + 1;
         var isInHub = SceneManager.Instance.CurrentScene == NameScene.SceneDemo;
         if (isInHub && DayOf(GameManager.GetCurrentTime()) >= _nextDay && !IsPlayerAsked)
             PopupManager_uGUI.Instance.OpenNotification(Keys.NEW_DAY_RELOAD.Localize(), NewDay, actionClose: NewDay, keepOnclickBg: true, layer: "Tutorial");
-    }
-
-    private static void Regenerate(PlayerBasicInfo info)
-    {
-        var (now, config, arena) = (GameManager.GetCurrentTime(), PlayerBasicInfo.Config, Loaders.ArenaConfig.Get()!);
-        Add(MoneyType.Stamina, Regeneration.Take(
-            info, MoneyType.Stamina, now, info.GetMaxStamina(), config.StaminaIntervalTime, config.StaminaIntervalValue));
-        Add(MoneyType.PVPTicket, Regeneration.Take(info, MoneyType.PVPTicket, now, info.GetMaxArenaTicket(), arena.TicketRegenInterval));
-
-        static void Add(MoneyType type, long gained)
-        {
-            if (gained > 0) ResourcesUtil.Instance.AddMoney(new Money(type, gained));
-        }
     }
 
     private void NewDay()

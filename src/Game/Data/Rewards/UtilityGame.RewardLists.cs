@@ -16,28 +16,9 @@ public static partial class UtilityGame
         return combined;
     }
 
-    /// <summary>Adds what the player's VIP levels give to gold and hero experience.</summary>
-    public static List<Resource> ConvertBonusGoldAndExpWithVip(IEnumerable<Resource> rewards)
-    {
-        var player = DataAccountPlayer.PlayerBasicInfo;
-        var vip = VipLevel(Loaders.VipData, player?.VipLevel);
-        var byAdverts = VipLevel(Loaders.VipIaaData, player?.VipIaaLevel);
-        return [.. rewards.Select(Raised)];
-
-        Resource Raised(Resource reward)
-        {
-            var raised = reward.Clone();
-            if (vip is null || byAdverts is null) return raised;
-            var bonus = (reward.Type, reward.Id) switch
-            {
-                (TypeResources.Money, (int)MoneyType.Gold) => vip.BonusGold + byAdverts.BonusGold,
-                (TypeResources.HeroExp, _) => vip.BonusExp + byAdverts.BonusExp,
-                _ => 0,
-            };
-            raised.Value += (long)MathF.Round(bonus * reward.Value);
-            return raised;
-        }
-    }
+    /// <summary>Rewards of a battle, as this player gets them.</summary>
+    public static List<Resource> ConvertBonusGoldAndExpWithVip(IEnumerable<Resource> rewards) =>
+        Spoils.Raise(rewards, DataAccountPlayer.Own.Info, DataAccountPlayer.Rules);
 
     /// <summary>What an entry of the bag sells for; nothing for what can't be sold this way.</summary>
     public static Resource GetSellReward(ICellViewInventoryData data) => (data, ItemRecords.Find(data.GetTypeResource(), data.GetId())) switch
@@ -78,7 +59,4 @@ public static partial class UtilityGame
             void Show() => PopupManager_uGUI.Instance.OpenToastRewards(portion, RewardToastSeconds);
         }
     }
-
-    private static VipConfigData? VipLevel(Loader<VipData> ladder, int? level) =>
-        level is { } reached ? ladder.Get()?.GetVipConfigData(reached) : null;
 }

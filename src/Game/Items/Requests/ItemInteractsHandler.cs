@@ -110,7 +110,7 @@ public sealed class ItemInteractsHandler : AbstractHandler
     private static void Remove(ItemSellMessage sold)
     {
         var inventory = DataAccountPlayer.PlayerInventory!;
-        inventory.RemoveItems([.. inventory.Equipments.Where(piece => sold.ListItemsUIds.Contains(piece.UId))]);
+        inventory.Equipments.RemoveAll(piece => sold.ListItemsUIds.Contains(piece.UId));
         foreach (var (id, count) in sold.ListCrystalsIds) inventory.Change(TypeResources.EnhanceCrystal, id, -count);
         foreach (var (id, count) in sold.ListRunesIds) inventory.Change(TypeResources.Rune, id, -count);
     }

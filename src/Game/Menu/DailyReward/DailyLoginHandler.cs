@@ -26,7 +26,7 @@ public sealed class DailyLoginHandler : AbstractHandler
         DataAccountPlayer.PlayerDailyLogin!.IsOpen = false;
         NotificationInGameData.IsClaimedDailyReward = true;
         ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
-        if (_isWatchAd) DataAccountPlayer.PlayerBasicInfo!.CalculateVipIaaLevel();
+        if (_isWatchAd) ResourcesUtil.Instance.CountAdvert();
         MenuSignals.ClaimDailyReward.Post();
     }
 }

@@ -22,7 +22,7 @@ public sealed class AdsHandler : AbstractHandler
         DataAccountPlayer.PlayerAds!.ClaimAnAd(Loaders.HomeAdsData.Get()!, Loaders.VipIaaData.Get()!.GetVipConfigData(info.VipIaaLevel));
         ShopSignals.WatchAdsSuccess.Post();
         ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
-        info.CalculateVipIaaLevel();
+        ResourcesUtil.Instance.CountAdvert();
         ShopSignals.ClaimHomeAds.Post();
     }
 }

@@ -38,6 +38,7 @@ public sealed class ShopHandler : AbstractHandler
         }
         var pack = Loaders.ShopCurrencyData.Get()!.GetPurchasePack(answer.Id) ?? Loaders.ShopSkipTicketData.Get()!.GetPurchasePack(answer.Id);
         if (pack is { IsForAdvert: false }) ResourcesUtil.Instance.SubCost(pack.Cost);
+        else ResourcesUtil.Instance.CountAdvert();
         ResourcesUtil.Instance.AddFullReward(answer.FullReward);
         UtilityGame.ShowToastRewards(answer.FullReward);
         DataAccountPlayer.PlayerShop?.CurrencyDailyBought.Change(answer.Id, 1);

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>When skills can be learned. Each active one has two passives, and a hero learns one of the two.</summary>
 public sealed class SkillConfig : SheetAsset<SkillConfig>
 {
-    public static SkillConfig Instance => World.Assets.Get<SkillConfig>(Loaders.SkillConfig.Path)!;
+    public static SkillConfig Instance => DataAccountPlayer.Rules.Skills;
 
     public List<SkillLevelConfig> Rows { get; } = [];
 

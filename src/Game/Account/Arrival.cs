@@ -1,0 +1,58 @@
+namespace Eightfold;
+
+/// <summary>Something that is about to arrive, and how the account stood before: what has come of it is told and celebrated.</summary>
+internal readonly record struct Arrival(Resource Resource, bool IsNew, int Level, int VipLevel, int VipIaaLevel)
+{
+    public static Arrival Of(Resource resource, IAccount account) =>
+        new(resource, !account.Bag.Has(resource), account.Info.Level, account.Info.VipLevel, account.Info.VipIaaLevel);
+
+    public void Tell(IAccount account)
+    {
+        switch (Resource.Type)
+        {
+            case TypeResources.Money:
+                TellMoney(account.Info);
+                break;
+            case TypeResources.Hero:
+                AccountSignals.AddHero.Post(Resource.Id);
+                break;
+            case TypeResources.HeroExp:
+                if (account.Heroes.WhoLearns(Resource) is { } hero) HeroLevelUp.Celebrate(hero);
+                break;
+            case TypeResources.Pet:
+                // He comes with the whole collection.
+                NetworkController.PlayerDataHandler?.GetPlayerData(PlayerDataType.PET_COLLECTION);
+                break;
+            case TypeResources.Rune when IsNew:
+                BagSignals.ReceiveNewRune.Post(Resource.Id);
+                break;
+            case TypeResources.Costume when IsNew:
+                BagSignals.ReceiveNewCostume.Post(Resource.Id);
+                break;
+            case TypeResources.ItemSelect or TypeResources.ChestItem:
+                DataAccountPlayer.PlayerLocalData.AddNewConsumableNoti((int)Resource.Type, Resource.Id);
+                DataAccountPlayer.SaveDataLocal();
+                BagSignals.ReceiveNewConsumable.Post(Resource);
+                break;
+            case TypeResources.EquipmentFragment or TypeResources.RandomFragment or TypeResources.CostumeFragment:
+                BagSignals.ReceiveNewConsumable.Post(Resource);
+                break;
+        }
+    }
+
+    private void TellMoney(PlayerBasicInfo info)
+    {
+        info.ReactivePlayerInfo?.SetValue(info);
+        if (info.Level > Level) AccountLevelUp.Celebrate(info, Level);
+        if (info.VipLevel > VipLevel) Climb(MainMenuPanelType.VipLevelUp, VipSignals.VipIncreaseLevel, info.VipLevel);
+        if (info.VipIaaLevel > VipIaaLevel) Climb(MainMenuPanelType.VipLevelIaaUp, VipSignals.VipIaaIncreaseLevel, info.VipIaaLevel);
+        if (Resource.Id == (int)MoneyType.VipIaaPoint) VipSignals.UpdateVipIaaPoint.Post(info.VipIaaLevel);
+        AccountSignals.EarnMoney.Post(Resource);
+    }
+
+    private static void Climb(MainMenuPanelType celebration, Signal<int> climbed, int level)
+    {
+        MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(celebration);
+        climbed.Post(level);
+    }
+}

@@ -1,0 +1,10 @@
+namespace Eightfold;
+
+/// <summary>How many pieces of equipment a bag holds. What heroes wear takes no room.</summary>
+public static class BagRoom
+{
+    public static int Capacity(this PlayerInventory bag, RuleBook rules) => rules.Get(Loaders.InventorySlotData).GetCapacity(bag.Level);
+
+    /// <summary>For so many more; 0 also when there are too many already.</summary>
+    public static int Room(this PlayerInventory bag, RuleBook rules) => Math.Max(0, bag.Capacity(rules) - bag.Equipments.Count);
+}
