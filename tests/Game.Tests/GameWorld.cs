@@ -8,7 +8,7 @@ public sealed class GameWorld : IDisposable
     public GameWorld()
     {
         World.Assets.Register(typeof(GameManager).Assembly);
-        CheatManager.IsDeveloperBuild = true;
+        Cheats.IsDeveloperBuild = true;
     }
 
     public List<string> Complaints => _world.Complaints;

@@ -34,10 +34,6 @@ public static class Extensions
     /// <summary>Below 0 when the first is older, 0 when both are the same: "1.10" is newer than "1.9", "1.2" older than "1.2.0".</summary>
     public static int CompareVersion(this string versionA, string versionB) => Version.Parse(versionA).CompareTo(Version.Parse(versionB));
 
-    /// <summary>As the store writes it, or in dollars: "$4.99", "$5".</summary>
-    public static string GetPrice(this PurchasePack pack) =>
-        IAPManager.Instance.GetPriceStringById(pack.PackageNameIAP) is { Length: > 0 } price ? price : IAPManager.PriceInDollars(pack.PriceValue);
-
     /// <summary>A count in few characters, rounded down: 9,999, 15K, 3M.</summary>
     public static string ConvertKMT(this long num) => num switch
     {

@@ -30,6 +30,8 @@ public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
     /// <summary>Developers' mode.</summary>
     public bool IsTest { get; set; }
 
+    public Cheats Cheats { get; } = new();
+
     /// <summary>Of what the game costs, only the frame rate is shown.</summary>
     public ReactiveProperty<bool> IsOnlyFpsTest { get; } = new(true);
 
@@ -60,28 +62,6 @@ public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
     /// is paused.
     /// </summary>
     public static long GetCurrentTime() => ServerTimeLong + (long)(World.Time.RealNow - _timeHaveServerTime);
-
-    /// <summary>The heroes that the player sends into a kind of battle.</summary>
-    public static DataUserPlay GetDataUserPlay(TypeMode typeMode) =>
-        new() { ListPlayerHero = DataAccountPlayer.PlayerHeroes?.GetFormation(typeMode) ?? [] };
-
-    public static void GoInstagram() => Pages.Open("instagram");
-
-    public static void GoToTwitter() => Pages.Open("twitter");
-
-    public static void GotoDiscord() => Pages.Open("discord");
-
-    /// <summary>Where players ask for help.</summary>
-    public static void OpenFormSupport() => Pages.Open("support");
-
-    /// <summary>From the start on, developers can open their board.</summary>
-    protected override void OnFirstFrame() => _ = CheatManager.Instance;
-
-    /// <summary>Developers needn't leave the game to see what it would remind them of.</summary>
-    protected override void OnEveryFrame()
-    {
-        if (IsTest && !World.Input.IsTyping && World.Input.WentDown(Key.N)) NotificationsManager.Instance.PushAllNotification();
-    }
 
     private static int Mask(string layer) => 1 << new Layers()[layer];
 }

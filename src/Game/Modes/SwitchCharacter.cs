@@ -15,7 +15,7 @@ public sealed class SwitchCharacter(ManagerModeBase battle) : IHasCooldown
 
     public int NumberSwitchHero { get; private set; }
 
-    public float TimeCoolDown => CheatManager.Instance.IsCheatSkillNoCooldown ? 0 : _seconds;
+    public float TimeCoolDown => GameManager.Instance.Cheats.IsCheatSkillNoCooldown ? 0 : _seconds;
 
     private CharacterInfoPlay Side => battle.UserInGame;
 

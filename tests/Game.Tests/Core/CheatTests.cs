@@ -8,17 +8,17 @@ public class CheatTests
     public void TheBoardOpensToThoseWhoKnowTheTaps()
     {
         using var world = new GameWorld();
-        var cheats = CheatManager.Instance;
-        Tap(cheats.CheatSequences[CheatType.EnemyTakeNoDamage]);
+        var (cheats, board) = (GameManager.Instance.Cheats, World.Scenes.Find<CheatManager>()!);
+        Tap(board.CheatSequences[CheatType.EnemyTakeNoDamage]);
         Assert.False(cheats.IsCheatEnemyTakeNoDamage);
 
         // A wrong tap is no first one either.
-        Tap([.. cheats.CheatBoardSequence[..5], cheats.CheatBoardSequence[0], .. cheats.CheatBoardSequence[1..]]);
-        Assert.False(cheats.IsCheatBoardActivated);
-        Tap([TouchRegion.None, .. cheats.CheatBoardSequence]);
-        Assert.Equal((true, true), (cheats.IsCheatBoardActivated, GameManager.Instance.IsTest));
+        Tap([.. board.CheatBoardSequence[..5], board.CheatBoardSequence[0], .. board.CheatBoardSequence[1..]]);
+        Assert.False(board.IsCheatBoardActivated);
+        Tap([TouchRegion.None, .. board.CheatBoardSequence]);
+        Assert.Equal((true, true), (board.IsCheatBoardActivated, GameManager.Instance.IsTest));
 
-        Tap([TouchRegion.None, .. cheats.CheatSequences[CheatType.EnemyTakeNoDamage], .. cheats.CheatSequences[CheatType.SkillNoCooldown]]);
+        Tap([TouchRegion.None, .. board.CheatSequences[CheatType.EnemyTakeNoDamage], .. board.CheatSequences[CheatType.SkillNoCooldown]]);
         Assert.Equal((true, true, false), (cheats.IsCheatEnemyTakeNoDamage, cheats.IsCheatSkillNoCooldown, cheats.IsCheatPlayerTakeNoDamage));
 
         void Tap(ReadOnlySpan<TouchRegion> regions)
@@ -48,11 +48,11 @@ public class CheatTests
     public void OnlyDevelopersCanBeInvincibleOrKillWithOneBlow(bool isDeveloperBuild)
     {
         using var world = new GameWorld();
-        var was = CheatManager.IsDeveloperBuild;
-        CheatManager.IsDeveloperBuild = isDeveloperBuild;
+        var was = Cheats.IsDeveloperBuild;
+        Cheats.IsDeveloperBuild = isDeveloperBuild;
         try
         {
-            var (cheats, hero) = (CheatManager.Instance, HeroBattle.Begin("####").Hero);
+            var (cheats, hero) = (GameManager.Instance.Cheats, HeroBattle.Begin("####").Hero);
             cheats.IsCheatEnemyTakeNoDamage = cheats.IsCheatPlayerTakeNoDamage = cheats.IsCheatPlayerAITakeNoDamage = true;
             Assert.Equal(
                 (isDeveloperBuild, isDeveloperBuild, isDeveloperBuild),
@@ -62,7 +62,7 @@ public class CheatTests
         }
         finally
         {
-            CheatManager.IsDeveloperBuild = was;
+            Cheats.IsDeveloperBuild = was;
         }
     }
 }

@@ -446,12 +446,12 @@ public sealed class HubTests : IDisposable
         World.Device.Settings.Set("IsSelectedLanguage", 0);
         LanguageManager.Instance.InitLanguage();
         Enter();
-        LanguageManager.Instance.OpenAskSelectLanguage();
+        ModuleUISelectLanguage.OpenAskSelectLanguage();
         _world.Step(30);
         Assert.Equal(SelectLanguage, Panels.CurrentWindow);
         Press("okButton");
         Enter();
-        LanguageManager.Instance.OpenAskSelectLanguage();
+        ModuleUISelectLanguage.OpenAskSelectLanguage();
         Assert.Equal(MainScreen, Panels.CurrentWindow);
     }
 

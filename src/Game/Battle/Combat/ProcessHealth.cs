@@ -39,7 +39,7 @@ public sealed class ProcessHealth(BaseCharacterController unit)
     /// <summary>Developers can switch off that a side is hurt.</summary>
     private bool IsSpared()
     {
-        var cheats = CheatManager.Instance;
+        var cheats = GameManager.Instance.Cheats;
         if (unit.IsEnemy && cheats.IsCheatEnemyTakeNoDamage) return true;
         return unit.OrNull() is PlayerController hero && (hero.IsHeroAI ? cheats.IsCheatPlayerAITakeNoDamage : cheats.IsCheatPlayerTakeNoDamage);
     }

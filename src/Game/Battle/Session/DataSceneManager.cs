@@ -103,6 +103,6 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
     {
         (TypeLevelMap, MapId, StageId, BattleId, DataId, World) = (typeLevelMap, mapId, stageId, battleId, dataId, 1);
         (EnemyUserPlayData, DataSpawnId, MapName, MapUid, MapRarity) = (null, 0, "", 0, 0);
-        UserPlayData = GameManager.GetDataUserPlay(formation);
+        UserPlayData = new DataUserPlay { ListPlayerHero = DataAccountPlayer.PlayerHeroes?.GetFormation(formation) ?? [] };
     }
 }

@@ -34,23 +34,4 @@ public static class RateHelper
         }
         return listRate[0];
     }
-
-    /// <summary>Draws another option for a piece of gear; −1 when it can't get any.</summary>
-    public static int RandomOpt(IReadOnlyList<SubOptRate> origin, IReadOnlyList<PlayerItemOpt> currentOpt, int rarity)
-    {
-        var total = 0f;
-        foreach (var option in origin) total += Rate(option);
-        var draw = RandNumber.Random(0f, total);
-        foreach (var option in origin)
-        {
-            if (draw < Rate(option)) return option.OptId;
-            draw -= Rate(option);
-        }
-        return -1;
-
-        float Rate(SubOptRate option) => option.MinRarity <= rarity ? option.GetRate(GetRateIndex(currentOpt, option.OptId)) : 0;
-    }
-
-    /// <summary>How many of the options are this one.</summary>
-    public static int GetRateIndex(IReadOnlyList<PlayerItemOpt> currentOpt, int idOpt) => currentOpt.Count(option => option.Id == idOpt);
 }

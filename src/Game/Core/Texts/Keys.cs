@@ -310,10 +310,4 @@ public static class Keys
     public const string DETAIL = "detail";
     public const string GACHA_RATE = "gacha_rate";
     public const string CAN_NOT_BACK = "can_not_back";
-
-    public static readonly string NotEnoughResource = LOGIC_CODE_PREFIX + (int)LogicCode.NOT_ENOUGH_RESOURCES;
-    public static readonly string NotEnoughSlot = LOGIC_CODE_PREFIX + (int)LogicCode.ITEM_FULL_SLOT;
-
-    /// <summary>The key of what an event is about.</summary>
-    public static string ToDescription(this GameEventType input) => input.ToString().ToLowerInvariant() + "_description";
 }

@@ -44,13 +44,6 @@ public sealed class LanguageManager : SingletonMonoDontDestroy<LanguageManager>
         World.Device.Settings.Save();
     }
 
-    /// <summary>Lets a player who never chose a language do so, where there is a choice.</summary>
-    public void OpenAskSelectLanguage()
-    {
-        if (IsFirstSelect && LanguageSupported.Count > 1)
-            MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.SelectLanguage);
-    }
-
     public bool IsSelectedLanguage() => World.Device.Settings.Int(KEY_IS_SELECTED_LANGUAGE) == 1;
 
     public bool CheckSupport(LanguageType language) => LanguageSupported.ContainsKey(language);

@@ -21,10 +21,6 @@ public static class TimeHelper
     /// <summary>Whole days since 1970.</summary>
     public static int TotalDays(DateTime date) => (int)(date - DateTime.UnixEpoch).TotalDays;
 
-    /// <summary>0 on the event's first day.</summary>
-    public static int GetDayFromEvent(EventTime eventTime) =>
-        TotalDays(ToDate(GameManager.GetCurrentTime())) - TotalDays(ToDate(eventTime.StartTime));
-
     public static (int Minutes, int Seconds) CalculateTimeBySecond(int totalSecond) => (totalSecond / 60, totalSecond % 60);
 
     /// <summary>"hh:mm:ss" of what is left beside whole days.</summary>

@@ -5,9 +5,9 @@ namespace Eightfold;
 
 /// <summary>
 /// The developers' switchboard, hidden in every build: taps at the edges of the screen, in the order that its template
-/// names, open it, and others then work single cheats. Battles read its switches.
+/// names, open it, and others then work single cheats.
 /// </summary>
-public sealed class CheatManager : SingletonMonoDontDestroy<CheatManager>
+public sealed class CheatManager : SceneComponent
 {
     /// <summary>How broad the edges are, and how far from the corners they begin, as a share of the screen.</summary>
     private const float Edge = 0.2f;
@@ -16,14 +16,6 @@ public sealed class CheatManager : SingletonMonoDontDestroy<CheatManager>
     private SceneObject? _deviceInfo;
     private int _matched;
 
-    /// <summary>Developers build the game for themselves with more than players get: in theirs somebody can be invincible.</summary>
-    public static bool IsDeveloperBuild { get; set; } =
-#if DEBUG
-        true;
-#else
-        false;
-#endif
-
     /// <summary>Opens and closes the board. Without one it stays closed.</summary>
     public TouchRegion[] CheatBoardSequence { get; set; } = [];
 
@@ -31,16 +23,6 @@ public sealed class CheatManager : SingletonMonoDontDestroy<CheatManager>
     public Dictionary<CheatType, TouchRegion[]> CheatSequences { get; } = [];
 
     public bool IsCheatBoardActivated { get; private set; }
-
-    public bool IsCheatEnemyTakeNoDamage { get; set => Tell("enemy take no damage", field = value && IsDeveloperBuild); }
-
-    public bool IsCheatPlayerTakeNoDamage { get; set => Tell("player take no damage", field = value && IsDeveloperBuild); }
-
-    /// <summary>The same for heroes that play by themselves.</summary>
-    public bool IsCheatPlayerAITakeNoDamage { get; set => Tell("player AI take no damage", field = value && IsDeveloperBuild); }
-
-    /// <summary>Skills, the dash and the change of heroes are always ready.</summary>
-    public bool IsCheatSkillNoCooldown { get; set => Tell("skill no cooldown", field = value); }
 
     /// <summary>Switches the board and test mode over.</summary>
     public void ActivateCheatMode()
@@ -59,6 +41,8 @@ public sealed class CheatManager : SingletonMonoDontDestroy<CheatManager>
 
     protected override void OnEveryFrame()
     {
+        // They needn't leave the game to see what it would remind them of.
+        if (GameManager.Instance.IsTest && !World.Input.IsTyping && World.Input.WentDown(Key.N)) NotificationsManager.Instance.PushAllNotification();
         if (World.Input.Pointers is [{ WentUp: true } first, ..]) Touch(RegionOf(first.Position / World.Painter.Size));
     }
 
@@ -96,11 +80,12 @@ public sealed class CheatManager : SingletonMonoDontDestroy<CheatManager>
 
     private void Activate(CheatType cheat)
     {
+        var cheats = GameManager.Instance.Cheats;
         switch (cheat)
         {
-            case CheatType.EnemyTakeNoDamage: IsCheatEnemyTakeNoDamage = !IsCheatEnemyTakeNoDamage; break;
-            case CheatType.PlayerTakeNoDamage: IsCheatPlayerTakeNoDamage = !IsCheatPlayerTakeNoDamage; break;
-            case CheatType.SkillNoCooldown: IsCheatSkillNoCooldown = !IsCheatSkillNoCooldown; break;
+            case CheatType.EnemyTakeNoDamage: cheats.IsCheatEnemyTakeNoDamage = !cheats.IsCheatEnemyTakeNoDamage; Tell("enemy take no damage", cheats.IsCheatEnemyTakeNoDamage); break;
+            case CheatType.PlayerTakeNoDamage: cheats.IsCheatPlayerTakeNoDamage = !cheats.IsCheatPlayerTakeNoDamage; Tell("player take no damage", cheats.IsCheatPlayerTakeNoDamage); break;
+            case CheatType.SkillNoCooldown: cheats.IsCheatSkillNoCooldown = !cheats.IsCheatSkillNoCooldown; Tell("skill no cooldown", cheats.IsCheatSkillNoCooldown); break;
             case CheatType.WinStage: EndBattle(isWin: true); break;
             case CheatType.LoseStage: EndBattle(isWin: false); break;
         }

@@ -16,7 +16,7 @@ public static class HeroCheats
     {
         // Once is enough.
         hero.DeActiveCheatOneHit();
-        if (!CheatManager.IsDeveloperBuild) return;
+        if (!Cheats.IsDeveloperBuild) return;
         foreach (var modifier in OneHit) hero.CheatModifierStat(modifier);
     }
 

@@ -17,7 +17,7 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
         [CampaignScreen] = new("story", 8, Enter: open =>
         {
             open();
-            TutorialManager.CompleteStep(13);
+            MenuSignals.OpenCampaign.Post();
         }),
         [CharacterSelectScreen] = new("hero", 5),
         [EquipmentScreen] = new("inventory", 6),

@@ -12,7 +12,7 @@ public sealed class MainMenuModeGraphic : SceneComponent
     /// <summary>Not while the story of the beginning is told.</summary>
     public void SpawnVfx()
     {
-        if (!TutorialManager.IsStep(8, 9, 10)) AppearVfx.Play();
+        if (!TutorialManager.IsStoryTold) AppearVfx.Play();
     }
 
     protected override void OnActivated()

@@ -75,14 +75,6 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
         canvas.TopBar.OrNull()?.TurnOnBarsAtHomeScreen(false);
     }
 
-    /// <summary>Lessons that waited for the home screen go on.</summary>
-    private static void OnMechanicWheelAnimationComplete()
-    {
-        foreach (var step in (ReadOnlySpan<int>)[12, 22, 42, 51, 63, 71, 84, 92, 97, 33]) TutorialManager.CompleteStep(step, customNextStepCondition: step == 63);
-        TutorialManager.ExecuteIfStep(75);
-        TutorialManager.ExecuteIfStep(66);
-    }
-
     private IEnumerator<Wait> OpenFirst()
     {
         yield return Wait.Seconds(SecondsToEntries);
@@ -95,7 +87,7 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
     private void ActiveUI()
     {
         foreach (var part in TweenObjects) part.ActiveSelf = true;
-        After(Wait.Seconds(SecondsToComeIn), OnMechanicWheelAnimationComplete);
+        After(Wait.Seconds(SecondsToComeIn), MenuSignals.HomeScreenCameIn.Post);
     }
 
     private void ShowEntries()

@@ -65,18 +65,8 @@ public sealed class SceneDemo : BaseSceneBehaviour
         After(Wait.Seconds(QuietSeconds), () => LetPopups(true));
         OpenWhatWasAskedFor();
         SoundManager.Instance.StopSoundSE();
-        TutorialManager.ExecuteIfStep(8);
+        MenuSignals.EnterHub.Post();
         PlaySoundBg(null);
-        After(Wait.NextFrame, GoOnTeaching);
-    }
-
-    private void GoOnTeaching()
-    {
-        TutorialManager.ExecuteIfStep(10);
-        TutorialManager.ExecuteIfStep(103);
-        // They go on when the home screen has come in. Who is elsewhere has to find the way there first.
-        if (MainMenuCanvas.ControllerPanel.GetPanelPopupActive(MainMenuPanelType.MainScreen) == null) return;
-        if (TutorialManager.IsInThisVariant && TutorialManager.IsStep(12, 22, 33, 42, 51, 63, 66, 71, 75, 84, 92, 97)) TutorialManager.Instance.LockAllInput();
     }
 
     /// <summary>Who leaves within that time takes no silence along.</summary>

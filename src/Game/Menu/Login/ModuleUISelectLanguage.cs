@@ -7,6 +7,13 @@ public sealed class ModuleUISelectLanguage : ChoicePopup<LanguageType>
 
     protected override bool CanConfirm => Languages.IsFirstSelect || Chosen != Languages.SelectedLanguage;
 
+    /// <summary>Lets a player who never chose a language do so, where there is a choice.</summary>
+    public static void OpenAskSelectLanguage()
+    {
+        if (Languages.IsFirstSelect && Languages.LanguageSupported.Count > 1)
+            MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.SelectLanguage);
+    }
+
     protected override void Confirm()
     {
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ConfirmNotification);

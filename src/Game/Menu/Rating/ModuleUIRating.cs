@@ -25,7 +25,7 @@ public sealed class ModuleUIRating : AnimatorUGUIPanel
     public void OnClickYes()
     {
         if (_currentType == RatingType.Store) World.Device.Services.Review.Ask(() => { });
-        else GameManager.OpenFormSupport();
+        else Pages.OpenFormSupport();
         OnClickNo();
     }
 

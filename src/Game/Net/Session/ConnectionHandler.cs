@@ -215,7 +215,7 @@ public sealed class ConnectionHandler : AbstractHandler
         var hasSupportPage = reason != DisconnectReason.ANOTHER_DEVICE_LOGIN && Pages.Has("support");
         PopupManager_uGUI.Instance.OpenNotification(
             reason.ToString().ToLowerInvariant().Localize(),
-            action: hasSupportPage ? GameManager.OpenFormSupport : UtilityGame.QuitGame,
+            action: hasSupportPage ? Pages.OpenFormSupport : UtilityGame.QuitGame,
             isYesNo: hasSupportPage,
             actionClose: UtilityGame.QuitGame,
             keepOnclickBg: true,

@@ -25,7 +25,7 @@ public class BaseDash : BaseAction, IHasCooldown
     /// <summary>Told to an AI.</summary>
     public bool IsEndDash { get; set; }
 
-    public float TimeCoolDown => CheatManager.Instance.IsCheatSkillNoCooldown ? 0 : Skill?.GetDataLevel(1).GetStatValue(SkillStatType.Cooldown) ?? 1;
+    public float TimeCoolDown => GameManager.Instance.Cheats.IsCheatSkillNoCooldown ? 0 : Skill?.GetDataLevel(1).GetStatValue(SkillStatType.Cooldown) ?? 1;
 
     public bool CanDash => !PlayerState.IsDash
         && State is { IsControlAction: true, IsAttack: false, IsJumpAttack: false, IsSkill: false }

@@ -45,7 +45,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
 
     public bool CanUseInAir => Skill.IsAttackInAir;
 
-    public float TimeCoolDown => CheatManager.Instance.IsCheatSkillNoCooldown ? 0 : _stats.GetValue(SkillStatType.Cooldown);
+    public float TimeCoolDown => GameManager.Instance.Cheats.IsCheatSkillNoCooldown ? 0 : _stats.GetValue(SkillStatType.Cooldown);
 
     public float Duration => _stats.GetValue(SkillStatType.Duration);
 

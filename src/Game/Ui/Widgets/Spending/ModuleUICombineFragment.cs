@@ -19,7 +19,7 @@ public sealed class ModuleUICombineFragment : ItemCountPopup
     {
         if (!DataAccountPlayer.PlayerInventory!.IsEnoughCapacity(count))
         {
-            AndroidUtils.ShowToast(Keys.NotEnoughSlot.Localize());
+            AndroidUtils.ShowToast($"{Keys.LOGIC_CODE_PREFIX}{(int)LogicCode.ITEM_FULL_SLOT}".Localize());
             AllowAgain();
             return;
         }

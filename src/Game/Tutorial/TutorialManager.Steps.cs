@@ -14,11 +14,17 @@ public sealed partial class TutorialManager
     /// <summary>They have nothing to ask for.</summary>
     private static readonly int[] Passing = [5, 10, 12, 22, 42, 49, 51, 58, 63, 71, 75, 84, 92, 97];
 
+    /// <summary>They go on when the home screen has come in.</summary>
+    private static readonly int[] AtHome = [12, 22, 33, 42, 51, 63, 66, 71, 75, 84, 92, 97];
+
     /// <summary>They happen on a screen that the player may not have reached before he left.</summary>
     private static readonly Dictionary<int, MainMenuPanelType> Screens = new() { [66] = GachaPanel, [75] = EquipmentScreen, [103] = CharacterSelectScreen };
 
     /// <summary>The account is still among the numbered lessons.</summary>
     public static bool IsInThisVariant => TutorialManagerNew.Step is >= 0 and <= LastNumberedStep;
+
+    /// <summary>Somebody tells how it all began.</summary>
+    public static bool IsStoryTold => IsStep(8, 9, 10);
 
     /// <summary>The lesson that runs, or is awaited.</summary>
     public int CurrentStep { get; set; }
@@ -50,6 +56,32 @@ public sealed partial class TutorialManager
 
     /// <summary>Back to the lesson from which the account goes on.</summary>
     public void LoadLastStep(long saved) => CurrentStep = Lessons.ListTutorialStep.Find(lesson => lesson.StartStepId == saved)?.StepId ?? 0;
+
+    protected override void OnCreated()
+    {
+        MenuSignals.EnterHub.Listen(this, () =>
+        {
+            ExecuteIfStep(8);
+            After(Wait.NextFrame, GoOnInHub);
+        });
+        MenuSignals.HomeScreenCameIn.Listen(this, GoOnAtHome);
+        MenuSignals.OpenCampaign.Listen(this, () => CompleteStep(13));
+    }
+
+    private void GoOnInHub()
+    {
+        ExecuteIfStep(10);
+        ExecuteIfStep(103);
+        // Who is elsewhere has to find the way home first.
+        var isHome = MainMenuCanvas.Instance is { } canvas && canvas.ControllerPanel.GetPanelPopupActive(MainMenuPanelType.MainScreen) != null;
+        if (isHome && IsInThisVariant && IsStep(AtHome)) LockAllInput();
+    }
+
+    private static void GoOnAtHome()
+    {
+        if (IsStep(75, 66)) ExecuteIfStep(Instance.CurrentStep);
+        else if (IsStep(AtHome)) CompleteStep(Instance.CurrentStep, customNextStepCondition: IsStep(63));
+    }
 
     /// <summary>What the home screen has for a lesson.</summary>
     private static UiTransform? WayOn(ModuleUIMain home, int step) => step switch

@@ -16,5 +16,8 @@ public static class Pages
         else Log.Info($"no address is set for the page \"{name}\"");
     }
 
+    /// <summary>Where players ask for help.</summary>
+    public static void OpenFormSupport() => Open("support");
+
     private static string AddressOf(string name) => World.Assets.Record<Dictionary<string, string>>(File)?.GetValueOrDefault(name) ?? "";
 }
