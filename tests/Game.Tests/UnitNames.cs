@@ -102,7 +102,7 @@ internal sealed class UnitNames
     {
         var type = property.PropertyType;
         var item = type.IsArray ? type.GetElementType()! : type is { IsGenericType: true } && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GenericTypeArguments[0] : type;
-        return (item == typeof(string) || IsRecord(item)) && (property.SetMethod is { IsPublic: true } || item != type);
+        return (item == typeof(string) || IsRecord(item) || item == typeof(Cue)) && (property.SetMethod is { IsPublic: true } || item != type);
     }
 
     private static bool IsRecord(Type type) =>

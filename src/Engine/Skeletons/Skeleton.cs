@@ -43,6 +43,9 @@ public sealed class Skeleton : Renderer, ITinted
     /// <summary>The colour of all that shines on it; null for the drawing's own.</summary>
     public Color? Glow { get; set; }
 
+    /// <summary>The same, be it the drawing's own.</summary>
+    public Color Shine => Body?.Look.Glow ?? Glow ?? Color.White;
+
     /// <summary>The rise of the ground that it stands on for each unit ahead: its feet follow.</summary>
     public float Slope { get; set; }
 

@@ -28,6 +28,9 @@ public class DamageController : SceneComponent
     /// <summary>Says what its hits bring.</summary>
     public IDamage? Damage { get; protected set; }
 
+    /// <summary>What it is a part of: that hears of its hits.</summary>
+    public StrikePlayer? Strike { get; set; }
+
     /// <summary>Knows whose it is, where nobody tells it.</summary>
     public SkillAnimController? SkillController { get; set; }
 
@@ -67,7 +70,7 @@ public class DamageController : SceneComponent
     /// <param name="reload">The owner himself says what it does, as an enemy or a pet can.</param>
     public virtual void SetController(BaseCharacterController owner, bool reload = false)
     {
-        CharacterController = owner;
+        (CharacterController, Strike) = (owner, null);
         if (reload) FindDamage();
     }
 

@@ -40,6 +40,7 @@ public sealed class TakeDamage(BaseCharacterController unit)
         {
             source!.OnAttackSucceed(unit);
             source.CharacterController.OrNull()?.OnAttackSucceed(source, unit);
+            source.Strike?.Land(unit);
             if (source!.EffectOnly) return;
         }
         if (attacker != null) attacker!.CharacterTriggerEvent.OnTriggerDealDamage(attacker, damage, unit);

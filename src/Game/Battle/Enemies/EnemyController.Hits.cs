@@ -68,7 +68,7 @@ public partial class EnemyController
         var isThrown = source.Weight == HitWeight.Heavy || Stat.Health.IsDeadly(damage.Total);
         if (isThrown) KnockAway(HitWeight.Heavy, direction.X < 0);
         // Who has drawn back to strike isn't stopped by a light blow: one has to go out of the way, or hit harder.
-        else if (source.Weight != HitWeight.Light || !State.IsAttack) HitReaction.Flinch(source.Weight, direction.X < 0);
+        else if (source.Weight != HitWeight.Light || Skill is null) HitReaction.Flinch(source.Weight, direction.X < 0);
     }
 
     private void ShowHealth(float percent, float percentBefore)

@@ -5,27 +5,12 @@ namespace Eightfold;
 /// <summary>An enemy. Whom it sees it walks up to and strikes; its template says how.</summary>
 public partial class EnemyController : BaseCharacterController, IDamage
 {
-    /// <summary>Who is higher up is out of reach.</summary>
-    private const float Height = 2.2f;
-
-    /// <summary>Seconds for which it goes after somebody whom it doesn't see any more.</summary>
-    private const float Patience = 6;
-
-    /// <summary>How far it goes from its place while it keeps watch.</summary>
-    private const float Watch = 3;
-
     /// <summary>Seconds of running after which its speed carries it on.</summary>
     private const float Underway = 0.1f;
 
     private readonly DamageAttacker _package = new();
-    private MeleeController _reach = null!;
-    private TrackEntry? _blow;
-    private double _restsUntil;
     private bool _canHurt;
     private float _rate = 1;
-
-    /// <summary>The attack in numbers; without one it hurts nobody.</summary>
-    private InfoSkill? _attackInfo;
 
     private EnemySpineController Body => (EnemySpineController)SpineController;
 
@@ -41,8 +26,6 @@ public partial class EnemyController : BaseCharacterController, IDamage
     public bool DontCountDie { get; set; }
 
     public PlayerController? Target { get; set; }
-
-    public AttackStep AttackStep { get; set; } = new();
 
     public HealthBloodBar? HealthBar { get; set; }
 
@@ -80,8 +63,7 @@ public partial class EnemyController : BaseCharacterController, IDamage
             stat.InitEndurance(config.Endurance, Level, IsSpecial);
         }
         RenewModifierReceiver();
-        _attackInfo = GetSkillInfo(0);
-        (_package.ListModifierDamage, _package.ListEffect) = (_attackInfo?.Damages ?? [], _attackInfo?.Effects ?? []);
+        RenewSkills();
         if (IsParent) ControllerParent.OrNull()?.UpdateInfo();
     }
 
@@ -90,7 +72,7 @@ public partial class EnemyController : BaseCharacterController, IDamage
     {
         base.OnSpawn();
         SetDead(false);
-        State.IsAttack = false;
+        Skill?.Stop();
         DontCountDie = Object.Get<SpawnOnDead>() != null;
         CountHit = _countHurt = 0;
         Sight.Forget();
@@ -120,14 +102,26 @@ public partial class EnemyController : BaseCharacterController, IDamage
         Movement.BaseFixUpdate();
     }
 
-    /// <summary>Valid until the next call.</summary>
+    /// <summary>What the hits of one of its rows bring. Valid until the next call.</summary>
     public DamageAttacker GetDamage(int index)
     {
+        var info = GetSkillInfo(index);
         (_package.Unit, _package.StatCollection) = (this, Stat.StatCollection);
+        (_package.ListModifierDamage, _package.ListEffect) = (info?.Damages ?? [], info?.Effects ?? []);
         return _package;
     }
 
-    public override void StopAllActions() => EndAttack();
+    public override void StopAllActions() => Skill?.Stop();
+
+    public override void OnMoveLeftCollideWall() => Skill?.Meet(StepEnd.Wall);
+
+    public override void OnMoveRightCollideWall() => Skill?.Meet(StepEnd.Wall);
+
+    public override void OnTouchGround(bool isX, Vector2 hitPosition)
+    {
+        base.OnTouchGround(isX, hitPosition);
+        if (!isX) Skill?.Meet(StepEnd.Ground);
+    }
 
     public override void SetAnimIdle() => SpineController.Idle();
 
@@ -140,7 +134,7 @@ public partial class EnemyController : BaseCharacterController, IDamage
     public override void OnDead(Vector3 direction)
     {
         var (isThrown, isRunning) = (HitReaction.IsDown, SpineController.IsAnimRunning(Underway));
-        EndAttack();
+        Skill?.Stop();
         base.OnDead(direction);
         if (isThrown) Body.Fall();
         else PlayDead(isRunning);
@@ -169,48 +163,19 @@ public partial class EnemyController : BaseCharacterController, IDamage
 
     public override void SetAnimDieLanding() => Body.Land();
 
-    internal void HandleEvent(TrackEntry entry, string name)
-    {
-        if (entry != _blow) return;
-        switch (name)
-        {
-            case "hit_on": _reach.Begin(AttackStep.Blows[0], this, this, 0); break;
-            case "hitstop": _reach.Stop(); break;
-            case "hit_off": _reach.End(); break;
-        }
-    }
-
-    internal void EndAnimation(TrackEntry entry)
-    {
-        if (entry == _blow) EndAttack();
-    }
-
     protected override SpineController CreateSpineController() => new EnemySpineController(this);
 
     protected override void OnCreated()
     {
         base.OnCreated();
         (TypePlayer, IsEnemy) = (TypeCharacter.Enemy, true);
-        _reach = Object.GetInChildren<MeleeController>(includeInactive: true)!;
         (Sight, Legs) = (new EnemySight(this), new EnemyLegs(this));
+        foreach (var skill in Skills) skill.Init(this);
     }
 
-    /// <summary>It strikes who is near, goes after whom it sees or has just seen, and else keeps watch.</summary>
-    private void Decide()
+    protected override void OnEveryFrame()
     {
-        if (Target == null) SetAnimIdle();
-        else if (IsUnitInAttackRange(EnemyAICondition.Type.Enemy)) Attack();
-        else if (IsUnitInSight(EnemyAICondition.Type.Enemy)) Move(EnemyAIMove.Style.Move, EnemyAIMove.Target.Enemy);
-        else if (IsUnitInSight(EnemyAICondition.Type.Enemy, Patience)) Move(EnemyAIMove.Style.Move, EnemyAIMove.Target.LastEnemy);
-        else Move(EnemyAIMove.Style.Move, EnemyAIMove.Target.Patrol, Watch);
-    }
-
-    private void EndAttack()
-    {
-        if (!State.IsAttack) return;
-        (State.IsAttack, _blow) = (false, null);
-        _restsUntil = World.Time.Now + (_attackInfo?.TimeCooldown ?? 0) * RandNumber.Random(0.7f, 1.3f);
-        _reach.End();
-        if (AttackStep.Advance is not null) Movement.ClearListForceOnCollide(ForceType.X);
+        base.OnEveryFrame();
+        Skill?.OnEveryFrame();
     }
 }

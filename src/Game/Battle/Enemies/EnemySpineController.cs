@@ -38,7 +38,7 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
             entry.TimeScale = 0;
             return;
         }
-        enemy.HandleEvent(entry, name);
+        enemy.Skill?.HandleEvent(entry, name);
         if (IsSeen) EventSpineCharacterController.ShakeCamera(name);
         switch (name)
         {
@@ -53,11 +53,12 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
     protected override void EndAnimation(TrackEntry entry)
     {
         if (entry.Track == AppearTrack) enemy.SetShowTime(false);
-        enemy.EndAnimation(entry);
+        enemy.Skill?.EndAnimation(entry);
     }
 
     protected override void CompleteAnimation(TrackEntry entry)
     {
+        enemy.Skill?.CompleteAnimation(entry);
         if (entry.Track == DieTrack)
         {
             if (enemy.IsPartFalling) enemy.IsMarkedAnimDieFinish = true;

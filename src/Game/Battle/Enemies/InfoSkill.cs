@@ -6,9 +6,11 @@ public sealed class InfoSkill
     public InfoSkill(List<SheetRow> rows)
     {
         var first = rows[0];
-        (IdSkill, MiniBoss) = (first.Int("id_skill"), first.Bool("miniboss"));
+        (IdSkill, MiniBoss, IsAttack) = (first.Int("id_skill"), first.Bool("miniboss"), first.Bool("is_attack"));
         (TimeCooldown, Duration) = (first.Float("time_cooldown"), first.Float("duration"));
         (MinRange, MaxRange, MinDistance) = (first.Float("min_range"), first.Float("max_range"), first.Float("min_distance_player"));
+        Speed = first.Float("speed");
+        (SummonMinionId, SummonMinionLevel, SummonMinionNumber) = (first.Int("summon_minion_id", missing: -1), first.Int("minion_level"), first.Int("minion_summon_number"));
         var opt = new StaticOpt(rows);
         (Damages, Effects) = (opt.GetModifierDamages(), opt.GetModifierEffects());
     }
@@ -17,6 +19,9 @@ public sealed class InfoSkill
 
     /// <summary>It is the elites'.</summary>
     public bool MiniBoss { get; }
+
+    /// <summary>It is as quick as its owner strikes.</summary>
+    public bool IsAttack { get; }
 
     /// <summary>Seconds.</summary>
     public float TimeCooldown { get; }
@@ -32,6 +37,18 @@ public sealed class InfoSkill
 
     /// <summary>How close he comes to his aim.</summary>
     public float MinDistance { get; }
+
+    /// <summary>How fast he comes there; 0 goes by his own speed.</summary>
+    public float Speed { get; }
+
+    /// <summary>Whom he calls, below 0 nobody, at what level, and how many.</summary>
+    public int SummonMinionId { get; }
+
+    /// <inheritdoc cref="SummonMinionId"/>
+    public int SummonMinionLevel { get; }
+
+    /// <inheritdoc cref="SummonMinionId"/>
+    public int SummonMinionNumber { get; }
 
     /// <summary>Ready for each hit.</summary>
     public List<ModifierDamage> Damages { get; }

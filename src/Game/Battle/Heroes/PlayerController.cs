@@ -30,8 +30,8 @@ public partial class PlayerController : BaseCharacterController
     /// <summary>Who he is, in a sentence.</summary>
     public string Description => $"hero_description_{Id}".Localize();
 
-    /// <summary>Of all that he leaves behind: his costume's, or his own.</summary>
-    public Color Color => SkeletonAnimation.Glow ?? ColorMapAsset.Of(Id);
+    /// <summary>His costume's, or his own.</summary>
+    public override Color Color => SkeletonAnimation.Glow ?? ColorMapAsset.Of(Id);
 
     public PlayerState PlayerState { get; } = new();
 
@@ -191,12 +191,6 @@ public partial class PlayerController : BaseCharacterController
         if (!PlayerState.IsPlaying) return;
         Movement.BaseFixUpdate();
         AfterFixedUpdate();
-    }
-
-    /// <summary>Leaves shapes of him behind.</summary>
-    public void ActiveGhostAnimate(bool isActive)
-    {
-        if (SkeletonAnimation.Object.Get<AfterImages>() is { } images) images.Leaves = isActive;
     }
 
     public override void OnCollideWall() => PlayerState.IsDash = IsDashing = false;

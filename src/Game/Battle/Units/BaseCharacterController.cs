@@ -75,6 +75,9 @@ public abstract partial class BaseCharacterController : SceneComponent
 
     public SoundController? SoundController { get; private set; }
 
+    /// <summary>Of all that it leaves behind.</summary>
+    public virtual Color Color => SkeletonAnimation.Shine;
+
     public TypeMove TypeMoveChar { get; set; }
 
     /// <summary>It makes its entrance: it neither acts nor can be hurt.</summary>
@@ -153,6 +156,12 @@ public abstract partial class BaseCharacterController : SceneComponent
     public abstract void UpdateCharacter();
 
     public void SetPosition(Vector3 position) => Transform.Place(position);
+
+    /// <summary>Leaves shapes of it behind.</summary>
+    public void ActiveGhostAnimate(bool isActive)
+    {
+        if (SkeletonAnimation.Object.Get<AfterImages>() is { } images) images.Leaves = isActive;
+    }
 
     /// <summary>Turns it to the left, or to the right.</summary>
     public virtual void SetPlayerFlip(bool isFlip)

@@ -17,6 +17,8 @@ public sealed class PetBaseCharacterController : BaseCharacterController, IDamag
 
     public override BaseCharacterController Leader => PetController.Hero;
 
+    public override Color Color => PetController.Color;
+
     public override bool CanHurt => false;
 
     public override bool CanBeInSight => false;

@@ -11,26 +11,10 @@ public sealed class PetDive : PetHunt
     /// <summary>From its own place to what its claws reach.</summary>
     private static readonly Vector2 Claws = new(0.5f, 0.5f);
 
-    private MeleeController _reach = null!;
-
-    public Blow Blow { get; set; } = new();
-
     public override void CastSkill()
     {
         base.CastSkill();
         Start(Fall());
-    }
-
-    protected override void OnCreated() => _reach = Object.GetInChildren<MeleeController>(includeInactive: true)!;
-
-    protected override void Happen(string name)
-    {
-        switch (name)
-        {
-            case "hit_on": _reach.Begin(Blow, Body, Body, 0); break;
-            case "hitstop": _reach.Stop(); break;
-            case "hit_off": _reach.End(); break;
-        }
     }
 
     private IEnumerator<Wait> Fall()

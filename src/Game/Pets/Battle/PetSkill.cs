@@ -8,7 +8,8 @@ public abstract class PetSkill : SceneComponent
 
     private Cooldown _cooldown = new();
 
-    public string SkillAnimation { get; set; } = "attack";
+    /// <summary>How it does it.</summary>
+    public AttackStep Step { get; set; } = new() { Animation = "attack" };
 
     public InfoSkill InfoSkill { get; private set; } = null!;
 
@@ -19,13 +20,13 @@ public abstract class PetSkill : SceneComponent
 
     protected PetBaseCharacterController Body => Pet.PetBaseCharacterController;
 
-    /// <summary>The animation that is under way.</summary>
-    protected TrackEntry? Entry { get; private set; }
+    protected StrikePlayer Strikes { get; private set; } = null!;
 
     /// <summary>All that hurts on the pet is its own.</summary>
     public virtual void Init(PetController pet)
     {
         (Pet, InfoSkill) = (pet, pet.GetInfoSkill(0));
+        Strikes = new StrikePlayer(Body, Body) { Blade = Object.GetInChildren<MeleeController>(includeInactive: true), Track = SpineController.MainTrack };
         var hits = new List<DamageController>();
         Object.GetAllInChildren(hits, includeInactive: true);
         foreach (var hit in hits)
@@ -43,7 +44,7 @@ public abstract class PetSkill : SceneComponent
     public virtual void CastSkill()
     {
         Pet.ExecuteCastSkill();
-        Play(SkillAnimation);
+        Play(Step);
     }
 
     /// <summary>Its pet leaves the field. What takes long ends here; all else is played to its end.</summary>
@@ -51,15 +52,20 @@ public abstract class PetSkill : SceneComponent
 
     internal void HandleEvent(TrackEntry entry, string name)
     {
-        if (entry == Entry) Happen(name);
+        if (Strikes.Handle(entry, name)) Happen(name);
     }
 
     internal void CompleteAnimation(TrackEntry entry)
     {
-        if (entry == Entry && !entry.Loop) Complete();
+        if (entry == Strikes.Entry && !entry.Loop) Complete();
     }
 
-    protected void Play(string animation) => Entry = Body.SpineController.CallAnimSkill(animation, SpineController.MainTrack);
+    /// <param name="row">Of its sheet, with what the hits bring.</param>
+    protected void Play(AttackStep step, int row = 0)
+    {
+        Strikes.Aim = Target;
+        Strikes.Begin(step, row);
+    }
 
     /// <summary>The animation says that it is time for something.</summary>
     protected virtual void Happen(string name) { }
@@ -69,7 +75,7 @@ public abstract class PetSkill : SceneComponent
     /// <summary>The wait for the next time begins when it is over.</summary>
     protected virtual void Finish()
     {
-        Entry = null;
+        Strikes.End();
         _cooldown.Begin();
         Pet.OnCastSkillFinish();
     }

@@ -11,15 +11,12 @@ public sealed class PetSpirit : PetSkill
     private Cooldown _biteCooldown = new();
     private bool _isBiting;
     private bool _isTurning;
-    private MeleeController _reach = null!;
     private Routine? _walking;
 
-    public string BiteAnimation { get; set; } = "attack";
+    public AttackStep Bite { get; set; } = new() { Animation = "attack" };
 
     /// <summary>Between two bites it follows its prey with this share of its speed.</summary>
     public float FactorSpeed { get; set; } = 0.7f;
-
-    public Blow Blow { get; set; } = new();
 
     [FromTemplate] private FindingNearestEnemy Sensor { get; set; } = null!;
 
@@ -42,19 +39,6 @@ public sealed class PetSpirit : PetSkill
         Finish();
     }
 
-    protected override void OnCreated() => _reach = Object.GetInChildren<MeleeController>(includeInactive: true)!;
-
-    protected override void Happen(string name)
-    {
-        if (!_isBiting) return;
-        switch (name)
-        {
-            case "hit_on": _reach.Begin(Blow, Body, Body, BiteRow); break;
-            case "hitstop": _reach.Stop(); break;
-            case "hit_off": _reach.End(); break;
-        }
-    }
-
     protected override void Complete()
     {
         if (_isBiting) _biteCooldown.Begin();
@@ -64,7 +48,6 @@ public sealed class PetSpirit : PetSkill
     protected override void Finish()
     {
         Sensor.Object.ActiveSelf = Spirit.ActiveSelf = false;
-        _reach.End();
         base.Finish();
     }
 
@@ -89,7 +72,7 @@ public sealed class PetSpirit : PetSkill
         {
             _isBiting = true;
             Pet.ExecuteCastSkill();
-            Play(BiteAnimation);
+            Play(Bite, BiteRow);
         }
     }
 }

@@ -79,7 +79,7 @@ public class BaseAirAttack : BaseStrike
         EndPlunge();
         // Whoever grips him carries him.
         if (!Player.EffectManager.HaveEffect(EffectId.Grabbed)) Movement.GravityModifier = UnitMovement.BaseGravityModifier;
-        Cease();
+        Strikes.End();
         Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndAttack);
     }
 
@@ -111,6 +111,6 @@ public class BaseAirAttack : BaseStrike
         EndPlunge();
         if (Landing is not { } landing) return;
         Begin(landing);
-        Strike();
+        Strikes.Do("hit_on");
     }
 }

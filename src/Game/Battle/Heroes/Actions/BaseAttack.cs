@@ -94,7 +94,7 @@ public class BaseAttack : BaseStrike
         State.IsAttack = false;
         _timeLastEndAttack = World.Time.Now;
         Player.SkeletonAnimation.TimeScale = 1;
-        Cease();
+        Strikes.End();
         Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndAttack);
     }
 }

@@ -36,7 +36,7 @@ public class BaseDash : BaseAction, IHasCooldown
     {
         base.Init(player);
         EffectDash = PrepareEffect(EffectDash);
-        _smoke = new Trail(this, EffectSmoke);
+        _smoke = new Trail(player, Transform, player.PlayerHero.PathOfEffect(EffectSmoke));
     }
 
     public override bool Execute()

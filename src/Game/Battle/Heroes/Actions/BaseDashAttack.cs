@@ -51,7 +51,7 @@ public class BaseDashAttack : BaseStrike
     protected virtual void EndDashAttack()
     {
         if (!State.IsDashAttack) return;
-        Cease();
+        Strikes.End();
         State.IsDashAttack = false;
         IsEndDashAttack = true;
         Movement.Stop();

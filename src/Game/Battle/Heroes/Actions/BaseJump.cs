@@ -36,7 +36,7 @@ public class BaseJump : BaseAction
     {
         base.Init(player);
         (EffectJump, EffectDoubleJump) = (PrepareEffect(EffectJump), PrepareEffect(EffectDoubleJump));
-        _start = new Trail(this, EffectDoubleJumpStart);
+        _start = new Trail(player, Transform, player.PlayerHero.PathOfEffect(EffectDoubleJumpStart));
     }
 
     public override bool Execute()

@@ -12,7 +12,7 @@ public class BaseMove : BaseAction
     public override void Init(PlayerController player)
     {
         base.Init(player);
-        _run = new Trail(this, EffectRun);
+        _run = new Trail(player, Transform, player.PlayerHero.PathOfEffect(EffectRun));
     }
 
     /// <param name="speed">−1 to 1; 0 stands still.</param>

@@ -76,10 +76,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
             if (stats.Count > 0) _hitBonuses.Add((passive.GetStatValue(SkillStatType.Chance), stats));
         }
         _delayByHit = Learned(PassiveReduceCooldown)?.GetStatValue(SkillStatType.Cooldown) ?? 0;
-        Hears(CharacterEventType.OnDealHitSkill, (_, _) =>
-        {
-            if (IsInTimeSkill) OnHit();
-        });
+        (Strikes.Landed, Strikes.Over) = (_ => OnHit(), FinishSkill);
     }
 
     /// <summary>Begins the skill. Whether it may begin has been asked before.</summary>
@@ -132,7 +129,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
     /// <summary>What is seen and done of it.</summary>
     protected abstract void Play();
 
-    /// <summary>One of its hits has landed.</summary>
+    /// <summary>One of its hits has landed, be it after its end.</summary>
     protected virtual void OnHit()
     {
         (IsHitBySkill, IsMissBySkill) = (true, false);
@@ -144,7 +141,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
     {
         if (!IsInTimeSkill) return;
         (IsInTimeSkill, IsEndSkill) = (false, true);
-        Cease();
+        Strikes.End();
         if (State.IsSkill) Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndSkill);
         State.IsSkill = State.IsImmortal = Player.IsStopMoveSkill = false;
         Player.SkillIndexUsed = -1;
@@ -185,6 +182,8 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
     }
 
     protected override void Cancel() => FinishSkill();
+
+    protected internal override void CompleteAnimationPlayer(TrackEntry entry) => Strikes.Complete(entry);
 
     protected internal override void EndAnimationPlayer(TrackEntry entry)
     {

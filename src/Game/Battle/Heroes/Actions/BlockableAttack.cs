@@ -25,7 +25,7 @@ public sealed class BlockableAttack : BaseAttack
 
     private void BeBlocked()
     {
-        HideTrack();
+        Strikes.HideTrack();
         BattleFx.Instance.Hit(HitWeight.Light, Player.Position2D + new Vector2(Movement.DirX * Reach, 1.2f), State.FlipChar, Color.White);
         Player.HitReaction.Rebound(Spine.PlayerView.AnimBlocked);
     }

@@ -4,7 +4,6 @@ namespace Eightfold;
 public class SkillStrikes : BaseSkillActive
 {
     private readonly DamageAttacker _rockDamage = new();
-    private int _next;
 
     /// <summary>Breaks out of the ground when the animation says so, and hurts whoever stands there.</summary>
     public string Rock { get; set; } = "";
@@ -20,26 +19,15 @@ public class SkillStrikes : BaseSkillActive
 
     protected override void Play()
     {
-        _next = 0;
         if (RockPart >= 0) _rockDamage.CopyFrom(GetDamage(RockPart));
-        GoOn();
+        Strikes.Play(Steps, 0, Duration);
     }
+
+    protected override void OnEveryFrame() => Strikes.OnEveryFrame();
 
     protected internal override void HandleEventPlayer(TrackEntry entry, string name)
     {
         base.HandleEventPlayer(entry, name);
         if (entry == Entry && name == "eff_rock") SetControllerAndDamage(ShowEffect(Rock), RockPart < 0 ? this : _rockDamage);
-    }
-
-    protected internal override void CompleteAnimationPlayer(TrackEntry entry)
-    {
-        if (entry == Entry) GoOn();
-    }
-
-    /// <summary>To the next strike, or to the end.</summary>
-    protected void GoOn()
-    {
-        if (_next == Steps.Count) FinishSkill();
-        else Begin(Steps[_next++]);
     }
 }

@@ -41,8 +41,7 @@ public sealed class PlayEffectByFrame : SceneComponent
     private void Show(FrameEffect effect)
     {
         var place = Skeleton.Part(effect.Part) is { } part ? part.Tip : _unit.Position2D;
-        var color = _unit.OrNull() is PlayerController hero ? hero.Color : Skeleton.Glow;
-        var shown = BattleFx.Instance.Play(effect.Effect, place, _unit.State.FlipChar, color);
+        var shown = BattleFx.Instance.Play(effect.Effect, place, _unit.State.FlipChar, _unit.Color);
         if (effect.IsChild) shown.Transform.SetParent(_unit.Transform);
         _unit.OnPlayEffectByFrameSpawn(effect, shown);
     }

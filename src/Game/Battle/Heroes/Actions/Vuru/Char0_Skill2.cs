@@ -9,9 +9,6 @@ public sealed class Char0_Skill2 : BaseSkillActive
     /// <summary>The rush and the last strike are hits of their own.</summary>
     private const int Others = 2;
 
-    /// <summary>The way of each step.</summary>
-    private static readonly Curve Rush = new(new Curve.Key(0, 0.44f), new Curve.Key(0.32f, 0.36f));
-
     private bool _isRushing;
     private int _next;
 
@@ -39,12 +36,6 @@ public sealed class Char0_Skill2 : BaseSkillActive
         Movement.ClearListForceOnCollide(ForceType.X);
         _left = CountAttack - Others;
         GoOn();
-    }
-
-    protected internal override void HandleEventPlayer(TrackEntry entry, string name)
-    {
-        base.HandleEventPlayer(entry, name);
-        if (entry == Entry && name == "dash") Movement.AddForceOverTime(Rush, ForceType.X, State.FlipChar);
     }
 
     protected internal override void CompleteAnimationPlayer(TrackEntry entry)

@@ -22,6 +22,9 @@ public sealed class Bullet : DamageController
     /// <summary>What it loses of its speed upwards in each second: a thrown thing falls.</summary>
     public float Gravity { get; set; }
 
+    /// <summary>Thrown to come down at its goal after so many seconds, however far that is; 0 flies at its own speed.</summary>
+    public float AirTime { get; set; }
+
     /// <summary>Seconds until it is gone by itself.</summary>
     public float LifeTime { get; set; } = 0.6f;
 
@@ -39,21 +42,17 @@ public sealed class Bullet : DamageController
 
     private Vector2 Here => new(Transform.Position.X, Transform.Position.Y);
 
-    /// <param name="way">Of length 1.</param>
-    /// <param name="isLeft">It is drawn mirrored.</param>
-    public void Move(Vector2 way, bool isLeft)
+    /// <param name="goal">Where to; it flies on from there.</param>
+    /// <param name="turn">Degrees against the clock by which it leaves beside the straight way.</param>
+    /// <param name="aim">Whom it follows, if it can.</param>
+    public void Fly(Vector2 goal, float turn = 0, BaseCharacterController? aim = null)
     {
-        (_way, _isLeft) = (way * Speed, isLeft);
+        var way = goal - Here;
+        (_aim, _isLeft) = (aim, way.X < 0);
+        _way = AirTime > 0
+            ? way / AirTime + new Vector2(0, Gravity * AirTime / 2)
+            : Vector2.TransformNormal(Vector2.Normalize(way), Matrix3x2.CreateRotation(float.DegreesToRadians(turn))) * Speed;
         Turn();
-    }
-
-    /// <param name="rise">Degrees by which it starts above the straight way.</param>
-    public void Aim(BaseCharacterController target, float rise = 0)
-    {
-        _aim = target;
-        var way = Vector2.Normalize(target.Middle - Here);
-        var isLeft = way.X < 0;
-        Move(Vector2.TransformNormal(way, Matrix3x2.CreateRotation(float.DegreesToRadians(isLeft ? -rise : rise))), isLeft);
     }
 
     public override bool CanHit(BaseCharacterController unit) => !_isSpent && base.CanHit(unit);
@@ -118,6 +117,7 @@ public sealed class Bullet : DamageController
             (blast.DamageSource, blast.Color) = (DamageSource, Color);
             blast.SetController(CharacterController!);
             blast.SetDamage(Damage!);
+            blast.Strike = Strike;
         }
         SmartPool.Instance.Despawn(Object);
     }

@@ -12,7 +12,7 @@ public sealed class Char1_Skill2 : SkillStrikes
         CanCritical = player.PlayerHero.GetSkillLevel(PassiveCanCritical) > 0;
         var isPiercing = player.PlayerHero.GetSkillLevel(PassiveCanPenetrate) > 0;
         foreach (var step in Steps)
-            foreach (var shot in step.Shots)
+            foreach (var shot in step.Cues.OfType<Shot>())
                 shot.IsPiercing = isPiercing;
     }
 }

@@ -6,8 +6,6 @@ public sealed class Char2_Skill2 : BaseSkillActive
     private const int PassiveCanResetCooldown = 5;
     private const int PassiveCanCritical = 6;
 
-    private static readonly Curve Recoil = new(new Curve.Key(0, 0.14f), new Curve.Key(0.3f, 0));
-
     /// <summary>At times the next one has hardly to be waited for.</summary>
     private DataSkillLevel? _luck;
 
@@ -32,11 +30,5 @@ public sealed class Char2_Skill2 : BaseSkillActive
         // In the air she hangs there for it.
         if (!State.IsGrounded) Movement.GravityModifier = 0;
         Begin(State.IsGrounded ? Steps[0] : Steps[1]);
-    }
-
-    protected internal override void HandleEventPlayer(TrackEntry entry, string name)
-    {
-        base.HandleEventPlayer(entry, name);
-        if (entry == Entry && name == "back") Movement.AddForceOverTime(Recoil, ForceType.X, !State.FlipChar);
     }
 }

@@ -6,22 +6,24 @@ namespace Eightfold;
 public sealed class MeleeController : DamageController
 {
     private BoxCollider _reach = null!;
+    private Blow _blow = null!;
     private bool _hasHit;
     private bool _isPastStop;
     private SceneObject? _track;
     private int _generation;
 
     /// <summary>From now on the blade hurts.</summary>
-    public void Begin(Blow blow, BaseCharacterController owner, IDamage damage, int index)
+    public void Begin(Blow blow, StrikePlayer strike)
     {
-        (CharacterController, IndexAttack, Weight) = (owner, index, blow.Weight);
-        SetDamage(damage);
-        (_hasHit, _isPastStop) = (false, false);
+        strike.Arm(this, blow.Part);
+        var unit = strike.Unit;
+        (_blow, Weight, _hasHit, _isPastStop) = (blow, blow.Weight, false, false);
         (_reach.Offset, _reach.Size) = (blow.Center, blow.Size);
+        Follow();
         _reach.Enabled = false;
         _reach.Enabled = true;
         if (blow.Effect == "") return;
-        _track = BattleFx.Instance.Slash(blow.Effect, owner.Transform, owner.State.FlipChar, Color, owner.SkeletonAnimation.Part("weapon"));
+        _track = BattleFx.Instance.Slash(blow.Effect, unit.Transform, unit.State.FlipChar, Color, unit.SkeletonAnimation.Part("weapon"));
         _generation = _track.Generation;
     }
 
@@ -50,6 +52,15 @@ public sealed class MeleeController : DamageController
         if (_isPastStop) Stop();
     }
 
+    /// <summary>Another one in the same hand.</summary>
+    internal MeleeController MakeTwin()
+    {
+        var twin = new SceneObject(Name) { Layer = Object.Layer, Tag = Object.Tag };
+        twin.Transform.SetParent(Transform.Parent, keepWorldPose: false);
+        twin.Add<BoxCollider>(box => box.IsTrigger = true);
+        return twin.Add<MeleeController>(blade => blade.IsChangeIdleWhenTargetDead = IsChangeIdleWhenTargetDead);
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -57,6 +68,19 @@ public sealed class MeleeController : DamageController
         _reach.Enabled = false;
     }
 
+    protected override void OnFixedStep()
+    {
+        if (_reach.Enabled) Follow();
+    }
+
     /// <summary>Whoever is interrupted hurts nobody any more.</summary>
     protected override void OnDeactivated() => End();
+
+    /// <summary>Goes with the part that strikes.</summary>
+    private void Follow()
+    {
+        if (_blow.From == "" || CharacterController!.SkeletonAnimation.Part(_blow.From) is not { } part) return;
+        var tip = Transform.InverseTransformPoint(new Vector3(part.Tip, 0));
+        _reach.Offset = new Vector2(tip.X, tip.Y) + _blow.Center;
+    }
 }

@@ -1,0 +1,56 @@
+namespace Eightfold;
+
+/// <summary>What it can do, and what it is doing.</summary>
+public partial class EnemyController
+{
+    /// <summary>Those of this life: one a slot.</summary>
+    private readonly List<EnemySkill> _skills = [];
+
+    /// <summary>Which one comes first where several can be used, the earlier first. A slot may have others on higher difficulties.</summary>
+    [TakesChildren] public List<EnemySkill> Skills { get; } = [];
+
+    /// <summary>What it is doing; null while it is free.</summary>
+    public EnemySkill? Skill { get; private set; }
+
+    public EnemySkill? GetSkill(int slot)
+    {
+        foreach (var skill in _skills)
+            if (skill.Slot == slot)
+                return skill;
+        return null;
+    }
+
+    /// <summary>Does it now, whether it is rested or not.</summary>
+    public void Cast(EnemySkill skill)
+    {
+        Skill?.Stop();
+        Movement.Stop();
+        Skill = skill;
+        (State.IsAttack, State.IsSkill) = (skill.Slot == 0, skill.Slot != 0);
+        skill.Cast();
+    }
+
+    internal void Free()
+    {
+        Skill = null;
+        State.IsAttack = State.IsSkill = false;
+    }
+
+    /// <summary>Each slot has the one of the highest difficulty that the battle reaches.</summary>
+    private void RenewSkills()
+    {
+        var difficulty = DataSceneManager.Instance.TypeLevelMap;
+        _skills.Clear();
+        foreach (var skill in Skills)
+        {
+            if (skill.Mode > difficulty) continue;
+            var other = _skills.FindIndex(known => known.Slot == skill.Slot);
+            if (other < 0) _skills.Add(skill);
+            else if (skill.Mode > _skills[other].Mode) _skills[other] = skill;
+        }
+        foreach (var skill in _skills) skill.Renew(GetSkillInfo(skill.Slot));
+    }
+
+    /// <summary>The numbers of one of its skills; 0 is its attack.</summary>
+    private InfoSkill? GetSkillInfo(int slot) => Loaders.SkillEnemies.Get()!.GetSkillEnemy(Id, slot, DataSceneManager.Instance.TypeLevelMap, IsSpecial);
+}

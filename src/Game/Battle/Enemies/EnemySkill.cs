@@ -1,0 +1,101 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// Something that an enemy can do. Its steps say how, its row how often, how near and how hard. Who does something that
+/// steps can't say has a class of his own.
+/// </summary>
+public class EnemySkill
+{
+    private double _readyAt;
+
+    /// <summary>The number by which it is cast, and of its row; 0 is the attack that every enemy has.</summary>
+    public int Slot { get; set; }
+
+    /// <summary>The difficulty from which on it is like this.</summary>
+    public DifficultLevel Mode { get; set; } = DifficultLevel.Normal;
+
+    /// <summary>It has to be waited for since its beginning, not its end.</summary>
+    public bool RestsFromStart { get; set; }
+
+    /// <summary>They flow on from each other.</summary>
+    public List<AttackStep> Steps { get; } = [];
+
+    /// <summary>Its numbers in this life. Without any it can't be used.</summary>
+    public InfoSkill? Info { get; private set; }
+
+    public bool IsUnderway => Enemy.Skill == this;
+
+    protected EnemyController Enemy { get; private set; } = null!;
+
+    protected StrikePlayer Strikes { get; private set; } = null!;
+
+    /// <summary>Once for each enemy.</summary>
+    public virtual void Init(EnemyController enemy)
+    {
+        Enemy = enemy;
+        Strikes = new StrikePlayer(enemy, enemy)
+        {
+            Blade = enemy.Object.GetInChildren<MeleeController>(includeInactive: true), Track = Slot == 0 ? SpineController.AttackTrack : SpineController.SkillTrack,
+            Landed = OnHit, Over = Finish,
+        };
+    }
+
+    /// <summary>Another life begins.</summary>
+    public virtual void Renew(InfoSkill? info) => (Info, _readyAt) = (info, 0);
+
+    /// <summary>It is rested. Asking costs nothing.</summary>
+    public virtual bool CanCast() => Info is not null && World.Time.Now >= _readyAt;
+
+    /// <summary>Whether somebody can be reached.</summary>
+    /// <param name="way">To him.</param>
+    public virtual bool IsInRange(Vector2 way) => Info is { } info && way.Length() is var distance && distance >= info.MinRange && distance <= info.MaxRange;
+
+    public virtual void Cast()
+    {
+        if (RestsFromStart) Rest();
+        (Strikes.Aim, Strikes.Speed) = (Enemy.Target, Info is { IsAttack: true } ? Enemy.Stat.AttackSpeed.Value : 1);
+        Strikes.Play(Steps, Slot, Info?.Duration ?? 0);
+    }
+
+    /// <summary>Something has put an end to it.</summary>
+    public void Stop()
+    {
+        Enemy.Movement.ClearListForceOnCollide(ForceType.X);
+        Strikes.Break();
+    }
+
+    /// <inheritdoc cref="StrikePlayer.OnEveryFrame"/>
+    internal virtual void OnEveryFrame() => Strikes.OnEveryFrame();
+
+    internal void HandleEvent(TrackEntry entry, string name)
+    {
+        if (Strikes.Handle(entry, name)) Happen(name);
+    }
+
+    internal void CompleteAnimation(TrackEntry entry) => Strikes.Complete(entry);
+
+    internal void EndAnimation(TrackEntry entry) => Strikes.Leave(entry);
+
+    internal void Meet(StepEnd what) => Strikes.Meet(what);
+
+    /// <summary>An event of its animations.</summary>
+    protected virtual void Happen(string name) { }
+
+    /// <summary>One of its hits has landed, be it after its end.</summary>
+    protected virtual void OnHit(BaseCharacterController target) { }
+
+    /// <summary>It is over, however it ended: whatever it held, it gives back here.</summary>
+    protected virtual void End() { }
+
+    /// <summary>Two of a kind don't strike in step.</summary>
+    private void Rest() => _readyAt = World.Time.Now + (Info?.TimeCooldown ?? 0) * RandNumber.Random(0.7f, 1.3f);
+
+    private void Finish()
+    {
+        if (!RestsFromStart) Rest();
+        Enemy.Free();
+        End();
+    }
+}

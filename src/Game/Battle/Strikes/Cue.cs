@@ -1,0 +1,23 @@
+namespace Eightfold;
+
+/// <summary>
+/// Something that a strike does when its animation says so. Of several of a kind the first is for the first time, and so
+/// on; the last one goes on, and a strike that goes round begins anew.
+/// </summary>
+public abstract class Cue
+{
+    /// <summary>The event of the animation; empty for its beginning.</summary>
+    public string On { get; set; } = "";
+
+    /// <summary>It comes together with the one before it, not after that.</summary>
+    public bool IsAlong { get; set; }
+
+    /// <summary>Whose numbers it has: a part of a hero's skill, or another row of an enemy or pet. Below 0 those of the strike.</summary>
+    public int Part { get; set; } = -1;
+
+    /// <summary>Its effects may be a costume's.</summary>
+    /// <param name="find">Says where an effect lies, and has so many copies ready.</param>
+    internal virtual void Dress(Func<string, int, string> find) { }
+
+    internal abstract void Do(StrikePlayer strike);
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Something that is put into the scene and hurts there by itself: a spike out of the ground, a flame, a pool.</summary>
+public sealed class Hazard : Cue
+{
+    /// <summary>How far below somebody ground is looked for.</summary>
+    private const float Deep = 30;
+
+    public string Effect { get; set; } = "";
+
+    public HazardPlace At { get; set; }
+
+    /// <summary>The part of the unit's figure at whose tip it is.</summary>
+    public string From { get; set; } = "";
+
+    /// <summary>Seen from there, the way the unit looks.</summary>
+    public Vector2 Offset { get; set; }
+
+    /// <summary>It lies on the ground below.</summary>
+    public bool IsGrounded { get; set; }
+
+    /// <summary>It goes where the unit goes, and ends with the step.</summary>
+    public bool IsHeld { get; set; }
+
+    internal override void Dress(Func<string, int, string> find) => Effect = find(Effect, 1);
+
+    internal override void Do(StrikePlayer strike)
+    {
+        var unit = strike.Unit;
+        var place = At switch
+        {
+            HazardPlace.Target when strike.Aim.OrNull() is { } aim => aim.Position2D,
+            HazardPlace.Mark => strike.Mark,
+            _ => unit.SkeletonAnimation.Part(From)?.Tip ?? unit.Position2D,
+        };
+        place += Offset * new Vector2(unit.Movement.DirX, 1);
+        if (IsGrounded && World.Collisions.Ray(place + Vector2.UnitY, -Vector2.UnitY, Deep, out var ground, GameManager.LayerCheckGroundAndPlatform, triggers: false))
+            place = ground.Point;
+        var hazard = BattleFx.Instance.Play(Effect, place, unit.State.FlipChar, unit.Color);
+        strike.Arm(hazard, Part);
+        if (IsHeld) strike.Hold(hazard);
+    }
+}
+
+public enum HazardPlace
+{
+    Unit,
+
+    /// <summary>Where the one is whom the strike is for.</summary>
+    Target,
+
+    /// <summary>Where he was when it began.</summary>
+    Mark,
+}

@@ -1,0 +1,25 @@
+namespace Eightfold;
+
+/// <summary>Carries the unit along: a dash, a leap, a step back.</summary>
+public sealed class Push : Cue
+{
+    /// <summary>The way ahead of each fixed step.</summary>
+    public Curve? X { get; set; }
+
+    /// <summary>The way up.</summary>
+    public Curve? Y { get; set; }
+
+    /// <summary>Stretched or shortened, it ends at whom the strike is for, wherever he is and runs to.</summary>
+    public bool IsAimed { get; set; }
+
+    internal override void Do(StrikePlayer strike)
+    {
+        var (movement, isLeft) = (strike.Unit.Movement, strike.Unit.State.FlipChar);
+        if (X is { } ahead)
+        {
+            var share = IsAimed && strike.WayToAim is { } way ? way / StrikePlayer.Length(ahead) : 1;
+            movement.AddForceOverTime(ahead, ForceType.X, isLeft, forceAmplifier: share);
+        }
+        if (Y is { } up) movement.AddForceOverTime(up, ForceType.Y);
+    }
+}

@@ -1,0 +1,309 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// Plays strikes on a unit, whoever that is: one, or several that flow on from each other. The animation says when the
+/// blade hurts, when something leaves the hands and when the next step may begin.
+/// </summary>
+/// <param name="damage">Says what its hits bring.</param>
+public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
+{
+    /// <summary>So far ahead somebody is looked for before a step carries the unit there.</summary>
+    private const float Sight = 5;
+
+    /// <summary>Fixed steps by which a leap is ahead of who runs.</summary>
+    private const float Lead = 12;
+
+    private static readonly List<DamageController> Found = [];
+
+    /// <summary>How often each event has come in this step.</summary>
+    private readonly List<(string Moment, int Times)> _past = [];
+    private readonly List<MeleeController> _blades = [];
+
+    /// <summary>What ends with the step.</summary>
+    private readonly List<(SceneObject Thing, int Generation)> _held = [];
+    private List<AttackStep>? _steps;
+    private int _next;
+    private int _bladesInUse;
+    private float _seconds;
+    private double _until;
+    private bool _isOn;
+
+    public BaseCharacterController Unit => unit;
+
+    public IDamage Damage => damage;
+
+    /// <summary>What it strikes with by hand.</summary>
+    public MeleeController? Blade
+    {
+        init
+        {
+            if (value != null) _blades.Add(value!);
+        }
+    }
+
+    public int Track { get; init; } = SpineController.AttackTrack;
+
+    public DamageSource Source { get; init; } = DamageSource.Attack;
+
+    /// <summary>What a step leaves between the unit and the one to whom it carries it.</summary>
+    public float Room { get; init; } = 1.2f;
+
+    /// <summary>So far ahead somebody may stand for a step to carry the unit to him, however short it is otherwise.</summary>
+    public float Lunge { get; set; }
+
+    /// <summary>How fast it plays.</summary>
+    public float Speed { get; set; } = 1;
+
+    /// <summary>Whom it is for, if it is for somebody.</summary>
+    public BaseCharacterController? Aim { get; set; }
+
+    /// <summary>Where he stood when the step began.</summary>
+    public Vector2 Mark { get; private set; }
+
+    /// <summary>The step that is under way, or was the last.</summary>
+    public AttackStep Step { get; private set; } = null!;
+
+    /// <summary>Its animation.</summary>
+    public TrackEntry? Entry { get; private set; }
+
+    /// <summary>Which of the hits of <see cref="Damage"/> the step deals.</summary>
+    public int Index { get; private set; }
+
+    /// <summary>Somebody has been hit since the first step.</summary>
+    public bool HasHit { get; private set; }
+
+    /// <summary>One of its hits has landed, however late.</summary>
+    public Action<BaseCharacterController>? Landed { get; set; }
+
+    /// <summary>Steps that flow on from each other are over, or something has put an end to them.</summary>
+    public Action? Over { get; set; }
+
+    /// <summary>How far a leap has to go. Who runs is led.</summary>
+    internal float? WayToAim =>
+        Aim.OrNull() is { } aim ? MathF.Abs(aim.Position2D.X - unit.Position2D.X) + Lead * MathF.Abs(aim.Movement.MoveInput.X) : null;
+
+    /// <summary>How far a push goes.</summary>
+    public static float Length(Curve push)
+    {
+        var way = 0f;
+        for (var time = 0f; time < push.Length; time += (float)Clock.StepLength) way += push.At(time);
+        return way;
+    }
+
+    /// <summary>Plays steps that flow on from each other.</summary>
+    /// <param name="seconds">For those that last as long as their skill says.</param>
+    public void Play(List<AttackStep> steps, int index, float seconds = 0)
+    {
+        (_steps, _next, _seconds, Index, HasHit) = (steps, 0, seconds, index, false);
+        GoOn();
+    }
+
+    /// <summary>Plays one step. What the unit did before is over, and doesn't end this.</summary>
+    public void Begin(AttackStep step, int index, bool isLoop = false)
+    {
+        Entry = null;
+        LetGo();
+        unit.SpineController.ClearTracks();
+        (Step, Index, _isOn) = (step, index, true);
+        _past.Clear();
+        if (Aim.OrNull() is { } aim) Mark = aim.Position2D;
+        Entry = unit.SpineController.SetAnimation(Track, step.Animation, isLoop);
+        Entry.TimeScale = Speed;
+        unit.ActiveGhostAnimate(step.IsGhostly);
+        foreach (var blade in _blades) blade.Object.ActiveSelf = true;
+        if (step.Advance is { } advance) unit.Movement.AddForceOverTime(advance, ForceType.X, unit.State.FlipChar, forceAmplifier: ShareOfWay(advance));
+        Do("");
+    }
+
+    /// <summary>Nobody is hurt any more, and what belongs to it goes.</summary>
+    public void End()
+    {
+        _isOn = false;
+        LetGo();
+        foreach (var blade in _blades) blade.Object.ActiveSelf = false;
+        unit.ActiveGhostAnimate(false);
+    }
+
+    /// <summary>Something else has stopped it: the track of the latest blow goes, too.</summary>
+    public void Break()
+    {
+        HideTrack();
+        if (_isOn) Finish();
+    }
+
+    public void HideTrack()
+    {
+        foreach (var blade in _blades) blade.HideTrack();
+    }
+
+    /// <summary>To be called with each event of the unit's animations.</summary>
+    /// <returns>Whether it was one of the step's.</returns>
+    public bool Handle(TrackEntry entry, string name)
+    {
+        if (entry != Entry) return false;
+        if (!_isOn) return true;
+        switch (name)
+        {
+            case "hitstop" or "impact_attack_d":
+                foreach (var blade in _blades) blade.Stop();
+                break;
+            case "hit_off":
+                foreach (var blade in _blades) blade.End();
+                break;
+            case var _ when name == Step.SwitchOn && HasHit:
+                GoOn();
+                break;
+            default:
+                Do(name);
+                break;
+        }
+        return true;
+    }
+
+    /// <summary>To be called when an animation of the unit was played through, and …</summary>
+    public void Complete(TrackEntry entry)
+    {
+        if (entry == Entry && !entry.Loop && _steps is not null) GoOn();
+    }
+
+    /// <summary>… when one has left its track.</summary>
+    public void Leave(TrackEntry entry)
+    {
+        if (entry == Entry && _steps is not null) Finish();
+    }
+
+    /// <summary>To be called in each frame, where steps last.</summary>
+    public void OnEveryFrame()
+    {
+        if (_isOn && World.Time.Now >= _until) GoOn();
+    }
+
+    /// <summary>Something has happened that may end a step.</summary>
+    public void Meet(StepEnd what)
+    {
+        if (_isOn && _steps is not null && (Step.Until & what) != 0) GoOn();
+    }
+
+    /// <summary>What is due at a moment.</summary>
+    public void Do(string moment)
+    {
+        var (step, turn) = (Step, Count(moment));
+        for (var i = 0; i < step.Cues.Count && _isOn && Step == step; i++)
+            if (step.Cues[i].On == moment && IsTurn(step.Cues, i, turn))
+                step.Cues[i].Do(this);
+    }
+
+    /// <summary>What hurts in a thing is the unit's.</summary>
+    /// <param name="part">Below 0 it does what the step does.</param>
+    public void Arm(SceneObject thing, int part = -1)
+    {
+        thing.GetAllInChildren(Found, includeInactive: true);
+        foreach (var hit in Found) Arm(hit, part);
+        Found.Clear();
+    }
+
+    internal void Arm(DamageController hit, int part)
+    {
+        (hit.IndexAttack, hit.DamageSource, hit.Color) = (part < 0 ? Index : part, Source, unit.Color);
+        hit.SetController(unit);
+        hit.SetDamage(damage);
+        hit.Strike = this;
+    }
+
+    /// <summary>It goes where the unit goes, and ends with the step.</summary>
+    internal void Hold(SceneObject thing)
+    {
+        thing.Transform.SetParent(unit.Transform);
+        _held.Add((thing, thing.Generation));
+    }
+
+    internal void Say() => unit.SoundController.OrNull()?.Play(Step.Sound);
+
+    /// <param name="isAlong">Another one, beside those that hurt already.</param>
+    internal MeleeController? TakeBlade(bool isAlong)
+    {
+        if (_blades.Count == 0) return null;
+        if (!isAlong)
+        {
+            Say();
+            for (; _bladesInUse > 0; _bladesInUse--) _blades[_bladesInUse - 1].End();
+        }
+        if (_bladesInUse == _blades.Count) _blades.Add(_blades[0].MakeTwin());
+        return _blades[_bladesInUse++];
+    }
+
+    internal void Land(BaseCharacterController target)
+    {
+        HasHit = true;
+        Landed?.Invoke(target);
+        Meet(StepEnd.Hit);
+    }
+
+    private static bool IsTurn(List<Cue> cues, int cue, int turn)
+    {
+        var (place, count) = (-1, 0);
+        for (var i = 0; i < cues.Count; i++)
+        {
+            if (cues[i].IsAlong || cues[i].On != cues[cue].On || cues[i].GetType() != cues[cue].GetType()) continue;
+            if (i <= cue) place++;
+            count++;
+        }
+        return place == Math.Min(turn, count - 1);
+    }
+
+    /// <returns>How often it has come before.</returns>
+    private int Count(string moment)
+    {
+        for (var i = 0; i < _past.Count; i++)
+        {
+            if (_past[i].Moment != moment) continue;
+            _past[i] = (moment, _past[i].Times + 1);
+            return _past[i].Times - 1;
+        }
+        _past.Add((moment, 1));
+        return 0;
+    }
+
+    /// <summary>To the next step that may come, or to the end.</summary>
+    private void GoOn()
+    {
+        while (_next < _steps!.Count)
+        {
+            var step = _steps[_next++];
+            if (step.After == StepCondition.Hit && !HasHit || step.After == StepCondition.Miss && HasHit) continue;
+            if (step.Chance < 1 && RandNumber.Random01() >= step.Chance) continue;
+            _until = step.Lasts == 0 ? double.PositiveInfinity : World.Time.Now + (step.Lasts > 0 ? step.Lasts : _seconds);
+            Begin(step, Index, isLoop: step.Lasts != 0);
+            return;
+        }
+        Finish();
+    }
+
+    private void Finish()
+    {
+        (_steps, Entry) = (null, null);
+        End();
+        Over?.Invoke();
+    }
+
+    private void LetGo()
+    {
+        foreach (var (thing, generation) in _held)
+            if (thing != null && thing.Generation == generation)
+                SmartPool.Instance.Despawn(thing);
+        _held.Clear();
+    }
+
+    /// <summary>Nobody strikes himself into the one he strikes at. Some leap at him.</summary>
+    private float ShareOfWay(Curve advance)
+    {
+        var middle = unit.Position2D + Vector2.UnitY;
+        var foes = unit.IsEnemy ? GameManager.LayerPlayerMask : GameManager.LayerEnemyMask;
+        if (!World.Collisions.Ray(middle, new Vector2(unit.Movement.DirX, 0), Math.Max(Sight, Lunge), out var hit, foes)) return 1;
+        if (hit.Collider.Unit() is not { State.IsDead: false } foe) return 1;
+        var distance = MathF.Abs(foe.Position2D.X - middle.X);
+        return Math.Clamp((distance - Room) / Length(advance), 0, distance <= Lunge ? float.MaxValue : 1);
+    }
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+/// <summary>Strikes as their templates write them, played by an enemy.</summary>
+public sealed class StrikeTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+    private readonly PlayerController _hero;
+
+    public StrikeTests()
+    {
+        World.Assets.Template("effects/battle")!.Create();
+        _hero = HeroBattle.Begin("#.............................\n#.............................\n##############################", column: 10).Hero;
+        _world.Step(130);
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>What follows a step depends on what came of it. A loop ends with its time, or with what ends it early.</summary>
+    [Theory]
+    [InlineData(1.5f, """<step animation="attack" /><step animation="hit_a" /><step animation="hit_b" chance="0" />""", "attack hit_a")]
+    [InlineData(1.5f, """<step animation="attack" until="Hit"><Blow center="1 1" size="2 2" /></step><step animation="hit_a" after="Hit" /><step animation="hit_b" after="Miss" />""", "attack hit_a")]
+    [InlineData(6, """<step animation="attack" until="Hit"><Blow center="1 1" size="2 2" /></step><step animation="hit_a" after="Hit" /><step animation="hit_b" after="Miss" />""", "attack hit_b")]
+    [InlineData(6, """<step animation="run" lasts="0.5" /><step animation="hit_a" />""", "run hit_a")]
+    [InlineData(6, """<step animation="run" lasts="5" until="Wall"><Push x="0 0.4, 5 0.4" /></step><step animation="hit_a" />""", "run hit_a")]
+    public void StepsFlowOnFromEachOther(float distance, string steps, string expected)
+    {
+        var enemy = Make(distance, steps);
+        var played = new List<string>();
+        enemy.SkeletonAnimation.Started.Add(entry =>
+        {
+            if (entry.Track == SpineController.SkillTrack) played.Add(entry.Name);
+        });
+        enemy.Cast(enemy.GetSkill(1)!);
+        Assert.True(enemy.State.IsSkill);
+        _world.Step(150);
+        Assert.Equal(expected, string.Join(' ', played));
+        Assert.Equal((false, null), (enemy.State.IsSkill, enemy.Skill));
+    }
+
+    /// <summary>Neither a blade nor a flame is left in the air by who is interrupted, and nothing goes on by itself.</summary>
+    [Fact]
+    public void AnInterruptionEndsAllThatBelongsToAStrike()
+    {
+        var enemy = Make(1.5f, """
+            <step animation="attack" lasts="9">
+              <Blow on="" center="9 1" size="1 1" /><Blow on="" center="-9 1" size="1 1" isAlong="true" /><Hazard effect="effects/common/shockwave" isHeld="true" />
+            </step>
+            """);
+        enemy.Cast(enemy.GetSkill(1)!);
+        _world.Step(5);
+        var blades = new List<MeleeController>();
+        enemy.Object.GetAllInChildren(blades);
+        Assert.Equal([true, true], blades.Select(blade => blade.Object.Get<BoxCollider>()!.Enabled));
+        var flame = enemy.Object.GetInChildren<Effect>()!.Object;
+        enemy.HitReaction.Fly(HitWeight.Heavy, isLeft: false);
+        _world.Step(2);
+        Assert.False(flame.IsActive);
+        Assert.DoesNotContain(blades, blade => blade.Object.IsActive);
+        Assert.Null(enemy.Skill);
+    }
+
+    /// <summary>At whom it is for, or at where he was; several spread out around that.</summary>
+    [Theory]
+    [InlineData("Ahead", 1, new[] { 0f })]
+    [InlineData("Target", 1, new[] { 90f })]
+    [InlineData("Mark", 3, new[] { -20f, 0, 20 })]
+    public void ShotsFlyWhereTheyAreAimed(string aims, int count, float[] expected)
+    {
+        var enemy = Make(4, $"""<step animation="idle" lasts="9"><Shot on="now" bullet="effects/pet/fireball" from="" aims="{aims}" count="{count}" spread="20" /></step>""");
+        enemy.SetPlayerFlip(false);
+        _hero.SetPosition(enemy.Transform.Position + new Vector3(4, 0, 0));
+        enemy.Cast(enemy.GetSkill(1)!);
+        _hero.SetPosition(enemy.Transform.Position + new Vector3(0, 20, 0));
+        enemy.Skill!.HandleEvent(enemy.SkeletonAnimation.Current(SpineController.SkillTrack)!, "now");
+        var bullets = new List<Bullet>();
+        World.Scenes.FindAll(bullets);
+        Assert.Equal(expected, bullets.Select(bullet => MathF.Round(Degrees(bullet.GetMoveDirection()))).Order());
+
+        static float Degrees(Vector3 way) => MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
+    }
+
+    private EnemyController Make(float distance, string steps)
+    {
+        var enemy = Template.FromText($"""<use template="enemy/walker"><EnemyController><EnemySkill slot="1">{steps}</EnemySkill></EnemyController></use>""")
+            .Create(_hero.Transform.Position + new Vector3(distance, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
+        enemy.OnSpawn();
+        enemy.SetShowTime(false);
+        enemy.SpineController.ClearTracks();
+        enemy.SetPlayerFlip(true);
+        enemy.Target = _hero;
+        enemy.Object.Add<Driver>(driver => driver.Enemy = enemy);
+        _world.Step(2);
+        return enemy;
+    }
+
+    /// <summary>It moves, and has no mind.</summary>
+    private sealed class Driver : SceneComponent
+    {
+        public EnemyController Enemy { get; set; } = null!;
+
+        protected override void OnFixedStep() => Enemy.FixedUpdateCharacter();
+    }
+}
