@@ -16,6 +16,9 @@ public sealed class MusicPlayer
     /// <summary>0 to 1, moved by <see cref="Fade"/>.</summary>
     public float Volume { get => _volume.Value; set => _volume.To(value, 0); }
 
+    /// <summary>0 in peace, 1 when all is at stake: parts of the piece join in or fall silent by it.</summary>
+    public float Excitement { get; set; } = 1;
+
     /// <summary>Changes over to another piece; the one that plays already goes on. Null is silence.</summary>
     public void Play(SoundClip? clip, float fade = 1)
     {
@@ -50,6 +53,6 @@ public sealed class MusicPlayer
     private void Advance((Voice? Voice, Fader Fade) playing)
     {
         playing.Fade.Advance();
-        if (playing.Voice is { } voice) voice.Volume = _volume.Value * playing.Fade.Value;
+        if (playing.Voice is { } voice) (voice.Volume, voice.Excitement) = (_volume.Value * playing.Fade.Value, Excitement);
     }
 }

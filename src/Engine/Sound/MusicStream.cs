@@ -5,7 +5,7 @@ namespace Eightfold.Engine;
 /// <summary>Music that is played on a thread of its own, a moment ahead of the listener.</summary>
 internal sealed class MusicStream
 {
-    private const int Ahead = 1 << 16;
+    private const int Ahead = 1 << 15;
     private const int Piece = 2048;
 
     private readonly Performer _performer;
@@ -18,6 +18,9 @@ internal sealed class MusicStream
         _performer = clip.Perform();
         new Thread(Run) { IsBackground = true, Name = clip.Name }.Start();
     }
+
+    /// <inheritdoc cref="Performer.Excitement"/>
+    public float Excitement { set => _performer.Excitement = value; }
 
     /// <summary>Ends the thread; what is read afterwards is what was ready.</summary>
     public void Stop() => _isOver = true;

@@ -42,6 +42,9 @@ internal sealed class Voice
     /// <summary>Of this sound alone, beside that of its source.</summary>
     public float Volume { get; set; }
 
+    /// <summary>Of music: see <see cref="MusicPlayer.Excitement"/>.</summary>
+    public float Excitement { set => _stream?.Excitement = value; }
+
     public bool IsPaused { get; set; }
 
     /// <summary>Halted with its whole group.</summary>

@@ -32,6 +32,12 @@ public static class BattleSignals
     /// <summary>The blow that an enemy died of; who dies of a poison dies of none.</summary>
     public static readonly Signal<DamageController> KillingEnemyBySelf = new();
 
+    /// <summary>A boss is seen for the first time.</summary>
+    public static readonly Signal<EnemyController> BossAppear = new();
+
+    /// <summary>His second life, or whatever makes the fight another one, begins.</summary>
+    public static readonly Signal<EnemyController> BossRages = new();
+
     /// <summary>An elite or a boss was hit.</summary>
     public static readonly Signal<EnemyController> ShowHealthEnemy = new();
 

@@ -55,6 +55,8 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>Nothing holds the heroes where they are: every arena that was entered is cleared.</summary>
     public bool IsWayFree => Zones.TrueForAll(zone => zone.IsStarted == zone.IsFinish);
 
+    public BattleMusic Music { get; private set; } = null!;
+
     public MainMenuCanvas MainCanvas { get; set; } = null!;
 
     protected static DataSceneManager HandOver => DataSceneManager.Instance;
@@ -122,6 +124,7 @@ public abstract partial class ManagerModeBase : SceneComponent
         Statistics = new BattleStatistics(this);
         InitMap();
         InitPlayer();
+        Music = new BattleMusic(this);
     }
 
     protected override void OnFirstFrame()
@@ -154,6 +157,7 @@ public abstract partial class ManagerModeBase : SceneComponent
             Holes.Watch(_enemies[i]);
         }
         if (!IsFinishGame) Referee(hero);
+        Music.Follow();
     }
 
     /// <summary>Who looks elsewhere isn't struck meanwhile.</summary>
@@ -167,6 +171,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     {
         UtilityGame.UnPauseGame();
         SoundManager.Instance.TranslateToMainSnapshot();
+        World.Sound.Music.Excitement = 1;
     }
 
     /// <summary>False for who is on the way out already.</summary>

@@ -46,6 +46,37 @@ public sealed class SoundClipTests
         Assert.Equal(8 * Mixer.Rate, notes[notes.Length / 2].Start);
     }
 
+    /// <summary>Who joins late is silent in peace, and comes and goes without a break.</summary>
+    [Fact]
+    public void MusicGrowsWithTheExcitement()
+    {
+        using var folder = new SoundFolder();
+        folder.Write("music/small.music.json", """
+            {
+              "tempo": 60, "key": "D minor",
+              "parts": { "late": { "instrument": "tone", "from": "C3", "joins": 0.5, "reverb": 0 } },
+              "sections": { "only": { "chords": "Dm", "play": { "late": "D4 D4 D4 D4" } } },
+              "song": "only"
+            }
+            """);
+        var performer = folder.Assets.Get<SoundClip>("small")!.Perform();
+        performer.Excitement = 0.4f;
+        Assert.Equal(0, Loudest());
+        performer.Excitement = 0.5f;
+        Loudest();
+        Assert.True(Loudest() > 0.01f);
+        performer.Excitement = 0;
+        Loudest();
+        Assert.True(Loudest() < 1e-5f);
+
+        float Loudest()
+        {
+            var second = new float[Mixer.Rate * 2];
+            performer.Render(second);
+            return second.Max(MathF.Abs);
+        }
+    }
+
     [Theory]
     [InlineData("{ \"parts\": [\n { \"instrument\": \"tone\", \"notes\": \"D5 H3\" } ] }", 2)]
     [InlineData("{ \"parts\": [\n\n { \"instrument\": \"none\", \"notes\": \"D5\" } ] }", 3)]

@@ -29,6 +29,7 @@ public sealed class WaveTests : IDisposable
         Assert.Equal((2, false), (Alive.Count(), Alive.Any(enemy => enemy.CanHurt)));
         Enter();
         Assert.Equal((2, true), (Alive.Count(), Alive.All(enemy => enemy.CanHurt)));
+        Assert.Equal(0.6f, World.Sound.Music.Excitement);
         _world.Step(110);
         Assert.Equal(3, Alive.Count());
         _world.Step(300);
@@ -99,12 +100,15 @@ public sealed class WaveTests : IDisposable
         _world.StepUntil(() => Battle.IsWinGame);
         Assert.Equal(0.2f, World.Time.Scale.Value);
         UtilityGame.PauseGame();
+        World.Sound.Music.Fade(0, 0);
         World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
         _world.Step(3);
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         Assert.Equal((1, false, false, 0), (World.Time.Scale.Value, World.Sound.SlowMotion, Battle.IsWinGame, Battle.Statistics.EnemyKilled.Count));
         Assert.Equal(3, Alive.Count());
-        Assert.Equal(1, World.Sound.Music.Volume);
+        // The result fades the music out; the same piece is heard again.
+        _world.Step(90);
+        Assert.Equal((1, "battle"), (World.Sound.Music.Volume, World.Sound.Music.Clip?.Name));
     }
 
     private static void KillAll()

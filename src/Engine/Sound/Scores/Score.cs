@@ -47,6 +47,9 @@ internal sealed class ScorePart
 
     public bool Leads { get; init; }
 
+    /// <summary>The excitement from which it is heard, 0 to 1: who joins late brings the fight.</summary>
+    public float Joins { get; init; }
+
     /// <summary>In half tones: how much higher it sounds than it is written.</summary>
     public int Transpose { get; init; }
 

@@ -85,7 +85,7 @@ internal sealed class ScoreReader(Score score, string file)
     {
         var instrument = assets.Get<Instrument>(part.Instrument.Text)
             ?? throw Mistake(part.Instrument, $"there is no instrument \"{part.Instrument.Text}\"");
-        return new Part(instrument, Decibels.ToGain(part.Volume), part.Pan, part.Reverb, part.Echo, part.Ducks, part.Leads);
+        return new Part(instrument, Decibels.ToGain(part.Volume), part.Pan, part.Reverb, part.Echo, part.Ducks, part.Leads, part.Joins);
     }
 
     private ContentException Mistake(Line line, string problem) => new(file, line.Number, problem);

@@ -5,6 +5,9 @@ internal sealed class Performer
 {
     private const int Block = LayerVoice.Block;
 
+    /// <summary>Of the way of a part that joins or leaves, in a block: it takes a second.</summary>
+    private const float Entry = (float)Block / Mixer.Rate;
+
     private readonly Performance _performance;
     private readonly bool _loops;
     private readonly WaveTable[][] _tables;
@@ -14,6 +17,7 @@ internal sealed class Performer
     private readonly Echo _echo;
     private readonly float[] _left = new float[Block], _right = new float[Block];
     private readonly float[] _partLeft = new float[Block], _partRight = new float[Block];
+    private readonly float[] _presence;
     private readonly float[] _toReverb = new float[Block], _toEcho = new float[Block];
     private StateFilter _lowLeft, _lowRight;
     private int _now, _next;
@@ -25,12 +29,16 @@ internal sealed class Performer
         (_performance, _loops) = (performance, loops);
         _tables = [.. performance.Parts.Select(part => part.Instrument.Layers.Select(TableOf).ToArray())];
         _sounding = [.. performance.Parts.Select(_ => new List<LayerVoice>())];
+        _presence = [.. performance.Parts.Select(part => part.Joins > 0 ? 0f : 1)];
         _reverb = new Reverb(performance.Room);
         _echo = new Echo(performance.Room);
         // Below hearing there is only work for the speakers.
         _lowLeft.Tune(28, 0.3f);
         _lowRight.Tune(28, 0.3f);
     }
+
+    /// <summary>0 to 1: which parts are heard. Another thread may set it.</summary>
+    public float Excitement { get; set; } = 1;
 
     /// <summary>Writes the next samples, left and right in turn; a whole number of blocks.</summary>
     public void Render(Span<float> stereo)
@@ -64,7 +72,7 @@ internal sealed class Performer
                 voice.Start(part.Instrument.Layers[layer], _tables[note.Part][layer], note.Pitch, note.Length, note.Strength, gain, ++_started);
                 _sounding[note.Part].Add(voice);
             }
-            if (part.Leads) _duck = Math.Max(_duck, note.Strength);
+            if (part.Leads) _duck = Math.Max(_duck, note.Strength * _presence[note.Part]);
         }
     }
 
@@ -75,13 +83,17 @@ internal sealed class Performer
         Array.Clear(_toReverb);
         Array.Clear(_toEcho);
         for (var i = 0; i < _sounding.Length; i++)
-            if (_sounding[i].Count > 0) MixPart(_performance.Parts[i], _sounding[i]);
+        {
+            var part = _performance.Parts[i];
+            _presence[i] = Math.Clamp(_presence[i] + (Excitement >= part.Joins ? Entry : -Entry), 0, 1);
+            if (_sounding[i].Count > 0) MixPart(part, _sounding[i], _presence[i]);
+        }
         _echo.Render(_toEcho, _left, _right);
         _reverb.Render(_toReverb, _left, _right);
         _duck *= 0.997f;
     }
 
-    private void MixPart(Part part, List<LayerVoice> sounding)
+    private void MixPart(Part part, List<LayerVoice> sounding, float presence)
     {
         Array.Clear(_partLeft);
         Array.Clear(_partRight);
@@ -93,7 +105,7 @@ internal sealed class Performer
             _idle.Push(voice);
             sounding.RemoveAt(i);
         }
-        var gain = part.Gain * (1 - part.Ducks * _duck);
+        var gain = part.Gain * presence * (1 - part.Ducks * _duck);
         var toLeft = gain * MathF.Min(1, 1 - part.Pan);
         var toRight = gain * MathF.Min(1, 1 + part.Pan);
         for (var i = 0; i < Block; i++)

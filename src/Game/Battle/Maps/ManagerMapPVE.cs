@@ -24,6 +24,9 @@ public sealed class ManagerMapPVE : ManagerMapBase
     /// <summary>From left to right.</summary>
     public List<ManagerTurnSpawnEnemy> SpawnPoints { get; } = [];
 
+    /// <summary>What is heard in this land.</summary>
+    public SoundClip? Music { get; set; }
+
     /// <summary>What makes an arena of a part of the way.</summary>
     [FromTemplate] private Template Zone { get; set; } = null!;
 

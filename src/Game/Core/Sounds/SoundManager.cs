@@ -52,12 +52,9 @@ public sealed class SoundManager : SingletonMonoDontDestroy<SoundManager>
     public void PlayAudioBGM(SoundClip? inputAudioClip = null)
     {
         var (music, clip) = (World.Sound.Music, inputAudioClip ?? BgmAudio);
-        if (clip != music.Clip)
-        {
-            // A battle that fades its music out doesn't silence the next scene.
-            if (music.Volume == 0) music.Stop(0);
-            music.Fade(1, 1);
-        }
+        // A battle that fades its music out doesn't silence what comes next, not even the same piece again.
+        if (clip != music.Clip && music.Volume == 0) music.Stop(0);
+        music.Fade(1, 1);
         music.Play(clip);
     }
 

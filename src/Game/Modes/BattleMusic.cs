@@ -1,0 +1,68 @@
+namespace Eightfold;
+
+/// <summary>
+/// The music of a battle. It is that of the land, quiet on the way, and grows with what is at stake; a boss brings his own.
+/// </summary>
+public sealed class BattleMusic
+{
+    private const float OnTheWay = 0.2f, Fighting = 0.6f, AllAtStake = 1;
+
+    /// <summary>Of his health: from here on every blow counts.</summary>
+    private const float Low = 0.3f;
+
+    /// <summary>Seconds until the last note of what announces a boss; his music begins on it.</summary>
+    private const float Announcement = 2.2f;
+
+    private const float Fade = 1, BossFade = 0.5f, RageFade = 0.3f;
+
+    private static readonly (string Stands, string Rages) Beasts = ("beasts", "beasts_rage"), Kings = ("kings", "kings_rage"), Thanatos = ("thanatos", "thanatos_awake");
+
+    private static readonly Dictionary<EnemyIdEnum, (string Stands, string Rages)> Bosses = new()
+    {
+        [EnemyIdEnum.Lamia] = Beasts, [EnemyIdEnum.Boss4] = Beasts, [EnemyIdEnum.Boss5] = Beasts,
+        [EnemyIdEnum.Boss3] = Kings, [EnemyIdEnum.Boss6] = Kings, [EnemyIdEnum.Vorazul] = Kings,
+        [EnemyIdEnum.BossTowerPhysic] = Kings, [EnemyIdEnum.BossTowerMagic] = Kings,
+        [EnemyIdEnum.BossTowerThanatos] = Thanatos, [EnemyIdEnum.BossTowerThanatosPhase2] = Thanatos,
+    };
+
+    private readonly ManagerModeBase _battle;
+    private EnemyController? _boss;
+
+    public BattleMusic(ManagerModeBase battle)
+    {
+        _battle = battle;
+        Music.Play(battle.Map.Music, Fade);
+        // The result of the battle before may have faded it out.
+        Music.Fade(1, Fade);
+        BattleSignals.BossAppear.Listen(battle, Announce);
+        BattleSignals.BossRages.Listen(battle, boss =>
+        {
+            if (Bosses.TryGetValue((EnemyIdEnum)boss.Id, out var pieces)) Music.Play(pieces.Rages, RageFade);
+        });
+    }
+
+    private static MusicPlayer Music => World.Sound.Music;
+
+    /// <summary>To be called in each frame.</summary>
+    public void Follow() => Music.Excitement = _battle.IsFinishGame || _battle.IsWayFree ? OnTheWay : IsAllAtStake() ? AllAtStake : Fighting;
+
+    private void Announce(EnemyController boss)
+    {
+        if (_boss == boss || !Bosses.TryGetValue((EnemyIdEnum)boss.Id, out var pieces)) return;
+        _boss = boss;
+        World.Sound.Play("signature/boss");
+        Music.Stop(Announcement);
+        _battle.StartDelayMethodRealTime(Announcement, () => Music.Play(pieces.Stands, BossFade));
+    }
+
+    /// <summary>An elite or a boss is there, or the hero can't take much more.</summary>
+    private bool IsAllAtStake()
+    {
+        if (_battle.UserInGame.CurrentController.Stat.Health.Percent < Low) return true;
+        var enemies = _battle.Enemies;
+        for (var i = 0; i < enemies.Count; i++)
+            if (enemies[i].CanHurt && (enemies[i].IsSpecial || enemies[i].IsBoss))
+                return true;
+        return false;
+    }
+}
