@@ -20,7 +20,7 @@ public sealed class Account(long id, Accounts accounts) : IAccount
     /// A record to read and to change: what differs when the request ends is written. New accounts have it as its
     /// constructor makes it. Ask for it with each request.
     /// </summary>
-    public T Get<T>() where T : class, new() => Get(typeof(T).Name, static () => new T());
+    public T Get<T>() where T : class, new() => Get(StoredNames.Of(typeof(T)), static () => new T());
 
     /// <summary>The same under a name of its own: an account can have several records of one kind.</summary>
     public T Get<T>(string name, Func<T> begin) where T : class

@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold.Server;
 
 /// <summary>The day of the account's latest request.</summary>
+[StoredAs("LastDay")]
 public sealed class LastDay
 {
     private const int DaysOfWeek = 7;

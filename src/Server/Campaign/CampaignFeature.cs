@@ -108,6 +108,7 @@ public sealed class CampaignFeature : Feature
     }
 
     /// <summary>The battle that the player was let into last.</summary>
+    [StoredAs("CampaignBattle")]
     private sealed class CampaignBattle
     {
         [JsonProperty("0")]

@@ -73,6 +73,7 @@ public sealed class LiveEventFeature : Feature
         return account.Renew(name, live.Begin);
     }
 
+    [StoredAs("EventsJoined")]
     private sealed class EventsJoined
     {
         /// <summary>The run that each record is of.</summary>

@@ -1,6 +1,7 @@
 namespace Eightfold.Server;
 
 /// <summary>The providers that lead to an account.</summary>
+[StoredAs("Identities")]
 internal sealed class Identities
 {
     public List<AuthProvider> Providers { get; set; } = [];

@@ -50,6 +50,7 @@ public sealed class PurchaseFeature : Feature
     }
 
     /// <summary>What this account has been given its goods for.</summary>
+    [StoredAs("Transactions")]
     private sealed class Transactions
     {
         [JsonProperty("0")]

@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Who the player is, the level and all money. Screens follow its values through <see cref="ReactivePlayerInfo"/>.</summary>
+[StoredAs("PlayerBasicInfo")]
 public sealed partial class PlayerBasicInfo
 {
     [JsonProperty("0")]

@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>How far the player has come in the campaign.</summary>
+[StoredAs("PlayerCampaign")]
 public sealed class PlayerCampaign
 {
     /// <summary>The full id of the stage that was cleared last for the first time.</summary>

@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>The heroes that the account owns, and who fights in which mode.</summary>
+[StoredAs("PlayerHeroes")]
 public sealed class PlayerHeroes
 {
     /// <summary>Experience for whoever is the main hero.</summary>

@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>What the account owns beside money, heroes and pets; equipment only while no hero wears it.</summary>
+[StoredAs("PlayerInventory")]
 public sealed class PlayerInventory
 {
     /// <summary>The number that the server gave last.</summary>

@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>The pets that go with no hero, the eggs and the food.</summary>
+[StoredAs("PlayerPets")]
 public sealed class PlayerPets
 {
     [JsonProperty("1")]

@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>The player's standing in the arena.</summary>
+[StoredAs("PlayerArena")]
 public sealed class PlayerArena : BaseDataScheduler
 {
     /// <summary>The pack of the arena's shop that is paid by watching an advert.</summary>

@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>How far the player has come in the dungeons of the day.</summary>
+[StoredAs("PlayerDailyDungeon")]
 public sealed class PlayerDailyDungeon
 {
     /// <summary>The highest difficulty that is open, by dungeon.</summary>

@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>The player's best in survival, and what was learned and bought there.</summary>
+[StoredAs("PlayerSurvival")]
 public sealed class PlayerSurvival : BaseDataScheduler, ISeasonRecord
 {
     [JsonProperty("0")]

@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>The player's run through the waves of the survival event.</summary>
+[StoredAs("PlayerSurvival2")]
 public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
 {
     /// <summary>Health travels in ten-thousandths.</summary>

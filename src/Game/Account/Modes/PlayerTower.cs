@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>How high the player has come in the tower of this season.</summary>
+[StoredAs("PlayerTower")]
 public sealed class PlayerTower : ISeasonRecord
 {
     [JsonProperty("0")]

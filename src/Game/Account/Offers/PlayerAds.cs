@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>The rewards of the hub's adverts: so many make a cycle.</summary>
+[StoredAs("PlayerAds")]
 public sealed class PlayerAds
 {
     [JsonProperty("0")]

@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>The rewards for coming every day.</summary>
+[StoredAs("PlayerDailyLogin")]
 public sealed class PlayerDailyLogin
 {
     /// <summary>How many were claimed.</summary>

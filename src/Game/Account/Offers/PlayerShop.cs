@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>What was bought in the shop. Purchases are counted by pack: <c>shop.BundleDailyBought.Of(pack)</c>.</summary>
+[StoredAs("PlayerShop")]
 public sealed class PlayerShop
 {
     /// <summary>Days left, by subscription.</summary>

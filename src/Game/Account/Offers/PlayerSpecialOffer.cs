@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Offers that open for this player alone, each for its time.</summary>
+[StoredAs("PlayerSpecialOffer")]
 public sealed class PlayerSpecialOffer
 {
     /// <summary>When an offer opened; 0 closes it.</summary>

@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>The offer of a first weapon; who buys it gets something on seven days.</summary>
+[StoredAs("PlayerStarterWeapon")]
 public sealed class PlayerStarterWeapon
 {
     [JsonProperty("0")]

@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>What the player has done since the first day.</summary>
+[StoredAs("PlayerStatistics")]
 public sealed class PlayerStatistics
 {
     [JsonProperty("0")]

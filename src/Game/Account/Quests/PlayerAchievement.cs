@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>What the player has achieved for good, in general and in the arena.</summary>
+[StoredAs("PlayerAchievement")]
 public sealed class PlayerAchievement
 {
     [JsonProperty("0")]

@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>The quests of the day, and the landmarks that their points lead to.</summary>
+[StoredAs("PlayerQuest")]
 public sealed class PlayerQuest
 {
     [JsonProperty("1")]

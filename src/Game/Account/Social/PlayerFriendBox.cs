@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>The player's friends, who asks to become one, and the points that they send each other.</summary>
+[StoredAs("PlayerFriendBox")]
 public sealed class PlayerFriendBox
 {
     private const int GoodFor = 179;

@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Whether the player is in a guild.</summary>
+[StoredAs("PlayerGuild")]
 public sealed class PlayerGuild
 {
     private const int None = -1;

@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>The player's mails; those about purchases are kept apart.</summary>
+[StoredAs("PlayerMailbox")]
 public sealed class PlayerMailbox
 {
     [JsonProperty("0")]
