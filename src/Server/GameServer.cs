@@ -18,7 +18,7 @@ public sealed class GameServer : IDisposable
         new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new StatisticsFeature(), new SeasonFeature(),
         new OfferFeature(), new DailyLoginFeature(), new RankingFeature(), new ItemFeature(), new QuestFeature(), new MailFeature(),
         new FriendFeature(), new VipFeature(), new CampaignFeature(), new PurchaseFeature(), new AdsFeature(), new BossTrialFeature(),
-        new LiveEventFeature(), new DeveloperFeature(),
+        new LiveEventFeature(), new ArenaFeature(), new DeveloperFeature(),
     ];
     private readonly Dictionary<int, Operation> _operations;
     private readonly HashSet<Session> _sessions = [];
@@ -53,6 +53,7 @@ public sealed class GameServer : IDisposable
         Accounts = new Accounts(_store);
         Treasury = new Treasury(this);
         Rewards = new Rewards(this);
+        Ladder = new Ladder(this);
         foreach (var feature in _features) feature.Server = this;
         _operations = _features.SelectMany(feature => feature.Operations).ToDictionary();
         Blocks = new(_features.SelectMany(feature => feature.Blocks).ToDictionary());
@@ -90,6 +91,11 @@ public sealed class GameServer : IDisposable
     public Treasury Treasury { get; }
 
     public Rewards Rewards { get; }
+
+    public MailFeature Mails => _features.OfType<MailFeature>().Single();
+
+    /// <summary>Of the arena.</summary>
+    public Ladder Ladder { get; }
 
     /// <summary>Seconds since 1970.</summary>
     public long Now => _options.Clock.GetUtcNow().ToUnixTimeSeconds();

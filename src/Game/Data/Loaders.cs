@@ -78,7 +78,7 @@ public static class Loaders
     public static readonly Loader<ArenaRankDefinitionData> ArenaRankDefinitionData = new("conf/arena/config/arena_rank_definition");
     public static readonly Loader<AchievementArenaData> AchievementArenaData = new("conf/arena/config/arena_achievement");
     public static readonly Loader<ArenaConfigData> ArenaConfig = new("conf/arena/config/arena_config");
-    public static readonly Loader ArenaEloResetConfig = new("conf/arena/config/arena_elo_reset_config");
+    public static readonly Loader<ArenaEloResetConfigData> ArenaEloResetConfig = new("conf/arena/config/arena_elo_reset_config");
     public static readonly Loader<RewardArenaData> RewardArenaData = new("conf/arena/config/reward");
     public static readonly Loader<PurchaseData> ArenaShopData = new("conf/arena/config/arena_shop");
     public static readonly Loader HeroAIData = new("conf/pvp/heroes_ai_{0}/{1}") { Instead = 0 };

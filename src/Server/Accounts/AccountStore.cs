@@ -31,6 +31,8 @@ public sealed class AccountStore : IDisposable
             CREATE TABLE IF NOT EXISTS blocks (account INTEGER NOT NULL, name TEXT NOT NULL, json TEXT NOT NULL, PRIMARY KEY (account, name)) WITHOUT ROWID;
             CREATE TABLE IF NOT EXISTS answers (account INTEGER NOT NULL, place INTEGER NOT NULL, request INTEGER NOT NULL, answer BLOB NOT NULL, PRIMARY KEY (account, place)) WITHOUT ROWID;
             CREATE TABLE IF NOT EXISTS marks (kind TEXT NOT NULL, value TEXT NOT NULL, account INTEGER NOT NULL, PRIMARY KEY (kind, value)) WITHOUT ROWID;
+            CREATE TABLE IF NOT EXISTS scores (board TEXT NOT NULL, account INTEGER NOT NULL, score INTEGER NOT NULL, PRIMARY KEY (board, account)) WITHOUT ROWID;
+            CREATE INDEX IF NOT EXISTS scores_by_height ON scores (board, score);
             """;
         command.ExecuteNonQuery();
         _file.KeepCopy();
@@ -52,6 +54,7 @@ public sealed class AccountStore : IDisposable
     {
         Ask("DELETE FROM marks WHERE account = $0", account);
         Ask("DELETE FROM answers WHERE account = $0", account);
+        Ask("DELETE FROM scores WHERE account = $0", account);
         Ask("DELETE FROM blocks WHERE account = $0", account);
         Ask("DELETE FROM accounts WHERE id = $0", account);
     }
@@ -69,6 +72,22 @@ public sealed class AccountStore : IDisposable
         Ask("INSERT OR REPLACE INTO marks (kind, value, account) VALUES ($0, $1, $2)", kind, value, account);
 
     public void Unmark(string kind, string value) => Ask("DELETE FROM marks WHERE kind = $0 AND value = $1", kind, value);
+
+    /// <summary>Where the account stands on a board of the best.</summary>
+    public void Rank(string board, long account, long score) =>
+        Ask("INSERT OR REPLACE INTO scores (board, account, score) VALUES ($0, $1, $2)", board, account, score);
+
+    public void Unrank(string board, long account) => Ask("DELETE FROM scores WHERE board = $0 AND account = $1", board, account);
+
+    /// <summary>Who stands on a board between two scores, both included; the best first.</summary>
+    public List<(long Account, long Score)> Ranked(string board, long from, long to, int most)
+    {
+        var accounts = new List<(long, long)>();
+        using var rows = Prepare(
+            "SELECT account, score FROM scores WHERE board = $0 AND score BETWEEN $1 AND $2 ORDER BY score DESC LIMIT $3", board, from, to, most).ExecuteReader();
+        while (rows.Read()) accounts.Add((rows.GetInt64(0), rows.GetInt64(1)));
+        return accounts;
+    }
 
     /// <summary>What the account was answered to the request of this number; null when it changed nothing or is long ago.</summary>
     public byte[]? FindAnswer(long account, long request) =>
@@ -104,7 +123,9 @@ public sealed class AccountStore : IDisposable
     private static long Place(long request) => (long)((ulong)request % MostAnswers);
 
     /// <summary>The first value of the first row, or null.</summary>
-    private object? Ask(string sql, params ReadOnlySpan<object> values)
+    private object? Ask(string sql, params ReadOnlySpan<object> values) => Prepare(sql, values).ExecuteScalar();
+
+    private SqliteCommand Prepare(string sql, params ReadOnlySpan<object> values)
     {
         if (!_commands.TryGetValue(sql, out var command))
         {
@@ -114,6 +135,6 @@ public sealed class AccountStore : IDisposable
         }
         command.Transaction = _transaction;
         for (var i = 0; i < values.Length; i++) command.Parameters[i].Value = values[i];
-        return command.ExecuteScalar();
+        return command;
     }
 }

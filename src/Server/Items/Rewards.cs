@@ -23,29 +23,29 @@ public sealed class Rewards(GameServer server)
             return;
         }
         for (var i = 0; i < promised.Value; i++)
-            if (promised.Type == TypeResources.Equipment) reward.Items.Add(Make(account.Bag, promised.Id));
+            if (promised.Type == TypeResources.Equipment) reward.Items.Add(Make(promised.Id, ++account.Bag.UniqueIdCurrent, Random.Shared));
             else Add(account, Draw(server.Book.Find(TypeResources.RandomItem, promised.Id)!.Pack), reward);
     }
 
     /// <summary>A new piece, with a main stat and options as good as luck has it.</summary>
-    private PlayerEquipment Make(PlayerInventory inventory, int id)
+    internal PlayerEquipment Make(int id, int uid, Random random)
     {
         var item = server.Book.Find(TypeResources.Equipment, id)!;
         var (options, sockets) = server.Rules(Loaders.OptNumbers).Of(item.Rarity);
         var drawn = server.Rules(Loaders.SubOpts).Of(item.Rarity).ToArray();
-        Random.Shared.Shuffle(drawn);
+        random.Shuffle(drawn);
         return new PlayerEquipment
         {
-            UId = ++inventory.UniqueIdCurrent,
+            UId = uid,
             Id = id,
-            MainValue = Draw(server.Rules(Loaders.MainOpts).Find((int)item.ItemType, item.Rarity)!),
+            MainValue = Draw(server.Rules(Loaders.MainOpts).Find((int)item.ItemType, item.Rarity)!, random),
             ListOpt = [.. drawn.Take(options).Select(option => new PlayerItemOpt
             {
-                Id = option.Id, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = Draw(option) } }],
+                Id = option.Id, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = Draw(option, random) } }],
             })],
             ListSocket = [.. Enumerable.Repeat(-1, sockets)],
         };
     }
 
-    private static float Draw(OptRange option) => float.Lerp(option.Value.Min, option.Value.Max, Random.Shared.NextSingle());
+    private static float Draw(OptRange option, Random random) => float.Lerp(option.Value.Min, option.Value.Max, random.NextSingle());
 }

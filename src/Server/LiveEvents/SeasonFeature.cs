@@ -13,7 +13,6 @@ public sealed class SeasonFeature : Feature
     public SeasonFeature()
     {
         Sends(PlayerDataType.EVENT_TIME, request => request.Answer.PutJson(EventCalendar.Of(Server)));
-        Sends<PlayerArena>(PlayerDataType.ARENA);
         Sends<PlayerTower>(PlayerDataType.TOWER);
         Sends<PlayerSurvival>(PlayerDataType.SURVIVAL);
         Sends<PlayerSurvival2>(PlayerDataType.SURVIVAL2);
@@ -24,14 +23,9 @@ public sealed class SeasonFeature : Feature
     /// <summary>How far the player is in a hero's land.</summary>
     internal static PlayerLand LandOf(Account account, Land land) => account.Get($"PlayerHeroBoost{land.Name}", static () => new PlayerLand());
 
-    protected internal override void Prepare(Account account) =>
-        account.Get<PlayerArena>().Elo = Server.Rules<ArenaConfigData>(Loaders.ArenaConfig.Path).StartElo;
-
     protected internal override void BeginDay(Account account)
     {
         account.Get<PlayerDailyDungeon>().AdsTicketToday.Clear();
-        var arena = account.Get<PlayerArena>();
-        (arena.NumberTicketBuy, arena.AdsDaily, arena.AdsShopDaily, arena.NumberChangeOpponent) = (0, 0, 0, 0);
         var survival = account.Get<PlayerSurvival>();
         (survival.AdsTicketClaimed, survival.BoughtTicket) = (0, 0);
         var calendar = EventCalendar.Of(Server);

@@ -20,8 +20,8 @@ public sealed class RankingFeature : Feature
         {
             [RankingType.RANKING_SURVIVAL] = request => Write(request, RankingType.RANKING_SURVIVAL, SurvivalRow, OwnSurvival(request)),
             [RankingType.RANKING_SURVIVAL_HALL_OF_FAME] = request => Write(request, RankingType.RANKING_SURVIVAL_HALL_OF_FAME, SurvivalRow),
-            [RankingType.ARENA_GROUP_RANKING] = request => Write(request, RankingType.ARENA_GROUP_RANKING, ArenaRow, OwnArena(request)),
-            [RankingType.ARENA_SERVER_RANKING] = request => Write(request, RankingType.ARENA_SERVER_RANKING, ArenaRow, OwnArena(request)),
+            [RankingType.ARENA_GROUP_RANKING] = request => request.Answer.PutJson(Server.Ladder.OfGroup(request.Account)),
+            [RankingType.ARENA_SERVER_RANKING] = request => request.Answer.PutJson(Server.Ladder.OfServer(request.Account)),
             [RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING] = request => Write(request, RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING, BossTrialRow),
             [RankingType.RANKING_SURVIVAL2] = request => Write(request, RankingType.RANKING_SURVIVAL2, Survival2Row, OwnSurvival2(request)),
         };
@@ -70,9 +70,6 @@ public sealed class RankingFeature : Feature
         return row;
     }
 
-    private static ArenaRankingInBound ArenaRow(Random random, double skill) =>
-        new() { Elo = 1000 + (long)(1500 * skill) + random.Next(20), HeroList = Heroes(random, skill) };
-
     private static SurvivalRankingInbound SurvivalRow(Random random, double skill) => new()
     {
         Wave = 3 + (long)(60 * skill), Score = (long)(200_000 * skill * skill) + random.Next(900), HeroList = Heroes(random, skill),
@@ -92,10 +89,6 @@ public sealed class RankingFeature : Feature
 
     private static List<PlayerHero> Heroes(Random random, double skill) =>
         [.. Enumerable.Range(0, 8).OrderBy(_ => random.Next()).Take(2).Select(id => new PlayerHero(id) { Level = 5 + (int)(80 * skill) })];
-
-    private static ArenaRankingInBound? OwnArena(Request request) => request.Account.Get<PlayerArena>() is { Battle: > 0 } arena
-        ? new ArenaRankingInBound { Elo = arena.Elo, HeroList = request.Account.Get<PlayerHeroes>().GetOwnFormation(TypeMode.PVPMode) }
-        : null;
 
     private static SurvivalRankingInbound? OwnSurvival(Request request) => request.Account.Get<PlayerSurvival>() is { HighestScoreInSeason: > 0 } best
         ? new SurvivalRankingInbound { Score = best.HighestScoreInSeason, Wave = best.HighestWave, HeroList = request.Account.Get<PlayerHeroes>().GetOwnFormation(TypeMode.SurvivalMode) }

@@ -9,7 +9,7 @@ public sealed class ArenaBattleHistoryCollection
 }
 
 /// <summary>A battle of the arena that the player began, or in which he was attacked.</summary>
-public sealed class ArenaBattleHistory
+public sealed record ArenaBattleHistory
 {
     [JsonProperty("0")]
     public string BattleStringId { get; set; } = "";
@@ -42,4 +42,22 @@ public sealed class ArenaBattleHistory
     /// <summary>The player has taken his revenge for it.</summary>
     [JsonProperty("13")]
     public bool IsRevenge { get; set; }
+
+    public bool IsWonBy(long player) => IsAttackerWin == (Attacker == player);
+
+    /// <summary>Once, and only where the other one is known.</summary>
+    public bool CanBeRevenged(long player) => !IsRevenge && !IsWonBy(player) && OtherPlayerInfo is { Heroes.Count: > 0 };
+
+    /// <summary>The other one as he was, with the points that the battle left him.</summary>
+    public ArenaOpponentInfo GetOpponent(long player)
+    {
+        var (other, isAttacker) = (OtherPlayerInfo!, Attacker == player);
+        return new()
+        {
+            PlayerId = isAttacker ? Defender : Attacker, Server = other.Server, PlayerName = other.PlayerName, PlayerAvatar = other.PlayerAvatar,
+            PlayerLevel = other.PlayerLevel, Heroes = other.Heroes, VipIapLevel = other.VipIapLevel, IsShowVipIap = other.IsShowVipIap,
+            VipIaaLevel = other.VipIaaLevel, IsShowVipIaa = other.IsShowVipIaa,
+            Elo = (isAttacker ? DefenderElo : AttackerElo) + (IsWonBy(player) ? -EloChange : EloChange),
+        };
+    }
 }

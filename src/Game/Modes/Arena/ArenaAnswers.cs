@@ -1,0 +1,31 @@
+namespace Eightfold;
+
+public sealed class ArenaOpponentInbound : AbstractLogicCode
+{
+    /// <summary>Who can be fought, one after the other.</summary>
+    public List<ArenaOpponentInfo> ArenaOpponentInfo { get; private set; } = [];
+
+    protected override void ReadOnSuccess(ByteBuf buffer) => ArenaOpponentInfo = buffer.GetJson<List<ArenaOpponentInfo>>();
+}
+
+public sealed class ArenaBattleResultInbound : AbstractLogicCode
+{
+    public FullReward FullReward { get; private set; } = new();
+
+    public int OldElo { get; private set; }
+
+    /// <summary>Never negative: the winner gains it and the loser loses it.</summary>
+    public int EloChange { get; private set; }
+
+    protected override void ReadOnSuccess(ByteBuf buffer) =>
+        (FullReward, OldElo, EloChange) = (buffer.GetJson<FullReward>(), buffer.GetInt(), buffer.GetInt());
+}
+
+public sealed class ArenaShopInbound : AbstractLogicCode
+{
+    public FullReward FullReward { get; private set; } = new();
+
+    public int IdPack { get; private set; }
+
+    protected override void ReadOnSuccess(ByteBuf buffer) => (FullReward, IdPack) = (buffer.GetJson<FullReward>(), buffer.GetInt());
+}

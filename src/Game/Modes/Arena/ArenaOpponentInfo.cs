@@ -1,0 +1,10 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>Somebody to fight in the arena.</summary>
+public sealed class ArenaOpponentInfo : CompactPlayerInfo
+{
+    [JsonProperty("10")]
+    public int Elo { get; set; }
+}

@@ -1,0 +1,231 @@
+namespace Eightfold.Server;
+
+/// <summary>The arena: finds opponents, counts who is the better, pays at the end of a season, and has a shop for its coins.</summary>
+public sealed class ArenaFeature : Feature
+{
+    private const int Opponents = 3;
+
+    /// <summary>Points that change hands between equals are half of it.</summary>
+    private const int Stake = 40;
+
+    /// <summary>With four hundred points more one wins ten times as often as not.</summary>
+    private const double Slope = 400;
+
+    /// <summary>After each defeat in a row the next opponent is easier by so many points.</summary>
+    private const int Mercy = 25;
+
+    private const int MostMercy = 4;
+
+    /// <summary>So often somebody attacks who is away, at most.</summary>
+    private const int SecondsBetweenRaids = 5 * 3600;
+
+    private const int MostRaids = 3;
+
+    public ArenaFeature()
+    {
+        Sends(PlayerDataType.ARENA, request =>
+        {
+            BeRaided(request.Account);
+            request.Answer.PutJson(request.Account.Get<PlayerArena>());
+        });
+        On(OpCode.ARENA_OPPONENT_FIND, Find);
+        On(OpCode.ARENA_OPPONENT_CHANGE, request => PayForChange(request.Account, request.Body.GetBool()));
+        On(OpCode.ARENA_PLAY, Begin);
+        On(OpCode.ARENA_COMPLETE, End);
+        On(OpCode.HISTORY_LIST_GET, request =>
+        {
+            request.Answer.PutJson(new ArenaBattleHistoryCollection { ArenaBattleHistories = JournalOf(request.Account).Battles });
+            return LogicCode.SUCCESS;
+        });
+        On(OpCode.ARENA_BUY_TICKET, BuyTicket);
+        On(OpCode.ARENA_WATCH_ADS_TICKET, WatchForTicket);
+        On(OpCode.ARENA_SHOP_BUY, Buy);
+    }
+
+    private ArenaConfigData Config => Server.Rules(Loaders.ArenaConfig);
+
+    private RewardArenaData Ranks => Server.Rules(Loaders.RewardArenaData);
+
+    protected internal override void Prepare(Account account) => account.Get<PlayerArena>().Elo = Config.StartElo;
+
+    protected internal override void BeginDay(Account account)
+    {
+        var arena = account.Get<PlayerArena>();
+        (arena.NumberTicketBuy, arena.AdsDaily, arena.AdsShopDaily, arena.NumberChangeOpponent) = (0, 0, 0, 0);
+        var (journal, season) = (JournalOf(account), EventCalendar.Of(Server).GetEventTime(GameEventType.ARENA)!.Season);
+        if (journal.Season == season) return;
+        if (journal.Season > 0) EndSeason(account, arena, journal);
+        journal.Season = season;
+    }
+
+    private static ArenaJournal JournalOf(Account account) => account.Get<ArenaJournal>();
+
+    /// <summary>Who has fought is paid by his rank. Everybody falls back a little, and the shop is full again.</summary>
+    private void EndSeason(Account account, PlayerArena arena, ArenaJournal journal)
+    {
+        arena.ShopHistory.Clear();
+        var place = Server.Ladder.Leave(account, journal.Season);
+        if (journal.Battles.Count == 0) return;
+        var rank = Ranks.GetArenaRank(arena.Elo)!;
+        var reached = rank.RewardTops[rank.RewardTops.Count > 1 ? ArenaBadges.Of(arena.Elo, place) : 0];
+        Server.Mails.Send(account, new PlayerMail
+        {
+            Subject = "mail_arena", Content = "mail_arena_content", SenderName = "Eightfold",
+            ResourcesRewards = reached.Rewards.ConvertAll(reward => new Reward { Type = reward.Type, Id = reward.Id, Value = reward.Value }),
+        });
+        arena.Elo = Server.Rules(Loaders.ArenaEloResetConfig).Apply(Ranks, arena.Elo);
+        journal.Battles.Clear();
+    }
+
+    /// <summary>A search costs a ticket; another one instead of whom it found costs what a change does.</summary>
+    private LogicCode Find(Request request)
+    {
+        _ = request.Body.GetLong();
+        var (isChange, isForAdvert) = (request.Body.GetBool(), request.Body.GetBool());
+        var (journal, arena) = (JournalOf(request.Account), request.Account.Get<PlayerArena>());
+        var refusal = isChange ? PayForChange(request.Account, isForAdvert) : Pay(request.Account, new Money(MoneyType.PVPTicket, 1));
+        if (refusal != LogicCode.SUCCESS) return refusal;
+        if (!isChange) journal.Changes = 0;
+        journal.Found = Server.Ladder.Find(request.Account, arena.Elo - Mercy * Math.Min(MostMercy, arena.LoseStreak), Opponents);
+        request.Answer.PutJson(journal.Found);
+        return LogicCode.SUCCESS;
+    }
+
+    private LogicCode PayForChange(Account account, bool isForAdvert)
+    {
+        var journal = JournalOf(account);
+        if (journal.Changes >= Config.NumberPlacementMatch) return LogicCode.INVALID_INPUT_DATA;
+        if (isForAdvert) Server.Treasury.CountAdvert(account);
+        else if (Pay(account, Config.ChangeOpponentCost) is var refusal and not LogicCode.SUCCESS) return refusal;
+        journal.Changes++;
+        return LogicCode.SUCCESS;
+    }
+
+    private LogicCode Pay(Account account, Money cost) => Server.Treasury.TryPay(account, cost) ? LogicCode.SUCCESS : LogicCode.NOT_ENOUGH_RESOURCES;
+
+    /// <summary>Whoever left a fight before its end has lost it.</summary>
+    private LogicCode Begin(Request request)
+    {
+        var (id, isRevenge, journal) = (request.Body.GetLong(), request.Body.GetBool(), JournalOf(request.Account));
+        if (journal.Opponent is { } left) Decide(request.Account, left, isWin: false);
+        if (isRevenge)
+        {
+            if (journal.Battles.Find(battle => battle.CanBeRevenged(request.Account.Id) && battle.OtherPlayerInfo!.PlayerId == id) is not { } lost) return LogicCode.PLAYER_NOT_FOUND;
+            if (Pay(request.Account, new Money(MoneyType.PVPTicket, 1)) is var refusal and not LogicCode.SUCCESS) return refusal;
+            lost.IsRevenge = true;
+            journal.Opponent = lost.GetOpponent(request.Account.Id);
+        }
+        else
+        {
+            if (journal.Found.Find(found => found.PlayerId == id) is not { } found) return LogicCode.PLAYER_NOT_FOUND;
+            journal.Opponent = found;
+            journal.Found = [];
+        }
+        return LogicCode.SUCCESS;
+    }
+
+    private LogicCode End(Request request)
+    {
+        var (id, isWin, journal) = (request.Body.GetLong(), request.Body.GetBool(), JournalOf(request.Account));
+        if (journal.Opponent is not { } opponent || opponent.PlayerId != id) return LogicCode.INVALID_INPUT_DATA;
+        var before = request.Account.Get<PlayerArena>().Elo;
+        var change = Decide(request.Account, opponent, isWin);
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, [new Resource(TypeResources.Money, (int)MoneyType.PVPCoin, isWin ? Config.WinCoin : Config.LoseCoin)]));
+        request.Answer.PutInt(before);
+        request.Answer.PutInt(change);
+        return LogicCode.SUCCESS;
+    }
+
+    /// <returns>How many points have changed hands.</returns>
+    private int Decide(Account account, ArenaOpponentInfo opponent, bool isWin)
+    {
+        var (arena, journal) = (account.Get<PlayerArena>(), JournalOf(account));
+        var change = ChangeOf(arena.Elo, opponent.Elo, isWin);
+        // The first fights show where somebody belongs.
+        if (arena.Battle < Config.NumberPlacementMatch) change *= Config.PlacementMatchEloMultiplier;
+        change = Math.Min(change, isWin ? int.MaxValue : arena.Elo);
+        var battle = new ArenaBattleHistory
+        {
+            BattleStringId = Guid.NewGuid().ToString("N"), Attacker = account.Id, Defender = opponent.PlayerId, IsAttackerWin = isWin, CreatedTime = Server.Now,
+            OtherPlayerInfo = opponent, EloChange = change, AttackerElo = arena.Elo, DefenderElo = opponent.Elo,
+        };
+        journal.Opponent = null;
+        journal.Add(battle);
+        if (Server.Accounts.Open(opponent.PlayerId) is { } defender) Strike(defender, battle with { OtherPlayerInfo = Server.Ladder.CardOf(account) });
+        (arena.Elo, arena.Battle, arena.LoseStreak) = (arena.Elo + (isWin ? change : -change), arena.Battle + 1, isWin ? 0 : arena.LoseStreak + 1);
+        Server.Ladder.Rank(account);
+        Server.Count(account, QuestType.COMPLETE_PLAY_ARENA);
+        return change;
+    }
+
+    /// <summary>An attacked player loses and gains like the attacker, and hears of it.</summary>
+    private void Strike(Account defender, ArenaBattleHistory battle)
+    {
+        var arena = defender.Get<PlayerArena>();
+        arena.Elo = Math.Max(0, arena.Elo + (battle.IsAttackerWin ? -battle.EloChange : battle.EloChange));
+        JournalOf(defender).Add(battle);
+        Server.Ladder.Rank(defender);
+        Server.Notify(defender, NotificationType.ARENA_BE_ATTACKED);
+    }
+
+    /// <summary>Made-up players attack, too, while somebody is away.</summary>
+    private void BeRaided(Account account)
+    {
+        var (arena, journal) = (account.Get<PlayerArena>(), JournalOf(account));
+        var raids = arena.Battle == 0 ? 0 : Math.Min(MostRaids, (Server.Now - journal.WatchedUntil) / SecondsBetweenRaids);
+        if (raids == 0 && arena.Battle > 0) return;
+        var first = Server.Now - raids * SecondsBetweenRaids;
+        journal.WatchedUntil = Server.Now;
+        for (var raid = 0; raid < raids; raid++)
+        {
+            if (Server.Ladder.Find(account, arena.Elo, 1) is not [{ PlayerId: < 0 } attacker]) continue;
+            var isWin = Random.Shared.NextDouble() < ChanceOf(attacker.Elo, arena.Elo);
+            Strike(account, new ArenaBattleHistory
+            {
+                BattleStringId = Guid.NewGuid().ToString("N"), Attacker = attacker.PlayerId, Defender = account.Id, IsAttackerWin = isWin,
+                CreatedTime = first + raid * SecondsBetweenRaids + Random.Shared.Next(SecondsBetweenRaids), OtherPlayerInfo = attacker,
+                // Who isn't there can do nothing about it.
+                EloChange = ChangeOf(attacker.Elo, arena.Elo, isWin) / 2, AttackerElo = attacker.Elo, DefenderElo = arena.Elo,
+            });
+        }
+    }
+
+    private static double ChanceOf(int elo, int other) => 1 / (1 + Math.Pow(10, (other - elo) / Slope));
+
+    /// <summary>A victory over somebody better is worth more, and so is a defeat by somebody worse.</summary>
+    private static int ChangeOf(int elo, int other, bool isWin) => Math.Max(1, (int)Math.Round(Stake * (isWin ? 1 - ChanceOf(elo, other) : ChanceOf(elo, other))));
+
+    private LogicCode BuyTicket(Request request)
+    {
+        var arena = request.Account.Get<PlayerArena>();
+        if (Pay(request.Account, Config.BuyTicketCost) is var refusal and not LogicCode.SUCCESS) return refusal;
+        arena.NumberTicketBuy++;
+        GiveTicket(request.Account);
+        return LogicCode.SUCCESS;
+    }
+
+    private LogicCode WatchForTicket(Request request)
+    {
+        var arena = request.Account.Get<PlayerArena>();
+        if (arena.AdsDaily >= Config.DailyAds) return LogicCode.PURCHASE_PACK_SOLD_OUT;
+        arena.AdsDaily++;
+        Server.Treasury.CountAdvert(request.Account);
+        GiveTicket(request.Account);
+        return LogicCode.SUCCESS;
+    }
+
+    private void GiveTicket(Account account) => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.PVPTicket, 1));
+
+    private LogicCode Buy(Request request)
+    {
+        var (id, arena) = (request.Body.GetInt(), request.Account.Get<PlayerArena>());
+        if (Server.Rules(Loaders.ArenaShopData).GetPurchasePack(id) is not { } pack) return LogicCode.PURCHASE_PACK_NOT_FOUND;
+        if (arena.GetBuyHistory(id) >= pack.Limit) return LogicCode.PURCHASE_PACK_SOLD_OUT;
+        if (pack.IsForAdvert) Server.Treasury.CountAdvert(request.Account);
+        else if (Pay(request.Account, pack.Cost) is var refusal and not LogicCode.SUCCESS) return refusal;
+        arena.AddBuyHistory(id);
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, pack.Rewards));
+        request.Answer.PutInt(id);
+        return LogicCode.SUCCESS;
+    }
+}

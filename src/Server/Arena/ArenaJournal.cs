@@ -1,0 +1,40 @@
+using Newtonsoft.Json;
+
+namespace Eightfold.Server;
+
+/// <summary>What the arena remembers of an account beside what its player sees all the time.</summary>
+internal sealed class ArenaJournal
+{
+    /// <summary>More wouldn't fit into one answer, with all that the others wear.</summary>
+    private const int MostBattles = 16;
+
+    /// <summary>That its points are of.</summary>
+    [JsonProperty("0")]
+    public int Season { get; set; }
+
+    /// <summary>Whom the latest search has found, and he hasn't fought yet.</summary>
+    [JsonProperty("1")]
+    public List<ArenaOpponentInfo> Found { get; set; } = [];
+
+    /// <summary>How often he has taken another one since that search.</summary>
+    [JsonProperty("2")]
+    public int Changes { get; set; }
+
+    /// <summary>The one whom he fights now; null in peace.</summary>
+    [JsonProperty("3")]
+    public ArenaOpponentInfo? Opponent { get; set; }
+
+    /// <summary>The latest first.</summary>
+    [JsonProperty("4")]
+    public List<ArenaBattleHistory> Battles { get; set; } = [];
+
+    /// <summary>Until when it is known who attacked him.</summary>
+    [JsonProperty("5")]
+    public long WatchedUntil { get; set; }
+
+    public void Add(ArenaBattleHistory battle)
+    {
+        Battles.Insert(0, battle);
+        if (Battles.Count > MostBattles) Battles.RemoveAt(MostBattles);
+    }
+}

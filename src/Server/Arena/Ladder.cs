@@ -1,0 +1,101 @@
+namespace Eightfold.Server;
+
+/// <summary>Who stands where in the arena: the accounts that have fought in this season, and <see cref="Rivals"/> among them.</summary>
+public sealed class Ladder(GameServer server)
+{
+    private const int Places = 50;
+
+    /// <summary>Points between two who are a match for each other.</summary>
+    private const int Reach = 150;
+
+    /// <summary>From so many of the nearest, opponents are drawn.</summary>
+    private const int Nearest = 10;
+
+    private readonly Rivals _rivals = new(server);
+
+    private EventTime Season => EventCalendar.Of(server).GetEventTime(GameEventType.ARENA)!;
+
+    /// <summary>The account has gained or lost points.</summary>
+    public void Rank(Account account) => server.Accounts.Store.Rank(BoardOf(Season.Season), account.Id, account.Get<PlayerArena>().Elo);
+
+    /// <summary>The season in which it stood there is over.</summary>
+    /// <returns>Its place among all, from 0 on.</returns>
+    internal int Leave(Account account, int season)
+    {
+        var elo = account.Get<PlayerArena>().Elo;
+        var before = server.Accounts.Store.Ranked(BoardOf(season), elo + 1, int.MaxValue, Places).Count;
+        server.Accounts.Store.Unrank(BoardOf(season), account.Id);
+        return before + _rivals.At(Season, Season.EndTime).Count(rival => rival.Elo > elo);
+    }
+
+    /// <summary>The best of all.</summary>
+    internal RankingBoard<ArenaRankingInBound> OfServer(Account account) => Show(Between(0, int.MaxValue), account);
+
+    /// <summary>The best of those who have the account's rank.</summary>
+    internal RankingBoard<ArenaRankingInBound> OfGroup(Account account)
+    {
+        var rank = server.Rules(Loaders.RewardArenaData).GetArenaRank(account.Get<PlayerArena>().Elo)!;
+        return Show(Between(rank.EloMin, rank.EloMax), account);
+    }
+
+    /// <summary>Some who are a match for the account, other players before made-up ones.</summary>
+    /// <param name="elo">Around which they are sought.</param>
+    internal List<ArenaOpponentInfo> Find(Account account, int elo, int number)
+    {
+        var (reach, standings) = (Reach, new List<Standing>());
+        // Far above and far below there are fewer.
+        for (; standings.Count < number && reach < int.MaxValue / 4; reach *= 2)
+            standings = Between(elo - reach, elo + reach).FindAll(other => other.Id != account.Id);
+        var near = standings.OrderBy(other => Math.Abs(other.Elo - elo) - (other.Id > 0 ? Reach : 0)).Take(Nearest).ToArray();
+        Random.Shared.Shuffle(near);
+        return near.OrderByDescending(other => other.Id > 0).Take(number).Select(CardOf).ToList();
+    }
+
+    internal ArenaOpponentInfo CardOf(Account account)
+    {
+        var (info, arena) = (account.Info, account.Get<PlayerArena>());
+        return new ArenaOpponentInfo
+        {
+            PlayerId = account.Id, Server = info.Server, PlayerName = info.Name, PlayerAvatar = info.Avatar, PlayerLevel = info.Level, Elo = arena.Elo,
+            VipIapLevel = info.VipLevel, IsShowVipIap = info.IsShowVip, VipIaaLevel = info.VipIaaLevel, IsShowVipIaa = info.IsShowVipIaa,
+            Heroes = account.Heroes.GetOwnFormation(TypeMode.PVPMode),
+        };
+    }
+
+    private static string BoardOf(int season) => $"arena {season}";
+
+    private ArenaOpponentInfo CardOf(Standing standing) => standing.Rival ?? CardOf(server.Accounts.Open(standing.Id)!);
+
+    private List<Standing> Between(int from, int to)
+    {
+        var all = server.Accounts.Store.Ranked(BoardOf(Season.Season), from, to, Places).ConvertAll(row => new Standing(row.Account, (int)row.Score));
+        all.AddRange(_rivals.At(Season, server.Now).Where(rival => rival.Elo >= from && rival.Elo <= to).Select(rival => new Standing(rival.PlayerId, rival.Elo, rival)));
+        all.Sort((one, other) => other.Elo.CompareTo(one.Elo));
+        return all;
+    }
+
+    private RankingBoard<ArenaRankingInBound> Show(List<Standing> all, Account account)
+    {
+        var order = all.FindIndex(standing => standing.Id == account.Id) + 1;
+        return new()
+        {
+            RankingList = all.Take(Places).Select(standing => RowOf(CardOf(standing))).ToList(),
+            RankOrder = order,
+            RankPercent = order * 100 / Math.Max(1, all.Count),
+        };
+    }
+
+    /// <summary>Fifty players with all that they wear don't fit into one answer: what a piece is, but not how well it turned out.</summary>
+    private static ArenaRankingInBound RowOf(ArenaOpponentInfo card) => new()
+    {
+        PlayerId = card.PlayerId, Server = card.Server, PlayerName = card.PlayerName, PlayerAvatar = card.PlayerAvatar, PlayerLevel = card.PlayerLevel,
+        Elo = card.Elo, HeroList = card.Heroes!.ConvertAll(hero => new PlayerHero(hero.HeroId)
+        {
+            Skin = hero.Skin, Level = hero.Level, Skills = hero.Skills, StatsUpgrade = hero.StatsUpgrade,
+            Equipment = hero.Equipment.ToDictionary(worn => worn.Key, worn => new PlayerEquipment { Id = worn.Value.Id, Level = worn.Value.Level, AwakenStar = worn.Value.AwakenStar }),
+        }),
+    };
+
+    /// <param name="Rival">Null for an account.</param>
+    private sealed record Standing(long Id, int Elo, ArenaOpponentInfo? Rival = null);
+}

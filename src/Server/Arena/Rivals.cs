@@ -1,0 +1,105 @@
+namespace Eightfold.Server;
+
+/// <summary>
+/// Made-up players of the arena, the same ones all the time, so that nobody is alone at any rank. Each has a height that
+/// he reaches when a season ends; on the way there he has better and worse days.
+/// </summary>
+internal sealed class Rivals(GameServer server)
+{
+    private const int Number = 240;
+    private const int Lowest = 820;
+    private const int Highest = 3700;
+
+    /// <summary>Nobody else has such a low one.</summary>
+    private const long FirstId = -1_000_000;
+
+    private const int Avatars = 13;
+    private const int Heroes = 8;
+
+    /// <summary>Points that a good day brings, and a bad one costs.</summary>
+    private const int Swing = 35;
+
+    private const int SecondsOfSwing = 16 * 3600;
+
+    private List<Rival>? _all;
+
+    /// <summary>As they stand now, in no order.</summary>
+    public IEnumerable<ArenaOpponentInfo> At(EventTime season, long now)
+    {
+        _all ??= Make();
+        var (resets, ranks) = (server.Rules(Loaders.ArenaEloResetConfig), server.Rules(Loaders.RewardArenaData));
+        var share = Math.Clamp((now - season.StartTime) / (double)(season.EndTime - season.StartTime), 0, 1);
+        foreach (var (card, height) in _all)
+        {
+            var start = resets.Apply(ranks, height);
+            var swing = Math.Sin((double)now / SecondsOfSwing * Math.Tau + card.PlayerId);
+            card.Elo = (int)(double.Lerp(start, height, Math.Sqrt(share)) + Swing * swing);
+            yield return card;
+        }
+    }
+
+    private List<Rival> Make()
+    {
+        var (names, taken, random) = (server.Rules(Loaders.NameCollection), new HashSet<string>(), new Random(29));
+        var rivals = new List<Rival>();
+        for (var i = 0; i < Number; i++)
+        {
+            var height = (int)float.Lerp(Lowest, Highest, (float)i / (Number - 1));
+            var name = names.GetRandomName(random);
+            while (!taken.Add(name)) name = names.GetRandomName(random);
+            var strength = server.Rules<RivalStrength>("conf/arena/config/rival").At(height);
+            var heroes = Enumerable.Range(0, Heroes).OrderBy(_ => random.Next()).Take(strength.Heroes).Select(hero => Train(hero, strength, random)).ToList();
+            rivals.Add(new Rival(new ArenaOpponentInfo
+            {
+                PlayerId = FirstId - i, Server = ConnectionFeature.ServerId, PlayerName = name, PlayerAvatar = random.Next(Avatars),
+                PlayerLevel = strength.Level + random.Next(5), Heroes = heroes,
+            }, height));
+        }
+        return rivals;
+    }
+
+    private PlayerHero Train(int heroId, RivalStrength.Row strength, Random random)
+    {
+        var hero = new PlayerHero(heroId) { Level = Math.Max(1, strength.Level - random.Next(1 + strength.Level / 8)) };
+        hero.LearnSkills(server.Book.Skills);
+        foreach (var skill in hero.Skills.Keys) hero.Skills[skill] = Math.Max(1, hero.Level * 2 / 3);
+        hero.InitStatsUpgrade();
+        foreach (var stat in hero.StatsUpgrade.Keys) hero.StatsUpgrade[stat] = hero.Level / 3;
+        for (var slot = EquipmentType.Weapon; slot <= EquipmentType.Rings; slot++)
+        {
+            // Nobody has the best of everything.
+            var rarity = (RarityType)Math.Max((int)RarityType.Common, (int)strength.Rarity - (random.Next(3) == 0 ? 1 : 0));
+            var kinds = server.Rules(Loaders.ItemCollection).All.Where(item => item.Rarity == rarity && item.Fits(heroId, slot)).ToList();
+            if (kinds.Count == 0) continue;
+            var piece = server.Rewards.Make(kinds[random.Next(kinds.Count)].Id, (int)slot, random);
+            piece.Level = hero.Level / 3;
+            hero.ReplaceEquip((int)slot, piece);
+        }
+        return hero;
+    }
+
+    private sealed record Rival(ArenaOpponentInfo Card, int Height);
+}
+
+/// <summary>How far those have come who reach so many points.</summary>
+public sealed class RivalStrength : SheetAsset<RivalStrength>
+{
+    private readonly List<Row> _rows = [];
+
+    /// <summary>Between two rows their levels are mixed.</summary>
+    public Row At(int elo)
+    {
+        var next = Math.Max(1, _rows.FindIndex(row => row.Elo > elo) is >= 0 and var found ? found : _rows.Count - 1);
+        var (low, high) = (_rows[next - 1], _rows[next]);
+        var share = Math.Clamp((elo - low.Elo) / (float)(high.Elo - low.Elo), 0, 1);
+        return low with { Level = (int)float.Lerp(low.Level, high.Level, share) };
+    }
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        foreach (var row in rows) _rows.Add(new Row(row.Int("elo"), row.Int("level"), row.Enum<RarityType>("rarity"), row.Int("heroes")));
+    }
+
+    /// <param name="Rarity">The best gear they have.</param>
+    public sealed record Row(int Elo, int Level, RarityType Rarity, int Heroes);
+}

@@ -1,0 +1,178 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>The arena as its players find it.</summary>
+public sealed class ArenaTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+    private readonly TemporaryFolder _folder = new();
+    private readonly SetClock _clock = new("2026-07-08");
+    private readonly GameServer _server;
+    private readonly TestClient _client;
+
+    /// <summary>The latest of each kind.</summary>
+    private readonly Dictionary<(TestClient, OpCode), AbstractLogicCode?> _answers = [];
+
+    public ArenaTests()
+    {
+        _server = new GameServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder) { Clock = _clock });
+        _client = Connect("somebody");
+    }
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _server.Dispose();
+        _folder.Dispose();
+        _world.Dispose();
+    }
+
+    [Fact]
+    public void ASearchCostsATicketAndAFightIsCountedOnce()
+    {
+        var found = Find(_client);
+        Assert.Equal(3, found.Count);
+        Assert.All(found, rival => Assert.InRange(rival.Elo, 850, 1150));
+        Assert.All(found, rival => Assert.NotEmpty(rival.Heroes![0].Equipment));
+        Assert.Equal(4, Money(MoneyType.PVPTicket));
+
+        Assert.Equal(LogicCode.SUCCESS, Play(_client, found[1].PlayerId));
+        // Pressed twice: the first press counts.
+        Assert.NotEqual(LogicCode.SUCCESS, Play(_client, found[1].PlayerId));
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, End(_client, found[0].PlayerId, isWin: true).LogicCode);
+    }
+
+    [Fact]
+    public void WhoLeavesAFightHasLostItAndNobodyWinsTwice()
+    {
+        var found = Find(_client);
+        Play(_client, found[0].PlayerId);
+        var won = End(_client, found[0].PlayerId, isWin: true);
+        Assert.Equal((1000, LogicCode.SUCCESS), (won.OldElo, won.LogicCode));
+        Assert.Equal(1000 + won.EloChange, Elo);
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, End(_client, found[0].PlayerId, isWin: true).LogicCode);
+
+        var before = Elo;
+        Play(_client, Find(_client)[0].PlayerId);
+        Play(_client, Find(_client)[0].PlayerId);
+        Assert.True(Elo < before);
+        Assert.Equal(2, Read(_client, account => account.Get<PlayerArena>().Battle));
+    }
+
+    [Fact]
+    public void AnotherOpponentHasItsPriceAndALimit()
+    {
+        Find(_client);
+        Change(account => account.Info.Money[MoneyType.Gem] = 50);
+        var answers = new List<LogicCode>();
+        _client.On(OpCode.ARENA_OPPONENT_CHANGE, new LogicCodeInBound(), answer => answers.Add(answer.LogicCode));
+        foreach (var isForAdvert in new[] { false, false, false, true, true }) _client.Send(OpCode.ARENA_OPPONENT_CHANGE, new UnknownOutbound().PutBool(isForAdvert).PutBool(false));
+        _world.StepUntil(() => answers.Count == 5);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.NOT_ENOUGH_RESOURCES, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], answers);
+        Assert.Equal(10, Money(MoneyType.Gem));
+    }
+
+    /// <summary>Two who play on one server meet, and the one who was attacked can take revenge.</summary>
+    [Fact]
+    public void PlayersMeetEachOther()
+    {
+        using var other = Connect("somebody else");
+        Play(other, Find(other)[0].PlayerId);
+        End(other, Read(other, account => account.Get<ArenaJournal>().Opponent!.PlayerId), isWin: true);
+        var met = Find(_client)[0];
+        Assert.Equal(other.Login.PlayerId, met.PlayerId);
+        Play(_client, met.PlayerId);
+        var won = End(_client, met.PlayerId, isWin: true);
+
+        var battles = Battles(other);
+        Assert.Equal((_client.Login.PlayerId, true, won.EloChange), (battles[0].Attacker, battles[0].IsAttackerWin, battles[0].EloChange));
+        Assert.Equal(met.Elo - won.EloChange, Read(other, account => account.Get<PlayerArena>().Elo));
+        Assert.Equal(LogicCode.SUCCESS, Play(other, _client.Login.PlayerId, isRevenge: true));
+        End(other, _client.Login.PlayerId, isWin: true);
+        Assert.Equal(LogicCode.PLAYER_NOT_FOUND, Play(other, _client.Login.PlayerId, isRevenge: true));
+    }
+
+    /// <summary>Every rank has a board with neighbours, and all of it fits into one message.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1250)]
+    [InlineData(2000)]
+    [InlineData(2700)]
+    [InlineData(3600)]
+    public void NobodyIsAloneAtHisRank(int elo)
+    {
+        _clock.Set("2026-07-12", "23:00");
+        Change(account =>
+        {
+            account.Get<PlayerArena>().Elo = elo;
+            _server.Ladder.Rank(account);
+        });
+        GameRankingInbound? boards = null;
+        _client.On(OpCode.RANKING_GET_DATA, new GameRankingInbound(), answer => boards = answer);
+        _client.Send(OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)RankingType.ARENA_GROUP_RANKING | 1L << (int)RankingType.ARENA_SERVER_RANKING));
+        _world.StepUntil(() => boards is not null);
+        Assert.Equal(2, boards!.Data.Count);
+        var group = (RankingBoard<ArenaRankingInBound>)boards.Data[RankingType.ARENA_GROUP_RANKING];
+        Assert.InRange(group.RankingList.Count, 10, 50);
+        Assert.Equal(group.RankingList.OrderByDescending(row => row.Elo), group.RankingList);
+        Assert.InRange(group.RankOrder, 1, 70);
+        Assert.Equal(3, Find(_client).Count);
+    }
+
+    [Fact]
+    public void ASeasonPaysByRankAndBeginsLower()
+    {
+        Play(_client, Find(_client)[0].PlayerId);
+        Play(_client, Find(_client)[0].PlayerId);
+        Change(account => account.Get<PlayerArena>().Elo = 3400);
+        _clock.Set("2026-07-14");
+        Find(_client);
+        Assert.Equal(2900, Elo);
+        Change(account => Assert.Equal(360, account.Get<PlayerMailbox>().PlayerMails[0].ResourcesRewards[0].Value));
+        // Who hasn't fought is owed nothing.
+        _clock.Set("2026-07-21");
+        Find(_client);
+        Change(account => Assert.Single(account.Get<PlayerMailbox>().PlayerMails, mail => mail.Subject == "mail_arena"));
+    }
+
+    private int Elo => Read(_client, account => account.Get<PlayerArena>().Elo);
+
+    private long Money(MoneyType type) => Read(_client, account => account.Info.GetMoney(type));
+
+    private void Change(Action<Account> change) => _server.Accounts.Change(() => change(_server.Accounts.Open(_client.Login.PlayerId)!));
+
+    private T Read<T>(TestClient player, Func<Account, T> read)
+    {
+        T found = default!;
+        _server.Accounts.Change(() => found = read(_server.Accounts.Open(player.Login.PlayerId)!));
+        return found;
+    }
+
+    private TestClient Connect(string name)
+    {
+        var client = new TestClient(_server.Port, _folder.Path, name);
+        client.Connect();
+        _world.StepUntil(() => client.Login.PlayerId > 0);
+        return client;
+    }
+
+    private List<ArenaOpponentInfo> Find(TestClient client) =>
+        Ask<ArenaOpponentInbound>(client, OpCode.ARENA_OPPONENT_FIND, new UnknownOutbound().PutLong(0).PutBool(false).PutBool(false)).ArenaOpponentInfo;
+
+    private LogicCode Play(TestClient client, long opponent, bool isRevenge = false) =>
+        Ask<LogicCodeInBound>(client, OpCode.ARENA_PLAY, new UnknownOutbound().PutLong(opponent).PutBool(isRevenge)).LogicCode;
+
+    private ArenaBattleResultInbound End(TestClient client, long opponent, bool isWin) =>
+        Ask<ArenaBattleResultInbound>(client, OpCode.ARENA_COMPLETE, new UnknownOutbound().PutLong(opponent).PutBool(isWin).PutLongString(""));
+
+    private List<ArenaBattleHistory> Battles(TestClient client) =>
+        Ask<ArenaBattleLogInbound>(client, OpCode.HISTORY_LIST_GET, new UnknownOutbound().PutByte(2)).ArenaBattleHistoryCollection.ArenaBattleHistories;
+
+    private T Ask<T>(TestClient client, OpCode opCode, Outbound body) where T : AbstractLogicCode, new()
+    {
+        if (_answers.TryAdd((client, opCode), null)) client.On(opCode, new T(), received => _answers[(client, opCode)] = received);
+        _answers[(client, opCode)] = null;
+        client.Send(opCode, body);
+        _world.StepUntil(() => _answers[(client, opCode)] is not null);
+        return (T)_answers[(client, opCode)]!;
+    }
+}
