@@ -16,24 +16,22 @@ public sealed class PopupPage : SceneComponent
 
     public void Choose() => UtilityGame.TryUse(new Resource(TypeResources.ItemSelect, 2, 1));
 
-    public void Odds() => Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate).Init(ItemRecords.Find(TypeResources.ChestItem, 4)!.Pack);
+    public void Odds() => MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(ItemRecords.Find(TypeResources.ChestItem, 4)!.Pack);
 
-    public void Claim() => Open<ModuleUIBigReward>(MainMenuPanelType.BigReward).Show(canClaim: true, Loot, "you_receive");
+    public void Claim() => MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward)?.Show(canClaim: true, Loot, "you_receive");
 
-    public void Ticket() => Open<ModuleUIBigReward>(MainMenuPanelType.BigReward).Show(
+    public void Ticket() => MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward)?.Show(
         Keys.PVP_TICKET, canBuy: true, new Money(MoneyType.Gem, 50), Loot, clickAds: null, clickBuy: null, adsClaimed: 1, adsMax: 3);
 
-    public void Season() => Open<ModuleUISeasonReward>(MainMenuPanelType.SeasonRewardPopup).InitData(
+    public void Season() => MainMenuCanvas.Open<ModuleUISeasonReward>(MainMenuPanelType.SeasonRewardPopup)?.InitData(
         SeasonRankDetail.Read(Sheet.Read(World.Assets.Text("conf/survival/config/reward.csv")!, "reward.csv")));
 
     /// <summary>Beside the button at the lower right.</summary>
-    public void Beside() => Open<ModuleUIRewardDetail>(MainMenuPanelType.RewardDetail).InitData(Loot, (UiTransform)Object.Child("body/beside")!.Transform, targetInTop: false);
+    public void Beside() => MainMenuCanvas.Open<ModuleUIRewardDetail>(MainMenuPanelType.RewardDetail)?.InitData(Loot, (UiTransform)Object.Child("body/beside")!.Transform, targetInTop: false);
 
     public void Rune() => UtilityGame.ShowDetail(new Resource(TypeResources.Rune, 33, 2), isOwn: true);
 
     public void Pet() => UtilityGame.ShowDetail(new Pet { PetId = 4, Level = 21, PassiveSkillId = 9 }, isOwn: true);
 
-    public void Help() => Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail).Show(string.Join("\n\n", Enumerable.Range(1, 10).Select(tip => $"tip_{tip}".Localize())));
-
-    private static T Open<T>(MainMenuPanelType type) where T : MainMenuUGUIBase => (T)Panels.OpenPopupAndKeepParent(type)!;
+    public void Help() => MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show(string.Join("\n\n", Enumerable.Range(1, 10).Select(tip => $"tip_{tip}".Localize())));
 }

@@ -92,12 +92,12 @@ public sealed class ScreenTester : SceneComponent, IListSource
     public void WaitForLogin() => Panels.GetIgnorePanel<WaitingReLogin>(IgnoreSystemPanelType.WaitingReLogin)!
         .Show(() => Tell("logged in"), () => Tell("no login"), 5);
 
-    public void Reconnect() => ((ModuleUIReconnecting)Panels.OpenPopupAndKeepParent(MainMenuPanelType.Reconnecting)!).Show(() => Tell("gave up"));
+    public void Reconnect() => MainMenuCanvas.Open<ModuleUIReconnecting>(MainMenuPanelType.Reconnecting)?.Show(() => Tell("gave up"));
 
     /// <summary>The back key does nothing for a while.</summary>
     public void Block()
     {
-        var block = (ModuleUIBlockPanel)Panels.OpenPopupAndKeepParent(MainMenuPanelType.BlockPanel)!;
+        var block = MainMenuCanvas.Open<ModuleUIBlockPanel>(MainMenuPanelType.BlockPanel)!;
         After(Wait.Seconds(4), block.SetOnClose);
     }
 

@@ -66,7 +66,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
 
     public void SelectServerOnclick()
     {
-        if (MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.SelectServer) is ModuleUISelectServer servers)
+        if (MainMenuCanvas.Open<ModuleUISelectServer>(MainMenuPanelType.SelectServer) is { } servers)
             servers.WhenConfirmed = ShowServer;
     }
 

@@ -71,7 +71,7 @@ public sealed class ManagerPVEMode : ManagerModeBase
     {
         var isFree = TutorialManager.IsReviveFree;
         if (!isFree && ReviveNumber >= Rules.ReviveLimit) GiveUp();
-        else ((ModuleUIRevive)MainCanvas.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.RevivePopup)!).Show(
+        else MainMenuCanvas.Open<ModuleUIRevive>(MainMenuPanelType.RevivePopup)!.Show(
             Rules, isFree, accept: isFree ? RevivePlayer : () => Server?.ReviveCampaign(FullStageId), decline: GiveUp);
     }
 

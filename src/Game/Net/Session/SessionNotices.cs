@@ -29,8 +29,8 @@ internal static class SessionNotices
     /// <summary>Covers the hub while the connection is lost, for as long as a new one may take.</summary>
     public static void ShowReconnecting(Action closed)
     {
-        if (Panels is not { } panels || panels.CurrentWindow == MainMenuPanelType.Reconnecting) return;
-        if (panels.OpenPopupAndKeepParent(MainMenuPanelType.Reconnecting) is ModuleUIReconnecting cover) cover.Show(closed);
+        if (Panels is null or { CurrentWindow: MainMenuPanelType.Reconnecting }) return;
+        MainMenuCanvas.Open<ModuleUIReconnecting>(MainMenuPanelType.Reconnecting)?.Show(closed);
     }
 
     public static void CloseReconnecting()

@@ -32,10 +32,7 @@ public sealed class ModuleUiVipSystem : AnimatorUGUIPanel, IReturnedTo
     private static AccountDataHandler? Handler => NetworkController.PlayerDataHandler;
 
     /// <summary>Opens it over the current screen.</summary>
-    public static void Open(bool byAdverts)
-    {
-        if (MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.VipSystem) is ModuleUiVipSystem vip) vip.Choose(byAdverts);
-    }
+    public static void Open(bool byAdverts) => MainMenuCanvas.Open<ModuleUiVipSystem>(MainMenuPanelType.VipSystem)?.Choose(byAdverts);
 
     public void ReturnTo(TypeEventScene request, object? data) => Choose(byAdverts: request == TypeEventScene.OpenVipIAA);
 

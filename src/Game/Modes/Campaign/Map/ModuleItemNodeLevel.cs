@@ -40,7 +40,7 @@ public sealed class ModuleItemNodeLevel : SceneComponent
     /// <summary>Shows what waits there.</summary>
     public void Open()
     {
-        if (_isUnlocked) (MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.StageInfoPopup) as ModuleItemStageInfo).OrNull()?.Show(FullStageId);
+        if (_isUnlocked) MainMenuCanvas.Open<ModuleItemStageInfo>(MainMenuPanelType.StageInfoPopup)?.Show(FullStageId);
         else AndroidUtils.ShowToast("you_have_not_completed_this_stage".Localize());
     }
 

@@ -16,7 +16,7 @@ public sealed class ModuleUIWaiting : ModuleNonAnimatorPanel
     /// <param name="request">Gets what the answer is to be given to.</param>
     public static void WaitFor(Action<Action<AbstractLogicCode>> request, Action then)
     {
-        var waiting = (ModuleUIWaiting)MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.Waiting)!;
+        if (MainMenuCanvas.Open<ModuleUIWaiting>(MainMenuPanelType.Waiting) is not { } waiting) return;
         waiting.SetCallback(then, actionFailed: null);
         request(answer =>
         {

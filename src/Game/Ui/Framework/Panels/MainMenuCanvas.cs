@@ -29,6 +29,15 @@ public sealed class MainMenuCanvas : SceneComponent
     /// <summary>No panel stands in the way of leaving for another one.</summary>
     public bool CanCloseCurrent => ControllerPanel.GetCurrentPanel() is not { CanClose: false };
 
+    /// <summary>Opens a panel over the current one. Null where the scene has no panels, and while this one isn't built.</summary>
+    [return: AliveOrNull]
+    public static T? Open<T>(MainMenuPanelType type) where T : MainMenuUGUIBase
+    {
+        if (Instance is { } canvas) return canvas.ControllerPanel.OpenPopupAndKeepParent(type) as T;
+        Log.Warning($"{type} can't be shown in this scene");
+        return null;
+    }
+
     /// <summary>Opens a panel in place of the current one, with the bar.</summary>
     [return: AliveOrNull]
     public MainMenuUGUIBase? OpenPopupWithTopBar(MainMenuPanelType type) =>

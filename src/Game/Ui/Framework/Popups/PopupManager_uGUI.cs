@@ -38,7 +38,7 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
         string localizeYes = Keys.YES, string localizeNo = Keys.NO, string layer = LAYER_POPUP, bool canClose = true,
         Action? closingPopup = null)
     {
-        if (Open<ModuleUINotification>(MainMenuPanelType.Notification) is not { } popup) return null;
+        if (MainMenuCanvas.Open<ModuleUINotification>(MainMenuPanelType.Notification) is not { } popup) return null;
         popup.SetAnswers(action, actionClose);
         popup.ClosingPopup = closingPopup;
         popup.Init(content, isYesNo, localizeYes, localizeNo, layer, keepOnclickBg, canClose);
@@ -50,7 +50,7 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
         string content, string title, bool isYesNo, string localizeYes = Keys.YES, string localizeNo = Keys.NO,
         Action? yesAction = null, Action? noAction = null, Action? closeAction = null)
     {
-        var popup = Open<ModuleUINotificationWithTitle>(MainMenuPanelType.NotificationWithTitle);
+        var popup = MainMenuCanvas.Open<ModuleUINotificationWithTitle>(MainMenuPanelType.NotificationWithTitle);
         if (popup != null) popup!.InitData(content, title, isYesNo, localizeYes, localizeNo, yesAction, noAction, closeAction);
         return popup;
     }
@@ -59,7 +59,7 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
     public ModuleUINotificationRewardPopup? OpenNotificationWithReward(
         string? title, string? description, IReadOnlyList<Resource> rewards, Action? yesAction = null, Action? noAction = null)
     {
-        var popup = Open<ModuleUINotificationRewardPopup>(MainMenuPanelType.NotificationRewardPopup);
+        var popup = MainMenuCanvas.Open<ModuleUINotificationRewardPopup>(MainMenuPanelType.NotificationRewardPopup);
         if (popup != null) popup!.Show(title, description, rewards, yesAction, noAction);
         return popup;
     }
@@ -102,7 +102,7 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
         ];
         if (entries.Count == 0) return;
         var screen = entries.Count == 1 ? MainMenuPanelType.OneRewardScreen : MainMenuPanelType.RewardScreen;
-        if (Open<ModuleUIRewardScreen>(screen) is { } panel) panel.Show(entries, onClose, wrapping);
+        if (MainMenuCanvas.Open<ModuleUIRewardScreen>(screen) is { } panel) panel.Show(entries, onClose, wrapping);
     }
 
     /// <summary>Has a popup shown as soon as the screen is free for it.</summary>
@@ -119,35 +119,27 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
     }
 
     public void OpenLevelUpHero(int heroId, int preLevel, int nextLevel) =>
-        Open<ModuleUILevelUpHero>(MainMenuPanelType.LevelUpHero).OrNull()?.Show(heroId, preLevel, nextLevel);
+        MainMenuCanvas.Open<ModuleUILevelUpHero>(MainMenuPanelType.LevelUpHero)?.Show(heroId, preLevel, nextLevel);
 
     public void OpenUserLevelUp(int preLevel, int nextLevel) =>
-        Open<ModuleUILevelUpUser>(MainMenuPanelType.LevelUpUser).OrNull()?.Show(preLevel, nextLevel);
+        MainMenuCanvas.Open<ModuleUILevelUpUser>(MainMenuPanelType.LevelUpUser)?.Show(preLevel, nextLevel);
 
     public void OpenModuleUnlockSkill(int heroId, int skillId) =>
-        Open<ModuleUIUnlockSkill>(MainMenuPanelType.AutoUnlockSkill).OrNull()?.Show(heroId, skillId);
+        MainMenuCanvas.Open<ModuleUIUnlockSkill>(MainMenuPanelType.AutoUnlockSkill)?.Show(heroId, skillId);
 
     /// <param name="closeCallback">Run once it was closed.</param>
     public void OpenModuleUnlockBasicAction(int heroId, Sprite? iconAction, string actionName, Action? closeCallback = null)
     {
-        if (Open<ModuleUIUnlockBasicAction>(MainMenuPanelType.AutoUnlockBasicAction) is not { } popup) return;
+        if (MainMenuCanvas.Open<ModuleUIUnlockBasicAction>(MainMenuPanelType.AutoUnlockBasicAction) is not { } popup) return;
         popup.Show(heroId, iconAction, actionName);
         popup.ClosingPopUp = closeCallback;
     }
 
     public void OpenModuleUnlockFeature(FeatureType featureType) =>
-        Open<ModuleUIUnlockFeature>(MainMenuPanelType.AutoUnlockFeature).OrNull()?.Show(featureType);
+        MainMenuCanvas.Open<ModuleUIUnlockFeature>(MainMenuPanelType.AutoUnlockFeature)?.Show(featureType);
 
     protected override void OnCreated() =>
         Queue.MustWaitAnim.Subscribe(mustWait => LockScreenObject.ActiveSelf = mustWait).AddTo(this);
 
     protected override void OnActivated() => ToastPopup.CloseToastImmediate();
-
-    [return: AliveOrNull]
-    private static T? Open<T>(MainMenuPanelType type) where T : MainMenuUGUIBase
-    {
-        if (MainMenuCanvas.Instance is { } canvas) return canvas.ControllerPanel.OpenPopupAndKeepParent(type) as T;
-        Log.Warning($"{type} can't be shown in this scene");
-        return null;
-    }
 }

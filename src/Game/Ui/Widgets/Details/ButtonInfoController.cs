@@ -5,9 +5,5 @@ public sealed class ButtonInfoController : SceneComponent
 {
     [TextKey] public string DetailInfo { get; set; } = "";
 
-    public void ShowInfo()
-    {
-        var panels = MainMenuCanvas.Instance!.ControllerPanel;
-        ((ModuleUIBigDetail)panels.OpenPopupAndKeepParent(MainMenuPanelType.BigDetail)!).Show(DetailInfo.Localize());
-    }
+    public void ShowInfo() => MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show(DetailInfo.Localize());
 }

@@ -8,17 +8,16 @@ public static partial class UtilityGame
     /// <summary>Opens what turns a thing of the bag into others: fragments, chests, gifts of choice. False for anything else.</summary>
     public static bool TryUse(ICellViewInventoryData entry)
     {
-        var panels = MainMenuCanvas.Instance!.ControllerPanel;
         switch (entry.GetTypeResource())
         {
             case TypeResources.EquipmentFragment or TypeResources.RandomFragment or TypeResources.CostumeFragment:
-                ((ModuleUICombineFragment)panels.OpenPopupAndKeepParent(MainMenuPanelType.FragmentCombinePopup)!).InitData((Resource)entry);
+                MainMenuCanvas.Open<ModuleUICombineFragment>(MainMenuPanelType.FragmentCombinePopup)?.InitData((Resource)entry);
                 return true;
             case TypeResources.ChestItem:
-                ((ModuleUIHalloweenChestOpen)panels.OpenPopupAndKeepParent(MainMenuPanelType.HalloweenChestOpenPopup)!).InitData((Resource)entry);
+                MainMenuCanvas.Open<ModuleUIHalloweenChestOpen>(MainMenuPanelType.HalloweenChestOpenPopup)?.InitData((Resource)entry);
                 return true;
             case TypeResources.ItemSelect:
-                ((ModuleUIConsumableItemSelect)panels.OpenPopupAndKeepParent(MainMenuPanelType.ConsumableItemSelect)!).InitData(entry.GetId());
+                MainMenuCanvas.Open<ModuleUIConsumableItemSelect>(MainMenuPanelType.ConsumableItemSelect)?.InitData(entry.GetId());
                 return true;
             default:
                 return false;
@@ -29,11 +28,10 @@ public static partial class UtilityGame
     /// <param name="isOwn">It lies in the player's bag: he can do something with it there.</param>
     public static void ShowDetail(ICellViewInventoryData entry, bool isOwn = false)
     {
-        var panels = MainMenuCanvas.Instance!.ControllerPanel;
         switch (entry.GetTypeResource())
         {
             case TypeResources.Pet:
-                ((ModulePanelDetailPet)panels.OpenPopupAndKeepParent(MainMenuPanelType.PetDetailPanel)!).Show(
+                MainMenuCanvas.Open<ModulePanelDetailPet>(MainMenuPanelType.PetDetailPanel)?.Show(
                     entry as Pet ?? new Pet { PetId = entry.GetId(), Level = 1, PassiveSkillId = -1 }, isOwn: isOwn);
                 break;
             case TypeResources.EventExpeditionMap:
@@ -41,16 +39,16 @@ public static partial class UtilityGame
             case TypeResources.Rune or TypeResources.EnhanceCrystal when isOwn:
             case TypeResources.Equipment or TypeResources.Costume or TypeResources.Hero:
                 var isPromised = entry is Resource { Type: TypeResources.Equipment };
-                ((ModulePanelDetailItem)panels.OpenPopupAndKeepParent(
-                    isPromised ? MainMenuPanelType.ItemRangeDetailPanel : MainMenuPanelType.ItemDetailPanel)!).Show(entry, isOwn);
+                MainMenuCanvas.Open<ModulePanelDetailItem>(
+                    isPromised ? MainMenuPanelType.ItemRangeDetailPanel : MainMenuPanelType.ItemDetailPanel)?.Show(entry, isOwn);
                 break;
             case TypeResources.ItemSelect:
                 var choice = ItemRecords.Find(TypeResources.ItemSelect, entry.GetId())!;
-                ((ModuleUIGachaRate)panels.OpenPopupAndKeepParent(MainMenuPanelType.GachaRate)!).InitData(
+                MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.InitData(
                     choice.Name, Format(Keys.CHOOSE_SOME_IN_REWARDS.Localize(), choice.MaxItemSelect), choice.Rewards);
                 break;
             default:
-                ((ModuleUIResourceDetail)panels.OpenPopupAndKeepParent(MainMenuPanelType.ResourceDetail)!).Show((Resource)entry);
+                MainMenuCanvas.Open<ModuleUIResourceDetail>(MainMenuPanelType.ResourceDetail)?.Show((Resource)entry);
                 break;
         }
     }

@@ -11,11 +11,8 @@ public sealed class ModuleUIHalloweenChestOpen : ItemCountPopup
         Description.Content = UtilityGame.GetDescriptionFromType(halloweenChest.Type, halloweenChest.Id);
     }
 
-    public void ShowChances()
-    {
-        var chances = (ModuleUIGachaRate)MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.GachaRate)!;
-        chances.Init(ItemRecords.Find(Item.Type, Item.Id)!.Pack);
-    }
+    public void ShowChances() =>
+        MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(ItemRecords.Find(Item.Type, Item.Id)!.Pack);
 
     protected override void OnCreated()
     {
