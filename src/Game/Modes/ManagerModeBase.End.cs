@@ -59,7 +59,7 @@ public abstract partial class ManagerModeBase
     private void Referee(PlayerController hero)
     {
         // Who has to listen loses no time by it.
-        if (!hero.IsLockAllInput) _time += World.Time.Delta;
+        if (!hero.Holds.Has(Hold.Deaf)) _time += World.Time.Delta;
         if (IsFieldClear()) Finish(isWin: true);
         else if (TimeToFinish > 0 && _time >= TimeToFinish) Finish(isWin: false);
     }

@@ -48,7 +48,7 @@ public sealed class SwitchCharacter(ManagerModeBase battle) : IHasCooldown
     {
         var (hero, state) = (Side.CurrentController, Side.CurrentController.State);
         return !IsSwitch && !battle.IsFinishGame && Side.CanSwitch && _cooldown.IsOver(TimeCoolDown)
-            && state is { IsControl: true, IsControlAction: true, IsSkill: false } && !hero.IsLockAllInput && !hero.IsStunned();
+            && state is { IsControl: true, IsControlAction: true, IsSkill: false } && !hero.Holds.Has(Hold.Deaf) && !hero.IsStunned();
     }
 
     private void ExecuteSwitch(bool useSwitchSkill)
@@ -90,9 +90,10 @@ public sealed class SwitchCharacter(ManagerModeBase battle) : IHasCooldown
     /// <summary>He is the player's as soon as he stands.</summary>
     private IEnumerator<Wait> TakeOver(PlayerController hero, bool useSwitchSkill)
     {
-        hero.IsImmortal = true;
+        hero.Holds.Request(this, Hold.Immortal);
         while (!hero.State.IsControl) yield return Wait.NextFrame;
-        hero.IsImmortal = IsSwitch = false;
+        hero.Holds.Release(this);
+        IsSwitch = false;
         if (useSwitchSkill) hero.PlayerActionController.UseSwitchSkill();
     }
 }

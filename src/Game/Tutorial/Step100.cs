@@ -30,13 +30,13 @@ public sealed class Step100 : TutorialStepNew
     {
         var hero = ManagerModeBase.Instance!.UserInGame.CurrentController;
         yield return Wait.For(() => hero.Object.IsActive && hero.State.IsControl);
-        hero.IsLockAllInput = true;
+        hero.Holds.Request(this, Hold.Deaf);
         foreach (var line in Loaders.TutorialData.Get()!.GetDialog(Step))
         {
             TutorialManager.Instance.ShowDialog(line.Speaker, line.DialogText);
             yield return Wait.For(() => !TutorialManager.Instance.IsSpeaking);
         }
-        hero.IsLockAllInput = false;
+        hero.Holds.Release(this);
         JoyStickFocus.ActiveSelf = true;
         yield return Wait.For(() => World.Input[HeroControls.Horizontal].Value > 0);
         JoyStickFocus.ActiveSelf = false;

@@ -79,7 +79,7 @@ public sealed class AnimationTests : IDisposable
     public void WhoHasAppearedStandsAtEaseAlsoWhileHeIsHeld()
     {
         var hero = HeroBattle.Begin("####").Hero;
-        hero.CanDoAllAction = false;
+        hero.Holds.Request("test", Hold.Stunned);
         var spine = hero.SpineController;
         _world.StepUntil(() => hero.State.IsControl);
         _world.Step();
@@ -184,7 +184,7 @@ public sealed class AnimationTests : IDisposable
         var hero = HeroBattle.Begin("##########", column: 5).Hero;
         _world.StepUntil(() => hero.SpineController.IsAnimIdle);
         // Nobody tells him what to do meanwhile.
-        hero.CanDoAllAction = false;
+        hero.Holds.Request("test", Hold.Stunned);
         return (hero, hero.SpineController);
     }
 }

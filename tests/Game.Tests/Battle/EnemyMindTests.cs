@@ -116,7 +116,7 @@ public sealed class EnemyMindTests : IDisposable
     public void WhoHasToWaitStandsStill()
     {
         Begin(new string('#', 40), enemy: 12, hero: 3);
-        _hero.IsImmortal = true;
+        _hero.Holds.Request("test", Hold.Immortal);
         EnemyController[] row = [_enemy, Bring(13.4f), Bring(14.8f), Bring(16.2f)];
         var changes = 0;
         foreach (var enemy in row) enemy.SkeletonAnimation.Started.Add(entry => changes += entry.Name is "walk" or "idle" ? 1 : 0);

@@ -224,12 +224,12 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal("appear", _hero.SkeletonAnimation.Playing(SpineController.AppearTrack));
         Assert.DoesNotContain("attack_a", _played);
         Appear();
-        _hero.BeStunned();
-        _hero.BeStunned();
-        _hero.EndBeStunned();
+        _hero.Holds.Request("one", Hold.Stunned);
+        _hero.Holds.Request("other", Hold.Stunned);
+        _hero.Holds.Release("one");
         Press(Key.Z, 30);
         Assert.DoesNotContain("attack_a", _played);
-        _hero.EndBeStunned();
+        _hero.Holds.Release("other");
         Press(Key.Z, 2);
         Assert.Contains("attack_a", _played);
     }

@@ -138,7 +138,8 @@ public sealed class HeroMovementTests : IDisposable
         for (; _hero.Movement.MoveVelocity.Y > 0; frames++) _world.Step();
         Assert.Equal(frames / 60f, told, 0.04f);
         Assert.Equal(0, _hero.Movement.GetWillBeTopPositionyTime());
-        (_hero.Movement.GravityModifier, _hero.Movement.MoveVelocity.Y) = (0, 1);
+        _hero.Holds.Request("test", Hold.Weightless);
+        _hero.Movement.MoveVelocity.Y = 1;
         Assert.Equal(5, _hero.Movement.GetWillBeTopPositionyTime(), 0.1f);
     }
 

@@ -75,7 +75,7 @@ public sealed class SkillTests : IDisposable
                 if (!_hero.State.IsSkill) continue;
                 Assert.Equal(index, _hero.SkillIndexUsed);
                 _hero.SkillController.StopSkillCurrent();
-                Assert.Equal((false, false, -1), (_hero.State.IsSkill, _hero.State.IsImmortal, _hero.SkillIndexUsed));
+                Assert.Equal((false, false, -1), (_hero.State.IsSkill, _hero.Holds.Has(Hold.Immortal), _hero.SkillIndexUsed));
                 _world.StepUntil(() => _hero.State.IsGrounded);
                 _world.Step(30);
                 Assert.Equal("idle", _hero.SkeletonAnimation.Playing(SpineController.MainTrack));
@@ -393,7 +393,7 @@ public sealed class SkillTests : IDisposable
         enemy.OnSpawn();
         enemy.SetShowTime(false);
         enemy.Stat.SetNewValueToHealth(1e6f);
-        enemy.IsForceCCImmune = true;
+        enemy.Holds.Request("test", Hold.CCImmune);
         return enemy;
     }
 

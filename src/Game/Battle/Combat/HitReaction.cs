@@ -139,7 +139,7 @@ public sealed class HitReaction(BaseCharacterController unit)
     /// <summary>Whatever it was doing of this, it is over.</summary>
     public void End()
     {
-        if (_phase != Phase.None) unit.EndBeStunned();
+        unit.Holds.Release(this);
         _phase = Phase.None;
         IsDown = unit.Movement.IsKnockBack = false;
         // The dead fall on.
@@ -154,6 +154,8 @@ public sealed class HitReaction(BaseCharacterController unit)
     private bool TryLaunch(string pose, bool isLeft)
     {
         if (!CanReact) return false;
+        // Whoever had it in his grip has let go.
+        if (unit.EffectManager.HaveEffect(EffectId.Grabbed)) unit.EffectManager.ClearEffect(EffectId.Grabbed);
         IsDown = true;
         Begin(isLeft);
         unit.SpineController.SetAnimation(SpineController.MainTrack, pose);
@@ -167,7 +169,7 @@ public sealed class HitReaction(BaseCharacterController unit)
 
     private void Begin(bool isLeft)
     {
-        if (_phase == Phase.None) unit.BeStunned();
+        unit.Holds.Request(this, Hold.Stunned);
         unit.StopAllActions();
         unit.SpineController.ClearTracks();
         // It looks at who hits it.

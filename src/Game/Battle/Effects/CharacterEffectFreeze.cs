@@ -13,7 +13,7 @@ public sealed class CharacterEffectFreeze() : CharacterEffect(EffectId.Freeze)
     {
         if (!isFirst) return;
         Bearer.HitReaction.End();
-        Bearer.BeStunned();
+        Bearer.Holds.Request(this, Hold.Stunned);
         if (IsFrozenByAnother()) return;
         Bearer.Movement.Stop();
         Bearer.StopAllActions();
@@ -26,12 +26,12 @@ public sealed class CharacterEffectFreeze() : CharacterEffect(EffectId.Freeze)
 
     protected override void UnApplyEffect()
     {
-        var isFree = Bearer.EndBeStunned() == 0;
+        Bearer.Holds.Release(this);
         if (IsFrozenByAnother()) return;
         Bearer.SkeletonAnimation.TimeScale = 1;
         Bearer.ClearColorObject();
         BattleFx.Instance.Play("effectgfx/UnFreeze", Bearer.Position2D);
-        if (isFree && !Bearer.State.IsDead) Bearer.SetAnimIdle();
+        if (!Bearer.IsStunned() && !Bearer.State.IsDead) Bearer.SetAnimIdle();
     }
 
     private bool IsFrozenByAnother() => Bearer.EffectManager.Count(EffectId.Freeze) > 1;

@@ -6,6 +6,9 @@ public sealed class CharacterEffectHold(EffectId id) : CharacterEffect(id)
     /// <summary>Who resists it wholly is free at once.</summary>
     protected override bool IsOpenEnded => false;
 
+    /// <summary>Who has its bearer in his grip.</summary>
+    public BaseCharacterController? Holder => IsGrip ? DamageAttacker?.SourceDamageController.OrNull()?.CharacterController.OrNull() : null;
+
     private bool IsGrip => EffectTypeId == EffectId.Grabbed;
 
     public override bool CanAffect(BaseCharacterController unit) =>
@@ -15,7 +18,8 @@ public sealed class CharacterEffectHold(EffectId id) : CharacterEffect(id)
     {
         if (!isFirst) return;
         Bearer.HitReaction.End();
-        Bearer.BeStunned();
+        // Whoever grips it carries it.
+        Bearer.Holds.Request(this, IsGrip ? Hold.Stunned | Hold.Weightless : Hold.Stunned);
         Bearer.StopAllActions();
         Bearer.Movement.Stop();
         Bearer.Movement.ClearListForceOnCollide(ForceType.X);
@@ -23,19 +27,11 @@ public sealed class CharacterEffectHold(EffectId id) : CharacterEffect(id)
         var (spine, view) = (Bearer.SpineController, Bearer.SpineController.View);
         spine.ClearTracks();
         spine.SetAnimation(SpineController.MainTrack, IsGrip ? view.Grabbed : view.Stunned != "" ? view.Stunned : view.IdleAnim, isLoop: true);
-        if (!IsGrip) return;
-        // Whoever grips it carries it, and it is nobody else's.
-        Bearer.Movement.GravityModifier = 0;
-        Bearer.SourceMakeDamageWhenIsCC = DamageAttacker?.SourceDamageController.OrNull()?.CharacterController;
     }
 
     protected override void UnApplyEffect()
     {
-        if (IsGrip)
-        {
-            Bearer.Movement.GravityModifier = UnitMovement.BaseGravityModifier;
-            Bearer.SourceMakeDamageWhenIsCC = null;
-        }
-        if (Bearer.EndBeStunned() == 0 && !Bearer.State.IsDead) Bearer.SetAnimIdle();
+        Bearer.Holds.Release(this);
+        if (!Bearer.IsStunned() && !Bearer.State.IsDead) Bearer.SetAnimIdle();
     }
 }

@@ -12,7 +12,7 @@ public sealed class CharacterEffectKnock(EffectId id) : CharacterEffect(id)
     public override bool CanAffect(BaseCharacterController unit) => EffectTypeId switch
     {
         EffectId.AirBone => unit.State.IsGrounded,
-        EffectId.KnockMini when unit.IsSoftCCImmune => false,
+        EffectId.KnockMini when unit.Holds.Has(Hold.SoftCCImmune) => false,
         EffectId.KnockMini or EffectId.OnHardHit or EffectId.OnHardHitNoneStop => !unit.IsCCImmune && !unit.HitReaction.IsDown && !unit.IsStunned(),
         _ => unit.CanBeHeld,
     };

@@ -9,7 +9,6 @@ public partial class EnemyController : BaseCharacterController, IDamage
     private const float Underway = 0.1f;
 
     private readonly DamageAttacker _package = new();
-    private bool _canHurt;
     private float _rate = 1;
 
     private EnemySpineController Body => (EnemySpineController)SpineController;
@@ -34,13 +33,6 @@ public partial class EnemyController : BaseCharacterController, IDamage
 
     /// <summary>How it reels when it dies on its feet.</summary>
     public Curve DieForceBackward { get; set; } = new(new Curve.Key(0, 0.04f), new Curve.Key(0.3f, 0));
-
-    /// <summary>Its animations may say when; otherwise, as soon as it has made its entrance.</summary>
-    public override bool CanHurt
-    {
-        get => _canHurt && !State.IsDead;
-        set => _canHurt = value;
-    }
 
     public EnemySight Sight { get; private set; } = null!;
 
@@ -80,7 +72,8 @@ public partial class EnemyController : BaseCharacterController, IDamage
         UpdateGuardPosition(Position2D.X, Position2D.X);
         UpdateInfo();
         SpineController.CallAnimAppear();
-        CanHurt = false;
+        // Until an animation says so, or its entrance is over.
+        Holds.Request(nameof(IsShowTime), Hold.Unhurtable);
         SetShowTime(SpineController.IsAnimAppear);
     }
 

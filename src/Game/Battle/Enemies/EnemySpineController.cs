@@ -42,7 +42,11 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
         if (IsSeen) EventSpineCharacterController.ShakeCamera(name);
         switch (name)
         {
-            case "can_hurt" or "cant_hurt": enemy.CanHurt = name == "can_hurt"; break;
+            case "can_hurt":
+                enemy.Holds.Release(nameof(enemy.IsShowTime));
+                enemy.Holds.Release(this);
+                break;
+            case "cant_hurt": enemy.Holds.Request(this, Hold.Unhurtable); break;
             case "foot_step": Raise("effects/common/dust_step"); break;
             case "on_land": Raise("effects/common/dust_land"); break;
             case "impact_hard": Raise("effects/common/impact_ground"); break;

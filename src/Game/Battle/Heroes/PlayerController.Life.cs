@@ -8,9 +8,6 @@ public partial class PlayerController
     /// <summary>Who stands up in the middle of his enemies has a moment to look round.</summary>
     private static readonly EffectData Reborn = new() { Statics = { [OptParamType.EffectType] = (int)EffectId.Immunity, [OptParamType.Duration] = 3 } };
 
-    private double _immortalUntil;
-    private Routine? _stop;
-
     /// <summary>Brings him into the battle. He can be played when he has appeared.</summary>
     public void GamePlayStart()
     {
@@ -42,6 +39,7 @@ public partial class PlayerController
         Tilt.ClearRotate();
         PlayerState.IsShowPlayer = true;
         DisableStopAllAction();
+        Holds.Release(nameof(FinishGamePlay));
         SelfFixUpdate = false;
         LinksHelperPlayer.ResetColliders();
         ClearColorObject();
@@ -82,7 +80,7 @@ public partial class PlayerController
         RecoveryFullHP();
         buff?.Invoke(this);
         if (hpPercent > 0) Stat.Health.SetPercent(hpPercent);
-        _immortalUntil = World.Time.Now + TimeImmortalRevive;
+        Holds.Request(nameof(Revive), Hold.Immortal, TimeImmortalRevive);
         if (!isShow) return;
         ShowPlayer();
         EffectManager.AddEffect(Reborn, UnitGuid);
@@ -100,28 +98,22 @@ public partial class PlayerController
         Movement.Stop();
         Movement.ClearListForceOnCollide(ForceType.X);
         Movement.ClearListForceOnCollide(ForceType.Y);
-        ClearStunStatus();
         ActiveGhostAnimate(false);
         LinksHelperPlayer.ResetColliders();
         UpdateInfo();
     }
 
     /// <summary>The end of a battle: he does nothing more.</summary>
-    public void FinishGamePlay() => State.IsControl = false;
+    public void FinishGamePlay()
+    {
+        State.IsControl = false;
+        Holds.Request(nameof(FinishGamePlay), Hold.Deaf);
+    }
 
     /// <summary>He stands there for so long, whoever plays him.</summary>
-    public void StopAllActionInSecond(float second)
-    {
-        DisableStopAllAction();
-        State.IsStopAllAction = true;
-        _stop = this.StartDelayMethod(second, DisableStopAllAction);
-    }
+    public void StopAllActionInSecond(float second) => Holds.Request(nameof(StopAllActionInSecond), Hold.Deaf, second);
 
-    public void DisableStopAllAction()
-    {
-        _stop?.Stop();
-        State.IsStopAllAction = false;
-    }
+    public void DisableStopAllAction() => Holds.Release(nameof(StopAllActionInSecond));
 
     /// <summary>Fades him out of the battle. Somebody else has to run it, for he ends switched off.</summary>
     /// <param name="speed">1 takes a second.</param>
@@ -151,7 +143,6 @@ public partial class PlayerController
         if (!State.IsGrounded && !PlayerStateSpecial.IsOnCrawlerAttack) FlyOff(isLeft: direction.X < 0);
         PlayDead(false);
         base.OnDead(direction);
-        Movement.GravityModifier = UnitMovement.BaseGravityModifier;
         BattleSignals.KillPlayer.Post(this);
         if (IsHeroAI) BattleSignals.HeroAIDead.Post(this);
     }

@@ -70,11 +70,6 @@ public partial class PlayerController : BaseCharacterController
     /// <summary>A computer plays him, against the player's own.</summary>
     public bool IsHeroAI { get; set; }
 
-    public bool IsLockAllInput { get; set; }
-
-    /// <summary>Nothing hurts him while he is switched in.</summary>
-    public bool IsImmortal { get; set; }
-
     /// <summary>Seconds for which nothing hurts him after a revive.</summary>
     public float TimeImmortalRevive { get; set; } = 2;
 
@@ -96,8 +91,6 @@ public partial class PlayerController : BaseCharacterController
     /// <summary>False while a blow swings out that he needn't wait for.</summary>
     public bool IsCanChangeToIdle { get; set; } = true;
 
-    public bool IsCanAttack { get; set; } = true;
-
     /// <summary>He turns the way he goes.</summary>
     public bool CanFlip { get; set; } = true;
 
@@ -110,8 +103,6 @@ public partial class PlayerController : BaseCharacterController
 
     /// <summary>Who dashes slips through, and nobody is struck while he is down. A late flame takes no victory away.</summary>
     public override bool TakesHits => base.TakesHits && !State.IsDashAttack && !HitReaction.IsDown && !IsWon;
-
-    protected override bool IsSpared => base.IsSpared || IsImmortal || _immortalUntil > World.Time.Now;
 
     private static bool IsWon => ManagerModeBase.Instance is { IsWinGame: true };
 
@@ -171,15 +162,14 @@ public partial class PlayerController : BaseCharacterController
     public override void UpdateCharacter()
     {
         InputHandler.Read();
-        if (!PlayerState.IsPlaying || PlayerState.IsShowPlayer || State.IsDead || IsStunned() || !CanDoAllAction || UtilityGame.IsGamePause) return;
+        if (!PlayerState.IsPlaying || PlayerState.IsShowPlayer || State.IsDead || IsStunned() || UtilityGame.IsGamePause) return;
         AutoController.Update();
         var (move, isAttack, isJump) = (InputHandler.MoveInput, InputHandler.IsAttack, InputHandler.IsJump);
         // Who turns and strikes at once strikes the way he turned.
-        if (IsFree && CanControlMovement && State.IsControl && !Movement.IsFalling) UpdateFlip(move);
+        if (IsFree && State.IsControl && !Movement.IsFalling) UpdateFlip(move);
         InputHandler.UpdateUseSkill();
         if (State.IsSkill && PlayerState.IsSkillLoop) SkillController.UpdateSkill();
 
-        if (!CanControlMovement) move = 0;
         if (!State.IsDead) Act(move, isAttack, isJump);
         if (!PlayerState.IsDash) Movement.Move();
         _lastAxisValue = move;
@@ -235,7 +225,8 @@ public partial class PlayerController : BaseCharacterController
     /// <summary>A dash that ends at a wall doesn't stick to it.</summary>
     private void SlideDown()
     {
-        if (PlayerState.IsDash || State.IsDashAttack) Movement.GravityModifier = UnitMovement.BaseGravityModifier;
+        Holds.Release(PlayerActionController.Dash);
+        Holds.Release(PlayerActionController.DashAttack);
     }
 
     protected override void OnCreated()
@@ -297,7 +288,7 @@ public partial class PlayerController : BaseCharacterController
         {
             PlayerState.IsSit = false;
             actions.Move.Execute(MathF.Sign(move));
-            if (!IsLockAnimation) SpineController.Run(move);
+            SpineController.Run(move);
         }
         else if (!Movement.IsFalling)
         {

@@ -89,7 +89,6 @@ public abstract partial class BaseCharacterController
         SetDead(true);
         EffectManager.ClearAll();
         HitReaction.End();
-        ClearStunStatus();
         OnDeadEvent?.Invoke();
     }
 

@@ -10,7 +10,6 @@ public abstract partial class BaseCharacterController : SceneComponent
 {
     private readonly Dictionary<VfxEffectDisplay, SceneObject> _effectObjects = [];
     private SpineController? _spineController;
-    private int _stunFactorCount;
     private bool _isFrozen;
 
     protected BaseCharacterController()
@@ -44,6 +43,8 @@ public abstract partial class BaseCharacterController : SceneComponent
     public Guid UnitGuid { get; private set; }
 
     public BaseUnitState State { get; } = new();
+
+    public UnitHolds Holds { get; } = new();
 
     public UnitMovement Movement { get; }
 
@@ -84,7 +85,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     public bool IsShowTime { get; private set; }
 
     /// <summary>False while nothing can hurt it.</summary>
-    public virtual bool CanHurt { get; set; }
+    public virtual bool CanHurt => !State.IsDead && !Holds.Has(Hold.Unhurtable);
 
     /// <summary>False while nobody sees it as a target.</summary>
     public virtual bool CanBeInSight { get; set; } = true;
@@ -92,33 +93,14 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// <summary>A dash is under way.</summary>
     public bool IsDashing { get; set; }
 
-    /// <summary>A skill holds it in its place.</summary>
-    public bool IsStopMoveSkill { get; set; }
-
-    /// <summary>It walks where it is told.</summary>
-    public bool CanControlMovement { get; set; } = true;
-
-    public bool CanDoAllAction { get; set; } = true;
-
-    /// <summary>A skill plays an animation that running mustn't replace.</summary>
-    public bool IsLockAnimation { get; set; }
-
     /// <summary>It takes its own steps: a hero that dies is no longer driven by the battle.</summary>
     public bool SelfFixUpdate { get; set; }
 
-    /// <summary>Nothing can hold or throw it.</summary>
-    public bool IsForceCCImmune { get; set; }
+    /// <inheritdoc cref="Hold.CCImmune"/>
+    public virtual bool IsCCImmune => Holds.Has(Hold.CCImmune) || ProcessHealth.IsEndurance;
 
-    public virtual bool IsCCImmune => IsForceCCImmune || ProcessHealth.IsEndurance;
-
-    /// <summary>A light blow may still shake it, but nothing holds or throws it.</summary>
-    public virtual bool IsHardCCImmune => IsForceHardCCImmune;
-
-    /// <inheritdoc cref="IsHardCCImmune"/>
-    public bool IsForceHardCCImmune { get; set; }
-
-    /// <summary>A small knock doesn't shake it.</summary>
-    public bool IsSoftCCImmune { get; set; }
+    /// <inheritdoc cref="Hold.HardCCImmune"/>
+    public virtual bool IsHardCCImmune => Holds.Has(Hold.HardCCImmune);
 
     /// <summary>Stunned, or in somebody's grip.</summary>
     public bool IsReceivedCC => EffectManager.HaveEffect(EffectId.Stun) || EffectManager.HaveEffect(EffectId.Grabbed);
@@ -127,13 +109,22 @@ public abstract partial class BaseCharacterController : SceneComponent
     public bool CanBeHeld => !IsCCImmune && !IsHardCCImmune;
 
     /// <summary>Who has it in his grip: nobody else can hurt it.</summary>
-    public BaseCharacterController? SourceMakeDamageWhenIsCC { get; set; }
+    public BaseCharacterController? SourceMakeDamageWhenIsCC
+    {
+        get
+        {
+            for (var i = EffectManager.Effects.Count - 1; i >= 0; i--)
+                if (EffectManager.Effects[i] is CharacterEffectHold grip && grip.Holder.OrNull() is { } holder)
+                    return holder;
+            return null;
+        }
+    }
 
     /// <summary>What touches it is a hit. To the dead that means nothing.</summary>
     public virtual bool TakesHits => CanHurt && !IsSpared && !State.IsDead;
 
     /// <summary>Nothing does anything to it, whether it could be hurt or not.</summary>
-    protected virtual bool IsSpared => State.IsImmortal || EffectManager.HaveEffect(EffectId.Immunity);
+    protected virtual bool IsSpared => Holds.Has(Hold.Immortal) || EffectManager.HaveEffect(EffectId.Immunity);
 
     /// <summary>Tells whoever waits for the end of this very unit.</summary>
     public Action? OnDeadEvent { get; set; }
@@ -173,15 +164,7 @@ public abstract partial class BaseCharacterController : SceneComponent
 
     public void ReversePlayerFlip() => SetPlayerFlip(!State.FlipChar);
 
-    /// <summary>Each stun has to end by itself before the unit is free.</summary>
-    public void BeStunned() => _stunFactorCount++;
-
-    /// <returns>How many are left.</returns>
-    public int EndBeStunned() => _stunFactorCount = Math.Max(0, _stunFactorCount - 1);
-
-    public void ClearStunStatus() => _stunFactorCount = 0;
-
-    public bool IsStunned() => _stunFactorCount > 0;
+    public bool IsStunned() => Holds.Has(Hold.Stunned);
 
     /// <summary>Whose side it fights on: a pet is its hero's.</summary>
     public virtual BaseCharacterController Leader => this;
@@ -197,7 +180,9 @@ public abstract partial class BaseCharacterController : SceneComponent
     public void TurnOffAllUpdate(bool value)
     {
         if (value == _isFrozen) return;
-        _isFrozen = Movement.IsGravityStop = value;
+        _isFrozen = value;
+        if (value) Holds.Request(nameof(TurnOffAllUpdate), Hold.Still);
+        else Holds.Release(nameof(TurnOffAllUpdate));
         SkeletonAnimation.Enabled = !value;
         Movement.Stop();
     }
@@ -226,6 +211,7 @@ public abstract partial class BaseCharacterController : SceneComponent
         UnitGuid = Guid.NewGuid();
         _deSpawning?.Stop();
         TurnOffAllUpdate(false);
+        Holds.Clear();
         ResetSplitPart();
         // However it fell.
         (State.FlipChar, Transform.LocalRotation) = (false, Quaternion.Identity);
@@ -235,7 +221,6 @@ public abstract partial class BaseCharacterController : SceneComponent
         Movement.Stop();
         Movement.ClearListForceOnCollide(ForceType.X);
         Movement.ClearListForceOnCollide(ForceType.Y);
-        ClearStunStatus();
     }
 
     public virtual void SetDead(bool value) => State.IsDead = value;
@@ -306,7 +291,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     {
         var hasEnded = IsShowTime && !value;
         IsShowTime = value;
-        if (!value && setCanHurt) CanHurt = true;
+        if (!value && setCanHurt) Holds.Release(nameof(IsShowTime));
         if (hasEnded) OnEndShowTime();
     }
 

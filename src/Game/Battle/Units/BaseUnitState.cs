@@ -38,18 +38,12 @@ public sealed class BaseUnitState
     /// <summary>It may begin actions.</summary>
     public bool IsControlAction { get; set; } = true;
 
-    /// <summary>For a while a hero does nothing that he is told.</summary>
-    public bool IsStopAllAction { get; set; }
-
     /// <summary>It faces left.</summary>
     public bool FlipChar { get; set; }
 
     public bool IsSkill { get; set; }
 
     public bool IsSkillMover { get; set; }
-
-    /// <summary>Nothing hurts it; set for a while after a revive.</summary>
-    public bool IsImmortal { get; set; }
 
     public bool IsOnHardHit { get; set; }
 

@@ -29,7 +29,7 @@ public sealed class StatusShow : SceneComponent
             var place = Transform.Position + new Vector3(i % Columns * Gap.X, -(i / Columns) * Gap.Y, 0);
             var unit = Unit.Create(place, Quaternion.Identity).Get<EnemyController>()!;
             unit.OnSpawn();
-            unit.Movement.IsGravityStop = true;
+            unit.Holds.Request(this, Hold.Still);
             _units.Add(unit);
             Label.Create(place - new Vector3(0, 0.35f, 0), Quaternion.Identity).Get<WorldText>()!.Content = look < 0 ? id.ToString() : $"{id} {look}";
             this.StartDelayMethod(2.5f, () => Give(unit, id, look));

@@ -25,7 +25,7 @@ internal static class EnemyEntrances
         enemy.SkeletonAnimation.TimeScale = 0;
         enemy.SoundController.OrNull()?.PauseAudio();
         enemy.SetShowTime(true);
-        enemy.CanHurt = false;
+        enemy.Holds.Request(nameof(enemy.IsShowTime), Hold.Unhurtable);
     }
 
     public static void Wake(this EnemyController enemy)

@@ -76,14 +76,14 @@ public sealed class EffectTests : IDisposable
     public void AFireCanWaitForWhoIsSpared()
     {
         _world.Step(60);
-        _hero.IsImmortal = true;
+        _hero.Holds.Request("test", Hold.Immortal);
         var fire = Template.FromText("<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><DamageControllerTriggerOverTime /></object>")
             .Create(_hero.Transform.Position, Quaternion.Identity).Get<DamageController>()!;
         fire.SetDamage(Pain(10));
         fire.TurnOnOverTimeCheck(_hero);
         _world.Step(10);
         Assert.Equal(1, _hero.Stat.Health.Percent);
-        _hero.IsImmortal = false;
+        _hero.Holds.Release("test");
         _world.Step(30);
         Assert.Equal(_hero.Stat.Health.Max - 10, _hero.Stat.Health.Value);
     }

@@ -95,7 +95,8 @@ public sealed class FightTests : IDisposable
             Press(second, 6);
             Assert.Contains(blades, blade => blade.IsActive);
             // What holds a hero holds nobody who can't be hurt.
-            (_hero.State.IsImmortal, _hero.State.IsSkill) = (false, false);
+            _hero.Holds.Clear();
+            _hero.State.IsSkill = false;
             interrupt();
             _world.Step(2);
             Assert.DoesNotContain(blades, blade => blade.IsActive);
@@ -615,7 +616,8 @@ public sealed class FightTests : IDisposable
         _enemy.Object.ActiveSelf = false;
         var flash = World.Scenes.Find<HurtFlash>()!;
         _world.StepUntil(() => !flash.IsSeen);
-        (_hero.IsImmortal, _hero.PlayerState.IsDash) = (isImmortal, true);
+        if (isImmortal) _hero.Holds.Request("test", Hold.Immortal);
+        _hero.PlayerState.IsDash = true;
         var hit = Pain(10, DamageType.PureDamage);
         hit.ListEffect.Add(Effects.Read("effect_type Poison duration 5 tick_time 1"));
         _hero.TakeDamage.Execute(hit, new SceneObject("fire").Add<Shot>());
@@ -700,7 +702,7 @@ public sealed class FightTests : IDisposable
     [InlineData(true, "die2", 1)]
     public void WhoeverDiesOnItsFeetStaggers(bool isRunning, string animation, int way)
     {
-        _enemy.BeStunned();
+        _enemy.Holds.Request("test", Hold.Stunned);
         if (isRunning) _enemy.SpineController.Run(1);
         _world.Step(10);
         var place = _enemy.Position2D.X;

@@ -321,6 +321,42 @@ public sealed class StatusTests : IDisposable
         Assert.False(_hero.IsStunned());
     }
 
+    /// <summary>Of two grips the first one's end lets nobody fall.</summary>
+    [Fact]
+    public void WhoIsHeldTwiceIsFreeWhenBothLetGo()
+    {
+        Grip(_enemies[1], 0.5f);
+        Grip(_enemies[2], 1);
+        _hero.Transform.Position += new Vector3(0, 3, 0);
+        _world.Step(10);
+        var height = _hero.Position2D.Y;
+        _world.Step(35);
+        Assert.Equal((height, true), (_hero.Position2D.Y, _hero.IsStunned()));
+        Assert.Equal(_enemies[2], _hero.SourceMakeDamageWhenIsCC);
+        _world.Step(30);
+        Assert.False(_hero.IsStunned());
+        Assert.True(_hero.Position2D.Y < height);
+
+        void Grip(EnemyController enemy, float seconds) => _hero.EffectManager.AddEffect(
+            Effects.Read($"effect_type Grabbed duration {seconds}"), Guid.NewGuid(), new DamageAttacker { Unit = enemy, SourceDamageController = Reach(enemy) });
+    }
+
+    /// <summary>Somebody else may want the same; what an object wants ends with it.</summary>
+    [Fact]
+    public void WhatHoldsAUnitIsGivenBack()
+    {
+        var (holds, owner) = (_hero.Holds, new SceneObject("owner"));
+        holds.Request("one", Hold.Still | Hold.Deaf);
+        holds.Request("other", Hold.Still, seconds: 0.5f);
+        holds.Request(owner, Hold.Weightless);
+        holds.Release("one");
+        Assert.Equal((true, false, true), (holds.Has(Hold.Still), holds.Has(Hold.Deaf), holds.Has(Hold.Weightless)));
+        _world.Step(31);
+        Assert.False(holds.Has(Hold.Still));
+        owner.ActiveSelf = false;
+        Assert.False(holds.Has(Hold.Weightless));
+    }
+
     private static MeleeController Reach(EnemyController enemy)
     {
         var reach = enemy.Object.GetInChildren<MeleeController>(includeInactive: true)!;

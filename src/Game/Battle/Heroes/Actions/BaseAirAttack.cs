@@ -77,8 +77,6 @@ public class BaseAirAttack : BaseStrike
         Player.SkeletonAnimation.TimeScale = 1;
         if (PlayerState.IsDash) return;
         EndPlunge();
-        // Whoever grips him carries him.
-        if (!Player.EffectManager.HaveEffect(EffectId.Grabbed)) Movement.GravityModifier = UnitMovement.BaseGravityModifier;
         Strikes.End();
         Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndAttack);
     }

@@ -41,7 +41,7 @@ public class BaseAttack : BaseStrike
 
     public override bool Execute()
     {
-        if (!State.IsControlAction || !Player.IsCanAttack) return false;
+        if (!State.IsControlAction) return false;
         if (State.IsSkill || State.IsAttack || State.IsJumpAttack || State.IsDashAttack) return false;
         // The moment in which a step ends is still that step's.
         if (World.Time.Now <= _timeLastEndAttack) return false;

@@ -62,6 +62,7 @@ public class BaseDash : BaseAction, IHasCooldown
     {
         PlayerState.IsDash = false;
         IsEndDash = true;
+        Player.Holds.Release(this);
         SmokeOut();
     }
 
@@ -83,7 +84,7 @@ public class BaseDash : BaseAction, IHasCooldown
     protected virtual void Dash()
     {
         Movement.Stop();
-        Movement.GravityModifier = 0;
+        Player.Holds.Request(this, Hold.Weightless);
         Movement.ClearListForceOnCollide(ForceType.Y);
         Movement.ClearListForceOnCollide(ForceType.X);
         if (State.IsGrounded) ShowEffect(EffectDash);
@@ -115,7 +116,7 @@ public class BaseDash : BaseAction, IHasCooldown
         // He goes on without a step's pause.
         Player.PlayerActionController.Move.Execute(MathF.Sign(Player.InputHandler.MoveInput));
         Movement.Move();
-        Movement.GravityModifier = UnitMovement.BaseGravityModifier;
+        Player.Holds.Release(this);
     }
 
     private void SmokeOut()

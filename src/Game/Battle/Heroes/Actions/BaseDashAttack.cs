@@ -32,7 +32,7 @@ public class BaseDashAttack : BaseStrike
         Movement.Stop();
         // The dash ends here, with all that follows of it.
         Movement.ClearListForceOnCollide(ForceType.X);
-        Movement.GravityModifier = 0;
+        Player.Holds.Request(this, Hold.Weightless);
         State.IsDashAttack = true;
         PlayerState.IsSit = false;
         // Some have another one for the air.
@@ -57,6 +57,6 @@ public class BaseDashAttack : BaseStrike
         Movement.Stop();
         if (PlayerState.Jumped) Spine.SetAnimJumpMiddle();
         Player.PlayerActionController.Dash.TurnOffOnDash();
-        Movement.GravityModifier = UnitMovement.BaseGravityModifier;
+        Player.Holds.Release(this);
     }
 }

@@ -82,7 +82,6 @@ public class BaseJump : BaseAction
 
     private void Leap()
     {
-        Movement.GravityModifier = UnitMovement.BaseGravityModifier;
         Movement.ClearListForceOnCollide(ForceType.Y);
         var force = new Vector2(0, JumpForce);
         if (PlayerState.IsDash)

@@ -24,7 +24,7 @@ public class BaseMove : BaseAction
 
     public override bool Execute()
     {
-        if (Player.IsStopMoveSkill || State.IsDashAttack) return false;
+        if (Player.Holds.Has(Hold.Rooted) || State.IsDashAttack) return false;
         Movement.MoveHorizontal(_speed);
         return true;
     }

@@ -54,6 +54,9 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
 
     public bool IsReady => _cooldown.IsOver(TimeCoolDown);
 
+    /// <summary>What it is like for the hero as long as it lasts.</summary>
+    protected virtual Hold Holding => Hold.Immortal | Hold.Rooted;
+
     protected DataSkillLevel DataLevel => Skill.GetDataLevel(Level);
 
     protected override ColliderType Collider => ColliderType.Skill;
@@ -86,7 +89,8 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
         Movement.ClearListForceOnCollide(ForceType.X);
         _cooldown.Begin();
         (IsInTimeSkill, IsHitBySkill, IsMissBySkill, IsEndSkill) = (true, false, true, false);
-        State.IsSkill = State.IsImmortal = Player.IsStopMoveSkill = true;
+        State.IsSkill = true;
+        Player.Holds.Request(this, Holding);
         PlayerState.IsSit = false;
         Player.SkillIndexUsed = SlotActive - SkillActiveSlot.Skill1;
         Play();
@@ -143,10 +147,10 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
         (IsInTimeSkill, IsEndSkill) = (false, true);
         Strikes.End();
         if (State.IsSkill) Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndSkill);
-        State.IsSkill = State.IsImmortal = Player.IsStopMoveSkill = false;
+        State.IsSkill = false;
+        Player.Holds.Release(this);
         Player.SkillIndexUsed = -1;
         State.IsControlAction = true;
-        Movement.GravityModifier = UnitMovement.BaseGravityModifier;
     }
 
     /// <summary>Something makes the wait for its next use longer, or shorter, for who has learned a passive: its sheet says by how much.</summary>

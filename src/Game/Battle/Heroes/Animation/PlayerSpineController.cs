@@ -58,7 +58,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
         // With the wind and against it his feet keep to the ground.
         if (SkeletonAnimation.Current(MainTrack) is { } now && now.Name == View.RunAnim) now.TimeScale = ManagerMapBase.Instance.GetRatioSpeed(dir);
         var turns = IsAnimRun && _runsLeft != Player.State.FlipChar;
-        if (Player.PlayerState.Jumped || IsAnimRun && !turns || Player.IsStopMoveSkill) return;
+        if (Player.PlayerState.Jumped || IsAnimRun && !turns || Player.Holds.Has(Hold.Rooted)) return;
         _runsLeft = Player.State.FlipChar;
         if (!turns) SetAnimRun();
         else

@@ -17,7 +17,7 @@ public sealed class InputHandler(PlayerController control)
     private readonly Press _switch = new(HeroControls.Switch);
     private readonly Press[] _skills = [.. SkillActions.Select(action => new Press(action))];
 
-    private bool IsDeaf => control.IsLockAllInput || control.State.IsStopAllAction;
+    private bool IsDeaf => control.Holds.Has(Hold.Deaf);
 
     private bool IsPlayers => !control.PlayerState.IsEnemy && !control.IsHeroAI && !IsDeaf;
 

@@ -51,14 +51,11 @@ public sealed class UnitMovement(BaseCharacterController unit)
     /// <summary>How far it goes by itself in each step.</summary>
     public Vector2 MoveInput;
 
-    /// <summary>How much of the world's gravity pulls it.</summary>
-    public float GravityModifier { get; set; } = BaseGravityModifier;
+    /// <summary>How much of the world's gravity pulls it. Who flies by himself feels it only while he has no hold.</summary>
+    public float GravityModifier => unit.Holds.Has(Hold.Weightless) || unit.IsFlyingCharacter && !IsFalling ? 0 : BaseGravityModifier;
 
     /// <summary>What the ground takes of its velocity each step.</summary>
     public float ReduceVelocityX { get; set; } = 0.02f;
-
-    /// <summary>It stays where it is, whatever pushes or pulls.</summary>
-    public bool IsGravityStop { get; set; }
 
     /// <summary>It was thrown or dropped, and has no hold until somebody ends its fall.</summary>
     public bool IsFalling { get; set; }
@@ -210,7 +207,6 @@ public sealed class UnitMovement(BaseCharacterController unit)
     public void SetFall(bool value)
     {
         IsFalling = value;
-        GravityModifier = value || !unit.IsFlyingCharacter ? BaseGravityModifier : 0;
         if (!value) return;
         IsTouchGroundWhenFall = _bouncesOff = true;
         unit.State.IsGrounded = false;
@@ -247,7 +243,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
     /// <summary>One fixed step.</summary>
     public void BaseFixUpdate()
     {
-        if (IsGravityStop) return;
+        if (unit.Holds.Has(Hold.Still)) return;
         var pushed = GetTotalForce(ForceType.X);
         if (HaveForce(ForceType.Y)) MoveVelocity.Y = GetTotalForce(ForceType.Y);
         var way = MoveVelocity + MoveInput + new Vector2(pushed, 0);

@@ -9,6 +9,9 @@ public sealed class Char2_Skill2 : BaseSkillActive
     /// <summary>At times the next one has hardly to be waited for.</summary>
     private DataSkillLevel? _luck;
 
+    /// <summary>In the air she hangs there for it.</summary>
+    protected override Hold Holding => State.IsGrounded ? base.Holding : base.Holding | Hold.Weightless;
+
     public override void Init(PlayerController player)
     {
         base.Init(player);
@@ -27,8 +30,6 @@ public sealed class Char2_Skill2 : BaseSkillActive
     protected override void Play()
     {
         Movement.ClearListForceOnCollide(ForceType.Y);
-        // In the air she hangs there for it.
-        if (!State.IsGrounded) Movement.GravityModifier = 0;
         Begin(State.IsGrounded ? Steps[0] : Steps[1]);
     }
 }
