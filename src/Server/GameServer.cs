@@ -31,6 +31,7 @@ public sealed class GameServer : IDisposable
     private readonly Discovery _discovery;
     private readonly Task _answering;
     private volatile AssetStore _content;
+    private long _passed;
 
     /// <exception cref="IOException">Another server keeps the accounts of this folder.</exception>
     /// <exception cref="DamagedFileException">The accounts or the secrets can't be read.</exception>
@@ -98,10 +99,13 @@ public sealed class GameServer : IDisposable
     public Ladder Ladder { get; }
 
     /// <summary>Seconds since 1970.</summary>
-    public long Now => _options.Clock.GetUtcNow().ToUnixTimeSeconds();
+    public long Now => _options.Clock.GetUtcNow().ToUnixTimeSeconds() + _passed;
 
     /// <summary>The rules as they are now, for clients too.</summary>
     public RuleBook Book => new(_content, Now);
+
+    /// <summary>Lets developers see what the next hours bring.</summary>
+    internal void Pass(int seconds) => _passed += seconds;
 
     /// <summary>Only programs of this machine can connect.</summary>
     internal bool IsPrivate => IPAddress.IsLoopback(_options.Address);
@@ -124,6 +128,9 @@ public sealed class GameServer : IDisposable
 
     /// <summary>The same for what only the server knows.</summary>
     public T Rules<T>(string name) where T : class, IAsset<T> => Book.Get<T>(name);
+
+    /// <summary>For what one feature has another do, as sending a mail.</summary>
+    public T Feature<T>() where T : Feature => _features.OfType<T>().Single();
 
     /// <summary>Tells a player something unasked, if he is there.</summary>
     public void Push(Account account, OpCode opCode, Action<ByteBuf> write)
@@ -228,7 +235,12 @@ public sealed class GameServer : IDisposable
         try
         {
             request.Entered = null;
-            Accounts.Change(() => Handle(request, opCode, operation), () => Remember(request));
+            Accounts.Change(() =>
+            {
+                Handle(request, opCode, operation);
+                // Nothing is done whose answer can't be told.
+                if (request.Answer.HasOverflowed) throw new InvalidDataException("a text, a list or the whole answer is too long");
+            }, () => Remember(request));
             if (request.Entered is { } account) Enter(request.Session, account);
             request.Session.Send(request.Answer);
         }

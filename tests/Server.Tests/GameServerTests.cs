@@ -147,49 +147,6 @@ public class GameServerTests
     }
 
     [Fact]
-    public void TheLargestAccountThatIsAllowedFitsIntoOneAnswer()
-    {
-        using var world = new TestWorld();
-        using var folder = new TemporaryFolder();
-        using var server = new GameServer(new ServerOptions(folder.Path, TestWorld.ContentFolder));
-        using var client = new TestClient(server.Port, folder.Path, "somebody");
-        client.Connect();
-        world.StepUntil(() => client.Login.PlayerId > 0);
-        var room = server.Rules<InventorySlotData>("conf/item/inventory_slot").GetCapacity(level: 1000);
-        var random = new Random(3);
-        server.Accounts.Change(() => Fill(server.Accounts.Open(client.Login.PlayerId)!, room, random));
-
-        var types = Enum.GetValues<PlayerDataType>();
-        PlayerDataInbound? answer = null;
-        client.On(OpCode.PLAYER_GET_DATA, new PlayerDataInbound(), received => answer = received);
-        client.Send(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(types));
-        world.StepUntil(() => answer is not null);
-        Assert.Equal(LogicCode.SUCCESS, answer!.LogicCode);
-        Assert.Equal(room, ((PlayerInventory)answer.Data[PlayerDataType.INVENTORY]).Equipments.Count);
-    }
-
-    /// <summary>Eight heroes in full armour, and a bag that holds no more.</summary>
-    private static void Fill(Account account, int room, Random random)
-    {
-        for (var i = 0; i < room; i++) account.Get<PlayerInventory>().Equipments.Add(Equipment(random));
-        foreach (var counts in (Dictionary<int, int>[])[account.Get<PlayerInventory>().Runes, account.Get<PlayerInventory>().FragmentEquipments])
-            for (var id = 0; id < 300; id++) counts[id] = random.Next(1, 999);
-        for (var id = 1; id < 8; id++) account.Get<PlayerHeroes>().AddHero(new PlayerHero(id));
-        foreach (var hero in account.Get<PlayerHeroes>().Heroes)
-            for (var slot = 1; slot <= 7; slot++) hero.ReplaceEquip(slot, Equipment(random));
-    }
-
-    private static PlayerEquipment Equipment(Random random) => new()
-    {
-        UId = random.Next(100_000), Id = random.Next(400), Exp = random.Next(5000), Level = random.Next(21), MainValue = random.Next(3000) / 10f,
-        ListOpt = [Option(random), Option(random), Option(random), Option(random)],
-        ListSocket = [random.Next(100), random.Next(100)], AwakenStar = random.Next(6), AwakenOpt = Option(random),
-    };
-
-    private static PlayerItemOpt Option(Random random) =>
-        new() { Id = random.Next(60), OptValues = [new() { Values = { [random.Next(4)] = random.Next(10_000) / 100f } }] };
-
-    [Fact]
     public void WhatFailsHalfwayHasNotHappened()
     {
         using var folder = new TemporaryFolder();

@@ -83,7 +83,10 @@ public static class DataAccountPlayer
     public static ServerFeatureManager ServerFeatureManager { get; } = new();
 
     /// <summary>The same for the rules that client and server share.</summary>
-    public static IAccount Own { get; } = new OwnAccount();
+    public static IAccount Own { get; } = new OwnAccount(Parts);
+
+    /// <summary>As it is now: what the server sends from now on doesn't reach it.</summary>
+    internal static IAccount Copy => new OwnAccount(new Dictionary<Type, object?>(Parts));
 
     /// <summary>As they are now.</summary>
     public static RuleBook Rules => new(World.Assets, GameManager.GetCurrentTime());

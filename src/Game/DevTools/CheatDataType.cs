@@ -58,6 +58,9 @@ public enum CheatDataType
 
     /// <summary>Something of everything, as after some weeks.</summary>
     PLAYED_FOR_WEEKS = 60,
+
+    /// <summary>The server's clock jumps, forward or back.</summary>
+    PASS_TIME,
     FAKE_REQUEST_FRIEND = 63,
     FAKE_EVENT_EASTER_BOX_NUMBER,
     FAKE_EVENT_RAREDU_LAND_JUMP_STAGE,

@@ -3,6 +3,9 @@ namespace Eightfold;
 /// <summary>How many pieces of equipment a bag holds. What heroes wear takes no room.</summary>
 public static class BagRoom
 {
+    /// <summary>Victories and quests pay into a full bag, too, until it would no longer fit into a message.</summary>
+    public const int Most = 400;
+
     public static int Capacity(this PlayerInventory bag, RuleBook rules) => rules.Get(Loaders.InventorySlotData).GetCapacity(bag.Level);
 
     /// <summary>For so many more; 0 also when there are too many already.</summary>

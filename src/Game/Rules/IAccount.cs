@@ -1,13 +1,23 @@
 namespace Eightfold;
 
-/// <summary>An account as its rules see it: the same records on both sides.</summary>
+/// <summary>An account as its rules see it: client and server keep the same records.</summary>
 public interface IAccount
 {
-    PlayerBasicInfo Info { get; }
+    /// <summary>A record to read and to change. Ask for it each time: it may be replaced whole.</summary>
+    T Get<T>() where T : class, new();
+}
 
-    PlayerHeroes Heroes { get; }
+/// <summary>The parts that most rules are about.</summary>
+public static class AccountParts
+{
+    extension(IAccount account)
+    {
+        public PlayerBasicInfo Info => account.Get<PlayerBasicInfo>();
 
-    PlayerInventory Bag { get; }
+        public PlayerHeroes Heroes => account.Get<PlayerHeroes>();
 
-    PlayerPets Pets { get; }
+        public PlayerInventory Bag => account.Get<PlayerInventory>();
+
+        public PlayerPets Pets => account.Get<PlayerPets>();
+    }
 }

@@ -18,6 +18,7 @@ public sealed class DeveloperFeature : Feature
             [CheatDataType.ADD_RESOURCE] = AddResource,
             [CheatDataType.ADD_HERO] = AddHero,
             [CheatDataType.PLAYED_FOR_WEEKS] = request => new Veteran(Server, request.Account).Make(),
+            [CheatDataType.PASS_TIME] = request => Server.Pass(request.Body.GetInt()),
             [CheatDataType.CLEAR_ALL_ITEMS] = request => request.Account.Bag.Equipments.Clear(),
             [CheatDataType.CAMPAIGN_RESET] = request => request.Account.Get<PlayerCampaign>().CampaignProcess.Clear(),
             [CheatDataType.CAMPAIGN_SET_STAGE] = SetStage,

@@ -8,14 +8,6 @@ public sealed class Account(long id, Accounts accounts) : IAccount
 
     public long Id => id;
 
-    public PlayerBasicInfo Info => Get<PlayerBasicInfo>();
-
-    public PlayerHeroes Heroes => Get<PlayerHeroes>();
-
-    public PlayerInventory Bag => Get<PlayerInventory>();
-
-    public PlayerPets Pets => Get<PlayerPets>();
-
     /// <summary>
     /// A record to read and to change: what differs when the request ends is written. New accounts have it as its
     /// constructor makes it. Ask for it with each request.

@@ -87,7 +87,7 @@ public sealed class CampaignFeature : Feature
     private bool TryEnd(Account account, CompleteCampaignMessage result)
     {
         var battle = account.Get<CampaignBattle>();
-        if (battle.StageId != result.StageId || !result.ListHero.TrueForAll(account.Heroes.IsUnlock)) return false;
+        if (result.StageId == 0 || battle.StageId != result.StageId || !result.ListHero.TrueForAll(account.Heroes.IsUnlock)) return false;
         battle.StageId = 0;
         var statistics = account.Get<PlayerStatistics>();
         statistics.HighestCombo = Math.Max(statistics.HighestCombo, result.HighestCombo);

@@ -15,6 +15,10 @@ public sealed class Rewards(GameServer server)
 
     public Resource Draw(int pack) => server.Rules(Loaders.ItemRatePacks)[pack]!.Draw(Random.Shared);
 
+    /// <summary>Whether a piece of gear may come out.</summary>
+    public bool HoldsGear(int pack) => server.Rules(Loaders.ItemRatePacks)[pack]!.ItemRarities.SelectMany(rarity => rarity.Groups)
+        .Any(group => group.Items.Exists(item => item.Type is TypeResources.Equipment or TypeResources.RandomItem));
+
     private void Add(Account account, Resource promised, FullReward reward)
     {
         if (promised.Type is not (TypeResources.Equipment or TypeResources.RandomItem))
@@ -23,8 +27,16 @@ public sealed class Rewards(GameServer server)
             return;
         }
         for (var i = 0; i < promised.Value; i++)
-            if (promised.Type == TypeResources.Equipment) reward.Items.Add(Make(promised.Id, ++account.Bag.UniqueIdCurrent, Random.Shared));
+            if (promised.Type == TypeResources.Equipment) AddPiece(account.Bag, promised.Id, reward);
             else Add(account, Draw(server.Book.Find(TypeResources.RandomItem, promised.Id)!.Pack), reward);
+    }
+
+    /// <summary>What no bag can hold any more is taken apart at once.</summary>
+    private void AddPiece(PlayerInventory bag, int id, FullReward reward)
+    {
+        var piece = Make(id, ++bag.UniqueIdCurrent, Random.Shared);
+        if (bag.Equipments.Count + reward.Items.Count < BagRoom.Most) reward.Items.Add(piece);
+        else reward.Rewards.AddRange(server.Rules(Loaders.AwakenData).GetSellItemReward(piece, server.Book.Find(TypeResources.Equipment, id)!.Rarity));
     }
 
     /// <summary>A new piece, with a main stat and options as good as luck has it.</summary>
@@ -47,5 +59,10 @@ public sealed class Rewards(GameServer server)
         };
     }
 
-    private static float Draw(OptRange option, Random random) => float.Lerp(option.Value.Min, option.Value.Max, random.NextSingle());
+    /// <summary>No finer than players read it: shorter numbers let more pieces travel together.</summary>
+    private static float Draw(OptRange option, Random random)
+    {
+        var value = float.Lerp(option.Value.Min, option.Value.Max, random.NextSingle());
+        return MathF.Round(value, value < 1 ? 4 : 1);
+    }
 }

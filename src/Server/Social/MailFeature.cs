@@ -3,6 +3,9 @@ namespace Eightfold.Server;
 /// <summary>Brings mails, and hands out once what is attached to them.</summary>
 public sealed class MailFeature : Feature
 {
+    /// <summary>More don't fit into one message. Who has so many loses the oldest, rather one that holds nothing for him.</summary>
+    private const int Most = 100;
+
     public MailFeature()
     {
         Sends<PlayerMailbox>(PlayerDataType.MAIL);
@@ -15,7 +18,9 @@ public sealed class MailFeature : Feature
     public void Send(Account account, PlayerMail mail)
     {
         (mail.Id, mail.CreatedTime) = (Guid.NewGuid().ToString("N"), Server.Now);
-        account.Get<PlayerMailbox>().PlayerMails.Insert(0, mail);
+        var mails = account.Get<PlayerMailbox>().PlayerMails;
+        mails.Insert(0, mail);
+        if (mails.Count > Most) mails.Remove(mails.FindLast(old => !old.HasAttachment || old.State == MailState.Claimed) ?? mails[^1]);
         Server.Notify(account, NotificationType.MAIL_CHANGED);
     }
 

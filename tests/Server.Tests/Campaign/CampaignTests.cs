@@ -37,6 +37,9 @@ public sealed class CampaignTests : PlayerOnServer
         Assert.Equal(gold + reward.Find(earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.Gold })!.Value, Account.GetMoney(MoneyType.Gold));
         Assert.Contains(reward, earned => earned is { Type: TypeResources.HeroExp, Id: 0 });
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, End(OpCode.CAMPAIGN_STAGE_COMPLETE, First, stars: 7));
+        // Nobody fights there.
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, End(OpCode.CAMPAIGN_STAGE_LOSE, stage: 0, stars: 0));
+        Assert.Equal(7, Data<PlayerStatistics>(PlayerDataType.STATISTICS).EnemyKilled[0]);
 
         Assert.Equal(LogicCode.SUCCESS, Begin(Second));
         Assert.True(Account.GetMoney(MoneyType.Stamina) < stamina);
@@ -46,6 +49,21 @@ public sealed class CampaignTests : PlayerOnServer
         Assert.Equal(LogicCode.SUCCESS, End(OpCode.CAMPAIGN_STAGE_LOSE, Second, stars: 0));
         var campaign = Data<PlayerCampaign>(PlayerDataType.CAMPAIGN);
         Assert.Equal((First, 2), (campaign.Stage, campaign.GetNumberStar(First)));
+    }
+
+    [Fact]
+    public void VipLevelsRaiseGoldAndExperienceOfAVictory()
+    {
+        Win(First);
+        Win(First);
+        var plain = Earned();
+        Change(account => (account.Info.VipLevel, account.Info.VipIaaLevel) = (10, 5));
+        Win(First);
+        // A fifth for the one, a twentieth for the other.
+        Assert.Equal(plain.Select(value => value + (long)MathF.Round(0.25f * value)), Earned());
+
+        List<long> Earned() => ((FullRewardInbound)_answer!).FullReward.Rewards
+            .FindAll(earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.Gold } or { Type: TypeResources.HeroExp }).ConvertAll(earned => earned.Value);
     }
 
     /// <summary>Ten stars are the first step, and nobody climbs it twice.</summary>

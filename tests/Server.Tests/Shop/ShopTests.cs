@@ -5,6 +5,7 @@ public sealed class ShopTests : PlayerOnServer
     private const int Gems = 1;
     private const int BreadForVideo = 11;
     private const int Soup = 12;
+    private const int TicketForVideo = 401;
 
     private FullRewardAndIntIdInbound? _answer;
 
@@ -30,6 +31,15 @@ public sealed class ShopTests : PlayerOnServer
         Assert.Equal(LogicCode.SUCCESS, Watch(BreadForVideo));
         Assert.Equal(LogicCode.SUCCESS, Buy(Soup + 1));
         Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(Soup + 1));
+    }
+
+    [Fact]
+    public void AVideoPaysOnceAndClimbsTheLadderOfAdverts()
+    {
+        Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND, Buy(TicketForVideo));
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.PURCHASE_PACK_SOLD_OUT], [Watch(TicketForVideo), Watch(TicketForVideo), Watch(TicketForVideo)]);
+        for (var i = 0; i < 3; i++) Assert.Equal(LogicCode.SUCCESS, Watch(BreadForVideo));
+        Change(account => Assert.Equal((2, 5, 1), (account.Info.GetMoney(MoneyType.SkipTicket), account.Info.GetMoney(MoneyType.VipIaaPoint), account.Info.VipIaaLevel)));
     }
 
     private LogicCode Buy(int pack) => Ask(OpCode.SHOP_BUY_CURRENCY_BY_MONEY, new UnknownOutbound().PutInt(pack));

@@ -1,8 +1,14 @@
+using System.Globalization;
+using System.Text;
+
 namespace Eightfold;
 
 /// <summary>The rules of the account: its levels, its stamina, its name. Client and server count by them alike.</summary>
 public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
 {
+    /// <summary>Letters and signs that are drawn as nothing.</summary>
+    private static readonly int[] Blanks = [0x115F, 0x1160, 0x2800, 0x3164, 0xFFA0, 0xFFFD];
+
     public int MinCharacterOfName { get; private init; }
 
     public int MaxCharacterOfName { get; private init; }
@@ -47,7 +53,12 @@ public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
         GetAccountLevelConfig(level) is null ? (level, 0) : LevelSteps.Gain(level, exp, gained, AccountLevelConfigs.ConvertAll(row => row.ExpNext));
 
     /// <summary>What is too short or too long is refused before it is sent.</summary>
-    public bool IsGoodName(string name) => name.Length >= MinCharacterOfName && name.Length <= MaxCharacterOfName;
+    public bool IsGoodName(string name) => name.Length >= MinCharacterOfName && name.Length <= MaxCharacterOfName && name.EnumerateRunes().All(IsSeen);
+
+    /// <summary>With what nobody sees, one could take the name of another.</summary>
+    private static bool IsSeen(Rune letter) => letter.Value == ' ' || (!Blanks.Contains(letter.Value) && Rune.GetUnicodeCategory(letter) is not
+        (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.Surrogate or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned
+        or UnicodeCategory.SpaceSeparator or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator));
 }
 
 /// <summary>One level of the account.</summary>

@@ -42,6 +42,7 @@ public sealed class ModuleUIRating : AnimatorUGUIPanel
     {
         if (_currentType == RatingType.Store) Answers.CanShowRatingDaily = false;
         else Answers.CanShowFacebookRatingDaily = false;
+        DataAccountPlayer.SaveDataLocal();
     }
 }
 

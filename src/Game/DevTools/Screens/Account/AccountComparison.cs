@@ -1,31 +1,48 @@
+using Newtonsoft.Json.Linq;
+
 namespace Eightfold;
 
 /// <summary>What client and server count each on their own: it has to come to the same.</summary>
-internal sealed class AccountComparison
+internal static class AccountComparison
 {
-    private readonly Dictionary<string, string> _parts = [];
+    private const int MostTold = 4;
 
-    public static AccountComparison Take()
+    private static readonly (string Name, Func<IAccount, object> Of)[] Parts =
+    [
+        ("account", account => account.Info), ("heroes", account => account.Heroes), ("bag", account => account.Bag), ("pets", account => account.Pets),
+        ("shop", account => account.Get<PlayerShop>()), ("adverts", account => account.Get<PlayerAds>()), ("gift", account => account.Get<PlayerDailyLogin>()),
+        ("campaign", account => account.Get<PlayerCampaign>()),
+        // How far the others are, only the server knows.
+        ("claimed quests", account => account.Get<PlayerQuest>().QuestProgress.Ids(QuestState.Claimed).Order()),
+        ("claimed achievements", account => account.Get<PlayerAchievement>().AchievementProgress.Ids(QuestState.Claimed).Order()),
+        ("mails", account => account.Get<PlayerMailbox>().PlayerMails.Select(mail => (mail.Id, mail.State))),
+    ];
+
+    /// <summary>An answer is a moment on its way: what both sides write down of that moment may differ by a second.</summary>
+    private static readonly string[] Moments = ["account.16.", "account.9"];
+
+    /// <summary>Each difference as its place in the record and both values.</summary>
+    public static List<string> Between(IAccount one, IAccount other, RuleBook rules)
     {
-        var comparison = new AccountComparison();
-        var (info, heroes, bag) = (DataAccountPlayer.PlayerBasicInfo!, DataAccountPlayer.PlayerHeroes!, DataAccountPlayer.PlayerInventory!);
-        comparison.Add("level", info.Level);
-        // What comes back by itself has grown in the meantime.
-        comparison.Add("money", info.Money.Where(money => money.Key is not (MoneyType.Stamina or MoneyType.PVPTicket) && money.Value != 0).OrderBy(money => money.Key));
-        comparison.Add("main hero", heroes.SelectedHero);
-        // What a hero can by nature, only battles write down.
-        foreach (var hero in heroes.Heroes)
-            comparison.Add($"hero {hero.HeroId}", (hero.Level, hero.Exp, hero.Skills.Where(skill => skill.Key != 0).OrderBy(skill => skill.Key)));
-        comparison.Add("equipment", bag.Equipments.OrderBy(piece => piece.UId));
-        comparison.Add("things", (bag.EnhanceCrystal.OrderBy(count => count.Key), bag.Runes.OrderBy(count => count.Key), bag.ChestItems.OrderBy(count => count.Key)));
-        comparison.Add("claimed quests", DataAccountPlayer.PlayerQuest!.QuestProgress.Ids(QuestState.Claimed).Order());
-        comparison.Add("mails", DataAccountPlayer.PlayerMailbox!.PlayerMails.Select(mail => (mail.Id, mail.State)));
-        return comparison;
+        var (here, there) = (Values(one, rules), Values(other, rules));
+        var differences = here.Keys.Union(there.Keys).Where(place => here.GetValueOrDefault(place) != there.GetValueOrDefault(place))
+            .Select(place => $"{place} ({here.GetValueOrDefault(place, "none")}, {there.GetValueOrDefault(place, "none")})").ToList();
+        return differences.Count > MostTold ? [.. differences.Take(MostTold), $"{differences.Count - MostTold} more"] : differences;
     }
 
-    /// <summary>The names of what is another one there.</summary>
-    public List<string> To(AccountComparison other) =>
-        [.. _parts.Keys.Union(other._parts.Keys).Where(name => _parts.GetValueOrDefault(name) != other._parts.GetValueOrDefault(name))];
+    private static Dictionary<string, string> Values(IAccount account, RuleBook rules)
+    {
+        account.Info.Regenerate(rules);
+        var values = new Dictionary<string, string>();
+        foreach (var (name, of) in Parts) Add(JToken.Parse(Json.Write(of(account))), name, values);
+        return values;
+    }
 
-    private void Add<T>(string name, T part) => _parts[name] = Json.Write(part!);
+    /// <summary>What was never held is as good as nothing.</summary>
+    private static void Add(JToken part, string place, Dictionary<string, string> values)
+    {
+        if (part is JObject record) foreach (var (name, member) in record) Add(member!, $"{place}.{name}", values);
+        else if (part is JArray list) for (var i = 0; i < list.Count; i++) Add(list[i], $"{place}.{i}", values);
+        else if (part.ToString() is not ("" or "0" or "False") && !Array.Exists(Moments, place.StartsWith)) values[place] = part.ToString();
+    }
 }

@@ -58,17 +58,32 @@ public sealed class AccountPage : SceneComponent
         })));
     }
 
-    /// <summary>Called by the button: the main hero gains two levels, here and on the server.</summary>
+    /// <summary>Called by the button: the main hero gains two levels.</summary>
     public void TwoLevels()
     {
         var hero = DataAccountPlayer.PlayerHeroes!.GetCurrentHero()!;
         var levels = DataLevelConfig.Of(hero.HeroId);
-        var exp = levels.GetDataLevel(hero.Level).NextExp + levels.GetDataLevel(hero.Level + 1).NextExp;
-        Start(Check(() =>
-        {
-            ResourcesUtil.Instance.AddResource(TypeResources.HeroExp, PlayerHeroes.MainHero, exp);
-            Cheat(CheatDataType.ADD_RESOURCE, new UnknownOutbound().PutByte((int)TypeResources.HeroExp).PutInt(PlayerHeroes.MainHero).PutInt(exp).PutInt(0));
-        }));
+        Start(Check(() => Gain(TypeResources.HeroExp, PlayerHeroes.MainHero, levels.GetDataLevel(hero.Level).NextExp + levels.GetDataLevel(hero.Level + 1).NextExp)));
+    }
+
+    /// <summary>Called by the button: an hour of fighting, buying and growing, while the clock jumps.</summary>
+    public void PlayAnHour()
+    {
+        var stage = Loaders.StageReward.Get(CampaignConfig.FirstStage)!;
+        Start(Check(
+            () => NetworkController.CampaignHandler!.StartCampaign(CampaignConfig.FirstStage, isWatchAds: false),
+            () => ResourcesUtil.Instance.SubCost(new Money(MoneyType.Stamina, stage.StaminaCost)),
+            () => Pass(17 * 60 + 20),
+            () => NetworkController.ShopHandler!.WatchAdsCurrencyPack(Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.IsForAdvert).Id, isSkipAds: false),
+            () => Gain(TypeResources.Money, (int)MoneyType.PVPTicket, 1),
+            () => Pass(25 * 60),
+            () => Gain(TypeResources.Money, (int)MoneyType.Stamina, 7),
+            // Somebody puts the server's clock right.
+            () => Pass(-5 * 60),
+            () => Gain(TypeResources.Money, (int)MoneyType.VipPoint, 900),
+            () => NetworkController.ShopHandler!.BuyCurrencyByMoney(Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.Cost is { MoneyType: MoneyType.Gem, Value: > 0 }).Id),
+            () => Gain(TypeResources.Money, (int)MoneyType.AccountExp, PlayerBasicInfo.Config.GetAccountLevelConfig(DataAccountPlayer.PlayerBasicInfo!.Level)!.ExpNext),
+            () => Pass(22 * 60 + 40)));
     }
 
     protected override void OnCreated()
@@ -79,18 +94,35 @@ public sealed class AccountPage : SceneComponent
         RankingSignals.GetGameRanking.Listen(this, () => Show(_shown));
     }
 
+    /// <summary>Here and on the server.</summary>
+    private static void Gain(TypeResources type, int id, int amount)
+    {
+        ResourcesUtil.Instance.AddResource(type, id, amount);
+        Cheat(CheatDataType.ADD_RESOURCE, new UnknownOutbound().PutByte((int)type).PutInt(id).PutInt(amount).PutInt(0));
+    }
+
+    private static void Pass(int seconds)
+    {
+        Cheat(CheatDataType.PASS_TIME, new UnknownOutbound().PutInt(seconds));
+        GameManager.SetServerTime(GameManager.GetCurrentTime() + seconds);
+    }
+
     private static void Cheat(CheatDataType type, UnknownOutbound values) =>
         NetworkController.Instance.Connector!.Send(OpCode.FAKE_DATA, new CheatOutbound(type, values));
 
     /// <summary>Changes something and compares what came of it on both sides.</summary>
-    private IEnumerator<Wait> Check(Action change)
+    private IEnumerator<Wait> Check(params Action[] changes)
     {
-        change();
-        yield return Wait.RealSeconds(ForTheAnswer);
-        var here = AccountComparison.Take();
+        Agreement.Value = "";
+        foreach (var change in changes)
+        {
+            change();
+            yield return Wait.RealSeconds(ForTheAnswer);
+        }
+        var here = DataAccountPlayer.Copy;
         NetworkController.PlayerDataHandler!.GetPlayerData(_ =>
         {
-            var differences = here.To(AccountComparison.Take());
+            var differences = AccountComparison.Between(here, DataAccountPlayer.Own, DataAccountPlayer.Rules);
             Agreement.Value = differences.Count == 0 ? "Client and server agree" : $"They differ: {string.Join(", ", differences)}";
             Agreement.Color = Color.Hex(differences.Count == 0 ? "#7BE495" : "#FF6B5E");
         }, Enum.GetValues<PlayerDataType>());

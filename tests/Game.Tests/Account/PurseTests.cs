@@ -1,0 +1,50 @@
+namespace Eightfold.Tests;
+
+/// <summary>What hours, rewards and prices do to the money of an account, for client and server.</summary>
+public sealed class PurseTests : IDisposable
+{
+    private const long Now = 1_000_000;
+
+    private readonly GameWorld _world = new();
+
+    private RuleBook Rules => new(World.Assets, Now);
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>Hours bring more than there is room for, 50 minutes ten.</summary>
+    [Theory]
+    [InlineData(30, 50 * 60, 40, 80)]
+    [InlineData(30, 20_000, 40, 100)]
+    [InlineData(90, 50 * 60, 40, 130)]
+    [InlineData(30, -3600, 40, 70)]
+    public void WhatHasComeBackDoesNotGiveWayToAReward(int held, int secondsAgo, int reward, int expected)
+    {
+        Assert.Equal((60, 300, 1), (Rules.Account.GetMaxStamina(1), Rules.Account.StaminaIntervalTime, Rules.Account.StaminaIntervalValue));
+        var info = new PlayerBasicInfo { Money = { [MoneyType.Stamina] = held }, TimeRegenMoney = new() { [MoneyType.Stamina] = Now - secondsAgo } };
+        info.Earn(MoneyType.Stamina, reward, Rules);
+        Assert.Equal(expected, info.GetMoney(MoneyType.Stamina));
+        Assert.InRange(info.GetTimeRegen(MoneyType.Stamina), Now - 299, Now);
+    }
+
+    [Fact]
+    public void AnHourCountsForWhoPaysToo()
+    {
+        var info = new PlayerBasicInfo { Money = { [MoneyType.PVPTicket] = 0 }, TimeRegenMoney = new() { [MoneyType.PVPTicket] = Now - Rules.Arena.TicketRegenInterval } };
+        Assert.True(info.TryPay(new Money(MoneyType.PVPTicket, 1), Rules));
+        Assert.False(info.TryPay(new Money(MoneyType.PVPTicket, 1), Rules));
+        Assert.False(info.TryPay(new Money(MoneyType.Gold, -5), Rules));
+        Assert.Equal(0, info.GetMoney(MoneyType.Gold));
+    }
+
+    [Theory]
+    [InlineData("Ava", true)]
+    [InlineData("Đặng Thị Ánh", true)]
+    [InlineData("สมชาย ใจดี", true)]
+    [InlineData("A\u0007va", false)]
+    [InlineData("A\u200Bva", false)]
+    [InlineData("Ava\u202E", false)]
+    [InlineData("A\u00A0va", false)]
+    [InlineData("\u3164\u3164\u3164\u3164", false)]
+    [InlineData("A\nva", false)]
+    public void ANameIsWhatIsSeenOfIt(string name, bool isGood) => Assert.Equal(isGood, Rules.Account.IsGoodName(name));
+}

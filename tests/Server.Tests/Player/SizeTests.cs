@@ -1,0 +1,74 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>Whoever owns all there is can still log in: each part of his account travels in one text, and all of them in one message.</summary>
+public sealed class SizeTests : PlayerOnServer
+{
+    private PlayerDataInbound? _account;
+
+    [Fact]
+    public void WhoHasEverythingCanStillLoadHisAccount()
+    {
+        Client.On(OpCode.PLAYER_GET_DATA, new PlayerDataInbound(), answer => _account = answer);
+        Connect();
+        Client.Send(OpCode.FAKE_DATA, new UnknownOutbound().PutLong(1L << (int)CheatDataType.PLAYED_FOR_WEEKS));
+        Load();
+        Change(Fill);
+        Load();
+        Assert.Empty(_account!.Broken);
+        var bag = (PlayerInventory)_account.Data[PlayerDataType.INVENTORY];
+        Assert.Equal(BagRoom.Most, bag.Equipments.Count);
+        Assert.Equal(8, ((PlayerHeroes)_account.Data[PlayerDataType.HERO_COLLECTION]).Heroes.Count);
+    }
+
+    private void Load()
+    {
+        _account = null;
+        Client.Send(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(Enum.GetValues<PlayerDataType>()));
+        StepUntil(() => _account is not null);
+        Assert.Equal(LogicCode.SUCCESS, _account!.LogicCode);
+    }
+
+    private void Fill(Account account)
+    {
+        var best = Server.Rules(Loaders.ItemCollection).All.Where(item => item.Rarity == RarityType.Ultimate).ToList();
+        var gold = account.Info.GetMoney(MoneyType.Gold);
+        for (var i = 0; i < 2 * BagRoom.Most; i++) Server.Rewards.Grant(account, [new Resource(TypeResources.Equipment, best[i % best.Count].Id, 1)]);
+        // What found no place was worth something.
+        Assert.True(account.Info.GetMoney(MoneyType.Gold) > gold);
+        foreach (var hero in account.Heroes.Heroes)
+            for (var slot = EquipmentType.Weapon; slot <= EquipmentType.Rings; slot++)
+                if (account.Bag.Equipments.Find(piece => best.Exists(item => item.Id == piece.Id && item.Fits(hero.HeroId, slot))) is { } piece)
+                    Wearing.Wear(account.Bag, hero, slot, piece.UId);
+        Server.Rewards.Grant(account, [new Resource(TypeResources.Equipment, best[0].Id, BagRoom.Most)]);
+        foreach (var piece in account.Bag.Equipments.Concat(account.Heroes.Heroes.SelectMany(hero => hero.Equipment.Values))) Perfect(piece);
+
+        foreach (var type in Enum.GetValues<TypeResources>())
+            if (type is not (TypeResources.Equipment or TypeResources.RandomItem) && ItemRecords.PathOf(type) is { } table)
+                foreach (var thing in Server.Rules<ItemRecords>(table).All) account.Add(new Resource(type, thing.Id, 98_765), Server.Book);
+        foreach (var money in Enum.GetValues<MoneyType>()) account.Info.Money[money] = 9_876_543_210;
+
+        var campaign = Server.Rules(Loaders.CampaignConfig);
+        foreach (var world in (int[])[1, 2])
+            foreach (var difficulty in Enum.GetValues<DifficultLevel>())
+                foreach (var stage in campaign.GetMaps(world, difficulty).SelectMany(map => campaign.GetStages(map, difficulty)))
+                {
+                    account.Get<PlayerCampaign>().AddCompleteCampaign(stage, 0b111);
+                    account.Get<PlayerCampaign>().AddHiddenReward(stage);
+                }
+        var mails = Server.Feature<MailFeature>();
+        for (var i = 0; i < 500; i++)
+            mails.Send(account, new PlayerMail
+            {
+                Subject = "mail_welcome_subject", Content = $"A letter about this and that, the {i}th.", SenderName = "Somebody",
+                ResourcesRewards = [.. Enumerable.Range(0, 5).Select(gift => new Reward { Type = TypeResources.Money, Id = gift, Value = i * gift })],
+            });
+    }
+
+    /// <summary>As much as can be said about one piece.</summary>
+    private static void Perfect(PlayerEquipment piece)
+    {
+        (piece.Exp, piece.Level, piece.AwakenStar, piece.AwakenPreUpLevel, piece.LockState, piece.IsAwakenFlag) = (piece.UId * 7 % 1000, 36, 8, 2, 1, true);
+        for (var i = 0; i < piece.ListSocket.Count; i++) piece.ListSocket[i] = 6000 + (piece.UId + i) % 20;
+        piece.AwakenOpt = new PlayerItemOpt { Id = piece.UId % 30, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = piece.UId % 977 / 1000f } }] };
+    }
+}
