@@ -6,8 +6,6 @@ public sealed class PopupPage : SceneComponent
     private static readonly List<Resource> Loot =
         [new(TypeResources.Money, (int)MoneyType.Gold, 12_500), new(TypeResources.Money, (int)MoneyType.Gem, 120), new(TypeResources.ChestItem, 4, 1)];
 
-    private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
-
     public void Combine() => UtilityGame.TryUse(new Resource(TypeResources.EquipmentFragment, 1004, 260));
 
     public void CombineTooFew() => UtilityGame.TryUse(new Resource(TypeResources.RandomFragment, 2, 3));
