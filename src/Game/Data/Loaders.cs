@@ -70,6 +70,7 @@ public static class Loaders
     public static readonly Loader ConfigStageCampaignRewardData = new("conf/campaign/stage_reward/config_stage_reward_{0}") { Variant = Trials.StageRewards, Instead = 0 };
     public static readonly Loader<RewardTrack> TrainingStageReward = new("conf/campaign/stage_training_reward/{0}");
     public static readonly Loader<StageResultAdsData> StageResultAds = new("conf/campaign/stage_battle_result_ads/stage_ads");
+    public static readonly Loader<TrapTable> Traps = new("conf/campaign/common/traps");
     public static readonly Loader<BuffCards> BuffCardCampaignData = new("conf/campaign/common/campaign_buff_card");
     public static readonly Loader<TutorialData> TutorialData = new("conf/tutorial/" + TutorialConstants.TutorialName);
     public static readonly Loader TryCostumeData = new("conf/try_costume/try_costume");

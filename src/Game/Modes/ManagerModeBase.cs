@@ -43,6 +43,9 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>The arenas of the map in which somebody waits.</summary>
     public List<ManagerTurnSpawnEnemy> Zones { get; private set; } = [];
 
+    /// <summary>That of those who come, and of what else hurts there.</summary>
+    public int EnemyLevel { get; private set; } = 1;
+
     /// <summary>Who has come so far, the dead among them.</summary>
     public IReadOnlyList<EnemyController> Enemies => _enemies;
 
@@ -189,9 +192,11 @@ public abstract partial class ManagerModeBase : SceneComponent
 
     private void InitMap()
     {
+        var waves = Waves;
+        EnemyLevel = waves?.Level ?? 1;
         Map = HandOver.Map!.Create().Get<ManagerMapPVE>()!;
         (Rig.Left, Rig.Right) = (Map.MapLeft, Map.MapRight);
-        if (Waves is not { } waves) return;
+        if (waves is null) return;
         Zones = Map.SpawnPoints.FindAll(zone => zone.IndexSpawn < waves.SpawnPoints.Count);
         foreach (var zone in Zones) zone.ListTurnEnemy = waves.SpawnPoints[zone.IndexSpawn];
         foreach (var enemy in waves.EnemyIds)

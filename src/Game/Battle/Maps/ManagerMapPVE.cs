@@ -40,6 +40,12 @@ public sealed class ManagerMapPVE : ManagerMapBase
     /// <summary>What the letters of this land stand for.</summary>
     public Dictionary<char, MapThing> Things { get; } = [];
 
+    /// <summary>What comes down from above in this land.</summary>
+    public Template? Falling { get; set; }
+
+    /// <summary>On the ground below a place, not on a ledge over it.</summary>
+    public Vector2 OnGround(float x) => _plan.OnGround(x);
+
     /// <summary>Something of <c>campaign/traps</c>, in one of the arenas.</summary>
     public void SetTrap(string name, int arena)
     {

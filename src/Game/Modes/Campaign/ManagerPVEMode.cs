@@ -45,6 +45,7 @@ public sealed class ManagerPVEMode : ManagerModeBase
         if (HandOver.Map is null) HandOver.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Forest_1");
         Stage = Loaders.StageReward.Get(FullStageId)!;
         base.OnCreated();
+        foreach (var (trap, arena) in Stage.Traps) Map.SetTrap(trap, arena);
         Quests = new StageQuests(this, Stage.QuestData, DataAccountPlayer.PlayerCampaign?.IsHaveItemHidden(FullStageId) == true);
         CampaignSignals.CompleteCampaign.Listen(this, OnCompleteCampaign);
         CampaignSignals.LoseCampaign.Listen(this, () => OpenResult().ShowLose(this));
