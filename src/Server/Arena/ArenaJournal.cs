@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold.Server;
 
 /// <summary>What the arena remembers of an account beside what its player sees all the time.</summary>
+[StoredAs("ArenaJournal")]
 internal sealed class ArenaJournal
 {
     /// <summary>More wouldn't fit into one answer, with all that the others wear.</summary>
