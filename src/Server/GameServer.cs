@@ -274,6 +274,8 @@ public sealed class GameServer : IDisposable
         var place = request.Answer.WritePos;
         request.Answer.PutShort(0);
         request.Answer.Patch(place, (short)operation.Handle(request));
+        // What can't be told isn't done.
+        if (request.Answer.HasOverflowed) throw new InvalidDataException("the answer is too long to travel");
     }
 
     /// <summary>Who asks the same again, because the answer got lost on its way, is told the same: nothing is paid or given twice.</summary>

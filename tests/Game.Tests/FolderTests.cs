@@ -14,7 +14,7 @@ public class FolderTests
 
     /// <summary>They name something of each feature, which is what they are for.</summary>
     private static readonly string[] ListsOfAll =
-        ["Loaders.cs", "NetworkController.Handlers.cs", "PlayerDataBlock.cs", "ServerNotificationHandler.cs", "LiveEvents.cs"];
+        ["Loaders.cs", "PlayerDataBlock.cs", "ServerNotificationHandler.cs", "LiveEvents.cs"];
 
     /// <summary>Old ones that nobody has turned round yet. Take out what is gone; add none.</summary>
     private static readonly string[] Upward =

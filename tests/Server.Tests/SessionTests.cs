@@ -56,8 +56,11 @@ public sealed class SessionTests : IDisposable
         using var server = Serve();
         Begin();
         var connection = NetworkController.ConnectionHandler!;
-        Assert.Equal(LogicCode.SUCCESS, Bind());
-        Assert.Equal(LogicCode.AUTH_SAME_ACCOUNT_ALREADY_BOUND, Bind());
+        var panels = World.Assets.Template("ui/menu/main_canvas")!.Create().Get<PanelUGUIControl>()!;
+        var bound = 0;
+        for (var i = 0; i < 2; i++) ConnectionHandler.PlayBindAccount(AuthProvider.APPLE, "mine", () => bound++);
+        _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
+        Assert.Equal(1, bound);
         Assert.Equal([AuthProvider.APPLE], connection.ListAuthProviderBound);
 
         NetworkController.Instance.Disconnect();
@@ -68,14 +71,6 @@ public sealed class SessionTests : IDisposable
         Begin();
         Assert.Equal(connection.PlayerId, NetworkController.ConnectionHandler!.PlayerId);
         Assert.True(NetworkController.ConnectionHandler.IsBound(AuthProvider.APPLE));
-
-        LogicCode Bind()
-        {
-            LogicCode? code = null;
-            connection.PlayBindAccount(AuthProvider.APPLE, "mine", answer => code = answer.LogicCode);
-            _world.StepUntil(() => code is not null);
-            return code!.Value;
-        }
     }
 
     [Fact]
@@ -89,7 +84,7 @@ public sealed class SessionTests : IDisposable
         var gold = info.ReactivePlayerInfo.Gold;
         Cheat(MoneyType.Gold, 70);
         Cheat(MoneyType.AccountExp, 110);
-        NetworkController.PlayerDataHandler!.GetPlayerData(PlayerDataType.BASIC_INFO);
+        AccountDataHandler.GetPlayerData(PlayerDataType.BASIC_INFO);
         _world.StepUntil(() => gold.Value == 70);
         Assert.NotSame(info, DataAccountPlayer.PlayerBasicInfo);
         Assert.Equal([1, 3], levels);
@@ -109,11 +104,11 @@ public sealed class SessionTests : IDisposable
         _ = World.Assets.Template("ui/menu/main_canvas")!.Create();
         Get(PlayerDataType.HERO_COLLECTION, PlayerDataType.QUEST, PlayerDataType.MAIL);
 
-        NetworkController.QuestAchievementHandler!.ClaimQuest(1);
+        QuestAchievementHandler.ClaimQuest(1);
         _world.StepUntil(() => DataAccountPlayer.PlayerQuest!.QuestProgress[1].State == QuestState.Claimed);
         DataAccountPlayer.PlayerMailbox!.PlayerMails.Find(mail => mail.HasAttachment)!.OnClaimGift();
         _world.StepUntil(() => DataAccountPlayer.PlayerMailbox.PlayerMails.Exists(mail => mail.State == MailState.Claimed));
-        NetworkController.PlayerDataHandler!.SetMainHero(3, _ => DataAccountPlayer.PlayerHeroes!.SetCurrentHero(3));
+        AccountDataHandler.SetMainHero(3);
         var levels = DataLevelConfig.Of(3).DataLevel;
         var gain = new Resource(TypeResources.HeroExp, PlayerHeroes.MainHero, levels[0].NextExp + levels[1].NextExp + 7);
         _world.StepUntil(() => DataAccountPlayer.PlayerHeroes!.SelectedHero == 3);
@@ -133,7 +128,7 @@ public sealed class SessionTests : IDisposable
         void Get(params PlayerDataType[] types)
         {
             var isThere = false;
-            NetworkController.PlayerDataHandler!.GetPlayerData(_ => isThere = true, types);
+            AccountDataHandler.GetPlayerData(_ => isThere = true, types);
             _world.StepUntil(() => isThere);
         }
 
@@ -150,7 +145,7 @@ public sealed class SessionTests : IDisposable
     {
         using var server = Serve();
         Begin();
-        NetworkController.PlayerDataHandler!.GetPlayerData(PlayerDataType.SERVER_FEATURE, PlayerDataType.CAMPAIGN);
+        AccountDataHandler.GetPlayerData(PlayerDataType.SERVER_FEATURE, PlayerDataType.CAMPAIGN);
         _world.StepUntil(() => DataAccountPlayer.ServerFeatureManager.ServerFeatures.Count > 0 && DataAccountPlayer.PlayerCampaign is not null);
         var rules = Loaders.FeatureRequiredConfigAsset.Get()!;
         Assert.Equal((true, false), (rules.CanPlay(FeatureType.CHAT), rules.CanPlay(FeatureType.ARENA)));
@@ -170,27 +165,6 @@ public sealed class SessionTests : IDisposable
         using var next = Serve(port);
         _world.StepUntil(() => NetworkController.ConnectionHandler!.IsLogon);
         Assert.Equal(player, NetworkController.ConnectionHandler.PlayerId);
-    }
-
-    [Fact]
-    public void ARequestWithoutAConnectionWaitsForTheNextLogin()
-    {
-        var server = Serve();
-        Begin();
-        var panels = World.Assets.Template("ui/menu/main_canvas")!.Create().Get<PanelUGUIControl>()!;
-        var port = server.Port;
-        server.Dispose();
-        _world.StepUntil(() => !NetworkController.Instance.Connector!.IsConnected);
-        var formation = new UnknownOutbound().PutByte((int)TypeMode.PVPMode).PutByte(1).PutByte(0);
-        NetworkController.Instance.TryResend(OpCode.HERO_CHANGE_FORMATION, formation);
-        Assert.True(panels.GetIgnorePanel<WaitingReLogin>(IgnoreSystemPanelType.WaitingReLogin)!.IsOpened);
-
-        using var next = Serve(port);
-        var answer = panels.GetIgnorePanel<WaitingOpCode>(IgnoreSystemPanelType.WaitingOpCode)!;
-        _world.StepUntil(() => answer.IsOpened);
-        _world.StepUntil(() => !answer.IsOpened);
-        NetworkController.PlayerDataHandler!.GetPlayerData(PlayerDataType.HERO_COLLECTION);
-        _world.StepUntil(() => DataAccountPlayer.PlayerHeroes!.Formation.ContainsKey(TypeMode.PVPMode));
     }
 
     /// <summary>Whatever the player presses while the server thinks, both sides count the same.</summary>
@@ -218,7 +192,7 @@ public sealed class SessionTests : IDisposable
         Assert.False(popup.IsOpened);
         Assert.Equal(MainMenuPanelType.RewardScreen, panels.CurrentWindow);
 
-        NetworkController.PlayerDataHandler!.GetPlayerData(PlayerDataType.INVENTORY);
+        AccountDataHandler.GetPlayerData(PlayerDataType.INVENTORY);
         _world.StepUntil(() => DataAccountPlayer.PlayerInventory != inventory);
         Assert.Equal((6, 15), (DataAccountPlayer.PlayerInventory!.Equipments.Count, DataAccountPlayer.PlayerInventory.GetCount(fragments.Type, fragments.Id)));
         Assert.Equal(1, told);
@@ -259,13 +233,12 @@ public sealed class SessionTests : IDisposable
         using var server = Serve();
         Begin();
         var panels = World.Assets.Template("ui/menu/main_canvas")!.Create().Get<PanelUGUIControl>()!;
-        var data = NetworkController.PlayerDataHandler!;
-        data.GetPlayerData(PlayerDataType.ADS_MAIN);
+        AccountDataHandler.GetPlayerData(PlayerDataType.ADS_MAIN);
         _world.StepUntil(() => DataAccountPlayer.PlayerAds is not null);
         var (ads, info) = (DataAccountPlayer.PlayerAds!, DataAccountPlayer.PlayerBasicInfo!);
         var videos = new List<HomeAdsElement>();
         panels.OpenPopupAndKeepParent(MainMenuPanelType.HomeAds)!.Object.GetAllInChildren(videos);
-        NetworkController.AdsHandler!.SendHomeAdsRequest(2, isSkipAds: false);
+        AdsHandler.SendHomeAdsRequest(2, isSkipAds: false);
         _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
         Assert.Equal(0, ads.AdCurrent);
         foreach (var video in videos)
@@ -277,7 +250,7 @@ public sealed class SessionTests : IDisposable
         Assert.False(ads.CanShowFeatures());
         var (gold, coins) = (info.GetMoney(MoneyType.Gold), info.GetMoney(MoneyType.HeroCoin));
         Assert.True(gold > 0 && coins > 0);
-        data.GetPlayerData(PlayerDataType.BASIC_INFO, PlayerDataType.ADS_MAIN);
+        AccountDataHandler.GetPlayerData(PlayerDataType.BASIC_INFO, PlayerDataType.ADS_MAIN);
         _world.StepUntil(() => DataAccountPlayer.PlayerAds != ads);
         Assert.Equal((gold, coins, 1), (DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold), DataAccountPlayer.PlayerBasicInfo.GetMoney(MoneyType.HeroCoin),
             DataAccountPlayer.PlayerBasicInfo.VipIaaLevel));
@@ -291,7 +264,7 @@ public sealed class SessionTests : IDisposable
         Begin();
         var panels = World.Assets.Template("ui/menu/main_canvas")!.Create().Get<PanelUGUIControl>()!;
         server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerDailyLogin>().LandMark = 6);
-        NetworkController.PlayerDataHandler!.GetPlayerData(PlayerDataType.DAILY_LOGIN);
+        AccountDataHandler.GetPlayerData(PlayerDataType.DAILY_LOGIN);
         _world.StepUntil(() => DataAccountPlayer.PlayerDailyLogin is not null);
         ((ModuleUIDailyReward)panels.OpenPopupAndKeepParent(MainMenuPanelType.DailyReward)!).Claim();
         ((ModuleUINotificationRewardPopup)panels.GetCurrentPanel()!).OnClickYes();
@@ -309,7 +282,7 @@ public sealed class SessionTests : IDisposable
         foreach (var season in (int[])[4, 4, 5])
         {
             EventTrialBossQuestValue.Instance.Quests = new QuestBossTrial();
-            NetworkController.EventBossTrialHandler!.RequestQuestBossTrial(season);
+            EventBossTrialHandler.RequestQuestBossTrial(season);
             _world.StepUntil(() => EventTrialBossQuestValue.Instance.Quests.QuestGroup1.Count == 3);
             foreach (var (difficulty, ids) in EventTrialBossQuestValue.Instance.Quests.QuestGroup1)
                 Assert.All(ids, id => Assert.NotNull(table.Find(1, difficulty, id)));
@@ -527,7 +500,7 @@ public sealed class SessionTests : IDisposable
         {
             if (code == LogicCode.SUCCESS)
             {
-                NetworkController.PlayerDataHandler!.GetPlayerData(Account);
+                AccountDataHandler.GetPlayerData(Account);
                 return;
             }
             Assert.Equal(LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED, code);

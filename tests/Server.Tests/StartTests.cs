@@ -79,16 +79,14 @@ public sealed class StartTests : IDisposable
     {
         using var server = Serve();
         PlayerDataInbound? account = null;
-        var starts = 0;
         AccountSignals.GetDataPlayer.Listen(GameManager.Instance, answer => account = answer);
-        CampaignSignals.StartCampaign.Listen(GameManager.Instance, () =>
-        {
-            if (++starts == 1) AccountSignals.GetDataPlayer.Post(account!);
-        });
         World.Scenes.Load(nameof(NameScene.loadingMenu));
         Press("tabToPlayButton");
+        _world.StepUntil(() => account is not null);
+        _world.Step();
+        AccountSignals.GetDataPlayer.Post(account!);
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
-        Assert.Equal(1, starts);
+        Assert.Equal(1, DataSceneManager.Instance.BattleId);
     }
 
     [Fact]
@@ -324,16 +322,15 @@ public sealed class StartTests : IDisposable
         using var server = Serve();
         World.Scenes.Load(nameof(NameScene.loadingMenu));
         Play();
-        var echoes = 0;
-        SessionSignals.ReceiveOpCode.Listen(GameManager.Instance, opCode => echoes += opCode == 0 ? 1 : 0);
-        _world.StepUntil(() => echoes > 0);
+        var connector = NetworkController.Instance.Connector!;
+        _world.StepUntil(() => connector.LatestLatency > 0);
         UtilityGame.PauseGame();
         _world.Step(60 * 60);
-        echoes = 0;
+        var last = connector.LatestLatency;
         _world.Step(60 * 60);
-        Assert.Equal(0, echoes);
+        Assert.Equal(last, connector.LatestLatency);
         UtilityGame.UnPauseGame();
-        _world.StepUntil(() => echoes > 0);
+        _world.StepUntil(() => connector.LatestLatency != last);
     }
 
     /// <summary>Servers need not count from 1, and one that is gone chooses the newest.</summary>

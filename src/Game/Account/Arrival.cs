@@ -21,7 +21,7 @@ internal readonly record struct Arrival(Resource Resource, bool IsNew, int Level
                 break;
             case TypeResources.Pet:
                 // He comes with the whole collection.
-                NetworkController.PlayerDataHandler?.GetPlayerData(PlayerDataType.PET_COLLECTION);
+                AccountDataHandler.GetPlayerData(PlayerDataType.PET_COLLECTION);
                 break;
             case TypeResources.Rune when IsNew:
                 BagSignals.ReceiveNewRune.Post(Resource.Id);

@@ -24,5 +24,3 @@ public sealed class EventClaimOutbound(IdWidth width, int id) : Outbound
 {
     public void Serialize(ByteBuf buffer) => buffer.PutId(width, id);
 }
-
-public sealed class EventClaimInbound(IdWidth width) : FullRewardAndIdInbound(buffer => buffer.GetId(width));

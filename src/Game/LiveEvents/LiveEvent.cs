@@ -45,7 +45,7 @@ public abstract class LiveEvent(GameEventType type)
             standing.IsUpdate |= news == Moved;
             standing.IsComplete |= news == Complete;
         }
-        if (Renewing.Contains(news)) NetworkController.GameEventHandler?.GetPlayerEventData(type);
+        if (Renewing.Contains(news)) GameEventHandler.GetPlayerEventData(type);
     }
 }
 

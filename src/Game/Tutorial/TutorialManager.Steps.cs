@@ -48,7 +48,7 @@ public sealed partial class TutorialManager
     {
         if (!IsInThisVariant || !IsStep(step) || Lessons.GetStepData(step) is not { } lesson) return;
         if (lesson.SaveStartStepId > 0)
-            NetworkController.PlayerDataHandler?.ChangeTutorialStep(lesson.SaveStartStepId, isSkip: false, step, callback: null);
+            AccountDataHandler.ChangeTutorialStep(lesson.SaveStartStepId, isSkip: false, step);
         Instance.HideFocusPoint();
         Instance.CurrentStep = customNextStepCondition && lesson.CustomNextStepId != 0 ? lesson.CustomNextStepId : step + 1;
         if (nextStep) Instance.ExecuteStep();

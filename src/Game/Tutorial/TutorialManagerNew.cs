@@ -42,7 +42,7 @@ public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManage
     public void ChangeStep(int step, bool isSkip = false, int tracking = 0)
     {
         if (DataAccountPlayer.PlayerBasicInfo is not { } account) return;
-        NetworkController.PlayerDataHandler?.ChangeTutorialStep(step, isSkip, tracking, callback: null);
+        AccountDataHandler.ChangeTutorialStep(step, isSkip, tracking);
         account.TutorialStep = step;
     }
 

@@ -34,8 +34,7 @@ public sealed class CampaignFeature : Feature
         var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(stage);
         var progress = new LandProgress(Server.Rules(Loaders.CampaignConfig), campaign.Stage, campaign.CampaignProcess);
         if (!progress.IsUnlocked(map, number, difficulty)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
-        // The battle that every account begins with is a gift.
-        return campaign.CampaignProcess.Count == 0 || Server.Treasury.TryPay(account, new Money(MoneyType.Stamina, rules.StaminaCost)) ? LogicCode.SUCCESS : LogicCode.NOT_ENOUGH_RESOURCES;
+        return Server.Treasury.TryPay(account, campaign.EntryTo(rules)) ? LogicCode.SUCCESS : LogicCode.NOT_ENOUGH_RESOURCES;
     }
 
     private LogicCode Win(Request request)

@@ -57,7 +57,8 @@ public sealed class CampaignBattleTests : IDisposable
         _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.RevivePopup);
         panels.GetCurrentPanel()!.Close();
         Assert.True(Battle.IsFinishGame);
-        CampaignSignals.LoseCampaign.Post();
+        // Nobody is there to whom it could be told.
+        ((ModuleUIBattleResult)panels.OpenPopupAndCloseParent(MainMenuPanelType.BattleResultPopup)!).ShowLose((ManagerPVEMode)Battle);
         _world.Step(120);
         Assert.Equal(MainMenuPanelType.BattleResultPopup, panels.CurrentWindow);
         panels.GetCurrentPanel()!.Close();

@@ -74,31 +74,6 @@ public class PopupTests
     }
 
     [Fact]
-    public void OnlyTheAwaitedAnswerUncoversTheScreen()
-    {
-        using var scene = new MenuScene();
-        var cover = scene.Panels.GetIgnorePanel<WaitingOpCode>(IgnoreSystemPanelType.WaitingOpCode)!;
-        var told = new List<string>();
-        cover.Show(OpCode.PLAYER_LOGIN, () => told.Add("answer"), () => told.Add("too late"), timeOut: 5);
-        scene.Step(150);
-        Answer(OpCode.PLAYER_LOGIN + 1);
-        Assert.True(cover.IsOpened);
-        Answer(OpCode.PLAYER_LOGIN);
-        Assert.False(cover.IsActive);
-
-        // Giving up may cover the screen again; an answer to the old request then means nothing.
-        cover.Show(OpCode.PLAYER_LOGIN, () => told.Add("late answer"), () => cover.Show(OpCode.PLAYER_LOGIN + 1, null, null, 5), timeOut: 3);
-        scene.Step(190);
-        Answer(OpCode.PLAYER_LOGIN);
-        Assert.True(cover.IsOpened);
-        scene.Step(310);
-        Assert.False(cover.IsOpened);
-        Assert.Equal(["answer"], told);
-
-        static void Answer(OpCode code) => SessionSignals.ReceiveOpCode.Post(code);
-    }
-
-    [Fact]
     public void AWaitThatEndsClosesNothingElse()
     {
         using var scene = new MenuScene();

@@ -39,6 +39,9 @@ public sealed class PlayerCampaign
     [JsonProperty("8")]
     public int CurrentCountAdsEXP { get; set; }
 
+    /// <summary>What a stage takes to be let in. The battle that every account begins with is a gift.</summary>
+    public Money EntryTo(StageReward stage) => new(MoneyType.Stamina, CampaignProcess.Count == 0 ? 0 : stage.StaminaCost);
+
     public bool IsPassStage(int stageId) => CampaignProcess.IsPassed(stageId);
 
     public int GetNumberStar(int fullStageId) => CampaignProcess.StarsOf(fullStageId);

@@ -47,7 +47,7 @@ public sealed class PlayerHeroes
         if (Formation.GetValueOrDefault(typeMode) is not { Count: > 0 })
         {
             AddOrReplaceFormation(typeMode, [FirstHero]);
-            NetworkController.PlayerDataHandler?.ChangeListHeroInformation(typeMode, [FirstHero]);
+            AccountDataHandler.ChangeListHeroInformation(typeMode, [FirstHero]);
         }
         return GetOwnFormation(typeMode);
     }

@@ -18,7 +18,7 @@ public static class BagSignals
 
     /// <summary>The id of a gift of choice that was opened.</summary>
     public static readonly Signal<int> ChangeConsumableItem = new();
-    public static readonly Signal<LogicCode> ItemSellActionFinish = new();
+    public static readonly Signal ItemSellActionFinish = new();
 
     /// <summary>The id of the hero who wears something else now.</summary>
     public static readonly Signal<int> ChangeAccessoryEquipped = new();

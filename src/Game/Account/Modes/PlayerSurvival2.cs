@@ -79,7 +79,7 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
     {
         if (DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.SURVIVAL2) is not { } time || !time.IsInTime()) return false;
         if (CurrentSeason == time.Season) return true;
-        NetworkController.PlayerDataHandler?.GetPlayerData(PlayerDataType.SURVIVAL2, PlayerDataType.BASIC_INFO);
+        AccountDataHandler.GetPlayerData(PlayerDataType.SURVIVAL2, PlayerDataType.BASIC_INFO);
         return false;
     }
 

@@ -1,74 +1,59 @@
 namespace Eightfold;
 
 /// <summary>Claims what quests and achievements brought.</summary>
-public sealed class QuestAchievementHandler : AbstractHandler
+public static class QuestAchievementHandler
 {
-    public QuestAchievementHandler(Connector connector) : base(connector)
-    {
-        OnClaimed(OpCode.QUEST_CLAIM, new ByteIdAndFullRewardInbound(), answer => DataAccountPlayer.PlayerQuest?.ClaimQuest(answer), QuestSignals.QuestClaim);
-        OnClaimed(OpCode.QUEST_LANDMARK_CLAIM, new ByteIdAndFullRewardInbound(), answer => DataAccountPlayer.PlayerQuest?.ClaimLandmark(answer), QuestSignals.QuestLandmarkClaim);
-        RegisterReceiver(OpCode.ACHIEVEMENT_CLAIM, new ShortIdAndFullRewardInbound(), answer =>
+    private static PlayerQuest? Quests => DataAccountPlayer.PlayerQuest;
+
+    private static PlayerAchievement? Achievements => DataAccountPlayer.PlayerAchievement;
+
+    public static void ClaimQuest(int questId) => Requests.Ask<ByteIdAndFullRewardInbound>(
+        OpCode.QUEST_CLAIM, new UnknownOutbound().PutByte(questId), answer =>
         {
-            if (!Succeeded(answer)) return;
-            DataAccountPlayer.PlayerAchievement?.Claim(answer);
-            QuestSignals.AchievementClaim.Post(answer.Id);
+            Quests?.ClaimQuest(answer);
+            QuestSignals.QuestClaim.Post(questId);
         });
-        RegisterReceiver(OpCode.ARENA_ACHIEVEMENT_CLAIM, new ShortIdAndFullRewardInbound(), answer =>
+
+    public static void ClaimLandmark(int landmarkId) => Requests.Ask<ByteIdAndFullRewardInbound>(
+        OpCode.QUEST_LANDMARK_CLAIM, new UnknownOutbound().PutByte(landmarkId), answer =>
         {
-            if (!Succeeded(answer)) return;
-            SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
-            DataAccountPlayer.PlayerAchievement?.ClaimInArena(answer);
-            QuestSignals.ClaimArenaAchievementSuccess.Post(answer.Id);
+            Quests?.ClaimLandmark(answer);
+            QuestSignals.QuestLandmarkClaim.Post(landmarkId);
         });
-        OnAllClaimed(OpCode.QUEST_CLAIM_ALL, () => DataAccountPlayer.PlayerQuest?.ClaimAllQuest(), QuestSignals.ClaimAllQuestReward, QuestSignals.QuestClaim);
-        OnAllClaimed(OpCode.ACHIEVEMENT_CLAIM_ALL, () => DataAccountPlayer.PlayerAchievement?.AchievementProgress.ClaimAll(), QuestSignals.ClaimAllAchievement, QuestSignals.AchievementClaim);
-        OnAllClaimed(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, () => DataAccountPlayer.PlayerAchievement?.AchievementArenaProgress.ClaimAll(),
-            QuestSignals.ClaimAllArenaAchievementSuccess, QuestSignals.ClaimArenaAchievementSuccess);
-    }
 
-    public void ClaimQuest(int questId) => TryResend(OpCode.QUEST_CLAIM, new UnknownOutbound().PutByte(questId));
-
-    public void ClaimLandmark(int landmarkId) => TryResend(OpCode.QUEST_LANDMARK_CLAIM, new UnknownOutbound().PutByte(landmarkId));
-
-    public void ClaimAchievement(int achievementId) => TryResend(OpCode.ACHIEVEMENT_CLAIM, new UnknownOutbound().PutShort(achievementId));
+    public static void ClaimAchievement(int achievementId) => Requests.Ask<ShortIdAndFullRewardInbound>(
+        OpCode.ACHIEVEMENT_CLAIM, new UnknownOutbound().PutShort(achievementId), answer =>
+        {
+            Achievements?.Claim(answer);
+            QuestSignals.AchievementClaim.Post(achievementId);
+        });
 
     /// <summary>The same for what was achieved in the arena.</summary>
-    public void ClaimArenaAchievement(int achievementId) => TryResend(OpCode.ARENA_ACHIEVEMENT_CLAIM, new UnknownOutbound().PutShort(achievementId));
-
-    public void ClaimAllArenaAchievement() => TryResend(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL);
-
-    public void ClaimAllQuest() => TryResend(OpCode.QUEST_CLAIM_ALL);
-
-    public void ClaimAllAchievement() => TryResend(OpCode.ACHIEVEMENT_CLAIM_ALL);
-
-    public void RefreshQuest(Action<AbstractLogicCode> callback) =>
-        NetworkController.PlayerDataHandler!.GetPlayerData(callback, PlayerDataType.QUEST);
-
-    public void RefreshAchievement(Action<AbstractLogicCode> callback) =>
-        NetworkController.PlayerDataHandler!.GetPlayerData(callback, PlayerDataType.ACHIEVEMENT);
-
-    /// <summary>A refusal is announced too: the button can be pressed again.</summary>
-    private void OnClaimed(OpCode opCode, ByteIdAndFullRewardInbound inbound, Action<ByteIdAndFullRewardInbound> claim, Signal<int?> announced) =>
-        RegisterReceiver(opCode, inbound, answer =>
+    public static void ClaimArenaAchievement(int achievementId) => Requests.Ask<ShortIdAndFullRewardInbound>(
+        OpCode.ARENA_ACHIEVEMENT_CLAIM, new UnknownOutbound().PutShort(achievementId), answer =>
         {
-            if (Succeeded(answer)) claim(answer);
-            announced.Post(answer.Id);
+            SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+            Achievements?.ClaimInArena(answer);
+            QuestSignals.ClaimArenaAchievementSuccess.Post(achievementId);
         });
 
-    private void OnAllClaimed(OpCode opCode, Action claimAll, Signal allClaimed, Signal<int?> claimed) =>
-        RegisterReceiver(opCode, new FullRewardInbound(), answer =>
+    public static void ClaimAllQuest() =>
+        ClaimAll(OpCode.QUEST_CLAIM_ALL, () => Quests?.ClaimAllQuest(), QuestSignals.ClaimAllQuestReward, QuestSignals.QuestClaim);
+
+    public static void ClaimAllAchievement() => ClaimAll(
+        OpCode.ACHIEVEMENT_CLAIM_ALL, () => Achievements?.AchievementProgress.ClaimAll(), QuestSignals.ClaimAllAchievement, QuestSignals.AchievementClaim);
+
+    public static void ClaimAllArenaAchievement() => ClaimAll(
+        OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, () => Achievements?.AchievementArenaProgress.ClaimAll(),
+        QuestSignals.ClaimAllArenaAchievementSuccess, QuestSignals.ClaimArenaAchievementSuccess);
+
+    private static void ClaimAll(OpCode opCode, Action claimAll, Signal allClaimed, Signal<int?> claimed) =>
+        Requests.Ask<FullRewardInbound>(opCode, succeeded: answer =>
         {
-            if (!Succeeded(answer)) return;
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
             claimAll();
             ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
             allClaimed.Post();
             claimed.Post(null);
         });
-
-    private static bool Succeeded(AbstractLogicCode answer)
-    {
-        if (!answer.IsSuccess) PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
-        return answer.IsSuccess;
-    }
 }

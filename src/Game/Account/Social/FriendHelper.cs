@@ -7,7 +7,7 @@ public static class FriendHelper
     public static void OnClickFriend()
     {
         if (DataAccountPlayer.PlayerFriendBox is { HaveNewPoint: false, HaveNewRequest: false, CancelRequest: false, NewFriend: 0 } friends && !friends.Invalid()) Open();
-        else ModuleUIWaiting.WaitFor(answered => NetworkController.PlayerDataHandler?.GetPlayerData(answered, PlayerDataType.FRIEND), Open);
+        else ModuleUIWaiting.WaitFor(answered => AccountDataHandler.GetPlayerData(answered, PlayerDataType.FRIEND), Open);
     }
 
     private static void Open() => MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.FriendScreen);

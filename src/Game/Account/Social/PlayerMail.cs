@@ -60,10 +60,9 @@ public sealed class PlayerMail
     /// <summary>What the mail's one button does: a new mail is claimed or read, an old one goes.</summary>
     public void OnClaimGift(Action? done = null)
     {
-        var mails = NetworkController.MailInteractsHandler!;
-        if (State != MailState.New) mails.Delete([Id], Answered);
-        else if (HasAttachment) mails.Claim([Id], Answered);
-        else mails.Read([Id], Answered);
+        if (State != MailState.New) MailInteractsHandler.Delete([Id], Answered);
+        else if (HasAttachment) MailInteractsHandler.Claim([Id], Answered);
+        else MailInteractsHandler.Read([Id], Answered);
 
         void Answered(MailIdsInbound answer)
         {

@@ -70,7 +70,7 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         view?.SetValue(record);
         if (record.TutorialStep < FirstTutorialStep)
         {
-            NetworkController.PlayerDataHandler!.ChangeTutorialStep(FirstTutorialStep, isSkip: false, TutorialTracking, callback: null);
+            AccountDataHandler.ChangeTutorialStep(FirstTutorialStep, isSkip: false, TutorialTracking);
             record.TutorialStep = FirstTutorialStep;
         }
         TutorialManager.Instance.LoadLastStep(record.TutorialStep);
@@ -80,6 +80,6 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
     private static void InstallCalendar(PlayerEventTimes record)
     {
         DataAccountPlayer.PlayerEventTimes = record;
-        NetworkController.GameEventHandler?.RefreshAllActiveDataEvent();
+        GameEventHandler.RefreshAllActiveDataEvent();
     }
 }

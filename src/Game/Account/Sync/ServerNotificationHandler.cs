@@ -4,7 +4,7 @@ namespace Eightfold;
 /// Hears what changed on the server's side: a bit for each kind of news. News marks a part of the account as old or asks
 /// for it anew, and its red dot is looked at. A feature adds its line.
 /// </summary>
-public sealed class ServerNotificationHandler : AbstractHandler
+public static class ServerNotificationHandler
 {
     /// <summary>A guild that has chosen its time waits so long until the war is arranged.</summary>
     private const float SecondsToGuildWar = 20;
@@ -32,7 +32,7 @@ public sealed class ServerNotificationHandler : AbstractHandler
             }),
         [NotificationType.ARENA_BE_ATTACKED] = () =>
         {
-            NetworkController.ArenaHandler?.GetBattleLog(TypeMode.PVPMode);
+            ArenaHandler.GetBattleLog(TypeMode.PVPMode);
             RankingSignals.ArenaRevenge.Post();
         },
         [NotificationType.EVENT_PET_BINGO_UPDATE] = () => With(DataAccountPlayer.PlayerPetBingoEvent, OnProgress),
@@ -66,9 +66,6 @@ public sealed class ServerNotificationHandler : AbstractHandler
         [NotificationType.EVENT_TREASURE_HUNTER_UPDATE] = () => AskFor(PlayerDataType.BASIC_INFO),
     };
 
-    public ServerNotificationHandler(Connector connector) : base(connector) =>
-        RegisterReceiver(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), OnNotice);
-
     internal static void OnNotice(ServerNoticeInbound notice)
     {
         foreach (var type in notice.Types) Log.Guard(() => React(type), $"news {type}");
@@ -91,5 +88,5 @@ public sealed class ServerNotificationHandler : AbstractHandler
         if (part is not null) change(part);
     }
 
-    private static void AskFor(PlayerDataType type) => NetworkController.PlayerDataHandler?.GetPlayerData(type);
+    private static void AskFor(PlayerDataType type) => AccountDataHandler.GetPlayerData(type);
 }

@@ -41,7 +41,7 @@ public sealed class Boot : SceneComponent
         Give(MoneyType.Gold, RewardedGold);
         Give(MoneyType.Gem, RewardedGems);
         Give(MoneyType.AccountExp, RewardedExp);
-        NetworkController.PlayerDataHandler?.GetPlayerData(PlayerDataType.BASIC_INFO);
+        AccountDataHandler.GetPlayerData(PlayerDataType.BASIC_INFO);
     }
 
     protected override void OnFirstFrame()
@@ -58,7 +58,7 @@ public sealed class Boot : SceneComponent
         Start(Refresh());
     }
 
-    private static void Give(MoneyType money, int amount) => Current?.Send(OpCode.FAKE_DATA, new UnknownOutbound()
+    private static void Give(MoneyType money, int amount) => Requests.AskQuietly<LogicCodeInBound>(OpCode.FAKE_DATA, new UnknownOutbound()
         .PutLong(1L << (int)CheatDataType.ADD_RESOURCE).PutByte((int)TypeResources.Money).PutInt((int)money).PutInt(amount).PutInt(0));
 
     private IEnumerator<Wait> Refresh()

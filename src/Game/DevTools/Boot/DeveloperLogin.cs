@@ -22,6 +22,6 @@ public sealed class DeveloperLogin : SceneComponent
 
     private static void OnLogin(LogicCode code)
     {
-        if (code == LogicCode.SUCCESS) NetworkController.PlayerDataHandler!.GetPlayerData(Enum.GetValues<PlayerDataType>());
+        if (code == LogicCode.SUCCESS) AccountDataHandler.GetPlayerData(Enum.GetValues<PlayerDataType>());
     }
 }

@@ -86,11 +86,7 @@ public sealed class ScreenTester : SceneComponent, IListSource
         Popups.QueueShowPopup(MainMenuPanelType.LevelUpHero, () => Popups.OpenLevelUpHero(2, 3, 4));
     }
 
-    public void WaitForAnswer() => Panels.GetIgnorePanel<WaitingOpCode>(IgnoreSystemPanelType.WaitingOpCode)!
-        .Show(OpCode.PLAYER_LOGIN, () => Tell("answered"), () => Tell("no answer"), 5);
-
-    public void WaitForLogin() => Panels.GetIgnorePanel<WaitingReLogin>(IgnoreSystemPanelType.WaitingReLogin)!
-        .Show(() => Tell("logged in"), () => Tell("no login"), 5);
+    public void WaitForAnswer() => Panels.Cover.Show(() => Tell("no answer"), 5);
 
     public void Reconnect() => MainMenuCanvas.Open<ModuleUIReconnecting>(MainMenuPanelType.Reconnecting)?.Show(() => Tell("gave up"));
 

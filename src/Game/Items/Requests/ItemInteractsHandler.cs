@@ -1,110 +1,72 @@
 namespace Eightfold;
 
 /// <summary>Asks the server to turn things of the bag into others. What was used up is taken here: the answer doesn't name it.</summary>
-public sealed class ItemInteractsHandler : AbstractHandler
+public static class ItemInteractsHandler
 {
-    private Action<FullRewardInbound>? _combined;
-    private Action<ItemChestOpenInbound>? _opened;
-    private Action<FullRewardInbound>? _selected;
-    private Action<FullRewardInbound>? _sold;
-    private Action<FullRewardAndShortIdInbound>? _costumeSold;
-    private Action<ItemLockInbound>? _locked;
+    /// <param name="used">What so many pieces take.</param>
+    /// <param name="combined">Told what came of it; <paramref name="refused"/> is called instead when nothing did.</param>
+    public static void CombineFragmentItem(Resource used, int numbCombine, Action<FullReward> combined, Action refused) => Requests.Ask<FullRewardInbound>(
+        OpCode.ITEM_COMBINE_FRAGMENT, new UnknownOutbound().PutByte((int)used.Type).PutInt(used.Id).PutInt(numbCombine),
+        answer => Exchange(used, answer.FullReward, combined), refused);
 
-    public ItemInteractsHandler(Connector connector) : base(connector)
-    {
-        RegisterReceiver(OpCode.ITEM_COMBINE_FRAGMENT, new FullRewardInbound(), answer => _combined?.Invoke(answer));
-        RegisterReceiver(OpCode.SELECT_ITEM, new FullRewardInbound(), answer => _selected?.Invoke(answer));
-        RegisterReceiver(OpCode.ITEM_DISMANTLE, new FullRewardInbound(), answer => _sold?.Invoke(answer));
-        RegisterReceiver(OpCode.COSTUME_SELL, new FullRewardAndShortIdInbound(), answer => _costumeSold?.Invoke(answer));
-        RegisterReceiver(OpCode.ITEM_LOCK, new ItemLockInbound(), answer => _locked?.Invoke(answer));
-        RegisterReceiver(OpCode.OPEN_INVENTORY_CHEST_ITEM, new ItemChestOpenInbound(), answer =>
+    /// <inheritdoc cref="CombineFragmentItem"/>
+    public static void OpenChestItem(Resource used, Action<FullReward> opened, Action refused) => Requests.Ask<ItemChestOpenInbound>(
+        OpCode.OPEN_INVENTORY_CHEST_ITEM, new UnknownOutbound().PutInt(used.Id).PutInt((int)used.Value), answer =>
         {
-            _opened?.Invoke(answer);
+            Exchange(used, answer.FullReward, opened);
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
-        });
-    }
-
-    public void CombineFragmentItem(TypeResources fragmentType, int fragmentId, int numbCombine, Action<FullRewardInbound> combineResponseAction)
-    {
-        _combined = combineResponseAction;
-        TryResend(OpCode.ITEM_COMBINE_FRAGMENT, new UnknownOutbound().PutByte((int)fragmentType).PutInt(fragmentId).PutInt(numbCombine));
-    }
-
-    public void OpenChestItem(int chestId, int numbOpen, Action<ItemChestOpenInbound> openChestResponseAction)
-    {
-        _opened = openChestResponseAction;
-        TryResend(OpCode.OPEN_INVENTORY_CHEST_ITEM, new UnknownOutbound().PutInt(chestId).PutInt(numbOpen));
-    }
+        }, refused);
 
     /// <summary>Takes these out of a gift of choice and shows them; <see cref="BagSignals.ChangeConsumableItem"/> tells which gift that was.</summary>
-    public void ItemSelectReward(int itemSelectId, List<Resource> rewards, Action? refused = null)
-    {
-        _selected = answer =>
+    public static void ItemSelectReward(int itemSelectId, List<Resource> rewards, Action refused) => Requests.Ask<FullRewardInbound>(
+        OpCode.SELECT_ITEM, new UnknownOutbound().PutInt(itemSelectId).PutLongString(Json.Write(rewards)),
+        answer => Exchange(new Resource(TypeResources.ItemSelect, itemSelectId, 1), answer.FullReward, reward =>
         {
-            if (!answer.IsSuccess)
-            {
-                PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
-                refused?.Invoke();
-                return;
-            }
-            ResourcesUtil.Instance.AddFullReward(answer.FullReward);
-            ResourcesUtil.Instance.SubResource(TypeResources.ItemSelect, itemSelectId, 1);
             BagSignals.ChangeConsumableItem.Post(itemSelectId);
             PopupManager_uGUI.Instance.ShowRewardPopup(
-                answer.FullReward.Items, answer.FullReward.Rewards, wrapping: IconHelper.GetSpriteResource(TypeResources.ItemSelect, itemSelectId));
-        };
-        TryResend(OpCode.SELECT_ITEM, new UnknownOutbound().PutInt(itemSelectId).PutLongString(Json.Write(rewards)));
-    }
+                reward.Items, reward.Rewards, wrapping: IconHelper.GetSpriteResource(TypeResources.ItemSelect, itemSelectId));
+        }), refused);
 
-    /// <summary>Takes things of the bag apart; <see cref="BagSignals.ItemSellActionFinish"/> tells everybody how that went.</summary>
-    public void SellItem(ItemSellMessage items, Action? sold = null)
+    /// <summary>Takes things of the bag apart.</summary>
+    public static void SellItem(ItemSellMessage items, Action? sold = null) => Requests.Ask<FullRewardInbound>(OpCode.ITEM_DISMANTLE, items, answer =>
     {
-        _sold = answer =>
-        {
-            if (answer.IsSuccess)
-            {
-                Remove(items);
-                ResourcesUtil.Instance.AddFullReward(answer.FullReward);
-                UtilityGame.ShowToastRewards(answer.FullReward);
-                SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
-                sold?.Invoke();
-            }
-            else PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
-            BagSignals.ItemSellActionFinish.Post(answer.LogicCode);
-        };
-        TryResend(OpCode.ITEM_DISMANTLE, items);
-    }
+        Remove(items);
+        Earn(answer.FullReward);
+        sold?.Invoke();
+        BagSignals.ItemSellActionFinish.Post();
+    });
 
     /// <summary>Gives a costume away for its price.</summary>
-    public void SellCostume(int costumeId, Action? sold = null)
-    {
-        _costumeSold = answer =>
+    public static void SellCostume(int costumeId, Action? sold = null) => Requests.Ask<FullRewardAndShortIdInbound>(
+        OpCode.COSTUME_SELL, new UnknownOutbound().PutShort(costumeId), answer =>
         {
-            if (!answer.IsSuccess)
-            {
-                PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
-                return;
-            }
-            ResourcesUtil.Instance.SubResource(TypeResources.Costume, answer.Id, 1);
-            ResourcesUtil.Instance.AddFullReward(answer.FullReward);
-            UtilityGame.ShowToastRewards(answer.FullReward);
-            SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
-            BagSignals.SubCostume.Post(answer.Id);
+            ResourcesUtil.Instance.SubResource(TypeResources.Costume, costumeId, 1);
+            Earn(answer.FullReward);
+            BagSignals.SubCostume.Post(costumeId);
             sold?.Invoke();
-        };
-        TryResend(OpCode.COSTUME_SELL, new UnknownOutbound().PutShort(costumeId));
-    }
+        });
 
     /// <summary>Keeps a piece of equipment from being taken apart, or no longer does.</summary>
     /// <param name="done">Called whether it was accepted or not.</param>
-    public void LockItem(PlayerEquipment piece, bool isLock, Action done)
-    {
-        _locked = answer =>
+    public static void LockItem(PlayerEquipment piece, bool isLock, Action done) => Requests.Ask<ItemLockInbound>(
+        OpCode.ITEM_LOCK, new UnknownOutbound().PutInt(piece.UId).PutBool(isLock), answer =>
         {
-            if (answer.IsSuccess) piece.LockState = answer.IsLock ? 1 : 0;
+            piece.LockState = answer.IsLock ? 1 : 0;
             done();
-        };
-        TryResend(OpCode.ITEM_LOCK, new UnknownOutbound().PutInt(piece.UId).PutBool(isLock));
+        }, done);
+
+    private static void Exchange(Resource used, FullReward reward, Action<FullReward> done)
+    {
+        ResourcesUtil.Instance.SubResource(used);
+        ResourcesUtil.Instance.AddFullReward(reward);
+        done(reward);
+    }
+
+    private static void Earn(FullReward price)
+    {
+        ResourcesUtil.Instance.AddFullReward(price);
+        UtilityGame.ShowToastRewards(price);
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
     }
 
     private static void Remove(ItemSellMessage sold)

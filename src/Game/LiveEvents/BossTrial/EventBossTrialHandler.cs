@@ -1,17 +1,11 @@
 namespace Eightfold;
 
 /// <summary>Asks the server about the boss trial.</summary>
-public sealed class EventBossTrialHandler : AbstractHandler
+public static class EventBossTrialHandler
 {
-    public EventBossTrialHandler(Connector connector) : base(connector) =>
-        RegisterReceiver(OpCode.EVENT_TRIAL_BOSS_QUEST, new QuestBossTrialInBound(), answer =>
-        {
-            if (answer.IsSuccess) EventTrialBossQuestValue.Instance.Quests = answer.Quest;
-            else PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
-        });
-
     /// <summary>The answer is kept in <see cref="EventTrialBossQuestValue"/>.</summary>
-    public void RequestQuestBossTrial(long currentSeason) => TryResend(OpCode.EVENT_TRIAL_BOSS_QUEST, new UnknownOutbound().PutLong(currentSeason));
+    public static void RequestQuestBossTrial(long currentSeason) => Requests.Ask<QuestBossTrialInBound>(
+        OpCode.EVENT_TRIAL_BOSS_QUEST, new UnknownOutbound().PutLong(currentSeason), answer => EventTrialBossQuestValue.Instance.Quests = answer.Quest);
 }
 
 public sealed class QuestBossTrialInBound : AbstractLogicCode

@@ -1,19 +1,17 @@
 namespace Eightfold;
 
 /// <summary>What lay under a card of the maze. The place comes before all else, with a refusal too.</summary>
-public sealed class EventMazeOfLoveInbound : Inbound
+public sealed class EventMazeOfLoveInbound : AbstractLogicCode
 {
     public int Position { get; private set; }
-
-    public LogicCode LogicCode { get; private set; }
 
     public int Id { get; private set; }
 
     public FullReward FullReward { get; private set; } = new();
 
-    public void Deserialize(ByteBuf buffer)
+    public override void Deserialize(ByteBuf buffer)
     {
         (Position, LogicCode) = (buffer.GetInt(), (LogicCode)buffer.GetShort());
-        if (LogicCode == LogicCode.SUCCESS) (Id, FullReward) = (buffer.GetInt(), buffer.GetJson<FullReward>());
+        if (IsSuccess) (Id, FullReward) = (buffer.GetInt(), buffer.GetJson<FullReward>());
     }
 }

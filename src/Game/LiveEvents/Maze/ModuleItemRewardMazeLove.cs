@@ -24,6 +24,6 @@ public sealed class ModuleItemRewardMazeLove : ModuleItemReward
     protected override void OnCreated()
     {
         SetOnClick(UtilityGame.OnClickReward);
-        ClaimableObj.Clicked.Add(_ => NetworkController.GameEventHandler?.EventMazeOfLoveCellOpen(CellId));
+        ClaimableObj.Clicked.Add(_ => GameEventHandler.EventMazeOfLoveCellOpen(CellId));
     }
 }

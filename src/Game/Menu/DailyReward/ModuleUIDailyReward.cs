@@ -34,7 +34,7 @@ public sealed class ModuleUIDailyReward : AnimatorUGUIPanel
 
     protected override void OnShow() => ShowDays();
 
-    private static void Ask(bool isWatchAd, bool isSkipAds = false) => NetworkController.DailyLoginHandler?.ClaimDailyReward(isWatchAd, isSkipAds);
+    private static void Ask(bool isWatchAd, bool isSkipAds = false) => DailyLoginHandler.ClaimDailyReward(isWatchAd, isSkipAds);
 
     private void ShowDays()
     {

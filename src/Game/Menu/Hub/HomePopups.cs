@@ -60,7 +60,7 @@ internal static class HomePopups
     /// <summary>What is offered is fetched first. Who has left the home screen by then isn't disturbed.</summary>
     private static void Offer(PlayerDataType data, MainMenuPanelType panel)
     {
-        NetworkController.PlayerDataHandler?.GetPlayerData(data);
+        AccountDataHandler.GetPlayerData(data);
         Panels!.GetPanelPopup(MainMenuPanelType.MainScreen)!.After(Wait.Seconds(SecondsToOffer), () => OpenOver(panel));
     }
 

@@ -28,7 +28,7 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
         [QuestScreen] = new("quest", 7, Enter: open =>
         {
             if (DataAccountPlayer.PlayerQuest is not ({ IsUpdate: true } or { IsComplete: true })) open();
-            else ModuleUIWaiting.WaitFor(answered => NetworkController.QuestAchievementHandler?.RefreshQuest(answered), open);
+            else ModuleUIWaiting.WaitFor(answered => AccountDataHandler.GetPlayerData(answered, PlayerDataType.QUEST), open);
         }),
         [DailyDungeonScreen] = new("daily_dungeon", 10, Enter: open =>
         {
@@ -57,7 +57,7 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
                 return;
             }
             AndroidUtils.ShowToast("not_available".Localize());
-            NetworkController.PlayerDataHandler?.GetPlayerData(PlayerDataType.GUILD_BASIC_INFO);
+            AccountDataHandler.GetPlayerData(PlayerDataType.GUILD_BASIC_INFO);
         }),
         [EventScreen] = new(IsThere: () => Times.IsActiveAnyEvent(), Enter: open =>
         {
@@ -70,12 +70,12 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
         [EventDeraZududedPassScreen] = new(Enter: open =>
         {
             if (DataAccountPlayer.PlayerDeraZududedPass is { IsUpdate: true } or { IsComplete: true })
-                NetworkController.PlayerDataHandler?.GetPlayerData(PlayerDataType.DERA_ZUDUDED_PASS);
+                AccountDataHandler.GetPlayerData(PlayerDataType.DERA_ZUDUDED_PASS);
             open();
         }),
         [EventBossTrialMenuScreen] = new(IsThere: () => Loaders.EventTrialBossUnlockData.Get()!.IsOpen, Enter: open =>
         {
-            if (Times.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } trial) NetworkController.EventBossTrialHandler?.RequestQuestBossTrial(trial.Season);
+            if (Times.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } trial) EventBossTrialHandler.RequestQuestBossTrial(trial.Season);
             open();
         }),
     };
@@ -89,7 +89,7 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
     /// <summary>The screen shows what is known, and then what has come.</summary>
     private static void OpenRenewed(LiveEvent live, Action open)
     {
-        if (live.Standing is EventWithNews { IsUpdate: true } or EventWithNews { IsComplete: true }) NetworkController.GameEventHandler?.GetPlayerEventData(live.Type);
+        if (live.Standing is EventWithNews { IsUpdate: true } or EventWithNews { IsComplete: true }) GameEventHandler.GetPlayerEventData(live.Type);
         open();
     }
 }

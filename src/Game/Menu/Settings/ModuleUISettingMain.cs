@@ -52,11 +52,7 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
 
     /// <summary>From then on the player finds this account from other devices too.</summary>
     public void Bind() => SocialManager.Instance.Login(
-        id => NetworkController.ConnectionHandler?.PlayBindAccount(SocialManager.Provider, id, answer =>
-        {
-            if (answer.IsSuccess) ShowStatus();
-            else PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
-        }),
+        id => ConnectionHandler.PlayBindAccount(SocialManager.Provider, id, ShowStatus),
         refused: reason => PopupManager_uGUI.Instance.OpenNotification(reason));
 
     /// <summary>A guest's account is known to this device alone.</summary>

@@ -57,7 +57,6 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         SessionSignals.Login.Listen(this, ResultLogin);
         SessionSignals.Register.Listen(this, ResultLogin);
         AccountSignals.GetDataPlayer.Listen(this, GetDataPlayerResult);
-        CampaignSignals.StartCampaign.Listen(this, StartCampaignTutorial);
         SessionSignals.LogOut.Listen(this, ShowLogin);
         AppSignals.EscapeButton.Listen(this, () => UtilityGame.AskQuit());
         TabToPlayButton.Clicked.Add(_ => OnTapToPlay());
@@ -178,7 +177,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         {
             DataAccountPlayer.PlayerLocalData.LoginSuccess();
             ShowState(Keys.SYNC_USER_DATA);
-            NetworkController.PlayerDataHandler!.GetPlayerData(Account);
+            AccountDataHandler.GetPlayerData(Account);
         }
         else if (code == LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED)
         {
@@ -226,25 +225,15 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         _isOnTheWay = true;
         ShowState(Keys.LOADING);
         Log.Guard(() => QualityHelper.SetQuality((QualityLevel)DataAccountPlayer.PlayerLocalData.LevelGraphic), "graphics quality");
-        if (IsBeginner) NetworkController.CampaignHandler!.StartCampaign(CampaignConfig.FirstStage, isWatchAds: false);
+        if (IsBeginner) CampaignHandler.StartCampaign(CampaignConfig.FirstStage, isWatchAds: false, StartCampaignTutorial, refused: EnterHub);
         else EnterHub();
     }
 
-    private void StartCampaignTutorial(StartCampaignInBound answer)
+    private void StartCampaignTutorial(long battleId) => After(Wait.Seconds(SecondsToBattle), () =>
     {
-        if (!answer.IsSuccess)
-        {
-            PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode, EnterHub);
-            return;
-        }
-        // The answer serves the next one too.
-        var battle = answer.BattleId;
-        After(Wait.Seconds(SecondsToBattle), () =>
-        {
-            MapLevelManager.Instance.StartStage(CampaignConfig.FirstStage, battle);
-            GameTracking.TrackEventStartStage(CampaignConfig.FirstStage);
-        });
-    }
+        MapLevelManager.Instance.StartStage(CampaignConfig.FirstStage, battleId);
+        GameTracking.TrackEventStartStage(CampaignConfig.FirstStage);
+    });
 
     private static void EnterHub() => SceneManager.Instance.LoadScene(NameScene.SceneDemo);
 

@@ -65,7 +65,7 @@ public sealed class TopBarControl : BaseSceneBehaviour
     {
         HomeWay.Note("mail", 16);
         if (DataAccountPlayer.PlayerMailbox is not ({ IsNewMail: true } or { IsNewPurchase: true })) OpenMailScreen();
-        else ModuleUIWaiting.WaitFor(answered => NetworkController.MailInteractsHandler?.RefreshMail(answered), OpenMailScreen);
+        else ModuleUIWaiting.WaitFor(answered => AccountDataHandler.GetPlayerData(answered, PlayerDataType.MAIL), OpenMailScreen);
     }
 
     public void OpenFriends()

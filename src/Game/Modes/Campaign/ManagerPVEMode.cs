@@ -7,7 +7,7 @@ public sealed class ManagerPVEMode : ManagerModeBase
     private const float SecondsToResult = 1.3f;
 
     /// <summary>What it takes to be let in.</summary>
-    public Money Entry => new(MoneyType.Stamina, Stage.StaminaCost);
+    public Money Entry => DataAccountPlayer.PlayerCampaign?.EntryTo(Stage) ?? new Money(MoneyType.Stamina, Stage.StaminaCost);
 
     /// <summary>What the stage asks and gives.</summary>
     public StageReward Stage { get; private set; } = null!;
@@ -22,8 +22,6 @@ public sealed class ManagerPVEMode : ManagerModeBase
 
     private static ReviveConfig Rules => Loaders.CampaignConfig.Get()!.ReviveConfig;
 
-    private static CampaignHandler? Server => NetworkController.CampaignHandler;
-
     /// <summary>Back to the hub, which opens what comes next.</summary>
     public void NextToMap()
     {
@@ -34,7 +32,7 @@ public sealed class ManagerPVEMode : ManagerModeBase
     /// <summary>The server has to let him in again: that costs stamina.</summary>
     public override void ReplayGame()
     {
-        if (ResourcesUtil.Instance.IsEnough(Entry)) Server?.StartCampaign(FullStageId, isWatchAds: false);
+        if (ResourcesUtil.Instance.IsEnough(Entry)) CampaignHandler.StartCampaign(FullStageId, isWatchAds: false, Restart);
         else AndroidUtils.ShowToast(
             UtilityGame.Format("warning_not_enough_resource".Localize(), UtilityGame.GetLocalizeFromType(TypeResources.Money, (int)MoneyType.Stamina)));
     }
@@ -47,10 +45,6 @@ public sealed class ManagerPVEMode : ManagerModeBase
         base.OnCreated();
         foreach (var (trap, arena) in Stage.Traps) Map.SetTrap(trap, arena);
         Quests = new StageQuests(this, Stage.QuestData, DataAccountPlayer.PlayerCampaign?.IsHaveItemHidden(FullStageId) == true);
-        CampaignSignals.CompleteCampaign.Listen(this, OnCompleteCampaign);
-        CampaignSignals.LoseCampaign.Listen(this, () => OpenResult().ShowLose(this));
-        CampaignSignals.ReviveCampaign.Listen(this, OnResponseReviveCampaign);
-        CampaignSignals.StartCampaign.Listen(this, Restart);
     }
 
     protected override void WinGame()
@@ -64,7 +58,7 @@ public sealed class ManagerPVEMode : ManagerModeBase
         yield return Wait.RealSeconds(SecondsToResult);
         // The menus that follow want the newest content.
         yield return Wait.For(() => !AssetBundleController.Instance.IsDownloadingAsset);
-        Server?.CompleteCampaign(Report());
+        CampaignHandler.CompleteCampaign(Report(), OnCompleteCampaign, refused: BackMenu);
     }
 
     /// <summary>Beginners get up again as often as they need to; later it has its price, and its limit.</summary>
@@ -73,34 +67,21 @@ public sealed class ManagerPVEMode : ManagerModeBase
         var isFree = TutorialManager.IsReviveFree;
         if (!isFree && ReviveNumber >= Rules.ReviveLimit) GiveUp();
         else MainMenuCanvas.Open<ModuleUIRevive>(MainMenuPanelType.RevivePopup)!.Show(
-            Rules, isFree, accept: isFree ? RevivePlayer : () => Server?.ReviveCampaign(FullStageId), decline: GiveUp);
+            Rules, isFree, accept: isFree ? RevivePlayer : () => CampaignHandler.ReviveCampaign(FullStageId, RevivePlayer, refused: GiveUp), decline: GiveUp);
     }
 
     private void GiveUp()
     {
         SendTracking();
-        Server?.LoseCampaign(Report());
+        CampaignHandler.LoseCampaign(Report(), () => OpenResult().ShowLose(this), refused: BackMenu);
     }
 
     private void RevivePlayer() => RevivePlayer(Rules.HpPercent);
-
-    private void OnResponseReviveCampaign(LogicCode code)
-    {
-        if (code != LogicCode.SUCCESS)
-        {
-            PopupManager_uGUI.Instance.ShowLogicCode(code, GiveUp);
-            return;
-        }
-        ResourcesUtil.Instance.SubCost(Rules.CostRevive);
-        RevivePlayer();
-    }
 
     private void OnCompleteCampaign(FullReward reward)
     {
         var isFirst = DataAccountPlayer.PlayerCampaign?.IsPassStage(FullStageId) == false;
         OpenResult().ShowWin(this, isFirst, reward);
-        ResourcesUtil.Instance.AddFullReward(reward);
-        ResourcesUtil.Instance.AddCompleteCampaign(FullStageId, Quests.StarBitMask);
         if (isFirst) AnnounceFeatures();
         // One victory is one step.
         TutorialManagerNew.Instance.CompleteStep(TutorialManagerNew.STEP_CAMPAIGN12);
@@ -122,14 +103,9 @@ public sealed class ManagerPVEMode : ManagerModeBase
         return (ModuleUIBattleResult)MainCanvas.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.BattleResultPopup)!;
     }
 
-    private void Restart(StartCampaignInBound answer)
+    private void Restart(long battleId)
     {
-        if (!answer.IsSuccess) PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
-        else if (TryLeave())
-        {
-            ResourcesUtil.Instance.SubCost(Entry);
-            MapLevelManager.Instance.StartStage(FullStageId, answer.BattleId);
-        }
+        if (TryLeave()) MapLevelManager.Instance.StartStage(FullStageId, battleId);
     }
 
     private CompleteCampaignMessage Report() => new()

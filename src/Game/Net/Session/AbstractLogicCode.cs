@@ -7,7 +7,7 @@ public abstract class AbstractLogicCode : Inbound
 
     public bool IsSuccess => LogicCode == LogicCode.SUCCESS;
 
-    public void Deserialize(ByteBuf buffer)
+    public virtual void Deserialize(ByteBuf buffer)
     {
         LogicCode = (LogicCode)buffer.GetShort();
         ReadAlways(buffer);

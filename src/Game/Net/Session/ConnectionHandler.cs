@@ -1,12 +1,13 @@
 namespace Eightfold;
 
 /// <summary>The conversation that makes a connection a session: handshake, server list, login or register.</summary>
-public sealed class ConnectionHandler : AbstractHandler
+public sealed class ConnectionHandler
 {
     /// <summary>Seconds before a maintenance.</summary>
     private const int LoudMaintenance = 360;
     private const int QuietMaintenance = 959;
 
+    private readonly Connector _connector;
     private readonly SharedSecrets _secrets = SharedSecrets.Of(World.Device.Folders.Settings);
 
     private string _sharedSecret = "";
@@ -16,19 +17,16 @@ public sealed class ConnectionHandler : AbstractHandler
     private bool _isReplaced;
     private bool _hasRegisteredAnew;
     private bool _isNotifiedOfMaintenance;
-    private Action<PlayBindAccountInbound>? _callBackBind;
-    private string _tokenToBind = "";
 
-    public ConnectionHandler(Connector connector) : base(connector)
+    public ConnectionHandler(Connector connector)
     {
-        RegisterReceiver(OpCode.SERVER_HANDSHAKE, new HandshakeInbound(), OnHandshake);
-        RegisterReceiver(OpCode.SERVER_GET_LIST, new ServerListInbound(), OnServerList);
-        RegisterReceiver(OpCode.PLAYER_LOGIN_ENCRYPTED, new LoginInbound(), OnLogin);
-        RegisterReceiver(OpCode.PLAYER_REGISTER_ENCRYPTED, new LoginInbound(), OnRegister);
-        RegisterReceiver(OpCode.PLAYER_BIND_ACCOUNT, new PlayBindAccountInbound(), OnBindAccount);
-        RegisterReceiver(OpCode.SERVER_DISCONNECT, new DisconnectInbound(), OnDisconnectNotice);
-        RegisterReceiver(OpCode.SERVER_PREPARE_MAINTAIN, new ServerPrepareMaintainInbound(), OnPrepareMaintain);
-        RegisterReceiver(OpCode.DELLETE_ACCOUNT, new LoginInbound(), OnDeleteAccount);
+        _connector = connector;
+        connector.RegisterReceiver(OpCode.SERVER_HANDSHAKE, new HandshakeInbound(), OnHandshake);
+        connector.RegisterReceiver(OpCode.SERVER_GET_LIST, new ServerListInbound(), OnServerList);
+        connector.RegisterReceiver(OpCode.PLAYER_LOGIN_ENCRYPTED, new LoginInbound(), OnLogin);
+        connector.RegisterReceiver(OpCode.PLAYER_REGISTER_ENCRYPTED, new LoginInbound(), OnRegister);
+        connector.RegisterReceiver(OpCode.SERVER_DISCONNECT, new DisconnectInbound(), OnDisconnectNotice);
+        connector.RegisterReceiver(OpCode.SERVER_PREPARE_MAINTAIN, new ServerPrepareMaintainInbound(), OnPrepareMaintain);
         connector.OnDisconnected += () => _wasHandshake = _isLogon = false;
     }
 
@@ -56,20 +54,29 @@ public sealed class ConnectionHandler : AbstractHandler
 
     public bool IsBound(AuthProvider provider) => ListAuthProviderBound.Contains(provider);
 
-    public void GetServerList() => Connector.Send(OpCode.SERVER_GET_LIST);
+    public void GetServerList() => _connector.Send(OpCode.SERVER_GET_LIST);
 
     /// <summary>Logs in, or registers a new account, as <see cref="PlayerLocalData"/> says.</summary>
     public void LoginWithEncrypted() =>
         SendLogin(DataAccountPlayer.PlayerLocalData.IsNewAccount ? OpCode.PLAYER_REGISTER_ENCRYPTED : OpCode.PLAYER_LOGIN_ENCRYPTED);
 
     /// <summary>Lets one more provider lead to this account.</summary>
-    public void PlayBindAccount(AuthProvider provider, string token, Action<PlayBindAccountInbound>? callback)
-    {
-        (_callBackBind, _tokenToBind) = (callback, token);
-        Connector.Send(OpCode.PLAYER_BIND_ACCOUNT, Sign(provider, token));
-    }
+    public static void PlayBindAccount(AuthProvider provider, string token, Action bound) => Requests.Ask<PlayBindAccountInbound>(
+        OpCode.PLAYER_BIND_ACCOUNT, new Proof(provider, token), _ =>
+        {
+            var local = DataAccountPlayer.PlayerLocalData;
+            (local.AuthProvider, local.AuthToken) = (provider, token);
+            DataAccountPlayer.SaveDataLocal();
+            // A login may have told it before.
+            if (NetworkController.ConnectionHandler is { } session && !session.IsBound(provider)) session.ListAuthProviderBound.Add(provider);
+            bound();
+        });
 
-    public void DeleteAccount() => Connector.Send(OpCode.DELLETE_ACCOUNT);
+    public static void DeleteAccount() => Requests.Ask(OpCode.DELLETE_ACCOUNT, succeeded: () =>
+    {
+        DataAccountPlayer.ClearDataLocal();
+        SceneHelper.ToSceneLoading();
+    });
 
     /// <summary>A newer connection has taken over: this one says nothing more to the player.</summary>
     public void Dispose() => _isReplaced = true;
@@ -88,12 +95,12 @@ public sealed class ConnectionHandler : AbstractHandler
         if (!_secrets.Secrets.TryGetValue(challenge.SecretId, out var secret))
         {
             Log.Error($"the server asks for the shared secret {challenge.SecretId}, which is not in our file");
-            Connector.Disconnect();
+            _connector.Disconnect();
             return;
         }
         _sharedSecret = secret;
         var time = challenge.ServerTime > 0 ? challenge.ServerTime : TimeManager.GetCurrentTimeSecond();
-        Connector.Send(OpCode.SERVER_HANDSHAKE, new HandshakeOutbound(
+        _connector.Send(OpCode.SERVER_HANDSHAKE, new HandshakeOutbound(
             SessionProof.Challenge(secret, time), time, UtilityGame.GetVersion(), UtilityGame.LoadVersionConfig().PackageName,
             (int)UtilityGame.GetDeviceOs(), IsAutoReLogin, UtilityGame.SupportCode));
     }
@@ -114,7 +121,7 @@ public sealed class ConnectionHandler : AbstractHandler
         var login = Sign(local.AuthProvider, local.AuthToken);
         (login.ServerId, login.AdvertisingId, login.AppsflyerId) = ((short)local.Server, UtilityGame.GetAdvertisingId(), UtilityGame.GetAppsflyerId());
         var cipher = new DataEncryption(_sessionSecret, _secrets.Salt);
-        Connector.Send(opCode, new UnknownOutbound().PutLongString(cipher.Encrypt(Json.Write(login))));
+        _connector.Send(opCode, new UnknownOutbound().PutLongString(cipher.Encrypt(Json.Write(login))));
     }
 
     private LoginEncryptedOutbound Sign(AuthProvider provider, string token) =>
@@ -158,6 +165,7 @@ public sealed class ConnectionHandler : AbstractHandler
         _isLogon = true;
         DataAccountPlayer.PlayerLocalData.LastLoginServer = answer.ServerId;
         DataAccountPlayer.SaveDataLocal();
+        NetworkController.Instance.Requests.SendAll(_connector);
     }
 
     /// <summary>Deals with a refusal; another home of the account is none that the player has to see.</summary>
@@ -177,25 +185,6 @@ public sealed class ConnectionHandler : AbstractHandler
             if (local.Server < 0) local.Server = answer.DefaultServer;
         }
         SessionSignals.GetServerList.Post(answer.LogicCode);
-    }
-
-    private void OnBindAccount(PlayBindAccountInbound answer)
-    {
-        if (answer.IsSuccess)
-        {
-            var local = DataAccountPlayer.PlayerLocalData;
-            (local.AuthProvider, local.AuthToken) = (answer.Provider, _tokenToBind);
-            DataAccountPlayer.SaveDataLocal();
-            ListAuthProviderBound.Add(answer.Provider);
-        }
-        _callBackBind?.Invoke(answer);
-    }
-
-    private void OnDeleteAccount(LoginInbound answer)
-    {
-        if (!answer.IsSuccess) return;
-        DataAccountPlayer.ClearDataLocal();
-        SceneHelper.ToSceneLoading();
     }
 
     private void OnDisconnectNotice(DisconnectInbound notice)
@@ -236,5 +225,11 @@ public sealed class ConnectionHandler : AbstractHandler
             _isNotifiedOfMaintenance = true;
             PopupManager_uGUI.Instance.OpenToastOnTop(UtilityGame.Format(Keys.MAINTAIN_REMAIN_MINUTE.Localize(), seconds / 60), 5);
         });
+    }
+
+    /// <summary>Counts on the connection that it is sent on, whichever that will be.</summary>
+    private sealed class Proof(AuthProvider provider, string token) : Outbound
+    {
+        public void Serialize(ByteBuf buffer) => NetworkController.ConnectionHandler!.Sign(provider, token).Serialize(buffer);
     }
 }

@@ -1,12 +1,15 @@
 namespace Eightfold;
 
-/// <summary>
-/// The session with the game server, for the whole run. With every connection come new handlers: reach them through
-/// the static properties each time.
-/// </summary>
-public sealed partial class NetworkController : SingletonMonoDontDestroy<NetworkController>
+/// <summary>The session with the game server, for the whole run. Who wants something of it calls <see cref="Requests.Ask"/>.</summary>
+public sealed class NetworkController : SingletonMonoDontDestroy<NetworkController>
 {
     private bool _isConnecting;
+
+    /// <summary>How far the current connection has come; each has its own.</summary>
+    public static ConnectionHandler? ConnectionHandler { get; private set; }
+
+    /// <summary>What was asked since the player entered.</summary>
+    public Requests Requests { get; private set; } = new();
 
     public NetworkConfig NetworkConfig { get; } = new();
 
@@ -38,38 +41,20 @@ public sealed partial class NetworkController : SingletonMonoDontDestroy<Network
         // A connection that was replaced may still have something to tell: it concerns nobody any more.
         connector.OnConnected = () => TellIfCurrent(connector, OnConnected);
         connector.OnDisconnected = () => TellIfCurrent(connector, OnDisconnected);
-        connector.OnBufferReceive = opCode =>
-        {
-            if (connector == Connector) SessionSignals.ReceiveOpCode.Post((OpCode)opCode);
-        };
-        BuildHandlers(connector);
+        connector.OnAnswer = (opCode, body) => Requests.Answer(connector, opCode, body);
+        connector.RegisterReceiver(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), ServerNotificationHandler.OnNotice);
+        ConnectionHandler = new ConnectionHandler(connector);
         ReconnectController.Init(connector);
         connector.Connect();
     }
 
+    /// <summary>Ends the session: nobody waits for its answers any more.</summary>
     public void Disconnect()
     {
+        Requests = new Requests();
         Connector?.Dispose();
         Connector = null;
         _isConnecting = false;
-    }
-
-    /// <summary>
-    /// Sends a request of a logged-in player and covers the screen until its answer is there. Without a connection it
-    /// waits for the next login; when nothing comes, the player is asked to retry or quit.
-    /// </summary>
-    public void TryResend(OpCode opCode, Outbound outbound)
-    {
-        var retry = () => TryResend(opCode, outbound);
-        if (Connector is { IsConnected: true } connector && ConnectionHandler!.IsLogon)
-        {
-            connector.Send(opCode, outbound);
-            SessionNotices.WaitForAnswer(opCode, () => SessionNotices.RetryOrQuit(Keys.SLOW_CONNECTION, retry, SceneHelper.ToSceneLoading));
-        }
-        else
-        {
-            SessionNotices.WaitForLogin(retry, () => SessionNotices.RetryOrQuit(Keys.CANT_CONNECT_TO_SERVER, retry, UtilityGame.QuitGame));
-        }
     }
 
     protected override void OnCreated()

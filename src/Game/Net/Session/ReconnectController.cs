@@ -39,6 +39,7 @@ public sealed class ReconnectController : SceneComponent
     {
         if (IsConnected) return;
         _isReconnect = true;
+        StopRoutines();
         Start(ReconnectToServer());
     }
 

@@ -11,20 +11,21 @@ internal static class SessionNotices
     [AliveOrNull]
     private static PanelUGUIControl? Panels => MainMenuCanvas.Instance?.ControllerPanel;
 
+    private static bool IsLogon => NetworkController.ConnectionHandler is { IsLogon: true };
+
     /// <summary>Says what is wrong; the one button tries again.</summary>
     public static void Retry(string textKey, Action retry) => Popups.OpenNotification(textKey.Localize(), retry);
 
-    public static void RetryOrQuit(string textKey, Action retry, Action quit) => Popups.OpenNotification(
-        textKey.Localize(), retry, isYesNo: true, actionClose: quit, keepOnclickBg: true,
-        localizeYes: Keys.RETRY, localizeNo: Keys.QUIT, layer: "Tutorial");
+    /// <summary>Covers the screen until <see cref="StopWaiting"/>.</summary>
+    public static void WaitForAnswer() => Panels?.Cover.Show(AskToRetry, LongestWait);
 
-    /// <summary>Covers the screen until this code is answered.</summary>
-    public static void WaitForAnswer(OpCode opCode, Action tooLate) =>
-        Panels?.GetIgnorePanel<WaitingOpCode>(IgnoreSystemPanelType.WaitingOpCode)?.Show(opCode, null, tooLate, LongestWait);
-
-    /// <summary>Covers the screen until somebody is logged in again.</summary>
-    public static void WaitForLogin(Action loggedIn, Action tooLate) =>
-        Panels?.GetIgnorePanel<WaitingReLogin>(IgnoreSystemPanelType.WaitingReLogin)?.Show(loggedIn, tooLate, LongestWait);
+    /// <summary>The answer is there, perhaps after all.</summary>
+    public static void StopWaiting()
+    {
+        if (Panels is not { } panels) return;
+        panels.Cover.Close();
+        if (panels.GetPanelPopupActive(MainMenuPanelType.Notification) is ModuleUINotification question && question.IsAbout(WaitOn)) question.Close();
+    }
 
     /// <summary>Covers the hub while the connection is lost, for as long as a new one may take.</summary>
     public static void ShowReconnecting(Action closed)
@@ -38,5 +39,23 @@ internal static class SessionNotices
         if (Panels is not { CurrentWindow: MainMenuPanelType.Reconnecting } panels) return;
         SessionSignals.ConnectedSuccess.Post();
         panels.CloseCurrentPopupAndOpenOrigin();
+    }
+
+    public static void RetryOrQuit(string textKey, Action retry, Action quit) => Popups.OpenNotification(
+        textKey.Localize(), retry, isYesNo: true, actionClose: quit, keepOnclickBg: true,
+        localizeYes: Keys.RETRY, localizeNo: Keys.QUIT, layer: "Tutorial");
+
+    private static void AskToRetry()
+    {
+        if (IsLogon) RetryOrQuit(Keys.SLOW_CONNECTION, WaitOn, SceneHelper.ToSceneLoading);
+        else RetryOrQuit(Keys.CANT_CONNECT_TO_SERVER, WaitOn, UtilityGame.QuitGame);
+    }
+
+    /// <summary>A line that was silent for so long may be dead without knowing it: what is still open goes out on the next one.</summary>
+    private static void WaitOn()
+    {
+        WaitForAnswer();
+        if (IsLogon) NetworkController.Instance.Connector!.Disconnect();
+        NetworkController.Instance.ReconnectController.TryReconnect();
     }
 }

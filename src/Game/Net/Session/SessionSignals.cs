@@ -19,7 +19,4 @@ public static class SessionSignals
     public static readonly Signal<LogicCode> Login = new();
     public static readonly Signal<LogicCode> Register = new();
     public static readonly Signal LogOut = new();
-
-    /// <summary>Something arrived, an answer or news; nobody has read it yet.</summary>
-    public static readonly Signal<OpCode> ReceiveOpCode = new();
 }

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// The client's end of the conversation with the server: sends requests, and hands each answer to the one who
-/// registered for its code. All of it on the main thread, all callbacks too.
+/// The client's end of the conversation with the server: sends messages, and hands each that comes to who asked for it, or
+/// else to who registered for its code. All of it on the main thread, all callbacks too.
 /// </summary>
 public sealed class Connector : IDisposable
 {
@@ -27,8 +27,8 @@ public sealed class Connector : IDisposable
 
     public Action? OnBufferSend { get; set; }
 
-    /// <summary>Told the code of each message before its answer is handled.</summary>
-    public Action<int>? OnBufferReceive { get; set; }
+    /// <summary>Shown each message first; true for an answer that somebody waited for.</summary>
+    public Func<OpCode, ByteBuf, bool>? OnAnswer { get; set; }
 
     public bool IsConnected => _connection?.State == ConnectionState.CONNECTED;
 
@@ -136,32 +136,38 @@ public sealed class Connector : IDisposable
     /// <summary>Decodes a message and calls whoever registered for it.</summary>
     internal void Answer(Message message)
     {
-        // First: an answer may ask the same again, and wait for it.
-        Log.Guard(() => OnBufferReceive?.Invoke(message.OpCode), "received");
+        var opCode = (OpCode)message.OpCode;
         message.ReadBody(_incoming);
-        if (!_receivers.TryGetValue(message.OpCode, out var receiver)) return;
-        if (!Decode(message.OpCode, receiver.Inbound)) return;
         try
         {
-            receiver.Received?.Invoke(receiver.Inbound);
+            if (OnAnswer?.Invoke(opCode, _incoming) == true || !_receivers.TryGetValue(message.OpCode, out var receiver)) return;
+            if (TryRead(opCode, receiver.Inbound, _incoming)) receiver.Received?.Invoke(receiver.Inbound);
         }
         catch (Exception error)
         {
-            Log.Error($"answer {(OpCode)message.OpCode}: {error}");
+            Log.Error($"answer {opCode}: {error}");
         }
     }
 
+    /// <summary>An answer as its class.</summary>
+    internal static T Read<T>(OpCode opCode, ByteBuf body) where T : AbstractLogicCode, new()
+    {
+        var answer = new T();
+        TryRead(opCode, answer, body);
+        return answer;
+    }
+
     /// <summary>A body that can't be read counts as the server's error, so that whoever waits is told.</summary>
-    private bool Decode(int opCode, Inbound inbound)
+    private static bool TryRead(OpCode opCode, Inbound inbound, ByteBuf body)
     {
         try
         {
-            inbound.Deserialize(_incoming);
+            inbound.Deserialize(body);
             return true;
         }
         catch (Exception error)
         {
-            Log.Error($"the answer {(OpCode)opCode} can't be read: {error}");
+            Log.Error($"the answer {opCode} can't be read: {error}");
             if (inbound is not AbstractLogicCode answer) return false;
             answer.LogicCode = LogicCode.SERVER_ERROR;
             return true;

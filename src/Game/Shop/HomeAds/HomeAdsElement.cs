@@ -24,5 +24,5 @@ public sealed class HomeAdsElement : SceneComponent
         WatchAdButton.Interactable = Turn.ActiveSelf = current == _index;
     }
 
-    public void Watch() => AdsManager.Instance.Earn($"ads_main_{_index}", isSkipAds => NetworkController.AdsHandler?.SendHomeAdsRequest(_index, isSkipAds));
+    public void Watch() => AdsManager.Instance.Earn($"ads_main_{_index}", isSkipAds => AdsHandler.SendHomeAdsRequest(_index, isSkipAds));
 }

@@ -10,8 +10,8 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
 {
     private readonly Dictionary<string, (PurchaseFamily Family, PurchasePack Pack)> _products = [];
 
-    /// <summary>Paid, and not settled yet, by product; with the connection on which the server was asked.</summary>
-    private readonly Dictionary<string, (Purchase Purchase, ShopHandler? Asked)> _open = [];
+    /// <summary>Paid, and not settled yet, by product; with the session in which the server was asked.</summary>
+    private readonly Dictionary<string, (Purchase Purchase, Requests? Asked)> _open = [];
     private bool _isOpening;
 
     public bool IsInitialized { get; private set; }
@@ -80,17 +80,18 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
         SendToServer();
     }
 
-    /// <summary>Asks for all that this connection hasn't asked for yet, once there is an account to put it into.</summary>
+    /// <summary>Asks for all that this session hasn't asked for yet, once there is an account to put it into.</summary>
     private void SendToServer()
     {
         if (NetworkController.ConnectionHandler?.IsLogon != true || DataAccountPlayer.PlayerBasicInfo is null) return;
-        var server = NetworkController.ShopHandler!;
+        var session = NetworkController.Instance.Requests;
         foreach (var (product, (purchase, asked)) in _open)
         {
-            if (asked == server || !_products.TryGetValue(product, out var sold)) continue;
-            _open[product] = (purchase, server);
-            server.Purchase(sold.Family, new PurchaseParams(
-                (int)UtilityGame.GetDeviceOs(), sold.Pack.Id, product, purchase.Transaction, GameManager.GetCurrentTime(), purchase.Receipt, purchase.IsTest));
+            if (asked == session || !_products.TryGetValue(product, out var sold)) continue;
+            _open[product] = (purchase, session);
+            ShopHandler.Purchase(sold.Family, new PurchaseParams(
+                (int)UtilityGame.GetDeviceOs(), sold.Pack.Id, product, purchase.Transaction, GameManager.GetCurrentTime(), purchase.Receipt, purchase.IsTest),
+                code => ConfirmPurchase(product, code));
         }
     }
 

@@ -41,8 +41,8 @@ public sealed class ShopPackCell : SceneComponent
     {
         if (_pack.PackageNameIAP.Length > 0) IAPManager.Instance.PurchaseProductID(_pack.PackageNameIAP);
         else if (_pack.IsForAdvert)
-            AdsManager.Instance.Earn("shop", isSkipped => NetworkController.ShopHandler?.WatchAdsCurrencyPack(_pack.Id, isSkipped));
-        else if (ResourcesUtil.Instance.IsEnough(_pack.Cost)) NetworkController.ShopHandler?.BuyCurrencyByMoney(_pack.Id);
+            AdsManager.Instance.Earn("shop", isSkipped => ShopHandler.WatchAdsCurrencyPack(_pack.Id, isSkipped));
+        else if (ResourcesUtil.Instance.IsEnough(_pack.Cost)) ShopHandler.BuyCurrencyByMoney(_pack.Id);
         else AndroidUtils.ShowToast($"logic_code_{(int)LogicCode.NOT_ENOUGH_RESOURCES}".Localize());
     }
 

@@ -29,8 +29,6 @@ public sealed class ModuleUiVipSystem : AnimatorUGUIPanel, IReturnedTo
 
     private static PlayerBasicInfo Player => DataAccountPlayer.PlayerBasicInfo ?? Nobody;
 
-    private static AccountDataHandler? Handler => NetworkController.PlayerDataHandler;
-
     /// <summary>Opens it over the current screen.</summary>
     public static void Open(bool byAdverts) => MainMenuCanvas.Open<ModuleUiVipSystem>(MainMenuPanelType.VipSystem)?.Choose(byAdverts);
 
@@ -40,18 +38,12 @@ public sealed class ModuleUiVipSystem : AnimatorUGUIPanel, IReturnedTo
 
     public void ReadNext() => Read(_level + 1);
 
-    public void Claim()
-    {
-        if (Handler is { } handler) _ladder.Claim(handler, _level);
-    }
+    public void Claim() => _ladder.Claim(_level);
 
-    public void ClaimDaily() => Handler?.VipIAPClaimDailyReward(_level);
+    public void ClaimDaily() => VipHandler.VipIAPClaimDailyReward(_level);
 
     /// <summary>Lets others see the player's crown, or no longer.</summary>
-    public void ChangeShown()
-    {
-        if (Handler is { } handler) _ladder.Show(handler, !_ladder.IsShown(Player));
-    }
+    public void ChangeShown() => _ladder.Show(!_ladder.IsShown(Player));
 
     public void GetMore() => _ladder.More();
 

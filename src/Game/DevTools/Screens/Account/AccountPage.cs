@@ -28,22 +28,21 @@ public sealed class AccountPage : SceneComponent
     public void PlayOn()
     {
         Cheat(CheatDataType.PLAYED_FOR_WEEKS, new UnknownOutbound());
-        NetworkController.PlayerDataHandler!.GetPlayerData(Enum.GetValues<PlayerDataType>());
+        AccountDataHandler.GetPlayerData(Enum.GetValues<PlayerDataType>());
     }
 
     /// <summary>Called by the button.</summary>
     public void ClaimQuests() => Start(Check(() =>
     {
-        var server = NetworkController.QuestAchievementHandler!;
-        server.ClaimAllQuest();
-        if (DataAccountPlayer.PlayerAchievement!.IsHaveAchievementReadyClaim()) server.ClaimAllArenaAchievement();
+        QuestAchievementHandler.ClaimAllQuest();
+        if (DataAccountPlayer.PlayerAchievement!.IsHaveAchievementReadyClaim()) QuestAchievementHandler.ClaimAllArenaAchievement();
     }));
 
     /// <summary>Called by the button.</summary>
     public void ClaimMails()
     {
         var mails = DataAccountPlayer.PlayerMailbox!.PlayerMails.FindAll(mail => mail.HasAttachment && mail.State == MailState.New);
-        if (mails.Count > 0) Start(Check(() => NetworkController.MailInteractsHandler!.Claim(mails.ConvertAll(mail => mail.Id))));
+        if (mails.Count > 0) Start(Check(() => MailInteractsHandler.Claim(mails.ConvertAll(mail => mail.Id))));
     }
 
     /// <summary>Called by the button: another one becomes the main hero.</summary>
@@ -52,10 +51,7 @@ public sealed class AccountPage : SceneComponent
         var heroes = DataAccountPlayer.PlayerHeroes!;
         var ids = heroes.GetAllOwnedHeroesId();
         var next = ids[(ids.IndexOf(heroes.SelectedHero) + 1) % ids.Count];
-        Start(Check(() => NetworkController.PlayerDataHandler!.SetMainHero(next, answer =>
-        {
-            if (answer.IsSuccess) heroes.SetCurrentHero(next);
-        })));
+        Start(Check(() => AccountDataHandler.SetMainHero(next)));
     }
 
     /// <summary>Called by the button: the main hero gains two levels.</summary>
@@ -67,30 +63,25 @@ public sealed class AccountPage : SceneComponent
     }
 
     /// <summary>Called by the button: an hour of fighting, buying and growing, while the clock jumps.</summary>
-    public void PlayAnHour()
-    {
-        var stage = Loaders.StageReward.Get(CampaignConfig.FirstStage)!;
-        Start(Check(
-            () => NetworkController.CampaignHandler!.StartCampaign(CampaignConfig.FirstStage, isWatchAds: false),
-            () => ResourcesUtil.Instance.SubCost(new Money(MoneyType.Stamina, stage.StaminaCost)),
-            () => Pass(17 * 60 + 20),
-            () => NetworkController.ShopHandler!.WatchAdsCurrencyPack(Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.IsForAdvert).Id, isSkipAds: false),
-            () => Gain(TypeResources.Money, (int)MoneyType.PVPTicket, 1),
-            () => Pass(25 * 60),
-            () => Gain(TypeResources.Money, (int)MoneyType.Stamina, 7),
-            // Somebody puts the server's clock right.
-            () => Pass(-5 * 60),
-            () => Gain(TypeResources.Money, (int)MoneyType.VipPoint, 900),
-            () => NetworkController.ShopHandler!.BuyCurrencyByMoney(Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.Cost is { MoneyType: MoneyType.Gem, Value: > 0 }).Id),
-            () => Gain(TypeResources.Money, (int)MoneyType.AccountExp, PlayerBasicInfo.Config.GetAccountLevelConfig(DataAccountPlayer.PlayerBasicInfo!.Level)!.ExpNext),
-            () => Pass(22 * 60 + 40)));
-    }
+    public void PlayAnHour() => Start(Check(
+        () => CampaignHandler.StartCampaign(CampaignConfig.FirstStage, isWatchAds: false, _ => { }),
+        () => Pass(17 * 60 + 20),
+        () => ShopHandler.WatchAdsCurrencyPack(Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.IsForAdvert).Id, isSkipAds: false),
+        () => Gain(TypeResources.Money, (int)MoneyType.PVPTicket, 1),
+        () => Pass(25 * 60),
+        () => Gain(TypeResources.Money, (int)MoneyType.Stamina, 7),
+        // Somebody puts the server's clock right.
+        () => Pass(-5 * 60),
+        () => Gain(TypeResources.Money, (int)MoneyType.VipPoint, 900),
+        () => ShopHandler.BuyCurrencyByMoney(Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.Cost is { MoneyType: MoneyType.Gem, Value: > 0 }).Id),
+        () => Gain(TypeResources.Money, (int)MoneyType.AccountExp, PlayerBasicInfo.Config.GetAccountLevelConfig(DataAccountPlayer.PlayerBasicInfo!.Level)!.ExpNext),
+        () => Pass(22 * 60 + 40)));
 
     protected override void OnCreated()
     {
         LanguageManager.Instance.InitLanguage();
         for (var i = 0; i < AccountReport.Parts.Length; i++) AddButton(i);
-        AccountSignals.GetDataPlayer.Listen(this, () => NetworkController.RankingHandler!.GetRankingData(Enum.GetValues<RankingType>()));
+        AccountSignals.GetDataPlayer.Listen(this, () => RankingHandler.GetRankingData(Enum.GetValues<RankingType>()));
         RankingSignals.GetGameRanking.Listen(this, () => Show(_shown));
     }
 
@@ -108,7 +99,7 @@ public sealed class AccountPage : SceneComponent
     }
 
     private static void Cheat(CheatDataType type, UnknownOutbound values) =>
-        NetworkController.Instance.Connector!.Send(OpCode.FAKE_DATA, new CheatOutbound(type, values));
+        Requests.AskQuietly<LogicCodeInBound>(OpCode.FAKE_DATA, new CheatOutbound(type, values));
 
     /// <summary>Changes something and compares what came of it on both sides.</summary>
     private IEnumerator<Wait> Check(params Action[] changes)
@@ -120,7 +111,7 @@ public sealed class AccountPage : SceneComponent
             yield return Wait.RealSeconds(ForTheAnswer);
         }
         var here = DataAccountPlayer.Copy;
-        NetworkController.PlayerDataHandler!.GetPlayerData(_ =>
+        AccountDataHandler.GetPlayerData(_ =>
         {
             var differences = AccountComparison.Between(here, DataAccountPlayer.Own, DataAccountPlayer.Rules);
             Agreement.Value = differences.Count == 0 ? "Client and server agree" : $"They differ: {string.Join(", ", differences)}";

@@ -39,7 +39,7 @@ public sealed class CampaignTeam : SceneComponent
         if (place < team.Count) team.RemoveAt(place);
         if (next != Nobody) team.Insert(place, next);
         heroes.AddOrReplaceFormation(TypeMode.PVEMode, team);
-        NetworkController.PlayerDataHandler?.ChangeListHeroInformation(TypeMode.PVEMode, team);
+        AccountDataHandler.ChangeListHeroInformation(TypeMode.PVEMode, team);
         Show();
     }
 }

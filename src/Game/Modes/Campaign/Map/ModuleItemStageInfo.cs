@@ -41,27 +41,17 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         if (ResourcesUtil.Instance.IsEnough(Cost))
         {
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
-            NetworkController.CampaignHandler!.StartCampaign(_fullStageId, isWatchAds: false);
+            var stage = _fullStageId;
+            CampaignHandler.StartCampaign(stage, isWatchAds: false, battleId =>
+            {
+                TutorialManagerNew.Instance.CompleteStep(TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP);
+                MapLevelManager.Instance.StartStage(stage, battleId);
+                GameTracking.TrackEventStartStage(stage);
+            });
             return;
         }
         MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.ShopScreen);
         AndroidUtils.ShowToast(UtilityGame.Format(
             "warning_not_enough_resource".Localize(), UtilityGame.GetLocalizeFromType(TypeResources.Money, (int)MoneyType.Stamina)));
-    }
-
-    protected override void OnCreated() =>
-        CampaignSignals.StartCampaign.Listen(this, ResultStartCampaign);
-
-    private void ResultStartCampaign(StartCampaignInBound answer)
-    {
-        if (!answer.IsSuccess)
-        {
-            PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
-            return;
-        }
-        ResourcesUtil.Instance.SubCost(Cost);
-        TutorialManagerNew.Instance.CompleteStep(TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP);
-        MapLevelManager.Instance.StartStage(_fullStageId, answer.BattleId);
-        GameTracking.TrackEventStartStage(_fullStageId);
     }
 }

@@ -34,7 +34,7 @@ public sealed class ModuleItemStarReward : SceneComponent
 
     protected override void OnCreated() => Button.Clicked.Add(_ =>
     {
-        if (Claimable.ActiveSelf) NetworkController.CampaignHandler?.ClaimStarReward(_fullMapId, _index);
+        if (Claimable.ActiveSelf) CampaignHandler.ClaimStarReward(_fullMapId, _index);
         else if (!Claimed.ActiveSelf) PopupManager_uGUI.Instance.OpenToast(UtilityGame.Format("collect_number_star".Localize(), _starRequired), ToastSeconds);
     });
 }

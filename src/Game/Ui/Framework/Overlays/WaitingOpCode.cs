@@ -1,18 +1,41 @@
 namespace Eightfold;
 
-/// <summary>Waits for the answer to one request.</summary>
-public sealed class WaitingOpCode : IgnoreSystemPanel
+/// <summary>Covers the whole screen while the server is asked. The back key and the panels below know nothing of it.</summary>
+public sealed class WaitingOpCode : SceneComponent
 {
-    private OpCode _awaited;
+    private const float UntilSpinner = 2;
 
-    public void Show(OpCode opCode, Action? onSuccess, Action? onTimeOut, float timeOut)
+    public bool IsOpened { get; private set; }
+
+    /// <summary>Shown once the player has waited a while.</summary>
+    [FromTemplate]
+    private SceneObject ObjectWaiting { get; set; } = null!;
+
+    /// <summary>Covers the screen, anew if it does already.</summary>
+    /// <param name="tooLate">Called when it wasn't closed in time.</param>
+    public void Show(Action tooLate, float timeOut)
     {
-        _awaited = opCode;
-        Cover(onSuccess, onTimeOut, timeOut);
+        ObjectWaiting.ActiveSelf = false;
+        IsOpened = true;
+        Transform.SetAsLastSibling();
+        Object.ActiveSelf = true;
+        StopRoutines();
+        Start(GiveUp(tooLate, timeOut));
     }
 
-    protected override void OnCreated() => SessionSignals.ReceiveOpCode.Listen(this, opCode =>
+    public void Close()
     {
-        if (opCode == _awaited) Success();
-    });
+        // A short wait is never noticed.
+        if (ObjectWaiting.IsActive) SoundManager.Instance.PlayAudioSE(TypeSoundSE.HidePopUp);
+        IsOpened = Object.ActiveSelf = false;
+    }
+
+    private IEnumerator<Wait> GiveUp(Action tooLate, float timeOut)
+    {
+        yield return Wait.RealSeconds(UntilSpinner);
+        ObjectWaiting.ActiveSelf = true;
+        yield return Wait.RealSeconds(timeOut - UntilSpinner);
+        Close();
+        tooLate();
+    }
 }

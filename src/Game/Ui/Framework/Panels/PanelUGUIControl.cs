@@ -7,12 +7,15 @@ namespace Eightfold;
 public sealed class PanelUGUIControl : SceneComponent
 {
     private const string PanelFolder = "ui/main_panel/";
-    private const string OverlayFolder = "ui/ignore_panel/";
     private readonly Dictionary<MainMenuPanelType, MainMenuUGUIBase> _panels = [];
-    private readonly Dictionary<IgnoreSystemPanelType, IgnoreSystemPanel> _overlays = [];
 
     /// <summary>The way that closing goes back, the panel on top last. Each type is there once: nobody is led in circles.</summary>
     private readonly List<Step> _way = [];
+
+    private WaitingOpCode? _cover;
+
+    /// <summary>Lies over all panels while the server is asked.</summary>
+    public WaitingOpCode Cover => _cover.OrNull() ?? (_cover = World.Assets.Template("ui/ignore_panel/WaitingOpCode")!.CreateInactive(Transform).Get<WaitingOpCode>()!);
 
     /// <summary>The panel on top: the one that the back key closes.</summary>
     public MainMenuPanelType CurrentWindow => _way.Count > 0 ? _way[^1].Type : MainMenuPanelType.None;
@@ -127,17 +130,6 @@ public sealed class PanelUGUIControl : SceneComponent
         if (_way.Count == 1 && SceneManager.Instance.CurrentScene == NameScene.SceneDemo) _way.Insert(0, new Step(MainMenuPanelType.MainScreen));
         if (GetCurrentPanel() is not { } panel) AppSignals.EscapeButton.Post();
         else if (!panel.IgnoreBackGlobal) panel.Close();
-    }
-
-    /// <summary>A cover that stands outside the way, as its class.</summary>
-    [return: AliveOrNull]
-    public T? GetIgnorePanel<T>(IgnoreSystemPanelType type) where T : IgnoreSystemPanel
-    {
-        if (type == IgnoreSystemPanelType.None) return null;
-        if (_overlays.GetValueOrDefault(type).OrNull() is T overlay) return overlay;
-        var made = World.Assets.Template(OverlayFolder + type)?.CreateInactive(Transform).Get<T>();
-        if (made != null) _overlays[type] = made!;
-        return made;
     }
 
     /// <summary>The last one that was opened of these, or None.</summary>

@@ -35,6 +35,9 @@ public sealed class ModuleUINotification : AnimatorUGUIPanel
     /// <summary>Whom the answer is told; with one button, whichever is there.</summary>
     public void SetAnswers(Action? yes, Action? no) => (_yes, _no) = (yes, no);
 
+    /// <summary>Whether it asks for this answer now.</summary>
+    public bool IsAbout(Action yes) => IsOpened && _yes == yes;
+
     /// <summary>Takes the place of what was asked before.</summary>
     public void Init(
         string content, bool isYesNo, string localizeYes, string localizeNo, string layer, bool keepOnClickBg, bool canClose)

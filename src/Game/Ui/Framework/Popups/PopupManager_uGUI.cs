@@ -76,6 +76,7 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
     public void CloseToastImmediate() => ToastPopup.CloseToastImmediate();
 
     /// <summary>Tells the player how a request went.</summary>
+    /// <param name="callback">Called when he has closed it.</param>
     public void ShowLogicCode(LogicCode logicCode, Action? callback = null, bool isToast = false)
     {
         Log.Warning($"LOGIC_CODE: {(int)logicCode}");
@@ -85,7 +86,7 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
             OpenToast(text, LogicCodeSeconds);
             callback?.Invoke();
         }
-        else OpenNotification(text, actionClose: callback, keepOnclickBg: true);
+        else OpenNotification(text, keepOnclickBg: true, closingPopup: callback);
     }
 
     /// <summary>Shows what was granted; nothing when there is nothing.</summary>

@@ -99,14 +99,14 @@ public sealed class ItemActions : SceneComponent
     private void Wear(EquipmentType slot, int id)
     {
         Popup.Close();
-        NetworkController.HeroInteractsHandler?.EquipHeroItem(ModuleUIEquipment.Wearer!.HeroId, slot, id);
+        HeroInteractsHandler.EquipHeroItem(ModuleUIEquipment.Wearer!.HeroId, slot, id);
     }
 
     private void SwitchLock()
     {
-        if (_entry is not PlayerEquipment piece || NetworkController.ItemInteractsHandler is not { } server) return;
+        if (_entry is not PlayerEquipment piece) return;
         LockButton.Interactable = false;
-        server.LockItem(piece, piece.LockState == 0, () =>
+        ItemInteractsHandler.LockItem(piece, piece.LockState == 0, () =>
         {
             if (_entry == piece) Show(piece, isOwn: true);
         });
@@ -121,9 +121,8 @@ public sealed class ItemActions : SceneComponent
 
     private void Send(ICellViewInventoryData entry)
     {
-        if (NetworkController.ItemInteractsHandler is not { } server) return;
-        if (entry.GetTypeResource() == TypeResources.Costume) server.SellCostume(entry.GetId(), Sold);
-        else server.SellItem(ItemSellMessage.Of(entry), Sold);
+        if (entry.GetTypeResource() == TypeResources.Costume) ItemInteractsHandler.SellCostume(entry.GetId(), Sold);
+        else ItemInteractsHandler.SellItem(ItemSellMessage.Of(entry), Sold);
 
         // Meanwhile the popup may show something else: then it stays.
         void Sold()

@@ -23,25 +23,18 @@ public abstract class ItemCountPopup : AnimatorUGUIPanel
 
     public void OnClickCombine()
     {
-        if (NetworkController.ItemInteractsHandler is not { } server) return;
         // Whatever is pressed from now on, what was asked for is what is paid.
         Choice.Interactable = false;
-        var (asked, onSuccess) = (_timesOpened, _onSuccess);
-        Send(server, Item, Count.Value, (answer, used) =>
+        var (asked, onSuccess, item) = (_timesOpened, _onSuccess, Item);
+        Send(item, Count.Value, reward =>
         {
             // Meanwhile it may have been opened for something else: then it stays.
-            var isStillAbout = asked == _timesOpened;
-            if (isStillAbout) AllowAgain();
-            if (!answer.IsSuccess)
-            {
-                PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
-                return;
-            }
-            ResourcesUtil.Instance.AddFullReward(answer.FullReward);
-            ResourcesUtil.Instance.SubResource(used);
-            if (isStillAbout) MainMenuCanvas.Instance?.ControllerPanel.Close(this);
+            if (asked == _timesOpened) MainMenuCanvas.Instance?.ControllerPanel.Close(this);
             onSuccess?.Invoke();
-            PopupManager_uGUI.Instance.ShowRewardPopup(answer.FullReward.Items, answer.FullReward.Rewards, wrapping: IconHelper.GetSpriteResource(used));
+            PopupManager_uGUI.Instance.ShowRewardPopup(reward.Items, reward.Rewards, wrapping: IconHelper.GetSpriteResource(item));
+        }, () =>
+        {
+            if (asked == _timesOpened) Choice.Interactable = true;
         });
     }
 
@@ -65,8 +58,6 @@ public abstract class ItemCountPopup : AnimatorUGUIPanel
         Shade.Clicked.Add(_ => Close());
     }
 
-    /// <param name="receive">Told how it went, and what the server took for it.</param>
-    protected abstract void Send(ItemInteractsHandler server, Resource item, int count, Action<FullRewardInbound, Resource> receive);
-
-    protected void AllowAgain() => Choice.Interactable = true;
+    /// <param name="done">Told what came of it; <paramref name="refused"/> is called instead when nothing did.</param>
+    protected abstract void Send(Resource item, int count, Action<FullReward> done, Action refused);
 }

@@ -15,16 +15,15 @@ public sealed class ModuleUICombineFragment : ItemCountPopup
         Description.Content = UtilityGame.Format("fragment_item_des".Localize(), _fragmentRequired);
     }
 
-    protected override void Send(ItemInteractsHandler server, Resource fragment, int count, Action<FullRewardInbound, Resource> receive)
+    protected override void Send(Resource fragment, int count, Action<FullReward> done, Action refused)
     {
         if (!DataAccountPlayer.PlayerInventory!.IsEnoughCapacity(count))
         {
             AndroidUtils.ShowToast($"{Keys.LOGIC_CODE_PREFIX}{(int)LogicCode.ITEM_FULL_SLOT}".Localize());
-            AllowAgain();
+            refused();
             return;
         }
-        var used = new Resource(fragment.Type, fragment.Id, count * _fragmentRequired);
-        server.CombineFragmentItem(fragment.Type, fragment.Id, count, answer => receive(answer, used));
+        ItemInteractsHandler.CombineFragmentItem(new Resource(fragment.Type, fragment.Id, count * _fragmentRequired), count, done, refused);
     }
 
     /// <summary>A costume is made once.</summary>

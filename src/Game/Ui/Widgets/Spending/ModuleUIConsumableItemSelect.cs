@@ -32,9 +32,8 @@ public sealed class ModuleUIConsumableItemSelect : AnimatorUGUIPanel
 
     public void Claim()
     {
-        if (NetworkController.ItemInteractsHandler is not { } server) return;
         ClaimButton.Interactable = false;
-        server.ItemSelectReward(_itemSelectData!.Id, Selected, refused: ShowNumber);
+        ItemInteractsHandler.ItemSelectReward(_itemSelectData!.Id, Selected, refused: ShowNumber);
     }
 
     protected override void OnCreated()

@@ -20,6 +20,6 @@ public sealed class ModuleUIHalloweenChestOpen : ItemCountPopup
         Cell.SetOnClick(_ => ShowChances());
     }
 
-    protected override void Send(ItemInteractsHandler server, Resource chest, int count, Action<FullRewardInbound, Resource> receive) =>
-        server.OpenChestItem(chest.Id, count, answer => receive(answer, new Resource(chest.Type, answer.ChestItemId, answer.Number)));
+    protected override void Send(Resource chest, int count, Action<FullReward> done, Action refused) =>
+        ItemInteractsHandler.OpenChestItem(new Resource(chest.Type, chest.Id, count), done, refused);
 }

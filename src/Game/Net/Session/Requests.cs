@@ -1,0 +1,96 @@
+namespace Eightfold;
+
+/// <summary>
+/// What the server is asked. Each request waits here for its answer, whatever becomes of the connection: the next login
+/// sends it again, and the server, which knows it by its number, does it once.
+/// </summary>
+public sealed class Requests
+{
+    private static readonly ByteBuf Trial = new();
+
+    /// <summary>In the order in which they were asked; answers to one code come in the same order.</summary>
+    private readonly List<Request> _open = [];
+
+    /// <summary>Another run of the game mustn't use the same numbers.</summary>
+    private long _lastNumber = Random.Shared.NextInt64(long.MaxValue / 2);
+
+    /// <summary>Asks while the player waits: the screen is covered until the answer is there.</summary>
+    /// <param name="body">Perhaps it is sent again later: nobody changes it any more.</param>
+    /// <param name="succeeded">What the answer does to the account, and then to the screen.</param>
+    /// <param name="refused">Called once the player has read why it wasn't done.</param>
+    public static void Ask<T>(OpCode opCode, Outbound? body = null, Action<T>? succeeded = null, Action? refused = null)
+        where T : AbstractLogicCode, new() => Add<T>(opCode, body, isAwaited: true, answer =>
+        {
+            if (answer.IsSuccess) succeeded?.Invoke(answer);
+            else PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode, refused);
+        });
+
+    /// <summary>The same where the answer says only how it went.</summary>
+    public static void Ask(OpCode opCode, Outbound? body = null, Action? succeeded = null, Action? refused = null) =>
+        Ask<LogicCodeInBound>(opCode, body, _ => succeeded?.Invoke(), refused);
+
+    /// <summary>Asks while the player goes on with something else. A refusal comes back like any other answer.</summary>
+    public static void AskQuietly<T>(OpCode opCode, Outbound? body = null, Action<T>? answered = null) where T : AbstractLogicCode, new() =>
+        Add<T>(opCode, body, isAwaited: false, answer => answered?.Invoke(answer));
+
+    /// <summary>Somebody is logged in on this connection: what is still open goes out on it.</summary>
+    internal void SendAll(Connector connector)
+    {
+        foreach (var request in _open) Send(request, connector);
+    }
+
+    /// <summary>Hands an answer to its asker; false when nobody asked.</summary>
+    internal bool Answer(Connector connector, OpCode opCode, ByteBuf body)
+    {
+        var place = _open.FindIndex(request => request.OpCode == opCode && request.SentOn == connector);
+        if (place < 0) return false;
+        var request = _open[place];
+        _open.RemoveAt(place);
+        // First: the answer may ask for more, and wait for it.
+        if (!_open.Exists(other => other.IsAwaited)) SessionNotices.StopWaiting();
+        request.Answered(body);
+        return true;
+    }
+
+    private static void Add<T>(OpCode opCode, Outbound? body, bool isAwaited, Action<T> answered) where T : AbstractLogicCode, new()
+    {
+        // Where there is no session, as in a developer's scene, nobody answers.
+        if (NetworkController.Instance.OrNull()?.Connector is not { } connector) return;
+        Trial.Reset();
+        body ??= new UnknownOutbound();
+        body.Serialize(Trial);
+        if (Trial.HasOverflowed)
+        {
+            answered(new T { LogicCode = LogicCode.INVALID_INPUT_DATA });
+            return;
+        }
+        var session = NetworkController.Instance.Requests;
+        var request = new Request(++session._lastNumber, opCode, body, isAwaited, answer => answered(Connector.Read<T>(opCode, answer)));
+        session._open.Add(request);
+        if (NetworkController.ConnectionHandler!.IsLogon) Send(request, connector);
+        if (isAwaited) SessionNotices.WaitForAnswer();
+    }
+
+    private static void Send(Request request, Connector connector)
+    {
+        request.SentOn = connector;
+        connector.Send(OpCode.REQUEST_NUMBER, new UnknownOutbound().PutLong(request.Number));
+        connector.Send(request.OpCode, request.Body);
+    }
+
+    private sealed class Request(long number, OpCode opCode, Outbound body, bool isAwaited, Action<ByteBuf> answered)
+    {
+        public long Number => number;
+
+        public OpCode OpCode => opCode;
+
+        public Outbound Body => body;
+
+        public bool IsAwaited => isAwaited;
+
+        public Action<ByteBuf> Answered => answered;
+
+        /// <summary>The latest connection that it went out on.</summary>
+        public Connector? SentOn { get; set; }
+    }
+}
