@@ -81,6 +81,40 @@ public sealed class StrikeTests : IDisposable
         static float Degrees(Vector3 way) => MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
     }
 
+    /// <summary>Carried by the hand until that lets go, also when its owner dies meanwhile.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AGripAlwaysLetsGo(bool dies)
+    {
+        var enemy = Make(1.5f, """
+            <step animation="attack" until="Hit"><Blow center="1 1" size="2 2" /></step>
+            <step animation="idle" lasts="1" after="Hit"><Grip offset="0 1" throws="0.1 0.2" /></step>
+            """);
+        enemy.Cast(enemy.GetSkill(1)!);
+        _world.StepUntil(_hero.IsStunned);
+        _world.Step(20);
+        var hand = enemy.SkeletonAnimation.Part("handFront")!.Tip;
+        Assert.True(Vector2.Distance(hand + Vector2.UnitY, _hero.Position2D) < 0.2f);
+        if (dies) enemy.OnDead(default);
+        else _world.StepUntil(() => enemy.Skill is null);
+        Assert.False(_hero.EffectManager.HaveEffect(EffectId.Grabbed));
+        _world.Step(150);
+        Assert.Equal((false, true), (_hero.IsStunned(), _hero.State.IsGrounded));
+    }
+
+    /// <summary>Nobody comes out of a wall, and there are never too many.</summary>
+    [Fact]
+    public void TheCalledComeWhereTheyCanStand()
+    {
+        var enemy = Make(-3, """<step animation="idle" lasts="1"><Summon on="" places="3 0; 5 0; -3 0" /></step>""");
+        var called = new List<EnemyController>();
+        BattleSignals.SpawnEnemy.Listen(enemy, called.Add);
+        for (var i = 0; i < 3; i++) enemy.GetSkill(1)!.Steps[0].Cues.OfType<Summon>().Single().Call(enemy, EnemyIdEnum.Walker, level: 4, number: 5);
+        Assert.Equal(4, called.Count);
+        Assert.All(called, minion => Assert.Equal((4, true, true), (minion.Level, minion.DontCountDie, minion.Position2D.X > HeroBattle.Cell)));
+    }
+
     private EnemyController Make(float distance, string steps)
     {
         var enemy = Template.FromText($"""<use template="enemy/walker"><EnemyController><EnemySkill slot="1">{steps}</EnemySkill></EnemyController></use>""")

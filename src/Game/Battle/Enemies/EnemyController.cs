@@ -77,6 +77,20 @@ public partial class EnemyController : BaseCharacterController, IDamage
         SetShowTime(SpineController.IsAnimAppear);
     }
 
+    /// <summary>Another one comes, and fights for the same.</summary>
+    /// <param name="counts">Whether its death is a step to the victory.</param>
+    public EnemyController Bring(EnemyIdEnum kind, int level, Vector2 place, bool counts)
+    {
+        var other = SmartPool.Instance.Spawn<EnemyController>(kind.Template(), new Vector3(place, 0), Quaternion.Identity);
+        other.InitStatLevel(level);
+        (other.IsBoss, other.Target, other.SpawnID) = (false, Target, SpawnID);
+        other.OnSpawn();
+        other.DontCountDie |= !counts;
+        other.SetPlayerFlip(State.FlipChar);
+        BattleSignals.SpawnEnemy.Post(other);
+        return other;
+    }
+
     public override void UpdateCharacter()
     {
         if (State.IsDead || IsStunned() || IsShowTime) return;

@@ -5,7 +5,9 @@ namespace Eightfold;
 /// <summary>What a blade covers while it hurts, and how that looks.</summary>
 public sealed class Blow : Cue
 {
-    public Blow() => On = "hit_on";
+    private MeleeController? _blade;
+
+    public Blow() => (On, Until) = ("hit_on", "hit_off");
 
     /// <summary>The track of the blade.</summary>
     public string Effect { get; set; } = "";
@@ -20,7 +22,17 @@ public sealed class Blow : Cue
 
     public HitWeight Weight { get; set; }
 
-    internal override void Dress(Func<string, int, string> find) => Effect = find(Effect, 1);
+    protected internal override void Dress(Func<string, int, string> find) => Effect = find(Effect, 1);
 
-    internal override void Do(StrikePlayer strike) => strike.TakeBlade(IsAlong).OrNull()?.Begin(this, strike);
+    protected internal override void Do(StrikePlayer strike)
+    {
+        _blade = strike.TakeBlade(IsAlong);
+        _blade.OrNull()?.Begin(this, strike);
+    }
+
+    protected internal override void End(StrikePlayer strike)
+    {
+        _blade.OrNull()?.End();
+        _blade = null;
+    }
 }

@@ -9,6 +9,9 @@ public abstract class Cue
     /// <summary>The event of the animation; empty for its beginning.</summary>
     public string On { get; set; } = "";
 
+    /// <summary>The event that ends it before the step does.</summary>
+    public string Until { get; set; } = "";
+
     /// <summary>It comes together with the one before it, not after that.</summary>
     public bool IsAlong { get; set; }
 
@@ -17,7 +20,13 @@ public abstract class Cue
 
     /// <summary>Its effects may be a costume's.</summary>
     /// <param name="find">Says where an effect lies, and has so many copies ready.</param>
-    internal virtual void Dress(Func<string, int, string> find) { }
+    protected internal virtual void Dress(Func<string, int, string> find) { }
 
-    internal abstract void Do(StrikePlayer strike);
+    protected internal abstract void Do(StrikePlayer strike);
+
+    /// <summary>Each frame of the step, whether it has been its turn or not.</summary>
+    protected internal virtual void Stay(StrikePlayer strike) { }
+
+    /// <summary>It is over, as the step is, however that ended. It may never have been its turn.</summary>
+    protected internal virtual void End(StrikePlayer strike) { }
 }

@@ -8,6 +8,9 @@ public sealed class Hazard : Cue
     /// <summary>How far below somebody ground is looked for.</summary>
     private const float Deep = 30;
 
+    /// <summary>What it holds.</summary>
+    private readonly List<(SceneObject Thing, int Generation)> _held = [];
+
     public string Effect { get; set; } = "";
 
     public HazardPlace At { get; set; }
@@ -24,9 +27,9 @@ public sealed class Hazard : Cue
     /// <summary>It goes where the unit goes, and ends with the step.</summary>
     public bool IsHeld { get; set; }
 
-    internal override void Dress(Func<string, int, string> find) => Effect = find(Effect, 1);
+    protected internal override void Dress(Func<string, int, string> find) => Effect = find(Effect, 1);
 
-    internal override void Do(StrikePlayer strike)
+    protected internal override void Do(StrikePlayer strike)
     {
         var unit = strike.Unit;
         var place = At switch
@@ -40,7 +43,17 @@ public sealed class Hazard : Cue
             place = ground.Point;
         var hazard = BattleFx.Instance.Play(Effect, place, unit.State.FlipChar, unit.Color);
         strike.Arm(hazard, Part);
-        if (IsHeld) strike.Hold(hazard);
+        if (!IsHeld) return;
+        hazard.Transform.SetParent(unit.Transform);
+        _held.Add((hazard, hazard.Generation));
+    }
+
+    protected internal override void End(StrikePlayer strike)
+    {
+        foreach (var (thing, generation) in _held)
+            if (thing != null && thing.Generation == generation)
+                SmartPool.Instance.Despawn(thing);
+        _held.Clear();
     }
 }
 

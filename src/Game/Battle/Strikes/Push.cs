@@ -12,7 +12,7 @@ public sealed class Push : Cue
     /// <summary>Stretched or shortened, it ends at whom the strike is for, wherever he is and runs to.</summary>
     public bool IsAimed { get; set; }
 
-    internal override void Do(StrikePlayer strike)
+    protected internal override void Do(StrikePlayer strike)
     {
         var (movement, isLeft) = (strike.Unit.Movement, strike.Unit.State.FlipChar);
         if (X is { } ahead)

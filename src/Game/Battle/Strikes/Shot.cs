@@ -30,9 +30,9 @@ public sealed class Shot : Cue
 
     public bool IsPiercing { get; set; }
 
-    internal override void Dress(Func<string, int, string> find) => (Bullet, Flash) = (find(Bullet, 4), find(Flash, 1));
+    protected internal override void Dress(Func<string, int, string> find) => (Bullet, Flash) = (find(Bullet, 4), find(Flash, 1));
 
-    internal override void Do(StrikePlayer strike)
+    protected internal override void Do(StrikePlayer strike)
     {
         var unit = strike.Unit;
         if (!IsAlong) strike.Say();

@@ -20,9 +20,6 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
     /// <summary>How often each event has come in this step.</summary>
     private readonly List<(string Moment, int Times)> _past = [];
     private readonly List<MeleeController> _blades = [];
-
-    /// <summary>What ends with the step.</summary>
-    private readonly List<(SceneObject Thing, int Generation)> _held = [];
     private List<AttackStep>? _steps;
     private int _next;
     private int _bladesInUse;
@@ -37,6 +34,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
     /// <summary>What it strikes with by hand.</summary>
     public MeleeController? Blade
     {
+        get => _blades.Count == 0 ? null : _blades[0];
         init
         {
             if (value != null) _blades.Add(value!);
@@ -70,6 +68,9 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
 
     /// <summary>Which of the hits of <see cref="Damage"/> the step deals.</summary>
     public int Index { get; private set; }
+
+    /// <summary>Who was hit last.</summary>
+    public BaseCharacterController? Prey { get; private set; }
 
     /// <summary>Somebody has been hit since the first step.</summary>
     public bool HasHit { get; private set; }
@@ -149,9 +150,6 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
             case "hitstop" or "impact_attack_d":
                 foreach (var blade in _blades) blade.Stop();
                 break;
-            case "hit_off":
-                foreach (var blade in _blades) blade.End();
-                break;
             case var _ when name == Step.SwitchOn && HasHit:
                 GoOn();
                 break;
@@ -177,7 +175,9 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
     /// <summary>To be called in each frame, where steps last.</summary>
     public void OnEveryFrame()
     {
-        if (_isOn && World.Time.Now >= _until) GoOn();
+        if (!_isOn) return;
+        foreach (var cue in Step.Cues) cue.Stay(this);
+        if (_steps is not null && World.Time.Now >= _until) GoOn();
     }
 
     /// <summary>Something has happened that may end a step.</summary>
@@ -190,6 +190,9 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
     public void Do(string moment)
     {
         var (step, turn) = (Step, Count(moment));
+        foreach (var cue in step.Cues)
+            if (cue.Until == moment && moment != "")
+                cue.End(this);
         for (var i = 0; i < step.Cues.Count && _isOn && Step == step; i++)
             if (step.Cues[i].On == moment && IsTurn(step.Cues, i, turn))
                 step.Cues[i].Do(this);
@@ -212,13 +215,6 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
         hit.Strike = this;
     }
 
-    /// <summary>It goes where the unit goes, and ends with the step.</summary>
-    internal void Hold(SceneObject thing)
-    {
-        thing.Transform.SetParent(unit.Transform);
-        _held.Add((thing, thing.Generation));
-    }
-
     internal void Say() => unit.SoundController.OrNull()?.Play(Step.Sound);
 
     /// <param name="isAlong">Another one, beside those that hurt already.</param>
@@ -236,7 +232,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
 
     internal void Land(BaseCharacterController target)
     {
-        HasHit = true;
+        (Prey, HasHit) = (target, true);
         Landed?.Invoke(target);
         Meet(StepEnd.Hit);
     }
@@ -290,10 +286,8 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
 
     private void LetGo()
     {
-        foreach (var (thing, generation) in _held)
-            if (thing != null && thing.Generation == generation)
-                SmartPool.Instance.Despawn(thing);
-        _held.Clear();
+        if (Step is not { } step) return;
+        foreach (var cue in step.Cues) cue.End(this);
     }
 
     /// <summary>Nobody strikes himself into the one he strikes at. Some leap at him.</summary>

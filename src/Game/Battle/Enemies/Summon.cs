@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Calls others to an enemy's side; the row says whom, how many and how strong. They are no step to the victory.</summary>
+public sealed class Summon : Cue
+{
+    /// <summary>So many of them live at once, however often they are called.</summary>
+    private const int Most = 4;
+
+    /// <summary>How far below a place ground is looked for.</summary>
+    private const float Deep = 10;
+
+    private readonly List<(EnemyController Unit, Guid Life)> _called = [];
+    private readonly List<Vector2> _free = [];
+
+    public Summon() => On = "summon";
+
+    /// <summary>Where they come, seen from the caller, the way it looks: each at another place, and none behind a wall.</summary>
+    public List<Vector2> Places { get; } = [];
+
+    protected internal override void Do(StrikePlayer strike)
+    {
+        if (strike.Unit.OrNull() is EnemyController caller && caller.GetSkillInfo(Part < 0 ? strike.Index : Part) is { SummonMinionId: >= 0 } row)
+            Call(caller, (EnemyIdEnum)row.SummonMinionId, row.SummonMinionLevel, row.SummonMinionNumber);
+    }
+
+    internal void Call(EnemyController caller, EnemyIdEnum kind, int level, int number)
+    {
+        _called.RemoveAll(static other => other.Unit == null || other.Unit.State.IsDead || other.Unit.UnitGuid != other.Life);
+        FindPlaces(caller);
+        for (var i = 0; i < number && _called.Count < Most && _free.Count > 0; i++)
+        {
+            var place = _free[RandNumber.Random(0, _free.Count)];
+            _free.Remove(place);
+            var minion = caller.Bring(kind, level, place, counts: false);
+            _called.Add((minion, minion.UnitGuid));
+        }
+    }
+
+    private void FindPlaces(EnemyController caller)
+    {
+        _free.Clear();
+        foreach (var offset in Places)
+        {
+            var way = offset * new Vector2(caller.Movement.DirX, 1);
+            if (World.Collisions.Ray(caller.Middle, way, way.Length(), out _, GameManager.LayerGroundMask, triggers: false)) continue;
+            var place = caller.Middle + way;
+            _free.Add(World.Collisions.Ray(place, -Vector2.UnitY, Deep, out var ground, GameManager.LayerCheckGroundAndPlatform, triggers: false)
+                ? ground.Point + new Vector2(0, UnitMovement.Gap)
+                : place);
+        }
+    }
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// Takes whom the strike has hit, and carries him until its event lets go, the step is over, or either of them is.
+/// </summary>
+public sealed class Grip : Cue
+{
+    /// <summary>Nobody is held for so long: somebody always lets go.</summary>
+    private static readonly EffectData Grabbed = new() { Statics = { [OptParamType.EffectType] = (int)EffectId.Grabbed, [OptParamType.Duration] = 60 } };
+
+    private readonly DamageAttacker _attacker = new();
+    private BaseCharacterController? _prey;
+
+    /// <summary>The part of the figure that holds him.</summary>
+    public string From { get; set; } = "handFront";
+
+    /// <summary>From there to his feet, the way the unit looks.</summary>
+    public Vector2 Offset { get; set; }
+
+    /// <summary>Degrees by which he is turned.</summary>
+    public float Angle { get; set; }
+
+    /// <summary>The way of the first step with which he flies off, when he is let go; without one he only falls.</summary>
+    public Vector2 Throws { get; set; }
+
+    protected internal override void Do(StrikePlayer strike)
+    {
+        if (!strike.HasHit || strike.Prey.OrNull() is not { State.IsDead: false, CanBeHeld: true } prey) return;
+        _prey = prey;
+        (_attacker.Unit, _attacker.SourceDamageController) = (strike.Unit, strike.Blade);
+        prey.EffectManager.GetOrCreateEffect(EffectId.Grabbed, strike.Unit.UnitGuid)!.ApplyEffect(prey, Grabbed, _attacker);
+        Stay(strike);
+    }
+
+    protected internal override void Stay(StrikePlayer strike)
+    {
+        if (_prey == null) return;
+        // He may have died, left the field, or been torn away.
+        if (!_prey!.Object.IsActive || !_prey.EffectManager.HaveEffect(EffectId.Grabbed))
+        {
+            End(strike);
+            return;
+        }
+        var unit = strike.Unit;
+        _prey.SetPlayerFlip(!unit.State.FlipChar);
+        var hand = unit.SkeletonAnimation.Part(From)?.Tip ?? unit.Middle;
+        _prey.SetPosition(new Vector3(hand + Offset * new Vector2(unit.Movement.DirX, 1), 0));
+        if (Angle != 0) _prey.Tilt.RotateZ(Angle);
+    }
+
+    protected internal override void End(StrikePlayer strike)
+    {
+        if (_prey == null) return;
+        var prey = _prey!;
+        _prey = null;
+        prey.Tilt.RotateZ(0);
+        prey.Movement.BackToGround();
+        if (!prey.EffectManager.HaveEffect(EffectId.Grabbed)) return;
+        // Also what its row brought.
+        prey.EffectManager.ClearEffect(EffectId.Grabbed);
+        if (Throws != Vector2.Zero) prey.HitReaction.Throw(Throws, strike.Unit.State.FlipChar);
+    }
+}
