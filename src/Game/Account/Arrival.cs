@@ -8,6 +8,7 @@ internal readonly record struct Arrival(Resource Resource, bool IsNew, int Level
 
     public void Tell(IAccount account)
     {
+        if (IsNew || Resource.Type is TypeResources.ItemSelect or TypeResources.ChestItem) NewItemMarks.Add(Resource);
         switch (Resource.Type)
         {
             case TypeResources.Money:
@@ -29,12 +30,7 @@ internal readonly record struct Arrival(Resource Resource, bool IsNew, int Level
             case TypeResources.Costume when IsNew:
                 BagSignals.ReceiveNewCostume.Post(Resource.Id);
                 break;
-            case TypeResources.ItemSelect or TypeResources.ChestItem:
-                DataAccountPlayer.PlayerLocalData.AddNewConsumableNoti((int)Resource.Type, Resource.Id);
-                DataAccountPlayer.SaveDataLocal();
-                BagSignals.ReceiveNewConsumable.Post(Resource);
-                break;
-            case TypeResources.EquipmentFragment or TypeResources.RandomFragment or TypeResources.CostumeFragment:
+            case TypeResources.ItemSelect or TypeResources.ChestItem or TypeResources.EquipmentFragment or TypeResources.RandomFragment or TypeResources.CostumeFragment:
                 BagSignals.ReceiveNewConsumable.Post(Resource);
                 break;
         }

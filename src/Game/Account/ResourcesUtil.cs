@@ -15,6 +15,7 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
     {
         AddRewards(fullReward.Rewards);
         Account.AddThings(fullReward);
+        foreach (var piece in fullReward.Items) NewItemMarks.Add(piece);
         if (fullReward.Items.Count > 0) BagSignals.ReceiveNewEquipment.Post(fullReward.Items);
         if (fullReward.Items.Count + fullReward.PlayerItemMaps.Count > 0) BagSignals.ChangeInventoryEquipment.Post();
     }

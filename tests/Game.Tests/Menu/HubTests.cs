@@ -439,6 +439,31 @@ public sealed class HubTests : IDisposable
         }
     }
 
+    /// <summary>What has come is marked until it was looked at, or its part of the bag was left. Screens that aren't built yet have no news.</summary>
+    [Fact]
+    public void NewThingsAreMarkedUntilTheyAreSeen()
+    {
+        DataAccountPlayer.PlayerInventory = new PlayerInventory();
+        var (chest, rune) = (new Resource(TypeResources.ChestItem, 5, 1), new Resource(TypeResources.Rune, 12, 1));
+        Enter();
+        Assert.Equal((false, false), (HasDot("equipment"), HasDot("heroes")));
+        ResourcesUtil.Instance.AddFullReward(new FullReward
+        {
+            Rewards = [rune, chest, chest, new Resource(TypeResources.Costume, 101, 1)], Items = [new PlayerEquipment { Id = 1005, UId = 7 }],
+        });
+        _world.Step(40);
+        Assert.Equal((true, PanelUGUIControl.IsBuilt(CharacterSelectScreen)), (HasDot("equipment"), HasDot("heroes")));
+
+        Press("equipment");
+        All<Toggle>().Where(toggle => toggle.Group != null && toggle.IsActive).ElementAt((int)InventoryTab.Consumable).On = true;
+        _world.Step(2);
+        Assert.Equal((false, true, true), (NewItemMarks.IsAnyIn(InventoryTab.Equipment), NewItemMarks.Has(rune), NewItemMarks.Has(chest)));
+        All<ModuleItemAccessory>().Single(cell => cell.IsActive && cell.DataOfView?.GetTypeResource() == TypeResources.ChestItem).Object.Get<Button>()!.Click();
+        Assert.False(NewItemMarks.Has(chest));
+
+        static bool HasDot(string way) => Find<HomeEntry>(way).Object.Child("badge")!.ActiveSelf;
+    }
+
     /// <summary>The language of the device can be confirmed by the player, once.</summary>
     [Fact]
     public void WhoNeverChoseALanguageIsAsked()

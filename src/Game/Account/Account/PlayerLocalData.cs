@@ -149,13 +149,13 @@ public sealed class PlayerLocalData
     public void AddNewConsumableNoti(int consumableType, int id)
     {
         if (!DictConsumableNew.TryGetValue(consumableType, out var ids)) DictConsumableNew[consumableType] = ids = [];
-        ids.Add(id);
+        if (!ids.Contains(id)) ids.Add(id);
     }
 
     public void RemoveNewConsumableNoti(int consumableType, int id)
     {
         if (!DictConsumableNew.TryGetValue(consumableType, out var ids)) return;
-        ids.Remove(id);
+        ids.RemoveAll(marked => marked == id);
         if (ids.Count == 0) DictConsumableNew.Remove(consumableType);
     }
 

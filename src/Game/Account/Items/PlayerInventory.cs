@@ -77,7 +77,7 @@ public sealed class PlayerInventory
         _ => CountsOf(resource.Type)?.ContainsKey(resource.Id) == true,
     };
 
-    private Dictionary<int, int>? CountsOf(TypeResources type) => type switch
+    internal Dictionary<int, int>? CountsOf(TypeResources type) => type switch
     {
         TypeResources.Rune => Runes,
         TypeResources.EnhanceCrystal => EnhanceCrystal,

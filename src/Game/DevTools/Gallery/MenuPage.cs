@@ -20,10 +20,10 @@ public sealed class MenuPage : StatesPage
     protected override void OnFirstFrame()
     {
         DataAccountPlayer.PlayerLocalData.ListRuneNew.Add(NewRune);
-        Cell("Gear", new PlayerEquipment { Id = 1005, Level = 12 });
+        Cell("Awakened gear", new PlayerEquipment { Id = 1005, Level = 12, AwakenStar = 6 });
         Cell("Locked gear", new PlayerEquipment { Id = 4004, LockState = 1 });
         Cell("New", new Resource(TypeResources.Rune, NewRune, 3));
-        Cell("Selected", new Resource(TypeResources.Rune, 33, 12)).IsSelected = true;
+        Cell("Selected costume", new Resource(TypeResources.Costume, 101, 1)).IsSelected = true;
         Cell("Not for here", new Resource(TypeResources.EnhanceCrystal, 3, 250)).Lock(true);
         Cell("Too few", new Resource(TypeResources.EquipmentFragment, 1004, 12));
         Cell("Enough", new Resource(TypeResources.EquipmentFragment, 1002, 40));

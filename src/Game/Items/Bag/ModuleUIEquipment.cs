@@ -82,6 +82,8 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IControlShowInve
         ShowAll();
     }
 
+    protected override void OnHide() => NewItemMarks.Clear(_tab);
+
     protected override void OnDeactivated() => _asked = Nobody;
 
     private static bool IsWeaponOfWearer(ICellViewInventoryData entry) => 
@@ -124,6 +126,7 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IControlShowInve
 
     private void Open(InventoryTab tab)
     {
+        if (IsOpened) NewItemMarks.Clear(_tab);
         _tab = tab;
         ShowBag(isReload: true);
     }

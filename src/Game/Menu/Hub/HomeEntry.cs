@@ -10,8 +10,8 @@ public sealed class HomeEntry : SceneComponent
 
     public MainMenuPanelType Panel { get; set; }
 
-    /// <summary>What the server opens and closes; without any, it is always open.</summary>
-    public FeatureType Feature { get; set; }
+    /// <summary>The server opens and closes them, and all have to be open; without any, it is always open.</summary>
+    public FeatureType[] Features { get; set; } = [];
 
     /// <summary>Opens over the home screen, not in its place.</summary>
     public bool IsOver { get; set; }
@@ -32,7 +32,7 @@ public sealed class HomeEntry : SceneComponent
 
     private static FeatureRequiredConfigAsset Requirements => Loaders.FeatureRequiredConfigAsset.Get()!;
 
-    private bool IsOpen => Feature == default || Requirements.CanPlay(Feature);
+    private bool IsOpen => Array.TrueForAll(Features, Requirements.CanPlay);
 
     private HomeWay Way => HomeWay.To(Panel);
 
@@ -57,7 +57,7 @@ public sealed class HomeEntry : SceneComponent
             PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());
         }
         else if (Way.Season is { } season && Times.GetEventTime(season) is null) AndroidUtils.ShowToast(UtilityGame.NotificationComingSoon);
-        else if (!IsOpen) AndroidUtils.ShowToast(Requirements.GetNoticeCantPlay(Feature));
+        else if (!IsOpen) AndroidUtils.ShowToast(Requirements.GetNoticeCantPlay(Features[0]));
         else if (Way.Enter is { } enter) enter(Open);
         else Open();
     }

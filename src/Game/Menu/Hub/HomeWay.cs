@@ -21,7 +21,11 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
         }),
         [CharacterSelectScreen] = new("hero", 5),
         [EquipmentScreen] = new("inventory", 6),
-        [ShopScreen] = new("shop", 4),
+        [ShopScreen] = new("shop", 4, Enter: open =>
+        {
+            open();
+            (MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel() as ModuleUIShop).OrNull()?.ClickFirstTab();
+        }),
         [GachaPanel] = new("gacha", 3),
         [HomeAds] = new("ads", 17),
         [DailyReward] = new("daily_reward"),
@@ -67,7 +71,12 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
         [WeeklyShop] = new(IsThere: () => Loaders.WeeklyShopUnlockData.Get()!.IsOpen),
         [BattlePassScreen] = new(Enter: open => OpenRenewed(LiveEvents.BattlePass, open)),
         [EventBattlePassMidAutumn] = new(Enter: open => OpenRenewed(LiveEvents.MidAutumnPass, open)),
-        [EventDeraZududedPassScreen] = new(Enter: open =>
+        // These begin for each player at his own time.
+        [EventPetScreen] = new(IsThere: () => DataAccountPlayer.PlayerPetBingoEvent is { CreatedTime: > 0 }),
+        [EventPiggyBank] = new(IsThere: () => HasBegun(GameEventType.EVENT_PIGGY_GEM)),
+        [EventPiggyBankGold] = new(IsThere: () => HasBegun(GameEventType.EVENT_PIGGY_GOLD)),
+        [EventDeraZududedPassScreen] = new(IsThere: () => DataAccountPlayer.PlayerDeraZududedPass is not null
+            && DataAccountPlayer.ServerFeatureManager.GetStateFeature(FeatureType.DERA_ZUDUDED_PASS)?.IsOpen() == true, Enter: open =>
         {
             if (DataAccountPlayer.PlayerDeraZududedPass is { IsUpdate: true } or { IsComplete: true })
                 AccountDataHandler.GetPlayerData(PlayerDataType.DERA_ZUDUDED_PASS);
@@ -85,6 +94,8 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
     public static HomeWay To(MainMenuPanelType panel) => All.GetValueOrDefault(panel, Plain);
 
     public static void Note(string name, int id) => GameTracking.ButtonClick("main_menu", name, id);
+
+    private static bool HasBegun(GameEventType type) => DataAccountPlayer.PlayerEvents.ContainsKey(type);
 
     /// <summary>The screen shows what is known, and then what has come.</summary>
     private static void OpenRenewed(LiveEvent live, Action open)

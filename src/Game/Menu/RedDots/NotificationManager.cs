@@ -12,10 +12,10 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
         [NotificationType.ACHIEVEMENT_COMPLETE] = () => DataAccountPlayer.PlayerAchievement?.IsHaveReadyClaim() == true,
         [NotificationType.MAP_STAR_REWARD] = CampaignHelper.GetIsNewStarRewardAll,
         [NotificationType.DAILY_REWARD] = () => DataAccountPlayer.PlayerDailyLogin?.CanClaim == true,
-        [NotificationType.INVENTORY_NEW_EQUIPMENT] = () => DataAccountPlayer.PlayerLocalData.ListEquipmentNew.Count > 0,
-        [NotificationType.INVENTORY_NEW_RUNE] = () => DataAccountPlayer.PlayerLocalData.ListRuneNew.Count > 0,
-        [NotificationType.INVENTORY_NEW_COSTUME] = () => DataAccountPlayer.PlayerLocalData.ListCostumeNew.Count > 0,
-        [NotificationType.INVENTORY_NEW_CONSUMABLE] = () => DataAccountPlayer.PlayerLocalData.DictConsumableNew.Count > 0,
+        [NotificationType.INVENTORY_NEW_EQUIPMENT] = () => NewItemMarks.IsAnyIn(InventoryTab.Equipment),
+        [NotificationType.INVENTORY_NEW_RUNE] = () => NewItemMarks.IsAnyIn(InventoryTab.Rune),
+        [NotificationType.INVENTORY_NEW_COSTUME] = () => NewItemMarks.IsAnyIn(InventoryTab.Costume),
+        [NotificationType.INVENTORY_NEW_CONSUMABLE] = () => NewItemMarks.IsAnyIn(InventoryTab.Consumable),
     };
 
     static NotificationManager()

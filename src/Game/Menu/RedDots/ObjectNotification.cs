@@ -12,8 +12,17 @@ public sealed class ObjectNotification : SceneComponent
 
     public NotificationType[] NotifyList { get; set; } = [];
 
+    /// <summary>Where one reads the news; a screen that isn't built yet has none. A way from the home screen knows it by itself.</summary>
+    public MainMenuPanelType Panel { get; set; }
+
     /// <summary>The dot.</summary>
     [FromTemplate] private SceneObject NotificationObject { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        var panel = Panel == MainMenuPanelType.None ? Object.Get<HomeEntry>().OrNull()?.Panel ?? Panel : Panel;
+        if (panel != MainMenuPanelType.None && !PanelUGUIControl.IsBuilt(panel)) NotifyList = [];
+    }
 
     protected override void OnActivated()
     {

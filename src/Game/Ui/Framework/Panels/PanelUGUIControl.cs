@@ -23,6 +23,9 @@ public sealed class PanelUGUIControl : SceneComponent
     /// <summary>Where closing it leads to.</summary>
     public MainMenuPanelType OriginWindow => _way.Count > 1 ? _way[^2].Type : MainMenuPanelType.None;
 
+    /// <summary>A placeholder stands for the others.</summary>
+    public static bool IsBuilt(MainMenuPanelType type) => World.Assets.Text($"{PanelFolder}{type}.xml") is not null;
+
     /// <summary>Makes a panel that the scene shows already the first step of the way.</summary>
     public void SetRootPanel(MainMenuPanelType mainScreen)
     {

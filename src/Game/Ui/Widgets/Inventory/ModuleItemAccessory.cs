@@ -60,6 +60,7 @@ public sealed class ModuleItemAccessory : SceneComponent
         Frame.Color = Color.White;
         var icon = IconHelper.GetSpriteResource(data);
         Icon.Sprite = Enlarged > 1 ? icon?.Enlarged(Enlarged) : icon;
+        IconMarks.Show(Icon, data);
         ShowRarity(ItemHelper.GetRarityByResource(data.GetTypeResource(), data.GetId()));
         AmountLabel.Content = AmountOf(data);
         LevelLabel.Content = LevelOf(data);
@@ -112,7 +113,7 @@ public sealed class ModuleItemAccessory : SceneComponent
     public void SaveItemIsViewed()
     {
         if (DataOfView is { } data) NewItemMarks.Clear(data);
-        New.ActiveSelf = false;
+        New.ActiveSelf = CanNotify && DataOfView is { } seen && NewItemMarks.Has(seen);
     }
 
     protected override void OnCreated()

@@ -27,6 +27,7 @@ public class ModuleItemReward : SceneComponent
         ItemData = item;
         var rarity = Rarity;
         Icon.Sprite = IconHelper.GetSpriteResource(item);
+        IconMarks.Show(Icon, item);
         BgFrame.Sprite = ItemHelper.GetFrame(rarity);
         Value.Color = rarity == RarityType.None ? Color.White : ItemHelper.GetRarityColor(rarity);
         ShowAmount(item.Value);

@@ -18,6 +18,7 @@ public sealed class ModuleUIResourceDetail : AnimatorUGUIPanel
     {
         _chosen = action;
         Icon.Sprite = IconHelper.GetSpriteResource(resource);
+        IconMarks.Show(Icon, resource);
         NameText.Content = UtilityGame.GetLocalizeFromType(resource.Type, resource.Id);
         var rarity = ItemHelper.GetRarityByResource(resource.Type, resource.Id);
         Frame.Sprite = ItemHelper.GetFrame(rarity);

@@ -1,0 +1,95 @@
+namespace Eightfold;
+
+/// <summary>Which things of the bag the player hasn't looked at yet. The device remembers it.</summary>
+public static class NewItemMarks
+{
+    /// <summary>Several looks in a row are written together.</summary>
+    private const float SecondsBeforeSaving = 1;
+
+    private static readonly TypeResources[] Fragments = [TypeResources.EquipmentFragment, TypeResources.RandomFragment, TypeResources.CostumeFragment];
+
+    private static IDisposable? _saving;
+
+    private static PlayerLocalData Local => DataAccountPlayer.PlayerLocalData;
+
+    /// <summary>Fragments are news as long as a whole can be made of them.</summary>
+    public static bool Has(ICellViewInventoryData entry) => entry switch
+    {
+        PlayerEquipment piece => Local.ListEquipmentNew.Contains(piece.UId),
+        _ => entry.GetTypeResource() switch
+        {
+            TypeResources.Rune => Local.ListRuneNew.Contains(entry.GetId()),
+            TypeResources.Costume => Local.ListCostumeNew.Contains(entry.GetId()),
+            TypeResources.ItemSelect or TypeResources.ChestItem =>
+                Local.DictConsumableNew.TryGetValue((int)entry.GetTypeResource(), out var ids) && ids.Contains(entry.GetId()),
+            var type => FragmentNumbers.IsFragment(type) && IsWhole(type, entry.GetId(), entry.GetValue()),
+        },
+    };
+
+    /// <summary>Something in there wants to be looked at.</summary>
+    public static bool IsAnyIn(InventoryTab tab) => tab switch
+    {
+        InventoryTab.Equipment => Local.ListEquipmentNew.Count > 0 && DataAccountPlayer.PlayerInventory?.Equipments.Exists(Has) == true,
+        InventoryTab.Rune => Local.ListRuneNew.Count > 0,
+        InventoryTab.Costume => Local.ListCostumeNew.Count > 0,
+        _ => Local.DictConsumableNew.Count > 0 || CanCombine(),
+    };
+
+    /// <summary>It has just come into the bag.</summary>
+    public static void Add(ICellViewInventoryData entry)
+    {
+        if (Has(entry)) return;
+        var (type, id) = (entry.GetTypeResource(), entry.GetId());
+        if (entry is PlayerEquipment piece) Local.ListEquipmentNew.Add(piece.UId);
+        else if (type == TypeResources.Rune) Local.ListRuneNew.Add(id);
+        else if (type == TypeResources.Costume) Local.ListCostumeNew.Add(id);
+        else if (type is TypeResources.ItemSelect or TypeResources.ChestItem) Local.AddNewConsumableNoti((int)type, id);
+        else return;
+        SaveSoon();
+    }
+
+    /// <summary>The player has seen it.</summary>
+    public static void Clear(ICellViewInventoryData entry)
+    {
+        var (type, id) = (entry.GetTypeResource(), entry.GetId());
+        if (!Has(entry) || FragmentNumbers.IsFragment(type)) return;
+        if (entry is PlayerEquipment piece) Local.ListEquipmentNew.Remove(piece.UId);
+        else if (type == TypeResources.Rune) Local.ListRuneNew.Remove(id);
+        else if (type == TypeResources.Costume) Local.ListCostumeNew.Remove(id);
+        else Local.RemoveNewConsumableNoti((int)type, id);
+        SaveSoon();
+    }
+
+    /// <summary>The player has been there and leaves: what he didn't touch is no news either.</summary>
+    public static void Clear(InventoryTab tab)
+    {
+        switch (tab)
+        {
+            case InventoryTab.Equipment: Local.ListEquipmentNew.Clear(); break;
+            case InventoryTab.Rune: Local.ListRuneNew.Clear(); break;
+            case InventoryTab.Costume: Local.ListCostumeNew.Clear(); break;
+            default: Local.DictConsumableNew.Clear(); break;
+        }
+        SaveSoon();
+    }
+
+    private static bool CanCombine()
+    {
+        if (DataAccountPlayer.PlayerInventory is not { } bag) return false;
+        foreach (var type in Fragments)
+            foreach (var (id, count) in bag.CountsOf(type)!)
+                if (IsWhole(type, id, count))
+                    return true;
+        return false;
+    }
+
+    private static bool IsWhole(TypeResources type, int id, long count) =>
+        FragmentNumbers.Required(ItemHelper.GetRarityByResource(type, id)) is > 0 and var required && count >= required;
+
+    private static void SaveSoon()
+    {
+        _saving?.Dispose();
+        _saving = R3.ObservableSubscribeExtensions.Subscribe(
+            World.Streams.Timer(SecondsBeforeSaving, real: true), _ => DataAccountPlayer.SaveDataLocal());
+    }
+}

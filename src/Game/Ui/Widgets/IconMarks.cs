@@ -1,0 +1,40 @@
+namespace Eightfold;
+
+/// <summary>What the picture of a thing says besides. It comes to a picture with the first thing that has something to say.</summary>
+public sealed class IconMarks : SceneComponent
+{
+    [FromTemplate] private SceneObject Fragment { get; set; } = null!;
+
+    [FromTemplate] private Image Rarity { get; set; } = null!;
+
+    [FromTemplate] private UiTransform Stars { get; set; } = null!;
+
+    /// <param name="icon">The picture of the entry.</param>
+    public static void Show(Image icon, ICellViewInventoryData entry)
+    {
+        var (type, stars) = (entry.GetTypeResource(), entry is PlayerEquipment piece ? piece.AwakenStar : 0);
+        var isFragment = type is TypeResources.EquipmentFragment or TypeResources.RuneFragment or TypeResources.CostumeFragment;
+        var marks = icon.Object.Child("marks");
+        if (marks == null && !isFragment && type != TypeResources.Costume && stars == 0) return;
+        if (marks == null) marks = World.Assets.Template("ui/common/icon_marks")!.Create(icon.Transform);
+        marks!.Get<IconMarks>()!.Show(isFragment, type == TypeResources.Costume ? ItemHelper.GetRarityByResource(type, entry.GetId()) : RarityType.None, stars);
+    }
+
+    private void Show(bool isFragment, RarityType rarity, int stars)
+    {
+        Fragment.ActiveSelf = isFragment;
+        Rarity.Object.ActiveSelf = rarity != RarityType.None;
+        if (rarity != RarityType.None) Rarity.Sprite = IconHelper.GetCostumeRaritySprite(rarity);
+        // From the fifth on, one after the other turns precious.
+        var places = Stars.ChildCount;
+        var shown = Math.Min(stars, places);
+        for (var i = 0; i < places; i++)
+        {
+            var star = Stars.Child(i).Object;
+            star.ActiveSelf = i < shown;
+            if (i < shown) star.Get<Image>()!.Sprite = IconHelper.GetAwakenStarSprite(isNormalStar: i >= stars - places);
+        }
+        var aside = (places - shown) / (2f * places);
+        (Stars.AnchorMin, Stars.AnchorMax) = (Stars.AnchorMin with { X = aside }, Stars.AnchorMax with { X = 1 + aside });
+    }
+}
