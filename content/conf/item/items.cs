@@ -1,25 +1,17 @@
 #!/usr/bin/env dotnet
-// Writes the tables of everything that comes in six rarities: dotnet items.cs
-// An id says what it is: 1000 to 1076 are weapons by hero and rarity, 2001 to 7006 the other pieces, 11 to 126 runes.
+// Writes what there is to own, in six rarities: dotnet items.cs. What it is worth stands in ../economy.cs.
+// An id says what it is: 1000 to 1076 are weapons by hero and rarity, 2001 to 7006 the other pieces; the thousands of a rune are its rarity.
 using System.Globalization;
 using System.Runtime.CompilerServices;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 string[] pieces = ["helm", "armor", "boots", "capes", "amulet", "rings"];
 string[] heroes = ["vuru", "rezidu", "videvu", "ruziro", "zezozir", "raredu", "rudevav", "derazududed"];
-string[] runes = ["attack", "magic", "health", "armor", "will", "critical", "fury", "piercing", "swiftness", "time", "blood", "luck"];
+const int Runes = 12;
 int[] sellRune = [100, 300, 900, 2500, 7000, 20000];
 int[] sellCrystal = [50, 150, 450, 1300, 3800, 11000];
 int[] exp = [10, 30, 90, 270, 800, 2400];
-int[] scrap = [2, 5, 15, 40, 100, 250];
 int[] fragments = [10, 20, 30, 50, 80, 120];
-int[] strength = [10, 18, 30, 48, 75, 110];
-// What a rune adds, as the shares of its grade's strength.
-string[] powers =
-[
-    "PhysicalDamage 0.2", "MagicalDamage 0.2", "Health 1.8", "PhysicalDefense 0.15", "MagicResistance 0.15", "CriticalRate 0.0006", "CriticalDamage 0.003",
-    "ArmorPenetration 0.001", "AttackSpeed 0.0008", "CoolDown 0.0006", "LifeSteal 0.0002", "BonusGold 0.002",
-];
 
 Write("item_collection", "id,item_type,hero_limit,name,description,rarity,icon,set_id,special_opt",
     from hero in Enumerable.Range(0, 8)
@@ -28,14 +20,6 @@ Write("item_collection", "id,item_type,hero_limit,name,description,rarity,icon,s
     from piece in Enumerable.Range(0, pieces.Length)
     from rarity in Enumerable.Range(1, 6)
     select $"{(piece + 2) * 1000 + rarity},{piece + 2},-1,{pieces[piece]}_{rarity},{pieces[piece]}_describe,{rarity},{pieces[piece]}_{rarity},{(rarity > 3 ? rarity : -1)},-1");
-Write("rune", "id,rarity,name,description,icon,res_type,res_id,res_value,key_0,value_0",
-    from rune in Enumerable.Range(0, runes.Length)
-    from rarity in Enumerable.Range(1, 6)
-    let power = Power(powers[rune], strength[rarity - 1])
-    from row in Option(
-        $"{(rune + 1) * 10 + rarity},{rarity},rune_{runes[rune]},rune_{runes[rune]}_describe,rune_{runes[rune]}_{rarity},Money,0,{sellRune[rarity - 1]}",
-        $"stat_id {power.Stat} value {power.Value:0.####}")
-    select row);
 // Nobody sells what he came in.
 Write("costume", "id,rarity,item_type,hero_limit,name,description,icon,res_type,res_id,res_value,key_0,value_0,key_1,value_1",
     heroes.Index().Select(hero => $"{hero.Index},1,8,{hero.Index},costume_{hero.Item},costume_describe,{hero.Item},,,,,,,"),
@@ -71,15 +55,8 @@ Write("item_set", "set_id,required,key_0,value_0",
     Option("6,2", "stat_id Health calculation PercentAdd value 0.12"),
     Option(",4", "stat_id PhysicalDamage calculation PercentAdd value 0.15"),
     Option(",6", "opt_type Effect description set_heal effect_type Healing calculation PercentMultiplier stat_id MaxHealth value 0.02 duration 3 start_trigger OnKillEnemy trigger_value_start 1"));
-// What the first star can give. How much of it is drawn.
-Write("awaken_opt", "id,key_0,value_0",
-    from stat in new[] { "PhysicalDamage", "Health", "PhysicalDefense", "CriticalDamage", "CoolDown" }.Index()
-    from row in Option($"{stat.Index + 1}", $"stat_id {stat.Item} calculation PercentAdd")
-    select row);
 Write("enhance_crystal", "id,rarity,name,description,icon,exp,res_type,res_id,res_value", Rarities(rarity =>
     $"{rarity},{rarity},enhance_crystal,enhance_crystal_describe,enhance_crystal_{rarity},{exp[rarity - 1]},Money,0,{sellCrystal[rarity - 1]}"));
-// Gear is worth twice as much as the crystal of its grade when other gear is fed with it.
-Write("item_enhance", "rarity,exp", Rarities(rarity => $"{rarity},{exp[rarity - 1] * 2}"));
 Write("fragment_item", "id,rarity,name,description,icon,item_type,pack", Rarities(rarity =>
     $"{rarity},{rarity},random_item,random_fragment_describe,random_fragment_{rarity},0,{rarity}"));
 Write("fragment_required", "rarity,required", Rarities(rarity => $"{rarity},{fragments[rarity - 1]}"));
@@ -101,48 +78,17 @@ Write("rate_pack", "id,rarity,rate_rarity,group,rate_group,res_type,res_id,res_v
     from item in Pieces(rarity).Take(4)
     select $"{20 + rarity},{rarity},1,1,1,Equipment,{item},1,1",
     from rarity in Enumerable.Range(1, 6)
-    from rune in Enumerable.Range(1, runes.Length)
-    select $"{30 + rarity},{rarity},1,1,1,Rune,{rune * 10 + rarity},1,1",
+    from rune in Enumerable.Range(1, Runes)
+    select $"{30 + rarity},{rarity},1,1,1,Rune,{rarity * 1000 + rune},1,1",
     from chest in Enumerable.Range(1, 6)
     from luck in new[] { 60, 30, 10 }.Index()
     let rarity = chest + luck.Index
     where rarity <= 6
     from content in new[] { $"1,5,RandomItem,{rarity},1,1", $"2,3,RandomItem,{30 + rarity},1,1", $"3,2,EnhanceCrystal,{rarity},5,1", $"3,2,Money,0,{sellRune[rarity - 1] * 10},1" }
     select $"{100 + chest},{rarity},{luck.Item},{content}");
-// Good gear of his level makes a hero half as strong again: as much as enemies grow faster than he does.
-// What is drawn for a new piece: the main stat by its type, then as many options as its grade has.
-Write("main_opt", "id,rarity,stat_id,calculation,value,up_value",
-    from stat in new[] { "PhysicalDamage 1", "Health 6", "PhysicalDefense 0.4", "MagicResistance 0.4", "Health 4.5", "CriticalRate 0.001", "PhysicalDamage 0.5" }.Index()
-    from rarity in Enumerable.Range(1, 6)
-    let each = Power(stat.Item, strength[rarity - 1] * 0.04)
-    select $"{Range(stat.Index + 1, rarity, stat.Item, strength[rarity - 1])},{each.Value:0.####}");
-Write("sub_opt", "id,rarity,stat_id,calculation,value",
-    from stat in new[] { "PhysicalDamage 0.2", "MagicalDamage 0.2", "Health 1.6", "PhysicalDefense 0.15", "MagicResistance 0.15", "CriticalRate 0.0005", "CriticalDamage 0.002", "LifeSteal 0.0002" }.Index()
-    from rarity in Enumerable.Range(1, 6)
-    select Range(stat.Index + 1, rarity, stat.Item, strength[rarity - 1]));
-Write("opt_number", "rarity,options,sockets", "1,0,0|2,1,1|3,2,1|4,3,2|5,4,2|6,4,3".Split('|'));
-// Only the two best grades awaken. Each star costs a little more than the one before, and half of all comes back with a sale.
-Write("awaken_data", "rarity,max_star,level_add,percent_return,res_type_0,res_id_0,res_value_0,res_type_1,res_id_1,res_value_1", Rarities(rarity =>
-    $"{rarity},{(rarity > 4 ? 8 : 0)},2,0.5,Money,0,{sellRune[rarity - 1] / 2},Money,21,{scrap[rarity - 1]}"));
-Write("awaken_steps", "rarity,star,money_type_0,money_value_0,money_type_1,money_value_1,first_money_type,first_money_value,second_money_type,second_money_value",
-    from rarity in new[] { 5, 6 }
-    from star in Enumerable.Range(1, 8)
-    let weight = star * (rarity - 4)
-    select $"{rarity},{star},20,{10 * weight},0,{20000 * weight},20,{5 * weight},22,{5 * weight}");
-
 static IEnumerable<int> Weapons(int rarity) => Enumerable.Range(0, 8).Select(hero => 1000 + hero * 10 + rarity);
 
 IEnumerable<int> Pieces(int rarity) => Enumerable.Range(2, pieces.Length).Select(type => type * 1000 + rarity);
-
-// From a tenth below to a tenth above.
-static string Range(int id, int rarity, string stat, int strength)
-{
-    var (name, value) = Power(stat, strength);
-    return $"{id},{rarity},{name},Raw,{value * 0.9:0.####}~{value * 1.1:0.####}";
-}
-
-static (string Stat, double Value) Power(string stat, double strength) =>
-    (stat.Split(' ')[0], strength * double.Parse(stat.Split(' ')[1], CultureInfo.InvariantCulture));
 
 // A row for each pair of the longest element; the first begins with what tells the record.
 static IEnumerable<string> Option(string record, params string[] elements)

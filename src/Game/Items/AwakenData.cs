@@ -5,18 +5,29 @@ public sealed class AwakenData : IAsset<AwakenData>
 {
     private const int BasicMaxLevel = 20;
 
+    /// <summary>Smaller steps between two stars.</summary>
+    private const int PreUps = 2;
+
     private readonly Dictionary<RarityType, AwakenGrade> _grades = [];
     private readonly Dictionary<(RarityType, int Star), AwakenStep> _steps = [];
+    private readonly Dictionary<(int Option, RarityType, int Star), float> _values = [];
 
     static AwakenData? IAsset<AwakenData>.Load(AssetStore assets, string name)
     {
-        if (Sheet.Read(assets, name) is not { } grades || Sheet.Read(assets, name.Replace("awaken_data", "awaken_steps")) is not { } steps) return null;
+        if (Sheet.Read(assets, name) is not { } grades || Read("awaken_steps") is not { } steps || Read("awaken_value") is not { } values) return null;
         var data = new AwakenData();
         foreach (var row in grades)
-            data._grades[(RarityType)row.Int("rarity")] = new(row.Int("max_star"), row.Int("level_add"), row.Float("percent_return"), row.Rewards());
+            data._grades[(RarityType)row.Int("rarity")] = new(
+                row.Int("max_star"), row.Int("level_add"), [row.Float("star_up"), row.Float("first_pre_up"), row.Float("second_pre_up")],
+                row.Float("percent_return"), row.Rewards());
         foreach (var row in steps)
-            data._steps[((RarityType)row.Int("rarity"), row.Int("star"))] = new(row.Costs(), row.Costs("first_"), row.Costs("second_"));
+            data._steps[((RarityType)row.Int("rarity"), row.Int("star"))] = new(row.Int("copy_number"), row.Costs(), row.Costs("first_"), row.Costs("second_"));
+        foreach (var row in values)
+            for (var star = 1; row.Has($"star_{star}"); star++)
+                data._values[(row.Int("id"), (RarityType)row.Int("rarity"), star)] = row.Float($"star_{star}");
         return data;
+
+        List<SheetRow>? Read(string part) => Sheet.Read(assets, name.Replace("awaken_data", part));
     }
 
     /// <summary>How far a piece can be enhanced with the stars that it has.</summary>
@@ -28,6 +39,22 @@ public sealed class AwakenData : IAsset<AwakenData>
         BasicMaxLevel + (_grades.TryGetValue(rarity, out var grade) ? grade.MaxStar * grade.LevelAdd : 0);
 
     public int GetMaxStar(RarityType rarity) => _grades.TryGetValue(rarity, out var grade) ? grade.MaxStar : 0;
+
+    /// <summary>What comes next for a piece: another star, or one of two smaller steps before it. Null when it has all.</summary>
+    public AwakenNext? GetNext(PlayerEquipment equipment, RarityType rarity)
+    {
+        var (star, step) = (equipment.AwakenStar, equipment.AwakenPreUpLevel + 1);
+        if (star >= GetMaxStar(rarity)) return null;
+        var isStar = star == 0 || step > PreUps;
+        if (!_steps.TryGetValue((rarity, isStar ? star + 1 : star), out var costs)) return null;
+        var gain = equipment.AwakenOpt is { } option ? GetValue(option.Id, rarity, star + 1) - GetValue(option.Id, rarity, star) : 0;
+        return isStar
+            ? new AwakenNext(true, costs.Copies, costs.StarUp, gain * _grades[rarity].Shares[0])
+            : new AwakenNext(false, 0, step == 1 ? costs.FirstPreUp : costs.SecondPreUp, gain * _grades[rarity].Shares[step]);
+    }
+
+    /// <summary>What an option is worth on a piece with so many stars.</summary>
+    public float GetValue(int option, RarityType rarity, int star) => _values.GetValueOrDefault((option, rarity, star));
 
     /// <summary>Nothing is left to do on it.</summary>
     public bool IsComplete(PlayerEquipment equipment, RarityType rarity) =>
@@ -57,7 +84,13 @@ public sealed class AwakenData : IAsset<AwakenData>
             .Select(cost => new Resource(cost.Type, cost.Id, (long)MathF.Round(grade.PercentReturn * cost.Value))));
     }
 
-    private sealed record AwakenGrade(int MaxStar, int LevelAdd, float PercentReturn, List<Resource> RewardDefault);
+    /// <param name="Shares">Of what lies between two stars: what the star itself adds, and each step before it.</param>
+    private sealed record AwakenGrade(int MaxStar, int LevelAdd, float[] Shares, float PercentReturn, List<Resource> RewardDefault);
 
-    private sealed record AwakenStep(List<Money> StarUp, List<Money> FirstPreUp, List<Money> SecondPreUp);
+    private sealed record AwakenStep(int Copies, List<Money> StarUp, List<Money> FirstPreUp, List<Money> SecondPreUp);
 }
+
+/// <summary>A step of awakening.</summary>
+/// <param name="Copies">How many more of the same piece it takes.</param>
+/// <param name="Gain">What the option of the piece grows by.</param>
+public sealed record AwakenNext(bool IsStar, int Copies, IReadOnlyList<Money> Costs, float Gain);

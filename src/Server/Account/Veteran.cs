@@ -15,8 +15,8 @@ internal sealed class Veteran(GameServer server, Account account)
 
     private static readonly Resource[] Bag =
     [
-        new(TypeResources.RandomItem, 1, 4), new(TypeResources.RandomItem, 3, 5), new(TypeResources.RandomItem, 5, 2), new(TypeResources.Rune, 11, 3),
-        new(TypeResources.Rune, 12, 2), new(TypeResources.EnhanceCrystal, 1, 24), new(TypeResources.EnhanceCrystal, 3, 9), new(TypeResources.ChestItem, 2, 2),
+        new(TypeResources.RandomItem, 1, 4), new(TypeResources.RandomItem, 3, 5), new(TypeResources.RandomItem, 5, 2), new(TypeResources.Rune, 1001, 3),
+        new(TypeResources.Rune, 2001, 2), new(TypeResources.EnhanceCrystal, 1, 24), new(TypeResources.EnhanceCrystal, 3, 9), new(TypeResources.ChestItem, 2, 2),
         new(TypeResources.ItemSelect, 1, 1), new(TypeResources.Costume, 100, 1), new(TypeResources.PetEgg, 1, 2), new(TypeResources.Avatar, 1, 1),
     ];
 
@@ -117,7 +117,7 @@ internal sealed class Veteran(GameServer server, Account account)
     {
         var shop = account.Get<PlayerShop>();
         (shop.CountCurrencyBought[1], shop.CurrencyDailyBought[1], shop.BundleDailyBought[200], shop.BundleWeeklyBought[300]) = (2, 1, 1, 1);
-        (shop.GachaProgress[1], shop.ActiveFreeTimeGacha[1], shop.AdsViewLimit[1]) = (24, server.Now + TimeHelper.SecondsInDay / 3, 1);
+        (shop.GachaProgress[2], shop.ActiveFreeTimeGacha[2], shop.AdsViewLimit[2]) = (24, server.Now + TimeHelper.SecondsInDay / 3, 1);
         (shop.PetGemBoughtWeekly[2], shop.WishListWeaponHeroes) = (1, [0, 4]);
         shop.AddSubscriptionDay(1, 30);
         shop.AddGrowthClaim(isPremium: false, level: 5);

@@ -43,20 +43,23 @@ public sealed class Rewards(GameServer server)
     internal PlayerEquipment Make(int id, int uid, Random random)
     {
         var item = server.Book.Find(TypeResources.Equipment, id)!;
-        var (options, sockets) = server.Rules(Loaders.OptNumbers).Of(item.Rarity);
-        var drawn = server.Rules(Loaders.SubOpts).Of(item.Rarity).ToArray();
-        random.Shuffle(drawn);
         return new PlayerEquipment
         {
             UId = uid,
             Id = id,
             MainValue = Draw(server.Rules(Loaders.MainOpts).Find((int)item.ItemType, item.Rarity)!, random),
-            ListOpt = [.. drawn.Take(options).Select(option => new PlayerItemOpt
-            {
-                Id = option.Id, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = Draw(option, random) } }],
-            })],
-            ListSocket = [.. Enumerable.Repeat(-1, sockets)],
+            ListOpt = DrawOptions(item, server.Rules(Loaders.OptionNumbers).Draw(item.Rarity, random), random),
+            ListSocket = [.. Enumerable.Repeat(-1, server.Rules(Loaders.SocketNumbers).Draw(item.Rarity, random))],
         };
+    }
+
+    /// <summary>Fewer where there aren't so many for such a piece.</summary>
+    internal List<PlayerItemOpt> DrawOptions(ItemRecord item, int count, Random random)
+    {
+        var (rates, ranges, drawn) = (server.Rules(Loaders.OptionRates).Of(item.ItemType), server.Rules(Loaders.SubOpts), new List<PlayerItemOpt>());
+        while (drawn.Count < count && OptionRates.Draw(rates, drawn, (int)item.Rarity, random) is >= 0 and var id && ranges.Find(id, item.Rarity) is { } range)
+            drawn.Add(new PlayerItemOpt { Id = id, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = Draw(range, random) } }] });
+        return drawn;
     }
 
     /// <summary>No finer than players read it: shorter numbers let more pieces travel together.</summary>

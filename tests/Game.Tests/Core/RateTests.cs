@@ -26,8 +26,8 @@ public class RateTests
             new() { OptId = 1, Rates = [10, 5] }, new() { OptId = 2, MinRarity = 5, Rates = [1000] }, new() { OptId = 3, Rates = [10, 0] },
         ];
         PlayerItemOpt[] has = [new() { Id = 1 }, new() { Id = 3 }];
-        for (var i = 0; i < 50; i++) Assert.Equal(1, OptionDraw.Draw(options, has, rarity: 4));
-        Assert.Equal(-1, OptionDraw.Draw(options, [.. has, .. has], rarity: 4));
+        for (var i = 0; i < 50; i++) Assert.Equal(1, OptionRates.Draw(options, has, rarity: 4, Random.Shared));
+        Assert.Equal(-1, OptionRates.Draw(options, [.. has, .. has], rarity: 4, Random.Shared));
     }
 
     [Fact]

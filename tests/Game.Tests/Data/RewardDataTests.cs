@@ -113,12 +113,12 @@ public sealed class RewardDataTests : IDisposable
     }
 
     [Fact]
-    public void HalfOfWhatAwakeningHasCostComesBackWithASaleNewestStarFirst()
+    public void MostOfWhatAwakeningHasCostComesBackWithASaleNewestStarFirst()
     {
         var piece = new PlayerEquipment { Id = 2005, AwakenStar = 2, AwakenPreUpLevel = 1 };
         var prices = UtilityGame.GetEquipmentSellReward(piece).Select(price => (price.Id, price.Value));
-        Assert.Equal([(0, 3500), (21, 100), (20, 10), (0, 20000), (20, 5), (20, 5), (0, 10000), (20, 2), (22, 2)], prices);
-        Assert.Equal([(0, 3500), (21, 100)], UtilityGame.GetEquipmentSellReward(new PlayerEquipment { Id = 2005 }).Select(price => (price.Id, price.Value)));
+        Assert.Equal([(0, 10000), (22, 6), (20, 26), (0, 32000), (20, 13), (21, 48), (20, 13), (0, 16000), (20, 6), (21, 24), (22, 2)], prices);
+        Assert.Equal([(0, 10000), (22, 6)], UtilityGame.GetEquipmentSellReward(new PlayerEquipment { Id = 2005 }).Select(price => (price.Id, price.Value)));
     }
 
     [Theory]

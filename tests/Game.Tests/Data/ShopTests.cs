@@ -57,5 +57,5 @@ public sealed class ShopTests : IDisposable
     [InlineData(10, 11, false)]
     [InlineData(195, 205, true)]
     public void DrawsEarnTheRewardThatTheyPass(int before, int after, bool isEarned) =>
-        Assert.Equal(isEarned, Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(1)!.IsCanClaimReward(before, after));
+        Assert.Equal(isEarned, Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(2)!.IsCanClaimReward(before, after));
 }

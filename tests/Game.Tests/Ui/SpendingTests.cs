@@ -60,7 +60,7 @@ public class SpendingTests
         Assert.Equal("enhance set_runes dismantle equip", OfferedFor(new PlayerEquipment { Id = 1003 }, isOwn: true));
         Assert.Equal("enhance set_runes equip", OfferedFor(new PlayerEquipment { Id = 1003, LockState = 1 }, isOwn: true));
         Assert.Equal("set_runes awaken dismantle equip", OfferedFor(new PlayerEquipment { Id = 1005, Level = 20 }, isOwn: true));
-        Assert.Equal("dismantle fuse", OfferedFor(new Resource(TypeResources.Rune, 11, 4), isOwn: true));
+        Assert.Equal("dismantle fuse", OfferedFor(new Resource(TypeResources.Rune, 1001, 4), isOwn: true));
         Assert.Equal("", OfferedFor(new PlayerEquipment { Id = 1003 }, isOwn: false));
 
         string OfferedFor(ICellViewInventoryData thing, bool isOwn)

@@ -28,7 +28,7 @@ public sealed class ItemTests : PlayerOnServer
     [InlineData(TypeResources.RandomFragment, 2, 200, 10, LogicCode.SUCCESS, 0)]
     [InlineData(TypeResources.RandomFragment, 2, 900, 11, LogicCode.INVALID_INPUT_DATA, 900)]
     [InlineData(TypeResources.CostumeFragment, 3, 99, 2, LogicCode.INVALID_INPUT_DATA, 99)]
-    [InlineData(TypeResources.Rune, 11, 99, 1, LogicCode.INVALID_INPUT_DATA, 99)]
+    [InlineData(TypeResources.Rune, 1001, 99, 1, LogicCode.INVALID_INPUT_DATA, 99)]
     public void FragmentsMakeGear(TypeResources type, int id, int held, int count, LogicCode expected, int left)
     {
         ChangeBag(inventory => inventory.Change(type, id, held));
@@ -103,22 +103,22 @@ public sealed class ItemTests : PlayerOnServer
         ChangeBag(inventory =>
         {
             inventory.Equipments.AddRange([new PlayerEquipment { UId = 1, Id = 1001 }, new PlayerEquipment { UId = 2, Id = 1003 }]);
-            inventory.Change(TypeResources.Rune, 11, 3);
+            inventory.Change(TypeResources.Rune, 1001, 3);
         });
         Lock(2, true);
         Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListItemsUIds = [1, 2] }));
         Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListItemsUIds = [1, 1] }));
-        Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListRunesIds = { [11] = 4 } }));
-        Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListItemsUIds = [1], ListRunesIds = { [11] = -5 } }));
+        Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListRunesIds = { [1001] = 4 } }));
+        Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListItemsUIds = [1], ListRunesIds = { [1001] = -5 } }));
         Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { AwakenStonesAmount = 1 }));
-        ChangeBag(inventory => Assert.Equal((2, 3), (inventory.Equipments.Count, inventory.GetCount(TypeResources.Rune, 11))));
+        ChangeBag(inventory => Assert.Equal((2, 3), (inventory.Equipments.Count, inventory.GetCount(TypeResources.Rune, 1001))));
 
-        Assert.Equal(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListItemsUIds = [1], ListRunesIds = { [11] = 2 } }));
+        Assert.Equal(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListItemsUIds = [1], ListRunesIds = { [1001] = 2 } }));
         // 50 for the piece and 100 for each rune.
         Assert.Equal(250, _answer!.FullReward.Rewards.Find(reward => reward.Id == (int)MoneyType.Gold)!.Value);
         Lock(2, false);
         Assert.Equal(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListItemsUIds = [2] }));
-        ChangeBag(inventory => Assert.Equal((0, 1), (inventory.Equipments.Count, inventory.GetCount(TypeResources.Rune, 11))));
+        ChangeBag(inventory => Assert.Equal((0, 1), (inventory.Equipments.Count, inventory.GetCount(TypeResources.Rune, 1001))));
 
         LogicCode Sell(ItemSellMessage items) => Ask(OpCode.ITEM_DISMANTLE, items).LogicCode;
 

@@ -8,7 +8,7 @@ public sealed class EventPage : StatesPage
     private const int Wished = 2;
 
     private static readonly Resource Gems = new(TypeResources.Money, (int)MoneyType.Gem, 120);
-    private static readonly Resource Runes = new(TypeResources.Rune, 24, 3);
+    private static readonly Resource Runes = new(TypeResources.Rune, 4002, 3);
     private static readonly Resource Chest = new(TypeResources.ChestItem, 5, 1);
 
     [FromTemplate] private Transform Events { get; set; } = null!;

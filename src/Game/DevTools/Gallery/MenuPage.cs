@@ -34,7 +34,7 @@ public sealed class MenuPage : StatesPage
         Reward("Claimed", new Resource(TypeResources.Money, (int)MoneyType.Gold, 5000), isClaimed: true);
         Pass("Behind a lock", new Resource(TypeResources.Equipment, 2004, 1), isLock: true, isClaimed: false);
         Pass("To be claimed", new Resource(TypeResources.ChestItem, 5, 1), isLock: false, isClaimed: false);
-        Pass("Claimed", new Resource(TypeResources.Rune, 12, 2), isLock: false, isClaimed: true);
+        Pass("Claimed", new Resource(TypeResources.Rune, 2001, 2), isLock: false, isClaimed: true);
         Add<ModuleItemSlotEquipment>(Rewards, "Empty place", "ui/menu/equipment_slot").LoadDefaultSlot(heroId: 0, isPreview: true);
         Add<ModuleItemSlotEquipment>(Rewards, "Worn", "ui/menu/equipment_slot").UpdateData(new PlayerEquipment { Id = 1006, Level = 20 });
         Add<ItemChoseChar>(Rewards, "Nobody yet", "ui/menu/choose_hero").Init(-1);

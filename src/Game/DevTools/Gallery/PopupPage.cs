@@ -27,7 +27,7 @@ public sealed class PopupPage : SceneComponent
     /// <summary>Beside the button at the lower right.</summary>
     public void Beside() => MainMenuCanvas.Open<ModuleUIRewardDetail>(MainMenuPanelType.RewardDetail)?.InitData(Loot, (UiTransform)Object.Child("body/beside")!.Transform, targetInTop: false);
 
-    public void Rune() => UtilityGame.ShowDetail(new Resource(TypeResources.Rune, 33, 2), isOwn: true);
+    public void Rune() => UtilityGame.ShowDetail(new Resource(TypeResources.Rune, 3003, 2), isOwn: true);
 
     public void Pet() => UtilityGame.ShowDetail(new Pet { PetId = 4, Level = 21, PassiveSkillId = 9 }, isOwn: true);
 

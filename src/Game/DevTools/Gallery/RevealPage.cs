@@ -15,15 +15,15 @@ public sealed class RevealPage : SceneComponent
 
     public void Many() => Popups.ShowRewardPopup(
         [new PlayerEquipment { Id = 1001 }, new PlayerEquipment { Id = 2005 }, new PlayerEquipment { Id = 3004 }],
-        [Gold, Money(MoneyType.Gem, 120), Money(MoneyType.KeyPremium, 2), Thing(TypeResources.Rune, 13, 4), Thing(TypeResources.EnhanceCrystal, 2, 20), Thing(TypeResources.ChestItem, 6, 1)]);
+        [Gold, Money(MoneyType.Gem, 120), Money(MoneyType.KeyPremium, 2), Thing(TypeResources.Rune, 3001, 4), Thing(TypeResources.EnhanceCrystal, 2, 20), Thing(TypeResources.ChestItem, 6, 1)]);
 
     public void Chest() => Popups.ShowRewardPopup(
-        [new PlayerEquipment { Id = 1006 }], [Gold, Money(MoneyType.Gem, 120), Thing(TypeResources.Rune, 13, 4), Thing(TypeResources.EnhanceCrystal, 2, 20)],
+        [new PlayerEquipment { Id = 1006 }], [Gold, Money(MoneyType.Gem, 120), Thing(TypeResources.Rune, 3001, 4), Thing(TypeResources.EnhanceCrystal, 2, 20)],
         wrapping: IconHelper.GetSpriteResource(TypeResources.ChestItem, 6));
 
     public void VeryMany() => Popups.ShowRewardPopup([.. Enumerable.Range(0, 40).Select(i => new PlayerEquipment { Id = 1001 + i % 6 + i % 7 * 1000 })], null);
 
-    public void Toast() => Popups.OpenToastRewards([Gold, Money(MoneyType.Gem, 120), Thing(TypeResources.Rune, 13, 4)], 2);
+    public void Toast() => Popups.OpenToastRewards([Gold, Money(MoneyType.Gem, 120), Thing(TypeResources.Rune, 3001, 4)], 2);
 
     public void LevelUp() => Popups.OpenLevelUpHero(0, 7, 8);
 

@@ -46,7 +46,7 @@ public sealed class RewardPage : SceneComponent
     private static IEnumerable<PlayerEquipment> Pieces()
     {
         PlayerItemOpt Option(int id, float value) => new() { Id = id, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = value } }] };
-        yield return new PlayerEquipment { UId = 1, Id = 1006, Level = 24, AwakenStar = 2, MainValue = 96, ListOpt = [Option(3, 41), Option(6, 0.036f), Option(2, 12)], ListSocket = [13, 53, -1] };
+        yield return new PlayerEquipment { UId = 1, Id = 1006, Level = 24, AwakenStar = 2, MainValue = 96, ListOpt = [Option(3, 41), Option(6, 0.036f), Option(2, 12)], ListSocket = [3001, 3005, -1] };
         yield return new PlayerEquipment { UId = 2, Id = 1003, Level = 5, MainValue = 30, ListOpt = [Option(3, 41), Option(6, 0.036f)], ListSocket = [-1], LockState = 1 };
     }
 

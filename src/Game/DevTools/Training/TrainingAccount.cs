@@ -17,9 +17,9 @@ public static class TrainingAccount
             StatsUpgrade = new Dictionary<StatType, int> { [StatType.PhysicalDamage] = 12, [StatType.Health] = 10, [StatType.PhysicalDefense] = 6 },
             Pets = [new Pet { PetId = heroId % Pets, Level = heroId < Pets ? 5 : Grown, PassiveSkillId = 6 }],
         };
-        Wear(EquipmentType.Weapon, 1005 + 10 * heroId, main: 40, runes: [13, 63]);
-        Wear(EquipmentType.Helm, 2004, main: 240, runes: [33]);
-        Wear(EquipmentType.Armor, 3004, main: 20, runes: [43]);
+        Wear(EquipmentType.Weapon, 1005 + 10 * heroId, main: 40, runes: [3001, 3006]);
+        Wear(EquipmentType.Helm, 2004, main: 240, runes: [3003]);
+        Wear(EquipmentType.Armor, 3004, main: 20, runes: [3004]);
         Wear(EquipmentType.Boots, 4004, main: 20);
         hero.LearnSkills(SkillConfig.Instance);
         return hero;

@@ -1,11 +1,14 @@
 namespace Eightfold;
 
-/// <summary>All packs by id. Rows of one rarity stand together, and so do those of a group.</summary>
-public sealed class ItemRatePacks : SheetAsset<ItemRatePacks>
+/// <summary>All packs by id. Rows of one rarity stand together, and so do those of a group. The shop's draws have a table of their own.</summary>
+public sealed class ItemRatePacks : SheetAsset<ItemRatePacks>, IAsset<ItemRatePacks>
 {
     private readonly Dictionary<int, ItemRatePack> _packs = [];
 
     public ItemRatePack? this[int id] => _packs.GetValueOrDefault(id);
+
+    static ItemRatePacks? IAsset<ItemRatePacks>.Load(AssetStore assets, string name) =>
+        Sheet.Read(assets, name) is { } rows ? Of([.. rows, .. Sheet.Read(assets, name + "_gacha") ?? []]) : null;
 
     protected override void LoadData(List<SheetRow> rows)
     {

@@ -22,9 +22,14 @@ public sealed class OptRanges : SheetAsset<OptRanges>
         foreach (var group in Sheet.Group(rows, "id").SelectMany(option => Sheet.Group(option, "rarity")))
         {
             var (row, value) = (group[0], group[0].Vector2("value", '~'));
-            _ranges.Add(new OptRange(
+            var range = new OptRange(
                 row.Int("id"), (RarityType)row.Int("rarity"), row.Enum<StatType>("stat_id"), row.Enum<CalculationType>("calculation"),
-                new MinMaxRandom(value.X, value.Y), row.Float("up_value"), new StaticOpt(group)));
+                new MinMaxRandom(value.X, value.Y), row.Float("up_value"), new StaticOpt(group));
+            var magic = new MinMaxRandom(row.Float("min_value_magic"), row.Float("max_value_magic"));
+            _ranges.Add(magic.Max <= 0 ? range : range with
+            {
+                ForMagic = range with { Stat = StatType.MagicalDamage, Value = magic, LevelUpPoint = row.Float("up_value_magic") },
+            });
         }
     }
 }
@@ -35,6 +40,9 @@ public sealed class OptRanges : SheetAsset<OptRanges>
 public sealed record OptRange(
     int Id, RarityType Rarity, StatType Stat, CalculationType Calculation, MinMaxRandom Value, float LevelUpPoint, StaticOpt Opt)
 {
+    /// <summary>The same on weapons of heroes who fight with magic.</summary>
+    public OptRange? ForMagic { get; init; }
+
     public ModifierStat GetModifierStat(PlayerItemOpt drawn) =>
         new(Stat, Calculation, GetValue(drawn.GetOptParams(0).GetValueSubOpt(OptParamType.Value)));
 

@@ -48,7 +48,7 @@ public sealed class HeroPowerTests : IDisposable
     [InlineData("rune", StatType.PhysicalDamage, 46 + 30 + 2)]
     [InlineData("awakening", StatType.CriticalDamage, 1.5f + 0.4f)]
     [InlineData("set with a pet", StatType.Health, (620 + 6 * 48) * 1.08f)]
-    [InlineData("upgrade", StatType.PhysicalDefense, 20 + 4)]
+    [InlineData("upgrade", StatType.PhysicalDefense, 20 + 5)]
     [InlineData("costume", StatType.Health, 620 * 1.05f)]
     [InlineData("pet", StatType.PhysicalDamage, 46 * 1.05f)]
     public void AllThatAHeroHasMakesHimStronger(string source, StatType stat, float expected)
@@ -61,7 +61,7 @@ public sealed class HeroPowerTests : IDisposable
         {
             case "level of the piece": hero.Equipment[1] = weapon; weapon.Level = 10; break;
             case "option that is awake": hero.Equipment[1] = weapon; weapon.ListOpt = [health, health]; weapon.Level = 9; break;
-            case "rune": hero.Equipment[1] = weapon; weapon.ListSocket = [-1, 11]; break;
+            case "rune": hero.Equipment[1] = weapon; weapon.ListSocket = [-1, 1001]; break;
             case "awakening": hero.Equipment[1] = weapon; weapon.AwakenOpt = new PlayerItemOpt { Id = 4, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 0.4f } }] }; break;
             case "set with a pet":
                 hero.Equipment[2] = new PlayerEquipment { Id = 2004, MainValue = 6 * 48 };

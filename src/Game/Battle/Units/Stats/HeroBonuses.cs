@@ -66,8 +66,8 @@ public static class HeroBonuses
     /// <summary>It grows with the level of the piece.</summary>
     private static ModifierStat Main(OptRange main, PlayerEquipment piece, ItemRecord item)
     {
-        var stat = item.ItemType == EquipmentType.Weapon && IsMagic(item.HeroLimit) ? StatType.MagicalDamage : main.Stat;
-        return new ModifierStat(stat, main.Calculation, main.GetValue(piece.MainValue, piece.Level));
+        if (IsMagic(item.HeroLimit)) main = main.ForMagic ?? main;
+        return new ModifierStat(main.Stat, main.Calculation, main.GetValue(piece.MainValue, piece.Level));
     }
 
     private static bool IsMagic(int heroId) => heroId == MagicHero || Trials.IsMagicTried && Loaders.HeroIdMagicData.Get()!.Contains(heroId);

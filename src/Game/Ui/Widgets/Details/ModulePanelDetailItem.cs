@@ -56,9 +56,8 @@ public sealed class ModulePanelDetailItem : AnimatorUGUIPanel
     {
         if (MainOf(id, rarity) is { } main)
             yield return $"<color=#FFD06A>{Line(main.Stat, main.Value.Min)} – {OptHelper.GetValueStat(main.Stat, main.Value.Max)}</color>";
-        var (options, sockets) = Loaders.OptNumbers.Get()!.Of(rarity);
-        if (options > 0) yield return UtilityGame.Format("random_bonuses".Localize(), options);
-        if (sockets > 0) yield return UtilityGame.Format("sockets".Localize(), sockets);
+        if (Loaders.OptionNumbers.Get()!.Of(rarity) is [.., { Number: > 0 and var options }]) yield return UtilityGame.Format("random_bonuses".Localize(), options);
+        if (Loaders.SocketNumbers.Get()!.Of(rarity) is [.., { Number: > 0 and var sockets }]) yield return UtilityGame.Format("sockets".Localize(), sockets);
     }
 
     /// <summary>What only this piece does, and what it brings to wear more of its set.</summary>

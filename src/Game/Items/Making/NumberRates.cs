@@ -1,0 +1,31 @@
+namespace Eightfold;
+
+/// <summary>How many options or sockets new gear has, by its rarity.</summary>
+public sealed class NumberRates : SheetAsset<NumberRates>
+{
+    private readonly Dictionary<RarityType, List<NumberRate>> _rates = [];
+
+    /// <summary>The fewest come first; the shares of all are 1 together.</summary>
+    public IReadOnlyList<NumberRate> Of(RarityType rarity) => _rates.GetValueOrDefault(rarity, []);
+
+    public int Draw(RarityType rarity, Random random)
+    {
+        var draw = random.NextSingle();
+        foreach (var rate in Of(rarity))
+            if ((draw -= rate.Share) < 0)
+                return rate.Number;
+        return Of(rarity) is [.., var last] ? last.Number : 0;
+    }
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        foreach (var group in Sheet.Group(rows, "rarity"))
+        {
+            var total = group.Sum(row => row.Float("rate"));
+            if (total <= 0) Log.Error($"{group[0].Place}: nothing of this can ever be drawn");
+            _rates[(RarityType)group[0].Int("rarity")] = group.ConvertAll(row => new NumberRate(row.Int("number"), total > 0 ? row.Float("rate") / total : 0));
+        }
+    }
+}
+
+public readonly record struct NumberRate(int Number, float Share);

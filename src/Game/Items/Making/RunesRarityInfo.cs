@@ -1,0 +1,16 @@
+namespace Eightfold;
+
+/// <summary>What it costs to make a better rune of three, and to take one out of its socket, by rarity.</summary>
+public sealed class RunesRarityInfo : SheetAsset<RunesRarityInfo>
+{
+    private readonly Dictionary<RarityType, (Money Combine, Money Remove)> _prices = [];
+
+    public Money GetCombineCost(RarityType rarity) => _prices.GetValueOrDefault(rarity).Combine;
+
+    public Money GetRemoveCost(RarityType rarity) => _prices.GetValueOrDefault(rarity).Remove;
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        foreach (var row in rows) _prices[(RarityType)row.Int("rarity")] = (row.Cost("combine_"), row.Cost("remove_"));
+    }
+}
