@@ -21,7 +21,8 @@ internal sealed record Options
           --server HOST:PORT  plays on another server; its shared secrets have to be in the folder of the settings
           --serve HOST:PORT   opens no window but a server: 127.0.0.1 for this machine, 0.0.0.0 for all that reach it
           --moved HOST        the server sends everybody who logs in to that one
-          --probe             answers end-to-end tests on its input and output
+          --log               says on the console what it does
+          --probe             the same, and answers end-to-end tests on its input and output
         """;
 
     public string Scene { get; private set; } = "loadingMenu";
@@ -35,6 +36,7 @@ internal sealed record Options
     public string? Server { get; private set; }
     public IPEndPoint? Serve { get; private set; }
     public string? Moved { get; private set; }
+    public bool IsLogged { get; private set; }
     public bool IsProbed { get; private set; }
 
     /// <summary>Null when something can't be understood.</summary>
@@ -44,7 +46,8 @@ internal sealed record Options
         for (var i = 0; i < words.Length; i++)
         {
             if (words[i] == "--fullscreen") options.IsFullScreen = true;
-            else if (words[i] == "--probe") options.IsProbed = true;
+            else if (words[i] == "--log") options.IsLogged = true;
+            else if (words[i] == "--probe") options.IsLogged = options.IsProbed = true;
             else if (i + 1 == words.Length || !options.Take(words[i], words[++i])) return null;
         }
         if (options.Screenshot is not null) options.After ??= 60;

@@ -4,7 +4,8 @@ using Eightfold;
 using Eightfold.Desktop;
 using Eightfold.Engine;
 
-// Numbers look alike on every machine.
+// The player reads numbers and dates as on all his screens, the program always in one way.
+Text.Culture = CultureInfo.CurrentCulture;
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
 if (Options.Read(args) is not { } options)
@@ -12,6 +13,10 @@ if (Options.Read(args) is not { } options)
     Console.Error.WriteLine(Options.Help);
     return 2;
 }
+if (!options.IsLogged) Log.Written += static (level, text) =>
+{
+    if (level == LogLevel.Error) Console.Error.WriteLine(text);
+};
 if (options.Serve is { } place)
 {
     try

@@ -14,6 +14,7 @@ public sealed unsafe class RaylibSpeaker : ISpeaker
 
     public bool Start(FillSamples fill)
     {
+        HushDriver();
         Raylib.InitAudioDevice();
         if (!Raylib.IsAudioDeviceReady())
         {
@@ -33,6 +34,16 @@ public sealed unsafe class RaylibSpeaker : ISpeaker
         Raylib.CloseAudioDevice();
         _fill = null;
     }
+
+    /// <summary>Where Linux has no sound card, its driver fills the console with its search for one.</summary>
+    private static void HushDriver()
+    {
+        if (!NativeLibrary.TryLoad("libasound.so.2", out var driver) || !NativeLibrary.TryGetExport(driver, "snd_lib_error_set_handler", out var listen)) return;
+        ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void>, int>)listen)(&Ignore);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Ignore(byte* file, int line, byte* function, int error, byte* text) { }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Fill(void* buffer, uint frames) => _fill!(new Span<float>(buffer, (int)frames * 2));

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Eightfold.Engine;
@@ -10,6 +11,9 @@ public sealed class Text : Graphic, IMeasured
     private bool _capitals;
 
     public Text() => TakesPointer = false;
+
+    /// <summary>How players read numbers and dates. What programs read is written as everywhere.</summary>
+    public static CultureInfo Culture { get; set; } = CultureInfo.InvariantCulture;
 
     /// <summary>Names a text of <see cref="AssetStore.Wording"/>, which follows the language until a text is set plainly.</summary>
     [TextKey]

@@ -29,11 +29,11 @@ public ref struct TextWriter
         _length += text.Length;
     }
 
-    /// <summary>Numbers are written as everywhere in the game, whatever the machine's own language.</summary>
+    /// <summary>Numbers are written as <see cref="Text.Culture"/> says.</summary>
     public void AppendFormatted<T>(T value, string? format = null) where T : ISpanFormattable
     {
         int written;
-        while (!value.TryFormat(_characters.AsSpan(_length), out written, format, CultureInfo.InvariantCulture)) Grow();
+        while (!value.TryFormat(_characters.AsSpan(_length), out written, format, Text.Culture)) Grow();
         _length += written;
     }
 

@@ -19,6 +19,27 @@ public class TextTests
         Assert.Equal((exact, roundedDown), (UtilityGame.ConvertKMT(count), count.ConvertKMT()));
     }
 
+    /// <summary>What players read is written as on their other screens; sheets, records and messages stay as they are.</summary>
+    [Fact]
+    public void NumbersAndDatesFollowThePlayersSystem()
+    {
+        using var world = new GameWorld();
+        Text.Culture = new CultureInfo("de-DE");
+        try
+        {
+            var label = SceneObject.Ui("label").Add<Text>();
+            label.Write($"{1234.5f:N1}");
+            Assert.Equal(
+                ("1.234,5", "12,50K", "9.999", "3,5%", "23.12.2026"),
+                (label.Content, UtilityGame.ConvertKMT(12_500f), 9_999L.ConvertKMT(), OptHelper.GetValueStat(StatType.CriticalRate, 0.035f),
+                    UtilityGame.ConvertTimeStampToShortDateString(1_798_027_200)));
+        }
+        finally
+        {
+            Text.Culture = CultureInfo.InvariantCulture;
+        }
+    }
+
     [Theory]
     [InlineData("1.10", "1.9", 1)]
     [InlineData("1.0.10", "1.0.9", 1)]

@@ -30,7 +30,7 @@ public static partial class UtilityGame
     {
         try
         {
-            return string.Format(format, args);
+            return string.Format(Text.Culture, format, args);
         }
         catch (FormatException error)
         {
@@ -42,16 +42,16 @@ public static partial class UtilityGame
     /// <summary>A count in few characters: 9,999, 12.50K, 3M.</summary>
     public static string ConvertKMT(float num)
     {
-        if (num < 10_000) return num.ToString("N0");
+        if (num < 10_000) return num.ToString("N0", Text.Culture);
         num /= 1000;
         if (num < 1000) return Short(num) + "K";
         num /= 1000;
         if (num < 10_000) return Short(num) + "M";
         num /= 1000;
         if (num < 10_000) return Short(num) + "B";
-        return $"{num / 1000:N2}T";
+        return (num / 1000).ToString("N2", Text.Culture) + "T";
 
-        static string Short(float num) => num.ToString(float.IsInteger(num) ? "N0" : "N2");
+        static string Short(float num) => num.ToString(float.IsInteger(num) ? "N0" : "N2", Text.Culture);
     }
 
     /// <summary>In rich text.</summary>
@@ -92,7 +92,7 @@ public static partial class UtilityGame
     }
 
     /// <summary>The day as the device writes it.</summary>
-    public static string ConvertTimeStampToShortDateString(long timeStamp) => TimeHelper.ToDate(timeStamp).ToShortDateString();
+    public static string ConvertTimeStampToShortDateString(long timeStamp) => TimeHelper.ToDate(timeStamp).ToString("d", Text.Culture);
 
     /// <summary>Unix seconds with their fractions.</summary>
     public static DateTime ConvertFromUnixTimestamp(double timestamp) => DateTime.UnixEpoch.AddSeconds(timestamp);

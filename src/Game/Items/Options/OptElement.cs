@@ -37,7 +37,7 @@ public partial class OptElement
     public string GetDescription() => DescriptionKey == "" ? "" : Placeholder().Replace(DescriptionKey.Localize(), place =>
     {
         var (isShare, value) = (place.Groups[1].Length > 0, GetParamValue((OptParamType)int.Parse(place.Groups[2].Value, CultureInfo.InvariantCulture)));
-        return (isShare ? value * 100 : value).ToString("0.##", CultureInfo.InvariantCulture) + (isShare ? "%" : "");
+        return (isShare ? value * 100 : value).ToString("0.##", Text.Culture) + (isShare ? "%" : "");
     });
 
     [GeneratedRegex(@"\{(%?)(\d+)\}")]

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Eightfold;
 
 /// <summary>How bonuses are written.</summary>
@@ -39,8 +37,8 @@ public static class OptHelper
     public static string GetNameStat(StatType stat) => Names.TryGetValue(stat, out var key) ? key.Localize() : "";
 
     public static string GetValueStat(StatType stat, float value) => PercentStat.Contains(stat)
-        ? (value * 100).ToString("0.##", CultureInfo.InvariantCulture) + "%"
-        : value.ToString("0", CultureInfo.InvariantCulture);
+        ? (value * 100).ToString("0.##", Text.Culture) + "%"
+        : value.ToString("0", Text.Culture);
 
     /// <summary>A bonus as players read it: +12 Attack, +3.5% Health.</summary>
     public static string GetLineContentStatBonus(ModifierStat bonus)
@@ -48,7 +46,7 @@ public static class OptHelper
         var (stat, sign) = ((StatType)bonus.StatId, bonus.Value > 0 ? "+" : "");
         var value = bonus.CalculationType == CalculationType.Raw
             ? GetValueStat(stat, bonus.Value)
-            : (bonus.Value * 100).ToString("0.##", CultureInfo.InvariantCulture) + "%";
+            : (bonus.Value * 100).ToString("0.##", Text.Culture) + "%";
         return $"{sign}{value} {GetNameStat(stat)}";
     }
 }

@@ -43,6 +43,6 @@ public sealed class ModuleUIHeroBar : SceneComponent
     private void ShowHealth()
     {
         Health.Fill = _hero!.Stat.Health.Percent;
-        if (HealthText.OrNull() is { } text) text.Content = $"{MathF.Ceiling(_hero.Stat.Health.Value):N0}";
+        if (HealthText.OrNull() is { } text) text.Write($"{MathF.Ceiling(_hero.Stat.Health.Value):N0}");
     }
 }

@@ -74,7 +74,7 @@ public sealed class ServerFeatureObject : SceneComponent
 
     private static string WhenItOpens(ServerFeature gate)
     {
-        var date = $"{TimeHelper.ToDate(gate.TimeOpen)} UTC";
+        var date = TimeHelper.ToDate(gate.TimeOpen).ToString(Text.Culture) + " UTC";
         return (gate.IsOpenByTime(), gate.IsOpenByVersion()) switch
         {
             (false, false) => UtilityGame.Format(Keys.OPEN_IN_TIME_AND_VERSION.Localize(), date, gate.Version),

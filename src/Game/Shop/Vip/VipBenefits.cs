@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Eightfold;
 
 /// <summary>What a VIP level brings, as lines to read. What the level before didn't have is green.</summary>
@@ -30,5 +28,5 @@ internal static class VipBenefits
 
     private static string Count(float number) => $"+{Number(number)}";
 
-    private static string Number(float value) => value.ToString("0.#", CultureInfo.InvariantCulture);
+    private static string Number(float value) => value.ToString("0.#", Text.Culture);
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Eightfold;
 
 /// <summary>A change of one stat. It is known by its identity: what was added is what is removed.</summary>
@@ -45,6 +43,6 @@ public sealed class ModifierStat
 
     /// <summary>A value of this modifier as players read it.</summary>
     public string ToStringValue(float value) => CalculationType == CalculationType.Raw
-        ? value.ToString(CultureInfo.InvariantCulture)
-        : (value * 100).ToString("0", CultureInfo.InvariantCulture) + "%";
+        ? value.ToString(Text.Culture)
+        : (value * 100).ToString("0", Text.Culture) + "%";
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Eightfold;
 
 /// <summary>Says what a pet is: how strong, whom it follows, what it can do and what it was born with.</summary>
@@ -60,7 +58,7 @@ public sealed class ModulePanelDetailPet : AnimatorUGUIPanel
     {
         foreach (var stat in (StatType[])[StatType.PhysicalDamage, StatType.MagicalDamage])
             if (level.GetStat(stat) is > 0 and var share)
-                yield return $"<color=#FFD06A>{(share * 100).ToString("0.#", CultureInfo.InvariantCulture)}% {OptHelper.GetNameStat(stat)} {"of_hero".Localize()}</color>";
+                yield return $"<color=#FFD06A>{(share * 100).ToString("0.#", Text.Culture)}% {OptHelper.GetNameStat(stat)} {"of_hero".Localize()}</color>";
     }
 
     private static IEnumerable<string> Born(Pet pet, RarityType rarity)

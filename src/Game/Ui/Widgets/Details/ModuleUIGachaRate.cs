@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Eightfold;
 
 /// <summary>Lists what a chest or a choice can give, for a chest with the chances of each rarity.</summary>
@@ -47,6 +45,6 @@ public sealed class ModuleUIGachaRate : AnimatorUGUIPanel
         View.ScrollTo(System.Numerics.Vector2.Zero);
     }
 
-    private static string Line(RarityType rarity, float chance) => string.Create(CultureInfo.InvariantCulture,
+    private static string Line(RarityType rarity, float chance) => string.Create(Text.Culture,
         $"<color=#{ItemHelper.GetStringColorRarity(rarity)}>{rarity.ToString().ToLowerInvariant().Localize()}</color> {chance * 100:N2}%");
 }

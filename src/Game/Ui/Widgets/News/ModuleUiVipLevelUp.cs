@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Eightfold;
 
 /// <summary>The player has a higher VIP level: its crown, what it brings, and what can be claimed for it.</summary>
@@ -53,5 +51,5 @@ public sealed class ModuleUiVipLevelUp : NewsPopup
         Rewards.GenerateRewards(ladder.GetRewards(level)?.FirstTime, "×{0}");
     }
 
-    private static string Percent(float? share) => ((share ?? 0) * 100).ToString("0.#", CultureInfo.InvariantCulture);
+    private static string Percent(float? share) => ((share ?? 0) * 100).ToString("0.#", Text.Culture);
 }
