@@ -7,7 +7,7 @@ namespace Eightfold.Engine;
 
 /// <summary>
 /// Packs pictures onto a few pages. They are painted off the main thread, at the window's resolution, as soon as
-/// somebody asks for them. Large ones get a texture of their own, which they lose when no scene needs them.
+/// somebody asks for them. Large ones get a texture of their own, which they lose when another scene doesn't show them.
 /// </summary>
 public sealed class Atlas
 {
@@ -15,6 +15,9 @@ public sealed class Atlas
 
     /// <summary>Uploads take no more of a frame than this, so that loading shows no hitch.</summary>
     private static readonly TimeSpan UploadTime = TimeSpan.FromMilliseconds(4);
+
+    /// <summary>Frames of a scene in which it has shown, or asked for, what it goes on with.</summary>
+    private const int FramesToSettle = 60;
 
     private readonly List<Picture> _pictures = [];
     private readonly ConcurrentQueue<(Raster Raster, int Version)> _painted = new();
@@ -25,6 +28,7 @@ public sealed class Atlas
     private int _lines;
     private int _version;
     private int _waiting;
+    private long _settled = long.MaxValue;
     private Sprite? _missing;
 
     /// <summary>
@@ -89,9 +93,20 @@ public sealed class Atlas
         }
     }
 
-    /// <summary>Puts large pictures aside until the new scene shows them, and lets go of those that the old one never did.</summary>
+    /// <summary>Puts large pictures aside until the new scene shows them.</summary>
     internal void BeginScene()
     {
+        foreach (var picture in _large)
+            if (picture.Resting is null)
+                (picture.Resting, picture.Sprite.Texture) = (picture.Sprite.Texture, null);
+        _settled = World.Time.FrameNumber + FramesToSettle;
+    }
+
+    /// <summary>Called with each picture: soon after a scene began, those go that it doesn't show.</summary>
+    internal void Settle()
+    {
+        if (World.Time.FrameNumber < _settled || !IsComplete) return;
+        _settled = long.MaxValue;
         foreach (var picture in _large)
             if (picture.Resting is { } unused)
             {
@@ -99,7 +114,6 @@ public sealed class Atlas
                 _textures.Remove(unused);
                 World.Painter.Graphics.Release(unused);
             }
-            else (picture.Resting, picture.Sprite.Texture) = (picture.Sprite.Texture, null);
         _large.RemoveAll(picture => picture.IsGone);
     }
 
@@ -143,15 +157,27 @@ public sealed class Atlas
     {
         var (width, height) = (raster.Bitmap.Width, raster.Bitmap.Height);
         var pixels = raster.Bitmap.GetPixelSpan();
-        var (texture, x, y) = raster.Margin == 0 ? (Keep(World.Painter.Graphics.CreateTexture(width, height, pixels)), 0, 0) : Place(width, height);
-        if (raster.Margin > 0) World.Painter.Graphics.Write(texture, x, y, width, height, pixels);
-        var whole = new Vector2(texture.Width, texture.Height);
-        var margin = new Vector2(raster.Margin);
-        raster.Picture.Sprite.Part = new Area((new Vector2(x, y) + margin) / whole, (new Vector2(width, height) - 2 * margin) / whole);
-        raster.Picture.Sprite.Texture = texture;
-        if (raster.Margin > 0) return;
+        if (raster.Margin > 0)
+        {
+            var (page, x, y) = Place(width, height);
+            World.Painter.Graphics.Write(page, x, y, width, height, pixels);
+            Show(raster, page, new Vector2(x, y));
+            return;
+        }
+        // Outside of a texture its edge goes on: rows without a pixel need none there.
+        var (first, count) = raster.Rows;
+        Show(raster, Keep(World.Painter.Graphics.CreateTexture(width, count, pixels.Slice(first * width * 4, count * width * 4))), new Vector2(0, -first));
         raster.Picture.Sprite.Asleep = () => Wake(raster.Picture);
         _large.Add(raster.Picture);
+    }
+
+    /// <param name="place">Where the upper left corner of the raster lies on the texture, in pixels.</param>
+    private static void Show(Raster raster, Texture texture, Vector2 place)
+    {
+        var whole = new Vector2(texture.Width, texture.Height);
+        var margin = new Vector2(raster.Margin);
+        raster.Picture.Sprite.Part = new Area((place + margin) / whole, (new Vector2(raster.Bitmap.Width, raster.Bitmap.Height) - 2 * margin) / whole);
+        raster.Picture.Sprite.Texture = texture;
     }
 
     private (Texture Texture, int X, int Y) Place(int width, int height)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Eightfold.Engine;
@@ -13,8 +14,8 @@ internal sealed class Picture(Sprite sprite, float density, Action<SKCanvas> pai
     /// <summary>Pixels around a picture on a page that repeat its edge, so that no neighbour shines in.</summary>
     public const int Margin = 4;
 
-    /// <summary>A side longer than this gets a texture of its own.</summary>
-    private const int LongestShared = 1024;
+    /// <summary>A longer side, or more pixels, get a texture of their own: one that goes when nobody shows it any more.</summary>
+    private const int LongestShared = 1024, LargestShared = 450 * 450;
 
     /// <summary>What every graphics card takes.</summary>
     private const int Longest = 8192;
@@ -31,7 +32,7 @@ internal sealed class Picture(Sprite sprite, float density, Action<SKCanvas> pai
         var scale = density * lines / 1080;
         var width = Pixels(Sprite.Size.X * scale);
         var height = Pixels(Sprite.Size.Y * scale);
-        var margin = Math.Max(width, height) > LongestShared ? 0 : Margin;
+        var margin = Math.Max(width, height) > LongestShared || width * height > LargestShared ? 0 : Margin;
         var bitmap = new SKBitmap(new SKImageInfo(width + 2 * margin, height + 2 * margin, SKColorType.Rgba8888, SKAlphaType.Premul));
         var place = drawing is null ? null : cache?.PlaceOf(drawing, bitmap.Width, bitmap.Height);
         if (place is not null && cache!.TryRead(place, bitmap)) return new Raster(this, bitmap, margin, null);
@@ -103,4 +104,16 @@ internal sealed class Picture(Sprite sprite, float density, Action<SKCanvas> pai
 
 /// <summary>A painted picture on its way to the graphics card.</summary>
 /// <param name="Problem">Why it shows the picture of a missing one.</param>
-internal sealed record Raster(Picture Picture, SKBitmap Bitmap, int Margin, string? Problem);
+internal sealed record Raster(Picture Picture, SKBitmap Bitmap, int Margin, string? Problem)
+{
+    /// <summary>The first and the number of those in which something is drawn, with an empty one on either side if there is one.</summary>
+    public (int First, int Count) Rows { get; } = Margin > 0 ? default : RowsOf(Bitmap);
+
+    private static (int, int) RowsOf(SKBitmap bitmap)
+    {
+        var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        var (first, last) = (pixels.IndexOfAnyExcept(0u) / bitmap.Width, pixels.LastIndexOfAnyExcept(0u) / bitmap.Width);
+        first = Math.Max(0, first - 1);
+        return (first, Math.Min(bitmap.Height, last + 2) - first);
+    }
+}

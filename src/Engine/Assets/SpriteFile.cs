@@ -8,7 +8,8 @@ namespace Eightfold.Engine;
 /// <summary>
 /// A sprite drawn as SVG. Size, pivot and border are read from its first element at once; the drawing itself when it
 /// is painted. <c>data-pivot="0.5 0"</c> counts from the lower left, <c>data-border</c> is left, bottom, right, top or
-/// one number for all, and so is <c>data-margin</c>: what only shadow and glow need.
+/// one number for all, and so is <c>data-margin</c>: what only shadow and glow need. With <c>data-density="0.5"</c> it
+/// is painted with half the pixels each way: enough for what is soft all over.
 /// </summary>
 internal static class SpriteFile
 {
@@ -21,7 +22,7 @@ internal static class SpriteFile
     /// </param>
     public static Sprite Load(Atlas atlas, string name, string file, string fullPath, float times)
     {
-        var drawn = Read(name, file, fullPath);
+        var (drawn, density) = Read(name, file, fullPath);
         var over = times > 1 ? drawn.Size * OverTheEdge : Vector2.Zero;
         var size = drawn.Size + 2 * over;
         var sprite = times == 1 ? drawn : new Sprite(name, size)
@@ -33,17 +34,18 @@ internal static class SpriteFile
         {
             canvas.Translate(over.X, over.Y);
             Paint(canvas, file, fullPath, drawn.Size);
-        }, times, fullPath);
+        }, times * density, fullPath);
     }
 
-    private static Sprite Read(string name, string file, string fullPath)
+    private static (Sprite, float Density) Read(string name, string file, string fullPath)
     {
         try
         {
             using var reader = XmlReader.Create(fullPath, new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore });
             reader.MoveToContent();
             if (reader.LocalName != "svg") throw Mistake(reader, file, "it doesn't begin with <svg>");
-            return new Sprite(name, Size(reader, file))
+            var density = Numbers(reader, "data-density", file) is [var share] ? share : 1;
+            return (new Sprite(name, Size(reader, file))
             {
                 Pivot = Numbers(reader, "data-pivot", file) switch
                 {
@@ -53,7 +55,7 @@ internal static class SpriteFile
                 },
                 Border = Sides(reader, "data-border", file),
                 Margin = Sides(reader, "data-margin", file),
-            };
+            }, density);
         }
         catch (XmlException error)
         {

@@ -94,6 +94,7 @@ public sealed class Painter(IGraphics graphics)
         foreach (var seen in Cameras) Draw(seen);
         if (_targets.Picture is { } picture) Show(picture, null, null);
         foreach (var motion in World.Scenes.Moving) motion.ShowTruePose();
+        World.Assets.Atlas.Settle();
     }
 
     /// <summary>The picture as it was drawn last, to be asked for before the next frame begins.</summary>

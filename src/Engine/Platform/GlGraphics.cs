@@ -57,7 +57,8 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
         fixed (byte* from = pixels)
         {
             var texture = Load(width, height, from);
-            _written[texture] = _draws;
+            // What is larger than the window is never drawn small.
+            if (Math.Max(width, height) <= Atlas.PageSize) _written[texture] = _draws;
             return texture;
         }
     }

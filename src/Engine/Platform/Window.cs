@@ -20,8 +20,11 @@ public sealed unsafe class Window : IDisposable
     private bool _hasFocus;
 
     /// <summary>It isn't seen before <see cref="Open"/>; a game can begin to load for it.</summary>
-    public Window(string title, int width = 1600, int height = 900) =>
+    public Window(string title, int width = 1600, int height = 900)
+    {
+        NativeMemory.ReturnWhatIsFree();
         (_title, _graphics) = (title, new GlGraphics(new Vector2(width, height)));
+    }
 
     /// <summary>Takes the system half a second, in which other threads can work.</summary>
     public void Open()

@@ -17,6 +17,9 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
     /// <summary>How much of a smear covers what is behind it; the rest only adds its light.</summary>
     private const float SmearCovers = 0.95f;
 
+    /// <summary>Whoever is enlarged more needs finer pixels.</summary>
+    private const float LargestUsual = 1.3f;
+
     private readonly SkeletonPart[] _order = [.. body.Parts];
     private readonly List<string> _skins = [];
     private RigSheet? _sheet;
@@ -27,6 +30,8 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
 
     /// <summary>The colour of all that shines on it.</summary>
     public Color Glow => skeleton.Glow ?? body.Data.Rig.Glow;
+
+    private bool IsLarge => skeleton.Transform is UiTransform || MathF.Abs(skeleton.Transform.WorldScale.Y) > LargestUsual;
 
     /// <summary>To be called when a part changed its place in the drawing order.</summary>
     public void OrderChanged() => _isInOrder = false;
@@ -182,7 +187,7 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
     private Texture? Dress()
     {
         var rig = body.Data.Rig;
-        var sheet = rig.Sheet(skeleton.Glow);
+        var sheet = rig.Sheet(skeleton.Glow, IsLarge);
         if (sheet.Sprite.Texture is null) sheet = rig.Sheet();
         if (sheet == _sheet && !_isWaiting) return sheet.Sprite.Texture;
         (_sheet, _isWaiting) = (sheet, false);
@@ -196,7 +201,7 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
         if (!rig.Skins.TryGetValue(skin, out var drawings))
         {
             if (World.Assets.Get<Rig>(skin) is not { } other) return;
-            (drawings, sheet) = (other.Parts, other.Sheet(skeleton.Glow));
+            (drawings, sheet) = (other.Parts, other.Sheet(skeleton.Glow, IsLarge));
         }
         if (!sheet.Sprite.IsReady)
         {

@@ -92,22 +92,32 @@ public sealed class AtlasTests : IDisposable
     }
 
     [Fact]
-    public void ALargePictureThatASceneNeverShowsGivesItsMemoryBack()
+    public void ALargePictureGivesItsMemoryBackSoonAfterASceneThatDoesWithoutIt()
     {
         var sky = World.Assets.Atlas.Paint("sky", new Vector2(1920, 1080), canvas => canvas.Clear(SKColors.White));
         var sea = World.Assets.Atlas.Paint("sea", new Vector2(1920, 1080), canvas => canvas.Clear(SKColors.Blue));
         World.Assets.Atlas.Finish();
         var (skyPixels, seaPixels) = (sky.Texture!, sea.Texture!);
-        for (var scene = 0; scene < 3; scene++)
-        {
-            World.Scenes.Load($"{scene}", () => { });
-            World.Frame();
-            Assert.Same(skyPixels, sky.Texture);
-        }
+        World.Scenes.Load("next", () => { });
+        World.Frame();
+        Assert.Same(skyPixels, sky.Texture);
+        Assert.Contains(seaPixels, _graphics.Textures);
+        for (var i = 0; i < 120; i++) World.Frame();
+        Assert.Same(skyPixels, sky.Texture);
         Assert.DoesNotContain(seaPixels, _graphics.Textures);
         Assert.Null(sea.Texture);
         World.Assets.Atlas.Finish();
         Assert.NotNull(sea.Texture);
+    }
+
+    [Fact]
+    public void ALargePictureHasNoPixelsWhereItIsEmpty()
+    {
+        var hill = World.Assets.Atlas.Paint("hill", new Vector2(1920, 1080), canvas => canvas.DrawRect(0, 800, 1920, 100, new SKPaint { Color = SKColors.Red }));
+        World.Assets.Atlas.Finish();
+        Assert.Equal((1920, 102), (hill.Texture!.Width, hill.Texture.Height));
+        Assert.Equal((1920, 1080), Covered(hill));
+        Assert.Equal((0u, 0xFF0000FFu, 0xFF0000FFu, 0u), (Pixel(hill, 9, 799), Pixel(hill, 9, 800), Pixel(hill, 9, 899), Pixel(hill, 9, 900)));
     }
 
     [Fact]

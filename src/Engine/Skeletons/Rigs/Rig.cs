@@ -13,7 +13,7 @@ namespace Eightfold.Engine;
 internal sealed class Rig : IAsset<Rig>
 {
     private readonly Atlas _atlas;
-    private readonly Dictionary<Color, RigSheet> _sheets = [];
+    private readonly Dictionary<(Color, bool), RigSheet> _sheets = [];
 
     private Rig(AssetStore assets, string file, XElement root, string name)
     {
@@ -71,11 +71,12 @@ internal sealed class Rig : IAsset<Rig>
     }
 
     /// <summary>Its parts as pixels, what shines in another colour if wanted.</summary>
-    public RigSheet Sheet(Color? glow = null)
+    /// <param name="isFine">For a figure that stands larger than in a fight.</param>
+    public RigSheet Sheet(Color? glow = null, bool isFine = false)
     {
-        var color = glow ?? Glow;
-        if (_sheets.TryGetValue(color, out var sheet)) return sheet;
-        return _sheets[color] = new RigSheet(_atlas, this, color);
+        var key = (glow ?? Glow, isFine);
+        if (_sheets.TryGetValue(key, out var sheet)) return sheet;
+        return _sheets[key] = new RigSheet(_atlas, this, key.Item1, isFine);
     }
 
     public ContentException Mistake(XElement at, string problem) => new(File, ((IXmlLineInfo)at).LineNumber, problem);

@@ -9,8 +9,11 @@ namespace Eightfold.Engine;
 /// </summary>
 internal sealed class RigSheet
 {
-    /// <summary>Pixels for one unit of the drawing at an output of 1080 lines: enough for a figure as high as the window.</summary>
-    private const float Density = 1.2f;
+    /// <summary>
+    /// Pixels for one unit of the drawing at an output of 1080 lines: enough for a figure as high as the window, or for
+    /// one that fights.
+    /// </summary>
+    private const float Fine = 1.2f, Usual = 0.7f;
 
     /// <summary>Room between two cells, in units of the drawing.</summary>
     private const float Gap = 4;
@@ -18,7 +21,7 @@ internal sealed class RigSheet
     private readonly List<Spot> _spots = [];
     private readonly Dictionary<RigPart, PartLook> _looks = [];
 
-    public RigSheet(Atlas atlas, Rig rig, Color glow)
+    public RigSheet(Atlas atlas, Rig rig, Color glow, bool isFine)
     {
         var painter = new PartPainter(rig, glow);
         var halo = Add(SoftShapes.HaloArea, SoftShapes.PaintHalo);
@@ -31,7 +34,7 @@ internal sealed class RigSheet
 
         var size = Pack();
         // In its own colours it depends on the file alone, and can be kept.
-        Sprite = atlas.Add(new Sprite($"rigs/{rig.Name}", size), Paint, Density, glow == rig.Glow ? rig.FullPath : null);
+        Sprite = atlas.Add(new Sprite($"rigs/{rig.Name}", size), Paint, isFine ? Fine : Math.Min(Fine, Usual * rig.Size), glow == rig.Glow ? rig.FullPath : null);
         (Halo, Smear) = (halo.Cell(size), smear.Cell(size));
         foreach (var part in parts.GroupBy(p => p.Part))
             _looks[part.Key] = new PartLook(part.Key, Sprite, [.. part.Select(p => (p.Layer, p.Spot.Cell(size)))]);
