@@ -90,5 +90,8 @@ public abstract partial class ManagerModeBase
             WinGame();
         }
         else LoseGame();
+        // What follows is read in peace; a revival ends that.
+        UserInGame.CurrentController.FinishGamePlay();
+        UtilityGame.PauseGame();
     }
 }

@@ -201,14 +201,16 @@ public sealed class HeroActionTests : IDisposable
 
     /// <summary>A low step doesn't stop a blade, and who was thrown back is soon free again.</summary>
     [Theory]
-    [InlineData(4, true)]
-    [InlineData(0.6f, false)]
-    public void AWallThrowsABladeBack(float height, bool isBlocked)
+    [InlineData(4, 1, true)]
+    [InlineData(4, 3.8f, true)]
+    [InlineData(4, 5.5f, false)]
+    [InlineData(0.6f, 1, false)]
+    public void AWallThrowsABladeBack(float height, float distance, bool isBlocked)
     {
         Appear();
         Template.FromText(FormattableString.Invariant(
             $"""<object layer="Ground" tag="ground"><BoxCollider size="0.5 {height}" offset="0 {height / 2}" /></object>"""))
-            .Create(_hero.Transform.Position + new Vector3(1, 0, 0), Quaternion.Identity);
+            .Create(_hero.Transform.Position + new Vector3(distance, 0, 0), Quaternion.Identity);
         Press(Key.Z, 14);
         Assert.Equal((isBlocked, isBlocked), (_played.Contains("blocked"), _hero.IsStunned()));
         _world.Step(40);

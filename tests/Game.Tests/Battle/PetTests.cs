@@ -55,6 +55,16 @@ public sealed class PetTests : IDisposable
         Assert.Equal(before, _hero.Stat.PhysicalDamage.Value, 0.01f);
     }
 
+    [Fact]
+    public void ABonusMayFollowAStatOfThePet()
+    {
+        Begin(0);
+        var before = _hero.Stat.PhysicalDamage.Value;
+        _hero.EffectManager.AddEffect(
+            Effects.Read("effect_type ChangingStatFollowEveryOtherStat is_pet 1 other_stat_id PhysicalDamage other_value 2 stat_id PhysicalDamage value 1"), Guid.NewGuid());
+        Assert.Equal(Pet.PetStatController.StatCollection.GetValue(StatType.PhysicalDamage) / 2, _hero.Stat.PhysicalDamage.Value - before, 0.01f);
+    }
+
     /// <summary>With its own strength, and nobody else's pet can.</summary>
     [Theory]
     [InlineData(true)]

@@ -57,6 +57,19 @@ public sealed class SkillTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
+    /// <summary>Not for another one that is under way, too.</summary>
+    [Fact]
+    public void AHitCountsForTheSkillThatMadeIt()
+    {
+        Become(0, (1, 1), (4, 1));
+        Meet(1.6f);
+        var (own, other) = (_hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill1)!, _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill2)!);
+        Press(Key.Q, 4);
+        other.IsInTimeSkill = true;
+        _world.StepUntil(() => own.IsHitBySkill);
+        Assert.False(other.IsHitBySkill);
+    }
+
     /// <summary>Wherever it is interrupted, nothing of it goes on.</summary>
     [Theory]
     [InlineData(0)]

@@ -122,6 +122,8 @@ public sealed class CampaignBattleTests : IDisposable
         Hero.OnDead(default);
         BattleSignals.KillPlayer.Post(Hero);
         Assert.Equal((false, true), (Hero.State.IsDead, Battle.IsWinGame));
+        _world.StepUntil(() => UtilityGame.IsGamePause);
+        Assert.True(Hero.Holds.Has(Hold.Deaf));
     }
 
     /// <summary>A fall ends no battle, and no enemy's fall keeps it from ending.</summary>

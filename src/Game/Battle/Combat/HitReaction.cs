@@ -26,8 +26,10 @@ public sealed class HitReaction(BaseCharacterController unit)
 
     private SpineView View => unit.SpineController.View;
 
+    private bool IsFrozen => unit.EffectManager.HaveEffect(EffectId.Freeze);
+
     /// <summary>The dead and the frozen stay as they are.</summary>
-    private bool CanReact => !unit.State.IsDead && !unit.EffectManager.HaveEffect(EffectId.Freeze);
+    private bool CanReact => !unit.State.IsDead && !IsFrozen;
 
     /// <summary>A blow that doesn't throw it: it loses what it was about for a moment. Who is dazed already has nothing to lose.</summary>
     public void Flinch(HitWeight weight, bool isLeft)
@@ -57,14 +59,17 @@ public sealed class HitReaction(BaseCharacterController unit)
     /// <param name="way">Of the first step.</param>
     public void Slide(float way, float seconds, bool isLeft)
     {
-        if (!CanReact) return;
-        Begin(isLeft);
-        unit.SpineController.CallAnimSoftKnockBack();
-        GoOn(Phase.Staggers, seconds);
+        if (unit.State.IsDead) return;
+        if (!IsFrozen)
+        {
+            Begin(isLeft);
+            unit.SpineController.CallAnimSoftKnockBack();
+            GoOn(Phase.Staggers, seconds);
+        }
         unit.Movement.Stop();
         unit.Movement.ClearListForceOnCollide(ForceType.X);
         unit.Movement.AddForceOverTime(Push(way, seconds), ForceType.X, isLeft);
-        unit.Movement.IsKnockBack = true;
+        unit.Movement.IsKnockBack = !IsFrozen;
     }
 
     /// <summary>Lifts it steadily, then lets it fall.</summary>
@@ -92,7 +97,7 @@ public sealed class HitReaction(BaseCharacterController unit)
         IsDown = true;
         Begin(isLeft);
         Play(Phase.Lies, View.AnimKnockDownEnd != "" ? View.AnimKnockDownEnd : View.AnimFallEnd);
-        _standUp = View.AnimStandUp_Down;
+        _standUp = View.AnimStandUp_Up;
         unit.Movement.Stop();
     }
 
@@ -124,7 +129,7 @@ public sealed class HitReaction(BaseCharacterController unit)
             case Phase.Flies when unit.State.IsGrounded:
                 unit.Movement.MoveVelocity.X *= 0.5f;
                 Play(Phase.Lies, View.AnimFallEnd);
-                _standUp = View.AnimStandUp_Up;
+                _standUp = View.AnimStandUp_Down;
                 break;
             case Phase.Lies:
                 unit.CallAnimStandUp(addAnim: false, 0, _standUp);
@@ -153,16 +158,18 @@ public sealed class HitReaction(BaseCharacterController unit)
     /// <summary>Off its feet, with nothing left of how it moved before.</summary>
     private bool TryLaunch(string pose, bool isLeft)
     {
-        if (!CanReact) return false;
+        if (unit.State.IsDead) return false;
         // Whoever had it in his grip has let go.
         if (unit.EffectManager.HaveEffect(EffectId.Grabbed)) unit.EffectManager.ClearEffect(EffectId.Grabbed);
+        unit.Movement.Stop();
+        unit.Movement.ClearListForceOnCollide(ForceType.X);
+        unit.Movement.ClearListForceOnCollide(ForceType.Y);
+        // In ice it flies as it stands.
+        if (IsFrozen) return true;
         IsDown = true;
         Begin(isLeft);
         unit.SpineController.SetAnimation(SpineController.MainTrack, pose);
         GoOn(Phase.Flies, 0);
-        unit.Movement.Stop();
-        unit.Movement.ClearListForceOnCollide(ForceType.X);
-        unit.Movement.ClearListForceOnCollide(ForceType.Y);
         unit.Movement.SetFall(true);
         return true;
     }

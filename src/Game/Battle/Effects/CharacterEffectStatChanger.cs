@@ -29,7 +29,13 @@ public sealed class CharacterEffectStatChanger(EffectId id) : CharacterEffect(id
 
     private float Following()
     {
+        if (EffectData.IsPet) return FollowingPet();
         var followed = Bearer.Stat.StatCollection.GetValue(EffectData.OtherStatId);
         return EffectData.OtherValue == 0 ? 0 : Math.Min(EffectData.MaxValue, Math.Max(0, followed / EffectData.OtherValue * EffectData.Value));
     }
+
+    /// <summary>What the pet at its bearer's side has of it counts, and knows no limits.</summary>
+    private float FollowingPet() => EffectData.OtherValue != 0 && (Bearer.OrNull() as PlayerController)?.PetController.OrNull() is { } pet
+        ? pet.PetStatController.StatCollection.GetValue(EffectData.OtherStatId) / EffectData.OtherValue * EffectData.Value
+        : 0;
 }

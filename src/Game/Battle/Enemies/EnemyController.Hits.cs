@@ -66,9 +66,8 @@ public partial class EnemyController
         if (IsShowTime) SpineController.ClearTrack(SpineController.AppearTrack);
         // Whoever is killed by a blow flies, however light it was.
         var isThrown = source.Weight == HitWeight.Heavy || Stat.Health.IsDeadly(damage.Total);
-        if (isThrown) KnockAway(HitWeight.Heavy, direction.X < 0);
         // Who has drawn back to strike isn't stopped by a light blow: one has to go out of the way, or hit harder.
-        else if (source.Weight != HitWeight.Light || Skill is null) HitReaction.Flinch(source.Weight, direction.X < 0);
+        if (isThrown || source.Weight != HitWeight.Light || Skill is null) Stagger(source.Weight, isThrown, direction.X < 0);
     }
 
     private void ShowHealth(float percent, float percentBefore)

@@ -101,8 +101,8 @@ public partial class PlayerController : BaseCharacterController
 
     public override bool CanBeInSight => !PlayerState.IsDash && State is { IsDead: false, IsControl: true };
 
-    /// <summary>Who dashes slips through, and nobody is struck while he is down. A late flame takes no victory away.</summary>
-    public override bool TakesHits => base.TakesHits && !State.IsDashAttack && !HitReaction.IsDown && !IsWon;
+    /// <summary>Who dashes slips through; who flies, lies or gets up doesn't. A late flame takes no victory away.</summary>
+    public override bool TakesHits => base.TakesHits && !State.IsDashAttack && !IsWon;
 
     private static bool IsWon => ManagerModeBase.Instance is { IsWinGame: true };
 
@@ -216,8 +216,7 @@ public partial class PlayerController : BaseCharacterController
         var isShaken = source.Weight != HitWeight.Light || !IsStriking;
         if (!isShaken || IsCCImmune || _steadyUntil > World.Time.Now) return;
         _steadyUntil = World.Time.Now + Steadfast;
-        if (source.Weight == HitWeight.Heavy) KnockAway(HitWeight.Heavy, direction.X < 0);
-        else HitReaction.Flinch(source.Weight, direction.X < 0);
+        Stagger(source.Weight, isThrown: source.Weight == HitWeight.Heavy, direction.X < 0);
     }
 
     protected override SpineController CreateSpineController() => new PlayerSpineController(this);

@@ -40,6 +40,13 @@ public abstract partial class BaseCharacterController
         _shock.OrNull()?.Tremble(source.Weight);
     }
 
+    /// <summary>A blow throws it or shakes it, as far as it isn't proof against that.</summary>
+    protected void Stagger(HitWeight weight, bool isThrown, bool isLeft)
+    {
+        if (isThrown && !IsHardCCImmune) KnockAway(HitWeight.Heavy, isLeft);
+        else if (!Holds.Has(Hold.SoftCCImmune)) HitReaction.Flinch(weight, isLeft);
+    }
+
     /// <summary>A hit is over, whatever came of it.</summary>
     public virtual void OnHit(FinalDamage damage, DamageController? source) { }
 

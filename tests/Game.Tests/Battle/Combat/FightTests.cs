@@ -591,6 +591,41 @@ public sealed class FightTests : IDisposable
         Assert.Equal((false, BodyKind.Dynamic), (blade.Object.IsActive, blade.Object.Get<LooseBody>()!.Kind));
     }
 
+    /// <summary>Only a dash, a skill, death and lost control protect him. He gets up the way he came to lie.</summary>
+    [Theory]
+    [InlineData(true, "fall_end", "stand_up_a")]
+    [InlineData(false, "knock_down_b", "stand_up_b")]
+    public void WhoFliesLiesOrRisesCanBeHit(bool flies, string lying, string rising)
+    {
+        _enemy.Object.ActiveSelf = false;
+        _world.Step(2);
+        var phases = new List<string>();
+        _hero.SkeletonAnimation.Started.Add(entry => phases.Add(entry.Name));
+        if (flies) _hero.KnockAway(HitWeight.Heavy, isLeft: false);
+        else _hero.HitReaction.Slam(0.3f, 0.3f, isLeft: false);
+        for (; _hero.IsStunned(); _world.Step()) Assert.True(_hero.TakesHits);
+        Assert.Equal([lying, rising, "idle"], phases[^3..]);
+    }
+
+    /// <summary>Who is proof against being thrown is still shaken, unless he is proof against that too.</summary>
+    [Theory]
+    [InlineData(Hold.SoftCCImmune, HitWeight.Normal, false, false)]
+    [InlineData(Hold.SoftCCImmune, HitWeight.Heavy, true, true)]
+    [InlineData(Hold.HardCCImmune, HitWeight.Normal, true, false)]
+    [InlineData(Hold.HardCCImmune, HitWeight.Heavy, true, false)]
+    [InlineData(Hold.SoftCCImmune | Hold.HardCCImmune, HitWeight.Heavy, false, false)]
+    public void WhoIsProofAgainstKnocksKeepsHisFeet(Hold proof, HitWeight weight, bool isShaken, bool isDown)
+    {
+        foreach (var unit in (BaseCharacterController[])[_hero, _enemy])
+        {
+            unit.Holds.Request("test", proof);
+            var blow = new SceneObject("blow").Add<Shot>();
+            blow.Weight = weight;
+            unit.TakeDamage.Execute(Pain(1, DamageType.PureDamage), blow);
+            Assert.Equal((isShaken, isDown), (unit.IsStunned(), unit.HitReaction.IsDown));
+        }
+    }
+
     /// <summary>Nobody is killed again before he stands.</summary>
     [Fact]
     public void ARevivedHeroIsSparedForAMoment()

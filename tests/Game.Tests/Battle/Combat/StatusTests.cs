@@ -308,6 +308,21 @@ public sealed class StatusTests : IDisposable
         Assert.Equal(1, Enemy.SkeletonAnimation.TimeScale);
     }
 
+    /// <summary>It flies as it stands, and the ice holds.</summary>
+    [Fact]
+    public void WhoIsFrozenCanBeKnocked()
+    {
+        Give("effect_type Freeze duration 2");
+        _world.Step(10);
+        var start = Enemy.Position2D;
+        Give("effect_type KnockCurve value 0.1 duration 0.2");
+        _world.Step(12);
+        Assert.True(Enemy.Position2D.Y > start.Y + 0.3f);
+        _world.Step(60);
+        Assert.True(MathF.Abs(Enemy.Position2D.X - start.X) > 1);
+        Assert.Equal(("hit_a", true, true), (Enemy.SkeletonAnimation.Playing(SpineController.MainTrack), Enemy.IsStunned(), Enemy.State.IsGrounded));
+    }
+
     /// <summary>In a grip nobody else can hurt it, and it is let go in the end.</summary>
     [Fact]
     public void AGripIsOneUnitsOwn()

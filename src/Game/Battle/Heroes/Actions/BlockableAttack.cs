@@ -5,8 +5,8 @@ namespace Eightfold;
 /// <summary>The combo of a heavy weapon: something solid throws it back. Out of its last step one can strike the other way.</summary>
 public sealed class BlockableAttack : BaseAttack
 {
-    /// <summary>How near something solid has to be.</summary>
-    private const float Reach = 1.2f;
+    /// <summary>How near something solid has to be, and where the blade meets it at the latest.</summary>
+    private const float Reach = 4.1f, Blade = 2.4f;
 
     protected internal override void HandleEventPlayer(TrackEntry entry, string name)
     {
@@ -26,7 +26,9 @@ public sealed class BlockableAttack : BaseAttack
     private void BeBlocked()
     {
         Strikes.HideTrack();
-        BattleFx.Instance.Hit(HitWeight.Light, Player.Position2D + new Vector2(Movement.DirX * Reach, 1.2f), State.FlipChar, Color.White);
+        var (middle, ahead) = (Player.Middle, new Vector2(Movement.DirX, 0));
+        var way = World.Collisions.Ray(middle, ahead, Blade, out var wall, GameManager.LayerCheckHardSurface, triggers: false) ? wall.Distance : Blade;
+        BattleFx.Instance.Hit(HitWeight.Light, middle + ahead * way, State.FlipChar, Color.White);
         Player.HitReaction.Rebound(Spine.PlayerView.AnimBlocked);
     }
 }

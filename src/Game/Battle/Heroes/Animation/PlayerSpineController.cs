@@ -9,7 +9,7 @@ namespace Eightfold;
 public class PlayerSpineController(PlayerController player) : SpineController(player)
 {
     /// <summary>The ways in which a hero slides on after he lands: the first step's, and for how long.</summary>
-    private static readonly (float Way, float Seconds) KnockedSlide = (0.1f, 0.5f), FaceSlide = (0.15f, 0.75f), BackSlide = (0.15f, 0.3f);
+    private static readonly (float Way, float Seconds) KnockedSlide = (0.1f, 0.5f), FallSlide = (0.15f, 0.75f), DownSlide = (0.15f, 0.3f);
 
     /// <summary>Seconds of running after which he can't stand still at once.</summary>
     private const float Momentum = 0.2f;
@@ -258,8 +258,8 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
 
     private (float Way, float Seconds) Slide(string animation) =>
         animation == PlayerView.AnimDieKnockedLanding ? KnockedSlide
-        : animation == View.AnimStandUp_Down ? FaceSlide
-        : animation == View.AnimStandUp_Up ? BackSlide
+        : animation == View.AnimStandUp_Down ? FallSlide
+        : animation == View.AnimStandUp_Up ? DownSlide
         : default;
 
     private void SlideOn(float way, float seconds) => Player.Movement.AddForceOverTime(

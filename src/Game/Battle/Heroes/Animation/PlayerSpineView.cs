@@ -8,7 +8,7 @@ public class PlayerSpineView : SpineView
         AnimOnHitArray = ["hit_a", "hit_b", "hit_c"];
         (AnimSoftKnockBack, AnimHardKnockBack) = ("knock_back_a", "knock_back_b");
         (AnimKnockDownStart, AnimKnockDownEnd) = ("knock_down_a", "knock_down_b");
-        (AnimStandUp_Up, AnimStandUp_Down) = ("stand_up_a", "stand_up_b");
+        (AnimStandUp_Up, AnimStandUp_Down) = ("stand_up_b", "stand_up_a");
     }
 
     public string Idle2Anim { get; set; } = "idle2";

@@ -37,10 +37,10 @@ public class SpineView : SceneComponent
 
     public string AnimFallEnd { get; set; } = "fall_end";
 
-    /// <summary>From the back.</summary>
+    /// <summary>After a knock-down, which ends on the face.</summary>
     public string AnimStandUp_Up { get; set; } = "stand_up";
 
-    /// <summary>From the face.</summary>
+    /// <summary>After other falls, which end on the back.</summary>
     public string AnimStandUp_Down { get; set; } = "stand_up";
 
     public string Grabbed { get; set; } = "grabbed";
