@@ -114,6 +114,9 @@ public sealed class GameServer : IDisposable
 
     internal string? MovedTo => _options.MovedTo;
 
+    /// <summary>What only players can ask for.</summary>
+    internal IEnumerable<OpCode> ForPlayers => _operations.Where(operation => operation.Value.NeedsLogin).Select(operation => (OpCode)operation.Key);
+
     /// <summary>What writes each part of an account, in the order in which they travel.</summary>
     internal SortedDictionary<PlayerDataType, Action<Request>> Blocks { get; }
 

@@ -6,28 +6,15 @@ using R3;
 namespace Eightfold.Server.Tests;
 
 /// <summary>The real client meets the real server.</summary>
-public sealed class SessionTests : IDisposable
+public sealed class SessionTests : RealClient
 {
-    private static readonly PlayerDataType[] Account = [PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION, PlayerDataType.INVENTORY];
-
-    private readonly GameWorld _world = new();
-    private readonly TemporaryFolder _folder = new();
     private readonly List<string> _log = [];
 
-    public SessionTests()
-    {
-        Log.Written += Listen;
-        // Client and server share their secrets through the folder of the user.
-        Directory.CreateDirectory(World.Device.Folders.Settings);
-        SharedSecrets.Of(_folder.Path);
-        File.Copy(Path.Combine(_folder.Path, "secrets.json"), Path.Combine(World.Device.Folders.Settings, "secrets.json"));
-    }
+    public SessionTests() => Log.Written += Listen;
 
-    public void Dispose()
+    public override void Dispose()
     {
-        NetworkConfig.ConfigurationServer = null;
-        _world.Dispose();
-        _folder.Dispose();
+        base.Dispose();
         Log.Written -= Listen;
     }
 
@@ -59,7 +46,7 @@ public sealed class SessionTests : IDisposable
         var panels = World.Assets.Template("ui/menu/main_canvas")!.Create().Get<PanelUGUIControl>()!;
         var bound = 0;
         for (var i = 0; i < 2; i++) ConnectionHandler.PlayBindAccount(AuthProvider.APPLE, "mine", () => bound++);
-        _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
+        Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
         Assert.Equal(1, bound);
         Assert.Equal([AuthProvider.APPLE], connection.ListAuthProviderBound);
 
@@ -85,7 +72,7 @@ public sealed class SessionTests : IDisposable
         Cheat(MoneyType.Gold, 70);
         Cheat(MoneyType.AccountExp, 110);
         AccountDataHandler.GetPlayerData(PlayerDataType.BASIC_INFO);
-        _world.StepUntil(() => gold.Value == 70);
+        Game.StepUntil(() => gold.Value == 70);
         Assert.NotSame(info, DataAccountPlayer.PlayerBasicInfo);
         Assert.Equal([1, 3], levels);
 
@@ -105,13 +92,13 @@ public sealed class SessionTests : IDisposable
         Get(PlayerDataType.HERO_COLLECTION, PlayerDataType.QUEST, PlayerDataType.MAIL);
 
         QuestAchievementHandler.ClaimQuest(1);
-        _world.StepUntil(() => DataAccountPlayer.PlayerQuest!.QuestProgress[1].State == QuestState.Claimed);
+        Game.StepUntil(() => DataAccountPlayer.PlayerQuest!.QuestProgress[1].State == QuestState.Claimed);
         DataAccountPlayer.PlayerMailbox!.PlayerMails.Find(mail => mail.HasAttachment)!.OnClaimGift();
-        _world.StepUntil(() => DataAccountPlayer.PlayerMailbox.PlayerMails.Exists(mail => mail.State == MailState.Claimed));
+        Game.StepUntil(() => DataAccountPlayer.PlayerMailbox.PlayerMails.Exists(mail => mail.State == MailState.Claimed));
         AccountDataHandler.SetMainHero(3);
         var levels = DataLevelConfig.Of(3).DataLevel;
         var gain = new Resource(TypeResources.HeroExp, PlayerHeroes.MainHero, levels[0].NextExp + levels[1].NextExp + 7);
-        _world.StepUntil(() => DataAccountPlayer.PlayerHeroes!.SelectedHero == 3);
+        Game.StepUntil(() => DataAccountPlayer.PlayerHeroes!.SelectedHero == 3);
         Cheat(gain);
         ResourcesUtil.Instance.AddResource(gain);
         Assert.Equal((3, 7), (DataAccountPlayer.PlayerHeroes!.GetCurrentHero()!.Level, DataAccountPlayer.PlayerHeroes.GetCurrentHero()!.Exp));
@@ -129,7 +116,7 @@ public sealed class SessionTests : IDisposable
         {
             var isThere = false;
             AccountDataHandler.GetPlayerData(_ => isThere = true, types);
-            _world.StepUntil(() => isThere);
+            Game.StepUntil(() => isThere);
         }
 
         static string Everything() => Json.Write(new object[]
@@ -146,7 +133,7 @@ public sealed class SessionTests : IDisposable
         using var server = Serve();
         Begin();
         AccountDataHandler.GetPlayerData(PlayerDataType.SERVER_FEATURE, PlayerDataType.CAMPAIGN);
-        _world.StepUntil(() => DataAccountPlayer.ServerFeatureManager.ServerFeatures.Count > 0 && DataAccountPlayer.PlayerCampaign is not null);
+        Game.StepUntil(() => DataAccountPlayer.ServerFeatureManager.ServerFeatures.Count > 0 && DataAccountPlayer.PlayerCampaign is not null);
         var rules = Loaders.FeatureRequiredConfigAsset.Get()!;
         Assert.Equal((true, false), (rules.CanPlay(FeatureType.CHAT), rules.CanPlay(FeatureType.ARENA)));
         DataAccountPlayer.PlayerCampaign!.CampaignProcess[rules.GetFeatureConfig(FeatureType.ARENA)!.StageRequired] = 7;
@@ -161,9 +148,9 @@ public sealed class SessionTests : IDisposable
         var player = NetworkController.ConnectionHandler!.PlayerId;
         var port = server.Port;
         server.Dispose();
-        _world.StepUntil(() => !NetworkController.Instance.Connector!.IsConnected);
+        Game.StepUntil(() => !NetworkController.Instance.Connector!.IsConnected);
         using var next = Serve(port);
-        _world.StepUntil(() => NetworkController.ConnectionHandler!.IsLogon);
+        Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLogon);
         Assert.Equal(player, NetworkController.ConnectionHandler.PlayerId);
     }
 
@@ -186,14 +173,14 @@ public sealed class SessionTests : IDisposable
         popup.OnClickCombine();
         count.OnClickDecreaseMax();
         UtilityGame.ShowDetail(fragments);
-        _world.StepUntil(() => told > 0);
+        Game.StepUntil(() => told > 0);
         var inventory = DataAccountPlayer.PlayerInventory!;
         Assert.Equal((6, 15), (inventory.Equipments.Count, inventory.GetCount(fragments.Type, fragments.Id)));
         Assert.False(popup.IsOpened);
         Assert.Equal(MainMenuPanelType.RewardScreen, panels.CurrentWindow);
 
         AccountDataHandler.GetPlayerData(PlayerDataType.INVENTORY);
-        _world.StepUntil(() => DataAccountPlayer.PlayerInventory != inventory);
+        Game.StepUntil(() => DataAccountPlayer.PlayerInventory != inventory);
         Assert.Equal((6, 15), (DataAccountPlayer.PlayerInventory!.Equipments.Count, DataAccountPlayer.PlayerInventory.GetCount(fragments.Type, fragments.Id)));
         Assert.Equal(1, told);
     }
@@ -210,12 +197,12 @@ public sealed class SessionTests : IDisposable
         var gems = pack.Rewards.Concat(pack.Bonus).Sum(gift => gift.Value);
         var info = DataAccountPlayer.PlayerBasicInfo!;
         IAPManager.Instance.PurchaseProductID(pack.PackageNameIAP);
-        _world.StepUntil(() => store.Settled.Count == 1);
+        Game.StepUntil(() => store.Settled.Count == 1);
         Assert.Equal((gems, pack.VipPoint), (info.GetMoney(MoneyType.Gem), info.GetMoney(MoneyType.VipPoint)));
 
         // The store didn't hear that; the server knows better.
         store.Sell(pack.PackageNameIAP, "1");
-        _world.StepUntil(() => store.Settled.Count == 2);
+        Game.StepUntil(() => store.Settled.Count == 2);
         Assert.Equal(gems, info.GetMoney(MoneyType.Gem));
 
         NetworkController.Instance.Disconnect();
@@ -223,7 +210,7 @@ public sealed class SessionTests : IDisposable
         ConnectionHandler.IsAutoReLogin = false;
         store.Sell(pack.PackageNameIAP, "2");
         Begin();
-        _world.StepUntil(() => store.Settled.Count == 3);
+        Game.StepUntil(() => store.Settled.Count == 3);
         Assert.Equal(gems + pack.Rewards.Sum(gift => gift.Value), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem));
     }
 
@@ -234,24 +221,24 @@ public sealed class SessionTests : IDisposable
         Begin();
         var panels = World.Assets.Template("ui/menu/main_canvas")!.Create().Get<PanelUGUIControl>()!;
         AccountDataHandler.GetPlayerData(PlayerDataType.ADS_MAIN);
-        _world.StepUntil(() => DataAccountPlayer.PlayerAds is not null);
+        Game.StepUntil(() => DataAccountPlayer.PlayerAds is not null);
         var (ads, info) = (DataAccountPlayer.PlayerAds!, DataAccountPlayer.PlayerBasicInfo!);
         var videos = new List<HomeAdsElement>();
         panels.OpenPopupAndKeepParent(MainMenuPanelType.HomeAds)!.Object.GetAllInChildren(videos);
         AdsHandler.SendHomeAdsRequest(2, isSkipAds: false);
-        _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
+        Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
         Assert.Equal(0, ads.AdCurrent);
         foreach (var video in videos)
         {
             var before = ads.AdCurrent;
             video.Watch();
-            _world.StepUntil(() => ads.AdCurrent == before + 1);
+            Game.StepUntil(() => ads.AdCurrent == before + 1);
         }
         Assert.False(ads.CanShowFeatures());
         var (gold, coins) = (info.GetMoney(MoneyType.Gold), info.GetMoney(MoneyType.HeroCoin));
         Assert.True(gold > 0 && coins > 0);
         AccountDataHandler.GetPlayerData(PlayerDataType.BASIC_INFO, PlayerDataType.ADS_MAIN);
-        _world.StepUntil(() => DataAccountPlayer.PlayerAds != ads);
+        Game.StepUntil(() => DataAccountPlayer.PlayerAds != ads);
         Assert.Equal((gold, coins, 1), (DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold), DataAccountPlayer.PlayerBasicInfo.GetMoney(MoneyType.HeroCoin),
             DataAccountPlayer.PlayerBasicInfo.VipIaaLevel));
         Assert.Equal(videos.Count, DataAccountPlayer.PlayerAds!.AdCurrent);
@@ -265,12 +252,12 @@ public sealed class SessionTests : IDisposable
         var panels = World.Assets.Template("ui/menu/main_canvas")!.Create().Get<PanelUGUIControl>()!;
         server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerDailyLogin>().LandMark = 6);
         AccountDataHandler.GetPlayerData(PlayerDataType.DAILY_LOGIN);
-        _world.StepUntil(() => DataAccountPlayer.PlayerDailyLogin is not null);
+        Game.StepUntil(() => DataAccountPlayer.PlayerDailyLogin is not null);
         ((ModuleUIDailyReward)panels.OpenPopupAndKeepParent(MainMenuPanelType.DailyReward)!).Claim();
         ((ModuleUINotificationRewardPopup)panels.GetCurrentPanel()!).OnClickYes();
-        _world.StepUntil(() => !DataAccountPlayer.PlayerDailyLogin!.IsOpen);
+        Game.StepUntil(() => !DataAccountPlayer.PlayerDailyLogin!.IsOpen);
         Assert.Equal(2, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.KeyPremium));
-        _world.StepUntil(() => panels.CurrentWindow is MainMenuPanelType.OneRewardScreen or MainMenuPanelType.RewardScreen);
+        Game.StepUntil(() => panels.CurrentWindow is MainMenuPanelType.OneRewardScreen or MainMenuPanelType.RewardScreen);
     }
 
     [Fact]
@@ -283,7 +270,7 @@ public sealed class SessionTests : IDisposable
         {
             EventTrialBossQuestValue.Instance.Quests = new QuestBossTrial();
             EventBossTrialHandler.RequestQuestBossTrial(season);
-            _world.StepUntil(() => EventTrialBossQuestValue.Instance.Quests.QuestGroup1.Count == 3);
+            Game.StepUntil(() => EventTrialBossQuestValue.Instance.Quests.QuestGroup1.Count == 3);
             foreach (var (difficulty, ids) in EventTrialBossQuestValue.Instance.Quests.QuestGroup1)
                 Assert.All(ids, id => Assert.NotNull(table.Find(1, difficulty, id)));
             drawn.Add(Json.Write(EventTrialBossQuestValue.Instance.Quests));
@@ -313,18 +300,18 @@ public sealed class SessionTests : IDisposable
         NetworkConfig.ConfigurationServer = $"127.0.0.1:{port}";
         var panels = World.Assets.Template("ui/menu/main_canvas")!.Create().Get<PanelUGUIControl>()!;
         new SceneObject("start").Add<ServerConnector>().LoadRemoteConfig();
-        _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
-        _world.Step(600);
+        Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
+        Game.Step(600);
         Assert.Equal(3, asked);
         ((ModuleUINotification)panels.GetCurrentPanel()!).ClickBtnOk();
-        _world.StepUntil(() => asked == 4);
+        Game.StepUntil(() => asked == 4);
     }
 
     [Fact]
     public void AnAccountThatMovedIsFoundOnItsNewHost()
     {
         using var elsewhere = new TemporaryFolder();
-        File.Copy(Path.Combine(_folder.Path, "secrets.json"), Path.Combine(elsewhere.Path, "secrets.json"));
+        File.Copy(Path.Combine(Folder.Path, "secrets.json"), Path.Combine(elsewhere.Path, "secrets.json"));
         using var old = Serve(movedTo: "127.0.0.2");
         using var home = new GameServer(new ServerOptions(elsewhere.Path, TestWorld.ContentFolder)
         {
@@ -341,13 +328,13 @@ public sealed class SessionTests : IDisposable
         using var server = Serve();
         Begin();
         DataAccountPlayer.SaveDataLocal();
-        var secrets = SharedSecrets.Of(_folder.Path);
+        var secrets = SharedSecrets.Of(Folder.Path);
         string[] hidden = [DataAccountPlayer.PlayerLocalData.AuthToken, secrets.Salt, .. secrets.Secrets.Values];
         foreach (var secret in hidden)
         {
             Assert.DoesNotContain(_log, line => line.Contains(secret));
             foreach (var file in Directory.EnumerateFiles(World.Device.Folders.Settings, "*", SearchOption.AllDirectories)
-                         .Concat(Directory.EnumerateFiles(_folder.Path, "accounts*"))
+                         .Concat(Directory.EnumerateFiles(Folder.Path, "accounts*"))
                          .Where(file => !file.EndsWith("secrets.json")))
                 Assert.DoesNotContain(secret, Read(file));
         }
@@ -355,41 +342,20 @@ public sealed class SessionTests : IDisposable
 
     /// <summary>The one on the way knows the secrets that all players share, and reads everything.</summary>
     [Fact]
-    public async Task WhatOpensAnAccountNeverTravels()
+    public void WhatOpensAnAccountNeverTravels()
     {
         using var server = Serve();
-        using var listener = new TcpListener(IPAddress.Parse("127.0.0.2"), server.Port);
-        listener.Start();
-        var (asked, answered) = (new List<Message>(), new List<Message>());
-        var listening = Task.Run(() =>
-        {
-            using var client = listener.AcceptSocket();
-            using var host = new TcpClient("127.0.0.1", server.Port);
-            var answers = Task.Run(() => Pass(host.Client, client, answered));
-            Pass(client, host.Client, asked);
-            answers.Wait();
-        });
-        NetworkController.Instance.NetworkConfig.HostNameForce = "127.0.0.2";
+        using var line = new Line(server.Port);
         Begin();
-        NetworkController.Instance.Disconnect();
-        await listening;
+        var (asked, answered) = (line.Asked.ToList(), line.Answered.ToList());
 
         var welcome = new HandshakeInbound();
         welcome.Deserialize(Body(answered.FindLast(message => message.OpCode == (int)OpCode.SERVER_HANDSHAKE)));
-        var cipher = new DataEncryption(welcome.SessionSecret, SharedSecrets.Of(_folder.Path).Salt);
+        var cipher = new DataEncryption(welcome.SessionSecret, SharedSecrets.Of(Folder.Path).Salt);
         var login = cipher.Decrypt(Body(asked.Find(message => message.OpCode == (int)OpCode.PLAYER_REGISTER_ENCRYPTED)).GetString(isShortString: false));
         Assert.Contains(new LoginKey(World.Device.Id).Name, login);
         Assert.DoesNotContain(World.Device.Id, login);
         Assert.All(asked.Concat(answered), message => Assert.DoesNotContain(World.Device.Id, System.Text.Encoding.Latin1.GetString(Body(message).Data)));
-
-        static void Pass(Socket from, Socket to, List<Message> heard)
-        {
-            // Whoever ends it first, the other one follows.
-            var (bytes, packer) = (new byte[4096], new MessagePacker(headerSize: 4));
-            for (int read; (read = from.Receive(bytes, SocketFlags.None, out _)) > 0; to.Send(bytes.AsSpan(0, read), SocketFlags.None, out _))
-                packer.Receive(bytes.AsSpan(0, read), heard.Add);
-            to.Close();
-        }
 
         static ByteBuf Body(Message message)
         {
@@ -424,14 +390,6 @@ public sealed class SessionTests : IDisposable
         return reader.ReadToEnd();
     }
 
-    private GameServer Serve(int port = 0, string? movedTo = null)
-    {
-        var server = new GameServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder) { Port = port, MovedTo = movedTo });
-        NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
-        return server;
-    }
-
-    /// <summary>What the loading scene does, up to the account.</summary>
     [Fact]
     public void AnErrorIsReportedOnceWithWhoHadIt()
     {
@@ -439,8 +397,8 @@ public sealed class SessionTests : IDisposable
         Begin();
         for (var i = 0; i < 3; i++) Log.Guard(Fail, "a trial");
         Log.Error("elsewhere é");
-        var file = Path.Combine(_folder.Path, "errors.jsonl");
-        _world.StepUntil(() => File.Exists(file) && Read(file).Split('\n').Length == 3);
+        var file = Path.Combine(Folder.Path, "errors.jsonl");
+        Game.StepUntil(() => File.Exists(file) && Read(file).Split('\n').Length == 3);
         var reports = Read(file).Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => Json.Read<GameLog>(line)!).OrderBy(report => report.Type).ToList();
         Assert.Equal([GameLogType.Error, GameLogType.Exception], reports.Select(report => report.Type));
         Assert.Equal("elsewhere ?", reports[0].Content);
@@ -449,16 +407,6 @@ public sealed class SessionTests : IDisposable
         Assert.Contains("\"1\":null,", Read(file));
 
         static void Fail() => throw new InvalidOperationException("as planned");
-    }
-
-    private void Begin()
-    {
-        var start = new SceneObject("start");
-        var connector = start.Add<ServerConnector>();
-        start.Add<Login>();
-        connector.LoadRemoteConfig();
-        _world.StepUntil(() => DataAccountPlayer.PlayerBasicInfo is not null);
-        start.Destroy();
     }
 
     private static void Cheat(MoneyType money, int amount) => Cheat(new Resource(TypeResources.Money, (int)money, amount));
@@ -485,27 +433,5 @@ public sealed class SessionTests : IDisposable
         public void Confirm(Purchase purchase) => Settled.Add(purchase);
 
         public void Restore() { }
-    }
-
-    private sealed class Login : SceneComponent
-    {
-        protected override void OnCreated()
-        {
-            SessionSignals.OnHandshakeResult.Listen(this, () => NetworkController.ConnectionHandler!.LoginWithEncrypted());
-            SessionSignals.Register.Listen(this, OnLogin);
-            SessionSignals.Login.Listen(this, OnLogin);
-        }
-
-        private static void OnLogin(LogicCode code)
-        {
-            if (code == LogicCode.SUCCESS)
-            {
-                AccountDataHandler.GetPlayerData(Account);
-                return;
-            }
-            Assert.Equal(LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED, code);
-            NetworkController.Instance.Disconnect();
-            NetworkController.Instance.Connect();
-        }
     }
 }

@@ -5,26 +5,9 @@ using Eightfold.Tests;
 namespace Eightfold.Server.Tests;
 
 /// <summary>From the first frame to the hub, against a real server.</summary>
-public sealed class StartTests : IDisposable
+public sealed class StartTests : RealClient
 {
-    private readonly GameWorld _world = new();
-    private readonly TemporaryFolder _folder = new();
-
-    public StartTests()
-    {
-        Directory.CreateDirectory(World.Device.Folders.Settings);
-        SharedSecrets.Of(_folder.Path);
-        File.Copy(Path.Combine(_folder.Path, "secrets.json"), Path.Combine(World.Device.Folders.Settings, "secrets.json"));
-    }
-
     private static long Player => NetworkController.ConnectionHandler!.PlayerId;
-
-    public void Dispose()
-    {
-        NetworkConfig.ConfigurationServer = null;
-        _world.Dispose();
-        _folder.Dispose();
-    }
 
     [Fact]
     public void AGuestWhoLogsOutComesBackToTheSameAccount()
@@ -48,7 +31,7 @@ public sealed class StartTests : IDisposable
         using var server = Serve();
         World.Scenes.Load(nameof(NameScene.loadingMenu));
         Press("tabToPlayButton");
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         Press("dialog");
         Press("dialog");
         for (var second = 0; second < 180 && !ManagerModeBase.Instance!.IsFinishGame; second++)
@@ -60,17 +43,17 @@ public sealed class StartTests : IDisposable
         }
         Assert.True(ManagerModeBase.Instance!.IsWinGame);
         // Who still strikes leaves nothing by accident.
-        _world.StepUntil(() => IsThere("nextButton"));
-        _world.Step(90);
+        Game.StepUntil(() => IsThere("nextButton"));
+        Game.Step(90);
         Press("nextButton");
-        _world.StepUntil(() => IsThere("fightButton"));
+        Game.StepUntil(() => IsThere("fightButton"));
         Assert.Equal(TutorialManagerNew.STEP_CAMPAIGN12, TutorialManagerNew.Step);
         Assert.True(DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold) > 0);
         var held = DataAccountPlayer.PlayerBasicInfo!.Money;
 
         SceneHelper.ToSceneLoading();
         Press("tabToPlayButton");
-        _world.StepUntil(() => IsInHub);
+        Game.StepUntil(() => IsInHub);
         Assert.Equal(held, DataAccountPlayer.PlayerBasicInfo!.Money);
     }
 
@@ -82,10 +65,10 @@ public sealed class StartTests : IDisposable
         AccountSignals.GetDataPlayer.Listen(GameManager.Instance, answer => account = answer);
         World.Scenes.Load(nameof(NameScene.loadingMenu));
         Press("tabToPlayButton");
-        _world.StepUntil(() => account is not null);
-        _world.Step();
+        Game.StepUntil(() => account is not null);
+        Game.Step();
         AccountSignals.GetDataPlayer.Post(account!);
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         Assert.Equal(1, DataSceneManager.Instance.BattleId);
     }
 
@@ -95,9 +78,9 @@ public sealed class StartTests : IDisposable
         using var server = Serve(clock: new SetClock("2026-01-13"));
         World.Scenes.Load(nameof(NameScene.loadingMenu));
         Play();
-        _world.StepUntil(() => LiveEvents.Tavern.Player is { IsUpdate: false, QuestProgress.Count: > 0 });
+        Game.StepUntil(() => LiveEvents.Tavern.Player is { IsUpdate: false, QuestProgress.Count: > 0 });
         server.Accounts.Change(() => server.Count(server.Accounts.Open(Player)!, QuestType.CAMPAIGN_WIN));
-        _world.StepUntil(() => LiveEvents.Tavern.Player!.IsUpdate);
+        Game.StepUntil(() => LiveEvents.Tavern.Player!.IsUpdate);
     }
 
     [Fact]
@@ -109,8 +92,8 @@ public sealed class StartTests : IDisposable
         SessionSignals.GetDefaultServerType.Listen(GameManager.Instance, () =>
             NetworkController.Instance.NetworkConfig.Server.GamePort = ((IPEndPoint)door.LocalEndpoint).Port);
         World.Scenes.Load(nameof(NameScene.loadingMenu));
-        _world.StepUntil(door.Pending);
-        _world.Step(5 * 60);
+        Game.StepUntil(door.Pending);
+        Game.Step(5 * 60);
         Assert.False(IsThere("tabToPlayButton"));
         using var guest = door.AcceptTcpClient();
         using var host = new TcpClient("127.0.0.1", server.Port);
@@ -124,7 +107,7 @@ public sealed class StartTests : IDisposable
     {
         using var server = Serve();
         World.Scenes.Load(nameof(NameScene.loadingMenu));
-        _world.StepUntil(() => IsThere("buttonPolicy"));
+        Game.StepUntil(() => IsThere("buttonPolicy"));
         using var browser = new HttpClient();
         Assert.Contains("Privacy", await browser.GetStringAsync(NetworkConfig.GetPageURI("/policy")));
     }
@@ -134,15 +117,15 @@ public sealed class StartTests : IDisposable
     {
         var server = Serve();
         World.Scenes.Load(nameof(NameScene.loadingMenu));
-        _world.StepUntil(() => IsThere("tabToPlayButton"));
+        Game.StepUntil(() => IsThere("tabToPlayButton"));
         var port = server.Port;
         server.Dispose();
-        _world.StepUntil(() => !NetworkController.Instance.Connector!.IsConnected);
+        Game.StepUntil(() => !NetworkController.Instance.Connector!.IsConnected);
         Press("tabToPlayButton");
         Assert.True(IsThere("tabToPlayButton"));
 
         using var next = Serve(port);
-        _world.StepUntil(() => NetworkController.ConnectionHandler is { WasHandshake: true, ServerDict.Count: > 0 });
+        Game.StepUntil(() => NetworkController.ConnectionHandler is { WasHandshake: true, ServerDict.Count: > 0 });
         Play();
     }
 
@@ -151,12 +134,12 @@ public sealed class StartTests : IDisposable
     {
         using var server = Serve();
         World.Scenes.Load(nameof(NameScene.loadingMenu));
-        _world.StepUntil(() => IsThere("tabToPlayButton"));
+        Game.StepUntil(() => IsThere("tabToPlayButton"));
         NetworkController.ConnectionHandler!.ServerDict.Clear();
         SessionSignals.GetServerList.Post(LogicCode.SERVER_ERROR);
         Press("noButton");
         Press("tabToPlayButton");
-        _world.StepUntil(() => NetworkController.ConnectionHandler!.ServerDict.Count > 0);
+        Game.StepUntil(() => NetworkController.ConnectionHandler!.ServerDict.Count > 0);
         Play();
     }
 
@@ -165,13 +148,13 @@ public sealed class StartTests : IDisposable
     {
         using var server = Serve();
         World.Scenes.Load(nameof(NameScene.loadingMenu));
-        _world.StepUntil(() => IsThere("tabToPlayButton"));
+        Game.StepUntil(() => IsThere("tabToPlayButton"));
         var before = NetworkController.ConnectionHandler;
         World.Scenes.Find<ServerConnector>()!.ChangeServer(RemoteServerType.Production);
         Assert.False(IsThere("tabToPlayButton"));
         SessionSignals.ConnectedSuccess.Post();
         Assert.True(IsThere("tabToPlayButton"));
-        _world.StepUntil(() => NetworkController.ConnectionHandler is { ServerDict.Count: > 0 } now && now != before);
+        Game.StepUntil(() => NetworkController.ConnectionHandler is { ServerDict.Count: > 0 } now && now != before);
         Play();
     }
 
@@ -180,7 +163,7 @@ public sealed class StartTests : IDisposable
     {
         using var server = Serve();
         World.Scenes.Load(nameof(NameScene.loadingMenu));
-        _world.StepUntil(() => IsThere("tabToPlayButton"));
+        Game.StepUntil(() => IsThere("tabToPlayButton"));
         var network = NetworkController.Instance;
         var (balancer, port) = ($"127.0.0.1 : {server.ConfigurationPort}", server.Port);
         network.RemoteConfigHandler.SetServer(new RemoteDataSnapshot
@@ -194,11 +177,11 @@ public sealed class StartTests : IDisposable
 
         environments.Value = 1;
         Assert.Equal((true, false), (panel.Child("connectingPanel")!.IsActive, panel.Child("connectedPanel")!.IsActive));
-        _world.StepUntil(() => panel.Child("connectedPanel")!.IsActive);
+        Game.StepUntil(() => panel.Child("connectedPanel")!.IsActive);
         Assert.Equal($"[Sandbox] {balancer}\n[Game] 127.0.0.1 : {port}", panel.Child("connectedPanel/info")!.Get<Text>()!.Content);
 
         panel.GetInChildren<InputField>()!.Submitted.Tell("localhost");
-        _world.StepUntil(() => IsThere("tabToPlayButton"));
+        Game.StepUntil(() => IsThere("tabToPlayButton"));
         Assert.Equal("localhost", network.NetworkConfig.HostName);
         network.RemoteConfigHandler.SetServer(RemoteServerType.Production);
 
@@ -220,13 +203,13 @@ public sealed class StartTests : IDisposable
         World.Device.Damaged.Add(new DamagedFile("/there/device.key", () => decided++));
         World.Device.Damaged.Add(new DamagedFile("/there/accounts.db", null, new DateTime(2026, 3, 9, 17, 5, 0)));
         World.Scenes.Load(nameof(NameScene.loadingMenu));
-        _world.StepUntil(() => IsThere("yesButton"));
-        _world.Step(60);
+        Game.StepUntil(() => IsThere("yesButton"));
+        Game.Step(60);
         Assert.Null(NetworkController.Instance.Connector);
         Assert.Contains("/there/device.key", Question());
         Press("yesButton");
         Assert.Equal(1, decided);
-        _world.Step(3);
+        Game.Step(3);
         Assert.Contains("9 March, 17:05", Question());
         Press("okButton");
         Play();
@@ -263,18 +246,18 @@ public sealed class StartTests : IDisposable
         var returns = 0;
         SessionSignals.ConnectedSuccess.Listen(GameManager.Instance, () => returns++);
         server.Dispose();
-        _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Reconnecting);
+        Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Reconnecting);
         var next = Serve(port);
-        _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.MainScreen && NetworkController.ConnectionHandler!.IsLogon);
+        Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.MainScreen && NetworkController.ConnectionHandler!.IsLogon);
         Assert.Equal((player, 1), (Player, returns));
 
         MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.ShopScreen);
         next.Dispose();
-        _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Reconnecting);
-        _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
+        Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Reconnecting);
+        Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
         using var last = Serve(port);
         Press("yesButton");
-        _world.StepUntil(() => NetworkController.ConnectionHandler!.IsLogon);
+        Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLogon);
         Assert.Equal((player, MainMenuPanelType.ShopScreen), (Player, panels.CurrentWindow));
     }
 
@@ -285,18 +268,18 @@ public sealed class StartTests : IDisposable
         var server = Serve();
         World.Scenes.Load(nameof(NameScene.loadingMenu));
         Press("tabToPlayButton");
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         var (port, gold) = (server.Port, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
         server.Dispose();
-        _world.StepUntil(() => !NetworkController.Instance.Connector!.IsConnected);
+        Game.StepUntil(() => !NetworkController.Instance.Connector!.IsConnected);
         Assert.NotEqual(MainMenuPanelType.Reconnecting, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow);
         ManagerModeBase.Instance!.Finish(isWin: true);
         // Longer than anybody waits for an answer.
-        _world.Step(20 * 60);
+        Game.Step(20 * 60);
         using var next = Serve(port);
-        _world.StepUntil(() => IsThere("nextButton") || IsThere("yesButton") || IsThere("okButton"));
+        Game.StepUntil(() => IsThere("nextButton") || IsThere("yesButton") || IsThere("okButton"));
         if (!IsThere("nextButton")) Press(IsThere("yesButton") ? "yesButton" : "okButton");
-        _world.StepUntil(() => IsThere("nextButton"));
+        Game.StepUntil(() => IsThere("nextButton"));
         Assert.True(DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold) > gold);
         Assert.Equal(TutorialManagerNew.STEP_CAMPAIGN12, TutorialManagerNew.Step);
     }
@@ -310,9 +293,9 @@ public sealed class StartTests : IDisposable
         var old = NetworkController.Instance.Connector!;
         var farewell = old.OnDisconnected!;
         NetworkController.Instance.Disconnect();
-        _world.StepUntil(() => NetworkController.Instance.Connector is { IsConnected: true } now && now != old && NetworkController.ConnectionHandler!.IsLogon && IsInHub);
+        Game.StepUntil(() => NetworkController.Instance.Connector is { IsConnected: true } now && now != old && NetworkController.ConnectionHandler!.IsLogon && IsInHub);
         farewell();
-        _world.Step(30);
+        Game.Step(30);
         Assert.True(IsInHub && NetworkController.Instance.Connector!.IsConnected);
     }
 
@@ -323,14 +306,14 @@ public sealed class StartTests : IDisposable
         World.Scenes.Load(nameof(NameScene.loadingMenu));
         Play();
         var connector = NetworkController.Instance.Connector!;
-        _world.StepUntil(() => connector.LatestLatency > 0);
+        Game.StepUntil(() => connector.LatestLatency > 0);
         UtilityGame.PauseGame();
-        _world.Step(60 * 60);
+        Game.Step(60 * 60);
         var last = connector.LatestLatency;
-        _world.Step(60 * 60);
+        Game.Step(60 * 60);
         Assert.Equal(last, connector.LatestLatency);
         UtilityGame.UnPauseGame();
-        _world.StepUntil(() => connector.LatestLatency != last);
+        Game.StepUntil(() => connector.LatestLatency != last);
     }
 
     /// <summary>Servers need not count from 1, and one that is gone chooses the newest.</summary>
@@ -341,7 +324,7 @@ public sealed class StartTests : IDisposable
     {
         using var server = Serve();
         World.Scenes.Load(nameof(NameScene.loadingMenu));
-        _world.StepUntil(() => IsThere("tabToPlayButton"));
+        Game.StepUntil(() => IsThere("tabToPlayButton"));
         var servers = NetworkController.ConnectionHandler!.ServerDict;
         servers.Clear();
         (servers[5], servers[7], servers[9]) = (0, 0, 0);
@@ -360,19 +343,19 @@ public sealed class StartTests : IDisposable
     {
         using var server = Serve();
         World.Scenes.Load(nameof(NameScene.loadingMenu));
-        _world.StepUntil(() => IsThere("tabToPlayButton"));
+        Game.StepUntil(() => IsThere("tabToPlayButton"));
         DataAccountPlayer.PlayerLocalData.AuthProvider = (AuthProvider)99;
         Press("tabToPlayButton");
-        _world.StepUntil(() => IsThere("tabToPlayButton"));
+        Game.StepUntil(() => IsThere("tabToPlayButton"));
         Assert.Null(DataAccountPlayer.PlayerBasicInfo);
         DataAccountPlayer.PlayerLocalData.AuthProvider = AuthProvider.DEVICE_INFO;
         Play();
-        _world.StepUntil(() => PopupManager_uGUI.Instance.IsActive);
+        Game.StepUntil(() => PopupManager_uGUI.Instance.IsActive);
 
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         NetworkController.Instance.Connector!.Send(OpCode.SERVER_PREPARE_MAINTAIN, new UnknownOutbound().PutInt(120));
         var toast = PopupManager_uGUI.Instance.Object.GetInChildren<ToastPopup>()!.Object.GetInChildren<Text>(includeInactive: true)!;
-        _world.StepUntil(() => toast.Content == UtilityGame.Format(Keys.MAINTAIN_REMAIN_MINUTE.Localize(), 2));
+        Game.StepUntil(() => toast.Content == UtilityGame.Format(Keys.MAINTAIN_REMAIN_MINUTE.Localize(), 2));
     }
 
     [Fact]
@@ -382,21 +365,21 @@ public sealed class StartTests : IDisposable
         World.Scenes.Load(nameof(NameScene.loadingMenu));
         Play();
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
-        _world.Step(70);
+        Game.Step(70);
         GameManager.SetServerTime(GameManager.GetCurrentTime() + 86400);
-        _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
+        Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
         // Another question takes its place; it comes back once that is answered.
         var isAnswered = false;
         PopupManager_uGUI.Instance.OpenNotification("", () => isAnswered = true);
-        _world.Step(130);
+        Game.Step(130);
         Press("okButton");
         Assert.True(isAnswered);
-        _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
+        Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
         Press("okButton");
-        _world.StepUntil(() => IsThere("tabToPlayButton"));
+        Game.StepUntil(() => IsThere("tabToPlayButton"));
         Assert.Null(DataAccountPlayer.PlayerBasicInfo);
         Play();
-        _world.Step(130);
+        Game.Step(130);
         Assert.Equal(MainMenuPanelType.MainScreen, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow);
     }
 
@@ -418,8 +401,8 @@ public sealed class StartTests : IDisposable
         Find("combineButton")!.Click();
         count.OnClickIncreaseMax();
         Find("combineButton").OrNull()?.Click();
-        _world.StepUntil(() => panels.CurrentWindow is MainMenuPanelType.RewardScreen or MainMenuPanelType.OneRewardScreen);
-        _world.Step(30);
+        Game.StepUntil(() => panels.CurrentWindow is MainMenuPanelType.RewardScreen or MainMenuPanelType.OneRewardScreen);
+        Game.Step(30);
         Assert.Equal(7, DataAccountPlayer.PlayerInventory!.GetCount(chests.Type, chests.Id));
         server.Accounts.Change(() => Assert.Equal(7, server.Accounts.Open(Player)!.Get<PlayerInventory>().GetCount(chests.Type, chests.Id)));
     }
@@ -438,36 +421,28 @@ public sealed class StartTests : IDisposable
         public void SignOut(string provider) { }
     }
 
-    private GameServer Serve(int port = 0, TimeProvider? clock = null)
-    {
-        var server = new GameServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder) { Port = port, Clock = clock ?? TimeProvider.System });
-        NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
-        return server;
-    }
-
-    /// <summary>Into the hub; who is new there leaves the first battle for later.</summary>
     private void Play()
     {
         Press("tabToPlayButton");
-        _world.StepUntil(() => IsInHub || ManagerModeBase.Instance is not null);
+        Game.StepUntil(() => IsInHub || ManagerModeBase.Instance is not null);
         ManagerModeBase.Instance?.BackMenu();
-        _world.StepUntil(() => IsInHub);
+        Game.StepUntil(() => IsInHub);
     }
 
     private static bool IsInHub => MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen;
 
     private void Press(string name)
     {
-        _world.StepUntil(() => IsThere(name));
+        Game.StepUntil(() => IsThere(name));
         Find(name)!.Click();
-        _world.Step(3);
+        Game.Step(3);
     }
 
     private void Hold(Key key, int frames)
     {
-        _world.Input.Hold(key);
-        _world.Step(frames);
-        _world.Input.Release(key);
+        Game.Input.Hold(key);
+        Game.Step(frames);
+        Game.Input.Release(key);
     }
 
     private static bool IsThere(string name) => Find(name) != null;

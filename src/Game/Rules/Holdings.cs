@@ -3,6 +3,10 @@ namespace Eightfold;
 /// <summary>What an account gains and gives away, whatever kind of thing it is.</summary>
 public static class Holdings
 {
+    /// <summary>A piece of gear by its own number, in the bag or worn.</summary>
+    public static PlayerEquipment? FindPiece(this IAccount account, int uid) =>
+        account.Bag.GetEquipment(uid) ?? account.Heroes.Heroes.SelectMany(hero => hero.Equipment.Values).FirstOrDefault(worn => worn.UId == uid);
+
     /// <summary>What of a reward is known by its own number.</summary>
     public static void AddThings(this IAccount account, FullReward reward)
     {

@@ -10,6 +10,10 @@ public static class Purse
 
     public static int MaxTickets(this PlayerBasicInfo info, RuleBook rules) => rules.Arena.GetMaxTicket(rules.Get(Loaders.VipData), info.VipLevel);
 
+    /// <summary>What another name costs now: the first change is free.</summary>
+    public static Money NameCost(this PlayerBasicInfo info, RuleBook rules) =>
+        info.NumberChangeName == 0 ? new Money(MoneyType.Gem, 0) : rules.Account.ChangeNameCost;
+
     /// <summary>Adds what has come back since the last look.</summary>
     public static void Regenerate(this PlayerBasicInfo info, RuleBook rules)
     {

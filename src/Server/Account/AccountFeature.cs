@@ -68,8 +68,7 @@ public sealed class AccountFeature : Feature
         if (!Server.Book.Account.IsGoodName(name)) return LogicCode.PLAYER_NAME_FORMAT_INVALID;
         if (Server.Accounts.Find(Names, Key(name)) is { } owner && owner != request.Account) return LogicCode.PLAYER_NAME_ALREADY_EXISTED;
         var info = request.Account.Info;
-        if (info.NumberChangeName > 0 && !Server.Treasury.TryPay(request.Account, Server.Book.Account.ChangeNameCost))
-            return LogicCode.NOT_ENOUGH_RESOURCES;
+        if (!Server.Treasury.TryPay(request.Account, info.NameCost(Server.Book))) return LogicCode.NOT_ENOUGH_RESOURCES;
         Server.Accounts.Unmark(Names, Key(info.Name));
         Server.Accounts.Mark(Names, Key(name), request.Account);
         info.Name = name;

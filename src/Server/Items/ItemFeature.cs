@@ -117,9 +117,7 @@ public sealed class ItemFeature : Feature
     private static LogicCode Lock(Request request)
     {
         var (uid, isLock) = (request.Body.GetInt(), request.Body.GetBool());
-        var piece = request.Account.Bag.GetEquipment(uid)
-            ?? request.Account.Heroes.Heroes.SelectMany(hero => hero.Equipment.Values).FirstOrDefault(worn => worn.UId == uid);
-        if (piece is null) return LogicCode.ITEM_NOT_FOUND;
+        if (request.Account.FindPiece(uid) is not { } piece) return LogicCode.ITEM_NOT_FOUND;
         piece.LockState = isLock ? 1 : 0;
         request.Answer.PutInt(uid);
         request.Answer.PutBool(isLock);

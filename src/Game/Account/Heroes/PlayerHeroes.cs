@@ -41,16 +41,7 @@ public sealed class PlayerHeroes
     public List<PlayerHero> GetListHero(List<int> heroIds) => [.. heroIds.Select(GetPlayerHero).OfType<PlayerHero>()];
 
     /// <summary>The heroes that fight in a mode, in their order; some modes give the player one of theirs.</summary>
-    public List<PlayerHero> GetFormation(TypeMode typeMode)
-    {
-        if (GivenHeroes.Of(typeMode) is { } given) return [given];
-        if (Formation.GetValueOrDefault(typeMode) is not { Count: > 0 })
-        {
-            AddOrReplaceFormation(typeMode, [FirstHero]);
-            AccountDataHandler.ChangeListHeroInformation(typeMode, [FirstHero]);
-        }
-        return GetOwnFormation(typeMode);
-    }
+    public List<PlayerHero> GetFormation(TypeMode typeMode) => GivenHeroes.Of(typeMode) is { } given ? [given] : GetOwnFormation(typeMode);
 
     /// <summary>Those that the player chose for it, or the first hero.</summary>
     public List<PlayerHero> GetOwnFormation(TypeMode typeMode) =>
@@ -71,12 +62,13 @@ public sealed class PlayerHeroes
         Heroes.Sort();
     }
 
-    /// <summary>Takes a hero away, also from all formations.</summary>
+    /// <summary>Takes a hero away, also from all formations; the first hero stands in for who was alone.</summary>
     public void SubHero(int heroId)
     {
         Heroes.RemoveAll(hero => hero.HeroId == heroId);
         if (SelectedHero == heroId) SelectedHero = 0;
-        foreach (var formation in Formation.Values) formation.RemoveAll(id => id == heroId);
+        foreach (var formation in Formation.Values)
+            if (formation.Remove(heroId) && formation.Count == 0) formation.Add(FirstHero);
     }
 
     /// <summary>Puts an awakened piece in the place of the same one, if a hero wears it.</summary>

@@ -17,18 +17,46 @@ public static class AccountDataHandler
             AccountSignals.GetDataPlayer.Post(answer);
         });
 
+    public static void SetName(string name, Action changed) => Requests.Ask(OpCode.PLAYER_CHANGE_NAME, new UnknownOutbound().PutString(name), () =>
+    {
+        var info = DataAccountPlayer.PlayerBasicInfo!;
+        ResourcesUtil.Instance.SubCost(info.NameCost(DataAccountPlayer.Rules));
+        info.NumberChangeName++;
+        info.SetName(name);
+        changed();
+    });
+
+    public static void SetAvatar(int avatarId, Action changed) => Requests.Ask(OpCode.PLAYER_CHANGE_AVATAR, new UnknownOutbound().PutInt(avatarId), () =>
+    {
+        DataAccountPlayer.PlayerBasicInfo!.SetAvatar(avatarId);
+        changed();
+    });
+
+    /// <summary>The language in which the server writes to the player.</summary>
+    public static void SetLanguage(string language)
+    {
+        DataAccountPlayer.PlayerBasicInfo!.Language = language;
+        Tell(OpCode.PLAYER_CHANGE_LANGUAGE, new UnknownOutbound().PutString(language));
+    }
+
     public static void SetMainHero(int heroId) => Requests.Ask(
         OpCode.PLAYER_CHANGE_HERO_SHOW, new UnknownOutbound().PutByte(heroId), () => DataAccountPlayer.PlayerHeroes!.SetCurrentHero(heroId));
 
     /// <summary>Who fights in a mode from now on.</summary>
-    public static void ChangeListHeroInformation(TypeMode typeMode, List<int> heroIds) =>
+    public static void ChangeListHeroInformation(TypeMode typeMode, List<int> heroIds)
+    {
+        DataAccountPlayer.PlayerHeroes!.AddOrReplaceFormation(typeMode, heroIds);
         Tell(OpCode.HERO_CHANGE_FORMATION, new UnknownOutbound().PutByte((int)typeMode).PutByteList(heroIds));
+    }
 
     public static void ChangeTutorialStep(int step, bool isSkip, int trackingStepId) =>
         Tell(OpCode.PLAYER_CHANGE_TUTORIAL, new UnknownOutbound().PutInt(step).PutBool(isSkip).PutInt(trackingStepId));
 
-    public static void ChangePendingPurchaseState(int state) =>
+    public static void ChangePendingPurchaseState(int state)
+    {
+        DataAccountPlayer.PlayerBasicInfo!.PendingPurchaseState = state;
         Tell(OpCode.PLAYER_CHANGE_PENDING_PURCHASE_STATE, new UnknownOutbound().PutInt(state));
+    }
 
     private static void Tell(OpCode opCode, Outbound news) => Requests.AskQuietly<LogicCodeInBound>(opCode, news);
 

@@ -48,10 +48,10 @@ public static class ItemInteractsHandler
 
     /// <summary>Keeps a piece of equipment from being taken apart, or no longer does.</summary>
     /// <param name="done">Called whether it was accepted or not.</param>
-    public static void LockItem(PlayerEquipment piece, bool isLock, Action done) => Requests.Ask<ItemLockInbound>(
-        OpCode.ITEM_LOCK, new UnknownOutbound().PutInt(piece.UId).PutBool(isLock), answer =>
+    public static void LockItem(int uid, bool isLock, Action done) => Requests.Ask<ItemLockInbound>(
+        OpCode.ITEM_LOCK, new UnknownOutbound().PutInt(uid).PutBool(isLock), _ =>
         {
-            piece.LockState = answer.IsLock ? 1 : 0;
+            DataAccountPlayer.Own.FindPiece(uid)?.LockState = isLock ? 1 : 0;
             done();
         }, done);
 

@@ -14,6 +14,9 @@ public sealed class Requests
     /// <summary>Another run of the game mustn't use the same numbers.</summary>
     private long _lastNumber = Random.Shared.NextInt64(long.MaxValue / 2);
 
+    /// <summary>Everything is answered.</summary>
+    internal bool IsQuiet => _open.Count == 0;
+
     /// <summary>Asks while the player waits: the screen is covered until the answer is there.</summary>
     /// <param name="body">Perhaps it is sent again later: nobody changes it any more.</param>
     /// <param name="succeeded">What the answer does to the account, and then to the screen.</param>

@@ -18,8 +18,11 @@ internal static class AccountComparison
         ("mails", account => account.Get<PlayerMailbox>().PlayerMails.Select(mail => (mail.Id, mail.State))),
     ];
 
-    /// <summary>An answer is a moment on its way: what both sides write down of that moment may differ by a second.</summary>
-    private static readonly string[] Moments = ["account.16.", "account.9"];
+    /// <summary>
+    /// An answer is a moment on its way: what both sides write down of that moment may differ by a second. And only the
+    /// server numbers the pieces of gear.
+    /// </summary>
+    private static readonly string[] Different = ["account.16.", "account.9", "bag.0"];
 
     /// <summary>Each difference as its place in the record and both values.</summary>
     public static List<string> Between(IAccount one, IAccount other, RuleBook rules)
@@ -43,6 +46,6 @@ internal static class AccountComparison
     {
         if (part is JObject record) foreach (var (name, member) in record) Add(member!, $"{place}.{name}", values);
         else if (part is JArray list) for (var i = 0; i < list.Count; i++) Add(list[i], $"{place}.{i}", values);
-        else if (part.ToString() is not ("" or "0" or "False") && !Array.Exists(Moments, place.StartsWith)) values[place] = part.ToString();
+        else if (part.ToString() is not ("" or "0" or "False") && !Array.Exists(Different, place.StartsWith)) values[place] = part.ToString();
     }
 }

@@ -38,7 +38,6 @@ public sealed class CampaignTeam : SceneComponent
         if (next == now) return;
         if (place < team.Count) team.RemoveAt(place);
         if (next != Nobody) team.Insert(place, next);
-        heroes.AddOrReplaceFormation(TypeMode.PVEMode, team);
         AccountDataHandler.ChangeListHeroInformation(TypeMode.PVEMode, team);
         Show();
     }

@@ -106,9 +106,9 @@ public sealed class ItemActions : SceneComponent
     {
         if (_entry is not PlayerEquipment piece) return;
         LockButton.Interactable = false;
-        ItemInteractsHandler.LockItem(piece, piece.LockState == 0, () =>
+        ItemInteractsHandler.LockItem(piece.UId, piece.LockState == 0, () =>
         {
-            if (_entry == piece) Show(piece, isOwn: true);
+            if (_entry == piece) Show(DataAccountPlayer.Own.FindPiece(piece.UId) ?? piece, isOwn: true);
         });
     }
 

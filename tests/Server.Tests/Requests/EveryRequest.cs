@@ -1,0 +1,144 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>Every request that changes an account: what the server must have for it, and how the game asks.</summary>
+internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> Prepare, Action Ask)
+{
+    private const int First = CampaignConfig.FirstStage;
+    private const int Piece = 9001;
+    private const int Chest = 6;
+    private const int Rune = 1001;
+    private const int Costume = 101;
+
+    public static IEnumerable<EveryRequest> All =>
+    [
+        // The bag
+        On(OpCode.ITEM_COMBINE_FRAGMENT, With(TypeResources.EquipmentFragment, 1001, 25),
+            () => ItemInteractsHandler.CombineFragmentItem(new Resource(TypeResources.EquipmentFragment, 1001, 20), 2, _ => { }, Refused)),
+        On(OpCode.OPEN_INVENTORY_CHEST_ITEM, With(TypeResources.ChestItem, Chest, 5),
+            () => ItemInteractsHandler.OpenChestItem(new Resource(TypeResources.ChestItem, Chest, 3), _ => { }, Refused)),
+        On(OpCode.SELECT_ITEM, With(TypeResources.ItemSelect, 1, 2),
+            () => ItemInteractsHandler.ItemSelectReward(1, [ItemRecords.Find(TypeResources.ItemSelect, 1)!.Rewards[0]], Refused)),
+        On(OpCode.ITEM_DISMANTLE, With(TypeResources.Rune, Rune, 5), () => ItemInteractsHandler.SellItem(new ItemSellMessage { ListRunesIds = { [Rune] = 2 } })),
+        On(OpCode.COSTUME_SELL, With(TypeResources.Costume, Costume, 1), () => ItemInteractsHandler.SellCostume(Costume)),
+        On(OpCode.ITEM_LOCK, WithPiece, () => ItemInteractsHandler.LockItem(Piece, isLock: true, () => { })),
+        On(OpCode.HERO_ITEM_EQUIP, WithPiece, () => HeroInteractsHandler.EquipHeroItem(heroId: 0, EquipmentType.Weapon, Piece)),
+
+        // The account
+        On(OpCode.PLAYER_CHANGE_NAME, With(MoneyType.Gem, 1000), () => AccountDataHandler.SetName("Somebody", () => { })),
+        On(OpCode.PLAYER_CHANGE_AVATAR, (_, account) => account.Info.AvatarOwned.Add(7), () => AccountDataHandler.SetAvatar(7, () => { })),
+        On(OpCode.PLAYER_CHANGE_LANGUAGE, Nothing, () => AccountDataHandler.SetLanguage("vi")),
+        On(OpCode.PLAYER_CHANGE_HERO_SHOW, WithHero, () => AccountDataHandler.SetMainHero(3)),
+        On(OpCode.PLAYER_CHANGE_TUTORIAL, Nothing, () => AccountDataHandler.ChangeTutorialStep(77, isSkip: false, 0)),
+        On(OpCode.PLAYER_CHANGE_PENDING_PURCHASE_STATE, Nothing, () => AccountDataHandler.ChangePendingPurchaseState(2)),
+        On(OpCode.HERO_CHANGE_FORMATION, WithHero, () => AccountDataHandler.ChangeListHeroInformation(TypeMode.PVPMode, [3])),
+        On(OpCode.PLAYER_BIND_ACCOUNT, Nothing, () => ConnectionHandler.PlayBindAccount(AuthProvider.APPLE, Guid.NewGuid().ToString(), () => { })),
+
+        // What waits to be claimed
+        On(OpCode.DAILY_REWARD_CLAIM, (_, account) => account.Get<PlayerDailyLogin>().IsOpen = true, () => DailyLoginHandler.ClaimDailyReward(isWatchAd: true)),
+        On(OpCode.VIDEO_ADS_MAIN_COMPLETE, Nothing, () => AdsHandler.SendHomeAdsRequest(DataAccountPlayer.PlayerAds!.AdCurrent, isSkipAds: false)),
+        On(OpCode.QUEST_CLAIM, Done(account => account.Get<PlayerQuest>().QuestProgress), () => QuestAchievementHandler.ClaimQuest(1)),
+        On(OpCode.QUEST_CLAIM_ALL, Done(account => account.Get<PlayerQuest>().QuestProgress), QuestAchievementHandler.ClaimAllQuest),
+        On(OpCode.QUEST_LANDMARK_CLAIM, With(MoneyType.QuestPoint, 500), () => QuestAchievementHandler.ClaimLandmark(1)),
+        On(OpCode.ACHIEVEMENT_CLAIM, Done(account => account.Get<PlayerAchievement>().AchievementProgress), () => QuestAchievementHandler.ClaimAchievement(1)),
+        On(OpCode.ACHIEVEMENT_CLAIM_ALL, Done(account => account.Get<PlayerAchievement>().AchievementProgress), QuestAchievementHandler.ClaimAllAchievement),
+        On(OpCode.ARENA_ACHIEVEMENT_CLAIM, Done(account => account.Get<PlayerAchievement>().AchievementArenaProgress), () => QuestAchievementHandler.ClaimArenaAchievement(1)),
+        On(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, Done(account => account.Get<PlayerAchievement>().AchievementArenaProgress), QuestAchievementHandler.ClaimAllArenaAchievement),
+        On(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, With(MoneyType.VipPoint, 2500), () => VipHandler.VipClaimFirstReward(1)),
+        On(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, With(MoneyType.VipPoint, 2500), () => VipHandler.VipIAPClaimDailyReward(DataAccountPlayer.PlayerBasicInfo!.VipLevel)),
+        On(OpCode.VIP_IAA_CLAIM_FIRST_TIME_REWARD, With(MoneyType.VipIaaPoint, 2500), () => VipHandler.VipIAAClaimFirstReward(1)),
+        On(OpCode.VIP_CHANGE_DISPLAY_STATUS, With(MoneyType.VipPoint, 2500), () => VipHandler.VipChangeDisplayStatus(isShow: !DataAccountPlayer.PlayerBasicInfo!.IsShowVip)),
+        On(OpCode.VIP_IAA_CHANGE_DISPLAY_STATUS, With(MoneyType.VipIaaPoint, 2500), () => VipHandler.VipIaaChangeDisplayStatus(isShow: !DataAccountPlayer.PlayerBasicInfo!.IsShowVipIaa)),
+        On(OpCode.MAIL_READ, WithMail(gold: 0), () => MailInteractsHandler.Read(["mail"])),
+        On(OpCode.MAIL_REWARD_CLAIM, WithMail(gold: 70), () => MailInteractsHandler.Claim(["mail"])),
+        On(OpCode.MAIL_DELETE, (server, account) =>
+        {
+            WithMail(gold: 0)(server, account);
+            account.Get<PlayerMailbox>().PlayerMails[^1].State = MailState.Read;
+        }, () => MailInteractsHandler.Delete(["mail"])),
+
+        .. new LiveEvent[] { LiveEvents.LuckyDay, LiveEvents.GoldenTime, LiveEvents.WeeklyChallenge }.Select(live => On(live.Claims[0].OpCode, Nothing, () => Claim(live))),
+
+        // The shop
+        On(OpCode.SHOP_BUY_CURRENCY_BY_MONEY, With(MoneyType.Gem, 1000), () => ShopHandler.BuyCurrencyByMoney(12)),
+        On(OpCode.SHOP_WATCH_ADS, Nothing, () => ShopHandler.WatchAdsCurrencyPack(11, isSkipAds: false)),
+        .. PurchaseFamily.All.Where(family => Pack(family) is not null).Select(family => On(family.Request, Nothing, () => ShopHandler.Purchase(
+            family, new PurchaseParams(0, Pack(family)!.Id, Pack(family)!.PackageNameIAP, Guid.NewGuid().ToString(), 0, "", IsTest: false),
+            code => Assert.Equal(LogicCode.SUCCESS, code)))),
+
+        // The campaign
+        On(OpCode.CAMPAIGN_STAGE_START, With(MoneyType.Stamina, 500), () => CampaignHandler.StartCampaign(First, isWatchAds: false, _ => { })),
+        On(OpCode.CAMPAIGN_STAGE_COMPLETE, With(MoneyType.Stamina, 500), () => Fight(() => CampaignHandler.CompleteCampaign(Result(stars: 7), _ => { }, Refused))),
+        On(OpCode.CAMPAIGN_STAGE_LOSE, With(MoneyType.Stamina, 500), () => Fight(() => CampaignHandler.LoseCampaign(Result(stars: 0), () => { }, Refused))),
+        On(OpCode.CAMPAIGN_REVIVE, (server, account) =>
+        {
+            With(MoneyType.Stamina, 500)(server, account);
+            With(MoneyType.Gem, 1000)(server, account);
+        }, () => Fight(() => CampaignHandler.ReviveCampaign(First, () => { }, Refused))),
+        On(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, (_, account) =>
+        {
+            var campaign = account.Get<PlayerCampaign>();
+            for (var stage = First; stage < First + 4; stage++) campaign.AddCompleteCampaign(stage, questMask: 7);
+            campaign.MapStarRewarded.Clear();
+        }, () => CampaignHandler.ClaimStarReward(First / 100, 0)),
+    ];
+
+    /// <summary>What changes nothing, what other rows stand for, what has a test of its own, and what only developers ask.</summary>
+    public static IEnumerable<OpCode> Others =>
+    [
+        OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET, OpCode.RANKING_GET_DATA, OpCode.HISTORY_LIST_GET, OpCode.EVENT_TRIAL_BOSS_QUEST,
+        .. LiveEvents.All.Values.SelectMany(live => live.Claims).Select(claim => claim.OpCode), .. PurchaseFamily.All.Select(family => family.Request),
+        OpCode.DELLETE_ACCOUNT, OpCode.FAKE_DATA,
+    ];
+
+    /// <summary>The game doesn't ask for these yet. Whoever builds that gives them a row.</summary>
+    public static IEnumerable<OpCode> Unasked =>
+    [
+        OpCode.ARENA_OPPONENT_FIND, OpCode.ARENA_OPPONENT_CHANGE, OpCode.ARENA_PLAY, OpCode.ARENA_COMPLETE, OpCode.ARENA_BUY_TICKET,
+        OpCode.ARENA_WATCH_ADS_TICKET, OpCode.ARENA_SHOP_BUY,
+    ];
+
+    public override string ToString() => OpCode.ToString();
+
+    private static EveryRequest On(OpCode opCode, Action<GameServer, Account> prepare, Action ask) => new(opCode, prepare, ask);
+
+    private static void Nothing(GameServer server, Account account) { }
+
+    private static void Refused() => Assert.Fail("refused");
+
+    private static Action<GameServer, Account> With(TypeResources type, int id, int count) => (server, account) => server.Treasury.Give(account, new Resource(type, id, count));
+
+    private static Action<GameServer, Account> With(MoneyType money, int amount) => With(TypeResources.Money, (int)money, amount);
+
+    private static void WithHero(GameServer server, Account account)
+    {
+        if (!account.Heroes.IsUnlock(3)) With(TypeResources.Hero, 3, 1)(server, account);
+    }
+
+    private static void WithPiece(GameServer server, Account account)
+    {
+        account.Heroes.GetPlayerHero(0)!.Equipment.Clear();
+        account.Bag.Equipments.RemoveAll(piece => piece.UId == Piece);
+        account.Bag.Equipments.Add(new PlayerEquipment { UId = Piece, Id = 1001 });
+    }
+
+    private static Action<GameServer, Account> WithMail(int gold) => (_, account) =>
+    {
+        var mails = account.Get<PlayerMailbox>().PlayerMails;
+        mails.RemoveAll(mail => mail.Id == "mail");
+        mails.Add(new PlayerMail { Id = "mail", ResourcesRewards = gold == 0 ? [] : [new Reward { Type = TypeResources.Money, Value = gold }] });
+    };
+
+    private static Action<GameServer, Account> Done(Func<Account, Dictionary<int, QuestProgress>> quests) => (_, account) => quests(account)[1].State = QuestState.Done;
+
+    private static PurchasePack? Pack(PurchaseFamily family) => family.Packs.Get()!.Packs.Find(pack => pack.PackageNameIAP.Length > 0);
+
+    private static void Claim(LiveEvent live)
+    {
+        var now = new EventMoment(DataAccountPlayer.PlayerEventTimes.GetEventTime(live.Type)!, GameManager.GetCurrentTime(), World.Assets);
+        GameEventHandler.Claim(live, live.Claims[0], live.Claims[0].Ready(live.Standing!, now).First().Id);
+    }
+
+    private static void Fight(Action end) => CampaignHandler.StartCampaign(First, isWatchAds: false, _ => end());
+
+    private static CompleteCampaignMessage Result(int stars) => new() { StageId = First, StarBitMask = stars, ListHero = [0] };
+}

@@ -1,0 +1,103 @@
+using Eightfold.Tests;
+
+namespace Eightfold.Server.Tests;
+
+/// <summary>Whatever happens between a request and its answer, client and server agree afterwards.</summary>
+public sealed class RequestTests : RealClient
+{
+    private static readonly PlayerDataType[] Everything = Enum.GetValues<PlayerDataType>();
+
+    /// <summary>The line breaks before the server has heard of it, or before the client hears what came of it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatIsAskedIsDoneOnceThoughTheLineBreaks(bool isDone)
+    {
+        // A Friday: much is to be had.
+        using var server = Serve(clock: new SetClock("2026-01-09"));
+        using var line = new Line(server.Port);
+        Begin();
+        var panels = Panels();
+        var faults = new List<string>();
+        foreach (var request in EveryRequest.All)
+        {
+            server.Accounts.Change(() => request.Prepare(server, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
+            Fetch();
+            if (isDone) line.CutAfter = request.OpCode;
+            else line.CutBefore = request.OpCode;
+            Game.Complaints.Clear();
+            request.Ask();
+            Game.StepUntil(() =>
+            {
+                // Without the pause that it makes by itself.
+                if (line.IsWhole) NetworkController.Instance.Connect();
+                return line.IsWhole && NetworkController.Instance.Requests.IsQuiet;
+            });
+            faults.AddRange(Game.Complaints.Where(complaint => complaint.StartsWith("LOGIC_CODE")).Select(complaint => $"{request}: {complaint}"));
+            var here = DataAccountPlayer.Copy;
+            Fetch();
+            faults.AddRange(AccountComparison.Between(here, DataAccountPlayer.Own, DataAccountPlayer.Rules).Select(difference => $"{request}: {difference}"));
+            for (var opened = 0; opened < 5; opened++) panels.GetCurrentPanel()?.Close();
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>A new operation has its row in <see cref="EveryRequest"/>.</summary>
+    [Fact]
+    public void EveryOperationIsTried()
+    {
+        using var server = Serve();
+        Assert.Empty(server.ForPlayers.Except(EveryRequest.All.Select(request => request.OpCode)).Except(EveryRequest.Others).Except(EveryRequest.Unasked));
+    }
+
+    [Fact]
+    public void WhoDeletesHisAccountIsAGuestAgainThoughTheLineBreaks()
+    {
+        using var server = Serve();
+        using var line = new Line(server.Port);
+        Begin();
+        Panels();
+        var player = NetworkController.ConnectionHandler!.PlayerId;
+        line.CutAfter = OpCode.DELLETE_ACCOUNT;
+        ConnectionHandler.DeleteAccount();
+        Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.loadingMenu));
+        server.Accounts.Change(() => Assert.Null(server.Accounts.Open(player)));
+    }
+
+    /// <summary>Who waits too long is asked; the answer counts whenever it comes, and the question goes.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ASlowLineLocksNobodyOut(bool isRetried)
+    {
+        using var server = Serve();
+        using var line = new Line(server.Port);
+        Begin();
+        var panels = Panels();
+        server.Accounts.Change(() => server.Treasury.Give(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, new Resource(TypeResources.Rune, 1001, 9)));
+        Fetch();
+        line.IsStalled = true;
+        var sold = 0;
+        for (var i = 0; i < 2; i++) ItemInteractsHandler.SellItem(new ItemSellMessage { ListRunesIds = { [1001] = 2 } }, () => sold++);
+        Assert.True(panels.Cover.IsOpened);
+        Game.Step(11 * 60);
+        var question = (ModuleUINotification)panels.GetCurrentPanel()!;
+        if (isRetried) question.ClickBtnYes();
+        line.IsStalled = false;
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.Equal(2, sold);
+        Assert.False(question.IsOpened || panels.Cover.IsOpened);
+        Assert.Equal(5, DataAccountPlayer.PlayerInventory!.GetCount(TypeResources.Rune, 1001));
+        Fetch();
+        Assert.Equal(5, DataAccountPlayer.PlayerInventory!.GetCount(TypeResources.Rune, 1001));
+    }
+
+    private static PanelUGUIControl Panels() => World.Assets.Template("ui/menu/main_canvas")!.Create().Get<PanelUGUIControl>()!;
+
+    private void Fetch()
+    {
+        var isThere = false;
+        AccountDataHandler.GetPlayerData(_ => isThere = true, Everything);
+        Game.StepUntil(() => isThere && NetworkController.Instance.Requests.IsQuiet);
+    }
+}
