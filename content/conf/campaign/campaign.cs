@@ -100,10 +100,10 @@ List<string> Reward(Stage stage, int difficulty, string[] cells)
     var key = $"stage_{stage.Chapter}_{stage.Number}";
     return
     [
-        "name,description,stamina_cost,is_required_hero,map_override,traps,quest_type,quest_value,res_type,res_id,res_value,fc_res_type,fc_res_id,fc_res_value",
-        $"{key},{key}_describe,{cells[3]},false,{stage.Ground},{stage.Traps},{quests[0]},Money,0,{cells[7]},Money,0,{cells[13]}",
-        $",,,,,,{quests[1]},HeroExp,-1,{cells[8]},Money,1,{cells[14]}",
-        $",,,,,,{quests[2]},{string.Join(',', cells[10..13])},{string.Join(',', gift)}",
+        "name,description,stamina_cost,hero_level,power,is_required_hero,map_override,traps,quest_type,quest_value,res_type,res_id,res_value,fc_res_type,fc_res_id,fc_res_value",
+        $"{key},{key}_describe,{cells[3]},{cells[5]},{cells[6]},false,{stage.Ground},{stage.Traps},{quests[0]},Money,0,{cells[7]},Money,0,{cells[13]}",
+        $",,,,,,,,{quests[1]},HeroExp,-1,{cells[8]},Money,1,{cells[14]}",
+        $",,,,,,,,{quests[2]},{string.Join(',', cells[10..13])},{string.Join(',', gift)}",
     ];
 }
 

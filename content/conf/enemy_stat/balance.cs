@@ -6,7 +6,7 @@
 using System.Globalization;
 
 const int Levels = 60;
-const double HeroGrowth = 0.09, EnemyHealthGrowth = 0.16, EnemyAttackGrowth = 0.17, DefenceGrowth = 0.05;
+const double HeroGrowth = 0.09, EnemyHealthGrowth = 0.08, EnemyAttackGrowth = 0.25, DefenceGrowth = 0.02;
 const string EnemyHead = "special,state,health,attack,power,atk_speed,move_speed,armor,magic_resistance,crit_rate,crit_damage,"
     + "life_steal,walk_speed,reduce_damage,endurance,endurance_default,time_endurance_rg";
 

@@ -30,4 +30,24 @@ public static class TrainingAccount
             ListOpt = [new PlayerItemOpt { Id = 3, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 60 } }] }],
         };
     }
+
+    /// <summary>As he is when he first comes to a stage: as strong as it asks for, by plain gear.</summary>
+    public static PlayerHero Hero(int heroId, StageReward stage)
+    {
+        var hero = new PlayerHero(heroId) { Level = stage.HeroLevel };
+        hero.LearnSkills(SkillConfig.Instance);
+        foreach (var skill in hero.Skills.Keys) hero.Skills[skill] = Math.Max(1, hero.Level / 2);
+        var bare = UnitStatsDisplay.GetCombatPower(hero);
+        Wear(1);
+        // All that gear adds grows evenly with its strength.
+        Wear((float)Math.Max(0, (stage.Power - bare) / (UnitStatsDisplay.GetCombatPower(hero) - bare)));
+        return hero;
+
+        void Wear(float strength)
+        {
+            foreach (var (slot, id, share) in (ReadOnlySpan<(EquipmentType, int, float)>)
+                [(EquipmentType.Weapon, 1001 + 10 * heroId, 1), (EquipmentType.Helm, 2001, 6), (EquipmentType.Armor, 3001, 0.4f), (EquipmentType.Boots, 4001, 0.4f)])
+                hero.Equipment[(int)slot] = new PlayerEquipment { UId = id, Id = id, Level = 0, MainValue = share * strength };
+        }
+    }
 }

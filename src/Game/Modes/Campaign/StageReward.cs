@@ -13,6 +13,12 @@ public sealed class StageReward : SheetAsset<StageReward>
 
     public int StaminaCost { get; private set; }
 
+    /// <summary>The level of those who come there for the first time.</summary>
+    public int HeroLevel { get; private set; }
+
+    /// <summary>The combat power that it takes.</summary>
+    public int Power { get; private set; }
+
     /// <summary>It can only be played with a certain hero.</summary>
     public bool IsRequiredHero { get; private set; }
 
@@ -35,6 +41,8 @@ public sealed class StageReward : SheetAsset<StageReward>
         NameKey = rows[0].String("name");
         DesMap = rows[0].String("description");
         StaminaCost = rows[0].Int("stamina_cost");
+        HeroLevel = rows[0].Int("hero_level");
+        Power = rows[0].Int("power");
         IsRequiredHero = rows[0].Bool("is_required_hero");
         MapOverride = rows[0].String("map_override");
         foreach (var trap in rows[0].String("traps").Split(';', StringSplitOptions.RemoveEmptyEntries))

@@ -12,7 +12,7 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     /// <summary>Skills aren't wasted on who is further away.</summary>
     private const float SkillReach = 3;
 
-    /// <summary>Whoever is so much higher up is struck out of a jump.</summary>
+    /// <summary>Whoever is so much higher up is struck out of a jump; to whom is so much lower he runs off his ledge.</summary>
     private const float Above = 1.6f;
 
     /// <summary>He strikes when he is as high as he gets, or this many seconds before.</summary>
@@ -58,6 +58,7 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
         }
         else if (!IsAutoAttack) return;
         else if (distance > player.RangeAttack) Approach(distance, side);
+        else if (way.Y < -Above && player.State.IsGrounded) Run(player.State.FlipChar ? -1 : 1);
         else if (distance < player.InnerRangeAttack && _eyes.HasRoom(-side)) Run(-side);
         else Strike(enemy, way.Y);
     }
