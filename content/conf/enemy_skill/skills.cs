@@ -1,21 +1,27 @@
 #!/usr/bin/env dotnet
-// Writes what enemies do: dotnet skills.cs > skill_enemy_data.csv
-// On higher difficulties, and from elites, more of their blows leave something behind.
+// Writes what enemies do, from attacks.csv: dotnet skills.cs > skill_enemy_data.csv
+// On higher difficulties, and from elites, more of their blows leave something behind. Elites are half as big again: so is what they reach by hand.
+// Whom they call is as much stronger as the difficulty says.
 using System.Globalization;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-(int Enemy, double Cooldown, double Range, double Chance, string Effect)[] attacks =
-[
-    (0, 1.2, 3, 0.08, "effect_type Bleed duration 3 stat_id PhysicalDamage calculation PercentMultiplier value 0.12"),
-    (7, 1.6, 3.4, 0.12, "effect_type StatChanger vfx_type 1 duration 4 stat_id PhysicalDefense calculation PercentAdd value -0.2"),
-];
-Console.WriteLine("id_skill,miniboss,time_cooldown,max_range,key_0,value_0,key_1,value_1");
-foreach (var attack in attacks)
+const double Arm = 4, Growth = 1.4, Haste = 0.85;
+Console.WriteLine("id_skill,miniboss,is_attack,time_cooldown,duration,min_range,max_range,min_distance_player,speed,summon_minion_id,minion_level,minion_summon_number,key_0,value_0,key_1,value_1,key_2,value_2");
+foreach (var cells in File.ReadLines("attacks.csv").Skip(1).Select(line => line.Split(',')))
     for (var difficulty = 1; difficulty <= 3; difficulty++)
-        foreach (var isElite in new[] { false, true })
+        foreach (var isElite in cells[2] == "true" ? new[] { true } : [false, true])
         {
-            string[] damage = ["opt_type,Damage", "stat_id,PhysicalDamage", "calculation,PercentMultiplier", "value,1"];
-            List<string> effect = ["opt_type,Effect", $"chance_apply,{attack.Chance * difficulty * (isElite ? 1.5 : 1):0.##}", .. attack.Effect.Split(' ').Chunk(2).Select(pair => string.Join(',', pair))];
-            for (var i = 0; i < effect.Count; i++)
-                Console.WriteLine($"{(i == 0 ? $"{difficulty * 10000 + attack.Enemy},{isElite.ToString().ToLowerInvariant()},{attack.Cooldown},{attack.Range}" : ",,,")},{(i < damage.Length ? damage[i] : ",")},{effect[i]}");
+            var (cooldown, reach) = (double.Parse(cells[4]) * (isElite ? Haste : 1), double.Parse(cells[7]));
+            if (isElite && reach < Arm) reach *= Growth;
+            var own = $"{difficulty * 10000 + int.Parse(cells[1]) * 100 + int.Parse(cells[0])},{isElite.ToString().ToLowerInvariant()},{cells[3]},"
+                + $"{cooldown:0.##},{cells[5]},{cells[6]},{reach:0.##},{cells[8]},{cells[9]},{cells[11]},{(cells[12] == "" ? "" : int.Parse(cells[12]) * difficulty)},{cells[13]}";
+            List<string> effect = cells[15] == "" ? [] : ["opt_type,Effect", $"chance_apply,{Math.Min(1, double.Parse(cells[14]) * difficulty * (isElite ? 1.5 : 1)):0.##}",
+                .. cells[15].Split(' ').Chunk(2).Select(pair => string.Join(',', pair))];
+            var (blow, spell) = (Damage("PhysicalDamage"), Damage("MagicalDamage"));
+            for (var i = 0; i < Math.Max(blow.Length, effect.Count); i++)
+                Console.WriteLine($"{(i == 0 ? own : ",,,,,,,,,,,")},{At(blow, i)},{At(spell, i)},{At(effect, i)}");
+
+            string[] Damage(string kind) => cells[10] == "0" ? [","] : ["opt_type,Damage", $"damage_type,{kind}", $"stat_id,{kind}", "calculation,PercentMultiplier", $"value,{cells[10]}"];
         }
+
+static string At(IReadOnlyList<string> lines, int i) => i < lines.Count ? lines[i] : ",";
