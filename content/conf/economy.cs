@@ -198,9 +198,9 @@ static class Sheets
             select row);
         Sheet("item/rune_price", "rarity,combine_money_type,combine_money_value,remove_money_type,remove_money_value",
             from grade in grades select $"{grade},Gold,{Rules.RuneCombine[grade]},Gold,{Rules.RuneRemove[grade]}");
-        Sheet("item/awaken_data", "rarity,max_star,level_add,first_pre_up,second_pre_up,star_up,percent_return,res_type_0,res_id_0,res_value_0,res_type_1,res_id_1,res_value_1",
+        Sheet("item/awaken_data", "rarity,max_star,level_add,first_pre_up,second_pre_up,percent_return,res_type_0,res_id_0,res_value_0,res_type_1,res_id_1,res_value_1",
             from grade in grades
-            select $"{grade},{Rules.Stars[grade]},{Rules.LevelsPerStar},0.25,0.25,0.5,0.8,Money,0,{Rules.PieceGold[grade]},Money,{(Rules.IsFine(grade) ? 22 : 21)},{Rules.Scrap[grade]}");
+            select $"{grade},{Rules.Stars[grade]},{Rules.LevelsPerStar},0.25,0.25,0.8,Money,0,{Rules.PieceGold[grade]},Money,{(Rules.IsFine(grade) ? 22 : 21)},{Rules.Scrap[grade]}");
         Sheet("item/awaken_steps", "rarity,star,copy_number,money_type_0,money_value_0,money_type_1,money_value_1,first_money_type_0,first_money_value_0,first_money_type_1,first_money_value_1,second_money_type,second_money_value",
             from grade in grades
             from star in Enumerable.Range(1, Rules.Stars[grade])

@@ -67,6 +67,19 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
         return true;
     }
 
+    /// <summary>Pays and does what the server has done.</summary>
+    public void Settle(Deal deal)
+    {
+        if (!deal.IsPossible)
+        {
+            Log.Error($"the server has done what can't be done here: {deal.Refusal}");
+            return;
+        }
+        foreach (var cost in deal.Costs) SubCost(cost);
+        deal.Do();
+        BagSignals.ChangeInventoryEquipment.Post();
+    }
+
     public void SubResource(Resource item)
     {
         Account.Take(item);

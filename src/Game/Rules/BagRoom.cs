@@ -10,4 +10,11 @@ public static class BagRoom
 
     /// <summary>For so many more; 0 also when there are too many already.</summary>
     public static int Room(this PlayerInventory bag, RuleBook rules) => Math.Max(0, bag.Capacity(rules) - bag.Equipments.Count);
+
+    /// <summary>Makes more room, for a price that rises.</summary>
+    public static Deal Enlarge(IAccount account, RuleBook rules)
+    {
+        var (bag, room) = (account.Bag, rules.Get(Loaders.InventorySlotData));
+        return bag.Capacity(rules) < room.GetCapacity(bag.Level + 1) ? new Deal([room.GetCost(bag.Level)], () => bag.Level++) : LogicCode.ITEM_INVENTORY_MAX_LEVEL;
+    }
 }

@@ -26,6 +26,16 @@ public sealed class Treasury(GameServer server)
         return true;
     }
 
+    /// <summary>Pays and does it, or says why not.</summary>
+    public LogicCode Settle(Account account, Deal deal)
+    {
+        if (!deal.IsPossible) return deal.Refusal;
+        account.Info.Regenerate(server.Book);
+        if (!deal.Costs.All(account.Info.IsEnough) || !deal.Costs.All(cost => TryPay(account, cost))) return LogicCode.NOT_ENOUGH_RESOURCES;
+        deal.Do();
+        return LogicCode.SUCCESS;
+    }
+
     /// <summary>A video was watched to its end.</summary>
     public void CountAdvert(Account account)
     {

@@ -11,6 +11,7 @@ internal sealed class Veteran(GameServer server, Account account)
         (MoneyType.Gold, 268_400), (MoneyType.Gem, 1_340), (MoneyType.AccountExp, 14_000), (MoneyType.VipPoint, 300), (MoneyType.KeyBasic, 7),
         (MoneyType.KeyPremium, 3), (MoneyType.SoulUpgrade, 4_200), (MoneyType.AwakenStone, 36), (MoneyType.BasicMaterial, 850),
         (MoneyType.PVPCoin, 460), (MoneyType.SurvivalCoin, 310), (MoneyType.FriendPoint, 85), (MoneyType.HeroCoin, 24),
+        (MoneyType.PuriStone, 30), (MoneyType.ReAwakenStone, 12), (MoneyType.DygitStone, 18),
     ];
 
     private static readonly Resource[] Bag =
@@ -18,13 +19,16 @@ internal sealed class Veteran(GameServer server, Account account)
         new(TypeResources.RandomItem, 1, 4), new(TypeResources.RandomItem, 3, 5), new(TypeResources.RandomItem, 5, 2), new(TypeResources.Rune, 1001, 3),
         new(TypeResources.Rune, 2001, 2), new(TypeResources.EnhanceCrystal, 1, 24), new(TypeResources.EnhanceCrystal, 3, 9), new(TypeResources.ChestItem, 2, 2),
         new(TypeResources.ItemSelect, 1, 1), new(TypeResources.Costume, 100, 1), new(TypeResources.PetEgg, 1, 2), new(TypeResources.Avatar, 1, 1),
+        new(TypeResources.EquipmentFragment, 3004, 70), new(TypeResources.RandomFragment, 3, 22),
     ];
 
     public void Make()
     {
         foreach (var (type, amount) in Purse) server.Treasury.Give(account, new Resource(TypeResources.Money, (int)type, amount));
         foreach (var cost in (Money[])[new(MoneyType.Gold, 43_200), new(MoneyType.Gem, 260)]) server.Treasury.TryPay(account, cost);
-        server.Rewards.Grant(account, Bag);
+        foreach (var piece in server.Rewards.Grant(account, Bag).Items) piece.Level = 1;
+        // Ready to awaken.
+        server.Rewards.Grant(account, [new Resource(TypeResources.Equipment, 2003, 1)]).Items[0].Level = UtilityGame.MAX_EQUIPMENT_LEVEL;
         for (var hero = 0; hero < Levels.Length; hero++) Raise(hero, Levels[hero]);
         Campaign();
         Lands();

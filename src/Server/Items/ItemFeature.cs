@@ -77,25 +77,15 @@ public sealed class ItemFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>All of it, or nothing where one thing isn't there or is locked.</summary>
     private LogicCode Sell(Request request)
     {
         var sold = request.Body.GetJson<ItemSellMessage>();
-        var inventory = request.Account.Bag;
-        var pieces = inventory.Equipments.FindAll(piece => sold.ListItemsUIds.Contains(piece.UId) && piece.LockState == 0);
-        var counted = sold.ListCrystalsIds.Select(crystal => new Resource(TypeResources.EnhanceCrystal, crystal.Key, crystal.Value))
-            .Concat(sold.ListRunesIds.Select(rune => new Resource(TypeResources.Rune, rune.Key, rune.Value))).ToList();
-        if (pieces.Count != sold.ListItemsUIds.Count || counted.Exists(thing => thing.Value < 1 || inventory.GetCount(thing.Type, thing.Id) < thing.Value))
-            return LogicCode.ITEM_NOT_FOUND;
-        // Nobody pays for awakening stones.
-        if (sold.AwakenStonesAmount != 0 || pieces.Count + counted.Count == 0) return LogicCode.INVALID_INPUT_DATA;
-        inventory.Equipments.RemoveAll(pieces.Contains);
-        foreach (var thing in counted) inventory.Change(thing.Type, thing.Id, -thing.Value);
-        Server.Count(request.Account, QuestType.SELL_GEAR_QUEST, pieces.Count);
-        var prices = Server.Rules(Loaders.AwakenData);
-        Grant(request, pieces.SelectMany(piece => prices.GetSellItemReward(piece, Server.Book.Find(TypeResources.Equipment, piece.Id)!.Rarity))
-            .Concat(counted.SelectMany(thing => Server.Book.Find(thing.Type, thing.Id)!.Rewards
-                .Select(price => new Resource(price.Type, price.Id, price.Value * thing.Value)))));
+        var deal = Selling.Sell(request.Account, sold);
+        if (!deal.IsPossible) return deal.Refusal;
+        var price = Selling.Price(request.Account, sold, Server.Book).ToList();
+        deal.Do();
+        Server.Count(request.Account, QuestType.SELL_GEAR_QUEST, sold.ListItemsUIds.Count);
+        Grant(request, price);
         return LogicCode.SUCCESS;
     }
 

@@ -56,11 +56,26 @@ public sealed class Rewards(GameServer server)
     /// <summary>Fewer where there aren't so many for such a piece.</summary>
     internal List<PlayerItemOpt> DrawOptions(ItemRecord item, int count, Random random)
     {
-        var (rates, ranges, drawn) = (server.Rules(Loaders.OptionRates).Of(item.ItemType), server.Rules(Loaders.SubOpts), new List<PlayerItemOpt>());
-        while (drawn.Count < count && OptionRates.Draw(rates, drawn, (int)item.Rarity, random) is >= 0 and var id && ranges.Find(id, item.Rarity) is { } range)
-            drawn.Add(new PlayerItemOpt { Id = id, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = Draw(range, random) } }] });
+        var (rates, drawn) = (server.Rules(Loaders.OptionRates).Of(item.ItemType), new List<PlayerItemOpt>());
+        while (drawn.Count < count && OptionRates.Draw(rates, drawn, (int)item.Rarity, random) is >= 0 and var id) drawn.Add(DrawValue(item, id, random));
         return drawn;
     }
+
+    /// <summary>The same options with other numbers.</summary>
+    internal List<PlayerItemOpt> DrawValues(ItemRecord item, List<PlayerItemOpt> options, Random random) =>
+        options.ConvertAll(option => DrawValue(item, option.Id, random));
+
+    /// <summary>What a first star brings, as strong as the stars of the piece make it.</summary>
+    internal PlayerItemOpt DrawAwakening(PlayerEquipment piece, Random random)
+    {
+        var (awakening, rarity) = (server.Rules(Loaders.AwakenData), server.Book.RarityOf(piece));
+        var options = awakening.OptionsOf(rarity);
+        var id = options[random.Next(options.Count)];
+        return PlayerItemOpt.Of(id, awakening.GetValue(id, rarity, piece.AwakenStar, piece.AwakenPreUpLevel));
+    }
+
+    private PlayerItemOpt DrawValue(ItemRecord item, int id, Random random) =>
+        PlayerItemOpt.Of(id, Draw(server.Rules(Loaders.SubOpts).Find(id, item.Rarity)!, random));
 
     /// <summary>No finer than players read it: shorter numbers let more pieces travel together.</summary>
     private static float Draw(OptRange option, Random random)

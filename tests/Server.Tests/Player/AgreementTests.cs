@@ -1,44 +1,60 @@
-using Eightfold.Tests;
-
 namespace Eightfold.Server.Tests;
 
-/// <summary>The developers' account scene plays; whatever is won, bought or grows by itself, both sides count alike.</summary>
-public sealed class AgreementTests : IDisposable
+/// <summary>The developers' account scene plays; whatever is won, bought, made or grows by itself, both sides count alike.</summary>
+public sealed class AgreementTests : RealClient
 {
-    private readonly GameWorld _world = new();
-    private readonly TemporaryFolder _folder = new();
+    private const string Agreed = "Client and server agree";
 
-    public void Dispose()
+    private readonly AccountPage _page;
+    private readonly Text _agreement;
+    private GameServer _server;
+
+    public AgreementTests()
     {
-        NetworkConfig.ConfigurationServer = null;
-        _world.Dispose();
-        _folder.Dispose();
+        _server = Serve();
+        World.Scenes.Load("account");
+        Game.StepUntil(() => DataAccountPlayer.PlayerInventory is not null);
+        _page = World.Scenes.Find<AccountPage>()!;
+        _agreement = _page.Object.Child("recordPanel/agreement")!.Get<Text>()!;
+        _page.PlayOn();
+        Game.StepUntil(() => DataAccountPlayer.PlayerHeroes!.Heroes.Count == 8);
+    }
+
+    public override void Dispose()
+    {
+        _server.Dispose();
+        base.Dispose();
     }
 
     [Fact]
     public void AfterAnHourWithAClockThatJumpsClientAndServerAgree()
     {
-        Directory.CreateDirectory(World.Device.Folders.Settings);
-        SharedSecrets.Of(_folder.Path);
-        File.Copy(Path.Combine(_folder.Path, "secrets.json"), Path.Combine(World.Device.Folders.Settings, "secrets.json"));
-        using var server = new GameServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder));
-        NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
-        World.Scenes.Load("account");
-        _world.StepUntil(() => DataAccountPlayer.PlayerInventory is not null);
-        var page = World.Scenes.Find<AccountPage>()!;
-        var agreement = page.Object.Child("recordPanel/agreement")!.Get<Text>()!;
-        page.PlayOn();
-        _world.StepUntil(() => DataAccountPlayer.PlayerHeroes!.Heroes.Count == 8);
-
-        page.PlayAnHour();
-        _world.StepUntil(() => agreement.Content != "");
-        Assert.Equal("Client and server agree", agreement.Content);
+        _page.PlayAnHour();
+        Game.StepUntil(() => _agreement.Content != "");
+        Assert.Equal(Agreed, _agreement.Content);
         // It did happen: a level, a bought meal, a video.
         Assert.True(DataAccountPlayer.PlayerShop!.CurrencyDailyBought.Count > 1);
 
         ResourcesUtil.Instance.AddMoney(new Money(MoneyType.Stamina, 1));
-        page.NextHero();
-        _world.StepUntil(() => agreement.Content != "");
-        Assert.StartsWith("They differ: account", agreement.Content);
+        _page.NextHero();
+        Game.StepUntil(() => _agreement.Content != "");
+        Assert.StartsWith("They differ: account", _agreement.Content);
+    }
+
+    [Fact]
+    public void ACollectorsDayIsTheSameOnBothSidesAndAfterARestart()
+    {
+        _page.PlayWithThings();
+        Game.StepUntil(() => _agreement.Content != "");
+        Assert.Equal(Agreed, _agreement.Content);
+        var helm = CollectorsDay.Helm;
+        Assert.Equal((1, 1, 21, 1), (helm.AwakenStar, helm.AwakenPreUpLevel, helm.Level, DataAccountPlayer.PlayerInventory!.Level));
+        Assert.Equal([Runes.Empty], helm.ListSocket);
+        Assert.Contains(DataAccountPlayer.PlayerInventory.Equipments, piece => piece.IsLock);
+        Assert.Empty(Game.Complaints);
+
+        _server.Dispose();
+        _server = Serve();
+        _server.Accounts.Change(() => Assert.Empty(AccountComparison.Between(DataAccountPlayer.Own, _server.Accounts.Open(1)!, _server.Book)));
     }
 }

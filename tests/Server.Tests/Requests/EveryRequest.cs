@@ -23,6 +23,18 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.ITEM_LOCK, WithPiece, () => ItemInteractsHandler.LockItem(Piece, isLock: true, () => { })),
         On(OpCode.HERO_ITEM_EQUIP, WithPiece, () => HeroInteractsHandler.EquipHeroItem(heroId: 0, EquipmentType.Weapon, Piece)),
 
+        // The forge
+        On(OpCode.ITEM_UPGRADE, WithGear(level: 3), () => ForgeRequests.Enhance(new ItemUpgradeMessage { ItemUId = Piece, ListCrystalsIds = { [3] = 5 }, ListItemsUIds = [Piece + 1] }, () => { })),
+        On(OpCode.ITEM_EQUIP_RUNE, WithGear(level: 3), () => ForgeRequests.SetRune(Piece, Rune, () => { })),
+        On(OpCode.ITEM_REMOVE_RUNE, WithGear(level: 3), () => ForgeRequests.TakeOutRunes(Piece, [1], () => { })),
+        On(OpCode.ITEM_COMBINE_RUNE, WithGear(level: 3), () => ForgeRequests.CombineRunes(Rune, () => { })),
+        On(OpCode.ITEM_UPGRADE_SLOT, WithGear(level: 3), () => ForgeRequests.EnlargeBag(() => { })),
+        On(OpCode.ITEM_FUSE, WithGear(level: 20), () => ForgeRequests.Fuse([Piece, Piece + 1], _ => { })),
+        On(OpCode.AWAKEN_ITEM, WithGear(level: 20), () => ForgeRequests.Awaken(new ItemAwakenMessage { ItemUId = Piece }, () => { })),
+        .. Enum.GetValues<RollKind>().Select(kind => On(ForgeRequests.DrawOf(kind), WithGear(level: 20), () => ForgeRequests.Roll(Piece, kind, _ => { }))),
+        .. Enum.GetValues<RollKind>().Select(kind => On(ForgeRequests.ChoiceOf(kind), WithGear(level: 20),
+            () => ForgeRequests.Roll(Piece, kind, drawn => ForgeRequests.Choose(Piece, kind, drawn, isTaken: true, () => { })))),
+
         // The account
         On(OpCode.PLAYER_CHANGE_NAME, With(MoneyType.Gem, 1000), () => AccountDataHandler.SetName("Somebody", () => { })),
         On(OpCode.PLAYER_CHANGE_AVATAR, (_, account) => account.Info.AvatarOwned.Add(7), () => AccountDataHandler.SetAvatar(7, () => { })),
@@ -120,6 +132,20 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         account.Bag.Equipments.RemoveAll(piece => piece.UId == Piece);
         account.Bag.Equipments.Add(new PlayerEquipment { UId = Piece, Id = 1001 });
     }
+
+    /// <summary>Two equal pieces, and all that can be done with them.</summary>
+    private static Action<GameServer, Account> WithGear(int level) => (server, account) =>
+    {
+        foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.Gem, MoneyType.AwakenStone, MoneyType.PuriStone, MoneyType.ReAwakenStone, MoneyType.DygitStone]) With(money, 9000)(server, account);
+        With(TypeResources.EnhanceCrystal, 3, 9)(server, account);
+        With(TypeResources.Rune, Rune, 9)(server, account);
+        account.Bag.Equipments.Clear();
+        for (var i = 0; i < 2; i++)
+            account.Bag.Equipments.Add(new PlayerEquipment
+            {
+                UId = Piece + i, Id = 2003, Level = level, ListSocket = [Runes.Empty, Rune], ListOpt = [PlayerItemOpt.Of(3, 50)], AwakenOpt = PlayerItemOpt.Of(1, 0.02f),
+            });
+    };
 
     private static Action<GameServer, Account> WithMail(int gold) => (_, account) =>
     {

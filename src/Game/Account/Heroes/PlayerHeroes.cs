@@ -71,17 +71,6 @@ public sealed class PlayerHeroes
             if (formation.Remove(heroId) && formation.Count == 0) formation.Add(FirstHero);
     }
 
-    /// <summary>Puts an awakened piece in the place of the same one, if a hero wears it.</summary>
-    public void ReplaceAwakenItem(PlayerEquipment equipmentAfterAwake)
-    {
-        foreach (var hero in Heroes)
-        {
-            if (!hero.GetEquipment(equipmentAfterAwake.UId, out var slot, out _)) continue;
-            hero.ReplaceEquip(slot, equipmentAfterAwake);
-            return;
-        }
-    }
-
     /// <summary>Run once after the record has come.</summary>
     internal void Init()
     {

@@ -45,10 +45,6 @@ public sealed class PlayerEquipment : IHasUId, ICellViewInventoryData, IComparab
     [JsonProperty("11")]
     public PlayerItemOpt? AwakenOpt { get; set; }
 
-    /// <summary>Screens celebrate it once.</summary>
-    [JsonIgnore]
-    public bool JustAwaken { get; set; }
-
     [JsonIgnore]
     public bool IsLock
     {
@@ -76,14 +72,6 @@ public sealed class PlayerEquipment : IHasUId, ICellViewInventoryData, IComparab
 
     [JsonIgnore]
     public bool IsAwakenMax => IsAwaken && AwakenStar == Loaders.AwakenData.Get()!.GetMaxStar(Rarity);
-
-    /// <summary>Takes over new options; none leave the old ones.</summary>
-    public void UpdateListOpt(List<PlayerItemOpt> options)
-    {
-        if (options.Count > 0) ListOpt = [.. options];
-    }
-
-    public void UpdateAwakenOpt(PlayerItemOpt? option) => AwakenOpt = option ?? AwakenOpt;
 
     /// <summary>The best comes last.</summary>
     public int CompareTo(PlayerEquipment? other) => other is null ? 1 : Worth(this).CompareTo(Worth(other));

@@ -12,6 +12,13 @@ public sealed class PlayerItemOpt
     [JsonProperty("1")]
     public List<PlayerParamValue> OptValues { get; set; } = [];
 
+    /// <summary>Of an option that is one number.</summary>
+    [JsonIgnore]
+    public float Value => GetOptParams(0).GetValueSubOpt(OptParamType.Value);
+
+    public static PlayerItemOpt Of(int id, float value) =>
+        new() { Id = id, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = value } }] };
+
     /// <summary>What was drawn for an element; nothing for one that it doesn't have.</summary>
     public PlayerParamValue GetOptParams(int elementId) => OptValues.Find(values => values.Id == elementId) ?? new PlayerParamValue();
 }

@@ -44,7 +44,7 @@ public sealed record OptRange(
     public OptRange? ForMagic { get; init; }
 
     public ModifierStat GetModifierStat(PlayerItemOpt drawn) =>
-        new(Stat, Calculation, GetValue(drawn.GetOptParams(0).GetValueSubOpt(OptParamType.Value)));
+        new(Stat, Calculation, GetValue(drawn.Value));
 
     /// <summary>All that it changes.</summary>
     public Modifier GetModifier(PlayerItemOpt drawn)

@@ -30,7 +30,7 @@ public static class ItemInteractsHandler
     /// <summary>Takes things of the bag apart.</summary>
     public static void SellItem(ItemSellMessage items, Action? sold = null) => Requests.Ask<FullRewardInbound>(OpCode.ITEM_DISMANTLE, items, answer =>
     {
-        Remove(items);
+        ResourcesUtil.Instance.Settle(Selling.Sell(DataAccountPlayer.Own, items));
         Earn(answer.FullReward);
         sold?.Invoke();
         BagSignals.ItemSellActionFinish.Post();
@@ -67,13 +67,5 @@ public static class ItemInteractsHandler
         ResourcesUtil.Instance.AddFullReward(price);
         UtilityGame.ShowToastRewards(price);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
-    }
-
-    private static void Remove(ItemSellMessage sold)
-    {
-        var inventory = DataAccountPlayer.PlayerInventory!;
-        inventory.Equipments.RemoveAll(piece => sold.ListItemsUIds.Contains(piece.UId));
-        foreach (var (id, count) in sold.ListCrystalsIds) inventory.Change(TypeResources.EnhanceCrystal, id, -count);
-        foreach (var (id, count) in sold.ListRunesIds) inventory.Change(TypeResources.Rune, id, -count);
     }
 }

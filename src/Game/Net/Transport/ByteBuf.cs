@@ -27,6 +27,9 @@ public sealed class ByteBuf
 
     public int ReadPos { get; private set; }
 
+    /// <summary>How much is still to be read.</summary>
+    public int Left => _readable - ReadPos;
+
     /// <summary>Unpacked; one that is longer counts as none.</summary>
     public int LongestRecord { get; init; } = StringCompressor.LongestText;
 

@@ -8,9 +8,6 @@ namespace Eightfold;
 /// </summary>
 public sealed class AccountPage : SceneComponent
 {
-    /// <summary>Seconds in which the server has answered a change.</summary>
-    private const float ForTheAnswer = 0.4f;
-
     private readonly List<AccountRow> _rows = [];
     private int _shown;
 
@@ -77,6 +74,9 @@ public sealed class AccountPage : SceneComponent
         () => Gain(TypeResources.Money, (int)MoneyType.AccountExp, PlayerBasicInfo.Config.GetAccountLevelConfig(DataAccountPlayer.PlayerBasicInfo!.Level)!.ExpNext),
         () => Pass(22 * 60 + 40)));
 
+    /// <summary>Called by the button: everything that one can do with one's things.</summary>
+    public void PlayWithThings() => Start(Check(CollectorsDay.Steps));
+
     protected override void OnCreated()
     {
         LanguageManager.Instance.InitLanguage();
@@ -108,7 +108,7 @@ public sealed class AccountPage : SceneComponent
         foreach (var change in changes)
         {
             change();
-            yield return Wait.RealSeconds(ForTheAnswer);
+            yield return Wait.For(() => NetworkController.Instance.Requests.IsQuiet);
         }
         var here = DataAccountPlayer.Copy;
         AccountDataHandler.GetPlayerData(_ =>

@@ -45,7 +45,7 @@ public sealed class ModulePanelDetailItem : AnimatorUGUIPanel
         {
             var option = piece.ListOpt[i];
             if (Loaders.SubOpts.Get()!.Find(option.Id, rarity) is not { } range || option.OptValues.Count == 0) continue;
-            var line = string.Join(", ", [Line(range.Stat, range.GetValue(option.OptValues[0].GetValueSubOpt(OptParamType.Value))), .. range.Opt.GetDescription()]);
+            var line = string.Join(", ", [Line(range.Stat, range.GetValue(option.Value)), .. range.Opt.GetDescription()]);
             yield return OptHelper.IsEnabledOpt(i, piece.Level) ? line : $"<color=#6A7289>{line} ({Keys.LEVEL.Localize()} {OptHelper.GetLevelOfOpt(i)})</color>";
         }
         foreach (var line in piece.ListSocket.SelectMany(rune => Power(Loaders.RuneOpts.Get()![rune]))) yield return line;

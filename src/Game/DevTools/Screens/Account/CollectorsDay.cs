@@ -1,0 +1,39 @@
+namespace Eightfold;
+
+/// <summary>What somebody does with his things in a day: opens, wears, sets, locks, sells, feeds, awakens, fuses, and draws anew.</summary>
+internal static class CollectorsDay
+{
+    private const int HelmOfAVeteran = 2003, Rune = 1001;
+
+    private static PlayerInventory Bag => DataAccountPlayer.PlayerInventory!;
+
+    /// <summary>It is fully enhanced.</summary>
+    public static PlayerEquipment Helm => DataAccountPlayer.Own.Bag.Equipments.Concat(DataAccountPlayer.Own.Heroes.Heroes.SelectMany(hero => hero.Equipment.Values))
+        .First(piece => piece.Id == HelmOfAVeteran && piece.Level >= UtilityGame.MAX_EQUIPMENT_LEVEL);
+
+    private static IEnumerable<PlayerEquipment> Weakest => Bag.Equipments.Where(piece => !piece.IsLock && piece != Helm).Order();
+
+    public static Action[] Steps =>
+    [
+        () => ItemInteractsHandler.OpenChestItem(new Resource(TypeResources.ChestItem, 2, 2), _ => { }, Nothing),
+        () => ForgeRequests.EnlargeBag(Nothing),
+        () => ForgeRequests.CombineRunes(Rune, Nothing),
+        () => ForgeRequests.SetRune(Helm.UId, Rune + Runes.NextRarity, Nothing),
+        () => ForgeRequests.Awaken(new ItemAwakenMessage { ItemUId = Helm.UId }, Nothing),
+        () => HeroInteractsHandler.EquipHeroItem(0, EquipmentType.Helm, Helm.UId),
+        () => ForgeRequests.Awaken(new ItemAwakenMessage { ItemUId = Helm.UId }, Nothing),
+        () => ForgeRequests.Enhance(new ItemUpgradeMessage { ItemUId = Helm.UId, ListCrystalsIds = { [1] = 4, [3] = 3 }, ListItemsUIds = [Weakest.First().UId] }, Nothing),
+        () => Roll(RollKind.Options, isTaken: true),
+        () => Roll(RollKind.Values, isTaken: false),
+        () => Roll(RollKind.Awakening, isTaken: true),
+        () => ItemInteractsHandler.LockItem(Weakest.First().UId, isLock: true, Nothing),
+        () => ItemInteractsHandler.SellItem(new ItemSellMessage { ListItemsUIds = [Weakest.First().UId], ListCrystalsIds = { [1] = 2 } }),
+        () => ForgeRequests.Fuse([.. Weakest.Where(piece => piece.Level > 0).GroupBy(piece => piece.Rarity).First(same => same.Count() >= Fusing.Three).Take(Fusing.Three).Select(piece => piece.UId)], _ => { }),
+        () => ForgeRequests.TakeOutRunes(Helm.UId, [0], Nothing),
+    ];
+
+    private static void Roll(RollKind kind, bool isTaken) =>
+        ForgeRequests.Roll(Helm.UId, kind, drawn => ForgeRequests.Choose(Helm.UId, kind, drawn, isTaken, Nothing));
+
+    private static void Nothing() { }
+}

@@ -1,0 +1,122 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>What is made better on the server: by how much, for how much, and what is never used up for it.</summary>
+public sealed class ForgeTests : PlayerOnServer
+{
+    private const int Epic = 2003, Target = 1, Kept = 2;
+
+    private AbstractLogicCode? _answer;
+
+    public ForgeTests()
+    {
+        foreach (var opCode in (OpCode[])[OpCode.ITEM_UPGRADE, OpCode.ITEM_EQUIP_RUNE, OpCode.ITEM_REMOVE_RUNE, OpCode.ITEM_COMBINE_RUNE, OpCode.AWAKEN_ITEM, OpCode.ITEM_FUSE, OpCode.ITEM_DISMANTLE])
+            Client.On(opCode, new LogicCodeInBound(), answer => _answer = answer);
+        Connect();
+        Change(account =>
+        {
+            account.Info.Money[MoneyType.Gold] = account.Info.Money[MoneyType.AwakenStone] = 1_000_000;
+            account.Bag.Equipments.Add(new PlayerEquipment { UId = Target, Id = Epic, ListSocket = [-1] });
+        });
+    }
+
+    /// <summary>An epic piece needs 180 for a level, a crystal of its rarity brings 90; each star raises the last level by two.</summary>
+    [Theory]
+    [InlineData(0, 0, 0, 1, 0, LogicCode.SUCCESS, 0, 90)]
+    [InlineData(0, 100, 0, 1, 0, LogicCode.SUCCESS, 1, 10)]
+    [InlineData(3, 0, 0, 10, 2, LogicCode.SUCCESS, 10, 0)]
+    [InlineData(19, 0, 0, 19, 0, LogicCode.SUCCESS, 20, 90)]
+    [InlineData(20, 0, 0, 1, 0, LogicCode.ITEM_LEVEL_LIMIT_REACHED, 20, 0)]
+    [InlineData(20, 0, 2, 20, 0, LogicCode.SUCCESS, 24, 0)]
+    [InlineData(0, 0, 0, 21, 0, LogicCode.INVALID_INPUT_DATA, 0, 0)]
+    [InlineData(0, 0, 0, 0, 0, LogicCode.INVALID_INPUT_DATA, 0, 0)]
+    public void GearGrowsByWhatItIsFed(int level, int exp, int stars, int crystals, int pieces, LogicCode expected, int levelAfter, int expAfter)
+    {
+        Change(account =>
+        {
+            var piece = account.FindPiece(Target)!;
+            (piece.Level, piece.Exp, piece.AwakenStar) = (level, exp, stars);
+            account.Bag.Change(TypeResources.EnhanceCrystal, 3, 50);
+            for (var i = 0; i < pieces; i++) account.Bag.Equipments.Add(new PlayerEquipment { UId = 10 + i, Id = Epic, ListSocket = [1001] });
+        });
+        var fed = new ItemUpgradeMessage { ItemUId = Target, ListItemsUIds = [.. Enumerable.Range(10, pieces)] };
+        if (crystals > 0) fed.ListCrystalsIds[3] = crystals;
+        Assert.Equal(expected, Ask(OpCode.ITEM_UPGRADE, fed));
+        Change(account =>
+        {
+            var piece = account.FindPiece(Target)!;
+            Assert.Equal((levelAfter, expAfter), (piece.Level, piece.Exp));
+            var used = expected == LogicCode.SUCCESS ? crystals + pieces : 0;
+            Assert.Equal(1_000_000 - 500 * used, account.Info.GetMoney(MoneyType.Gold));
+            // Runes of what was used up come back.
+            Assert.Equal(pieces, account.Bag.GetCount(TypeResources.Rune, 1001));
+        });
+    }
+
+    /// <summary>Whatever the way: selling, feeding, fusing, awakening.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatIsWornOrLockedIsNeverUsedUp(bool isWorn)
+    {
+        Change(account =>
+        {
+            var kept = new PlayerEquipment { UId = Kept, Id = Epic, Level = 20, IsLock = !isWorn };
+            if (isWorn) account.Heroes.Heroes[0].ReplaceEquip((int)EquipmentType.Helm, kept);
+            else account.Bag.Equipments.Add(kept);
+            account.Bag.Equipments.Add(new PlayerEquipment { UId = 3, Id = Epic, Level = 20 });
+        });
+        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.ITEM_DISMANTLE, new ItemSellMessage { ListItemsUIds = [Kept] }));
+        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.ITEM_UPGRADE, new ItemUpgradeMessage { ItemUId = Target, ListItemsUIds = [Kept] }));
+        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.ITEM_FUSE, new UnknownOutbound().PutByte(1).PutInt(3).PutInt(Kept)));
+        Change(account => (account.FindPiece(Target)!.Level, account.FindPiece(Target)!.Id, account.FindPiece(Kept)!.Id) = (26, 2004, 2004));
+        Change(account => (account.FindPiece(Target)!.AwakenStar, account.FindPiece(Target)!.AwakenPreUpLevel) = (3, 2));
+        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.AWAKEN_ITEM, new ItemAwakenMessage { ItemUId = Target, CopyItemUIds = [Kept] }));
+        Change(account => Assert.NotNull(account.FindPiece(Kept)));
+    }
+
+    [Fact]
+    public void RunesGoInAndOutForTheirPrice()
+    {
+        Change(account => account.Bag.Change(TypeResources.Rune, 2001, 4));
+        Assert.Equal(LogicCode.SUCCESS, Set());
+        Assert.Equal(LogicCode.ITEM_NOT_ENOUGH_SOCKET, Set());
+        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.ITEM_COMBINE_RUNE, new UnknownOutbound().PutShort(2001)));
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Ask(OpCode.ITEM_COMBINE_RUNE, new UnknownOutbound().PutShort(3001)));
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, TakeOut(0, 0));
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, TakeOut(1));
+        Assert.Equal(LogicCode.SUCCESS, TakeOut(0));
+        Change(account =>
+        {
+            Assert.Equal((1, 1), (account.Bag.GetCount(TypeResources.Rune, 2001), account.Bag.GetCount(TypeResources.Rune, 3001)));
+            Assert.Equal(1_000_000 - 900 - 300, account.Info.GetMoney(MoneyType.Gold));
+        });
+
+        LogicCode Set() => Ask(OpCode.ITEM_EQUIP_RUNE, new UnknownOutbound().PutInt(Target).PutShort(2001));
+        LogicCode TakeOut(params int[] sockets) => Ask(OpCode.ITEM_REMOVE_RUNE, new UnknownOutbound().PutInt(Target).PutByteList(sockets));
+    }
+
+    [Fact]
+    public void ThreeOfOneRarityBecomeOneOfTheNext()
+    {
+        Change(account =>
+        {
+            foreach (var (uid, id, level) in ((int, int, int)[])[(5, 2003, 1), (6, 3003, 1), (7, 4003, 1), (8, 4002, 1), (9, 4003, 0)])
+                account.Bag.Equipments.Add(new PlayerEquipment { UId = uid, Id = id, Level = level });
+        });
+        Assert.Equal(LogicCode.ITEM_MISMATCH, Fuse(5, 6, 8));
+        Assert.Equal(LogicCode.ITEM_NOT_ENOUGH_LEVEL, Fuse(5, 6, 9));
+        Assert.Equal(LogicCode.ITEM_NOT_ENOUGH_LEVEL, Fuse(5, 6));
+        Assert.Equal(LogicCode.SUCCESS, Fuse(5, 6, 7));
+        Change(account => Assert.Single(account.Bag.Equipments, piece => piece.Id is 2004 or 3004 or 4004));
+
+        LogicCode Fuse(params int[] pieces) => Ask(OpCode.ITEM_FUSE, pieces.Aggregate(new UnknownOutbound().PutByte(pieces.Length / 2), (body, piece) => body.PutInt(piece)));
+    }
+
+    private LogicCode Ask(OpCode opCode, Outbound request)
+    {
+        _answer = null;
+        Client.Send(opCode, request);
+        StepUntil(() => _answer is not null);
+        return _answer!.LogicCode;
+    }
+}
