@@ -103,6 +103,27 @@ public sealed class StartTests : RealClient
     }
 
     [Fact]
+    public void AServerThatNeverGreetsIsLeftAndThePlayerHearsOfIt()
+    {
+        using var server = Serve();
+        using var door = new TcpListener(IPAddress.Loopback, 0);
+        door.Start();
+        SessionSignals.GetDefaultServerType.Listen(GameManager.Instance, () =>
+            NetworkController.Instance.NetworkConfig.Server.GamePort = ((IPEndPoint)door.LocalEndpoint).Port);
+        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        Game.StepUntil(door.Pending);
+        using var silent = door.AcceptSocket();
+        var first = NetworkController.Instance.Connector!;
+        var panels = MainMenuCanvas.Instance!.ControllerPanel;
+        Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
+        Assert.False(first.IsConnected);
+        // It was only slow: the next one is greeted.
+        NetworkController.Instance.NetworkConfig.Server.GamePort = server.Port;
+        ((ModuleUINotification)panels.GetCurrentPanel()!).ClickBtnYes();
+        Play();
+    }
+
+    [Fact]
     public async Task WhatIsKeptOfPlayersCanBeReadBeforeTheyPlay()
     {
         using var server = Serve();

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
@@ -90,12 +89,12 @@ public sealed unsafe class Window : IDisposable
     /// <param name="drawn">Called after each picture, before it is shown.</param>
     public void Run(Action? drawn = null)
     {
-        var before = Stopwatch.GetTimestamp();
+        var before = SleeplessClock.Seconds;
         while (!World.IsQuitting)
         {
             Poll();
-            var now = Stopwatch.GetTimestamp();
-            var isDrawn = World.Advance(Stopwatch.GetElapsedTime(before, now).TotalSeconds);
+            var now = SleeplessClock.Seconds;
+            var isDrawn = World.Advance(now - before);
             before = now;
             if (isDrawn)
             {

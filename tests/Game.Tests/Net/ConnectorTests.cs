@@ -55,6 +55,21 @@ public class ConnectorTests
         Assert.False(connector.IsConnected);
     }
 
+    /// <summary>What a server names may be anything.</summary>
+    [Theory]
+    [InlineData("127.0.0.1", 65536)]
+    [InlineData("127.0.0.1", -1)]
+    [InlineData(null, 80)]
+    public void AnAddressThatCannotBeEndsTheAttemptOnly(string? host, int port)
+    {
+        using var world = new TestWorld();
+        var isOver = false;
+        var connector = new Connector { OnDisconnected = () => isOver = true };
+        Assert.True(connector.Initialize(new ConnectorOptions(host ?? new string('a', 300), port)));
+        connector.Connect();
+        world.StepUntil(() => isOver);
+    }
+
     [Fact]
     public void AQuietConnectionAllocatesNothing()
     {

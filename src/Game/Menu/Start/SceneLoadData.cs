@@ -8,6 +8,9 @@ public sealed class SceneLoadData : BaseSceneBehaviour
 {
     private const float SecondsToBattle = 0.2f;
 
+    /// <summary>So long the player waits for a server without being told that it doesn't answer.</summary>
+    private const float SecondsToGreeting = 15;
+
     private static readonly PlayerDataType[] Account =
     [
         PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION, PlayerDataType.INVENTORY, PlayerDataType.CAMPAIGN, PlayerDataType.QUEST,
@@ -22,6 +25,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         PlayerDataType.SKIP_AD, PlayerDataType.FLASH_SALE, PlayerDataType.HERO_WEAPON_OFFER, PlayerDataType.DAILY_ENHANCE_PACK,
     ];
 
+    private Routine? _patience;
     private bool _isLoginSent;
     private bool _isOnTheWay;
 
@@ -50,6 +54,11 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         // All before the first step: the answer may be there at once.
         Say(SessionSignals.FindServer, Keys.FIND_SERVER);
         Say(SessionSignals.ConnectToServer, Keys.CONNECT_TO_SERVER);
+        SessionSignals.ConnectToServer.Listen(this, () =>
+        {
+            _patience?.Stop();
+            _patience = After(Wait.RealSeconds(SecondsToGreeting), AskForPatience);
+        });
         SessionSignals.ChangeServer.Listen(this, () => ShowPrompt(LoadingPanel.Object.ActiveSelf = false));
         SessionSignals.ConnectedSuccess.Listen(this, () => ShowPrompt(true));
         SessionSignals.OnHandshakeResult.Listen(this, OnConnectResult);
@@ -104,10 +113,23 @@ public sealed class SceneLoadData : BaseSceneBehaviour
 
     private void OnConnectResult(LogicCode code)
     {
+        SessionNotices.Withdraw(SearchAnew);
         if (code == LogicCode.SUCCESS) AskForServers();
         else if (code is LogicCode.HANDSHAKE_CLIENT_VERSION_FORBIDDEN or LogicCode.HANDSHAKE_CLIENT_VERSION_OUTDATE)
             PopupManager_uGUI.Instance.OpenNotification("update_to_new".Localize(), UtilityGame.GotoStore, keepOnclickBg: true);
         else AskToRetry(code);
+    }
+
+    private void AskForPatience()
+    {
+        if (NetworkController.ConnectionHandler is { WasHandshake: true }) return;
+        SessionNotices.RetryOrQuit(Keys.CANT_CONNECT_TO_SERVER, SearchAnew, UtilityGame.QuitGame);
+    }
+
+    private void SearchAnew()
+    {
+        NetworkController.Instance.Disconnect();
+        ServerConnector.LoadBalance();
     }
 
     private void AskForServers()
@@ -247,13 +269,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     private void AskToRetry(LogicCode code, bool canRefuse = false)
     {
         var text = $"{Keys.LOGIC_CODE_PREFIX}{(int)code}".Localize();
-        PopupManager_uGUI.Instance.OpenNotification(text, Retry, isYesNo: canRefuse, keepOnclickBg: !canRefuse);
-
-        void Retry()
-        {
-            NetworkController.Instance.Disconnect();
-            ServerConnector.LoadBalance();
-        }
+        PopupManager_uGUI.Instance.OpenNotification(text, SearchAnew, isYesNo: canRefuse, keepOnclickBg: !canRefuse);
     }
 
     private void ShowPrompt(bool isShown) => TabToPlayButton.Object.ActiveSelf = isShown;

@@ -6,6 +6,9 @@ public sealed class ReconnectController : SceneComponent
     private const float PauseBetweenAttempts = 2;
     private const float PauseBetweenPings = 30;
 
+    /// <summary>Seconds until a server must have said who it is.</summary>
+    private const float LongestSilence = 10;
+
     private Connector? _connector;
     private bool _isReconnect;
 
@@ -59,9 +62,11 @@ public sealed class ReconnectController : SceneComponent
 
     private IEnumerator<Wait> ReconnectToServer()
     {
-        while (true)
+        for (var silence = 0f; ;)
         {
             yield return Wait.RealSeconds(PauseBetweenAttempts);
+            silence = IsConnected && !NetworkController.ConnectionHandler!.WasHandshake ? silence + PauseBetweenAttempts : 0;
+            if (silence >= LongestSilence) _connector!.Disconnect();
             if (!IsConnected) NetworkController.Instance.Connect();
         }
     }

@@ -24,7 +24,13 @@ internal static class SessionNotices
     {
         if (Panels is not { } panels) return;
         panels.Cover.Close();
-        if (panels.GetPanelPopupActive(MainMenuPanelType.Notification) is ModuleUINotification question && question.IsAbout(WaitOn)) question.Close();
+        Withdraw(WaitOn);
+    }
+
+    /// <summary>What was to be retried has happened: nobody has to answer any more.</summary>
+    public static void Withdraw(Action retry)
+    {
+        if (Panels?.GetPanelPopupActive(MainMenuPanelType.Notification) is ModuleUINotification question && question.IsAbout(retry)) question.Close();
     }
 
     /// <summary>Covers the hub while the connection is lost, for as long as a new one may take.</summary>

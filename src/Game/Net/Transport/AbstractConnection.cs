@@ -72,7 +72,8 @@ public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
             OnConnected?.Invoke();
             Read(socket);
         }
-        catch (Exception error) when (error is SocketException or ObjectDisposedException or InvalidDataException)
+        // A port or a name that can't be is no reason to end the game.
+        catch (Exception error) when (error is SocketException or ObjectDisposedException or InvalidDataException or ArgumentException)
         {
             if (!_isClosed) Log.Warning($"connection to {options.Address}: {error.Message}");
         }
