@@ -239,11 +239,13 @@ static class Sheets
             from id in Enumerable.Range(1, 6)
             let golden = (id + 1) % 2
             let gems = Rules.DrawGems[golden]
-            select $"{id},{4 + golden},1,1,{gems},{4 + golden},10,1,{gems * 9},{200 + id},{200 + id},{(golden > 0 ? 86400 : 28800)},{(golden > 0 ? "true" : "false")},{(id < 3 ? "true" : "false")},{golden}");
+            select $"{id},{4 + golden},1,1,{gems},{4 + golden},10,1,{gems * 9},{200 + id},{210 + id},{(golden > 0 ? 86400 : 28800)},{(golden > 0 ? "true" : "false")},{(id < 3 ? "true" : "false")},{golden}");
+        // While luck is better, the good grades come twice as often.
         Sheet("item/rate_pack_gacha", "id,rarity,rate_rarity,group,rate_group,res_type,res_id,res_value,rate_item",
+            from luck in new[] { 1, 2 }
             from id in Enumerable.Range(1, 6)
             from grade in grades
-            let rate = Rules.Odds[(id + 1) % 2][grade]
+            let rate = Rules.Odds[(id + 1) % 2][grade] * (grade > 3 ? luck : 1)
             where rate > 0
             from thing in id switch
             {
@@ -251,7 +253,7 @@ static class Sheets
                 < 5 => Enumerable.Range(2, 6).Select(type => $"Equipment,{type * 1000 + grade}"),
                 _ => Enumerable.Range(1, 12).Select(kind => $"Rune,{grade * 1000 + kind}"),
             }
-            select $"{200 + id},{grade},{rate},1,1,{thing},1,1");
+            select $"{190 + luck * 10 + id},{grade},{rate},1,1,{thing},1,1");
         Sheet("shop_data/gacha_progress_data", "gacha_id,progress_milestone,res_type,res_id,res_value",
             from id in new[] { 2, 4, 6 }
             from step in new[] { "10,Money,5,1", "30,RandomItem,13,1", "60,ChestItem,4,1", "100,RandomItem,14,1", "150,Money,5,5", "200,RandomItem,15,1" }.Index()

@@ -17,8 +17,8 @@ public sealed class GameServer : IDisposable
     [
         new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new StatisticsFeature(), new SeasonFeature(),
         new OfferFeature(), new DailyLoginFeature(), new RankingFeature(), new ItemFeature(), new ForgeFeature(), new QuestFeature(), new MailFeature(),
-        new FriendFeature(), new VipFeature(), new CampaignFeature(), new PurchaseFeature(), new AdsFeature(), new BossTrialFeature(),
-        new LiveEventFeature(), new ArenaFeature(), new DeveloperFeature(),
+        new FriendFeature(), new VipFeature(), new CampaignFeature(), new PurchaseFeature(), new SubscriptionFeature(), new LadderFeature(),
+        new ChestFeature(), new AdsFeature(), new BossTrialFeature(), new LiveEventFeature(), new ArenaFeature(), new DeveloperFeature(),
     ];
     private readonly Dictionary<int, Operation> _operations;
     private readonly HashSet<Session> _sessions = [];

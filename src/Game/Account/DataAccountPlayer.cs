@@ -54,6 +54,8 @@ public static class DataAccountPlayer
 
     public static PlayerAds? PlayerAds { get => Get<PlayerAds>(); set => Put(value); }
 
+    public static PlayerLifetimePack? PlayerLifetimePack { get => Get<PlayerLifetimePack>(); set => Put(value); }
+
     public static PlayerSpecialOffer? PlayerSpecialOffer { get => Get<PlayerSpecialOffer>(); set => Put(value); }
 
     public static PlayerStarterWeapon? PlayerStarterWeapon { get => Get<PlayerStarterWeapon>(); set => Put(value); }

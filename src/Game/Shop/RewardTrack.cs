@@ -16,6 +16,19 @@ public sealed class RewardTrack : SheetAsset<RewardTrack>
 
     public RewardStep? this[int id] => Steps.Find(step => step.Id == id);
 
+    /// <summary>How much of a bar is full on which the steps stand at equal distances, each in the middle of its part.</summary>
+    public float FillOf(long points)
+    {
+        var (before, share) = (0, 0f);
+        for (var i = 0; i < Steps.Count; i++)
+        {
+            var (next, width) = (Steps[i].Required, i == 0 ? 0.5f : 1);
+            if (points < next) return (share + width * (points - before) / (next - before)) / Steps.Count;
+            (before, share) = (next, share + width);
+        }
+        return 1;
+    }
+
     protected override void LoadData(List<SheetRow> rows)
     {
         var key = Keys.First(rows[0].Has);

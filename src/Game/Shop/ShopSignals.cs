@@ -1,20 +1,18 @@
 namespace Eightfold;
 
-/// <summary>What was bought, each with the pack's id, and what is on offer.</summary>
+/// <summary>What was bought and claimed in the shop, and what is on offer.</summary>
 public static class ShopSignals
 {
+    /// <summary>Whatever it was paid with.</summary>
+    public static readonly Signal<PurchasePack> Bought = new();
+
     /// <summary>The product's name: told after every purchase with money.</summary>
     public static readonly Signal<string> PurchaseSuccess = new();
-    public static readonly Signal<int> CurrencyPurchaseSuccess = new();
-    public static readonly Signal<int> SkipTicketPurchaseSuccess = new();
-    public static readonly Signal<int> FirstPurchaseSuccess = new();
-    public static readonly Signal<int> PetIapPackPurchaseSuccess = new();
-    public static readonly Signal<int> BundlePurchaseSuccess = new();
-    public static readonly Signal<int> WeeklyBundlePurchaseSuccess = new();
-    public static readonly Signal<int> SubscriptionPackPurchaseSuccess = new();
-    public static readonly Signal<int> PurchaseSkinSuccess = new();
-    public static readonly Signal<int> LifeTimePackPurchaseSuccess = new();
 
+    /// <summary>The shop has other things to show: something was bought, claimed or drawn.</summary>
+    public static readonly Signal Changed = new();
+
+    public static readonly Signal WishListSuccess = new();
     public static readonly Signal WatchAdsSuccess = new();
     public static readonly Signal ClaimHomeAds = new();
 

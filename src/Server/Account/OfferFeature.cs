@@ -23,9 +23,7 @@ public sealed class OfferFeature : Feature
         foreach (var counter in (Dictionary<int, int>[])[shop.CurrencyDailyBought, shop.BundleDailyBought, shop.PetGemBoughtDaily, shop.AdsViewLimit])
             counter.Clear();
         Open(account);
-        var day = account.Get<LastDay>();
-        foreach (var subscription in shop.SubscriptionDurations.Keys) shop.SubscriptionDurations.Change(subscription, -day.Passed);
-        if (!day.IsNewWeek) return;
+        if (!account.Get<LastDay>().IsNewWeek) return;
         shop.BundleWeeklyBought.Clear();
         shop.PetGemBoughtWeekly.Clear();
     }

@@ -221,7 +221,7 @@ public sealed class ArenaFeature : Feature
         var (id, arena) = (request.Body.GetInt(), request.Account.Get<PlayerArena>());
         if (Server.Rules(Loaders.ArenaShopData).GetPurchasePack(id) is not { } pack) return LogicCode.PURCHASE_PACK_NOT_FOUND;
         if (arena.GetBuyHistory(id) >= pack.Limit) return LogicCode.PURCHASE_PACK_SOLD_OUT;
-        if (pack.IsForAdvert) Server.Treasury.CountAdvert(request.Account);
+        if (pack.Road == PurchaseRoad.Video) Server.Treasury.CountAdvert(request.Account);
         else if (Pay(request.Account, pack.Cost) is var refusal and not LogicCode.SUCCESS) return refusal;
         arena.AddBuyHistory(id);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, pack.Rewards));

@@ -3,49 +3,58 @@ using Newtonsoft.Json;
 namespace Eightfold.Server;
 
 /// <summary>
-/// Hands out what was bought for real money, once for each transaction. Nobody stands behind the receipts of this server's
-/// store, so nothing is charged and every purchase is believed.
+/// Sells packs, whatever they cost. What the store was paid for is handed out once for each transaction, and never refused.
+/// Nobody stands behind the receipts of this server's store, so nothing is charged and every purchase is believed.
 /// </summary>
 public sealed class PurchaseFeature : Feature
 {
     public PurchaseFeature()
     {
-        foreach (var family in PurchaseFamily.All) On(family.Request, request => Purchase(request, family));
-        On(OpCode.SHOP_BUY_CURRENCY_BY_MONEY, request => Buy(request, isForAdvert: false));
-        On(OpCode.SHOP_WATCH_ADS, request => Buy(request, isForAdvert: true));
+        foreach (var families in PurchaseFamily.All.SelectMany(Requests).Distinct().ToLookup(request => request.OpCode, request => request.Family))
+            On(families.Key, request => Sell(request, families.Key, [.. families]));
     }
 
-    private LogicCode Purchase(Request request, PurchaseFamily family)
-    {
-        var purchase = PurchaseParams.Read(request.Body);
-        if (Server.Rules(family.Packs).GetPurchasePack(purchase.PackId) is not { PackageNameIAP.Length: > 0 } pack
-            || pack.PackageNameIAP != purchase.PackName) return LogicCode.PURCHASE_PACK_NOT_FOUND;
-        if (!request.Account.Get<Transactions>().Done.Add(purchase.TransactionId)) return LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED;
+    protected internal override void Prepare(Account account) => account.Info.IsFreeUser = true;
 
-        var shop = request.Account.Get<PlayerShop>();
-        request.Answer.PutJson(Server.Rewards.Grant(request.Account, family.RewardsOf(pack, shop)));
-        family.Book(shop, pack);
-        var statistics = request.Account.Get<PlayerStatistics>();
-        (statistics.NumberPurchase, statistics.Revenue) = (statistics.NumberPurchase + 1, statistics.Revenue + pack.PriceValue);
+    private static IEnumerable<(OpCode OpCode, PurchaseFamily Family)> Requests(PurchaseFamily family) =>
+        Enum.GetValues<PurchaseRoad>().Select(family.RequestFor).OfType<OpCode>().Select(opCode => (opCode, family));
+
+    private LogicCode Sell(Request request, OpCode opCode, PurchaseFamily[] families)
+    {
+        // Packs that the store sells are named in full, also when they are given away.
+        var purchase = families.Any(family => family.Store == opCode) ? PurchaseParams.Read(request.Body) : null;
+        var (id, buyer) = (purchase?.PackId ?? request.Body.GetInt(), new Buyer(request.Account, Server.Book));
+        var family = families.FirstOrDefault(family => PackOf(family, id) is { } found && family.RequestFor(found.Road) == opCode);
+        if (family is null || PackOf(family, id) is not { } pack || (purchase is not null && purchase.PackName != pack.PackageNameIAP)) return LogicCode.PURCHASE_PACK_NOT_FOUND;
+        var refusal = pack.Road == PurchaseRoad.Store ? Settle(request.Account, pack, purchase!) : Pay(request.Account, family, pack, buyer);
+        if (refusal != LogicCode.SUCCESS) return refusal;
+
+        var rewards = family.RewardsOf(pack, buyer.Shop);
+        family.Book(pack, buyer);
+        SubscriptionFeature.Begin(Server, request.Account, family, pack);
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, rewards));
         request.Answer.PutInt(pack.Id);
+        if (purchase is null) return LogicCode.SUCCESS;
         request.Answer.PutString(pack.PackageNameIAP, isShortString: true);
         request.Answer.PutBool(purchase.IsTest);
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>What costs money of the game, a video or nothing; so often a day.</summary>
-    private LogicCode Buy(Request request, bool isForAdvert)
+    private PurchasePack? PackOf(PurchaseFamily family, int id) => Server.Rules(family.Packs).GetPurchasePack(id);
+
+    private static LogicCode Settle(Account account, PurchasePack pack, PurchaseParams purchase)
     {
-        var (id, shop) = (request.Body.GetInt(), request.Account.Get<PlayerShop>());
-        var pack = Server.Rules(Loaders.ShopCurrencyData).GetPurchasePack(id)
-            ?? Server.Rules(Loaders.ShopSkipTicketData).GetPurchasePack(id);
-        if (pack is not { PackageNameIAP.Length: 0 } || pack.IsForAdvert != isForAdvert) return LogicCode.PURCHASE_PACK_NOT_FOUND;
-        if (pack.Limit > 0 && shop.CurrencyDailyBought.Of(id) >= pack.Limit) return LogicCode.PURCHASE_PACK_SOLD_OUT;
-        if (!isForAdvert && !Server.Treasury.TryPay(request.Account, pack.Cost)) return LogicCode.NOT_ENOUGH_RESOURCES;
-        shop.CurrencyDailyBought.Change(id, 1);
-        request.Answer.PutJson(Server.Rewards.Grant(request.Account, pack.GetRewards()));
-        if (isForAdvert) Server.Treasury.CountAdvert(request.Account);
-        request.Answer.PutInt(id);
+        if (!account.Get<Transactions>().Done.Add(purchase.TransactionId)) return LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED;
+        var statistics = account.Get<PlayerStatistics>();
+        (statistics.NumberPurchase, statistics.Revenue) = (statistics.NumberPurchase + 1, statistics.Revenue + pack.PriceValue);
+        return LogicCode.SUCCESS;
+    }
+
+    private LogicCode Pay(Account account, PurchaseFamily family, PurchasePack pack, Buyer buyer)
+    {
+        if (family.Check(pack, buyer) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (pack.Road == PurchaseRoad.Money && !Server.Treasury.TryPay(account, pack.Cost)) return LogicCode.NOT_ENOUGH_RESOURCES;
+        if (pack.Road == PurchaseRoad.Video) Server.Treasury.CountAdvert(account);
         return LogicCode.SUCCESS;
     }
 

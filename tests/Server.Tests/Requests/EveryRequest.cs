@@ -71,11 +71,17 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         .. new LiveEvent[] { LiveEvents.LuckyDay, LiveEvents.GoldenTime, LiveEvents.WeeklyChallenge }.Select(live => On(live.Claims[0].OpCode, Nothing, () => Claim(live))),
 
         // The shop
-        On(OpCode.SHOP_BUY_CURRENCY_BY_MONEY, With(MoneyType.Gem, 1000), () => ShopHandler.BuyCurrencyByMoney(12)),
-        On(OpCode.SHOP_WATCH_ADS, Nothing, () => ShopHandler.WatchAdsCurrencyPack(11, isSkipAds: false)),
-        .. PurchaseFamily.All.Where(family => Pack(family) is not null).Select(family => On(family.Request, Nothing, () => ShopHandler.Purchase(
-            family, new PurchaseParams(0, Pack(family)!.Id, Pack(family)!.PackageNameIAP, Guid.NewGuid().ToString(), 0, "", IsTest: false),
-            code => Assert.Equal(LogicCode.SUCCESS, code)))),
+        .. from family in PurchaseFamily.All
+           from pack in family.Packs.Get()!.Packs.AsEnumerable().Reverse().DistinctBy(pack => pack.Road)
+           select On(family.RequestFor(pack.Road)!.Value, pack.Road == PurchaseRoad.Money ? With(pack.Cost.MoneyType, 10_000) : Nothing, () => Buy(family, pack)),
+        On(OpCode.SHOP_CLAIM_GROWTH, (_, account) => account.Info.Level = 10, () => ShopHandler.ClaimGrowth(isPremium: true, 10)),
+        On(OpCode.SHOP_CLAIM_ACCUMULATE, With(MoneyType.VipPoint, 1000), () => ShopHandler.ClaimAccumulation(1)),
+        On(OpCode.WISH_LIST_WEAPON_GACHA, Nothing, () => ChestHandler.Wish([1, 2, 5])),
+        On(OpCode.CHEST_GACHA_OPEN, Nothing, () => Draw(chest: 1, isSingle: true)),
+        On(OpCode.CHEST_GACHA_OPEN, Nothing, () => Draw(chest: 2, isSingle: true)),
+        On(OpCode.CHEST_GACHA_OPEN, With(MoneyType.KeyPremium, 12), () => Draw(chest: 2, isSingle: false)),
+        On(OpCode.CHEST_GACHA_OPEN, With(MoneyType.Gem, 10_000), () => Draw(chest: 6, isSingle: false)),
+        On(OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, (_, account) => account.Info.VipLevel = 10, () => ChestHandler.ClaimProgress(2)),
 
         // The campaign
         On(OpCode.CAMPAIGN_STAGE_START, With(MoneyType.Stamina, 500), () => CampaignHandler.StartCampaign(First, isWatchAds: false, _ => { })),
@@ -98,7 +104,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     public static IEnumerable<OpCode> Others =>
     [
         OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET, OpCode.RANKING_GET_DATA, OpCode.HISTORY_LIST_GET, OpCode.EVENT_TRIAL_BOSS_QUEST,
-        .. LiveEvents.All.Values.SelectMany(live => live.Claims).Select(claim => claim.OpCode), .. PurchaseFamily.All.Select(family => family.Request),
+        .. LiveEvents.All.Values.SelectMany(live => live.Claims).Select(claim => claim.OpCode),
         OpCode.DELLETE_ACCOUNT, OpCode.FAKE_DATA,
     ];
 
@@ -106,7 +112,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     public static IEnumerable<OpCode> Unasked =>
     [
         OpCode.ARENA_OPPONENT_FIND, OpCode.ARENA_OPPONENT_CHANGE, OpCode.ARENA_PLAY, OpCode.ARENA_COMPLETE, OpCode.ARENA_BUY_TICKET,
-        OpCode.ARENA_WATCH_ADS_TICKET, OpCode.ARENA_SHOP_BUY,
+        OpCode.SHOP_PURCHASE_SKIN_PACK, OpCode.ARENA_WATCH_ADS_TICKET, OpCode.ARENA_SHOP_BUY,
     ];
 
     public override string ToString() => OpCode.ToString();
@@ -156,7 +162,14 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
 
     private static Action<GameServer, Account> Done(Func<Account, Dictionary<int, QuestProgress>> quests) => (_, account) => quests(account)[1].State = QuestState.Done;
 
-    private static PurchasePack? Pack(PurchaseFamily family) => family.Packs.Get()!.Packs.Find(pack => pack.PackageNameIAP.Length > 0);
+    private static void Buy(PurchaseFamily family, PurchasePack pack)
+    {
+        if (pack.Road != PurchaseRoad.Store) ShopHandler.Ask(family, pack);
+        else ShopHandler.Purchase(
+            family, new PurchaseParams(0, pack.Id, pack.PackageNameIAP, Guid.NewGuid().ToString(), 0, "", IsTest: false), code => Assert.Equal(LogicCode.SUCCESS, code));
+    }
+
+    private static void Draw(int chest, bool isSingle) => ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(chest)!, isSingle, _ => { });
 
     private static void Claim(LiveEvent live)
     {

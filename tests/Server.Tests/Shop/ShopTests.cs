@@ -2,52 +2,117 @@ namespace Eightfold.Server.Tests;
 
 public sealed class ShopTests : PlayerOnServer
 {
-    private const int Gems = 1;
     private const int BreadForVideo = 11;
     private const int Soup = 12;
-    private const int TicketForVideo = 401;
 
-    private FullRewardAndIntIdInbound? _answer;
+    private static readonly PurchaseRoad[] Roads = Enum.GetValues<PurchaseRoad>();
 
-    public ShopTests()
+    private readonly SetClock _clock;
+    private int _transactions;
+    private FullRewardInbound? _answer;
+
+    public ShopTests() : this(new SetClock("2026-07-01"))
     {
-        Client.On(OpCode.SHOP_BUY_CURRENCY_BY_MONEY, new FullRewardAndIntIdInbound(), answer => _answer = answer);
-        Client.On(OpCode.SHOP_WATCH_ADS, new FullRewardAndIntIdInbound(), answer => _answer = answer);
+    }
+
+    private ShopTests(SetClock clock) : base(clock)
+    {
+        _clock = clock;
+        foreach (var opCode in PurchaseFamily.All.SelectMany(family => Roads.Select(family.RequestFor)).OfType<OpCode>().Distinct())
+            Client.On(opCode, new FullRewardInbound(), answer => _answer = answer);
         Connect();
     }
 
-    [Fact]
-    public void EachPackHasItsPriceAndItsNumberADay()
+    public static TheoryData<int> Families => [.. Enumerable.Range(0, PurchaseFamily.All.Length)];
+
+    /// <summary>For each pack that there is: it comes by its own road only, for its price, and as often as it says.</summary>
+    [Theory]
+    [MemberData(nameof(Families))]
+    public void EveryPackIsSoldAsItIsShown(int index)
     {
-        Change(account => account.Get<PlayerBasicInfo>().Money[MoneyType.Gem] = 205);
-        Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND, Buy(Gems));
-        Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND, Buy(BreadForVideo));
-        Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND, Watch(Soup));
-        for (var i = 0; i < 5; i++) Assert.Equal(LogicCode.SUCCESS, Buy(Soup));
-        Assert.Equal((Soup, 60), (_answer!.Id, _answer.FullReward.Rewards[0].Value));
-        Change(account => account.Get<PlayerBasicInfo>().Money[MoneyType.Gem] += 100);
-        Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, Buy(Soup));
-        Change(account => Assert.Equal(105, account.Get<PlayerBasicInfo>().GetMoney(MoneyType.Gem)));
-        Assert.Equal(LogicCode.SUCCESS, Watch(BreadForVideo));
-        Assert.Equal(LogicCode.SUCCESS, Buy(Soup + 1));
-        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(Soup + 1));
+        var family = PurchaseFamily.All[index];
+        var packs = Server.Rules(family.Packs).Packs;
+        Assert.NotEmpty(packs);
+        foreach (var pack in packs)
+        {
+            Change(account =>
+            {
+                account.Info.IsFreeUser = pack.TypeUser != TypeUser.PayUser;
+                if (pack.Road == PurchaseRoad.Money) account.Info.Money[pack.Cost.MoneyType] = pack.Cost.Value * 20;
+            });
+            foreach (var road in Roads)
+                if (family.RequestFor(road) is { } other && other != family.RequestFor(pack.Road)) Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND, Buy(family, pack, road));
+
+            var bought = 0;
+            for (int? left = null; left != 0 && bought < 3; bought++)
+            {
+                var worth = 0L;
+                Change(account => worth = Money(family.RewardsOf(pack, account.Get<PlayerShop>())));
+                Assert.Equal(LogicCode.SUCCESS, Buy(family, pack, pack.Road));
+                Assert.Equal(worth, Money(_answer!.FullReward.Rewards));
+                Change(account => left = family.LeftOf(pack, new Buyer(account, Server.Book)));
+                // What the store was paid for is never refused.
+                if (left == 0 && pack.Road != PurchaseRoad.Store) Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, Buy(family, pack, pack.Road));
+            }
+            if (pack.Road == PurchaseRoad.Money) Change(account => Assert.Equal(pack.Cost.Value * (20 - bought), account.Info.GetMoney(pack.Cost.MoneyType)));
+        }
+
+        static long Money(List<Resource> rewards) => rewards.Where(reward => reward.Type == TypeResources.Money).Sum(reward => reward.Value);
     }
 
     [Fact]
-    public void AVideoPaysOnceAndClimbsTheLadderOfAdverts()
+    public void WhoCantPayGetsNothing()
     {
-        Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND, Buy(TicketForVideo));
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.PURCHASE_PACK_SOLD_OUT], [Watch(TicketForVideo), Watch(TicketForVideo), Watch(TicketForVideo)]);
-        for (var i = 0; i < 3; i++) Assert.Equal(LogicCode.SUCCESS, Watch(BreadForVideo));
-        Change(account => Assert.Equal((2, 5, 1), (account.Info.GetMoney(MoneyType.SkipTicket), account.Info.GetMoney(MoneyType.VipIaaPoint), account.Info.VipIaaLevel)));
+        Change(account => account.Info.Money[MoneyType.Gem] = 39);
+        var soup = Server.Rules(Loaders.ShopCurrencyData).GetPurchasePack(Soup)!;
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, soup, PurchaseRoad.Money));
+        Change(account => Assert.Equal((39, 0), (account.Info.GetMoney(MoneyType.Gem), account.Get<PlayerShop>().CurrencyDailyBought.Of(Soup))));
     }
 
-    private LogicCode Buy(int pack) => Ask(OpCode.SHOP_BUY_CURRENCY_BY_MONEY, new UnknownOutbound().PutInt(pack));
-
-    private LogicCode Watch(int pack) => Ask(OpCode.SHOP_WATCH_ADS, new UnknownOutbound().PutInt(pack).PutBool(false));
-
-    private LogicCode Ask(OpCode opCode, Outbound request)
+    [Fact]
+    public void AVideoClimbsTheLadderOfAdverts()
     {
+        var bread = Server.Rules(Loaders.ShopCurrencyData).GetPurchasePack(BreadForVideo)!;
+        for (var i = 0; i < 3; i++) Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, bread, PurchaseRoad.Video));
+        Change(account => Assert.Equal(3, account.Info.GetMoney(MoneyType.VipIaaPoint)));
+    }
+
+    /// <summary>The game was killed before it could tell the store: it asks again, with the same transaction.</summary>
+    [Fact]
+    public void WhatWasPaidComesOnce()
+    {
+        var gems = Server.Rules(Loaders.ShopCurrencyData).Packs[0];
+        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, gems, PurchaseRoad.Store));
+        _transactions--;
+        Assert.Equal(LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED, Buy(PurchaseFamily.Currency, gems, PurchaseRoad.Store));
+        // The first time brings twice as much, the next one doesn't.
+        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, gems, PurchaseRoad.Store));
+        Change(account => Assert.Equal(gems.Rewards[0].Value * 3, account.Info.GetMoney(MoneyType.Gem)));
+    }
+
+    /// <summary>A card brings its gifts with the purchase and then each day, also those on which nobody came.</summary>
+    [Fact]
+    public void ACardSendsItsGiftsEveryDay()
+    {
+        var card = Server.Rules(Loaders.ShopPremiumCard).Packs[0];
+        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Cards, card, PurchaseRoad.Store));
+        _clock.Set("2026-07-04");
+        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Cards, card, PurchaseRoad.Store));
+        Change(account =>
+        {
+            var gifts = account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Subject == card.PackName).SelectMany(mail => mail.ResourcesRewards).Where(gift => gift.Id == card.RewardDaily[0].Id);
+            // Both days of purchase, and three new ones.
+            Assert.Equal(5 * card.RewardDaily[0].Value, gifts.Sum(gift => gift.Value));
+            Assert.Equal(2 * card.Duration / TimeHelper.SecondsInDay - 4, account.Get<PlayerShop>().SubscriptionDurations[card.Id]);
+        });
+    }
+
+    private LogicCode Buy(PurchaseFamily family, PurchasePack pack, PurchaseRoad road)
+    {
+        var opCode = family.RequestFor(road)!.Value;
+        Outbound request = opCode == family.Store
+            ? new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.PackageNameIAP, $"paid {_transactions++}", 0, "", IsTest: true))
+            : new UnknownOutbound().PutInt(pack.Id).PutBool(false);
         _answer = null;
         Client.Send(opCode, request);
         StepUntil(() => _answer is not null);

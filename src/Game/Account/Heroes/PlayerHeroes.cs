@@ -9,6 +9,9 @@ public sealed class PlayerHeroes
     /// <summary>Experience for whoever is the main hero.</summary>
     public const int MainHero = -1;
 
+    /// <summary>How many there are to play.</summary>
+    public const int Number = 8;
+
     private const int FirstHero = 0;
 
     /// <summary>Always in the order of their ids.</summary>

@@ -9,8 +9,6 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
     /// <summary>Health travels in ten-thousandths.</summary>
     private const float FullHealth = 10000;
 
-    private const int Heroes = 8;
-
     private int _tempWave;
     private float _tempHealthPercent;
 
@@ -66,7 +64,7 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
     /// <summary>Each season is fought with another hero.</summary>
     public void BeginSeason(EventTime season)
     {
-        (HeroId, SkinId) = (season.Season % Heroes, -1);
+        (HeroId, SkinId) = (season.Season % PlayerHeroes.Number, -1);
         (PreviousSeasonRank, Rank) = (Rank, 0);
         (SavedWave, SavedHealth, TotalClearTime, CanRegenByAd) = (0, (int)FullHealth, 0, false);
         RewardClaimed.Clear();

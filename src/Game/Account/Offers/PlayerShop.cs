@@ -101,6 +101,13 @@ public sealed class PlayerShop
     public void AddSubscriptionDay(int packId, int days) =>
         SubscriptionDurations[packId] = SubscriptionDurations.TryGetValue(packId, out var left) ? left + days : days - 1;
 
+    /// <param name="accountLevel">What the player has reached.</param>
+    public bool CanClaimGrowth(RewardStep step, bool isPremium, int accountLevel) =>
+        accountLevel >= step.Id && (isPremium ? IsGrowthBought && step.Premium.Count > 0 : step.Rewards.Count > 0)
+        && !(isPremium ? GrowthPremiumsClaimed : GrowthFreesClaimed).Contains(step.Id);
+
+    public bool CanClaimAccumulation(RewardStep step, long vipPoints) => vipPoints >= step.Required && !AccumulationsClaimed.Contains(step.Id);
+
     public void AddGrowthClaim(bool isPremium, int level) => (isPremium ? GrowthPremiumsClaimed : GrowthFreesClaimed).Add(level);
 
     /// <summary>A claimed reward takes its points; what is left counts toward the next.</summary>

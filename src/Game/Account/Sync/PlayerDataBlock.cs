@@ -39,6 +39,7 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         [PlayerDataType.EVENT_TIME] = For<PlayerEventTimes>(InstallCalendar),
         [PlayerDataType.SERVER_FEATURE] = For<List<ServerFeature>>(record => DataAccountPlayer.ServerFeatureManager.ServerFeatures = record),
         [PlayerDataType.DERA_ZUDUDED_PASS] = Keep<PlayerDeraZududedPass>(),
+        [PlayerDataType.LIFETIME_PACK] = Keep<PlayerLifetimePack>(),
         [PlayerDataType.STARTER_WEAPON] = Keep<PlayerStarterWeapon>(),
         [PlayerDataType.FULL_SET_OFFER] = Keep<PlayerFullSetOffer>(),
         [PlayerDataType.HERO_WEAPON_OFFER] = Keep<PlayerHeroWeaponOffer>(),

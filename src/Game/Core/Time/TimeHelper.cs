@@ -7,6 +7,8 @@ public static class TimeHelper
 {
     public const int SecondsInDay = 86400;
 
+    private const int DaysInWeek = 7;
+
     public static long TotalSecondTimeStamp(DateTime date) => (long)(date - DateTime.UnixEpoch).TotalSeconds;
 
     public static DateTime ToDate(long secondTimeStamp) => DateTime.UnixEpoch.AddSeconds(secondTimeStamp);
@@ -17,6 +19,10 @@ public static class TimeHelper
     /// <inheritdoc cref="NextMidNight"/>
     public static long NextMidNightTimeStamp(long secondTimeStamp) =>
         TotalSecondTimeStamp(ToDate(secondTimeStamp).Date) + SecondsInDay - 1;
+
+    /// <summary>When the next week begins.</summary>
+    public static long NextMonday(long secondTimeStamp) =>
+        TotalSecondTimeStamp(ToDate(secondTimeStamp).Date.AddDays(DaysInWeek - ((int)ToDate(secondTimeStamp).DayOfWeek + DaysInWeek - 1) % DaysInWeek));
 
     /// <summary>Whole days since 1970.</summary>
     public static int TotalDays(DateTime date) => (int)(date - DateTime.UnixEpoch).TotalDays;

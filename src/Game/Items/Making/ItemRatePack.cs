@@ -16,28 +16,34 @@ public sealed class ItemRatePack
 
     public List<Resource> GetAllItemInPack(int index) => [.. ItemRarities[index].Groups.SelectMany(group => group.Items)];
 
-    public Resource Draw(Random random) => Draw(Draw(Draw(ItemRarities, random).Groups, random).Items, random);
+    /// <param name="luck">How often each thing comes beside the others of its group; by itself as its table says.</param>
+    public Resource Draw(Random random, Func<DataResourceWithRate, float>? luck = null) => Draw(
+        Draw(Draw(ItemRarities, entry => entry.Rate, random).Groups, entry => entry.Rate, random).Items, luck ?? (entry => entry.Rate), random);
 
-    private static T Draw<T>(List<T> entries, Random random) where T : IGetRate
+    /// <summary>The same as numbers: each thing that can come, and how often of 1.</summary>
+    public IEnumerable<(Resource Thing, float Chance)> Chances(Func<DataResourceWithRate, float> luck) =>
+        from rarity in ItemRarities.Index()
+        from grouped in rarity.Item.Groups
+        from thing in grouped.Items
+        select ((Resource)thing, GetChance(rarity.Index) * grouped.Rate / rarity.Item.Groups.Sum(entry => entry.Rate)
+            * luck(thing) / grouped.Items.Sum(luck));
+
+    private static T Draw<T>(List<T> entries, Func<T, float> rate, Random random)
     {
-        var draw = random.NextSingle() * entries.Sum(entry => entry.GetRate());
+        var draw = random.NextSingle() * entries.Sum(rate);
         foreach (var entry in entries)
-            if ((draw -= entry.GetRate()) < 0)
+            if ((draw -= rate(entry)) < 0)
                 return entry;
         return entries[^1];
     }
 }
 
-public sealed record ItemRarityRate(RarityType Rarity, float Rate) : IGetRate
+public sealed record ItemRarityRate(RarityType Rarity, float Rate)
 {
     public List<ItemGroupRate> Groups { get; } = [];
-
-    float IGetRate.GetRate() => Rate;
 }
 
-public sealed record ItemGroupRate(int Group, float Rate) : IGetRate
+public sealed record ItemGroupRate(int Group, float Rate)
 {
     public List<DataResourceWithRate> Items { get; } = [];
-
-    float IGetRate.GetRate() => Rate;
 }

@@ -1,11 +1,22 @@
 namespace Eightfold;
 
-/// <summary>Stands in for the store of a phone: asks before it sells, and charges nothing.</summary>
+/// <summary>
+/// Stands in for the store of a phone: asks before it sells, and charges nothing. What it sold it keeps in mind until the game
+/// says that it is settled, and tells of it again with the next start.
+/// </summary>
 public sealed class HouseStore : IStore
 {
+    private const string Key = "open_purchases";
+
     public event Action<Purchase>? Purchased;
 
-    public void Open(IEnumerable<string> products, Action<bool> done) => done(true);
+    private static KeyValueStore Settings => World.Device.Settings;
+
+    public void Open(IEnumerable<string> products, Action<bool> done)
+    {
+        done(true);
+        Restore();
+    }
 
     /// <summary>The packs know theirs.</summary>
     public string? Price(string product) => null;
@@ -18,9 +29,25 @@ public sealed class HouseStore : IStore
             actionClose: () => failed?.Invoke("the player thought better of it"));
     }
 
-    public void Confirm(Purchase purchase) { }
+    public void Confirm(Purchase purchase) => Keep(NotSettled().Where(open => open.Transaction != purchase.Transaction));
 
-    public void Restore() { }
+    public void Restore()
+    {
+        foreach (var purchase in NotSettled()) Purchased?.Invoke(purchase);
+    }
 
-    private void Sell(string product) => Purchased?.Invoke(new Purchase(product, Guid.NewGuid().ToString("N"), "", DateTime.UtcNow, IsTest: true));
+    private static List<Purchase> NotSettled() => Json.Read<List<Purchase>>(Settings.Text(Key, "[]")) ?? [];
+
+    private static void Keep(IEnumerable<Purchase> open)
+    {
+        Settings.Set(Key, Json.Write(open.ToList()));
+        Settings.Save();
+    }
+
+    private void Sell(string product)
+    {
+        var purchase = new Purchase(product, Guid.NewGuid().ToString("N"), "", DateTime.UtcNow, IsTest: true);
+        Keep([.. NotSettled(), purchase]);
+        Purchased?.Invoke(purchase);
+    }
 }

@@ -10,7 +10,7 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
 {
     private readonly Dictionary<string, (PurchaseFamily Family, PurchasePack Pack)> _products = [];
 
-    /// <summary>Paid, and not settled yet, by product; with the session in which the server was asked.</summary>
+    /// <summary>Paid, and not settled yet, by transaction; with the session in which the server was asked.</summary>
     private readonly Dictionary<string, (Purchase Purchase, Requests? Asked)> _open = [];
     private bool _isOpening;
 
@@ -53,9 +53,9 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
     }
 
     /// <summary>Settles a purchase as the server's answer demands: when it was refused, it waits for the next start of the game.</summary>
-    public void ConfirmPurchase(string packageName, LogicCode logicCode)
+    private void ConfirmPurchase(string transaction, LogicCode logicCode)
     {
-        if (!_open.Remove(packageName, out var open)) return;
+        if (!_open.Remove(transaction, out var open)) return;
         if (logicCode is LogicCode.SUCCESS or LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED or LogicCode.EVENT_WEEKLY_SHOP_ALREADY_PURCHASED)
             Store.Confirm(open.Purchase);
     }
@@ -76,7 +76,7 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
 
     private void OnPurchased(Purchase purchase)
     {
-        _open[purchase.Product] = (purchase, null);
+        _open.TryAdd(purchase.Transaction, (purchase, null));
         SendToServer();
     }
 
@@ -85,13 +85,13 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
     {
         if (NetworkController.ConnectionHandler?.IsLogon != true || DataAccountPlayer.PlayerBasicInfo is null) return;
         var session = NetworkController.Instance.Requests;
-        foreach (var (product, (purchase, asked)) in _open)
+        foreach (var (transaction, (purchase, asked)) in _open)
         {
-            if (asked == session || !_products.TryGetValue(product, out var sold)) continue;
-            _open[product] = (purchase, session);
+            if (asked == session || !_products.TryGetValue(purchase.Product, out var sold)) continue;
+            _open[transaction] = (purchase, session);
             ShopHandler.Purchase(sold.Family, new PurchaseParams(
-                (int)UtilityGame.GetDeviceOs(), sold.Pack.Id, product, purchase.Transaction, GameManager.GetCurrentTime(), purchase.Receipt, purchase.IsTest),
-                code => ConfirmPurchase(product, code));
+                (int)UtilityGame.GetDeviceOs(), sold.Pack.Id, purchase.Product, transaction, GameManager.GetCurrentTime(), purchase.Receipt, purchase.IsTest),
+                code => ConfirmPurchase(transaction, code));
         }
     }
 

@@ -3,40 +3,83 @@ namespace Eightfold;
 /// <summary>Has the server hand out what was paid for: in the store, in money of the game, or by watching a video.</summary>
 public static class ShopHandler
 {
-    /// <summary>For money of the game, or for nothing.</summary>
-    public static void BuyCurrencyByMoney(int packId) => Buy(OpCode.SHOP_BUY_CURRENCY_BY_MONEY, new UnknownOutbound().PutInt(packId));
+    /// <summary>The one way to buy, whatever the pack costs. Who can't have it now is told why.</summary>
+    public static void Buy(PurchaseFamily family, PurchasePack pack)
+    {
+        if (family.Check(pack, Buyer.Player) is var refusal and not LogicCode.SUCCESS) Refuse(refusal);
+        else if (pack.Road == PurchaseRoad.Store) IAPManager.Instance.PurchaseProductID(pack.PackageNameIAP);
+        else if (pack.Road == PurchaseRoad.Video) AdsManager.Instance.Earn("shop", isSkipped => Ask(family, pack, isSkipped));
+        else if (ResourcesUtil.Instance.IsEnough(pack.Cost)) Ask(family, pack);
+        else Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+    }
 
-    /// <summary>For a video that was watched.</summary>
-    /// <param name="isSkipAds">The player has paid for being spared it.</param>
-    public static void WatchAdsCurrencyPack(int packId, bool isSkipAds) =>
-        Buy(OpCode.SHOP_WATCH_ADS, new UnknownOutbound().PutInt(packId).PutBool(isSkipAds));
-
+    /// <summary>Hands over what the store was paid for.</summary>
     /// <param name="settle">Told how it went, to settle it with the store.</param>
     public static void Purchase(PurchaseFamily family, PurchaseParams purchase, Action<LogicCode> settle) =>
-        Requests.AskQuietly<FullRewardAndIntIdPurchaseInbound>(family.Request, new PurchasingOutbound(purchase), answer =>
+        Requests.AskQuietly<FullRewardAndIntIdPurchaseInbound>(family.Store!.Value, new PurchasingOutbound(purchase), answer =>
         {
-            if (answer.IsSuccess) Receive(family, answer);
+            if (answer.IsSuccess)
+            {
+                ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
+                Book(family, family.Packs.Get()!.GetPurchasePack(answer.Id));
+                if (DataAccountPlayer.PlayerStatistics is { } statistics) statistics.NumberPurchase++;
+                if (family.BringsMail) AccountDataHandler.GetPlayerData(PlayerDataType.MAIL);
+                ShopSignals.PurchaseSuccess.Post(answer.PackageName);
+            }
             else PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
             settle(answer.LogicCode);
         });
 
-    private static void Buy(OpCode opCode, Outbound pack) => Requests.Ask<FullRewardAndIntIdInbound>(opCode, pack, answer =>
-    {
-        var bought = Loaders.ShopCurrencyData.Get()!.GetPurchasePack(answer.Id) ?? Loaders.ShopSkipTicketData.Get()!.GetPurchasePack(answer.Id);
-        if (bought is { IsForAdvert: false }) ResourcesUtil.Instance.SubCost(bought.Cost);
-        else ResourcesUtil.Instance.CountAdvert();
-        ResourcesUtil.Instance.AddFullReward(answer.FullReward);
-        UtilityGame.ShowToastRewards(answer.FullReward);
-        DataAccountPlayer.PlayerShop?.CurrencyDailyBought.Change(answer.Id, 1);
-        ShopSignals.CurrencyPurchaseSuccess.Post(answer.Id);
-    });
+    /// <summary>A reward of the growth fund.</summary>
+    public static void ClaimGrowth(bool isPremium, int level) =>
+        Requests.Ask<FullRewardInbound>(OpCode.SHOP_CLAIM_GROWTH, new UnknownOutbound().PutBool(isPremium).PutShort(level), answer =>
+        {
+            DataAccountPlayer.PlayerShop!.AddGrowthClaim(isPremium, level);
+            Receive(answer.FullReward);
+        });
 
-    private static void Receive(PurchaseFamily family, FullRewardAndIntIdPurchaseInbound answer)
+    /// <summary>A reward for VIP points.</summary>
+    public static void ClaimAccumulation(int id) =>
+        Requests.Ask<FullRewardInbound>(OpCode.SHOP_CLAIM_ACCUMULATE, new UnknownOutbound().PutByte(id), answer =>
+        {
+            DataAccountPlayer.PlayerShop!.AccumulationsClaimed.Add(id);
+            Receive(answer.FullReward);
+        });
+
+    /// <summary>A toast that says why not.</summary>
+    public static void Refuse(LogicCode reason) => AndroidUtils.ShowToast($"logic_code_{(int)reason}".Localize());
+
+    /// <summary>For what isn't paid in the store: once there is nothing left to check or to watch.</summary>
+    internal static void Ask(PurchaseFamily family, PurchasePack pack, bool isSkipped = false)
     {
-        ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
-        if (DataAccountPlayer.PlayerShop is { } shop && family.Packs.Get()!.GetPurchasePack(answer.Id) is { } pack) family.Book(shop, pack);
-        if (DataAccountPlayer.PlayerStatistics is { } statistics) statistics.NumberPurchase++;
-        family.Bought.Post(answer.Id);
-        ShopSignals.PurchaseSuccess.Post(answer.PackageName);
+        var opCode = family.RequestFor(pack.Road)!.Value;
+        // Packs that the store sells are named in full, also when they are given away.
+        Outbound request = opCode == family.Store
+            ? new PurchasingOutbound(new PurchaseParams((int)UtilityGame.GetDeviceOs(), pack.Id, pack.PackageNameIAP, "", pack.Limit, "", IsTest: true))
+            : pack.Road == PurchaseRoad.Video && family.Video is not null ? new UnknownOutbound().PutInt(pack.Id).PutBool(isSkipped)
+            : new UnknownOutbound().PutInt(pack.Id);
+        Requests.Ask<FullRewardInbound>(opCode, request, answer =>
+        {
+            if (pack.Road == PurchaseRoad.Money) ResourcesUtil.Instance.SubCost(pack.Cost);
+            if (pack.Road == PurchaseRoad.Video) ResourcesUtil.Instance.CountAdvert();
+            Book(family, pack);
+            Receive(answer.FullReward);
+        });
+    }
+
+    private static void Book(PurchaseFamily family, PurchasePack? pack)
+    {
+        if (pack is null) return;
+        family.Book(pack, Buyer.Player);
+        ShopSignals.Bought.Post(pack);
+    }
+
+    /// <summary>Takes over a reward that the player has claimed, and says what it is.</summary>
+    internal static void Receive(FullReward reward)
+    {
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+        ResourcesUtil.Instance.AddFullReward(reward);
+        UtilityGame.ShowToastRewards(reward);
+        ShopSignals.Changed.Post();
     }
 }

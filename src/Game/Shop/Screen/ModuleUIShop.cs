@@ -1,32 +1,23 @@
-using System.Numerics;
+using R3;
 
 namespace Eightfold;
 
-/// <summary>The shop: a tab for each kind of goods.</summary>
+/// <summary>The shop: a stall in the evening, with a tab for each kind of goods.</summary>
 public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
 {
-    private static readonly Dictionary<ShopTab, Shelf> Shelves = new()
-    {
-        [ShopTab.FIRST_PURCHASE] = new(() => PlayerShop.GetFirstPurchase(out _) is { } pack ? [pack] : [], _ => []),
-        [ShopTab.CURRENCY_GEM] = new(() => Currency(ShopCurrencyType.Gem), shop => shop.CurrencyDailyBought),
-        [ShopTab.CURRENCY_STAMINA] = new(() => Currency(ShopCurrencyType.Energy), shop => shop.CurrencyDailyBought),
-        [ShopTab.CURRENCY_FRIEND] = new(() => Currency(ShopCurrencyType.FriendPoint), shop => shop.CurrencyDailyBought),
-        [ShopTab.CURRENCY_SKIP_TICKET] = new(() => Loaders.ShopSkipTicketData.Get()!.Packs, shop => shop.CurrencyDailyBought),
-        [ShopTab.BUNDLES_DAILY] = new(() => Bundles(Loaders.DailyBundleData), shop => shop.BundleDailyBought),
-        [ShopTab.BUNDLES_WEEKLY] = new(() => Bundles(Loaders.WeeklyBundleData), shop => shop.BundleWeeklyBought),
-    };
-
-    private CellList<ShopPackCell> _cells = null!;
+    private readonly Dictionary<string, ShopPage?> _pages = [];
+    private IDisposable? _refresh;
 
     /// <summary>The one that is open.</summary>
     public ShopTab CurrentShopTab { get; private set; } = ShopTab.CURRENCY_GEM;
 
     /// <summary>The button of each tab.</summary>
-    public Dictionary<ShopTab, Toggle> ButtonTab { get; } = [];
+    public Dictionary<ShopTab, ShopTabButton> ButtonTab { get; } = [];
 
-    [FromTemplate] private Template PackTemplate { get; set; } = null!;
-    [FromTemplate] private Transform Packs { get; set; } = null!;
-    [FromTemplate] private ScrollView View { get; set; } = null!;
+    [FromTemplate] private Transform Pages { get; set; } = null!;
+
+    /// <summary>Only wide pages go without.</summary>
+    [FromTemplate] private SceneObject Keeper { get; set; } = null!;
 
     /// <summary>Opens the shop with that tab in front.</summary>
     public static void Open(ShopTab tab) =>
@@ -34,7 +25,7 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
 
     public void ClickTab(ShopTab shopTab)
     {
-        if (ButtonTab.TryGetValue(shopTab, out var button)) button.On = true;
+        if (ButtonTab.TryGetValue(shopTab, out var button)) button.Toggle.On = true;
     }
 
     /// <summary>The offer for beginners, while it lasts.</summary>
@@ -46,54 +37,58 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
         else ClickFirstTab();
     }
 
+    /// <summary>Called by its keys: the tab above or below.</summary>
+    public void Step(int by)
+    {
+        var tabs = ButtonTab.Where(tab => tab.Value.Object.ActiveSelf).Select(tab => tab.Key).ToList();
+        ClickTab(tabs[(tabs.IndexOf(CurrentShopTab) + by + tabs.Count) % tabs.Count]);
+    }
+
     protected override void OnCreated()
     {
-        _cells = new CellList<ShopPackCell>(PackTemplate, Packs);
         foreach (var (tab, button) in ButtonTab)
-            button.Changed.Add(isOn =>
+            button.Toggle.Changed.Add(isOn =>
             {
                 if (isOn) OpenTab(tab);
             });
-        AnySignal.Listen(this, Fill, ShopSignals.CurrencyPurchaseSuccess, ShopSignals.SkipTicketPurchaseSuccess,
-            ShopSignals.BundlePurchaseSuccess, ShopSignals.WeeklyBundlePurchaseSuccess);
-        ShopSignals.PurchaseSuccess.Listen(this, ShowFirstPurchase);
+        AnySignal.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed, AccountSignals.GetDataPlayer);
     }
 
     protected override void OnShow()
     {
-        MainMenuCanvas.Instance?.TopBar.OrNull()?.ShowMoney(TopBarLayout.Shop);
-        ShowFirstPurchase();
-        Fill();
+        OpenTab(CurrentShopTab);
+        _refresh = World.Streams.Interval(1, real: true).Subscribe(_ => ShowTabs());
     }
 
-    /// <summary>That tab is there as long as its offer; it ends with any purchase.</summary>
-    private void ShowFirstPurchase()
-    {
-        var isOffered = PlayerShop.GetFirstPurchase(out _) is not null;
-        ButtonTab[ShopTab.FIRST_PURCHASE].Object.ActiveSelf = isOffered;
-        if (!isOffered && CurrentShopTab == ShopTab.FIRST_PURCHASE) ClickFirstTab();
-    }
-
-    private static IEnumerable<PurchasePack> Currency(ShopCurrencyType type) => Loaders.ShopCurrencyData.Get()!.Packs.Where(pack => pack.CurrencyType == type);
-
-    /// <summary>Gifts among them are handed out elsewhere.</summary>
-    private static IEnumerable<PurchasePack> Bundles(Loader<PurchaseData> bundles) => bundles.Get()!.Packs.Where(pack => pack.PackageNameIAP.Length > 0);
+    protected override void OnHide() => _refresh?.Dispose();
 
     private void OpenTab(ShopTab tab)
     {
         CurrentShopTab = tab;
-        // They arrive anew.
-        _cells.HideAll();
-        Fill();
-        View.ScrollTo(Vector2.Zero);
+        var shelf = ShopShelf.All[tab];
+        MainMenuCanvas.Instance?.TopBar.OrNull()?.ShowMoney(shelf.Money);
+        if (!_pages.TryGetValue(shelf.Page, out var open))
+            _pages[shelf.Page] = open = World.Assets.Template("ui/ui_shop/" + shelf.Page)!.Create(Pages).Get<ShopPage>();
+        foreach (var page in _pages.Values) page!.Object.ActiveSelf = page == open;
+        Keeper.ActiveSelf = !open!.IsWide;
+        // What it shows arrives anew.
+        open.Begin();
+        Refresh();
     }
 
-    private void Fill()
+    private void Refresh()
     {
-        var (packs, bought) = Shelves[CurrentShopTab];
-        _cells.Show([.. packs()], (cell, pack) => cell.Show(pack, DataAccountPlayer.PlayerShop is { } shop ? bought(shop).Of(pack.Id) : 0));
+        if (!IsOpened) return;
+        ShowTabs();
+        _pages[ShopShelf.All[CurrentShopTab].Page]!.Show(ShopShelf.All[CurrentShopTab], Buyer.Player);
     }
 
-    /// <param name="Bought">How often each pack was bought since the shop began anew.</param>
-    private sealed record Shelf(Func<IEnumerable<PurchasePack>> Packs, Func<PlayerShop, Dictionary<int, int>> Bought);
+    /// <summary>The tab for beginners is there as long as its offer; it ends with any purchase.</summary>
+    private void ShowTabs()
+    {
+        var (first, buyer) = (PlayerShop.GetFirstPurchase(out var end), Buyer.Player);
+        foreach (var (tab, button) in ButtonTab) button.Show(ShopShelf.All[tab].WaitingFor(buyer), tab == ShopTab.FIRST_PURCHASE ? end - GameManager.GetCurrentTime() : 0);
+        ButtonTab[ShopTab.FIRST_PURCHASE].Object.ActiveSelf = first is not null;
+        if (first is null && CurrentShopTab == ShopTab.FIRST_PURCHASE) ClickFirstTab();
+    }
 }

@@ -1,75 +1,74 @@
 namespace Eightfold;
 
-/// <summary>A pack in the shop: what is in it, what it costs, and how often it is there today.</summary>
+/// <summary>A pack on its shelf: what is in it, what it costs, and how often it is still there. Each page shows of it what its template has.</summary>
 public sealed class ShopPackCell : SceneComponent
 {
+    private PurchaseFamily _family = null!;
     private PurchasePack _pack = null!;
 
+    /// <summary>The pictures of the packs lie there.</summary>
+    private static readonly string[] Sheets = ["Shop/currency", "Shop/bundle", "Shop/pet"];
+
+    [FromTemplate] private Group Goods { get; set; } = null!;
     [FromTemplate] private Text PackName { get; set; } = null!;
-    [FromTemplate] private Image Picture { get; set; } = null!;
-    [FromTemplate] private Text Amount { get; set; } = null!;
-    [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
-    [FromTemplate] private SceneObject TopSale { get; set; } = null!;
-    [FromTemplate] private Text Sale { get; set; } = null!;
-    [FromTemplate] private UIModuleTimeDisplay TimeLeft { get; set; } = null!;
-    [FromTemplate] private Text Bonus { get; set; } = null!;
+    [FromTemplate] private Image? Picture { get; set; }
+    [FromTemplate] private Image? Thing { get; set; }
+    [FromTemplate] private Text? Amount { get; set; }
+    [FromTemplate] private Text? Lines { get; set; }
+    [FromTemplate] private ModuleShowRewards? Rewards { get; set; }
+    [FromTemplate] private Text? Bonus { get; set; }
+    [FromTemplate] private SceneObject? Vip { get; set; }
+    [FromTemplate] private Text? VipPoints { get; set; }
+    [FromTemplate] private SceneObject? Pennant { get; set; }
+    [FromTemplate] private Text? Sale { get; set; }
+    [FromTemplate] private Text? OldPrice { get; set; }
     [FromTemplate] private Text Limit { get; set; } = null!;
-    [FromTemplate] private Button BuyButton { get; set; } = null!;
-    [FromTemplate] private Image PriceIcon { get; set; } = null!;
-    [FromTemplate] private Text Price { get; set; } = null!;
+    [FromTemplate] private PriceButton BuyButton { get; set; } = null!;
 
-    /// <summary>In the store the first time brings more.</summary>
-    private bool HasBonus => _pack.Bonus.Count > 0 && DataAccountPlayer.PlayerShop is { } shop
-        && shop.CountCurrencyBought.Of(_pack.Id) + shop.SkipTicketBought.Of(_pack.Id) == 0;
-
-    /// <param name="bought">How often it was bought since the shop began anew.</param>
-    public void Show(PurchasePack pack, int bought)
+    public void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer)
     {
-        _pack = pack;
-        PackName.Content = pack.PackName.Localize();
-        TopSale.ActiveSelf = pack.IsTopSale || pack.SaleOfPercent > 0;
-        Sale.Content = pack.SaleOfPercent > 0 ? $"−{pack.SaleOfPercent}%" : "top_sale".Localize();
-        TimeLeft.Object.ActiveSelf = PlayerShop.GetFirstPurchase(out var end) == pack;
-        if (TimeLeft.Object.ActiveSelf) TimeLeft.Init((int)(end - GameManager.GetCurrentTime()));
-        ShowGoods();
-        Limit.Content = pack.Limit > 0 ? $"{Math.Max(0, pack.Limit - bought)}/{pack.Limit}" : "";
-        BuyButton.Interactable = pack.Limit < 1 || bought < pack.Limit;
-        ShowPrice();
+        (_family, _pack) = (family, pack);
+        var left = family.LeftOf(pack, buyer);
+        PackName.Content = pack.PackName.Length > 0 ? pack.PackName.Localize() : UtilityGame.GetLocalizeFromType(pack.Rewards[0].Type, pack.Rewards[0].Id);
+        Goods.Alpha = left == 0 ? 0.4f : 1;
+        Limit.Content = left is null || pack.Limit < 1 && pack.WeeklyLimit < 1 ? ""
+            : $"{"limit".Localize()} <color=#{(left > 0 ? "7BE495" : "FF6B6B")}>{left}</color>";
+        ShowGoods(pack, family.IsFirst(pack, buyer.Shop));
+        ShowSale(pack);
+        BuyButton.Show(pack, left != 0, isGold: pack.IsTopSale);
     }
 
-    public void Buy()
+    protected override void OnCreated() => BuyButton.Clicked.Add(_ => ShopHandler.Buy(_family, _pack));
+
+    private void ShowGoods(PurchasePack pack, bool isFirst)
     {
-        if (_pack.PackageNameIAP.Length > 0) IAPManager.Instance.PurchaseProductID(_pack.PackageNameIAP);
-        else if (_pack.IsForAdvert)
-            AdsManager.Instance.Earn("shop", isSkipped => ShopHandler.WatchAdsCurrencyPack(_pack.Id, isSkipped));
-        else if (ResourcesUtil.Instance.IsEnough(_pack.Cost)) ShopHandler.BuyCurrencyByMoney(_pack.Id);
-        else AndroidUtils.ShowToast($"logic_code_{(int)LogicCode.NOT_ENOUGH_RESOURCES}".Localize());
+        var main = pack.Rewards[0];
+        if (Picture.OrNull() is { } picture) picture.Sprite = PictureOf(pack);
+        if (Thing.OrNull() is { } thing) thing.Sprite = IconHelper.GetSpriteResource(main);
+        if (Amount.OrNull() is { } amount) amount.Content = main.Value > 1 || main.Type == TypeResources.Money ? $"{main.Value:N0}" : "";
+        if (Rewards.OrNull() is { } rewards) rewards.GenerateRewards(pack.GetRewards());
+        if (Lines.OrNull() is { } lines) lines.Content = string.Join('\n', pack.GetRewards().Select(Line));
+        if (Bonus.OrNull() is { } bonus) bonus.Content = isFirst ? $"+{pack.Bonus[0].Value:N0}\n{"first_time".Localize()}" : "";
+        if (Vip.OrNull() is { } vip) vip.ActiveSelf = pack.VipPoint > 0;
+        if (VipPoints.OrNull() is { } points) points.Content = $"+{pack.VipPoint:N0}";
     }
 
-    protected override void OnCreated() => BuyButton.Clicked.Add(_ => Buy());
-
-    /// <summary>So much of one thing has a picture of its own; several things are listed.</summary>
-    private void ShowGoods()
+    private void ShowSale(PurchasePack pack)
     {
-        var isList = _pack.Rewards.Count > 1;
-        Picture.Object.ActiveSelf = Amount.Object.ActiveSelf = !isList;
-        Rewards.Object.ActiveSelf = isList;
-        Bonus.Content = HasBonus ? UtilityGame.Format("first_time_bonus".Localize(), UtilityGame.ConvertKMT(_pack.Bonus[0].Value)) : "";
-        if (isList) Rewards.GenerateRewards(_pack.Rewards, "×{0}");
-        else
-        {
-            Picture.Sprite = World.Assets.Sprite($"Shop/currency/{_pack.Icon}")?.Enlarged(2);
-            Amount.Content = $"×{UtilityGame.ConvertKMT(_pack.Rewards[0].Value)}";
-        }
+        if (Pennant.OrNull() is { } pennant) pennant.ActiveSelf = pack.IsTopSale || pack.SaleOfPercent > 0 || pack.Profit > 0;
+        if (Sale.OrNull() is { } sale)
+            sale.Content = pack.SaleOfPercent > 0 ? $"−{pack.SaleOfPercent}%" : pack.Profit > 0 ? $"+{pack.Profit}%" : "top_sale".Localize();
+        if (OldPrice.OrNull() is { } old) old.Content = pack.SaleOfPercent > 0
+            ? Struck(IAPManager.Instance.ChangeNumberInPriceLocal(pack.PackageNameIAP, 100f / (100 - pack.SaleOfPercent), pack.OriginPrice)) : "";
     }
 
-    private void ShowPrice()
-    {
-        var isInMoney = _pack.PackageNameIAP.Length == 0 && !_pack.IsForAdvert && _pack.Cost.Value > 0;
-        PriceIcon.Object.ActiveSelf = isInMoney || _pack.IsForAdvert;
-        PriceIcon.Sprite = _pack.IsForAdvert ? World.Assets.Sprite("hub/icon_video") : IconHelper.GetSpriteResource(TypeResources.Money, (int)_pack.Cost.MoneyType);
-        Price.Content = isInMoney ? UtilityGame.ConvertKMT(_pack.Cost.Value)
-            : _pack.PackageNameIAP.Length == 0 ? Keys.FREE.Localize()
-            : _pack.GetPrice();
-    }
+    private static string Line(Resource thing) => thing.Type == TypeResources.Money || thing.Value > 1
+        ? $"{thing.Value:N0} {UtilityGame.GetLocalizeFromType(thing.Type, thing.Id)}" : UtilityGame.GetLocalizeFromType(thing.Type, thing.Id);
+
+    private static string Struck(string price) => "\u0336" + string.Concat(price.Select(letter => $"{letter}\u0336"));
+
+    /// <summary>That of the pack, or else of the thing that is sold.</summary>
+    private static Sprite? PictureOf(PurchasePack pack) =>
+        (Sheets.Select(sheet => World.Assets.Try<Sprite>($"{sheet}/{pack.Icon}")).FirstOrDefault(sprite => sprite is not null)
+            ?? IconHelper.GetSpriteResource(pack.Rewards[0]))?.Enlarged(2);
 }

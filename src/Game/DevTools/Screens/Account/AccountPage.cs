@@ -63,14 +63,14 @@ public sealed class AccountPage : SceneComponent
     public void PlayAnHour() => Start(Check(
         () => CampaignHandler.StartCampaign(CampaignConfig.FirstStage, isWatchAds: false, _ => { }),
         () => Pass(17 * 60 + 20),
-        () => ShopHandler.WatchAdsCurrencyPack(Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.IsForAdvert).Id, isSkipAds: false),
+        () => ShopHandler.Ask(PurchaseFamily.Currency, Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.Road == PurchaseRoad.Video)),
         () => Gain(TypeResources.Money, (int)MoneyType.PVPTicket, 1),
         () => Pass(25 * 60),
         () => Gain(TypeResources.Money, (int)MoneyType.Stamina, 7),
         // Somebody puts the server's clock right.
         () => Pass(-5 * 60),
         () => Gain(TypeResources.Money, (int)MoneyType.VipPoint, 900),
-        () => ShopHandler.BuyCurrencyByMoney(Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.Cost is { MoneyType: MoneyType.Gem, Value: > 0 }).Id),
+        () => ShopHandler.Buy(PurchaseFamily.Currency, Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.Cost is { MoneyType: MoneyType.Gem, Value: > 0 })),
         () => Gain(TypeResources.Money, (int)MoneyType.AccountExp, PlayerBasicInfo.Config.GetAccountLevelConfig(DataAccountPlayer.PlayerBasicInfo!.Level)!.ExpNext),
         () => Pass(22 * 60 + 40)));
 

@@ -8,6 +8,12 @@ public class ModuleItemReward : SceneComponent
     /// <summary>How the amount is written: {0} is the number.</summary>
     public string FormatValue { get; set; } = "{0}";
 
+    /// <summary>What is one of its kind has its name below it, where there is room for that.</summary>
+    public bool ShowsNames { get; set; } = true;
+
+    /// <summary>The picture is larger than icons are.</summary>
+    public bool IsLarge { get; set; }
+
     /// <summary>What it shows.</summary>
     public Resource ItemData { get; private set; } = Resource.None;
 
@@ -19,6 +25,7 @@ public class ModuleItemReward : SceneComponent
     [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Image BgFrame { get; set; } = null!;
     [FromTemplate] protected Text Value { get; set; } = null!;
+    [FromTemplate] private Text? FullName { get; set; }
     [FromTemplate] protected SceneObject Claimed { get; set; } = null!;
     [FromTemplate] private Button IconButton { get; set; } = null!;
 
@@ -26,11 +33,12 @@ public class ModuleItemReward : SceneComponent
     {
         ItemData = item;
         var rarity = Rarity;
-        Icon.Sprite = IconHelper.GetSpriteResource(item);
+        Icon.Sprite = IsLarge ? IconHelper.GetSpriteResource(item)?.Enlarged(2) : IconHelper.GetSpriteResource(item);
         IconMarks.Show(Icon, item);
         BgFrame.Sprite = ItemHelper.GetFrame(rarity);
         Value.Color = rarity == RarityType.None ? Color.White : ItemHelper.GetRarityColor(rarity);
         ShowAmount(item.Value);
+        if (FullName.OrNull() is { } name) name.Content = UtilityGame.GetLocalizeFromType(item.Type, item.Id);
     }
 
     /// <param name="isClaimed">The player has it already.</param>
@@ -56,9 +64,8 @@ public class ModuleItemReward : SceneComponent
 
     protected override void OnCreated() => Fx.OrNull()?.Transform.SetAsFirstSibling();
 
-    /// <summary>What is one of its kind has a name instead.</summary>
     private void ShowAmount(long amount) => Value.Content =
         ItemData.Type is TypeResources.Hero or TypeResources.Equipment or TypeResources.Costume or TypeResources.Pet
-            ? UtilityGame.GetLocalizeFromType(ItemData.Type, ItemData.Id)
+            ? ShowsNames ? UtilityGame.GetLocalizeFromType(ItemData.Type, ItemData.Id) : ""
             : UtilityGame.Format(FormatValue, UtilityGame.ConvertKMT((float)amount));
 }

@@ -51,8 +51,11 @@ public sealed class PurchasePack
 
     public Money Cost { get; }
 
-    /// <summary>It is paid by watching a video.</summary>
-    public bool IsForAdvert => PriceValue < 0 || Cost.IsMoneyWatchAd;
+    public PurchaseRoad Road =>
+        PackageNameIAP.Length > 0 ? PurchaseRoad.Store
+        : PriceValue < 0 || Cost.IsMoneyWatchAd ? PurchaseRoad.Video
+        : Cost.Value > 0 ? PurchaseRoad.Money
+        : PurchaseRoad.Free;
 
     /// <summary>How many per cent more it holds than its price would buy; 0 says nothing about it.</summary>
     public int Profit { get; }

@@ -1,0 +1,66 @@
+namespace Eightfold;
+
+/// <summary>Has the server draw from chests, and hand out what that earns.</summary>
+public static class ChestHandler
+{
+    private static PlayerShop Shop => DataAccountPlayer.PlayerShop!;
+
+    /// <summary>Draws as cheaply as it can be done now. Who can't is told why, and who has wished for nobody yet is asked first.</summary>
+    /// <param name="opened">Gets what came out, once it is the player's.</param>
+    public static void Open(ShopGachaPack chest, bool isSingle, Action<FullReward> opened)
+    {
+        var buyer = Buyer.Player;
+        if (chest.IsEffectByWishList && Shop.WishListWeaponHeroes.Count == 0)
+            MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.WishListScreen);
+        else if (buyer.IsBagFull) ShopHandler.Refuse(LogicCode.ITEM_FULL_SLOT);
+        else if (isSingle && chest.IsForVideo(buyer)) AdsManager.Instance.Earn($"gacha_reward_{chest.Id}", isSkipped => Ask(chest, isSingle, isForVideo: true, isSkipped, opened));
+        else if ((isSingle && chest.IsFree(buyer)) || GachaHelper.CanGacha(isSingle, chest)) Ask(chest, isSingle, isForVideo: false, isSkipped: false, opened);
+        else ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+    }
+
+    /// <summary>What many draws have earned.</summary>
+    public static void ClaimProgress(int chest) => Requests.Ask<FullRewardInbound>(
+        OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, new UnknownOutbound().PutInt(chest), answer =>
+        {
+            Shop.OnClaimGachaProgressReward(chest, Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(chest)!.MaxLandmark);
+            ShopHandler.Receive(answer.FullReward);
+        });
+
+    public static void Wish(IReadOnlyCollection<int> heroes)
+    {
+        var request = new UnknownOutbound().PutByte(heroes.Count);
+        foreach (var hero in heroes) request.PutInt(hero);
+        Requests.Ask(OpCode.WISH_LIST_WEAPON_GACHA, request, () =>
+        {
+            Shop.WishListWeaponHeroes = [.. heroes];
+            AndroidUtils.ShowToast("change_success".Localize());
+            ShopSignals.WishListSuccess.Post();
+        });
+    }
+
+    private static void Ask(ShopGachaPack chest, bool isSingle, bool isForVideo, bool isSkipped, Action<FullReward> opened) => Requests.Ask<GachaInBound>(
+        OpCode.CHEST_GACHA_OPEN, new UnknownOutbound().PutByte(chest.Id).PutBool(isSingle).PutBool(isForVideo).PutBool(isSkipped), answer =>
+        {
+            var buyer = Buyer.Player;
+            if (answer.IsViewAds) ResourcesUtil.Instance.CountAdvert();
+            if (answer.IsViewAds || (isSingle && chest.IsFree(buyer))) chest.BookGift(buyer);
+            else ResourcesUtil.Instance.SubCost(GachaHelper.GetMoneyCurrent(isSingle, chest));
+            if (chest.IsPremium) Shop.GachaProgress.Change(chest.Id, isSingle ? 1 : ShopGachaPack.Many);
+            ResourcesUtil.Instance.AddFullReward(answer.FullReward);
+            ShopSignals.Changed.Post();
+            opened(answer.FullReward);
+        });
+}
+
+/// <summary>What came out of a chest.</summary>
+public sealed class GachaInBound : FullRewardInbound
+{
+    /// <summary>It was paid with a video.</summary>
+    public bool IsViewAds { get; private set; }
+
+    protected override void ReadOnSuccess(ByteBuf buffer)
+    {
+        base.ReadOnSuccess(buffer);
+        IsViewAds = buffer.GetBool();
+    }
+}

@@ -1,0 +1,136 @@
+namespace Eightfold;
+
+/// <summary>
+/// A kind of pack: where its packs stand, what the server is asked for on each road of paying, how often one can be had, and
+/// what a purchase changes. Client and server read the same row, so a pack is never sold for another price than was shown.
+/// </summary>
+/// <param name="Store">Asked for once the store has been paid.</param>
+/// <param name="Shop">The same for money of the game or for nothing.</param>
+/// <param name="Video">The same for a video; where it is missing, that of the shop serves.</param>
+public sealed record PurchaseFamily(Loader<PurchaseData> Packs, OpCode? Store = null, OpCode? Shop = null, OpCode? Video = null)
+{
+    public static readonly PurchaseFamily Currency = new(
+        Loaders.ShopCurrencyData, OpCode.SHOP_PURCHASE_CURRENCY_PACK, OpCode.SHOP_BUY_CURRENCY_BY_MONEY, OpCode.SHOP_WATCH_ADS)
+    {
+        Limits = [new(shop => shop.CurrencyDailyBought, pack => pack.Limit)], Ever = shop => shop.CountCurrencyBought,
+    };
+    public static readonly PurchaseFamily SkipTickets = new(
+        Loaders.ShopSkipTicketData, OpCode.SHOP_BUY_CURRENCY_SKIP_TICKET, OpCode.SHOP_BUY_CURRENCY_BY_MONEY, OpCode.SHOP_WATCH_ADS)
+    {
+        Limits = [new(shop => shop.CurrencyDailyBought, pack => pack.Limit)], Ever = shop => shop.SkipTicketBought,
+    };
+    public static readonly PurchaseFamily FirstPurchase = new(Loaders.ShopFirstPurchaseData, OpCode.SHOP_PURCHASE_FIRST_TIME_PACK);
+    public static readonly PurchaseFamily Bundles = new(Loaders.ShopBundlesData, OpCode.SHOP_PURCHASE_BUNDLE_PACK)
+    {
+        Limits = [new(shop => shop.BundleDailyBought, pack => pack.Limit)],
+    };
+    public static readonly PurchaseFamily DailyBundles = new(Loaders.DailyBundleData, OpCode.SHOP_PURCHASE_BUNDLE_PACK, OpCode.SHOP_PURCHASE_BUNDLE_PACK)
+    {
+        Limits = [new(shop => shop.BundleDailyBought, pack => pack.Limit)],
+    };
+    public static readonly PurchaseFamily WeeklyBundles = new(
+        Loaders.WeeklyBundleData, OpCode.SHOP_PURCHASE_WEEKLY_BUNDLE_PACK, OpCode.SHOP_PURCHASE_WEEKLY_BUNDLE_PACK)
+    {
+        Limits = [new(shop => shop.BundleWeeklyBought, pack => pack.Limit)],
+    };
+    public static readonly PurchaseFamily Cards = new(Loaders.ShopPremiumCard, OpCode.SHOP_PURCHASE_SUBSCRIPTION_PACK)
+    {
+        BringsMail = true,
+        Also = (buyer, pack) =>
+        {
+            buyer.Shop.AddSubscriptionDay(pack.Id, (int)(pack.Duration / TimeHelper.SecondsInDay));
+            buyer.Shop.IsSkipAds |= pack.IsSkipAds;
+        },
+    };
+    public static readonly PurchaseFamily Lifetime = new(Loaders.LifeTimePack, OpCode.SHOP_PURCHASE_LIFETIME_PACK)
+    {
+        IsHad = (buyer, _) => buyer.Lifetime.BoughtState, Also = (buyer, _) => buyer.Lifetime.BoughtState = true, BringsMail = true,
+    };
+    public static readonly PurchaseFamily Growth = new(Loaders.ShopGrowthFundPack, OpCode.SHOP_PURCHASE_GROWTH_PACK)
+    {
+        IsHad = (buyer, _) => buyer.Shop.IsGrowthBought, Also = (buyer, _) => buyer.Shop.IsGrowthBought = true,
+    };
+    public static readonly PurchaseFamily Costumes = new(Loaders.ShopCostumeData, OpCode.SHOP_PURCHASE_SKIN_PACK, OpCode.SHOP_BUY_SKIN)
+    {
+        IsHad = (buyer, pack) => pack.Rewards.TrueForAll(buyer.Has),
+    };
+    public static readonly PurchaseFamily HeroCoins = new(Loaders.HeroCoinShopData, Shop: OpCode.SHOP_BUY_HERO_COIN_PACK)
+    {
+        IsHad = (buyer, pack) => pack.Rewards.TrueForAll(buyer.Has), NeedsRoom = true,
+    };
+    public static readonly PurchaseFamily Pets = new(Loaders.ShopPetTabGemData, Shop: OpCode.SHOP_BUY_PET_GEM_PACK)
+    {
+        Limits = [new(shop => shop.PetGemBoughtDaily, pack => pack.Limit), new(shop => shop.PetGemBoughtWeekly, pack => pack.WeeklyLimit)],
+    };
+    public static readonly PurchaseFamily Nests = new(Loaders.ShopPetTabIapData, OpCode.SHOP_PURCHASE_PET_IAP_PACK);
+
+    /// <summary>A product that several of them have belongs to the last.</summary>
+    public static readonly PurchaseFamily[] All =
+    [
+        Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, WeeklyBundles, Cards, Lifetime, Growth, Costumes, HeroCoins, Pets, Nests,
+    ];
+
+    public PackLimit[] Limits { get; init; } = [];
+
+    /// <summary>How often each pack was bought ever, where the first time brings more.</summary>
+    public Func<PlayerShop, Dictionary<int, int>>? Ever { get; init; }
+
+    /// <summary>Whether there is nothing left to gain by it.</summary>
+    public Func<Buyer, PurchasePack, bool> IsHad { get; init; } = (_, _) => false;
+
+    /// <summary>What a purchase changes beside its rewards and its counts.</summary>
+    public Action<Buyer, PurchasePack>? Also { get; init; }
+
+    /// <summary>Its daily gifts come by mail, the first of them with the purchase.</summary>
+    public bool BringsMail { get; init; }
+
+    /// <summary>What is bought may be equipment.</summary>
+    public bool NeedsRoom { get; init; }
+
+    /// <summary>Null for a road that leads nowhere.</summary>
+    public OpCode? RequestFor(PurchaseRoad road) => road switch
+    {
+        PurchaseRoad.Store => Store,
+        PurchaseRoad.Video => Video ?? Shop,
+        _ => Shop,
+    };
+
+    /// <summary>How often the pack can still be had now; null for as often as one likes.</summary>
+    public int? LeftOf(PurchasePack pack, Buyer buyer)
+    {
+        if (IsHad(buyer, pack)) return 0;
+        int? least = null;
+        foreach (var limit in Limits)
+            if (limit.Most(pack) is > 0 and var most && Math.Max(0, most - limit.Bought(buyer.Shop).Of(pack.Id)) is var left && (least is null || left < least))
+                least = left;
+        return least;
+    }
+
+    /// <summary>Why the pack can't be had now, whatever it costs; SUCCESS when it can.</summary>
+    public LogicCode Check(PurchasePack pack, Buyer buyer) =>
+        RequestFor(pack.Road) is null || !pack.IsFor(buyer.Info.IsFreeUser) ? LogicCode.PURCHASE_PACK_NOT_FOUND
+        : LeftOf(pack, buyer) == 0 ? LogicCode.PURCHASE_PACK_SOLD_OUT
+        : NeedsRoom && buyer.IsBagFull ? LogicCode.ITEM_FULL_SLOT
+        : LogicCode.SUCCESS;
+
+    public bool IsFirst(PurchasePack pack, PlayerShop shop) => Ever is not null && pack.Bonus.Count > 0 && Ever(shop).Of(pack.Id) == 0;
+
+    /// <summary>What the next purchase of a pack brings.</summary>
+    public List<Resource> RewardsOf(PurchasePack pack, PlayerShop shop) => IsFirst(pack, shop) || Ever is null ? [.. pack.GetRewards(), .. pack.Bonus] : pack.GetRewards();
+
+    /// <summary>Notes a purchase.</summary>
+    public void Book(PurchasePack pack, Buyer buyer)
+    {
+        foreach (var limit in Limits) limit.Bought(buyer.Shop).Change(pack.Id, 1);
+        Ever?.Invoke(buyer.Shop).Change(pack.Id, 1);
+        Also?.Invoke(buyer, pack);
+        if (pack.Road == PurchaseRoad.Store) buyer.Info.IsFreeUser = false;
+    }
+}
+
+/// <summary>How often a pack can be had until its count begins anew.</summary>
+/// <param name="Most">Below 1 for as often as one likes.</param>
+public sealed record PackLimit(Func<PlayerShop, Dictionary<int, int>> Bought, Func<PurchasePack, int> Most);
+
+/// <summary>How a pack is paid for.</summary>
+public enum PurchaseRoad { Free, Video, Money, Store }

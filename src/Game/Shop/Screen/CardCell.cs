@@ -1,0 +1,39 @@
+namespace Eightfold;
+
+/// <summary>A card: what it brings at once and then every day, and how long it still lasts.</summary>
+public sealed class CardCell : SceneComponent
+{
+    private PurchaseFamily _family = null!;
+    private PurchasePack _pack = null!;
+
+    [FromTemplate] private Text CardName { get; set; } = null!;
+    [FromTemplate] private Text Description { get; set; } = null!;
+    [FromTemplate] private SceneObject Pennant { get; set; } = null!;
+    [FromTemplate] private Text Profit { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Instant { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Daily { get; set; } = null!;
+    [FromTemplate] private SceneObject WeeklyPart { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Weekly { get; set; } = null!;
+    [FromTemplate] private Text DaysLeft { get; set; } = null!;
+    [FromTemplate] private PriceButton BuyButton { get; set; } = null!;
+
+    public void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer)
+    {
+        (_family, _pack) = (family, pack);
+        var gifts = family == PurchaseFamily.Lifetime ? Loaders.LifeTimeRewardPack.Get()!.Packs[0] : pack;
+        CardName.Content = pack.PackName.Localize();
+        Description.Content = (pack.Description.Length > 0 ? pack.Description : pack.PackName + "_describe").Localize();
+        Pennant.ActiveSelf = pack.Profit > 0;
+        Profit.Content = $"+{pack.Profit}%";
+        Instant.GenerateRewards(pack.GetRewards());
+        Daily.GenerateRewards(gifts.RewardDaily);
+        WeeklyPart.ActiveSelf = gifts.RewardWeekly.Count > 0;
+        Weekly.GenerateRewards(gifts.RewardWeekly);
+        var days = buyer.Shop.SubscriptionDurations.Of(pack.Id);
+        DaysLeft.Content = pack.Duration > 0 && days > 0 ? UtilityGame.Format("day_left_format".Localize(), days) : "";
+        if (family.IsHad(buyer, pack)) BuyButton.Show("sold_out".Localize(), icon: null, isOn: false, isGold: false);
+        else BuyButton.Show(pack, isOn: true, isGold: true);
+    }
+
+    protected override void OnCreated() => BuyButton.Clicked.Add(_ => ShopHandler.Buy(_family, _pack));
+}

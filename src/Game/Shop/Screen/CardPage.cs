@@ -1,0 +1,14 @@
+namespace Eightfold;
+
+/// <summary>Packs that give something every day: for a month, or for life.</summary>
+public sealed class CardPage : ShopPage
+{
+    private CellList<CardCell> _cells = null!;
+
+    [FromTemplate] private Template CardTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Cards { get; set; } = null!;
+
+    internal override void Show(ShopShelf shelf, Buyer buyer) => _cells.Show(shelf.PacksFor(buyer), (cell, pack) => cell.Show(shelf.Family!, pack, buyer));
+
+    protected override void OnCreated() => _cells = new CellList<CardCell>(CardTemplate, Cards);
+}

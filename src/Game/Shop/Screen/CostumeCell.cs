@@ -1,0 +1,44 @@
+namespace Eightfold;
+
+/// <summary>A hero in a costume that is for sale.</summary>
+public sealed class CostumeCell : SceneComponent
+{
+    private PurchasePack _pack = null!;
+
+    /// <summary>Told when the player wants to see more of it.</summary>
+    public Action<PurchasePack> Chosen { get; set; } = _ => { };
+
+    [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
+    [FromTemplate] private Text CostumeName { get; set; } = null!;
+    [FromTemplate] private SceneObject TopSale { get; set; } = null!;
+    [FromTemplate] private Button Stage { get; set; } = null!;
+    [FromTemplate] private PriceButton BuyButton { get; set; } = null!;
+
+    public void Show(PurchasePack pack, Buyer buyer)
+    {
+        _pack = pack;
+        var costume = ItemRecords.Find(TypeResources.Costume, pack.Rewards[0].Id)!;
+        Hero.Show(costume.HeroLimit, previewHero: new PlayerHero(costume.HeroLimit) { Skin = costume.Id });
+        CostumeName.Content = pack.PackName.Localize();
+        TopSale.ActiveSelf = pack.IsTopSale;
+        if (PurchaseFamily.Costumes.IsHad(buyer, pack)) BuyButton.Show("owned".Localize(), World.Assets.Sprite("common/glyph_check"), isOn: false, isGold: false);
+        else BuyButton.Show(pack, isOn: true);
+    }
+
+    protected override void OnCreated()
+    {
+        Stage.Clicked.Add(_ => Chosen(_pack));
+        BuyButton.Clicked.Add(_ => Buy());
+    }
+
+    /// <summary>Whoever doesn't have the hero yet is asked whether he means it.</summary>
+    private void Buy()
+    {
+        Chosen(_pack);
+        var hero = ItemRecords.Find(TypeResources.Costume, _pack.Rewards[0].Id)!.HeroLimit;
+        if (DataAccountPlayer.PlayerHeroes?.IsUnlock(hero) == true) ShopHandler.Buy(PurchaseFamily.Costumes, _pack);
+        else PopupManager_uGUI.Instance.OpenNotification(
+            UtilityGame.Format("buy_costume_without_hero".Localize(), HeroBannerInfo.Of(hero).GetHeroNameLocalized()),
+            () => ShopHandler.Buy(PurchaseFamily.Costumes, _pack), isYesNo: true);
+    }
+}

@@ -1,0 +1,49 @@
+namespace Eightfold;
+
+/// <summary>Rewards for the account's levels: one row for everybody, and one for those who bought the fund.</summary>
+public sealed class GrowthPage : ShopPage
+{
+    private CellList<LadderCell> _free = null!;
+    private CellList<LadderCell> _premium = null!;
+
+    [FromTemplate] private Template FreeTemplate { get; set; } = null!;
+    [FromTemplate] private Template PremiumTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Free { get; set; } = null!;
+    [FromTemplate] private Transform Premium { get; set; } = null!;
+    [FromTemplate] private Text Level { get; set; } = null!;
+    [FromTemplate] private Text Sum { get; set; } = null!;
+    [FromTemplate] private ProgressBar Progress { get; set; } = null!;
+    [FromTemplate] private SceneObject Fund { get; set; } = null!;
+    [FromTemplate] private PriceButton BuyButton { get; set; } = null!;
+
+    private static List<RewardStep> Steps => Loaders.ShopGrowthFundData.Get()!.Steps;
+
+    private static PurchasePack Pack => Loaders.ShopGrowthFundPack.Get()!.Packs[0];
+
+    /// <summary>How many rewards can be claimed now.</summary>
+    internal static int Waiting(Buyer buyer) => ((bool[])[false, true]).Sum(isPremium => Steps.Count(step => buyer.Shop.CanClaimGrowth(step, isPremium, buyer.Info.Level)));
+
+    internal override void Show(ShopShelf shelf, Buyer buyer)
+    {
+        Level.Content = $"{"your_account_level".Localize()} <color=#8FC1FF>{buyer.Info.Level}</color>";
+        Progress.Fill = Loaders.ShopGrowthFundData.Get()!.FillOf(buyer.Info.Level);
+        Fill(_free, isPremium: false);
+        Fill(_premium, isPremium: true);
+        Fund.ActiveSelf = !buyer.Shop.IsGrowthBought;
+        Sum.Content = $"{Steps.Sum(step => step.Premium[0].Value):N0} {CurrencyTexts.NameOf((int)MoneyType.Gem)}, +{Pack.VipPoint} {CurrencyTexts.NameOf((int)MoneyType.VipPoint)}";
+        BuyButton.Show(Pack, isOn: true, isGold: true);
+
+        void Fill(CellList<LadderCell> cells, bool isPremium) => cells.Show(Steps, (cell, step) =>
+        {
+            var isClaimed = (isPremium ? buyer.Shop.GrowthPremiumsClaimed : buyer.Shop.GrowthFreesClaimed).Contains(step.Id);
+            cell.Show((isPremium ? step.Premium : step.Rewards)[0], step.Id, buyer.Info.Level >= step.Id, isClaimed, isPremium && !buyer.Shop.IsGrowthBought,
+                buyer.Shop.CanClaimGrowth(step, isPremium, buyer.Info.Level) ? () => ShopHandler.ClaimGrowth(isPremium, step.Id) : null);
+        });
+    }
+
+    protected override void OnCreated()
+    {
+        (_free, _premium) = (new CellList<LadderCell>(FreeTemplate, Free), new CellList<LadderCell>(PremiumTemplate, Premium));
+        BuyButton.Clicked.Add(_ => ShopHandler.Buy(PurchaseFamily.Growth, Pack));
+    }
+}

@@ -1,0 +1,30 @@
+namespace Eightfold;
+
+/// <summary>A reward on a ladder: still out of reach, to be claimed, or had.</summary>
+public sealed class LadderCell : SceneComponent
+{
+    private Action? _claim;
+
+    [FromTemplate] private ModuleItemReward Reward { get; set; } = null!;
+    [FromTemplate] private Text? Step { get; set; }
+    [FromTemplate] private Toggle? Mark { get; set; }
+    [FromTemplate] private SceneObject Light { get; set; } = null!;
+    [FromTemplate] private SceneObject? Lock { get; set; }
+    [FromTemplate] private Button ClaimButton { get; set; } = null!;
+
+    /// <param name="step">What has to be reached for it.</param>
+    /// <param name="claim">Null while it can't be claimed.</param>
+    public void Show(Resource reward, int step, bool isReached, bool isClaimed, bool isLocked, Action? claim)
+    {
+        _claim = claim;
+        Reward.InitData(reward, reward.Type == TypeResources.Money ? "{0}" : "×{0}", isClaimed);
+        Reward.SetGrayScale(isClaimed);
+        Reward.SetOnClick(cell => (claim ?? (() => UtilityGame.OnClickReward(cell)))());
+        if (Step.OrNull() is { } label) label.Content = $"{step:N0}";
+        if (Mark.OrNull() is { } mark) mark.On = isReached;
+        if (Lock.OrNull() is { } closed) closed.ActiveSelf = isLocked && !isClaimed;
+        Light.ActiveSelf = ClaimButton.Object.ActiveSelf = claim is not null;
+    }
+
+    protected override void OnCreated() => ClaimButton.Clicked.Add(_ => _claim?.Invoke());
+}

@@ -1,0 +1,32 @@
+namespace Eightfold;
+
+/// <summary>On the keeper's counter lies what the next VIP points bring. A press leads to all of it; in the end the counter is bare.</summary>
+public sealed class NextVipReward : SceneComponent
+{
+    [FromTemplate] private SceneObject Goods { get; set; } = null!;
+    [FromTemplate] private Button Button { get; set; } = null!;
+    [FromTemplate] private Text Points { get; set; } = null!;
+    [FromTemplate] private ProgressBar Progress { get; set; } = null!;
+    [FromTemplate] private ModuleItemReward Reward { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        Button.Clicked.Add(_ => ModuleUIShop.Open(ShopTab.ACCUMULATION));
+        Reward.SetOnClick(UtilityGame.OnClickReward);
+        AnySignal.Listen(this, Show, ShopSignals.Bought, AccountSignals.GetDataPlayer);
+    }
+
+    protected override void OnActivated() => Show();
+
+    private void Show()
+    {
+        if (DataAccountPlayer.PlayerBasicInfo is not { } player) return;
+        var points = player.GetMoney(MoneyType.VipPoint);
+        var next = Loaders.ShopAccumulateData.Get()!.Steps.Find(step => step.Required > points);
+        Goods.ActiveSelf = next is not null;
+        if (next is null) return;
+        Points.Content = $"{points:N0}<color=#C9CFDF> / {next.Required:N0}</color>";
+        Progress.Jump((float)points / next.Required);
+        Reward.InitData(next.Rewards[0], "×{0}", isClaimed: false);
+    }
+}

@@ -1,0 +1,32 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Packs on their shelves.</summary>
+public sealed class PackPage : ShopPage
+{
+    private CellList<ShopPackCell> _cells = null!;
+
+    [FromTemplate] private Template PackTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Packs { get; set; } = null!;
+    [FromTemplate] private ScrollView? View { get; set; }
+
+    /// <summary>How long they stay.</summary>
+    [FromTemplate] private UIModuleTimeDisplay? TimeLeft { get; set; }
+
+    public override void Begin()
+    {
+        _cells.HideAll();
+        View.OrNull()?.ScrollTo(Vector2.Zero);
+    }
+
+    internal override void Show(ShopShelf shelf, Buyer buyer)
+    {
+        _cells.Show(shelf.PacksFor(buyer), (cell, pack) => cell.Show(shelf.Family!, pack, buyer));
+        if (TimeLeft.OrNull() is not { } clock) return;
+        clock.Object.ActiveSelf = shelf.End is not null;
+        if (shelf.End?.Invoke(buyer.Rules.Now) is { } end) clock.Init((int)(end - buyer.Rules.Now));
+    }
+
+    protected override void OnCreated() => _cells = new CellList<ShopPackCell>(PackTemplate, Packs);
+}

@@ -1,0 +1,43 @@
+namespace Eightfold;
+
+/// <summary>Buys or opens something, and says what that costs. What is given away is gold; what is too dear has a red price.</summary>
+public sealed class PriceButton : SceneComponent
+{
+    private static readonly Color Dark = Color.Hex("#2A1606");
+    private static readonly Color Light = Color.Hex("#F2F4FA");
+    private static readonly Color TooDear = Color.Hex("#FF6B6B");
+
+    public Listeners<Button> Clicked => Button.Clicked;
+
+    [FromTemplate] private Button Button { get; set; } = null!;
+    [FromTemplate] private Image Face { get; set; } = null!;
+    [FromTemplate] private StateSprites Faces { get; set; } = null!;
+    [FromTemplate] private Image Icon { get; set; } = null!;
+    [FromTemplate] private Text Price { get; set; } = null!;
+
+    public void Show(PurchasePack pack, bool isOn, bool isGold = false)
+    {
+        var isMoney = pack.Road == PurchaseRoad.Money;
+        Show(pack.Road switch
+            {
+                PurchaseRoad.Store => pack.GetPrice(),
+                PurchaseRoad.Money => UtilityGame.ConvertKMT(pack.Cost.Value),
+                _ => Keys.FREE.Localize(),
+            },
+            isMoney ? IconHelper.GetSpriteResource(TypeResources.Money, (int)pack.Cost.MoneyType) : pack.Road == PurchaseRoad.Video ? World.Assets.Sprite("hub/icon_video") : null,
+            isOn, isGold || pack.Road is PurchaseRoad.Free or PurchaseRoad.Video, isTooDear: isMoney && !ResourcesUtil.Instance.IsEnough(pack.Cost));
+    }
+
+    /// <param name="icon">Null for none.</param>
+    public void Show(string price, Sprite? icon, bool isOn, bool isGold, bool isTooDear = false)
+    {
+        var name = isGold && !isTooDear && isOn ? "common/small_gold" : "common/small_plain";
+        Face.Sprite = World.Assets.Sprite(name);
+        (Faces.Hovered, Faces.Pressed) = (World.Assets.Sprite(name + "_hover"), World.Assets.Sprite(name + "_pressed"));
+        Button.Interactable = isOn;
+        Icon.Object.ActiveSelf = icon is not null;
+        Icon.Sprite = icon;
+        Price.Content = price;
+        Price.Color = isTooDear && isOn ? TooDear : name == "common/small_gold" ? Dark : Light;
+    }
+}

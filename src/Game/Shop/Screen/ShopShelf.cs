@@ -1,0 +1,54 @@
+namespace Eightfold;
+
+/// <summary>What a tab of the shop has to show.</summary>
+/// <param name="Page">The template of its page, below "ui/ui_shop"; several tabs can share one.</param>
+/// <param name="Family">What is sold there; null for a page that sells nothing.</param>
+/// <param name="Has">Which of these packs; all of them where it is missing.</param>
+internal sealed record ShopShelf(string Page, PurchaseFamily? Family = null, Func<PurchasePack, bool>? Has = null)
+{
+    public static readonly Dictionary<ShopTab, ShopShelf> All = new()
+    {
+        [ShopTab.FIRST_PURCHASE] = new("first_purchase", PurchaseFamily.FirstPurchase, pack => pack == PlayerShop.GetFirstPurchase(out _))
+        {
+            End = _ => PlayerShop.GetFirstPurchase(out var end) is null ? 0 : end,
+        },
+        [ShopTab.BUNDLES] = new("bundles", PurchaseFamily.Bundles),
+        [ShopTab.BUNDLES_DAILY] = new("offers", PurchaseFamily.DailyBundles) { End = TimeHelper.NextMidNightTimeStamp },
+        [ShopTab.BUNDLES_WEEKLY] = new("offers", PurchaseFamily.WeeklyBundles) { End = TimeHelper.NextMonday },
+        [ShopTab.PREMIUM_CARD] = new("cards", PurchaseFamily.Cards),
+        [ShopTab.LIFE_TIME_PACK] = new("cards", PurchaseFamily.Lifetime),
+        [ShopTab.CURRENCY_GEM] = Currency(ShopCurrencyType.Gem),
+        [ShopTab.CURRENCY_STAMINA] = Currency(ShopCurrencyType.Energy),
+        [ShopTab.CURRENCY_SKIP_TICKET] = new("wares", PurchaseFamily.SkipTickets),
+        [ShopTab.CURRENCY_FRIEND] = Currency(ShopCurrencyType.FriendPoint),
+        [ShopTab.COSTUME] = new("costumes", PurchaseFamily.Costumes),
+        [ShopTab.PET_TAB_GEM] = new("wares", PurchaseFamily.Pets),
+        [ShopTab.PET_TAB_IAP] = new("bundles", PurchaseFamily.Nests),
+        [ShopTab.HERO_COIN_SHOP] = new("wares", PurchaseFamily.HeroCoins) { Money = TopBarLayout.HeroCoinShop, HidesHad = true },
+        [ShopTab.GROWFUND] = new("growth") { Gifts = GrowthPage.Waiting },
+        [ShopTab.ACCUMULATION] = new("vip") { Gifts = VipRewardsPage.Waiting },
+    };
+
+    /// <summary>Until when it stands as it is, by the time of now.</summary>
+    public Func<long, long>? End { get; init; }
+
+    /// <summary>The player doesn't see what he owns already.</summary>
+    public bool HidesHad { get; init; }
+
+    public TopBarLayout Money { get; init; } = TopBarLayout.Shop;
+
+    /// <summary>How much waits to be claimed, where that isn't a matter of packs.</summary>
+    public Func<Buyer, int>? Gifts { get; init; }
+
+    /// <summary>Those that are for this player, in their order.</summary>
+    public List<PurchasePack> PacksFor(Buyer buyer) => Family is null ? [] :
+    [
+        .. Family.Packs.Get()!.Packs.Where(pack => Has?.Invoke(pack) != false && pack.IsFor(buyer.Info.IsFreeUser) && !(HidesHad && Family.IsHad(buyer, pack))),
+    ];
+
+    /// <summary>How much there is for nothing or for a video.</summary>
+    public int WaitingFor(Buyer buyer) => Gifts?.Invoke(buyer)
+        ?? PacksFor(buyer).Count(pack => pack.Road is PurchaseRoad.Free or PurchaseRoad.Video && Family!.Check(pack, buyer) == LogicCode.SUCCESS);
+
+    private static ShopShelf Currency(ShopCurrencyType type) => new("wares", PurchaseFamily.Currency, pack => pack.CurrencyType == type);
+}

@@ -1,0 +1,36 @@
+namespace Eightfold;
+
+/// <summary>Rewards for VIP points. They stand on the beam or hang from it, in turns.</summary>
+public sealed class VipRewardsPage : ShopPage
+{
+    private CellList<LadderCell> _above = null!;
+    private CellList<LadderCell> _below = null!;
+
+    [FromTemplate] private Template AboveTemplate { get; set; } = null!;
+    [FromTemplate] private Template BelowTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Above { get; set; } = null!;
+    [FromTemplate] private Transform Below { get; set; } = null!;
+    [FromTemplate] private Text Points { get; set; } = null!;
+    [FromTemplate] private ProgressBar Progress { get; set; } = null!;
+
+    private static RewardTrack Track => Loaders.ShopAccumulateData.Get()!;
+
+    /// <summary>How many rewards can be claimed now.</summary>
+    internal static int Waiting(Buyer buyer) => Track.Steps.Count(step => buyer.Shop.CanClaimAccumulation(step, buyer.Info.GetMoney(MoneyType.VipPoint)));
+
+    internal override void Show(ShopShelf shelf, Buyer buyer)
+    {
+        var points = buyer.Info.GetMoney(MoneyType.VipPoint);
+        Points.Content = $"{points:N0}";
+        Progress.Fill = Track.FillOf(points);
+        _below.Show([.. Track.Steps.Where((_, i) => i % 2 == 0)], Fill);
+        _above.Show([.. Track.Steps.Where((_, i) => i % 2 == 1)], Fill);
+
+        void Fill(LadderCell cell, RewardStep step) => cell.Show(
+            step.Rewards[0], step.Required, points >= step.Required, buyer.Shop.AccumulationsClaimed.Contains(step.Id), isLocked: false,
+            buyer.Shop.CanClaimAccumulation(step, points) ? () => ShopHandler.ClaimAccumulation(step.Id) : null);
+    }
+
+    protected override void OnCreated() =>
+        (_above, _below) = (new CellList<LadderCell>(AboveTemplate, Above), new CellList<LadderCell>(BelowTemplate, Below));
+}

@@ -1,0 +1,84 @@
+using Newtonsoft.Json;
+
+namespace Eightfold.Server;
+
+/// <summary>Draws from the chests, by the same chances as players are shown, and rewards those who draw much.</summary>
+public sealed class ChestFeature : Feature
+{
+    public ChestFeature()
+    {
+        On(OpCode.CHEST_GACHA_OPEN, Open);
+        On(OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, ClaimProgress);
+        On(OpCode.WISH_LIST_WEAPON_GACHA, Wish);
+    }
+
+    private LogicCode Open(Request request)
+    {
+        var (id, isSingle, isForVideo) = (request.Body.GetByte(), request.Body.GetBool(), request.Body.GetBool());
+        if (Server.Rules(Loaders.ShopGacha).GetShopGachaPack(id) is not { } chest) return LogicCode.SHOP_GACHA_NOT_FOUND;
+        var (account, buyer) = (request.Account, new Buyer(request.Account, Server.Book));
+        if (buyer.IsBagFull) return LogicCode.ITEM_FULL_SLOT;
+        if (isForVideo ? !isSingle || !chest.IsForVideo(buyer) : !TryPay(account, buyer, chest, isSingle)) return LogicCode.NOT_ENOUGH_RESOURCES;
+        if (isForVideo)
+        {
+            chest.BookGift(buyer);
+            Server.Treasury.CountAdvert(account);
+        }
+
+        var number = isSingle ? 1 : ShopGachaPack.Many;
+        request.Answer.PutJson(Server.Rewards.Grant(account, Draw(chest, buyer.Shop, number)));
+        request.Answer.PutBool(isForVideo);
+        if (chest.IsPremium) buyer.Shop.GachaProgress.Change(id, number);
+        Server.Count(account, QuestType.OPEN_GACHA, number);
+        Server.Count(account, chest.IsPremium ? QuestType.OPEN_GACHA_PREMIUM : QuestType.OPEN_GACHA_BASIC, number);
+        return LogicCode.SUCCESS;
+    }
+
+    private IEnumerable<Resource> Draw(ShopGachaPack chest, PlayerShop shop, int number)
+    {
+        var isLucky = EventCalendar.Of(Server).GetEventTime(GameEventType.EVENT_GACHA_RATE_UP) is { } run && Server.Now < run.EndTime;
+        var things = Server.Rules(Loaders.ItemRatePacks)[isLucky ? chest.PackEvent : chest.Pack]!;
+        var luck = chest.Luck(shop.WishListWeaponHeroes, Server.Rules(Loaders.ItemCollection));
+        return Enumerable.Range(0, number).Select(_ => things.Draw(Random.Shared, luck)).ToList();
+    }
+
+    private bool TryPay(Account account, Buyer buyer, ShopGachaPack chest, bool isSingle)
+    {
+        if (!isSingle || !chest.IsFree(buyer)) return chest.GetCost(isSingle).Any(cost => Server.Treasury.TryPay(account, cost));
+        chest.BookGift(buyer);
+        return true;
+    }
+
+    private LogicCode ClaimProgress(Request request)
+    {
+        var (id, shop, claims) = (request.Body.GetInt(), request.Account.Get<PlayerShop>(), request.Account.Get<ChestClaims>());
+        if (Server.Rules(Loaders.GachaProgressData).GetGachaProgressDetail(id) is not { } track
+            || Server.Rules(Loaders.VipData).GetVipConfigData(request.Account.Info.VipLevel) is not { GachaAccumulationUnlock: true })
+            return LogicCode.INVALID_INPUT_DATA;
+        var earned = track.Earned(claims.Points.Of(id), shop.GachaProgress.Of(id));
+        if (earned.Count == 0) return LogicCode.INVALID_INPUT_DATA;
+        shop.OnClaimGachaProgressReward(id, track.MaxLandmark);
+        claims.Points[id] = shop.GachaProgress.Of(id);
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, earned));
+        request.Answer.PutInt(id);
+        return LogicCode.SUCCESS;
+    }
+
+    private LogicCode Wish(Request request)
+    {
+        var size = request.Body.GetByte();
+        if (size != Server.Rules(Loaders.WishListSizeData).Size) return LogicCode.INVALID_INPUT_DATA;
+        var heroes = Enumerable.Range(0, size).Select(_ => request.Body.GetInt()).Distinct().ToList();
+        if (heroes.Count != size || heroes.Exists(hero => hero is < 0 or >= PlayerHeroes.Number)) return LogicCode.INVALID_INPUT_DATA;
+        request.Account.Get<PlayerShop>().WishListWeaponHeroes = heroes;
+        return LogicCode.SUCCESS;
+    }
+
+    [StoredAs("ChestClaims")]
+    private sealed class ChestClaims
+    {
+        /// <summary>Up to where the rewards of each chest's track were claimed.</summary>
+        [JsonProperty("0")]
+        public Dictionary<int, int> Points { get; set; } = [];
+    }
+}

@@ -1,0 +1,35 @@
+namespace Eightfold.Server;
+
+/// <summary>Pays for the levels of the growth fund, and for VIP points.</summary>
+public sealed class LadderFeature : Feature
+{
+    public LadderFeature()
+    {
+        On(OpCode.SHOP_CLAIM_GROWTH, ClaimGrowth);
+        On(OpCode.SHOP_CLAIM_ACCUMULATE, ClaimAccumulation);
+    }
+
+    private LogicCode ClaimGrowth(Request request)
+    {
+        var (isPremium, level) = (request.Body.GetBool(), request.Body.GetShort());
+        var shop = request.Account.Get<PlayerShop>();
+        if (Server.Rules(Loaders.ShopGrowthFundData)[level] is not { } step
+            || !shop.CanClaimGrowth(step, isPremium, request.Account.Info.Level)) return LogicCode.INVALID_INPUT_DATA;
+        shop.AddGrowthClaim(isPremium, level);
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, isPremium ? step.Premium : step.Rewards));
+        request.Answer.PutBool(isPremium);
+        request.Answer.PutInt(level);
+        return LogicCode.SUCCESS;
+    }
+
+    private LogicCode ClaimAccumulation(Request request)
+    {
+        var (id, shop) = (request.Body.GetByte(), request.Account.Get<PlayerShop>());
+        if (Server.Rules(Loaders.ShopAccumulateData)[id] is not { } step
+            || !shop.CanClaimAccumulation(step, request.Account.Info.GetMoney(MoneyType.VipPoint))) return LogicCode.INVALID_INPUT_DATA;
+        shop.AccumulationsClaimed.Add(id);
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, step.Rewards));
+        request.Answer.PutInt(id);
+        return LogicCode.SUCCESS;
+    }
+}

@@ -1,0 +1,43 @@
+namespace Eightfold.Server;
+
+/// <summary>Sends what cards and packs for life bring each day; the first time with the purchase.</summary>
+public sealed class SubscriptionFeature : Feature
+{
+    /// <summary>So long mails are kept: who stays away for longer finds no more.</summary>
+    private const int DaysKept = 30;
+
+    public SubscriptionFeature() => Sends<PlayerLifetimePack>(PlayerDataType.LIFETIME_PACK);
+
+    protected internal override void BeginDay(Account account)
+    {
+        var (day, shop) = (account.Get<LastDay>(), account.Get<PlayerShop>());
+        foreach (var card in Server.Rules(Loaders.ShopPremiumCard).Packs)
+            Send(Server, account, card, card.RewardDaily, Math.Min(day.Passed, shop.SubscriptionDurations.Of(card.Id)));
+        foreach (var card in shop.SubscriptionDurations.Keys) shop.SubscriptionDurations.Change(card, -day.Passed);
+        if (!account.Get<PlayerLifetimePack>().BoughtState) return;
+        var (pack, gifts) = Lifetime(Server);
+        Send(Server, account, pack, gifts.RewardDaily, day.Passed);
+        if (day.IsNewWeek) Send(Server, account, pack, gifts.RewardWeekly, 1);
+    }
+
+    internal static void Begin(GameServer server, Account account, PurchaseFamily family, PurchasePack pack)
+    {
+        if (family == PurchaseFamily.Cards) Send(server, account, pack, pack.RewardDaily, 1);
+        if (family != PurchaseFamily.Lifetime) return;
+        var (_, gifts) = Lifetime(server);
+        Send(server, account, pack, [.. gifts.RewardDaily, .. gifts.RewardWeekly], 1);
+    }
+
+    private static (PurchasePack Pack, PurchasePack Gifts) Lifetime(GameServer server) =>
+        (server.Rules(Loaders.LifeTimePack).Packs[0], server.Rules(Loaders.LifeTimeRewardPack).Packs[0]);
+
+    private static void Send(GameServer server, Account account, PurchasePack pack, List<Resource> gifts, long days)
+    {
+        if (days < 1) return;
+        server.Mails.Send(account, new PlayerMail
+        {
+            Subject = pack.PackName, Content = "subscription_mail", SenderName = "Eightfold", DayExpire = DaysKept,
+            ResourcesRewards = gifts.ConvertAll(gift => new Reward { Type = gift.Type, Id = gift.Id, Value = gift.Value * (int)Math.Min(days, DaysKept) }),
+        });
+    }
+}
