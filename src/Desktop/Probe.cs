@@ -14,6 +14,9 @@ internal sealed class Probe
     /// <summary>A picture waits no longer than this for things to come to rest.</summary>
     private const int MostFramesOfUnrest = 120;
 
+    /// <summary>So many frames pass between pictures that nobody asked for.</summary>
+    private const int FramesUnseen = 6;
+
     private readonly Window _window;
     private readonly ConcurrentQueue<string> _questions = new();
     private string _question = "";
@@ -22,6 +25,7 @@ internal sealed class Probe
     public Probe(Window window)
     {
         _window = window;
+        World.FramesAPicture = FramesUnseen;
         new Thread(Listen) { IsBackground = true }.Start();
     }
 
@@ -81,7 +85,10 @@ internal sealed class Probe
     private static IEnumerator<string?> TakePicture(string file)
     {
         for (var waited = 0; waited < MostFramesOfUnrest && !(World.Assets.Atlas.IsComplete && World.Tweens.AreAtRest); waited++) yield return null;
+        World.FramesAPicture = 1;
+        yield return null;
         World.Painter.SavePicture(file);
+        World.FramesAPicture = FramesUnseen;
         yield return "";
     }
 

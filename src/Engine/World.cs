@@ -94,11 +94,14 @@ public static class World
         for (var i = 1; i <= run; i++)
         {
             var start = Stopwatch.GetTimestamp();
-            Frame(draw: i == run, dropped: i == 1 ? (due - run) * Clock.FrameLength : 0);
+            Frame(draw: i == run && Time.FrameNumber % FramesAPicture == 0, dropped: i == 1 ? (due - run) * Clock.FrameLength : 0);
             FrameCost = Stopwatch.GetElapsedTime(start);
         }
         return run > 0;
     }
+
+    /// <summary>More than 1 where nobody watches: drawing is most of the work.</summary>
+    public static int FramesAPicture { get; set; } = 1;
 
     /// <summary>
     /// A display of about 60 Hz gets one frame a picture: its small differences are owed until they make up a whole
