@@ -81,6 +81,23 @@ public sealed class StrikeTests : IDisposable
         static float Degrees(Vector3 way) => MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
     }
 
+    /// <summary>Until the light on its claw a blow can put it off its own, if it isn't a light one; afterwards only a heavy one does.</summary>
+    [Theory]
+    [InlineData(false, HitWeight.Light, false)]
+    [InlineData(false, HitWeight.Normal, true)]
+    [InlineData(true, HitWeight.Normal, false)]
+    [InlineData(true, HitWeight.Heavy, true)]
+    public void AStrikeCanBeBrokenInTime(bool isLate, HitWeight weight, bool isBroken)
+    {
+        var enemy = Make(1.5f, "");
+        enemy.Cast(enemy.GetSkill(0)!);
+        _world.StepUntil(() => enemy.Skill!.IsCommitted || !isLate);
+        var blow = new SceneObject("blow").Add<DamageController>();
+        blow.Weight = weight;
+        enemy.TakeDamage.Execute(new DamageAttacker { ListModifierDamage = [new ModifierDamage { CalculationType = CalculationType.Raw, StatValue = 1 }] }, blow);
+        Assert.Equal(isBroken, enemy.Skill is null);
+    }
+
     /// <summary>Carried by the hand until that lets go, also when its owner dies meanwhile.</summary>
     [Theory]
     [InlineData(false)]

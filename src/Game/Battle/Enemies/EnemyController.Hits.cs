@@ -66,8 +66,8 @@ public partial class EnemyController
         if (IsShowTime) SpineController.ClearTrack(SpineController.AppearTrack);
         // Whoever is killed by a blow flies, however light it was.
         var isThrown = source.Weight == HitWeight.Heavy || Stat.Health.IsDeadly(damage.Total);
-        // Who has drawn back to strike isn't stopped by a light blow: one has to go out of the way, or hit harder.
-        if (isThrown || source.Weight != HitWeight.Light || Skill is null) Stagger(source.Weight, isThrown, direction.X < 0);
+        // No light blow puts it off its own, and once that is on its way one has to go aside, or throw it.
+        if (isThrown || Skill is null || source.Weight != HitWeight.Light && !Skill.IsCommitted) Stagger(source.Weight, isThrown, direction.X < 0);
     }
 
     private void ShowHealth(float percent, float percentBefore)

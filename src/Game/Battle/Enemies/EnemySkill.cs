@@ -40,7 +40,14 @@ public class EnemySkill
             Blade = enemy.Object.GetInChildren<MeleeController>(includeInactive: true), Track = Slot == 0 ? SpineController.AttackTrack : SpineController.SkillTrack,
             Landed = OnHit, Over = Finish,
         };
+        var isGrab = Steps.Exists(step => step.Cues.Exists(cue => cue is Grip));
+        foreach (var step in Steps)
+            if (Glint.Of(step, enemy.SkeletonAnimation, isGrab) is { } glint)
+                step.Cues.Add(glint);
     }
+
+    /// <summary>It has drawn back, and only force stops it now.</summary>
+    public bool IsCommitted => Strikes.IsCommitted;
 
     /// <summary>Another life begins.</summary>
     public virtual void Renew(InfoSkill? info) => (Info, _readyAt) = (info, 0);

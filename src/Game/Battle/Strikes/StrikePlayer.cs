@@ -75,6 +75,9 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
     /// <summary>Somebody has been hit since the first step.</summary>
     public bool HasHit { get; private set; }
 
+    /// <summary>Only force stops it now.</summary>
+    public bool IsCommitted { get; internal set; }
+
     /// <summary>One of its hits has landed, however late.</summary>
     public Action<BaseCharacterController>? Landed { get; set; }
 
@@ -107,7 +110,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
         Entry = null;
         LetGo();
         unit.SpineController.ClearTracks();
-        (Step, Index, _isOn) = (step, index, true);
+        (Step, Index, _isOn, IsCommitted) = (step, index, true, false);
         _past.Clear();
         if (Aim.OrNull() is { } aim) Mark = aim.Position2D;
         Entry = unit.SpineController.SetAnimation(Track, step.Animation, isLoop);
