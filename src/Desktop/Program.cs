@@ -43,6 +43,7 @@ var world = Task.Run(() => Begin(options, window));
 using var home = options.Server is null ? new HomeServer(options) : null;
 var server = Task.Run(() => home?.Start());
 window.Open();
+AwakeScreen.Keep();
 window.IsFullScreen = options.IsFullScreen;
 Task.WaitAll(world, server);
 home?.Report();

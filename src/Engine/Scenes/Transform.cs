@@ -98,7 +98,10 @@ public class Transform : EngineObject
     }
 
     /// <summary>The scales of all parents multiplied; exact as long as nothing is skewed.</summary>
-    public Vector3 WorldScale => Parent is null ? _scale : Parent.WorldScale * _scale;
+    public Vector3 WorldScale => Parent is null ? Grown : Parent.WorldScale * Grown;
+
+    /// <summary>Its scale with all that enlarges it for a while.</summary>
+    private protected virtual Vector3 Grown => _scale;
 
     /// <summary>Settable like the other axes: turns the object so that this axis points there.</summary>
     public Vector3 Right
@@ -286,7 +289,7 @@ public class Transform : EngineObject
 
     private void WorkOutToWorld()
     {
-        var own = Matrix4x4.CreateScale(_scale) * Matrix4x4.CreateFromQuaternion(_rotation);
+        var own = Matrix4x4.CreateScale(Grown) * Matrix4x4.CreateFromQuaternion(_rotation);
         own.Translation = LocalPosition;
         _toWorld = Parent is null ? own : own * Parent.ToWorld;
         _stale = false;

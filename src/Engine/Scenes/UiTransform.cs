@@ -13,6 +13,7 @@ public sealed class UiTransform : Transform
     private Vector2 _pivot = new(0.5f);
     private Vector2 _anchoredPosition;
     private Vector2 _offset;
+    private float _swelling = 1;
     private Vector2 _sizeDelta;
     private Vector2 _given = NotGiven;
     private Vector2 _size;
@@ -43,6 +44,18 @@ public sealed class UiTransform : Transform
 
     /// <summary>Moves it away from its place, which no layout notices: for what slides in, trembles or gives way.</summary>
     public Vector2 Offset { get => _offset; set => Move(ref _offset, value); }
+
+    /// <summary>Enlarges it beside its scale, as <see cref="Offset"/> moves it: for what swells under the pointer.</summary>
+    public float Swelling
+    {
+        get => _swelling;
+        set
+        {
+            if (_swelling == value) return;
+            _swelling = value;
+            Changed();
+        }
+    }
 
     /// <summary>What it is larger than the anchored part of the parent; its size where the anchors meet in a point.</summary>
     public Vector2 SizeDelta
@@ -86,6 +99,8 @@ public sealed class UiTransform : Transform
             AnchoredPosition = _anchoredPosition + new Vector2(move.X, move.Y);
         }
     }
+
+    private protected override Vector3 Grown => new(LocalScale.X * _swelling, LocalScale.Y * _swelling, LocalScale.Z);
 
     /// <summary>What the layout knows of it.</summary>
     internal LayoutState Layout;

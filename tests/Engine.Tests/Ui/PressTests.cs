@@ -46,17 +46,23 @@ public class PressTests
         Assert.Equal(1, clicks);
     }
 
+    /// <summary>What is small or mirrored stays so.</summary>
     [Fact]
-    public void AMirroredPictureStaysMirroredUnderThePress()
+    public void APressChangesTheSizeThatAPictureHas()
     {
         using var screen = new Screen();
         var button = screen.Place<Button>("button", new Area(0, 0, 200, 200));
-        button.Transform.LocalScale = new Vector3(-1, 1, 1);
+        button.Transform.LocalScale = new Vector3(-0.5f, 0.5f, 1);
         button.Object.Add<StatePose>(pose => pose.Pressed = new Vector3(0, 0, 0.5f));
         screen.Step();
+        var before = button.Transform.WorldScale;
         screen.PressAt(button);
         screen.Step(30);
-        Assert.Equal(new Vector3(-0.5f, 0.5f, 1), button.Transform.LocalScale);
+        Assert.Equal((before.X / 2, before.Y / 2), (button.Transform.WorldScale.X, button.Transform.WorldScale.Y));
+        screen.Lift();
+        screen.Input.MoveTo(0, 0);
+        screen.Step(30);
+        Assert.Equal(before, button.Transform.WorldScale);
     }
 
     [Theory]

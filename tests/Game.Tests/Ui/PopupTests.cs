@@ -44,6 +44,25 @@ public class PopupTests
     }
 
     [Fact]
+    public void EachLevelOfAHeroIsToldByItself()
+    {
+        using var scene = new MenuScene();
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
+        for (var level = 1; level <= 2; level++)
+            ResourcesUtil.Instance.AddResource(TypeResources.HeroExp, 0, DataLevelConfig.Of(0).GetDataLevel(level).NextExp);
+        List<string> told = [];
+        for (var i = 0; i < 8; i++)
+        {
+            scene.Step(30);
+            if (scene.Panels.GetCurrentPanel() is not { } panel) continue;
+            if (panel.OrNull() is ModuleUILevelUpHero) told.AddRange(MenuScene.Seen<Text>(panel.Object).Select(text => text.Content).Where(text => text.Contains('2')));
+            panel.Close();
+        }
+        Assert.Collection(told, first => Assert.Contains("1", first), second => Assert.Contains("3", second));
+    }
+
+    [Fact]
     public void PopupsThatComeTogetherAreShownOneAfterAnother()
     {
         using var scene = new MenuScene();

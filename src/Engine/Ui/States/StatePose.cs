@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Moves and scales its object by the state of the control. Written as "x y scale": "0 -5 1" gives way by 5.</summary>
+/// <summary>Moves and swells its object by the state of the control. Written as "x y scale": "0 -5 1" gives way by 5.</summary>
 public sealed class StatePose : StateLook
 {
     private static readonly Vector3 Still = Vector3.UnitZ;
@@ -28,9 +28,6 @@ public sealed class StatePose : StateLook
     protected override void Blend(float share)
     {
         _shown = Vector3.Lerp(_from, _to, share);
-        Rect.Offset = new Vector2(_shown.X, _shown.Y);
-        // What is mirrored stays so.
-        var scale = Rect.LocalScale;
-        Rect.LocalScale = new Vector3(MathF.CopySign(_shown.Z, scale.X), MathF.CopySign(_shown.Z, scale.Y), 1);
+        (Rect.Offset, Rect.Swelling) = (new Vector2(_shown.X, _shown.Y), _shown.Z);
     }
 }

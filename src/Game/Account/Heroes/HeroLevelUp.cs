@@ -5,9 +5,9 @@ internal static class HeroLevelUp
 {
     public static void Celebrate(PlayerHero hero)
     {
-        var (popups, before) = (PopupManager_uGUI.Instance, hero.OldLevel);
-        if (hero.Level != before)
-            popups.QueueShowPopup(MainMenuPanelType.LevelUpHero, () => popups.OpenLevelUpHero(hero.HeroId, before, hero.Level));
+        // He may have grown further before it is shown.
+        var (popups, before, level) = (PopupManager_uGUI.Instance, hero.OldLevel, hero.Level);
+        if (level != before) popups.QueueShowPopup(MainMenuPanelType.LevelUpHero, () => popups.OpenLevelUpHero(hero.HeroId, before, level));
         foreach (var skill in hero.SkillUnlockNew)
             popups.QueueShowPopup(MainMenuPanelType.AutoUnlockSkill, () => popups.OpenModuleUnlockSkill(hero.HeroId, skill));
         AccountSignals.UnlockSkillAuto.Post(hero);
