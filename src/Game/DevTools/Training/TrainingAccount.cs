@@ -37,17 +37,20 @@ public static class TrainingAccount
         var hero = new PlayerHero(heroId) { Level = stage.HeroLevel };
         hero.LearnSkills(SkillConfig.Instance);
         foreach (var skill in hero.Skills.Keys) hero.Skills[skill] = Math.Max(1, hero.Level / 2);
-        var bare = UnitStatsDisplay.GetCombatPower(hero);
-        Wear(1);
-        // All that gear adds grows evenly with its strength.
-        Wear((float)Math.Max(0, (stage.Power - bare) / (UnitStatsDisplay.GetCombatPower(hero) - bare)));
+        var rarity = RarityType.Ultimate;
+        do Wear(rarity, level: 0);
+        while (UnitStatsDisplay.GetCombatPower(hero) > stage.Power && --rarity >= RarityType.Common);
+        for (var level = 1; rarity > RarityType.None && UnitStatsDisplay.GetCombatPower(hero) < stage.Power; level++) Wear(rarity, level);
         return hero;
 
-        void Wear(float strength)
+        void Wear(RarityType rarity, int level)
         {
-            foreach (var (slot, id, share) in (ReadOnlySpan<(EquipmentType, int, float)>)
-                [(EquipmentType.Weapon, 1001 + 10 * heroId, 1), (EquipmentType.Helm, 2001, 6), (EquipmentType.Armor, 3001, 0.4f), (EquipmentType.Boots, 4001, 0.4f)])
-                hero.Equipment[(int)slot] = new PlayerEquipment { UId = id, Id = id, Level = 0, MainValue = share * strength };
+            hero.Equipment.Clear();
+            for (var slot = EquipmentType.Weapon; slot <= EquipmentType.Rings && rarity >= RarityType.Common; slot++)
+            {
+                var id = 1000 * (int)slot + (slot == EquipmentType.Weapon ? 10 * heroId : 0) + (int)rarity;
+                hero.Equipment[(int)slot] = new PlayerEquipment { UId = id, Id = id, Level = level };
+            }
         }
     }
 }
