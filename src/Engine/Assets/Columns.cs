@@ -20,6 +20,9 @@ public sealed class Columns
 
     public int Line { get; }
 
+    /// <summary>In their order.</summary>
+    public IEnumerable<string> Names => _indexes.Keys;
+
     public IEnumerable<string> Unread => _indexes.Where(column => !_asked[column.Value]).Select(column => column.Key);
 
     /// <summary>Where the cells of a column stand in each row; −1 without such a column.</summary>

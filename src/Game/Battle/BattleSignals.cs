@@ -20,6 +20,7 @@ public static class BattleSignals
 
     /// <summary>Heroes that fight by themselves have their own.</summary>
     public static readonly Signal<PlayerController> ChangeHPHeroAI = new();
+    public static readonly Signal<PlayerController> SpawnAIHero = new();
     public static readonly Signal<PlayerController> HeroAIDead = new();
     public static readonly Signal<PlayerController> RemoveAIHero = new();
 

@@ -18,6 +18,9 @@ public sealed class Cheats
     /// <summary>The same for heroes that play by themselves.</summary>
     public bool IsCheatPlayerAITakeNoDamage { get; set => field = value && IsDeveloperBuild; }
 
+    /// <summary>They only stand there.</summary>
+    public bool IsCheatPlayerAIStopAction { get; set => field = value && IsDeveloperBuild; }
+
     /// <summary>Skills, the dash and the change of heroes are always ready.</summary>
     public bool IsCheatSkillNoCooldown { get; set; }
 }

@@ -86,7 +86,7 @@ public static class Loaders
     public static readonly Loader<ArenaEloResetConfigData> ArenaEloResetConfig = new("conf/arena/config/arena_elo_reset_config");
     public static readonly Loader<RewardArenaData> RewardArenaData = new("conf/arena/config/reward");
     public static readonly Loader<PurchaseData> ArenaShopData = new("conf/arena/config/arena_shop");
-    public static readonly Loader HeroAIData = new("conf/pvp/heroes_ai_{0}/{1}") { Instead = 0 };
+    public static readonly Loader<HeroAIData> HeroAIData = new("conf/pvp/heroes_ai_{0}/{1}") { Instead = 0 };
     public static readonly Loader<SeasonRanks> RewardSurvivalData = new("conf/survival/config/reward");
     public static readonly Loader<RewardTrack> PointRewardsSurvivalData = new("conf/survival/config/point_rewards");
     public static readonly Loader SurvivalLevel = new("conf/survival/config/survival_level");

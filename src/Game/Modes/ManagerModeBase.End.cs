@@ -60,16 +60,18 @@ public abstract partial class ManagerModeBase
     {
         // Who has to listen loses no time by it.
         if (!hero.Holds.Has(Hold.Deaf)) _time += World.Time.Delta;
-        if (IsFieldClear()) Finish(isWin: true);
-        else if (TimeToFinish > 0 && _time >= TimeToFinish) Finish(isWin: false);
+        if (Judge(isTimeOver: TimeToFinish > 0 && _time >= TimeToFinish) is { } isWin) Finish(isWin);
     }
+
+    /// <summary>Whether it is won or lost; null while it goes on.</summary>
+    protected virtual bool? Judge(bool isTimeOver) => IsFieldClear() ? true : isTimeOver ? false : null;
 
     /// <summary>Nobody is to come any more, and of those who came nobody lives who counts.</summary>
     private bool IsFieldClear() => Zones.Count > 0 && Zones.TrueForAll(zone => zone.IsFinish || zone.NoCountDie)
         && _enemies.TrueForAll(enemy => enemy.State.IsDead || enemy.DontCountDie);
 
     /// <summary>The other one fights on, if he lives.</summary>
-    private void OnPlayerDead(PlayerController hero)
+    protected virtual void OnPlayerDead(PlayerController hero)
     {
         if (hero.IsHeroAI || IsWinGame) return;
         if (UserInGame.CanSwitchOnDie && !IsFinishGame) SwitchPlayer.SwitchOnDie();

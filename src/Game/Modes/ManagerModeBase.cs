@@ -76,7 +76,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>By what name those who balance the game hear of it; null for nothing.</summary>
     protected virtual string? TrackingName => null;
 
-    [FromTemplate] private CameraRig Rig { get; set; } = null!;
+    [FromTemplate] protected CameraRig Rig { get; set; } = null!;
 
     /// <summary>What is read and pressed during the fight: it comes with the hero, and goes before the result.</summary>
     [FromTemplate] private Group[] Aids { get; set; } = [];
@@ -93,7 +93,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>Back to the hub, once.</summary>
     public virtual void BackMenu() => Leave(NameScene.SceneDemo);
 
-    public void PauseGame()
+    public virtual void PauseGame()
     {
         if (IsFinishGame || UtilityGame.IsGamePause) return;
         UtilityGame.PauseGame();
@@ -217,17 +217,18 @@ public abstract partial class ManagerModeBase : SceneComponent
             Strengthen(hero);
             hero.Object.ActiveSelf = false;
         }
-        SwitchPlayer = new SwitchCharacter(this);
+        SwitchPlayer = new SwitchCharacter(this, UserInGame);
         Rig.Target = UserInGame.CurrentController.Transform;
     }
 
     /// <summary>Always by the same modifier: what a hero has already isn't added again.</summary>
-    private void Strengthen(PlayerController hero)
+    protected void Strengthen(PlayerController hero)
     {
         if (_buff is not null) hero.ModifierBridge.ApplyModifier(_buff);
     }
 
-    private void BeginPlay()
+    /// <summary>The fight begins.</summary>
+    protected virtual void BeginPlay()
     {
         var hero = UserInGame.CurrentController;
         hero.Object.ActiveSelf = true;

@@ -50,6 +50,17 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         Enter(NameScene.gameplayBossTrialMode);
     }
 
+    /// <summary>A duel in the arena.</summary>
+    public void StartDuel(CompactPlayerInfo opponent)
+    {
+        ModeManager.Instance.CurrentModePlay = TypeMode.PVPMode;
+        var heroes = new DataUserPlay { ListPlayerHero = opponent.Heroes! };
+        heroes.SetVip(opponent);
+        HandOver.SaveDataPVP(heroes);
+        foreach (var hero in heroes.ListPlayerHero) Loading.Ahead.Add(Loaders.PlayerController.PathOf(name: $"Char_{hero.HeroId}"));
+        Enter(NameScene.gameplayPVPMode);
+    }
+
     public void StartEventFrozenLandMapLevel(DifficultLevel typeMap, int mapId, int stageId, int dataId, long battleId)
     {
         HandOver.SaveDataEventFrozenLand(typeMap, mapId, stageId, dataId, battleId);

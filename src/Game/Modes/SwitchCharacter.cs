@@ -1,7 +1,7 @@
 namespace Eightfold;
 
-/// <summary>Brings the waiting hero of the player's side in for the one who fights: to the same place, and with a skill.</summary>
-public sealed class SwitchCharacter(ManagerModeBase battle) : IHasCooldown
+/// <summary>Brings the waiting hero of a side in for the one who fights: to the same place, and with a skill.</summary>
+public sealed class SwitchCharacter(ManagerModeBase battle, CharacterInfoPlay side) : IHasCooldown
 {
     /// <summary>1 would take a second.</summary>
     private const float FadeSpeed = 3;
@@ -17,7 +17,10 @@ public sealed class SwitchCharacter(ManagerModeBase battle) : IHasCooldown
 
     public float TimeCoolDown => GameManager.Instance.Cheats.IsCheatSkillNoCooldown ? 0 : _seconds;
 
-    private CharacterInfoPlay Side => battle.UserInGame;
+    /// <summary>The other one could come now.</summary>
+    public bool CanSwitch => !IsSwitch && !battle.IsFinishGame && side.CanSwitch && _cooldown.IsOver(TimeCoolDown)
+        && side.CurrentController.State is { IsControl: true, IsControlAction: true, IsSkill: false }
+        && !side.CurrentController.Holds.Has(Hold.Deaf) && !side.CurrentController.IsStunned();
 
     public float CalculateRemainTimeCooldown() => _cooldown.Left(TimeCoolDown);
 
@@ -25,7 +28,7 @@ public sealed class SwitchCharacter(ManagerModeBase battle) : IHasCooldown
     /// <returns>False when that can't be now.</returns>
     public bool Switch(bool useSwitchSkill)
     {
-        if (!CanSwitch() || useSwitchSkill && !Side.CurrentController.State.IsGrounded) return false;
+        if (!CanSwitch || useSwitchSkill && !side.CurrentController.State.IsGrounded) return false;
         ExecuteSwitch(useSwitchSkill);
         return true;
     }
@@ -44,20 +47,14 @@ public sealed class SwitchCharacter(ManagerModeBase battle) : IHasCooldown
         _cooldown.Reset();
     }
 
-    private bool CanSwitch()
-    {
-        var (hero, state) = (Side.CurrentController, Side.CurrentController.State);
-        return !IsSwitch && !battle.IsFinishGame && Side.CanSwitch && _cooldown.IsOver(TimeCoolDown)
-            && state is { IsControl: true, IsControlAction: true, IsSkill: false } && !hero.Holds.Has(Hold.Deaf) && !hero.IsStunned();
-    }
 
     private void ExecuteSwitch(bool useSwitchSkill)
     {
-        var (leaving, entering) = (Side.CurrentController, Side.OtherController);
+        var (leaving, entering) = (side.CurrentController, side.OtherController);
         // His last dash is still his own.
         Leave(leaving, isDashing: useSwitchSkill);
         leaving.DisablePet();
-        Side.IndexCurrent = Side.OtherIndex;
+        side.IndexCurrent = side.OtherIndex;
         entering.Object.ActiveSelf = true;
         entering.SetVisiblePlayer();
         entering.Transform.Place(leaving.Transform.Position);
@@ -69,6 +66,11 @@ public sealed class SwitchCharacter(ManagerModeBase battle) : IHasCooldown
         _cooldown.Begin();
         NumberSwitchHero++;
         battle.Start(TakeOver(entering, useSwitchSkill));
+        if (entering.IsHeroAI)
+        {
+            BattleSignals.SpawnAIHero.Post(entering);
+            return;
+        }
         BattleSignals.ChangeEffectUltimate.Post(entering);
         BattleSignals.SpawnPlayer.Post(entering);
         BattleSignals.SwitchHero.Post(entering);

@@ -15,6 +15,9 @@ public sealed class RewardArenaData : SheetAsset<RewardArenaData>
     public ArenaRank? GetArenaRank(long elo) =>
         elo <= ELO_MIN_CONFIG ? Ranks[0] : elo >= ELO_MAX_TO_SET_CHAMPION ? Ranks[^1] : Ranks.Find(rank => rank.EloMin <= elo && elo <= rank.EloMax);
 
+    /// <summary>The number of the rank, or -1.</summary>
+    public int CalculateIndexCurrentRank(long elo) => Ranks.Find(rank => rank.EloMin <= elo && elo <= rank.EloMax)?.RankType ?? -1;
+
     protected override void LoadData(List<SheetRow> rows) => Ranks = Sheet.Group(rows, "rank_type").ConvertAll(rank => new ArenaRank(rank));
 }
 

@@ -51,6 +51,14 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
         LoadMapPVE(mapId, stageId, typeLevelMap, mapOverride);
     }
 
+    /// <param name="opponent">Null for whoever fights himself.</param>
+    public void SaveDataPVP(DataUserPlay? opponent)
+    {
+        Begin(TypeMode.PVPMode);
+        EnemyUserPlayData = opponent;
+        Map = Loaders.MapPVP.Get<Template>();
+    }
+
     public void SaveDataTrialBoss(DifficultLevel typeLevelMap, int mapId, int stageId, long battleId)
     {
         Begin(TypeMode.EventBossTrialMode, typeLevelMap, mapId, stageId, battleId);

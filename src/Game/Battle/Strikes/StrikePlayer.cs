@@ -16,6 +16,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
     private const float Lead = 12;
 
     private static readonly List<DamageController> Found = [];
+    private static readonly Hit[] Ahead = new Hit[8];
 
     /// <summary>How often each event has come in this step.</summary>
     private readonly List<(string Moment, int Times)> _past = [];
@@ -297,10 +298,14 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
     private float ShareOfWay(Curve advance)
     {
         var middle = unit.Position2D + Vector2.UnitY;
-        var foes = unit.IsEnemy ? GameManager.LayerPlayerMask : GameManager.LayerEnemyMask;
-        if (!World.Collisions.Ray(middle, new Vector2(unit.Movement.DirX, 0), Math.Max(Sight, Lunge), out var hit, foes)) return 1;
-        if (hit.Collider.Unit() is not { State.IsDead: false } foe) return 1;
-        var distance = MathF.Abs(foe.Position2D.X - middle.X);
-        return Math.Clamp((distance - Room) / Length(advance), 0, distance <= Lunge ? float.MaxValue : 1);
+        var count = World.Collisions.Ray(
+            middle, new Vector2(unit.Movement.DirX, 0), Math.Max(Sight, Lunge), Ahead, GameManager.LayerPlayerMask | GameManager.LayerEnemyMask);
+        for (var i = 0; i < count; i++)
+        {
+            if (Ahead[i].Collider.Unit() is not { State.IsDead: false } foe || !unit.IsFoe(foe)) continue;
+            var distance = MathF.Abs(foe.Position2D.X - middle.X);
+            return Math.Clamp((distance - Room) / Length(advance), 0, distance <= Lunge ? float.MaxValue : 1);
+        }
+        return 1;
     }
 }

@@ -23,6 +23,9 @@ public sealed class SheetRow(Columns columns, List<string> cells, int line)
 
     public bool Has(string column) => columns.Find(column) >= 0;
 
+    /// <summary>The names of all columns, in their order.</summary>
+    public IEnumerable<string> Columns => columns.Names;
+
     /// <summary>Where it stands, for messages.</summary>
     public string Place => $"{columns.File}({line})";
 

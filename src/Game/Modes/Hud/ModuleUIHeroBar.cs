@@ -1,9 +1,13 @@
 namespace Eightfold;
 
 /// <summary>Face and health of the hero who fights, or of him who waits; when they change places, so do the bars.</summary>
-public sealed class ModuleUIHeroBar : SceneComponent
+public class ModuleUIHeroBar : SceneComponent
 {
+    private static readonly Color Shaded = Color.Hex("#5A5F70");
+    private static readonly Color Fallen = Color.Hex("#FF6B6B");
+
     private PlayerController? _hero;
+    private int _rest;
 
     /// <summary>Of him who fights.</summary>
     public bool IsMainCharacter { get; set; } = true;
@@ -17,10 +21,32 @@ public sealed class ModuleUIHeroBar : SceneComponent
     [FromTemplate] private Text? Level { get; set; }
     [FromTemplate] private Text? HealthText { get; set; }
 
-    protected override void OnCreated()
+    /// <summary>On the face of him who waits: how long he has to, or that he has fallen.</summary>
+    [FromTemplate] private Text? Rest { get; set; }
+
+    protected virtual CharacterInfoPlay Side => ManagerModeBase.Instance!.UserInGame;
+
+    protected virtual SwitchCharacter Switch => ManagerModeBase.Instance!.SwitchPlayer;
+
+    protected override void OnCreated() => Follow(BattleSignals.SpawnPlayer, BattleSignals.ChangeHP);
+
+    protected override void OnEveryFrame()
     {
-        BattleSignals.SpawnPlayer.Listen(this, () => ChangeInfoPlayer(ManagerModeBase.Instance!.UserInGame));
-        BattleSignals.ChangeHP.Listen(this, hero =>
+        if (_hero.OrNull() is not { } hero || Rest.OrNull() is not { } rest) return;
+        var seconds = hero.State.IsDead ? int.MaxValue : (int)MathF.Ceiling(Switch.CalculateRemainTimeCooldown());
+        if (seconds == _rest) return;
+        _rest = seconds;
+        rest.Content = hero.State.IsDead ? "×" : seconds > 0 ? $"{seconds}" : "";
+        rest.Color = hero.State.IsDead ? Fallen : Color.White;
+        Portrait.Color = seconds > 0 ? Shaded : Color.White;
+    }
+
+    /// <param name="came">Somebody of the side has come onto the field.</param>
+    /// <param name="hurt">The health of one of them is another one.</param>
+    protected void Follow(Signal<PlayerController> came, Signal<PlayerController> hurt)
+    {
+        came.Listen(this, () => ChangeInfoPlayer(Side));
+        hurt.Listen(this, hero =>
         {
             if (hero == _hero) ShowHealth();
         });

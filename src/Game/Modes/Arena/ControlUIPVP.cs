@@ -1,0 +1,57 @@
+namespace Eightfold;
+
+/// <summary>
+/// What a duel shows beside the fight: how much of their health both sides have left, for that decides when the time is
+/// over, and the numbers that fall before it begins.
+/// </summary>
+public sealed class ControlUIPVP : ControlUIModeBase
+{
+    /// <summary>The last seconds are red.</summary>
+    private const int Late = 10;
+
+    private static readonly Color Ahead = Color.Hex("#FFD06A");
+    private static readonly Color Behind = Color.Hex("#F2F4FA");
+
+    private (int Own, int Other) _shown = (-1, -1);
+    private int _count = -1;
+
+    /// <summary>Both together; the player's part grows from the left.</summary>
+    [FromTemplate] private ProgressBar Share { get; set; } = null!;
+
+    [FromTemplate] private Text UserHealthPercentText { get; set; } = null!;
+
+    [FromTemplate] private Text AiHealthPercentText { get; set; } = null!;
+
+    [FromTemplate] private Text RestTimeStarting { get; set; } = null!;
+
+    private static ManagerPVPMode Duel => (ManagerPVPMode)Battle;
+
+    protected override void OnEveryFrame()
+    {
+        base.OnEveryFrame();
+        ShowShares();
+        if (Duel.SecondsToStart != _count) ShowCount(_count = Duel.SecondsToStart);
+    }
+
+    protected override void OnNewSecond(int second) => TxtTime.Color = second <= Late ? Color.Hex("#FF6B6B") : Behind;
+
+    private void ShowShares()
+    {
+        var (own, other) = (ManagerPVPMode.GetHealth(Duel.UserInGame), ManagerPVPMode.GetHealth(Duel.UserAIInGame));
+        var shown = ((int)MathF.Ceiling(own * 100), (int)MathF.Ceiling(other * 100));
+        if (shown == _shown) return;
+        _shown = shown;
+        Share.Fill = own + other > 0 ? own / (own + other) : 0.5f;
+        (UserHealthPercentText.Content, AiHealthPercentText.Content) = ($"{_shown.Own} %", $"{_shown.Other} %");
+        (UserHealthPercentText.Color, AiHealthPercentText.Color) = (own >= other ? Ahead : Behind, other > own ? Ahead : Behind);
+    }
+
+    /// <param name="seconds">0 begins the fight; below, nothing is seen any more.</param>
+    private void ShowCount(int seconds)
+    {
+        RestTimeStarting.Object.ActiveSelf = seconds >= 0;
+        if (seconds < 0) return;
+        RestTimeStarting.Content = seconds > 0 ? $"{seconds}" : "duel_begins".Localize();
+        RestTimeStarting.Transform.ScaleTo(new System.Numerics.Vector3(1), 0.25f).From(new System.Numerics.Vector3(2.4f));
+    }
+}

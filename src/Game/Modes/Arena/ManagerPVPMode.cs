@@ -1,0 +1,167 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// A duel in the pit: the player's heroes against those of somebody else, who are played by the computer. Whoever has
+/// nobody left has lost; when time runs out, the side that keeps the greater share of its health has won.
+/// </summary>
+public sealed class ManagerPVPMode : ManagerModeBase
+{
+    private const float SecondsToResult = 1.3f;
+
+    /// <summary>Both are seen, and stand, until the numbers have fallen.</summary>
+    private const float SecondLockActionAllHeroes = 3;
+
+    /// <summary>The word with which it begins is read so long.</summary>
+    private const float SecondsOfWord = 0.8f;
+
+    /// <summary>Units between two heroes who are both well seen; whoever is further away makes the picture wider.</summary>
+    private const float Near = 11;
+
+    private const float LeastZoom = 0.78f;
+    private const float ZoomSpeed = 3;
+
+    private readonly SceneObject _middle = new("middle");
+    private double _start = double.PositiveInfinity;
+    private long _damageDealt;
+    private long _damageReceived;
+
+    /// <summary>The other side.</summary>
+    public CharacterInfoPlay UserAIInGame { get; } = new();
+
+    public SwitchCharacter SwitchHeroAI { get; private set; } = null!;
+
+    /// <summary>Who plays each hero. Those of the player's own heroes wait until he wants that.</summary>
+    public Dictionary<PlayerController, PlayerAIController> Minds { get; } = [];
+
+    /// <summary>0 as it begins, and −1 afterwards.</summary>
+    public int SecondsToStart => World.Time.Now > _start + SecondsOfWord || double.IsInfinity(_start) ? -1 : Math.Max(0, (int)Math.Ceiling(_start - World.Time.Now));
+
+    /// <summary>What a side keeps of all that its heroes can bear.</summary>
+    public static float GetHealth(CharacterInfoPlay side)
+    {
+        var (left, most) = (0f, 0f);
+        foreach (var hero in side.Controllers) (left, most) = (left + Math.Max(0, hero.Stat.Health.Value), most + hero.Stat.Health.Max);
+        return most > 0 ? left / most : 0;
+    }
+
+    protected override StageSpawn? Waves => null;
+
+    protected override int TimeToFinish => Config.ArenaBattleDuration;
+
+    protected override Modifier Buff => Config.BuffOpt.GetModifier();
+
+    private static ArenaConfigData Config => Loaders.ArenaConfig.Get()!;
+
+    private static ArenaOpponentInfo? Opponent => ArenaGameplaySceneData.ArenaOpponentInfo;
+
+    /// <summary>Whoever goes out in the middle of a duel has lost it: nothing stops it.</summary>
+    public override void PauseGame() { }
+
+    public override void ReplayGame() { }
+
+    protected override void OnCreated()
+    {
+        // The scene can also be tried by itself: then one fights oneself.
+        if (HandOver.Map is null) HandOver.SaveDataPVP(null);
+        base.OnCreated();
+        BringOpponents();
+        Rig.Target = _middle.Transform;
+        BattleSignals.SpawnPlayer.Listen(this, () => Rig.Target = _middle.Transform);
+        BattleSignals.SpawnAIHero.Listen(this, hero => HeroAI = hero);
+        BattleSignals.HeroAIDead.Listen(this, _ =>
+        {
+            if (UserAIInGame.CanSwitchOnDie && !IsFinishGame) SwitchHeroAI.SwitchOnDie();
+        });
+    }
+
+    protected override void BeginPlay()
+    {
+        base.BeginPlay();
+        UserInGame.CurrentController.PlayerTag!.ActiveSelf = true;
+        HeroAI!.Object.ActiveSelf = true;
+        HeroAI.GamePlayStart();
+        HeroAI.LookAtTarget(UserInGame.CurrentController);
+        BattleSignals.SpawnAIHero.Post(HeroAI);
+        _start = World.Time.Now + SecondLockActionAllHeroes;
+        foreach (var hero in new[] { UserInGame.CurrentController, HeroAI }) hero.Holds.Request(this, Hold.Deaf, SecondLockActionAllHeroes);
+    }
+
+    /// <summary>Both are seen, or at least the player.</summary>
+    protected override void OnLateFrame()
+    {
+        var (own, other) = (UserInGame.CurrentController.Position2D, UserAIInGame.CurrentController.Position2D);
+        _middle.Transform.Position = new Vector3(own + Vector2.Clamp((other - own) / 2, new(-Near, -1), new(Near, 3)), 0);
+        var zoom = Math.Clamp(Near / (other - own).Length(), LeastZoom, 1);
+        Rig.Zoom += (zoom - Rig.Zoom) * Math.Min(1, ZoomSpeed * World.Time.Delta);
+    }
+
+    protected override void OnFixedStep()
+    {
+        base.OnFixedStep();
+        foreach (var hero in UserAIInGame.Controllers)
+            if (hero.Object.IsActive) hero.FixedUpdateCharacter();
+    }
+
+    protected override void OnEveryFrame()
+    {
+        base.OnEveryFrame();
+        UserAIInGame.CurrentController.UpdateCharacter();
+        if (IsFinishGame) return;
+        // What they decide now they do in the next moment, like everybody.
+        foreach (var side in (ReadOnlySpan<CharacterInfoPlay>)[UserInGame, UserAIInGame])
+        {
+            var hero = side.CurrentController;
+            hero.PlayerAIController = Minds[hero];
+            Minds[hero].ExecuteAction();
+        }
+    }
+
+    /// <summary>Where both fall at once, and where both have kept as much, the player has won.</summary>
+    protected override bool? Judge(bool isTimeOver) =>
+        UserAIInGame.NumberAlive == 0 ? true
+        : UserInGame.NumberAlive == 0 ? false
+        : isTimeOver ? GetHealth(UserInGame) >= GetHealth(UserAIInGame)
+        : null;
+
+    protected override void OnPlayerDead(PlayerController hero)
+    {
+        if (!hero.IsHeroAI && UserInGame.CanSwitchOnDie && !IsFinishGame) SwitchPlayer.SwitchOnDie();
+    }
+
+    protected override void WinGame() => Start(Report());
+
+    protected override void LoseGame() => Start(Report());
+
+    private void BringOpponents()
+    {
+        UserAIInGame.DataPlay = HandOver.EnemyUserPlayData ?? UserInGame.DataPlay;
+        SwitchHeroAI = new SwitchCharacter(this, UserAIInGame);
+        var elo = DataAccountPlayer.PlayerArena?.Elo ?? 0;
+        foreach (var record in UserAIInGame.DataPlay.ListPlayerHero)
+        {
+            var hero = InitHero(record, Map.HeroAIStartPosition);
+            hero.IsHeroAI = true;
+            hero.SetPlayerFlip(true);
+            Strengthen(hero);
+            UserAIInGame.Controllers.Add(hero);
+            Minds[hero] = new PlayerAIController(hero, UserInGame, PlayerAIController.TableOf(hero.Id, elo)) { Switch = SwitchHeroAI };
+            hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => _damageReceived += (long)damage!.Total);
+            hero.Object.ActiveSelf = false;
+        }
+        HeroAI = UserAIInGame.CurrentController;
+        foreach (var hero in UserInGame.Controllers)
+        {
+            Minds[hero] = new PlayerAIController(hero, UserAIInGame, PlayerAIController.TableOf(hero.Id, elo)) { Switch = SwitchPlayer };
+            hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => _damageDealt += (long)damage!.Total);
+        }
+    }
+
+    private IEnumerator<Wait> Report()
+    {
+        yield return Wait.RealSeconds(SecondsToResult);
+        ArenaSignals.ArenaResult.Post(IsWinGame);
+        if (Opponent is null) BackMenu();
+    }
+}

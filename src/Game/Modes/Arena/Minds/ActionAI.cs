@@ -1,0 +1,90 @@
+namespace Eightfold;
+
+/// <summary>Something that a hero can decide to do. It presses the keys of his mind, as a player would.</summary>
+/// <param name="parameter">The number of a skill, or seconds.</param>
+public sealed class ActionAI(ActionAITypes kind, float parameter)
+{
+    private SkillInput Skill => SkillInput.Skill1 + (int)parameter - 1;
+
+    /// <summary>Whether it makes sense now.</summary>
+    public bool CanAction(PlayerAIController mind)
+    {
+        var (self, state, player) = (mind.Self, mind.Self.State, mind.Self.PlayerState);
+        var isFree = !mind.IsStopped && !player.IsDash && state is { IsAttack: false, IsJumpAttack: false, IsDashAttack: false, IsSkill: false };
+        return kind switch
+        {
+            ActionAITypes.Idle => isFree,
+            // Also who is caught unawares can walk.
+            ActionAITypes.MovingCloserTarget or ActionAITypes.MovingAwayTarget => !mind.IsHelpless && !self.Holds.Has(Hold.Rooted)
+                && !player.IsDash && state is { IsAttack: false, IsDashAttack: false } && !self.Movement.IsFalling,
+            ActionAITypes.DashingCloserTarget or ActionAITypes.DashingAwayTarget => isFree && self.PlayerActionController.Dash.CanDash,
+            ActionAITypes.DashingAttack => !mind.IsStopped && player.IsDash && state is { IsDashAttack: false, IsSkill: false },
+            ActionAITypes.JumpInPlace => isFree && !self.Movement.IsFalling && !player.Jumped,
+            ActionAITypes.DoubleJumpInPlace => isFree && !self.Movement.IsFalling && player is { Jumped: true, DoubleJumped: false },
+            ActionAITypes.NormalAttack => isFree && state is { IsGrounded: true, IsControlAction: true },
+            ActionAITypes.AirAttack => isFree && !state.IsGrounded && !self.Movement.IsFalling,
+            ActionAITypes.Skill => isFree && !player.IsCinematic
+                && self.SkillController.GetSkillActive((int)parameter - 1) is { IsReady: true } skill && (state.IsGrounded || skill.CanUseInAir),
+            ActionAITypes.SwitchHero => !mind.IsStopped && mind.CanSwitch,
+            _ => false,
+        };
+    }
+
+    public void Execute(PlayerAIController mind)
+    {
+        switch (kind)
+        {
+            case ActionAITypes.MovingCloserTarget:
+                mind.Approach();
+                break;
+            case ActionAITypes.MovingAwayTarget:
+                mind.MoveInput = -mind.WayToTarget;
+                break;
+            case ActionAITypes.DashingCloserTarget:
+                mind.PressNext(SkillInput.Dash, mind.WayToTarget);
+                break;
+            case ActionAITypes.DashingAwayTarget:
+                mind.PressNext(SkillInput.Dash, -mind.WayToTarget);
+                break;
+            case ActionAITypes.DashingAttack:
+                mind.IsAttack = true;
+                break;
+            case ActionAITypes.JumpInPlace or ActionAITypes.DoubleJumpInPlace:
+                mind.IsJump = true;
+                break;
+            case ActionAITypes.NormalAttack or ActionAITypes.AirAttack:
+                mind.StrikeNext();
+                break;
+            case ActionAITypes.Skill:
+                mind.PressNext(Skill, mind.WayToTarget);
+                break;
+            case ActionAITypes.SwitchHero:
+                mind.PressNext(SkillInput.Switch, mind.WayToTarget);
+                break;
+            case ActionAITypes.Idle:
+                mind.StopActionWhenIdleStateInSecond(parameter);
+                break;
+        }
+    }
+}
+
+public enum ActionAITypes
+{
+    None,
+    MovingCloserTarget,
+    MovingAwayTarget,
+    DashingCloserTarget,
+    DashingAttack,
+    JumpInPlace,
+    DoubleJumpInPlace,
+    NormalAttack,
+    AirAttack,
+
+    /// <summary>Which one.</summary>
+    Skill,
+    SwitchHero,
+
+    /// <summary>For so many seconds he does nothing but walk: he has been caught unawares.</summary>
+    Idle,
+    DashingAwayTarget,
+}

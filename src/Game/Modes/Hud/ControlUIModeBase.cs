@@ -1,0 +1,69 @@
+namespace Eightfold;
+
+/// <summary>What every battle shows beside the fight: the time, the combo, the hero's danger, and what he does by himself.</summary>
+public abstract class ControlUIModeBase : SceneComponent
+{
+    /// <summary>Of his health: the screen turns red.</summary>
+    private const float Low = 0.25f;
+
+    private int _second = -1;
+
+    protected static ManagerModeBase Battle => ManagerModeBase.Instance!;
+
+    [FromTemplate] protected Text TxtTime { get; set; } = null!;
+
+    [FromTemplate] protected Toggle AutoAttack { get; set; } = null!;
+    [FromTemplate] protected Toggle AutoSkill { get; set; } = null!;
+
+    [FromTemplate] protected SceneObject ComboHit { get; set; } = null!;
+    [FromTemplate] protected Text TxtHit { get; set; } = null!;
+    [FromTemplate] protected SceneObject BloodHurtLower { get; set; } = null!;
+
+    public void SetAutoAttack(bool active)
+    {
+        GameManager.Instance.IsActivedAutoAttack = active;
+        Battle.UserInGame.CurrentController.AutoController.CheckAutoPlayer();
+    }
+
+    public void SetAutoSkill(bool active)
+    {
+        GameManager.Instance.IsActivedAutoSkill = active;
+        Battle.UserInGame.CurrentController.AutoController.CheckAutoPlayer();
+    }
+
+    protected override void OnCreated()
+    {
+        AutoAttack.SetSilently(GameManager.Instance.IsActivedAutoAttack);
+        AutoSkill.SetSilently(GameManager.Instance.IsActivedAutoSkill);
+        BattleSignals.SpawnPlayer.Listen(this, hero =>
+        {
+            hero.AutoController.CheckAutoPlayer();
+            ShowDanger();
+        });
+        BattleSignals.ChangeHP.Listen(this, ShowDanger);
+        BattleSignals.ComboHit.Listen(this, combo => ShowCombo(combo.Total));
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (Battle.ShownTime == _second) return;
+        _second = Battle.ShownTime;
+        TxtTime.Content = $"{_second / 60:00}:{_second % 60:00}";
+        OnNewSecond(_second);
+    }
+
+    protected virtual void OnNewSecond(int second) { }
+
+    private void ShowDanger()
+    {
+        var health = Battle.UserInGame.CurrentController.Stat.Health;
+        BloodHurtLower.ActiveSelf = !health.IsDead && health.Percent <= Low;
+    }
+
+    private void ShowCombo(int hits)
+    {
+        ComboHit.ActiveSelf = hits > 1;
+        TxtHit.Content = $"{hits}";
+        ComboHit.Transform.ScaleTo(new System.Numerics.Vector3(1), 0.12f).From(new System.Numerics.Vector3(1.25f));
+    }
+}

@@ -1,0 +1,103 @@
+namespace Eightfold.Tests;
+
+/// <summary>Heroes against heroes.</summary>
+public sealed class DuelTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+
+    public DuelTests() => LanguageManager.Instance.SetLanguage(LanguageType.English);
+
+    private static ManagerPVPMode Duel => (ManagerPVPMode)ManagerModeBase.Instance!;
+
+    public void Dispose()
+    {
+        Assert.Empty(_world.Complaints);
+        _world.Dispose();
+    }
+
+    /// <summary>Played by the computer on both sides, they end, and the better table wins most of them.</summary>
+    [Fact]
+    public void WhoHasTheBetterTableWinsMoreOften()
+    {
+        var wins = 0;
+        for (var i = 0; i < 4; i++)
+        {
+            Begin(heroes: 1);
+            var (own, other) = (Duel.UserInGame.CurrentController, Duel.UserAIInGame.CurrentController);
+            foreach (var hero in (ReadOnlySpan<PlayerController>)[own, other]) hero.Stat.Health.SetPercent(0.25f);
+            Duel.Minds[own] = new PlayerAIController(own, Duel.UserAIInGame, Loaders.HeroAIData.Get(7, own.Id));
+            Duel.Minds[other] = new PlayerAIController(other, Duel.UserInGame, Loaders.HeroAIData.Get(0, other.Id));
+            own.AutoController.IsAutoAttack = own.AutoController.IsAutoSkill = true;
+            _world.StepUntil(() => Duel.IsFinishGame);
+            Assert.InRange(Duel.TotalTimePlay, 1, Loaders.ArenaConfig.Get()!.ArenaBattleDuration - 1);
+            if (Duel.IsWinGame) wins++;
+        }
+        Assert.InRange(wins, 3, 4);
+    }
+
+    /// <summary>When the time is up, the greater share of health decides; of equals the player has won.</summary>
+    [Theory]
+    [InlineData(0.5f, 0.4f, true)]
+    [InlineData(0.5f, 0.5f, true)]
+    [InlineData(0.3f, 0.4f, false)]
+    public void TheClockDecides(float own, float other, bool isWin)
+    {
+        World.Assets.Newer = file => file == "conf/arena/config/arena_config.csv"
+            ? File.ReadAllText(Path.Combine(TestWorld.ContentFolder, file)).Replace(",120,", ",1,")
+            : null;
+        Begin(heroes: 2);
+        GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
+        foreach (var hero in Duel.UserInGame.Controllers) hero.Stat.Health.SetPercent(own);
+        foreach (var hero in Duel.UserAIInGame.Controllers) hero.Stat.Health.SetPercent(other);
+        _world.StepUntil(() => Duel.IsFinishGame);
+        Assert.Equal(isWin, Duel.IsWinGame);
+    }
+
+    [Fact]
+    public void WhoeverFallsTogetherWithTheLastFoeHasWonOnce()
+    {
+        var results = new List<bool>();
+        Begin(heroes: 1);
+        ArenaSignals.ArenaResult.Listen(Duel, results.Add);
+        foreach (var hero in (ReadOnlySpan<PlayerController>)[Duel.UserInGame.CurrentController, Duel.UserAIInGame.CurrentController])
+        {
+            hero.Stat.Health.SetPercent(0);
+            hero.OnDead(default);
+        }
+        _world.StepUntil(() => results.Count > 0);
+        _world.Step(120);
+        Assert.Equal([true], results);
+    }
+
+    /// <summary>The computer's heroes have the rules of the player's: whoever falls is followed, whoever is busy can't leave.</summary>
+    [Fact]
+    public void TheOtherSideChangesHeroesLikeThePlayer()
+    {
+        Begin(heroes: 2);
+        var (first, second) = (Duel.UserAIInGame.CurrentController, Duel.UserAIInGame.OtherController);
+        GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
+        Assert.False(Duel.SwitchHeroAI.Switch(useSwitchSkill: true));
+        _world.StepUntil(() => Duel.SecondsToStart < 0);
+        first.PlayerActionController.Jump.Execute();
+        _world.StepUntil(() => !first.State.IsGrounded);
+        Assert.False(Duel.SwitchHeroAI.Switch(useSwitchSkill: true));
+        _world.StepUntil(() => first.State.IsGrounded);
+        first.Stat.Health.SetPercent(0);
+        first.OnDead(default);
+        Assert.Equal((second, false), (Duel.UserAIInGame.CurrentController, Duel.IsFinishGame));
+        _world.StepUntil(() => second.State is { IsControl: true, IsSkill: false });
+        Assert.False(Duel.SwitchHeroAI.Switch(useSwitchSkill: true));
+    }
+
+    private void Begin(int heroes)
+    {
+        var before = ManagerModeBase.Instance;
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes
+        {
+            Heroes = [new(0) { Level = 10 }, new(1) { Level = 10 }], Formation = { [TypeMode.PVPMode] = [.. Enumerable.Range(0, heroes)] },
+        };
+        DataSceneManager.Instance.SaveDataPVP(null);
+        World.Scenes.Load(nameof(NameScene.gameplayPVPMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } battle && battle != before);
+    }
+}
