@@ -89,12 +89,12 @@ public sealed class StrikeTests : IDisposable
     [InlineData(true, HitWeight.Heavy, true)]
     public void AStrikeCanBeBrokenInTime(bool isLate, HitWeight weight, bool isBroken)
     {
-        var enemy = Make(1.5f, "");
-        enemy.Cast(enemy.GetSkill(0)!);
+        var enemy = Make(1.5f, """<step animation="attack"><Blow center="1 1" size="2 2" /></step>""");
+        enemy.Cast(enemy.GetSkill(1)!);
         _world.StepUntil(() => enemy.Skill!.IsCommitted || !isLate);
         var blow = new SceneObject("blow").Add<DamageController>();
         blow.Weight = weight;
-        enemy.TakeDamage.Execute(new DamageAttacker { ListModifierDamage = [new ModifierDamage { CalculationType = CalculationType.Raw, StatValue = 1 }] }, blow);
+        enemy.TakeDamage.Execute(new DamageAttacker { ListModifierDamage = [new ModifierDamage { DamageType = DamageType.PureDamage, CalculationType = CalculationType.Raw, StatValue = 1 }] }, blow);
         Assert.Equal(isBroken, enemy.Skill is null);
     }
 
