@@ -106,14 +106,17 @@ internal sealed class Picture(Sprite sprite, float density, Action<SKCanvas> pai
 /// <param name="Problem">Why it shows the picture of a missing one.</param>
 internal sealed record Raster(Picture Picture, SKBitmap Bitmap, int Margin, string? Problem)
 {
-    /// <summary>The first and the number of those in which something is drawn, with an empty one on either side if there is one.</summary>
+    /// <summary>So many empty rows stay on either side: the smaller copies of a texture mix a few into one.</summary>
+    private const int Room = 8;
+
+    /// <summary>The first and the number of those in which something is drawn.</summary>
     public (int First, int Count) Rows { get; } = Margin > 0 ? default : RowsOf(Bitmap);
 
     private static (int, int) RowsOf(SKBitmap bitmap)
     {
         var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
         var (first, last) = (pixels.IndexOfAnyExcept(0u) / bitmap.Width, pixels.LastIndexOfAnyExcept(0u) / bitmap.Width);
-        first = Math.Max(0, first - 1);
-        return (first, Math.Min(bitmap.Height, last + 2) - first);
+        first = Math.Max(0, first - Room);
+        return (first, Math.Min(bitmap.Height, last + 1 + Room) - first);
     }
 }

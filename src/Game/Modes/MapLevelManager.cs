@@ -33,6 +33,7 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
     public void StartMapLevel(DifficultLevel typeMap, int mapId, int stageId, long battleId, string mapOverride = "")
     {
         HandOver.SaveDataPVE(typeMap, mapId, stageId, battleId, mapOverride);
+        Loading.Ahead.AddRange(EnemiesOf(HandOver.FullStageId));
         Enter(NameScene.gameplayPVEMode);
     }
 
@@ -42,6 +43,15 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
         ModeManager.Instance.CurrentModePlay = TypeMode.PVEMode;
         StartMapLevel(difficulty, map, stage, battleId, Loaders.StageReward.Get(fullStageId)!.MapOverride);
+    }
+
+    /// <summary>Has a stage read while the player still reads about it.</summary>
+    public static void Prepare(int fullStageId)
+    {
+        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
+        var ground = DataSceneManager.FindMapPVE(map, stage, difficulty, Loaders.StageReward.Get(fullStageId)!.MapOverride);
+        var heroes = DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVEMode) ?? [new PlayerHero(0)];
+        Loading.Prepare([$"scenes/{NameScene.gameplayPVEMode}", .. NeedsOf(ground, heroes), .. EnemiesOf(fullStageId)]);
     }
 
     public void StartMapTrialBoss(DifficultLevel typeMap, int mapId, int stageId, long battleId)
@@ -95,8 +105,13 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
     /// <summary>The player sees the map and his heroes at once, not bit by bit.</summary>
     private static void Enter(NameScene scene)
     {
-        if (HandOver.Map is { } map) Loading.Ahead.Add(map.Path);
-        foreach (var hero in HandOver.UserPlayData!.ListPlayerHero) Loading.Ahead.Add(Loaders.PlayerController.PathOf(name: $"Char_{hero.HeroId}"));
+        Loading.Ahead.AddRange(NeedsOf(HandOver.Map, HandOver.UserPlayData!.ListPlayerHero));
         SceneManager.Instance.LoadScene(scene);
     }
+
+    private static IEnumerable<string> NeedsOf(Template? map, List<PlayerHero> heroes) =>
+        heroes.Select(hero => Loaders.PlayerController.PathOf(name: $"Char_{hero.HeroId}")).Concat(map is null ? [] : [map.Path]);
+
+    private static IEnumerable<string> EnemiesOf(int fullStageId) =>
+        GetStageSpawn(fullStageId, Trials.CampaignLevelDesign).EnemyIds.Select(id => ((EnemyIdEnum)id).FindTemplate()?.Path).OfType<string>();
 }

@@ -115,7 +115,7 @@ public sealed class AtlasTests : IDisposable
     {
         var hill = World.Assets.Atlas.Paint("hill", new Vector2(1920, 1080), canvas => canvas.DrawRect(0, 800, 1920, 100, new SKPaint { Color = SKColors.Red }));
         World.Assets.Atlas.Finish();
-        Assert.Equal((1920, 102), (hill.Texture!.Width, hill.Texture.Height));
+        Assert.Equal((1920, 116), (hill.Texture!.Width, hill.Texture.Height));
         Assert.Equal((1920, 1080), Covered(hill));
         Assert.Equal((0u, 0xFF0000FFu, 0xFF0000FFu, 0u), (Pixel(hill, 9, 799), Pixel(hill, 9, 800), Pixel(hill, 9, 899), Pixel(hill, 9, 900)));
     }

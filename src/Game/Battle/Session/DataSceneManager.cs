@@ -101,7 +101,11 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
     /// <summary>Where the map asked for is missing, that of the nearest difficulty below is taken.</summary>
     /// <inheritdoc cref="SaveDataPVE"/>
     public void LoadMapPVE(int mapId, int stageId, DifficultLevel difficultLevel, string mapOverride = "") =>
-        Map = mapOverride.Length == 0
+        Map = FindMapPVE(mapId, stageId, difficultLevel, mapOverride);
+
+    /// <inheritdoc cref="LoadMapPVE"/>
+    public static Template? FindMapPVE(int mapId, int stageId, DifficultLevel difficultLevel, string mapOverride = "") =>
+        mapOverride.Length == 0
             ? Loaders.MapCampaign.Get<Template>(mapId, stageId, difficultLevel)
             : Loaders.MapTesting.Get<Template>(mapOverride) ?? Loaders.MapCampaign.Get<Template>(mapId, stageId, difficultLevel - 1);
 

@@ -9,17 +9,22 @@ public sealed class Curtain : SceneComponent
     [FromTemplate] private Appearance Cloth { get; set; } = null!;
 
     /// <param name="change">Loads the next scene; called once nothing is seen of the old one.</param>
-    public static void Fall(Action change)
+    /// <param name="isDark">Nothing is seen of it now.</param>
+    public static void Fall(Action change, bool isDark = false)
     {
         // Who leaves a scene at once does it while the last one still rises.
-        var curtain = World.Assets.Template("ui/menu/curtain")!.Create().Get<Curtain>()!;
+        var curtain = World.Assets.Template("ui/menu/curtain")!.CreateInactive().Get<Curtain>()!;
         curtain.Object.OutliveScenes();
-        curtain.StartForLife(curtain.Change(change));
+        var seconds = curtain.Cloth.Seconds;
+        if (isDark) curtain.Cloth.Seconds = 0;
+        curtain.Object.ActiveSelf = true;
+        curtain.StartForLife(curtain.Change(change, curtain.Cloth.Seconds));
+        curtain.Cloth.Seconds = seconds;
     }
 
-    private IEnumerator<Wait> Change(Action change)
+    private IEnumerator<Wait> Change(Action change, float seconds)
     {
-        yield return Wait.RealSeconds(Cloth.Seconds);
+        yield return Wait.RealSeconds(seconds);
         var before = World.Scenes.Current;
         change();
         yield return Wait.For(() => World.Scenes.Current != before);

@@ -1,10 +1,16 @@
 namespace Eightfold;
 
-/// <summary>Stands in the loading screen and leads on to the scene that was asked for, once that can start at once.</summary>
+/// <summary>
+/// Stands in the loading screen and leads on to the scene that was asked for, once that can start at once. Where that is
+/// so already, the screen stays dark.
+/// </summary>
 public sealed class Loading : SceneComponent
 {
     /// <summary>A screen that is gone before it was seen only flickers.</summary>
     private const float LeastSeconds = 1;
+
+    /// <summary>So long the dark may last without anything to look at.</summary>
+    private const float MostSecondsOfDark = 0.25f;
 
     private static NameScene _sceneName;
 
@@ -14,12 +20,31 @@ public sealed class Loading : SceneComponent
     /// <summary>0 to 1 of what the scene needs.</summary>
     public float Progress { get; private set; }
 
+    /// <summary>What there is to look at. Named here, it would have to be ready before the screen could get dark.</summary>
+    private static Template View => World.Assets.Template("ui/menu/loading")!;
+
     public static void SetSceneName(NameScene sceneName) => _sceneName = sceneName;
+
+    /// <summary>Has templates read, and what they show painted, before anybody waits for them: one a frame, so that nobody notices.</summary>
+    public static void Prepare(params IEnumerable<string> templates)
+    {
+        SceneManager.Instance.Start(ReadAll([.. templates]));
+
+        static IEnumerator<Wait> ReadAll(List<string> templates)
+        {
+            foreach (var template in templates)
+            {
+                yield return Wait.NextFrame;
+                _ = World.Assets.Template(template)?.IsReady;
+            }
+        }
+    }
 
     protected override void OnFirstFrame()
     {
+        UtilityGame.UnPauseGame();
         // Nobody notices the pause here: what the old scene left behind goes at once.
-        GC.Collect();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         Start(LoadScene());
     }
 
@@ -35,13 +60,19 @@ public sealed class Loading : SceneComponent
         var (asked, ready) = (Ahead.Count, 0);
         foreach (var template in Ahead) LoadResourcesController.Instance.LoadAsync<Template>("", template, _ => ready++);
         Ahead.Clear();
+        var isSeen = false;
         while (scene is { IsReady: false } || ready < asked)
         {
             Progress = ((scene?.Readiness ?? 1) + ready) / (1 + asked);
+            if (!isSeen && World.Time.RealNow - start > MostSecondsOfDark && View.IsReady)
+            {
+                (isSeen, start) = (true, World.Time.RealNow);
+                View.Create().GetInChildren<ControlUILoading>()!.Loading = this;
+            }
             yield return Wait.NextFrame;
         }
         Progress = 1;
-        yield return Wait.RealSeconds(LeastSeconds - (float)(World.Time.RealNow - start));
-        Curtain.Fall(() => World.Scenes.Load(_sceneName.ToString()));
+        if (isSeen) yield return Wait.RealSeconds(LeastSeconds - (float)(World.Time.RealNow - start));
+        Curtain.Fall(() => World.Scenes.Load(_sceneName.ToString()), isDark: !isSeen);
     }
 }

@@ -80,6 +80,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         Log.Guard(FirebaseRemoteConfigManager.Instance.InitData, "remote configuration");
         Log.Guard(() => World.Device.Services.SignIn.SignInByDevice(OnSignedInByDevice), "the account of this device");
         AskAboutDamage();
+        After(Wait.For(() => World.Assets.Atlas.IsComplete), PrepareNext);
     }
 
     /// <summary>Nothing is written over what the player may still save.</summary>
@@ -273,6 +274,13 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     }
 
     private void ShowPrompt(bool isShown) => TabToPlayButton.Object.ActiveSelf = isShown;
+
+    /// <summary>Has what comes next read while he looks at the title.</summary>
+    private static void PrepareNext()
+    {
+        if (DataAccountPlayer.PlayerLocalData.IsNewAccount) MapLevelManager.Prepare(CampaignConfig.FirstStage);
+        else Loading.Prepare($"scenes/{NameScene.SceneDemo}");
+    }
 
     private void ShowState(string key)
     {

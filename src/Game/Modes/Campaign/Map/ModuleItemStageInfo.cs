@@ -34,6 +34,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         FirstWin.ActiveSelf = isFirst;
         ModuleShowRewards.GenerateRewards(isFirst ? UtilityGame.CombineResource([.. _stage.RepeatReward, .. _stage.FirstClearReward]) : _stage.RepeatReward);
         FightStaminaText.Content = $"{_stage.StaminaCost}";
+        MapLevelManager.Prepare(fullStageId);
     }
 
     public void OnClickFight()

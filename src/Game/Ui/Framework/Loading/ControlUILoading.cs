@@ -3,6 +3,9 @@ namespace Eightfold;
 /// <summary>What the player looks at while a scene is loaded: a hero in the light of the hero's colour, a tip, and the progress.</summary>
 public sealed class ControlUILoading : SceneComponent
 {
+    /// <summary>Whose progress is seen.</summary>
+    public Loading Loading { get; set; } = null!;
+
     /// <summary>One more than there are tips.</summary>
     public int TipCount { get; set; }
 
@@ -18,11 +21,9 @@ public sealed class ControlUILoading : SceneComponent
     [FromTemplate] private Appearance Dark { get; set; } = null!;
     [FromTemplate] private Text LbTip { get; set; } = null!;
     [FromTemplate] private ProgressBar Bar { get; set; } = null!;
-    [FromTemplate] private Loading Loading { get; set; } = null!;
 
     protected override void OnCreated()
     {
-        UtilityGame.UnPauseGame();
         var (hero, glow) = Glows.ElementAt(RandNumber.Random(0, Glows.Count));
         Motes.Color = Light.Color = glow;
         foreach (var picture in Tinted) picture.Color *= glow;
