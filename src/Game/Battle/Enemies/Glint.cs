@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>
@@ -10,6 +12,8 @@ internal sealed class Glint(float seconds, string effect) : Cue
     private const float Ahead = 20 / 60f;
 
     private bool _isSeen;
+    private SceneObject? _light;
+    private int _generation;
 
     /// <summary>Null for a step that harms nobody.</summary>
     /// <param name="isGrab">It looks different: one has to go out of the way.</param>
@@ -31,10 +35,17 @@ internal sealed class Glint(float seconds, string effect) : Cue
 
     protected internal override void Stay(StrikePlayer strike)
     {
-        if (_isSeen || strike.Entry is not { } entry || entry.Time < seconds) return;
-        _isSeen = strike.IsCommitted = true;
-        var unit = strike.Unit;
-        var place = (unit.SkeletonAnimation.Part("weapon") ?? unit.SkeletonAnimation.Part("handFront"))?.Tip ?? unit.Middle;
-        BattleFx.Instance.Play(effect, place, unit.State.FlipChar, unit.Color).Transform.SetParent(unit.Transform);
+        if (!_isSeen && strike.Entry is { } entry && entry.Time >= seconds)
+        {
+            _isSeen = strike.IsCommitted = true;
+            _light = BattleFx.Instance.Play(effect, Blade(strike.Unit), strike.Unit.State.FlipChar, strike.Unit.Color);
+            _generation = _light.Generation;
+        }
+        if (_light != null && _light!.Generation == _generation) _light.Transform.Position = new Vector3(Blade(strike.Unit), 0);
     }
+
+    protected internal override void End(StrikePlayer strike) => _light = null;
+
+    private static Vector2 Blade(BaseCharacterController unit) =>
+        (unit.SkeletonAnimation.Part("weapon") ?? unit.SkeletonAnimation.Part("handFront"))?.Tip ?? unit.Middle;
 }

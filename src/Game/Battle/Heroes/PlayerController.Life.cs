@@ -140,7 +140,7 @@ public partial class PlayerController
         if (IsWon) return;
         PlayerActionController.Dash.StartDashTrailEffect(false);
         Movement.ClearListForceOnCollide(ForceType.X);
-        if (!State.IsGrounded && !PlayerStateSpecial.IsOnCrawlerAttack) FlyOff(isLeft: direction.X < 0);
+        if (!State.IsGrounded) FlyOff(isLeft: direction.X < 0);
         PlayDead(false);
         base.OnDead(direction);
         BattleSignals.KillPlayer.Post(this);
@@ -149,8 +149,6 @@ public partial class PlayerController
 
     public override void PlayDead(bool isRunning)
     {
-        // Who has him in his claws does with him what he likes.
-        if (PlayerStateSpecial.IsOnCrawlerAttack) return;
         if (State.IsGrounded) SpineController.CallAnimDie();
         else SpineController.CallAnimDieKnocked();
     }

@@ -35,8 +35,6 @@ public partial class PlayerController : BaseCharacterController
 
     public PlayerState PlayerState { get; } = new();
 
-    public PlayerStateSpecial PlayerStateSpecial { get; } = new();
-
     public PlayerActionController PlayerActionController { get; private set; } = null!;
 
     public SkillController SkillController { get; }

@@ -181,13 +181,13 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
     {
         if (!_isOn) return;
         foreach (var cue in Step.Cues) cue.Stay(this);
-        if (_steps is not null && World.Time.Now >= _until) GoOn();
+        if (_steps is not null && World.Time.Now >= _until) CutShort();
     }
 
     /// <summary>Something has happened that may end a step.</summary>
     public void Meet(StepEnd what)
     {
-        if (_isOn && _steps is not null && (Step.Until & what) != 0) GoOn();
+        if (_isOn && _steps is not null && (Step.Until & what) != 0) CutShort();
     }
 
     /// <summary>What is due at a moment.</summary>
@@ -264,6 +264,14 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
         }
         _past.Add((moment, 1));
         return 0;
+    }
+
+    /// <summary>What carries the unit along ends with its step.</summary>
+    private void CutShort()
+    {
+        unit.Movement.StopX();
+        unit.Movement.ClearListForceOnCollide(ForceType.X);
+        GoOn();
     }
 
     /// <summary>To the next step that may come, or to the end.</summary>

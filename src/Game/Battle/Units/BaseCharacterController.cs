@@ -298,7 +298,6 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// <summary>It has made its entrance.</summary>
     public virtual void OnEndShowTime() { }
 
-    public virtual void OnEndFall() { }
     public virtual void SetAnimIdle() { }
     public virtual void SetAnimDieLanding() { }
     public virtual void PlayDead(bool isRunning) { }

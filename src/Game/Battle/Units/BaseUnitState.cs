@@ -43,8 +43,6 @@ public sealed class BaseUnitState
 
     public bool IsSkill { get; set; }
 
-    public bool IsSkillMover { get; set; }
-
     public bool IsOnHardHit { get; set; }
 
     /// <summary>Tells when the unit lands and when it leaves the ground, until the answer is disposed.</summary>

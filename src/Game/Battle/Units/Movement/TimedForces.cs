@@ -51,9 +51,6 @@ internal sealed class TimedForces
         return pushes;
     }
 
-    /// <summary>Forgets them without telling that they ended.</summary>
-    public void Drop() => _forces.Clear();
-
     /// <summary>Whoever hears of an end may add or end others.</summary>
     private void End<T>(Func<PhysicsForce, T, bool> isEnding, T with)
     {

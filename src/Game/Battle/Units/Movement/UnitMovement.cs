@@ -200,9 +200,6 @@ public sealed class UnitMovement(BaseCharacterController unit)
     public void ClearListForceOnCollide(ForceType forceType, ForceSide side = ForceSide.All, float amplifier = 0) =>
         Forces(forceType).Reduce(side, amplifier);
 
-    /// <summary>Nothing pushes it sideways any more, and nobody is told.</summary>
-    public void StopListForceX() => Forces(ForceType.X).Drop();
-
     /// <summary>Takes its hold, or gives it back.</summary>
     public void SetFall(bool value)
     {
@@ -210,14 +207,6 @@ public sealed class UnitMovement(BaseCharacterController unit)
         if (!value) return;
         IsTouchGroundWhenFall = _bouncesOff = true;
         unit.State.IsGrounded = false;
-    }
-
-    /// <summary>A flyer has its wings back.</summary>
-    public void EndFallFlyer()
-    {
-        if (!unit.CanMoveThroughGrounds) return;
-        SetFall(false);
-        unit.SetAnimIdle();
     }
 
     /// <summary>Lets it fall through the platform that it stands on.</summary>
