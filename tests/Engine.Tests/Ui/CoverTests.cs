@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Eightfold.Engine.Tests;
 
 public class CoverTests
