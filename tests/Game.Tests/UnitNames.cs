@@ -21,13 +21,7 @@ internal sealed class UnitNames
     private UnitNames(SceneObject unit)
     {
         _hero = unit.Get<PlayerController>()?.PlayerHero;
-        unit.GetAllInChildren(_figures, includeInactive: true);
-        foreach (var figure in _figures)
-            if (figure.Data is { } data)
-            {
-                _known.UnionWith(data.Animations);
-                _known.UnionWith(data.Animations.SelectMany(data.Events).Select(happening => happening.Name));
-            }
+        Learn(unit);
         var voices = new List<SoundController>();
         unit.GetAllInChildren(voices, includeInactive: true);
         foreach (var voice in voices) _known.UnionWith(voice.Sounds.Keys);
@@ -41,10 +35,23 @@ internal sealed class UnitNames
         while (names._effects.TryDequeue(out var effect))
         {
             var shown = World.Assets.Template(effect)!.CreateInactive();
+            names.Learn(shown);
             unknown.UnionWith(names.CheckAll(shown));
             shown.DestroyNow();
         }
         return [.. unknown.Select(unknown => $"{Find(unknown.Name)}: {unit.Name} has nothing called \"{unknown.Name}\" ({unknown.Member})")];
+    }
+
+    /// <summary>What its figures can do; some effects have one of their own.</summary>
+    private void Learn(SceneObject owner)
+    {
+        owner.GetAllInChildren(_figures, includeInactive: true);
+        foreach (var figure in _figures)
+            if (figure.Data is { } data)
+            {
+                _known.UnionWith(data.Animations);
+                _known.UnionWith(data.Animations.SelectMany(data.Events).Select(happening => happening.Name));
+            }
     }
 
     private IEnumerable<(string Name, string Member)> CheckAll(SceneObject owner)

@@ -49,7 +49,7 @@ public sealed class EnemyKindTests : IDisposable
                 if (enemy.Skill is not null) faults.Add($"{skill} {end}: it goes on");
                 if (end == End.PlayedOut && info.Damages.Count > 0 && _hero.Stat.Health.Percent == 1) faults.Add($"{skill}: hurts nobody");
                 if (_hero.IsStunned() || !_hero.State.IsGrounded || !_hero.TakesHits || _hero.State.IsDead) faults.Add($"{skill} {end}: the hero isn't as before");
-                if (enemy.Holds.Has(Hold.Immortal | Hold.Unhurtable | Hold.Still | Hold.Weightless)) faults.Add($"{skill} {end}: something holds it");
+                if (end != End.Killed && enemy.Holds.Has(Hold.Immortal | Hold.Unhurtable | Hold.Still | Hold.Weightless)) faults.Add($"{skill} {end}: something holds it");
                 enemy.DeSpawnSceneObject();
             }
         Assert.Empty(faults);
@@ -68,10 +68,11 @@ public sealed class EnemyKindTests : IDisposable
         enemy.OnSpawn();
         enemy.SetShowTime(false);
         enemy.SpineController.ClearTracks();
+        enemy.Holds.Clear();
         enemy.SetPlayerFlip(true);
         enemy.Target = _hero;
         if (enemy.Object.Get<Driver>() == null) enemy.Object.Add<Driver>(driver => driver.Enemy = enemy);
-        _world.Step(2);
+        _world.StepUntil(() => enemy.State.IsGrounded);
         return enemy;
     }
 

@@ -8,6 +8,9 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
 
     private TrackEntry? _fall;
 
+    /// <summary>The animation that keeps it from being hurt.</summary>
+    private TrackEntry? _shield;
+
     private bool IsSeen => World.Painter.MainCamera.OrNull()?.IsInView(enemy.Position2D, margin: 2) == true;
 
     /// <summary>It dies thrown, and lies when it has come down, however high that was.</summary>
@@ -46,7 +49,10 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
                 enemy.Holds.Release(nameof(enemy.IsShowTime));
                 enemy.Holds.Release(this);
                 break;
-            case "cant_hurt": enemy.Holds.Request(this, Hold.Unhurtable); break;
+            case "cant_hurt":
+                _shield = entry;
+                enemy.Holds.Request(this, Hold.Unhurtable);
+                break;
             case "foot_step": Raise("effects/common/dust_step"); break;
             case "on_land": Raise("effects/common/dust_land"); break;
             case "impact_hard": Raise("effects/common/impact_ground"); break;
@@ -57,6 +63,7 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
     protected override void EndAnimation(TrackEntry entry)
     {
         if (entry.Track == AppearTrack) enemy.SetShowTime(false);
+        if (entry == _shield) enemy.Holds.Release(this);
         enemy.Skill?.EndAnimation(entry);
     }
 

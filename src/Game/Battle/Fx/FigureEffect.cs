@@ -1,0 +1,45 @@
+namespace Eightfold;
+
+/// <summary>An effect with a body of its own: what grows out of the ground plays once, and hurts while its animation says so.</summary>
+public sealed class FigureEffect : SceneComponent
+{
+    private Collider? _reach;
+    private float _left;
+
+    public string Animation { get; set; } = "";
+
+    /// <summary>Seconds in which only its mark is seen.</summary>
+    public float Delay { get; set; }
+
+    [FromTemplate] private Skeleton Figure { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        _reach = Object.Get<Collider>();
+        Figure.Happened.Add(happening =>
+        {
+            if (_reach != null && happening.Name is "hit_on" or "hit_off") _reach!.Enabled = happening.Name == "hit_on";
+        });
+    }
+
+    protected override void OnActivated()
+    {
+        _left = Delay;
+        if (_reach != null) _reach!.Enabled = false;
+        Figure.ClearAll();
+        Figure.Object.ActiveSelf = false;
+        if (Delay <= 0) Begin();
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (!Figure.Object.ActiveSelf && (_left -= World.Time.Delta) <= 0) Begin();
+    }
+
+    private void Begin()
+    {
+        Figure.Object.ActiveSelf = true;
+        Figure.SetupPose();
+        Figure.Set(0, Animation);
+    }
+}
