@@ -18,7 +18,7 @@ public sealed class Loading : SceneComponent
     public static List<string> Ahead { get; } = [];
 
     /// <summary>0 to 1 of what the scene needs.</summary>
-    public float Progress { get; private set; }
+    public static float Progress { get; private set; }
 
     /// <summary>What there is to look at. Named here, it would have to be ready before the screen could get dark.</summary>
     private static Template View => World.Assets.Template("ui/menu/loading")!;
@@ -67,7 +67,7 @@ public sealed class Loading : SceneComponent
             if (!isSeen && World.Time.RealNow - start > MostSecondsOfDark && View.IsReady)
             {
                 (isSeen, start) = (true, World.Time.RealNow);
-                View.Create().GetInChildren<ControlUILoading>()!.Loading = this;
+                View.Create();
             }
             yield return Wait.NextFrame;
         }

@@ -3,9 +3,6 @@ namespace Eightfold;
 /// <summary>What the player looks at while a scene is loaded: a hero in the light of the hero's colour, a tip, and the progress.</summary>
 public sealed class ControlUILoading : SceneComponent
 {
-    /// <summary>Whose progress is seen.</summary>
-    public Loading Loading { get; set; } = null!;
-
     /// <summary>One more than there are tips.</summary>
     public int TipCount { get; set; }
 
