@@ -24,6 +24,9 @@ public static class ItemHelper
     public static int GetNumberItemInSet(int setId, Dictionary<int, PlayerEquipment> worn, bool hasPet) =>
         worn.Values.Count(piece => ItemRecords.Find(TypeResources.Equipment, piece.Id)?.SetId == setId) + (hasPet ? 1 : 0);
 
+    /// <summary>What is worn in that place.</summary>
+    public static string GetLocalizeItemType(EquipmentType type) => $"place_{type}".ToLowerInvariant().Localize();
+
     /// <summary>What a fragment of it is called.</summary>
     public static string GetLocalizeFragmentType(EquipmentType type, bool isCostume) => (isCostume ? "fragment_costume" : type switch
     {

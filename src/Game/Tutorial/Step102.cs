@@ -21,8 +21,7 @@ public sealed class Step102 : StepWithWay
     protected override UiTransform? WayOn(MainMenuUGUIBase? panel) => panel.OrNull() switch
     {
         ModuleUIMain home => home.Equipment,
-        ModuleUIEquipment bag => bag.WeaponRect,
-        ModulePanelDetailItem weapon => weapon.EquipRect,
+        ModuleUIEquipment bag => bag.WayToWeapon,
         _ => null,
     };
 }

@@ -97,9 +97,11 @@ public sealed class HubTests : IDisposable
         var way = All<Step102>().Single();
         Press("equipment");
         _world.Step(30);
-        ((ModuleUIEquipment)Panels.GetCurrentPanel()!).WeaponRect!.Object.Get<Button>()!.Click();
+        var bag = (ModuleUIEquipment)Panels.GetCurrentPanel()!;
+        var weapon = bag.WayToWeapon!;
+        weapon.Object.Get<Button>()!.Click();
         _world.Step(30);
-        Assert.NotNull(((ModulePanelDetailItem)Panels.GetCurrentPanel()!).EquipRect);
+        Assert.Equal("mainButton", bag.WayToWeapon!.Object.Name);
         BagSignals.ChangeAccessoryEquipped.Post(0);
         Assert.Equal(TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP, TutorialManagerNew.Step);
         Assert.Empty(_world.Complaints);
@@ -337,8 +339,10 @@ public sealed class HubTests : IDisposable
         Press("equipment");
         Press("helm");
         Assert.Equal(EquipmentScreen, Panels.CurrentWindow);
+        var bag = (ModuleUIEquipment)Panels.GetCurrentPanel()!;
+        Assert.Null(bag.WayToWeapon);
         Press("weapon");
-        Assert.NotNull(((ModulePanelDetailItem)Panels.GetCurrentPanel()!).EquipRect);
+        Assert.NotNull(bag.WayToWeapon);
     }
 
     [Fact]

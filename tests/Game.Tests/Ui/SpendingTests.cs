@@ -52,21 +52,26 @@ public class SpendingTests
         Assert.Equal(None, scene.Panels.CurrentWindow);
     }
 
+    /// <summary>The golden button does what is most likely wanted.</summary>
     [Fact]
     public void AThingOffersWhatCanBeDoneWithIt()
     {
         using var scene = new MenuScene();
-        DataAccountPlayer.PlayerHeroes = new PlayerHeroes();
-        Assert.Equal("enhance set_runes dismantle equip", OfferedFor(new PlayerEquipment { Id = 1003 }, isOwn: true));
-        Assert.Equal("enhance set_runes equip", OfferedFor(new PlayerEquipment { Id = 1003, LockState = 1 }, isOwn: true));
-        Assert.Equal("set_runes awaken dismantle equip", OfferedFor(new PlayerEquipment { Id = 1005, Level = 20 }, isOwn: true));
-        Assert.Equal("dismantle fuse", OfferedFor(new Resource(TypeResources.Rune, 1001, 4), isOwn: true));
-        Assert.Equal("", OfferedFor(new PlayerEquipment { Id = 1003 }, isOwn: false));
+        var worn = new PlayerEquipment { UId = 5, Id = 2003 };
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0) { Equipment = { [2] = worn } }] };
+        DataAccountPlayer.PlayerInventory = new PlayerInventory();
+        var actions = scene.Panels.OpenPopupAndKeepParent(EquipmentScreen)!.Object.GetInChildren<ItemActions>(includeInactive: true)!;
+        actions.Object.Transform.Parent!.Object.ActiveSelf = true;
+        Assert.Equal("enhance awaken sell Equip", OfferedFor(new PlayerEquipment { UId = 1, Id = 1003 }));
+        Assert.Equal("enhance awaken Equip", OfferedFor(new PlayerEquipment { UId = 1, Id = 1003, LockState = 1 }));
+        Assert.Equal("enhance awaken set_runes bonuses sell Equip", OfferedFor(new PlayerEquipment { UId = 1, Id = 1005, Level = 20, ListSocket = [-1], ListOpt = [PlayerItemOpt.Of(1, 1)] }));
+        Assert.Equal("enhance awaken take_off Enhance", OfferedFor(worn));
+        Assert.Equal("sell Fuse", OfferedFor(new Resource(TypeResources.Rune, 1001, 4)));
 
-        string OfferedFor(ICellViewInventoryData thing, bool isOwn)
+        string OfferedFor(ICellViewInventoryData thing)
         {
-            UtilityGame.ShowDetail(thing, isOwn);
-            return string.Join(' ', MenuScene.Seen<Button>(scene.Panels.GetCurrentPanel()!.Object.Child("board/actions")!).Select(button => button.Object.GetInChildren<Text>()!.Key));
+            actions.Show(thing);
+            return string.Join(' ', MenuScene.Seen<Button>(actions.Object.Child("foot")!).Select(button => button.Object.GetInChildren<Text>()!).Select(label => string.IsNullOrEmpty(label.Key) ? label.Content : label.Key));
         }
     }
 
@@ -74,13 +79,13 @@ public class SpendingTests
     public void GearSaysWhatItDoesAndWhatStillSleeps()
     {
         using var scene = new MenuScene();
-        var life = new PlayerItemOpt { Id = 3, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 50 } }] };
-        var luck = new PlayerItemOpt { Id = 6, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 0.015f } }] };
-        UtilityGame.ShowDetail(new PlayerEquipment { Id = 1003, Level = 5, MainValue = 30.2f, ListOpt = [life, luck], ListSocket = [-1] });
-        var lines = scene.Panels.GetCurrentPanel()!.Object.Child("board/stats")!.Get<Text>()!.Content.Split('\n');
-        // Each level has added something to the 30 that were drawn.
-        Assert.True(int.Parse(lines[0]["<color=#FFD06A>Attack +".Length..^"</color>".Length]) > 30);
-        Assert.Equal(["Health +50", "<color=#6A7289>Critical chance +1.5% (Level 10)</color>", "Sockets: 1"], lines[1..]);
+        var hero = new PlayerHero(0) { Equipment = { [3] = new PlayerEquipment { Id = 3004 } } };
+        var piece = new PlayerEquipment { Id = 2004, Level = 5, ListOpt = [PlayerItemOpt.Of(3, 80), PlayerItemOpt.Of(6, 0.025f)], ListSocket = [1001, -1] };
+        Assert.Equal(
+        [
+            (LineKind.Bonus, "+5", "Health", "+80"), (LineKind.Asleep, "+10", "Critical chance", "+2.5%"), (LineKind.Rune, "", "Attack", "+2"), (LineKind.FreeSocket, "", "Free for a rune", ""),
+            (LineKind.SetName, "", "Moonlit set", "1 <color=#FFD06A>→ 2</color> of 4"), (LineKind.SetWon, "2", "+10% Health", ""), (LineKind.SetMissing, "4", "+10% Attack", ""),
+        ], ItemLines.Of(piece, hero).Select(line => (line.Kind, line.Mark, line.Text, line.Value)));
     }
 
     /// <summary>A rarity that can't be had says nothing, not what the one before it said.</summary>

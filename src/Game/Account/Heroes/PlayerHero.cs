@@ -64,6 +64,17 @@ public sealed partial class PlayerHero : IComparable<PlayerHero>
 
     public void RemoveEquip(int slot) => Equipment.Remove(slot);
 
+    /// <summary>The same hero with something else on, to see what it would make of him.</summary>
+    /// <param name="piece">Null leaves the place empty.</param>
+    public PlayerHero With(EquipmentType slot, PlayerEquipment? piece)
+    {
+        var other = (PlayerHero)MemberwiseClone();
+        other.Equipment = new Dictionary<int, PlayerEquipment>(Equipment);
+        if (piece is null) other.Equipment.Remove((int)slot);
+        else other.Equipment[(int)slot] = piece;
+        return other;
+    }
+
     public bool IsEquipping(int uid) => GetEquipment(uid, out _, out _);
 
     /// <summary>Where a piece is worn; slot -1 when it isn't.</summary>

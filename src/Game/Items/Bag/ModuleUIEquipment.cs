@@ -1,43 +1,48 @@
 namespace Eightfold;
 
-/// <summary>What a hero wears, and the bag beside him.</summary>
-public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IControlShowInventory, IReturnedTo
+/// <summary>What a hero wears, the bag beside him, and between them what is looked at or about to be sold.</summary>
+public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
 {
-    /// <summary>What is used up one by one, in the order in which it lies there.</summary>
-    private static readonly TypeResources[] Consumables =
-    [
-        TypeResources.ChestItem, TypeResources.ItemSelect, TypeResources.EnhanceCrystal, TypeResources.EquipmentFragment,
-        TypeResources.RandomFragment, TypeResources.CostumeFragment,
-    ];
-
     private const int Nobody = -1;
+
+    /// <summary>Pressed twice within this time, a thing is put on.</summary>
+    private const float DoublePressSeconds = 0.4f;
 
     private static int _asked = Nobody;
 
-    private readonly List<ModuleItemSlotEquipment> _slots = [];
-    private InventoryTab _tab;
-    private Dictionary<StatType, float> _stats = [];
+    private ICellViewInventoryData? _chosen;
+    private double _chosenAt;
 
-    [FromTemplate] private ModuleShowInventory Bag { get; set; } = null!;
-    [FromTemplate] private Text Room { get; set; } = null!;
-    [FromTemplate] private ToggleGroup Tabs { get; set; } = null!;
-    [FromTemplate] private SceneObject Slots { get; set; } = null!;
-    [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
-    [FromTemplate] private Text HeroName { get; set; } = null!;
-    [FromTemplate] private Text Power { get; set; } = null!;
+    [FromTemplate] private HeroStand Stand { get; set; } = null!;
+    [FromTemplate] private BagView Bag { get; set; } = null!;
+    [FromTemplate] private Appearance Detail { get; set; } = null!;
+    [FromTemplate] private ItemCard Card { get; set; } = null!;
+    [FromTemplate] private ItemActions Actions { get; set; } = null!;
+    [FromTemplate] private Appearance Sale { get; set; } = null!;
+    [FromTemplate] private SaleBoard SaleBoard { get; set; } = null!;
+    [FromTemplate] private Button NextHero { get; set; } = null!;
+    [FromTemplate] private Button BackHero { get; set; } = null!;
+
+    /// <summary>Below the bag, while nothing is sold.</summary>
+    [FromTemplate] private SceneObject Usual { get; set; } = null!;
+
+    /// <summary>Golden while there is something better in the bag.</summary>
+    [FromTemplate] private SceneObject BestButton { get; set; } = null!;
+
+    /// <summary>The same when there isn't.</summary>
+    [FromTemplate] private SceneObject BestWorn { get; set; } = null!;
+
+    /// <summary>Below the bag during a sale.</summary>
+    [FromTemplate] private SceneObject Selling { get; set; } = null!;
 
     /// <summary>Whose gear is looked at: he puts on what is chosen. The main hero, unless another was asked for.</summary>
     public static PlayerHero? Wearer =>
         DataAccountPlayer.PlayerHeroes?.GetPlayerHero(_asked) ?? DataAccountPlayer.PlayerHeroes?.GetCurrentHero();
 
-    private static PlayerInventory? Inventory => DataAccountPlayer.PlayerInventory;
+    /// <summary>Where to press for a better weapon: the best one in the bag, then what puts it on.</summary>
+    public UiTransform? WayToWeapon => Actions.EquipRect == null ? Bag.CellOf(IsWeaponOfWearer) : Actions.EquipRect;
 
-    /// <summary>The best weapon in the bag for this hero, if it is seen.</summary>
-    public UiTransform? WeaponRect => Bag.GetItemSlot(Bag.Data.FindIndex(IsWeaponOfWearer)).OrNull()?.Transform as UiTransform;
-
-    /// <summary>Gear that only another hero can wear is grey.</summary>
-    public bool IsLockItem(ModuleItemAccessory moduleItemAccessory) => moduleItemAccessory.PlayerEquipment is { } piece
-        && ItemRecords.Find(TypeResources.Equipment, piece.Id)?.HeroLimit is { } only && only >= 0 && only != Wearer?.HeroId;
+    private bool IsSelling => Sale.Object.ActiveSelf && !Sale.IsLeaving;
 
     /// <summary>Until the screen is left.</summary>
     public void SetCurrentHero(int heroId)
@@ -51,59 +56,102 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IControlShowInve
         if (data is int heroId) SetCurrentHero(heroId);
     }
 
+    /// <summary>First what lies open, then the screen.</summary>
+    public override void Close()
+    {
+        if (IsSelling) EndSale();
+        else if (_chosen is not null) Choose(null);
+        else base.Close();
+    }
+
+    /// <summary>Called by the card's own button.</summary>
+    public void CloseCard() => Choose(null);
+
+    /// <summary>Called by the button.</summary>
+    public void EquipBest()
+    {
+        if (Wearer is not { } hero || DataAccountPlayer.PlayerInventory is not { } bag) return;
+        if (BestGear.For(hero, bag) is { Count: > 0 } best) HeroInteractsHandler.EquipHeroItem(hero.HeroId, best);
+        else AndroidUtils.ShowToast("best_is_worn".Localize());
+    }
+
+    /// <summary>Called by the button.</summary>
+    public void Fuse() => MainMenuCanvas.Instance?.OpenAndKeepParentWithTopBar(Bag.Tab == InventoryTab.Rune ? MainMenuPanelType.RuneFusionPanel : MainMenuPanelType.FuseItemNew);
+
+    /// <summary>Called by the button.</summary>
+    public void BeginSale()
+    {
+        Choose(null);
+        SaleBoard.Clear();
+        Sale.Object.ActiveSelf = true;
+        Bag.Taken = SaleBoard.Taken;
+        (Usual.ActiveSelf, Selling.ActiveSelf) = (false, true);
+        Bag.Show();
+    }
+
+    /// <summary>Called by the button.</summary>
+    public void EndSale()
+    {
+        Sale.Leave();
+        Bag.Taken = null;
+        (Usual.ActiveSelf, Selling.ActiveSelf) = (true, false);
+        Bag.Show();
+    }
+
+    /// <summary>Called by the button.</summary>
+    public void AddWeakest() => SaleBoard.AddWeakest();
+
+    /// <summary>Called by the button: so much more fits in for a price that rises.</summary>
+    public void EnlargeBag()
+    {
+        var deal = BagRoom.Enlarge(DataAccountPlayer.Own, DataAccountPlayer.Rules);
+        if (!deal.IsPossible)
+        {
+            AndroidUtils.ShowToast("bag_is_largest".Localize());
+            return;
+        }
+        var price = deal.Costs[0];
+        PopupManager_uGUI.Instance.OpenNotification(
+            UtilityGame.Format("ask_upgrade_inventory".Localize(), price.Value, UtilityGame.GetLocalizeFromType(TypeResources.Money, (int)price.MoneyType)), () =>
+            {
+                if (ResourcesUtil.Instance.IsEnough(price)) ForgeRequests.EnlargeBag(() => AndroidUtils.ShowToast("upgrade_inventory_success".Localize()));
+                else PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
+            }, isYesNo: true);
+    }
+
     protected override void OnCreated()
     {
-        Slots.GetAllInChildren(_slots, includeInactive: true);
-        foreach (var slot in _slots)
-        {
-            slot.SetOnClick(worn => UtilityGame.ShowDetail(worn.DataOfView!, isOwn: true));
-            slot.EmptyPlace.Clicked.Add(_ => Offer(slot.SlotItemType));
-        }
-        var tabs = new List<Toggle>();
-        Tabs.Object.GetAllInChildren(tabs, includeInactive: true);
-        foreach (var (i, tab) in tabs.Index())
-            tab.Changed.Add(isOn =>
-            {
-                if (isOn) Open((InventoryTab)i);
-            });
-        AnySignal.Listen(this, ShowAll, BagSignals.ChangeInventoryEquipment, BagSignals.ItemSellActionFinish,
-            BagSignals.ChangeConsumableItem, BagSignals.ReceiveNewConsumable);
+        Bag.Pressed = Press;
+        Bag.TabChanged = () => Choose(null);
+        Stand.Pressed = PressPlace;
+        SaleBoard.Changed = () => Bag.Show();
+        NextHero.Clicked.Add(_ => Turn(1));
+        BackHero.Clicked.Add(_ => Turn(-1));
+        AnySignal.Listen(this, ShowAll, BagSignals.ChangeInventoryEquipment, BagSignals.ItemSellActionFinish, BagSignals.ChangeConsumableItem, BagSignals.ReceiveNewConsumable, BagSignals.SubCostume);
         BagSignals.ChangeAccessoryEquipped.Listen(this, () =>
         {
-            var before = _stats;
+            var before = Stand.Stats;
+            Choose(null);
             ShowAll();
-            Compare(before, _stats);
+            Compare(before, Stand.Stats);
         });
     }
 
     protected override void OnShow()
     {
         MainMenuCanvas.Instance?.TopBar.OrNull()?.ShowMoney(TopBarLayout.Equipment);
+        Detail.Object.ActiveSelf = Sale.Object.ActiveSelf = Selling.ActiveSelf = false;
+        (Usual.ActiveSelf, Bag.Taken, _chosen) = (true, null, null);
+        Bag.Open(InventoryTab.Equipment);
         ShowAll();
     }
 
-    protected override void OnHide() => NewItemMarks.Clear(_tab);
+    protected override void OnHide() => NewItemMarks.Clear(Bag.Tab);
 
     protected override void OnDeactivated() => _asked = Nobody;
 
-    private static bool IsWeaponOfWearer(ICellViewInventoryData entry) => 
-        entry is PlayerEquipment && ItemRecords.Find(TypeResources.Equipment, entry.GetId())?.Fits(Wearer?.HeroId ?? 0, EquipmentType.Weapon) == true;
-
-    private static IEnumerable<ICellViewInventoryData> Content(PlayerInventory bag, InventoryTab tab) => tab switch
-    {
-        InventoryTab.Equipment => bag.Equipments.OrderDescending(),
-        InventoryTab.Rune => Held(bag, TypeResources.Rune),
-        InventoryTab.Costume => bag.ListCostume.Where(costume => costume != Wearer?.Skin).Select(costume => new Resource(TypeResources.Costume, costume, 1)),
-        _ => Consumables.SelectMany(type => Held(bag, type)),
-    };
-
-    private static IEnumerable<Resource> Held(PlayerInventory bag, TypeResources type) => ItemRecords.Of(type)!.All
-        .Select(thing => new Resource(type, thing.Id, bag.GetCount(type, thing.Id))).Where(thing => thing.Value > 0).Reverse();
-
-    private static void OnClickItem(ModuleItemAccessory cell)
-    {
-        if (!UtilityGame.TryUse(cell.DataOfView!)) UtilityGame.ShowDetail(cell.DataOfView!, isOwn: true);
-    }
+    private static bool IsWeaponOfWearer(ICellViewInventoryData entry) =>
+        entry is PlayerEquipment { ItemInfo: { } item } && item.Fits(Wearer?.HeroId ?? 0, EquipmentType.Weapon);
 
     /// <summary>Each stat that a change has raised or lowered rises as a line.</summary>
     private static void Compare(Dictionary<StatType, float> before, Dictionary<StatType, float> now)
@@ -114,42 +162,76 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IControlShowInve
                     value > before.GetValueOrDefault(stat) ? $"<color=#20D712>+{change} {name}</color>" : $"<color=#FF0D00>-{change} {name}</color>");
     }
 
-    /// <summary>Shows the best thing in the bag that fits an empty place.</summary>
-    private static void Offer(EquipmentType place)
+    private void Press(ICellViewInventoryData thing)
     {
-        if (Inventory is not { } bag || Wearer is not { } hero) return;
-        var best = Content(bag, place == EquipmentType.Skin ? InventoryTab.Costume : InventoryTab.Equipment)
-            .FirstOrDefault(thing => ItemRecords.Find(thing.GetTypeResource(), thing.GetId())?.Fits(hero.HeroId, place) == true);
-        if (best is null) AndroidUtils.ShowToast("bag_nothing_fits".Localize());
-        else UtilityGame.ShowDetail(best, isOwn: true);
+        if (IsSelling) SaleBoard.Add(thing);
+        else if (thing == _chosen && World.Time.RealNow - _chosenAt < DoublePressSeconds) Actions.DoMain();
+        else if (!UtilityGame.TryUse(thing)) Choose(thing);
     }
 
-    private void Open(InventoryTab tab)
+    /// <summary>Shows what is worn there, and in the bag what could be.</summary>
+    private void PressPlace(EquipmentType place, ICellViewInventoryData? worn)
     {
-        if (IsOpened) NewItemMarks.Clear(_tab);
-        _tab = tab;
-        ShowBag(isReload: true);
+        if (IsSelling) EndSale();
+        Bag.ShowPlace(place);
+        Choose(worn);
+        Stand.Mark(place);
+    }
+
+    private void Turn(int step)
+    {
+        var heroes = DataAccountPlayer.PlayerHeroes!.GetAllOwnedHeroesId();
+        Choose(null);
+        SetCurrentHero(heroes[(heroes.IndexOf(Wearer!.HeroId) + step + heroes.Count) % heroes.Count]);
+    }
+
+    private void Choose(ICellViewInventoryData? thing)
+    {
+        (_chosen, _chosenAt) = (thing, World.Time.RealNow);
+        Bag.Chosen = thing;
+        if (thing is null)
+        {
+            Detail.Leave();
+            Stand.Mark(EquipmentType.None);
+            Stand.Compare(null);
+            return;
+        }
+        Detail.Object.ActiveSelf = true;
+        if (Detail.IsLeaving) Detail.Arrive();
+        ShowChosen(thing);
+    }
+
+    private void ShowChosen(ICellViewInventoryData thing)
+    {
+        Card.Show(thing, Wearer);
+        Actions.Show(thing);
+        var place = ItemRecords.Find(thing.GetTypeResource(), thing.GetId())?.ItemType ?? EquipmentType.None;
+        var canWear = thing is PlayerEquipment { ItemInfo: { } item } && item.Fits(Wearer!.HeroId, item.ItemType) && !Wearer.IsEquipping(((PlayerEquipment)thing).UId);
+        Stand.Mark(place);
+        Stand.Compare(canWear ? Wearer!.With(place, (PlayerEquipment)thing) : null);
     }
 
     private void ShowAll()
     {
-        if (!IsOpened || Inventory is null || Wearer is not { } hero) return;
-        ShowBag(isReload: false);
-        Hero.Show(hero.HeroId);
-        HeroName.Content = HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized().ToUpper();
-        _stats = UnitStatsDisplay.GetHeroStat(hero);
-        Power.Content = UtilityGame.ConvertKMT((float)UnitStatsDisplay.ComputeCombatPower(_stats));
-        foreach (var slot in _slots)
-            if (slot.SlotItemType == EquipmentType.Skin && !hero.IsCostumeDefault()) slot.UpdateData(new Resource(TypeResources.Costume, hero.Skin, 1));
-            else if (hero.GetCurrentEquipment((int)slot.SlotItemType) is { } piece) slot.UpdateData(piece);
-            else slot.LoadDefaultSlot(hero.HeroId, isPreview: false);
+        if (!IsOpened || DataAccountPlayer.PlayerInventory is not { } bag || Wearer is not { } hero) return;
+        Bag.Show();
+        Stand.Show(hero);
+        BestButton.ActiveSelf = BestGear.For(hero, bag).Count > 0;
+        BestWorn.ActiveSelf = !BestButton.ActiveSelf;
+        NextHero.Object.ActiveSelf = BackHero.Object.ActiveSelf = DataAccountPlayer.PlayerHeroes!.Heroes.Count > 1;
+        // What was sold or used up is gone; what came anew from the server is another record.
+        if (_chosen is PlayerEquipment piece) Renew(DataAccountPlayer.Own.FindPiece(piece.UId));
+        else if (_chosen is Resource { Type: not TypeResources.Money } thing)
+            Renew(bag.Has(thing) ? new Resource(thing.Type, thing.Id, Math.Max(1, bag.GetCount(thing.Type, thing.Id))) : null);
     }
 
-    private void ShowBag(bool isReload)
+    private void Renew(ICellViewInventoryData? thing)
     {
-        if (Inventory is not { } bag) return;
-        var isGear = _tab == InventoryTab.Equipment;
-        Bag.FillItem([.. Content(bag, _tab)], OnClickItem, this, isGear ? bag.CurrentCapacity : 0, isReload);
-        Room.Content = isGear ? UtilityGame.Format("bag_room".Localize(), bag.Equipments.Count, bag.CurrentCapacity) : "";
+        if (thing is null) Choose(null);
+        else
+        {
+            _chosen = Bag.Chosen = thing;
+            ShowChosen(thing);
+        }
     }
 }

@@ -25,6 +25,9 @@ public static class OptHelper
         StatType.CriticalDamageReduction,
     ];
 
+    /// <summary>What is a part of one or a little more of it reads as per cent, too, though bonuses multiply it.</summary>
+    private static readonly HashSet<StatType> ShownAsPercent = [.. PercentStat, StatType.AttackSpeed, StatType.BonusGold, StatType.BonusExp];
+
     /// <summary>Later options of a piece sleep until it has been enhanced so far.</summary>
     public static int GetLevelOfOpt(int optIndex) => 5 * optIndex + 5;
 
@@ -36,17 +39,14 @@ public static class OptHelper
     /// <summary>Empty for what players don't hear of.</summary>
     public static string GetNameStat(StatType stat) => Names.TryGetValue(stat, out var key) ? key.Localize() : "";
 
-    public static string GetValueStat(StatType stat, float value) => PercentStat.Contains(stat)
-        ? (value * 100).ToString("0.##", Text.Culture) + "%"
-        : value.ToString("0", Text.Culture);
+    public static string GetValueStat(StatType stat, float value) => ShownAsPercent.Contains(stat) ? Percent(value) : value.ToString("0", Text.Culture);
+
+    public static string Percent(float share) => (share * 100).ToString("0.##", Text.Culture) + "%";
 
     /// <summary>A bonus as players read it: +12 Attack, +3.5% Health.</summary>
-    public static string GetLineContentStatBonus(ModifierStat bonus)
-    {
-        var (stat, sign) = ((StatType)bonus.StatId, bonus.Value > 0 ? "+" : "");
-        var value = bonus.CalculationType == CalculationType.Raw
-            ? GetValueStat(stat, bonus.Value)
-            : (bonus.Value * 100).ToString("0.##", Text.Culture) + "%";
-        return $"{sign}{value} {GetNameStat(stat)}";
-    }
+    public static string GetLineContentStatBonus(ModifierStat bonus) => $"{GetValueBonus(bonus)} {GetNameStat((StatType)bonus.StatId)}";
+
+    /// <summary>Only its number.</summary>
+    public static string GetValueBonus(ModifierStat bonus) =>
+        (bonus.Value > 0 ? "+" : "") + (bonus.CalculationType == CalculationType.Raw ? GetValueStat((StatType)bonus.StatId, bonus.Value) : Percent(bonus.Value));
 }

@@ -31,7 +31,7 @@ public sealed class SceneDemo : BaseSceneBehaviour
     /// <summary>Panels that cover the whole window need no scenery behind them.</summary>
     public static void ShowBackgroundScene(MainMenuPanelType panelType, bool value)
     {
-        if (Instance is { } hub && panelType is MainMenuPanelType.CampaignScreen or MainMenuPanelType.EquipmentScreen
+        if (Instance is { } hub && panelType is MainMenuPanelType.CampaignScreen
             or MainMenuPanelType.QuestScreen or MainMenuPanelType.ShopScreen or MainMenuPanelType.CharacterSelectScreen
             or MainMenuPanelType.FriendScreen)
             hub.BackGroundScene.ActiveSelf = value;

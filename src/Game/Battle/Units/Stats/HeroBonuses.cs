@@ -64,7 +64,7 @@ public static class HeroBonuses
     }
 
     /// <summary>It grows with the level of the piece.</summary>
-    private static ModifierStat Main(OptRange main, PlayerEquipment piece, ItemRecord item)
+    public static ModifierStat Main(OptRange main, PlayerEquipment piece, ItemRecord item)
     {
         if (IsMagic(item.HeroLimit)) main = main.ForMagic ?? main;
         return new ModifierStat(main.Stat, main.Calculation, main.GetValue(piece.MainValue, piece.Level));

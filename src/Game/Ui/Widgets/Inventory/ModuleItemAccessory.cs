@@ -49,6 +49,8 @@ public sealed class ModuleItemAccessory : SceneComponent
     [FromTemplate] private SceneObject Padlock { get; set; } = null!;
     [FromTemplate] private SceneObject Selected { get; set; } = null!;
     [FromTemplate] private Button Item { get; set; } = null!;
+    /// <summary>Who alone can wear it, where it can't be chosen for that reason.</summary>
+    [FromTemplate] private SceneObject? Owner { get; set; }
     [FromTemplate] private SceneObject? Appeared { get; set; }
     [FromTemplate] private SceneObject? Removed { get; set; }
 
@@ -67,6 +69,7 @@ public sealed class ModuleItemAccessory : SceneComponent
         Padlock.ActiveSelf = data is PlayerEquipment { LockState: 1 };
         New.ActiveSelf = CanNotify && NewItemMarks.Has(data);
         Lock(iControlShowInventory?.IsLockItem(this) ?? false);
+        ShowOwner(IsLocked && data is PlayerEquipment { ItemInfo.HeroLimit: var hero } ? hero : -1);
     }
 
     /// <summary>Shows an empty place.</summary>
@@ -80,6 +83,7 @@ public sealed class ModuleItemAccessory : SceneComponent
         Icon.Object.ActiveSelf = New.ActiveSelf = Padlock.ActiveSelf = Selected.ActiveSelf = false;
         AmountLabel.Content = LevelLabel.Content = "";
         Lock(false);
+        ShowOwner(-1);
     }
 
     /// <summary>What was just put there comes with a flash.</summary>
@@ -136,6 +140,13 @@ public sealed class ModuleItemAccessory : SceneComponent
         Frame.Sprite = ItemHelper.GetFrame(rarity);
         Glow.Object.ActiveSelf = rarity >= RarityType.Legendary;
         Glow.Color = AmountLabel.Color = rarity == RarityType.None ? Color.White : ItemHelper.GetRarityColor(rarity);
+    }
+
+    private void ShowOwner(int hero)
+    {
+        if (Owner.OrNull() is not { } owner) return;
+        owner.ActiveSelf = hero >= 0;
+        if (hero >= 0) owner.Child("face")!.Get<Image>()!.Sprite = IconHelper.GetSpriteResource(TypeResources.Hero, hero);
     }
 
     /// <summary>Of fragments it also says how many make a whole; what is one of its kind has a name, where there is room.</summary>

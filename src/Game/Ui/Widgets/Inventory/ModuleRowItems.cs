@@ -4,6 +4,7 @@ namespace Eightfold;
 public sealed class ModuleRowItems : ListCell
 {
     private CellList<ModuleItemAccessory> _cells = null!;
+    private ModuleShowInventory _inventory = null!;
 
     public IReadOnlyList<ModuleItemAccessory> ItemsInRow => _cells.Cells;
 
@@ -12,15 +13,16 @@ public sealed class ModuleRowItems : ListCell
     /// <summary>Shows the entries of this row; the places behind them are empty.</summary>
     internal void Show(ModuleShowInventory inventory, int row)
     {
+        _inventory = inventory;
         for (var i = 0; i < inventory.Col; i++)
         {
             var cell = _cells.Show(i);
             cell.CanNotify = inventory.IsCanShowNotificationItem;
-            cell.IsSelected = false;
             cell.SetOnClick(inventory.Click);
             var index = row * inventory.Col + i;
             if (index < inventory.Data.Count) cell.LoadItem(inventory.Data[index], inventory.Host);
             else cell.LoadDefaultSlot();
+            cell.IsSelected = inventory.IsChosen(cell.DataOfView);
         }
     }
 
@@ -28,6 +30,10 @@ public sealed class ModuleRowItems : ListCell
 
     protected override void Refresh()
     {
-        foreach (var cell in _cells.Cells) cell.Refresh();
+        foreach (var cell in _cells.Cells)
+        {
+            cell.Refresh();
+            cell.IsSelected = _inventory.IsChosen(cell.DataOfView);
+        }
     }
 }

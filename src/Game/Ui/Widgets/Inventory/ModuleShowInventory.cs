@@ -20,6 +20,9 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
 
     internal IControlShowInventory? Host { get; private set; }
 
+    /// <summary>Its cell is marked.</summary>
+    internal ICellViewInventoryData? Chosen { get; set; }
+
     [FromTemplate] private ListView View { get; set; } = null!;
 
     [FromTemplate] private Template RowTemplate { get; set; } = null!;
@@ -69,6 +72,10 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
         row.Show(this, index);
         return row;
     }
+
+    /// <summary>Things that are only counted are made anew each time.</summary>
+    internal bool IsChosen(ICellViewInventoryData? entry) => entry is not null && (entry == Chosen
+        || entry is Resource && Chosen is Resource && (entry.GetTypeResource(), entry.GetId()) == (Chosen.GetTypeResource(), Chosen.GetId()));
 
     internal void Click(ModuleItemAccessory cell)
     {

@@ -40,7 +40,7 @@ public static partial class UtilityGame
             case TypeResources.Equipment or TypeResources.Costume or TypeResources.Hero:
                 var isPromised = entry is Resource { Type: TypeResources.Equipment };
                 MainMenuCanvas.Open<ModulePanelDetailItem>(
-                    isPromised ? MainMenuPanelType.ItemRangeDetailPanel : MainMenuPanelType.ItemDetailPanel)?.Show(entry, isOwn);
+                    isPromised ? MainMenuPanelType.ItemRangeDetailPanel : MainMenuPanelType.ItemDetailPanel)?.Show(entry);
                 break;
             case TypeResources.ItemSelect:
                 var choice = ItemRecords.Find(TypeResources.ItemSelect, entry.GetId())!;

@@ -1,0 +1,150 @@
+namespace Eightfold;
+
+/// <summary>What comes first in the bag.</summary>
+public enum BagOrder { Best, Weakest, Newest }
+
+/// <summary>The bag: its parts, its order, and how full it is.</summary>
+public sealed class BagView : SceneComponent, IControlShowInventory
+{
+    /// <summary>What is used up one by one, in the order in which it lies there.</summary>
+    private static readonly TypeResources[] Consumables =
+    [
+        TypeResources.ChestItem, TypeResources.ItemSelect, TypeResources.EnhanceCrystal, TypeResources.EquipmentFragment,
+        TypeResources.RandomFragment, TypeResources.CostumeFragment,
+    ];
+
+    /// <summary>Currencies that are spent on one's things.</summary>
+    private static readonly MoneyType[] Materials =
+        [MoneyType.KeyBasic, MoneyType.KeyPremium, MoneyType.AwakenStone, MoneyType.SoulUpgrade, MoneyType.BasicMaterial, MoneyType.PremiumMaterial];
+
+    private BagOrder _order;
+
+    public InventoryTab Tab { get; private set; }
+
+    /// <summary>Only gear for this place is shown; None shows all.</summary>
+    public EquipmentType Place { get; private set; }
+
+    /// <summary>What is missing from the bag for the moment, for it is about to be sold.</summary>
+    public Func<ICellViewInventoryData, long>? Taken { get; set; }
+
+    public Action<ICellViewInventoryData>? Pressed { get; set; }
+
+    /// <summary>Told when another part is opened.</summary>
+    public Action? TabChanged { get; set; }
+
+    /// <summary>What is looked at: its cell is marked.</summary>
+    public ICellViewInventoryData? Chosen
+    {
+        get => Bag.Chosen;
+        set
+        {
+            Bag.Chosen = value;
+            Bag.Refresh();
+        }
+    }
+
+    [FromTemplate] private ModuleShowInventory Bag { get; set; } = null!;
+    [FromTemplate] private ToggleGroup Tabs { get; set; } = null!;
+    [FromTemplate] private Text Room { get; set; } = null!;
+    [FromTemplate] private SceneObject RoomButton { get; set; } = null!;
+    [FromTemplate] private Button OrderButton { get; set; } = null!;
+    [FromTemplate] private Text OrderText { get; set; } = null!;
+    [FromTemplate] private Button PlaceButton { get; set; } = null!;
+    [FromTemplate] private Text PlaceText { get; set; } = null!;
+    [FromTemplate] private Text Nothing { get; set; } = null!;
+
+    private static PlayerInventory? Inventory => DataAccountPlayer.PlayerInventory;
+
+    /// <summary>Gear that only another hero can wear is grey.</summary>
+    public bool IsLockItem(ModuleItemAccessory moduleItemAccessory) => Taken is null && IsForAnother(moduleItemAccessory.DataOfView);
+
+    /// <summary>The cell of the first thing of which that is true, if it is seen.</summary>
+    public UiTransform? CellOf(Predicate<ICellViewInventoryData> isMeant) => Bag.GetItemSlot(Bag.Data.FindIndex(isMeant)).OrNull()?.Transform as UiTransform;
+
+    public void Open(InventoryTab tab)
+    {
+        var toggles = new List<Toggle>();
+        Tabs.Object.GetAllInChildren(toggles, includeInactive: true);
+        toggles[(int)tab].On = true;
+    }
+
+    /// <summary>Shows only gear for that place, or all again.</summary>
+    public void ShowPlace(EquipmentType place)
+    {
+        Place = place;
+        if (place != EquipmentType.None) Open(place == EquipmentType.Skin ? InventoryTab.Costume : InventoryTab.Equipment);
+        Show(isReload: true);
+    }
+
+    public void Show(bool isReload = false)
+    {
+        if (Inventory is not { } bag) return;
+        var isGear = Tab == InventoryTab.Equipment;
+        List<ICellViewInventoryData> things = [.. Content(bag).Select(Left).Where(thing => thing.GetValue() > 0)];
+        Bag.FillItem(things, cell => Pressed?.Invoke(cell.DataOfView!), this, isGear && Place == EquipmentType.None ? bag.CurrentCapacity : 0, isReload);
+        var held = bag.Equipments.Count(piece => Taken is null || Taken(piece) == 0);
+        Room.Content = isGear ? $"<color={(held > bag.CurrentCapacity ? "#FF6B5E" : "#F2F4FA")}>{held}</color>/{bag.CurrentCapacity}" : "";
+        RoomButton.ActiveSelf = isGear;
+        OrderButton.Object.ActiveSelf = isGear || Tab == InventoryTab.Rune;
+        OrderText.Content = $"order_{_order}".ToLowerInvariant().Localize();
+        PlaceButton.Object.ActiveSelf = isGear && Place != EquipmentType.None;
+        if (Place != EquipmentType.None) PlaceText.Content = ItemHelper.GetLocalizeItemType(Place);
+        Nothing.Rect.Parent!.Object.ActiveSelf = things.Count == 0 && Taken is null;
+        Nothing.Content = Place == EquipmentType.None ? $"bag_empty_{Tab}".ToLowerInvariant().Localize() : "bag_nothing_fits".Localize();
+    }
+
+    protected override void OnCreated()
+    {
+        var toggles = new List<Toggle>();
+        Tabs.Object.GetAllInChildren(toggles, includeInactive: true);
+        foreach (var (i, toggle) in toggles.Index())
+            toggle.Changed.Add(isOn =>
+            {
+                if (isOn && Tab != (InventoryTab)i) Turn((InventoryTab)i);
+            });
+        OrderButton.Clicked.Add(_ =>
+        {
+            _order = (BagOrder)(((int)_order + 1) % Enum.GetValues<BagOrder>().Length);
+            Show(isReload: true);
+        });
+        PlaceButton.Clicked.Add(_ => ShowPlace(EquipmentType.None));
+    }
+
+    private static bool IsForAnother(ICellViewInventoryData? entry) =>
+        entry is PlayerEquipment { ItemInfo.HeroLimit: >= 0 and var only } && only != ModuleUIEquipment.Wearer?.HeroId;
+
+    private static IEnumerable<Resource> Held(PlayerInventory bag, TypeResources type) => ItemRecords.Of(type)!.All
+        .Select(thing => new Resource(type, thing.Id, bag.GetCount(type, thing.Id))).Where(thing => thing.Value > 0).Reverse();
+
+    private void Turn(InventoryTab tab)
+    {
+        // What was seen there is no news any more.
+        NewItemMarks.Clear(Tab);
+        Tab = tab;
+        if (tab != InventoryTab.Equipment) Place = EquipmentType.None;
+        Show(isReload: true);
+        TabChanged?.Invoke();
+    }
+
+    private IEnumerable<ICellViewInventoryData> Content(PlayerInventory bag) => Tab switch
+    {
+        InventoryTab.Equipment => Ordered(bag.Equipments.Where(piece => Place == EquipmentType.None || piece.ItemInfo?.ItemType == Place)),
+        InventoryTab.Rune => _order == BagOrder.Weakest ? Held(bag, TypeResources.Rune).Reverse() : Held(bag, TypeResources.Rune),
+        InventoryTab.Costume => bag.ListCostume.Where(costume => !IsWorn(costume)).Select(costume => new Resource(TypeResources.Costume, costume, 1)),
+        // Of these, only crystals can be sold.
+        _ when Taken is not null => Held(bag, TypeResources.EnhanceCrystal),
+        _ => Consumables.SelectMany(type => Held(bag, type)).Concat(Materials.Select(money => new Resource(new Money(money, DataAccountPlayer.Own.Info.GetMoney(money))))),
+    };
+
+    private static bool IsWorn(int costume) => DataAccountPlayer.PlayerHeroes?.Heroes.Exists(hero => hero.Skin == costume) == true;
+
+    private IEnumerable<PlayerEquipment> Ordered(IEnumerable<PlayerEquipment> pieces) => _order switch
+    {
+        BagOrder.Best => pieces.OrderDescending(),
+        BagOrder.Weakest => pieces.Order(),
+        _ => pieces.OrderByDescending(piece => piece.UId),
+    };
+
+    private ICellViewInventoryData Left(ICellViewInventoryData thing) => Taken?.Invoke(thing) is > 0 and var taken
+        ? new Resource(thing.GetTypeResource(), thing.GetId(), thing.GetValue() - taken) : thing;
+}

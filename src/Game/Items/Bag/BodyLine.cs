@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Leads from a place for gear to where it sits on the body.</summary>
+public sealed class BodyLine : SceneComponent
+{
+    private const float Width = 3;
+
+    private static readonly Dictionary<EquipmentType, string> Parts = new()
+    {
+        [EquipmentType.Weapon] = "handFront", [EquipmentType.Helm] = "head", [EquipmentType.Armor] = "chest", [EquipmentType.Boots] = "footFront",
+        [EquipmentType.Capes] = "scarf1", [EquipmentType.Amulet] = "neck", [EquipmentType.Rings] = "handBack", [EquipmentType.Skin] = "hips",
+    };
+
+    private UiTransform _from = null!;
+    private string _part = "";
+
+    [FromTemplate] private Skeleton Hero { get; set; } = null!;
+
+    /// <summary>Follows him from now on.</summary>
+    public void Lead(ModuleItemSlotEquipment place)
+    {
+        (_from, _part) = (place.Rect, Parts[place.SlotItemType]);
+        Object.ActiveSelf = true;
+        Follow();
+    }
+
+    protected override void OnLateFrame() => Follow();
+
+    private void Follow()
+    {
+        if (Hero.Part(_part) is not { } part) return;
+        var area = _from.Area.Under(_from.ToPlane);
+        var body = part.Position;
+        var (start, end) = (Local(new Vector2(body.X > area.Center.X ? area.Max.X : area.Min.X, area.Center.Y)), Local(body));
+        Rect.LocalPosition = new Vector3(start, 0);
+        Rect.SizeDelta = new Vector2(Vector2.Distance(start, end), Width);
+        Rect.LocalEuler = new Vector3(0, 0, MathF.Atan2(end.Y - start.Y, end.X - start.X) * 180 / MathF.PI);
+    }
+
+    private Vector2 Local(Vector2 place)
+    {
+        var local = Rect.Parent!.InverseTransformPoint(new Vector3(place, 0));
+        return new Vector2(local.X, local.Y);
+    }
+}

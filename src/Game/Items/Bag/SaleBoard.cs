@@ -1,0 +1,120 @@
+namespace Eightfold;
+
+/// <summary>Things that are to be sold together, and what they bring.</summary>
+public sealed class SaleBoard : SceneComponent
+{
+    private const int Most = 20;
+
+    private static readonly MoneyType[] Prices = [MoneyType.Gold, MoneyType.BasicMaterial, MoneyType.PremiumMaterial];
+
+    private readonly List<ICellViewInventoryData> _things = [];
+    private CellList<ModuleItemAccessory> _cells = null!;
+
+    /// <summary>Something came or went.</summary>
+    public Action? Changed { get; set; }
+
+    [FromTemplate] private Text Title { get; set; } = null!;
+    [FromTemplate] private Text[] PriceTexts { get; set; } = [];
+    [FromTemplate] private Button SellButton { get; set; } = null!;
+    [FromTemplate] private Text SellLabel { get; set; } = null!;
+    [FromTemplate] private SceneObject Places { get; set; } = null!;
+    [FromTemplate] private Template CellTemplate { get; set; } = null!;
+
+    private ItemSellMessage Message => new()
+    {
+        ListItemsUIds = [.. _things.OfType<PlayerEquipment>().Select(piece => piece.UId)], ListCrystalsIds = Counted(TypeResources.EnhanceCrystal), ListRunesIds = Counted(TypeResources.Rune),
+    };
+
+    public void Clear()
+    {
+        _things.Clear();
+        Show();
+    }
+
+    /// <summary>How much of a thing is here instead of in the bag.</summary>
+    public long Taken(ICellViewInventoryData thing) => _things.Find(other => IsSame(other, thing))?.GetValue() ?? 0;
+
+    /// <summary>One of it; false when it can't be sold, or there is no place left.</summary>
+    public bool Add(ICellViewInventoryData thing)
+    {
+        var same = _things.FindIndex(other => IsSame(other, thing));
+        var refusal = thing is PlayerEquipment { IsLock: true } ? "cannot_select_lock" : same < 0 && _things.Count >= Most ? "max_item_per_sell" : null;
+        if (refusal is not null)
+        {
+            AndroidUtils.ShowToast(refusal.Localize());
+            return false;
+        }
+        if (same >= 0) _things[same] = new Resource(thing.GetTypeResource(), thing.GetId(), _things[same].GetValue() + 1);
+        else _things.Add(thing is PlayerEquipment ? thing : new Resource(thing.GetTypeResource(), thing.GetId(), 1));
+        Show();
+        Changed?.Invoke();
+        return true;
+    }
+
+    /// <summary>As many pieces as there are places for, the weakest first; what is locked stays.</summary>
+    public void AddWeakest()
+    {
+        foreach (var piece in DataAccountPlayer.PlayerInventory!.Equipments.Where(piece => !piece.IsLock && !_things.Contains(piece)).Order().Take(Most - _things.Count).ToList()) _things.Add(piece);
+        Show();
+        Changed?.Invoke();
+    }
+
+    /// <summary>Asks first when something precious is among it.</summary>
+    public void Sell()
+    {
+        if (_things.Exists(thing => ItemHelper.GetRarityByResource(thing.GetTypeResource(), thing.GetId()) >= RarityType.Unique))
+            PopupManager_uGUI.Instance.OpenNotification("confirm_sell_unique".Localize(), Send, isYesNo: true);
+        else Send();
+    }
+
+    protected override void OnCreated()
+    {
+        _cells = new CellList<ModuleItemAccessory>(CellTemplate, Places.Transform, cell =>
+        {
+            cell.CanNotify = false;
+            cell.SetOnClick(pressed => TakeBack(pressed.DataOfView));
+        });
+        SellButton.Clicked.Add(_ => Sell());
+        Show();
+    }
+
+    private static bool IsSame(ICellViewInventoryData one, ICellViewInventoryData other) =>
+        one == other || one is Resource && other is Resource && one.GetTypeResource() == other.GetTypeResource() && one.GetId() == other.GetId();
+
+    private void Send() => ItemInteractsHandler.SellItem(Message, () =>
+    {
+        Clear();
+        Changed?.Invoke();
+    });
+
+    private void TakeBack(ICellViewInventoryData? thing)
+    {
+        if (thing is null) return;
+        _things.Remove(thing);
+        Show();
+        Changed?.Invoke();
+    }
+
+    private void Show()
+    {
+        for (var i = 0; i < Most; i++)
+        {
+            var cell = _cells.Show(i);
+            if (i < _things.Count) cell.LoadItem(_things[i]);
+            else cell.LoadDefaultSlot();
+        }
+        Title.Content = $"{_things.Count}<color=#7C8499>/{Most}</color>";
+        var price = UtilityGame.CombineResource(Selling.Price(DataAccountPlayer.Own, Message, DataAccountPlayer.Rules));
+        foreach (var (i, money) in Prices.Index())
+        {
+            var amount = price.Find(reward => reward.Type == TypeResources.Money && reward.Id == (int)money)?.Value ?? 0;
+            PriceTexts[i].Content = UtilityGame.ConvertKMT(amount);
+            PriceTexts[i].Color = amount > 0 ? Color.White : Color.White.Fade(0.35f);
+        }
+        SellButton.Interactable = _things.Count > 0;
+        SellLabel.Content = UtilityGame.Format("sell_so_many".Localize(), _things.Sum(thing => thing.GetValue()));
+    }
+
+    private Dictionary<int, int> Counted(TypeResources type) =>
+        _things.Where(thing => thing.GetTypeResource() == type).ToDictionary(thing => thing.GetId(), thing => (int)thing.GetValue());
+}

@@ -1,0 +1,73 @@
+namespace Eightfold;
+
+/// <summary>What a thing does, line by line.</summary>
+public static class ItemLines
+{
+    /// <param name="wearer">Who would wear it: how much of a set he has counts.</param>
+    public static IEnumerable<ItemLine> Of(ICellViewInventoryData entry, PlayerHero? wearer) => (entry, entry.GetTypeResource()) switch
+    {
+        (PlayerEquipment piece, _) => Drawn(piece).Concat(Special(piece.Id)).Concat(Set(piece.Id, wearer, wearer?.IsEquipping(piece.UId) == true)),
+        (_, TypeResources.Equipment) => Possible(ItemHelper.GetRarityByResource(TypeResources.Equipment, entry.GetId())).Concat(Special(entry.GetId())).Concat(Set(entry.GetId(), null, isWorn: false)),
+        (_, TypeResources.Rune) => Power(Loaders.RuneOpts.Get()![entry.GetId()], LineKind.Bonus),
+        (_, TypeResources.Costume) => Power(Loaders.CostumeOpts.Get()![entry.GetId()], LineKind.Bonus),
+        _ => [],
+    };
+
+    private static IEnumerable<ItemLine> Drawn(PlayerEquipment piece)
+    {
+        if (piece.AwakenOpt is { } star && Loaders.AwakenOpts.Get()![star.Id] is { } awakened)
+            foreach (var bonus in awakened.GetModifier(star).ListStat) yield return Line(LineKind.Awakening, bonus);
+        foreach (var (i, option) in piece.ListOpt.Index())
+        {
+            if (Loaders.SubOpts.Get()!.Find(option.Id, piece.Rarity) is not { } range) continue;
+            var level = OptHelper.GetLevelOfOpt(i).ToString(Text.Culture);
+            yield return Line(OptHelper.IsEnabledOpt(i, piece.Level) ? LineKind.Bonus : LineKind.Asleep, range.GetModifierStat(option)) with
+            {
+                Mark = "+" + level, Share = (option.Value - range.Value.Min) / Math.Max(range.Value.Max - range.Value.Min, 1e-6f),
+            };
+        }
+        foreach (var rune in piece.ListSocket)
+            if (ItemRecords.Find(TypeResources.Rune, rune) is null) yield return new ItemLine(LineKind.FreeSocket, "socket_free".Localize(), Icon: World.Assets.Sprite("common/socket"));
+            else
+                foreach (var line in Power(Loaders.RuneOpts.Get()![rune], LineKind.Rune)) yield return line with { Icon = IconHelper.GetSpriteResource(TypeResources.Rune, rune) };
+    }
+
+    /// <summary>Of a piece that is only promised: what will surely be drawn, and how likely the rest is.</summary>
+    private static List<ItemLine> Possible(RarityType rarity)
+    {
+        var found = new List<ItemLine>();
+        foreach (var (kind, key, rates) in (ReadOnlySpan<(LineKind, string, NumberRates)>)
+            [(LineKind.Asleep, "random_bonus", Loaders.OptionNumbers.Get()!), (LineKind.FreeSocket, "socket_free", Loaders.SocketNumbers.Get()!)])
+        {
+            var numbers = rates.Of(rarity);
+            for (var i = 1; numbers is [.., var most] && i <= most.Number; i++)
+            {
+                var chance = numbers.Where(rate => rate.Number >= i).Sum(rate => rate.Share);
+                found.Add(new ItemLine(kind, key.Localize(), chance > 0.999f ? "" : OptHelper.Percent(chance)));
+            }
+        }
+        return found;
+    }
+
+    /// <summary>What only this piece does.</summary>
+    private static IEnumerable<ItemLine> Special(int id) => ItemRecords.Find(TypeResources.Equipment, id) is { } item && Loaders.SpecialOpts.Get()![item.SpecialOpt] is { } special
+        ? special.GetDescription().Select(line => new ItemLine(LineKind.Special, line)) : [];
+
+    private static IEnumerable<ItemLine> Set(int id, PlayerHero? wearer, bool isWorn)
+    {
+        if (ItemRecords.Find(TypeResources.Equipment, id) is not { SetId: > 0 } item || Loaders.ItemSets.Get()!.Of(item.SetId) is not [.., var last] steps) yield break;
+        // What is worn in the same place gives way to it.
+        var others = wearer?.With(item.ItemType, null);
+        var after = others is null ? 0 : ItemHelper.GetNumberItemInSet(item.SetId, others.Equipment, others.Pets.Count > 0) + 1;
+        var now = isWorn || wearer is null ? after : ItemHelper.GetNumberItemInSet(item.SetId, wearer.Equipment, wearer.Pets.Count > 0);
+        yield return new ItemLine(LineKind.SetName, $"set_item_{item.SetId}".Localize(), wearer is null ? "" : now == after
+            ? UtilityGame.Format("set_worn".Localize(), now, last.Required) : UtilityGame.Format("set_worn".Localize(), $"{now} <color=#FFD06A>→ {after}</color>", last.Required));
+        foreach (var (required, bonus) in steps)
+            foreach (var line in bonus.GetDescription())
+                yield return new ItemLine(now >= required ? LineKind.SetReached : after >= required ? LineKind.SetWon : LineKind.SetMissing, line, Mark: required.ToString(Text.Culture));
+    }
+
+    private static IEnumerable<ItemLine> Power(StaticOpt? opt, LineKind kind) => opt?.GetModifierStats().Select(bonus => Line(kind, bonus)) ?? [];
+
+    private static ItemLine Line(LineKind kind, ModifierStat bonus) => new(kind, OptHelper.GetNameStat((StatType)bonus.StatId), OptHelper.GetValueBonus(bonus));
+}
