@@ -24,4 +24,6 @@ public enum Tags
     Player,
     NeutralAttack,
     HardObject,
+    BoundDoor,
+    BoundElevator,
 }

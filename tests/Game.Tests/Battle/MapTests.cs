@@ -5,6 +5,8 @@ namespace Eightfold.Tests;
 /// <summary>A hero runs and jumps through every map of the campaign.</summary>
 public sealed class MapTests : IDisposable
 {
+    private const float LiftHeight = 5 * HeroBattle.Cell;
+
     private readonly GameWorld _world = new();
     private PlayerController _hero = null!;
 
@@ -21,6 +23,8 @@ public sealed class MapTests : IDisposable
     public void AHeroRunsEvenlyThroughEveryMap(string name)
     {
         var map = Begin(name);
+        // Where a lift goes nobody runs.
+        if (map.Object.GetInChildren<ElevatorMove>() is not null) return;
         map.StopRoutines();
         var stride = _hero.Stat.MoveSpeed.Value / 60 * (float)(Clock.FrameLength / Clock.StepLength);
         var faults = new List<string>();
@@ -42,6 +46,24 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
+    public void ALiftCarriesTheHeroUpAndOpensTheDoorThere()
+    {
+        var map = World.Assets.Template("campaign/map/Sands_6")!.Create().Get<ManagerMapPVE>()!;
+        HeroControls.BindKeys();
+        var (lift, ground) = (map.Object.GetInChildren<ElevatorMove>()!, map.PosStartPlayer.Y);
+        _hero = HeroBattle.Make(lift.Transform.Position + new Vector3(-4, 0.1f, 0));
+        new SceneObject("battle").Add<HeroBattle>(battle => battle.Hero = _hero);
+        _world.StepUntil(() => _hero.State.IsControl);
+        _world.Input.Hold(Key.D);
+        _world.StepUntil(() => _hero.Holds.Has(Hold.Deaf));
+        _world.StepUntil(() => !_hero.Holds.Has(Hold.Deaf));
+        Assert.Equal(ground + LiftHeight, _hero.Position2D.Y, 0.02f);
+        _world.StepUntil(() => _hero.Position2D.X > lift.Transform.Position.X + 9);
+        Assert.Equal(ground + LiftHeight, _hero.Position2D.Y, 0.02f);
+        Assert.Empty(_world.Complaints);
+    }
+
+    [Fact]
     public void TheWindComesInGusts()
     {
         var map = Begin("Ash_1");
@@ -57,10 +79,21 @@ public sealed class MapTests : IDisposable
         Assert.InRange(gusts / (float)calms, 1.4f, 3.2f);
     }
 
+    /// <summary>As it is in the end: all doors open, the lift up.</summary>
+    public static ManagerMapPVE Make(string name)
+    {
+        var map = World.Assets.Template("campaign/map/" + name)!.Create().Get<ManagerMapPVE>()!;
+        var doors = new List<DoorMove>();
+        map.Object.GetAllInChildren(doors);
+        foreach (var door in doors) door.Object.ActiveSelf = false;
+        if (map.Object.GetInChildren<ElevatorMove>() is { } lift) lift.Transform.Position += new Vector3(0, LiftHeight, 0);
+        return map;
+    }
+
     private ManagerMapPVE Begin(string name)
     {
         RandNumber.ResetRandom(3);
-        var map = World.Assets.Template("campaign/map/" + name)!.Create().Get<ManagerMapPVE>()!;
+        var map = Make(name);
         HeroControls.BindKeys();
         _hero = HeroBattle.Make(map.PosStartPlayer);
         new SceneObject("battle").Add<HeroBattle>(battle => battle.Hero = _hero);

@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>A heavy door. Told to open, it grinds along its own up axis until it meets its bound, and stays there.</summary>
+public sealed class DoorMove : SceneComponent
+{
+    private const float SecondsBetweenShocks = 0.3f;
+
+    private bool _isTold;
+    private bool _isMoving;
+
+    public float DelayOpenDoor { get; set; }
+
+    /// <summary>Below 0 it goes down.</summary>
+    public float Speed { get; set; } = -4;
+
+    /// <summary>How often dust falls while it goes.</summary>
+    public int Dust { get; set; } = 3;
+
+    [FromTemplate] private SoundSource OpenDoorAudio { get; set; } = null!;
+
+    /// <summary>Where dust comes from, and where it lands.</summary>
+    [FromTemplate] private ParticleEmitter PosEffectUp { get; set; } = null!;
+
+    /// <inheritdoc cref="PosEffectUp"/>
+    [FromTemplate] private ParticleEmitter PosEffectDown { get; set; } = null!;
+
+    /// <summary>Once, whoever tells it.</summary>
+    public void Open()
+    {
+        if (_isTold) return;
+        _isTold = true;
+        this.StartDelayMethod(DelayOpenDoor, () =>
+        {
+            _isMoving = true;
+            OpenDoorAudio.Play();
+            Start(ShakeOpenWall());
+        });
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (_isMoving) Transform.Position += Vector3.Transform(new Vector3(0, Speed * World.Time.Delta, 0), Transform.Rotation);
+    }
+
+    protected override void OnContactBegin(Collider other)
+    {
+        if (!_isMoving || !other.Is(Tags.BoundDoor)) return;
+        _isMoving = false;
+        if (Speed > 0) return;
+        BattleFx.Instance.Shake(ShakeStrength.Medium);
+        PosEffectDown.Play();
+    }
+
+    private IEnumerator<Wait> ShakeOpenWall()
+    {
+        for (var shock = 0; _isMoving; shock++)
+        {
+            BattleFx.Instance.Shake(ShakeStrength.Normal);
+            if (shock < Dust) PosEffectUp.Play();
+            yield return Wait.Seconds(SecondsBetweenShocks);
+        }
+    }
+}

@@ -1,0 +1,27 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>A gear of a lift.</summary>
+public sealed class GearExecute : SceneComponent
+{
+    private bool _isMoving;
+
+    /// <summary>Degrees a second; below 0 clockwise.</summary>
+    public float Speed { get; set; } = 90;
+
+    /// <summary>Where metal meets metal.</summary>
+    [FromTemplate] private ParticleEmitter Sparks { get; set; } = null!;
+
+    public void Turn(bool on)
+    {
+        _isMoving = on;
+        if (on) Sparks.Play();
+        else Sparks.Stop();
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (_isMoving) Transform.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Speed * World.Time.Delta * MathF.PI / 180);
+    }
+}
