@@ -52,9 +52,13 @@ public sealed class MotionSet : IAsset<MotionSet>
             Section("heroes"));
     }
 
-    /// <summary>What one unit has of its own, "poses" or "animations". It may name another unit that it is built like.</summary>
-    internal JObject OwnOf(string unit, string section) =>
-        (_heroes[unit] is JValue { Value: string like } ? _heroes[like] : _heroes[unit])?[section] as JObject ?? [];
+    /// <summary>What one unit has of its own, "poses" or "animations": over those of another that it is built like, if it names one.</summary>
+    internal JObject OwnOf(string unit, string section)
+    {
+        var own = _heroes[unit];
+        var mine = (own as JObject)?[section] as JObject ?? [];
+        return (string?)(own is JObject ? own["from"] : own) is { } like ? Over(OwnOf(like, section), mine) : mine;
+    }
 
     internal T Read<T>(JToken token) => Guard(token, () => token.ToObject<T>()!);
 
