@@ -16,6 +16,9 @@ public class EnemySkill
     /// <summary>The difficulty from which on it is like this.</summary>
     public DifficultLevel Mode { get; set; } = DifficultLevel.Normal;
 
+    /// <summary>The share of its health from which downwards it is used.</summary>
+    public float From { get; set; } = 1;
+
     /// <summary>It has to be waited for since its beginning, not its end.</summary>
     public bool RestsFromStart { get; set; }
 
@@ -53,7 +56,7 @@ public class EnemySkill
     public virtual void Renew(InfoSkill? info) => (Info, _readyAt) = (info, 0);
 
     /// <summary>It is rested. Asking costs nothing.</summary>
-    public virtual bool CanCast() => Info is not null && World.Time.Now >= _readyAt;
+    public virtual bool CanCast() => Info is not null && World.Time.Now >= _readyAt && Enemy.Stat.Health.Percent <= From;
 
     /// <summary>Whether somebody can be reached.</summary>
     /// <param name="way">To him.</param>

@@ -1,0 +1,18 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Who has leapt out of the picture comes down where the one stands whom the strike is for.</summary>
+public sealed class ComeDown : Cue
+{
+    private const float Deep = 10;
+
+    protected internal override void Do(StrikePlayer strike)
+    {
+        if (strike.Aim.OrNull() is not { State.IsDead: false } aim) return;
+        var place = aim.Position2D;
+        if (World.Collisions.Ray(place + Vector2.UnitY, -Vector2.UnitY, Deep, out var ground, GameManager.LayerGroundMask, triggers: false))
+            place = ground.Point + new Vector2(0, UnitMovement.Gap);
+        strike.Unit.SetPosition(new Vector3(place, 0));
+    }
+}
