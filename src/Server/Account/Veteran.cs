@@ -122,7 +122,7 @@ internal sealed class Veteran(GameServer server, Account account)
         var shop = account.Get<PlayerShop>();
         (shop.CountCurrencyBought[1], shop.CurrencyDailyBought[1], shop.BundleDailyBought[200], shop.BundleWeeklyBought[300]) = (2, 1, 1, 1);
         (shop.GachaProgress[2], shop.ActiveFreeTimeGacha[2], shop.AdsViewLimit[2]) = (24, server.Now + TimeHelper.SecondsInDay / 3, 1);
-        (shop.PetGemBoughtWeekly[2], shop.WishListWeaponHeroes) = (1, [0, 4]);
+        (shop.PetGemBoughtWeekly[2], shop.WishListWeaponHeroes) = (1, [0, 4, 2]);
         shop.AddSubscriptionDay(1, 30);
         shop.AddGrowthClaim(isPremium: false, level: 5);
         account.Get<PlayerDailyLogin>().LandMark = 16;

@@ -28,7 +28,7 @@ public sealed class ChestFeature : Feature
         var number = isSingle ? 1 : ShopGachaPack.Many;
         request.Answer.PutJson(Server.Rewards.Grant(account, Draw(chest, buyer.Shop, number)));
         request.Answer.PutBool(isForVideo);
-        if (chest.IsPremium) buyer.Shop.GachaProgress.Change(id, number);
+        if (chest.IsPremium) buyer.Shop.OnOpenPremiumGacha(id, number, Server.Rules(Loaders.GachaProgressData).GetGachaProgressDetail(id)!);
         Server.Count(account, QuestType.OPEN_GACHA, number);
         Server.Count(account, chest.IsPremium ? QuestType.OPEN_GACHA_PREMIUM : QuestType.OPEN_GACHA_BASIC, number);
         return LogicCode.SUCCESS;
@@ -53,7 +53,7 @@ public sealed class ChestFeature : Feature
     {
         var (id, shop, claims) = (request.Body.GetInt(), request.Account.Get<PlayerShop>(), request.Account.Get<ChestClaims>());
         if (Server.Rules(Loaders.GachaProgressData).GetGachaProgressDetail(id) is not { } track
-            || Server.Rules(Loaders.VipData).GetVipConfigData(request.Account.Info.VipLevel) is not { GachaAccumulationUnlock: true })
+            || !GachaProgressDetail.IsOpenTo(new Buyer(request.Account, Server.Book)))
             return LogicCode.INVALID_INPUT_DATA;
         var earned = track.Earned(claims.Points.Of(id), shop.GachaProgress.Of(id));
         if (earned.Count == 0) return LogicCode.INVALID_INPUT_DATA;

@@ -58,4 +58,20 @@ public sealed class ShopTests : IDisposable
     [InlineData(195, 205, true)]
     public void DrawsEarnTheRewardThatTheyPass(int before, int after, bool isEarned) =>
         Assert.Equal(isEarned, Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(2)!.IsCanClaimReward(before, after));
+
+    /// <summary>What players read is what is drawn, also with their wishes.</summary>
+    [Fact]
+    public void ThingsComeAsOftenAsTheChancesSay()
+    {
+        const int draws = 40_000;
+        var (chest, pieces) = (Loaders.ShopGacha.Get()!.GetShopGachaPack(1)!, Loaders.ItemCollection.Get()!);
+        var (pack, luck) = (Loaders.ItemRatePacks.Get()![chest.Pack]!, chest.Luck([2, 5, 7], pieces));
+        var chances = pack.Chances(luck).ToDictionary(entry => entry.Thing.Id, entry => entry.Chance);
+        Assert.Equal(1, chances.Values.Sum(), 1e-4f);
+        Assert.Equal(3, chances[1021] / chances[1001], 1e-3f);
+        var random = new Random(8);
+        var drawn = Enumerable.Range(0, draws).Select(_ => pack.Draw(random, luck).Id).CountBy(id => id).ToDictionary();
+        foreach (var (id, chance) in chances)
+            Assert.InRange(drawn.GetValueOrDefault(id), draws * chance - 5 * MathF.Sqrt(draws * chance) - 1, draws * chance + 5 * MathF.Sqrt(draws * chance) + 1);
+    }
 }

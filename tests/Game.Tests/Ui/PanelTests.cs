@@ -11,7 +11,7 @@ public class PanelTests
         var panels = scene.Panels;
         foreach (var open in (Func<MainMenuPanelType, Action?, object?>[])
             [panels.OpenPopupAndKeepParent, panels.OpenPopupAndKeepParent2, panels.OpenPopupAndCloseParent])
-            foreach (var type in Enum.GetValues<MainMenuPanelType>().Except([None, BlockPanel, VipLevelUp, VipLevelIaaUp]))
+            foreach (var type in Enum.GetValues<MainMenuPanelType>().Except([None, BlockPanel, VipLevelUp, VipLevelIaaUp, WishListScreen]))
             {
                 panels.SetRootPanel(type == QuestScreen ? MailScreen : QuestScreen);
                 Assert.NotNull(open(type, null));

@@ -110,6 +110,18 @@ public sealed class PlayerShop
 
     public void AddGrowthClaim(bool isPremium, int level) => (isPremium ? GrowthPremiumsClaimed : GrowthFreesClaimed).Add(level);
 
-    /// <summary>A claimed reward takes its points; what is left counts toward the next.</summary>
-    public void OnClaimGachaProgressReward(int gachaId, int maxLandmark) => GachaProgress[gachaId] = GachaProgress.Of(gachaId) % maxLandmark;
+    /// <summary>Notes draws from a golden chest, and whether they have earned something.</summary>
+    public void OnOpenPremiumGacha(int gachaId, int draws, GachaProgressDetail track)
+    {
+        var before = GachaProgress.Of(gachaId);
+        GachaProgress[gachaId] = before + draws;
+        if (track.IsCanClaimReward(before, before + draws)) GachaProgressClaimable[gachaId] = true;
+    }
+
+    /// <summary>The end of the track takes its points; what is left counts on the next way.</summary>
+    public void OnClaimGachaProgressReward(int gachaId, int maxLandmark)
+    {
+        GachaProgress[gachaId] = GachaProgress.Of(gachaId) % maxLandmark;
+        GachaProgressClaimable.Remove(gachaId);
+    }
 }

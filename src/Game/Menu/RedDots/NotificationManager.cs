@@ -16,10 +16,16 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
         [NotificationType.INVENTORY_NEW_RUNE] = () => NewItemMarks.IsAnyIn(InventoryTab.Rune),
         [NotificationType.INVENTORY_NEW_COSTUME] = () => NewItemMarks.IsAnyIn(InventoryTab.Costume),
         [NotificationType.INVENTORY_NEW_CONSUMABLE] = () => NewItemMarks.IsAnyIn(InventoryTab.Consumable),
+        [NotificationType.GACHA_NEW_WEAPON] = () => ChestNews.IsAnyFor(1, 2),
+        [NotificationType.GACHA_NEW_EQUIPMENT] = () => ChestNews.IsAnyFor(3, 4),
+        [NotificationType.GACHA_NEW_RUNE] = () => ChestNews.IsAnyFor(5, 6),
     };
 
     static NotificationManager()
     {
+        foreach (var shelf in ShopShelf.All.Values)
+            if (shelf.Dot is { } dot)
+                Conditions.Add(dot, () => shelf.WaitingFor(Buyer.Player) > 0);
         foreach (var live in LiveEvents.All.Values)
             if (live.Dot is { } dot)
                 Conditions.Add(dot, () => live.IsAnythingToClaim);

@@ -3,6 +3,9 @@ namespace Eightfold;
 /// <summary>Has the server draw from chests, and hand out what that earns.</summary>
 public static class ChestHandler
 {
+    /// <summary>Good things come more often for a while.</summary>
+    public static bool IsLuckBetter => DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_GACHA_RATE_UP);
+
     private static PlayerShop Shop => DataAccountPlayer.PlayerShop!;
 
     /// <summary>Draws as cheaply as it can be done now. Who can't is told why, and who has wished for nobody yet is asked first.</summary>
@@ -45,7 +48,7 @@ public static class ChestHandler
             if (answer.IsViewAds) ResourcesUtil.Instance.CountAdvert();
             if (answer.IsViewAds || (isSingle && chest.IsFree(buyer))) chest.BookGift(buyer);
             else ResourcesUtil.Instance.SubCost(GachaHelper.GetMoneyCurrent(isSingle, chest));
-            if (chest.IsPremium) Shop.GachaProgress.Change(chest.Id, isSingle ? 1 : ShopGachaPack.Many);
+            if (chest.IsPremium) Shop.OnOpenPremiumGacha(chest.Id, isSingle ? 1 : ShopGachaPack.Many, Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(chest.Id)!);
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
             ShopSignals.Changed.Post();
             opened(answer.FullReward);

@@ -5,7 +5,7 @@ public sealed class GachaProgressData : SheetAsset<GachaProgressData>
 {
     private readonly Dictionary<int, GachaProgressDetail> _tracks = [];
 
-    /// <summary>Null for a chest that counts nothing.</summary>
+    /// <summary>Null for a chest that counts nothing: all but the golden ones.</summary>
     public GachaProgressDetail? GetGachaProgressDetail(int gachaId) => _tracks.GetValueOrDefault(gachaId);
 
     protected override void LoadData(List<SheetRow> rows)
@@ -21,6 +21,9 @@ public sealed record GachaProgressDetail(SortedDictionary<int, List<Resource>> L
 {
     /// <summary>After that many points the track begins anew.</summary>
     public int MaxLandmark { get; } = Landmarks.Keys.Max();
+
+    /// <summary>From some VIP level on.</summary>
+    public static bool IsOpenTo(Buyer buyer) => buyer.Rules.Get(Loaders.VipData).GetVipConfigData(buyer.Info.VipLevel) is { GachaAccumulationUnlock: true };
 
     /// <summary>Whether a reward was reached on the way from the one number to the other.</summary>
     public bool IsCanClaimReward(int oldPoint, int newPoint) =>

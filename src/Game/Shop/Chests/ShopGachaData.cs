@@ -48,6 +48,9 @@ public sealed class ShopGachaPack(SheetRow row)
     /// <summary>Seconds until one draw costs nothing again, or only a video.</summary>
     public long UntilGift(Buyer buyer) => Math.Max(0, buyer.Shop.ActiveFreeTimeGacha.GetValueOrDefault(Id) - buyer.Rules.Now);
 
+    /// <summary>One draw costs neither key nor gems now.</summary>
+    public bool IsGift(Buyer buyer) => IsFree(buyer) || IsForVideo(buyer);
+
     /// <summary>One draw costs nothing now.</summary>
     public bool IsFree(Buyer buyer) => FreeTime > 0 && LimitWatch == 0 && UntilGift(buyer) == 0;
 

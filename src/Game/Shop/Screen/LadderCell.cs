@@ -10,7 +10,7 @@ public sealed class LadderCell : SceneComponent
     [FromTemplate] private Toggle? Mark { get; set; }
     [FromTemplate] private SceneObject Light { get; set; } = null!;
     [FromTemplate] private SceneObject? Lock { get; set; }
-    [FromTemplate] private Button ClaimButton { get; set; } = null!;
+    [FromTemplate] private Button? ClaimButton { get; set; }
 
     /// <param name="step">What has to be reached for it.</param>
     /// <param name="claim">Null while it can't be claimed.</param>
@@ -23,8 +23,9 @@ public sealed class LadderCell : SceneComponent
         if (Step.OrNull() is { } label) label.Content = $"{step:N0}";
         if (Mark.OrNull() is { } mark) mark.On = isReached;
         if (Lock.OrNull() is { } closed) closed.ActiveSelf = isLocked && !isClaimed;
-        Light.ActiveSelf = ClaimButton.Object.ActiveSelf = claim is not null;
+        Light.ActiveSelf = claim is not null;
+        if (ClaimButton.OrNull() is { } button) button.Object.ActiveSelf = claim is not null;
     }
 
-    protected override void OnCreated() => ClaimButton.Clicked.Add(_ => _claim?.Invoke());
+    protected override void OnCreated() => ClaimButton.OrNull()?.Clicked.Add(_ => _claim?.Invoke());
 }

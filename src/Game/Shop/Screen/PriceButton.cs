@@ -7,13 +7,21 @@ public sealed class PriceButton : SceneComponent
     private static readonly Color Light = Color.Hex("#F2F4FA");
     private static readonly Color TooDear = Color.Hex("#FF6B6B");
 
+    /// <summary>The faces that it has, by the beginning of their names.</summary>
+    public string Look { get; set; } = "common/small";
+
     public Listeners<Button> Clicked => Button.Clicked;
 
     [FromTemplate] private Button Button { get; set; } = null!;
     [FromTemplate] private Image Face { get; set; } = null!;
     [FromTemplate] private StateSprites Faces { get; set; } = null!;
     [FromTemplate] private Image Icon { get; set; } = null!;
+
+    /// <summary>Lies behind the icon.</summary>
+    [FromTemplate] private SceneObject? Disc { get; set; }
+
     [FromTemplate] private Text Price { get; set; } = null!;
+    [FromTemplate] private Text? Title { get; set; }
 
     public void Show(PurchasePack pack, bool isOn, bool isGold = false)
     {
@@ -31,13 +39,15 @@ public sealed class PriceButton : SceneComponent
     /// <param name="icon">Null for none.</param>
     public void Show(string price, Sprite? icon, bool isOn, bool isGold, bool isTooDear = false)
     {
-        var name = isGold && !isTooDear && isOn ? "common/small_gold" : "common/small_plain";
+        isGold &= !isTooDear && isOn;
+        var name = Look + (isGold ? "_gold" : "_plain");
         Face.Sprite = World.Assets.Sprite(name);
         (Faces.Hovered, Faces.Pressed) = (World.Assets.Sprite(name + "_hover"), World.Assets.Sprite(name + "_pressed"));
         Button.Interactable = isOn;
-        Icon.Object.ActiveSelf = icon is not null;
+        (Disc.OrNull() ?? Icon.Object).ActiveSelf = icon is not null;
         Icon.Sprite = icon;
         Price.Content = price;
-        Price.Color = isTooDear && isOn ? TooDear : name == "common/small_gold" ? Dark : Light;
+        Price.Color = isTooDear && isOn ? TooDear : isGold ? Dark : Light;
+        if (Title.OrNull() is { } title) title.Color = isGold ? Dark : Light;
     }
 }

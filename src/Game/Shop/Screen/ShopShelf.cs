@@ -13,20 +13,20 @@ internal sealed record ShopShelf(string Page, PurchaseFamily? Family = null, Fun
             End = _ => PlayerShop.GetFirstPurchase(out var end) is null ? 0 : end,
         },
         [ShopTab.BUNDLES] = new("bundles", PurchaseFamily.Bundles),
-        [ShopTab.BUNDLES_DAILY] = new("offers", PurchaseFamily.DailyBundles) { End = TimeHelper.NextMidNightTimeStamp },
-        [ShopTab.BUNDLES_WEEKLY] = new("offers", PurchaseFamily.WeeklyBundles) { End = TimeHelper.NextMonday },
+        [ShopTab.BUNDLES_DAILY] = new("offers", PurchaseFamily.DailyBundles) { End = TimeHelper.NextMidNightTimeStamp, Dot = NotificationType.DAILY_BUNDLE_FREE },
+        [ShopTab.BUNDLES_WEEKLY] = new("offers", PurchaseFamily.WeeklyBundles) { End = TimeHelper.NextMonday, Dot = NotificationType.WEEKLY_BUNDLE_FREE },
         [ShopTab.PREMIUM_CARD] = new("cards", PurchaseFamily.Cards),
         [ShopTab.LIFE_TIME_PACK] = new("cards", PurchaseFamily.Lifetime),
-        [ShopTab.CURRENCY_GEM] = Currency(ShopCurrencyType.Gem),
-        [ShopTab.CURRENCY_STAMINA] = Currency(ShopCurrencyType.Energy),
-        [ShopTab.CURRENCY_SKIP_TICKET] = new("wares", PurchaseFamily.SkipTickets),
+        [ShopTab.CURRENCY_GEM] = Currency(ShopCurrencyType.Gem) with { Dot = NotificationType.SHOP_ADS_GEM },
+        [ShopTab.CURRENCY_STAMINA] = Currency(ShopCurrencyType.Energy) with { Dot = NotificationType.SHOP_ADS_STAMINA },
+        [ShopTab.CURRENCY_SKIP_TICKET] = new("wares", PurchaseFamily.SkipTickets) { Dot = NotificationType.SHOP_SKIP_TICKET },
         [ShopTab.CURRENCY_FRIEND] = Currency(ShopCurrencyType.FriendPoint),
         [ShopTab.COSTUME] = new("costumes", PurchaseFamily.Costumes),
-        [ShopTab.PET_TAB_GEM] = new("wares", PurchaseFamily.Pets),
+        [ShopTab.PET_TAB_GEM] = new("wares", PurchaseFamily.Pets) { Dot = NotificationType.SHOP_ADS_PET },
         [ShopTab.PET_TAB_IAP] = new("bundles", PurchaseFamily.Nests),
         [ShopTab.HERO_COIN_SHOP] = new("wares", PurchaseFamily.HeroCoins) { Money = TopBarLayout.HeroCoinShop, HidesHad = true },
-        [ShopTab.GROWFUND] = new("growth") { Gifts = GrowthPage.Waiting },
-        [ShopTab.ACCUMULATION] = new("vip") { Gifts = VipRewardsPage.Waiting },
+        [ShopTab.GROWFUND] = new("growth") { Gifts = GrowthPage.Waiting, Dot = NotificationType.SHOP_CAN_CLAIM_GROW },
+        [ShopTab.ACCUMULATION] = new("vip") { Gifts = VipRewardsPage.Waiting, Dot = NotificationType.SHOP_CAN_CLAIM_ACCUMULATION },
     };
 
     /// <summary>Until when it stands as it is, by the time of now.</summary>
@@ -34,6 +34,9 @@ internal sealed record ShopShelf(string Page, PurchaseFamily? Family = null, Fun
 
     /// <summary>The player doesn't see what he owns already.</summary>
     public bool HidesHad { get; init; }
+
+    /// <summary>Is on while something waits here.</summary>
+    public NotificationType? Dot { get; init; }
 
     public TopBarLayout Money { get; init; } = TopBarLayout.Shop;
 

@@ -16,9 +16,20 @@ public sealed class ModuleUIGachaRate : AnimatorUGUIPanel
     [FromTemplate] private ScrollView View { get; set; } = null!;
 
     /// <summary>The chances of a pack, and all that is in it, the rarest first.</summary>
-    public void Init(int packId)
+    public void Init(int packId) => Show(Keys.GACHA_RATE.Localize(), null, ShowRates(Loaders.ItemRatePacks.Get()![packId]!), hasRates: true);
+
+    /// <summary>The chance of each thing that can be drawn now, with what the player wishes for.</summary>
+    public void Init(ShopGachaPack chest)
     {
-        var pack = Loaders.ItemRatePacks.Get()![packId]!;
+        var pack = Loaders.ItemRatePacks.Get()![ChestHandler.IsLuckBetter ? chest.PackEvent : chest.Pack]!;
+        ShowRates(pack);
+        var chances = pack.Chances(chest.Luck(Buyer.Player.Shop.WishListWeaponHeroes, Loaders.ItemCollection.Get()!)).Reverse().ToList();
+        Show(Keys.GACHA_RATE.Localize(), null, [], hasRates: true);
+        ModuleShowReward.Show(chances.ConvertAll(entry => (entry.Thing, string.Create(Text.Culture, $"{entry.Chance * 100:0.###}%"))));
+    }
+
+    private List<Resource> ShowRates(ItemRatePack pack)
+    {
         var items = new List<Resource>();
         for (var i = Rarities.Length - 1; i >= 0; i--)
         {
@@ -28,7 +39,7 @@ public sealed class ModuleUIGachaRate : AnimatorUGUIPanel
             RarityRateTxt[i].Content = Line(Rarities[i], pack.GetChance(index));
             items.AddRange(pack.GetAllItemInPack(index));
         }
-        Show(Keys.GACHA_RATE.Localize(), null, items, hasRates: true);
+        return items;
     }
 
     /// <param name="description">Null shows none.</param>

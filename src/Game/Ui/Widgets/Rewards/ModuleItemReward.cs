@@ -14,6 +14,9 @@ public class ModuleItemReward : SceneComponent
     /// <summary>The picture is larger than icons are.</summary>
     public bool IsLarge { get; set; }
 
+    /// <summary>Stands in the place of the amount until it shows something else.</summary>
+    public string Caption { set => Value.Content = value; }
+
     /// <summary>What it shows.</summary>
     public Resource ItemData { get; private set; } = Resource.None;
 

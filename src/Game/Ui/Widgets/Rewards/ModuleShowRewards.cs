@@ -16,6 +16,13 @@ public sealed class ModuleShowRewards : SceneComponent
     public void GenerateRewards(IReadOnlyList<Resource>? rewardList, string formatValue = "{0}", bool isClaimed = false) =>
         _cells.Show([.. (rewardList ?? []).Where(reward => reward.Value != 0)], (cell, reward) => cell.InitData(reward, formatValue, isClaimed));
 
+    /// <summary>Things, each with something else than its number below it.</summary>
+    public void Show(IReadOnlyList<(Resource Thing, string Caption)> things) => _cells.Show(things, (cell, thing) =>
+    {
+        cell.InitData(thing.Thing, "", isClaimed: false);
+        cell.Caption = thing.Caption;
+    });
+
     /// <summary>The same as stages of a way: an arrow, the last part of a cell, leads from each to the next.</summary>
     public void GenerateRewardsExpedition(IReadOnlyList<Resource>? rewardList, string formatValue = "{0}", bool isClaimed = false)
     {

@@ -1,0 +1,9 @@
+namespace Eightfold;
+
+/// <summary>What the chests hold.</summary>
+public enum GachaTab
+{
+    GACHA_WEAPON = 8,
+    GACHA_EQUIPMENT,
+    GACHA_RUNE,
+}

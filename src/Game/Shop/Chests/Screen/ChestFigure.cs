@@ -1,0 +1,24 @@
+namespace Eightfold;
+
+/// <summary>A chest, bound in gold or in bronze. It is closed until it is opened.</summary>
+public sealed class ChestFigure : SceneComponent
+{
+    [FromTemplate] private Image Lid { get; set; } = null!;
+    [FromTemplate] private Image OpenLid { get; set; } = null!;
+    [FromTemplate] private Image Box { get; set; } = null!;
+
+    /// <summary>Light that leaks out of it.</summary>
+    [FromTemplate] private SceneObject Gap { get; set; } = null!;
+
+    [FromTemplate] private SceneObject Treasure { get; set; } = null!;
+
+    public void Show(bool isGolden, bool isOpen = false)
+    {
+        var metal = isGolden ? "gold" : "bronze";
+        Lid.Sprite = World.Assets.Sprite($"Shop/chests/lid_{metal}");
+        OpenLid.Sprite = World.Assets.Sprite($"Shop/chests/lid_open_{metal}");
+        Box.Sprite = World.Assets.Sprite($"Shop/chests/box_{metal}");
+        Lid.Object.ActiveSelf = Gap.ActiveSelf = !isOpen;
+        OpenLid.Object.ActiveSelf = Treasure.ActiveSelf = isOpen;
+    }
+}

@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>What many draws from a golden chest earn. The rewards stand where their number is.</summary>
+public sealed class ChestTrack : SceneComponent
+{
+    private CellList<LadderCell> _cells = null!;
+
+    [FromTemplate] private Template RewardTemplate { get; set; } = null!;
+    [FromTemplate] private UiTransform Rewards { get; set; } = null!;
+    [FromTemplate] private Text Draws { get; set; } = null!;
+    [FromTemplate] private Text Goal { get; set; } = null!;
+    [FromTemplate] private ProgressBar Progress { get; set; } = null!;
+
+    public void Show(ShopGachaPack chest, Buyer buyer)
+    {
+        var track = Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(chest.Id);
+        Object.ActiveSelf = track is not null;
+        if (track is null) return;
+        var (draws, isOpen) = (buyer.Shop.GachaProgress.Of(chest.Id), GachaProgressDetail.IsOpenTo(buyer));
+        Draws.Content = $"{draws}";
+        Goal.Content = UtilityGame.Format("of_number".Localize(), track.MaxLandmark);
+        Progress.Fill = Math.Min(1, draws / (float)track.MaxLandmark);
+        _cells.Show([.. track.Landmarks], (cell, landmark) =>
+        {
+            var isReached = draws >= landmark.Key;
+            cell.Show(landmark.Value[0], landmark.Key, isReached, isReached && isOpen, !isOpen, claim: null);
+            ((UiTransform)cell.Transform).AnchoredPosition = new Vector2(Rewards.Size.X * landmark.Key / track.MaxLandmark, 0);
+            cell.Transform.LocalScale = new Vector3(new Vector2(landmark.Key == track.MaxLandmark ? 1.3f : 1), 1);
+        });
+    }
+
+    protected override void OnCreated() => _cells = new CellList<LadderCell>(RewardTemplate, Rewards);
+}

@@ -1,0 +1,28 @@
+namespace Eightfold;
+
+/// <summary>Opens a chest once or ten times. It tells how that is paid just now: not at all, with a video, a key or gems.</summary>
+public sealed class DrawButton : SceneComponent
+{
+    [FromTemplate] public PriceButton Price { get; private set; } = null!;
+
+    [FromTemplate] private SceneObject? Gift { get; set; }
+
+    /// <summary>When one draw costs nothing again.</summary>
+    [FromTemplate] private Text? FreeIn { get; set; }
+
+    /// <param name="isGold">It is what the player should do next.</param>
+    public void Show(ShopGachaPack chest, bool isSingle, Buyer buyer, bool isGold)
+    {
+        var isGift = isSingle && chest.IsGift(buyer);
+        if (Gift.OrNull() is { } gift) gift.ActiveSelf = isGift;
+        if (FreeIn.OrNull() is { } label) label.Content = chest.FreeTime > 0 && !isGift && (chest.LimitWatch == 0 || chest.VideosLeft(buyer) > 0)
+            ? $"{"free_in".Localize()} {TimeHelper.ToTimeSpanString(chest.UntilGift(buyer))}" : "";
+        if (isGift && chest.IsFree(buyer)) Price.Show(Keys.FREE.Localize(), icon: null, isOn: true, isGold: true);
+        else if (isGift) Price.Show(UtilityGame.Format("free_left".Localize(), chest.VideosLeft(buyer)), World.Assets.Sprite("hub/icon_video"), isOn: true, isGold: false);
+        else
+        {
+            var cost = GachaHelper.GetMoneyCurrent(isSingle, chest);
+            Price.Show($"{cost.Value:N0}", IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: true, isGold, isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
+        }
+    }
+}

@@ -1,0 +1,127 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>The vault. For weapons, pieces and runes there are two chests each; those whose weapons the player wishes for stand behind theirs.</summary>
+public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
+{
+    private const float UntilWished = 1;
+
+    private GachaTab _tab = GachaTab.GACHA_WEAPON;
+    private bool _isCommon;
+    private IDisposable? _refresh;
+
+    /// <summary>The button of each tab.</summary>
+    public Dictionary<GachaTab, ChestTab> ButtonTab { get; } = [];
+
+    [FromTemplate] private ChestFigure Chest { get; set; } = null!;
+
+    /// <summary>The one for the other key waits beside it.</summary>
+    [FromTemplate] private ChestFigure Other { get; set; } = null!;
+
+    [FromTemplate] private Text OtherName { get; set; } = null!;
+    [FromTemplate] private SceneObject OtherGift { get; set; } = null!;
+    /// <summary>What stands behind the chests, in the order of the tabs.</summary>
+    [FromTemplate] private SceneObject[] Sceneries { get; set; } = [];
+
+    [FromTemplate] private SceneObject Luck { get; set; } = null!;
+    [FromTemplate] private SkinGraphicUIPlayer[] Heroes { get; set; } = [];
+    [FromTemplate] private SceneObject Wishes { get; set; } = null!;
+    [FromTemplate] private Image[] Faces { get; set; } = [];
+    [FromTemplate] private ChestTrack Track { get; set; } = null!;
+    [FromTemplate] private DrawButton Single { get; set; } = null!;
+    [FromTemplate] private DrawButton Multi { get; set; } = null!;
+
+    private ShopGachaPack Shown => ButtonTab[_tab].ChestFor(_isCommon);
+
+    public void ClickFirstTab() => ClickTab(GachaTab.GACHA_WEAPON);
+
+    public void ClickTab(GachaTab tab)
+    {
+        if (ButtonTab.TryGetValue(tab, out var button)) button.Toggle.On = true;
+    }
+
+    /// <summary>Called by the chest that waits: they change places.</summary>
+    public void ChangeChest()
+    {
+        _isCommon = !_isCommon;
+        Refresh();
+    }
+
+    public void OnClickBtnWishList() => MainMenuCanvas.Open<ModuleUIWishList>(MainMenuPanelType.WishListScreen);
+
+    public void ShowChances() => MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(Shown);
+
+    protected override void OnCreated()
+    {
+        foreach (var (tab, button) in ButtonTab)
+            button.Toggle.Changed.Add(isOn =>
+            {
+                if (isOn) OpenTab(tab);
+            });
+        Single.Price.Clicked.Add(_ => Draw(isSingle: true));
+        Multi.Price.Clicked.Add(_ => Draw(isSingle: false));
+        AnySignal.Listen(this, Refresh, ShopSignals.Changed, ShopSignals.WishListSuccess, AccountSignals.GetDataPlayer);
+        After(Wait.Seconds(UntilWished), () =>
+        {
+            if (IsOpened && Buyer.Player.Shop.WishListWeaponHeroes.Count == 0) OnClickBtnWishList();
+        });
+    }
+
+    protected override void OnShow()
+    {
+        MainMenuCanvas.Instance?.TopBar.OrNull()?.ShowMoney(TopBarLayout.Gacha);
+        ChestNews.Look();
+        OpenTab(_tab);
+        _refresh = World.Streams.Interval(1, real: true).Subscribe(_ => Refresh());
+    }
+
+    protected override void OnHide()
+    {
+        ChestNews.Look();
+        _refresh?.Dispose();
+    }
+
+    private void OpenTab(GachaTab tab)
+    {
+        _tab = tab;
+        for (var i = 0; i < Sceneries.Length; i++) Sceneries[i].ActiveSelf = i == tab - GachaTab.GACHA_WEAPON;
+        Refresh();
+        // What was earned comes by itself.
+        if (Buyer.Player is var buyer && buyer.Shop.GachaProgressClaimable.ContainsKey(ButtonTab[tab].Golden) && GachaProgressDetail.IsOpenTo(buyer))
+            ChestHandler.ClaimProgress(ButtonTab[tab].Golden);
+    }
+
+    private void Draw(bool isSingle)
+    {
+        var chest = Shown;
+        ChestHandler.Open(chest, isSingle, reward => ModuleUIGachaScreen.Open(chest, isSingle, reward));
+    }
+
+    private void Refresh()
+    {
+        if (!IsOpened) return;
+        var (buyer, chest, other) = (Buyer.Player, Shown, ButtonTab[_tab].ChestFor(!_isCommon));
+        foreach (var button in ButtonTab.Values) button.Show(buyer);
+        Chest.Show(chest.IsPremium);
+        Other.Show(other.IsPremium);
+        OtherName.Content = (other.IsPremium ? "chest_golden" : "chest_common").Localize();
+        OtherGift.ActiveSelf = other.IsGift(buyer);
+        Luck.ActiveSelf = ChestHandler.IsLuckBetter;
+        Single.Show(chest, isSingle: true, buyer, isGold: false);
+        Multi.Show(chest, isSingle: false, buyer, isGold: !chest.IsFree(buyer));
+        Track.Show(chest, buyer);
+        ShowWishes(buyer.Shop.WishListWeaponHeroes);
+    }
+
+    private void ShowWishes(List<int> wishes)
+    {
+        Wishes.ActiveSelf = Shown.IsEffectByWishList;
+        for (var i = 0; i < Heroes.Length; i++)
+        {
+            var hero = i < wishes.Count ? wishes[i] : i;
+            Heroes[i].Show(hero);
+            Faces[i].Sprite = i < wishes.Count ? HeroBannerInfo.Of(hero).IconSquare : World.Assets.Sprite("common/slot_locked");
+        }
+    }
+}

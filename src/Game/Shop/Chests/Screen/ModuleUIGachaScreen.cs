@@ -1,0 +1,113 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>What came out of a chest: it opens, cards fly out of it, and the player turns them, one by one or all at once.</summary>
+public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
+{
+    private const int InRow = 5;
+    private const float UntilOpen = 0.5f;
+    private const float BetweenCards = 0.06f;
+    private const float BetweenTurns = 0.08f;
+
+    /// <summary>Where the chest opens, from the middle of the screen.</summary>
+    private static readonly Vector2 OutOfChest = new(0, -380);
+
+    private CellList<CardGacha> _cards = null!;
+    private ShopGachaPack _chest = null!;
+    private bool _isSingle;
+
+    /// <summary>What was drawn is looked at first.</summary>
+    public override bool CanClose => Lying == 0;
+
+    [FromTemplate] private ChestFigure Chest { get; set; } = null!;
+    [FromTemplate] private SceneObject Burst { get; set; } = null!;
+    [FromTemplate] private Template CardTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Cards { get; set; } = null!;
+    [FromTemplate] private SceneObject TurnAllButton { get; set; } = null!;
+    [FromTemplate] private DrawButton Again { get; set; } = null!;
+    [FromTemplate] private Text AgainTitle { get; set; } = null!;
+    [FromTemplate] private PriceButton Done { get; set; } = null!;
+
+    private int Lying => _cards.Cells.Count(card => card.Object.ActiveSelf && !card.IsTurned);
+
+    /// <summary>Takes the place of the current screen.</summary>
+    public static void Open(ShopGachaPack chest, bool isSingle, FullReward reward)
+    {
+        if (MainMenuCanvas.Instance is not { } canvas) return;
+        (canvas.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.GachaScreen) as ModuleUIGachaScreen).OrNull()?.Show(chest, isSingle, reward);
+        canvas.HideTopBar();
+    }
+
+    /// <summary>Called by the button.</summary>
+    public void TurnAll()
+    {
+        TurnAllButton.ActiveSelf = false;
+        Start(TurnOneAfterTheOther());
+    }
+
+    protected override void OnCreated()
+    {
+        _cards = new CellList<CardGacha>(CardTemplate, Cards, made: card => card.Turned = AfterTurn);
+        Again.Price.Clicked.Add(_ => ChestHandler.Open(_chest, _isSingle, reward => Open(_chest, _isSingle, reward)));
+        Done.Clicked.Add(_ => Close());
+    }
+
+    private void Show(ShopGachaPack chest, bool isSingle, FullReward reward)
+    {
+        (_chest, _isSingle) = (chest, isSingle);
+        StopRoutines();
+        (Again.Object.ActiveSelf, Done.Object.ActiveSelf, TurnAllButton.ActiveSelf, Burst.ActiveSelf) = (false, false, false, false);
+        _cards.HideAll();
+        Chest.Show(chest.IsPremium);
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.OpenGacha);
+        Start(OpenChest([.. reward.GetDataShow().SelectMany(Each)]));
+    }
+
+    /// <summary>Things without a number of their own come in heaps.</summary>
+    private static IEnumerable<ICellViewInventoryData> Each(ICellViewInventoryData thing) =>
+        thing is Resource { Type: not TypeResources.Money } heap ? Enumerable.Repeat(new Resource(heap.Type, heap.Id, 1), (int)heap.Value) : [thing];
+
+    private IEnumerator<Wait> OpenChest(List<ICellViewInventoryData> things)
+    {
+        yield return Wait.RealSeconds(UntilOpen);
+        Chest.Show(_chest.IsPremium, isOpen: true);
+        Burst.ActiveSelf = true;
+        _cards.Show([.. things.Index()], (card, thing) =>
+        {
+            var (to, angle, scale) = things.Count == 1 ? (new Vector2(0, 70), 0, 1.4f) : PlaceOf(thing.Index);
+            card.Deal(thing.Item, OutOfChest, to, angle, scale, BetweenCards * thing.Index);
+        });
+        yield return Wait.RealSeconds(BetweenCards * things.Count + UntilOpen);
+        TurnAllButton.ActiveSelf = Lying > 1;
+    }
+
+    /// <summary>Two rows, each spread like a hand of cards.</summary>
+    private static (Vector2 Place, float Angle, float Scale) PlaceOf(int card)
+    {
+        var (row, column) = (card / InRow, card % InRow - InRow / 2);
+        return (new Vector2(column * (row == 0 ? 276 : 258), 250 - row * 364 - column * column * 9), column * -2.4f, 1);
+    }
+
+    private IEnumerator<Wait> TurnOneAfterTheOther()
+    {
+        foreach (var card in _cards.Cells.Where(card => card.Object.ActiveSelf && !card.IsTurned).ToList())
+        {
+            card.Turn();
+            yield return Wait.RealSeconds(card.IsGreat ? BetweenTurns * 8 : BetweenTurns);
+        }
+    }
+
+    private void AfterTurn()
+    {
+        if (Lying > 0) return;
+        TurnAllButton.ActiveSelf = false;
+        var canDrawAgain = GachaHelper.CanGacha(_isSingle, _chest);
+        (Again.Object.ActiveSelf, Done.Object.ActiveSelf) = (true, true);
+        AgainTitle.Content = UtilityGame.Format("draw_again".Localize(), _isSingle ? 1 : ShopGachaPack.Many);
+        Again.Show(_chest, _isSingle, Buyer.Player, canDrawAgain);
+        Done.Show("draws_done".Localize(), icon: null, isOn: true, isGold: !canDrawAgain);
+        MainMenuCanvas.Instance?.ReShowTopBar(MainMenuPanelType.GachaScreen);
+        MainMenuCanvas.Instance?.TopBar.OrNull()?.ShowMoney(TopBarLayout.Gacha);
+    }
+}

@@ -1,0 +1,52 @@
+namespace Eightfold;
+
+/// <summary>The player chooses whose weapons the chests bring more often. Until he has done so once, there is no way around it.</summary>
+public sealed class ModuleUIWishList : ModuleNonAnimatorPanel
+{
+    public override bool CanClose => Buyer.Player.Shop.WishListWeaponHeroes.Count > 0;
+
+    /// <summary>One for each hero, in their order.</summary>
+    [FromTemplate] private Toggle[] Heroes { get; set; } = [];
+
+    [FromTemplate] private Text Number { get; set; } = null!;
+    [FromTemplate] private Button ConfirmButton { get; set; } = null!;
+    [FromTemplate] private SceneObject CloseButton { get; set; } = null!;
+
+    private static int Most => Loaders.WishListSizeData.Get()!.Size;
+
+    private List<int> Chosen => [.. Enumerable.Range(0, Heroes.Length).Where(hero => Heroes[hero].On)];
+
+    public void Confirm() => ChestHandler.Wish(Chosen);
+
+    protected override void OnCreated()
+    {
+        foreach (var hero in Heroes) hero.Changed.Add(isOn => Choose(hero, isOn));
+        ShopSignals.WishListSuccess.Listen(this, Close);
+    }
+
+    protected override void OnShow()
+    {
+        var wishes = Buyer.Player.Shop.WishListWeaponHeroes;
+        foreach (var hero in Heroes) hero.On = false;
+        foreach (var hero in wishes) Heroes[hero].On = true;
+        CloseButton.ActiveSelf = CanClose;
+        ShowNumber();
+    }
+
+    private void Choose(Toggle hero, bool isOn)
+    {
+        if (isOn && Chosen.Count > Most)
+        {
+            hero.On = false;
+            AndroidUtils.ShowToast("limit_selected".Localize());
+        }
+        ShowNumber();
+    }
+
+    private void ShowNumber()
+    {
+        var chosen = Chosen.Count;
+        Number.Content = $"<color=#{(chosen < Most ? "FF6B6B" : "7BE495")}>{chosen}/{Most}</color>";
+        ConfirmButton.Interactable = chosen == Most;
+    }
+}

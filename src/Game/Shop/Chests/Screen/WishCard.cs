@@ -1,0 +1,20 @@
+namespace Eightfold;
+
+/// <summary>A hero on the wish list, with the best of his weapons.</summary>
+public sealed class WishCard : SceneComponent
+{
+    /// <summary>His id.</summary>
+    public int Hero { get; set; }
+
+    [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
+    [FromTemplate] private Image Weapon { get; set; } = null!;
+    [FromTemplate] private Text HeroName { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        Figure.Show(Hero);
+        var best = Loaders.ItemCollection.Get()!.All.Last(piece => piece.HeroLimit == Hero);
+        Weapon.Sprite = IconHelper.GetSpriteResource(TypeResources.Equipment, best.Id);
+        HeroName.Content = HeroBannerInfo.Of(Hero).GetHeroNameLocalized();
+    }
+}
