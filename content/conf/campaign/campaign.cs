@@ -24,7 +24,7 @@ var plan = File.ReadLines(In("plan.tsv")).Skip(1).Select(line => new Stage(line.
 var worth = File.ReadLines(In("places.csv")).Skip(1).Select(line => line.Split(',')).ToDictionary(cells => int.Parse(cells[0]));
 var enemies = File.ReadLines(In("../enemy_stat/balance.csv")).Skip(1).Select(line => line.Split(',')).Where(cells => cells[0] == "enemy").ToDictionary(cells => cells[2], cells => int.Parse(cells[1]));
 // How bosses are called in the plan, and who stands in for whom the game doesn't have yet.
-foreach (var (name, kind) in new[] { ("Oremus", "Boss3"), ("Morvane", "Boss4"), ("Murrain", "Boss5"), ("Khazrun", "Boss6"), ("Thanatos", "BossTowerThanatos") }) enemies[name] = enemies[kind];
+foreach (var (name, kind) in new[] { ("Oremus", "Boss4"), ("Morvane", "Boss3"), ("Murrain", "Boss5"), ("Khazrun", "Boss6"), ("Thanatos", "BossTowerThanatos") }) enemies[name] = enemies[kind];
 var kinds = enemies.GroupBy(enemy => enemy.Value).ToDictionary(enemy => enemy.Key, enemy => enemy.First().Key);
 int[] heavy = [.. "ArmoredSoul Centaur Freezer Burner BigGuy Executioner Scarecrow LadyMidday PlagueDoctor SerpentSoldier Mummy Anubis BellRinger Bishop Evangelist RasDescendent Mage Witch".Split(' ').Select(name => enemies[name])];
 
@@ -93,19 +93,24 @@ List<string> Waves(Stage stage, int difficulty, int level)
 List<string> Reward(Stage stage, int difficulty, string[] cells)
 {
     var quests = stage.Quests.Select(quest => $"{quest[0]},{Asked(quest[0], int.Parse(quest[1]), difficulty)}").ToList();
-    // Harder ones give better grades of the same things; what has no grade comes in numbers.
-    var gift = stage.Gift.ToArray();
-    if (gift[0] == "Money") gift[2] = $"{int.Parse(gift[2]) * difficulty}";
-    else if (difficulty > 1 && gift[0] is "Hero" or "Costume" or "Equipment") gift = ["ChestItem", $"{difficulty + 1}", "1"];
+    var (gift, box) = (Better(stage.Gift, difficulty), Better(stage.Box, difficulty));
     var key = $"stage_{stage.Chapter}_{stage.Number}";
     return
     [
-        "name,description,stamina_cost,hero_level,power,is_required_hero,map_override,traps,quest_type,quest_value,res_type,res_id,res_value,fc_res_type,fc_res_id,fc_res_value",
-        $"{key},{key}_describe,{cells[3]},{cells[5]},{cells[6]},false,{stage.Ground},{stage.Traps},{quests[0]},Money,0,{cells[7]},Money,0,{cells[13]}",
-        $",,,,,,,,{quests[1]},HeroExp,-1,{cells[8]},Money,1,{cells[14]}",
-        $",,,,,,,,{quests[2]},{string.Join(',', cells[10..13])},{string.Join(',', gift)}",
+        "name,description,stamina_cost,hero_level,power,is_required_hero,map_override,traps,quest_type,quest_value,res_type,res_id,res_value,fc_res_type,fc_res_id,fc_res_value,box_res_type,box_res_id,box_res_value",
+        $"{key},{key}_describe,{cells[3]},{cells[5]},{cells[6]},false,{stage.Ground},{stage.Traps},{quests[0]},Money,0,{cells[7]},Money,0,{cells[13]},{string.Join(',', box)}",
+        $",,,,,,,,{quests[1]},HeroExp,-1,{cells[8]},Money,1,{cells[14]},,,",
+        $",,,,,,,,{quests[2]},{string.Join(',', cells[10..13])},{string.Join(',', gift)},,,",
     ];
 }
+
+// Harder forms give better grades of the same things; what has no grade comes in numbers.
+static string[] Better(string[] gift, int difficulty) => gift[0] switch
+{
+    "Money" => [gift[0], gift[1], $"{int.Parse(gift[2]) * difficulty}"],
+    "Hero" or "Costume" or "Equipment" when difficulty > 1 => ["ChestItem", $"{difficulty + 1}", "1"],
+    _ => gift,
+};
 
 // What has to be kept whole gets harder, what has to be done stays: there is more to do it with.
 static int Asked(string quest, int value, int difficulty) => quest switch
@@ -159,6 +164,9 @@ sealed class Stage(string[] cells)
     public string Traps => cells[9] is "-" or "wind" ? "" : cells[9].Replace("wind, ", "").Replace(", ", ";");
     public IEnumerable<string[]> Quests => cells[11..14].Select(quest => quest.Split(' '));
     public string[] Gift => cells[14].Split(' ');
+
+    /// <summary>What is hidden there.</summary>
+    public string[] Box => cells[15] == "-" ? ["", "", ""] : cells[15].Split("; ")[^1].Split(' ');
 
     /// <summary>For each arena its turns, with what each of them waits for.</summary>
     public List<List<(string Order, List<Group> Enemies)>> Waves(int difficulty, string patience)

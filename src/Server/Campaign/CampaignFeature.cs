@@ -14,6 +14,7 @@ public sealed class CampaignFeature : Feature
         On(OpCode.CAMPAIGN_STAGE_LOSE, Lose);
         On(OpCode.CAMPAIGN_REVIVE, Revive);
         On(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, ClaimStars);
+        On(OpCode.CAMPAIGN_CLAIM_HIDDEN_ARTIFACT, ClaimHidden);
     }
 
     private LogicCode Begin(Request request)
@@ -31,10 +32,14 @@ public sealed class CampaignFeature : Feature
     {
         if (Server.TryRules(Loaders.StageReward, stage) is not { } rules) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
         var campaign = account.Get<PlayerCampaign>();
-        var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(stage);
-        var progress = new LandProgress(Server.Rules(Loaders.CampaignConfig), campaign.Stage, campaign.CampaignProcess);
-        if (!progress.IsUnlocked(map, number, difficulty)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
+        if (!IsOpen(campaign, stage)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
         return Server.Treasury.TryPay(account, campaign.EntryTo(rules)) ? LogicCode.SUCCESS : LogicCode.NOT_ENOUGH_RESOURCES;
+    }
+
+    private bool IsOpen(PlayerCampaign campaign, int stage)
+    {
+        var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(stage);
+        return new LandProgress(Server.Rules(Loaders.CampaignConfig), campaign.Stage, campaign.CampaignProcess).IsUnlocked(map, number, difficulty);
     }
 
     private LogicCode Win(Request request)
@@ -80,6 +85,18 @@ public sealed class CampaignFeature : Feature
         request.Answer.PutShort(map);
         request.Answer.PutByte(index);
         return isEarned ? LogicCode.SUCCESS : LogicCode.INVALID_INPUT_DATA;
+    }
+
+    /// <summary>Once in each stage that hides something.</summary>
+    private LogicCode ClaimHidden(Request request)
+    {
+        var (stage, campaign) = (request.Body.GetInt(), request.Account.Get<PlayerCampaign>());
+        if (Server.TryRules(Loaders.StageReward, stage) is not { HiddenReward: { Count: > 0 } hidden } || !IsOpen(campaign, stage) || campaign.IsHaveItemHidden(stage))
+            return LogicCode.INVALID_INPUT_DATA;
+        campaign.AddHiddenReward(stage);
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, hidden));
+        request.Answer.PutInt(stage);
+        return LogicCode.SUCCESS;
     }
 
     /// <summary>Counts what was done in the battle that was begun last; it ends once.</summary>

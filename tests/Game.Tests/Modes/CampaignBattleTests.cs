@@ -109,6 +109,40 @@ public sealed class CampaignBattleTests : IDisposable
         }
     }
 
+    /// <summary>Three blows open it, whatever they are worth; it counts for its star, and is not there again.</summary>
+    [Fact]
+    public void WhatIsHiddenInAStageIsFoundOnce()
+    {
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
+        Begin();
+        var box = World.Scenes.Find<DestructibleController>()!;
+        Hero.SetPosition(box.Transform.Position + new System.Numerics.Vector3(-1.2f, 0.1f, 0));
+        foreach (var isThere in (bool[])[true, true, false])
+        {
+            Assert.False(Battle.Statistics.IsBoxDestroyed);
+            _world.Input.Hold(Key.Z);
+            _world.Step(2);
+            _world.Input.Release(Key.Z);
+            _world.Step(70);
+            Assert.Equal(isThere, box.Object.IsActive);
+        }
+        Assert.True(Battle.Statistics.IsBoxDestroyed);
+        _world.StepUntil(() => World.Scenes.Find<VfxAbsorbedHero>() is null);
+
+        DataAccountPlayer.PlayerCampaign.AddHiddenReward(ManagerPVEMode.FullStageId);
+        Begin();
+        Assert.Null(World.Scenes.Find<DestructibleController>());
+
+        void Begin()
+        {
+            DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 4, battleId: 0, "Forest_2");
+            DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [TrainingAccount.Hero(0)] };
+            World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+            _world.Step(2);
+            _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        }
+    }
+
     /// <summary>A late flame or a hole costs nothing any more, and the picture of the victory passes without him.</summary>
     [Fact]
     public void NobodyDiesOfHisVictory()

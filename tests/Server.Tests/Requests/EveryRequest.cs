@@ -98,6 +98,12 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
             for (var stage = First; stage < First + 4; stage++) campaign.AddCompleteCampaign(stage, questMask: 7);
             campaign.MapStarRewarded.Clear();
         }, () => CampaignHandler.ClaimStarReward(First / 100, 0)),
+        On(OpCode.CAMPAIGN_CLAIM_HIDDEN_ARTIFACT, (_, account) =>
+        {
+            var campaign = account.Get<PlayerCampaign>();
+            for (var stage = First; stage < First + 4; stage++) campaign.AddCompleteCampaign(stage, questMask: 1);
+            campaign.HiddenCollects.Clear();
+        }, () => CampaignHandler.ClaimHiddenArtifact(First + 3)),
     ];
 
     /// <summary>What changes nothing, what other rows stand for, what has a test of its own, and what only developers ask.</summary>

@@ -37,6 +37,8 @@ public sealed class ManagerMapPVE : ManagerMapBase
 
     [FromTemplate] private Template Scenery { get; set; } = null!;
 
+    [FromTemplate] private Template HiddenBox { get; set; } = null!;
+
     /// <summary>What the letters of this land stand for.</summary>
     public Dictionary<char, MapThing> Things { get; } = [];
 
@@ -51,6 +53,14 @@ public sealed class ManagerMapPVE : ManagerMapBase
     {
         if (World.Assets.Template("campaign/traps/" + name) is { } trap && arena < SpawnPoints.Count) trap.Create(SpawnPoints[arena].Transform);
         else Log.Error($"{Name} can't have {name} in arena {arena}");
+    }
+
+    /// <summary>In one of the places of the map that are good for that.</summary>
+    public void HideBox(int number)
+    {
+        var places = _plan.Find('*').ToList();
+        if (places.Count > 0) Put(HiddenBox, places[number % places.Count]);
+        else Log.Error($"{Name} has nowhere to hide a box");
     }
 
     protected override void OnCreated()

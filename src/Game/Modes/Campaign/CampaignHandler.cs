@@ -39,6 +39,20 @@ public static class CampaignHandler
             CampaignSignals.CampaignClaimMapStarReward.Post();
         });
 
+    /// <summary>What the hero has just found in a stage; the fight goes on meanwhile.</summary>
+    public static void ClaimHiddenArtifact(int fullStageId) => Requests.AskQuietly<FullRewardAndIntIdInbound>(
+        OpCode.CAMPAIGN_CLAIM_HIDDEN_ARTIFACT, new UnknownOutbound().PutInt(fullStageId), answer =>
+        {
+            if (!answer.IsSuccess)
+            {
+                PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
+                return;
+            }
+            ResourcesUtil.Instance.AddEarnItemHidden(fullStageId);
+            ResourcesUtil.Instance.AddFullReward(answer.FullReward);
+            PopupManager_uGUI.Instance.OpenToastRewards(answer.FullReward.Rewards, RewardSeconds);
+        });
+
     /// <summary>Pays for another life in the battle that runs.</summary>
     public static void ReviveCampaign(int fullStageId, Action revived, Action refused) => Requests.Ask(
         OpCode.CAMPAIGN_REVIVE, new UnknownOutbound().PutInt(fullStageId).PutBool(false).PutBool(false), () =>

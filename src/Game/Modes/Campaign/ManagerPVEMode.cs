@@ -16,6 +16,9 @@ public sealed class ManagerPVEMode : ManagerModeBase
 
     public static int FullStageId => HandOver.FullStageId;
 
+    /// <summary>What is hidden in the stage was never found.</summary>
+    public static bool IsRewardHidden => DataAccountPlayer.PlayerCampaign?.IsHaveItemHidden(FullStageId) != true;
+
     protected override StageSpawn Waves => MapLevelManager.GetStageSpawn(FullStageId, Trials.CampaignLevelDesign);
 
     protected override string TrackingName => "story";
@@ -44,7 +47,8 @@ public sealed class ManagerPVEMode : ManagerModeBase
         Stage = Loaders.StageReward.Get(FullStageId)!;
         base.OnCreated();
         foreach (var (trap, arena) in Stage.Traps) Map.SetTrap(trap, arena);
-        Quests = new StageQuests(this, Stage.QuestData, DataAccountPlayer.PlayerCampaign?.IsHaveItemHidden(FullStageId) == true);
+        Quests = new StageQuests(this, Stage.QuestData, isBoxFound: !IsRewardHidden);
+        if (IsRewardHidden && Stage.HiddenReward.Count > 0) Map.HideBox(HandOver.StageId);
     }
 
     protected override void WinGame()

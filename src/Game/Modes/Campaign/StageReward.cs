@@ -33,6 +33,9 @@ public sealed class StageReward : SheetAsset<StageReward>
 
     public List<Resource> FirstClearReward { get; } = [];
 
+    /// <summary>In a box that somebody has hidden there; empty where nobody has.</summary>
+    public List<Resource> HiddenReward { get; } = [];
+
     /// <summary>In the order of the stars.</summary>
     public List<StageQuestData> QuestData { get; } = [];
 
@@ -51,6 +54,7 @@ public sealed class StageReward : SheetAsset<StageReward>
         {
             RepeatReward.AddRange(row.Rewards());
             FirstClearReward.AddRange(row.Rewards("fc_"));
+            HiddenReward.AddRange(row.Rewards("box_"));
             if (row.String("quest_type").Length > 0) QuestData.Add(new(row.Enum<StageQuestType>("quest_type"), row.Int("quest_value")));
         }
     }

@@ -1,0 +1,63 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>A box that somebody has hidden. Struck often enough, it lets out what is in it. What was found once isn't there again.</summary>
+public sealed class DestructibleController : SceneComponent
+{
+    private readonly Hit[] _hits = new Hit[32];
+    private Collider _collider = null!;
+
+    public enum Strength { Hp, Hit }
+
+    /// <summary>What it still stands.</summary>
+    public float Hp { get; set; } = 3;
+
+    /// <summary>Whether damage counts or the number of hits.</summary>
+    public Strength Type { get; set; } = Strength.Hit;
+
+    [FromTemplate] private Template VfxAbsorbedHero { get; set; } = null!;
+
+    [FromTemplate] private Transform VfxAbsorbedHeroPosition { get; set; } = null!;
+
+    /// <summary>Seen at each hit.</summary>
+    [FromTemplate] private Template Splinters { get; set; } = null!;
+
+    public void ReduceHealth(float healthValue)
+    {
+        if (!Object.IsActive) return;
+        Hp -= Type == Strength.Hit ? 1 : healthValue;
+        if (Hp > 0) return;
+        SmartPool.Instance.Spawn(VfxAbsorbedHero, VfxAbsorbedHeroPosition.Position, Quaternion.Identity);
+        Object.ActiveSelf = false;
+        if (ManagerModeBase.Instance is ManagerPVEMode && ManagerPVEMode.IsRewardHidden) BattleSignals.DestroyHiddenBox.Post();
+    }
+
+    protected override void OnCreated() => _collider = Object.Get<Collider>()!;
+
+    protected override void OnContactBegin(Collider other)
+    {
+        if (Hp <= 0 || other.Object.Get<DamageController>() is not { } blow || blow.CharacterController.OrNull() is not PlayerController { IsHeroAI: false } hero) return;
+        if (!(blow.IsBullet && blow.IsCameOut) && IsBlockedByHardObject(hero.LinksHelper)) return;
+        SmartPool.Instance.Spawn(Splinters, VfxAbsorbedHeroPosition.Position, Quaternion.Identity);
+        ReduceHealth(blow.GetDamage()?.GetStat(StatType.PhysicalDamage) ?? 0);
+    }
+
+    /// <summary>Something solid keeps the attacker from it, wherever one looks from.</summary>
+    private bool IsBlockedByHardObject(ControllerLinksHelperBase attacker)
+    {
+        var (box, reach) = (_collider.Bounds, Vector2.Distance(Flat(attacker.TransformPosAnim), _collider.Bounds.Center));
+        return IsBetween(attacker.TransformPosAnim, box.Center)
+            || IsBetween(attacker.EyeCastPoint, box.Center with { Y = box.Max.Y }) && IsBetween(attacker.CheckGround, box.Center with { Y = box.Min.Y });
+
+        bool IsBetween(Transform? from, Vector2 to)
+        {
+            if (from == null) return false;
+            foreach (var hit in _hits.AsSpan(0, World.Collisions.Ray(Flat(from!), to - Flat(from!), reach, _hits, GameManager.LayerCheckGroundAndPlatform)))
+                if (hit.Collider.Is(Tags.ground)) return true;
+            return false;
+        }
+    }
+
+    private static Vector2 Flat(Transform place) => new(place.Position.X, place.Position.Y);
+}
