@@ -38,6 +38,9 @@ public sealed class AwakenData : IAsset<AwakenData>
     public int CalculateMaxLevelEnhanceAfterAwaken(RarityType rarity) =>
         UtilityGame.MAX_EQUIPMENT_LEVEL + (_grades.TryGetValue(rarity, out var grade) ? grade.MaxStar * grade.LevelAdd : 0);
 
+    /// <summary>By so much each star raises the last level.</summary>
+    public int GetLevelAdd(RarityType rarity) => _grades.TryGetValue(rarity, out var grade) ? grade.LevelAdd : 0;
+
     public int GetMaxStar(RarityType rarity) => _grades.TryGetValue(rarity, out var grade) ? grade.MaxStar : 0;
 
     /// <summary>What comes next for a piece: another star, or one of two smaller steps before it. Null when it has all.</summary>

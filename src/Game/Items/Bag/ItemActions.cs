@@ -63,10 +63,10 @@ public sealed class ItemActions : SceneComponent
         TakeOffButton.Clicked.Add(_ => Wear(SlotWorn(), Wearing.Nothing));
         SellButton.Clicked.Add(_ => Sell());
         LockButton.Clicked.Add(_ => SwitchLock());
-        EnhanceButton.Clicked.Add(_ => Open(MainMenuPanelType.ItemEnhancePanel));
-        AwakenButton.Clicked.Add(_ => Open(MainMenuPanelType.AwakenItemPanel));
-        RunesButton.Clicked.Add(_ => Open(MainMenuPanelType.RuneEmbedPanel));
-        BonusesButton.Clicked.Add(_ => Open(MainMenuPanelType.StatRefreshScreen));
+        EnhanceButton.Clicked.Add(_ => Open(ForgeWay.Enhance));
+        AwakenButton.Clicked.Add(_ => Open(ForgeWay.Awaken));
+        RunesButton.Clicked.Add(_ => Open(ForgeWay.Runes));
+        BonusesButton.Clicked.Add(_ => Open(ForgeWay.Bonuses));
     }
 
     private static void Wear(EquipmentType slot, int id) => HeroInteractsHandler.EquipHeroItem(Wearer!.HeroId, slot, id);
@@ -101,7 +101,7 @@ public sealed class ItemActions : SceneComponent
     /// <summary>What gear asks for next, a rune, or to be worn.</summary>
     private (string Label, Action? Action) MainOf(TypeResources type, PlayerEquipment? piece, bool isWorn, int only)
     {
-        if (isWorn) return piece is null || piece.Level >= DataAccountPlayer.Rules.MaxLevelOf(piece) ? ("", null) : ("enhance".Localize(), () => Open(MainMenuPanelType.ItemEnhancePanel));
+        if (isWorn) return piece is null || piece.Level >= DataAccountPlayer.Rules.MaxLevelOf(piece) ? ("", null) : ("enhance".Localize(), () => Open(ForgeWay.Enhance));
         if (type == TypeResources.Rune) return ("fuse".Localize(), Fuse);
         if (type is not (TypeResources.Equipment or TypeResources.Costume)) return ("", null);
         if (only < 0 || only == Wearer?.HeroId) return ("equip".Localize(), Equip);
@@ -110,12 +110,12 @@ public sealed class ItemActions : SceneComponent
     }
 
     /// <summary>Leads to the forge, with this piece.</summary>
-    private void Open(MainMenuPanelType way) => MainMenuCanvas.Instance?.OpenAndKeepParentWithTopBar(way);
+    private void Open(ForgeWay way) => ForgeScreen.Open(way, (PlayerEquipment)_entry);
 
     private void Fuse()
     {
         if (ItemHelper.GetRarityByResource(TypeResources.Rune, _entry.GetId()) == RarityType.Ultimate) AndroidUtils.ShowToast("fusion_rune_max_quality".Localize());
-        else Open(MainMenuPanelType.RuneFusionPanel);
+        else ForgeScreen.Open(ForgeWay.FuseRunes);
     }
 
     /// <summary>Asks first, and twice about something rare.</summary>

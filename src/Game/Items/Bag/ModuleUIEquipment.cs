@@ -76,7 +76,7 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
     }
 
     /// <summary>Called by the button.</summary>
-    public void Fuse() => MainMenuCanvas.Instance?.OpenAndKeepParentWithTopBar(Bag.Tab == InventoryTab.Rune ? MainMenuPanelType.RuneFusionPanel : MainMenuPanelType.FuseItemNew);
+    public void Fuse() => ForgeScreen.Open(Bag.Tab == InventoryTab.Rune ? ForgeWay.FuseRunes : ForgeWay.FuseGear);
 
     /// <summary>Called by the button.</summary>
     public void BeginSale()

@@ -10,7 +10,8 @@ public sealed class TopBarControl : BaseSceneBehaviour
         [TopBarLayout.HeroCoinShop] = [MoneyType.HeroCoin],
         [TopBarLayout.BossTrialShop] = [MoneyType.Gold, MoneyType.Gem, MoneyType.HonorMedal],
         [TopBarLayout.Gacha] = [MoneyType.Gem, MoneyType.KeyBasic, MoneyType.KeyPremium],
-        [TopBarLayout.Equipment] = [MoneyType.Gold, MoneyType.Gem, MoneyType.PuriStone, MoneyType.ReAwakenStone, MoneyType.DygitStone],
+        [TopBarLayout.Equipment] = [MoneyType.Gold, MoneyType.Gem, MoneyType.AwakenStone, MoneyType.BasicMaterial, MoneyType.PremiumMaterial],
+        [TopBarLayout.Bonuses] = [MoneyType.Gold, MoneyType.Gem, MoneyType.PuriStone, MoneyType.ReAwakenStone, MoneyType.DygitStone],
     };
 
     private readonly List<MoneyCounter> _counters = [];

@@ -1,0 +1,98 @@
+namespace Eightfold;
+
+/// <summary>Draws the bonuses of a piece anew: others, the same with other numbers, or what its first star has brought.</summary>
+public sealed class BonusWork : ForgeWork
+{
+    private readonly List<Toggle> _tabs = [];
+    private CellList<ForgeBonus> _now = null!;
+    private CellList<ForgeBonus> _new = null!;
+    private RollKind _kind;
+    private List<PlayerItemOpt>? _drawn;
+
+    [FromTemplate] private Text NameText { get; set; } = null!;
+    [FromTemplate] private SceneObject Now { get; set; } = null!;
+    [FromTemplate] private SceneObject New { get; set; } = null!;
+    [FromTemplate] private ToggleGroup Kinds { get; set; } = null!;
+    [FromTemplate] private Text About { get; set; } = null!;
+
+    /// <summary>There while a draw waits to be taken.</summary>
+    [FromTemplate] private SceneObject Choice { get; set; } = null!;
+    [FromTemplate] private Button AgainButton { get; set; } = null!;
+    [FromTemplate] private Text AgainPrice { get; set; } = null!;
+    [FromTemplate] private Image AgainIcon { get; set; } = null!;
+    [FromTemplate] private Button KeepButton { get; set; } = null!;
+    [FromTemplate] private Template BonusTemplate { get; set; } = null!;
+
+    public override string Title => "";
+
+    public override string Hint => Rolling.CanRoll(Piece, _kind, Rules) ? "enhance_need_level_20".Localize() : "";
+
+    public override string Verb => (_drawn is null ? "draw_anew" : "take_new").Localize();
+
+    public override bool IsOpen => _drawn is not null;
+
+    public override Deal Deal => _drawn is null ? Rolling.Roll(Account, Piece.UId, _kind, Rules) : new Deal([], () => { });
+
+    public override void Begin()
+    {
+        _drawn = null;
+        if (!Rolling.CanRoll(Piece, _kind, Rules)) _kind = Rolling.CanRoll(Piece, RollKind.Options, Rules) ? RollKind.Options : RollKind.Awakening;
+        _tabs[(int)_kind].On = true;
+    }
+
+    public override void Show()
+    {
+        NameText.Content = Piece.ItemInfo!.Name.ToUpper();
+        NameText.Color = ItemHelper.GetRarityColor(Piece.Rarity);
+        foreach (var (i, tab) in _tabs.Index()) tab.Object.ActiveSelf = Rolling.CanRoll(Piece, (RollKind)i, Rules);
+        List<PlayerItemOpt> now = _kind == RollKind.Awakening ? [Piece.AwakenOpt!] : Piece.ListOpt;
+        _now.Show(now, (row, option) => row.Show(option, Piece, _kind, null));
+        _new.Show(_drawn ?? [], (row, option) => row.Show(option, Piece, _kind, _kind == RollKind.Values ? now[_drawn!.IndexOf(option)] : null));
+        About.Content = _drawn is null ? $"draw_{_kind}".ToLowerInvariant().Localize() : "";
+        Choice.ActiveSelf = _drawn is not null;
+        if (Rolling.CostsOf(Piece, _kind, Rules) is not [var cost, ..]) return;
+        var held = Account.Info.GetMoney(cost.MoneyType);
+        AgainIcon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType);
+        AgainPrice.Content = $"<color={(held >= cost.Value ? "#7BE495" : "#FF6B5E")}>{held}</color>/{cost.Value}";
+        AgainButton.Interactable = held >= cost.Value;
+    }
+
+    public override void Do()
+    {
+        if (_drawn is null) Draw();
+        else Choose(isTaken: true);
+    }
+
+    protected override void OnCreated()
+    {
+        (_now, _new) = (new CellList<ForgeBonus>(BonusTemplate, Now.Transform), new CellList<ForgeBonus>(BonusTemplate, New.Transform));
+        Kinds.Object.GetAllInChildren(_tabs, includeInactive: true);
+        foreach (var (i, tab) in _tabs.Index())
+            tab.Changed.Add(isOn =>
+            {
+                if (!isOn || _kind == (RollKind)i) return;
+                // What was drawn of the other kind isn't taken.
+                (_kind, _drawn) = ((RollKind)i, null);
+                Forge.Refresh();
+            });
+        AgainButton.Clicked.Add(_ => Draw());
+        KeepButton.Clicked.Add(_ => Choose(isTaken: false));
+    }
+
+    private void Draw()
+    {
+        var (piece, kind) = (Piece, _kind);
+        ForgeRequests.Roll(piece.UId, kind, drawn =>
+        {
+            if (Piece != piece || _kind != kind) return;
+            _drawn = drawn;
+            Forge.Celebrate();
+        });
+    }
+
+    private void Choose(bool isTaken) => ForgeRequests.Choose(Piece.UId, _kind, _drawn!, isTaken, () =>
+    {
+        _drawn = null;
+        Forge.Refresh();
+    });
+}

@@ -1,0 +1,145 @@
+namespace Eightfold;
+
+/// <summary>The forge: the piece floats over the anvil, below stands what it would become, right lies what it takes.</summary>
+public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
+{
+    private static readonly Dictionary<ForgeWay, MainMenuPanelType> Panels = new()
+    {
+        [ForgeWay.Enhance] = MainMenuPanelType.ItemEnhancePanel, [ForgeWay.Awaken] = MainMenuPanelType.AwakenItemPanel, [ForgeWay.Runes] = MainMenuPanelType.RuneEmbedPanel,
+        [ForgeWay.Bonuses] = MainMenuPanelType.StatRefreshScreen, [ForgeWay.FuseGear] = MainMenuPanelType.FuseItemNew, [ForgeWay.FusePairs] = MainMenuPanelType.FuseItem,
+        [ForgeWay.FuseRunes] = MainMenuPanelType.RuneFusionPanel,
+    };
+
+    private readonly List<Toggle> _tabs = [];
+    private int _uid;
+
+    /// <summary>With what it begins.</summary>
+    public ForgeWay Way { get; set; }
+
+    public PlayerEquipment? Piece => DataAccountPlayer.Own.FindPiece(_uid);
+
+    private ForgeWork Work => Works[(int)Way];
+
+    /// <summary>One for each way.</summary>
+    [FromTemplate] private ForgeWork[] Works { get; set; } = [];
+    [FromTemplate] private Text Title { get; set; } = null!;
+    [FromTemplate] private ToggleGroup Tabs { get; set; } = null!;
+    [FromTemplate] private Image Thing { get; set; } = null!;
+    [FromTemplate] private SceneObject Strike { get; set; } = null!;
+    [FromTemplate] private SceneObject Anvil { get; set; } = null!;
+    [FromTemplate] private Text PanelTitle { get; set; } = null!;
+    [FromTemplate] private Text PanelCount { get; set; } = null!;
+    [FromTemplate] private Text HintText { get; set; } = null!;
+    [FromTemplate] private ModuleShowInventory Inventory { get; set; } = null!;
+    [FromTemplate] private Button DoButton { get; set; } = null!;
+    [FromTemplate] private Text DoLabel { get; set; } = null!;
+    [FromTemplate] private Text PriceText { get; set; } = null!;
+    [FromTemplate] private Image PriceIcon { get; set; } = null!;
+
+    /// <param name="piece">Null where several things are made into one.</param>
+    public static void Open(ForgeWay way, PlayerEquipment? piece = null)
+    {
+        if (MainMenuCanvas.Instance?.OpenAndKeepParentWithTopBar(Panels[way]).OrNull() is not ForgeScreen forge) return;
+        forge._uid = piece?.UId ?? 0;
+        forge.Turn(way);
+    }
+
+    bool IControlShowInventory.IsLockItem(ModuleItemAccessory moduleItemAccessory) => !Work.CanChoose(moduleItemAccessory.DataOfView!);
+
+    /// <summary>What was drawn and paid isn't left behind by accident.</summary>
+    public override void Close()
+    {
+        if (IsOpened && Work.IsOpen) PopupManager_uGUI.Instance.OpenNotification("leave_new_bonuses".Localize(), base.Close, isYesNo: true);
+        else base.Close();
+    }
+
+    /// <summary>Something has changed: everything is reckoned anew.</summary>
+    public void Refresh()
+    {
+        if (!IsOpened || Way < ForgeWay.FuseGear && Piece is null) return;
+        var work = Work;
+        work.Show();
+        Thing.Sprite = work.Picture?.Enlarged(3);
+        Thing.Object.ActiveSelf = work.Picture != null;
+        (PanelTitle.Content, PanelCount.Content) = (work.Title, work.Count);
+        var things = work.Things?.ToList();
+        Inventory.Object.ActiveSelf = things is not null;
+        Inventory.Chosen = things?.Find(work.IsChosen);
+        if (things is not null) Inventory.FillItem(things, cell => Choose(cell.DataOfView!), this);
+        ShowDeal(work.Deal);
+    }
+
+    /// <summary>The hammer falls.</summary>
+    public void Celebrate()
+    {
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.LevelUpHero);
+        Strike.ActiveSelf = false;
+        Strike.ActiveSelf = true;
+        Refresh();
+    }
+
+    /// <summary>Another way for the same piece.</summary>
+    public void Turn(ForgeWay way)
+    {
+        Way = way;
+        for (var i = 0; i < _tabs.Count; i++)
+        {
+            _tabs[i].Object.ActiveSelf = IsOffered((ForgeWay)i, Piece);
+            Works[i].Object.ActiveSelf = i == (int)way;
+        }
+        _tabs[(int)way].On = true;
+        Title.Content = (way < ForgeWay.FuseGear ? "forge" : "fuse").Localize();
+        Anvil.ActiveSelf = way != ForgeWay.FusePairs;
+        MainMenuCanvas.Instance?.TopBar.OrNull()?.ShowMoney(way == ForgeWay.Bonuses ? TopBarLayout.Bonuses : TopBarLayout.Equipment);
+        Work.Begin();
+        Refresh();
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var work in Works) work.Forge = this;
+        Tabs.Object.GetAllInChildren(_tabs, includeInactive: true);
+        foreach (var (i, tab) in _tabs.Index())
+            tab.Changed.Add(isOn =>
+            {
+                if (isOn && Way != (ForgeWay)i) Turn((ForgeWay)i);
+            });
+        DoButton.Clicked.Add(_ => Work.Do());
+        BagSignals.ChangeInventoryEquipment.Listen(this, Refresh);
+    }
+
+    protected override void OnHide()
+    {
+        Strike.ActiveSelf = false;
+        MainMenuCanvas.Instance?.TopBar.OrNull()?.ShowMoney(TopBarLayout.Equipment);
+    }
+
+    private static bool IsOffered(ForgeWay way, PlayerEquipment? piece) => way switch
+    {
+        >= ForgeWay.FuseGear => piece is null,
+        _ when piece is null => false,
+        ForgeWay.Awaken => Loaders.AwakenData.Get()!.GetMaxStar(piece.Rarity) > 0,
+        ForgeWay.Runes => piece.ListSocket.Count > 0,
+        ForgeWay.Bonuses => piece.ListOpt.Count > 0 || piece.AwakenOpt is not null,
+        _ => true,
+    };
+
+    private void Choose(ICellViewInventoryData thing)
+    {
+        Work.Choose(thing);
+        Refresh();
+    }
+
+    private void ShowDeal(Deal deal)
+    {
+        var cost = deal.Costs is [var price] ? price : default;
+        var isEnough = deal.Costs.All(DataAccountPlayer.Own.Info.IsEnough);
+        DoLabel.Content = Work.Verb;
+        DoButton.Interactable = deal.IsPossible && isEnough;
+        HintText.Content = deal.IsPossible ? isEnough ? "" : $"logic_code_{(int)LogicCode.NOT_ENOUGH_RESOURCES}".Localize() : Work.Hint;
+        PriceText.Rect.Parent!.Object.ActiveSelf = cost.Value > 0;
+        if (cost.Value == 0) return;
+        PriceIcon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType);
+        PriceText.Content = isEnough ? UtilityGame.ConvertKMT(cost.Value) : $"<color=#FF6B5E>{UtilityGame.ConvertKMT(cost.Value)}</color>";
+    }
+}

@@ -1,0 +1,69 @@
+namespace Eightfold;
+
+/// <summary>One way to make things better: what lies to choose from, what has been chosen, and what would come of it.</summary>
+public abstract class ForgeWork : SceneComponent
+{
+    /// <summary>The piece that it is about; null where there is none.</summary>
+    protected PlayerEquipment Piece => Forge.Piece!;
+
+    protected static IAccount Account => DataAccountPlayer.Own;
+
+    protected static RuleBook Rules => DataAccountPlayer.Rules;
+
+    internal ForgeScreen Forge { get; set; } = null!;
+
+    /// <summary>Above what lies to choose from.</summary>
+    public abstract string Title { get; }
+
+    /// <summary>How much of what is needed has been chosen.</summary>
+    public virtual string Count => "";
+
+    /// <summary>What is to be done next, while it can't be done yet.</summary>
+    public virtual string Hint => "";
+
+    /// <summary>What the golden button does.</summary>
+    public abstract string Verb { get; }
+
+    /// <summary>What would be done for which price.</summary>
+    public abstract Deal Deal { get; }
+
+    /// <summary>To choose from; null where the work shows that by itself.</summary>
+    public virtual IEnumerable<ICellViewInventoryData>? Things => null;
+
+    /// <summary>What the piece on the anvil would be, if it isn't the one that the work is about.</summary>
+    public virtual Sprite? Picture => IconHelper.GetSpriteResource(Forge.Piece);
+
+    /// <summary>Leaving now would lose something that was paid.</summary>
+    public virtual bool IsOpen => false;
+
+    /// <summary>Nothing is chosen yet.</summary>
+    public virtual void Begin() { }
+
+    public virtual bool CanChoose(ICellViewInventoryData thing) => true;
+
+    public virtual bool IsChosen(ICellViewInventoryData thing) => false;
+
+    public virtual void Choose(ICellViewInventoryData thing) { }
+
+    /// <summary>Shows what has been chosen and what would come of it.</summary>
+    public abstract void Show();
+
+    /// <summary>Has it done.</summary>
+    public abstract void Do();
+
+    /// <summary>Asks first where something precious would be used up.</summary>
+    protected static void AskAbout(IEnumerable<ICellViewInventoryData> used, Action go)
+    {
+        if (used.Any(thing => ItemHelper.GetRarityByResource(thing.GetTypeResource(), thing.GetId()) >= RarityType.Unique))
+            PopupManager_uGUI.Instance.OpenNotification("use_up_precious".Localize(), go, isYesNo: true);
+        else go();
+    }
+
+    protected static string Next(string now, string then) => now == then ? now : $"{now} <color=#7BE495>→ {then}</color>";
+
+    protected static bool Refuse(string key)
+    {
+        AndroidUtils.ShowToast(key.Localize());
+        return false;
+    }
+}

@@ -1,0 +1,76 @@
+namespace Eightfold;
+
+/// <summary>Sets runes into the sockets of a piece, and takes them out again.</summary>
+public sealed class RuneWork : ForgeWork
+{
+    private const int None = -1;
+
+    private int _rune = None;
+    private int _socket = None;
+
+    [FromTemplate] private Text NameText { get; set; } = null!;
+    [FromTemplate] private ForgeSocket[] Sockets { get; set; } = [];
+    [FromTemplate] private SceneObject Info { get; set; } = null!;
+    [FromTemplate] private Image RuneIcon { get; set; } = null!;
+    [FromTemplate] private Text RuneName { get; set; } = null!;
+    [FromTemplate] private Text RunePower { get; set; } = null!;
+    [FromTemplate] private Text RuneText { get; set; } = null!;
+
+    public override string Title => "bag_runes".Localize();
+
+    public override string Hint => (Piece.ListSocket.TrueForAll(Runes.IsRune) ? "item_not_have_empty_rune_slot" : "must_choose_rune").Localize();
+
+    public override string Verb => (_socket == None ? "set_in" : "take_out").Localize();
+
+    public override Deal Deal => _socket == None ? Runes.Set(Account, Piece.UId, _rune, Rules) : Runes.TakeOut(Account, Piece.UId, [_socket], Rules);
+
+    public override IEnumerable<ICellViewInventoryData> Things => ItemRecords.Of(TypeResources.Rune)!.All
+        .Select(rune => new Resource(TypeResources.Rune, rune.Id, Account.Bag.GetCount(TypeResources.Rune, rune.Id))).Where(rune => rune.Value > 0).OrderByDescending(rune => rune.Id);
+
+    public override void Begin() => (_rune, _socket) = (None, None);
+
+    public override bool IsChosen(ICellViewInventoryData thing) => thing.GetId() == _rune;
+
+    public override void Choose(ICellViewInventoryData thing) => (_rune, _socket) = (thing.GetId(), None);
+
+    public override void Show()
+    {
+        NameText.Content = $"{Piece.ItemInfo!.Name.ToUpper()} +{Piece.Level}";
+        NameText.Color = ItemHelper.GetRarityColor(Piece.Rarity);
+        var free = Piece.ListSocket.FindIndex(socket => !Runes.IsRune(socket));
+        for (var i = 0; i < Sockets.Length; i++)
+        {
+            Sockets[i].Object.ActiveSelf = i < Piece.ListSocket.Count;
+            if (i < Piece.ListSocket.Count) Sockets[i].Show(Piece.ListSocket[i], isMarked: _socket == None ? i == free : i == _socket, "socket_free".Localize());
+        }
+        var shown = _socket == None ? _rune : Piece.ListSocket[_socket];
+        Info.ActiveSelf = ItemRecords.Find(TypeResources.Rune, shown) is not null;
+        if (ItemRecords.Find(TypeResources.Rune, shown) is not { } rune) return;
+        RuneIcon.Sprite = IconHelper.GetSpriteResource(TypeResources.Rune, shown);
+        (RuneName.Content, RuneName.Color, RuneText.Content) = (rune.Name, ItemHelper.GetRarityColor(rune.Rarity), rune.Description);
+        RunePower.Content = string.Join(", ", Loaders.RuneOpts.Get()![shown]!.GetModifierStats().Select(OptHelper.GetLineContentStatBonus));
+    }
+
+    public override void Do()
+    {
+        if (_socket == None) ForgeRequests.SetRune(Piece.UId, _rune, Done);
+        else ForgeRequests.TakeOutRunes(Piece.UId, [_socket], Done);
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var (i, socket) in Sockets.Index())
+            socket.Pressed = () =>
+            {
+                if (!Runes.IsRune(Piece.ListSocket[i])) return;
+                (_rune, _socket) = (None, _socket == i ? None : i);
+                Forge.Refresh();
+            };
+    }
+
+    private void Done()
+    {
+        if (_socket != None || Account.Bag.GetCount(TypeResources.Rune, _rune) == 0) Begin();
+        Forge.Celebrate();
+    }
+}
