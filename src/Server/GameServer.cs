@@ -16,9 +16,10 @@ public sealed class GameServer : IDisposable
     private readonly List<Feature> _features =
     [
         new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new StatisticsFeature(), new SeasonFeature(),
-        new OfferFeature(), new DailyLoginFeature(), new RankingFeature(), new ItemFeature(), new ForgeFeature(), new QuestFeature(), new MailFeature(),
-        new FriendFeature(), new VipFeature(), new CampaignFeature(), new PurchaseFeature(), new SubscriptionFeature(), new LadderFeature(),
-        new ChestFeature(), new AdsFeature(), new BossTrialFeature(), new LiveEventFeature(), new ArenaFeature(), new DeveloperFeature(),
+        new OfferFeature(), new DailyLoginFeature(), new GiftCodeFeature(), new RankingFeature(), new ItemFeature(), new ForgeFeature(),
+        new QuestFeature(), new MailFeature(), new FriendFeature(), new VipFeature(), new CampaignFeature(), new PurchaseFeature(),
+        new SubscriptionFeature(), new LadderFeature(), new ChestFeature(), new AdsFeature(), new BossTrialFeature(), new LiveEventFeature(),
+        new ArenaFeature(), new DeveloperFeature(),
     ];
     private readonly Dictionary<int, Operation> _operations;
     private readonly HashSet<Session> _sessions = [];
@@ -63,7 +64,7 @@ public sealed class GameServer : IDisposable
         {
             _listener.Start();
             _discovery = new Discovery(_door, options.Address, options.ConfigurationPort, Port, new Publisher(options.Content, ReadAnew),
-                new ErrorReports(Path.Combine(options.DataFolder, "errors.jsonl")));
+                options.DataFolder);
         }
         catch
         {

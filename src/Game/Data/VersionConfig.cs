@@ -24,9 +24,6 @@ public sealed class VersionConfig : SheetAsset<VersionConfig>
     /// <summary>The key may be one for this version only.</summary>
     public bool RemoteAppendVersion { get; private set; }
 
-    /// <summary>Where the tracker takes a new issue.</summary>
-    public string FeedbackPage { get; private set; } = "";
-
     protected override void LoadData(List<SheetRow> rows)
     {
         var row = rows[0];
@@ -37,6 +34,5 @@ public sealed class VersionConfig : SheetAsset<VersionConfig>
         DigitalOceanAssetBundle = row.String("digital_ocean");
         RemoteKey = row.String("remote_key");
         RemoteAppendVersion = row.Bool("remote_append_version");
-        FeedbackPage = row.String("feedback_page");
     }
 }

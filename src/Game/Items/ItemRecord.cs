@@ -47,6 +47,9 @@ public sealed class ItemRecord(SheetRow row)
     /// <summary>What it adds to gear or a pet that it is fed to.</summary>
     public int Exp { get; } = row.Int("exp");
 
+    /// <summary>A portrait that everybody has.</summary>
+    public bool IsDefault { get; } = row.Bool("is_default");
+
     /// <summary>What it can be sold for, or what is in it to choose from.</summary>
     public List<Resource> Rewards { get; } = row.Rewards();
 }

@@ -7,6 +7,9 @@ public static class Holdings
     public static PlayerEquipment? FindPiece(this IAccount account, int uid) =>
         account.Bag.GetEquipment(uid) ?? account.Heroes.Heroes.SelectMany(hero => hero.Equipment.Values).FirstOrDefault(worn => worn.UId == uid);
 
+    public static bool HasAvatar(this IAccount account, int id, RuleBook rules) =>
+        rules.Find(TypeResources.Avatar, id) is { } portrait && (portrait.IsDefault || account.Info.AvatarOwned.Contains(id));
+
     /// <summary>What of a reward is known by its own number.</summary>
     public static void AddThings(this IAccount account, FullReward reward)
     {

@@ -82,11 +82,11 @@ public sealed class AccountFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    private static LogicCode ChangeAvatar(Request request)
+    private LogicCode ChangeAvatar(Request request)
     {
         var info = request.Account.Info;
         var avatar = request.Body.GetInt();
-        if (!info.AvatarOwned.Contains(avatar)) return LogicCode.INVALID_INPUT_DATA;
+        if (!request.Account.HasAvatar(avatar, Server.Book)) return LogicCode.INVALID_INPUT_DATA;
         info.Avatar = avatar;
         return LogicCode.SUCCESS;
     }

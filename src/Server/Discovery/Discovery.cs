@@ -1,12 +1,14 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using System.Web;
+using Newtonsoft.Json;
 
 namespace Eightfold.Server;
 
 /// <summary>
 /// Tells clients over HTTP where to connect. A real installation has a configuration service, a load balancer and a
-/// health check on each host, and content lies on a host of its own; here all are this server.
+/// health check on each host, content lies on a host of its own, and makers have a tracker; here all are this server.
 /// </summary>
 internal sealed class Discovery : IDisposable
 {
@@ -17,11 +19,14 @@ internal sealed class Discovery : IDisposable
     private readonly TcpListener _listener;
     private readonly int _gamePort;
     private readonly Publisher _publisher;
-    private readonly ErrorReports _reports;
+    private readonly Reports _errors;
+    private readonly Reports _feedback;
 
-    public Discovery(Door door, IPAddress address, int port, int gamePort, Publisher publisher, ErrorReports reports)
+    /// <param name="reports">The folder for what comes in.</param>
+    public Discovery(Door door, IPAddress address, int port, int gamePort, Publisher publisher, string reports)
     {
-        (_publisher, _reports, _gamePort) = (publisher, reports, gamePort);
+        (_publisher, _gamePort) = (publisher, gamePort);
+        (_errors, _feedback) = (new Reports(Path.Combine(reports, "errors.jsonl")), new Reports(Path.Combine(reports, "feedback.jsonl")));
         _listener = Open(address, port);
         _ = Task.Run(() => door.LetIn(_listener, Receive));
     }
@@ -80,12 +85,29 @@ internal sealed class Discovery : IDisposable
             case "/policy":
                 return ("text/html", _publisher.Policy);
             case "/error/report":
-                _reports.Take(request.Body);
+                if (ReadError(request.Body) is { } error) _errors.Keep(error);
+                return ("text/plain", []);
+            case "/feedback":
+                var said = HttpUtility.ParseQueryString(request.Address.Query);
+                _feedback.Keep(new { title = said["title"], description = said["description"] });
                 return ("text/plain", []);
             case var path when path.StartsWith("/content/"):
                 return ("application/octet-stream", _publisher.Find(path));
             default:
                 return ("text/plain", null);
+        }
+    }
+
+    /// <summary>Null when it isn't from a client of ours.</summary>
+    private static GameLog? ReadError(byte[] sent)
+    {
+        try
+        {
+            return Json.Read<GameLog>(Encoding.ASCII.GetString(sent));
+        }
+        catch (JsonException)
+        {
+            return null;
         }
     }
 

@@ -47,6 +47,8 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
 
         // What waits to be claimed
         On(OpCode.DAILY_REWARD_CLAIM, (_, account) => account.Get<PlayerDailyLogin>().IsOpen = true, () => DailyLoginHandler.ClaimDailyReward(isWatchAd: true)),
+        On(OpCode.WELCOME_BACK_CLAIM_REWARD, (_, account) => account.Info.IsCanClaimWelcomeBackReward = true, () => WelcomeBackHandler.SendWelcomeBackRequest(_ => { })),
+        On(OpCode.GIFT_CODE_CLAIM, Nothing, () => GiftCodeHandler.ClaimGiftCode("eightfold", _ => { })),
         On(OpCode.VIDEO_ADS_MAIN_COMPLETE, Nothing, () => AdsHandler.SendHomeAdsRequest(DataAccountPlayer.PlayerAds!.AdCurrent, isSkipAds: false)),
         On(OpCode.QUEST_CLAIM, Done(account => account.Get<PlayerQuest>().QuestProgress), () => QuestAchievementHandler.ClaimQuest(1)),
         On(OpCode.QUEST_CLAIM_ALL, Done(account => account.Get<PlayerQuest>().QuestProgress), QuestAchievementHandler.ClaimAllQuest),

@@ -39,8 +39,11 @@ public static class AccountDataHandler
         Tell(OpCode.PLAYER_CHANGE_LANGUAGE, new UnknownOutbound().PutString(language));
     }
 
-    public static void SetMainHero(int heroId) => Requests.Ask(
-        OpCode.PLAYER_CHANGE_HERO_SHOW, new UnknownOutbound().PutByte(heroId), () => DataAccountPlayer.PlayerHeroes!.SetCurrentHero(heroId));
+    public static void SetMainHero(int heroId, Action? changed = null) => Requests.Ask(OpCode.PLAYER_CHANGE_HERO_SHOW, new UnknownOutbound().PutByte(heroId), () =>
+    {
+        DataAccountPlayer.PlayerHeroes!.SetCurrentHero(heroId);
+        changed?.Invoke();
+    });
 
     /// <summary>Who fights in a mode from now on.</summary>
     public static void ChangeListHeroInformation(TypeMode typeMode, List<int> heroIds)

@@ -20,7 +20,12 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     private HitPause _pause = null!;
 
     /// <summary>Only for those who want to see blood; in the arena it is a part of the fight.</summary>
-    public static bool IsBloody => DataAccountPlayer.PlayerLocalData.IsTurnOnBloodEff || ModeManager.Instance.CurrentModePlay == TypeMode.PVPMode;
+    public static bool IsBloody => DataAccountPlayer.PlayerLocalData.IsTurnOnBloodEff || IsDuel;
+
+    /// <summary>The same for the numbers of blows.</summary>
+    private static bool HasNumbers => BattleDetails.Has(BattleDetail.HpLostText) && (DataAccountPlayer.PlayerLocalData.IsTurnOnHPLost || IsDuel);
+
+    private static bool IsDuel => ModeManager.Instance.CurrentModePlay == TypeMode.PVPMode;
 
     /// <summary>What every fight shows: painted and copied before the first blow.</summary>
     public List<Template> Ready { get; } = [];
@@ -58,7 +63,7 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     /// <param name="isLeft">The way of the blow.</param>
     public void Bleed(Vector2 place, bool isLeft, bool isCritical)
     {
-        if (IsBloody) Play(isCritical ? "effects/common/blood_critical" : "effects/common/blood", place, isLeft);
+        if (IsBloody && BattleDetails.Has(BattleDetail.OnHitBlood)) Play(isCritical ? "effects/common/blood_critical" : "effects/common/blood", place, isLeft);
     }
 
     /// <summary>What a wound leaves on the ground.</summary>
@@ -66,7 +71,7 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     /// <param name="isLeft">The way of the blow.</param>
     public void ShowStain(Vector2 place, bool isLeft)
     {
-        if (!IsBloody || StainHandler.TotalCount >= StainHandler.MaxCount) return;
+        if (!IsBloody || !BattleDetails.Has(BattleDetail.ExplosionBlood) || StainHandler.TotalCount >= StainHandler.MaxCount) return;
         var way = (isLeft ? -1 : 1) * (0.2f + 1.6f * Random.Shared.NextSingle());
         if (!World.Collisions.Ray(place + new Vector2(way, 0.5f), -Vector2.UnitY, HighestWound, out var ground, GameManager.LayerCheckGroundAndPlatform, triggers: false)) return;
         if (_ground.Count == 0) World.Scenes.FindAll(_ground);
@@ -92,9 +97,11 @@ public sealed class BattleFx : SingletonMono<BattleFx>
         if (Object.GetInChildren<HurtFlash>() is { } flash) flash.Begin();
     }
 
-    public void ShowNumber(int amount, Vector2 place, bool isLeft, bool isCritical) =>
-        Take(isCritical ? "effects/common/number_critical" : "effects/common/number", place, Vector3.One)
-            .Get<DamageNumber>()!.Show(amount, isLeft ? -1 : 1);
+    public void ShowNumber(int amount, Vector2 place, bool isLeft, bool isCritical)
+    {
+        if (!HasNumbers) return;
+        Take(isCritical ? "effects/common/number_critical" : "effects/common/number", place, Vector3.One).Get<DamageNumber>()!.Show(amount, isLeft ? -1 : 1);
+    }
 
     /// <inheritdoc cref="DamageNumber.ShowSum"/>
     public DamageNumber ShowHeal(float amount, Vector2 place, object owner)
@@ -105,8 +112,10 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     }
 
     /// <summary>Not a blow but what is left of one: poison, fire, blood.</summary>
-    public void ShowTick(int amount, Vector2 place) =>
-        Take("effectgfx/number_tick", place, Vector3.One).Get<DamageNumber>()!.Show(amount, Random.Shared.NextSingle() - 0.5f);
+    public void ShowTick(int amount, Vector2 place)
+    {
+        if (HasNumbers) Take("effectgfx/number_tick", place, Vector3.One).Get<DamageNumber>()!.Show(amount, Random.Shared.NextSingle() - 0.5f);
+    }
 
     /// <summary>A blow was dodged.</summary>
     public void ShowMiss(Vector2 place, bool isLeft) =>

@@ -8,6 +8,12 @@ public class ManagerMapBase : SingletonMono<ManagerMapBase>
 
     private const float Wind = 0.5f;
 
+    /// <summary>The layers of a land that can be left out, by their names in its template.</summary>
+    private static readonly Dictionary<string, BattleDetail> Details = new()
+    {
+        ["mid"] = BattleDetail.MidLayer, ["near"] = BattleDetail.MidLayer, ["haze"] = BattleDetail.FogLayer, ["front"] = BattleDetail.Decoration,
+    };
+
     public TypeGround TypeGround { get; set; }
 
     /// <summary>What is seen and heard of the wind.</summary>
@@ -20,8 +26,18 @@ public class ManagerMapBase : SingletonMono<ManagerMapBase>
     public float GetRatioSpeed(float moveSpeed) =>
         TypeGround != TypeGround.Wind || MapSpeed == 0 ? 1 : moveSpeed > 0 == MapSpeed > 0 ? 2 : 0.5f;
 
+    /// <summary>Shows of the land what this device shows.</summary>
+    public void SetGraphics()
+    {
+        var layers = new List<ParallaxLayer>();
+        World.Scenes.FindAll(layers, includeInactive: true);
+        foreach (var layer in layers)
+            if (Details.TryGetValue(layer.Name, out var detail)) layer.Object.ActiveSelf = BattleDetails.Has(detail);
+    }
+
     protected override void OnFirstFrame()
     {
+        SetGraphics();
         if (TypeGround == TypeGround.Wind) Start(StartWind());
     }
 

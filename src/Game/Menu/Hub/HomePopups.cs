@@ -8,6 +8,7 @@ internal static class HomePopups
     /// <summary>When the game has begun: what is going on, the first that is due.</summary>
     private static readonly (Func<bool> IsDue, Action Open)[] AtFirst =
     [
+        (() => DataAccountPlayer.PlayerBasicInfo?.IsCanClaimWelcomeBackReward == true, () => OpenOver(MainMenuPanelType.WelcomeBackPopUp)),
         (() => Times.IsInTime(GameEventType.EVENT_BOSS_TRIAL) && Loaders.EventTrialBossUnlockData.Get()!.IsOpen, () => OpenOver(MainMenuPanelType.EventTrialBossBannerPopup)),
         (() => Times.IsInTime(GameEventType.EVENT_FROZEN_LAND) && LiveEvents.FrozenLand.Player is not null, () => OpenOver(MainMenuPanelType.FrozenLandBannerPopup)),
         (() => LiveEvents.VidevuShop.Player is not null, OpenEvents),

@@ -2,15 +2,15 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>The settings of the menus: how the game sounds and looks, whose it is, and where others talk about it. All of it counts at once.</summary>
+/// <summary>The settings of the menus: how the game sounds and looks, whose it is, and where help is. All of it counts at once.</summary>
 public sealed class ModuleUISettingMain : AnimatorUGUIPanel
 {
     [FromTemplate] private Toggle SystemTab { get; set; } = null!;
     [FromTemplate] private Toggle AccountTab { get; set; } = null!;
-    [FromTemplate] private Toggle CommunityTab { get; set; } = null!;
+    [FromTemplate] private Toggle HelpTab { get; set; } = null!;
     [FromTemplate] private SceneObject SystemContainer { get; set; } = null!;
     [FromTemplate] private SceneObject AccountContainer { get; set; } = null!;
-    [FromTemplate] private SceneObject CommunityContainer { get; set; } = null!;
+    [FromTemplate] private SceneObject HelpContainer { get; set; } = null!;
 
     [FromTemplate] private Slider BgmSlider { get; set; } = null!;
     [FromTemplate] private Slider SfxSlider { get; set; } = null!;
@@ -46,6 +46,12 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
 
     public void OpenCoupons() => OpenOver(MainMenuPanelType.SelectCoupon);
 
+    public void OpenDetails() => OpenOver(MainMenuPanelType.QualitySetting);
+
+    public void OpenFeedback() => OpenOver(MainMenuPanelType.LogPanel);
+
+    public void OpenContact() => OpenOver(MainMenuPanelType.ContactUsPopup);
+
     public void OpenCredits() => OpenOver(MainMenuPanelType.CreditPopup);
 
     public void OpenPolicy() => Pages.Open("policy");
@@ -70,7 +76,7 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
     {
         BindTab(SystemTab, SystemContainer);
         BindTab(AccountTab, AccountContainer);
-        BindTab(CommunityTab, CommunityContainer);
+        BindTab(HelpTab, HelpContainer);
         BindVolume(BgmSlider, ButtonEnableBGM, Local.VolumeBGM, Local.IsEnableBGM);
         BindVolume(SfxSlider, ButtonEnableSFX, Local.VolumeSFX, Local.IsEnableSFX);
         for (var level = 0; level < Qualities.Count; level++)
@@ -89,7 +95,6 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
             button.ActiveSelf = Pages.Has(button.Name);
             button.Get<Button>()!.Clicked.Add(pressed => Pages.Open(pressed.Name));
         }
-        CommunityTab.Object.ActiveSelf = PageButtons.Exists(button => button.ActiveSelf);
         PrivacyPolicyButton.ActiveSelf = Pages.Has("policy");
         VersionText.Content = $"{Keys.VERSION.Localize()} {UtilityGame.GetVersion()}";
     }

@@ -32,6 +32,10 @@ public sealed class Requests
     public static void Ask(OpCode opCode, Outbound? body = null, Action? succeeded = null, Action? refused = null) =>
         Ask<LogicCodeInBound>(opCode, body, _ => succeeded?.Invoke(), refused);
 
+    /// <summary>The same where the screen itself says why something was refused: every answer comes back.</summary>
+    public static void AskForAnswer<T>(OpCode opCode, Outbound body, Action<T> answered) where T : AbstractLogicCode, new() =>
+        Add(opCode, body, isAwaited: true, answered);
+
     /// <summary>Asks while the player goes on with something else. A refusal comes back like any other answer.</summary>
     public static void AskQuietly<T>(OpCode opCode, Outbound? body = null, Action<T>? answered = null) where T : AbstractLogicCode, new() =>
         Add<T>(opCode, body, isAwaited: false, answer => answered?.Invoke(answer));

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Eightfold;
 
-/// <summary>What a player writes to the makers, as an issue of their tracker.</summary>
+/// <summary>What a player writes to the makers, as an issue for their tracker; a server without one writes it down.</summary>
 public static class FeedbackIssue
 {
     /// <summary>The request that files it.</summary>
@@ -14,10 +14,11 @@ public static class FeedbackIssue
             "> " + description.ReplaceLineEndings("\n> "),
             "",
             "******************* SYSTEM INFO *******************",
+            $"PlayerId : {NetworkController.ConnectionHandler?.PlayerId}",
             $"OperatingSystem : {RuntimeInformation.OSDescription}",
             $"ProcessingType : {RuntimeInformation.ProcessArchitecture}, {Environment.ProcessorCount}",
             $"SystemMemorySize : {GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20}",
             "/label ~UserFeedback");
-        return $"{UtilityGame.LoadVersionConfig().FeedbackPage}?title={Uri.EscapeDataString(title)}&description={Uri.EscapeDataString(body)}";
+        return $"{NetworkConfig.GetPageURI("/feedback")}?title={Uri.EscapeDataString(title)}&description={Uri.EscapeDataString(body)}";
     }
 }

@@ -1,0 +1,19 @@
+namespace Eightfold;
+
+/// <summary>What players ask, each answered at a press. Their texts are "question_1" and "answer_1" and so on.</summary>
+public sealed class HelpQuestions : SceneComponent
+{
+    [FromTemplate] private Template RowSample { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        for (var id = 1; Localize.Has($"question_{id}"); id++)
+        {
+            var (question, answer) = ($"question_{id}", $"answer_{id}");
+            var row = RowSample.Create(Transform);
+            row.GetInChildren<Text>(includeInactive: true)!.Key = question;
+            row.Get<Button>()!.Clicked.Add(_ =>
+                PopupManager_uGUI.Instance.OpenNotificationWithTitle(answer.Localize(), question.Localize(), isYesNo: false, localizeYes: "ok"));
+        }
+    }
+}

@@ -1,0 +1,40 @@
+namespace Eightfold;
+
+/// <summary>What the player wants to tell the makers. They read it beside the accounts of their server.</summary>
+public sealed class ModuleUILog : AnimatorUGUIPanel
+{
+    private const int MostLetters = 500;
+
+    [FromTemplate] private InputField DescriptionIp { get; set; } = null!;
+
+    /// <summary>Where he wants an answer; a popup may do without.</summary>
+    [FromTemplate] private InputField? Email { get; set; }
+
+    [FromTemplate] private Button SendButton { get; set; } = null!;
+
+    public void OnClickSend()
+    {
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.ConfirmNotification);
+        SendButton.Interactable = false;
+        var text = Email.OrNull() is { Value.Length: > 0 } address ? $"{DescriptionIp.Value}\n{address.Value}" : DescriptionIp.Value;
+        World.Device.Http.Send(FeedbackIssue.Address(text), answer =>
+        {
+            ShowButton();
+            // Whatever went wrong: the text is still there to be sent again.
+            AndroidUtils.ShowToast((answer.IsGood ? "response_feedback" : Keys.PLEASE_CHECK_CONNECTION).Localize());
+            if (!answer.IsGood) return;
+            DescriptionIp.Value = "";
+            MainMenuCanvas.Instance?.ControllerPanel.Close(this);
+        }, new ByteArrayContent([]));
+    }
+
+    protected override void OnCreated()
+    {
+        DescriptionIp.Limit = MostLetters;
+        DescriptionIp.Changed.Add(_ => ShowButton());
+    }
+
+    protected override void OnShow() => ShowButton();
+
+    private void ShowButton() => SendButton.Interactable = !string.IsNullOrWhiteSpace(DescriptionIp.Value);
+}

@@ -1,0 +1,23 @@
+namespace Eightfold;
+
+/// <summary>One portrait to choose.</summary>
+public sealed class AvatarChoice : SceneComponent
+{
+    private int _avatar;
+
+    public Action<int>? Chosen { get; set; }
+
+    [FromTemplate] private Button Button { get; set; } = null!;
+    [FromTemplate] private Image Portrait { get; set; } = null!;
+    [FromTemplate] private SceneObject Selected { get; set; } = null!;
+
+    public void Load(int avatar)
+    {
+        _avatar = avatar;
+        Portrait.Sprite = IconHelper.GetAccountIconSprite(avatar);
+    }
+
+    public void Mark(int chosen) => Selected.ActiveSelf = chosen == _avatar;
+
+    protected override void OnCreated() => Button.Clicked.Add(_ => Chosen?.Invoke(_avatar));
+}

@@ -1,0 +1,32 @@
+namespace Eightfold;
+
+/// <summary>A small portrait to choose a hero by. Who isn't the player's yet can't be chosen.</summary>
+public sealed class HeroChoice : SceneComponent
+{
+    private static readonly Color Missing = Color.Hex("#2A3146");
+
+    private int _heroId;
+
+    public Action<int>? Chosen { get; set; }
+
+    [FromTemplate] private Button Button { get; set; } = null!;
+    [FromTemplate] private Image Portrait { get; set; } = null!;
+    [FromTemplate] private SceneObject Selected { get; set; } = null!;
+    [FromTemplate] private SceneObject AtHome { get; set; } = null!;
+
+    public void Load(int heroId, bool isOwned)
+    {
+        _heroId = heroId;
+        Portrait.Sprite = HeroBannerInfo.Of(heroId).IconSquare;
+        Portrait.Color = isOwned ? Color.White : Missing;
+        Button.Interactable = isOwned;
+    }
+
+    public void Mark(int looked, int atHome)
+    {
+        Selected.ActiveSelf = looked == _heroId;
+        AtHome.ActiveSelf = atHome == _heroId;
+    }
+
+    protected override void OnCreated() => Button.Clicked.Add(_ => Chosen?.Invoke(_heroId));
+}

@@ -1,0 +1,84 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>The player's own page: picture, name and level, what he has done so far, and the hero who stands at home for him.</summary>
+public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
+{
+    /// <summary>Those whose defeat is a deed of its own.</summary>
+    private static readonly EnemyIdEnum[] Bosses =
+        [EnemyIdEnum.Vorazul, EnemyIdEnum.Lamia, EnemyIdEnum.Boss3, EnemyIdEnum.Boss4, EnemyIdEnum.Boss5, EnemyIdEnum.Boss6];
+
+    private CellList<HeroChoice> _heroes = null!;
+    private int _heroId;
+
+    [FromTemplate] private Image Avatar { get; set; } = null!;
+    [FromTemplate] private Text AccountName { get; set; } = null!;
+    [FromTemplate] private Text AccountLevel { get; set; } = null!;
+    [FromTemplate] private ProgressBar AccountExpBar { get; set; } = null!;
+    [FromTemplate] private Text AccountExpNum { get; set; } = null!;
+
+    [FromTemplate] private Text HeroesUnlock { get; set; } = null!;
+    [FromTemplate] private Text EnemyKills { get; set; } = null!;
+    [FromTemplate] private Text MaxCombo { get; set; } = null!;
+    [FromTemplate] private Text QuestDone { get; set; } = null!;
+    [FromTemplate] private Text ProgressAchievement { get; set; } = null!;
+    [FromTemplate] private Text BossKiller { get; set; } = null!;
+
+    [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
+    [FromTemplate] private Text HeroName { get; set; } = null!;
+    [FromTemplate] private Text CharacterPowerText { get; set; } = null!;
+    [FromTemplate] private Transform Heroes { get; set; } = null!;
+    [FromTemplate] private Template HeroSample { get; set; } = null!;
+    [FromTemplate] private Button ChooseButton { get; set; } = null!;
+
+    private static PlayerHeroes Owned => DataAccountPlayer.PlayerHeroes!;
+
+    public void ChangeName() => MainMenuCanvas.Open<ModuleUISelectName>(MainMenuPanelType.SelectName);
+
+    public void ChangeAvatar() => MainMenuCanvas.Open<ModuleUISelectAvatar>(MainMenuPanelType.SelectAvatar);
+
+    public void ShowStats() => MainMenuCanvas.Open<ModulePanelCharDetailInfo>(MainMenuPanelType.CharInfoDetailPopup)?.Show(_heroId);
+
+    /// <summary>From now on the hero who is looked at stands at home.</summary>
+    public void Choose() => AccountDataHandler.SetMainHero(_heroId, () => Look(Owned.SelectedHero));
+
+    protected override void OnCreated()
+    {
+        _heroes = new CellList<HeroChoice>(HeroSample, Heroes, cell => cell.Chosen = Look);
+        if (DataAccountPlayer.PlayerBasicInfo?.ReactivePlayerInfo is not { } account) return;
+        account.Avatar.Subscribe(id => Avatar.Sprite = IconHelper.GetAccountIconSprite(id)).AddTo(this);
+        account.AccountName.Subscribe(name => AccountName.Content = name).AddTo(this);
+        account.Level.Subscribe(level => AccountLevel.Content = $"{Keys.LEVEL.Localize()} {level}").AddTo(this);
+    }
+
+    protected override void OnShow()
+    {
+        LoadInfo();
+        _heroes.Show(Enumerable.Range(0, HeroBannerInfo.Count).ToList(), (cell, hero) => cell.Load(hero, Owned.IsUnlock(hero)));
+        Look(Owned.SelectedHero);
+    }
+
+    private void LoadInfo()
+    {
+        var (info, deeds) = (DataAccountPlayer.PlayerBasicInfo!, DataAccountPlayer.PlayerStatistics ?? new PlayerStatistics());
+        AccountExpBar.Fill = info.GetCurrentExpPercent();
+        AccountExpNum.Content = $"{info.GetAccountExp():N0} / {info.GetAccountNextLevelExp():N0}";
+        HeroesUnlock.Content = $"{Owned.Heroes.Count} / {HeroBannerInfo.Count}";
+        EnemyKills.Content = $"{deeds.EnemyKilled.Values.Sum(count => (long)count):N0}";
+        MaxCombo.Content = $"{deeds.HighestCombo:N0}";
+        QuestDone.Content = $"{deeds.NumberQuestComplete:N0}";
+        ProgressAchievement.Content = $"{DataAccountPlayer.PlayerAchievement?.GetAllAchievementProgress() ?? 0} %";
+        BossKiller.Content = $"{Bosses.Count(boss => deeds.EnemyKilled.ContainsKey((int)boss))} / {Bosses.Length}";
+    }
+
+    private void Look(int heroId)
+    {
+        _heroId = heroId;
+        Hero.Show(heroId);
+        HeroName.Content = HeroBannerInfo.Of(heroId).GetHeroNameLocalized();
+        CharacterPowerText.Content = UtilityGame.Format("hero_power".Localize(), $"{UnitStatsDisplay.GetCombatPower(heroId):N0}");
+        foreach (var cell in _heroes.Cells) cell.Mark(heroId, Owned.SelectedHero);
+        ChooseButton.Interactable = heroId != Owned.SelectedHero;
+    }
+}

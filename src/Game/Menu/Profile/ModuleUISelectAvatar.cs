@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>The portraits that the player can show himself by.</summary>
+public sealed class ModuleUISelectAvatar : AnimatorUGUIPanel
+{
+    private CellList<AvatarChoice> _portraits = null!;
+    private int _chosen;
+
+    [FromTemplate] private Image CurrentAvatar { get; set; } = null!;
+    [FromTemplate] private Text Description { get; set; } = null!;
+    [FromTemplate] private Button ConfirmButton { get; set; } = null!;
+    [FromTemplate] private ScrollView View { get; set; } = null!;
+    [FromTemplate] private Template Sample { get; set; } = null!;
+
+    private static int Shown => DataAccountPlayer.PlayerBasicInfo!.Avatar;
+
+    public void Confirm() => AccountDataHandler.SetAvatar(_chosen, () => MainMenuCanvas.Instance?.ControllerPanel.Close(this));
+
+    protected override void OnCreated() => _portraits = new CellList<AvatarChoice>(Sample, View.Content, cell => cell.Chosen = Choose);
+
+    protected override void OnShow()
+    {
+        var (account, rules) = (DataAccountPlayer.Own, DataAccountPlayer.Rules);
+        _portraits.Show([.. ItemRecords.Of(TypeResources.Avatar)!.All.Where(portrait => account.HasAvatar(portrait.Id, rules))], (cell, portrait) => cell.Load(portrait.Id));
+        View.ScrollTo(Vector2.Zero);
+        Choose(Shown);
+    }
+
+    private void Choose(int avatar)
+    {
+        _chosen = avatar;
+        CurrentAvatar.Sprite = IconHelper.GetAccountIconSprite(avatar);
+        Description.Content = ItemRecords.Find(TypeResources.Avatar, avatar) is { } portrait
+            ? portrait.DescriptionKey.Length > 0 ? portrait.Description : portrait.Name
+            : "";
+        foreach (var cell in _portraits.Cells) cell.Mark(avatar);
+        ConfirmButton.Interactable = avatar != Shown;
+    }
+}

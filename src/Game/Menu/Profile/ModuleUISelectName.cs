@@ -1,0 +1,55 @@
+namespace Eightfold;
+
+/// <summary>Gives the account another name: the first time for nothing, then for gems.</summary>
+public sealed class ModuleUISelectName : AnimatorUGUIPanel
+{
+    /// <summary>What would be taken for something else where names stand in a text.</summary>
+    private const string ForbiddenCharacters = "\"`@$%^&*()-=+{}[]\\|:;~<>,/?! ";
+
+    private static readonly Color Plain = Color.Hex("#A9B0C3");
+    private static readonly Color Wrong = Color.Hex("#FF6B6B");
+
+    [FromTemplate] private InputField InputField { get; set; } = null!;
+    [FromTemplate] private Text NameStatus { get; set; } = null!;
+    [FromTemplate] private ModuleItemMoney ConfirmCost { get; set; } = null!;
+
+    private static PlayerBasicInfo Player => DataAccountPlayer.PlayerBasicInfo!;
+
+    private static Money Cost => Player.NameCost(DataAccountPlayer.Rules);
+
+    public void Confirm()
+    {
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.ConfirmNotification);
+        var name = InputField.Value;
+        if (!PlayerBasicInfo.Config.IsGoodName(name)) Say(Bounds(), Wrong);
+        else if (name == Player.Name) Say(Keys.CHANGE_NAME_DUPLICATE.Localize(), Wrong);
+        else if (!ResourcesUtil.Instance.IsEnough(Cost)) AndroidUtils.ShowToast(UtilityGame.Format(
+            "warning_not_enough_resource".Localize(), UtilityGame.GetLocalizeFromType(TypeResources.Money, (int)Cost.MoneyType)));
+        else AccountDataHandler.SetName(name, OnChanged);
+    }
+
+    protected override void OnCreated()
+    {
+        InputField.Accepts = (_, _, letter) => !ForbiddenCharacters.Contains(letter);
+        InputField.Limit = PlayerBasicInfo.Config.MaxCharacterOfName;
+        InputField.Changed.Add(_ => Say(Bounds(), Plain));
+    }
+
+    protected override void OnShow()
+    {
+        InputField.Value = "";
+        Say(Player.NumberChangeName == 0 ? Keys.CHANGE_NAME_FREE.Localize() : Bounds(), Plain);
+        ConfirmCost.SetMoney(Cost);
+    }
+
+    private static string Bounds() =>
+        UtilityGame.Format(Keys.CHANGE_NAME_DESC.Localize(), PlayerBasicInfo.Config.MinCharacterOfName, PlayerBasicInfo.Config.MaxCharacterOfName);
+
+    private void OnChanged()
+    {
+        AndroidUtils.ShowToast(Keys.CHANGE_NAME_VALID.Localize());
+        MainMenuCanvas.Instance?.ControllerPanel.Close(this);
+    }
+
+    private void Say(string text, Color color) => (NameStatus.Content, NameStatus.Color) = (text, color);
+}

@@ -1,0 +1,36 @@
+namespace Eightfold;
+
+/// <summary>Nobody deletes his account by a slip: he has to type what he reads.</summary>
+public sealed class ModuleUIDeletePopup : AnimatorUGUIPanel
+{
+    private const int Letters = 5;
+
+    private string _code = "";
+
+    [FromTemplate] private Text CapChaText { get; set; } = null!;
+    [FromTemplate] private InputField InputText { get; set; } = null!;
+
+    public void OnClickOK()
+    {
+        if (InputText.Value == _code)
+        {
+            ConnectionHandler.DeleteAccount();
+            return;
+        }
+        AndroidUtils.ShowToast((InputText.Value.Length == 0 ? "captcha_can_not_empty" : "wrong_captcha").Localize());
+        Close();
+    }
+
+    protected override void OnCreated()
+    {
+        InputText.Limit = Letters;
+        InputText.Changed.Add(text => InputText.Value = text.ToUpperInvariant());
+    }
+
+    /// <summary>Another code each time.</summary>
+    protected override void OnShow()
+    {
+        CapChaText.Content = _code = string.Concat(Enumerable.Range(0, Letters).Select(_ => (char)('A' + Random.Shared.Next(26))));
+        InputText.Value = "";
+    }
+}

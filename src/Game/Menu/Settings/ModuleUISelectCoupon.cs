@@ -1,0 +1,43 @@
+namespace Eightfold;
+
+/// <summary>Where a gift code is typed.</summary>
+public sealed class ModuleUISelectCoupon : AnimatorUGUIPanel
+{
+    private static readonly Color Good = Color.Hex("#7BE495");
+    private static readonly Color Bad = Color.Hex("#FF6B6B");
+
+    [FromTemplate] private InputField InputField { get; set; } = null!;
+    [FromTemplate] private Button ConfirmButton { get; set; } = null!;
+    [FromTemplate] private Text CouponStatus { get; set; } = null!;
+
+    public void SubmitCoupon()
+    {
+        if (InputField.Value.Trim() is { Length: > 0 } code) GiftCodeHandler.ClaimGiftCode(code, OnSubmitCoupon);
+    }
+
+    protected override void OnCreated()
+    {
+        InputField.Submitted.Add(_ => SubmitCoupon());
+        InputField.Changed.Add(code =>
+        {
+            CouponStatus.Content = "";
+            ConfirmButton.Interactable = code.Trim().Length > 0;
+        });
+    }
+
+    protected override void OnShow()
+    {
+        InputField.Value = "";
+        CouponStatus.Content = "";
+        ConfirmButton.Interactable = false;
+    }
+
+    private void OnSubmitCoupon(GiftCodeResultInbound answer)
+    {
+        if (answer.IsSuccess) InputField.Value = "";
+        CouponStatus.Color = answer.IsSuccess ? Good : Bad;
+        CouponStatus.Content = (answer.IsSuccess ? "gift_code_success"
+            : answer.GiftCodeLogicCode == GiftCodeLogicCode.None ? $"{Keys.LOGIC_CODE_PREFIX}{(int)answer.LogicCode}"
+            : $"{Keys.GIFT_CODE_PREFIX}{(int)answer.GiftCodeLogicCode}").Localize();
+    }
+}

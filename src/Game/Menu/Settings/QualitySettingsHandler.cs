@@ -1,0 +1,26 @@
+namespace Eightfold;
+
+/// <summary>The switches of <see cref="BattleDetails"/>. What is switched off is gone at once, also from the battle behind it.</summary>
+public sealed class QualitySettingsHandler : AnimatorUGUIPanel
+{
+    /// <summary>In the order of <see cref="BattleDetail"/>.</summary>
+    public List<Toggle> Switches { get; } = [];
+
+    protected override void OnCreated()
+    {
+        for (var i = 0; i < Switches.Count; i++)
+        {
+            var detail = (BattleDetail)i;
+            Switches[i].Changed.Add(isOn =>
+            {
+                BattleDetails.Set(detail, isOn);
+                ManagerMapBase.Instance.OrNull()?.SetGraphics();
+            });
+        }
+    }
+
+    protected override void OnShow()
+    {
+        for (var i = 0; i < Switches.Count; i++) Switches[i].SetSilently(BattleDetails.Has((BattleDetail)i));
+    }
+}
