@@ -20,6 +20,9 @@ public sealed class InputAction
     /// <summary>Ended in this frame.</summary>
     public bool WentUp { get; private set; }
 
+    /// <summary>What does it, or pushes it upwards or to the right.</summary>
+    public ReadOnlySpan<Key> Keys => Positive;
+
     internal Key[] Positive { get; set; } = [];
     internal Key[] Negative { get; set; } = [];
     internal Stick Stick { get; set; }

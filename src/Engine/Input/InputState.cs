@@ -32,6 +32,9 @@ public sealed class InputState
         Bind("down", Key.Down, Key.PadDown, Key.StickDown);
     }
 
+    /// <summary>What the player used last.</summary>
+    public InputDevice Device { get; private set; }
+
     /// <summary>The mouse first, then the fingers; one that went up is still there in that frame.</summary>
     public IReadOnlyList<Pointer> Pointers => _pointers;
 
@@ -83,6 +86,7 @@ public sealed class InputState
         _held.CopyFrom(_snapshot.Keys);
         ReadStickAsKeys();
         ReadPointers();
+        NoteDevice();
         for (var key = Key.None + 1; key < Key.MouseLeft; key++)
             if (WentDown(key)) _repeat.Begin(key);
         _repeat.Advance(_held);
@@ -118,6 +122,14 @@ public sealed class InputState
             if (_held[key] && !(IsTyping && key < Key.MouseLeft && key != Key.Escape))
                 return true;
         return false;
+    }
+
+    private void NoteDevice()
+    {
+        foreach (var pointer in _pointers)
+            if (pointer is { Id: > 0, WentDown: true }) Device = InputDevice.Touch;
+        var pressed = _held.FirstBeyond(_heldBefore);
+        if (pressed != Key.None && pressed != Key.MouseLeft) Device = pressed >= Key.PadSouth ? InputDevice.Gamepad : InputDevice.Keyboard;
     }
 
     private void ReadStickAsKeys()

@@ -13,5 +13,12 @@ public sealed class KeySet
 
     public void Clear() => _bits = 0;
 
+    /// <summary>The first key that is in this set and not in the other one.</summary>
+    internal Key FirstBeyond(KeySet other)
+    {
+        var more = _bits & ~other._bits;
+        return more == 0 ? Key.None : (Key)(int)UInt128.TrailingZeroCount(more);
+    }
+
     internal void CopyFrom(KeySet other) => _bits = other._bits;
 }

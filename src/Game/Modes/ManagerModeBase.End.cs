@@ -20,7 +20,7 @@ public abstract partial class ManagerModeBase
     public bool IsFinishGame { get; private set; } = true;
 
     /// <summary>How often the heroes were brought back to life.</summary>
-    protected int ReviveNumber { get; private set; }
+    public int ReviveNumber { get; private set; }
 
     /// <summary>Lets the last blow be seen, then decides. The first decision stands.</summary>
     public void Finish(bool isWin)

@@ -122,7 +122,7 @@ public abstract partial class ManagerModeBase : SceneComponent
         BattleSignals.SpawnEnemy.Listen(this, Join);
         BattleSignals.KillEnemy.Listen(this, enemy => _hasBossDied |= enemy.IsBoss && !enemy.DontCountDie);
         BattleSignals.KillPlayer.Listen(this, OnPlayerDead);
-        BattleSignals.SpawnPlayer.Listen(this, hero => Rig.Target = hero.Transform);
+        BattleSignals.SpawnPlayer.Listen(this, hero => Rig.Target = HeroEye.Of(hero));
         AppSignals.EscapeButton.Listen(this, PauseGame);
         Statistics = new BattleStatistics(this);
         InitMap();
@@ -218,7 +218,7 @@ public abstract partial class ManagerModeBase : SceneComponent
             hero.Object.ActiveSelf = false;
         }
         SwitchPlayer = new SwitchCharacter(this, UserInGame);
-        Rig.Target = UserInGame.CurrentController.Transform;
+        Rig.Target = HeroEye.Of(UserInGame.CurrentController);
     }
 
     /// <summary>Always by the same modifier: what a hero has already isn't added again.</summary>

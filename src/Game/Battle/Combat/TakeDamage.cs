@@ -57,9 +57,9 @@ public sealed class TakeDamage(BaseCharacterController unit)
         // Who doesn't want to see numbers sees them in the arena only.
         if (DataAccountPlayer.PlayerLocalData.IsTurnOnHPLost || ModeManager.Instance.CurrentModePlay == TypeMode.PVPMode)
         {
-            ShowNumber(damage.PhysicalDamage);
-            ShowNumber(damage.MagicalDamage);
-            ShowNumber(damage.PureDamage);
+            ShowNumber(damage.PhysicalDamage, NumberKind.Physical);
+            ShowNumber(damage.MagicalDamage, NumberKind.Magical);
+            ShowNumber(damage.PureDamage, NumberKind.Pure);
         }
         unit.ProcessHealth.ReduceHealth(damage.PhysicalDamage, direction);
         unit.ProcessHealth.ReduceHealth(damage.MagicalDamage, direction);
@@ -80,12 +80,13 @@ public sealed class TakeDamage(BaseCharacterController unit)
             BattleSignals.KillingEnemyBySelf.Post(source);
         }
 
-        void ShowNumber(float amount)
+        void ShowNumber(float amount, NumberKind kind)
         {
             if (amount <= 0) return;
-            var points = (int)MathF.Ceiling(amount);
-            if (damage.Attacker.DamageSourceType == DamageSource.Effect) BattleFx.Instance.ShowTick(points, place);
-            else BattleFx.Instance.ShowNumber(points, place, direction.X <= 0, damage.IsCritical);
+            if (unit.OrNull() is PlayerController { IsHeroAI: false }) kind = NumberKind.Taken;
+            else if (damage.Attacker.DamageSourceType == DamageSource.Effect) kind = NumberKind.Tick;
+            else if (damage.IsCritical) kind = NumberKind.Critical;
+            BattleFx.Instance.ShowNumber((int)MathF.Ceiling(amount), place, direction.X <= 0, kind);
         }
     }
 

@@ -16,6 +16,13 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     /// <summary>From higher up nothing reaches the ground in one piece.</summary>
     private const float HighestWound = 4;
 
+    /// <summary>By <see cref="NumberKind"/>.</summary>
+    private static readonly string[] Numbers =
+    [
+        "effects/common/number", "effects/common/number_magic", "effects/common/number_pure", "effects/common/number_critical",
+        "effectgfx/number_tick", "effects/common/number_taken",
+    ];
+
     private readonly List<Tilemap> _ground = [];
     private HitPause _pause = null!;
 
@@ -53,7 +60,7 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     {
         Hit(weight, place, isLeft, color);
         Bleed(place, isLeft, weight == HitWeight.Heavy);
-        ShowNumber(damage, place, isLeft, weight == HitWeight.Heavy);
+        ShowNumber(damage, place, isLeft, weight == HitWeight.Heavy ? NumberKind.Critical : NumberKind.Physical);
     }
 
     /// <summary>Flash and sparks alone.</summary>
@@ -97,10 +104,11 @@ public sealed class BattleFx : SingletonMono<BattleFx>
         if (Object.GetInChildren<HurtFlash>() is { } flash) flash.Begin();
     }
 
-    public void ShowNumber(int amount, Vector2 place, bool isLeft, bool isCritical)
+    /// <summary>In a crowd, what is dealt adds up in the numbers that are there already.</summary>
+    public void ShowNumber(int amount, Vector2 place, bool isLeft, NumberKind kind)
     {
-        if (!HasNumbers) return;
-        Take(isCritical ? "effects/common/number_critical" : "effects/common/number", place, Vector3.One).Get<DamageNumber>()!.Show(amount, isLeft ? -1 : 1);
+        if (!HasNumbers || DamageNumber.Join(amount, place, kind)) return;
+        Take(Numbers[(int)kind], place, Vector3.One).Get<DamageNumber>()!.Show(amount, isLeft ? -1 : 1, kind);
     }
 
     /// <inheritdoc cref="DamageNumber.ShowSum"/>
@@ -111,15 +119,9 @@ public sealed class BattleFx : SingletonMono<BattleFx>
         return number;
     }
 
-    /// <summary>Not a blow but what is left of one: poison, fire, blood.</summary>
-    public void ShowTick(int amount, Vector2 place)
-    {
-        if (HasNumbers) Take("effectgfx/number_tick", place, Vector3.One).Get<DamageNumber>()!.Show(amount, Random.Shared.NextSingle() - 0.5f);
-    }
-
     /// <summary>A blow was dodged.</summary>
     public void ShowMiss(Vector2 place, bool isLeft) =>
-        Take("effects/common/number", place, Vector3.One).Get<DamageNumber>()!.Show("miss".Localize(), isLeft ? -1 : 1);
+        Take("effects/common/miss", place, Vector3.One).Get<DamageNumber>()!.Show("miss".Localize(), isLeft ? -1 : 1);
 
     /// <summary>What has come over a unit.</summary>
     public void ShowWord(string word, Vector2 place) => Take("effectgfx/word", place, Vector3.One).Get<DamageNumber>()!.Show(word, 0);
@@ -128,6 +130,10 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     {
         base.OnCreated();
         _pause = Object.Add<HitPause>();
+        BattleSignals.SpawnEnemy.Listen(this, static enemy =>
+        {
+            if (enemy.IsSpecial && !enemy.IsBoss) Take("effects/common/elite", enemy.Position2D, Vector3.One).Get<EliteMark>()!.Follow(enemy);
+        });
         foreach (var effect in Ready) SmartPool.Instance.Preload(effect, 2);
     }
 

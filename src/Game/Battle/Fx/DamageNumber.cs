@@ -17,6 +17,9 @@ public sealed class DamageNumber : SceneComponent
     private const float Turn = 2.4f;
     private const float Step = 0.3f;
 
+    /// <summary>More of them nobody reads.</summary>
+    private const int Crowd = 12;
+
     private static readonly List<DamageNumber> Seen = [];
 
     private readonly List<ITinted> _parts = [];
@@ -28,6 +31,7 @@ public sealed class DamageNumber : SceneComponent
     private float _side;
     private float _sum;
     private object? _owner;
+    private NumberKind? _kind;
 
     /// <summary>World units that it rises.</summary>
     public float Rise { get; set; } = 0.9f;
@@ -35,10 +39,32 @@ public sealed class DamageNumber : SceneComponent
     /// <summary>Between it and one beside it, or else they would read as one.</summary>
     public float Gap { get; set; } = 0.16f;
 
-    /// <param name="side">Where the blow went: 1 is right.</param>
-    public void Show(int amount, float side)
+    /// <summary>Written before it.</summary>
+    public string Sign { get; set; } = "";
+
+    /// <summary>In a crowd, the nearest number of the kind takes more in: it grows, and begins to hang anew.</summary>
+    /// <returns>False if it needs a number of its own.</returns>
+    public static bool Join(int amount, Vector2 place, NumberKind kind)
     {
-        _text!.Write($"{amount}");
+        if (Seen.Count < Crowd) return false;
+        var (nearest, distance) = (default(DamageNumber), float.MaxValue);
+        foreach (var number in Seen)
+        {
+            var way = new Vector2(number._start.X, number._start.Y) - place;
+            if (number._kind == kind && number._age < Hang && way.LengthSquared() < distance) (nearest, distance) = (number, way.LengthSquared());
+        }
+        if (nearest == null) return false;
+        nearest!._sum += amount;
+        nearest._age = Math.Min(nearest._age, Jump);
+        nearest.Write(nearest._sum);
+        return true;
+    }
+
+    /// <param name="side">Where the blow went: 1 is right.</param>
+    public void Show(int amount, float side, NumberKind kind)
+    {
+        (_sum, _kind) = (amount, kind);
+        Write(amount);
         Begin(side);
     }
 
@@ -53,7 +79,8 @@ public sealed class DamageNumber : SceneComponent
     public void ShowSum(float amount, float side, object owner)
     {
         (_sum, _owner) = (amount, owner);
-        Show((int)MathF.Ceiling(amount), side);
+        Write(amount);
+        Begin(side);
     }
 
     /// <returns>False if there is no sum of this owner any more, or it fades.</returns>
@@ -61,9 +88,11 @@ public sealed class DamageNumber : SceneComponent
     {
         if (owner != _owner || _age > Hang) return false;
         _sum += amount;
-        _text!.Write($"{(int)MathF.Ceiling(_sum)}");
+        Write(_sum);
         return true;
     }
+
+    private void Write(float amount) => _text!.Write($"{Sign}{(int)MathF.Ceiling(amount):N0}");
 
     private void Begin(float side)
     {
@@ -114,7 +143,7 @@ public sealed class DamageNumber : SceneComponent
     protected override void OnDeactivated()
     {
         Seen.Remove(this);
-        _owner = null;
+        (_owner, _kind) = (null, null);
     }
 
     protected override void OnLateFrame()

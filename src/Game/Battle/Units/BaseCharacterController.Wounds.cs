@@ -5,8 +5,10 @@ namespace Eightfold;
 /// <summary>What is seen and heard of a unit that is hit, and how it dies.</summary>
 public abstract partial class BaseCharacterController
 {
-    /// <summary>Seconds that the dead lie about.</summary>
-    private const float TimeDeSpawn = 60.8f;
+    /// <summary>Seconds that the dead lie about, before they fade.</summary>
+    private const float Lies = 0.9f;
+
+    private const float Fades = 0.8f;
 
     private HitShock? _shock;
     private Routine? _deSpawning;
@@ -118,11 +120,22 @@ public abstract partial class BaseCharacterController
     /// <summary>Its death has been seen to the end.</summary>
     public void GetDieColor() => SetDeActive();
 
-    /// <summary>Lets the body lie for a while before it goes back to the pool.</summary>
+    /// <summary>Lets the body lie for a while before it goes back to the pool: those who live shall be seen.</summary>
     public void SetDeActive()
     {
         if (_deSpawning is { IsRunning: true } || !Object.IsActive) return;
-        _deSpawning = this.StartDelayMethod(TimeDeSpawn, DeSpawnSceneObject);
+        _deSpawning = Start(Fade());
+    }
+
+    private IEnumerator<Wait> Fade()
+    {
+        yield return Wait.Seconds(Lies);
+        for (var left = Fades; left > 0; left -= World.Time.Delta)
+        {
+            SkeletonAnimation.Color = SkeletonAnimation.Color with { A = left / Fades };
+            yield return Wait.NextFrame;
+        }
+        DeSpawnSceneObject();
     }
 
     public void DeSpawnSceneObject()

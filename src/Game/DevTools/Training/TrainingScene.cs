@@ -19,8 +19,6 @@ public sealed class TrainingScene : SceneComponent
     /// <summary>Who comes in for another one comes with a skill, as soon as he stands.</summary>
     private bool _hasSwitched;
     private Routine? _revival;
-    private Transform _eye = null!;
-    private float _ground;
 
     [FromTemplate] private Transform Entry { get; set; } = null!;
     [FromTemplate] private CameraRig Rig { get; set; } = null!;
@@ -66,18 +64,13 @@ public sealed class TrainingScene : SceneComponent
             Hero.PlayerActionController.UseSwitchSkill();
         }
         if (Hero.State.IsDead && _revival is not { IsRunning: true }) _revival = this.StartDelayMethod(Lying, () => Hero.Revive());
-        if (Hero.State.IsGrounded) _ground = Hero.Transform.Position.Y;
         _holes.Watch(Hero);
-        // The camera stays between the hero and the ground, so that both are seen.
-        var below = Math.Clamp((_ground - Hero.Transform.Position.Y) * 0.6f, -1.5f, 0);
-        _eye.LocalPosition += new Vector3(0, (below - _eye.LocalPosition.Y) * 0.15f, 0);
     }
 
     private void Enter(Vector3 place)
     {
         Hero = Create(TrainingAccount.Hero(Heroes[_chosen]), place);
         Hero.GamePlayStart();
-        _eye = new SceneObject("eye", Hero.Transform).Transform;
-        Rig.Target = _eye;
+        Rig.Target = HeroEye.Of(Hero);
     }
 }

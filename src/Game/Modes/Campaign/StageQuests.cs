@@ -5,21 +5,19 @@ namespace Eightfold;
 /// <param name="isBoxFound">What the stage hides was found before.</param>
 public sealed class StageQuests(ManagerModeBase battle, IReadOnlyList<StageQuestData> quests, bool isBoxFound)
 {
-    private static readonly Dictionary<StageQuestType, Func<ManagerModeBase, BattleStatistics, int, bool>> Conditions = new()
+    /// <summary>What is counted for those quests that name a number.</summary>
+    private static readonly Dictionary<StageQuestType, Func<ManagerModeBase, BattleStatistics, float>> Counts = new()
     {
-        [StageQuestType.WinStage] = (battle, _, _) => battle.IsWinGame,
-        [StageQuestType.WinLimitedTime] = (battle, _, seconds) => battle.IsWinGame && battle.TotalTimePlay <= seconds,
-        [StageQuestType.DestroyHiddenBox] = (_, done, _) => done.IsBoxDestroyed,
-        [StageQuestType.KillEnemyBySkill] = (_, done, kills) => done.KillsBy(DamageSource.Skill) >= kills,
-        [StageQuestType.KillEnemyByDashAttack] = (_, done, kills) => done.KillsBy(DamageSource.DashAttack) >= kills,
-        [StageQuestType.UseDoubleJump] = (_, done, jumps) => done.DoubleJumps >= jumps,
-        [StageQuestType.CompleteGreaterHealth] = (battle, done, percent) => battle.IsWinGame && done.Health >= percent,
-        [StageQuestType.HealthNeverBelow] = (_, done, percent) => done.LeastHealth >= percent,
-        [StageQuestType.KillEnemyConsecutive] = (_, done, kills) => done.LongestStreak >= kills,
-        [StageQuestType.GainComboHit] = (_, done, hits) => done.MaxCombo >= hits,
-        [StageQuestType.TakeHitNotExceed] = (_, done, hits) => done.HitsTaken < hits,
-        [StageQuestType.UseSkill] = (_, done, skills) => done.Skills >= skills,
-        [StageQuestType.UseHero] = (battle, _, hero) => battle.UserInGame.DataPlay.ListPlayerHero.Exists(own => own.HeroId == hero),
+        [StageQuestType.WinLimitedTime] = (battle, _) => battle.TotalTimePlay,
+        [StageQuestType.KillEnemyBySkill] = (_, done) => done.KillsBy(DamageSource.Skill),
+        [StageQuestType.KillEnemyByDashAttack] = (_, done) => done.KillsBy(DamageSource.DashAttack),
+        [StageQuestType.UseDoubleJump] = (_, done) => done.DoubleJumps,
+        [StageQuestType.CompleteGreaterHealth] = (_, done) => done.Health,
+        [StageQuestType.HealthNeverBelow] = (_, done) => done.LeastHealth,
+        [StageQuestType.KillEnemyConsecutive] = (_, done) => done.LongestStreak,
+        [StageQuestType.GainComboHit] = (_, done) => done.MaxCombo,
+        [StageQuestType.TakeHitNotExceed] = (_, done) => done.HitsTaken,
+        [StageQuestType.UseSkill] = (_, done) => done.Skills,
     };
 
     public IReadOnlyList<StageQuestData> Quests => quests;
@@ -27,6 +25,34 @@ public sealed class StageQuests(ManagerModeBase battle, IReadOnlyList<StageQuest
     /// <summary>A bit for each quest that is met.</summary>
     public int StarBitMask => quests.Select((_, index) => IsComplete(index) ? 1 << index : 0).Sum();
 
-    public bool IsComplete(int index) => quests[index] is var (type, value)
-        && (Conditions[type](battle, battle.Statistics, value) || isBoxFound && type == StageQuestType.DestroyHiddenBox);
+    public bool IsComplete(int index)
+    {
+        var (type, value) = quests[index];
+        return type switch
+        {
+            StageQuestType.WinStage => battle.IsWinGame,
+            StageQuestType.UseHero => battle.UserInGame.DataPlay.ListPlayerHero.Exists(own => own.HeroId == value),
+            StageQuestType.DestroyHiddenBox => isBoxFound || battle.Statistics.IsBoxDestroyed,
+            StageQuestType.WinLimitedTime => battle.IsWinGame && Count(type) <= value,
+            StageQuestType.TakeHitNotExceed => Count(type) < value,
+            StageQuestType.CompleteGreaterHealth => battle.IsWinGame && Count(type) >= value,
+            _ => Count(type) >= value,
+        };
+    }
+
+    /// <summary>How far it came, and how far it should have; empty where nothing is counted.</summary>
+    public string Progress(int index)
+    {
+        var (type, value) = quests[index];
+        if (!Counts.ContainsKey(type)) return "";
+        var count = (int)Count(type);
+        return type switch
+        {
+            StageQuestType.WinLimitedTime => $"{count / 60}:{count % 60:00} / {value / 60}:{value % 60:00}",
+            StageQuestType.CompleteGreaterHealth or StageQuestType.HealthNeverBelow => $"{count} % / {value} %",
+            _ => $"{count} / {value}",
+        };
+    }
+
+    private float Count(StageQuestType type) => Counts[type](battle, battle.Statistics);
 }

@@ -2,20 +2,32 @@ namespace Eightfold;
 
 /// <summary>
 /// The health of the elite or boss that was hurt last, and what keeps it upright; for a while after each blow. Of several
-/// that are hurt at once it is the weakest.
+/// that are hurt at once it is the weakest. That of a boss lies in layers, one below the other.
 /// </summary>
 public sealed class ControlUIBossHP : SceneComponent
 {
     private const float Stays = 3;
     private const float StaysOfDead = 0.8f;
 
+    /// <summary>The last one first; below that there is nothing.</summary>
+    private static readonly Color[] Layers = [Color.Hex("#FF5A68"), Color.Hex("#A66BFF"), Color.Hex("#FF9A3D")];
+
+    private static readonly Color Nothing = new(0, 0, 0, 0);
+
     private EnemyController? _enemy;
     private float _left;
+    private int _layer;
 
     [FromTemplate] private SceneObject Board { get; set; } = null!;
     [FromTemplate] private Text TxtBosName { get; set; } = null!;
     [FromTemplate] private ProgressBar Heal { get; set; } = null!;
     [FromTemplate] private ProgressBar Endurance { get; set; } = null!;
+
+    /// <summary>What is drawn of the layer that is being lost, and of the next one.</summary>
+    [FromTemplate] private Image Layer { get; set; } = null!;
+
+    [FromTemplate] private Image Below { get; set; } = null!;
+    [FromTemplate] private Text LayersLeft { get; set; } = null!;
 
     protected override void OnCreated() => BattleSignals.ShowHealthEnemy.Listen(this, OnChangeHealEnemy);
 
@@ -29,14 +41,31 @@ public sealed class ControlUIBossHP : SceneComponent
     private void OnChangeHealEnemy(EnemyController enemy)
     {
         if (_enemy != enemy && _enemy.OrNull() is { IsHurting: true } other && other.Stat.Health.Percent < enemy.Stat.Health.Percent) return;
+        var health = enemy.Stat.Health;
         if (_enemy != enemy || !Board.ActiveSelf)
         {
             (_enemy, Board.ActiveSelf) = (enemy, true);
             TxtBosName.Content = Loaders.EnemyInfoConfig.Get()!.GetEnemyName(enemy.Id).ToUpper();
-            Heal.Jump(Math.Max(enemy.Stat.Health.PercentBefore, enemy.Stat.Health.Percent));
             Endurance.Object.ActiveSelf = enemy.Stat.Endurance.HasEnduranceDefault;
+            ShowLayer(enemy, Math.Max(health.PercentBefore, health.Percent), isNew: true);
         }
-        Heal.Fill = enemy.Stat.Health.Percent;
-        _left = enemy.Stat.Health.IsDead ? StaysOfDead : Stays;
+        ShowLayer(enemy, health.Percent, isNew: false);
+        _left = health.IsDead ? StaysOfDead : Stays;
+    }
+
+    private void ShowLayer(EnemyController enemy, float percent, bool isNew)
+    {
+        var count = enemy.IsBoss ? Layers.Length : 1;
+        var layer = Math.Clamp((int)MathF.Ceiling(percent * count) - 1, 0, count - 1);
+        if (isNew || layer != _layer)
+        {
+            // The one below lay there whole.
+            Heal.Jump(isNew ? percent * count - layer : layer < _layer ? 1 : 0);
+            _layer = layer;
+            Layer.Color = Layers[layer];
+            Below.Color = layer > 0 ? Layers[layer - 1] with { A = 0.5f } : Nothing;
+            LayersLeft.Content = count > 1 ? $"×{layer + 1}" : "";
+        }
+        Heal.Fill = percent * count - layer;
     }
 }

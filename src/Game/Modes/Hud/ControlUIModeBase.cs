@@ -3,8 +3,8 @@ namespace Eightfold;
 /// <summary>What every battle shows beside the fight: the time, the combo, the hero's danger, and what he does by himself.</summary>
 public abstract class ControlUIModeBase : SceneComponent
 {
-    /// <summary>Of his health: the screen turns red.</summary>
-    private const float Low = 0.25f;
+    /// <summary>Of his health: the edges of the screen glow.</summary>
+    private const float Low = 0.1f;
 
     private int _second = -1;
 

@@ -69,6 +69,6 @@ public class ModuleUIHeroBar : SceneComponent
     private void ShowHealth()
     {
         Health.Fill = _hero!.Stat.Health.Percent;
-        if (HealthText.OrNull() is { } text) text.Write($"{MathF.Ceiling(_hero.Stat.Health.Value):N0}");
+        if (HealthText.OrNull() is { } text) text.Write($"{MathF.Ceiling(_hero.Stat.Health.Value):N0} / {MathF.Ceiling(_hero.Stat.Health.Max):N0}");
     }
 }

@@ -11,8 +11,14 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
 
     public void OnClickRetry() => ManagerModeBase.Instance?.ReplayGame();
 
+    public void OnClickLayout() => ManagerModeBase.Instance?.MainCanvas.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.ControlConfiguration);
+
     /// <summary>Beginners fight their first battles to the end.</summary>
-    protected override void OnShow() => HomeButton.ActiveSelf = RetryButton.ActiveSelf = TutorialManager.IsEndTutorialLogic;
+    protected override void OnShow()
+    {
+        HomeButton.ActiveSelf = RetryButton.ActiveSelf = TutorialManager.IsEndTutorialLogic;
+        UtilityGame.PauseGame();
+    }
 
     protected override void OnHide() => UtilityGame.UnPauseGame();
 }

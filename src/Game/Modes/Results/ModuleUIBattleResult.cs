@@ -102,7 +102,7 @@ public sealed class ModuleUIBattleResult : ModuleNonAnimatorPanel
         {
             yield return Wait.RealSeconds(Step);
             var isMet = _battle.IsWinGame && _battle.Quests.IsComplete(i);
-            QuestRows[i].Show(_battle.Quests.Quests[i], isMet);
+            QuestRows[i].Show(_battle.Quests.Quests[i], isMet, _battle.Quests.Progress(i));
             if (!isMet) continue;
             Stars[i].Sprite = Star(isWon: true);
             // It comes in anew, with its motion.

@@ -17,11 +17,14 @@ public sealed class ModuleUIRevive : AnimatorUGUIPanel
     [FromTemplate] private SceneObject ChooseGroup { get; set; } = null!;
     [FromTemplate] private BtnGoldGem Confirm { get; set; } = null!;
 
+    [FromTemplate] private Text ReviveLimit { get; set; } = null!;
+
     public void Show(ReviveConfig rules, bool isFree, Action accept, Action decline)
     {
         (_isFree, _accept, _decline) = (isFree, accept, decline);
         Content.Key = isFree ? "revive_free" : "revive_paid";
         FreeButton.ActiveSelf = isFree;
+        ReviveLimit.Content = isFree || ManagerModeBase.Instance is not { } battle ? "" : UtilityGame.Format("time_left".Localize(), rules.ReviveLimit - battle.ReviveNumber);
         ChooseGroup.ActiveSelf = !isFree;
         Confirm.Currency = rules.CostRevive.MoneyType;
         Confirm.Init((int)rules.CostRevive.Value);

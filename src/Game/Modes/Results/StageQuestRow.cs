@@ -1,16 +1,20 @@
 namespace Eightfold;
 
-/// <summary>One thing that a stage gives a star for, and whether it was done.</summary>
+/// <summary>One thing that a stage gives a star for: whether it was done, or how much was missing.</summary>
 public sealed class StageQuestRow : SceneComponent
 {
     [FromTemplate] private Image Star { get; set; } = null!;
 
     [FromTemplate] private Text Description { get; set; } = null!;
 
-    public void Show(StageQuestData quest, bool isMet)
+    [FromTemplate] private Text Progress { get; set; } = null!;
+
+    /// <param name="progress">How far it came.</param>
+    public void Show(StageQuestData quest, bool isMet, string progress = "")
     {
         Description.Content = quest.GetDescription();
         Description.Color = Color.Hex(isMet ? "#F2F4FA" : "#A9B0C3");
+        Progress.Content = isMet ? "" : progress;
         Star.Sprite = World.Assets.Sprite(isMet ? "result/star" : "result/star_open");
         Object.ActiveSelf = true;
     }

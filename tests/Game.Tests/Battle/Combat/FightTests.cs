@@ -235,7 +235,7 @@ public sealed class FightTests : IDisposable
             _hero.Stat.AddHealth(amount);
             List<DamageNumber> numbers = [];
             World.Scenes.FindAll(numbers);
-            Assert.Equal(shown, Assert.Single(numbers).Object.GetInChildren<WorldText>()!.Content);
+            Assert.Equal("+" + shown, Assert.Single(numbers).Object.GetInChildren<WorldText>()!.Content);
         }
     }
 

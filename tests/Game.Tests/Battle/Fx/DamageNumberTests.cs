@@ -14,7 +14,7 @@ public sealed class DamageNumberTests : IDisposable
     {
         World.Assets.Template("effects/battle")!.Create();
         var bar = World.Assets.Template("enemy/walker")!.Create(new Vector3(0, -1, 0), Quaternion.Identity).Get<EnemyController>()!.HealthBar!;
-        for (var i = 0; i < 8; i++) BattleFx.Instance.ShowNumber(1234, Vector2.Zero, isLeft: false, isCritical: i == 4);
+        for (var i = 0; i < 8; i++) BattleFx.Instance.ShowNumber(1234, Vector2.Zero, isLeft: false, i == 4 ? NumberKind.Critical : NumberKind.Physical);
         bar.Show(0.5f, 1);
         _world.Step(15);
         List<DamageNumber> numbers = [];
@@ -30,5 +30,17 @@ public sealed class DamageNumberTests : IDisposable
         Assert.All(seen, number => Assert.True(
             MathF.Abs(number.Place.X - bar.Transform.Position.X) > number.Size.X / 2 + 0.5f
             || MathF.Abs(number.Place.Y - bar.Transform.Position.Y) > number.Size.Y / 2, $"{number} hides the health at {bar.Transform.Position}"));
+    }
+
+    /// <summary>What sixty lose at once stays readable, and none of it is lost.</summary>
+    [Fact]
+    public void InACrowdNumbersAddUp()
+    {
+        World.Assets.Template("effects/battle")!.Create();
+        for (var i = 0; i < 60; i++) BattleFx.Instance.ShowNumber(10, new Vector2(i % 8, 0), isLeft: false, NumberKind.Physical);
+        List<WorldText> numbers = [];
+        World.Scenes.FindAll(numbers);
+        Assert.InRange(numbers.Count, 8, 20);
+        Assert.Equal(600, numbers.Sum(number => int.Parse(number.Content)));
     }
 }

@@ -26,7 +26,7 @@ public sealed class ActionButton : SceneComponent
 
     protected override void OnCreated()
     {
-        Button.Face.Get<OnScreenButton>()!.Action = Action;
+        Button.Face.Get<OnScreenButton>()!.Action = Button.Key.Action = Action;
         BattleSignals.SpawnPlayer.Listen(this, hero => _hero = hero);
     }
 

@@ -27,6 +27,9 @@ public sealed class ButtonCoolDown : SceneComponent
 
     [FromTemplate] public Image Icon { get; private set; } = null!;
 
+    /// <summary>That does the same.</summary>
+    [FromTemplate] public KeyCap Key { get; private set; } = null!;
+
     [FromTemplate] private Image ImgCoolDown { get; set; } = null!;
     [FromTemplate] private Image Ring { get; set; } = null!;
     [FromTemplate] private Text TxtTimeCoolDown { get; set; } = null!;

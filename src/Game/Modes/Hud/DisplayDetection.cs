@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>One mark of <see cref="EnemyDetection"/>: it points outwards, and says for how many it stands.</summary>
+public sealed class DisplayDetection : SceneComponent
+{
+    private int _count;
+    private int _shown;
+
+    [FromTemplate] private Transform Arrow { get; set; } = null!;
+    [FromTemplate] private Text Count { get; set; } = null!;
+
+    public Vector2 Place => Rect.AnchoredPosition;
+
+    /// <param name="way">From the middle of the screen.</param>
+    public void Show(Vector2 place, Vector2 way)
+    {
+        (Object.ActiveSelf, _count) = (true, 1);
+        Rect.AnchoredPosition = place;
+        Arrow.LocalEuler = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)));
+    }
+
+    public void Add() => _count++;
+
+    public void Hide() => Object.ActiveSelf = false;
+
+    /// <summary>When all have joined.</summary>
+    protected override void OnEveryFrame()
+    {
+        if (_count == _shown) return;
+        _shown = _count;
+        if (_count > 1) Count.Write($"{_count}");
+        else Count.Content = "";
+    }
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Marks at the edge of the screen point to those who are out of view; who stand together share one.</summary>
+public sealed class EnemyDetection : SceneComponent
+{
+    /// <summary>What the marks keep from the edges, for all that is read there.</summary>
+    private static readonly Vector2 Inset = new(64, 230);
+
+    /// <summary>Marks nearer to each other would lie one upon the other.</summary>
+    private const float Together = 90;
+
+    /// <summary>World units; a shoulder in view is enough.</summary>
+    private const float Shoulder = 0.3f;
+
+    [FromTemplate] private DisplayDetection[] Marks { get; set; } = [];
+
+    protected override void OnLateFrame()
+    {
+        if (ManagerModeBase.Instance is not { } battle || World.Painter.MainCamera.OrNull() is not { } camera) return;
+        var (view, used) = (camera.View, 0);
+        for (var i = 0; i < battle.Enemies.Count; i++)
+        {
+            var enemy = battle.Enemies[i];
+            if (enemy == null || !enemy.Object.IsActive || enemy.State.IsDead || enemy.IsShowTime || view.Grow(Shoulder).Contains(enemy.Middle)) continue;
+            var way = (enemy.Middle - view.Center) / (view.Size / 2);
+            var place = way / MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) * (Rect.Size / 2 - Inset);
+            if (!Join(place, used) && used < Marks.Length) Marks[used++].Show(place, way);
+        }
+        for (; used < Marks.Length; used++) Marks[used].Hide();
+    }
+
+    private bool Join(Vector2 place, int used)
+    {
+        for (var i = 0; i < used; i++)
+            if (Vector2.Distance(Marks[i].Place, place) < Together)
+            {
+                Marks[i].Add();
+                return true;
+            }
+        return false;
+    }
+}
