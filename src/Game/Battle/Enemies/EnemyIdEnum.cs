@@ -45,6 +45,10 @@ public enum EnemyIdEnum
     BossTowerThanatosPhase2,
     BossTowerThanatosGhost,
     BossTowerThanatosGatePhase2,
+
+    /// <summary>What comes out of others, with their numbers.</summary>
+    LamiaEye,
+    Boss4Head,
 }
 
 public static class EnemyIds
