@@ -21,6 +21,9 @@ public sealed class EnemySight(EnemyController enemy)
     /// <summary>It has lost him less than so many seconds ago.</summary>
     public bool Remembers(float seconds) => World.Time.Now - _lastUnSeenTime < seconds;
 
+    /// <summary>Somebody else has told it of him: it looks for him as if it had just lost him.</summary>
+    public void Notice() => _lastUnSeenTime = World.Time.Now;
+
     public void Forget() => (IsEnemyInSight, _lastUnSeenTime) = (false, double.NegativeInfinity);
 
     private bool Sees(BaseCharacterController unit)

@@ -78,6 +78,13 @@ public sealed class ManagerMapPVE : ManagerMapBase
         }
     }
 
+    /// <summary>Nothing lies between arenas that don't close.</summary>
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        Object.Add<GroupAlertHandler>(group => group.SpawnPoints = SpawnPoints.FindAll(zone => !zone.Arena.IsClosed));
+    }
+
     private void Put(char letter, Vector2 place)
     {
         if (!Things.TryGetValue(char.ToLowerInvariant(letter), out var thing))

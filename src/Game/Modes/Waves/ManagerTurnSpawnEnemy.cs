@@ -42,6 +42,9 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
     /// <summary>The last of its enemies is dead.</summary>
     public bool IsFinish { get; private set; }
 
+    /// <summary>Whom one of its enemies sees; null while none sees anybody.</summary>
+    public PlayerController? AlertedCharacter { get; private set; }
+
     [FromTemplate] private Template Fire { get; set; } = null!;
 
     [FromTemplate] private Template Cocoon { get; set; } = null!;
@@ -51,6 +54,16 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
         (IndexSpawn, Arena, Places) = (index, arena, SpawnPlaces.Of(arena, plan));
         var trigger = Object.Get<BoxCollider>()!;
         (trigger.Size, trigger.Offset) = (new Vector2(arena.Right - arena.Left - 2 * Threshold, Height), new Vector2(0, Height / 4));
+    }
+
+    /// <summary>Its enemies turn on him, whether they see him or not.</summary>
+    public void AlertSpawnPoint(PlayerController target)
+    {
+        foreach (var enemy in _alive)
+        {
+            enemy.Target = target;
+            enemy.Sight.Notice();
+        }
     }
 
     protected override void OnFirstFrame()
@@ -73,6 +86,16 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
         if (IsStarted || ListTurnEnemy is null || other.Unit() is not PlayerController { IsHeroAI: false }) return;
         IsStarted = true;
         Start(SendTurns(ListTurnEnemy.TurnEnemy));
+    }
+
+    /// <summary>What one of them sees, all know.</summary>
+    protected override void OnEveryFrame()
+    {
+        AlertedCharacter = null;
+        foreach (var enemy in _alive)
+            if (enemy.Sight.IsEnemyInSight && AlertedCharacter == null)
+                AlertedCharacter = enemy.Target;
+        if (AlertedCharacter != null) AlertSpawnPoint(AlertedCharacter!);
     }
 
     private IEnumerator<Wait> SendTurns(List<List<DataEnemyInfo>> turns)
