@@ -39,7 +39,7 @@ public class HeroTests
     [Theory]
     [InlineData(1006, 36, 8, "FX_Equipment_lv9", "FX_Weapon_lv6")]
     [InlineData(1006, 35, 8, "FX_Equipment_lv7", "FX_Weapon_lv5")]
-    [InlineData(1005, 36, 8, "FX_Equipment_lv8", "FX_Weapon_lv3")]
+    [InlineData(1005, 32, 6, "FX_Equipment_lv8", "FX_Weapon_lv3")]
     [InlineData(1006, 0, 1, "FX_Equipment_lv6", "FX_Weapon_lv5")]
     [InlineData(1005, 0, 1, "FX_Equipment_lv5", "")]
     [InlineData(1006, 20, 0, "FX_Equipment_lv3", "FX_Weapon_lv4")]

@@ -62,11 +62,11 @@ public class SpendingTests
         DataAccountPlayer.PlayerInventory = new PlayerInventory();
         var actions = scene.Panels.OpenPopupAndKeepParent(EquipmentScreen)!.Object.GetInChildren<ItemActions>(includeInactive: true)!;
         actions.Object.Transform.Parent!.Object.ActiveSelf = true;
-        Assert.Equal("enhance awaken sell Equip", OfferedFor(new PlayerEquipment { UId = 1, Id = 1003 }));
-        Assert.Equal("enhance awaken Equip", OfferedFor(new PlayerEquipment { UId = 1, Id = 1003, LockState = 1 }));
-        Assert.Equal("enhance awaken set_runes bonuses sell Equip", OfferedFor(new PlayerEquipment { UId = 1, Id = 1005, Level = 20, ListSocket = [-1], ListOpt = [PlayerItemOpt.Of(1, 1)] }));
-        Assert.Equal("enhance awaken take_off Enhance", OfferedFor(worn));
-        Assert.Equal("sell Fuse", OfferedFor(new Resource(TypeResources.Rune, 1001, 4)));
+        Assert.Equal("enhance awaken sell EQUIP", OfferedFor(new PlayerEquipment { UId = 1, Id = 1003 }));
+        Assert.Equal("enhance awaken EQUIP", OfferedFor(new PlayerEquipment { UId = 1, Id = 1003, LockState = 1 }));
+        Assert.Equal("enhance awaken set_runes bonuses sell EQUIP", OfferedFor(new PlayerEquipment { UId = 1, Id = 1005, Level = 20, ListSocket = [-1], ListOpt = [PlayerItemOpt.Of(1, 1)] }));
+        Assert.Equal("enhance awaken take_off ENHANCE", OfferedFor(worn));
+        Assert.Equal("sell FUSE", OfferedFor(new Resource(TypeResources.Rune, 1001, 4)));
 
         string OfferedFor(ICellViewInventoryData thing)
         {
@@ -79,12 +79,13 @@ public class SpendingTests
     public void GearSaysWhatItDoesAndWhatStillSleeps()
     {
         using var scene = new MenuScene();
-        var hero = new PlayerHero(0) { Equipment = { [3] = new PlayerEquipment { Id = 3004 } } };
-        var piece = new PlayerEquipment { Id = 2004, Level = 5, ListOpt = [PlayerItemOpt.Of(3, 80), PlayerItemOpt.Of(6, 0.025f)], ListSocket = [1001, -1] };
+        var hero = new PlayerHero(0) { Equipment = { [3] = new PlayerEquipment { UId = 1, Id = 3004 } } };
+        var piece = new PlayerEquipment { UId = 2, Id = 2004, Level = 5, ListOpt = [PlayerItemOpt.Of(3, 80), PlayerItemOpt.Of(6, 0.025f)], ListSocket = [1001, -1] };
         Assert.Equal(
         [
             (LineKind.Bonus, "+5", "Health", "+80"), (LineKind.Asleep, "+10", "Critical chance", "+2.5%"), (LineKind.Rune, "", "Attack", "+2"), (LineKind.FreeSocket, "", "Free for a rune", ""),
-            (LineKind.SetName, "", "Moonlit set", "1 <color=#FFD06A>→ 2</color> of 4"), (LineKind.SetWon, "2", "+10% Health", ""), (LineKind.SetMissing, "4", "+10% Attack", ""),
+            (LineKind.SetName, "", "Moonlit set", "1 <color=#FFD06A>→ 2</color> of 6"), (LineKind.SetWon, "2", "+8% Health", ""), (LineKind.SetMissing, "4", "+12% Armour", ""),
+            (LineKind.SetMissing, "6", "10% of all damage comes back to whoever deals it", ""),
         ], ItemLines.Of(piece, hero).Select(line => (line.Kind, line.Mark, line.Text, line.Value)));
     }
 

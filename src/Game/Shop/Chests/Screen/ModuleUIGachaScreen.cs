@@ -104,7 +104,7 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
         TurnAllButton.ActiveSelf = false;
         var canDrawAgain = GachaHelper.CanGacha(_isSingle, _chest);
         (Again.Object.ActiveSelf, Done.Object.ActiveSelf) = (true, true);
-        AgainTitle.Content = UtilityGame.Format("draw_again".Localize(), _isSingle ? 1 : ShopGachaPack.Many);
+        AgainTitle.Content = UtilityGame.Format("open_again".Localize(), _isSingle ? 1 : ShopGachaPack.Many);
         Again.Show(_chest, _isSingle, Buyer.Player, canDrawAgain);
         Done.Show("draws_done".Localize(), icon: null, isOn: true, isGold: !canDrawAgain);
         MainMenuCanvas.Instance?.ReShowTopBar(MainMenuPanelType.GachaScreen);
