@@ -84,7 +84,7 @@ foreach (var (file, money) in new[] { ("event_new_year_store", 52), ("event_east
 // Packs of the store: four sizes, and a free one where the event has it.
 foreach (var (file, theme, sizes, isFree) in new[]
 {
-    ("event_bundle", "bundle", 4, false), ("event_weekly_shop", "weekly", 3, true), ("event_suit_up", "suit", 1, false), ("event_raredu_bundle", "raredu", 3, false), ("event_videvu_shop", "videvu", 3, false),
+    ("event_weekly_shop", "weekly", 3, true), ("event_suit_up", "suit", 1, false), ("event_raredu_bundle", "raredu", 3, false), ("event_videvu_shop", "videvu", 3, false),
     ("event_new_year_bundle", "new_year", 4, false), ("event_lunar_new_year_bundle", "lunar", 4, false), ("event_halloween_bundle", "halloween", 4, true),
     ("event_halloween_collection_bundle", "pumpkin", 3, true), ("event_christmas_bundle", "christmas", 4, false), ("event_valentine_daily_offer", "valentine", 2, true),
     ("event_valentine_exclusive_skin", "valentine_skin", 2, false), ("event_easter_check_in_bundle", "easter", 1, false), ("event_easter_card_bundle", "easter_card", 1, false),
@@ -92,6 +92,11 @@ foreach (var (file, theme, sizes, isFree) in new[]
     ("event_expedition_offer", "expedition_offer", 3, false), ("event_new_server_offer", "new_server", 4, false), ("event_new_hero_offer", "new_hero", 3, false),
 })
     Write(file, $"data_id,id,name,{Store},limit,profit,{Reward}", Packs(theme, sizes, isFree).Index().Select(row => $"{Once(row.Index + 1, "1")},{row.Item}"));
+// Two weeks that come by turns: one for the forge, one for the chests.
+Write("event_bundle", $"data_id,id,name,{Store},limit,profit,{Reward}",
+    from run in new[] { (Id: 3, Theme: "enhance_week"), (Id: 4, Theme: "gacha_week") }
+    from row in Packs(run.Theme, 3, true).Index()
+    select $"{Once(row.Index + 1, $"{run.Id}")},{row.Item}");
 // These are the same whenever they are there.
 foreach (var (file, theme) in ((string, string)[])[("event_celestial_bundle", "celestial"), ("event_valentine_exclusive", "love"), ("../pet_bingo/pet_bingo_bundle_pack", "pet_bingo"),
              .. new[] { "videvu", "ruziro", "raredu", "zezozir", "rudevav", "dera_zududed" }.Select(hero => ($"../hero_boost/{hero}/bundle/hero_boost_{hero}_bundle", $"boost_{hero}"))])
@@ -99,15 +104,15 @@ foreach (var (file, theme) in ((string, string)[])[("event_celestial_bundle", "c
 
 IEnumerable<string> Packs(string theme, int sizes, bool isFree)
 {
-    if (isFree) yield return $"100,{packNames[0]},0,,0,1,0,{gifts[1]}";
+    if (isFree) yield return $"100,event_pack_free,0,,0,1,0,{gifts[1]}";
     for (var size = 0; size < sizes; size++)
     {
         var (price, vip, worth) = prices[size];
         yield return $"{size + 1},{packNames[size]},{price},{theme}_{size + 1},{vip},{3 - size / 2},{200 + size * 100},Money,1,{worth * 100}";
         yield return $",,,,,,,{theme switch
         {
-            "key_offer" => $"Money,5,{worth * 3}",
-            "enhance_offer" or "suit" => $"EnhanceCrystal,{Math.Min(5, 3 + size)},{4 + worth / 2}",
+            "key_offer" or "gacha_week" => $"Money,5,{worth * 3}",
+            "enhance_offer" or "enhance_week" or "suit" => $"EnhanceCrystal,{Math.Min(5, 3 + size)},{4 + worth / 2}",
             "pet_bingo" => $"PetEgg,{1 + size * 2},1",
             "valentine_skin" => $"Costume,{102 + size},1",
             "expedition_offer" => $"Money,105,{worth * 40}",

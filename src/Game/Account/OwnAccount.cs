@@ -4,4 +4,6 @@ namespace Eightfold;
 internal sealed class OwnAccount(IReadOnlyDictionary<Type, object?> parts) : IAccount
 {
     public T Get<T>() where T : class, new() => (T?)parts.GetValueOrDefault(typeof(T)) ?? new T();
+
+    public object Get(GameEventType live, Func<object> begin) => DataAccountPlayer.PlayerEvents.GetValueOrDefault(live) ?? begin();
 }

@@ -10,6 +10,9 @@ public abstract class LiveEvent(GameEventType type)
 
     public EventClaim[] Claims { get; init; } = [];
 
+    /// <summary>What it sells.</summary>
+    public PurchaseFamily? Shop { get; init; }
+
     /// <summary>The server says by it that the player has come further.</summary>
     public NotificationType? Moved { get; init; }
 

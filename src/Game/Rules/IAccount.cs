@@ -5,6 +5,10 @@ public interface IAccount
 {
     /// <summary>A record to read and to change. Ask for it each time: it may be replaced whole.</summary>
     T Get<T>() where T : class, new();
+
+    /// <summary>How the player stands in an event.</summary>
+    /// <param name="begin">How he does who has just joined.</param>
+    object Get(GameEventType live, Func<object> begin);
 }
 
 /// <summary>The parts that most rules are about.</summary>

@@ -26,6 +26,8 @@ public sealed class Account(long id, Accounts accounts) : IAccount
         return record;
     }
 
+    public object Get(GameEventType live, Func<object> begin) => Get(live.ToString(), begin);
+
     /// <summary>The record begins anew.</summary>
     public T Renew<T>(string name, Func<T> begin) where T : class
     {

@@ -18,6 +18,8 @@ public sealed class EventCalendar : SheetAsset<EventCalendar>
             if (now < run.First) continue;
             var season = (now - run.First) / run.Every;
             var start = run.First + season * run.Every;
+            // Runs of one event can come by turns.
+            if (times.GetEventTime(run.Event) is { } other && (other.EndTime > now || other.StartTime > start)) continue;
             times.EventTimes[run.Event] = new EventTime
             {
                 EventType = run.Event, StartTime = start, EndTime = start + run.Length, DataId = run.DataId, Season = (int)season + 1,

@@ -67,10 +67,10 @@ public sealed class LiveEventFeature : Feature
 
     private static object StandingIn(Account account, LiveEvent live, EventTime run)
     {
-        var (name, seasons) = (live.Type.ToString(), account.Get<EventsJoined>().Seasons);
-        if (seasons.GetValueOrDefault(live.Type) == run.Season) return account.Get(name, live.Begin);
+        var seasons = account.Get<EventsJoined>().Seasons;
+        if (seasons.GetValueOrDefault(live.Type) == run.Season) return account.Get(live.Type, live.Begin);
         seasons[live.Type] = run.Season;
-        return account.Renew(name, live.Begin);
+        return account.Renew(live.Type.ToString(), live.Begin);
     }
 
     [StoredAs("EventsJoined")]

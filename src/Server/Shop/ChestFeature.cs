@@ -16,7 +16,7 @@ public sealed class ChestFeature : Feature
     {
         var (id, isSingle, isForVideo) = (request.Body.GetByte(), request.Body.GetBool(), request.Body.GetBool());
         if (Server.Rules(Loaders.ShopGacha).GetShopGachaPack(id) is not { } chest) return LogicCode.SHOP_GACHA_NOT_FOUND;
-        var (account, buyer) = (request.Account, new Buyer(request.Account, Server.Book));
+        var (account, buyer) = (request.Account, Server.BuyerOf(request.Account));
         if (buyer.IsBagFull) return LogicCode.ITEM_FULL_SLOT;
         if (isForVideo ? !isSingle || !chest.IsForVideo(buyer) : !TryPay(account, buyer, chest, isSingle)) return LogicCode.NOT_ENOUGH_RESOURCES;
         if (isForVideo)
@@ -53,7 +53,7 @@ public sealed class ChestFeature : Feature
     {
         var (id, shop, claims) = (request.Body.GetInt(), request.Account.Get<PlayerShop>(), request.Account.Get<ChestClaims>());
         if (Server.Rules(Loaders.GachaProgressData).GetGachaProgressDetail(id) is not { } track
-            || !GachaProgressDetail.IsOpenTo(new Buyer(request.Account, Server.Book)))
+            || !GachaProgressDetail.IsOpenTo(Server.BuyerOf(request.Account)))
             return LogicCode.INVALID_INPUT_DATA;
         var earned = track.Earned(claims.Points.Of(id), shop.GachaProgress.Of(id));
         if (earned.Count == 0) return LogicCode.INVALID_INPUT_DATA;

@@ -23,9 +23,16 @@ public sealed class PurchaseFeature : Feature
     {
         // Packs that the store sells are named in full, also when they are given away.
         var purchase = families.Any(family => family.Store == opCode) ? PurchaseParams.Read(request.Body) : null;
-        var (id, buyer) = (purchase?.PackId ?? request.Body.GetInt(), new Buyer(request.Account, Server.Book));
-        var family = families.FirstOrDefault(family => PackOf(family, id) is { } found && family.RequestFor(found.Road) == opCode);
-        if (family is null || PackOf(family, id) is not { } pack || (purchase is not null && purchase.PackName != pack.PackageNameIAP)) return LogicCode.PURCHASE_PACK_NOT_FOUND;
+        var (id, buyer) = (purchase?.PackId ?? request.Body.GetInt(), Server.BuyerOf(request.Account));
+        var packs = from family in families
+                    from pack in purchase is { PackName.Length: > 0 } ? family.Packs.All(Server.Book) : family.Packs.Sold(buyer)
+                    where pack.Id == id && family.RequestFor(pack.Road) == opCode && (purchase is null || purchase.PackName == pack.PackageNameIAP)
+                    select (family, pack);
+        return packs.FirstOrDefault() is ({ } sold, { } wanted) ? Sell(request, sold, wanted, purchase, buyer) : LogicCode.PURCHASE_PACK_NOT_FOUND;
+    }
+
+    private LogicCode Sell(Request request, PurchaseFamily family, PurchasePack pack, PurchaseParams? purchase, Buyer buyer)
+    {
         var refusal = pack.Road == PurchaseRoad.Store ? Settle(request.Account, pack, purchase!) : Pay(request.Account, family, pack, buyer);
         if (refusal != LogicCode.SUCCESS) return refusal;
 
@@ -39,8 +46,6 @@ public sealed class PurchaseFeature : Feature
         request.Answer.PutBool(purchase.IsTest);
         return LogicCode.SUCCESS;
     }
-
-    private PurchasePack? PackOf(PurchaseFamily family, int id) => Server.Rules(family.Packs).GetPurchasePack(id);
 
     private static LogicCode Settle(Account account, PurchasePack pack, PurchaseParams purchase)
     {

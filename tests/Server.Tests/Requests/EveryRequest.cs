@@ -74,7 +74,8 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
 
         // The shop
         .. from family in PurchaseFamily.All
-           from pack in family.Packs.Get()!.Packs.AsEnumerable().Reverse().DistinctBy(pack => pack.Road)
+           from pack in family.Packs.All(DataAccountPlayer.Rules).Reverse().DistinctBy(pack => pack.Road)
+           where pack.Road == PurchaseRoad.Store || family.Packs.Sold(Buyer.Player).Contains(pack)
            select On(family.RequestFor(pack.Road)!.Value, pack.Road == PurchaseRoad.Money ? With(pack.Cost.MoneyType, 10_000) : Nothing, () => Buy(family, pack)),
         On(OpCode.SHOP_CLAIM_GROWTH, (_, account) => account.Info.Level = 10, () => ShopHandler.ClaimGrowth(isPremium: true, 10)),
         On(OpCode.SHOP_CLAIM_ACCUMULATE, With(MoneyType.VipPoint, 1000), () => ShopHandler.ClaimAccumulation(1)),
@@ -174,7 +175,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     {
         if (pack.Road != PurchaseRoad.Store) ShopHandler.Ask(family, pack);
         else ShopHandler.Purchase(
-            family, new PurchaseParams(0, pack.Id, pack.PackageNameIAP, Guid.NewGuid().ToString(), 0, "", IsTest: false), code => Assert.Equal(LogicCode.SUCCESS, code));
+            family, pack, new PurchaseParams(0, pack.Id, pack.PackageNameIAP, Guid.NewGuid().ToString(), 0, "", IsTest: false), code => Assert.Equal(LogicCode.SUCCESS, code));
     }
 
     private static void Draw(int chest, bool isSingle) => ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(chest)!, isSingle, _ => { });

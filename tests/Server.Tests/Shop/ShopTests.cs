@@ -23,7 +23,7 @@ public sealed class ShopTests : PlayerOnServer
         Connect();
     }
 
-    public static TheoryData<int> Families => [.. Enumerable.Range(0, PurchaseFamily.All.Length)];
+    public static TheoryData<int> Families => [.. Enumerable.Range(0, PurchaseFamily.All.Count)];
 
     /// <summary>For each pack that there is: it comes by its own road only, for its price, and as often as it says.</summary>
     [Theory]
@@ -31,10 +31,18 @@ public sealed class ShopTests : PlayerOnServer
     public void EveryPackIsSoldAsItIsShown(int index)
     {
         var family = PurchaseFamily.All[index];
-        var packs = Server.Rules(family.Packs).Packs;
+        var packs = family.Packs.All(Server.Book).ToList();
         Assert.NotEmpty(packs);
         foreach (var pack in packs)
         {
+            var isSold = false;
+            Change(account => isSold = family.Packs.Sold(Server.BuyerOf(account)).Contains(pack));
+            // What was paid comes also when its event is over; nothing else does.
+            if (!isSold)
+            {
+                Assert.Equal(pack.Road == PurchaseRoad.Store ? LogicCode.SUCCESS : LogicCode.PURCHASE_PACK_NOT_FOUND, Buy(family, pack, pack.Road));
+                continue;
+            }
             Change(account =>
             {
                 account.Info.IsFreeUser = pack.TypeUser != TypeUser.PayUser;
@@ -50,7 +58,7 @@ public sealed class ShopTests : PlayerOnServer
                 Change(account => worth = Money(family.RewardsOf(pack, account.Get<PlayerShop>())));
                 Assert.Equal(LogicCode.SUCCESS, Buy(family, pack, pack.Road));
                 Assert.Equal(worth, Money(_answer!.FullReward.Rewards));
-                Change(account => left = family.LeftOf(pack, new Buyer(account, Server.Book)));
+                Change(account => left = family.LeftOf(pack, Server.BuyerOf(account)));
                 // What the store was paid for is never refused.
                 if (left == 0 && pack.Road != PurchaseRoad.Store) Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, Buy(family, pack, pack.Road));
             }

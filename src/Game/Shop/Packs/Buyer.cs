@@ -1,10 +1,11 @@
 namespace Eightfold;
 
 /// <summary>Who buys, and by which rules: client and server ask the same questions about their record of him.</summary>
-public readonly record struct Buyer(IAccount Account, RuleBook Rules)
+/// <param name="Events">What runs when: some packs are there only with their event.</param>
+public readonly record struct Buyer(IAccount Account, RuleBook Rules, PlayerEventTimes Events)
 {
     /// <summary>The player of this client.</summary>
-    public static Buyer Player => new(DataAccountPlayer.Own, DataAccountPlayer.Rules);
+    public static Buyer Player => new(DataAccountPlayer.Own, DataAccountPlayer.Rules, DataAccountPlayer.PlayerEventTimes);
 
     public PlayerBasicInfo Info => Account.Info;
 

@@ -7,31 +7,31 @@ namespace Eightfold;
 /// <param name="Store">Asked for once the store has been paid.</param>
 /// <param name="Shop">The same for money of the game or for nothing.</param>
 /// <param name="Video">The same for a video; where it is missing, that of the shop serves.</param>
-public sealed record PurchaseFamily(Loader<PurchaseData> Packs, OpCode? Store = null, OpCode? Shop = null, OpCode? Video = null)
+public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCode? Shop = null, OpCode? Video = null)
 {
     public static readonly PurchaseFamily Currency = new(
         Loaders.ShopCurrencyData, OpCode.SHOP_PURCHASE_CURRENCY_PACK, OpCode.SHOP_BUY_CURRENCY_BY_MONEY, OpCode.SHOP_WATCH_ADS)
     {
-        Limits = [new(shop => shop.CurrencyDailyBought, pack => pack.Limit)], Ever = shop => shop.CountCurrencyBought,
+        Limits = [new(buyer => buyer.Shop.CurrencyDailyBought, pack => pack.Limit)], Ever = shop => shop.CountCurrencyBought,
     };
     public static readonly PurchaseFamily SkipTickets = new(
         Loaders.ShopSkipTicketData, OpCode.SHOP_BUY_CURRENCY_SKIP_TICKET, OpCode.SHOP_BUY_CURRENCY_BY_MONEY, OpCode.SHOP_WATCH_ADS)
     {
-        Limits = [new(shop => shop.CurrencyDailyBought, pack => pack.Limit)], Ever = shop => shop.SkipTicketBought,
+        Limits = [new(buyer => buyer.Shop.CurrencyDailyBought, pack => pack.Limit)], Ever = shop => shop.SkipTicketBought,
     };
     public static readonly PurchaseFamily FirstPurchase = new(Loaders.ShopFirstPurchaseData, OpCode.SHOP_PURCHASE_FIRST_TIME_PACK);
     public static readonly PurchaseFamily Bundles = new(Loaders.ShopBundlesData, OpCode.SHOP_PURCHASE_BUNDLE_PACK)
     {
-        Limits = [new(shop => shop.BundleDailyBought, pack => pack.Limit)],
+        Limits = [new(buyer => buyer.Shop.BundleDailyBought, pack => pack.Limit)],
     };
     public static readonly PurchaseFamily DailyBundles = new(Loaders.DailyBundleData, OpCode.SHOP_PURCHASE_BUNDLE_PACK, OpCode.SHOP_PURCHASE_BUNDLE_PACK)
     {
-        Limits = [new(shop => shop.BundleDailyBought, pack => pack.Limit)],
+        Limits = [new(buyer => buyer.Shop.BundleDailyBought, pack => pack.Limit)],
     };
     public static readonly PurchaseFamily WeeklyBundles = new(
         Loaders.WeeklyBundleData, OpCode.SHOP_PURCHASE_WEEKLY_BUNDLE_PACK, OpCode.SHOP_PURCHASE_WEEKLY_BUNDLE_PACK)
     {
-        Limits = [new(shop => shop.BundleWeeklyBought, pack => pack.Limit)],
+        Limits = [new(buyer => buyer.Shop.BundleWeeklyBought, pack => pack.Limit)],
     };
     public static readonly PurchaseFamily Cards = new(Loaders.ShopPremiumCard, OpCode.SHOP_PURCHASE_SUBSCRIPTION_PACK)
     {
@@ -60,14 +60,15 @@ public sealed record PurchaseFamily(Loader<PurchaseData> Packs, OpCode? Store = 
     };
     public static readonly PurchaseFamily Pets = new(Loaders.ShopPetTabGemData, Shop: OpCode.SHOP_BUY_PET_GEM_PACK)
     {
-        Limits = [new(shop => shop.PetGemBoughtDaily, pack => pack.Limit), new(shop => shop.PetGemBoughtWeekly, pack => pack.WeeklyLimit)],
+        Limits = [new(buyer => buyer.Shop.PetGemBoughtDaily, pack => pack.Limit), new(buyer => buyer.Shop.PetGemBoughtWeekly, pack => pack.WeeklyLimit)],
     };
     public static readonly PurchaseFamily Nests = new(Loaders.ShopPetTabIapData, OpCode.SHOP_PURCHASE_PET_IAP_PACK);
 
-    /// <summary>A product that several of them have belongs to the last.</summary>
-    public static readonly PurchaseFamily[] All =
+    /// <summary>Those of the shop, then those of the events.</summary>
+    public static IReadOnlyList<PurchaseFamily> All => field ??=
     [
         Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, WeeklyBundles, Cards, Lifetime, Growth, Costumes, HeroCoins, Pets, Nests,
+        .. LiveEvents.All.Values.Select(live => live.Shop).OfType<PurchaseFamily>(),
     ];
 
     public PackLimit[] Limits { get; init; } = [];
@@ -87,6 +88,13 @@ public sealed record PurchaseFamily(Loader<PurchaseData> Packs, OpCode? Store = 
     /// <summary>What is bought may be equipment.</summary>
     public bool NeedsRoom { get; init; }
 
+    /// <summary>What an event sells, free packs included; each so often in a run.</summary>
+    internal static PurchaseFamily Of(GameEventType live, Loader<EventData<PurchaseData>> packs, OpCode request) => new(new EventPacks(live, packs), request, request)
+    {
+        Limits = [new(buyer => ((PlayerEventPacks)buyer.Account.Get(live, static () => new PlayerEventPacks())).Bought, pack => pack.Limit)],
+        IsHad = (buyer, pack) => pack.Rewards.Exists(buyer.Has),
+    };
+
     /// <summary>Null for a road that leads nowhere.</summary>
     public OpCode? RequestFor(PurchaseRoad road) => road switch
     {
@@ -101,7 +109,7 @@ public sealed record PurchaseFamily(Loader<PurchaseData> Packs, OpCode? Store = 
         if (IsHad(buyer, pack)) return 0;
         int? least = null;
         foreach (var limit in Limits)
-            if (limit.Most(pack) is > 0 and var most && Math.Max(0, most - limit.Bought(buyer.Shop).Of(pack.Id)) is var left && (least is null || left < least))
+            if (limit.Most(pack) is > 0 and var most && Math.Max(0, most - limit.Bought(buyer).Of(pack.Id)) is var left && (least is null || left < least))
                 least = left;
         return least;
     }
@@ -121,7 +129,7 @@ public sealed record PurchaseFamily(Loader<PurchaseData> Packs, OpCode? Store = 
     /// <summary>Notes a purchase.</summary>
     public void Book(PurchasePack pack, Buyer buyer)
     {
-        foreach (var limit in Limits) limit.Bought(buyer.Shop).Change(pack.Id, 1);
+        foreach (var limit in Limits) limit.Bought(buyer).Change(pack.Id, 1);
         Ever?.Invoke(buyer.Shop).Change(pack.Id, 1);
         Also?.Invoke(buyer, pack);
         if (pack.Road == PurchaseRoad.Store) buyer.Info.IsFreeUser = false;
@@ -130,7 +138,7 @@ public sealed record PurchaseFamily(Loader<PurchaseData> Packs, OpCode? Store = 
 
 /// <summary>How often a pack can be had until its count begins anew.</summary>
 /// <param name="Most">Below 1 for as often as one likes.</param>
-public sealed record PackLimit(Func<PlayerShop, Dictionary<int, int>> Bought, Func<PurchasePack, int> Most);
+public sealed record PackLimit(Func<Buyer, Dictionary<int, int>> Bought, Func<PurchasePack, int> Most);
 
 /// <summary>How a pack is paid for.</summary>
 public enum PurchaseRoad { Free, Video, Money, Store }

@@ -65,7 +65,7 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
     protected override void OnCreated()
     {
         foreach (var family in PurchaseFamily.All)
-            foreach (var pack in family.Packs.Get()!.Packs.Where(pack => pack.PackageNameIAP.Length > 0))
+            foreach (var pack in family.Packs.All(DataAccountPlayer.Rules).Where(pack => pack.PackageNameIAP.Length > 0))
                 _products[pack.PackageNameIAP] = (family, pack);
         Store.Purchased += OnPurchased;
         SessionSignals.Login.Listen(this, SendToServer);
@@ -89,7 +89,7 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
         {
             if (asked == session || !_products.TryGetValue(purchase.Product, out var sold)) continue;
             _open[transaction] = (purchase, session);
-            ShopHandler.Purchase(sold.Family, new PurchaseParams(
+            ShopHandler.Purchase(sold.Family, sold.Pack, new PurchaseParams(
                 (int)UtilityGame.GetDeviceOs(), sold.Pack.Id, purchase.Product, transaction, GameManager.GetCurrentTime(), purchase.Receipt, purchase.IsTest),
                 code => ConfirmPurchase(transaction, code));
         }

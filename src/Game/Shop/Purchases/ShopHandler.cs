@@ -15,13 +15,13 @@ public static class ShopHandler
 
     /// <summary>Hands over what the store was paid for.</summary>
     /// <param name="settle">Told how it went, to settle it with the store.</param>
-    public static void Purchase(PurchaseFamily family, PurchaseParams purchase, Action<LogicCode> settle) =>
+    public static void Purchase(PurchaseFamily family, PurchasePack pack, PurchaseParams purchase, Action<LogicCode> settle) =>
         Requests.AskQuietly<FullRewardAndIntIdPurchaseInbound>(family.Store!.Value, new PurchasingOutbound(purchase), answer =>
         {
             if (answer.IsSuccess)
             {
                 ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
-                Book(family, family.Packs.Get()!.GetPurchasePack(answer.Id));
+                Book(family, pack);
                 if (DataAccountPlayer.PlayerStatistics is { } statistics) statistics.NumberPurchase++;
                 if (family.BringsMail) AccountDataHandler.GetPlayerData(PlayerDataType.MAIL);
                 ShopSignals.PurchaseSuccess.Post(answer.PackageName);
@@ -67,9 +67,8 @@ public static class ShopHandler
         });
     }
 
-    private static void Book(PurchaseFamily family, PurchasePack? pack)
+    private static void Book(PurchaseFamily family, PurchasePack pack)
     {
-        if (pack is null) return;
         family.Book(pack, Buyer.Player);
         ShopSignals.Bought.Post(pack);
     }

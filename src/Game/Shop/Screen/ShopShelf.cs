@@ -46,7 +46,7 @@ internal sealed record ShopShelf(string Page, PurchaseFamily? Family = null, Fun
     /// <summary>Those that are for this player, in their order.</summary>
     public List<PurchasePack> PacksFor(Buyer buyer) => Family is null ? [] :
     [
-        .. Family.Packs.Get()!.Packs.Where(pack => Has?.Invoke(pack) != false && pack.IsFor(buyer.Info.IsFreeUser) && !(HidesHad && Family.IsHad(buyer, pack))),
+        .. Family.Packs.Sold(buyer).Where(pack => Has?.Invoke(pack) != false && pack.IsFor(buyer.Info.IsFreeUser) && !(HidesHad && Family.IsHad(buyer, pack))),
     ];
 
     /// <summary>How much there is for nothing or for a video.</summary>

@@ -1,0 +1,11 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>What was bought of an event's packs.</summary>
+public sealed class PlayerEventPacks
+{
+    /// <summary>How often in this run, by the pack.</summary>
+    [JsonProperty("2")]
+    public Dictionary<int, int> Bought { get; set; } = [];
+}

@@ -1,0 +1,28 @@
+namespace Eightfold;
+
+/// <summary>What an event sells, on its shelves. With the event it closes.</summary>
+public sealed class ModuleUIEventPacks : AnimatorUGUIPanel
+{
+    public GameEventType Event { get; set; }
+
+    [FromTemplate] private PackPage Packs { get; set; } = null!;
+
+    private static Buyer Player => Buyer.Player;
+
+    private long End => Player.Events.GetEventTime(Event)?.EndTime ?? Player.Rules.Now + TimeHelper.SecondsInDay;
+
+    protected override void OnCreated() => AnySignal.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed, LiveEventSignals.GetDataEvent);
+
+    protected override void OnShow()
+    {
+        GameEventHandler.GetPlayerEventData(Event);
+        Packs.Begin();
+        Refresh();
+        After(Wait.RealSeconds(End - Player.Rules.Now), Close);
+    }
+
+    private void Refresh()
+    {
+        if (IsOpened) Packs.Show(new ShopShelf("", LiveEvents.All[Event].Shop) { End = _ => End }, Player);
+    }
+}

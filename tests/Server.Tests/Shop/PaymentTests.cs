@@ -1,0 +1,28 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>What was paid is delivered once, whenever the game is killed.</summary>
+public sealed class PaymentTests : RealClient
+{
+    private const string Open = "open_purchases";
+
+    private static readonly string Paid = Json.Write(new[] { new Purchase("gems_1", "a transaction", "", DateTime.UnixEpoch, IsTest: true) });
+
+    [Fact]
+    public void APurchaseThatWasLeftOpenIsDeliveredOnce()
+    {
+        using var server = Serve();
+        World.Device.Services.Store = new HouseStore();
+        World.Device.Settings.Set(Open, Paid);
+        Begin();
+        IAPManager.Instance.Init();
+        Game.StepUntil(() => World.Device.Settings.Text(Open, "") == "[]");
+        var gems = DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem);
+        Assert.Equal(160, gems);
+
+        // This time it was killed when the server had delivered, and the store didn't know.
+        World.Device.Settings.Set(Open, Paid);
+        World.Device.Services.Store.Restore();
+        Game.StepUntil(() => World.Device.Settings.Text(Open, "") == "[]");
+        server.Accounts.Change(() => Assert.Equal(gems, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.GetMoney(MoneyType.Gem)));
+    }
+}
