@@ -143,6 +143,32 @@ public sealed class CampaignBattleTests : IDisposable
         }
     }
 
+    /// <summary>Pause, a heavy hit, slow motion and leaving, in whatever order: afterwards time runs as ever.</summary>
+    [Theory]
+    [InlineData("pause hit slow leave")]
+    [InlineData("hit slow pause leave")]
+    [InlineData("slow pause hit leave")]
+    [InlineData("hit pause slow resume")]
+    [InlineData("pause slow hit resume")]
+    [InlineData("slow hit resume pause resume")]
+    public void NothingIsLeftOfABattleInTime(string order)
+    {
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        foreach (var what in order.Split(' '))
+        {
+            if (what == "pause") Battle.PauseGame();
+            else if (what == "hit") BattleFx.Instance.Stop(HitWeight.Heavy);
+            else if (what == "slow") UtilityGame.SetTimeScale(0.3f);
+            else if (what == "resume") UtilityGame.UnPauseGame();
+            else Battle.BackMenu();
+            _world.Step(2);
+        }
+        if (order.EndsWith("leave", StringComparison.Ordinal)) _world.StepUntil(() => ManagerModeBase.Instance is null);
+        _world.Step(30);
+        Assert.Equal(1, World.Time.Scale.Value);
+    }
+
     /// <summary>A late flame or a hole costs nothing any more, and the picture of the victory passes without him.</summary>
     [Fact]
     public void NobodyDiesOfHisVictory()
