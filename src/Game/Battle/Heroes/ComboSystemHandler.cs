@@ -10,6 +10,9 @@ public sealed class ComboSystemHandler : SceneComponent
 
     public int Total { get; private set; }
 
+    /// <summary>The share of the time in which it can still go on.</summary>
+    public float Left => Math.Clamp((float)(_endsAt - World.Time.Now) / TimeDeActiveCombo, 0, 1);
+
     public void AddCombo()
     {
         _endsAt = World.Time.Now + TimeDeActiveCombo;

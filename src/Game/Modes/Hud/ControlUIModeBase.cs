@@ -7,6 +7,7 @@ public abstract class ControlUIModeBase : SceneComponent
     private const float Low = 0.1f;
 
     private int _second = -1;
+    private ComboSystemHandler? _combo;
 
     protected static ManagerModeBase Battle => ManagerModeBase.Instance!;
 
@@ -17,6 +18,9 @@ public abstract class ControlUIModeBase : SceneComponent
 
     [FromTemplate] protected SceneObject ComboHit { get; set; } = null!;
     [FromTemplate] protected Text TxtHit { get; set; } = null!;
+    /// <summary>Runs out unless the next hit comes.</summary>
+    [FromTemplate] protected Image? ComboLeft { get; set; }
+
     [FromTemplate] protected SceneObject BloodHurtLower { get; set; } = null!;
 
     public void SetAutoAttack(bool active)
@@ -41,11 +45,12 @@ public abstract class ControlUIModeBase : SceneComponent
             ShowDanger();
         });
         BattleSignals.ChangeHP.Listen(this, ShowDanger);
-        BattleSignals.ComboHit.Listen(this, combo => ShowCombo(combo.Total));
+        BattleSignals.ComboHit.Listen(this, ShowCombo);
     }
 
     protected override void OnEveryFrame()
     {
+        if (ComboHit.ActiveSelf && ComboLeft.OrNull() is { } bar && _combo.OrNull() is { } combo) bar.Fill = combo.Left;
         if (Battle.ShownTime == _second) return;
         _second = Battle.ShownTime;
         TxtTime.Content = $"{_second / 60:00}:{_second % 60:00}";
@@ -60,10 +65,11 @@ public abstract class ControlUIModeBase : SceneComponent
         BloodHurtLower.ActiveSelf = !health.IsDead && health.Percent <= Low;
     }
 
-    private void ShowCombo(int hits)
+    private void ShowCombo(ComboSystemHandler combo)
     {
-        ComboHit.ActiveSelf = hits > 1;
-        TxtHit.Content = $"{hits}";
+        _combo = combo;
+        ComboHit.ActiveSelf = combo.Total > 1;
+        TxtHit.Write($"{combo.Total}");
         ComboHit.Transform.ScaleTo(new System.Numerics.Vector3(1), 0.12f).From(new System.Numerics.Vector3(1.25f));
     }
 }

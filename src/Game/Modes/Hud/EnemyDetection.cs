@@ -11,8 +11,8 @@ public sealed class EnemyDetection : SceneComponent
     /// <summary>Marks nearer to each other would lie one upon the other.</summary>
     private const float Together = 90;
 
-    /// <summary>World units; a shoulder in view is enough.</summary>
-    private const float Shoulder = 0.3f;
+    /// <summary>World units from the middle of somebody; a shoulder in view is enough.</summary>
+    private const float Shoulder = 0.8f;
 
     [FromTemplate] private DisplayDetection[] Marks { get; set; } = [];
 

@@ -5,6 +5,9 @@ public sealed class ItemHeroEarnExp : SceneComponent
 {
     private const float Seconds = 1;
 
+    /// <summary>The stars come first.</summary>
+    private const float Delay = 0.6f;
+
     [FromTemplate] private Image Portrait { get; set; } = null!;
     [FromTemplate] private Text HeroName { get; set; } = null!;
     [FromTemplate] private Text Level { get; set; } = null!;
@@ -19,12 +22,12 @@ public sealed class ItemHeroEarnExp : SceneComponent
         var (level, exp) = levels.Gain(hero.Level, hero.Exp, gained);
         Portrait.Sprite = banner.IconSquare;
         HeroName.Content = banner.GetHeroNameLocalized().ToUpper();
-        Gained.Content = $"+{gained}";
         LevelUp.ActiveSelf = level > hero.Level;
         Level.Content = $"{Keys.LEVEL.Localize()} {hero.Level}" + (level > hero.Level ? $" → {level}" : "");
         // Each level is once through the bar.
         var (from, to) = (Share(hero.Level, hero.Exp), level - hero.Level + Share(level, exp));
-        Object.Count(from, to, Seconds, value => Experience.Jump(value - MathF.Floor(value))).InRealTime().Delay(0.6f).Ease(Ease.OutCubic);
+        Object.Count(0, gained, Seconds, value => Gained.Write($"+{(long)value:N0}")).InRealTime().Delay(Delay).Ease(Ease.OutCubic);
+        Object.Count(from, to, Seconds, value => Experience.Jump(value - MathF.Floor(value))).InRealTime().Delay(Delay).Ease(Ease.OutCubic);
 
         float Share(int at, long held) => (float)held / levels.GetDataLevel(at).NextExp;
     }

@@ -7,14 +7,11 @@ public sealed class StageQuestRow : SceneComponent
 
     [FromTemplate] private Text Description { get; set; } = null!;
 
-    [FromTemplate] private Text Progress { get; set; } = null!;
-
     /// <param name="progress">How far it came.</param>
     public void Show(StageQuestData quest, bool isMet, string progress = "")
     {
-        Description.Content = quest.GetDescription();
+        Description.Content = isMet || progress == "" ? quest.GetDescription() : $"{quest.GetDescription()}  <color=#FF9A7A>{progress}</color>";
         Description.Color = Color.Hex(isMet ? "#F2F4FA" : "#A9B0C3");
-        Progress.Content = isMet ? "" : progress;
         Star.Sprite = World.Assets.Sprite(isMet ? "result/star" : "result/star_open");
         Object.ActiveSelf = true;
     }

@@ -8,8 +8,7 @@ namespace Eightfold;
 /// </summary>
 public class KeysPlace : SceneComponent
 {
-    private Vector2 _homeCorner;
-    private Vector2 _homeSize;
+    private (Vector2 AnchorMin, Vector2 AnchorMax, Vector2 Pivot, Vector2 Size) _home;
     private bool? _isByKeys;
 
     /// <summary>The point of the screen that it is tied to, and of itself; 0 to 1.</summary>
@@ -28,7 +27,7 @@ public class KeysPlace : SceneComponent
 
     protected override void OnCreated()
     {
-        (_homeCorner, Home, _homeSize) = (Rect.Pivot, Rect.AnchoredPosition, Rect.Size);
+        (_home, Home) = ((Rect.AnchorMin, Rect.AnchorMax, Rect.Pivot, Rect.SizeDelta), Rect.AnchoredPosition);
         if (!IsSeen && Object.Get<Group>() is null) Object.Add<Group>();
     }
 
@@ -47,7 +46,8 @@ public class KeysPlace : SceneComponent
             (group.Alpha, group.TakesPointer) = (isByKeys ? 0 : 1, !isByKeys);
             isByKeys = false;
         }
-        Rect.Pin(isByKeys ? Corner : _homeCorner, isByKeys ? Place : Home);
-        Rect.Size = isByKeys && Size != Vector2.Zero ? Size : _homeSize;
+        (Rect.AnchorMin, Rect.AnchorMax, Rect.Pivot, Rect.SizeDelta) =
+            isByKeys ? (Corner, Corner, Corner, Size == Vector2.Zero ? _home.Size : Size) : _home;
+        Rect.AnchoredPosition = isByKeys ? Place : Home;
     }
 }
