@@ -10,12 +10,16 @@ public sealed class EnemyKindTests : IDisposable
 
     private readonly GameWorld _world = new();
     private readonly PlayerController _hero;
+    private int _hits;
 
     public EnemyKindTests()
     {
         World.Assets.Template("effects/battle")!.Create();
         _hero = HeroBattle.Begin(string.Join('\n', [.. Enumerable.Repeat("#..............................................#", 8), new string('#', 48)]), column: 20).Hero;
         _world.Step(130);
+        BattleSignals.PlayerTakeHit.Listen(_hero, _ => _hits++);
+        // Bosses are made for somebody who has grown.
+        _hero.Object.Add<Healer>(healer => healer.Hero = _hero);
     }
 
     public static TheoryData<EnemyIdEnum> Kinds => [.. Enum.GetValues<EnemyIdEnum>().Where(kind =>
@@ -34,7 +38,7 @@ public sealed class EnemyKindTests : IDisposable
             foreach (var end in Enum.GetValues<End>())
             {
                 _hero.SetPosition(place);
-                _hero.RecoveryFullHP();
+                _hits = 0;
                 var enemy = Make(kind, Distance(kind, skill));
                 if (enemy.GetSkill(skill) is not { Info: { } info }) continue;
                 enemy.Cast(enemy.GetSkill(skill)!);
@@ -47,12 +51,58 @@ public sealed class EnemyKindTests : IDisposable
                 }
                 _world.Step(Recovery);
                 if (enemy.Skill is not null) faults.Add($"{skill} {end}: it goes on");
-                if (end == End.PlayedOut && info.Damages.Count > 0 && _hero.Stat.Health.Percent == 1) faults.Add($"{skill}: hurts nobody");
+                if (end == End.PlayedOut && info.Damages.Count > 0 && _hits == 0) faults.Add($"{skill}: hurts nobody");
                 if (_hero.IsStunned() || !_hero.State.IsGrounded || !_hero.TakesHits || _hero.State.IsDead) faults.Add($"{skill} {end}: the hero isn't as before");
                 if (end != End.Killed && enemy.Holds.Has(Hold.Immortal | Hold.Unhurtable | Hold.Still | Hold.Weightless)) faults.Add($"{skill} {end}: something holds it");
                 enemy.DeSpawnSceneObject();
             }
         Assert.Empty(faults);
+    }
+
+    /// <summary>Whoever comes out of the pool for the tenth time is as he was, and each of his deaths was told once.</summary>
+    [Theory]
+    [MemberData(nameof(Kinds))]
+    public void TenLivesAreAlike(EnemyIdEnum kind)
+    {
+        var deaths = new List<EnemyController>();
+        BattleSignals.KillEnemy.Listen(_hero, deaths.Add);
+        _hero.Holds.Request("test", Hold.Immortal);
+        var first = "";
+        for (var life = 1; life <= 10; life++)
+        {
+            var enemy = Make(kind, 6);
+            var now = $"{enemy.Stat.Health.Percent} {enemy.Stat.MoveSpeed.Value} {enemy.IsFlyingCharacter} {enemy.SpineController.Form} {enemy.TakesHits} {enemy.DontCountDie} "
+                + string.Join(',', enemy.Skills.Select(skill => enemy.GetSkill(skill.Slot)!.CanCast()));
+            if (life == 1) first = now;
+            Assert.Equal(first, now);
+            if (life % 2 == 0) enemy.Cast(enemy.Skills[0]);
+            _world.Step(20);
+            enemy.OnDead(default);
+            // One is taken away before its end has been seen.
+            _world.Step(life == 9 ? 5 : 70);
+            enemy.DeSpawnSceneObject();
+            Assert.Equal(life, deaths.Count(dead => dead == enemy));
+        }
+    }
+
+    /// <summary>Who stands before it achieves nothing, who stands behind it does.</summary>
+    [Theory]
+    [InlineData(EnemyIdEnum.ArmoredSoul)]
+    [InlineData(EnemyIdEnum.Sword)]
+    [InlineData(EnemyIdEnum.Centaur)]
+    public void AGuardHasABack(EnemyIdEnum kind)
+    {
+        var enemy = Make(kind, 2);
+        var blow = Make(EnemyIdEnum.Walker, 8).GetDamage(0);
+        var blade = _hero.Object.GetInChildren<DamageController>(includeInactive: true)!;
+        blade.SetController(_hero);
+        (blow.Unit, blow.SourceDamageController) = (_hero, blade);
+        enemy.TakeDamage.Execute(blow, blade);
+        Assert.Equal(1, enemy.Stat.Health.Percent);
+        enemy.Skill?.Stop();
+        enemy.SetPlayerFlip(false);
+        enemy.TakeDamage.Execute(blow, blade);
+        Assert.True(enemy.Stat.Health.Percent < 1);
     }
 
     private static float Distance(EnemyIdEnum kind, int slot) =>
@@ -72,7 +122,7 @@ public sealed class EnemyKindTests : IDisposable
         enemy.SetPlayerFlip(true);
         enemy.Target = _hero;
         if (enemy.Object.Get<Driver>() == null) enemy.Object.Add<Driver>(driver => driver.Enemy = enemy);
-        _world.StepUntil(() => enemy.State.IsGrounded);
+        _world.StepUntil(() => enemy.State.IsGrounded || enemy.IsFlyingCharacter);
         return enemy;
     }
 
@@ -81,6 +131,13 @@ public sealed class EnemyKindTests : IDisposable
         PlayedOut,
         Killed,
         Thrown,
+    }
+
+    private sealed class Healer : SceneComponent
+    {
+        public PlayerController Hero { get; set; } = null!;
+
+        protected override void OnEveryFrame() => Hero.RecoveryFullHP();
     }
 
     /// <summary>It moves, and has no mind.</summary>

@@ -82,7 +82,7 @@ public sealed class EnemyMindTests : IDisposable
     {
         Begin(new string('#', 30), enemy: 20, hero: 7);
         _world.Step(30);
-        Assert.Equal("walk", _enemy.SkeletonAnimation.Playing(SpineController.MainTrack));
+        Assert.Equal("run", _enemy.SkeletonAnimation.Playing(SpineController.MainTrack));
         _hero.OnDead(Vector3.UnitX);
         _world.Step(5);
         Assert.Equal(("idle", Vector2.Zero), (_enemy.SkeletonAnimation.Playing(SpineController.MainTrack), _enemy.Movement.LastMoved));
@@ -125,6 +125,44 @@ public sealed class EnemyMindTests : IDisposable
         // A blow may just carry one of them ahead.
         float[] places = [.. row.Select(enemy => enemy.Position2D.X).Order()];
         Assert.True(places.Zip(places.Skip(1), (left, right) => right - left).Min() > 0.5f, $"two stand in one place: {string.Join(' ', places)}");
+    }
+
+    /// <summary>However many there are, few strike at a time, and the hero can tell their blows from each other.</summary>
+    [Fact]
+    public void ACrowdTakesTurns()
+    {
+        Begin(new string('#', 60), enemy: 24, hero: 14);
+        _hero.Holds.Request("test", Hold.CCImmune);
+        EnemyController[] crowd = [_enemy, Bring(26), Bring(28), Bring(12), Bring(10), Bring(8)];
+        var (most, struck, last, closest) = (0, new HashSet<EnemyController>(), -99, 99);
+        for (var frame = 0; frame < 1500; frame++)
+        {
+            _hero.RecoveryFullHP();
+            var before = crowd.Count(enemy => enemy.Skill is not null);
+            _world.Step();
+            var now = crowd.Where(enemy => enemy.Skill is not null).ToList();
+            most = Math.Max(most, now.Count);
+            struck.UnionWith(now);
+            if (now.Count <= before) continue;
+            (closest, last) = (Math.Min(closest, frame - last), frame);
+        }
+        Assert.Equal(2, most);
+        Assert.InRange(closest, 28, 99);
+        Assert.True(struck.Count > 3, $"only {struck.Count} of them have struck: {string.Join(", ", crowd.Select(enemy => $"{enemy.Thought} at {enemy.Position2D.X - _hero.Position2D.X:0.0}"))}");
+    }
+
+    /// <summary>A mind that can't be walked through isn't read; the message says where.</summary>
+    [Theory]
+    [InlineData("one,,IsGround,two,\ntwo,,IsGround,,one", "test(2): \"one\" leads back to itself")]
+    [InlineData("one,,IsGround,two,", "test(2): there is no state \"two\"")]
+    [InlineData("one,,IsClever,,", "test(2): minds don't know \"IsClever\"")]
+    [InlineData("one,Jump,,,", "test(2): minds don't know \"Jump\"")]
+    [InlineData("one,,,,\none,,,,", "test(3): there is a state \"one\" already")]
+    public void AWrongMindIsToldWithItsPlace(string table, string expected)
+    {
+        var columns = new Columns("test", 1, ["state", "does", "asks", "yes", "no"]);
+        EnemyMind.Of([.. table.Split('\n').Select((line, i) => new SheetRow(columns, [.. line.Split(',')], i + 2))]);
+        Assert.Contains(_world.Complaints, complaint => complaint.Contains(expected));
     }
 
     [Theory]

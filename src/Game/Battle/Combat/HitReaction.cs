@@ -35,12 +35,12 @@ public sealed class HitReaction(BaseCharacterController unit)
     public void Flinch(HitWeight weight, bool isLeft)
     {
         if (!CanReact || IsDown || unit.IsStunned() && _phase == Phase.None) return;
-        if (!unit.State.IsGrounded)
+        if (!unit.State.IsGrounded && !unit.IsFlyingCharacter)
         {
             Fly(weight, isLeft);
             return;
         }
-        Begin(isLeft);
+        Begin(isLeft, turns: unit.TurnsToBlows);
         unit.SpineController.CallAnimOnHit();
         GoOn(Phase.Staggers, Flinching);
         unit.Movement.AddForceOverTime(Pushes[(int)weight], ForceType.X, isLeft);
@@ -174,13 +174,13 @@ public sealed class HitReaction(BaseCharacterController unit)
         return true;
     }
 
-    private void Begin(bool isLeft)
+    private void Begin(bool isLeft, bool turns = true)
     {
         unit.Holds.Request(this, Hold.Stunned);
         unit.StopAllActions();
         unit.SpineController.ClearTracks();
         // It looks at who hits it.
-        unit.SetPlayerFlip(!isLeft);
+        if (turns) unit.SetPlayerFlip(!isLeft);
     }
 
     private void Play(Phase phase, string animation)

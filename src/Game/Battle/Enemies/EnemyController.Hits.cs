@@ -31,12 +31,15 @@ public partial class EnemyController
 
     public Action? OnGetHurt { get; set; }
 
+    /// <summary>Nothing shakes a boss but what is his own weakness.</summary>
+    public override bool IsCCImmune => IsBoss || base.IsCCImmune;
+
     [AliveOrNull]
     private EnemyController? Whole => IsChild && ControllerParent.OrNull() is { State.IsDead: false } parent ? parent : null;
 
     public override bool Feels(DamageAttacker attacker)
     {
-        if (!base.Feels(attacker)) return false;
+        if (!base.Feels(attacker) || Guard?.Stops(this, attacker) == true) return false;
         if (ConToChangeMode2) CountHit++;
         if (Whole is { } whole)
         {

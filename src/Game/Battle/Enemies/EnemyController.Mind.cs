@@ -13,21 +13,55 @@ public partial class EnemyController
     /// <summary>Who is higher up is out of reach.</summary>
     private const float Height = 2.2f;
 
-    /// <summary>Seconds for which it goes after somebody whom it doesn't see any more.</summary>
-    private const float Patience = 6;
+    /// <summary>How it decides.</summary>
+    public EnemyMind? Mind { get; set; }
 
-    /// <summary>How far it goes from its place while it keeps watch.</summary>
-    private const float Watch = 3;
+    /// <summary>How near it comes to its foe.</summary>
+    public float Keeps { get; set; } = 1.3f;
+
+    /// <summary>Who is nearer is too near for it.</summary>
+    public float Flees { get; set; }
+
+    /// <summary>How high above its foe it hangs; 0 for those who walk.</summary>
+    public float Hovers { get; set; }
+
+    /// <summary>Seconds until it turns to who has got behind it.</summary>
+    public float TurnDelay { get; set; }
+
+    /// <summary>What it is proof against by nature.</summary>
+    public Hold Nature { get; set; }
+
+    /// <summary>What it stops blows with.</summary>
+    public Guard? Guard { get; set; }
+
+    /// <summary>Who takes his time to turn doesn't do it for a blow either.</summary>
+    public override bool TurnsToBlows => TurnDelay == 0;
+
+    /// <summary>The state of its mind, for developers.</summary>
+    public string Thought { get; internal set; } = "";
+
+    /// <summary>It may begin what it can do.</summary>
+    internal bool HasTurn => IsBoss || FindSkill() is not { } skill || skill.Info!.Damages.Count == 0 || Target.OrNull() is not { } hero || Turns.Of(hero).IsFree(skill);
+
+    /// <summary>It may come close.</summary>
+    internal bool HasRoom => IsForemost = Target.OrNull() is not { } hero || Turns.Of(hero).HasRoom(this);
+
+    /// <summary>The others let it pass.</summary>
+    internal bool IsForemost { get; private set; }
 
     public virtual void Move(EnemyAIMove.Style style, EnemyAIMove.Target target, float keepDistance = 0, int skillIndex = 0)
     {
         switch (target)
         {
             case EnemyAIMove.Target.Patrol: Legs.Patrol(style, keepDistance); break;
-            case EnemyAIMove.Target.Enemy or EnemyAIMove.Target.LastEnemy when Target.OrNull() is { State.IsDead: false }:
-                Legs.Hunt(style, WayToTarget, keepDistance);
-                break;
-            default: SetAnimIdle(); break;
+            case EnemyAIMove.Target.Idle: SetAnimIdle(); break;
+            case var _ when Target.OrNull() is not { State.IsDead: false }: SetAnimIdle(); break;
+            // As long as it turns it does nothing else.
+            case var _ when !Legs.Face(WayToTarget): break;
+            case EnemyAIMove.Target.KeepDistanceEnemy: Legs.KeepDistance(style, WayToTarget, keepDistance); break;
+            case EnemyAIMove.Target.KeepMinDistanceAttack: Legs.Linger(style, WayToTarget); break;
+            // Who is rested comes as near as he has to.
+            default: Legs.Hunt(style, WayToTarget, IsAttackAvailable(Type.Self) ? MathF.Min(keepDistance, Reach) : keepDistance); break;
         }
     }
 
@@ -39,20 +73,18 @@ public partial class EnemyController
         else SetAnimIdle();
     }
 
+    /// <param name="skillIndex">Below 0: the first that is ready and reaches somebody.</param>
     public virtual void CastSkill(int skillIndex)
     {
-        if (GetSkill(skillIndex) is not { } skill) return;
+        if ((skillIndex < 0 ? FindSkill() : GetSkill(skillIndex)) is not { } skill) return;
         FacingToEnemy();
+        if (Target.OrNull() is { } hero) Turns.Of(hero).Take(this);
         Cast(skill);
     }
 
     public virtual void ActivateStage(int stageId) { }
 
-    /// <summary>Who stands in the same place is in front of it either way.</summary>
-    public virtual void FacingToEnemy()
-    {
-        if (MathF.Abs(WayToTarget.X) > EnemyLegs.Beside) SetPlayerFlip(WayToTarget.X < 0);
-    }
+    public virtual void FacingToEnemy() => Legs.Face(WayToTarget);
 
     /// <param name="timeOut">Above 0: it has been out of sight for less than so many seconds.</param>
     public virtual bool IsUnitInSight(Type applyFor, float timeOut = 0) => timeOut > 0 ? Sight.Remembers(timeOut) : Sight.Look(Target);
@@ -107,22 +139,37 @@ public partial class EnemyController
 
     public virtual bool IsTouchWallButNotSightPlayer(Type applyFor) => false;
 
-    /// <summary>It uses what is ready and reaches somebody, strikes who is near, goes after whom it sees or has just seen, and else keeps watch.</summary>
+    /// <summary>The first of its skills that is ready and reaches somebody whom it looks at.</summary>
+    internal EnemySkill? FindSkill()
+    {
+        if (!Legs.Face(WayToTarget)) return null;
+        foreach (var skill in _skills)
+            if (Guard?.Uses(skill.Slot) != true && CanCastSkill(skill.Slot, Type.Self) && Reaches(skill))
+                return skill;
+        return null;
+    }
+
+    /// <summary>How near it has to be for its blow; who shoots is near enough anywhere.</summary>
+    private float Reach => GetSkill(0)?.Info is { MinRange: 0 } blow ? blow.MaxRange * 0.85f : float.PositiveInfinity;
+
+    /// <summary>By hand, who stands on the ground strikes as far as he reaches, whatever the other's feet do.</summary>
+    private bool Reaches(EnemySkill skill) => skill is { Slot: 0, Info.MinRange: 0 } && !IsFlyingCharacter
+        ? IsUnitInAttackRange(Type.Enemy)
+        : IsUnitInSkillRange(Type.Enemy, skill.Slot);
+
+    private void BeginLife()
+    {
+        Legs.Forget();
+        (IsFlyingCharacter, SpineController.Form, Thought, IsForemost) = (Hovers > 0, "", "", false);
+        if (Nature != 0) Holds.Request(nameof(Nature), Nature);
+    }
+
+    /// <summary>Above its foe, or else above where it has come from.</summary>
+    private void Hover() => Movement.MoveInput.Y = Legs.Rise((Sight.IsEnemyInSight && Target.OrNull() is { } foe ? foe.Position2D.Y : Legs.Home) + Hovers);
+
     private void Decide()
     {
         if (Target == null) SetAnimIdle();
-        else if (FindSkill() is { } skill) CastSkill(skill.Slot);
-        else if (IsUnitInAttackRange(Type.Enemy)) Attack();
-        else if (IsUnitInSight(Type.Enemy)) Move(EnemyAIMove.Style.Move, EnemyAIMove.Target.Enemy);
-        else if (IsUnitInSight(Type.Enemy, Patience)) Move(EnemyAIMove.Style.Move, EnemyAIMove.Target.LastEnemy);
-        else Move(EnemyAIMove.Style.Move, EnemyAIMove.Target.Patrol, Watch);
-    }
-
-    private EnemySkill? FindSkill()
-    {
-        foreach (var skill in _skills)
-            if (skill.Slot > 0 && CanCastSkill(skill.Slot, Type.Self) && IsUnitInSkillRange(Type.Enemy, skill.Slot))
-                return skill;
-        return null;
+        else Mind?.Think(this);
     }
 }

@@ -65,12 +65,13 @@ public partial class EnemyController : BaseCharacterController, IDamage
         base.OnSpawn();
         SetDead(false);
         Skill?.Stop();
-        DontCountDie = Object.Get<SpawnOnDead>() != null;
+        DontCountDie = Object.Get<SpawnOnDead>().OrNull()?.IsFor(this) == true;
         CountHit = _countHurt = 0;
         Sight.Forget();
         Movement.BackToGround();
         UpdateGuardPosition(Position2D.X, Position2D.X);
         UpdateInfo();
+        BeginLife();
         SpineController.CallAnimAppear();
         // Until an animation says so, or its entrance is over.
         Holds.Request(nameof(IsShowTime), Hold.Unhurtable);
@@ -82,8 +83,8 @@ public partial class EnemyController : BaseCharacterController, IDamage
     public EnemyController Bring(EnemyIdEnum kind, int level, Vector2 place, bool counts)
     {
         var other = SmartPool.Instance.Spawn<EnemyController>(kind.Template(), new Vector3(place, 0), Quaternion.Identity);
-        other.InitStatLevel(level);
-        (other.IsBoss, other.Target, other.SpawnID) = (false, Target, SpawnID);
+        other.InitStatLevel(level, isSpecial: counts && IsSpecial);
+        (other.IsBoss, other.Target, other.SpawnID) = (counts && IsBoss, Target, SpawnID);
         other.OnSpawn();
         other.DontCountDie |= !counts;
         other.SetPlayerFlip(State.FlipChar);
@@ -97,6 +98,7 @@ public partial class EnemyController : BaseCharacterController, IDamage
         Movement.MoveHorizontal(0);
         if (!IsDoingAnyBlockingAction()) Decide();
         Movement.Move();
+        if (IsFlyingCharacter && Skill is null) Hover();
     }
 
     /// <summary>Where it keeps watch: from one place to another, or around a single one.</summary>
@@ -105,7 +107,7 @@ public partial class EnemyController : BaseCharacterController, IDamage
     public void FixedUpdateCharacter()
     {
         IsHurting = false;
-        if (State is { IsDead: false, IsGrounded: true }) Legs.MakeRoom();
+        if (!State.IsDead && (State.IsGrounded || IsFlyingCharacter)) Legs.MakeRoom();
         Movement.BaseFixUpdate();
     }
 
@@ -145,8 +147,10 @@ public partial class EnemyController : BaseCharacterController, IDamage
         base.OnDead(direction);
         if (isThrown) Body.Fall();
         else PlayDead(isRunning);
-        BattleSignals.KillEnemy.Post(this);
-        Object.Get<SpawnOnDead>().OrNull()?.Spawn(this);
+        if (IsFlyingCharacter) Movement.SetFall(true);
+        if (Object.Get<BurstOnDead>().OrNull() is { } burst) burst.Begin(this);
+        else BattleSignals.KillEnemy.Post(this);
+        if (Object.Get<SpawnOnDead>().OrNull() is { } next && next.IsFor(this)) next.Spawn(this);
     }
 
     /// <summary>It goes down by itself. Without an animation for that it is gone at once.</summary>

@@ -23,10 +23,32 @@ public sealed class EnemyLegs(EnemyController enemy)
     /// <summary>Who is straight above or below can't be walked up to.</summary>
     public const float Beside = 0.4f;
 
-    private static readonly Collider[] Near = new Collider[64];
+    /// <summary>What some are seen to do while they turn.</summary>
+    private const string Turn = "turn";
+
+    /// <summary>So near it doesn't run any more: one sees it coming.</summary>
+    private const float Near = 4;
+
+    /// <summary>Where it waits until it may come closer.</summary>
+    private static readonly Vector2 Waiting = new(2.5f, 4);
+
+    /// <summary>How far it may be from where it wants to wait before it goes there, and when it has arrived.</summary>
+    private const float Restlessness = 0.9f, Arrived = 0.15f;
+
+    /// <summary>Of a flyer: the share of what is missing that it rises in a step, and the most.</summary>
+    private const float Lift = 0.06f, MostLift = 0.07f;
+
+    private static readonly Collider[] Others = new Collider[64];
 
     private bool _isMoveLeft;
     private double _turnsUntil;
+
+    /// <summary>When it looks at who has got behind it; 0 as long as nobody has.</summary>
+    private double _facesAt;
+    private float _place;
+    private double _placeUntil;
+    private bool _isOnItsWay;
+    private bool _flees;
 
     /// <summary>Another one stands in its way.</summary>
     public bool Waits { get; private set; }
@@ -53,23 +75,74 @@ public sealed class EnemyLegs(EnemyController enemy)
         }
     }
 
+    /// <summary>How high up it has come into the fight.</summary>
+    public float Home { get; private set; }
+
+    /// <summary>Another life begins.</summary>
+    public void Forget() => (Home, _facesAt, _flees, _isOnItsWay) = (enemy.Position2D.Y, 0, false, false);
+
+    /// <summary>Turns it to its foe. Some take their time, and show their backs meanwhile.</summary>
+    /// <returns>Whether it looks at him, or he is right above or below.</returns>
+    public bool Face(Vector2 way)
+    {
+        var isBehind = MathF.Abs(way.X) > Beside && way.X < 0 != enemy.State.FlipChar;
+        if (!isBehind) _facesAt = 0;
+        else if (_facesAt == 0 && enemy.TurnDelay > 0)
+        {
+            _facesAt = World.Time.Now + enemy.TurnDelay;
+            if (enemy.SpineController.GetAnimationDuration(Turn) > 0) enemy.SpineController.SetAnimation(SpineController.MainTrack, Turn);
+            else enemy.SetAnimIdle();
+        }
+        else if (World.Time.Now >= _facesAt)
+        {
+            enemy.SetPlayerFlip(way.X < 0);
+            isBehind = false;
+        }
+        return !isBehind;
+    }
+
+    /// <summary>Goes as near as it likes to be, and stops there.</summary>
     public void Hunt(EnemyAIMove.Style style, Vector2 way, float keepDistance)
     {
-        var isThere = MathF.Abs(way.X) <= MathF.Max(keepDistance, Beside);
-        if (!isThere) enemy.FacingToEnemy();
-        if (isThere || Waits) enemy.SetAnimIdle();
-        else Go(style);
+        var distance = MathF.Abs(way.X);
+        if (distance <= MathF.Max(keepDistance, Beside) || Waits) enemy.SetAnimIdle();
+        else Go(distance > Near ? style : EnemyAIMove.Style.Move);
     }
+
+    /// <summary>The same, but it goes away from who comes too close: it runs, or steps back with its eyes on him.</summary>
+    public void KeepDistance(EnemyAIMove.Style style, Vector2 way, float keepDistance)
+    {
+        var distance = MathF.Abs(way.X);
+        _flees = distance < enemy.Flees || _flees && distance < (enemy.Flees + keepDistance) / 2;
+        if (_flees && style == EnemyAIMove.Style.Run) enemy.SetPlayerFlip(way.X > 0);
+        if (!_flees || IsWallAway(style)) Hunt(style, way, keepDistance);
+        else Go(style, isBack: style == EnemyAIMove.Style.Move);
+    }
+
+    /// <summary>Walks up and down where it is in nobody's way.</summary>
+    public void Linger(EnemyAIMove.Style style, Vector2 way)
+    {
+        if (World.Time.Now >= _placeUntil) (_place, _placeUntil) = (RandNumber.Random(Waiting.X, Waiting.Y), World.Time.Now + RandNumber.Random(1.5f, 3));
+        var missing = MathF.Abs(way.X) - _place;
+        _isOnItsWay = MathF.Abs(missing) > (_isOnItsWay ? Arrived : Restlessness);
+        var isBack = missing < 0;
+        if (!_isOnItsWay || (isBack ? Walls.OrNull()?.CheckWallBehind() == true : Waits)) enemy.SetAnimIdle();
+        else Go(isBack || missing < Near ? EnemyAIMove.Style.Move : style, isBack);
+    }
+
+    /// <summary>The way up or down of the next step, for those who fly: they hang above their foe, or where they keep watch.</summary>
+    public float Rise(float height) => Math.Clamp((height - enemy.Position2D.Y) * Lift, -MostLift, MostLift);
 
     /// <summary>Goes aside for whoever stands in the same place.</summary>
     public void MakeRoom()
     {
         var (way, free) = (0f, Waits ? Gap : Room);
         Waits = false;
-        var count = World.Collisions.OverlapCircle(enemy.Position2D + Vector2.UnitY, Gap, Near, GameManager.LayerEnemyMask | GameManager.LayerPlayerMask);
+        var count = World.Collisions.OverlapCircle(enemy.Position2D + Vector2.UnitY, Gap, Others, GameManager.LayerEnemyMask | GameManager.LayerPlayerMask);
         for (var i = 0; i < count; i++)
         {
-            if (Near[i].Unit() is not { State.IsDead: false, CanBeInSight: true } other || other == enemy) continue;
+            if (Others[i].Unit() is not { State.IsDead: false, CanBeInSight: true } other || other == enemy) continue;
+            if (enemy.IsForemost && other.OrNull() is EnemyController { IsForemost: false }) continue;
             var distance = other.Position2D.X - enemy.Position2D.X;
             // Two in the very same place don't go the same way.
             var side = distance != 0 ? MathF.Sign(distance) : other.UnitGuid.CompareTo(enemy.UnitGuid);
@@ -87,10 +160,13 @@ public sealed class EnemyLegs(EnemyController enemy)
         enemy.SetAnimIdle();
     }
 
-    private void Go(EnemyAIMove.Style style)
+    private bool IsWallAway(EnemyAIMove.Style style) =>
+        Walls.OrNull() is { } walls && (style == EnemyAIMove.Style.Move ? walls.CheckWallBehind() : walls.CheckWallFront());
+
+    private void Go(EnemyAIMove.Style style, bool isBack = false)
     {
         var share = style == EnemyAIMove.Style.Move ? enemy.Stat.WalkSpeed.Value / enemy.Stat.MoveSpeed.Value : 1;
-        enemy.Movement.MoveHorizontal(enemy.Movement.DirX * share);
+        enemy.Movement.MoveHorizontal(enemy.Movement.DirX * (isBack ? -share : share));
         if (style == EnemyAIMove.Style.Move) enemy.SpineController.Walk();
         else enemy.SpineController.Run(enemy.Movement.DirX);
     }

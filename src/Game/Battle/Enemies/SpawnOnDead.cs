@@ -8,6 +8,20 @@ public sealed class SpawnOnDead : SceneComponent
     /// <summary>Below 0 it is that of the dead.</summary>
     public int Level { get; set; } = -1;
 
+    /// <summary>Only elites have more in them.</summary>
+    public bool IsElites { get; set; }
+
+    /// <summary>Seconds until it comes.</summary>
+    public float Delay { get; set; }
+
+    public bool IsFor(EnemyController enemy) => !IsElites || enemy.IsSpecial;
+
     /// <summary>Whoever drives the battle hears of it by <see cref="BattleSignals.SpawnEnemy"/>.</summary>
-    public void Spawn(EnemyController dead) => dead.Bring(TurnIntoId, Level < 0 ? dead.Level : Level, dead.Position2D, counts: true);
+    public void Spawn(EnemyController dead)
+    {
+        // By then the dead may lie somewhere else.
+        var (level, place) = (Level < 0 ? dead.Level : Level, dead.Position2D);
+        if (Delay > 0) this.StartDelayMethod(Delay, () => dead.Bring(TurnIntoId, level, place, counts: true));
+        else dead.Bring(TurnIntoId, level, place, counts: true);
+    }
 }

@@ -154,6 +154,9 @@ public abstract partial class BaseCharacterController : SceneComponent
         if (SkeletonAnimation.Object.Get<AfterImages>() is { } images) images.Leaves = isActive;
     }
 
+    /// <summary>A light blow makes it look at who has struck it.</summary>
+    public virtual bool TurnsToBlows => true;
+
     /// <summary>Turns it to the left, or to the right.</summary>
     public virtual void SetPlayerFlip(bool isFlip)
     {

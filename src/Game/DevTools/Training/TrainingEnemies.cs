@@ -7,10 +7,15 @@ public sealed class TrainingEnemies : SceneComponent
 {
     private readonly List<EnemyController> _units = [];
     private readonly HashSet<EnemyController> _dead = [];
-    private readonly Dictionary<EnemyController, (Template Kind, Vector3 Place)> _homes = [];
+    private readonly Dictionary<EnemyController, Guest> _guests = [];
 
     /// <summary>How far in front of the hero somebody new comes.</summary>
     private const float Ahead = 4;
+
+    /// <summary>Frames after which the list of minds is written anew.</summary>
+    private const int Pause = 6;
+
+    private bool _isElite;
 
     [FromTemplate] private TrainingScene Training { get; set; } = null!;
 
@@ -19,6 +24,11 @@ public sealed class TrainingEnemies : SceneComponent
 
     /// <summary>Where they come back, each time at another place.</summary>
     [FromTemplate] private SpawningRandomWallTrigger Nest { get; set; } = null!;
+
+    [FromTemplate] private Text LevelLabel { get; set; } = null!;
+
+    /// <summary>What each of them has in mind.</summary>
+    [FromTemplate] private Text Minds { get; set; } = null!;
 
     /// <summary>One of each comes, and comes back some time after its death.</summary>
     public List<Template> Kinds { get; } = [];
@@ -40,13 +50,39 @@ public sealed class TrainingEnemies : SceneComponent
             return;
         }
         var hero = Training.Hero;
-        Bring(kind, hero.Transform.Position + new Vector3(hero.State.FlipChar ? -Ahead : Ahead, 0, 0));
+        Bring(new Guest(kind, hero.Transform.Position + new Vector3(hero.State.FlipChar ? -Ahead : Ahead, 0, 0), Level, _isElite));
+    }
+
+    /// <summary>For those who are called from now on.</summary>
+    public void ChooseLevel(float level)
+    {
+        Level = (int)level;
+        LevelLabel.Value = $"Level {Level}";
+    }
+
+    /// <inheritdoc cref="ChooseLevel"/>
+    public void ChooseElite(bool isElite) => _isElite = isElite;
+
+    /// <summary>What they do and how hard, also those who are there.</summary>
+    public void ChooseDifficulty(int difficulty)
+    {
+        DataSceneManager.Instance.TypeLevelMap = DifficultLevel.Normal + difficulty;
+        foreach (var unit in _units) unit.UpdateInfo();
+    }
+
+    /// <summary>All go, and none comes back.</summary>
+    public void Clear()
+    {
+        foreach (var unit in _units) unit.DeSpawnSceneObject();
+        _units.Clear();
+        _dead.Clear();
+        _guests.Clear();
     }
 
     protected override void OnFirstFrame()
     {
         BattleSignals.SpawnEnemy.Listen(this, enemy => _units.Add(enemy));
-        for (var i = 0; i < Kinds.Count; i++) Bring(Kinds[i], Place.Position + new Vector3(i * Gap, 0, 0));
+        for (var i = 0; i < Kinds.Count; i++) Bring(new Guest(Kinds[i], Place.Position + new Vector3(i * Gap, 0, 0), Level, IsElite: false));
     }
 
     protected override void OnFixedStep()
@@ -69,24 +105,33 @@ public sealed class TrainingEnemies : SceneComponent
             Holes.Watch(unit);
             if (unit.State.IsDead && _dead.Add(unit)) this.StartDelayMethod(Lying, () => Return(unit));
         }
+        if (World.Time.FrameNumber % Pause == 0) Minds.Value = string.Join('\n', _units.Where(unit => !unit.State.IsDead).Select(Describe));
     }
 
-    private void Bring(Template kind, Vector3 place)
+    private static string Describe(EnemyController unit)
     {
-        var unit = SmartPool.Instance.Spawn<EnemyController>(kind, place, Quaternion.Identity);
-        unit.InitStatLevel(Level);
+        var does = unit.IsShowTime ? "appears" : unit.IsStunned() ? "reels" : unit.Skill is { } skill ? $"skill {skill.Slot}{(skill.IsCommitted ? " !" : "")}" : unit.Thought;
+        return $"{(EnemyIdEnum)unit.Id} {unit.Level}{(unit.IsSpecial ? " elite" : "")}:  {does}";
+    }
+
+    private void Bring(Guest guest)
+    {
+        var unit = SmartPool.Instance.Spawn<EnemyController>(guest.Kind, guest.Place, Quaternion.Identity);
+        unit.InitStatLevel(guest.Level, guest.IsElite);
         unit.OnSpawn();
-        unit.SetPlayerFlip(Training.Hero.Transform.Position.X < place.X);
+        unit.SetPlayerFlip(Training.Hero.Transform.Position.X < guest.Place.X);
         _units.Add(unit);
-        _homes[unit] = (kind, place);
+        _guests[unit] = guest;
     }
 
     private void Return(EnemyController unit)
     {
-        _units.Remove(unit);
         _dead.Remove(unit);
+        if (!_units.Remove(unit)) return;
         unit.DeSpawnSceneObject();
-        if (!_homes.Remove(unit, out var home)) return;
-        Bring(home.Kind, Nest.CreateRandomSpawnPoint() is [var place, ..] ? new Vector3(place.X, place.Y + UnitMovement.Gap, 0) : home.Place);
+        if (!_guests.Remove(unit, out var guest)) return;
+        Bring(Nest.CreateRandomSpawnPoint() is [var place, ..] ? guest with { Place = new Vector3(place.X, place.Y + UnitMovement.Gap, 0) } : guest);
     }
+
+    private sealed record Guest(Template Kind, Vector3 Place, int Level, bool IsElite);
 }

@@ -14,6 +14,7 @@ public abstract class SpineController
     public const int DieTrack = 4;
 
     private readonly List<IDisposable> _hooks = [];
+    private readonly Dictionary<string, string> _ofForm = [];
 
     protected SpineController(BaseCharacterController control)
     {
@@ -26,6 +27,17 @@ public abstract class SpineController
     public SpineView View { get; private set; }
 
     public Skeleton SkeletonAnimation => Control.SkeletonAnimation;
+
+    /// <summary>Animations whose names end like this take the place of the plain ones: the unit has changed.</summary>
+    public string Form
+    {
+        get;
+        set
+        {
+            field = value;
+            _ofForm.Clear();
+        }
+    } = "";
 
     public virtual bool IsAnimIdle => CheckAnimation(View.IdleAnim, MainTrack);
 
@@ -62,14 +74,14 @@ public abstract class SpineController
     /// <summary>Empty for a track that is.</summary>
     public string GetCurrentAnimation(int track) => SkeletonAnimation.Playing(track);
 
-    public bool CheckAnimation(string name, int track) => GetCurrentAnimation(track) == name;
+    public bool CheckAnimation(string name, int track) => GetCurrentAnimation(track) == InForm(name);
 
     /// <summary>Seconds; 0 for what the unit lacks.</summary>
     public float GetAnimationDuration(string name) => SkeletonAnimation.Length(name);
 
-    public TrackEntry SetAnimation(int track, string name, bool isLoop = false) => SkeletonAnimation.Set(track, name, isLoop);
+    public TrackEntry SetAnimation(int track, string name, bool isLoop = false) => SkeletonAnimation.Set(track, InForm(name), isLoop);
 
-    public TrackEntry AddAnimation(int track, string name, bool loop = false, float delay = 0) => SkeletonAnimation.Queue(track, name, loop, delay);
+    public TrackEntry AddAnimation(int track, string name, bool loop = false, float delay = 0) => SkeletonAnimation.Queue(track, InForm(name), loop, delay);
 
     /// <summary>Clears a track and lets what it played go over into the rest in so many seconds.</summary>
     public void SetEmptyAnimation(int track, float mixAnimation) => SkeletonAnimation.Empty(track, mixAnimation);
@@ -212,6 +224,13 @@ public abstract class SpineController
     {
         if (Control.LinksHelper.RootCollider != null) Control.LinksHelper.RootCollider.ActiveSelf = true;
         return SetOnly(track, name, resetPose);
+    }
+
+    private string InForm(string name)
+    {
+        if (Form == "") return name;
+        if (!_ofForm.TryGetValue(name, out var own)) _ofForm[name] = own = SkeletonAnimation.Length(name + Form) > 0 ? name + Form : name;
+        return own;
     }
 
     protected TrackEntry SetOnly(int track, string name, bool resetPose = true)

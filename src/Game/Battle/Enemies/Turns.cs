@@ -1,0 +1,75 @@
+namespace Eightfold;
+
+/// <summary>
+/// Who may go for a hero now; it hangs on him. So that he has a way out, only few are near him, few strike at a time and
+/// never two in the same moment. Nobody has to give anything back: who does nothing more has no turn.
+/// </summary>
+public sealed class Turns : SceneComponent
+{
+    /// <summary>So many are close at once, and strike at once. Those who shoot count as one.</summary>
+    private const int Most = 2;
+
+    /// <summary>Seconds from one beginning to the next.</summary>
+    private const float Apart = 0.5f;
+
+    /// <summary>Who hasn't asked for so many seconds has something else in mind.</summary>
+    private const float Patience = 1;
+
+    private readonly List<EnemyController> _striking = [];
+    private readonly List<Place> _places = [];
+    private double _last = double.NegativeInfinity;
+
+    public static Turns Of(PlayerController hero) => hero.Object.Get<Turns>() ?? hero.Object.Add<Turns>();
+
+    /// <summary>Whether somebody may begin. Who is held or lies on the ground is left alone.</summary>
+    public bool IsFree(EnemySkill skill)
+    {
+        var hero = Object.Get<PlayerController>()!;
+        if (World.Time.Now - _last < Apart || hero.IsReceivedCC || hero.HitReaction.IsDown) return false;
+        _striking.RemoveAll(static enemy => enemy.OrNull() is not { Skill: not null, State.IsDead: false });
+        return _striking.Count < Most && !(IsShot(skill) && _striking.Exists(static enemy => IsShot(enemy.Skill!)));
+    }
+
+    public void Take(EnemyController enemy)
+    {
+        _last = World.Time.Now;
+        _striking.Add(enemy);
+        if (_places.Find(place => place.Enemy == enemy) is { } place) place.HasStruck = true;
+    }
+
+    /// <summary>Whether somebody may come close. Who has struck makes room for who waits.</summary>
+    public bool HasRoom(EnemyController enemy)
+    {
+        var now = World.Time.Now;
+        foreach (var place in _places)
+            if (place.Enemy == enemy || place.Enemy.OrNull() is { Skill: not null })
+                place.Asked = now;
+        _places.RemoveAll(static place => place.Enemy.OrNull() is not { State.IsDead: false } || World.Time.Now - place.Asked > Patience);
+        if (_places.Exists(place => place.Enemy == enemy)) return true;
+        if (_places.Count >= Most)
+        {
+            if (_places.Find(static other => other.HasStruck && other.Enemy.Skill is null) is not { } free) return false;
+            _places.Remove(free);
+        }
+        _places.Add(new Place(enemy) { Asked = now });
+        return true;
+    }
+
+    private static bool IsShot(EnemySkill skill)
+    {
+        foreach (var step in skill.Steps)
+            foreach (var cue in step.Cues)
+                if (cue is Shot or Hazard)
+                    return true;
+        return false;
+    }
+
+    private sealed class Place(EnemyController enemy)
+    {
+        public EnemyController Enemy => enemy;
+
+        public bool HasStruck { get; set; }
+
+        public double Asked { get; set; }
+    }
+}
