@@ -107,4 +107,18 @@ public class PlayerDataTests
         PlayerDataBlock.Of(PlayerDataType.BASIC_INFO)!.Install(record);
         return record;
     }
+
+    [Theory]
+    [InlineData("", "111111")]
+    [InlineData("1;0;1;1;0;1", "101101")]
+    [InlineData("loud;;0", "110111")]
+    public void BattleDetailsAreShownUnlessSwitchedOff(string saved, string shown)
+    {
+        using var world = new GameWorld();
+        World.Device.Settings.Set("QualitySettings", saved);
+        Assert.Equal(shown, string.Concat(Enum.GetValues<BattleDetail>().Select(detail => BattleDetails.Has(detail) ? 1 : 0)));
+        BattleDetails.Set(BattleDetail.FogLayer, isShown: false);
+        Assert.False(BattleDetails.Has(BattleDetail.FogLayer));
+        Assert.Equal(shown[0] == '1', BattleDetails.Has(BattleDetail.MidLayer));
+    }
 }

@@ -27,12 +27,9 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     private HitPause _pause = null!;
 
     /// <summary>Only for those who want to see blood; in the arena it is a part of the fight.</summary>
-    public static bool IsBloody => DataAccountPlayer.PlayerLocalData.IsTurnOnBloodEff || IsDuel;
+    public static bool IsBloody => DataAccountPlayer.PlayerLocalData.IsTurnOnBloodEff || ModeManager.Instance.CurrentModePlay == TypeMode.PVPMode;
 
-    /// <summary>The same for the numbers of blows.</summary>
-    private static bool HasNumbers => BattleDetails.Has(BattleDetail.HpLostText) && (DataAccountPlayer.PlayerLocalData.IsTurnOnHPLost || IsDuel);
-
-    private static bool IsDuel => ModeManager.Instance.CurrentModePlay == TypeMode.PVPMode;
+    private static bool HasNumbers => BattleDetails.Has(BattleDetail.HpLostText);
 
     /// <summary>What every fight shows: painted and copied before the first blow.</summary>
     public List<Template> Ready { get; } = [];
