@@ -14,11 +14,16 @@ public static class Purse
     public static Money NameCost(this PlayerBasicInfo info, RuleBook rules) =>
         info.NumberChangeName == 0 ? new Money(MoneyType.Gem, 0) : rules.Account.ChangeNameCost;
 
+    /// <summary>Of stamina and tickets: up to how many come back by themselves, after how many seconds, and how many at a time.</summary>
+    public static (int Most, int Seconds, int Step) ReturnOf(this PlayerBasicInfo info, MoneyType type, RuleBook rules) => type == MoneyType.PVPTicket
+        ? (info.MaxTickets(rules), rules.Arena.TicketRegenInterval, 1)
+        : (info.MaxStamina(rules), rules.Account.StaminaIntervalTime, rules.Account.StaminaIntervalValue);
+
     /// <summary>Adds what has come back since the last look.</summary>
     public static void Regenerate(this PlayerBasicInfo info, RuleBook rules)
     {
-        info.Regenerate(MoneyType.Stamina, info.MaxStamina(rules), rules.Account.StaminaIntervalTime, rules.Account.StaminaIntervalValue, rules.Now);
-        info.Regenerate(MoneyType.PVPTicket, info.MaxTickets(rules), rules.Arena.TicketRegenInterval, step: 1, rules.Now);
+        info.Regenerate(MoneyType.Stamina, rules);
+        info.Regenerate(MoneyType.PVPTicket, rules);
     }
 
     public static void Earn(this PlayerBasicInfo info, MoneyType type, long amount, RuleBook rules)
@@ -56,10 +61,11 @@ public static class Purse
         info.SetTimeRegen(MoneyType.Stamina, rules.Now);
     }
 
-    private static void Regenerate(this PlayerBasicInfo info, MoneyType type, int most, int interval, int step, long now)
+    private static void Regenerate(this PlayerBasicInfo info, MoneyType type, RuleBook rules)
     {
-        var since = info.TimeRegenMoney is { } times ? times.GetValueOrDefault(type) : now;
-        var (gained, time) = Regeneration.Until(now, since, info.GetMoney(type), most, interval, step);
+        var (most, seconds, step) = info.ReturnOf(type, rules);
+        var since = info.TimeRegenMoney is { } times ? times.GetValueOrDefault(type) : rules.Now;
+        var (gained, time) = Regeneration.Until(rules.Now, since, info.GetMoney(type), most, seconds, step);
         info.SetTimeRegen(type, time);
         if (gained > 0) info.Money[type] = info.GetMoney(type) + gained;
     }

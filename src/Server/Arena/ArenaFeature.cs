@@ -39,7 +39,6 @@ public sealed class ArenaFeature : Feature
         });
         On(OpCode.ARENA_BUY_TICKET, BuyTicket);
         On(OpCode.ARENA_WATCH_ADS_TICKET, WatchForTicket);
-        On(OpCode.ARENA_SHOP_BUY, Buy);
     }
 
     private ArenaConfigData Config => Server.Rules(Loaders.ArenaConfig);
@@ -51,7 +50,7 @@ public sealed class ArenaFeature : Feature
     protected internal override void BeginDay(Account account)
     {
         var arena = account.Get<PlayerArena>();
-        (arena.NumberTicketBuy, arena.AdsDaily, arena.AdsShopDaily, arena.NumberChangeOpponent) = (0, 0, 0, 0);
+        arena.BeginDay();
         var (journal, season) = (JournalOf(account), EventCalendar.Of(Server).GetEventTime(GameEventType.ARENA)!.Season);
         if (journal.Season == season) return;
         if (journal.Season > 0) EndSeason(account, arena, journal);
@@ -152,7 +151,7 @@ public sealed class ArenaFeature : Feature
         journal.Opponent = null;
         journal.Add(battle);
         if (Server.Accounts.Open(opponent.PlayerId) is { } defender) Strike(defender, battle with { OtherPlayerInfo = Server.Ladder.CardOf(account) });
-        (arena.Elo, arena.Battle, arena.LoseStreak) = (arena.Elo + (isWin ? change : -change), arena.Battle + 1, isWin ? 0 : arena.LoseStreak + 1);
+        arena.Settle(isWin, change);
         Server.Ladder.Rank(account);
         Server.Count(account, QuestType.COMPLETE_PLAY_ARENA);
         return change;
@@ -215,17 +214,4 @@ public sealed class ArenaFeature : Feature
     }
 
     private void GiveTicket(Account account) => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.PVPTicket, 1));
-
-    private LogicCode Buy(Request request)
-    {
-        var (id, arena) = (request.Body.GetInt(), request.Account.Get<PlayerArena>());
-        if (Server.Rules(Loaders.ArenaShopData).GetPurchasePack(id) is not { } pack) return LogicCode.PURCHASE_PACK_NOT_FOUND;
-        if (arena.GetBuyHistory(id) >= pack.Limit) return LogicCode.PURCHASE_PACK_SOLD_OUT;
-        if (pack.Road == PurchaseRoad.Video) Server.Treasury.CountAdvert(request.Account);
-        else if (Pay(request.Account, pack.Cost) is var refusal and not LogicCode.SUCCESS) return refusal;
-        arena.AddBuyHistory(id);
-        request.Answer.PutJson(Server.Rewards.Grant(request.Account, pack.Rewards));
-        request.Answer.PutInt(id);
-        return LogicCode.SUCCESS;
-    }
 }

@@ -107,6 +107,16 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
             for (var stage = First; stage < First + 4; stage++) campaign.AddCompleteCampaign(stage, questMask: 1);
             campaign.HiddenCollects.Clear();
         }, () => CampaignHandler.ClaimHiddenArtifact(First + 3)),
+
+        // The arena
+        On(OpCode.ARENA_OPPONENT_FIND, ForArena, () => Challenge(_ => { })),
+        On(OpCode.ARENA_OPPONENT_CHANGE, ForArena, () => Challenge(_ => ArenaHandler.ChangeOpponent(isViewAds: false, isSkipAds: false, () => { }))),
+        On(OpCode.ARENA_PLAY, ForArena, () => Challenge(opponent => ArenaHandler.PlayArena(opponent, () => { }, Refused))),
+        On(OpCode.ARENA_COMPLETE, ForArena, () => Challenge(opponent => ArenaHandler.PlayArena(
+            opponent, () => ArenaHandler.CompleteArena(opponent, isWin: true, new InGameStatisticsMessage(), _ => { }, Refused), Refused))),
+        On(OpCode.ARENA_BUY_TICKET, ForArena, ArenaHandler.BuyTicketByMoney),
+        On(OpCode.ARENA_WATCH_ADS_TICKET, ForArena, () => ArenaHandler.BuyTicketByWatchAds(isSkipAds: false)),
+        On(OpCode.ARENA_SHOP_BUY, ForArena, () => ShopHandler.Ask(PurchaseFamily.Arena, Loaders.ArenaShopData.Get()!.Packs.First(pack => pack.Road == PurchaseRoad.Money))),
     ];
 
     /// <summary>What changes nothing, what other rows stand for, what has a test of its own, and what only developers ask.</summary>
@@ -120,8 +130,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     /// <summary>The game doesn't ask for these yet. Whoever builds that gives them a row.</summary>
     public static IEnumerable<OpCode> Unasked =>
     [
-        OpCode.ARENA_OPPONENT_FIND, OpCode.ARENA_OPPONENT_CHANGE, OpCode.ARENA_PLAY, OpCode.ARENA_COMPLETE, OpCode.ARENA_BUY_TICKET,
-        OpCode.SHOP_PURCHASE_SKIN_PACK, OpCode.ARENA_WATCH_ADS_TICKET, OpCode.ARENA_SHOP_BUY,
+        OpCode.SHOP_PURCHASE_SKIN_PACK,
     ];
 
     public override string ToString() => OpCode.ToString();
@@ -187,6 +196,14 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     }
 
     private static void Fight(Action end) => CampaignHandler.StartCampaign(First, isWatchAds: false, _ => end());
+
+    private static void ForArena(GameServer server, Account account)
+    {
+        foreach (var money in (MoneyType[])[MoneyType.PVPTicket, MoneyType.PVPCoin, MoneyType.Gem]) With(money, 500)(server, account);
+    }
+
+    private static void Challenge(Action<ArenaOpponentInfo> found) =>
+        ArenaHandler.FindOpponent(isChange: false, isViewAds: false, opponents => found(opponents[0]), Refused);
 
     private static CompleteCampaignMessage Result(int stars) => new() { StageId = First, StarBitMask = stars, ListHero = [0] };
 }

@@ -55,16 +55,18 @@ public sealed class ArenaAchievement(List<SheetRow> rows) : BaseQuestData(rows)
     public int EloMin { get; } = rows[0].Int("elo_min");
 }
 
-/// <summary>Under which of eight names ranks stand together.</summary>
+/// <summary>Under which of eight names ranks stand together, and in which colour.</summary>
 public sealed class ArenaRankDefinitionData : SheetAsset<ArenaRankDefinitionData>
 {
-    private readonly List<(int RankType, RankCategory Category)> _definitions = [];
+    private readonly List<(int RankType, RankCategory Category, Color Color)> _definitions = [];
 
     public RankCategory GetRankCategory(int rankType) => _definitions.Find(definition => definition.RankType == rankType).Category;
 
+    public Color GetColor(int rankType) => _definitions.Find(definition => definition.RankType == rankType).Color;
+
     protected override void LoadData(List<SheetRow> rows)
     {
-        foreach (var row in rows) _definitions.Add((row.Int("rank_type"), row.Enum<RankCategory>("rank_category")));
+        foreach (var row in rows) _definitions.Add((row.Int("rank_type"), row.Enum<RankCategory>("rank_category"), Color.Hex(row.String("color"))));
     }
 }
 

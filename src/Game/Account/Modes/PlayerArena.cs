@@ -38,13 +38,19 @@ public sealed class PlayerArena : BaseDataScheduler
     [JsonProperty("9")]
     public int AdsShopDaily { get; set; }
 
-    public int GetBuyHistory(int packId) => packId == PackAds ? AdsShopDaily : ShopHistory.Of(packId);
+    /// <summary>Somebody has attacked since the battles were last looked at.</summary>
+    [JsonIgnore]
+    public bool IsAttacked { get; set; }
 
-    public void AddBuyHistory(int packId)
+    /// <summary>A fight that this player began is over.</summary>
+    /// <param name="eloChange">Never negative.</param>
+    public void Settle(bool isWin, int eloChange) =>
+        (Elo, Battle, LoseStreak) = (Elo + (isWin ? eloChange : -eloChange), Battle + 1, isWin ? 0 : LoseStreak + 1);
+
+    /// <summary>The free pack is there again tomorrow, the others with the next season.</summary>
+    public void BeginDay()
     {
-        ShopHistory.Change(packId, 1);
-        if (packId == PackAds) AdsShopDaily++;
+        (NumberTicketBuy, AdsDaily, AdsShopDaily, NumberChangeOpponent) = (0, 0, 0, 0);
+        ShopHistory.Remove(PackAds);
     }
-
-    public bool ClaimAdsReward() => !ShopHistory.ContainsKey(PackAds);
 }

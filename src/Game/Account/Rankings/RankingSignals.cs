@@ -8,7 +8,4 @@ public static class RankingSignals
     public static readonly Signal Survival2UpdateRankingPlayer = new();
     public static readonly Signal ArenaUpdateYourRankingPlayer = new();
     public static readonly Signal<ArenaBattleLogInbound> ArenaBattleLog = new();
-
-    /// <summary>Somebody has attacked the player.</summary>
-    public static readonly Signal ArenaRevenge = new();
 }

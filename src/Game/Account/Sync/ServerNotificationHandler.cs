@@ -32,8 +32,9 @@ public static class ServerNotificationHandler
             }),
         [NotificationType.ARENA_BE_ATTACKED] = () =>
         {
+            // His points have changed with it.
+            AccountDataHandler.GetPlayerData(_ => With(DataAccountPlayer.PlayerArena, arena => arena.IsAttacked = true), PlayerDataType.ARENA);
             ArenaHandler.GetBattleLog(TypeMode.PVPMode);
-            RankingSignals.ArenaRevenge.Post();
         },
         [NotificationType.EVENT_PET_BINGO_UPDATE] = () => With(DataAccountPlayer.PlayerPetBingoEvent, OnProgress),
         [NotificationType.EVENT_PET_BINGO_CAN_CLAIM] = () => With(DataAccountPlayer.PlayerPetBingoEvent, OnClaimable),

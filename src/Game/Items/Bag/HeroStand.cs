@@ -25,16 +25,17 @@ public sealed class HeroStand : SceneComponent
     [FromTemplate] private Text Power { get; set; } = null!;
     [FromTemplate] private HeroStandStat[] StatLines { get; set; } = [];
 
-    public void Show(PlayerHero hero)
+    /// <param name="isPreview">He is somebody else's: the player's bag has nothing to do with him.</param>
+    public void Show(PlayerHero hero, bool isPreview = false)
     {
         _hero = hero;
-        Figure.Show(hero.HeroId);
+        Figure.Show(hero.HeroId, previewHero: isPreview ? hero : null);
         HeroName.Content = HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized().ToUpper();
         HeroLevel.Content = $"{Keys.LV.Localize()} {hero.Level}";
         Stats = UnitStatsDisplay.GetHeroStat(hero);
         foreach (var slot in _slots)
-            if (WornAt(slot.SlotItemType) is { } worn) slot.UpdateData(worn);
-            else slot.LoadDefaultSlot(hero.HeroId, isPreview: false);
+            if (WornAt(slot.SlotItemType) is { } worn) slot.UpdateData(worn, isPreview);
+            else slot.LoadDefaultSlot(hero.HeroId, isPreview);
         PetCell.Object.ActiveSelf = hero.GetFirstPet() is not null;
         if (hero.GetFirstPet() is { } pet) PetCell.LoadItem(pet);
         Compare(null);

@@ -19,6 +19,11 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
         [NotificationType.GACHA_NEW_WEAPON] = () => ChestNews.IsAnyFor(1, 2),
         [NotificationType.GACHA_NEW_EQUIPMENT] = () => ChestNews.IsAnyFor(3, 4),
         [NotificationType.GACHA_NEW_RUNE] = () => ChestNews.IsAnyFor(5, 6),
+        [NotificationType.ARENA_REVENGE] = () => InArena && DataAccountPlayer.PlayerArena!.IsAttacked,
+        [NotificationType.ARENA_FULL_TICKET] = () => InArena && DataAccountPlayer.PlayerBasicInfo is { } info
+            && info.GetMoney(MoneyType.PVPTicket) >= info.MaxTickets(DataAccountPlayer.Rules),
+        [NotificationType.ARENA_ACHIEVEMENT_COMPLETE] = () => InArena && DataAccountPlayer.PlayerAchievement?.IsHaveAchievementReadyClaim() == true,
+        [NotificationType.ARENA_CAN_WATCH_ADS] = () => InArena && DataAccountPlayer.PlayerArena!.AdsShopDaily == 0,
     };
 
     static NotificationManager()
@@ -32,6 +37,8 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
     }
 
     private readonly List<ObjectNotification> _dots = [];
+
+    private static bool InArena => DataAccountPlayer.PlayerArena is not null && Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay(FeatureType.ARENA);
 
     public static bool IsOn(NotificationType type) => Conditions.TryGetValue(type, out var condition) && condition();
 

@@ -30,8 +30,9 @@ public sealed class MoneyCounter : SceneComponent
         AddButton.OrNull()?.Clicked.Add(_ => GetMore());
         if (DataAccountPlayer.PlayerBasicInfo?.ReactivePlayerInfo is not { } account) return;
         var amount = account.GetReactiveMoney(Money);
-        if (Money != MoneyType.Stamina) amount.Subscribe(value => Label.Content = Short(value)).AddTo(this);
-        else amount.CombineLatest(account.MaxStamina, (value, most) => $"{Short(value)}/{Short(most)}").Subscribe(text => Label.Content = text).AddTo(this);
+        if (Money == MoneyType.Stamina) amount.CombineLatest(account.MaxStamina, (value, most) => $"{Short(value)}/{Short(most)}").Subscribe(text => Label.Content = text).AddTo(this);
+        else amount.Subscribe(value => Label.Content = Money == MoneyType.PVPTicket
+            ? $"{Short(value)}/{DataAccountPlayer.PlayerBasicInfo!.MaxTickets(DataAccountPlayer.Rules)}" : Short(value)).AddTo(this);
     }
 
     private void GetMore()
@@ -44,6 +45,9 @@ public sealed class MoneyCounter : SceneComponent
         {
             case MoneyType.HeroCoin:
                 canvas.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.HomeAds);
+                break;
+            case MoneyType.PVPTicket:
+                ArenaTickets.Offer();
                 break;
             case MoneyType.DygitStone when !Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay(FeatureType.ARENA):
                 AndroidUtils.ShowToast("arena_unlock".Localize());

@@ -20,12 +20,3 @@ public sealed class ArenaBattleResultInbound : AbstractLogicCode
     protected override void ReadOnSuccess(ByteBuf buffer) =>
         (FullReward, OldElo, EloChange) = (buffer.GetJson<FullReward>(), buffer.GetInt(), buffer.GetInt());
 }
-
-public sealed class ArenaShopInbound : AbstractLogicCode
-{
-    public FullReward FullReward { get; private set; } = new();
-
-    public int IdPack { get; private set; }
-
-    protected override void ReadOnSuccess(ByteBuf buffer) => (FullReward, IdPack) = (buffer.GetJson<FullReward>(), buffer.GetInt());
-}

@@ -85,6 +85,7 @@ public sealed class ManagerPVPMode : ManagerModeBase
         HeroAI.LookAtTarget(UserInGame.CurrentController);
         BattleSignals.SpawnAIHero.Post(HeroAI);
         _start = World.Time.Now + SecondLockActionAllHeroes;
+        if (Opponent is { } opponent) Track(opponent);
         foreach (var hero in new[] { UserInGame.CurrentController, HeroAI }) hero.Holds.Request(this, Hold.Deaf, SecondLockActionAllHeroes);
     }
 
@@ -158,10 +159,26 @@ public sealed class ManagerPVPMode : ManagerModeBase
         }
     }
 
+    /// <summary>Where nobody was found, as in a developer's scene, there is nothing to report.</summary>
     private IEnumerator<Wait> Report()
     {
         yield return Wait.RealSeconds(SecondsToResult);
         ArenaSignals.ArenaResult.Post(IsWinGame);
-        if (Opponent is null) BackMenu();
+        SceneManager.Instance.EventChangeScene = TypeEventScene.OpenArena;
+        if (Opponent is not { } opponent)
+        {
+            BackMenu();
+            yield break;
+        }
+        Track(opponent, IsWinGame);
+        var statistics = Statistics.Report();
+        statistics.HeroesKilled = [.. UserAIInGame.Controllers.Where(hero => hero.State.IsDead).Select(hero => hero.Id)];
+        ArenaHandler.CompleteArena(opponent, IsWinGame, statistics, result =>
+            (MainCanvas.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.ArenaBattleResult) as ModuleUIArenaResult).OrNull()?.Show(
+                new ArenaInfoMessage(TotalTimePlay, _damageDealt, _damageReceived, opponent.PlayerName, opponent.Elo, UserAIInGame.CurrentController.Id, UserInGame.CurrentController.Id),
+                result, IsWinGame), refused: BackMenu);
     }
+
+    private void Track(ArenaOpponentInfo opponent, bool? isWin = null) =>
+        ArenaTracking.Note(UserInGame.DataPlay.ListPlayerHero, DataAccountPlayer.PlayerArena?.Elo ?? 0, opponent, TotalTimePlay, isWin);
 }

@@ -63,11 +63,19 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
         Limits = [new(buyer => buyer.Shop.PetGemBoughtDaily, pack => pack.Limit), new(buyer => buyer.Shop.PetGemBoughtWeekly, pack => pack.WeeklyLimit)],
     };
     public static readonly PurchaseFamily Nests = new(Loaders.ShopPetTabIapData, OpCode.SHOP_PURCHASE_PET_IAP_PACK);
+    public static readonly PurchaseFamily Arena = new(Loaders.ArenaShopData, Shop: OpCode.ARENA_SHOP_BUY, Video: OpCode.ARENA_SHOP_BUY)
+    {
+        Limits = [new(buyer => buyer.Account.Get<PlayerArena>().ShopHistory, pack => pack.Limit)], NeedsRoom = true, IsAskedAbout = true,
+        Also = (buyer, pack) =>
+        {
+            if (pack.Id == PlayerArena.PackAds) buyer.Account.Get<PlayerArena>().AdsShopDaily++;
+        },
+    };
 
     /// <summary>Those of the shop, then those of the events.</summary>
     public static IReadOnlyList<PurchaseFamily> All => field ??=
     [
-        Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, WeeklyBundles, Cards, Lifetime, Growth, Costumes, HeroCoins, Pets, Nests,
+        Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, WeeklyBundles, Cards, Lifetime, Growth, Costumes, HeroCoins, Pets, Nests, Arena,
         .. LiveEvents.All.Values.Select(live => live.Shop).OfType<PurchaseFamily>(),
     ];
 
@@ -87,6 +95,9 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
 
     /// <summary>What is bought may be equipment.</summary>
     public bool NeedsRoom { get; init; }
+
+    /// <summary>The player is asked whether he means it: its money is hard to come by.</summary>
+    public bool IsAskedAbout { get; init; }
 
     /// <summary>What an event sells, free packs included; each so often in a run.</summary>
     internal static PurchaseFamily Of(GameEventType live, Loader<EventData<PurchaseData>> packs, OpCode request) => new(new EventPacks(live, packs), request, request)

@@ -9,8 +9,10 @@ public static class ShopHandler
         if (family.Check(pack, Buyer.Player) is var refusal and not LogicCode.SUCCESS) Refuse(refusal);
         else if (pack.Road == PurchaseRoad.Store) IAPManager.Instance.PurchaseProductID(pack.PackageNameIAP);
         else if (pack.Road == PurchaseRoad.Video) AdsManager.Instance.Earn("shop", isSkipped => Ask(family, pack, isSkipped));
-        else if (ResourcesUtil.Instance.IsEnough(pack.Cost)) Ask(family, pack);
-        else Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+        else if (!ResourcesUtil.Instance.IsEnough(pack.Cost)) Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+        else if (family.IsAskedAbout)
+            PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("are_you_sure_to_buy".Localize(), pack.GetName()), () => Ask(family, pack), isYesNo: true);
+        else Ask(family, pack);
     }
 
     /// <summary>Hands over what the store was paid for.</summary>

@@ -29,7 +29,7 @@ public sealed class ShopPackCell : SceneComponent
     {
         (_family, _pack) = (family, pack);
         var left = family.LeftOf(pack, buyer);
-        PackName.Content = pack.PackName.Length > 0 ? pack.PackName.Localize() : UtilityGame.GetLocalizeFromType(pack.Rewards[0].Type, pack.Rewards[0].Id);
+        PackName.Content = pack.GetName();
         Goods.Alpha = left == 0 ? 0.4f : 1;
         Limit.Content = left is null || pack.Limit < 1 && pack.WeeklyLimit < 1 ? ""
             : $"{"limit".Localize()} <color=#{(left > 0 ? "7BE495" : "FF6B6B")}>{left}</color>";

@@ -30,6 +30,7 @@ public sealed class ModuleUIBigReward : AnimatorUGUIPanel
     public void ShowOff(IReadOnlyList<Resource>? rewards, string titleLocalize)
     {
         Title.Content = titleLocalize.Localize();
+        Rewards.Object.ActiveSelf = rewards is { Count: > 0 };
         Rewards.GenerateRewards(rewards, "×{0}");
         ClaimButton.Object.ActiveSelf = SurvivalButtons.ActiveSelf = false;
     }

@@ -19,11 +19,12 @@ public sealed class ModuleItemSlotEquipment : SceneComponent
     public void SetOnClick(Action<ModuleItemAccessory>? onClickEquipmentAction) => _onClickEquipmentAction = onClickEquipmentAction;
 
     /// <summary>Shows what is worn; it is no news any more.</summary>
-    public void UpdateData(ICellViewInventoryData equipment)
+    /// <param name="isPreview">It belongs to somebody else.</param>
+    public void UpdateData(ICellViewInventoryData equipment, bool isPreview = false)
     {
         Show(isWorn: true);
         ItemAccessory.LoadItem(equipment);
-        ItemAccessory.SaveItemIsViewed();
+        if (!isPreview) ItemAccessory.SaveItemIsViewed();
         NotificationObject.ActiveSelf = false;
     }
 

@@ -1,9 +1,14 @@
 namespace Eightfold;
 
-/// <summary>The one or two heroes who fight in the campaign. A press on a place sends the next hero there.</summary>
-public sealed class CampaignTeam : SceneComponent
+/// <summary>The one or two heroes who fight in a mode. A press on a place sends the next hero there.</summary>
+public sealed class TeamPlaces : SceneComponent
 {
     private const int Nobody = -1;
+
+    public TypeMode Mode { get; set; } = TypeMode.PVEMode;
+
+    /// <summary>Told when somebody else stands there.</summary>
+    public Action? Changed { get; set; }
 
     [FromTemplate] private ItemChoseChar[] Places { get; set; } = [];
 
@@ -22,7 +27,7 @@ public sealed class CampaignTeam : SceneComponent
 
     private void Show()
     {
-        if (Heroes?.GetFormation(TypeMode.PVEMode) is not { } team) return;
+        if (Heroes?.GetFormation(Mode) is not { } team) return;
         for (var i = 0; i < Places.Length; i++) Places[i].Init(team.ElementAtOrDefault(i)?.HeroId ?? Nobody);
     }
 
@@ -30,7 +35,7 @@ public sealed class CampaignTeam : SceneComponent
     private void SendNext(int place)
     {
         if (Heroes is not { } heroes) return;
-        var team = heroes.GetFormation(TypeMode.PVEMode).ConvertAll(hero => hero.HeroId);
+        var team = heroes.GetFormation(Mode).ConvertAll(hero => hero.HeroId);
         var now = place < team.Count ? team[place] : Nobody;
         var free = heroes.GetAllOwnedHeroesId().FindAll(id => id == now || !team.Contains(id));
         if (place > 0) free.Insert(0, Nobody);
@@ -38,7 +43,8 @@ public sealed class CampaignTeam : SceneComponent
         if (next == now) return;
         if (place < team.Count) team.RemoveAt(place);
         if (next != Nobody) team.Insert(place, next);
-        AccountDataHandler.ChangeListHeroInformation(TypeMode.PVEMode, team);
+        AccountDataHandler.ChangeListHeroInformation(Mode, team);
         Show();
+        Changed?.Invoke();
     }
 }

@@ -1,0 +1,27 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>Says when the next stamina or ticket comes back; hidden while there is enough.</summary>
+public sealed class MoneyCountdown : SceneComponent
+{
+    public MoneyType Money { get; set; } = MoneyType.Stamina;
+
+    [FromTemplate] private Text Label { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        World.Streams.Interval(1, real: true).Subscribe(_ => Show()).AddTo(this);
+        Show();
+    }
+
+    private void Show()
+    {
+        if (DataAccountPlayer.PlayerBasicInfo is not { } info) return;
+        var (most, interval, _) = info.ReturnOf(Money, DataAccountPlayer.Rules);
+        Object.ActiveSelf = info.GetMoney(Money) < most;
+        if (!Object.ActiveSelf) return;
+        var left = Math.Max(0, info.GetTimeRegen(Money) + interval - GameManager.GetCurrentTime());
+        Label.Content = left < 3600 ? TimeHelper.ToTimeSpanStringMinutes(left) : TimeHelper.ToTimeSpanString(left);
+    }
+}

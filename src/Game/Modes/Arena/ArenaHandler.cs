@@ -1,0 +1,92 @@
+namespace Eightfold;
+
+/// <summary>Asks the server about the arena.</summary>
+public static class ArenaHandler
+{
+    private static readonly Money Ticket = new(MoneyType.PVPTicket, 1);
+
+    private static PlayerArena Arena => DataAccountPlayer.PlayerArena!;
+
+    private static ArenaConfigData Config => DataAccountPlayer.Rules.Arena;
+
+    private static ResourcesUtil Purse => ResourcesUtil.Instance;
+
+    /// <summary>Looks for somebody to fight: for a ticket, or in place of whom was found before for the price of a change.</summary>
+    public static void FindOpponent(bool isChange, bool isViewAds, Action<List<ArenaOpponentInfo>> found, Action refused) => Requests.Ask<ArenaOpponentInbound>(
+        OpCode.ARENA_OPPONENT_FIND, new UnknownOutbound().PutLong(NetworkController.ConnectionHandler!.PlayerId).PutBool(isChange).PutBool(isViewAds), answer =>
+        {
+            if (isChange) PayForChange(isViewAds);
+            else if (answer.ArenaOpponentInfo.Count > 0) Purse.SubCost(Ticket);
+            found(answer.ArenaOpponentInfo);
+        }, refused);
+
+    /// <summary>Lets the player pass over whom he was shown.</summary>
+    public static void ChangeOpponent(bool isViewAds, bool isSkipAds, Action changed) => Requests.Ask(
+        OpCode.ARENA_OPPONENT_CHANGE, new UnknownOutbound().PutBool(isViewAds).PutBool(isSkipAds), () =>
+        {
+            PayForChange(isViewAds);
+            changed();
+        });
+
+    public static void PlayArena(ArenaOpponentInfo opponent, Action begun, Action? refused = null) => Requests.Ask(
+        OpCode.ARENA_PLAY, new UnknownOutbound().PutLong(opponent.PlayerId).PutBool(false), begun, refused);
+
+    /// <summary>Against whom the player has lost, once, and for a ticket.</summary>
+    public static void Revenge(ArenaBattleHistory lost) => Requests.Ask(
+        OpCode.ARENA_PLAY, new UnknownOutbound().PutLong(lost.OtherPlayerInfo!.PlayerId).PutBool(true), () =>
+        {
+            Purse.SubCost(Ticket);
+            lost.IsRevenge = true;
+            ArenaGameplaySceneData.Enter(lost.GetOpponent(NetworkController.ConnectionHandler!.PlayerId));
+        });
+
+    public static void CompleteArena(ArenaOpponentInfo opponent, bool isWin, InGameStatisticsMessage statistics, Action<ArenaBattleResultInbound> done, Action refused) =>
+        Requests.Ask<ArenaBattleResultInbound>(
+            OpCode.ARENA_COMPLETE, new UnknownOutbound().PutLong(opponent.PlayerId).PutBool(isWin).PutLongString(StringCompressor.CompressString(Json.Write(statistics))), answer =>
+            {
+                Purse.AddFullReward(answer.FullReward);
+                // A fight that was left has been lost, and only the server knows.
+                if (Arena.Elo != answer.OldElo) AccountDataHandler.GetPlayerData(PlayerDataType.ARENA);
+                Arena.Elo = answer.OldElo;
+                Arena.Settle(isWin, answer.EloChange);
+                foreach (var board in (RankingType[])[RankingType.ARENA_GROUP_RANKING, RankingType.ARENA_SERVER_RANKING])
+                    if (DataAccountPlayer.PlayerRanking.Get(board) is { } known) known.ForceGetNewData = true;
+                done(answer);
+            }, refused);
+
+    public static void BuyTicketByMoney() => Requests.Ask(OpCode.ARENA_BUY_TICKET, succeeded: () =>
+    {
+        Purse.SubCost(Config.BuyTicketCost);
+        Arena.NumberTicketBuy++;
+        ReceiveTicket();
+    });
+
+    public static void BuyTicketByWatchAds(bool isSkipAds) => Requests.Ask(OpCode.ARENA_WATCH_ADS_TICKET, new UnknownOutbound().PutBool(isSkipAds), () =>
+    {
+        Purse.CountAdvert();
+        Arena.AdsDaily++;
+        ReceiveTicket();
+    });
+
+    /// <summary>The player's latest battles; <see cref="RankingSignals.ArenaBattleLog"/> brings them.</summary>
+    public static void GetBattleLog(TypeMode gameMode) => Requests.AskQuietly<ArenaBattleLogInbound>(
+        OpCode.HISTORY_LIST_GET, new UnknownOutbound().PutByte((int)gameMode), answer =>
+        {
+            if (answer.IsSuccess) RankingSignals.ArenaBattleLog.Post(answer);
+        });
+
+    private static void PayForChange(bool isViewAds)
+    {
+        if (isViewAds) Purse.CountAdvert();
+        else Purse.SubCost(Config.ChangeOpponentCost);
+    }
+
+    private static void ReceiveTicket() => Purse.ReceiveAndShow(new FullReward { Rewards = [new Resource(Ticket)] });
+}
+
+public sealed class ArenaBattleLogInbound : AbstractLogicCode
+{
+    public ArenaBattleHistoryCollection ArenaBattleHistoryCollection { get; private set; } = new();
+
+    protected override void ReadOnSuccess(ByteBuf buffer) => ArenaBattleHistoryCollection = buffer.GetJson<ArenaBattleHistoryCollection>();
+}

@@ -1,0 +1,21 @@
+namespace Eightfold;
+
+/// <summary>A shield on the way up. A dot says that its reward waits, a tick that it was taken.</summary>
+public sealed class ArenaRankCategoryButton : SceneComponent
+{
+    [FromTemplate] public Toggle Toggle { get; private set; } = null!;
+
+    [FromTemplate] private Image Icon { get; set; } = null!;
+    [FromTemplate] private Text Label { get; set; } = null!;
+    [FromTemplate] private SceneObject Notice { get; set; } = null!;
+    [FromTemplate] private SceneObject Tick { get; set; } = null!;
+
+    public void Show(RankCategory category, QuestState state)
+    {
+        Icon.Sprite = World.Assets.Sprite($"arena/rank_{(int)category}");
+        Icon.Color = Color.White.Fade(state == QuestState.Doing ? 0.45f : 1);
+        Label.Key = $"ranking_arena_{category.ToString().ToLowerInvariant()}";
+        Notice.ActiveSelf = state == QuestState.Done;
+        Tick.ActiveSelf = state == QuestState.Claimed;
+    }
+}

@@ -1,0 +1,21 @@
+namespace Eightfold;
+
+/// <summary>Offers another ticket: for gems, or a few times a day for a video.</summary>
+public static class ArenaTickets
+{
+    private static ArenaConfigData Config => DataAccountPlayer.Rules.Arena;
+
+    public static void Offer()
+    {
+        if (DataAccountPlayer.PlayerArena is not { } arena) return;
+        MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward)?.Show(
+            "ways_get_arena_ticket", canBuy: true, Config.BuyTicketCost, [new Resource(new Money(MoneyType.PVPTicket, 1))],
+            clickAds: () => AdsManager.Instance.Earn("ads_arena", ArenaHandler.BuyTicketByWatchAds),
+            clickBuy: () =>
+            {
+                if (ResourcesUtil.Instance.IsEnough(Config.BuyTicketCost)) ArenaHandler.BuyTicketByMoney();
+                else ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+            },
+            arena.AdsDaily, Config.DailyAds);
+    }
+}

@@ -1,0 +1,19 @@
+namespace Eightfold;
+
+/// <summary>What arena coins buy, so often in a season.</summary>
+public sealed class ArenaShopManager : ArenaPage
+{
+    private CellList<ShopPackCell> _cells = null!;
+
+    [FromTemplate] private Template PackTemplate { get; set; } = null!;
+
+    [FromTemplate] private Transform Content { get; set; } = null!;
+
+    public override void Show()
+    {
+        var (family, buyer) = (PurchaseFamily.Arena, Buyer.Player);
+        _cells.Show([.. family.Packs.Sold(buyer)], (cell, pack) => cell.Show(family, pack, buyer));
+    }
+
+    protected override void OnCreated() => _cells = new CellList<ShopPackCell>(PackTemplate, Content);
+}

@@ -1,0 +1,57 @@
+namespace Eightfold;
+
+/// <summary>A battle that is over: against whom, how it went, and what it did to the player's points. A lost one can be revenged, once.</summary>
+public sealed class BattleLogArena : SceneComponent
+{
+    private static readonly Color Won = Color.Hex("#7BE495");
+    private static readonly Color Lost = Color.Hex("#FF6B6B");
+
+    private ArenaBattleHistory _battle = null!;
+
+    [FromTemplate] private Image Edge { get; set; } = null!;
+    [FromTemplate] private Image Light { get; set; } = null!;
+    [FromTemplate] private Image StateBattle { get; set; } = null!;
+    [FromTemplate] private Text StateBattleTxt { get; set; } = null!;
+    [FromTemplate] private Text Side { get; set; } = null!;
+    [FromTemplate] private Image AvatarPlayer { get; set; } = null!;
+    [FromTemplate] private Text NameTxt { get; set; } = null!;
+    [FromTemplate] private Text EloTxt { get; set; } = null!;
+    [FromTemplate] private HeroFaces Heroes { get; set; } = null!;
+    [FromTemplate] private Button SeeHeroes { get; set; } = null!;
+    [FromTemplate] private Button RevengeButton { get; set; } = null!;
+
+    private static long Player => NetworkController.ConnectionHandler?.PlayerId ?? 0;
+
+    public void Show(ArenaBattleHistory battle)
+    {
+        _battle = battle;
+        var (other, isAttacker, isWon) = (battle.OtherPlayerInfo!, battle.Attacker == Player, battle.IsWonBy(Player));
+        (Edge.Color, Light.Color, StateBattleTxt.Color) = (isWon ? Won : Lost, (isWon ? Won : Lost).Fade(0.2f), isWon ? Won : Lost);
+        StateBattle.Sprite = World.Assets.Sprite(isAttacker ? "common/icon_sword" : "common/icon_armour");
+        StateBattleTxt.Key = isWon ? "battle_won" : "battle_lost";
+        Side.Key = isAttacker ? "battle_attack" : "battle_defence";
+        AvatarPlayer.Sprite = IconHelper.GetAccountIconSprite(other.PlayerAvatar);
+        NameTxt.Content = RichText.Escape(other.PlayerName);
+        EloTxt.Content = $"{Points(isAttacker, isWon)}{TimeHelper.ToTimeSpanStringBattleLog(Math.Max(0, GameManager.GetCurrentTime() - battle.CreatedTime))}";
+        Heroes.Show(other.Heroes);
+        RevengeButton.Object.ActiveSelf = battle.CanBeRevenged(Player);
+    }
+
+    protected override void OnCreated()
+    {
+        SeeHeroes.Clicked.Add(_ => ModuleUIPreviewUserInfo.Open(_battle.OtherPlayerInfo?.Heroes, NameTxt.Content));
+        RevengeButton.Clicked.Add(_ =>
+        {
+            if (ResourcesUtil.Instance.IsEnough(new Money(MoneyType.PVPTicket, 1))) ArenaHandler.Revenge(_battle);
+            else ArenaTickets.Offer();
+        });
+    }
+
+    /// <summary>What the player had after it, and the change; a defeat that he didn't see is left at that.</summary>
+    private string Points(bool isAttacker, bool isWon)
+    {
+        if (!isAttacker && !isWon) return "";
+        var (before, change) = (isAttacker ? _battle.AttackerElo : _battle.DefenderElo, isWon ? _battle.EloChange : -_battle.EloChange);
+        return $"<color=#F2F4FA>{before + change:N0}</color> <color=#{(isWon ? "7BE495" : "FF6B6B")}>{(isWon ? "+" : "−")}{_battle.EloChange}</color>   ";
+    }
+}

@@ -1,0 +1,32 @@
+namespace Eightfold;
+
+/// <summary>The player's latest battles, those in which he was attacked too, the newest first.</summary>
+public sealed class BattleLogArenaCreator : ArenaPage
+{
+    private CellList<BattleLogArena> _rows = null!;
+    private List<ArenaBattleHistory>? _battles;
+
+    [FromTemplate] private Template RowTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Content { get; set; } = null!;
+    [FromTemplate] private SceneObject Empty { get; set; } = null!;
+
+    public override void Show()
+    {
+        if (DataAccountPlayer.PlayerArena is { } arena) arena.IsAttacked = false;
+        if (_battles is null)
+        {
+            ArenaHandler.GetBattleLog(TypeMode.PVPMode);
+            return;
+        }
+        Empty.ActiveSelf = _battles.Count == 0;
+        _rows.Show(_battles, (row, battle) => row.Show(battle));
+    }
+
+    protected override void OnCreated()
+    {
+        _rows = new CellList<BattleLogArena>(RowTemplate, Content);
+        // Whoever isn't known any more can't be shown.
+        RankingSignals.ArenaBattleLog.Listen(this, answer => _battles =
+            [.. answer.ArenaBattleHistoryCollection.ArenaBattleHistories.Where(battle => battle.OtherPlayerInfo is not null).OrderByDescending(battle => battle.CreatedTime)]);
+    }
+}

@@ -1,0 +1,51 @@
+namespace Eightfold;
+
+/// <summary>The player in the arena: his rank, the heroes who fight for him there, and the way to the next fight.</summary>
+public sealed class FighterArenaInformation : SceneComponent
+{
+    [FromTemplate] private Image RankIcon { get; set; } = null!;
+    [FromTemplate] private Text RankTxt { get; set; } = null!;
+    [FromTemplate] private Text EloTxt { get; set; } = null!;
+    [FromTemplate] private TeamPlaces Places { get; set; } = null!;
+    [FromTemplate] private TeamFigures Figures { get; set; } = null!;
+    [FromTemplate] private Button FightBtn { get; set; } = null!;
+    [FromTemplate] private Button AchievementButton { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        AnySignal.Listen(this, LoadInfo, AccountSignals.GetDataPlayer, RankingSignals.GetGameRanking);
+        Places.Changed = LoadCharacterSelect;
+        FightBtn.Clicked.Add(_ => OnFightClick());
+        AchievementButton.Clicked.Add(_ => MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.AchievementArena));
+    }
+
+    protected override void OnActivated()
+    {
+        LoadInfo();
+        LoadCharacterSelect();
+    }
+
+    private void LoadInfo()
+    {
+        if (DataAccountPlayer.PlayerArena is not { } arena || ArenaLooks.RankOf(arena.Elo) is not { } rank) return;
+        var own = DataAccountPlayer.PlayerRanking.Get(RankingType.ARENA_SERVER_RANKING) as RankingBoard<ArenaRankingInBound>;
+        RankIcon.Sprite = rank.GetBadge();
+        RankTxt.Content = rank.GetName(ArenaBadges.GetIndexYourRank(own?.RankingList, arena.Elo, NetworkController.ConnectionHandler?.PlayerId ?? 0));
+        RankTxt.Color = rank.GetColor();
+        EloTxt.Content = UtilityGame.Format("arena_standing".Localize(), $"{Math.Max(0, arena.Elo):N0}", $"{arena.Battle:N0}");
+    }
+
+    private void LoadCharacterSelect() => Figures.Show(DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVPMode) ?? []);
+
+    /// <summary>Without a ticket, this is the place to get one.</summary>
+    private static void OnFightClick()
+    {
+        if (!ResourcesUtil.Instance.IsEnough(new Money(MoneyType.PVPTicket, 1)))
+        {
+            ArenaTickets.Offer();
+            return;
+        }
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
+        MainMenuCanvas.Open<ModuleUIFindOpponentScreen>(MainMenuPanelType.FindOpponentScreen);
+    }
+}

@@ -1,0 +1,45 @@
+namespace Eightfold;
+
+/// <summary>The best of the server, or those who have the player's own rank.</summary>
+public sealed class RankArenaLeaderBoardCreator : ArenaPage
+{
+    /// <summary>Of the whole server.</summary>
+    public bool IsTopServer { get; set; }
+
+    [FromTemplate] private RankBoard Board { get; set; } = null!;
+    [FromTemplate] private Image Badge { get; set; } = null!;
+    [FromTemplate] private Text Header { get; set; } = null!;
+    [FromTemplate] private Text Range { get; set; } = null!;
+
+    private RankingType Kind => IsTopServer ? RankingType.ARENA_SERVER_RANKING : RankingType.ARENA_GROUP_RANKING;
+
+    public override void Show()
+    {
+        ShowHeader();
+        if (DataAccountPlayer.PlayerRanking.Get(Kind) is RankingBoard<ArenaRankingInBound> board)
+            Board.Show(board.RankingList.ConvertAll(player => new RankEntry(player, $"{Math.Max(0, player.Elo):N0}", ArenaLooks.Badge(player.Elo))));
+    }
+
+    protected override void OnActivated()
+    {
+        if (DataAccountPlayer.PlayerRanking.Get(Kind)?.IsNeedRefresh() != false) RankingHandler.GetRankingData(Kind);
+    }
+
+    private void ShowHeader()
+    {
+        var ranks = Loaders.RewardArenaData.Get()!.Ranks;
+        if (IsTopServer)
+        {
+            (Badge.Sprite, Header.Content, Range.Content) = (ranks[^1].GetBadge(), "top_server".Localize(), "");
+            return;
+        }
+        if (ArenaLooks.RankOf(DataAccountPlayer.PlayerArena?.Elo ?? 0) is not { } rank) return;
+        (Badge.Sprite, Header.Content) = (rank.GetBadge(), rank.GetName());
+        Range.Content = $"{"elo".Localize()}  <color=#7BE495>{RangeOf(rank, ranks)}</color>";
+    }
+
+    private static string RangeOf(ArenaRank rank, List<ArenaRank> ranks) =>
+        rank == ranks[0] ? $"{"less_than".Localize()} {rank.EloMax:N0}"
+        : rank == ranks[^1] ? $"{"higher_than".Localize()} {rank.EloMin:N0}"
+        : $"{rank.EloMin:N0} – {rank.EloMax:N0}";
+}

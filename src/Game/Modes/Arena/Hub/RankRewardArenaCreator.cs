@@ -1,0 +1,21 @@
+namespace Eightfold;
+
+/// <summary>What each rank brings at the end of the season, the highest first.</summary>
+public sealed class RankRewardArenaCreator : ArenaPage
+{
+    private CellList<RankRewardArena> _rows = null!;
+
+    [FromTemplate] private Template RowTemplate { get; set; } = null!;
+
+    [FromTemplate] private Transform Content { get; set; } = null!;
+
+    public override void Show()
+    {
+        var own = ArenaLooks.RankOf(DataAccountPlayer.PlayerArena?.Elo ?? 0);
+        _rows.Show(
+            [.. Loaders.RewardArenaData.Get()!.Ranks.AsEnumerable().Reverse().SelectMany(rank => rank.RewardTops, (rank, top) => (rank, top))],
+            (row, entry) => row.Show(entry.rank, entry.top, isOwn: entry.rank == own));
+    }
+
+    protected override void OnCreated() => _rows = new CellList<RankRewardArena>(RowTemplate, Content);
+}

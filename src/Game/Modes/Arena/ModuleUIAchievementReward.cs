@@ -1,0 +1,81 @@
+namespace Eightfold;
+
+/// <summary>What reaching each rank for the first time brings: the way up as a row of shields, and the reward of the one that is chosen.</summary>
+public sealed class ModuleUIAchievementReward : AnimatorUGUIPanel
+{
+    private RankCategory _current;
+
+    /// <summary>In the order of the ranks.</summary>
+    [FromTemplate] private ArenaRankCategoryButton[] RankButtons { get; set; } = [];
+
+    [FromTemplate] private ProgressBar Way { get; set; } = null!;
+    [FromTemplate] private Text Title { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
+    [FromTemplate] private Button BtnClaim { get; set; } = null!;
+    [FromTemplate] private Text StatusTxt { get; set; } = null!;
+    [FromTemplate] private Text CurrentRank { get; set; } = null!;
+    [FromTemplate] private Button BtnClaimAll { get; set; } = null!;
+
+    private static ArenaRankDefinitionData Definitions => Loaders.ArenaRankDefinitionData.Get()!;
+
+    private static Dictionary<int, QuestProgress>? Progress => DataAccountPlayer.PlayerAchievement?.AchievementArenaProgress;
+
+    protected override void OnCreated()
+    {
+        for (var i = 0; i < RankButtons.Length; i++)
+        {
+            var category = (RankCategory)i;
+            RankButtons[i].Toggle.Changed.Add(isOn =>
+            {
+                if (isOn) Select(category);
+            });
+        }
+        BtnClaim.Clicked.Add(_ => QuestAchievementHandler.ClaimArenaAchievement(AchievementOf(_current)!.Id));
+        BtnClaimAll.Clicked.Add(_ => QuestAchievementHandler.ClaimAllArenaAchievement());
+        AnySignal.Listen(this, Refresh, QuestSignals.ClaimArenaAchievementSuccess, QuestSignals.ClaimAllArenaAchievementSuccess, AccountSignals.GetDataPlayer);
+    }
+
+    /// <summary>It opens at the player's own rank.</summary>
+    protected override void OnShow()
+    {
+        // The server knows what was reached by the latest fight.
+        AccountDataHandler.GetPlayerData(PlayerDataType.ACHIEVEMENT);
+        if (ArenaLooks.RankOf(DataAccountPlayer.PlayerArena?.Elo ?? 0) is not { } rank) return;
+        CurrentRank.Content = $"{"current_rank".Localize()}  <color=#F2F4FA>{rank.GetName()}</color>";
+        var category = Definitions.GetRankCategory(rank.RankType);
+        RankButtons[(int)category].Toggle.On = true;
+        Select(category);
+    }
+
+    private static ArenaAchievement? AchievementOf(RankCategory category) => Loaders.AchievementArenaData.Get()!.Achievements
+        .Find(achievement => Loaders.RewardArenaData.Get()!.GetArenaRank(achievement.EloMin) is { } rank && Definitions.GetRankCategory(rank.RankType) == category);
+
+    private static QuestState StateOf(RankCategory category) =>
+        AchievementOf(category) is { } achievement && Progress?.GetValueOrDefault(achievement.Id) is { } progress ? progress.State : QuestState.Doing;
+
+    private void Select(RankCategory category)
+    {
+        _current = category;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (!IsOpened) return;
+        var reached = 0;
+        for (var i = 0; i < RankButtons.Length; i++)
+        {
+            var state = StateOf((RankCategory)i);
+            RankButtons[i].Show((RankCategory)i, state);
+            if (state != QuestState.Doing) reached = i;
+        }
+        Way.Jump(reached / (RankButtons.Length - 1f));
+        BtnClaimAll.Interactable = Progress?.Any(QuestState.Done) == true;
+        if (AchievementOf(_current) is not { } achievement) return;
+        var (own, rank) = (StateOf(_current), Loaders.RewardArenaData.Get()!.GetArenaRank(achievement.EloMin)!);
+        Title.Content = $"{"get_rank".Localize()} {rank.GetName()} {"firt_time".Localize()}";
+        Rewards.GenerateRewards(achievement.Rewards, "×{0}", isClaimed: own == QuestState.Claimed);
+        BtnClaim.Interactable = own == QuestState.Done;
+        StatusTxt.Key = own == QuestState.Claimed ? "claimed" : "claim";
+    }
+}

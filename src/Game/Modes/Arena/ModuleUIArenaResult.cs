@@ -1,0 +1,49 @@
+namespace Eightfold;
+
+/// <summary>How a duel ended: what both sides did, what it brought, and how the points moved.</summary>
+public sealed class ModuleUIArenaResult : ModuleNonAnimatorPanel
+{
+    private const float SecondsToButtons = 1.2f;
+
+    [FromTemplate] private Text Headline { get; set; } = null!;
+    [FromTemplate] private Image Ribbon { get; set; } = null!;
+    [FromTemplate] private SceneObject Light { get; set; } = null!;
+    [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
+    [FromTemplate] private Text BattleTimeTxt { get; set; } = null!;
+    [FromTemplate] private Text DamageDealValueTxt { get; set; } = null!;
+    [FromTemplate] private Text DamageReceivedTxt { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
+    [FromTemplate] private HeroEloArena PlayerElo { get; set; } = null!;
+    [FromTemplate] private HeroEloArena EnemyElo { get; set; } = null!;
+    [FromTemplate] private Group Buttons { get; set; } = null!;
+
+    public void Show(ArenaInfoMessage info, ArenaBattleResultInbound result, bool isWin)
+    {
+        SoundManager.Instance.BgmFade(fadeIn: false, 3);
+        SoundManager.Instance.PlayAudioSE(isWin ? TypeSoundSE.Victory : TypeSoundSE.Defeat);
+        Headline.Key = isWin ? "victory" : "defeat";
+        Ribbon.Sprite = World.Assets.Sprite(isWin ? "result/ribbon" : "result/ribbon_lost");
+        Light.ActiveSelf = isWin;
+        Hero.Show(info.CurrentMyPlayerHeroID);
+        var figure = Hero.Object.Get<SkinPlayer>()!;
+        if (isWin) figure.PlayVictory();
+        else figure.PlayLose();
+        var (minutes, seconds) = TimeHelper.CalculateTimeBySecond(info.BattleTime);
+        BattleTimeTxt.Content = $"{minutes:00}:{seconds:00}";
+        (DamageDealValueTxt.Content, DamageReceivedTxt.Content) = ($"{info.DmgDeal:N0}", $"{info.DmgReceived:N0}");
+        Rewards.GenerateRewards([.. result.FullReward.Rewards, .. result.FullReward.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1))], "×{0}");
+        var change = isWin ? result.EloChange : -result.EloChange;
+        PlayerElo.SetHeroElo(info.CurrentMyPlayerHeroID, result.OldElo, change, DataAccountPlayer.PlayerBasicInfo!.Name);
+        EnemyElo.SetHeroElo(info.CurrentEnemyHeroID, info.EnemyElo, -change, info.EnemyName);
+        Buttons.Alpha = 0;
+        Buttons.Interactable = false;
+        After(Wait.RealSeconds(SecondsToButtons), () =>
+        {
+            Buttons.Interactable = true;
+            Buttons.Object.Count(0, 1, 0.3f, alpha => Buttons.Alpha = alpha).InRealTime();
+        });
+    }
+
+    /// <summary>Back to the arena.</summary>
+    public override void Close() => ManagerModeBase.Instance?.BackMenu();
+}

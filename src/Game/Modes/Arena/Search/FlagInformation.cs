@@ -1,0 +1,41 @@
+namespace Eightfold;
+
+/// <summary>The flag of somebody who fights in the arena: his rank, his strength, his points. A press on his picture shows his heroes.</summary>
+public sealed class FlagInformation : SceneComponent
+{
+    private CompactPlayerInfo? _player;
+
+    [FromTemplate] private Image Edge { get; set; } = null!;
+    [FromTemplate] private SceneObject FindingText { get; set; } = null!;
+    [FromTemplate] private SceneObject PlayerDetails { get; set; } = null!;
+    [FromTemplate] private Image AvatarIcon { get; set; } = null!;
+    [FromTemplate] private Image RankIcon { get; set; } = null!;
+    [FromTemplate] private Button AvatarButton { get; set; } = null!;
+    [FromTemplate] private Text PlayerName { get; set; } = null!;
+    [FromTemplate] private Text Rank { get; set; } = null!;
+    [FromTemplate] private Text CombatPowerValue { get; set; } = null!;
+    [FromTemplate] private Text EloValue { get; set; } = null!;
+
+    /// <summary>Nobody is found yet.</summary>
+    public void ShowSearch()
+    {
+        FindingText.ActiveSelf = true;
+        PlayerDetails.ActiveSelf = false;
+        Edge.Color = Color.Hex("#A9B4CE");
+    }
+
+    public void Show(ArenaOpponentInfo player)
+    {
+        _player = player;
+        FindingText.ActiveSelf = false;
+        PlayerDetails.ActiveSelf = true;
+        AvatarIcon.Sprite = IconHelper.GetAccountIconSprite(player.PlayerAvatar);
+        PlayerName.Content = RichText.Escape(player.PlayerName);
+        CombatPowerValue.Content = $"{player.GetCombatPower():N0}";
+        EloValue.Content = $"{Math.Max(0, player.Elo):N0}";
+        if (ArenaLooks.RankOf(player.Elo) is not { } rank) return;
+        (RankIcon.Sprite, Rank.Content, Rank.Color, Edge.Color) = (rank.GetBadge(), rank.GetName(), rank.GetColor(), rank.GetColor());
+    }
+
+    protected override void OnCreated() => AvatarButton.Clicked.Add(_ => ModuleUIPreviewUserInfo.Open(_player?.Heroes, PlayerName.Content));
+}

@@ -1,0 +1,16 @@
+namespace Eightfold;
+
+/// <summary>Somebody's heroes as they stand in the arena, the first in front.</summary>
+public sealed class TeamFigures : SceneComponent
+{
+    [FromTemplate] private SkinGraphicUIPlayer[] Heroes { get; set; } = [];
+
+    public void Show(IReadOnlyList<PlayerHero> team)
+    {
+        for (var i = 0; i < Heroes.Length; i++)
+        {
+            Heroes[i].Object.ActiveSelf = i < team.Count;
+            if (i < team.Count) Heroes[i].Show(team[i].HeroId, previewHero: team[i]);
+        }
+    }
+}

@@ -1,0 +1,19 @@
+namespace Eightfold;
+
+/// <summary>The faces of somebody's heroes, each in its colour.</summary>
+public sealed class HeroFaces : SceneComponent
+{
+    [FromTemplate] private Image[] Faces { get; set; } = [];
+
+    public void Show(IReadOnlyList<PlayerHero>? heroes)
+    {
+        for (var i = 0; i < Faces.Length; i++)
+        {
+            var hero = heroes?.ElementAtOrDefault(i);
+            Faces[i].Object.ActiveSelf = hero is not null;
+            if (hero is null) continue;
+            Faces[i].Sprite = HeroBannerInfo.Of(hero.HeroId).IconSquare;
+            Faces[i].Object.Child("edge")!.Get<Image>()!.Color = ColorMapAsset.Of(hero.HeroId);
+        }
+    }
+}

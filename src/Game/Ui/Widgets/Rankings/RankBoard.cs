@@ -1,0 +1,37 @@
+namespace Eightfold;
+
+/// <summary>A board of the best, however long it is.</summary>
+public sealed class RankBoard : SceneComponent, IListSource
+{
+    private const float RowHeight = 82;
+
+    private IReadOnlyList<RankEntry> _entries = [];
+
+    [FromTemplate] private Template RowTemplate { get; set; } = null!;
+
+    [FromTemplate] private ListView View { get; set; } = null!;
+
+    int IListSource.Count => _entries.Count;
+
+    /// <param name="entries">The best first.</param>
+    public void Show(IReadOnlyList<RankEntry> entries)
+    {
+        _entries = entries;
+        if (ReferenceEquals(View.Source, this)) View.Reload(keepPlace: true);
+        else View.Source = this;
+    }
+
+    float IListSource.SizeOf(int index) => RowHeight;
+
+    ListCell IListSource.CellAt(ListView list, int index)
+    {
+        var row = list.Take<RankElement>(RowTemplate);
+        row.Show(index + 1, _entries[index]);
+        return row;
+    }
+}
+
+/// <summary>One player on a board.</summary>
+/// <param name="Value">What he is measured by.</param>
+/// <param name="Badge">Beside his picture; null for none.</param>
+public sealed record RankEntry(RankingRow Player, string Value, Sprite? Badge = null);

@@ -1,0 +1,53 @@
+using System.Globalization;
+
+namespace Eightfold;
+
+/// <summary>A player on a board. A press shows his heroes.</summary>
+public sealed class RankElement : ListCell
+{
+    private const int Marked = 3;
+
+    private static readonly Color Own = Color.Hex("#FFD06A");
+    private static readonly Color Other = Color.Hex("#F2F4FA");
+
+    private RankingRow _player = null!;
+
+    [FromTemplate] private Button Button { get; set; } = null!;
+
+    /// <summary>Behind the player's own row.</summary>
+    [FromTemplate] private SceneObject OwnRow { get; set; } = null!;
+
+    /// <summary>Behind the first three places.</summary>
+    [FromTemplate] private Image PlaceMark { get; set; } = null!;
+
+    [FromTemplate] private Text Place { get; set; } = null!;
+    [FromTemplate] private Image Avatar { get; set; } = null!;
+    [FromTemplate] private Image Badge { get; set; } = null!;
+    [FromTemplate] private Text PlayerName { get; set; } = null!;
+    [FromTemplate] private HeroFaces Heroes { get; set; } = null!;
+    [FromTemplate] private Text Value { get; set; } = null!;
+
+    private List<PlayerHero>? Team => (_player as HeroRankingRow)?.HeroList;
+
+    public void Show(int place, RankEntry entry)
+    {
+        _player = entry.Player;
+        var own = _player.PlayerId == NetworkController.ConnectionHandler?.PlayerId ? DataAccountPlayer.PlayerBasicInfo : null;
+        OwnRow.ActiveSelf = own is not null;
+        PlaceMark.Object.ActiveSelf = place <= Marked;
+        if (place <= Marked) PlaceMark.Sprite = World.Assets.Sprite($"ranking/place_{place}");
+        Place.Content = place.ToString(CultureInfo.InvariantCulture);
+        Place.Color = place <= Marked ? Color.Hex("#3A2010") : Color.Hex("#A9B0C3");
+        // The board may know him by an older name.
+        Avatar.Sprite = IconHelper.GetAccountIconSprite(own?.Avatar ?? _player.PlayerAvatar);
+        PlayerName.Content = RichText.Escape(own?.Name ?? _player.PlayerName);
+        PlayerName.Color = own is null ? Other : Own;
+        Badge.Object.ActiveSelf = entry.Badge is not null;
+        Badge.Sprite = entry.Badge;
+        Heroes.Show(Team);
+        Value.Content = entry.Value;
+        Button.Interactable = Team is { Count: > 0 };
+    }
+
+    protected override void OnCreated() => Button.Clicked.Add(_ => ModuleUIPreviewUserInfo.Open(Team, PlayerName.Content));
+}
