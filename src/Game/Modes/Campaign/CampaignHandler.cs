@@ -28,7 +28,7 @@ public static class CampaignHandler
         Requests.Ask(OpCode.CAMPAIGN_STAGE_LOSE, Pack(result), lost, refused);
 
     /// <param name="rewardIndex">Which of the rewards for the stars of that map.</param>
-    public static void ClaimStarReward(int fullMapId, int rewardIndex) => Requests.Ask<ClaimStarRewardInbound>(
+    public static void ClaimStarReward(int fullMapId, int rewardIndex, Action? refused = null) => Requests.Ask<ClaimStarRewardInbound>(
         OpCode.CAMPAIGN_CLAIM_STAR_REWARD, new UnknownOutbound().PutShort(fullMapId).PutByte(rewardIndex), answer =>
         {
             var rewards = Loaders.GameStarReward.Get()!.GetMapStarReward(fullMapId)[rewardIndex].RewardList;
@@ -37,7 +37,7 @@ public static class CampaignHandler
             ResourcesUtil.Instance.AddItem(answer.ListItem);
             PopupManager_uGUI.Instance.OpenToastRewards(rewards, RewardSeconds);
             CampaignSignals.CampaignClaimMapStarReward.Post();
-        });
+        }, refused);
 
     /// <summary>What the hero has just found in a stage; the fight goes on meanwhile.</summary>
     public static void ClaimHiddenArtifact(int fullStageId) => Requests.AskQuietly<FullRewardAndIntIdInbound>(

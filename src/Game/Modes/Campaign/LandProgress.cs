@@ -11,11 +11,16 @@ public sealed class LandProgress(CampaignConfig config, int stage, IReadOnlyDict
         get
         {
             if (stage < 1) return CampaignConfig.FirstStage;
-            if (!IsCompletedStage(stage)) return stage;
-            var next = config.GetNextStage(stage);
-            return CampaignHelper.ExpandFullStageId(next).World == 1
-                || DataAccountPlayer.ServerFeatureManager.GetStateFeature(FeatureType.WORLD_2)?.IsOpen() == true ? next : stage;
+            return IsCompletedStage(stage) ? GetStageAfter(stage) : stage;
         }
+    }
+
+    /// <summary>The same one again at the end of what is open.</summary>
+    public int GetStageAfter(int fullStageId)
+    {
+        var next = config.GetNextStage(fullStageId);
+        return CampaignHelper.ExpandFullStageId(next).World == 1
+            || DataAccountPlayer.ServerFeatureManager.GetStateFeature(FeatureType.WORLD_2)?.IsOpen() == true ? next : fullStageId;
     }
 
     public bool IsCompletedStage(int fullStageId) => process.ContainsKey(fullStageId);

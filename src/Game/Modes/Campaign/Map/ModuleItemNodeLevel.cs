@@ -3,32 +3,48 @@ namespace Eightfold;
 /// <summary>A stage on the map of the campaign.</summary>
 public sealed class ModuleItemNodeLevel : SceneComponent
 {
+    private const float ToastSeconds = 2;
+
     private bool _isUnlocked;
 
     [FromTemplate] private Button Button { get; set; } = null!;
     [FromTemplate] private Image Plate { get; set; } = null!;
+
+    /// <summary>Instead of the plate, for the strongest of the map.</summary>
+    [FromTemplate] private SceneObject BossBar { get; set; } = null!;
+
     [FromTemplate] private Text Label { get; set; } = null!;
     [FromTemplate] private SceneObject Lock { get; set; } = null!;
 
     /// <summary>Shines around the stage to play next.</summary>
     [FromTemplate] private SceneObject CheckPoint { get; set; } = null!;
 
+    /// <summary>The player's first hero stands there.</summary>
+    [FromTemplate] private SceneObject Pin { get; set; } = null!;
+
+    [FromTemplate] private SceneObject TrainObject { get; set; } = null!;
     [FromTemplate] private Image[] Stars { get; set; } = [];
 
     public int FullStageId { get; private set; }
 
-    public void UpdateInfo(int fullStageId, LandProgress progress)
+    public void UpdateInfo(int fullStageId, LandProgress progress, bool isBoss)
     {
         FullStageId = fullStageId;
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
         var (isWon, isNext) = (progress.IsCompletedStage(fullStageId), progress.NextStage == fullStageId);
         _isUnlocked = progress.IsUnlocked(map, stage, difficulty);
+        BossBar.ActiveSelf = isBoss;
+        Plate.Object.ActiveSelf = !isBoss;
         Plate.Sprite = World.Assets.Sprite(isNext ? "map/node_next" : isWon ? "map/node_won" : "map/node_locked");
         Label.Content = $"{stage}";
         Label.Color = Color.Hex(isNext ? "#2A1606" : "#F2F4FA");
-        Label.Object.ActiveSelf = _isUnlocked;
-        Lock.ActiveSelf = !_isUnlocked;
-        CheckPoint.ActiveSelf = isNext;
+        Label.Object.ActiveSelf = _isUnlocked && !isBoss;
+        Lock.ActiveSelf = !_isUnlocked && !isBoss;
+        CheckPoint.ActiveSelf = Pin.ActiveSelf = isNext;
+        if (isNext) ShowHero(Pin, "hero", DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVEMode).FirstOrDefault()?.HeroId ?? 0);
+        var training = DataAccountPlayer.PlayerCampaign?.PlayerTraining;
+        TrainObject.ActiveSelf = training?.StageId == fullStageId && training.HeroId >= 0;
+        if (TrainObject.ActiveSelf) ShowHero(TrainObject, "iconHeroTrain", training!.HeroId);
         var won = DataAccountPlayer.PlayerCampaign?.GetNumberStar(fullStageId) ?? 0;
         for (var i = 0; i < Stars.Length; i++)
         {
@@ -40,9 +56,12 @@ public sealed class ModuleItemNodeLevel : SceneComponent
     /// <summary>Shows what waits there.</summary>
     public void Open()
     {
-        if (_isUnlocked) MainMenuCanvas.Open<ModuleItemStageInfo>(MainMenuPanelType.StageInfoPopup)?.Show(FullStageId);
+        if (FullStageId > Loaders.CampaignConfig.Get()!.StageOpenMax) PopupManager_uGUI.Instance.OpenToast(Keys.FEATURE_IS_COMING_SOON.Localize(), ToastSeconds);
+        else if (_isUnlocked) MainMenuCanvas.Open<ModuleItemStageInfo>(MainMenuPanelType.StageInfoPopup)?.Show(FullStageId);
         else AndroidUtils.ShowToast("you_have_not_completed_this_stage".Localize());
     }
 
     protected override void OnCreated() => Button.Clicked.Add(_ => Open());
+
+    private static void ShowHero(SceneObject place, string picture, int heroId) => place.Child(picture)!.Get<Image>()!.Sprite = HeroBannerInfo.Of(heroId).Icon;
 }

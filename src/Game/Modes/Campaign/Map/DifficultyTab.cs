@@ -1,0 +1,23 @@
+namespace Eightfold;
+
+/// <summary>Chooses one of the three forms of a map: closed, open, and marked while stars have earned something there.</summary>
+public sealed class DifficultyTab : SceneComponent
+{
+    public DifficultLevel Difficulty { get; set; }
+
+    public Listeners<DifficultLevel> Chosen { get; } = new();
+
+    [FromTemplate] private Toggle Toggle { get; set; } = null!;
+    [FromTemplate] private SceneObject Lock { get; set; } = null!;
+    [FromTemplate] private SceneObject RedDot { get; set; } = null!;
+
+    public void Show(int mapId, DifficultLevel chosen, LandProgress progress)
+    {
+        Toggle.SetSilently(Difficulty == chosen);
+        Lock.ActiveSelf = !progress.IsDifficultyUnlocked(mapId, Difficulty);
+        RedDot.ActiveSelf = CampaignHelper.IsHaveUnClaimMapStarReward(
+            CampaignHelper.GetFullMapId(mapId, Difficulty, Loaders.CampaignConfig.Get()!.GetWorldOfMap(mapId)));
+    }
+
+    protected override void OnCreated() => Toggle.Clicked.Add(_ => Chosen.Tell(Difficulty));
+}

@@ -1,0 +1,32 @@
+namespace Eightfold;
+
+/// <summary>What the stars of a map earn, step by step.</summary>
+public sealed class ModuleUIRewardStar : AnimatorUGUIPanel
+{
+    private CellList<ModuleItemStarReward> _rows = null!;
+    private int _fullMapId;
+    private int _most;
+
+    [FromTemplate] private Template ModuleItemStarReward { get; set; } = null!;
+    [FromTemplate] private Transform Container { get; set; } = null!;
+    [FromTemplate] private Text Title { get; set; } = null!;
+    [FromTemplate] private Text StarProcess { get; set; } = null!;
+
+    /// <param name="most">Stars that there are on the map.</param>
+    public void Show(int fullMapId, int most)
+    {
+        (_fullMapId, _most) = (fullMapId, most);
+        var (_, difficulty, map) = CampaignHelper.ExpandFullMapId(fullMapId);
+        var stars = CampaignHelper.GetTotalStar(DataAccountPlayer.PlayerCampaign?.CampaignProcess ?? [], fullMapId);
+        Title.Content = $"{UtilityGame.GetMapName(map).ToUpper()} <color=#A9B0C3>({UtilityGame.GetLocalizeTypeLevelMap(difficulty)})</color>";
+        StarProcess.Content = $"{stars}<color=#A9B0C3>/{most}</color>";
+        _rows.Show([.. Loaders.GameStarReward.Get()!.GetMapStarReward(fullMapId).Index()], (row, tier) => row.Load(tier.Item, tier.Index, fullMapId, stars));
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _rows = new CellList<ModuleItemStarReward>(ModuleItemStarReward, Container);
+        CampaignSignals.CampaignClaimMapStarReward.Listen(this, () => Show(_fullMapId, _most));
+    }
+}

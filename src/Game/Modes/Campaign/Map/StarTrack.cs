@@ -1,0 +1,30 @@
+namespace Eightfold;
+
+/// <summary>The stars of a map, on the way to what they earn. A press shows all of that.</summary>
+public sealed class StarTrack : SceneComponent
+{
+    private int _fullMapId;
+    private int _most;
+
+    [FromTemplate] private Text StarCount { get; set; } = null!;
+    [FromTemplate] private ProgressBar Bar { get; set; } = null!;
+    [FromTemplate] private StarMilestone[] Milestones { get; set; } = [];
+
+    public void Show(int fullMapId, int stages)
+    {
+        (_fullMapId, _most) = (fullMapId, stages * UtilityGame.MAX_STAR_OF_STAGE);
+        var (campaign, tiers) = (DataAccountPlayer.PlayerCampaign, Loaders.GameStarReward.Get()!.GetMapStarReward(fullMapId));
+        Object.ActiveSelf = tiers.Count > 0;
+        if (tiers.Count == 0) return;
+        var stars = CampaignHelper.GetTotalStar(campaign?.CampaignProcess ?? [], fullMapId);
+        StarCount.Content = $"{stars}<color=#A9B0C3><size=24>/{_most}</size></color>";
+        Bar.Fill = stars / (float)_most;
+        for (var i = 0; i < Milestones.Length; i++)
+        {
+            Milestones[i].Object.ActiveSelf = i < tiers.Count;
+            if (i < tiers.Count) Milestones[i].Show(tiers[i].StarRequired, _most, stars, campaign?.IsStarRewardClaimed(fullMapId, i) == true);
+        }
+    }
+
+    public void OpenRewards() => MainMenuCanvas.Open<ModuleUIRewardStar>(MainMenuPanelType.RewardStarPopup)?.Show(_fullMapId, _most);
+}
