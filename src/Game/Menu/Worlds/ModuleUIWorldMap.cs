@@ -1,0 +1,55 @@
+namespace Eightfold;
+
+/// <summary>The worlds of the campaign, and the other ways to fight.</summary>
+public sealed class ModuleUIWorldMap : ModuleNonAnimatorPanel
+{
+    /// <summary>Of the width, for the card that is unfolded.</summary>
+    private const float Unfolded = 0.62f;
+
+    private const float Gap = 30, UnfoldSeconds = 0.25f;
+
+    private readonly List<HomeEntry> _modes = [];
+    private float[] _shares = [];
+    private int _open;
+
+    [FromTemplate] private UiTransform Cards { get; set; } = null!;
+    [FromTemplate] private ChapterElement[] ChapterElementList { get; set; } = [];
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Object.GetAllInChildren(_modes, includeInactive: true);
+    }
+
+    protected override void OnShow()
+    {
+        _open = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStage).World - 1;
+        _shares = [.. ChapterElementList.Select((_, i) => i == _open ? 1f : 0)];
+        for (var i = 0; i < ChapterElementList.Length; i++) ChapterElementList[i].Show(i + 1);
+        foreach (var mode in _modes) mode.ShowLock();
+        Lay();
+    }
+
+    protected override void OnEveryFrame()
+    {
+        var pointed = Array.FindIndex(ChapterElementList, card => card.IsPointedAt);
+        if (pointed >= 0) _open = pointed;
+        if (_shares.Length == 0 || _shares[_open] >= 1) return;
+        var step = World.Time.Delta / UnfoldSeconds;
+        for (var i = 0; i < _shares.Length; i++) _shares[i] = Math.Clamp(_shares[i] + (i == _open ? step : -step), 0, 1);
+        Lay();
+    }
+
+    private void Lay()
+    {
+        var (left, room) = (0f, Cards.Size.X - Gap * (ChapterElementList.Length - 1));
+        var folded = (1 - Unfolded) / Math.Max(1, ChapterElementList.Length - 1);
+        for (var i = 0; i < ChapterElementList.Length; i++)
+        {
+            var eased = _shares[i] * _shares[i] * (3 - 2 * _shares[i]);
+            var width = room * float.Lerp(folded, Unfolded, eased);
+            ChapterElementList[i].Lay(left, width, eased, isFirst: i == 0, isLast: i == ChapterElementList.Length - 1);
+            left += width + Gap;
+        }
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>A world of the campaign, as one card of its lands. The one that is pointed at unfolds.</summary>
+public sealed class ChapterElement : SceneComponent
+{
+    private const float Slant = 68, Edge = 3, ToastSeconds = 2;
+
+    private int _world;
+
+    [FromTemplate] private Button Button { get; set; } = null!;
+    [FromTemplate] private SlantedPicture Frame { get; set; } = null!;
+    [FromTemplate] private WorldLand[] Lands { get; set; } = [];
+    [FromTemplate] private Text ChapterTxt { get; set; } = null!;
+
+    /// <summary>What opens it, while it is closed.</summary>
+    [FromTemplate] private Text ConditionTxt { get; set; } = null!;
+
+    [FromTemplate] private SceneObject Lock { get; set; } = null!;
+    [FromTemplate] private Button Continue { get; set; } = null!;
+    [FromTemplate] private Text Next { get; set; } = null!;
+
+    public bool IsPointedAt => Button.State != ControlState.Normal || Continue.State != ControlState.Normal;
+
+    public bool IsUnlocked { get; private set; }
+
+    private static CampaignConfig Config => Loaders.CampaignConfig.Get()!;
+
+    public void Show(int world)
+    {
+        _world = world;
+        var required = Config.GetStagePassToUnlock(world);
+        IsUnlocked = world == 1 || MapLevelManager.Campaign.IsCompletedStage(required);
+        var maps = Config.GetMaps(world, DifficultLevel.Normal);
+        for (var i = 0; i < Lands.Length; i++) Lands[i].Show(maps[i], IsUnlocked);
+        ChapterTxt.Content = UtilityGame.Format("chapter".Localize(), world).ToUpper();
+        Lock.ActiveSelf = !IsUnlocked;
+        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(required);
+        ConditionTxt.Content = UtilityGame.Format(Keys.PASS_STAGE_UNLOCK_FEATURE.Localize(), map, stage, UtilityGame.GetLocalizeTypeLevelMap(difficulty));
+        var next = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStage);
+        Next.Content = next.World == world ? $"{next.MapId}–{next.StageId} {UtilityGame.GetMapName(next.MapId)}" : "";
+    }
+
+    /// <param name="share">How far it is unfolded, 0 to 1.</param>
+    /// <param name="isFirst">Its left edge stands upright; that of the last one at the right does.</param>
+    public void Lay(float left, float width, float share, bool isFirst, bool isLast)
+    {
+        (Rect.AnchoredPosition, Rect.Size) = (new Vector2(left, 0), Rect.Size with { X = width });
+        var (first, last) = (isFirst ? 0 : Slant, isLast ? 0 : Slant);
+        (Frame.SlantLeft, Frame.SlantRight) = (first, last);
+        Frame.Color = Color.White.Fade(0.28f + 0.72f * share);
+        var land = (width - 2 * Edge) / Lands.Length;
+        for (var i = 0; i < Lands.Length; i++)
+            Lands[i].Lay(Edge + i * land, land - (i < Lands.Length - 1 ? Edge : 0), i == 0 ? first : Slant, i == Lands.Length - 1 ? last : Slant);
+        Continue.Object.ActiveSelf = IsUnlocked && share > 0.9f;
+    }
+
+    protected override void OnCreated()
+    {
+        Button.Clicked.Add(_ => Open());
+        Continue.Clicked.Add(_ => Open());
+    }
+
+    /// <summary>Where the player stands in it; in one that is done, its last map in the hardest form.</summary>
+    private void Open()
+    {
+        if (!IsUnlocked)
+        {
+            PopupManager_uGUI.Instance.OpenToast(ConditionTxt.Content, ToastSeconds);
+            return;
+        }
+        var map = (MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.CampaignScreen) as ModuleUICampaign);
+        if (CampaignHelper.IsPassWorldWithId(_world)) map.OrNull()?.LoadMap(Config.GetMaps(_world, DifficultLevel.Nightmare)[^1], DifficultLevel.Nightmare);
+    }
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>One land on the card of a world.</summary>
+public sealed class WorldLand : SceneComponent
+{
+    private const float Indent = 20;
+
+    /// <summary>Narrower than this there is only room for its name.</summary>
+    private const float RoomForStars = 280;
+
+    private bool _isUnlocked;
+
+    private static readonly Color Closed = Color.Hex("#6A6F84");
+
+    [FromTemplate] private SlantedPicture Picture { get; set; } = null!;
+
+    /// <summary>In the order of the maps.</summary>
+    [FromTemplate] private Sprite[] Pictures { get; set; } = [];
+
+    [FromTemplate] private UiTransform Words { get; set; } = null!;
+    [FromTemplate] private Text LandName { get; set; } = null!;
+    [FromTemplate] private Text Stars { get; set; } = null!;
+
+    /// <summary>The player's first hero is here.</summary>
+    [FromTemplate] private SceneObject Pin { get; set; } = null!;
+
+    [FromTemplate] private Image Hero { get; set; } = null!;
+
+    public void Show(int map, bool isUnlocked)
+    {
+        _isUnlocked = isUnlocked;
+        Picture.Sprite = Pictures[(map - 1) % Pictures.Length];
+        Picture.Color = isUnlocked ? Color.White : Closed;
+        LandName.Content = UtilityGame.GetMapName(map);
+        var (config, process) = (Loaders.CampaignConfig.Get()!, DataAccountPlayer.PlayerCampaign?.CampaignProcess ?? []);
+        var next = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStage);
+        var difficulty = next.Difficulty;
+        Stars.Content = $"{CampaignHelper.GetTotalStar(process, CampaignHelper.GetFullMapId(map, difficulty, config.GetWorldOfMap(map)))}/{config.GetStages(map, difficulty).Count * UtilityGame.MAX_STAR_OF_STAGE}";
+        Pin.ActiveSelf = next.MapId == map;
+        if (Pin.ActiveSelf) Hero.Sprite = HeroBannerInfo.Of(DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVEMode).FirstOrDefault()?.HeroId ?? 0).Icon;
+    }
+
+    public void Lay(float left, float width, float slantLeft, float slantRight)
+    {
+        (Rect.AnchoredPosition, Rect.Size) = (new Vector2(left, 0), Rect.Size with { X = width });
+        (Picture.SlantLeft, Picture.SlantRight) = (slantLeft, slantRight);
+        LandName.Rect.Size = LandName.Rect.Size with { X = width + slantRight - slantLeft - 1.5f * Indent };
+        Stars.Object.ActiveSelf = _isUnlocked && width > RoomForStars;
+        Words.AnchoredPosition = new Vector2(slantLeft + Indent, -Indent);
+    }
+}
