@@ -68,7 +68,7 @@ public abstract partial class ManagerModeBase
 
     /// <summary>Nobody is to come any more, and of those who came nobody lives who counts.</summary>
     private bool IsFieldClear() => Zones.Count > 0 && Zones.TrueForAll(zone => zone.IsFinish || zone.NoCountDie)
-        && _enemies.TrueForAll(enemy => enemy.State.IsDead || enemy.DontCountDie);
+        && _enemies.TrueForAll(enemy => enemy.State.IsDead || enemy.DontCountDie && !enemy.HasMoreToCome);
 
     /// <summary>The other one fights on, if he lives.</summary>
     protected virtual void OnPlayerDead(PlayerController hero)

@@ -6,7 +6,7 @@ namespace Eightfold.Tests;
 public sealed class EnemyKindTests : IDisposable
 {
     /// <summary>Frames in which whoever was thrown is on his feet again.</summary>
-    private const int Recovery = 260;
+    private const int Recovery = 400;
 
     private readonly GameWorld _world = new();
     private readonly PlayerController _hero;

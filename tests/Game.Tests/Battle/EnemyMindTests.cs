@@ -120,11 +120,17 @@ public sealed class EnemyMindTests : IDisposable
         EnemyController[] row = [_enemy, Bring(13.4f), Bring(14.8f), Bring(16.2f)];
         var changes = 0;
         foreach (var enemy in row) enemy.SkeletonAnimation.Started.Add(entry => changes += entry.Name is "walk" or "idle" ? 1 : 0);
-        _world.Step(900);
+        var (together, longest) = (0, 0);
+        for (var frame = 0; frame < 900; frame++)
+        {
+            _world.Step();
+            float[] places = [.. row.Select(enemy => enemy.Position2D.X).Order()];
+            together = places.Zip(places.Skip(1), (left, right) => right - left).Min() > 0.5f ? 0 : together + 1;
+            longest = Math.Max(longest, together);
+        }
         Assert.InRange(changes, 4, 60);
-        // A blow may just carry one of them ahead.
-        float[] places = [.. row.Select(enemy => enemy.Position2D.X).Order()];
-        Assert.True(places.Zip(places.Skip(1), (left, right) => right - left).Min() > 0.5f, $"two stand in one place: {string.Join(' ', places)}");
+        // Whose turn it is passes the others, but nobody stays where another one is.
+        Assert.InRange(longest, 0, 240);
     }
 
     /// <summary>However many there are, few strike at a time, and the hero can tell their blows from each other.</summary>

@@ -24,6 +24,9 @@ public partial class EnemyController : BaseCharacterController, IDamage
     /// <summary>Its death is no step to the victory. To be set when it has spawned.</summary>
     public bool DontCountDie { get; set; }
 
+    /// <summary>Another one is in it: nothing is won as long as it lives.</summary>
+    public bool HasMoreToCome => Object.Get<SpawnOnDead>().OrNull()?.IsFor(this) == true;
+
     public PlayerController? Target { get; set; }
 
     public HealthBloodBar? HealthBar { get; set; }
@@ -65,7 +68,7 @@ public partial class EnemyController : BaseCharacterController, IDamage
         base.OnSpawn();
         SetDead(false);
         Skill?.Stop();
-        DontCountDie = Object.Get<SpawnOnDead>().OrNull()?.IsFor(this) == true;
+        DontCountDie = HasMoreToCome;
         CountHit = _countHurt = 0;
         Sight.Forget();
         Movement.BackToGround();
@@ -148,9 +151,9 @@ public partial class EnemyController : BaseCharacterController, IDamage
         if (isThrown) Body.Fall();
         else PlayDead(isRunning);
         if (IsFlyingCharacter) Movement.SetFall(true);
+        if (HasMoreToCome) Object.Get<SpawnOnDead>()!.Spawn(this);
         if (Object.Get<BurstOnDead>().OrNull() is { } burst) burst.Begin(this);
         else BattleSignals.KillEnemy.Post(this);
-        if (Object.Get<SpawnOnDead>().OrNull() is { } next && next.IsFor(this)) next.Spawn(this);
     }
 
     /// <summary>It goes down by itself. Without an animation for that it is gone at once.</summary>

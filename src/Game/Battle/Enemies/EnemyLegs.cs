@@ -150,7 +150,9 @@ public sealed class EnemyLegs(EnemyController enemy)
             way -= side * Politeness * MathF.Max(0, Room - distance);
             Waits |= side == enemy.Movement.DirX && distance < free;
         }
-        if (way != 0) enemy.Movement.MoveToWithPhysicsCheck(new Vector2(Math.Clamp(way, -Haste, Haste), 0));
+        // Who steps back is making room already, and would be held between those behind him.
+        var stepsBack = enemy.Movement.MoveInput.X * enemy.Movement.DirX < 0;
+        if (way != 0 && !stepsBack) enemy.Movement.MoveToWithPhysicsCheck(new Vector2(Math.Clamp(way, -Haste, Haste), 0));
     }
 
     private void TurnAround()

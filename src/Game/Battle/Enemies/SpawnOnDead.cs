@@ -16,12 +16,15 @@ public sealed class SpawnOnDead : SceneComponent
 
     public bool IsFor(EnemyController enemy) => !IsElites || enemy.IsSpecial;
 
-    /// <summary>Whoever drives the battle hears of it by <see cref="BattleSignals.SpawnEnemy"/>.</summary>
+    /// <summary>
+    /// It is there at once, or the battle would be won in between, but may be seen later. Whoever drives the battle hears of
+    /// it by <see cref="BattleSignals.SpawnEnemy"/>.
+    /// </summary>
     public void Spawn(EnemyController dead)
     {
-        // By then the dead may lie somewhere else.
-        var (level, place) = (Level < 0 ? dead.Level : Level, dead.Position2D);
-        if (Delay > 0) this.StartDelayMethod(Delay, () => dead.Bring(TurnIntoId, level, place, counts: true));
-        else dead.Bring(TurnIntoId, level, place, counts: true);
+        var next = dead.Bring(TurnIntoId, Level < 0 ? dead.Level : Level, dead.Position2D, counts: true);
+        if (Delay <= 0) return;
+        (next.SkeletonAnimation.TimeScale, next.SkeletonAnimation.Alpha) = (0, 0);
+        next.StartDelayMethod(Delay, () => (next.SkeletonAnimation.TimeScale, next.SkeletonAnimation.Alpha) = (1, 1));
     }
 }

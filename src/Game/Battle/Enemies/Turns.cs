@@ -34,7 +34,7 @@ public sealed class Turns : SceneComponent
     {
         _last = World.Time.Now;
         _striking.Add(enemy);
-        if (_places.Find(place => place.Enemy == enemy) is { } place) place.HasStruck = true;
+        if (PlaceOf(enemy) is { } place) place.HasStruck = true;
     }
 
     /// <summary>Whether somebody may come close. Who has struck makes room for who waits.</summary>
@@ -45,7 +45,7 @@ public sealed class Turns : SceneComponent
             if (place.Enemy == enemy || place.Enemy.OrNull() is { Skill: not null })
                 place.Asked = now;
         _places.RemoveAll(static place => place.Enemy.OrNull() is not { State.IsDead: false } || World.Time.Now - place.Asked > Patience);
-        if (_places.Exists(place => place.Enemy == enemy)) return true;
+        if (PlaceOf(enemy) is not null) return true;
         if (_places.Count >= Most)
         {
             if (_places.Find(static other => other.HasStruck && other.Enemy.Skill is null) is not { } free) return false;
@@ -53,6 +53,14 @@ public sealed class Turns : SceneComponent
         }
         _places.Add(new Place(enemy) { Asked = now });
         return true;
+    }
+
+    private Place? PlaceOf(EnemyController enemy)
+    {
+        foreach (var place in _places)
+            if (place.Enemy == enemy)
+                return place;
+        return null;
     }
 
     private static bool IsShot(EnemySkill skill)

@@ -173,7 +173,7 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
     /// <summary>Its own may also come out of one another. Who sleeps doesn't count yet.</summary>
     private void Join(EnemyController enemy)
     {
-        if (enemy.SpawnID == IndexSpawn && !enemy.DontCountDie) _alive.Add(enemy);
+        if (enemy.SpawnID == IndexSpawn && (!enemy.DontCountDie || enemy.HasMoreToCome)) _alive.Add(enemy);
     }
 
     private bool IsClear() => _onTheirWay == 0 && _alive.Count == 0;
