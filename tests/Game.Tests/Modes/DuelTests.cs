@@ -89,12 +89,33 @@ public sealed class DuelTests : IDisposable
         Assert.False(Duel.SwitchHeroAI.Switch(useSwitchSkill: true));
     }
 
-    private void Begin(int heroes)
+    /// <summary>Blows in the air carry a hero for a while, but not for ever.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    [InlineData(7)]
+    public void WhoStrikesOnAndOnInTheAirComesDown(int heroId)
+    {
+        Begin(heroes: 1, first: heroId);
+        GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
+        _world.StepUntil(() => Duel.SecondsToStart < 0);
+        var hero = Duel.UserInGame.CurrentController;
+        hero.PlayerActionController.Jump.Execute();
+        _world.Step(10);
+        for (var frame = 0; frame < 6 * 60 && !hero.State.IsGrounded; frame++)
+        {
+            hero.PlayerActionController.Strike();
+            _world.Step();
+        }
+        Assert.True(hero.State.IsGrounded);
+    }
+
+    private void Begin(int heroes, int first = 0)
     {
         var before = ManagerModeBase.Instance;
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes
         {
-            Heroes = [new(0) { Level = 10 }, new(1) { Level = 10 }], Formation = { [TypeMode.PVPMode] = [.. Enumerable.Range(0, heroes)] },
+            Heroes = [new(first) { Level = 10 }, new(first + 1) { Level = 10 }], Formation = { [TypeMode.PVPMode] = [.. Enumerable.Range(first, heroes)] },
         };
         DataSceneManager.Instance.SaveDataPVP(null);
         World.Scenes.Load(nameof(NameScene.gameplayPVPMode));

@@ -8,6 +8,9 @@ public class BaseAirAttack : BaseStrike
 
     private bool _isPlunging;
 
+    /// <summary>Those of this flight.</summary>
+    private int _blows;
+
     public int IndexCombo { get; protected set; }
 
     /// <summary>What ends a plunge.</summary>
@@ -45,6 +48,7 @@ public class BaseAirAttack : BaseStrike
         var step = Steps[IndexCombo];
         Player.SkeletonAnimation.TimeScale = step.Speed > 0 ? step.Speed : Player.Stat.AttackSpeed.Value;
         Begin(step);
+        _blows++;
         IndexCombo = (IndexCombo + 1) % Steps.Count;
         Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnUseAttack);
     }
@@ -58,7 +62,11 @@ public class BaseAirAttack : BaseStrike
     {
         base.HandleEventPlayer(entry, name);
         if (entry != Entry) return;
-        if (name == "bounce") Movement.AddForceOverTime(Step.Bounce, ForceType.Y);
+        if (name == "bounce")
+        {
+            // One combo carries him; whatever he strikes after it he strikes while he falls.
+            if (_blows <= Steps.Count) Movement.AddForceOverTime(Step.Bounce, ForceType.Y);
+        }
         else if (name == "fall")
         {
             _isPlunging = true;
@@ -85,7 +93,7 @@ public class BaseAirAttack : BaseStrike
     private void BeginFlight()
     {
         ClearAfterAirAttack();
-        IndexCombo = 0;
+        IndexCombo = _blows = 0;
     }
 
     private void Swerve(float wish)
