@@ -15,7 +15,7 @@ if (args is [Campaign.Command, .. var difficulty])
 }
 
 // One file each; a new one is added here.
-Measure[] measures = [new Sprites(), new Fight(), new Brawl(), new Pooling(), SteadyFrame.OfBattle(), SteadyFrame.OfMenu(), new Start()];
+Measure[] measures = [new Sprites(), new Fight(), new Brawl(), new Pooling(), SteadyFrame.OfBattle(), SteadyFrame.OfMenu(), new Start(), .. Journey.All];
 
 var missed = false;
 foreach (var measure in measures)

@@ -49,6 +49,7 @@ internal sealed class Probe
     {
         ["load", var scene] => Load(scene),
         ["find", var path] => Find(path),
+        ["which", var paths] => FindWhich(paths.Split(' ')),
         ["read", var path] => Read(path),
         ["picture", var file] => TakePicture(file),
         ["frames", var count] => LetPass(int.Parse(count, CultureInfo.InvariantCulture)),
@@ -72,6 +73,14 @@ internal sealed class Probe
         }
         var onScreen = place.Value + _window.Position;
         yield return string.Create(CultureInfo.InvariantCulture, $"{onScreen.X:0} {onScreen.Y:0}");
+    }
+
+    /// <summary>The first of them that can be pressed.</summary>
+    private IEnumerator<string?> FindWhich(string[] paths)
+    {
+        string? found;
+        while ((found = Array.Find(paths, path => PlaceOf(path) is not null)) is null) yield return null;
+        yield return found;
     }
 
     /// <summary>The text that an element shows, itself or on its first label.</summary>

@@ -62,7 +62,7 @@ window.Run(drawn: () =>
     if (World.Scenes.Current.Name != options.Scene || ++frames != options.After) return;
     if (options.Screenshot is { } file) World.Painter.SavePicture(file);
     World.Quit();
-});
+}, isPatient: options.IsProbed);
 World.Stop();
 return 0;
 

@@ -18,12 +18,12 @@ public sealed class HubTests
         game.Tap("dialog");
         game.Tap("dialog");
         game.TakePicture("start/battle_keys");
-        Fight(game);
+        game.Fight(inTheMiddle: () => game.TakePicture("start/battle"));
         game.WaitFor("result/buttons/nextButton");
         game.TakePicture("start/victory");
         game.Tap("result/buttons/nextButton");
 
-        game.WaitFor("board/fightButton");
+        game.ReadOnTo("board/fightButton", news: "levelUp");
         game.TakePicture("start/next_stage");
         game.Tap("skipButton");
         game.Tap("board/closeButton");
@@ -50,18 +50,5 @@ public sealed class HubTests
         game.TakePicture("start/hub_again");
         Assert.Equal(0, game.Close());
         Assert.Empty(game.Complaints);
-    }
-
-    /// <summary>Walks on and strikes to both sides, until the clock of the battle stands still.</summary>
-    private static void Fight(RunningGame game)
-    {
-        for (var (round, before, now) = (0, "", game.Read("txtTime")); now != before && round < 40; (before, now) = (now, game.Read("txtTime")))
-        {
-            game.Hold("d", 14);
-            game.Hold("j", 30);
-            game.Hold("a", 3);
-            game.Hold("j", 20);
-            if (++round == 4) game.TakePicture("start/battle");
-        }
     }
 }

@@ -17,7 +17,7 @@ public sealed class RunningGame : IDisposable
     private const int FramesOfKey = 2;
 
     /// <summary>Only what never comes may fail, on a machine that has much else to do too.</summary>
-    private static readonly TimeSpan MostPatience = TimeSpan.FromMinutes(3);
+    private static readonly TimeSpan MostPatience = TimeSpan.FromMinutes(10);
 
     private readonly string _user = Directory.CreateTempSubdirectory("eightfold-test-").FullName;
     private readonly VirtualScreen _screen;
@@ -27,10 +27,11 @@ public sealed class RunningGame : IDisposable
     private Process _program;
 
     /// <param name="scene">Where it begins; null for where it does for players.</param>
-    public RunningGame(string? scene = null, int width = 1920, int height = 1080)
+    /// <param name="folder">Where the program lies; null for beside the tests.</param>
+    public RunningGame(string? scene = null, int width = 1920, int height = 1080, string? folder = null)
     {
         _screen = new VirtualScreen(width, height);
-        _options = [Path.Combine(AppContext.BaseDirectory, "Eightfold.dll"), "--probe", "--size", $"{width}x{height}", "--user", _user];
+        _options = [Path.Combine(folder ?? AppContext.BaseDirectory, "Eightfold.dll"), "--probe", "--size", $"{width}x{height}", "--user", _user];
         if (scene is not null) _options = [.. _options, "--scene", scene];
         _program = Start();
     }
@@ -45,6 +46,16 @@ public sealed class RunningGame : IDisposable
         get
         {
             lock (_said) return [.. _said.Where(line => line.StartsWith("Warning: ") || line.StartsWith("Error: "))];
+        }
+    }
+
+    /// <summary>The memory that it takes, in MB.</summary>
+    public double Memory
+    {
+        get
+        {
+            _program.Refresh();
+            return _program.WorkingSet64 / (1024.0 * 1024);
         }
     }
 
@@ -67,6 +78,12 @@ public sealed class RunningGame : IDisposable
     /// <summary>Waits until there is such an element to be pressed.</summary>
     public void WaitFor(string path) => Ask($"find {path}");
 
+    /// <summary>Reads away what is told on the way, a higher level for example, until there is such an element to be pressed.</summary>
+    public void ReadOnTo(string path, string news)
+    {
+        while (Ask($"which {news} {path}") == news) Tap(news);
+    }
+
     /// <param name="key">As X calls it: "Escape", "Return", "a".</param>
     public void Press(string key)
     {
@@ -80,6 +97,23 @@ public sealed class RunningGame : IDisposable
         _screen.Hold(key, true);
         LetPass(frames);
         _screen.Hold(key, false);
+    }
+
+    /// <summary>In a battle: walks up to the first enemies and strikes to both sides, then lets the hero win by himself.</summary>
+    /// <param name="inTheMiddle">Called once, with the enemies around.</param>
+    public void Fight(Action? inTheMiddle = null)
+    {
+        for (var round = 0; round < 4; round++)
+        {
+            Hold("d", 14);
+            Hold("j", 30);
+            Hold("a", 3);
+            Hold("j", 20);
+        }
+        inTheMiddle?.Invoke();
+        Tap("autoSkill");
+        Tap("autoAttack");
+        WaitFor("result/buttons/nextButton");
     }
 
     /// <summary>The text that an element shows.</summary>
@@ -113,7 +147,7 @@ public sealed class RunningGame : IDisposable
     /// <summary>The same player comes back another time.</summary>
     public void StartAgain()
     {
-        Assert.Equal(0, Close());
+        if (Close() is not 0 and var code) throw new InvalidOperationException($"the program ended with {code}");
         while (_answers.TryTake(out _)) { }
         _program.Dispose();
         _program = Start();

@@ -87,14 +87,17 @@ public sealed unsafe class Window : IDisposable
 
     /// <summary>Runs the game until the window is closed or the game quits.</summary>
     /// <param name="drawn">Called after each picture, before it is shown.</param>
-    public void Run(Action? drawn = null)
+    /// <param name="isPatient">
+    /// On a slow machine, game time goes slower instead of leaving out pictures: whoever counts them plays the same game everywhere.
+    /// </param>
+    public void Run(Action? drawn = null, bool isPatient = false)
     {
         var before = SleeplessClock.Seconds;
         while (!World.IsQuitting)
         {
             Poll();
             var now = SleeplessClock.Seconds;
-            var isDrawn = World.Advance(now - before);
+            var isDrawn = World.Advance(isPatient ? Math.Min(now - before, Clock.FrameLength) : now - before);
             before = now;
             if (isDrawn)
             {

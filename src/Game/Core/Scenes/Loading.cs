@@ -37,6 +37,8 @@ public sealed class Loading : SceneComponent
                 yield return Wait.NextFrame;
                 _ = World.Assets.Template(template)?.IsReady;
             }
+            yield return Wait.For(() => World.Assets.Atlas.IsComplete);
+            TidyUp();
         }
     }
 
@@ -44,7 +46,7 @@ public sealed class Loading : SceneComponent
     {
         UtilityGame.UnPauseGame();
         // Nobody notices the pause here: what the old scene left behind goes at once.
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        TidyUp();
         Start(LoadScene());
     }
 
@@ -52,6 +54,9 @@ public sealed class Loading : SceneComponent
     {
         if (SceneManager.Instance != null) SceneManager.Instance.CurrentScene = _sceneName;
     }
+
+    /// <summary>Gives back what reading took; by itself, the program would keep it for later.</summary>
+    private static void TidyUp() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
     private IEnumerator<Wait> LoadScene()
     {
