@@ -41,7 +41,7 @@ public sealed class StartTests : RealClient
             Hold(Key.A, 4);
             Hold(Key.J, 30);
         }
-        Assert.True(ManagerModeBase.Instance!.IsWinGame);
+        Assert.True(ManagerModeBase.Instance!.IsWinGame, $"{ManagerModeBase.Instance.TotalTimePlay} s, lost: {ManagerModeBase.Instance.IsFinishGame}, health {ManagerModeBase.Instance.UserInGame.CurrentController.Stat.Health.Percent}, arenas {string.Join(" ", ManagerModeBase.Instance.Zones.Select(zone => zone.IsFinish))}");
         // Who still strikes leaves nothing by accident.
         Game.StepUntil(() => IsThere("nextButton"));
         Game.Step(90);

@@ -457,12 +457,16 @@ public sealed class HeroActionTests : IDisposable
     {
         Appear();
         World.Assets.Template("scenes/training/controls")!.Create();
+        // The stick comes with the first finger.
+        _world.Input.PressAt(960, 540, pointer: 1);
         _world.Step(2);
+        _world.Input.Lift(1);
+        _world.Step(30);
         _hero.SetPlayerFlip(!isLeft);
-        _world.Input.PressAt(x, 1080 - 188);
+        _world.Input.PressAt(x, 1080 - 188, pointer: 1);
         _world.Step(10);
         Assert.Equal((isLeft, "run"), (_hero.State.FlipChar, _hero.SkeletonAnimation.Playing(SpineController.MainTrack)));
-        _world.Input.Lift();
+        _world.Input.Lift(1);
         _world.Step(2);
         Assert.Equal(0, _hero.InputHandler.MoveInput);
     }

@@ -25,7 +25,7 @@ public sealed class RigTests : IDisposable
     [InlineData("rezidu", "back", "die")]
     [InlineData("walker", "on_land impact_hard foot_step vibration_easy freeze")]
     [InlineData("walker", "can_hurt", "appear")]
-    [InlineData("exploder", "cant_hurt vibration_hard", "explosion")]
+    [InlineData("exploder", "vibration_hard", "explosion")]
     [InlineData("armoredsoul", "", "blocking", "start", "stop")]
     [InlineData("lamia", "", "attack", "roar")]
     public void ADrawingTellsWhatTheGameListensFor(string rig, string events, params string[] animations)

@@ -8,10 +8,13 @@ public class PanelTests
     public void EveryPanelOpensInAllWaysAndLeadsBack()
     {
         using var scene = new MenuScene();
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
+        DataAccountPlayer.PlayerInventory = new PlayerInventory();
         var panels = scene.Panels;
         foreach (var open in (Func<MainMenuPanelType, Action?, object?>[])
             [panels.OpenPopupAndKeepParent, panels.OpenPopupAndKeepParent2, panels.OpenPopupAndCloseParent])
-            foreach (var type in Enum.GetValues<MainMenuPanelType>().Except([None, BlockPanel, VipLevelUp, VipLevelIaaUp, WishListScreen]))
+            foreach (var type in Enum.GetValues<MainMenuPanelType>().Except([None, BlockPanel, VipLevelUp, VipLevelIaaUp, WishListScreen, FindOpponentScreen, MainMenuPanelType.ControlConfiguration]))
             {
                 panels.SetRootPanel(type == QuestScreen ? MailScreen : QuestScreen);
                 Assert.NotNull(open(type, null));

@@ -702,6 +702,7 @@ public sealed class FightTests : IDisposable
     [Fact]
     public void AnEnemyLeftAloneStrikes()
     {
+        _enemy.Object.Get<Driver>()!.Fights = true;
         _world.StepUntil(() => _hero.Stat.Health.Percent < 1);
         Assert.False(_hero.State.IsDead);
     }
@@ -711,6 +712,7 @@ public sealed class FightTests : IDisposable
     [InlineData(false)]
     public void SomeLeaveADeadHeroAlone(bool leaves)
     {
+        _enemy.Object.Get<Driver>()!.Fights = true;
         _enemy.Object.GetInChildren<MeleeController>(includeInactive: true)!.IsChangeIdleWhenTargetDead = leaves;
         _hero.Stat.Health.SetPercent(0.001f);
         _world.StepUntil(() => _hero.State.IsDead);
@@ -773,11 +775,14 @@ public sealed class FightTests : IDisposable
     {
         public EnemyController Enemy { get; set; } = null!;
 
+        /// <summary>Otherwise it stands there to be hit.</summary>
+        public bool Fights { get; set; }
+
         protected override void OnFixedStep() => Enemy.FixedUpdateCharacter();
 
         protected override void OnEveryFrame()
         {
-            Enemy.Target = World.Scenes.Find<PlayerController>();
+            Enemy.Target = Fights ? World.Scenes.Find<PlayerController>() : null;
             Enemy.UpdateCharacter();
         }
     }

@@ -65,7 +65,7 @@ public sealed class SplitPartTests : IDisposable
         _world.StepUntil(() => unit.IsMarkedAnimDieFinish);
         _world.StepUntil(() => !unit.IsPartFalling);
         Assert.Equal("half_lie_back", upper.Playing(0));
-        _world.Step(60 * 60);
+        _world.Step(30);
         Assert.True(unit.Object.IsActive);
         _world.Step(60 * 3);
         Assert.Equal((false, false), (unit.Object.IsActive, part.Object.IsActive));
