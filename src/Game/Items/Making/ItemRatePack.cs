@@ -22,11 +22,14 @@ public sealed class ItemRatePack
 
     /// <summary>The same as numbers: each thing that can come, and how often of 1.</summary>
     public IEnumerable<(Resource Thing, float Chance)> Chances(Func<DataResourceWithRate, float> luck) =>
-        from rarity in ItemRarities.Index()
-        from grouped in rarity.Item.Groups
+        ItemRarities.Index().SelectMany(rarity => Chances(rarity.Index, luck));
+
+    /// <summary>Those of one rarity.</summary>
+    public IEnumerable<(Resource Thing, float Chance)> Chances(int index, Func<DataResourceWithRate, float>? luck = null) =>
+        from grouped in ItemRarities[index].Groups
+        let rate = luck ?? (entry => entry.Rate)
         from thing in grouped.Items
-        select ((Resource)thing, GetChance(rarity.Index) * grouped.Rate / rarity.Item.Groups.Sum(entry => entry.Rate)
-            * luck(thing) / grouped.Items.Sum(luck));
+        select ((Resource)thing, GetChance(index) * grouped.Rate / ItemRarities[index].Groups.Sum(entry => entry.Rate) * rate(thing) / grouped.Items.Sum(rate));
 
     private static T Draw<T>(List<T> entries, Func<T, float> rate, Random random)
     {

@@ -5,6 +5,9 @@ public sealed class ItemCount : SceneComponent
 {
     private int _most;
 
+    /// <summary>Told the number whenever one is shown.</summary>
+    public event Action<int>? Changed;
+
     public int Value { get; private set; }
 
     [FromTemplate] private Text CombinableItemDisplay { get; set; } = null!;
@@ -24,5 +27,6 @@ public sealed class ItemCount : SceneComponent
     {
         Value = Math.Clamp(value, 1, _most);
         CombinableItemDisplay.Content = Value.ToString();
+        Changed?.Invoke(Value);
     }
 }

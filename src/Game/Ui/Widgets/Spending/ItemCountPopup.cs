@@ -10,16 +10,10 @@ public abstract class ItemCountPopup : AnimatorUGUIPanel
 
     protected Resource Item { get; private set; } = Resource.None;
 
-    [FromTemplate] protected ModuleItemReward Cell { get; set; } = null!;
     [FromTemplate] protected Text TitleName { get; set; } = null!;
-    [FromTemplate] protected Text SubTitle { get; set; } = null!;
     [FromTemplate] protected Text Description { get; set; } = null!;
-    [FromTemplate] private Image TitleBG { get; set; } = null!;
+    [FromTemplate] protected ItemCount Count { get; set; } = null!;
     [FromTemplate] private Group Choice { get; set; } = null!;
-    [FromTemplate] private Button CombineButton { get; set; } = null!;
-    [FromTemplate] private Button CloseButton { get; set; } = null!;
-    [FromTemplate] private Button Shade { get; set; } = null!;
-    [FromTemplate] private ItemCount Count { get; set; } = null!;
 
     public void OnClickCombine()
     {
@@ -43,19 +37,8 @@ public abstract class ItemCountPopup : AnimatorUGUIPanel
     {
         (Item, _onSuccess) = (item, onSuccess);
         _timesOpened++;
-        Cell.InitData(item, "×{0}", isClaimed: false);
-        var rarity = ItemHelper.GetRarityByResource(item.Type, item.Id);
-        TitleName.Color = ItemHelper.GetRarityColor(rarity);
-        TitleBG.Color = ItemHelper.GetRarityBackgroundColor(rarity);
         Count.Init((int)Math.Clamp(most, 1, MostAtOnce));
         Choice.Interactable = most > 0;
-    }
-
-    protected override void OnCreated()
-    {
-        CombineButton.Clicked.Add(_ => OnClickCombine());
-        CloseButton.Clicked.Add(_ => Close());
-        Shade.Clicked.Add(_ => Close());
     }
 
     /// <param name="done">Told what came of it; <paramref name="refused"/> is called instead when nothing did.</param>

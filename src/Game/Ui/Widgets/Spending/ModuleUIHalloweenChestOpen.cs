@@ -1,23 +1,34 @@
 namespace Eightfold;
 
-/// <summary>Opens chests of one kind. A press on the chest says what can be in it.</summary>
+/// <summary>A chest of the bag, rattling in the middle of a hall, and the chance of all that can be in it.</summary>
 public sealed class ModuleUIHalloweenChestOpen : ItemCountPopup
 {
+    private CellList<ChestGrade> _grades = null!;
+
+    [FromTemplate] private Text Held { get; set; } = null!;
+    [FromTemplate] private Text OpenLabel { get; set; } = null!;
+    [FromTemplate] private Image Box { get; set; } = null!;
+    [FromTemplate] private Image Lid { get; set; } = null!;
+    [FromTemplate] private Template GradeTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Grades { get; set; } = null!;
+
     public void InitData(Resource halloweenChest, Action? onOpenChestSuccess = null)
     {
         Init(halloweenChest, halloweenChest.Value, onOpenChestSuccess);
-        TitleName.Content = UtilityGame.GetLocalizeFromType(halloweenChest.Type, halloweenChest.Id);
-        SubTitle.Object.ActiveSelf = false;
+        var chest = ItemRecords.Find(halloweenChest.Type, halloweenChest.Id)!;
+        TitleName.Content = chest.Name;
         Description.Content = UtilityGame.GetDescriptionFromType(halloweenChest.Type, halloweenChest.Id);
+        Held.Content = UtilityGame.Format("you_have".Localize(), halloweenChest.Value);
+        Box.Sprite = World.Assets.Sprite($"chest/box_{(int)chest.Rarity}");
+        Lid.Sprite = World.Assets.Sprite($"chest/lid_{(int)chest.Rarity}");
+        var pack = Loaders.ItemRatePacks.Get()![chest.Pack]!;
+        _grades.Show([.. Enumerable.Range(0, pack.ItemRarities.Count)], (line, index) => line.Show(pack, index));
     }
-
-    public void ShowChances() =>
-        MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(ItemRecords.Find(Item.Type, Item.Id)!.Pack);
 
     protected override void OnCreated()
     {
-        base.OnCreated();
-        Cell.SetOnClick(_ => ShowChances());
+        _grades = new CellList<ChestGrade>(GradeTemplate, Grades);
+        Count.Changed += count => OpenLabel.Content = UtilityGame.Format("open_some".Localize(), count);
     }
 
     protected override void Send(Resource chest, int count, Action<FullReward> done, Action refused) =>

@@ -1,0 +1,26 @@
+namespace Eightfold;
+
+/// <summary>What a chest can give of one grade: how likely that grade is, and each thing of it.</summary>
+public sealed class ChestGrade : SceneComponent
+{
+    [FromTemplate] private Text GradeName { get; set; } = null!;
+    [FromTemplate] private Text Chance { get; set; } = null!;
+    [FromTemplate] private ProgressBar Share { get; set; } = null!;
+    [FromTemplate] private Image Bar { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Things { get; set; } = null!;
+
+    public void Show(ItemRatePack pack, int index)
+    {
+        var rarity = pack.ItemRarities[index].Rarity;
+        GradeName.Content = rarity.ToString().ToLowerInvariant().Localize();
+        GradeName.Color = Bar.Color = ItemHelper.GetRarityColor(rarity);
+        Chance.Content = Percent(pack.GetChance(index));
+        Share.Jump(pack.GetChance(index));
+        Things.Show([.. pack.Chances(index).Select(entry => (entry.Thing, Caption(entry.Thing.Value, entry.Chance)))]);
+    }
+
+    private static string Caption(long amount, float chance) =>
+        amount == 1 ? Percent(chance) : $"{Percent(chance)}\n<color=#A9B0C3>×{UtilityGame.ConvertKMT(amount)}</color>";
+
+    private static string Percent(float chance) => string.Create(Text.Culture, $"{chance * 100:0.##}%");
+}
