@@ -21,6 +21,9 @@ public sealed class Image : Graphic, IMeasured, IFilled
     /// <summary>Keeps the shape of the picture, as large as the element allows; without one nothing is drawn.</summary>
     public bool KeepsShape { get; set; }
 
+    /// <summary>The same, but it leaves nothing of the element free: what is too much sticks out. The pivot stays where it is.</summary>
+    public bool Covers { get; set; }
+
     /// <summary>Adds its light to what lies below: for glows.</summary>
     public bool Additive { get; set; }
 
@@ -59,6 +62,7 @@ public sealed class Image : Graphic, IMeasured, IFilled
             return;
         }
         if (KeepsShape) place = Shaped(place, sprite.BodySize);
+        if (Covers) place = Covering(place, sprite.BodySize);
         place = WithMargin(place, sprite);
         var color = Batch.Pack(Tint, blend);
         switch (Mode)
@@ -88,6 +92,12 @@ public sealed class Image : Graphic, IMeasured, IFilled
         return Area.Between(
             place.Min - new Vector2(margin.X, margin.Y) * scale,
             place.Max + new Vector2(margin.Z, margin.W) * scale);
+    }
+
+    private Area Covering(Area place, Vector2 shape)
+    {
+        var size = shape * MathF.Max(place.Width / shape.X, place.Height / shape.Y);
+        return new Area(place.Min + (place.Size - size) * Rect.Pivot, size);
     }
 
     private static Area Shaped(Area place, Vector2 shape)

@@ -3,9 +3,10 @@ namespace Eightfold;
 /// <summary>Costumes, each worn by its hero. Whoever is chosen stands large beside the stall.</summary>
 public sealed class CostumePage : ShopPage
 {
-    private readonly List<CostumeCell> _shown = [];
     private CellList<CostumeCell> _cells = null!;
     private PurchasePack? _chosen;
+    private Action _showAgain = static () => { };
+    private List<RarityType> _rarities = [];
 
     [FromTemplate] private Template CostumeTemplate { get; set; } = null!;
     [FromTemplate] private Transform Costumes { get; set; } = null!;
@@ -14,18 +15,32 @@ public sealed class CostumePage : ShopPage
     [FromTemplate] private Text Kind { get; set; } = null!;
     [FromTemplate] private Button DetailButton { get; set; } = null!;
 
+    /// <summary>Those that the player has already stand there, too.</summary>
+    [FromTemplate] private Toggle Owned { get; set; } = null!;
+
+    /// <summary>All, or one of those that there are.</summary>
+    [FromTemplate] private DropDown Rarity { get; set; } = null!;
+
     internal override void Show(ShopShelf shelf, Buyer buyer)
     {
+        _showAgain = () => Show(shelf, Buyer.Player);
         var packs = shelf.PacksFor(buyer);
-        _cells.Show(packs, (cell, pack) => cell.Show(pack, buyer));
-        Choose(packs.Find(pack => pack == _chosen) ?? packs[0]);
+        _rarities = [.. packs.Select(RarityOf).Distinct().Order()];
+        Rarity.Options = ["all_rarities".Localize(), .. _rarities.Select(rarity => rarity.ToString().ToLowerInvariant().Localize())];
+        var shown = packs.FindAll(pack => (Owned.On || !shelf.Family!.IsHad(buyer, pack)) && (Rarity.Value == 0 || RarityOf(pack) == _rarities[Rarity.Value - 1]));
+        _cells.Show(shown, (cell, pack) => cell.Show(pack, buyer));
+        Choose(shown.Find(pack => pack == _chosen) ?? shown.FirstOrDefault() ?? packs[0]);
     }
 
     protected override void OnCreated()
     {
         _cells = new CellList<CostumeCell>(CostumeTemplate, Costumes, made: cell => cell.Chosen = Choose);
+        Owned.Changed.Add(_ => _showAgain());
+        Rarity.Changed.Add(_ => _showAgain());
         DetailButton.Clicked.Add(_ => UtilityGame.ShowDetail(_chosen!.Rewards[0]));
     }
+
+    private static RarityType RarityOf(PurchasePack pack) => ItemHelper.GetRarityByResource(pack.Rewards[0].Type, pack.Rewards[0].Id);
 
     private void Choose(PurchasePack pack)
     {
