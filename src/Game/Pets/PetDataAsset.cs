@@ -10,6 +10,9 @@ public sealed class PetDataAsset : SheetAsset<PetDataAsset>
     /// <summary>The first one for a level that isn't there.</summary>
     public PetDataLevel GetPetDataLevel(int level) => _levels.Find(row => row.Level == level) ?? _levels[0];
 
+    /// <summary>How far so much experience has brought a pet.</summary>
+    public int GetLevel(long exp) => _levels.FindLast(row => row.Exp <= exp)?.Level ?? _levels[0].Level;
+
     protected override void LoadData(List<SheetRow> rows)
     {
         foreach (var row in rows) _levels.Add(new PetDataLevel(row.Int("level"), row.Long("exp"), row.Stats()));

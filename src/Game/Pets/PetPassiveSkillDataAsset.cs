@@ -10,6 +10,9 @@ public sealed class PetPassiveSkillDataAsset : SheetAsset<PetPassiveSkillDataAss
     /// <summary>Nothing for a skill that isn't there.</summary>
     public IReadOnlyList<ModifierStat> GetModifierStats(int id) => GetPassiveSkillData(id)?.ModifierStats ?? [];
 
+    /// <summary>One of them, each as likely as the others.</summary>
+    public int Draw(Random random) => _skills.Keys.ElementAt(random.Next(_skills.Count));
+
     protected override void LoadData(List<SheetRow> rows)
     {
         foreach (var group in Sheet.Group(rows, "id"))

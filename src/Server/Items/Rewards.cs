@@ -21,6 +21,11 @@ public sealed class Rewards(GameServer server)
 
     private void Add(Account account, Resource promised, FullReward reward)
     {
+        if (promised.Type == TypeResources.Pet)
+        {
+            for (var i = 0; i < promised.Value; i++) reward.Pets.Add(Hatch(promised.Id, ++account.Bag.UniqueIdCurrent, Random.Shared));
+            return;
+        }
         if (promised.Type is not (TypeResources.Equipment or TypeResources.RandomItem))
         {
             reward.Rewards.Add(promised);
@@ -50,6 +55,21 @@ public sealed class Rewards(GameServer server)
             MainValue = Draw(server.Rules(Loaders.MainOpts).Find((int)item.ItemType, item.Rarity)!, random),
             ListOpt = DrawOptions(item, server.Rules(Loaders.OptionNumbers).Draw(item.Rarity, random), random),
             ListSocket = [.. Enumerable.Repeat(-1, server.Rules(Loaders.SocketNumbers).Draw(item.Rarity, random))],
+        };
+    }
+
+    /// <summary>A young pet: what it always does for its hero and what wakes up in it later are left to luck. The rarer it is, the more there is in it.</summary>
+    internal Pet Hatch(int id, int uid, Random random)
+    {
+        var rarity = server.Book.Find(TypeResources.Pet, id)!.Rarity;
+        var options = server.Rules(Loaders.PetOptData).Of(rarity);
+        return new Pet
+        {
+            UId = uid,
+            PetId = id,
+            Level = 1,
+            PassiveSkillId = server.Rules(Loaders.PetPassiveSkillDataAsset).Draw(random),
+            ListOpt = [.. Enumerable.Range(0, (int)rarity).Select(_ => options[random.Next(options.Count)]).Select(option => PlayerItemOpt.Of(option.Id, Draw(option, random)))],
         };
     }
 

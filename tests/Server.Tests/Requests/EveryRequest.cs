@@ -8,6 +8,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     private const int Chest = 6;
     private const int Rune = 1001;
     private const int Costume = 101;
+    private const int APet = 700;
 
     public static IEnumerable<EveryRequest> All =>
     [
@@ -34,6 +35,14 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         .. Enum.GetValues<RollKind>().Select(kind => On(ForgeRequests.DrawOf(kind), WithGear(level: 20), () => ForgeRequests.Roll(Piece, kind, _ => { }))),
         .. Enum.GetValues<RollKind>().Select(kind => On(ForgeRequests.ChoiceOf(kind), WithGear(level: 20),
             () => ForgeRequests.Roll(Piece, kind, drawn => ForgeRequests.Choose(Piece, kind, drawn, isTaken: true, () => { })))),
+
+        // Pets
+        On(OpCode.EQUIP_PET, WithPets, () => PetHandler.EquipPet(heroId: 0, APet)),
+        On(OpCode.UNEQUIP_PET, WithPets, () => PetHandler.UnEquipPet(heroId: 0)),
+        On(OpCode.OPEN_PET_EGG, WithPets, () => PetHandler.OpenPetEgg(egg: 4, count: 3, _ => { })),
+        On(OpCode.PET_INVENTORY_UPGRADE_SLOT, WithPets, PetHandler.UpgradePetInventorySlot),
+        On(OpCode.PET_UPGRADE, WithPets, () => PetHandler.UpgradePet(new PetUpgradeMessage { PetUId = APet, ListFoodPetIds = { [3] = 4 }, ListPetUIds = [APet + 1] }, () => { })),
+        On(OpCode.PET_THINGS_SELL, WithPets, () => PetHandler.SellPetThings(new PetThingSellMessage { ListPetUIds = [APet, APet + 1] })),
 
         // The account
         On(OpCode.PLAYER_CHANGE_NAME, With(MoneyType.Gem, 1000), () => AccountDataHandler.SetName("Somebody", () => { })),
@@ -170,6 +179,17 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
                 UId = Piece + i, Id = 2003, Level = level, ListSocket = [Runes.Empty, Rune], ListOpt = [PlayerItemOpt.Of(3, 50)], AwakenOpt = PlayerItemOpt.Of(1, 0.02f),
             });
     };
+
+    /// <summary>Two at home, one with a hero, and all that can be done with them.</summary>
+    private static void WithPets(GameServer server, Account account)
+    {
+        With(MoneyType.Gold, 90_000)(server, account);
+        With(MoneyType.Gem, 9000)(server, account);
+        With(TypeResources.PetEgg, 4, 5)(server, account);
+        With(TypeResources.FoodPet, 3, 9)(server, account);
+        account.Pets.AllPets = [new Pet { UId = APet, PetId = 3, Level = 1 }, new Pet { UId = APet + 1, PetId = 0, Level = 1 }];
+        account.Heroes.GetPlayerHero(0)!.Pets = [new Pet { UId = APet + 2, PetId = 1, Level = 1 }];
+    }
 
     private static Action<GameServer, Account> WithMail(int gold) => (_, account) =>
     {

@@ -1,0 +1,12 @@
+namespace Eightfold;
+
+/// <summary>What becomes of the player's pets.</summary>
+public static class PetSignals
+{
+    public static readonly Signal PetInventoryUpgradeSlotSuccess = new();
+    public static readonly Signal PetEquipSuccess = new();
+    public static readonly Signal PetUnEquipSuccess = new();
+    public static readonly Signal PetUpgradeSuccess = new();
+    public static readonly Signal PetThingsSellSuccess = new();
+    public static readonly Signal PetEggOpenSuccess = new();
+}
