@@ -16,7 +16,7 @@ public sealed class GameServer : IDisposable
     private readonly List<Feature> _features =
     [
         new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new StatisticsFeature(), new SeasonFeature(),
-        new OfferFeature(), new DailyLoginFeature(), new GiftCodeFeature(), new RankingFeature(), new ItemFeature(), new ForgeFeature(), new PetFeature(),
+        new OfferFeature(), new DailyLoginFeature(), new GiftCodeFeature(), new RankingFeature(), new ItemFeature(), new ForgeFeature(), new HeroFeature(), new TrainingFeature(), new PetFeature(),
         new QuestFeature(), new MailFeature(), new FriendFeature(), new VipFeature(), new CampaignFeature(), new PurchaseFeature(),
         new SubscriptionFeature(), new LadderFeature(), new ChestFeature(), new AdsFeature(), new BossTrialFeature(), new LiveEventFeature(),
         new ArenaFeature(), new DeveloperFeature(),

@@ -9,7 +9,7 @@ public class FolderTests
 {
     private static readonly string[] FromTheGroundUp =
     [
-        "Core", "Data", "Net", "Account", "Analytics", "Items", "Battle", "Pets", "Rules", "Ui", "Shop", "LiveEvents", "Guild", "Modes", "Menu", "Tutorial", "DevTools",
+        "Core", "Data", "Net", "Account", "Analytics", "Items", "Battle", "Pets", "Rules", "Ui", "Shop", "Heroes", "LiveEvents", "Guild", "Modes", "Menu", "Tutorial", "DevTools",
     ];
 
     /// <summary>They name something of each feature, which is what they are for.</summary>

@@ -13,6 +13,12 @@ public static class AccountSignals
 
     /// <summary>His id.</summary>
     public static readonly Signal<int> AddHero = new();
+
+    /// <inheritdoc cref="AddHero"/>
+    public static readonly Signal<int> SubHero = new();
+
+    /// <summary>A skill or a stat was raised, or all of them were reset.</summary>
+    public static readonly Signal HeroGrew = new();
     public static readonly Signal<PlayerHero> ChangeEXPHero = new();
     public static readonly Signal<PlayerHero> UnlockSkillAuto = new();
 

@@ -26,7 +26,7 @@ public static class Loaders
     public static readonly Loader<SkillConfig> SkillConfig = new("conf/player/skill/common/skill_config");
     public static readonly Loader<SwitchHeroData> SwitchHero = new("conf/player/skill/common/switch_hero");
     public static readonly Loader<SkillCostUpgrade> SkillCostUpgrade = new("conf/player/skill/common/{0}");
-    public static readonly Loader SkillCostReset = new("conf/player/skill/common/ResetSkill");
+    public static readonly Loader<SkillCostReset> SkillCostReset = new("conf/player/skill/common/ResetSkill");
     public static readonly Loader<MultiStatUpgradeData> StatUpgradeData = new("conf/player/statsUpgrade/upgrade_stat_data");
     public static readonly Loader<HeroCostumeElementData> HeroCostumeElementData = new("conf/player/costumes/{0}");
     public static readonly Loader<ItemRecords> Runes = new("conf/item/rune");

@@ -13,6 +13,17 @@ public static class HeroGrowth
         return hero;
     }
 
+    /// <summary>He goes. What he wore and who followed him stay, and if he was training, nobody does.</summary>
+    public static void Leave(this IAccount account, int heroId)
+    {
+        if (account.Heroes.GetPlayerHero(heroId) is not { } hero) return;
+        account.Bag.Equipments.AddRange(hero.Equipment.Values);
+        account.Pets.AllPets.AddRange(hero.ConsumePet());
+        account.Heroes.SubHero(heroId);
+        var campaign = account.Get<PlayerCampaign>();
+        if (campaign.PlayerTraining.HeroId == heroId) campaign.PlayerTraining = new PlayerTraining();
+    }
+
     /// <summary>Whom experience is meant for; null when he isn't there.</summary>
     public static PlayerHero? WhoLearns(this PlayerHeroes heroes, Resource experience) =>
         heroes.GetPlayerHero(experience.Id == PlayerHeroes.MainHero ? heroes.SelectedHero : experience.Id);

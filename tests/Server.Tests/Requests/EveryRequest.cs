@@ -24,6 +24,41 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.ITEM_LOCK, WithPiece, () => ItemInteractsHandler.LockItem(Piece, isLock: true, () => { })),
         On(OpCode.HERO_ITEM_EQUIP, WithPiece, () => HeroInteractsHandler.EquipHeroItem(heroId: 0, EquipmentType.Weapon, Piece)),
 
+        // Heroes
+        On(OpCode.HERO_UPGRADE_SKILL, WithGrown, () =>
+        {
+            for (var i = 0; i < 3; i++) Assert.True(HeroInteractsHandler.UpgradeSkillHero(0, 1));
+            Assert.True(HeroInteractsHandler.UpgradeSkillHero(0, 2));
+            // Of two passive skills a hero learns one.
+            Assert.False(HeroInteractsHandler.UpgradeSkillHero(0, 3));
+            NetworkController.Instance.Requests.AskNow();
+        }),
+        On(OpCode.HERO_UPGRADE_STAT, WithGrown, () =>
+        {
+            foreach (var stat in PlayerHero.Upgradable) Assert.True(HeroInteractsHandler.UpgradeStatHero(0, stat, levels: 2));
+            Assert.True(HeroInteractsHandler.UpgradeStatHero(3, StatType.Health));
+            NetworkController.Instance.Requests.AskNow();
+        }),
+        On(OpCode.HERO_RESET_SKILL, WithGrown, () =>
+        {
+            HeroInteractsHandler.UpgradeSkillHero(0, 1, levels: 9);
+            HeroInteractsHandler.ResetSkillHero(0, () => { });
+        }),
+        On(OpCode.HERO_RESET_STAT, WithGrown, () =>
+        {
+            HeroInteractsHandler.UpgradeStatHero(0, StatType.Health, levels: 9);
+            HeroInteractsHandler.ResetStatHero(0, () => { });
+        }),
+        On(OpCode.HERO_SELL, WithGrown, () => HeroInteractsHandler.SellHero(3)),
+        On(OpCode.HERO_BUY, (server, account) =>
+        {
+            With(MoneyType.Gem, 5000)(server, account);
+            account.Leave(4);
+            account.Get<PlayerCampaign>().AddCompleteCampaign(Loaders.InAppPurchaseHero.Get()!.GetPurchasePack(4)!.Condition.ConditionValue, questMask: 1);
+        }, () => HeroTrade.BuyHero(4)),
+        On(OpCode.CAMPAIGN_TRAIN_BIND, WithTraining, () => TrainingHandler.Bind(heroId: 0, First)),
+        On(OpCode.CAMPAIGN_TRAIN_CLAIM, WithTraining, () => TrainingHandler.Claim(isWatchAds: true, isSkipAds: false)),
+
         // The forge
         On(OpCode.ITEM_UPGRADE, WithGear(level: 3), () => ForgeRequests.Enhance(new ItemUpgradeMessage { ItemUId = Piece, ListCrystalsIds = { [3] = 5 }, ListItemsUIds = [Piece + 1] }, () => { })),
         On(OpCode.ITEM_EQUIP_RUNE, WithGear(level: 3), () => ForgeRequests.SetRune(Piece, Rune, () => { })),
@@ -157,6 +192,26 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     private static void WithHero(GameServer server, Account account)
     {
         if (!account.Heroes.IsUnlock(3)) With(TypeResources.Hero, 3, 1)(server, account);
+    }
+
+    /// <summary>Two who have learned nothing yet, and can pay for it.</summary>
+    private static void WithGrown(GameServer server, Account account)
+    {
+        WithHero(server, account);
+        foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.SoulUpgrade, MoneyType.Gem]) With(money, 100_000)(server, account);
+        foreach (var hero in account.Heroes.Heroes)
+        {
+            (hero.Level, hero.StatsUpgrade) = (20, []);
+            hero.ResetSkill(server.Book.Skills);
+        }
+    }
+
+    private static void WithTraining(GameServer server, Account account)
+    {
+        WithHero(server, account);
+        var campaign = account.Get<PlayerCampaign>();
+        campaign.AddCompleteCampaign(First, questMask: 1);
+        (campaign.PlayerTraining.HeroId, campaign.PlayerTraining.StageId, campaign.PlayerTraining.StartTime) = (3, First, server.Now - 3600);
     }
 
     private static void WithPiece(GameServer server, Account account)

@@ -66,7 +66,13 @@ public sealed class NetworkController : SingletonMonoDontDestroy<NetworkControll
 
     protected override void OnTeardown() => Disconnect();
 
-    protected override void OnAppQuitting() => Disconnect();
+    protected override void OnAppPaused(bool isPaused) => Requests.AskNow();
+
+    protected override void OnAppQuitting()
+    {
+        Requests.AskNow();
+        Disconnect();
+    }
 
     private void TellIfCurrent(Connector connector, Action happened)
     {

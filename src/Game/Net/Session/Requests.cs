@@ -11,6 +11,8 @@ public sealed class Requests
     /// <summary>In the order in which they were asked; answers to one code come in the same order.</summary>
     private readonly List<Request> _open = [];
 
+    private readonly List<Action> _later = [];
+
     /// <summary>Another run of the game mustn't use the same numbers.</summary>
     private long _lastNumber = Random.Shared.NextInt64(long.MaxValue / 2);
 
@@ -39,6 +41,19 @@ public sealed class Requests
     /// <summary>Asks while the player goes on with something else. A refusal comes back like any other answer.</summary>
     public static void AskQuietly<T>(OpCode opCode, Outbound? body = null, Action<T>? answered = null) where T : AbstractLogicCode, new() =>
         Add<T>(opCode, body, isAwaited: false, answer => answered?.Invoke(answer));
+
+    internal bool IsAskingLater => _later.Count > 0;
+
+    /// <summary>Has something asked before the next request, and at the latest when the player turns away from the game: until then it can grow.</summary>
+    public void Later(Action ask) => _later.Add(ask);
+
+    /// <inheritdoc cref="Later"/>
+    public void AskNow()
+    {
+        var due = _later.ToArray();
+        _later.Clear();
+        foreach (var ask in due) ask();
+    }
 
     /// <summary>Somebody is logged in on this connection: what is still open goes out on it.</summary>
     internal void SendAll(Connector connector)
@@ -72,6 +87,7 @@ public sealed class Requests
             return;
         }
         var session = NetworkController.Instance.Requests;
+        session.AskNow();
         var request = new Request(++session._lastNumber, opCode, body, isAwaited, answer => answered(Connector.Read<T>(opCode, answer)));
         session._open.Add(request);
         if (NetworkController.ConnectionHandler!.IsLogon) Send(request, connector);

@@ -72,10 +72,15 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
         },
     };
 
+    public static readonly PurchaseFamily Heroes = new(Loaders.InAppPurchaseHero, OpCode.HERO_PURCHASE)
+    {
+        IsHad = (buyer, pack) => pack.Rewards.TrueForAll(buyer.Has),
+    };
+
     /// <summary>Those of the shop, then those of the events.</summary>
     public static IReadOnlyList<PurchaseFamily> All => field ??=
     [
-        Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, WeeklyBundles, Cards, Lifetime, Growth, Costumes, HeroCoins, Pets, Nests, Arena,
+        Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, WeeklyBundles, Cards, Lifetime, Growth, Costumes, HeroCoins, Pets, Nests, Arena, Heroes,
         .. LiveEvents.All.Values.Select(live => live.Shop).OfType<PurchaseFamily>(),
     ];
 

@@ -1,0 +1,32 @@
+namespace Eightfold;
+
+/// <summary>Levels that a hero has bought here and that the server hasn't heard of yet: it is told in one go.</summary>
+internal sealed class RaisedLevels(OpCode opCode)
+{
+    private readonly Dictionary<int, int> _levels = [];
+    private Requests? _session;
+    private int _heroId;
+
+    public void Add(int heroId, int raised, int levels)
+    {
+        if (NetworkController.Instance.OrNull()?.Requests is not { } session) return;
+        if (session != _session) _levels.Clear();
+        if (heroId != _heroId) Tell();
+        if (_levels.Count == 0) session.Later(Tell);
+        (_session, _heroId) = (session, heroId);
+        _levels[raised] = _levels.GetValueOrDefault(raised) + levels;
+    }
+
+    private void Tell()
+    {
+        if (_levels.Count == 0) return;
+        var body = _levels.Aggregate(new UnknownOutbound().PutByte(_heroId).PutByte(_levels.Count), (body, raised) => body.PutByte(raised.Key).PutByte(raised.Value));
+        _levels.Clear();
+        Requests.AskQuietly<LogicCodeInBound>(opCode, body, answer =>
+        {
+            if (answer.IsSuccess) return;
+            PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
+            AccountDataHandler.GetPlayerData(PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION);
+        });
+    }
+}

@@ -1,0 +1,62 @@
+namespace Eightfold.Server;
+
+/// <summary>Heroes learn, grow, begin anew, come and go.</summary>
+public sealed class HeroFeature : Feature
+{
+    public HeroFeature()
+    {
+        On(OpCode.HERO_UPGRADE_SKILL, UpgradeSkills);
+        On(OpCode.HERO_UPGRADE_STAT, UpgradeStats);
+        On(OpCode.HERO_RESET_SKILL, request => Reset(request, SkillGrowth.Refund, SkillGrowth.Reset));
+        On(OpCode.HERO_RESET_STAT, request => Reset(request, StatGrowth.Refund, StatGrowth.Reset));
+        On(OpCode.HERO_BUY, request => Server.Treasury.Settle(request.Account, HeroPacks.Buy(request.Account, request.Body.GetByte(), Server.Book)));
+        On(OpCode.HERO_SELL, Sell);
+    }
+
+    /// <summary>So many levels for each skill or stat.</summary>
+    private static (int Hero, Dictionary<int, int> Levels) ReadRaised(ByteBuf body)
+    {
+        var (hero, raised) = (body.GetByte(), new Dictionary<int, int>());
+        for (var left = body.GetByte(); left > 0; left--) raised[body.GetByte()] = body.GetByte();
+        return (hero, raised);
+    }
+
+    private LogicCode UpgradeSkills(Request request)
+    {
+        var (hero, raised) = ReadRaised(request.Body);
+        var result = Server.Treasury.Settle(request.Account, SkillGrowth.Raise(request.Account, hero, raised, Server.Book));
+        if (result != LogicCode.SUCCESS) return result;
+        foreach (var skill in raised.Keys) Server.Count(request.Account, QuestType.HERO_SKILL_LEVEL_REACH, request.Account.Heroes.GetPlayerHero(hero)!.GetSkillLevel(skill), skill);
+        return result;
+    }
+
+    private LogicCode UpgradeStats(Request request)
+    {
+        var (hero, raised) = ReadRaised(request.Body);
+        var result = Server.Treasury.Settle(request.Account, StatGrowth.Raise(request.Account, hero, raised, Server.Book));
+        if (result != LogicCode.SUCCESS) return result;
+        foreach (var (stat, levels) in raised) Server.Count(request.Account, QuestType.HERO_ENHANCE_STAT, levels, stat);
+        return result;
+    }
+
+    private LogicCode Reset(Request request, Func<PlayerHero, RuleBook, List<Resource>> refund, Func<IAccount, int, RuleBook, Deal> reset)
+    {
+        var (account, hero) = (request.Account, request.Body.GetByte());
+        var paid = account.Heroes.GetPlayerHero(hero) is { } owned ? refund(owned, Server.Book) : [];
+        var result = Server.Treasury.Settle(account, reset(account, hero, Server.Book));
+        // It is no income: quests don't hear of it.
+        if (result == LogicCode.SUCCESS) foreach (var money in paid) account.Add(money, Server.Book);
+        return result;
+    }
+
+    private LogicCode Sell(Request request)
+    {
+        var (account, hero) = (request.Account, request.Body.GetByte());
+        if (!account.Heroes.IsUnlock(hero)) return LogicCode.HERO_NOT_FOUND;
+        if (Server.Rules(Loaders.HeroSellData).HeroSellInfos.Find(info => info.Id == hero) is not { } price) return LogicCode.INVALID_INPUT_DATA;
+        account.Leave(hero);
+        request.Answer.PutJson(Server.Rewards.Grant(account, price.Rewards));
+        request.Answer.PutByte(hero);
+        return LogicCode.SUCCESS;
+    }
+}

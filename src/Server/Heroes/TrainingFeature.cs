@@ -1,0 +1,45 @@
+namespace Eightfold.Server;
+
+/// <summary>Sends heroes to train, and pays for it.</summary>
+public sealed class TrainingFeature : Feature
+{
+    public TrainingFeature()
+    {
+        On(OpCode.CAMPAIGN_TRAIN_BIND, Bind);
+        On(OpCode.CAMPAIGN_TRAIN_CLAIM, Claim);
+    }
+
+    /// <summary>Who trained until now comes home with what he has earned.</summary>
+    private LogicCode Bind(Request request)
+    {
+        var (account, hero, stage) = (request.Account, request.Body.GetByte(), request.Body.GetInt());
+        var campaign = account.Get<PlayerCampaign>();
+        if (!account.Heroes.IsUnlock(hero)) return LogicCode.HERO_NOT_FOUND;
+        if (Server.TryRules(Loaders.TrainingStageReward, stage) is null) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
+        if (!campaign.IsPassStage(stage)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
+        var earned = Training.Earned(campaign.PlayerTraining, account.Info, Server.Book);
+        request.Answer.PutJson(Server.Rewards.Grant(account, earned));
+        campaign.PlayerTraining.Begin(hero, stage, Server.Book);
+        return LogicCode.SUCCESS;
+    }
+
+    /// <summary>Who watches an advert gets it twice.</summary>
+    private LogicCode Claim(Request request)
+    {
+        var (account, isDouble) = (request.Account, request.Body.GetBool());
+        var training = account.Get<PlayerCampaign>().PlayerTraining;
+        if (training.HeroId < 0) return LogicCode.CAMPAIGN_TRAIN_SLOT_EMPTY;
+        var earned = Training.Earned(training, account.Info, Server.Book);
+        if (earned.Count == 0) return LogicCode.INVALID_INPUT_DATA;
+        if (isDouble)
+        {
+            foreach (var reward in earned) reward.Value *= 2;
+            Server.Treasury.CountAdvert(account);
+        }
+        Server.Count(account, QuestType.CLAIM_TRAINING_COUNT);
+        Server.Count(account, QuestType.CLAIM_TRAINING_TIME, Training.Seconds(training, account.Info, Server.Book));
+        request.Answer.PutJson(Server.Rewards.Grant(account, earned));
+        training.Begin(training.HeroId, training.StageId, Server.Book);
+        return LogicCode.SUCCESS;
+    }
+}
