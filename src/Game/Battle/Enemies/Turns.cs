@@ -34,33 +34,34 @@ public sealed class Turns : SceneComponent
     {
         _last = World.Time.Now;
         _striking.Add(enemy);
-        if (PlaceOf(enemy) is { } place) place.HasStruck = true;
+        if (PlaceOf(enemy) is >= 0 and var place) _places[place] = _places[place] with { HasStruck = true };
     }
 
     /// <summary>Whether somebody may come close. Who has struck makes room for who waits.</summary>
     public bool HasRoom(EnemyController enemy)
     {
         var now = World.Time.Now;
-        foreach (var place in _places)
-            if (place.Enemy == enemy || place.Enemy.OrNull() is { Skill: not null })
-                place.Asked = now;
+        for (var i = 0; i < _places.Count; i++)
+            if (_places[i].Enemy == enemy || _places[i].Enemy.OrNull() is { Skill: not null })
+                _places[i] = _places[i] with { Asked = now };
         _places.RemoveAll(static place => place.Enemy.OrNull() is not { State.IsDead: false } || World.Time.Now - place.Asked > Patience);
-        if (PlaceOf(enemy) is not null) return true;
+        if (PlaceOf(enemy) >= 0) return true;
         if (_places.Count >= Most)
         {
-            if (_places.Find(static other => other.HasStruck && other.Enemy.Skill is null) is not { } free) return false;
-            _places.Remove(free);
+            var free = _places.FindIndex(static other => other.HasStruck && other.Enemy.Skill is null);
+            if (free < 0) return false;
+            _places.RemoveAt(free);
         }
-        _places.Add(new Place(enemy) { Asked = now });
+        _places.Add(new Place(enemy, now));
         return true;
     }
 
-    private Place? PlaceOf(EnemyController enemy)
+    private int PlaceOf(EnemyController enemy)
     {
-        foreach (var place in _places)
-            if (place.Enemy == enemy)
-                return place;
-        return null;
+        for (var i = 0; i < _places.Count; i++)
+            if (_places[i].Enemy == enemy)
+                return i;
+        return -1;
     }
 
     private static bool IsShot(EnemySkill skill)
@@ -72,12 +73,5 @@ public sealed class Turns : SceneComponent
         return false;
     }
 
-    private sealed class Place(EnemyController enemy)
-    {
-        public EnemyController Enemy => enemy;
-
-        public bool HasStruck { get; set; }
-
-        public double Asked { get; set; }
-    }
+    private readonly record struct Place(EnemyController Enemy, double Asked, bool HasStruck = false);
 }

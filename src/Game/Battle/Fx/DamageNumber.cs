@@ -13,7 +13,7 @@ public sealed class DamageNumber : SceneComponent
     private const float Drift = 0.2f;
 
     /// <summary>So many places are tried, from one to the next by the golden angle, farther and farther out.</summary>
-    private const int Tries = 80;
+    private const int Tries = 200;
     private const float Turn = 2.4f;
     private const float Step = 0.3f;
 

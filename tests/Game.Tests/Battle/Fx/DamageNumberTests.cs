@@ -6,18 +6,12 @@ public sealed class DamageNumberTests : IDisposable
 {
     private readonly GameWorld _world = new();
 
-    public void Dispose()
-    {
-        RandNumber.ResetRandom();
-        _world.Dispose();
-    }
+    public void Dispose() => _world.Dispose();
 
     /// <summary>Nor do two of them read as one, nor do they hide the health of who was hit.</summary>
     [Fact]
     public void NumbersOfOnePlaceDontHideEachOther()
     {
-        // Where each of them jumps is drawn by lot.
-        RandNumber.ResetRandom(1);
         World.Assets.Template("effects/battle")!.Create();
         var bar = World.Assets.Template("enemy/walker")!.Create(new Vector3(0, -1, 0), Quaternion.Identity).Get<EnemyController>()!.HealthBar!;
         for (var i = 0; i < 8; i++) BattleFx.Instance.ShowNumber(1234, Vector2.Zero, isLeft: false, i == 4 ? NumberKind.Critical : NumberKind.Physical);

@@ -24,7 +24,15 @@ public sealed class PlayAudioOnEventSpine : SceneComponent
     }
 
     /// <summary>The first that names the event counts, also when it is silent.</summary>
-    private void Hear(string eventName) => SoundManager.Instance.PlayAudioFile(AudioEventData.Find(data => data.Event == eventName)?.Clip);
+    private void Hear(string eventName)
+    {
+        foreach (var data in AudioEventData)
+            if (data.Event == eventName)
+            {
+                SoundManager.Instance.PlayAudioFile(data.Clip);
+                return;
+            }
+    }
 }
 
 public sealed class AudioEventData
