@@ -19,6 +19,9 @@ public sealed class ParallaxLayer : SceneComponent
     /// <summary>The way after which its picture repeats; 0 for none. It then always lies near the camera.</summary>
     public float Period { get; set; }
 
+    /// <summary>How high its picture is. Where the camera sees more it grows, so that nothing is seen beyond it; 0 never does.</summary>
+    public float Height { get; set; }
+
     /// <summary>Where it would lie if the camera stood at (0, 0).</summary>
     public Vector2 Home { get => _home; set => _home = value; }
 
@@ -31,10 +34,12 @@ public sealed class ParallaxLayer : SceneComponent
     protected internal override void OnEveryFrame() => _drifted += Drift * World.Time.Delta;
 
     /// <summary>Called just before it is drawn, when the camera stands where it will be seen from.</summary>
-    internal void Follow(Vector2 camera)
+    internal void Follow(Vector2 camera, float seen)
     {
         var place = _home + _drifted + camera * Distance;
-        if (Period > 0) place.X += MathF.Round((camera.X - place.X) / Period) * Period;
+        var growth = Height > 0 ? Math.Max(1, (seen + 2 * MathF.Abs(camera.Y - place.Y)) / Height) : 1;
+        if (Period > 0) place.X += MathF.Round((camera.X - place.X) / (Period * growth)) * Period * growth;
         Transform.Place(new Vector3(place, Transform.Position.Z));
+        if (Height > 0) Transform.LocalScale = new Vector3(growth, growth, 1);
     }
 }

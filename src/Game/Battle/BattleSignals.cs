@@ -33,6 +33,12 @@ public static class BattleSignals
     /// <summary>The blow that an enemy died of; who dies of a poison dies of none.</summary>
     public static readonly Signal<DamageController> KillingEnemyBySelf = new();
 
+    /// <summary>The hero nears the arena of a boss.</summary>
+    public static readonly Signal BeginShowBoss = new();
+
+    /// <summary>A boss of the arena wakes: he may wait until he is looked at.</summary>
+    public static readonly Signal<EnemyController> BossComes = new();
+
     /// <summary>A boss is seen for the first time.</summary>
     public static readonly Signal<EnemyController> BossAppear = new();
 

@@ -1,19 +1,25 @@
 namespace Eightfold;
 
 /// <summary>
-/// How a boss comes: the camera goes to him, his name crosses the picture, and nobody can do anything meanwhile. It can be
-/// skipped. Afterwards he can be hurt at once, and begins a little later.
+/// How a boss comes: the camera goes to his arena and stays there, he stirs, his name crosses the picture, and nobody can do
+/// anything meanwhile. It can be skipped. Afterwards he can be hurt at once, and begins a little later.
 /// </summary>
 public sealed class CustomCinematic : SceneComponent
 {
-    private const float Way = 1.2f, Zoom = 0.66f, LeastHold = 3.5f, FadeSeconds = 0.4f;
+    /// <summary>Seconds until the camera is there, and how long his name needs to be read.</summary>
+    private const float Way = 1.2f, LeastHold = 3.5f;
+
+    /// <summary>Seconds from the end of his entrance to the fight.</summary>
+    private const float Breath = 0.5f;
 
     /// <summary>Seconds that belong to the hero.</summary>
     private const float Patience = 3;
 
-    private readonly HashSet<int> _shown = [];
+    private const float FadeSeconds = 0.4f, CurtainSeconds = 0.25f;
+
     private EnemyController? _boss;
     private CameraRig _rig = null!;
+    private bool _isSkipped;
 
     /// <summary>What is seen of the fight otherwise.</summary>
     [FromTemplate] private Group[] Aids { get; set; } = [];
@@ -22,21 +28,19 @@ public sealed class CustomCinematic : SceneComponent
     [FromTemplate] private SceneObject Panel { get; set; } = null!;
     [FromTemplate] private Image BossName { get; set; } = null!;
 
+    /// <summary>Behind a curtain everything comes to where it would have been.</summary>
     public void SkipCinematic()
     {
-        if (_boss == null) return;
-        _boss!.SpineController.ClearTrack(SpineController.AppearTrack);
-        _rig.Cinematic.Stop();
+        if (_boss == null || _isSkipped) return;
+        _isSkipped = true;
+        _rig.Exit(CurtainSeconds);
+        this.StartDelayMethod(CurtainSeconds, _rig.Cinematic.Stop);
     }
 
     protected override void OnFirstFrame()
     {
         _rig = World.Scenes.Find<CameraRig>()!;
-        BattleSignals.SpawnEnemy.Listen(this, enemy =>
-        {
-            // What comes out of him needs no second introduction.
-            if (enemy.IsBoss && _shown.Add(enemy.Id)) Begin(enemy);
-        });
+        BattleSignals.BossComes.Listen(this, Begin);
     }
 
     /// <summary>Who leaves the battle meanwhile leaves nobody locked.</summary>
@@ -45,21 +49,21 @@ public sealed class CustomCinematic : SceneComponent
     private void Begin(EnemyController boss)
     {
         End();
-        _boss = boss;
+        (_boss, _isSkipped) = (boss, false);
+        boss.SkeletonAnimation.TimeScale = 0;
+        boss.Holds.Request(this, Hold.Stunned);
         BattleSignals.StartingCutScene.Post();
         foreach (var hero in ManagerModeBase.Instance!.UserInGame.Controllers) hero.Holds.Request(this, Hold.Deaf | Hold.Unhurtable);
         foreach (var aid in Aids) aid.FadeTo(0, FadeSeconds);
-        var length = boss.SkeletonAnimation.Length(boss.SpineController.View.AnimAppear);
-        _rig.Cinematic = new Cinematic
-        {
-            Stops = { new CameraStop(boss.Transform) { Offset = new(0, 3), EaseIn = Way, Hold = Math.Max(LeastHold, length - Way + 0.5f), Zoom = Zoom, Reached = Introduce } },
-        };
+        var hold = Math.Max(LeastHold, boss.SkeletonAnimation.Length(boss.SpineController.View.AnimAppear) + Breath);
+        _rig.Cinematic = ArenaView.Show(_rig, ManagerModeBase.Instance.Map.SpawnPoints[boss.SpawnID], Way, hold, reached: Introduce);
         _rig.Cinematic.Play(End);
     }
 
     private void Introduce()
     {
         if (_boss.OrNull() is not { } boss) return;
+        boss.SkeletonAnimation.TimeScale = 1;
         BattleSignals.BossAppear.Post(boss);
         BossName.Sprite = IconHelper.GetBossNameSprite(boss.Id);
         Panel.ActiveSelf = true;
@@ -74,8 +78,12 @@ public sealed class CustomCinematic : SceneComponent
         Panel.ActiveSelf = false;
         foreach (var aid in Aids) aid.FadeTo(1, FadeSeconds);
         foreach (var hero in ManagerModeBase.Instance?.UserInGame.Controllers ?? []) hero.Holds.Release(this);
-        BattleSignals.CompleteCutScene.Post();
-        boss.Holds.Request(this, Hold.Stunned, Patience);
+        if (_isSkipped) _rig.Enter(CurtainSeconds);
+        boss.SkeletonAnimation.TimeScale = 1;
+        boss.SpineController.ClearTrack(SpineController.AppearTrack);
+        boss.SpineController.SetAnimIdle();
         boss.SetShowTime(false);
+        boss.Holds.Request(this, Hold.Stunned, Patience);
+        BattleSignals.CompleteCutScene.Post();
     }
 }

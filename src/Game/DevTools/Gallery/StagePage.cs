@@ -7,12 +7,14 @@ public sealed class StagePage : SceneComponent
 
     private static int _hero;
     private static DifficultLevel _difficulty = DifficultLevel.Normal;
+    private static bool _isLastArena;
 
     [FromTemplate] private Transform Chapters { get; set; } = null!;
     [FromTemplate] private Template Chapter { get; set; } = null!;
     [FromTemplate] private Template Stage { get; set; } = null!;
     [FromTemplate] private Text Difficulty { get; set; } = null!;
     [FromTemplate] private Text Hero { get; set; } = null!;
+    [FromTemplate] private Text Begin { get; set; } = null!;
 
     public void ChooseDifficulty()
     {
@@ -23,6 +25,12 @@ public sealed class StagePage : SceneComponent
     public void ChooseHero()
     {
         _hero = (_hero + 1) % Heroes;
+        Write();
+    }
+
+    public void ChooseBegin()
+    {
+        _isLastArena = !_isLastArena;
         Write();
     }
 
@@ -46,18 +54,13 @@ public sealed class StagePage : SceneComponent
         Write();
     }
 
-    private static void Play(int world, int map, int number)
-    {
-        var id = CampaignHelper.CollapseStageId(map, number, _difficulty, world);
-        var stage = Loaders.StageReward.Get(id)!;
-        DataSceneManager.Instance.SaveDataPVE(_difficulty, map, number, battleId: 0, stage.MapOverride);
-        DataSceneManager.Instance.UserPlayData!.ListPlayerHero = [TrainingAccount.Hero(_hero, stage), TrainingAccount.Hero((_hero + 1) % Heroes, stage)];
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
-    }
+    private static void Play(int world, int map, int number) =>
+        StageStart.Play(CampaignHelper.CollapseStageId(map, number, _difficulty, world), [_hero, (_hero + 1) % Heroes], _isLastArena);
 
     private void Write()
     {
         Difficulty.Content = UtilityGame.GetLocalizeTypeLevelMap(_difficulty);
         Hero.Content = HeroBannerInfo.Of(_hero).GetHeroNameLocalized();
+        Begin.Content = _isLastArena ? "Last arena" : "Beginning";
     }
 }

@@ -9,7 +9,15 @@ public sealed class ControlUIPVE : ControlUIModeBase
     /// <summary>Points on once an arena is cleared.</summary>
     [FromTemplate] private SceneObject Ahead { get; set; } = null!;
 
+    [FromTemplate] private SceneObject WarningBoss { get; set; } = null!;
+
     public void Pause() => Battle.PauseGame();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        BattleSignals.BeginShowBoss.Listen(this, () => WarningBoss.ActiveSelf = true);
+    }
 
     protected override void OnNewSecond(int second)
     {

@@ -123,6 +123,7 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
             if (sleeper.State.IsDead) yield break;
             _alive.Add(sleeper);
             sleeper.Wake();
+            if (sleeper.IsBoss) BattleSignals.BossComes.Post(sleeper);
             yield break;
         }
         _onTheirWay++;
@@ -139,6 +140,7 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
         _onTheirWay--;
         if (Create(info) is not { } enemy) yield break;
         if (info.SpawnType != SpawnType.Appear) enemy.Stand();
+        else if (enemy.IsBoss) BattleSignals.BossComes.Post(enemy);
     }
 
     /// <summary>Null for a kind or a place that isn't there: the fight goes on without it.</summary>

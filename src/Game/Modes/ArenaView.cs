@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>The whole arena of a boss in one picture, which doesn't move any more. He is as large as a house because the hero is small in it.</summary>
+internal static class ArenaView
+{
+    /// <summary>Beyond the barriers, so that these are seen.</summary>
+    private const float Margin = 0.4f;
+
+    /// <returns>The way there, to be played; once the camera has arrived it stays.</returns>
+    public static Cinematic Show(CameraRig rig, ManagerTurnSpawnEnemy zone, float seconds, float hold, Action reached)
+    {
+        var (camera, arena) = (rig.Object.Get<Camera>()!, zone.Arena);
+        var width = arena.Right - arena.Left + 2 * Margin;
+        var height = width * World.Painter.Size.Y / World.Painter.Size.X;
+        var bottom = rig.Bottom ?? zone.Transform.Position.Y;
+        rig.Object.Count(camera.Size.X, width, seconds, value => camera.LeastWidth = value).Named("arena").Ease(Ease.InOutSine);
+        return new Cinematic
+        {
+            Stops =
+            {
+                new CameraStop(zone.Transform)
+                {
+                    Offset = new Vector2(0, bottom + height / 2 - zone.Transform.Position.Y), EaseIn = seconds, Hold = hold,
+                    Reached = () =>
+                    {
+                        (rig.Left, rig.Right, rig.Top) = (arena.Left - Margin, arena.Right + Margin, bottom + height);
+                        reached();
+                    },
+                },
+            },
+        };
+    }
+}

@@ -1,0 +1,26 @@
+namespace Eightfold;
+
+/// <summary>Shows things for some time, whenever it is switched on itself.</summary>
+public sealed class EnableObjectForTimes : SceneComponent
+{
+    private Routine? _hiding;
+
+    public List<SceneObject> Target { get; } = [];
+
+    /// <summary>Seconds.</summary>
+    public float Duration { get; set; } = 1;
+
+    protected override void OnActivated()
+    {
+        _hiding?.Stop();
+        Show(true);
+        _hiding = this.StartDelayMethod(Duration, () => Show(false));
+    }
+
+    protected override void OnDeactivated() => Show(false);
+
+    private void Show(bool isShown)
+    {
+        foreach (var thing in Target) thing.ActiveSelf = isShown;
+    }
+}
