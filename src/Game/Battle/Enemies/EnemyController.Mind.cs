@@ -161,6 +161,9 @@ public partial class EnemyController
     {
         Legs.Forget();
         (IsFlyingCharacter, SpineController.Form, Thought, IsForemost) = (Hovers > 0, "", "", false);
+        SkeletonAnimation.Wear();
+        SkeletonAnimation.Glow = _glow;
+        if (IsFrontal) LinksHelper.AnimationContainer.Transform.LocalRotation = Quaternion.Identity;
         if (Nature != 0) Holds.Request(nameof(Nature), Nature);
     }
 

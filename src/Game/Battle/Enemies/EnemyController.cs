@@ -10,6 +10,8 @@ public partial class EnemyController : BaseCharacterController, IDamage
 
     private readonly DamageAttacker _package = new();
     private float _rate = 1;
+    private bool _isBossByKind;
+    private Color? _glow;
 
     private EnemySpineController Body => (EnemySpineController)SpineController;
 
@@ -24,8 +26,14 @@ public partial class EnemyController : BaseCharacterController, IDamage
     /// <summary>Its death is no step to the victory. To be set when it has spawned.</summary>
     public bool DontCountDie { get; set; }
 
+    /// <summary>It looks out of the picture: nothing mirrors it. What it does to its left has other names.</summary>
+    public bool IsFrontal { get; set; }
+
+    /// <summary>A weaker likeness of another one, which goes by itself after a while.</summary>
+    public bool IsDouble { get; private set; }
+
     /// <summary>Another one is in it: nothing is won as long as it lives.</summary>
-    public bool HasMoreToCome => Object.Get<SpawnOnDead>().OrNull()?.IsFor(this) == true;
+    public bool HasMoreToCome => !IsDouble && Object.Get<SpawnOnDead>().OrNull()?.IsFor(this) == true;
 
     public PlayerController? Target { get; set; }
 
@@ -83,11 +91,12 @@ public partial class EnemyController : BaseCharacterController, IDamage
 
     /// <summary>Another one comes, and fights for the same.</summary>
     /// <param name="counts">Whether its death is a step to the victory.</param>
-    public EnemyController Bring(EnemyIdEnum kind, int level, Vector2 place, bool counts)
+    /// <param name="isDouble">It only looks like one of its kind.</param>
+    public EnemyController Bring(EnemyIdEnum kind, int level, Vector2 place, bool counts, bool isDouble = false)
     {
         var other = SmartPool.Instance.Spawn<EnemyController>(kind.Template(), new Vector3(place, 0), Quaternion.Identity);
         other.InitStatLevel(level, isSpecial: counts && IsSpecial);
-        (other.IsBoss, other.Target, other.SpawnID) = (counts && IsBoss, Target, SpawnID);
+        (other.IsBoss, other.Target, other.SpawnID, other.IsDouble) = (counts && IsBoss, Target, SpawnID, isDouble);
         other.OnSpawn();
         other.DontCountDie |= !counts;
         other.SetPlayerFlip(State.FlipChar);
@@ -177,6 +186,19 @@ public partial class EnemyController : BaseCharacterController, IDamage
 
     public override void SetAnimDieLanding() => Body.Land();
 
+    public override void SetPlayerFlip(bool isFlip)
+    {
+        base.SetPlayerFlip(isFlip);
+        if (IsFrontal) LinksHelper.AnimationContainer.Transform.LocalRotation = Transform.LocalRotation;
+    }
+
+    public override void OnHpLost(float amount)
+    {
+        if (State.IsDead) return;
+        foreach (var skill in _skills) skill.Lose(amount / Stat.Health.Max);
+        if (HasMoreToCome && Object.Get<SpawnOnDead>()!.IsDue(this)) OnDead(default);
+    }
+
     protected override SpineController CreateSpineController() => new EnemySpineController(this);
 
     protected override void OnCreated()
@@ -185,7 +207,11 @@ public partial class EnemyController : BaseCharacterController, IDamage
         (TypePlayer, IsEnemy) = (TypeCharacter.Enemy, true);
         (Sight, Legs) = (new EnemySight(this), new EnemyLegs(this));
         foreach (var skill in Skills) skill.Init(this);
+        (_isBossByKind, _glow) = (IsBoss, SkeletonAnimation.Glow);
     }
+
+    /// <summary>Whoever it was in this life, it won't be in the next.</summary>
+    protected override void OnDeactivated() => (IsBoss, IsDouble) = (_isBossByKind, false);
 
     protected override void OnEveryFrame()
     {

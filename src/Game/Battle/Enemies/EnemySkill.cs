@@ -10,6 +10,9 @@ public class EnemySkill
 {
     private double _readyAt;
 
+    /// <summary>What it has lost since the skill began, as a share of its health.</summary>
+    private float _lost;
+
     /// <summary>The number by which it is cast, and of its row; 0 is the attack that every enemy has.</summary>
     public int Slot { get; set; }
 
@@ -18,6 +21,21 @@ public class EnemySkill
 
     /// <summary>The share of its health from which downwards it is used.</summary>
     public float From { get; set; } = 1;
+
+    /// <summary>
+    /// The shares of its health at which it comes, once each, where it isn't for all the time below one. Who is taken over
+    /// several by one blow does it once.
+    /// </summary>
+    public List<float> At { get; } = [];
+
+    /// <summary>How many of <see cref="At"/> are behind it.</summary>
+    public int Stage { get; private set; }
+
+    /// <summary>Only the true one can do it, none of its doubles.</summary>
+    public bool IsOwn { get; set; }
+
+    /// <summary>Who loses such a share of its health meanwhile has to leave off; see <see cref="StepEnd.Loss"/>.</summary>
+    public float Breaks { get; set; }
 
     /// <summary>It has to be waited for since its beginning, not its end.</summary>
     public bool RestsFromStart { get; set; }
@@ -53,10 +71,11 @@ public class EnemySkill
     public bool IsCommitted => Strikes.IsCommitted;
 
     /// <summary>Another life begins.</summary>
-    public virtual void Renew(InfoSkill? info) => (Info, _readyAt) = (info, 0);
+    public virtual void Renew(InfoSkill? info) => (Info, _readyAt, Stage) = (info, 0, 0);
 
     /// <summary>It is rested. Asking costs nothing.</summary>
-    public virtual bool CanCast() => Info is not null && World.Time.Now >= _readyAt && Enemy.Stat.Health.Percent <= From;
+    public virtual bool CanCast() =>
+        Info is not null && World.Time.Now >= _readyAt && !(IsOwn && Enemy.IsDouble) && (At.Count == 0 ? Enemy.Stat.Health.Percent <= From : StageNow() > Stage);
 
     /// <summary>Whether somebody can be reached.</summary>
     /// <param name="way">To him.</param>
@@ -65,6 +84,7 @@ public class EnemySkill
     public virtual void Cast()
     {
         if (RestsFromStart) Rest();
+        (_lost, Stage) = (0, StageNow());
         (Strikes.Aim, Strikes.Speed) = (Enemy.Target, Info is { IsAttack: true } ? Enemy.Stat.AttackSpeed.Value : 1);
         Strikes.Play(Steps, Slot, Info?.Duration ?? 0);
     }
@@ -90,6 +110,13 @@ public class EnemySkill
 
     internal void Meet(StepEnd what) => Strikes.Meet(what);
 
+    /// <summary>A hit has taken such a share of its health, whatever it is doing.</summary>
+    internal virtual void Lose(float share)
+    {
+        _lost += share;
+        if (Breaks > 0 && _lost >= Breaks && IsUnderway) Meet(StepEnd.Loss);
+    }
+
     /// <summary>An event of its animations.</summary>
     protected virtual void Happen(string name) { }
 
@@ -98,6 +125,15 @@ public class EnemySkill
 
     /// <summary>It is over, however it ended: whatever it held, it gives back here.</summary>
     protected virtual void End() { }
+
+    private int StageNow()
+    {
+        var stage = 0;
+        foreach (var share in At)
+            if (Enemy.Stat.Health.Percent <= share)
+                stage++;
+        return stage;
+    }
 
     /// <summary>Two of a kind don't strike in step.</summary>
     private void Rest() => _readyAt = World.Time.Now + (Info?.TimeCooldown ?? 0) * RandNumber.Random(0.7f, 1.3f);

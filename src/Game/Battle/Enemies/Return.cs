@@ -2,31 +2,83 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Who had vanished stands elsewhere: further from its foe, or behind him where a wall is too near.</summary>
+/// <summary>Who had vanished stands elsewhere, and looks at its foe.</summary>
 public sealed class Return : Cue
 {
     /// <summary>How far below a place ground is looked for.</summary>
     private const float Deep = 10;
 
-    /// <summary>From where it was.</summary>
+    /// <summary>Where its walls are looked for: ledges and steps are lower.</summary>
+    private const float Eyes = 4, Sight = 60;
+
+    public ReturnPlace To { get; set; }
+
+    /// <summary>From where it was, from its foe or from the wall.</summary>
     public float Distance { get; set; } = 5;
 
-    /// <summary>So much has to be free behind it.</summary>
+    /// <summary>So much has to be free behind it to go away from its foe.</summary>
     public float Room { get; set; } = 9;
+
+    /// <summary>Above the ground, for who stays there; see <see cref="Hold.Weightless"/>.</summary>
+    public float Height { get; set; }
 
     protected internal override void Do(StrikePlayer strike)
     {
         var unit = strike.Unit;
-        var away = strike.Aim.OrNull() is { } foe && foe.Position2D.X > unit.Position2D.X ? -1 : 1;
-        if (IsWall(unit, away * Room)) away = -away;
+        var (left, right) = Walls(unit);
         var place = unit.Position2D;
-        if (!IsWall(unit, away * Distance)) place.X += away * Distance;
+        place.X = To switch
+        {
+            ReturnPlace.Middle => (left + right) / 2,
+            ReturnPlace.FarWall => place.X > (left + right) / 2 ? left + Distance : right - Distance,
+            ReturnPlace.Behind when strike.Aim.OrNull() is { } foe => Behind(foe, left, right),
+            _ => Away(unit, strike.Aim),
+        };
         if (World.Collisions.Ray(place + Vector2.UnitY, -Vector2.UnitY, Deep, out var ground, GameManager.LayerCheckGroundAndPlatform, triggers: false))
             place = ground.Point + new Vector2(0, UnitMovement.Gap);
-        unit.SetPosition(new Vector3(place, 0));
+        unit.SetPosition(new Vector3(place + new Vector2(0, Height), 0));
         if (strike.Aim.OrNull() is { } aim) unit.SetPlayerFlip(aim.Position2D.X < place.X);
+    }
+
+    /// <summary>Between what it fights: solid walls and barriers, or else what the camera shows.</summary>
+    internal static (float Left, float Right) Walls(BaseCharacterController unit)
+    {
+        var (eyes, rig) = (unit.Position2D + new Vector2(0, Eyes), World.Scenes.Find<CameraRig>());
+        return (Find(-1, rig.OrNull()?.Left), Find(1, rig.OrNull()?.Right));
+
+        float Find(int side, float? edge) =>
+            World.Collisions.Ray(eyes, new Vector2(side, 0), Sight, out var wall, GameManager.LayerGroundMask, triggers: false) ? wall.Point.X : edge ?? eyes.X + side * Sight;
+    }
+
+    /// <summary>At his back, or before him where a wall is there.</summary>
+    private float Behind(BaseCharacterController foe, float left, float right)
+    {
+        var back = foe.Position2D.X - Distance * foe.Movement.DirX;
+        return back > left + 1 && back < right - 1 ? back : Math.Clamp(foe.Position2D.X + Distance * foe.Movement.DirX, left + 1, right - 1);
+    }
+
+    private float Away(BaseCharacterController unit, BaseCharacterController? foe)
+    {
+        var away = foe.OrNull()?.Position2D.X > unit.Position2D.X ? -1 : 1;
+        if (IsWall(unit, away * Room)) away = -away;
+        return unit.Position2D.X + (IsWall(unit, away * Distance) ? 0 : away * Distance);
     }
 
     private static bool IsWall(BaseCharacterController unit, float way) =>
         World.Collisions.Ray(unit.Middle, new Vector2(way, 0), MathF.Abs(way), out _, GameManager.LayerGroundMask, triggers: false);
+}
+
+public enum ReturnPlace
+{
+    /// <summary>Further from its foe, or past him where a wall is too near.</summary>
+    Away,
+
+    /// <summary>The middle of where they fight.</summary>
+    Middle,
+
+    /// <summary>The other side of it.</summary>
+    FarWall,
+
+    /// <summary>At its foe's back.</summary>
+    Behind,
 }

@@ -11,10 +11,16 @@ public sealed class SpawnOnDead : SceneComponent
     /// <summary>Only elites have more in them.</summary>
     public bool IsElites { get; set; }
 
-    /// <summary>Seconds until it comes.</summary>
+    /// <summary>So much health may be left when it is over already: a share for each difficulty. Without any it has to be killed.</summary>
+    public List<float> At { get; } = [];
+
+    /// <summary>Seconds until it comes.
     public float Delay { get; set; }
 
     public bool IsFor(EnemyController enemy) => !IsElites || enemy.IsSpecial;
+
+    public bool IsDue(EnemyController enemy) =>
+        At.Count > 0 && enemy.Stat.Health.Percent <= At[Math.Clamp(DataSceneManager.Instance.TypeLevelMap - DifficultLevel.Normal, 0, At.Count - 1)];
 
     /// <summary>
     /// It is there at once, or the battle would be won in between, but may be seen later. Whoever drives the battle hears of

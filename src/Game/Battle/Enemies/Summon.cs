@@ -5,9 +5,6 @@ namespace Eightfold;
 /// <summary>Calls others to an enemy's side; the row says whom, how many and how strong. They are no step to the victory.</summary>
 public sealed class Summon : Cue
 {
-    /// <summary>So many of them live at once, however often they are called.</summary>
-    private const int Most = 4;
-
     /// <summary>How far below a place ground is looked for.</summary>
     private const float Deep = 10;
 
@@ -16,13 +13,19 @@ public sealed class Summon : Cue
 
     public Summon() => On = "summon";
 
+    /// <summary>So many of them live at once, however often they are called.</summary>
+    public int Most { get; set; } = 4;
+
+    /// <summary>One of these each time, where not all are of the row's kind.</summary>
+    public List<EnemyIdEnum> Kinds { get; } = [];
+
     /// <summary>Where they come, seen from the caller, the way it looks: each at another place, and none behind a wall.</summary>
     public List<Vector2> Places { get; } = [];
 
     protected internal override void Do(StrikePlayer strike)
     {
-        if (strike.Unit.OrNull() is EnemyController caller && caller.GetSkillInfo(Part < 0 ? strike.Index : Part) is { SummonMinionId: >= 0 } row)
-            Call(caller, (EnemyIdEnum)row.SummonMinionId, row.SummonMinionLevel, row.SummonMinionNumber);
+        if (strike.Unit.OrNull() is EnemyController caller && caller.GetSkillInfo(Part < 0 ? strike.Index : Part) is { SummonMinionNumber: > 0 } row)
+            Call(caller, (EnemyIdEnum)row.SummonMinionId, Math.Max(row.SummonMinionLevel, caller.Level), row.SummonMinionNumber);
     }
 
     internal void Call(EnemyController caller, EnemyIdEnum kind, int level, int number)
@@ -33,7 +36,7 @@ public sealed class Summon : Cue
         {
             var place = _free[RandNumber.Random(0, _free.Count)];
             _free.Remove(place);
-            var minion = caller.Bring(kind, level, place, counts: false);
+            var minion = caller.Bring(Kinds.Count > 0 ? Kinds[RandNumber.Random(0, Kinds.Count)] : kind, level, place, counts: false);
             _called.Add((minion, minion.UnitGuid));
         }
     }

@@ -5,6 +5,9 @@ public sealed class AttackStep
 {
     public string Animation { get; set; } = "";
 
+    /// <summary>What it is called to the left, for who isn't mirrored.</summary>
+    public string Left { get; set; } = "";
+
     /// <summary>What the unit's voice says with each blow or shot.</summary>
     public string Sound { get; set; } = "swing";
 
@@ -62,4 +65,7 @@ public enum StepEnd
 
     /// <summary>It comes down.</summary>
     Ground = 4,
+
+    /// <summary>It has lost so much health that it has to leave off.</summary>
+    Loss = 8,
 }

@@ -114,7 +114,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
         (Step, Index, _isOn, IsCommitted) = (step, index, true, false);
         _past.Clear();
         if (Aim.OrNull() is { } aim) Mark = aim.Position2D;
-        Entry = unit.SpineController.SetAnimation(Track, step.Animation, isLoop);
+        Entry = unit.SpineController.SetAnimation(Track, unit.State.FlipChar && step.Left != "" ? step.Left : step.Animation, isLoop);
         Entry.TimeScale = Speed;
         unit.ActiveGhostAnimate(step.IsGhostly);
         foreach (var blade in _blades) blade.Object.ActiveSelf = true;

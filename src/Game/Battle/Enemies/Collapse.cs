@@ -1,0 +1,32 @@
+namespace Eightfold;
+
+/// <summary>Nobody chooses this: whoever loses much of its health in a short time goes down, whatever it was about.</summary>
+public sealed class Collapse : EnemySkill
+{
+    private readonly Queue<(double Time, float Share)> _losses = new();
+
+    /// <summary>So much of its health …</summary>
+    public float Share { get; set; } = 0.1f;
+
+    /// <summary>… in so many seconds.</summary>
+    public float Within { get; set; } = 5;
+
+    public override void Renew(InfoSkill? info)
+    {
+        base.Renew(info);
+        _losses.Clear();
+    }
+
+    public override bool CanCast() => false;
+
+    /// <summary>What it loses while it lies there, or comes, doesn't count.</summary>
+    internal override void Lose(float share)
+    {
+        if (IsUnderway || Enemy.IsShowTime || !base.CanCast()) return;
+        _losses.Enqueue((World.Time.Now, share));
+        while (World.Time.Now - _losses.Peek().Time > Within) _losses.Dequeue();
+        if (_losses.Sum(loss => loss.Share) < Share) return;
+        _losses.Clear();
+        Enemy.Cast(this);
+    }
+}
