@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Eightfold;
 
 /// <summary>
@@ -17,14 +15,12 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
     /// <summary>The way of a step with which he is past the height of a jump.</summary>
     private const float Sinking = -0.04f;
 
-    private const float Darkest = 0.6f;
-    private const float DarkeningTime = 0.8f;
+    private readonly Limelight _limelight = player.Object.Get<Limelight>() ?? player.Object.Add<Limelight>();
 
     /// <summary>He is tired of standing about.</summary>
     private bool _isIdle2;
     private int _countIdle;
     private bool _runsLeft;
-    private SpriteRenderer? _darkness;
 
     public PlayerSpineView PlayerView => (PlayerSpineView)View;
 
@@ -140,7 +136,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
     protected override void StartAnimation(TrackEntry entry)
     {
         Player.ActiveGhostAnimate(false);
-        DropDarkness();
+        _limelight.End();
         Say(entry.Name);
         Player.PlayerActionController.StartAnimation(entry);
     }
@@ -197,10 +193,10 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
                 Player.OnSplitPart(usePredefinedForce: true);
                 break;
             case "black_out":
-                ShowBlackOut();
+                _limelight.Begin(Player.PlayerActionController.GetSkill(SkillActiveSlot.Skill4)?.Skill.Name ?? "");
                 break;
             case "bright_out":
-                ShowBrightOut();
+                _limelight.Burst();
                 break;
             case "ghost_on" or "ghost_off":
                 Player.ActiveGhostAnimate(name == "ghost_on");
@@ -231,26 +227,6 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
         var sinks = Player.Movement.MoveVelocity.Y < Sinking;
         if (Player.State.IsDashAttack || IsAnimIdleAir && !(sinks && CheckAnimation(PlayerView.JumpLoopAnim, MainTrack))) return;
         SetAnimation(MainTrack, sinks ? PlayerView.JumpFallAnim : PlayerView.JumpLoopAnim, isLoop: true);
-    }
-
-    /// <summary>Everything behind the hero grows dark.</summary>
-    private void ShowBlackOut()
-    {
-        DropDarkness();
-        _darkness = SmartPool.Instance.Spawn<SpriteRenderer>(
-            World.Assets.Template("effectgfx/DarkBg")!, Player.Transform.Position, Quaternion.Identity, Player.Transform);
-        _darkness.FadeTo(Darkest, DarkeningTime).From(0);
-    }
-
-    private void ShowBrightOut()
-    {
-        if (_darkness != null) _darkness!.FadeTo(0, DarkeningTime).OnComplete(DropDarkness);
-    }
-
-    private void DropDarkness()
-    {
-        if (_darkness != null) SmartPool.Instance.Despawn(_darkness!.Object);
-        _darkness = null;
     }
 
     /// <summary>Its template says what is heard with an animation or an event.</summary>

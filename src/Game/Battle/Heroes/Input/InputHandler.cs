@@ -17,6 +17,12 @@ public sealed class InputHandler(PlayerController control)
     private readonly Press _switch = new(HeroControls.Switch);
     private readonly Press[] _skills = [.. SkillActions.Select(action => new Press(action))];
 
+    /// <summary>What is pressed isn't forgotten as long as he can't follow it.</summary>
+    public bool IsPatient { get; set; }
+
+    /// <summary>The player has pressed something that has to wait.</summary>
+    public bool WantsOther => IsPlayers && (_attack.IsWaiting || _jump.IsWaiting || _dash.IsWaiting || _switch.IsWaiting || Array.Exists(_skills, static skill => skill.IsWaiting));
+
     private bool IsDeaf => control.Holds.Has(Hold.Deaf);
 
     private bool IsPlayers => !control.PlayerState.IsEnemy && !control.IsHeroAI && !IsDeaf;
@@ -55,11 +61,11 @@ public sealed class InputHandler(PlayerController control)
     public void Read()
     {
         var isMeant = IsPlayers && !UtilityGame.IsGamePause;
-        if (_attack.Read(isMeant)) control.PlayerActionController.Count(BattleEndTrackingParam.AttackCount);
-        _jump.Read(isMeant);
-        _dash.Read(isMeant);
-        _switch.Read(isMeant);
-        foreach (var skill in _skills) skill.Read(isMeant);
+        if (_attack.Read(isMeant, IsPatient)) control.PlayerActionController.Count(BattleEndTrackingParam.AttackCount);
+        _jump.Read(isMeant, IsPatient);
+        _dash.Read(isMeant, IsPatient);
+        _switch.Read(isMeant, IsPatient);
+        foreach (var skill in _skills) skill.Read(isMeant, IsPatient);
     }
 
     /// <summary>Does the dash or skill that is wanted, if it can be done now.</summary>

@@ -14,13 +14,14 @@ internal sealed class Press(string action)
 
     /// <summary>Once a frame. While time stands still, patience doesn't end.</summary>
     /// <param name="isMeant">Otherwise what was pressed is forgotten.</param>
+    /// <param name="keeps">It waits on.</param>
     /// <returns>Whether it began now.</returns>
-    public bool Read(bool isMeant)
+    public bool Read(bool isMeant, bool keeps)
     {
         var isNew = isMeant && World.Input[action].WentDown;
         if (!isMeant) _left = 0;
         else if (isNew) _left = Patience;
-        else if (_left > 0 && World.Time.Delta > 0) _left--;
+        else if (_left > 0 && !keeps && World.Time.Delta > 0) _left--;
         return isNew;
     }
 

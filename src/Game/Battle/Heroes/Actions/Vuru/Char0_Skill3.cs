@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Vuru whirls about himself until the time of the skill is up.</summary>
+/// <summary>Vuru whirls about himself until the time of the skill is up, or his player wants something else: that follows the last cut.</summary>
 public sealed class Char0_Skill3 : BaseSkillActive
 {
     /// <summary>The passive with which he goes where he wants meanwhile.</summary>
@@ -49,14 +49,16 @@ public sealed class Char0_Skill3 : BaseSkillActive
         // To and fro.
         var passed = (Duration - _left) * Rocking % (4 * Lean);
         Figure.LocalEuler = new Vector3(0, 0, MathF.Abs(MathF.Abs(passed - Lean) - 2 * Lean) - Lean);
-        if (_left > 0 && State.IsSkill) return;
+        if (_left > 0 && State.IsSkill && !Player.InputHandler.WantsOther) return;
         Calm();
+        Player.InputHandler.IsPatient = true;
         Begin(Steps[2]);
     }
 
     protected override void FinishSkill()
     {
         Calm();
+        Player.InputHandler.IsPatient = false;
         base.FinishSkill();
     }
 
