@@ -32,9 +32,9 @@ internal sealed class Door : IDisposable
             {
                 return;
             }
-            catch (SocketException error)
+            catch (Exception error)
             {
-                // Mostly: this program may open no more files. It needs some itself, if only to say so.
+                // Mostly: this program may open no more files. It needs some itself, if only to load the code that says so.
                 _mostStrangers = Math.Max(1, _strangers.Count / 2);
                 while (_strangers.Count > _mostStrangers) SendAwayTheFirst();
                 Log.Warning($"nobody can be let in: {error.Message}");
