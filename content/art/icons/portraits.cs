@@ -1,6 +1,6 @@
 #!/usr/bin/env dotnet
 #:property PublishAot=false
-// Cuts the portraits of heroes and enemies out of their rigs: dotnet portraits.cs
+// Cuts the portraits of heroes, their costumes and enemies out of what they are drawn as: dotnet portraits.cs
 using System.Globalization;
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
@@ -27,10 +27,16 @@ foreach (var (rig, glow, x, y, zoom) in heroes)
 {
     var bust = Framed(Parts(rig, "^(foot|shin|thigh|skirt|hips|hand|lowerArm|weapon|scarf[34])"), x, y, zoom).ToList();
     Write($"art/heroes/{rig}/square.svg", 128, 128, [Frame, Back(glow, "#3A2A4A"), .. bust]);
+    Write($"art/costume/{rig}.svg", 128, 128, [Frame, Back(glow, "#3A2A4A"), .. bust]);
     Write($"art/heroes/{rig}/icon.svg", 128, 128, [Frame, .. bust]);
     Write($"art/heroes/{rig}/background.svg", 128, 128, [Back(glow, "#3A2A4A")]);
     Write($"art/heroes/{rig}/banner.svg", 520, 780, [Light(glow), "<g transform=\"translate(260 720)\">", .. Parts(rig, "^$"), "</g>"]);
 }
+
+foreach (var (rig, _, x, y, zoom) in heroes)
+    foreach (var costume in Directory.GetFiles("skins/costumes", $"{rig}_*.svg"))
+        Write($"art/costume/{Path.GetFileName(costume)}", 128, 128,
+            [Frame, Back((string)XDocument.Load(costume).Root!.Attribute("data-glow")!, "#3A2A4A"), .. Framed(Dressed(rig, costume), x, y - 24, zoom * .8)]);
 
 (int Avatar, string Rig, double X, double Y, double Zoom)[] enemies =
 [
@@ -65,8 +71,20 @@ static IEnumerable<string> Framed(IEnumerable<string> parts, double x, double y,
 ];
 
 IEnumerable<string> Parts(string rig, string without) => XDocument.Load($"rigs/{rig}.svg").Root!.Elements()
-    .Where(part => !Regex.IsMatch((string?)part.Attribute("id") ?? "", without))
-    .Select(part => Regex.Replace(part.ToString(SaveOptions.DisableFormatting), " (xmlns|data-[a-z]+|class)=\"[^\"]*\"", ""));
+    .Where(part => !Regex.IsMatch((string?)part.Attribute("id") ?? "", without)).Select(Plain);
+
+// The parts of a costume hang where those of its hero do.
+IEnumerable<string> Dressed(string rig, string costume)
+{
+    var worn = XDocument.Load(costume).Root!;
+    var parts = worn.Elements().Where(part => part.Attribute("id") is not null).ToDictionary(part => (string)part.Attribute("id")!);
+    yield return Plain(worn.Element(ns + "defs")!);
+    foreach (var part in XDocument.Load($"rigs/{rig}.svg").Root!.Elements())
+        if (parts.TryGetValue((string?)part.Attribute("id") ?? "", out var clothes) && !Regex.IsMatch((string)part.Attribute("id")!, "^(foot|shin|thigh|hand|weapon)"))
+            yield return $"<g transform=\"{(string?)part.Attribute("transform")}\">{Plain(clothes)}</g>";
+}
+
+string Plain(XElement part) => Regex.Replace(part.ToString(SaveOptions.DisableFormatting), " (xmlns|data-[a-z]+|class)=\"[^\"]*\"", "");
 
 static void Write(string file, int width, int height, IEnumerable<string> lines)
 {

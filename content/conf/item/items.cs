@@ -7,6 +7,9 @@ using System.Runtime.CompilerServices;
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 string[] pieces = ["helm", "armor", "boots", "capes", "amulet", "rings"];
 string[] heroes = ["vuru", "rezidu", "videvu", "ruziro", "zezozir", "raredu", "rudevav", "derazududed"];
+// What each of them can wear besides.
+string[] legends = ["mended", "organ", "moth", "city", "threads", "window", "deep", "pages"];
+string[] feasts = ["lion", "scarecrow", "marigold", "longnight", "petals", "carnival", "midsummer", "stars"];
 const int Runes = 12;
 int[] sellRune = [100, 300, 900, 2500, 7000, 20000];
 int[] sellCrystal = [50, 150, 450, 1300, 3800, 11000];
@@ -23,9 +26,11 @@ Write("item_collection", "id,item_type,hero_limit,name,description,rarity,icon,s
 // Nobody sells what he came in.
 Write("costume", "id,rarity,item_type,hero_limit,name,description,icon,res_type,res_id,res_value,key_0,value_0,key_1,value_1",
     heroes.Index().Select(hero => $"{hero.Index},1,8,{hero.Index},costume_{hero.Item},costume_describe,{hero.Item},,,,,,,"),
+    from look in new (int First, int Rarity, int Price, double Power, string[] Names)[] { (100, 5, 20000, 0.05, legends), (110, 4, 10000, 0.03, feasts) }
     from hero in heroes.Index()
-    from row in Option($"{100 + hero.Index},5,8,{hero.Index},costume_{hero.Item}_legend,costume_legend_describe,{hero.Item}_legend,Money,0,20000",
-        "stat_id Health calculation PercentAdd value 0.05", $"stat_id {(hero.Index == 7 ? "MagicalDamage" : "PhysicalDamage")} calculation PercentAdd value 0.05")
+    let name = $"{hero.Item}_{look.Names[hero.Index]}"
+    from row in Option($"{look.First + hero.Index},{look.Rarity},8,{hero.Index},costume_{name},costume_{name}_describe,{name},Money,0,{look.Price}",
+        $"stat_id Health calculation PercentAdd value {look.Power}", $"stat_id {(hero.Index == 7 ? "MagicalDamage" : "PhysicalDamage")} calculation PercentAdd value {look.Power}")
     select row);
 // What the weapons of the two best grades do to whom they hit, by hero.
 Write("special_opt", "id,key_0,value_0",

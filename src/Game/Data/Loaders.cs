@@ -24,6 +24,7 @@ public static class Loaders
     public static readonly Loader<SkillChildData> SkillPart = new("conf/player/skill/Char_{0}/part_{1}");
     public static readonly Loader<SkillData> Dash = new("conf/player/skill/common/dash");
     public static readonly Loader<SkillConfig> SkillConfig = new("conf/player/skill/common/skill_config");
+    public static readonly Loader<PassiveMarks> PassiveMarks = new("conf/player/skill/common/passive_marks");
     public static readonly Loader<SwitchHeroData> SwitchHero = new("conf/player/skill/common/switch_hero");
     public static readonly Loader<SkillCostUpgrade> SkillCostUpgrade = new("conf/player/skill/common/{0}");
     public static readonly Loader<SkillCostReset> SkillCostReset = new("conf/player/skill/common/ResetSkill");

@@ -36,5 +36,8 @@ public static class HeroHelper
         && Loaders.StatUpgradeData.Get()!.GetStatUpgradeData(stat, hero.GetStatsUpgradeLevel(stat) + 1) is { } next
         && ResourcesUtil.Instance.IsEnough([next.SoulUpgrade, next.CoinUpgrade]);
 
+    /// <summary>Whether there is a skill that the player hasn't looked at, or a choice that he hasn't made.</summary>
+    public static bool IsNotifyNews(PlayerHero hero) => hero.SkillUnlockNew.Count > 0 || IsNotifyPassive(hero);
+
     public static bool IsNotifySoul(PlayerHero hero) => PlayerHero.Upgradable.Any(stat => IsNotifySoulStat(hero, stat));
 }

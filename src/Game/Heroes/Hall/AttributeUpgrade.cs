@@ -1,0 +1,46 @@
+namespace Eightfold;
+
+/// <summary>A stat on the ring around its hero: how far it was raised, and what the next level takes.</summary>
+public sealed class AttributeUpgrade : SceneComponent
+{
+    private static readonly Color Plain = Color.Hex("#E9E4FF");
+    private static readonly Color Gold = Color.Hex("#FFD06A");
+
+    public StatType StatType { get; set; }
+
+    public Action<AttributeUpgrade>? Pressed { get; set; }
+
+    [FromTemplate] private Button Button { get; set; } = null!;
+    [FromTemplate] private SceneObject Chosen { get; set; } = null!;
+    [FromTemplate] private Image Icon { get; set; } = null!;
+    [FromTemplate] private Text Level { get; set; } = null!;
+    [FromTemplate] private Text Label { get; set; } = null!;
+    [FromTemplate] private PriceLabel Price { get; set; } = null!;
+    [FromTemplate] private Text Hint { get; set; } = null!;
+    [FromTemplate] private SceneObject Dot { get; set; } = null!;
+    [FromTemplate] private SceneObject Burst { get; set; } = null!;
+
+    /// <param name="next">What one more level takes.</param>
+    public void Show(PlayerHero hero, Deal next, bool isChosen)
+    {
+        Chosen.ActiveSelf = isChosen;
+        Icon.Color = isChosen ? Gold : Plain;
+        Level.Content = $"{hero.GetStatsUpgradeLevel(StatType)}";
+        Label.Content = OptHelper.GetNameStat(StatType);
+        Price.Show(next.Costs.FirstOrDefault(cost => cost.MoneyType == MoneyType.SoulUpgrade));
+        Hint.Content = next.Refusal == LogicCode.HERO_LEVEL_NOT_ENOUGH ? UtilityGame.Format("required_level".Localize(), hero.Level + 1) : "";
+        Dot.ActiveSelf = next.IsPossible && ResourcesUtil.Instance.IsEnough([.. next.Costs]);
+    }
+
+    public void Celebrate()
+    {
+        Burst.ActiveSelf = false;
+        Burst.ActiveSelf = true;
+    }
+
+    protected override void OnCreated()
+    {
+        Icon.Sprite = World.Assets.Sprite($"stats/{StatType.ToString().ToLowerInvariant()}");
+        Button.Clicked.Add(_ => Pressed?.Invoke(this));
+    }
+}

@@ -1,0 +1,65 @@
+namespace Eightfold;
+
+/// <summary>A hero who isn't there yet: what he can do, and how to win him over.</summary>
+public sealed class HeroInvitation : HeroPage
+{
+    /// <summary>The skills that say most about him.</summary>
+    private static readonly int[] Introducing = [1, 4, 10];
+
+    private PurchasePack? _pack;
+    private int _heroId;
+
+    [FromTemplate] private Text About { get; set; } = null!;
+    [FromTemplate] private ModuleItemSlotSkill[] Skills { get; set; } = [];
+    [FromTemplate] private SceneObject Offer { get; set; } = null!;
+    [FromTemplate] private PriceLabel Price { get; set; } = null!;
+    [FromTemplate] private Button BuyButton { get; set; } = null!;
+    [FromTemplate] private Button StoreButton { get; set; } = null!;
+    [FromTemplate] private Text StorePrice { get; set; } = null!;
+    [FromTemplate] private SceneObject Hint { get; set; } = null!;
+    [FromTemplate] private Text HintText { get; set; } = null!;
+
+    /// <summary>Where to press to buy him.</summary>
+    public UiTransform BuyRect => BuyButton.Rect;
+
+    public override void Show(PlayerHero hero)
+    {
+        _heroId = hero.HeroId;
+        _pack = HeroPacks.Of(hero.HeroId, DataAccountPlayer.Rules);
+        About.Content = HeroBannerInfo.Of(hero.HeroId).Description.Localize();
+        for (var i = 0; i < Skills.Length; i++) Skills[i].LoadData(hero.HeroId, Introducing[i]);
+        var isOpen = _pack?.IsOpen(DataAccountPlayer.Own) == true;
+        (Offer.ActiveSelf, Hint.ActiveSelf) = (isOpen, !isOpen);
+        if (isOpen)
+        {
+            Price.Show(_pack!.Cost);
+            BuyButton.Object.ActiveSelf = _pack.Cost.Value > 0;
+            StoreButton.Object.ActiveSelf = _pack.PackageNameIAP.Length > 0;
+            StorePrice.Content = _pack.GetPrice();
+            return;
+        }
+        var (_, _, map, stage) = CampaignHelper.ExpandFullStageId(HeroPacks.StageOf(hero.HeroId, DataAccountPlayer.Rules));
+        HintText.Content = UtilityGame.Format("win_stage_to_meet".Localize(), map, stage);
+    }
+
+    /// <summary>Asks whether he shall join, as other screens suggest it.</summary>
+    public void Suggest() => PopupManager_uGUI.Instance.OpenNotification(Keys.DO_YOU_WANT_OWN_THIS_HERO.Localize(), BuyInStore, isYesNo: true);
+
+    protected override void OnCreated()
+    {
+        BuyButton.Clicked.Add(_ => Buy());
+        StoreButton.Clicked.Add(_ => BuyInStore());
+    }
+
+    private void Buy()
+    {
+        var deal = HeroPacks.Buy(DataAccountPlayer.Own, _heroId, DataAccountPlayer.Rules);
+        if (!ResourcesUtil.Instance.IsEnough([.. deal.Costs])) HeroReset.TellMissing(deal);
+        else HeroTrade.BuyHero(_heroId);
+    }
+
+    private void BuyInStore()
+    {
+        if (_pack is { PackageNameIAP.Length: > 0 }) ShopHandler.Buy(PurchaseFamily.Heroes, _pack);
+    }
+}

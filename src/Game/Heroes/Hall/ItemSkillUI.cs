@@ -1,0 +1,51 @@
+namespace Eightfold;
+
+/// <summary>A skill in the tree of its hero.</summary>
+public sealed class ItemSkillUI : SceneComponent
+{
+    /// <summary>Nobody has it yet.</summary>
+    private const float Dim = 0.4f;
+
+    private static readonly Color Bright = Color.Hex("#E9E4FF");
+    private static readonly Color Gold = Color.Hex("#FFD06A");
+
+    public Action<int>? Pressed { get; set; }
+
+    public int SkillId { get; private set; }
+
+    [FromTemplate] public Button Button { get; private set; } = null!;
+
+    [FromTemplate] private Image Icon { get; set; } = null!;
+    [FromTemplate] private Group Body { get; set; } = null!;
+    [FromTemplate] private SceneObject Chosen { get; set; } = null!;
+    [FromTemplate] private Text Label { get; set; } = null!;
+    [FromTemplate] private Text Caption { get; set; } = null!;
+    [FromTemplate] private SceneObject Dot { get; set; } = null!;
+
+    /// <summary>They shine once a passive skill is learned.</summary>
+    [FromTemplate] private Image[] Lights { get; set; } = [];
+
+    public void Show(PlayerHero hero, int skillId, bool isChosen, Color color)
+    {
+        var (skills, config) = (CharacterSkills.Of(hero.HeroId)!, SkillConfig.Instance);
+        var (skill, level, isActive) = (skills.GetSkill(skillId)!, hero.GetSkillLevel(skillId), config.CalculateSkillLevelConfig(skillId) is not null);
+        SkillId = skillId;
+        Icon.Sprite = isActive ? LoadResourcesController.Instance.LoadSpriteFromAtlas("icon_skill", hero.IsLegendaryCostume() ? skill.IconLegendaryName : skill.IconName) : PassiveMarks.Of(hero.HeroId, skillId);
+        var isExcluded = config.GetSkillIdIgnore(skillId) is var other and >= 0 && hero.CheckUnlockSkill(other);
+        var opens = config.GetLevelUnlock(skillId);
+        var isLearned = level > 0 || opens < 0;
+        Body.Alpha = isLearned || !isExcluded && hero.Level >= opens ? 1 : Dim;
+        if (!isActive) Icon.Color = isChosen ? Gold : isLearned ? color : Bright;
+        foreach (var light in Lights)
+        {
+            light.Object.ActiveSelf = isLearned;
+            light.Color = color;
+        }
+        Label.Content = skill.Name;
+        Caption.Content = isExcluded ? "" : hero.Level < opens ? UtilityGame.Format("required_level".Localize(), opens) : opens < 0 ? "always_there".Localize() : $"{level} / {skill.LevelMax}";
+        Chosen.ActiveSelf = isChosen;
+        Dot.ActiveSelf = hero.SkillUnlockNew.Contains(skillId);
+    }
+
+    protected override void OnCreated() => Button.Clicked.Add(_ => Pressed?.Invoke(SkillId));
+}

@@ -1,0 +1,45 @@
+namespace Eightfold;
+
+/// <summary>A hero in the list of all. Who isn't the player's yet is grey, and locked.</summary>
+public sealed class ModuleItemSlotChar : SceneComponent
+{
+    /// <summary>Whom beginners get on with best.</summary>
+    private const int BestToTry = 5;
+
+    private static readonly Color Pale = Color.Hex("#A9B0C3");
+    private static readonly Color Bright = Color.Hex("#F2F4FA");
+
+    public int HeroId { get; private set; }
+
+    public Action<int>? Pressed { get; set; }
+
+    [FromTemplate] private Button Button { get; set; } = null!;
+    [FromTemplate] private Image Portrait { get; set; } = null!;
+    [FromTemplate] private Image Row { get; set; } = null!;
+    [FromTemplate] private Image Pointer { get; set; } = null!;
+    [FromTemplate] private SceneObject Selected { get; set; } = null!;
+    [FromTemplate] private Text Label { get; set; } = null!;
+    [FromTemplate] private Text Level { get; set; } = null!;
+    [FromTemplate] private SceneObject Lock { get; set; } = null!;
+    [FromTemplate] private SceneObject BestTry { get; set; } = null!;
+    [FromTemplate] private SceneObject Dot { get; set; } = null!;
+
+    /// <param name="owned">Null for who isn't there yet.</param>
+    public void Show(int heroId, PlayerHero? owned, bool isChosen)
+    {
+        HeroId = heroId;
+        Portrait.Sprite = HeroBannerInfo.Of(heroId).IconSquare;
+        Portrait.Material = owned is null ? World.Assets.Get<Material>("grey") : null;
+        Row.Color = isChosen ? ColorMapAsset.Of(heroId) : Color.White.Fade(0.14f);
+        Pointer.Color = ColorMapAsset.Of(heroId);
+        Selected.ActiveSelf = Pointer.Object.ActiveSelf = isChosen;
+        Label.Content = HeroBannerInfo.Of(heroId).GetHeroNameLocalized();
+        Label.Color = owned is null && !isChosen ? Pale : Bright;
+        Level.Content = owned is null ? "" : $"{Keys.LEVEL.Localize()} <b>{owned.Level}</b>";
+        Lock.ActiveSelf = owned is null;
+        BestTry.ActiveSelf = owned is null && heroId == BestToTry;
+        Dot.ActiveSelf = owned is not null && HeroHelper.IsNotifyNews(owned);
+    }
+
+    protected override void OnCreated() => Button.Clicked.Add(_ => Pressed?.Invoke(HeroId));
+}

@@ -1,0 +1,15 @@
+namespace Eightfold;
+
+/// <summary>A skill in one sentence.</summary>
+public sealed class ModuleItemSlotSkill : SceneComponent
+{
+    [FromTemplate] private Image Icon { get; set; } = null!;
+    [FromTemplate] private Text Description { get; set; } = null!;
+
+    public void LoadData(int heroId, int skillId)
+    {
+        var skill = CharacterSkills.Of(heroId)!.GetSkill(skillId)!;
+        Icon.Sprite = LoadResourcesController.Instance.LoadSpriteFromAtlas("icon_skill", skill.IconName);
+        Description.Content = skill.Description;
+    }
+}

@@ -1,0 +1,21 @@
+namespace Eightfold;
+
+/// <summary>A currency and how much of it; red where there isn't enough. Nothing is shown for nothing.</summary>
+public sealed class PriceLabel : SceneComponent
+{
+    private static readonly Color TooDear = Color.Hex("#FF6B6B");
+
+    public Color Color { get; set; } = Color.White;
+
+    [FromTemplate] private Image Icon { get; set; } = null!;
+    [FromTemplate] private Text Amount { get; set; } = null!;
+
+    public void Show(Money price)
+    {
+        Object.ActiveSelf = price.Value > 0;
+        if (price.Value == 0) return;
+        Icon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)price.MoneyType);
+        Amount.Content = UtilityGame.ConvertKMT(price.Value);
+        Amount.Color = ResourcesUtil.Instance.IsEnough(price) ? Color : TooDear;
+    }
+}

@@ -1,0 +1,32 @@
+namespace Eightfold;
+
+/// <summary>What a hero is good at, in one picture.</summary>
+public sealed class UIInfoCharHex : SceneComponent
+{
+    private const float Seconds = 0.5f;
+    private readonly float[] _shown = new float[6];
+    private int _heroId = -1;
+
+    [FromTemplate] private Polygon Shape { get; set; } = null!;
+    [FromTemplate] private Polygon Edge { get; set; } = null!;
+
+    /// <summary>One for each corner.</summary>
+    [FromTemplate] private Text[] Names { get; set; } = [];
+
+    public void Init(int heroId)
+    {
+        if (heroId == _heroId) return;
+        _heroId = heroId;
+        var values = DataStatusPlayer.Of(heroId).StatusPlayerList;
+        for (var i = 0; i < Names.Length; i++) Names[i].Content = values[i].Name;
+        (Shape.Color, Edge.Color) = (ColorMapAsset.Of(heroId).Fade(0.42f), ColorMapAsset.Of(heroId));
+        var before = _shown.ToArray();
+        Object.KillTweens();
+        Object.Count(0, 1, Seconds, share =>
+        {
+            for (var i = 0; i < _shown.Length; i++) _shown[i] = float.Lerp(before[i], values[i].AttributeValue, share);
+        });
+    }
+
+    protected override void OnCreated() => Shape.Distances = Edge.Distances = _shown;
+}

@@ -1,0 +1,64 @@
+namespace Eightfold;
+
+/// <summary>What a hero can wear. Whatever is looked at he tries on at once.</summary>
+public sealed class Wardrobe : HeroPage
+{
+    private CellList<WardrobeCell> _cells = null!;
+    private PlayerHero _hero = null!;
+    private int _tried;
+
+    [FromTemplate] private Template CellTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Costumes { get; set; } = null!;
+    [FromTemplate] private ItemCard Card { get; set; } = null!;
+    [FromTemplate] private Button WearButton { get; set; } = null!;
+    [FromTemplate] private PriceButton BuyButton { get; set; } = null!;
+    [FromTemplate] private SceneObject Worn { get; set; } = null!;
+
+    /// <summary>Not sold at the moment.</summary>
+    [FromTemplate] private SceneObject Elsewhere { get; set; } = null!;
+
+    private static PurchasePack? PackOf(int costume) =>
+        PurchaseFamily.Costumes.Packs.Sold(Buyer.Player).FirstOrDefault(pack => pack.Rewards.Exists(reward => reward.Type == TypeResources.Costume && reward.Id == costume));
+
+    public override bool TakesChart => true;
+
+    public override void Begin() => _tried = -1;
+
+    public override void Show(PlayerHero hero)
+    {
+        if (_tried < 0 || _hero.HeroId != hero.HeroId) _tried = WornBy(hero);
+        _hero = hero;
+        _cells.Show(Loaders.Costumes.Get()!.All.Where(costume => costume.HeroLimit == hero.HeroId).ToList(),
+            (cell, costume) => cell.Show(costume, IsOwned(costume.Id), isWorn: costume.Id == WornBy(hero), isChosen: costume.Id == _tried));
+        Card.Show(new Resource(TypeResources.Costume, _tried, 1));
+        var (isOwned, isWorn, pack) = (IsOwned(_tried), _tried == WornBy(hero), PackOf(_tried));
+        Worn.ActiveSelf = isWorn;
+        WearButton.Object.ActiveSelf = isOwned && !isWorn;
+        BuyButton.Object.ActiveSelf = !isOwned && pack is not null;
+        Elsewhere.ActiveSelf = !isOwned && pack is null;
+        if (!isOwned && pack is not null) BuyButton.Show(pack, isOn: true, isGold: true);
+    }
+
+    protected override void OnCreated()
+    {
+        _cells = new CellList<WardrobeCell>(CellTemplate, Costumes, cell => cell.Pressed = Try);
+        WearButton.Clicked.Add(_ => HeroInteractsHandler.EquipHeroItem(_hero.HeroId, EquipmentType.Skin, _tried == _hero.HeroId ? Wearing.Nothing : _tried));
+        BuyButton.Clicked.Add(_ => ShopHandler.Buy(PurchaseFamily.Costumes, PackOf(_tried)!));
+        ShopSignals.Bought.Listen(this, () => Hall.Refresh());
+    }
+
+    /// <summary>Whoever leaves the page wears his own again.</summary>
+    protected override void OnDeactivated() => Hall.TryOn(null);
+
+    /// <summary>The clothes that he came in have his own number.</summary>
+    private static int WornBy(PlayerHero hero) => hero.IsCostumeDefault() ? hero.HeroId : hero.Skin;
+
+    private bool IsOwned(int costume) => costume == _hero.HeroId || DataAccountPlayer.PlayerInventory!.ListCostume.Contains(costume);
+
+    private void Try(int costume)
+    {
+        _tried = costume;
+        Hall.TryOn(new PlayerHero(_hero.HeroId) { Skin = costume == _hero.HeroId ? -1 : costume, Equipment = _hero.Equipment });
+        Show(_hero);
+    }
+}
