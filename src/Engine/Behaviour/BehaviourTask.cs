@@ -50,3 +50,15 @@ public abstract class BehaviourTask
         OnEnd();
     }
 }
+
+/// <summary>How a task stands, or how it ended when it ran last.</summary>
+public enum BehaviourStatus : byte { Inactive, Failure, Success, Running }
+
+/// <summary>A question: it answers success or failure at once and changes nothing.</summary>
+public abstract class BehaviourCondition : BehaviourTask
+{
+    internal sealed override bool IsQuestion => true;
+}
+
+/// <summary>An order, which may take its time.</summary>
+public abstract class BehaviourAction : BehaviourTask;

@@ -74,3 +74,15 @@ public abstract class OrderedComposite : CompositeTask
         return GoesOn;
     }
 }
+
+/// <summary>Tries its tasks in order until one succeeds.</summary>
+public sealed class SelectorTask() : OrderedComposite(goesOn: BehaviourStatus.Failure);
+
+/// <summary>Does its tasks in order; fails with the first that fails.</summary>
+public sealed class SequenceTask() : OrderedComposite(goesOn: BehaviourStatus.Success);
+
+/// <summary>A <see cref="SelectorTask"/> in a new order each time.</summary>
+public sealed class RandomSelectorTask() : OrderedComposite(goesOn: BehaviourStatus.Failure, isShuffled: true);
+
+/// <summary>A <see cref="SequenceTask"/> in a new order each time.</summary>
+public sealed class RandomSequenceTask() : OrderedComposite(goesOn: BehaviourStatus.Success, isShuffled: true);

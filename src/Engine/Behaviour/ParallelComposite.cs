@@ -29,3 +29,9 @@ public abstract class ParallelComposite : CompositeTask
         return answer;
     }
 }
+
+/// <summary>Does its tasks at the same time; succeeds with the first that succeeds, fails when all have.</summary>
+public sealed class ParallelSelectorTask() : ParallelComposite(goesOn: BehaviourStatus.Failure);
+
+/// <summary>Does its tasks at the same time; fails with the first that fails, succeeds when all have.</summary>
+public sealed class ParallelTask() : ParallelComposite(goesOn: BehaviourStatus.Success);

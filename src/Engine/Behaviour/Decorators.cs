@@ -1,0 +1,62 @@
+namespace Eightfold.Engine;
+
+/// <summary>Turns success into failure and failure into success.</summary>
+public sealed class InverterTask : DecoratorTask
+{
+    protected internal override BehaviourStatus OnUpdate() => Task.Run() switch
+    {
+        BehaviourStatus.Success => BehaviourStatus.Failure,
+        BehaviourStatus.Failure => BehaviourStatus.Success,
+        var other => other,
+    };
+}
+
+/// <summary>Fails whatever its task answers.</summary>
+public sealed class ReturnFailureTask : DecoratorTask
+{
+    protected internal override BehaviourStatus OnUpdate() => Task.Run() == BehaviourStatus.Running ? BehaviourStatus.Running : BehaviourStatus.Failure;
+}
+
+/// <summary>Succeeds whatever its task answers.</summary>
+public sealed class ReturnSuccessTask : DecoratorTask
+{
+    protected internal override BehaviourStatus OnUpdate() => Task.Run() == BehaviourStatus.Running ? BehaviourStatus.Running : BehaviourStatus.Success;
+}
+
+/// <summary>Runs its task again, in the next frame, until it fails; then it fails too.</summary>
+public sealed class UntilFailureTask : DecoratorTask
+{
+    internal override bool IsQuestion => false;
+
+    protected internal override BehaviourStatus OnUpdate() => Task.Run() == BehaviourStatus.Failure ? BehaviourStatus.Failure : BehaviourStatus.Running;
+}
+
+/// <summary>Runs its task again, in the next frame, until it succeeds.</summary>
+public sealed class UntilSuccessTask : DecoratorTask
+{
+    internal override bool IsQuestion => false;
+
+    protected internal override BehaviourStatus OnUpdate() => Task.Run() == BehaviourStatus.Success ? BehaviourStatus.Success : BehaviourStatus.Running;
+}
+
+/// <summary>Runs its task again and again, once a frame at most.</summary>
+public sealed class RepeaterTask : DecoratorTask
+{
+    private int _done;
+
+    /// <summary>0 for no end.</summary>
+    public int Count { get; set; }
+
+    public bool EndsOnFailure { get; set; }
+
+    internal override bool IsQuestion => false;
+
+    protected internal override void OnStart() => _done = 0;
+
+    protected internal override BehaviourStatus OnUpdate()
+    {
+        var status = Task.Run();
+        if (status == BehaviourStatus.Running) return status;
+        return ++_done == Count || (EndsOnFailure && status == BehaviourStatus.Failure) ? status : BehaviourStatus.Running;
+    }
+}
