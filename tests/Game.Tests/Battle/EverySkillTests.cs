@@ -1,0 +1,166 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+/// <summary>Every active skill of every hero, however it ends.</summary>
+public sealed class EverySkillTests : IDisposable
+{
+    private const int Width = 40;
+
+    private static readonly string[] Ends = ["nothing", "hit", "death", "switch", "wall"];
+
+    private readonly GameWorld _world = new();
+
+    public static IEnumerable<object[]> Cuts => Enumerable.Range(0, 8).SelectMany(_ => Ends, (id, end) => new object[] { id, end });
+
+    public void Dispose()
+    {
+        RandNumber.ResetRandom();
+        _world.Dispose();
+    }
+
+    /// <summary>Nothing of it is left: no blade, no push, no hold, no slow time. Nobody flies out of the map.</summary>
+    [Theory, MemberData(nameof(Cuts))]
+    public void NothingIsLeftOfASkill(int id, string cut)
+    {
+        var hero = Enter(id, column: cut == "wall" ? Width - 1 : Width / 2);
+        foreach (var skill in hero.PlayerActionController.SkillActives)
+            foreach (var frames in cut == "nothing" ? (int[])[0] : [3, 30, 75])
+            {
+                hero.PlayerActionController.ResetAllCooldown();
+                hero.SetPlayerFlip(false);
+                Assert.True(hero.PlayerActionController.UseSkill(skill.SlotActive), $"{skill.SlotActive} can't be used");
+                _world.Step(frames);
+                Cut(hero, cut);
+                var what = $"{skill.SlotActive} after {frames} frames";
+                for (var left = 600; hero.HitReaction.IsDown || hero.State is not { IsSkill: false, IsGrounded: true, IsControl: true }; left--)
+                {
+                    Assert.True(left > 0, $"{what}: he is stuck in {hero.SkeletonAnimation.Playing(0)}{hero.SkeletonAnimation.Playing(1)}{hero.SkeletonAnimation.Playing(2)}");
+                    _world.Step();
+                }
+                _world.Step(60);
+                var x = hero.Transform.Position.X;
+                Assert.True(x is > HeroBattle.Cell and < (Width + 1) * HeroBattle.Cell, $"{what}: he is at {x}");
+                Assert.Equal((what, "idle", 1f, 1f), (what, hero.SkeletonAnimation.Playing(SpineController.MainTrack), hero.SkeletonAnimation.TimeScale, World.Time.Scale.Value));
+                Assert.Equal((what, 0f, Vector3.Zero), (what, hero.Movement.MoveVelocity.X, hero.LinksHelper.AnimationContainer.Transform.LocalEuler));
+                Assert.False(hero.Movement.HaveForce(ForceType.X) || hero.Movement.HaveForce(ForceType.Y), $"{what}: something pushes him");
+                Assert.False(Blades(hero).Any(static blade => blade.Object.IsActive), $"{what}: his blade hurts");
+                foreach (var hold in Enum.GetValues<Hold>()) Assert.False(hero.Holds.Has(hold), $"{what}: he is {hold}");
+                Assert.Equal((what, -1, true), (what, hero.SkillIndexUsed, hero.CanHurt));
+            }
+        Assert.Empty(_world.Complaints);
+    }
+
+    /// <summary>However short a moment a frame is.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void SkillsHitAsOftenWhenTimeIsSlow(int id)
+    {
+        var hero = Enter(id, column: 4);
+        var (hits, place) = (0, hero.Transform.Position);
+        hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitSkill, (_, _) => hits++);
+        foreach (var skill in hero.PlayerActionController.SkillActives)
+            Assert.Equal((skill.SlotActive, Count(skill, 1)), (skill.SlotActive, Count(skill, 60 / 144f)));
+
+        int Count(BaseSkillActive skill, float rate)
+        {
+            RandNumber.ResetRandom(1);
+            hero.SetPlayerFlip(false);
+            var enemy = Meet(place + new Vector3(1.6f, 0, 0));
+            hits = 0;
+            World.Time.Scale.Request("rate", rate);
+            // Some bombs fly another way each time.
+            for (var use = 0; use < 3; use++)
+            {
+                hero.Transform.Place(place);
+                hero.PlayerActionController.ResetAllCooldown();
+                hero.PlayerActionController.UseSkill(skill.SlotActive);
+                _world.StepUntil(() => !hero.State.IsSkill);
+                _world.Step((int)(100 / rate));
+            }
+            World.Time.Scale.Release("rate");
+            enemy.Object.DestroyNow();
+            Assert.True(hits > 0, $"{skill.SlotActive} hits nobody");
+            return hits;
+        }
+    }
+
+    /// <summary>It is spent with the first contact of a step, and bursts once.</summary>
+    [Fact]
+    public void ABulletThatMeetsTwoAtOnceEndsOnce()
+    {
+        var hero = Enter(1, column: 4);
+        var place = hero.Transform.Position + new Vector3(4, 0, 0);
+        EnemyController[] enemies = [Meet(place), Meet(place)];
+        var bullet = World.Assets.Template("heroes_costumes/costume_1/NormalBullet")!;
+        var shot = SmartPool.Instance.Spawn<Bullet>(bullet, hero.Transform.Position + Vector3.UnitY, Quaternion.Identity);
+        shot.SetController(hero);
+        shot.SetDamage(hero.PlayerActionController.Attack);
+        shot.Fly(new Vector2(place.X, place.Y + 1));
+        _world.Step(40);
+        Assert.Single(enemies, static enemy => enemy.Stat.Health.Percent < 1);
+        Assert.NotSame(SmartPool.Instance.Spawn(bullet, place, Quaternion.Identity), SmartPool.Instance.Spawn(bullet, place, Quaternion.Identity));
+    }
+
+    /// <summary>Somebody who takes a lot and stands still.</summary>
+    private static EnemyController Meet(Vector3 place)
+    {
+        var enemy = World.Assets.Template("enemy/walker")!.Create(place, Quaternion.Identity).Get<EnemyController>()!;
+        enemy.OnSpawn();
+        enemy.SetShowTime(false);
+        enemy.Stat.SetNewValueToHealth(1e7f);
+        enemy.Holds.Request("test", Hold.CCImmune | Hold.Still);
+        return enemy;
+    }
+
+    private static IEnumerable<MeleeController> Blades(PlayerController hero)
+    {
+        var blades = new List<MeleeController>();
+        hero.Object.GetAllInChildren(blades, includeInactive: true);
+        return blades;
+    }
+
+    private void Cut(PlayerController hero, string cut)
+    {
+        switch (cut)
+        {
+            case "hit":
+                hero.HitReaction.Throw(new Vector2(0.2f, 0.25f), isLeft: true);
+                break;
+            case "death":
+                hero.State.IsDead = true;
+                hero.OnDead(-Vector3.UnitX);
+                _world.Step(90);
+                hero.Revive();
+                _world.Step(200);
+                break;
+            case "switch":
+                hero.FinishGamePlay();
+                _world.Step(10);
+                hero.Object.ActiveSelf = false;
+                _world.Step(30);
+                hero.Object.ActiveSelf = true;
+                hero.GamePlayStart();
+                _world.Step(60);
+                break;
+        }
+    }
+
+    /// <summary>He stands in a room out of which no leap leads.</summary>
+    private PlayerController Enter(int id, int column)
+    {
+        World.Assets.Template("effects/battle")!.Create();
+        var walls = string.Concat(Enumerable.Repeat("#" + new string('.', Width) + "#\n", 12));
+        var hero = HeroBattle.Begin(walls + new string('#', Width + 2), column: column).Hero;
+        var record = new PlayerHero(id) { Level = 60 };
+        record.LearnSkills(SkillConfig.Instance);
+        hero.LoadDataHero(record);
+        hero.UpdateInfo();
+        hero.GamePlayStart();
+        _world.StepUntil(() => hero.State.IsControl);
+        return hero;
+    }
+}
