@@ -23,6 +23,9 @@ public sealed class InputAction
     /// <summary>What does it, or pushes it upwards or to the right.</summary>
     public ReadOnlySpan<Key> Keys => Positive;
 
+    /// <summary>What pushes it downwards or to the left.</summary>
+    public ReadOnlySpan<Key> KeysBack => Negative;
+
     internal Key[] Positive { get; set; } = [];
     internal Key[] Negative { get; set; } = [];
     internal Stick Stick { get; set; }

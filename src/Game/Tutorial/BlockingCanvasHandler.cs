@@ -2,57 +2,100 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Covers the screen but for one element, frames that, and points at it.</summary>
+/// <summary>Covers the screen but for one element, frames that, points at it, and has somebody say what it is for.</summary>
 public sealed class BlockingCanvasHandler : SceneComponent
 {
     /// <summary>Around the element, inside the frame.</summary>
     private const float Gap = 12;
 
+    /// <summary>Between the frame and what is said beside it, and from there to the edge of the screen.</summary>
+    private const float Aside = 36, Edge = 24;
+
+    /// <summary>What hangs below the words has room, too.</summary>
+    private const float Below = 60;
+
     private UiTransform? _element;
-    private bool _isAll;
+    private TutorialStep? _lesson;
 
     /// <summary>Left of the element, right of it, above and below: together they leave out nothing else.</summary>
     [FromTemplate] private Image[] BlockRegions { get; set; } = [];
+
+    /// <summary>Lies over an element that is only to be looked at.</summary>
+    [FromTemplate] private Image Guard { get; set; } = null!;
 
     [FromTemplate] private UiTransform FocusImage { get; set; } = null!;
 
     [FromTemplate] private UiTransform Hand { get; set; } = null!;
 
-    public void Show(UiTransform element) => Cover(element);
+    /// <summary>Beside the element, on the side with more room.</summary>
+    [FromTemplate] private UiTransform Words { get; set; } = null!;
+
+    [FromTemplate] private Image SpeakerAvatar { get; set; } = null!;
+
+    [FromTemplate] private Text WordsText { get; set; } = null!;
+
+    public void Show(UiTransform element, TutorialStep lesson)
+    {
+        if (element == _element && lesson == _lesson && Object.ActiveSelf) return;
+        Cover(element, lesson);
+        (Hand.Object.ActiveSelf, Guard.Object.ActiveSelf) = (!lesson.IsLook, lesson.IsLook);
+        FocusImage.Object.ActiveSelf = true;
+        if (lesson.DialogText.Length == 0) return;
+        WordsText.Key = lesson.DialogText;
+        SpeakerAvatar.Sprite = HeroBannerInfo.Of(lesson.Speaker).IconSquare;
+        Words.Object.ActiveSelf = true;
+    }
 
     /// <summary>Leaves out nothing.</summary>
-    public void Lock() => Cover(null);
+    public void Lock() => Cover(null, null);
 
     public void Hide() => Object.ActiveSelf = false;
 
-    /// <summary>The element may still be on its way in.</summary>
+    /// <summary>The element may still be on its way in. One that is gone, or out of sight, covers nothing.</summary>
     protected override void OnLateFrame()
     {
-        if (_isAll)
+        var room = Rect.Size / 2;
+        if (_lesson is null)
         {
-            Place(Rect.Size / 2, Rect.Size / 2);
+            Place(room, room);
             return;
         }
-        if (_element.OrNull() is not { } element)
+        if (_element == null || !_element!.Object.IsActive)
         {
             Hide();
             return;
         }
-        var area = element.Area;
-        var (low, high) = (element.To(Rect, area.Min) - new Vector2(Gap), element.To(Rect, area.Max) + new Vector2(Gap));
+        var area = _element.Area;
+        var (low, high) = (_element.To(Rect, area.Min) - new Vector2(Gap), _element.To(Rect, area.Max) + new Vector2(Gap));
+        if (low.X > room.X || low.Y > room.Y || high.X < -room.X || high.Y < -room.Y)
+        {
+            Hide();
+            return;
+        }
         Place(low, high);
+        Stretch(Guard, low, high);
         FocusImage.AnchoredPosition = (low + high) / 2;
         FocusImage.SizeDelta = high - low;
         // From where there is more room.
         var isLow = low.Y + high.Y < 0;
         Hand.AnchoredPosition = new Vector2((low.X + high.X) / 2, isLow ? high.Y : low.Y);
         Hand.LocalScale = new Vector3(1, isLow ? 1 : -1, 1);
+        PlaceWords(low, high, room);
     }
 
-    private void Cover(UiTransform? element)
+    private void PlaceWords(Vector2 low, Vector2 high, Vector2 room)
     {
-        (_element, _isAll) = (element, element == null);
-        FocusImage.Object.ActiveSelf = Hand.Object.ActiveSelf = !_isAll;
+        var half = Words.Size / 2;
+        var isLeft = low.X + high.X > 0;
+        var place = new Vector2(isLeft ? low.X - Aside - half.X : high.X + Aside + half.X, (low.Y + high.Y) / 2);
+        var most = Vector2.Max(Vector2.Zero, room - half - new Vector2(Edge));
+        Words.AnchoredPosition = Vector2.Clamp(place, -most + new Vector2(0, Below), most);
+    }
+
+    private void Cover(UiTransform? element, TutorialStep? lesson)
+    {
+        (_element, _lesson) = (element, lesson);
+        FocusImage.Object.ActiveSelf = Hand.Object.ActiveSelf = Guard.Object.ActiveSelf = Words.Object.ActiveSelf = false;
         Object.ActiveSelf = true;
     }
 

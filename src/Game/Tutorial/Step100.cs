@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>The first battle: says what it is about and how to move, then lets the player fight.</summary>
+/// <summary>The first battle: the hero says what it is about, then the player fights. What keys do stands on boards.</summary>
 public sealed class Step100 : TutorialStepNew
 {
     /// <summary>What was loaded for the battle has settled by then; and so long is looked.</summary>
     private const float SecondsToMeasure = 5;
 
-    /// <summary>Shines at the stick until it is used.</summary>
+    /// <summary>Shines at the stick, for fingers, until it is used.</summary>
     [FromTemplate] private SceneObject JoyStickFocus { get; set; } = null!;
 
     public override int Step => TutorialManagerNew.STEP_CAMPAIGN11;
@@ -33,11 +33,12 @@ public sealed class Step100 : TutorialStepNew
         hero.Holds.Request(this, Hold.Deaf);
         foreach (var line in Loaders.TutorialData.Get()!.GetDialog(Step))
         {
+            if (!IsCanRun) break;
             TutorialManager.Instance.ShowDialog(line.Speaker, line.DialogText);
             yield return Wait.For(() => !TutorialManager.Instance.IsSpeaking);
         }
         hero.Holds.Release(this);
-        JoyStickFocus.ActiveSelf = true;
+        JoyStickFocus.ActiveSelf = IsCanRun;
         yield return Wait.For(() => World.Input[HeroControls.Horizontal].Value > 0);
         JoyStickFocus.ActiveSelf = false;
     }

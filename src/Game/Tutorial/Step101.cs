@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>The second stage is to be won.</summary>
-public sealed class Step101 : StepCampaign
+public sealed class Step101 : StepWithWay
 {
     private const int SecondStage = 110102;
 

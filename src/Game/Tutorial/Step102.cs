@@ -1,13 +1,12 @@
 namespace Eightfold;
 
-/// <summary>A better weapon lies in the bag: the hero shall take it up.</summary>
+/// <summary>The first weapon lies in the bag: the hero shall take it up.</summary>
 public sealed class Step102 : StepWithWay
 {
     public override int Step => TutorialManagerNew.STEP_EQUIP;
 
     public override void CompleteStep()
     {
-        Leave();
         TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.STEP_UPGRADE, tracking: 20);
         TutorialManagerNew.Instance.Validate();
     }
@@ -17,11 +16,4 @@ public sealed class Step102 : StepWithWay
         base.OnCreated();
         BagSignals.ChangeAccessoryEquipped.Listen(this, () => TutorialManagerNew.Instance.CompleteStep(Step));
     }
-
-    protected override UiTransform? WayOn(MainMenuUGUIBase? panel) => panel.OrNull() switch
-    {
-        ModuleUIMain home => home.Equipment,
-        ModuleUIEquipment bag => bag.WayToWeapon,
-        _ => null,
-    };
 }

@@ -1,14 +1,24 @@
 namespace Eightfold;
 
-/// <summary>What beginners are told, and when.</summary>
+/// <summary>What beginners are told, when, and where they are to press.</summary>
 public sealed class TutorialData : SheetAsset<TutorialData>
 {
     public List<TutorialStep> ListTutorialStep { get; private set; } = [];
 
-    /// <summary>The lines of a saved step, in their order.</summary>
-    public IEnumerable<TutorialStep> GetDialog(int savedStep) => ListTutorialStep.Where(step => step.StartStepId == savedStep && step.DialogText.Length > 0);
+    /// <summary>What is said at a saved step before anything is done, in its order.</summary>
+    public IEnumerable<TutorialStep> GetDialog(int savedStep) =>
+        ListTutorialStep.Where(step => step.StartStepId == savedStep && step.Panel == MainMenuPanelType.None && step.DialogText.Length > 0);
 
     public TutorialStep? GetStepData(int stepId) => ListTutorialStep.Find(step => step.StepId == stepId);
+
+    /// <summary>Where a step leads on from a screen; null when the player may look around there.</summary>
+    public TutorialStep? FindWay(int stepId, MainMenuPanelType panel)
+    {
+        foreach (var step in ListTutorialStep)
+            if (step.StepId == stepId && step.Panel == panel)
+                return step;
+        return null;
+    }
 
     protected override void LoadData(List<SheetRow> rows) => ListTutorialStep = rows.ConvertAll(row => new TutorialStep(row));
 }
@@ -31,6 +41,31 @@ public sealed class TutorialStep(SheetRow row)
 
     /// <summary>The number of a hero.</summary>
     public int Speaker { get; } = row.Int(TutorialConstants.TutorialKeySpeaker);
+
+    /// <summary>The screen on which it happens.</summary>
+    public MainMenuPanelType Panel { get; } = row.Enum(TutorialConstants.TutorialKeyPanel, MainMenuPanelType.None);
+
+    /// <summary>What is to be pressed there: the place of an element below its screen, or a word that the screen knows.</summary>
+    public string Way { get; } = row.String(TutorialConstants.TutorialKeyWay);
+
+    /// <summary>It is shown, not to be pressed.</summary>
+    public bool IsLook { get; } = row.Bool(TutorialConstants.TutorialKeyLook);
+
+    /// <summary>Null while it isn't there: what has yet to come in can't be pointed at.</summary>
+    public UiTransform? FindTarget(MainMenuUGUIBase panel)
+    {
+        var target = panel.OrNull() switch
+        {
+            ModuleItemStageInfo stage when Way == "fight" => stage.FightRect,
+            _ when Way == "back" => MainMenuCanvas.Instance?.TopBar.OrNull()?.Object.Child("left/backButton")?.Transform as UiTransform,
+            ModuleUICampaign map when Way == "next" => map.NodeHighest?.Rect,
+            ModuleUIEquipment bag when Way == "weapon" => bag.WayToWeapon,
+            ModuleUIEquipment bag when Way == "enhance" => bag.WayToForge,
+            ForgeScreen forge when Way == "enhance" => forge.WayToEnhance,
+            _ => panel.Object.Child(Way)?.Transform as UiTransform,
+        };
+        return target != null && target!.Object.IsActive ? target : null;
+    }
 }
 
 /// <summary>The table of the tutorial and its columns.</summary>
@@ -43,4 +78,7 @@ public static class TutorialConstants
     public const string TutorialKeyStartStep = "StartStep";
     public const string TutorialKeyDialogText = "DialogText";
     public const string TutorialKeySpeaker = "Speaker";
+    public const string TutorialKeyPanel = "Panel";
+    public const string TutorialKeyWay = "Way";
+    public const string TutorialKeyLook = "Look";
 }

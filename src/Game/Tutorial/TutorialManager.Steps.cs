@@ -101,7 +101,7 @@ public sealed partial class TutorialManager
         if (MainMenuCanvas.Instance is { } canvas)
         {
             if (Screens.TryGetValue(step, out var screen) && canvas.ControllerPanel.CurrentWindow != screen) canvas.OpenPopupWithTopBar(screen);
-            if (canvas.ControllerPanel.GetCurrentPanel() is ModuleUIMain home && WayOn(home, step).OrNull() is { } way) ShowFocusPoint(way);
+            if (canvas.ControllerPanel.GetCurrentPanel() is ModuleUIMain home && WayOn(home, step).OrNull() is { } way) ShowFocusPoint(way, lesson);
         }
         if (Array.IndexOf(Passing, step) >= 0) CompleteStep(step);
     }

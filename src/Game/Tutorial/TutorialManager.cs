@@ -18,7 +18,8 @@ public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialM
     public bool IsSpeaking => Dialog.IsActive;
 
     /// <summary>Darkens all but one element; only that one can be pressed.</summary>
-    public void ShowFocusPoint(UiTransform element) => BlockingCanvas.Show(element);
+    /// <param name="lesson">What is said about it.</param>
+    public void ShowFocusPoint(UiTransform element, TutorialStep lesson) => BlockingCanvas.Show(element, lesson);
 
     /// <summary>Nothing can be pressed, until something is pointed at.</summary>
     public void LockAllInput() => BlockingCanvas.Lock();

@@ -44,18 +44,17 @@ public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManage
         if (DataAccountPlayer.PlayerBasicInfo is not { } account) return;
         AccountDataHandler.ChangeTutorialStep(step, isSkip, tracking);
         account.TutorialStep = step;
+        TutorialManager.Instance.HideFocusPoint();
     }
 
-    /// <summary>Goes past what the player has done already, wherever that was.</summary>
+    /// <summary>Goes past what the player has done already, wherever that was, and past what he can't do.</summary>
     public void Validate()
     {
-        var weapon = DataAccountPlayer.PlayerHeroes?.GetPlayerHero(Teacher)?.GetCurrentEquipment((int)EquipmentType.Weapon);
-        var rarity = weapon is null ? RarityType.None : ItemHelper.GetRarityByResource(TypeResources.Equipment, weapon.Id);
+        var worn = DataAccountPlayer.PlayerHeroes?.GetPlayerHero(Teacher)?.GetCurrentEquipment((int)EquipmentType.Weapon);
         Pass(STEP_CAMPAIGN11, IsPassed(CampaignConfig.FirstStage));
         Pass(STEP_CAMPAIGN12, IsPassed(SecondStage));
-        Pass(STEP_EQUIP, weapon is null || rarity >= RarityType.Rare || !ItemHelper.HasEquipableItem(Teacher, EquipmentType.Weapon));
-        // Nothing can be enhanced yet.
-        Pass(STEP_UPGRADE, true);
+        Pass(STEP_EQUIP, worn?.Rarity >= RarityType.Rare || !ItemHelper.HasEquipableItem(Teacher, EquipmentType.Weapon));
+        Pass(STEP_UPGRADE, worn is null or { Level: > 0 } || !HasFood(worn));
 
         void Pass(int step, bool isDone)
         {
@@ -64,6 +63,10 @@ public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManage
     }
 
     private static bool IsPassed(int stage) => DataAccountPlayer.PlayerCampaign?.IsPassStage(stage) == true;
+
+    /// <summary>Something lies in the bag that the fire takes.</summary>
+    private static bool HasFood(PlayerEquipment worn) => DataAccountPlayer.PlayerInventory is { } bag
+        && (bag.EnhanceCrystal.Count > 0 || bag.Equipments.Exists(piece => piece != worn && !piece.IsLock));
 
     private TutorialStepNew? Current(int step) => step == Step ? _steps.Find(known => known.Step == step) : null;
 }

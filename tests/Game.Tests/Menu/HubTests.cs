@@ -102,7 +102,11 @@ public sealed class HubTests : IDisposable
         weapon.Object.Get<Button>()!.Click();
         _world.Step(30);
         Assert.Equal("mainButton", bag.WayToWeapon!.Object.Name);
+        BagSignals.EnhanceEquipment.Post();
+        Assert.Equal(TutorialManagerNew.STEP_EQUIP, TutorialManagerNew.Step);
         BagSignals.ChangeAccessoryEquipped.Post(0);
+        Assert.Equal(TutorialManagerNew.STEP_UPGRADE, TutorialManagerNew.Step);
+        BagSignals.EnhanceEquipment.Post();
         Assert.Equal(TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP, TutorialManagerNew.Step);
         Assert.Empty(_world.Complaints);
     }

@@ -23,6 +23,9 @@ public static class BagSignals
     /// <summary>The id of the hero who wears something else now.</summary>
     public static readonly Signal<int> ChangeAccessoryEquipped = new();
 
+    /// <summary>A piece was fed.</summary>
+    public static readonly Signal EnhanceEquipment = new();
+
     /// <summary>The player wants to see gear of one kind.</summary>
     public static readonly Signal<EquipmentType> SelectEquipment = new();
 

@@ -61,6 +61,8 @@ public sealed class HeroStand : SceneComponent
         }
     }
 
+    public UiTransform? PlaceOf(EquipmentType place) => _slots.Find(slot => slot.SlotItemType == place).OrNull()?.Rect;
+
     /// <summary>Called by the empty place: there is nothing to choose from here.</summary>
     public void OpenPets() => MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.PetInventoryScreen);
 

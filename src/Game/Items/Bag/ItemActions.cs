@@ -28,6 +28,9 @@ public sealed class ItemActions : SceneComponent
     /// <summary>Puts it on; null where that can't be done.</summary>
     public UiTransform? EquipRect => _main == Equip && IsActive ? MainButton.Rect : null;
 
+    /// <summary>Leads to the forge with the weapon that is worn; null where something else is looked at.</summary>
+    public UiTransform? ForgeRect => IsActive && SlotWorn() == EquipmentType.Weapon && MainButton.IsActive ? MainButton.Rect : null;
+
     private static PlayerHero? Wearer => ModuleUIEquipment.Wearer;
 
     public void Show(ICellViewInventoryData entry)

@@ -42,6 +42,9 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
     /// <summary>Where to press for a better weapon: the best one in the bag, then what puts it on.</summary>
     public UiTransform? WayToWeapon => Actions.EquipRect == null ? Bag.CellOf(IsWeaponOfWearer) : Actions.EquipRect;
 
+    /// <summary>Where to press to make the weapon better: it, then what leads to the forge.</summary>
+    public UiTransform? WayToForge => Actions.ForgeRect == null ? Stand.PlaceOf(EquipmentType.Weapon) : Actions.ForgeRect;
+
     private bool IsSelling => Sale.Object.ActiveSelf && !Sale.IsLeaving;
 
     /// <summary>Until the screen is left.</summary>

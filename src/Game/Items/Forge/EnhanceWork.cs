@@ -8,6 +8,9 @@ public sealed class EnhanceWork : ForgeWork
     private readonly List<ICellViewInventoryData> _fire = [];
     private CellList<ModuleItemAccessory> _cells = null!;
 
+    /// <summary>Throws in what can be spared.</summary>
+    [FromTemplate] public UiTransform FillButton { get; private set; } = null!;
+
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private Text LevelText { get; set; } = null!;
     [FromTemplate] private UiTransform Held { get; set; } = null!;
@@ -87,6 +90,7 @@ public sealed class EnhanceWork : ForgeWork
     {
         _fire.Clear();
         Forge.Celebrate();
+        BagSignals.EnhanceEquipment.Post();
     }));
 
     protected override void OnCreated() => _cells = new CellList<ModuleItemAccessory>(CellTemplate, Fire.Transform, cell =>

@@ -18,6 +18,9 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
 
     public PlayerEquipment? Piece => DataAccountPlayer.Own.FindPiece(_uid);
 
+    /// <summary>Where to press to feed a piece: what throws in all that can be spared, then the golden button.</summary>
+    public UiTransform? WayToEnhance => Work.OrNull() is not EnhanceWork work ? null : DoButton.Interactable ? DoButton.Rect : work.FillButton;
+
     private ForgeWork Work => Works[(int)Way];
 
     /// <summary>One for each way.</summary>

@@ -21,6 +21,9 @@ public sealed class KeyCap : SceneComponent
 
     public string Action { get; set; } = "";
 
+    /// <summary>The key for the other direction of it.</summary>
+    public bool IsBack { get; set; }
+
     [FromTemplate] private SceneObject Cap { get; set; } = null!;
     [FromTemplate] private Text Label { get; set; } = null!;
 
@@ -30,13 +33,13 @@ public sealed class KeyCap : SceneComponent
         if (key == _key) return;
         _key = key;
         Cap.ActiveSelf = key != Key.None;
-        Label.Content = Names.GetValueOrDefault(key) ?? $"{key}".TrimStart('D');
+        Label.Content = Names.GetValueOrDefault(key) ?? (key is >= Key.D0 and <= Key.D9 ? $"{key - Key.D0}" : $"{key}");
     }
 
     /// <summary>A key that has a name; the mouse is found by itself.</summary>
     private Key Find(bool isGamepad)
     {
-        foreach (var key in World.Input[Action].Keys)
+        foreach (var key in IsBack ? World.Input[Action].KeysBack : World.Input[Action].Keys)
             if (isGamepad ? key >= Key.PadSouth : key < Key.MouseLeft)
                 return key;
         return Key.None;

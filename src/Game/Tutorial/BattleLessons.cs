@@ -1,0 +1,58 @@
+namespace Eightfold;
+
+/// <summary>
+/// Teaches in a stage that is new what can be done there, one thing at a time, when there is a use for it. Nobody has to
+/// stop for it, and nobody is told what he does already.
+/// </summary>
+public sealed class BattleLessons : SceneComponent
+{
+    private readonly Dictionary<string, int> _done = [];
+    private List<BattleLesson> _lessons = [];
+    private BattleLesson? _shown;
+
+    [FromTemplate] private BoardDisplayTutorial Board { get; set; } = null!;
+
+    protected override void OnFirstFrame()
+    {
+        if (DataAccountPlayer.PlayerCampaign?.IsPassStage(ManagerPVEMode.FullStageId) == false)
+            _lessons = Loaders.BattleLessons.Get()!.Of(ManagerPVEMode.FullStageId);
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (_lessons.Count == 0 || ManagerModeBase.Instance is not { } battle) return;
+        var hero = battle.UserInGame.CurrentController;
+        var canLearn = !battle.IsFinishGame && hero.Object.IsActive && hero.State.IsControl && !hero.Holds.Has(Hold.Deaf) && !UtilityGame.IsGamePause;
+        if (canLearn)
+        {
+            Count();
+            Choose(battle);
+        }
+        Board.Show(canLearn || UtilityGame.IsGamePause ? _shown : null);
+    }
+
+    private void Count()
+    {
+        foreach (var lesson in _lessons)
+            if (World.Input[lesson.Action].WentDown)
+                _done[lesson.Action] = _done.GetValueOrDefault(lesson.Action) + 1;
+    }
+
+    private void Choose(ManagerModeBase battle)
+    {
+        var place = battle.IsWayFree ? LessonPlace.Way : LessonPlace.Fight;
+        BattleLesson? next = null;
+        foreach (var lesson in _lessons)
+            if (next is null && lesson.During == place && !IsKnown(lesson) && IsPossible(battle, lesson))
+                next = lesson;
+        if (next == _shown) return;
+        if (_shown is not null && IsKnown(_shown)) SoundManager.Instance.PlayAudioSE(TypeSoundSE.TutorialComplete);
+        _shown = next;
+    }
+
+    private bool IsKnown(BattleLesson lesson) => _done.GetValueOrDefault(lesson.Action) >= lesson.Times;
+
+    /// <summary>Who is alone can't call anybody.</summary>
+    private static bool IsPossible(ManagerModeBase battle, BattleLesson lesson) =>
+        lesson.Action != HeroControls.Switch || battle.UserInGame.Controllers.Count > 1;
+}

@@ -1,0 +1,53 @@
+namespace Eightfold;
+
+/// <summary>A board with the keys for one thing, and a word about it. It burns itself in, and away again.</summary>
+public sealed class BoardDisplayTutorial : SceneComponent
+{
+    private const string Level = "_Level";
+
+    private BattleLesson? _lesson;
+    private float _level = 1;
+
+    /// <summary>How much of it comes or goes in a second.</summary>
+    public float SpeedDissolve { get; set; } = 3;
+
+    [FromTemplate] private Image Board { get; set; } = null!;
+
+    /// <summary>What stands on it.</summary>
+    [FromTemplate] private Group Words { get; set; } = null!;
+    [FromTemplate] private KeyCap Key { get; set; } = null!;
+    [FromTemplate] private KeyCap KeyBack { get; set; } = null!;
+
+    /// <summary>The button of the mouse that does the same.</summary>
+    [FromTemplate] private Image Mouse { get; set; } = null!;
+    [FromTemplate] private Text Label { get; set; } = null!;
+
+    /// <summary>Null for nothing. What stood there before goes first.</summary>
+    public void Show(BattleLesson? lesson)
+    {
+        if (lesson != _lesson && _level >= 1) Write(lesson);
+        var isLeaving = lesson is null || lesson != _lesson;
+        _level = Math.Clamp(_level + (isLeaving ? 1 : -1) * SpeedDissolve * World.Time.Delta, 0, 1);
+        Board.OwnMaterial!.Set(Level, _level);
+        Words.Alpha = 1 - _level;
+        Board.Object.ActiveSelf = Words.Object.ActiveSelf = _level < 1;
+    }
+
+    private void Write(BattleLesson? lesson)
+    {
+        _lesson = lesson;
+        if (lesson is null) return;
+        Label.Key = lesson.Text;
+        Key.Action = KeyBack.Action = lesson.Action;
+        KeyBack.Object.ActiveSelf = World.Input[lesson.Action].KeysBack.Length > 0;
+        Mouse.Object.ActiveSelf = World.Input.Device == InputDevice.Keyboard && FindMouse(lesson.Action) is { } picture && (Mouse.Sprite = World.Assets.Sprite(picture)) is not null;
+    }
+
+    private static string? FindMouse(string action)
+    {
+        foreach (var key in World.Input[action].Keys)
+            if (key is Engine.Key.MouseLeft or Engine.Key.MouseRight or Engine.Key.MouseMiddle)
+                return $"tutorial/{key}";
+        return null;
+    }
+}

@@ -1,0 +1,15 @@
+namespace Eightfold;
+
+/// <summary>What the dead left goes into the fire: the weapon gets better by it.</summary>
+public sealed class Step103 : StepWithWay
+{
+    public override int Step => TutorialManagerNew.STEP_UPGRADE;
+
+    public override void CompleteStep() => TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP, tracking: 30);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        BagSignals.EnhanceEquipment.Listen(this, () => TutorialManagerNew.Instance.CompleteStep(Step));
+    }
+}
