@@ -234,6 +234,7 @@ public partial class PlayerController : BaseCharacterController
         ComboSystemHandler = Object.Get<ComboSystemHandler>() ?? Object.Add<ComboSystemHandler>();
         CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttackAndSkill, (_, _) =>
         {
+            AutoController.NoticeHit();
             if (!IsHeroAI) ComboSystemHandler.AddCombo();
         });
     }

@@ -1,16 +1,15 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>
-/// Fights for a player who has switched that on: his hero looks for the next enemy, strikes and uses his skills. What
-/// the player does himself comes first.
+/// Fights for a player who has switched that on: his hero looks for the next enemy, strikes, uses his skills, and steps
+/// out of some of what he sees coming. What the player does himself comes first.
 /// </summary>
 public sealed class AutoPlayerController(PlayerController player) : IPlayerAIController
 {
     /// <summary>Whoever is further away is reached by a dash.</summary>
     private const float Far = 6;
-
-    /// <summary>Skills aren't wasted on who is further away.</summary>
-    private const float SkillReach = 3;
 
     /// <summary>Whoever is so much higher up is struck out of a jump; to whom is so much lower he runs off his ledge.</summary>
     private const float Above = 1.6f;
@@ -18,7 +17,19 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     /// <summary>He strikes when he is as high as he gets, or this many seconds before.</summary>
     private const float NearTop = 0.1f;
 
+    /// <summary>From so near he jumps at somebody above him, however far his strikes reach on the ground.</summary>
+    private const float Below = 2.4f;
+
+    /// <summary>An ultimate is for so many at once, or for somebody great.</summary>
+    private const int Crowd = 3;
+
+    /// <summary>Seconds without a hit after which he tries another place, and those for which he goes there.</summary>
+    private const float Patience = 3, Detour = 0.8f;
+
     private readonly PlayerEyes _eyes = new(player);
+    private readonly PlayerReflexes _reflexes = new(player);
+    private double _lastHit;
+    private int _detour;
 
     /// <summary>He walks and strikes by himself.</summary>
     public bool IsAutoAttack { get; set; }
@@ -34,31 +45,49 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
 
     public SkillInput SkillInput { get; private set; } = SkillInput.None;
 
+    private bool IsGrounded => player.State.IsGrounded;
+
     /// <summary>As the player has set the switches of the battle screen.</summary>
     public void CheckAutoPlayer() =>
         (IsAutoAttack, IsAutoSkill) = (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill);
+
+    /// <summary>One of his hits has landed.</summary>
+    public void NoticeHit() => _lastHit = World.Time.Now;
 
     /// <summary>Decides what he does in this frame.</summary>
     public void Update()
     {
         (MoveInput, IsAttack, IsJump, SkillInput) = (0, false, false, SkillInput.None);
         if (!IsAutoAttack && !IsAutoSkill || ManagerModeBase.Instance is not { IsFinishGame: false } battle) return;
-        if (_eyes.FindEnemy(battle!.Enemies) is { } enemy) Fight(enemy!);
-        else if (IsAutoAttack && battle.IsWayFree) Run(1);
+        if (_eyes.FindEnemy(battle!.Enemies) is { } enemy) Fight(enemy!, battle.Enemies);
+        else
+        {
+            NoticeHit();
+            if (IsAutoAttack) GoOn(battle);
+        }
     }
 
-    private void Fight(EnemyController enemy)
+    private void Fight(EnemyController enemy, IReadOnlyList<EnemyController> enemies)
     {
         var way = enemy.Position2D - player.Position2D;
-        var (distance, side) = (MathF.Abs(way.X), way.X < 0 ? -1 : 1);
-        if (IsAutoSkill && distance < SkillReach && way.Y < Above && ReadySkill() is var skill and not SkillInput.None)
+        var wayOut = _reflexes.WayOut(enemies);
+        if (IsAutoSkill && MathF.Abs(way.Y) < Above && ReadySkill(enemy, MathF.Abs(way.X), enemies) is var skill and not SkillInput.None)
         {
             player.LookAtTarget(enemy);
             SkillInput = skill;
         }
         else if (!IsAutoAttack) return;
-        else if (distance > player.RangeAttack) Approach(distance, side);
-        else if (way.Y < -Above && player.State.IsGrounded) Run(player.State.FlipChar ? -1 : 1);
+        else if (wayOut != 0) Evade(wayOut);
+        else if (World.Time.Now > _lastHit + Patience) TryElsewhere();
+        else Attack(enemy, way);
+    }
+
+    private void Attack(EnemyController enemy, Vector2 way)
+    {
+        var (distance, side) = (MathF.Abs(way.X), way.X < 0 ? -1 : 1);
+        var reach = way.Y > Above ? Math.Min(Below, player.RangeAttack) : player.RangeAttack;
+        if (distance > reach || way.Y <= Above && !_eyes.HasFreeLine(enemy)) Approach(distance, side);
+        else if (way.Y < -Above && IsGrounded) Run(player.State.FlipChar ? -1 : 1);
         else if (distance < player.InnerRangeAttack && _eyes.HasRoom(-side)) Run(-side);
         else Strike(enemy, way.Y);
     }
@@ -72,22 +101,56 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     private void Strike(EnemyController enemy, float height)
     {
         player.LookAtTarget(enemy);
-        if (height > Above && player.State.IsGrounded) IsJump = true;
-        else IsAttack = player.Movement.GetWillBeTopPositionyTime() < NearTop;
+        var isAtTop = player.Movement.GetWillBeTopPositionyTime() < NearTop;
+        if (height > Above && (IsGrounded || isAtTop && !player.PlayerState.DoubleJumped)) IsJump = true;
+        else IsAttack = isAtTop;
+    }
+
+    /// <summary>In a dash nothing meets him.</summary>
+    private void Evade(int side)
+    {
+        if (!_eyes.HasRoom(side)) side = -side;
+        MoveInput = side;
+        if (player.PlayerActionController.Dash.CanDash) SkillInput = SkillInput.Dash;
+    }
+
+    /// <summary>From here he hits nobody, whatever the reason.</summary>
+    private void TryElsewhere()
+    {
+        if (_detour == 0) _detour = RandNumber.Random(0, 2) * 2 - 1;
+        Run(_eyes.HasRoom(_detour) ? _detour : -_detour);
+        IsJump |= IsGrounded;
+        if (World.Time.Now < _lastHit + Patience + Detour) return;
+        _detour = 0;
+        NoticeHit();
+    }
+
+    /// <summary>Nobody is there: on to the next ones, or to where they will be in reach.</summary>
+    private void GoOn(ManagerModeBase battle)
+    {
+        if (battle.IsWayFree) Run(1);
+        else if (battle.Zones.Find(static zone => zone.IsStarted && !zone.IsFinish).OrNull() is { } zone)
+        {
+            var way = (zone.Arena.Left + zone.Arena.Right) / 2 - player.Position2D.X;
+            if (MathF.Abs(way) > 1) Run(MathF.Sign(way));
+        }
     }
 
     private void Run(int side)
     {
         MoveInput = side;
-        IsJump = player.State.IsGrounded && _eyes.SeesStep(side);
+        IsJump = IsGrounded && _eyes.SeesStep(side);
     }
 
-    /// <summary>The strongest comes first.</summary>
-    private SkillInput ReadySkill()
+    /// <summary>The strongest that is worth it comes first.</summary>
+    private SkillInput ReadySkill(EnemyController enemy, float distance, IReadOnlyList<EnemyController> enemies)
     {
         for (var skill = SkillInput.Skill4; skill >= SkillInput.Skill1; skill--)
-            if (player.SkillController.CanUseSkill((int)skill))
-                return skill;
+        {
+            if (!player.SkillController.CanUseSkill((int)skill)) continue;
+            if (skill == SkillInput.Skill4 && !enemy.IsSpecial && !enemy.IsBoss && _eyes.Count(enemies, Far) < Crowd) continue;
+            if (distance < SkillSense.Reach(player.SkillController.GetSkillActive((int)skill)!)) return skill;
+        }
         return SkillInput.None;
     }
 }

@@ -10,6 +10,14 @@ internal sealed class PlayerEyes(PlayerController player)
     /// <summary>From his middle to where no jump leads.</summary>
     private const float JumpHeight = 2;
 
+    /// <summary>Whoever is above or below counts as so many times further away.</summary>
+    private const float Climb = 2;
+
+    /// <summary>He stays with whom he strikes unless somebody is so much nearer.</summary>
+    private const float Loyalty = 1.5f;
+
+    private EnemyController? _enemy;
+
     /// <summary>The nearest enemy that can be struck, or null.</summary>
     [return: AliveOrNull]
     public EnemyController? FindEnemy(IReadOnlyList<EnemyController> enemies)
@@ -19,10 +27,28 @@ internal sealed class PlayerEyes(PlayerController player)
         for (var i = 0; i < enemies.Count; i++)
         {
             if (!enemies[i].CanHurt || !enemies[i].CanBeInSight) continue;
-            var distance = Vector2.DistanceSquared(enemies[i].Position2D, player.Position2D);
+            var way = enemies[i].Position2D - player.Position2D;
+            var distance = (way * new Vector2(1, Climb)).Length() - (enemies[i] == _enemy ? Loyalty : 0);
             if (distance < least) (least, nearest) = (distance, enemies[i]);
         }
-        return nearest;
+        return _enemy = nearest;
+    }
+
+    /// <summary>How many stand around him.</summary>
+    public int Count(IReadOnlyList<EnemyController> enemies, float distance)
+    {
+        var count = 0;
+        for (var i = 0; i < enemies.Count; i++)
+            if (enemies[i].CanHurt && Vector2.Distance(enemies[i].Position2D, player.Position2D) < distance)
+                count++;
+        return count;
+    }
+
+    /// <summary>No ground lies between him and somebody.</summary>
+    public bool HasFreeLine(BaseCharacterController other)
+    {
+        var way = other.Middle - player.Middle;
+        return !World.Collisions.Ray(player.Middle, way, way.Length(), out _, GameManager.LayerGroundMask, triggers: false);
     }
 
     public bool HasRoom(int side) => !player.CheckNearGround(new Vector2(side, 0), Ahead);

@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>What a hero who fights by himself sees coming. Some of it he notices, and a moment later he does something about it.</summary>
+internal sealed class PlayerReflexes(PlayerController player)
+{
+    /// <summary>How much he notices, the seconds that he needs for it, and those until he looks again.</summary>
+    private const float Notices = 0.55f, Reaction = 0.1f, Attention = 0.6f;
+
+    /// <summary>Whoever strikes is feared from so near at least, and never from further away.</summary>
+    private const float Near = 2.5f, Far = 7;
+
+    /// <summary>What is so much higher or lower goes past him.</summary>
+    private const float High = 3;
+
+    /// <summary>What hurts is seen so far around his body.</summary>
+    private static readonly Vector2 Around = new(2.4f, 2.6f);
+
+    private static readonly Collider[] Met = new Collider[48];
+
+    private double _judgedAt = double.NegativeInfinity;
+    private bool _isNoticed;
+
+    /// <summary>1 when he had better go to the right, −1 to the left, 0 when he fears nothing.</summary>
+    public int WayOut(IReadOnlyList<EnemyController> enemies)
+    {
+        if (FindDanger(enemies) is not { } danger) return 0;
+        var now = World.Time.Now;
+        if (now > _judgedAt + Attention) (_judgedAt, _isNoticed) = (now, RandNumber.Random01() < Notices);
+        if (!_isNoticed || now < _judgedAt + Reaction) return 0;
+        return danger > player.Position2D.X ? -1 : 1;
+    }
+
+    /// <summary>Where harm comes from.</summary>
+    private float? FindDanger(IReadOnlyList<EnemyController> enemies)
+    {
+        for (var i = 0; i < enemies.Count; i++)
+        {
+            if (enemies[i].Skill is not { IsCommitted: true } skill) continue;
+            var way = enemies[i].Position2D - player.Position2D;
+            if (MathF.Abs(way.X) < Math.Clamp(skill.Info?.MaxRange ?? 0, Near, Far) && MathF.Abs(way.Y) < High) return enemies[i].Position2D.X;
+        }
+        var count = World.Collisions.OverlapBox(player.Middle, Around, 0, Met);
+        for (var i = 0; i < count; i++)
+            if (Met[i].Object.Get<DamageController>() is { } harm && harm.CanHit(player))
+                return Met[i].Bounds.Center.X;
+        return null;
+    }
+}
