@@ -139,6 +139,15 @@ public class DamageController : SceneComponent
         owner.SetAnimIdle();
     }
 
+    /// <summary>What comes out of it is its owner's too, and does what it does.</summary>
+    protected void PassTo(DamageController next)
+    {
+        (next.IndexAttack, next.DamageSource, next.Color) = (IndexAttack, DamageSource, Color);
+        next.SetController(CharacterController!);
+        next.SetDamage(Damage!);
+        next.Strike = Strike;
+    }
+
     /// <summary>What somebody's hit is worth now, to be kept.</summary>
     protected DamageAttacker Settle(IDamage damage) => (_settled ??= new DamageAttacker()).CopyFrom(damage.GetDamage(IndexAttack));
 
