@@ -112,7 +112,7 @@ internal sealed class Probe
     /// <summary>Its middle in the window, if a press there reaches it.</summary>
     private static Vector2? PlaceOf(string path)
     {
-        if (Search(path) is not { } found || found.GetInParents<Canvas>() is not { } canvas) return null;
+        if (Search(path) is not { } found || found.GetInParents<Canvas>() is not { } canvas || found.Get<Control>() is { Reacts: false }) return null;
         var element = (UiTransform)found.Transform;
         var place = canvas.Camera.ToScreen(element.Area.Under(element.ToPlane).Center);
         for (var at = World.Pointers.At(place)?.Transform; at != null; at = at.Parent)
