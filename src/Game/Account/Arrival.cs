@@ -4,18 +4,18 @@ namespace Eightfold;
 internal readonly record struct Arrival(Resource Resource, bool IsNew, int Level, int VipLevel, int VipIaaLevel)
 {
     public static Arrival Of(Resource resource, IAccount account) =>
-        new(resource, !account.Bag.Has(resource), account.Info.Level, account.Info.VipLevel, account.Info.VipIaaLevel);
+        new(resource, resource.Type == TypeResources.Hero ? !account.Heroes.IsUnlock(resource.Id) : !account.Bag.Has(resource), account.Info.Level, account.Info.VipLevel, account.Info.VipIaaLevel);
 
     public void Tell(IAccount account)
     {
-        if (IsNew || Resource.Type is TypeResources.ItemSelect or TypeResources.ChestItem) NewItemMarks.Add(Resource);
+        if (IsNew && Resource.Type != TypeResources.Hero || Resource.Type is TypeResources.ItemSelect or TypeResources.ChestItem) NewItemMarks.Add(Resource);
         switch (Resource.Type)
         {
             case TypeResources.Money:
                 TellMoney(account.Info);
                 break;
-            case TypeResources.Hero:
-                AccountSignals.AddHero.Post(Resource.Id);
+            case TypeResources.Hero when IsNew:
+                HeroLevelUp.Meet(Resource.Id);
                 break;
             case TypeResources.HeroExp:
                 if (account.Heroes.WhoLearns(Resource) is { } hero) HeroLevelUp.Celebrate(hero);

@@ -48,9 +48,9 @@ public static partial class UtilityGame
     /// <summary>Shows equipment, then resources, in toasts that follow each other by a second.</summary>
     public static void ShowToastRewards(FullReward allRewards)
     {
-        // Pieces of gear arrive as themselves; the resource that stands for them says nothing more.
+        // Pieces of gear arrive as themselves, heroes in a moment of their own; the resources that stand for them say nothing more.
         var rewards = allRewards.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1))
-            .Concat(allRewards.Rewards.Where(reward => reward.Type != TypeResources.Equipment && reward.Value > 0));
+            .Concat(allRewards.Rewards.Where(reward => reward.Type is not (TypeResources.Equipment or TypeResources.Hero) && reward.Value > 0));
         foreach (var (second, portion) in rewards.Chunk(MostInToast).Index())
         {
             if (second == 0) Show();

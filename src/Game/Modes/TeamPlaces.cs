@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The one or two heroes who fight in a mode. A press on a place sends the next hero there.</summary>
+/// <summary>The one or two heroes who fight in a mode. A press leads to where they are chosen.</summary>
 public sealed class TeamPlaces : SceneComponent
 {
     private const int Nobody = -1;
@@ -16,11 +16,11 @@ public sealed class TeamPlaces : SceneComponent
 
     protected override void OnCreated()
     {
-        for (var i = 0; i < Places.Length; i++)
+        foreach (var place in Places) place.Object.Get<Button>()!.Clicked.Add(_ => ModuleUISwitchHero.Open(Mode, () =>
         {
-            var place = i;
-            Places[i].Object.Get<Button>()!.Clicked.Add(_ => SendNext(place));
-        }
+            Show();
+            Changed?.Invoke();
+        }));
     }
 
     protected override void OnActivated() => Show();
@@ -29,22 +29,5 @@ public sealed class TeamPlaces : SceneComponent
     {
         if (Heroes?.GetFormation(Mode) is not { } team) return;
         for (var i = 0; i < Places.Length; i++) Places[i].Init(team.ElementAtOrDefault(i)?.HeroId ?? Nobody);
-    }
-
-    /// <summary>Each hero has his turn who isn't in the team yet; the second place may also stay empty.</summary>
-    private void SendNext(int place)
-    {
-        if (Heroes is not { } heroes) return;
-        var team = heroes.GetFormation(Mode).ConvertAll(hero => hero.HeroId);
-        var now = place < team.Count ? team[place] : Nobody;
-        var free = heroes.GetAllOwnedHeroesId().FindAll(id => id == now || !team.Contains(id));
-        if (place > 0) free.Insert(0, Nobody);
-        var next = free[(free.IndexOf(now) + 1) % free.Count];
-        if (next == now) return;
-        if (place < team.Count) team.RemoveAt(place);
-        if (next != Nobody) team.Insert(place, next);
-        AccountDataHandler.ChangeListHeroInformation(Mode, team);
-        Show();
-        Changed?.Invoke();
     }
 }

@@ -15,6 +15,16 @@ public sealed class CampaignFeature : Feature
         On(OpCode.CAMPAIGN_REVIVE, Revive);
         On(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, ClaimStars);
         On(OpCode.CAMPAIGN_CLAIM_HIDDEN_ARTIFACT, ClaimHidden);
+        On(OpCode.CAMPAIGN_WATCH_ADS_REWARD, request => Multiply(request, earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.Gold }, campaign =>
+            campaign.CanShowAdsReward(Server.Rules(Loaders.StageResultAds)) ? Server.Rules(Loaders.StageResultAds).GetAdsRewardMultiplier(campaign.CurrentCountAdsReward++) : 1));
+        On(OpCode.CAMPAIGN_WATCH_ADS_EXP_REWARD, request => Multiply(request, earned => earned.Type == TypeResources.HeroExp, campaign =>
+            campaign.CanShowAdsExp(Server.Rules(Loaders.StageResultAds)) ? Server.Rules(Loaders.StageResultAds).GetAdsExpMultiplier(campaign.CurrentCountAdsEXP++) : 1));
+    }
+
+    protected internal override void BeginDay(Account account)
+    {
+        var campaign = account.Get<PlayerCampaign>();
+        (campaign.CurrentCountAdsReward, campaign.CurrentCountAdsEXP) = (0, 0);
     }
 
     private LogicCode Begin(Request request)
@@ -55,7 +65,24 @@ public sealed class CampaignFeature : Feature
         if (isFirst) Server.Count(account, QuestType.CAMPAIGN_PASS_STAGE, target: result.StageId);
         foreach (var hero in result.ListHero) Server.Count(account, QuestType.HERO_CAPAIGN_WIN, target: hero);
         var promised = isFirst ? [.. rules.RepeatReward, .. rules.FirstClearReward] : rules.RepeatReward;
-        request.Answer.PutJson(Server.Rewards.Grant(account, Spoils.Raise(ResourcesUtil.CombineExpHero(promised, result.ListHero), account.Info, Server.Book)));
+        var reward = Server.Rewards.Grant(account, Spoils.Raise(ResourcesUtil.CombineExpHero(promised, result.ListHero), account.Info, Server.Book));
+        var battle = account.Get<CampaignBattle>();
+        (battle.WonStage, battle.Won) = (result.StageId, reward.Rewards);
+        request.Answer.PutJson(reward);
+        return LogicCode.SUCCESS;
+    }
+
+    /// <summary>An advert pays a part of the latest spoils once more, or several times, but each part only once.</summary>
+    private LogicCode Multiply(Request request, Predicate<Resource> part, Func<PlayerCampaign, int> multiplier)
+    {
+        var battle = request.Account.Get<CampaignBattle>();
+        var earned = battle.Won.FindAll(part);
+        if (battle.WonStage != request.Body.GetInt() || earned.Count == 0) return LogicCode.INVALID_INPUT_DATA;
+        var more = multiplier(request.Account.Get<PlayerCampaign>()) - 1;
+        if (more < 1) return LogicCode.INVALID_INPUT_DATA;
+        battle.Won.RemoveAll(part);
+        Server.Treasury.CountAdvert(request.Account);
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, earned.Select(reward => new Resource(reward.Type, reward.Id, reward.Value * more))));
         return LogicCode.SUCCESS;
     }
 
@@ -137,5 +164,12 @@ public sealed class CampaignFeature : Feature
         /// <summary>Paid for in this battle.</summary>
         [JsonProperty("2")]
         public int Revives { get; set; }
+
+        /// <summary>The stage that was won last, and what of its spoils can still be multiplied.</summary>
+        [JsonProperty("3")]
+        public int WonStage { get; set; }
+
+        [JsonProperty("4")]
+        public List<Resource> Won { get; set; } = [];
     }
 }

@@ -134,6 +134,10 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.CAMPAIGN_STAGE_START, With(MoneyType.Stamina, 500), () => CampaignHandler.StartCampaign(First, isWatchAds: false, _ => { })),
         On(OpCode.CAMPAIGN_STAGE_COMPLETE, With(MoneyType.Stamina, 500), () => Fight(() => CampaignHandler.CompleteCampaign(Result(stars: 7), _ => { }, Refused))),
         On(OpCode.CAMPAIGN_STAGE_LOSE, With(MoneyType.Stamina, 500), () => Fight(() => CampaignHandler.LoseCampaign(Result(stars: 0), () => { }, Refused))),
+        On(OpCode.CAMPAIGN_WATCH_ADS_REWARD, ForAdverts, () => Fight(() => CampaignHandler.CompleteCampaign(
+            Result(stars: 7), _ => CampaignHandler.WatchAdsReward(First, isSkipAds: false, _ => { }), Refused))),
+        On(OpCode.CAMPAIGN_WATCH_ADS_EXP_REWARD, ForAdverts, () => Fight(() => CampaignHandler.CompleteCampaign(
+            Result(stars: 7), _ => CampaignHandler.WatchAdsExp(First, [0], isSkipAds: false, _ => { }), Refused))),
         On(OpCode.CAMPAIGN_REVIVE, (server, account) =>
         {
             With(MoneyType.Stamina, 500)(server, account);
@@ -275,6 +279,12 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     private static void ForArena(GameServer server, Account account)
     {
         foreach (var money in (MoneyType[])[MoneyType.PVPTicket, MoneyType.PVPCoin, MoneyType.Gem]) With(money, 500)(server, account);
+    }
+
+    private static void ForAdverts(GameServer server, Account account)
+    {
+        With(MoneyType.Stamina, 500)(server, account);
+        account.Get<PlayerCampaign>().AddCompleteCampaign(server.Rules(Loaders.StageResultAds).Condition, questMask: 1);
     }
 
     private static void Challenge(Action<ArenaOpponentInfo> found) =>

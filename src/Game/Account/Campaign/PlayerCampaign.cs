@@ -58,10 +58,10 @@ public sealed class PlayerCampaign
     public bool IsStarRewardClaimed(int mapId, int rewardIndex) => (MapStarRewarded.GetValueOrDefault(mapId) >> rewardIndex & 1) != 0;
 
     /// <summary>Whether an advert can still better the reward of a battle today.</summary>
-    public bool CanShowAdsReward() => CurrentCountAdsReward < StageResultAdsData.Instance.AdsDailyLimit;
+    public bool CanShowAdsReward(StageResultAdsData rules) => IsPassStage(rules.Condition) && CurrentCountAdsReward < rules.AdsDailyLimit;
 
     /// <summary>The same for experience.</summary>
-    public bool CanShowAdsExp() => CurrentCountAdsEXP < StageResultAdsData.Instance.AdsDailyLimit;
+    public bool CanShowAdsExp(StageResultAdsData rules) => IsPassStage(rules.Condition) && CurrentCountAdsEXP < rules.AdsDailyLimit;
 
     public void AddHiddenReward(int stageId) => HiddenCollects.Add(stageId);
 

@@ -8,6 +8,9 @@ public sealed class StageResultAdsData : SheetAsset<StageResultAdsData>
     /// <summary>Adverts of each kind in a day.</summary>
     public int AdsDailyLimit { get; private set; }
 
+    /// <summary>They are offered from this stage on.</summary>
+    public int Condition { get; private set; }
+
     public static StageResultAdsData Instance => World.Assets.Get<StageResultAdsData>("conf/campaign/stage_battle_result_ads/stage_ads")!;
 
     /// <param name="watched">Today, before this one.</param>
@@ -18,7 +21,7 @@ public sealed class StageResultAdsData : SheetAsset<StageResultAdsData>
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        AdsDailyLimit = rows[0].Int("limit");
+        (AdsDailyLimit, Condition) = (rows[0].Int("limit"), rows[0].Int("condition"));
         foreach (var row in rows) _ladder.Add((row.Int("ads_daily"), row.Int("multiplier"), row.Int("exp_multiplier")));
     }
 

@@ -1,8 +1,16 @@
 namespace Eightfold;
 
-/// <summary>What follows when a hero gains experience: levels, new skills, and a popup for each.</summary>
+/// <summary>What follows when a hero joins or gains experience: levels, new skills, and a popup for each.</summary>
 internal static class HeroLevelUp
 {
+    /// <summary>As soon as the screen is free for him, he comes in.</summary>
+    public static void Meet(int heroId)
+    {
+        var popups = PopupManager_uGUI.Instance;
+        popups.QueueShowPopup(MainMenuPanelType.ReceiveHeroPopup, () => popups.OpenReceiveHero(heroId));
+        AccountSignals.AddHero.Post(heroId);
+    }
+
     public static void Celebrate(PlayerHero hero)
     {
         // He may have grown further before it is shown.

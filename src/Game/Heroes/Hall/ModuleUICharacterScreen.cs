@@ -3,6 +3,8 @@ namespace Eightfold;
 /// <summary>The hall of the heroes: one stands in the light, and beside him what he has learned, can learn, and wears.</summary>
 public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedTo
 {
+    private const float RoomOfTabs = 74;
+
     /// <summary>Who has come in since the hall was entered doesn't do it again.</summary>
     private readonly HashSet<int> _met = [];
 
@@ -28,6 +30,7 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
     [FromTemplate] private Image[] Lights { get; set; } = [];
 
     [FromTemplate] private SceneObject Burst { get; set; } = null!;
+    [FromTemplate] private UiTransform Header { get; set; } = null!;
     [FromTemplate] private Text HeroName { get; set; } = null!;
     [FromTemplate] private Text HeroLevel { get; set; } = null!;
     [FromTemplate] private Image ClassIcon { get; set; } = null!;
@@ -56,6 +59,8 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
         _skin = Owned.IsUnlock(heroId) ? -1 : GivenHeroes.GetRandomHeroSkinId(heroId);
         Invitation.Object.ActiveSelf = !Owned.IsUnlock(heroId);
         Tabs.Object.ActiveSelf = Owned.IsUnlock(heroId);
+        // Where nothing can be turned to there is room for what is said about him.
+        Header.Offset = Header.Offset with { Y = Owned.IsUnlock(heroId) ? 0 : RoomOfTabs };
         Turn(Owned.IsUnlock(heroId) ? _tab : -1);
         Figure.Show(heroId, isHaveAppear: _met.Add(heroId), Hero);
         foreach (var light in Lights) light.Color = ColorMapAsset.Of(heroId).Fade(light.Color.A);

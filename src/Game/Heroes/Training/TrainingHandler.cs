@@ -21,7 +21,8 @@ public static class TrainingHandler
     private static void Begin(int heroId, int stage, FullReward earned)
     {
         ResourcesUtil.Instance.AddFullReward(earned);
-        UtilityGame.ShowToastRewards(earned);
+        // Who has reached a level says that himself.
+        if (!PopupManager_uGUI.Instance.HaveAnyQueuePopup()) UtilityGame.ShowToastRewards(earned);
         Trained.Begin(heroId, stage, DataAccountPlayer.Rules);
         AccountSignals.ChangeTrainingInfo.Post();
     }

@@ -24,6 +24,23 @@ public static class CampaignHandler
             AccountDataHandler.GetPlayerData(PlayerDataType.STATISTICS);
         }, refused);
 
+    /// <summary>An advert was watched: the gold of the latest victory is paid several times.</summary>
+    public static void WatchAdsReward(int fullStageId, bool isSkipAds, Action<FullReward> multiplied) => Requests.Ask<FullRewardInbound>(
+        OpCode.CAMPAIGN_WATCH_ADS_REWARD, new UnknownOutbound().PutInt(fullStageId).PutBool(isSkipAds), answer =>
+        {
+            DataAccountPlayer.PlayerCampaign!.CurrentCountAdsReward++;
+            TakeOver(answer.FullReward, multiplied);
+        });
+
+    /// <summary>The same for the experience of those who fought.</summary>
+    public static void WatchAdsExp(int fullStageId, List<int> heroes, bool isSkipAds, Action<FullReward> multiplied) => Requests.Ask<FullRewardInbound>(
+        OpCode.CAMPAIGN_WATCH_ADS_EXP_REWARD,
+        heroes.Aggregate(new UnknownOutbound().PutInt(fullStageId).PutByte(heroes.Count), (body, hero) => body.PutInt(hero)).PutBool(isSkipAds), answer =>
+        {
+            DataAccountPlayer.PlayerCampaign!.CurrentCountAdsEXP++;
+            TakeOver(answer.FullReward, multiplied);
+        });
+
     public static void LoseCampaign(CompleteCampaignMessage result, Action lost, Action refused) =>
         Requests.Ask(OpCode.CAMPAIGN_STAGE_LOSE, Pack(result), lost, refused);
 
@@ -60,6 +77,13 @@ public static class CampaignHandler
             ResourcesUtil.Instance.SubCost(Loaders.CampaignConfig.Get()!.ReviveConfig.CostRevive);
             revived();
         }, refused);
+
+    private static void TakeOver(FullReward reward, Action<FullReward> multiplied)
+    {
+        ResourcesUtil.Instance.CountAdvert();
+        Log.Guard(() => multiplied(reward), "the result of a battle");
+        ResourcesUtil.Instance.AddFullReward(reward);
+    }
 
     private static UnknownOutbound Pack(CompleteCampaignMessage result) =>
         new UnknownOutbound().PutLongString(StringCompressor.CompressString(Json.Write(result)));

@@ -10,6 +10,7 @@ public sealed class ModuleUIBattleResult : ModuleNonAnimatorPanel
     private const float SecondsToButtons = 1.2f;
 
     private ManagerPVEMode _battle = null!;
+    private FullReward _won = new();
 
     [FromTemplate] private Text Headline { get; set; } = null!;
     [FromTemplate] private Image Ribbon { get; set; } = null!;
@@ -25,6 +26,12 @@ public sealed class ModuleUIBattleResult : ModuleNonAnimatorPanel
     /// <summary>One for each hero who was sent.</summary>
     [FromTemplate] private ItemHeroEarnExp[] EarnExp { get; set; } = [];
 
+    /// <summary>Adverts that multiply the gold, and the experience.</summary>
+    [FromTemplate] private Button GoldAdvert { get; set; } = null!;
+    [FromTemplate] private Text GoldTimes { get; set; } = null!;
+    [FromTemplate] private Button ExpAdvert { get; set; } = null!;
+    [FromTemplate] private Text ExpTimes { get; set; } = null!;
+
     [FromTemplate] private SceneObject RewardPanel { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards ModuleShowRewards { get; set; } = null!;
     [FromTemplate] private Text Advice { get; set; } = null!;
@@ -33,6 +40,8 @@ public sealed class ModuleUIBattleResult : ModuleNonAnimatorPanel
     [FromTemplate] private SceneObject RetryButton { get; set; } = null!;
     [FromTemplate] private SceneObject NextButton { get; set; } = null!;
     [FromTemplate] private Text RetryCost { get; set; } = null!;
+
+    private static PlayerCampaign Campaign => DataAccountPlayer.PlayerCampaign!;
 
     private static Sprite? Star(bool isWon) => World.Assets.Sprite(isWon ? "result/star" : "result/star_open");
 
@@ -49,9 +58,47 @@ public sealed class ModuleUIBattleResult : ModuleNonAnimatorPanel
             RetryButton.ActiveSelf = NextButton.ActiveSelf = false;
         }
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
-        foreach (var (i, hero) in battle.UserInGame.DataPlay.ListPlayerHero.Index())
+        ShowExperience(reward);
+        ShowRewards(reward);
+        OfferAdverts();
+    }
+
+    protected override void OnCreated()
+    {
+        GoldAdvert.Clicked.Add(_ => AdsManager.Instance.Earn("stage_gold", isSkipped => CampaignHandler.WatchAdsReward(ManagerPVEMode.FullStageId, isSkipped, more =>
+        {
+            GoldAdvert.Object.ActiveSelf = false;
+            _won.Rewards = UtilityGame.CombineResource([.. _won.Rewards, .. more.Rewards]);
+            ShowRewards(_won);
+        })));
+        ExpAdvert.Clicked.Add(_ => AdsManager.Instance.Earn("stage_exp", isSkipped => CampaignHandler.WatchAdsExp(
+            ManagerPVEMode.FullStageId, _battle.UserInGame.DataPlay.ListPlayerHero.ConvertAll(hero => hero.HeroId), isSkipped, more =>
+            {
+                ExpAdvert.Object.ActiveSelf = false;
+                ShowExperience(more);
+            })));
+    }
+
+    /// <summary>To be called before the account has it.</summary>
+    private void ShowExperience(FullReward reward)
+    {
+        foreach (var (i, hero) in _battle.UserInGame.DataPlay.ListPlayerHero.Index())
             EarnExp[i].Show(hero, reward.Rewards.Where(earned => earned.Type == TypeResources.HeroExp && earned.Id == hero.HeroId).Sum(earned => earned.Value));
-        ModuleShowRewards.GenerateRewards([.. reward.Rewards.Where(earned => earned.Type != TypeResources.HeroExp), .. reward.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1))]);
+    }
+
+    private void OfferAdverts()
+    {
+        var rules = StageResultAdsData.Instance;
+        GoldAdvert.Object.ActiveSelf = Campaign.CanShowAdsReward(rules);
+        ExpAdvert.Object.ActiveSelf = Campaign.CanShowAdsExp(rules);
+        GoldTimes.Content = $"×{rules.GetAdsRewardMultiplier(Campaign.CurrentCountAdsReward)} {"gold".Localize()}";
+        ExpTimes.Content = $"×{rules.GetAdsExpMultiplier(Campaign.CurrentCountAdsEXP)} {"exp".Localize()}";
+    }
+
+    private void ShowRewards(FullReward reward)
+    {
+        _won = reward;
+        ModuleShowRewards.GenerateRewards([.. reward.Rewards.Where(earned => earned.Type is not (TypeResources.HeroExp or TypeResources.Hero)), .. reward.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1))]);
     }
 
     public void ShowLose(ManagerPVEMode battle)

@@ -95,10 +95,10 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
         List<PlayerEquipment>? equipment, List<Resource>? resources, Action? onClose = null, List<Pet>? pets = null,
         List<PlayerItemMap>? playerItemMaps = null, Sprite? wrapping = null)
     {
-        // Pieces of gear arrive as themselves; the resource that stands for them says nothing more.
+        // Pieces of gear arrive as themselves, and heroes in a moment of their own; the resources that stand for them say nothing more.
         List<ICellViewInventoryData> entries =
         [
-            .. equipment ?? [], .. (resources ?? []).Where(resource => resource.Type != TypeResources.Equipment && resource.Value > 0),
+            .. equipment ?? [], .. (resources ?? []).Where(resource => resource.Type is not (TypeResources.Equipment or TypeResources.Hero) && resource.Value > 0),
             .. pets ?? [], .. playerItemMaps ?? [],
         ];
         if (entries.Count == 0) return;
@@ -121,6 +121,8 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
 
     public void OpenLevelUpHero(int heroId, int preLevel, int nextLevel) =>
         MainMenuCanvas.Open<ModuleUILevelUpHero>(MainMenuPanelType.LevelUpHero)?.Show(heroId, preLevel, nextLevel);
+
+    public void OpenReceiveHero(int heroId) => MainMenuCanvas.Open<ModuleUIReceiveHero>(MainMenuPanelType.ReceiveHeroPopup)?.Show(heroId);
 
     public void OpenUserLevelUp(int preLevel, int nextLevel) =>
         MainMenuCanvas.Open<ModuleUILevelUpUser>(MainMenuPanelType.LevelUpUser)?.Show(preLevel, nextLevel);

@@ -1,0 +1,32 @@
+namespace Eightfold;
+
+/// <summary>Where one of the team stands, or could.</summary>
+public sealed class TeamPlace : SceneComponent
+{
+    private int _heroId;
+
+    public Action<int>? Pressed { get; set; }
+
+    [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
+    [FromTemplate] private Button Button { get; set; } = null!;
+    [FromTemplate] private Image Number { get; set; } = null!;
+    [FromTemplate] private Text HeroName { get; set; } = null!;
+    [FromTemplate] private Text Level { get; set; } = null!;
+    [FromTemplate] private SceneObject Empty { get; set; } = null!;
+
+    /// <param name="heroId">-1 for nobody.</param>
+    /// <param name="isNew">He leaps in.</param>
+    public void Show(int heroId, bool isNew)
+    {
+        _heroId = heroId;
+        var hero = DataAccountPlayer.PlayerHeroes!.GetPlayerHero(heroId);
+        Figure.Object.ActiveSelf = Button.Interactable = hero is not null;
+        Empty.ActiveSelf = hero is null;
+        HeroName.Content = hero is null ? "" : HeroBannerInfo.Of(heroId).GetHeroNameLocalized().ToUpper();
+        Level.Content = hero is null ? "" : $"{Keys.LEVEL.Localize()} {hero.Level}";
+        Number.Color = hero is null ? Color.White.Fade(0.3f) : ColorMapAsset.Of(heroId);
+        if (hero is not null) Figure.Show(heroId, isHaveAppear: isNew);
+    }
+
+    protected override void OnCreated() => Button.Clicked.Add(_ => Pressed?.Invoke(_heroId));
+}

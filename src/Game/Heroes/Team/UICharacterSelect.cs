@@ -1,0 +1,50 @@
+namespace Eightfold;
+
+/// <summary>A hero as a card: how far he is, and how strong.</summary>
+public sealed class UICharacterSelect : SceneComponent
+{
+    /// <summary>A chosen one stands out.</summary>
+    private const float Rise = 14;
+
+    public PlayerHero Hero { get; private set; } = null!;
+
+    public Action<UICharacterSelect>? Pressed { get; set; }
+
+    [FromTemplate] private Button Button { get; set; } = null!;
+    [FromTemplate] private UiTransform Body { get; set; } = null!;
+    [FromTemplate] private Image Portrait { get; set; } = null!;
+    [FromTemplate] private SceneObject Chosen { get; set; } = null!;
+    [FromTemplate] private Image Glow { get; set; } = null!;
+    [FromTemplate] private Text Label { get; set; } = null!;
+    [FromTemplate] private Text Level { get; set; } = null!;
+    [FromTemplate] private Text Power { get; set; } = null!;
+    [FromTemplate] private ProgressBar Experience { get; set; } = null!;
+
+    /// <summary>A number or a few words on its upper edge.</summary>
+    [FromTemplate] private SceneObject Mark { get; set; } = null!;
+
+    [FromTemplate] private Text MarkText { get; set; } = null!;
+
+    public void Show(PlayerHero hero)
+    {
+        Hero = hero;
+        var banner = HeroBannerInfo.Of(hero.HeroId);
+        Portrait.Sprite = banner.IconSquare;
+        Label.Content = banner.GetHeroNameLocalized();
+        Level.Content = $"{hero.Level}";
+        Power.Content = $"{UnitStatsDisplay.GetCombatPower(hero):N0}";
+        Experience.Fill = (float)hero.Exp / Math.Max(1, DataLevelConfig.Of(hero.HeroId).GetDataLevel(hero.Level).NextExp);
+        Glow.Color = ColorMapAsset.Of(hero.HeroId).Fade(0.7f);
+    }
+
+    /// <param name="mark">Empty for none.</param>
+    public void SetChosen(bool isChosen, string mark)
+    {
+        Chosen.ActiveSelf = isChosen;
+        Body.Offset = Body.Offset with { Y = isChosen ? Rise : 0 };
+        Mark.ActiveSelf = mark.Length > 0;
+        MarkText.Content = mark;
+    }
+
+    protected override void OnCreated() => Button.Clicked.Add(_ => Pressed?.Invoke(this));
+}

@@ -1,0 +1,50 @@
+namespace Eightfold;
+
+/// <summary>A hero strikes at somebody who can take it, on and on.</summary>
+public sealed class Sparring : SceneComponent
+{
+    private const float Pause = 0.5f;
+
+    private static readonly string[] Strikes = ["attack_a", "attack_b", "attack_c", "attack_d"];
+
+    private Routine? _fight;
+
+    [FromTemplate] private Skeleton Hero { get; set; } = null!;
+    [FromTemplate] private Skeleton Enemy { get; set; } = null!;
+    [FromTemplate] private SceneObject Hit { get; set; } = null!;
+
+    /// <param name="map">Where they are, and who lives there.</param>
+    public void Show(PlayerHero hero, int map)
+    {
+        Hero.Dress(hero);
+        Enemy.Data = World.Assets.Get<SkeletonData>(WorldPicture.EnemyOf(map));
+        Enemy.Set(0, "idle", loop: true);
+        _fight?.Stop();
+        _fight = Start(Fight());
+    }
+
+    protected override void OnCreated() => Hero.Happened.Add(moment =>
+    {
+        if (moment.Name is not ("hit_on" or "shoot")) return;
+        Hit.ActiveSelf = false;
+        Hit.ActiveSelf = true;
+        if (Enemy.Length("hit_a") == 0) return;
+        Enemy.Set(0, "hit_a");
+        Enemy.Queue(0, "idle", loop: true);
+    });
+
+    private IEnumerator<Wait> Fight()
+    {
+        while (true)
+        {
+            foreach (var strike in Strikes)
+            {
+                if (Hero.Length(strike) == 0) continue;
+                Hero.Set(0, strike);
+                yield return Wait.Seconds(Hero.Length(strike));
+            }
+            Hero.Set(0, "idle", loop: true);
+            yield return Wait.Seconds(Pause);
+        }
+    }
+}

@@ -1,0 +1,45 @@
+namespace Eightfold;
+
+/// <summary>Who trains, beside the map of the campaign: what he has earned can be fetched here, twice as much for a video.</summary>
+public sealed class TrainingMiniUI : SceneComponent
+{
+    [FromTemplate] private SceneObject Available { get; set; } = null!;
+    [FromTemplate] private SceneObject NotAvailable { get; set; } = null!;
+    [FromTemplate] private Button Open { get; set; } = null!;
+    [FromTemplate] private Image IconHero { get; set; } = null!;
+    [FromTemplate] private Text StageInTraining { get; set; } = null!;
+    [FromTemplate] private TrainingProgress Progress { get; set; } = null!;
+    [FromTemplate] private Button ClaimButton { get; set; } = null!;
+    [FromTemplate] private SceneObject NotifyClaim { get; set; } = null!;
+
+    private static PlayerTraining? Record => DataAccountPlayer.PlayerCampaign?.PlayerTraining;
+
+    protected override void OnCreated()
+    {
+        Progress.Ticked = () => NotifyClaim.ActiveSelf = Progress.IsFull;
+        Open.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUITraining>(MainMenuPanelType.TrainingPopup)?.CreateCharactersTraining(
+            Record is { HeroId: >= 0 } training ? training.StageId : DataAccountPlayer.PlayerCampaign!.Stage));
+        ClaimButton.Clicked.Add(_ => Claim());
+        AccountSignals.ChangeTrainingInfo.Listen(this, Show);
+    }
+
+    protected override void OnActivated() => Show();
+
+    private static void Claim() => MainMenuCanvas.Open<ModuleUIWatchAdPopUp>(MainMenuPanelType.WatchAdsPopUp)?.InitData(
+        "double_reward".Localize(), Training.Earned(Record!, DataAccountPlayer.PlayerBasicInfo!, DataAccountPlayer.Rules),
+        () => AdsManager.Instance.Earn("watch_ads_training", isSkipped => TrainingHandler.Claim(isWatchAds: true, isSkipped)), () => TrainingHandler.Claim(isWatchAds: false, isSkipAds: false));
+
+    /// <summary>Before the first victory there is nowhere to train.</summary>
+    private void Show()
+    {
+        var isTraining = Record is { HeroId: >= 0 };
+        Available.ActiveSelf = isTraining;
+        NotAvailable.ActiveSelf = !isTraining;
+        Open.Interactable = DataAccountPlayer.PlayerCampaign?.Stage > 0;
+        if (!isTraining) return;
+        IconHero.Sprite = HeroBannerInfo.Of(Record!.HeroId).IconSquare;
+        var (_, _, map, stage) = CampaignHelper.ExpandFullStageId(Record.StageId);
+        StageInTraining.Content = UtilityGame.Format("trains_at".Localize(), $"{map}–{stage}");
+        Progress.Refresh();
+    }
+}

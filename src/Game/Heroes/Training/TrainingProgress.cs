@@ -1,0 +1,55 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>How long somebody trains, and what has come together.</summary>
+public sealed class TrainingProgress : SceneComponent
+{
+    private const float TickSeconds = 1;
+
+    private long _steps;
+    private IDisposable? _ticks;
+
+    /// <summary>Told each second.</summary>
+    public Action? Ticked { get; set; }
+
+    [FromTemplate] private Text TimeTraining { get; set; } = null!;
+    [FromTemplate] private Text Longest { get; set; } = null!;
+    [FromTemplate] private ProgressBar ProgressTraining { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards ModuleShowRewards { get; set; } = null!;
+    [FromTemplate] private Button ClaimButton { get; set; } = null!;
+
+    private static PlayerTraining Record => DataAccountPlayer.PlayerCampaign!.PlayerTraining;
+
+    private static PlayerBasicInfo Player => DataAccountPlayer.PlayerBasicInfo!;
+
+    public bool IsFull => Training.Seconds(Record, Player, DataAccountPlayer.Rules) == Player.LongestTraining(DataAccountPlayer.Rules);
+
+    /// <summary>Begins anew, as after a claim.</summary>
+    public void Refresh()
+    {
+        _steps = -1;
+        Tick();
+    }
+
+    protected override void OnActivated()
+    {
+        _ticks = World.Streams.Interval(TickSeconds, real: true).Subscribe(_ => Tick());
+        Refresh();
+    }
+
+    protected override void OnDeactivated() => _ticks?.Dispose();
+
+    private void Tick()
+    {
+        var (seconds, longest) = (Training.Seconds(Record, Player, DataAccountPlayer.Rules), Player.LongestTraining(DataAccountPlayer.Rules));
+        TimeTraining.Content = $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}";
+        Longest.Content = IsFull ? $"<color=#FFD06A>{"training_full".Localize()}</color>" : UtilityGame.Format("of_hours".Localize(), longest / 3600);
+        ProgressTraining.Fill = (float)seconds / longest;
+        var steps = seconds / Training.StepSeconds;
+        ClaimButton.Interactable = steps > 0;
+        if (steps != _steps) ModuleShowRewards.GenerateRewards(Training.Reward(Record.StageId, Record.HeroId, steps, Player, DataAccountPlayer.Rules));
+        _steps = steps;
+        Ticked?.Invoke();
+    }
+}

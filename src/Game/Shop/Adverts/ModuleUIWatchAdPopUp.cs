@@ -1,0 +1,29 @@
+namespace Eightfold;
+
+/// <summary>Offers more of something for a video; without one it is as it is.</summary>
+public sealed class ModuleUIWatchAdPopUp : AnimatorUGUIPanel
+{
+    private Action? _watched;
+    private Action? _skipped;
+
+    [FromTemplate] private Text Title { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
+
+    /// <param name="rewards">What there is without the video.</param>
+    public void InitData(string title, IReadOnlyList<Resource> rewards, Action watched, Action skipped)
+    {
+        (_watched, _skipped) = (watched, skipped);
+        Title.Content = title;
+        Rewards.GenerateRewards(rewards);
+    }
+
+    public void OnClickWatchAds() => CloseAnd(Take(ref _watched));
+
+    public void OnClickSkip() => CloseAnd(Take(ref _skipped));
+
+    private void CloseAnd(Action? go)
+    {
+        Close();
+        go?.Invoke();
+    }
+}
