@@ -73,6 +73,7 @@ public enum NotificationType
     // From here on, what the client finds out by itself.
     SKILL = 102,
     MAP_STAR_REWARD,
+    TRAINING,
     GACHA_NEW_WEAPON = 107,
     GACHA_NEW_EQUIPMENT,
     GACHA_NEW_RUNE,

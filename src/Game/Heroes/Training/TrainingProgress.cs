@@ -23,7 +23,7 @@ public sealed class TrainingProgress : SceneComponent
 
     private static PlayerBasicInfo Player => DataAccountPlayer.PlayerBasicInfo!;
 
-    public bool IsFull => Training.Seconds(Record, Player, DataAccountPlayer.Rules) == Player.LongestTraining(DataAccountPlayer.Rules);
+    public bool IsFull => Training.IsFull(Record, Player, DataAccountPlayer.Rules);
 
     /// <summary>Begins anew, as after a claim.</summary>
     public void Refresh()

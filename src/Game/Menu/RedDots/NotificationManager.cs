@@ -16,6 +16,9 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
         [NotificationType.INVENTORY_NEW_RUNE] = () => NewItemMarks.IsAnyIn(InventoryTab.Rune),
         [NotificationType.INVENTORY_NEW_COSTUME] = () => NewItemMarks.IsAnyIn(InventoryTab.Costume),
         [NotificationType.INVENTORY_NEW_CONSUMABLE] = () => NewItemMarks.IsAnyIn(InventoryTab.Consumable),
+        [NotificationType.SKILL] = () => DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVEMode).Exists(HeroHelper.IsNotifyNews) == true,
+        [NotificationType.TRAINING] = () => DataAccountPlayer.PlayerCampaign?.PlayerTraining is { HeroId: >= 0 } training
+            && Training.IsFull(training, DataAccountPlayer.PlayerBasicInfo!, DataAccountPlayer.Rules),
         [NotificationType.GACHA_NEW_WEAPON] = () => ChestNews.IsAnyFor(1, 2),
         [NotificationType.GACHA_NEW_EQUIPMENT] = () => ChestNews.IsAnyFor(3, 4),
         [NotificationType.GACHA_NEW_RUNE] = () => ChestNews.IsAnyFor(5, 6),

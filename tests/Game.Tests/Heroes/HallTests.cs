@@ -1,0 +1,52 @@
+namespace Eightfold.Tests;
+
+/// <summary>What heroes learn in their hall, and what it costs.</summary>
+public sealed class HallTests : IDisposable
+{
+    private readonly MenuScene _scene = new();
+
+    private static PlayerHero Hero => DataAccountPlayer.PlayerHeroes!.GetPlayerHero(0)!;
+
+    private static Dictionary<MoneyType, long> Money => DataAccountPlayer.PlayerBasicInfo!.Money;
+
+    public HallTests()
+    {
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0) { Level = 20 }] };
+        Hero.LearnSkills(SkillConfig.Instance);
+        DataAccountPlayer.PlayerInventory = new PlayerInventory();
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
+    }
+
+    public void Dispose() => _scene.Dispose();
+
+    /// <summary>Souls for four levels: the fifth, and whatever was wanted after it, isn't bought.</summary>
+    [Fact]
+    public void TenUpgradesStopAtTheLastCoin()
+    {
+        var levels = Enumerable.Range(1, 4).Select(level => Loaders.StatUpgradeData.Get()!.GetStatUpgradeData(StatType.PhysicalDamage, level)!).ToList();
+        (Money[MoneyType.Gold], Money[MoneyType.SoulUpgrade]) = (1_000_000, levels.Sum(level => level.SoulUpgrade.Value) + 1);
+        var hall = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
+        hall.Object.Child("statsPage/boardPlace/board/ways/tenButton")!.Get<Button>()!.Click();
+        Assert.Equal(4, Hero.GetStatsUpgradeLevel(StatType.PhysicalDamage));
+        Assert.Equal((1_000_000 - levels.Sum(level => level.CoinUpgrade.Value), 1), (Money[MoneyType.Gold], Money[MoneyType.SoulUpgrade]));
+        for (var i = 0; i < 10; i++) HeroInteractsHandler.UpgradeStatHero(0, StatType.PhysicalDamage);
+        Assert.Equal(4, Hero.GetStatsUpgradeLevel(StatType.PhysicalDamage));
+    }
+
+    [Fact]
+    public void WhatIsForgottenIsPaidBackExactly()
+    {
+        (Money[MoneyType.Gold], Money[MoneyType.SoulUpgrade]) = (1_000_000, 1_000_000);
+        foreach (var (skill, levels) in ((int, int)[])[(1, 7), (4, 3), (2, 5), (10, 2)]) Assert.True(HeroInteractsHandler.UpgradeSkillHero(0, skill, levels));
+        // Beside a learned passive skill the other one is closed, and nothing goes beyond the hero.
+        Assert.False(HeroInteractsHandler.UpgradeSkillHero(0, 3));
+        Assert.False(HeroInteractsHandler.UpgradeSkillHero(0, 1, levels: 13));
+        Assert.Equal(1_000_000, Money[MoneyType.Gold] + SkillGrowth.Refund(Hero, DataAccountPlayer.Rules).Single().Value);
+
+        Assert.False(StatGrowth.IsRaised(Hero));
+        Assert.True(HeroInteractsHandler.UpgradeStatHero(0, StatType.Health, levels: 6));
+        Assert.True(HeroInteractsHandler.UpgradeStatHero(0, StatType.MagicResistance, levels: 2));
+        Assert.Equal(1_000_000, Money[MoneyType.SoulUpgrade] + StatGrowth.Refund(Hero, DataAccountPlayer.Rules).Single().Value);
+    }
+}

@@ -1,0 +1,65 @@
+using Eightfold.Tests;
+
+namespace Eightfold.Server.Tests;
+
+/// <summary>Heroes grow on the screen at once, and the server hears of it later.</summary>
+public sealed class GrowthTests : RealClient
+{
+    private static readonly PlayerDataType[] Everything = Enum.GetValues<PlayerDataType>();
+
+    /// <summary>Whatever a player does in an hour, in whatever order, and though the line breaks again and again.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void AfterAMixedHourBothSidesKeepTheSame(int seed)
+    {
+        using var server = Serve(clock: new SetClock("2026-01-09"));
+        using var line = new Line(server.Port);
+        Begin();
+        World.Assets.Template("ui/menu/main_canvas")!.Create();
+        server.Accounts.Change(() => new Veteran(server, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!).Make());
+        Fetch();
+        var random = new Random(seed);
+        for (var i = 0; i < 60; i++)
+        {
+            if (i % 10 == 5 && HeroInteractsHandler.UpgradeSkillHero(0, 1)) line.CutAfter = OpCode.HERO_UPGRADE_SKILL;
+            if (i % 10 == 9 && HeroInteractsHandler.UpgradeStatHero(0, StatType.Health)) line.CutBefore = OpCode.HERO_UPGRADE_STAT;
+            Do(random);
+            NetworkController.Instance.Requests.AskNow();
+            if (random.Next(4) == 0) Settle(line);
+        }
+        Settle(line);
+        var here = DataAccountPlayer.Copy;
+        Fetch();
+        Assert.Empty(AccountComparison.Between(here, DataAccountPlayer.Own, DataAccountPlayer.Rules));
+    }
+
+    private static void Do(Random random)
+    {
+        var heroes = DataAccountPlayer.PlayerHeroes!.Heroes;
+        var hero = heroes[random.Next(heroes.Count)].HeroId;
+        switch (random.Next(12))
+        {
+            case 0: HeroInteractsHandler.ResetSkillHero(hero, () => { }); break;
+            case 1: HeroInteractsHandler.ResetStatHero(hero, () => { }); break;
+            case 2: TrainingHandler.Bind(hero, DataAccountPlayer.PlayerCampaign!.Stage); break;
+            case 3: HeroInteractsHandler.EquipHeroItem(hero, EquipmentType.Helm, Wearing.Nothing); break;
+            case 4 when hero > 2: HeroInteractsHandler.SellHero(hero); break;
+            case < 8: HeroInteractsHandler.UpgradeStatHero(hero, PlayerHero.Upgradable[random.Next(5)], random.Next(1, 4)); break;
+            default: HeroInteractsHandler.UpgradeSkillHero(hero, random.Next(13), random.Next(1, 4)); break;
+        }
+    }
+
+    private void Settle(Line line) => Game.StepUntil(() =>
+    {
+        if (line.IsWhole) NetworkController.Instance.Connect();
+        return line.IsWhole && NetworkController.Instance.Requests.IsQuiet;
+    });
+
+    private void Fetch()
+    {
+        var isThere = false;
+        AccountDataHandler.GetPlayerData(_ => isThere = true, Everything);
+        Game.StepUntil(() => isThere && NetworkController.Instance.Requests.IsQuiet);
+    }
+}
