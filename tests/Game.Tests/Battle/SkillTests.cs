@@ -131,6 +131,16 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(strikes > 0, _played.Contains("skill_2_end"));
     }
 
+    /// <summary>What is pressed meanwhile follows its last cut.</summary>
+    [Fact]
+    public void AWhirlEndsWhenItsPlayerWantsSomethingElse()
+    {
+        Become(0, (7, 1));
+        Press(Key.E, 40);
+        Press(Key.Z, 50);
+        Assert.Equal(["skill_3_middle", "skill_3_end", "attack_a"], _played.SkipWhile(static name => name != "skill_3_middle").Take(3));
+    }
+
     /// <summary>Only in the chain, and only for who has learned it.</summary>
     [Fact]
     public void AKillShortensTheWaitForTheChain()

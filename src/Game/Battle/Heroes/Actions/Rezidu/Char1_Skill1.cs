@@ -27,6 +27,12 @@ public sealed class Char1_Skill1 : BaseSkillActive
         if (_left > 0 && (_left -= World.Time.Delta) <= 0) Kick();
     }
 
+    protected override void FinishSkill()
+    {
+        _left = 0;
+        base.FinishSkill();
+    }
+
     private void Kick()
     {
         _left = 0;

@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Fills the list on its object with all that can be shot, thrown or put down, and lets the hero do it.</summary>
+public sealed class TrainingArsenal : SceneComponent
+{
+    private readonly List<EnemyController> _enemies = [];
+
+    [FromTemplate] private TrainingScene Training { get; set; } = null!;
+
+    public List<AttackStep> Steps { get; } = [];
+
+    public void Fire(int step)
+    {
+        var hero = Training.Hero;
+        _enemies.Clear();
+        World.Scenes.FindAll(_enemies);
+        var nearest = _enemies.FindAll(static enemy => enemy.CanHurt).MinBy(enemy => Vector2.Distance(enemy.Middle, hero.Middle));
+        new StrikePlayer(hero, hero.PlayerActionController.Attack) { Aim = nearest, Source = DamageSource.Skill }.Begin(Steps[step], 0);
+    }
+
+    protected override void OnFirstFrame() => Object.Get<DropDown>()!.Options = [.. Steps.Select(static step => Title(step.Cues[0]))];
+
+    protected override void OnEveryFrame()
+    {
+        if (World.Input.WentDown(Key.F5)) Fire(Object.Get<DropDown>()!.Value);
+    }
+
+    private static string Title(Cue cue) => Path.GetFileName(cue is Shot shot ? shot.Bullet : ((Hazard)cue).Effect);
+}
