@@ -75,11 +75,12 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
             Report("download_end", SizeDownloaded);
             UseAll();
         }
-        else if (_download.Next() is { } info)
-            _requests.Add(World.Device.Http.Send(
-                _link.GetAssetBundleURI(info), answer => OnBundle(info, answer), timeout: SecondsForBundle,
-                arriving: bytes => _download.Arrive(info, (ulong)bytes)));
+        else if (_download.Next() is { } next) Fetch(next);
     }
+
+    private void Fetch(AssetBundleInfo info) => _requests.Add(World.Device.Http.Send(
+        _link.GetAssetBundleURI(info), answer => OnBundle(info, answer), timeout: SecondsForBundle,
+        arriving: bytes => _download.Arrive(info, (ulong)bytes)));
 
     private void OnGetVersionLinkSuccess(string text)
     {
