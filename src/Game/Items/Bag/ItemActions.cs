@@ -3,6 +3,9 @@ namespace Eightfold;
 /// <summary>What the player can do with a thing of his: each button is there only where it has a use, and the golden one does what he most likely wants.</summary>
 public sealed class ItemActions : SceneComponent
 {
+    /// <summary>The share of the hero's power that nobody takes off by accident.</summary>
+    private const float NoticedLoss = 0.02f;
+
     private static readonly Color Locked = Color.Hex("#FFD06A"), Unlocked = Color.Hex("#F2F4FA");
 
     private ICellViewInventoryData _entry = Resource.None;
@@ -56,8 +59,14 @@ public sealed class ItemActions : SceneComponent
 
     public void Equip()
     {
-        var type = _entry.GetTypeResource();
-        Wear(ItemRecords.Find(type, _entry.GetId())!.ItemType, _entry is PlayerEquipment piece ? piece.UId : _entry.GetId());
+        var (entry, piece) = (_entry, _entry as PlayerEquipment);
+        var slot = ItemRecords.Find(entry.GetTypeResource(), entry.GetId())!.ItemType;
+        var loss = piece is null ? 0 : UnitStatsDisplay.GetCombatPower(Wearer!) - UnitStatsDisplay.GetCombatPower(Wearer!.With(slot, piece));
+        if (loss > NoticedLoss * UnitStatsDisplay.GetCombatPower(Wearer!))
+            PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("sure_to_wear_weaker".Localize(), Math.Ceiling(loss)), PutOn, isYesNo: true);
+        else PutOn();
+
+        void PutOn() => Wear(slot, piece?.UId ?? entry.GetId());
     }
 
     protected override void OnCreated()
