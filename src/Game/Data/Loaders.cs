@@ -79,7 +79,7 @@ public static class Loaders
     public static readonly Loader<BuffCards> BuffCardCampaignData = new("conf/campaign/common/campaign_buff_card");
     public static readonly Loader<TutorialData> TutorialData = new("conf/tutorial/" + TutorialConstants.TutorialName);
     public static readonly Loader<BattleLessonData> BattleLessons = new("conf/tutorial/boards");
-    public static readonly Loader TryCostumeData = new("conf/try_costume/try_costume");
+    public static readonly Loader<SerializePlayerHero> TryCostumeData = new("conf/try_costume/try_costume");
     public static readonly Loader ConfigTowerFollowModeData = new("conf/tower/config/config_{0}");
     public static readonly Loader EffectEnvironmentTowerData = new("conf/tower/effect_environment/effect_environment_data");
     public static readonly Loader<ArenaRankDefinitionData> ArenaRankDefinitionData = new("conf/arena/config/arena_rank_definition");

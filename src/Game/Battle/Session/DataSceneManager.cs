@@ -51,6 +51,16 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
         LoadMapPVE(mapId, stageId, typeLevelMap, mapOverride);
     }
 
+    /// <summary>Somebody whom the player doesn't have, in any costume.</summary>
+    public void SaveDataTestCostume(int heroId, int skinId)
+    {
+        var trial = Loaders.TryCostumeData.Get()!;
+        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(trial.StageId);
+        Begin(TypeMode.TryCostumeMode, difficulty, map, stage);
+        UserPlayData = new DataUserPlay { ListPlayerHero = [trial.GetPlayerHero(heroId, skinId)] };
+        LoadMapPVE(map, stage, difficulty, Loaders.StageReward.Get(trial.StageId)!.MapOverride);
+    }
+
     /// <param name="opponent">Null for whoever fights himself.</param>
     public void SaveDataPVP(DataUserPlay? opponent)
     {

@@ -5,6 +5,9 @@ public sealed class SerializePlayerHero : SheetAsset<SerializePlayerHero>
 {
     private PlayerHero _hero = null!;
 
+    /// <summary>Where he fights; 0 where the mode knows that.</summary>
+    public int StageId { get; private set; }
+
     /// <summary>What he has beside his own.</summary>
     public StaticOpt BuffOpt { get; private set; } = null!;
 
@@ -17,6 +20,7 @@ public sealed class SerializePlayerHero : SheetAsset<SerializePlayerHero>
     /// <summary>The first row says how far he is; each may add a skill and an upgraded stat.</summary>
     protected override void LoadData(List<SheetRow> rows)
     {
+        StageId = rows[0].Int("stage_id");
         _hero = new PlayerHero { Level = rows[0].Int("level"), Exp = rows[0].Long("exp") };
         foreach (var row in rows)
         {

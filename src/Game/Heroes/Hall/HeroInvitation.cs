@@ -8,12 +8,14 @@ public sealed class HeroInvitation : HeroPage
 
     private PurchasePack? _pack;
     private int _heroId;
+    private int _skin;
 
     [FromTemplate] private Text About { get; set; } = null!;
     [FromTemplate] private ModuleItemSlotSkill[] Skills { get; set; } = [];
     [FromTemplate] private SceneObject Offer { get; set; } = null!;
     [FromTemplate] private PriceLabel Price { get; set; } = null!;
     [FromTemplate] private Button BuyButton { get; set; } = null!;
+    [FromTemplate] private Button TryButton { get; set; } = null!;
     [FromTemplate] private Button StoreButton { get; set; } = null!;
     [FromTemplate] private Text StorePrice { get; set; } = null!;
     [FromTemplate] private SceneObject Hint { get; set; } = null!;
@@ -24,7 +26,7 @@ public sealed class HeroInvitation : HeroPage
 
     public override void Show(PlayerHero hero)
     {
-        _heroId = hero.HeroId;
+        (_heroId, _skin) = (hero.HeroId, hero.Skin);
         _pack = HeroPacks.Of(hero.HeroId, DataAccountPlayer.Rules);
         About.Content = HeroBannerInfo.Of(hero.HeroId).Description.Localize();
         for (var i = 0; i < Skills.Length; i++) Skills[i].LoadData(hero.HeroId, Introducing[i]);
@@ -49,6 +51,7 @@ public sealed class HeroInvitation : HeroPage
     {
         BuyButton.Clicked.Add(_ => Buy());
         StoreButton.Clicked.Add(_ => BuyInStore());
+        TryButton.Clicked.Add(_ => HeroTrade.Try(_heroId, _skin));
     }
 
     private void Buy()

@@ -12,6 +12,7 @@ public sealed class Wardrobe : HeroPage
     [FromTemplate] private ItemCard Card { get; set; } = null!;
     [FromTemplate] private Button WearButton { get; set; } = null!;
     [FromTemplate] private PriceButton BuyButton { get; set; } = null!;
+    [FromTemplate] private Button TryButton { get; set; } = null!;
     [FromTemplate] private SceneObject Worn { get; set; } = null!;
 
     /// <summary>Not sold at the moment.</summary>
@@ -35,6 +36,7 @@ public sealed class Wardrobe : HeroPage
         Worn.ActiveSelf = isWorn;
         WearButton.Object.ActiveSelf = isOwned && !isWorn;
         BuyButton.Object.ActiveSelf = !isOwned && pack is not null;
+        TryButton.Object.ActiveSelf = !isOwned;
         Elsewhere.ActiveSelf = !isOwned && pack is null;
         if (!isOwned && pack is not null) BuyButton.Show(pack, isOn: true, isGold: true);
     }
@@ -44,6 +46,7 @@ public sealed class Wardrobe : HeroPage
         _cells = new CellList<WardrobeCell>(CellTemplate, Costumes, cell => cell.Pressed = Try);
         WearButton.Clicked.Add(_ => HeroInteractsHandler.EquipHeroItem(_hero.HeroId, EquipmentType.Skin, _tried == _hero.HeroId ? Wearing.Nothing : _tried));
         BuyButton.Clicked.Add(_ => ShopHandler.Buy(PurchaseFamily.Costumes, PackOf(_tried)!));
+        TryButton.Clicked.Add(_ => HeroTrade.Try(_hero.HeroId, _tried == _hero.HeroId ? -1 : _tried));
         ShopSignals.Bought.Listen(this, () => Hall.Refresh());
     }
 

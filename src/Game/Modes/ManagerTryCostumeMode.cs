@@ -1,0 +1,44 @@
+namespace Eightfold;
+
+/// <summary>A stage to try a costume or a hero in whom one doesn't have: it costs nothing, brings nothing, and can't be lost.</summary>
+public sealed class ManagerTryCostumeMode : ManagerModeBase
+{
+    private const int OfCostume = 0;
+    private const float SecondsToResult = 1.3f;
+    private const float SecondsToRevival = 0.6f;
+
+    private static SerializePlayerHero Trial => Loaders.TryCostumeData.Get()!;
+
+    protected override StageSpawn? Waves => MapLevelManager.GetStageSpawn(HandOver.FullStageId);
+
+    protected override Modifier? Buff => Trial.BuffOpt.GetModifier();
+
+    /// <summary>Back to where such a thing is to be had.</summary>
+    public override void BackMenu()
+    {
+        SceneManager.Instance.EventChangeScene = ModeManager.Instance.ModeId == OfCostume ? TypeEventScene.OpenCostumeShop : TypeEventScene.OpenHeroFunction;
+        SceneManager.Instance.DataChangeScene = HandOver.UserPlayData!.ListPlayerHero[0].HeroId;
+        base.BackMenu();
+    }
+
+    public override void ReplayGame() => Leave(NameScene.gameplayTryCostume);
+
+    protected override void OnCreated()
+    {
+        // The scene can also be tried by itself.
+        if (HandOver.Map is null) HandOver.SaveDataTestCostume(heroId: 0, skinId: -1);
+        base.OnCreated();
+    }
+
+    protected override void WinGame() => Start(Show());
+
+    /// <summary>Nobody stays down.</summary>
+    protected override void LoseGame() => After(Wait.RealSeconds(SecondsToRevival), () => RevivePlayer(1));
+
+    private IEnumerator<Wait> Show()
+    {
+        yield return Wait.RealSeconds(SecondsToResult);
+        ShowAids(false);
+        ((ModuleUITryCostumeResult)MainCanvas.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.TryCostumeResult)!).ShowWin(this);
+    }
+}
