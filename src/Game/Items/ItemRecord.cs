@@ -44,6 +44,9 @@ public sealed class ItemRecord(SheetRow row)
     /// <summary>From which level on a pet looks grown up.</summary>
     public int LevelAwaken { get; } = row.Int("level_awaken");
 
+    /// <summary>Players can read about it before they have one.</summary>
+    public bool ShowInGallery { get; } = row.Bool("show_in_gallery");
+
     /// <summary>What it adds to gear or a pet that it is fed to.</summary>
     public int Exp { get; } = row.Int("exp");
 

@@ -18,8 +18,10 @@ internal sealed class Veteran(GameServer server, Account account)
     [
         new(TypeResources.RandomItem, 1, 4), new(TypeResources.RandomItem, 3, 5), new(TypeResources.RandomItem, 5, 2), new(TypeResources.Rune, 1001, 3),
         new(TypeResources.Rune, 2001, 2), new(TypeResources.EnhanceCrystal, 1, 24), new(TypeResources.EnhanceCrystal, 3, 9), new(TypeResources.ChestItem, 2, 2),
-        new(TypeResources.ItemSelect, 1, 1), new(TypeResources.Costume, 100, 1), new(TypeResources.PetEgg, 1, 2), new(TypeResources.Avatar, 1, 1),
+        new(TypeResources.ItemSelect, 1, 1), new(TypeResources.Costume, 100, 1), new(TypeResources.Avatar, 1, 1),
         new(TypeResources.EquipmentFragment, 3004, 70), new(TypeResources.RandomFragment, 3, 22),
+        new(TypeResources.PetEgg, 1, 12), new(TypeResources.PetEgg, 4, 7), new(TypeResources.PetEgg, 6, 1),
+        new(TypeResources.FoodPet, 1, 120), new(TypeResources.FoodPet, 2, 38), new(TypeResources.FoodPet, 3, 14), new(TypeResources.FoodPet, 5, 2),
     ];
 
     public void Make()
@@ -30,6 +32,7 @@ internal sealed class Veteran(GameServer server, Account account)
         // Ready to awaken.
         server.Rewards.Grant(account, [new Resource(TypeResources.Equipment, 2003, 1)]).Items[0].Level = UtilityGame.MAX_EQUIPMENT_LEVEL;
         for (var hero = 0; hero < Levels.Length; hero++) Raise(hero, Levels[hero]);
+        Pets();
         Campaign();
         Lands();
         Quests();
@@ -60,6 +63,19 @@ internal sealed class Veteran(GameServer server, Account account)
         piece.Level = hero.Level / 2;
         account.Bag.Equipments.Remove(piece);
         hero.ReplaceEquip((int)slot, piece);
+    }
+
+    /// <summary>Some of each kind, the first of them grown and with a hero.</summary>
+    private void Pets()
+    {
+        foreach (var kind in server.Rules(Loaders.PetCollectionDataAsset).All)
+        {
+            var pets = server.Rewards.Grant(account, [new Resource(TypeResources.Pet, kind.Id, 3)]).Pets;
+            pets[0].Level = kind.LevelAwaken + 2;
+            pets[1].Level = kind.LevelAwaken / 2;
+            foreach (var pet in pets) pet.Exp = server.Rules(Loaders.PetDataAsset, kind.Id).GetPetDataLevel(pet.Level).Exp + 10;
+            if (kind.Id < Levels.Length / 2) PetCare.Give(account, kind.Id, pets[0].UId).Do();
+        }
     }
 
     private void Campaign()

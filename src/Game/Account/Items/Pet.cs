@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>One owned pet.</summary>
-public sealed class Pet : IHasUId, ICellViewInventoryData
+public sealed class Pet : IHasUId, ICellViewInventoryData, IComparable<Pet>
 {
     [JsonProperty("0")]
     public int UId { get; set; }
@@ -27,7 +27,12 @@ public sealed class Pet : IHasUId, ICellViewInventoryData
     [JsonIgnore]
     public bool CanAwaken => Level >= ItemRecords.Find(TypeResources.Pet, PetId)?.LevelAwaken;
 
+    private RarityType Rarity => ItemRecords.Find(TypeResources.Pet, PetId)?.Rarity ?? RarityType.None;
+
     public int GetUId() => UId;
+
+    /// <summary>The more precious and the further it has come, the later.</summary>
+    public int CompareTo(Pet? other) => other is null ? 1 : (Rarity, Level, UId).CompareTo((other.Rarity, other.Level, other.UId));
 
     int ICellViewInventoryData.GetId() => PetId;
 

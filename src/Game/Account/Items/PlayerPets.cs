@@ -19,6 +19,9 @@ public sealed class PlayerPets
     [JsonProperty("4")]
     public Dictionary<int, int> FoodPets { get; set; } = [];
 
+    /// <summary>Of eggs and food.</summary>
+    public int GetCount(TypeResources type, int id) => (type == TypeResources.PetEgg ? PetEggs : FoodPets).GetValueOrDefault(id);
+
     /// <summary>Adds or takes eggs and food, and tells nobody.</summary>
     public void Change(TypeResources type, int id, long change)
     {

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Things that are to be sold together, and what they bring.</summary>
-public sealed class SaleBoard : SceneComponent
+public abstract class SaleBoard : SceneComponent
 {
     private const int Most = 20;
 
@@ -20,10 +20,13 @@ public sealed class SaleBoard : SceneComponent
     [FromTemplate] private SceneObject Places { get; set; } = null!;
     [FromTemplate] private Template CellTemplate { get; set; } = null!;
 
-    private ItemSellMessage Message => new()
-    {
-        ListItemsUIds = [.. _things.OfType<PlayerEquipment>().Select(piece => piece.UId)], ListCrystalsIds = Counted(TypeResources.EnhanceCrystal), ListRunesIds = Counted(TypeResources.Rune),
-    };
+    protected IReadOnlyList<ICellViewInventoryData> Things => _things;
+
+    /// <summary>What all of it brings.</summary>
+    protected abstract IEnumerable<Resource> Price { get; }
+
+    /// <summary>What nobody would miss comes first.</summary>
+    protected abstract IEnumerable<ICellViewInventoryData> Weakest { get; }
 
     public void Clear()
     {
@@ -38,23 +41,23 @@ public sealed class SaleBoard : SceneComponent
     public bool Add(ICellViewInventoryData thing)
     {
         var same = _things.FindIndex(other => IsSame(other, thing));
-        var refusal = thing is PlayerEquipment { IsLock: true } ? "cannot_select_lock" : same < 0 && _things.Count >= Most ? "max_item_per_sell" : null;
+        var refusal = WhyNot(thing) ?? (same < 0 && _things.Count >= Most ? "max_item_per_sell" : null);
         if (refusal is not null)
         {
             AndroidUtils.ShowToast(refusal.Localize());
             return false;
         }
         if (same >= 0) _things[same] = new Resource(thing.GetTypeResource(), thing.GetId(), _things[same].GetValue() + 1);
-        else _things.Add(thing is PlayerEquipment ? thing : new Resource(thing.GetTypeResource(), thing.GetId(), 1));
+        else _things.Add(thing is IHasUId ? thing : new Resource(thing.GetTypeResource(), thing.GetId(), 1));
         Show();
         Changed?.Invoke();
         return true;
     }
 
-    /// <summary>As many pieces as there are places for, the weakest first; what is locked stays.</summary>
+    /// <summary>As many as there are places for, the weakest first; what is kept for some reason stays.</summary>
     public void AddWeakest()
     {
-        foreach (var piece in DataAccountPlayer.PlayerInventory!.Equipments.Where(piece => !piece.IsLock && !_things.Contains(piece)).Order().Take(Most - _things.Count).ToList()) _things.Add(piece);
+        _things.AddRange(Weakest.Where(thing => WhyNot(thing) is null && !_things.Contains(thing)).Take(Most - _things.Count).ToList());
         Show();
         Changed?.Invoke();
     }
@@ -66,6 +69,11 @@ public sealed class SaleBoard : SceneComponent
             PopupManager_uGUI.Instance.OpenNotification("confirm_sell_unique".Localize(), Send, isYesNo: true);
         else Send();
     }
+
+    protected abstract void Send(Action sold);
+
+    /// <summary>The key of what is said about a thing that stays; null for what can be sold.</summary>
+    protected virtual string? WhyNot(ICellViewInventoryData thing) => null;
 
     protected override void OnCreated()
     {
@@ -81,7 +89,7 @@ public sealed class SaleBoard : SceneComponent
     private static bool IsSame(ICellViewInventoryData one, ICellViewInventoryData other) =>
         one == other || one is Resource && other is Resource && one.GetTypeResource() == other.GetTypeResource() && one.GetId() == other.GetId();
 
-    private void Send() => ItemInteractsHandler.SellItem(Message, () =>
+    private void Send() => Send(() =>
     {
         Clear();
         Changed?.Invoke();
@@ -104,17 +112,14 @@ public sealed class SaleBoard : SceneComponent
             else cell.LoadDefaultSlot();
         }
         Title.Content = $"{_things.Count}<color=#7C8499>/{Most}</color>";
-        var price = UtilityGame.CombineResource(Selling.Price(DataAccountPlayer.Own, Message, DataAccountPlayer.Rules));
-        foreach (var (i, money) in Prices.Index())
+        var price = UtilityGame.CombineResource(Price);
+        for (var i = 0; i < PriceTexts.Length; i++)
         {
-            var amount = price.Find(reward => reward.Type == TypeResources.Money && reward.Id == (int)money)?.Value ?? 0;
+            var amount = price.Find(reward => reward.Type == TypeResources.Money && reward.Id == (int)Prices[i])?.Value ?? 0;
             PriceTexts[i].Content = UtilityGame.ConvertKMT(amount);
             PriceTexts[i].Color = amount > 0 ? Color.White : Color.White.Fade(0.35f);
         }
         SellButton.Interactable = _things.Count > 0;
         SellLabel.Content = UtilityGame.Format("sell_so_many".Localize(), _things.Sum(thing => thing.GetValue()));
     }
-
-    private Dictionary<int, int> Counted(TypeResources type) =>
-        _things.Where(thing => thing.GetTypeResource() == type).ToDictionary(thing => thing.GetId(), thing => (int)thing.GetValue());
 }

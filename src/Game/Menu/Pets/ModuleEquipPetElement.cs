@@ -1,0 +1,30 @@
+namespace Eightfold;
+
+/// <summary>A hero whom a pet could follow.</summary>
+public sealed class ModuleEquipPetElement : SceneComponent
+{
+    private PlayerHero _hero = null!;
+
+    public Action<PlayerHero>? Pressed { get; set; }
+
+    [FromTemplate] private Image Banner { get; set; } = null!;
+    [FromTemplate] private Text HeroName { get; set; } = null!;
+    [FromTemplate] private Text HeroLevel { get; set; } = null!;
+    [FromTemplate] private ModuleItemAccessory PetSlot { get; set; } = null!;
+    [FromTemplate] private Button SelectButton { get; set; } = null!;
+
+    public void Show(PlayerHero hero)
+    {
+        _hero = hero;
+        var info = HeroBannerInfo.Of(hero.HeroId);
+        (Banner.Sprite, HeroName.Content, HeroLevel.Content) = (info.Banner, info.GetHeroNameLocalized(), $"{Keys.LEVEL.Localize()} {hero.Level}");
+        if (hero.GetFirstPet() is { } pet) PetSlot.LoadItem(pet);
+        else PetSlot.LoadDefaultSlot();
+    }
+
+    protected override void OnCreated()
+    {
+        PetSlot.CanNotify = false;
+        SelectButton.Clicked.Add(_ => Pressed?.Invoke(_hero));
+    }
+}

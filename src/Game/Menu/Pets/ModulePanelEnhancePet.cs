@@ -1,0 +1,180 @@
+namespace Eightfold;
+
+/// <summary>A pet is fed with what lies on the ground before it, and grows.</summary>
+public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
+{
+    private const float BetweenStats = 0.1f;
+
+    private readonly List<ICellViewInventoryData> _meal = [];
+    private CellList<ModuleItemAccessory> _cells = null!;
+    private int _uid;
+
+    [FromTemplate] private SkinGraphicUIPet Figure { get; set; } = null!;
+    [FromTemplate] private Text NameText { get; set; } = null!;
+    [FromTemplate] private Text LevelText { get; set; } = null!;
+    [FromTemplate] private Text GainText { get; set; } = null!;
+    [FromTemplate] private UiTransform Held { get; set; } = null!;
+    [FromTemplate] private UiTransform Won { get; set; } = null!;
+    [FromTemplate] private SceneObject Plates { get; set; } = null!;
+    [FromTemplate] private Template CellTemplate { get; set; } = null!;
+    [FromTemplate] private Text CountText { get; set; } = null!;
+    [FromTemplate] private ModuleShowInventory Inventory { get; set; } = null!;
+    [FromTemplate] private Text Hint { get; set; } = null!;
+    [FromTemplate] private Button FeedButton { get; set; } = null!;
+    [FromTemplate] private Text PriceText { get; set; } = null!;
+
+    /// <summary>It is as big as it will be.</summary>
+    [FromTemplate] private SceneObject Full { get; set; } = null!;
+    [FromTemplate] private SceneObject Joy { get; set; } = null!;
+    [FromTemplate] private SceneObject GrownUp { get; set; } = null!;
+
+    private static IAccount Account => DataAccountPlayer.Own;
+
+    private static RuleBook Rules => DataAccountPlayer.Rules;
+
+    private Pet? Eater => Account.FindPet(_uid);
+
+    private PetUpgradeMessage Message => new()
+    {
+        PetUId = _uid, ListPetUIds = [.. _meal.OfType<Pet>().Select(pet => pet.UId)],
+        ListFoodPetIds = _meal.OfType<Resource>().GroupBy(food => food.Id).ToDictionary(same => same.Key, same => same.Count()),
+    };
+
+    private int Gain => _meal.Sum(food => PetFeeding.Gain(food, Rules));
+
+    public static void Open(Pet pet)
+    {
+        if (MainMenuCanvas.Instance?.OpenAndKeepParentWithTopBar(MainMenuPanelType.PetEnhancePanel).OrNull() is not ModulePanelEnhancePet screen) return;
+        screen._uid = pet.UId;
+        screen._meal.Clear();
+        screen.Figure.Show(pet);
+        screen.Refresh();
+    }
+
+    /// <summary>Called by the button: the food that brings most for the price, until nothing more goes in or helps. Pets are never taken by themselves.</summary>
+    public void Fill()
+    {
+        if (Eater is not { } pet) return;
+        foreach (var food in Things(pet).OfType<Resource>().OrderByDescending(food => PetFeeding.Gain(food, Rules)).ToList())
+            for (var i = 0; i < food.Value && CanEatMore(pet); i++)
+                _meal.Add(new Resource(food.Type, food.Id, 1));
+        Refresh();
+    }
+
+    protected override void OnCreated()
+    {
+        _cells = new CellList<ModuleItemAccessory>(CellTemplate, Plates.Transform, cell =>
+        {
+            cell.CanNotify = false;
+            cell.SetOnClick(pressed =>
+            {
+                if (pressed.DataOfView is { } food) _meal.Remove(food);
+                Refresh();
+            });
+        });
+        FeedButton.Clicked.Add(_ => Feed());
+    }
+
+    protected override void OnHide() => Joy.ActiveSelf = GrownUp.ActiveSelf = false;
+
+    private bool CanEatMore(Pet pet) => _meal.Count < PetFeeding.MostAtOnce && After(pet).Level < PetFeeding.LevelsOf(pet, Rules).MaxLevel;
+
+    private PetDataLevel After(Pet pet)
+    {
+        var levels = PetFeeding.LevelsOf(pet, Rules);
+        return levels.GetPetDataLevel(levels.GetLevel(pet.Exp + Gain));
+    }
+
+    private IEnumerable<ICellViewInventoryData> Things(Pet pet) => Account.Pets.FoodPets
+        .Select(food => new Resource(TypeResources.FoodPet, food.Key, food.Value - _meal.Count(eaten => eaten is Resource && eaten.GetId() == food.Key)))
+        .Where(food => food.Value > 0).OrderByDescending(food => food.Id).Concat<ICellViewInventoryData>(Account.Pets.AllPets.Where(other => other != pet && !_meal.Contains(other)).Order());
+
+    private void Choose(ICellViewInventoryData food)
+    {
+        if (Eater is not { } pet) return;
+        if (CanEatMore(pet)) _meal.Add(food is Pet ? food : new Resource(food.GetTypeResource(), food.GetId(), 1));
+        else AndroidUtils.ShowToast((_meal.Count < PetFeeding.MostAtOnce ? "pet_is_full" : "cant_add_more").Localize());
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (Eater is not { } pet) return;
+        var (kind, levels, deal) = (ItemRecords.Find(TypeResources.Pet, pet.PetId)!, PetFeeding.LevelsOf(pet, Rules), PetFeeding.Feed(Account, Message, Rules));
+        var (now, then) = (levels.GetPetDataLevel(pet.Level), After(pet));
+        (NameText.Content, NameText.Color) = (kind.Name, ItemHelper.GetRarityColor(kind.Rarity));
+        LevelText.Content = $"{Keys.LEVEL.Localize()} {pet.Level}{(then.Level > pet.Level ? $" <color=#7BE495>→ {then.Level}</color>" : "")}<color=#A9B0C3>/{levels.MaxLevel}</color>";
+        ShowBar(pet.Exp, pet.Exp + Gain, now, then, levels);
+        GainText.Content = _meal.Count == 0 ? "" : $"+{UtilityGame.ConvertKMT(Gain)}";
+        for (var i = 0; i < PetFeeding.MostAtOnce; i++)
+        {
+            var cell = _cells.Show(i);
+            if (i < _meal.Count) cell.LoadItem(_meal[i]);
+            else cell.LoadDefaultSlot();
+        }
+        CountText.Content = $"{_meal.Count}<color=#7C8499>/{PetFeeding.MostAtOnce}</color>";
+        Inventory.FillItem([.. Things(pet)], cell => Choose(cell.DataOfView!));
+        var cost = deal.IsPossible ? deal.Costs[0] : PetFeeding.CostOf(pet, Rules);
+        var isEnough = Account.Info.IsEnough(cost);
+        Full.ActiveSelf = pet.Level >= levels.MaxLevel;
+        FeedButton.Interactable = deal.IsPossible && isEnough;
+        Hint.Content = Full.ActiveSelf ? "" : !deal.IsPossible ? "choose_pet_food".Localize() : isEnough ? "" : $"logic_code_{(int)LogicCode.NOT_ENOUGH_RESOURCES}".Localize();
+        PriceText.Content = isEnough ? UtilityGame.ConvertKMT(cost.Value) : $"<color=#FF6B5E>{UtilityGame.ConvertKMT(cost.Value)}</color>";
+    }
+
+    /// <summary>What it needs for the level that it would reach, and how much of that it has and gets.</summary>
+    private void ShowBar(long exp, long after, PetDataLevel now, PetDataLevel then, PetDataAsset levels)
+    {
+        var isLast = then.Level >= levels.MaxLevel;
+        var next = isLast ? then.Exp : levels.GetPetDataLevel(then.Level + 1).Exp;
+        Held.AnchorMax = Held.AnchorMax with { X = then.Level > now.Level ? 0 : isLast ? 1 : Share(exp) };
+        Won.AnchorMax = Won.AnchorMax with { X = _meal.Count == 0 ? 0 : isLast ? 1 : Share(after) };
+
+        float Share(long reached) => (float)(reached - then.Exp) / (next - then.Exp);
+    }
+
+    /// <summary>Asks first where a precious pet would be given away.</summary>
+    private void Feed()
+    {
+        if (_meal.Exists(food => food is Pet pet && Rules.RarityOf(pet) >= RarityType.Unique))
+            PopupManager_uGUI.Instance.OpenNotification("use_up_precious".Localize(), Send, isYesNo: true);
+        else Send();
+    }
+
+    private void Send()
+    {
+        if (Eater is not { } pet) return;
+        var (levels, wasGrown) = (PetFeeding.LevelsOf(pet, Rules), pet.CanAwaken);
+        var before = levels.GetPetDataLevel(pet.Level);
+        PetHandler.UpgradePet(Message, () =>
+        {
+            _meal.Clear();
+            if (!IsOpened || Eater is not { } fed) return;
+            Celebrate(fed, isGrownUp: fed.CanAwaken && !wasGrown);
+            Start(TellStats(before, levels.GetPetDataLevel(fed.Level)));
+            Refresh();
+        });
+    }
+
+    private void Celebrate(Pet fed, bool isGrownUp)
+    {
+        SoundManager.Instance.PlayAudioSE(isGrownUp ? TypeSoundSE.ClaimReward : TypeSoundSE.LevelUpHero);
+        Joy.ActiveSelf = GrownUp.ActiveSelf = false;
+        (Joy.ActiveSelf, GrownUp.ActiveSelf) = (true, isGrownUp);
+        Figure.Show(fed);
+        Figure.Rejoice();
+    }
+
+    /// <summary>Each stat that has changed rises as a line, one after the other.</summary>
+    private static IEnumerator<Wait> TellStats(PetDataLevel before, PetDataLevel now)
+    {
+        foreach (var (stat, value) in now.ListStat)
+        {
+            var change = MathF.Round((value - before.GetStat(stat)) * 100, 2);
+            if (change == 0 || before.ListStat.TrueForAll(other => other.Stat != stat)) continue;
+            PopupManager_uGUI.Instance.ModuleUIEffect.ShowEffectStat(string.Create(
+                Text.Culture, $"<color={(change > 0 ? "#20D712>+" : "#FF0D00>-")}{MathF.Abs(change):0.##}% {OptHelper.GetNameStat(stat)}</color>"));
+            yield return Wait.Seconds(BetweenStats);
+        }
+    }
+}

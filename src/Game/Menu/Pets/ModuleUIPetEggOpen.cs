@@ -1,0 +1,75 @@
+namespace Eightfold;
+
+/// <summary>Somebody hatches: the egg shakes, and there he is, as alive as he will be. Of several one meets each in turn.</summary>
+public sealed class ModuleUIPetEggOpen : ModuleNonAnimatorPanel
+{
+    /// <summary>So long the egg shakes, and so long nobody is passed over by accident.</summary>
+    private const float Shakes = 1.1f, Met = 0.5f;
+
+    private readonly Queue<Pet> _waiting = [];
+    private FullReward _hatched = new();
+    private bool _isMet;
+
+    [FromTemplate] private Image Egg { get; set; } = null!;
+    [FromTemplate] private SceneObject Burst { get; set; } = null!;
+    [FromTemplate] private SceneObject Newcomer { get; set; } = null!;
+    [FromTemplate] private SkinGraphicUIPet Pet { get; set; } = null!;
+    [FromTemplate] private Text NameText { get; set; } = null!;
+    [FromTemplate] private Text RarityText { get; set; } = null!;
+    [FromTemplate] private Text SkillText { get; set; } = null!;
+    [FromTemplate] private RarityLight Light { get; set; } = null!;
+    [FromTemplate] private Text Left { get; set; } = null!;
+
+    /// <param name="egg">What they come out of.</param>
+    public static void Open(FullReward hatched, Sprite? egg)
+    {
+        if (MainMenuCanvas.Open<ModuleUIPetEggOpen>(MainMenuPanelType.PetEggOpenPopup) is { } moment) moment.Begin(hatched, egg);
+    }
+
+    /// <summary>Called by a press anywhere.</summary>
+    public void Next()
+    {
+        if (!_isMet) return;
+        if (_waiting.Count > 0) Start(Hatch());
+        else Close();
+    }
+
+    /// <summary>Those who are passed over are seen together.</summary>
+    public override void Close()
+    {
+        var isSkipped = _waiting.Count > 0;
+        base.Close();
+        if (isSkipped) PopupManager_uGUI.Instance.ShowRewardPopup(null, null, pets: _hatched.Pets);
+    }
+
+    private void Begin(FullReward hatched, Sprite? egg)
+    {
+        _hatched = hatched;
+        _waiting.Clear();
+        // The best one comes last.
+        foreach (var pet in hatched.Pets.Order()) _waiting.Enqueue(pet);
+        Egg.Sprite = egg?.Enlarged(4);
+        StopRoutines();
+        Start(Hatch());
+    }
+
+    private IEnumerator<Wait> Hatch()
+    {
+        var pet = _waiting.Dequeue();
+        var kind = ItemRecords.Find(TypeResources.Pet, pet.PetId)!;
+        (_isMet, Egg.Object.ActiveSelf, Newcomer.ActiveSelf, Burst.ActiveSelf) = (false, true, false, false);
+        Left.Content = _waiting.Count == 0 ? "" : UtilityGame.Format("eggs_left".Localize(), _waiting.Count);
+        Light.Show(kind.Rarity);
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.OpenChest);
+        yield return Wait.RealSeconds(Shakes);
+        (Egg.Object.ActiveSelf, Newcomer.ActiveSelf, Burst.ActiveSelf) = (false, true, true);
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+        Pet.Show(pet);
+        Pet.Rejoice();
+        (NameText.Content, NameText.Color) = (kind.Name, ItemHelper.GetRarityColor(kind.Rarity));
+        (RarityText.Content, RarityText.Color) = (kind.Rarity.ToString().ToLowerInvariant().Localize(), NameText.Color);
+        SkillText.Content = Loaders.PetActiveSkillDescription.Get(pet.PetId)!.GetDescription();
+        yield return Wait.RealSeconds(Met);
+        _isMet = true;
+    }
+}

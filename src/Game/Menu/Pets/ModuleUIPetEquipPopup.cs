@@ -1,0 +1,38 @@
+namespace Eightfold;
+
+/// <summary>Whom shall it follow? All heroes, each with the pet that he has.</summary>
+public sealed class ModuleUIPetEquipPopup : AnimatorUGUIPanel
+{
+    private CellList<ModuleEquipPetElement> _heroes = null!;
+    private Pet _pet = null!;
+
+    [FromTemplate] private SkinGraphicUIPet Pet { get; set; } = null!;
+    [FromTemplate] private Text NameText { get; set; } = null!;
+    [FromTemplate] private Text LevelText { get; set; } = null!;
+    [FromTemplate] private Transform Heroes { get; set; } = null!;
+    [FromTemplate] private Template HeroTemplate { get; set; } = null!;
+
+    public static void Open(Pet pet)
+    {
+        if (MainMenuCanvas.Open<ModuleUIPetEquipPopup>(MainMenuPanelType.PetEquipPopup) is { } popup) popup.InitData(pet);
+    }
+
+    protected override void OnCreated()
+    {
+        _heroes = new CellList<ModuleEquipPetElement>(HeroTemplate, Heroes, cell => cell.Pressed = hero => PetHandler.EquipPet(hero.HeroId, _pet.UId));
+        PetSignals.PetEquipSuccess.Listen(this, () =>
+        {
+            if (IsOpened) Close();
+        });
+    }
+
+    private void InitData(Pet previewingPet)
+    {
+        _pet = previewingPet;
+        Pet.Show(_pet);
+        var kind = ItemRecords.Find(TypeResources.Pet, _pet.PetId)!;
+        (NameText.Content, NameText.Color) = (kind.Name, ItemHelper.GetRarityColor(kind.Rarity));
+        LevelText.Content = $"{Keys.LEVEL.Localize()} {_pet.Level}";
+        _heroes.Show(DataAccountPlayer.Own.Heroes.Heroes, (cell, hero) => cell.Show(hero));
+    }
+}

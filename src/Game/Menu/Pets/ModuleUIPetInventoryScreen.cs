@@ -1,0 +1,189 @@
+namespace Eightfold;
+
+/// <summary>A hero and who follows him; beside them all other pets, what they eat, the eggs, and what else there is to be met.</summary>
+public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
+{
+    /// <summary>Where a pet stands beside its hero, and where alone, as a share of the screen.</summary>
+    private const float Beside = 0.455f, Alone = 0.33f;
+
+    private ICellViewInventoryData? _chosen;
+    private int _heroId;
+
+    [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
+    [FromTemplate] private SkinGraphicUIPet Pet { get; set; } = null!;
+    [FromTemplate] private SceneObject Who { get; set; } = null!;
+    [FromTemplate] private Text HeroName { get; set; } = null!;
+    [FromTemplate] private Button NextHero { get; set; } = null!;
+    [FromTemplate] private Button BackHero { get; set; } = null!;
+    [FromTemplate] private PetCard Card { get; set; } = null!;
+    [FromTemplate] private PetActions Actions { get; set; } = null!;
+
+    /// <summary>Of a kind that is only read about.</summary>
+    [FromTemplate] private SceneObject Book { get; set; } = null!;
+    [FromTemplate] private Toggle Grown { get; set; } = null!;
+
+    /// <summary>Nobody follows the hero.</summary>
+    [FromTemplate] private SceneObject Lonely { get; set; } = null!;
+    [FromTemplate] private Text LonelyText { get; set; } = null!;
+    [FromTemplate] private PetLarder Larder { get; set; } = null!;
+    [FromTemplate] private PetCollectionView Collection { get; set; } = null!;
+    [FromTemplate] private SaleBoard SaleBoard { get; set; } = null!;
+    [FromTemplate] private Appearance Sale { get; set; } = null!;
+    [FromTemplate] private SceneObject Usual { get; set; } = null!;
+    [FromTemplate] private SceneObject Selling { get; set; } = null!;
+
+    private static List<PlayerHero> Heroes => DataAccountPlayer.Own.Heroes.Heroes;
+
+    private PlayerHero Shown => DataAccountPlayer.Own.Heroes.GetPlayerHero(_heroId)!;
+
+    private bool IsSelling => Sale.Object.ActiveSelf && !Sale.IsLeaving;
+
+    /// <summary>First what lies open, then the screen.</summary>
+    public override void Close()
+    {
+        if (IsSelling) EndSale();
+        else if (Collection.Tab == PetInventoryTab.Pet && _chosen is not null) Choose(null);
+        else base.Close();
+    }
+
+    /// <summary>Called by the button.</summary>
+    public void BeginSale()
+    {
+        Choose(null);
+        SaleBoard.Clear();
+        (Sale.Object.ActiveSelf, Usual.ActiveSelf, Selling.ActiveSelf) = (true, false, true);
+        Collection.Taken = SaleBoard.Taken;
+        Refresh();
+    }
+
+    /// <summary>Called by the button.</summary>
+    public void EndSale()
+    {
+        Sale.Leave();
+        Collection.Taken = null;
+        (Usual.ActiveSelf, Selling.ActiveSelf) = (true, false);
+        Refresh();
+    }
+
+    /// <summary>Called by the button.</summary>
+    public void AddWeakest() => SaleBoard.AddWeakest();
+
+    /// <summary>Called by the button: so many more find room for a price that rises.</summary>
+    public void Enlarge()
+    {
+        var deal = PetCare.Enlarge(DataAccountPlayer.Own, DataAccountPlayer.Rules);
+        if (!deal.IsPossible)
+        {
+            AndroidUtils.ShowToast("pets_room_is_largest".Localize());
+            return;
+        }
+        var price = deal.Costs[0];
+        PopupManager_uGUI.Instance.OpenNotification(
+            UtilityGame.Format("ask_more_pets".Localize(), price.Value, UtilityGame.GetLocalizeFromType(TypeResources.Money, (int)price.MoneyType)), () =>
+            {
+                if (ResourcesUtil.Instance.IsEnough(price)) PetHandler.UpgradePetInventorySlot();
+                else PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
+            }, isYesNo: true);
+    }
+
+    /// <summary>Called by the button.</summary>
+    public void OpenShop() => ModuleUIShop.Open(ShopTab.PET_TAB_IAP);
+
+    protected override void OnCreated()
+    {
+        Collection.Pressed = thing =>
+        {
+            if (IsSelling) SaleBoard.Add(thing);
+            else Choose(thing);
+        };
+        Collection.TabChanged = () =>
+        {
+            // Only pets are sold.
+            if (IsSelling) EndSale();
+            Choose(Collection.Tab == PetInventoryTab.Pet ? null : Collection.First);
+        };
+        SaleBoard.Changed = () => Collection.Show();
+        NextHero.Clicked.Add(_ => Turn(1));
+        BackHero.Clicked.Add(_ => Turn(-1));
+        Grown.Changed.Add(_ =>
+        {
+            if (Collection.Tab == PetInventoryTab.Gallery) ShowChosen();
+        });
+        PetSignals.PetEquipSuccess.Listen(this, () => Choose(null));
+        AnySignal.Listen(this, Refresh, PetSignals.PetUnEquipSuccess, PetSignals.PetUpgradeSuccess, PetSignals.PetInventoryUpgradeSlotSuccess, PetSignals.PetThingsSellSuccess, PetSignals.PetEggOpenSuccess);
+    }
+
+    protected override void OnShow()
+    {
+        MainMenuCanvas.Instance?.TopBar.OrNull()?.ShowMoney(TopBarLayout.Main);
+        (Sale.Object.ActiveSelf, Usual.ActiveSelf, Selling.ActiveSelf, Collection.Taken) = (false, true, false, null);
+        if (DataAccountPlayer.Own.Heroes.GetPlayerHero(_heroId) is null || _chosen is null) _heroId = DataAccountPlayer.Own.Heroes.SelectedHero;
+        Refresh();
+    }
+
+    private void Turn(int step)
+    {
+        _heroId = Heroes[(Heroes.IndexOf(Shown) + step + Heroes.Count) % Heroes.Count].HeroId;
+        Choose(null);
+    }
+
+    private void Choose(ICellViewInventoryData? thing)
+    {
+        _chosen = thing;
+        Refresh();
+    }
+
+    /// <summary>What was sold, eaten or hatched is gone.</summary>
+    private void Refresh()
+    {
+        if (!IsOpened) return;
+        _chosen = _chosen switch
+        {
+            Pet { UId: > 0 } pet => DataAccountPlayer.Own.Pets.AllPets.Find(other => other.UId == pet.UId),
+            Resource thing => DataAccountPlayer.Own.Pets.GetCount(thing.Type, thing.Id) is > 0 and var count ? new Resource(thing.Type, thing.Id, count) : Collection.First,
+            _ => _chosen,
+        };
+        Collection.Chosen = _chosen;
+        Collection.Show();
+        ShowChosen();
+    }
+
+    private void ShowChosen()
+    {
+        var (tab, hero) = (Collection.Tab, Shown);
+        var isBook = tab == PetInventoryTab.Gallery;
+        var pet = isBook ? Read(_chosen as Pet) : _chosen as Pet ?? (tab == PetInventoryTab.Pet ? hero.GetFirstPet() : null);
+        Who.ActiveSelf = Hero.Object.ActiveSelf = tab == PetInventoryTab.Pet;
+        if (tab == PetInventoryTab.Pet) ShowHero(hero);
+        Pet.Object.ActiveSelf = Card.Object.ActiveSelf = pet is not null;
+        Book.ActiveSelf = isBook;
+        Actions.Object.ActiveSelf = pet is not null && !isBook && !IsSelling;
+        Lonely.ActiveSelf = tab == PetInventoryTab.Pet && pet is null;
+        Larder.Object.ActiveSelf = _chosen is Resource;
+        if (_chosen is Resource thing) Larder.Show(thing, hero);
+        if (pet is null) return;
+        Pet.Rect.AnchorMin = Pet.Rect.AnchorMin with { X = isBook ? Alone : Beside };
+        Pet.Rect.AnchorMax = Pet.Rect.AnchorMax with { X = isBook ? Alone : Beside };
+        Pet.Show(pet);
+        var isWorn = hero.Pets.Contains(pet);
+        Card.Show(pet, isWorn ? hero : null);
+        Actions.Show(pet, hero, isWorn);
+    }
+
+    private void ShowHero(PlayerHero hero)
+    {
+        Hero.Show(hero.HeroId);
+        HeroName.Content = HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized();
+        LonelyText.Content = UtilityGame.Format("nobody_follows".Localize(), HeroName.Content);
+        NextHero.Object.ActiveSelf = BackHero.Object.ActiveSelf = Heroes.Count > 1;
+    }
+
+    /// <summary>As it comes out of the egg, or as it will be one day.</summary>
+    private Pet? Read(Pet? kind)
+    {
+        if (kind is null) return null;
+        var read = SkinGraphicUIPet.Young(kind.PetId);
+        if (Grown.On) read.Level = ItemRecords.Find(TypeResources.Pet, kind.PetId)!.LevelAwaken;
+        return read;
+    }
+}

@@ -1,0 +1,66 @@
+namespace Eightfold;
+
+/// <summary>What can be done with a pet; the golden button does what one most likely wants.</summary>
+public sealed class PetActions : SceneComponent
+{
+    private Pet _pet = null!;
+    private PlayerHero _hero = null!;
+    private bool _isWorn;
+
+    [FromTemplate] private Button MainButton { get; set; } = null!;
+    [FromTemplate] private Text MainLabel { get; set; } = null!;
+    [FromTemplate] private Button FeedButton { get; set; } = null!;
+    [FromTemplate] private Button GiveButton { get; set; } = null!;
+    [FromTemplate] private Button TakeOffButton { get; set; } = null!;
+    [FromTemplate] private Button SellButton { get; set; } = null!;
+
+    private bool CanGrow => _pet.Level < PetFeeding.LevelsOf(_pet, DataAccountPlayer.Rules).MaxLevel;
+
+    /// <param name="hero">Who is looked at.</param>
+    /// <param name="isWorn">It follows him.</param>
+    public void Show(Pet pet, PlayerHero hero, bool isWorn)
+    {
+        (_pet, _hero, _isWorn) = (pet, hero, isWorn);
+        TakeOffButton.Object.ActiveSelf = isWorn;
+        SellButton.Object.ActiveSelf = !isWorn;
+        GiveButton.Object.ActiveSelf = !isWorn && DataAccountPlayer.Own.Heroes.Heroes.Count > 1;
+        FeedButton.Object.ActiveSelf = !isWorn && CanGrow;
+        MainButton.Object.ActiveSelf = !isWorn || CanGrow;
+        MainLabel.Content = isWorn ? "feed".Localize() : UtilityGame.Format("follow_hero".Localize(), HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized());
+    }
+
+    protected override void OnCreated()
+    {
+        MainButton.Clicked.Add(_ =>
+        {
+            if (_isWorn) Feed();
+            else PetHandler.EquipPet(_hero.HeroId, _pet.UId);
+        });
+        FeedButton.Clicked.Add(_ => Feed());
+        GiveButton.Clicked.Add(_ => ModuleUIPetEquipPopup.Open(_pet));
+        TakeOffButton.Clicked.Add(_ => TakeHome());
+        SellButton.Clicked.Add(_ => Sell());
+    }
+
+    private void Feed() => ModulePanelEnhancePet.Open(_pet);
+
+    private void TakeHome()
+    {
+        if (DataAccountPlayer.Own.Pets.IsFull(DataAccountPlayer.Rules)) PopupManager_uGUI.Instance.OpenNotification("no_room_for_pets".Localize());
+        else PetHandler.UnEquipPet(_hero.HeroId);
+    }
+
+    /// <summary>Asks first, and twice about something rare.</summary>
+    private void Sell()
+    {
+        var (pet, kind) = (_pet, ItemRecords.Find(TypeResources.Pet, _pet.PetId)!);
+        PopupManager_uGUI.Instance.OpenNotificationWithReward(
+            null, UtilityGame.Format("ask_sell_pet".Localize(), $"<color=#{ItemHelper.GetStringColorRarity(kind.Rarity)}>{kind.Name}</color>", pet.Level), [PetCare.PriceOf(pet, DataAccountPlayer.Rules)], () =>
+            {
+                if (kind.Rarity < RarityType.Unique) Send();
+                else PopupManager_uGUI.Instance.OpenNotification("confirm_sell_unique".Localize(), Send, isYesNo: true);
+            });
+
+        void Send() => PetHandler.SellPetThings(new PetThingSellMessage { ListPetUIds = [pet.UId] });
+    }
+}

@@ -1,0 +1,4 @@
+namespace Eightfold;
+
+/// <summary>The parts of the collection.</summary>
+public enum PetInventoryTab { Pet, Consumable, Gallery }

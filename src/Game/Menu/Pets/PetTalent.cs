@@ -1,0 +1,22 @@
+namespace Eightfold;
+
+/// <summary>Something that a pet was born with, at the level that wakes it.</summary>
+public sealed class PetTalent : SceneComponent
+{
+    [FromTemplate] private Image Mark { get; set; } = null!;
+    [FromTemplate] private Text LevelText { get; set; } = null!;
+    [FromTemplate] private Text Value { get; set; } = null!;
+    [FromTemplate] private Text Label { get; set; } = null!;
+
+    public void Show(Pet pet, int index, RarityType rarity, int mostLevels)
+    {
+        var (level, isAwake) = (OptHelper.GetLevelOfOpt(index), OptHelper.IsEnabledOpt(index, pet.Level));
+        var bonus = Loaders.PetOptData.Get()!.Find(pet.ListOpt[index].Id, rarity)!.GetModifierStat(pet.ListOpt[index]);
+        Mark.Sprite = World.Assets.Sprite(isAwake ? "common/milestone_reached" : "common/milestone");
+        (LevelText.Content, LevelText.Color) = (level.ToString(Text.Culture), Color.Hex(isAwake ? "#2A1606" : "#C9D0E2"));
+        (Value.Content, Label.Content) = (OptHelper.GetValueBonus(bonus), OptHelper.GetNameStat((StatType)bonus.StatId));
+        (Value.Color, Label.Color) = isAwake ? (Color.Hex("#F2F4FA"), Color.Hex("#A9B0C3")) : (Color.Hex("#7C8499"), Color.Hex("#7C8499"));
+        Rect.AnchorMin = Rect.AnchorMin with { X = (level - 1f) / (mostLevels - 1) };
+        Rect.AnchorMax = Rect.AnchorMax with { X = (level - 1f) / (mostLevels - 1) };
+    }
+}

@@ -1,0 +1,29 @@
+namespace Eightfold;
+
+/// <summary>A pet as menus show one: alive, and as grown as it is.</summary>
+public sealed class SkinGraphicUIPet : SceneComponent
+{
+    /// <summary>The colour of its magic lies around it.</summary>
+    [FromTemplate] private Image? Light { get; set; }
+
+    [FromTemplate] private Skeleton Skeleton { get; set; } = null!;
+
+    /// <summary>Young, whoever it is.</summary>
+    public static Pet Young(int kind) => new() { PetId = kind, Level = 1, PassiveSkillId = -1 };
+
+    public void Show(Pet pet)
+    {
+        Skeleton.Data = World.Assets.Get<SkeletonData>(ItemRecords.Find(TypeResources.Pet, pet.PetId)!.NameKey);
+        if (pet.CanAwaken) Skeleton.Wear("grown");
+        else Skeleton.Wear();
+        if (Skeleton.Playing(0) != "idle") Skeleton.Set(0, "idle", loop: true);
+        if (Light.OrNull() is { } light) light.Color = Skeleton.Shine with { A = light.Color.A };
+    }
+
+    /// <summary>Something pleases it.</summary>
+    public void Rejoice()
+    {
+        Skeleton.Set(0, "attack2");
+        Skeleton.Queue(0, "idle", loop: true);
+    }
+}
