@@ -75,7 +75,7 @@ public sealed class EnemyKindTests : IDisposable
                 + string.Join(',', enemy.Skills.Select(skill => enemy.GetSkill(skill.Slot)!.CanCast()));
             if (life == 1) first = now;
             Assert.Equal(first, now);
-            if (life % 2 == 0) enemy.Cast(enemy.Skills[0]);
+            if (life % 2 == 0 && enemy.Skills is [var skill, ..]) enemy.Cast(skill);
             _world.Step(20);
             enemy.OnDead(default);
             // One is taken away before its end has been seen.

@@ -93,9 +93,12 @@ public class DamageController : SceneComponent
     public bool IsBlockByHardObject { get; set; } = true;
 
     /// <summary>Walls shield enemies, and nobody takes a hero away from who holds him.</summary>
-    public virtual bool CanHit(BaseCharacterController unit) => IsAgainst(unit) && (unit.IsEnemy
+    public virtual bool CanHit(BaseCharacterController unit) => !IsLeftBehind && IsAgainst(unit) && (unit.IsEnemy
         ? !(IsStoppedByWalls && unit.IsBlockedByHardObject(CharacterController.OrNull()))
         : unit.SourceMakeDamageWhenIsCC.OrNull() is not { } holder || holder == CharacterController);
+
+    /// <summary>What a boss leaves behind when he dies hurts nobody any more.</summary>
+    private bool IsLeftBehind => CharacterController.OrNull() is { IsBoss: true, State.IsDead: true };
 
     /// <summary>It hurts the other side. What is nobody's hurts heroes; what is marked as neutral, all enemies but its owner.</summary>
     protected bool IsAgainst(BaseCharacterController unit)

@@ -31,6 +31,8 @@ public partial class EnemyController
 
     public Action? OnGetHurt { get; set; }
 
+    public WeakSpot? WeakSpot { get; set; }
+
     /// <summary>Nothing shakes a boss but what is his own weakness.</summary>
     public override bool IsCCImmune => IsBoss || base.IsCCImmune;
 
@@ -47,6 +49,7 @@ public partial class EnemyController
             return false;
         }
         SetAnimatorGetHurt();
+        WeakSpot?.Feel(this, attacker);
         return true;
     }
 
@@ -55,6 +58,7 @@ public partial class EnemyController
         IsHurting = true;
         // A hit that does nothing shows just that.
         if (damage.Total <= 0) ShowHealth(Stat.Health.Percent, Stat.Health.Percent);
+        if (damage.IsBlock && source.OrNull() is { } blunt) BattleFx.Instance.Play("effects/enemy/parry", blunt.MeetingPoint(this), State.FlipChar, Color);
         if (UseChildSpawn && !State.IsDead && damage.Attacker.DamageSourceType != DamageSource.Skill) DropItemBoss3();
         // Only a hero's plain blows are heard as they meet; a skill sounds by itself.
         if (source.OrNull() is not { DamageSource: DamageSource.Attack } blow || blow.CharacterController.OrNull() is not PlayerController hero) return;
@@ -83,6 +87,9 @@ public partial class EnemyController
     {
         if (IsParent && ControllerParent.OrNull() is { } part) part.OnTakeDamageChangeColor();
         OnGetHurt?.Invoke();
+        // Who can't be shaken shows at least that he feels it.
+        if (IsCCImmune && Skill is null && !IsShowTime && SpineController.GetCurrentAnimation(SpineController.AttackTrack) == "")
+            SpineController.SetAnimation(SpineController.AttackTrack, SpineController.View.AnimOnHitArray[0]);
     }
 
     private void DropItemBoss3()

@@ -116,7 +116,7 @@ public partial class EnemyController
         (State.IsGrounded || IsFlyingCharacter) && GetSkill(index)?.CanCast() == true;
 
     /// <summary>It can't be told anything else before it is done.</summary>
-    public virtual bool IsDoingAnyBlockingAction() => Skill is not null;
+    public virtual bool IsDoingAnyBlockingAction() => Skill is not null || World.Time.Now < _restsUntil;
 
     public virtual bool IsBeAttackedWhenPatrol() => false;
 
@@ -143,10 +143,14 @@ public partial class EnemyController
     internal EnemySkill? FindSkill()
     {
         if (!Legs.Face(WayToTarget)) return null;
+        var (found, count) = (default(EnemySkill), 0);
         foreach (var skill in _skills)
-            if (Guard?.Uses(skill.Slot) != true && CanCastSkill(skill.Slot, Type.Self) && Reaches(skill))
-                return skill;
-        return null;
+        {
+            if (Guard?.Uses(skill.Slot) == true || !CanCastSkill(skill.Slot, Type.Self) || !Reaches(skill)) continue;
+            if (!IsFickle) return skill;
+            if (RandNumber.Random(0, ++count) == 0) found = skill;
+        }
+        return found;
     }
 
     /// <summary>How near it has to be for its blow; who shoots is near enough anywhere.</summary>

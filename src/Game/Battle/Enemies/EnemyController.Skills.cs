@@ -12,6 +12,14 @@ public partial class EnemyController
     /// <summary>What it is doing; null while it is free.</summary>
     public EnemySkill? Skill { get; private set; }
 
+    /// <summary>It does any of what it could do, not the first.</summary>
+    public bool IsFickle { get; set; }
+
+    /// <summary>Seconds for which it stands there after each of its deeds.</summary>
+    public float Rests { get; set; }
+
+    private double _restsUntil;
+
     public EnemySkill? GetSkill(int slot)
     {
         foreach (var skill in _skills)
@@ -32,7 +40,7 @@ public partial class EnemyController
 
     internal void Free()
     {
-        Skill = null;
+        (Skill, _restsUntil) = (null, World.Time.Now + Rests);
         State.IsAttack = State.IsSkill = false;
     }
 
@@ -41,6 +49,7 @@ public partial class EnemyController
     {
         var difficulty = DataSceneManager.Instance.TypeLevelMap;
         _skills.Clear();
+        _restsUntil = 0;
         foreach (var skill in Skills)
         {
             if (skill.Mode > difficulty) continue;

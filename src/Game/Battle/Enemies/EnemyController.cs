@@ -92,9 +92,13 @@ public partial class EnemyController : BaseCharacterController, IDamage
     /// <summary>Another one comes, and fights for the same.</summary>
     /// <param name="counts">Whether its death is a step to the victory.</param>
     /// <param name="isDouble">It only looks like one of its kind.</param>
-    public EnemyController Bring(EnemyIdEnum kind, int level, Vector2 place, bool counts, bool isDouble = false)
+    public EnemyController Bring(EnemyIdEnum kind, int level, Vector2 place, bool counts, bool isDouble = false) =>
+        Bring(kind.Template(), level, place, counts, isDouble);
+
+    /// <inheritdoc cref="Bring(EnemyIdEnum, int, Vector2, bool, bool)"/>
+    public EnemyController Bring(Template kind, int level, Vector2 place, bool counts, bool isDouble = false)
     {
-        var other = SmartPool.Instance.Spawn<EnemyController>(kind.Template(), new Vector3(place, 0), Quaternion.Identity);
+        var other = SmartPool.Instance.Spawn<EnemyController>(kind, new Vector3(place, 0), Quaternion.Identity);
         other.InitStatLevel(level, isSpecial: counts && IsSpecial);
         (other.IsBoss, other.Target, other.SpawnID, other.IsDouble) = (counts && IsBoss, Target, SpawnID, isDouble);
         other.OnSpawn();
@@ -109,6 +113,7 @@ public partial class EnemyController : BaseCharacterController, IDamage
         if (State.IsDead || IsStunned() || IsShowTime) return;
         Movement.MoveHorizontal(0);
         if (!IsDoingAnyBlockingAction()) Decide();
+        else if (Skill is null) SetAnimIdle();
         Movement.Move();
         if (IsFlyingCharacter && Skill is null) Hover();
     }
@@ -119,7 +124,7 @@ public partial class EnemyController : BaseCharacterController, IDamage
     public void FixedUpdateCharacter()
     {
         IsHurting = false;
-        if (!State.IsDead && (State.IsGrounded || IsFlyingCharacter)) Legs.MakeRoom();
+        if (!State.IsDead && !Holds.Has(Hold.Rooted) && (State.IsGrounded || IsFlyingCharacter)) Legs.MakeRoom();
         Movement.BaseFixUpdate();
     }
 

@@ -3,6 +3,9 @@ namespace Eightfold;
 /// <summary>Another enemy comes out of the one that carries it when that dies. It counts in place of the dead.</summary>
 public sealed class SpawnOnDead : SceneComponent
 {
+    /// <summary>Of the entrance of a boss: then he looks up, and his music begins.</summary>
+    private const float RisesFor = 0.7f;
+
     public EnemyIdEnum TurnIntoId { get; set; }
 
     /// <summary>Below 0 it is that of the dead.</summary>
@@ -17,10 +20,13 @@ public sealed class SpawnOnDead : SceneComponent
     /// <summary>Seconds until it comes.
     public float Delay { get; set; }
 
+    /// <summary>The dead is gone in the moment in which it is seen.</summary>
+    public bool TakesPlace { get; set; }
+
     public bool IsFor(EnemyController enemy) => !IsElites || enemy.IsSpecial;
 
     public bool IsDue(EnemyController enemy) =>
-        At.Count > 0 && enemy.Stat.Health.Percent <= At[Math.Clamp(DataSceneManager.Instance.TypeLevelMap - DifficultLevel.Normal, 0, At.Count - 1)];
+        At.Count > 0 && enemy.Stat.Health.Percent <= At.ForThisDifficulty();
 
     /// <summary>
     /// It is there at once, or the battle would be won in between, but may be seen later. Whoever drives the battle hears of
@@ -29,8 +35,14 @@ public sealed class SpawnOnDead : SceneComponent
     public void Spawn(EnemyController dead)
     {
         var next = dead.Bring(TurnIntoId, Level < 0 ? dead.Level : Level, dead.Position2D, counts: true);
+        if (next.IsBoss) next.StartDelayMethod(Delay + RisesFor * next.SpineController.GetAnimationDuration(next.SpineController.View.AnimAppear), () => BattleSignals.BossRages.Post(next));
         if (Delay <= 0) return;
         (next.SkeletonAnimation.TimeScale, next.SkeletonAnimation.Alpha) = (0, 0);
-        next.StartDelayMethod(Delay, () => (next.SkeletonAnimation.TimeScale, next.SkeletonAnimation.Alpha) = (1, 1));
+        var life = dead.UnitGuid;
+        next.StartDelayMethod(Delay, () =>
+        {
+            (next.SkeletonAnimation.TimeScale, next.SkeletonAnimation.Alpha) = (1, 1);
+            if (TakesPlace && dead.UnitGuid == life && dead.Object.IsActive) dead.DeSpawnSceneObject();
+        });
     }
 }

@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// Light out of an eye, in three steps: thin lines say where it will be, then it burns and turns, then the eye shuts. A single
+/// ray follows whom it is for, no faster than it can; several go round.
+/// </summary>
+public sealed class EyeRays : EnemySkill
+{
+    private readonly List<(LineDamageHandler Beam, int Generation)> _beams = [];
+
+    /// <summary>Degrees against the clock, of the first one.</summary>
+    private float _angle;
+    private AttackStep? _shown;
+
+    /// <summary>The part of the figure that it comes from.</summary>
+    public string Eye { get; set; } = "eye";
+
+    public int Count { get; set; } = 1;
+
+    /// <summary>Degrees a second: one number, or one for each difficulty.</summary>
+    public List<float> Turn { get; } = [45];
+
+    /// <summary>What only shows the way, and what burns.</summary>
+    public string Line { get; set; } = "effects/enemy/lamia_line";
+
+    /// <inheritdoc cref="Line"/>
+    public string Ray { get; set; } = "effects/enemy/lamia_ray";
+
+    private Vector2 Source => Enemy.SkeletonAnimation.Part(Eye)?.Tip ?? Enemy.Middle;
+
+    public override void Cast()
+    {
+        _angle = Count == 1 ? AngleToAim() : 0;
+        base.Cast();
+    }
+
+    internal override void OnEveryFrame()
+    {
+        base.OnEveryFrame();
+        if (!IsUnderway) return;
+        if (_shown != Strikes.Step) Change();
+        if (_beams.Count == 0) return;
+        if (_shown == Steps[1]) _angle += Step();
+        for (var i = 0; i < _beams.Count; i++) _beams[i].Beam.Show(Source, _angle + i * 360f / _beams.Count);
+    }
+
+    protected override void End() => Clear();
+
+    private float Step()
+    {
+        var most = Turn.ForThisDifficulty() * World.Time.Delta;
+        if (Count > 1) return -most;
+        var missing = MathF.IEEERemainder(AngleToAim() - _angle, 360);
+        return Math.Clamp(missing, -most, most);
+    }
+
+    private float AngleToAim()
+    {
+        var way = (Enemy.Target.OrNull()?.Middle ?? Source - Vector2.UnitY) - Source;
+        return float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
+    }
+
+    private void Change()
+    {
+        Clear();
+        _shown = Strikes.Step;
+        if (_shown != Steps[0] && _shown != Steps[1]) return;
+        for (var i = 0; i < Count; i++)
+        {
+            var beam = BattleFx.Instance.Play(_shown == Steps[0] ? Line : Ray, Source, color: Enemy.Color);
+            Strikes.Arm(beam);
+            _beams.Add((beam.Get<LineDamageHandler>()!, beam.Generation));
+        }
+    }
+
+    private void Clear()
+    {
+        foreach (var (beam, generation) in _beams)
+            if (beam != null && beam.Object.Generation == generation)
+                SmartPool.Instance.Despawn(beam.Object);
+        _beams.Clear();
+        _shown = null;
+    }
+}

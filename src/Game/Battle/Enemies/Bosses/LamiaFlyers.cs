@@ -1,0 +1,63 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>A gate opens at the side of the arena, and somebody flies out of it to the other side, each in a lane of his own.</summary>
+public sealed class LamiaFlyers : Cue
+{
+    /// <summary>World units from her to the gates.</summary>
+    private const float Aside = 9.6f;
+
+    /// <summary>Seconds in which one sees the gate.</summary>
+    private const float Notice = 1;
+
+    /// <summary>Above the ground. The lowest is jumped, and who jumps too high meets the next.</summary>
+    private static readonly float[] Lanes = [0.7f, 4, 5.6f];
+
+    private readonly List<int> _free = [];
+    private int _next;
+    private bool _isLeft;
+
+    public LamiaFlyers() => On = "howling";
+
+    public string Gate { get; set; } = "effects/enemy/lamia_gate";
+
+    public string Flyer { get; set; } = "effects/enemy/lamia_flyer";
+
+    /// <summary>One more each time, all from the same side.</summary>
+    protected internal override void Do(StrikePlayer strike)
+    {
+        if (_next == 0) _isLeft = RandNumber.Random01() < 0.5f;
+        Send((EnemyController)strike.Unit, _next++ % Lanes.Length, _isLeft, Part < 0 ? strike.Index : Part);
+    }
+
+    protected internal override void End(StrikePlayer strike) => _next = 0;
+
+    /// <summary>So many at once, from anywhere.</summary>
+    internal void Send(EnemyController lamia, int count)
+    {
+        _free.Clear();
+        for (var i = 0; i < count; i++)
+        {
+            if (_free.Count == 0) _free.AddRange([0, 1, 2]);
+            var lane = _free[RandNumber.Random(0, _free.Count)];
+            _free.Remove(lane);
+            Send(lamia, lane, isLeft: RandNumber.Random01() < 0.5f, Part);
+        }
+    }
+
+    private void Send(EnemyController lamia, int lane, bool isLeft, int part)
+    {
+        var (life, place) = (lamia.UnitGuid, lamia.Position2D + new Vector2(isLeft ? -Aside : Aside, Lanes[lane]));
+        BattleFx.Instance.Play(Gate, place, !isLeft, lamia.Color);
+        lamia.StartDelayMethod(Notice, () =>
+        {
+            if (lamia.State.IsDead || lamia.UnitGuid != life) return;
+            var flyer = BattleFx.Instance.Play(Flyer, place, !isLeft, lamia.Color).Get<Bullet>()!;
+            (flyer.IndexAttack, flyer.Color) = (part, lamia.Color);
+            flyer.SetController(lamia);
+            flyer.SetDamage(lamia);
+            flyer.Fly(place + new Vector2(isLeft ? 1 : -1, 0));
+        });
+    }
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>A beam: it hurts along its whole length, which may change in each frame.</summary>
+public sealed class LineDamageHandler : SceneComponent
+{
+    /// <summary>Seen in front of whom it meets, and so far beyond.</summary>
+    private const float Beyond = 0.5f;
+
+    /// <summary>Nothing is further away.</summary>
+    private const float Longest = 40;
+
+    private BoxCollider? _reach;
+
+    public List<LineRenderer> Lines { get; } = [];
+
+    /// <summary>What is seen where it ends.</summary>
+    public Transform? Tip { get; set; }
+
+    /// <summary>From a place to the first ground that way.</summary>
+    /// <param name="angle">Degrees against the clock, from the right.</param>
+    public void Show(Vector2 from, float angle)
+    {
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
+        var way = new Vector2(cos, sin);
+        var length = World.Collisions.Ray(from, way, Longest, out var hit, GameManager.LayerCheckGroundAndPlatform, triggers: false)
+            ? Vector2.Distance(from, hit.Point)
+            : Longest;
+        Transform.Place(new Vector3(from, 0));
+        Transform.LocalEuler = new Vector3(0, 0, angle);
+        foreach (var line in Lines) line.Points[1] = new Vector2(length, 0);
+        if (Tip.OrNull() is { } tip) tip.LocalPosition = new Vector3(length, 0, 0);
+        UpdateColliderSize(length);
+    }
+
+    public void UpdateColliderSize(float rayLength)
+    {
+        if (_reach.OrNull() is not { } reach) return;
+        (reach.Size, reach.Offset) = (reach.Size with { X = rayLength + 2 * Beyond }, reach.Offset with { X = rayLength / 2 });
+    }
+
+    protected override void OnCreated()
+    {
+        _reach = Object.Get<BoxCollider>();
+        foreach (var line in Lines) line.Points.AddRange([Vector2.Zero, Vector2.Zero]);
+    }
+}
