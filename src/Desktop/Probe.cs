@@ -112,13 +112,23 @@ internal sealed class Probe
     /// <summary>Its middle in the window, if a press there reaches it.</summary>
     private static Vector2? PlaceOf(string path)
     {
-        if (Search(path) is not { } found || found.GetInParents<Canvas>() is not { } canvas || found.Get<Control>() is { Reacts: false }) return null;
+        if (Search(path) is not { } found || found.GetInParents<Canvas>() is not { } canvas || !Reacts(found)) return null;
         var element = (UiTransform)found.Transform;
         var place = canvas.Camera.ToScreen(element.Area.Under(element.ToPlane).Center);
         for (var at = World.Pointers.At(place)?.Transform; at != null; at = at.Parent)
             if (at == element)
                 return place;
         return null;
+    }
+
+    /// <summary>It isn't switched off, by itself or with all around it: what leaves the screen can't be pressed any more.</summary>
+    private static bool Reacts(SceneObject found)
+    {
+        if (found.Get<Control>() is { Interactable: false }) return false;
+        for (var at = found.Transform; at != null; at = at.Parent)
+            if (at.Object.Get<Group>() is { Interactable: false })
+                return false;
+        return true;
     }
 
     /// <summary>The first active object of that name, wherever it stands; "a/b" is a child b of an object a.</summary>

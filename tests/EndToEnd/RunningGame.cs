@@ -17,7 +17,7 @@ public sealed class RunningGame : IDisposable
     private const int FramesOfKey = 2;
 
     /// <summary>Only what never comes may fail, on a machine that has much else to do too.</summary>
-    private static readonly TimeSpan MostPatience = TimeSpan.FromMinutes(10);
+    private static readonly TimeSpan MostPatience = TimeSpan.FromMinutes(4);
 
     private readonly string _user = Directory.CreateTempSubdirectory("eightfold-test-").FullName;
     private readonly VirtualScreen _screen;
