@@ -1,13 +1,13 @@
 #!/usr/bin/env dotnet
 // Writes the levels of each kind of pet: dotnet levels.cs
-// attack and power are shares of what the hero strikes with.
+// attack and power are shares of what the hero strikes with, by grade; who needs both gets 0.7 of it twice.
 using System.Globalization;
 using System.Runtime.CompilerServices;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 (string Kind, double Attack, double Power, double Speed, double Critical)[] pets =
 [
-    ("fox", 0.3, 0, 1.15, 0.12), ("owl", 0.34, 0.34, 1, 0.08), ("bat", 0.26, 0, 1.3, 0.15), ("stag", 0.36, 0, 0.95, 0.06), ("dragon", 0.3, 0.3, 1.05, 0.1), ("boar", 0.42, 0, 0.9, 0.05),
+    ("fox", 0.28, 0, 1.15, 0.12), ("owl", 0.224, 0.224, 1, 0.08), ("bat", 0.32, 0, 1.3, 0.15), ("stag", 0.36, 0, 0.95, 0.06), ("dragon", 0.336, 0.336, 1.05, 0.1), ("boar", 0.42, 0, 0.9, 0.05),
 ];
 foreach (var (id, pet) in pets.Index())
 {

@@ -149,6 +149,26 @@ public sealed class PetTests : IDisposable
         Assert.Equal((true, PetActionState.FollowPlayer), (pet.Object.IsActive, pet.ActionState));
     }
 
+    /// <summary>A blessing, a guard and a spirit end with it, whenever that is.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    [InlineData(5)]
+    public void APetThatLeavesTakesAlongWhatItGave(int kind)
+    {
+        Begin(kind);
+        var run = Pet.PetBaseCharacterController.SpineController.View.RunAnim;
+        _world.Step(420);
+        Assert.Equal(kind != 0, _hero.EffectManager.Effects.Any(effect => effect.EffectSource == Pet.PetBaseCharacterController.UnitGuid));
+        _hero.DisablePet();
+        _world.Step(90);
+        Assert.Empty(_hero.EffectManager.Effects);
+        _hero.EnablePet();
+        _hero.ShowPetIfHave();
+        _world.Step(5);
+        Assert.Equal((run, PetActionState.FollowPlayer), (Pet.PetBaseCharacterController.SpineController.View.RunAnim, Pet.ActionState));
+    }
+
     /// <summary>What it was born with wakes up every five levels, and makes itself stronger, not its hero.</summary>
     [Fact]
     public void APetHasWhatItWasBornWith()

@@ -16,8 +16,8 @@ public sealed class PetBlessing : PetSkill
 
     protected override void Happen(string name)
     {
-        if (name != BuffEvent) return;
-        foreach (var effect in InfoSkill.Effects) Pet.Hero.EffectManager.AddEffect(effect, Body.UnitGuid, Pet.GetDamage(0));
+        if (name != BuffEvent || Pet.IsLeaving) return;
+        Bless(0);
         BattleFx.Instance.Play(EffectBuff, Body.Position2D, Body.State.FlipChar, Pet.Color);
         BattleFx.Instance.Play(EffectBuff, Pet.Hero.Position2D, Pet.Hero.State.FlipChar, Pet.Color);
     }

@@ -45,6 +45,9 @@ public sealed class PetController : SceneComponent, IDamage
 
     public PetSkill Skill { get; private set; } = null!;
 
+    /// <summary>Its hero has left the field; it ends what it does and follows.</summary>
+    public bool IsLeaving => _leaving is { IsRunning: true };
+
     public PetStatController PetStatController { get; private set; } = null!;
 
     public PetBaseCharacterController PetBaseCharacterController { get; private set; } = null!;
@@ -88,11 +91,12 @@ public sealed class PetController : SceneComponent, IDamage
         ChangeActionState(PetActionState.FollowPlayer);
     }
 
-    /// <summary>Its hero leaves. What it has begun it ends, unless that lasts.</summary>
+    /// <summary>Its hero leaves. What it has begun it ends, unless that lasts; what it has given him goes.</summary>
     public void DisablePet()
     {
         if (!Object.IsActive) return;
         Skill.ForceStopSkill();
+        Hero.EffectManager.RemoveAllEffect(PetBaseCharacterController.UnitGuid);
         _leaving = Start(Leave());
     }
 

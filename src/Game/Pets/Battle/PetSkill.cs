@@ -60,6 +60,13 @@ public abstract class PetSkill : SceneComponent
         if (entry == Strikes.Entry && !entry.Loop) Complete();
     }
 
+    /// <summary>Its hero gets what a row of its sheet gives him, unless he is leaving.</summary>
+    protected void Bless(int row)
+    {
+        if (Pet.IsLeaving) return;
+        foreach (var effect in Pet.GetInfoSkill(row).Effects) Pet.Hero.EffectManager.AddEffect(effect, Body.UnitGuid, Pet.GetDamage(row));
+    }
+
     /// <param name="row">Of its sheet, with what the hits bring.</param>
     protected void Play(AttackStep step, int row = 0)
     {

@@ -12,8 +12,15 @@ public sealed class PetSpirit : PetSkill
     private bool _isBiting;
     private bool _isTurning;
     private Routine? _walking;
+    private string _usualRun = "";
 
     public AttackStep Bite { get; set; } = new() { Animation = "attack" };
+
+    /// <summary>How it becomes itself again.</summary>
+    public AttackStep Return { get; set; } = new() { Animation = "leap_end" };
+
+    /// <summary>A spirit doesn't run.</summary>
+    public string GlideAnim { get; set; } = "leap_loop";
 
     /// <summary>Between two bites it follows its prey with this share of its speed.</summary>
     public float FactorSpeed { get; set; } = 0.7f;
@@ -27,6 +34,7 @@ public sealed class PetSpirit : PetSkill
     {
         base.CastSkill();
         (_isTurning, _isBiting) = (true, false);
+        (_usualRun, Body.SpineController.View.RunAnim) = (Body.SpineController.View.RunAnim, GlideAnim);
         Sensor.OwnerCharacterController = Pet.Hero;
         Sensor.Object.ActiveSelf = Spirit.ActiveSelf = true;
         _walking = Start(Walk());
@@ -47,7 +55,7 @@ public sealed class PetSpirit : PetSkill
 
     protected override void Finish()
     {
-        Sensor.Object.ActiveSelf = Spirit.ActiveSelf = false;
+        Change();
         base.Finish();
     }
 
@@ -59,7 +67,18 @@ public sealed class PetSpirit : PetSkill
             if (!_isTurning && !_isBiting) Hunt();
             yield return Wait.NextFrame;
         }
+        Change();
+        Pet.ExecuteCastSkill();
+        Play(Return);
+        yield return Wait.Seconds(Body.SkeletonAnimation.Length(Return.Animation));
         Finish();
+    }
+
+    /// <summary>It looks like a fox again, and hurts nobody.</summary>
+    private void Change()
+    {
+        Sensor.Object.ActiveSelf = Spirit.ActiveSelf = false;
+        Body.SpineController.View.RunAnim = _usualRun;
     }
 
     private void Hunt()

@@ -2,11 +2,13 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Runs to and fro around its hero for a while, over whoever stands there.</summary>
+/// <summary>Runs to and fro around its hero for a while, over whoever stands there, and keeps much from him. Its guard is a row of its own.</summary>
 public sealed class PetStampede : PetSkill
 {
     /// <summary>How far from its hero it turns.</summary>
-    private const float Turns = 3.5f;
+    private const float Turns = 2.5f;
+
+    private const int GuardRow = 1;
 
     private Routine? _running;
 
@@ -16,6 +18,7 @@ public sealed class PetStampede : PetSkill
     public override void CastSkill()
     {
         Pet.ExecuteCastSkill();
+        Bless(GuardRow);
         _running = Start(Run());
     }
 

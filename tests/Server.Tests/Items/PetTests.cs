@@ -1,0 +1,82 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>What pets cost and bring, and what is refused before anything is paid.</summary>
+public sealed class PetTests : PlayerOnServer
+{
+    private const int Stag = 3, Target = 1, Worn = 2, StormEgg = 4;
+
+    private AbstractLogicCode? _answer;
+
+    public PetTests()
+    {
+        foreach (var opCode in (OpCode[])[OpCode.PET_UPGRADE, OpCode.PET_THINGS_SELL, OpCode.OPEN_PET_EGG, OpCode.EQUIP_PET, OpCode.UNEQUIP_PET]) Client.On(opCode, new LogicCodeInBound(), answer => _answer = answer);
+        Connect();
+        Change(account =>
+        {
+            account.Info.Money[MoneyType.Gold] = 9000;
+            account.Pets.AllPets = [new Pet { UId = Target, PetId = Stag, Level = 1 }];
+            account.Heroes.Heroes[0].Pets = [new Pet { UId = Worn, PetId = Stag, Level = 4 }];
+            account.Pets.Change(TypeResources.FoodPet, 1, 100);
+            account.Pets.Change(TypeResources.PetEgg, StormEgg, 5);
+        });
+    }
+
+    /// <summary>A stag asks 2,000 for each thing: of ten meals four can be paid, and the fourth is the one that isn't eaten in vain.</summary>
+    [Fact]
+    public void QuickMealsStopAtTheLastCoin()
+    {
+        var fed = Enumerable.Range(0, 10).Count(_ => Ask(OpCode.PET_UPGRADE, new PetUpgradeMessage { PetUId = Target, ListFoodPetIds = { [1] = 1 } }) == LogicCode.SUCCESS);
+        Assert.Equal(4, fed);
+        Change(account => Assert.Equal((1000, 96, 80, 2), (account.Info.GetMoney(MoneyType.Gold), account.Pets.FoodPets[1], account.FindPet(Target)!.Exp, account.FindPet(Target)!.Level)));
+    }
+
+    /// <summary>Level and experience agree however many levels are won at once, and so does what it sells for.</summary>
+    [Fact]
+    public void APetIsWorthWhatItHasGrown()
+    {
+        Change(account =>
+        {
+            account.Info.Money[MoneyType.Gold] = 1_000_000;
+            account.Pets.Change(TypeResources.FoodPet, 4, 2);
+        });
+        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.PET_UPGRADE, new PetUpgradeMessage { PetUId = Target, ListFoodPetIds = { [4] = 2 } }));
+        Change(account => Assert.Equal((1000, 9, 996_000), (account.FindPet(Target)!.Exp, account.FindPet(Target)!.Level, account.Info.GetMoney(MoneyType.Gold))));
+        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.PET_THINGS_SELL, new PetThingSellMessage { ListPetUIds = [Target] }));
+        Change(account => Assert.Equal(996_000 + 8_800, account.Info.GetMoney(MoneyType.Gold)));
+    }
+
+    [Fact]
+    public void WhoFollowsAHeroIsNeitherSoldNorEaten()
+    {
+        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.PET_THINGS_SELL, new PetThingSellMessage { ListPetUIds = [Target, Worn] }));
+        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.PET_UPGRADE, new PetUpgradeMessage { PetUId = Target, ListPetUIds = [Worn] }));
+        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.PET_UPGRADE, new PetUpgradeMessage { PetUId = Target, ListPetUIds = [Target] }));
+        Change(account => Assert.Equal((9000, 1, 1), (account.Info.GetMoney(MoneyType.Gold), account.Pets.AllPets.Count, account.Heroes.Heroes[0].Pets.Count)));
+    }
+
+    /// <summary>A full home lets nobody in, but pets can change places.</summary>
+    [Fact]
+    public void AFullHomeIsFull()
+    {
+        Change(account =>
+        {
+            while (!account.Pets.IsFull(Server.Book)) account.Pets.AllPets.Add(new Pet { UId = 100 + account.Pets.AllPets.Count, PetId = Stag, Level = 1 });
+        });
+        Assert.Equal(LogicCode.ITEM_FULL_SLOT, Ask(OpCode.OPEN_PET_EGG, new UnknownOutbound().PutInt(StormEgg).PutInt(1)));
+        Assert.Equal(LogicCode.ITEM_FULL_SLOT, Ask(OpCode.UNEQUIP_PET, new UnknownOutbound().PutByte(0)));
+        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.EQUIP_PET, new UnknownOutbound().PutByte(0).PutByte(1).PutInt(Target)));
+        Change(account =>
+        {
+            Assert.Equal((5, Target), (account.Pets.PetEggs[StormEgg], account.Heroes.Heroes[0].GetFirstPet()!.UId));
+            Assert.Contains(account.Pets.AllPets, pet => pet.UId == Worn);
+        });
+    }
+
+    private LogicCode Ask(OpCode opCode, Outbound body)
+    {
+        _answer = null;
+        Client.Send(opCode, body);
+        StepUntil(() => _answer is not null);
+        return _answer!.LogicCode;
+    }
+}
