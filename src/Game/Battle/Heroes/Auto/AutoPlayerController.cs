@@ -24,7 +24,7 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     private const int Crowd = 3;
 
     /// <summary>Seconds without a hit after which he tries another place, and those for which he goes there.</summary>
-    private const float Patience = 3, Detour = 0.8f;
+    private const float Patience = 3, Detour = 1.2f;
 
     private readonly PlayerEyes _eyes = new(player);
     private readonly PlayerReflexes _reflexes = new(player);
@@ -46,6 +46,11 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     public SkillInput SkillInput { get; private set; } = SkillInput.None;
 
     private bool IsGrounded => player.State.IsGrounded;
+
+    private bool IsAtTop => player.Movement.GetWillBeTopPositionyTime() < NearTop;
+
+    /// <summary>He jumps out of a jump when that has taken him as high as it does.</summary>
+    private bool CanRise => IsGrounded || IsAtTop && !player.PlayerState.DoubleJumped;
 
     /// <summary>As the player has set the switches of the battle screen.</summary>
     public void CheckAutoPlayer() =>
@@ -101,9 +106,8 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     private void Strike(EnemyController enemy, float height)
     {
         player.LookAtTarget(enemy);
-        var isAtTop = player.Movement.GetWillBeTopPositionyTime() < NearTop;
-        if (height > Above && (IsGrounded || isAtTop && !player.PlayerState.DoubleJumped)) IsJump = true;
-        else IsAttack = isAtTop;
+        if (height > Above && CanRise) IsJump = true;
+        else IsAttack = IsAtTop;
     }
 
     /// <summary>In a dash nothing meets him.</summary>
@@ -139,7 +143,7 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     private void Run(int side)
     {
         MoveInput = side;
-        IsJump = IsGrounded && _eyes.SeesStep(side);
+        IsJump = !_eyes.HasRoom(side) && CanRise;
     }
 
     /// <summary>The strongest that is worth it comes first.</summary>

@@ -7,9 +7,6 @@ internal sealed class PlayerEyes(PlayerController player)
 {
     private const float Ahead = 0.9f;
 
-    /// <summary>From his middle to where no jump leads.</summary>
-    private const float JumpHeight = 2;
-
     /// <summary>Whoever is above or below counts as so many times further away.</summary>
     private const float Climb = 2;
 
@@ -52,8 +49,4 @@ internal sealed class PlayerEyes(PlayerController player)
     }
 
     public bool HasRoom(int side) => !player.CheckNearGround(new Vector2(side, 0), Ahead);
-
-    /// <summary>Something is in his way that he can jump onto.</summary>
-    public bool SeesStep(int side) => !HasRoom(side) && !World.Collisions.Ray(
-        player.Middle + new Vector2(0, JumpHeight), new Vector2(side, 0), Ahead, out _, GameManager.LayerGroundMask);
 }

@@ -6,7 +6,7 @@ namespace Eightfold;
 internal sealed class PlayerReflexes(PlayerController player)
 {
     /// <summary>How much he notices, the seconds that he needs for it, and those until he looks again.</summary>
-    private const float Notices = 0.55f, Reaction = 0.1f, Attention = 0.6f;
+    private const float Notices = 0.7f, Reaction = 0.1f, Attention = 0.6f;
 
     /// <summary>Whoever strikes is feared from so near at least, and never from further away.</summary>
     private const float Near = 2.5f, Far = 7;
@@ -21,13 +21,19 @@ internal sealed class PlayerReflexes(PlayerController player)
 
     private double _judgedAt = double.NegativeInfinity;
     private bool _isNoticed;
+    private bool _isLasting;
 
     /// <summary>1 when he had better go to the right, −1 to the left, 0 when he fears nothing.</summary>
     public int WayOut(IReadOnlyList<EnemyController> enemies)
     {
-        if (FindDanger(enemies) is not { } danger) return 0;
+        if (FindDanger(enemies) is not { } danger)
+        {
+            _isLasting = false;
+            return 0;
+        }
         var now = World.Time.Now;
-        if (now > _judgedAt + Attention) (_judgedAt, _isNoticed) = (now, RandNumber.Random01() < Notices);
+        // What doesn't go away he has to go through.
+        if (now > _judgedAt + Attention) (_judgedAt, _isNoticed, _isLasting) = (now, !_isLasting && RandNumber.Random01() < Notices, true);
         if (!_isNoticed || now < _judgedAt + Reaction) return 0;
         return danger > player.Position2D.X ? -1 : 1;
     }
