@@ -6,13 +6,14 @@ namespace Eightfold;
 public sealed class SkinEffect : SceneComponent
 {
     private SkeletonPart? _weapon;
+    private float _breadth = 1;
 
     /// <summary>The length that it is made for.</summary>
     public float Length { get; set; } = 1.2f;
 
     public void Hold(Skeleton skeleton)
     {
-        _weapon = skeleton.Part("weapon");
+        (_weapon, _breadth) = (skeleton.Part("weapon"), Transform.LocalScale.Y);
         Follow();
     }
 
@@ -24,6 +25,6 @@ public sealed class SkinEffect : SceneComponent
         var (from, axis) = (weapon.Position, weapon.Tip - weapon.Position);
         Transform.Position = new Vector3(from, 0);
         Transform.Rotation = Rotations.FromEuler(0, 0, float.RadiansToDegrees(MathF.Atan2(axis.Y, axis.X)));
-        Transform.LocalScale = new Vector3(axis.Length() / Length, 1, 1);
+        Transform.LocalScale = new Vector3(axis.Length() / Length / Math.Abs(Transform.Parent?.WorldScale.X ?? 1), _breadth, 1);
     }
 }
