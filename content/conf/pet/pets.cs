@@ -5,7 +5,7 @@ using System.Globalization;
 using System.Runtime.CompilerServices;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-int[][] kinds = [[], [], [0], [1, 2], [3], [5], [4]];
+int[][] kinds = [[], [6], [0], [1, 2], [3], [5], [4]];
 string[] eggs = ["leaf 2", "ice 2", "fire 3", "storm 3", "shadow 4", "light 5", "mystery 1"];
 int[] strength = [4, 7, 12, 18, 26, 36];
 int[] price = [100, 400, 1200, 4000, 12000, 40000];
@@ -16,7 +16,7 @@ Write("pet_egg/pet_egg_collections", "id,rarity,name,description,icon,pack",
     select $"{egg.Index + 1},{words[1]},egg_{words[0]},egg_describe,egg_{words[0]},{egg.Index + 1}");
 Write("pet_rate_pack_collections", "id,rarity,rate_rarity,group,rate_group,res_type,res_id,res_value,rate_item",
     from egg in eggs.Index()
-    let grade = Math.Max(2, int.Parse(egg.Item.Split(' ')[1]))
+    let grade = int.Parse(egg.Item.Split(' ')[1])
     from luck in new[] { 70, 25, 5 }.Index()
     let rarity = grade + luck.Index
     where rarity <= 6

@@ -32,6 +32,7 @@ public sealed class PetTests : IDisposable
     [InlineData(2)]
     [InlineData(4)]
     [InlineData(5)]
+    [InlineData(6)]
     public void APetHurtsWhoStandsNearItsHero(int kind)
     {
         Begin(kind);

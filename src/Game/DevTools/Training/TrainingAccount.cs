@@ -6,7 +6,7 @@ public static class TrainingAccount
     private const int Level = 20;
 
     /// <summary>Each hero has another kind of pet with him; the last ones have grown ones.</summary>
-    private const int Pets = 6, Grown = 20;
+    private const int Pets = 7, Grown = 20;
 
     public static PlayerHero Hero(int heroId)
     {
