@@ -112,23 +112,17 @@ internal sealed class Probe
     /// <summary>Its middle in the window, if a press there reaches it.</summary>
     private static Vector2? PlaceOf(string path)
     {
-        if (Search(path) is not { } found || found.GetInParents<Canvas>() is not { } canvas || !Reacts(found)) return null;
+        if (Search(path) is not { } found || found.GetInParents<Canvas>() is not { } canvas) return null;
         var element = (UiTransform)found.Transform;
         var place = canvas.Camera.ToScreen(element.Area.Under(element.ToPlane).Center);
+        var isHit = false;
         for (var at = World.Pointers.At(place)?.Transform; at != null; at = at.Parent)
-            if (at == element)
-                return place;
-        return null;
-    }
-
-    /// <summary>It isn't switched off, by itself or with all around it: what leaves the screen can't be pressed any more.</summary>
-    private static bool Reacts(SceneObject found)
-    {
-        if (found.Get<Control>() is { Interactable: false }) return false;
-        for (var at = found.Transform; at != null; at = at.Parent)
-            if (at.Object.Get<Group>() is { Interactable: false })
-                return false;
-        return true;
+        {
+            // What is switched off, or leaving the screen, takes presses but does nothing with them.
+            if (at.Object.Get<Group>() is { Interactable: false } || !isHit && at.Object.Get<Control>() is { Interactable: false }) return null;
+            isHit |= at == element;
+        }
+        return isHit ? place : null;
     }
 
     /// <summary>The first active object of that name, wherever it stands; "a/b" is a child b of an object a.</summary>
