@@ -24,11 +24,14 @@ public sealed class Layers
         Name(10, "Platform");
         Name(11, "Player");
         Name(12, "Debris");
+        Name(13, "DeraZududedLayout");
         SetMeeting(8, 8, false);
         SetMeeting(8, 10, false);
         SetMeeting(10, 10, false);
         // It falls and lies about, and is in nobody's way.
         MeetsOnly(12, Mask("Ground", "Platform"));
+        // The edge of the screen, for rays only.
+        MeetsOnly(13, 0);
     }
 
     /// <summary>The number of a layer; fails for a name that nobody gave.</summary>

@@ -12,6 +12,10 @@ public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
     public static readonly int LayerEnemyMask = Mask("Enemy");
     public static readonly int LayerPlayerMask = Mask("Player");
     public static readonly int LayerPlatformMask = Mask("Platform");
+
+    /// <summary>What throws back light: ground, and the edge of the screen.</summary>
+    public static readonly int LayerBounceMask = LayerGroundMask | Mask("DeraZududedLayout");
+
     public static readonly int LayerGroundPlayerMask = LayerGroundMask | LayerPlayerMask;
     public static readonly int LayerCheckHardSurface = LayerGroundMask | LayerPlayerMask | LayerEnemyMask;
     public static readonly int LayerCheckGroundAndPlatform = LayerGroundMask | LayerPlatformMask;

@@ -8,17 +8,17 @@ CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 const int levels = 60;
 
 // By hero: strikes on the ground, in the air (the last of a plunge is its landing) and out of a dash. 4.4/2 is shared out
-// among two hits. Kind: p goes by attack, m by magic too.
+// among two hits. Kind: p goes by attack, m by magic too, b has a part of each.
 string[] strikes =
 [
     "p | 1 1.07 1.6 4.4/2 | 1 1.3 0.9 2.6 | 2.8",
     "p | 0.9 0.9 1.7/2 4.2/6 | 0.8 0.8 0.5 | 2.4",
     "p | 0.85 0.85 1.35 3.7/2 | 0.85 1.1 0.8 2.2 | 2.6",
     "p | 1.25 1.3 2.5/2 3.9 | 1.2 1.5 1 3 | 3.2",
-    "m | 1 1 1.8/2 4.2/3 | 0.95 0.95 | 2.6",
-    "p | 0.85 0.85 2.5/3 3.3 | 0.9 1.2 0.8 2.2 | 2.9",
-    "p | 1.15 1.15 1.75 4.1 | 1.1 1.4 1 3 | 3",
-    "m | 1 1 2/3 4.4/5 | 0.95 1.05 | 2.6",
+    "m | 1 1 1.8/2 3.4 | 0.95 0.95 1.5 0.8 2.4 | 2.6",
+    "b | 0.85 0.85 2.5/3 3.3 | 0.9 1.2 2.4/3 0.8 2.2 | 2.9",
+    "b | 1.15 1.15 1.75 5/2 | 1.1 1.4 1.3 1 3 | 3",
+    "m | 1 1 2/2 4.4/5 | 2.4/6 2.4/6 2.4/6 3.6/8 | 3.6/6",
 ];
 
 // Cooldown, duration and hits; what all hits do together at the first level and with each further one.
@@ -40,6 +40,25 @@ Skill[] skills =
     new(3, 4, "ruziro_battering_ram", "ruziro_skill_2", 11, 0, 2, 7.4, 0.33) { Effect = "2 1 0.8" },
     new(3, 7, "ruziro_falling_star", "ruziro_skill_3", 14, 0, 2, 9, 0.4) { Effect = "30 0.12 0.14" },
     new(3, 10, "ruziro_siege", "ruziro_skill_4", 34, 0, 3, 11, 0.5) { Part = 1001, PartPower = 10 },
+    new(4, 1, "zezozir_verdict", "zezozir_skill_1", 7, 0, 1, 4.8, 0.21) { InAir = true },
+    new(4, 4, "zezozir_choir", "zezozir_skill_2", 12, 0, 10, 8.4, 0.38),
+    new(4, 7, "zezozir_full_bloom", "zezozir_skill_3", 13, 0, 3, 8, 0.36),
+    new(4, 10, "zezozir_worldfall", "zezozir_skill_4", 32, 0, 6, 20, 0.9),
+    new(5, 1, "raredu_five_needles", "raredu_skill_1", 7, 0, 4, 4.8, 0.21) { InAir = true },
+    new(5, 4, "raredu_passing_cut", "raredu_skill_2", 9, 0, 2, 6.8, 0.3),
+    new(5, 7, "raredu_star_dance", "raredu_skill_3", 13, 0, 11, 7.4, 0.33)
+    {
+        Effect = "effect_type,Poison stat_id,PhysicalDamage calculation,PercentMultiplier value,0.08 duration,4", Part = 701, PartPower = 1.6,
+    },
+    new(5, 10, "raredu_open_sky", "raredu_skill_4", 32, 0, 4, 7, 0.32) { Part = 1001, PartPower = 14, PartHits = 7 },
+    new(6, 1, "rudevav_rocket_fist", "rudevav_skill_1", 8, 0, 2, 5, 0.22) { Effect = "30 0.1 0.14" },
+    new(6, 4, "rudevav_maw", "rudevav_skill_2", 10, 0, 1, 3.4, 0.15) { Part = 402, PartPower = 4 },
+    new(6, 7, "rudevav_maelstrom", "rudevav_skill_3", 14, 0, 2, 5.4, 0.24) { Effect = "30 0.12 0.14", Part = 701, PartPower = 3.6 },
+    new(6, 10, "rudevav_world_breaker", "rudevav_skill_4", 34, 0, 1, 5, 0.22) { Part = 1001, PartPower = 16 },
+    new(7, 1, "derazududed_storm_of_suns", "derazududed_skill_1", 11, 0, 12, 7, 0.3),
+    new(7, 4, "derazududed_lightning", "derazududed_skill_2", 12, 0, 8, 5, 0.22) { Part = 402, PartPower = 4, PartHits = 2 },
+    new(7, 7, "derazududed_fallen_sun", "derazududed_skill_3", 14, 0, 1, 8.6, 0.38),
+    new(7, 10, "derazududed_eclipse", "derazududed_skill_4", 34, 0, 2, 8, 0.36) { Part = 1001, PartPower = 13 },
 ];
 
 // What each does at the first level and with each further one. Stats of a skill are written as 4:NumberAttack, those
@@ -78,6 +97,41 @@ Passive[] passives =
     new(3, 9, "ruziro_spoils", "7:SkillDamage% 0.04 0.03") { Deed = "effect_type,Healing stat_id,Health calculation,3 value,0.03 duration,3.1" },
     new(3, 11, "ruziro_steady_arm", "AttackSpeed% 0.03 0.02"),
     new(3, 12, "ruziro_deep_breath", "CoolDown 0.02 0.015"),
+    new(4, 2, "zezozir_long_shadow", "1:SkillDamage% 0.04 0.03"),
+    new(4, 3, "zezozir_harsh_verdict", "1:CriticalRate! 0.12 0.04"),
+    new(4, 5, "zezozir_full_voice", "4:SkillDamage% 0.1 0.06"),
+    new(4, 6, "zezozir_wandering_choir", "4:SkillDamage% 0.03 0.03"),
+    new(4, 8, "zezozir_late_summer", "7:SkillDamage% 0.1 0.06"),
+    new(4, 9, "zezozir_evergreen", "7:SkillDamage% 0.04 0.03") { Cooldown = -0.6 },
+    new(4, 11, "zezozir_quick_thought", "AttackSpeed% 0.03 0.02"),
+    new(4, 12, "zezozir_clear_mind", "CoolDown 0.02 0.015"),
+    new(5, 2, "raredu_sharp_needles", "1:SkillDamage% 0.1 0.06"),
+    new(5, 3, "raredu_needle_eye", "1:CriticalRate! 0.12 0.04"),
+    new(5, 5, "raredu_long_step", "4:SkillDamage% 0.1 0.06"),
+    new(5, 6, "raredu_no_farewell", "4:SkillDamage% 0.04 0.03") { Cooldown = -0.5 },
+    new(5, 8, "raredu_slow_venom", "7:SkillDamage% 0.04 0.03") { Duration = 3 },
+    new(5, 9, "raredu_wide_star", "7:SkillDamage% 0.04 0.03"),
+    new(5, 11, "raredu_light_wrist", "AttackSpeed% 0.03 0.02"),
+    new(5, 12, "raredu_composure", "CoolDown 0.02 0.015"),
+    new(6, 2, "rudevav_no_rest", "1:SkillDamage% 0.04 0.03") { Cooldown = -0.5 },
+    new(6, 3, "rudevav_broken_plate", "1:SkillDamage% 0.04 0.03") { Deed = "effect_type,StatChanger stat_id,PhysicalDefense calculation,2 value,-0.3 duration,5" },
+    new(6, 5, "rudevav_second_bite", "4:SkillDamage% 0.04 0.03") { Cooldown = -0.5 },
+    new(6, 6, "rudevav_sharp_teeth", "4:CriticalRate! 0.12 0.04"),
+    new(6, 8, "rudevav_undertow", "7:SkillDamage% 0.04 0.03") { Cooldown = -0.5 },
+    new(6, 9, "rudevav_deep_water", "7:SkillDamage% 0.04 0.03") { Chance = 0.5 },
+    new(6, 11, "rudevav_loose_chains", "AttackSpeed% 0.03 0.02"),
+    new(6, 12, "rudevav_restless_fists", "CoolDown 0.02 0.015"),
+    new(7, 2, "derazududed_sunspots", "1:CriticalRate! 0.12 0.04"),
+    new(7, 3, "derazududed_wildfire", "1:SkillDamage% 0.03 0.03")
+    {
+        Hits = "opt_type,Effect affect_id,1 effect_type,Burn stat_id,MagicalDamage calculation,PercentMultiplier value,0.05 duration,3",
+    },
+    new(7, 5, "derazududed_thunder", "4:SkillDamage% 0.1 0.06"),
+    new(7, 6, "derazududed_hidden_light", "4:CriticalRate! 0.12 0.04"),
+    new(7, 8, "derazududed_afterglow", "7:SkillDamage% 0.04 0.03") { Hits = "opt_type,Damage affect_id,7 damage_type,2 stat_id,MagicalDamage calculation,3 value,1.5" },
+    new(7, 9, "derazududed_bullseye", "7:CriticalRate! 0.12 0.04"),
+    new(7, 11, "derazududed_nimble_light", "AttackSpeed% 0.03 0.02"),
+    new(7, 12, "derazududed_serenity", "CoolDown 0.02 0.015"),
 ];
 
 string[] stats = ["", "Health", "PhysicalDamage", "MagicalDamage", "AttackSpeed", "MoveSpeed", "PhysicalDefense", "MagicResistance", "CriticalRate", "CriticalDamage"];
@@ -108,15 +162,17 @@ for (var hero = 0; hero < strikes.Length; hero++)
             config.Add($"{type},{file}");
             Write(file, parts[0] == "p" ? "id,level,hero_id,count,key_0,value_0" : "id,level,hero_id,count,key_0,value_0,key_1,value_1", parts[0] == "p"
                 ? [$"{firstId + i + 1},1,{hero},{hits},opt_type,3", ",,,,stat_id,2", ",,,,calculation,3", $",,,,value,{value}"]
-                : [$"{firstId + i + 1},1,{hero},{hits},opt_type,3,opt_type,3", ",,,,damage_type,2,damage_type,2", ",,,,stat_id,2,stat_id,3", ",,,,calculation,3,calculation,3", $",,,,value,{value},value,{value}"]);
+                : [$"{firstId + i + 1},1,{hero},{hits},opt_type,3,opt_type,3", $",,,,damage_type,{(parts[0] == "m" ? 2 : 1)},damage_type,2", ",,,,stat_id,2,stat_id,3", ",,,,calculation,3,calculation,3", $",,,,value,{value},value,{value}"]);
         }
     }
 }
 
-static void WriteSkill(Skill skill, List<string> config)
+void WriteSkill(Skill skill, List<string> config)
 {
     var file = $"Char_{skill.Hero}/skill_{skill.Id}";
     var (shown, rows, part) = (new List<string>(), new List<string>(), new List<string>());
+    var kind = strikes[skill.Hero][0];
+    var columns = "level,cooldown,duration,count,key_0,value_0,up_key_0,up_value_0,key_1,value_1" + (kind == 'p' ? "" : ",key_2,value_2,up_key_2,up_value_2");
     for (var level = 1; level <= levels; level++)
     {
         var power = skill.Power + skill.Growth * (level - 1);
@@ -128,44 +184,53 @@ static void WriteSkill(Skill skill, List<string> config)
         shown.Add($"{own},skill_damage,skill_percent,#{(power + partPower) * 100:0}");
         shown.Add($",,,,,,,,,,skill_cooldown,skill_seconds,#{cooldown:0.#}");
         if (skill.Duration > 1) shown.Add($",,,,,,,,,,skill_duration,skill_seconds,#{skill.Duration:0.#}");
-        rows.AddRange(Level(level, $"{cooldown:0.#},{skill.Duration},{skill.Hits}", power, skill.Effect));
-        part.AddRange(Level(level, ",,", partPower, ""));
+        rows.AddRange(Level(level, $"{cooldown:0.#},{skill.Duration},{skill.Hits}", power, skill.Effect, kind));
+        part.AddRange(Level(level, ",,", partPower / skill.PartHits, "", kind));
     }
     config.Add($"SkillActive,{file}");
     Write(file, "id,level,hero_id,name,description,icon,icon_legend,active_type,can_in_air,child,attribute,detail,param_0", shown);
-    Write($"cluster_0/{file}", "level,cooldown,duration,count,key_0,value_0,up_key_0,up_value_0,key_1,value_1", rows);
-    if (skill.Part > 0) Write($"Char_{skill.Hero}/part_{skill.Part}", "level,cooldown,duration,count,key_0,value_0,up_key_0,up_value_0,key_1,value_1", part);
+    Write($"cluster_0/{file}", columns, rows);
+    if (skill.Part > 0) Write($"Char_{skill.Hero}/part_{skill.Part}", columns, part);
 }
 
-// The first level also says what all have in common: damage by attack, and an effect by its number, value and duration.
-static IEnumerable<string> Level(int level, string numbers, double power, string effect)
+// The first level also says what all have in common: damage by attack, by magic too for who has some, and an effect, by its
+// number, value and duration or in its own words.
+static IEnumerable<string> Level(int level, string numbers, double power, string effect, char kind)
 {
-    var parts = effect.Split(' ') is [var id, var value, var duration] ? new[] { "opt_type,2", $"effect_type,{id}", $"value,{value}", $"duration,{duration}" } : [",", ",", ",", ","];
-    yield return $"{level},{numbers},{(level == 1 ? "opt_type,3" : ",")},value,{power:0.##},{(level == 1 ? parts[0] : ",")}";
-    if (level > 1) yield break;
-    yield return $",,,,stat_id,2,,,{parts[1]}";
-    yield return $",,,,calculation,3,,,{parts[2]}";
-    if (effect != "") yield return $",,,,,,,,{parts[3]}";
+    string[] first = kind == 'm' ? ["opt_type,3", "stat_id,2", "calculation,3", "damage_type,2"] : ["opt_type,3", "stat_id,2", "calculation,3"];
+    string[] magic = ["opt_type,3", "stat_id,3", "calculation,3", "damage_type,2"];
+    string[] brought = effect == "" ? [] : effect.Contains(',') ? ["opt_type,2", .. effect.Split(' ')]
+        : ["opt_type,2", .. effect.Split(' ').Zip(["effect_type", "value", "duration"], (value, key) => $"{key},{value}")];
+    var count = level > 1 ? 1 : Math.Max(brought.Length, kind == 'p' ? first.Length : magic.Length);
+    for (var line = 0; line < count; line++)
+    {
+        var grown = line == 0 ? $"value,{power:0.##}" : ",";
+        yield return $"{(line == 0 ? $"{level},{numbers}" : ",,,")},{At(first)},{grown},{At(brought)}{(kind == 'p' ? "" : $",{At(magic)},{grown}")}";
+
+        string At(string[] pairs) => level == 1 && line < pairs.Length ? pairs[line] : ",";
+    }
 }
 
 void WritePassive(Passive passive, List<string> config)
 {
     var file = $"Char_{passive.Hero}/passive_{passive.Id}";
     var options = passive.Options.Select(option => Option.Read(option, stats, skillStats)).ToList();
-    var deed = passive.Deed == "" ? [] : $"opt_type,2 is_auto_using,0 {passive.Deed}".Split(' ');
+    var deed = passive.Hits != "" ? $"{passive.Hits} affect_type,1".Split(' ')
+        : passive.Deed != "" ? $"opt_type,2 is_auto_using,0 {passive.Deed}".Split(' ') : [];
+    var lasts = passive.Duration > 0;
     var rows = new List<string>();
     for (var level = 1; level <= levels; level++)
     {
-        var own = $"{(level == 1 ? $"{passive.Id},1,{passive.Hero},{passive.Name},{passive.Name}_describe" : $",{level},,,")},{Some(passive.Cooldown)},{Some(passive.Chance)}";
+        var own = $"{(level == 1 ? $"{passive.Id},1,{passive.Hero},{passive.Name},{passive.Name}_describe" : $",{level},,,")},{Some(passive.Cooldown)},{Some(passive.Chance)}{(lasts ? $",{passive.Duration}" : "")}";
         for (var line = 0; line < (level == 1 ? Math.Max(5, deed.Length) : options.Count); line++)
         {
             var shown = line < options.Count ? Shown(options[line], level) : ",,";
             var keys = options.Select(option => $"{(level == 1 ? option.Key(line) : ",")},{(line == 0 ? $"value,{option.At(level):0.####}" : ",")}");
-            rows.Add($"{(line == 0 ? own : ",,,,,,")},{shown},{string.Join(',', keys)}{(deed.Length == 0 ? "" : "," + (level == 1 && line < deed.Length ? deed[line] : ","))}");
+            rows.Add($"{(line == 0 ? own : lasts ? ",,,,,,," : ",,,,,,")},{shown},{string.Join(',', keys)}{(deed.Length == 0 ? "" : "," + (level == 1 && line < deed.Length ? deed[line] : ","))}");
         }
     }
     config.Add($"SkillPassive,{file}");
-    Write(file, "id,level,hero_id,name,description,cooldown,chance,attribute,detail,param_0"
+    Write(file, $"id,level,hero_id,name,description,cooldown,chance,{(lasts ? "duration," : "")}attribute,detail,param_0"
         + string.Concat(options.Select((_, i) => $",key_{i},value_{i},up_key_{i},up_value_{i}")) + (deed.Length == 0 ? "" : $",key_{options.Count},value_{options.Count}"), rows);
 
     static string Some(double value) => value == 0 ? "" : $"{value:0.##}";
@@ -189,6 +254,9 @@ sealed record Skill(int Hero, int Id, string Name, string Icon, double Cooldown,
 
     public double PartPower { get; init; }
 
+    /// <summary>Among how many they are shared out.</summary>
+    public int PartHits { get; init; } = 1;
+
     public bool InAir { get; init; }
 }
 
@@ -199,6 +267,12 @@ sealed record Passive(int Hero, int Id, string Name, params string[] Options)
 
     /// <summary>How often it counts; always where nothing is said.</summary>
     public double Chance { get; init; }
+
+    /// <summary>Seconds by which it makes something longer.</summary>
+    public double Duration { get; init; }
+
+    /// <summary>What all hits of a skill bring beside their own.</summary>
+    public string Hits { get; init; } = "";
 
     /// <summary>An effect that the skill brings when it is time.</summary>
     public string Deed { get; init; } = "";

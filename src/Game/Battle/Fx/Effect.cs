@@ -14,6 +14,9 @@ public sealed class Effect : SceneComponent
 
     public float Seconds { get; set; } = 1;
 
+    /// <summary>Seconds until its collider begins to hurt.</summary>
+    public float HurtsFrom { get; set; }
+
     /// <summary>Seconds for which its collider hurts whoever it meets; 0 for as long as it is there.</summary>
     public float Hurts { get; set; }
 
@@ -29,14 +32,18 @@ public sealed class Effect : SceneComponent
     protected override void OnActivated()
     {
         _left = Seconds;
-        if (_reach != null) _reach!.Enabled = true;
+        if (_reach != null) _reach!.Enabled = HurtsFrom == 0;
         Paint(Lit, World.Skeletons.Light * Shade);
     }
 
     protected override void OnLateFrame()
     {
+        var before = Seconds - _left;
         if ((_left -= World.Time.Delta) <= 0) SmartPool.Instance.Despawn(Object);
-        else if (_reach != null && Seconds - _left > Hurts) _reach!.Enabled = false;
+        else if (_reach != null && Passes(HurtsFrom)) _reach!.Enabled = true;
+        else if (_reach != null && Passes(HurtsFrom + Hurts)) _reach!.Enabled = false;
+
+        bool Passes(float moment) => before <= moment && Seconds - _left > moment;
     }
 
     private static void Paint(List<SceneObject> objects, Color color)

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>One strike: its animation says when the blade hurts, when a gun fires and when the next deed may begin.</summary>
@@ -29,6 +31,9 @@ public sealed class AttackStep
     /// <summary>Among steps that flow on from each other, it may only come if somebody has been hit by then, or nobody.</summary>
     public StepCondition After { get; set; }
 
+    /// <summary>Only for who has become another one; see <see cref="Eightfold.Change"/>.</summary>
+    public bool IsChanged { get; set; }
+
     /// <summary>How often it comes at all.</summary>
     public float Chance { get; set; } = 1;
 
@@ -38,11 +43,27 @@ public sealed class AttackStep
     /// <summary>What ends it before its time: the next step comes at once.</summary>
     public StepEnd Until { get; set; }
 
+    /// <summary>Among steps that flow on from each other, it may only come there.</summary>
+    public StepPlace Where { get; set; }
+
+    /// <summary>He turns round for it.</summary>
+    public bool IsBack { get; set; }
+
+    /// <summary>How far ahead and how high around himself a hero looks for somebody: it is for the nearest one.</summary>
+    public Vector2 Sight { get; set; }
+
     /// <summary>The event at which a step may take over that only comes after a hit.</summary>
     public string SwitchOn { get; set; } = "";
 
     /// <summary>What happens on the way.</summary>
     [TakesChildren] public List<Cue> Cues { get; } = [];
+}
+
+public enum StepPlace
+{
+    Anywhere,
+    Ground,
+    Air,
 }
 
 public enum StepCondition

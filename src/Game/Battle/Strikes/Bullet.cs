@@ -8,11 +8,20 @@ public sealed class Bullet : DamageController
     /// <summary>So near to its aim it flies on as it flies.</summary>
     private const float Close = 1;
 
+    /// <summary>World units a second, while it hangs in the air.</summary>
+    private const float Drift = 0.3f;
+
     private BaseCharacterController? _aim;
     private Vector2 _way;
     private float _left;
     private bool _isLeft;
     private bool _isSpent;
+    private bool _isStuck;
+
+    /// <summary>Seconds for which it still hangs, and whom it finds then.</summary>
+    private float _hangs;
+    private Vector2 _sight;
+    private bool _isWild;
 
     public Bullet() => (IsBullet, IsCameOut) = (true, true);
 
@@ -34,8 +43,14 @@ public sealed class Bullet : DamageController
     /// <summary>What it bursts into, whoever or whatever it meets: that hurts too.</summary>
     public string Explosion { get; set; } = "";
 
+    /// <summary>Seconds for which it sticks in the ground when it comes down on it.</summary>
+    public float Sticks { get; set; }
+
     /// <summary>Goes on through whom it hits.</summary>
     public bool IsPiercing { get; set; }
+
+    /// <summary>Solid things throw it back, and so does the edge of the screen where that is shut.</summary>
+    public bool Bounces { get; set; }
 
     /// <summary>Degrees that it can turn in a second to reach whom it was aimed at.</summary>
     public float Seeks { get; set; }
@@ -55,6 +70,14 @@ public sealed class Bullet : DamageController
         Turn();
     }
 
+    /// <summary>It begins so much further on its way.</summary>
+    public void Skip(float way) => Transform.Position += new Vector3(Vector2.Normalize(_way) * way, 0);
+
+    /// <summary>It hangs in the air first, and then looks for somebody its owner sees; without one it goes its way.</summary>
+    /// <param name="sight">As <see cref="Foes.Ahead"/> takes it; 0 looks for nobody.</param>
+    /// <param name="isWild">Not for the nearest, but for anybody.</param>
+    public void Hang(float seconds, Vector2 sight, bool isWild) => (_hangs, _sight, _isWild) = (seconds, sight, isWild);
+
     public override bool CanHit(BaseCharacterController unit) => !_isSpent && base.CanHit(unit);
 
     public override Vector3 GetMoveDirection() => new(_way, 0);
@@ -68,15 +91,23 @@ public sealed class Bullet : DamageController
     protected override void OnActivated()
     {
         base.OnActivated();
-        (_left, _isSpent) = (LifeTime, false);
+        (_left, _hangs, _isSpent, _isStuck) = (LifeTime, 0, false, false);
     }
 
     protected override void OnFixedStep()
     {
+        if (_hangs > 0 && !_isSpent)
+        {
+            Transform.Position += new Vector3(Vector2.Normalize(_way) * (Drift * World.Time.Delta), 0);
+            if ((_hangs -= World.Time.Delta) <= 0) Leave();
+            return;
+        }
         _left -= World.Time.Delta;
-        if (_isSpent || _left <= 0) End();
+        if (_left <= 0 || _isSpent && !_isStuck) End();
+        else if (_isStuck) return;
         else
         {
+            if (Bounces) Bounce();
             Transform.Position += new Vector3(_way * World.Time.Delta, 0);
             if (Seeks > 0) Seek();
             if (Gravity == 0) return;
@@ -87,9 +118,26 @@ public sealed class Bullet : DamageController
 
     protected override void OnContactBegin(Collider other)
     {
-        if (_isSpent || other.IsTrigger || (1 << other.Object.Layer & GameManager.LayerGroundMask) == 0) return;
+        if (_isSpent || Bounces || other.IsTrigger || (1 << other.Object.Layer & GameManager.LayerGroundMask) == 0) return;
         _isSpent = true;
+        if (Sticks > 0 && _way.Y < 0) (_isStuck, _left) = (true, Sticks);
         if (Impact != "") BattleFx.Instance.Play(Impact, Here, _isLeft, Color);
+    }
+
+    private void Leave()
+    {
+        if (_sight == Vector2.Zero || CharacterController.OrNull() is not { } owner) return;
+        var seen = Foes.Ahead(owner, _sight);
+        var aim = !_isWild ? Foes.Nearest(owner, _sight) : seen.Count == 0 ? null : seen[RandNumber.Random(0, seen.Count)];
+        if (aim != null) Fly(aim!.Middle, aim: aim);
+    }
+
+    private void Bounce()
+    {
+        if (!World.Collisions.Ray(Here, _way, Speed * World.Time.Delta + Close / 2, out var wall, GameManager.LayerBounceMask, triggers: false)) return;
+        if (Vector2.Dot(_way, wall.Normal) >= 0) return;
+        _way = Vector2.Reflect(_way, wall.Normal);
+        Turn();
     }
 
     private void Seek()
@@ -112,13 +160,7 @@ public sealed class Bullet : DamageController
 
     private void End()
     {
-        if (Explosion != "" && BattleFx.Instance.Play(Explosion, Here, _isLeft, Color).Get<DamageController>() is { } blast)
-        {
-            (blast.DamageSource, blast.Color) = (DamageSource, Color);
-            blast.SetController(CharacterController!);
-            blast.SetDamage(Damage!);
-            blast.Strike = Strike;
-        }
+        if (Explosion != "" && BattleFx.Instance.Play(Explosion, Here, _isLeft, Color).Get<DamageController>() is { } blast) PassTo(blast);
         SmartPool.Instance.Despawn(Object);
     }
 }

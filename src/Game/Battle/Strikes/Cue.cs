@@ -18,6 +18,12 @@ public abstract class Cue
     /// <summary>Whose numbers it has: a part of a hero's skill, or another row of an enemy or pet. Below 0 those of the strike.</summary>
     public int Part { get; set; } = -1;
 
+    /// <summary>Only for a hero who has learned this passive; 0 for everybody.</summary>
+    public int With { get; set; }
+
+    /// <summary>Only for a hero who hasn't learned this one.</summary>
+    public int Without { get; set; }
+
     /// <summary>Its effects may be a costume's.</summary>
     /// <param name="find">Says where an effect lies, and has so many copies ready.</param>
     protected internal virtual void Dress(Func<string, int, string> find) { }

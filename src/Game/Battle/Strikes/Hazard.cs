@@ -21,6 +21,9 @@ public sealed class Hazard : Cue
     /// <summary>Seen from there, the way the unit looks.</summary>
     public Vector2 Offset { get; set; }
 
+    /// <summary>How far ahead it is when there is nobody for it.</summary>
+    public float Ahead { get; set; }
+
     /// <summary>It lies on the ground below.</summary>
     public bool IsGrounded { get; set; }
 
@@ -34,7 +37,9 @@ public sealed class Hazard : Cue
         var unit = strike.Unit;
         var place = At switch
         {
-            HazardPlace.Target when strike.Aim.OrNull() is { } aim => aim.Position2D,
+            HazardPlace.Target when strike.Look() is { } aim => aim.Position2D,
+            HazardPlace.Level when strike.Look() is { } aim => unit.Position2D with { X = aim.Position2D.X },
+            HazardPlace.Level => unit.Position2D + new Vector2(Ahead * unit.Movement.DirX, 0),
             HazardPlace.Mark => strike.Mark,
             _ => unit.SkeletonAnimation.Part(From)?.Tip ?? unit.Position2D,
         };
@@ -63,6 +68,9 @@ public enum HazardPlace
 
     /// <summary>Where the one is whom the strike is for.</summary>
     Target,
+
+    /// <summary>Above or below him, as high as the unit is.</summary>
+    Level,
 
     /// <summary>Where he was when it began.</summary>
     Mark,

@@ -22,4 +22,12 @@ public sealed class Push : Cue
         }
         if (Y is { } up) movement.AddForceOverTime(up, ForceType.Y);
     }
+
+    /// <summary>Whoever ends it himself stands still then.</summary>
+    protected internal override void End(StrikePlayer strike)
+    {
+        if (Until == "") return;
+        strike.Unit.Movement.StopX();
+        strike.Unit.Movement.ClearListForceOnCollide(ForceType.X);
+    }
 }

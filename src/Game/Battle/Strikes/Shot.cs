@@ -5,6 +5,9 @@ namespace Eightfold;
 /// <summary>What leaves the hands at once.</summary>
 public sealed class Shot : Cue
 {
+    /// <summary>How many have left in this step.</summary>
+    private int _left;
+
     public Shot() => On = "shoot";
 
     public string Bullet { get; set; } = "";
@@ -12,8 +15,11 @@ public sealed class Shot : Cue
     /// <summary>Seen where it leaves.</summary>
     public string Flash { get; set; } = "";
 
-    /// <summary>The part of the figure whose tip it leaves.</summary>
+    /// <summary>The part of the figure whose tip it leaves; without one the unit's heart.</summary>
     public string From { get; set; } = "weapon";
+
+    /// <summary>The part for every second one, where hands take turns.</summary>
+    public string InTurn { get; set; } = "";
 
     public ShotAim Aims { get; set; }
 
@@ -26,6 +32,15 @@ public sealed class Shot : Cue
     /// <summary>… with so many degrees from one to the next.</summary>
     public float Spread { get; set; }
 
+    /// <summary>So far from there each begins, on its way.</summary>
+    public float Radius { get; set; }
+
+    /// <summary>Degrees by which one may leave beside its way: upwards, and the next one downwards.</summary>
+    public float Sways { get; set; }
+
+    /// <summary>Seconds after the beginning of the animation at which it leaves, if it hangs in the air until then. What is aimed looks for its aim only then.</summary>
+    public float LeavesAt { get; set; }
+
     public HitWeight Weight { get; set; } = HitWeight.Light;
 
     public bool IsPiercing { get; set; }
@@ -36,24 +51,30 @@ public sealed class Shot : Cue
     {
         var unit = strike.Unit;
         if (!IsAlong) strike.Say();
-        var tip = unit.SkeletonAnimation.Part(From)?.Tip ?? unit.Position2D + Vector2.UnitY;
+        var tip = unit.SkeletonAnimation.Part(InTurn != "" && _left % 2 == 1 ? InTurn : From)?.Tip ?? unit.Position2D + Vector2.UnitY;
+        var wait = LeavesAt - strike.Entry?.Time ?? 0;
         var goal = Aims switch
         {
-            ShotAim.Target when strike.Aim.OrNull() is { } aim => aim.Middle,
+            ShotAim.Target when wait <= 0 && strike.Look() is { } aim => aim.Middle,
             ShotAim.Mark => strike.Mark + Vector2.UnitY,
             _ => tip + new Vector2(unit.Movement.DirX, 0),
         };
         var isLeft = goal.X < tip.X;
         if (Flash != "") BattleFx.Instance.Play(Flash, tip, isLeft, unit.Color);
+        var sway = Sways * (_left++ % 2 == 0 ? -RandNumber.Random01() : RandNumber.Random01());
         for (var i = 0; i < Count; i++)
         {
-            var angle = Angle + Spread * (i - (Count - 1) / 2f);
+            var angle = Angle + sway + Spread * (i - (Count - 1) / 2f);
             var bullet = BattleFx.Instance.Play(Bullet, tip, isLeft, unit.Color).Get<Bullet>()!;
             strike.Arm(bullet, Part);
             (bullet.Weight, bullet.IsPiercing) = (Weight, IsPiercing);
             bullet.Fly(goal, isLeft ? angle : -angle, strike.Aim);
+            if (Radius > 0) bullet.Skip(Radius);
+            if (wait > 0) bullet.Hang(wait, Aims is ShotAim.Target or ShotAim.Anybody ? strike.Step.Sight : Vector2.Zero, Aims == ShotAim.Anybody);
         }
     }
+
+    protected internal override void End(StrikePlayer strike) => _left = 0;
 }
 
 public enum ShotAim
@@ -63,6 +84,9 @@ public enum ShotAim
 
     /// <summary>At whom the strike is for.</summary>
     Target,
+
+    /// <summary>Each at somebody else whom the unit sees.</summary>
+    Anybody,
 
     /// <summary>At where he was when it began.</summary>
     Mark,

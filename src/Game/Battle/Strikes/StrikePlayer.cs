@@ -111,8 +111,10 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
         Entry = null;
         LetGo();
         unit.SpineController.ClearTracks();
+        if (step.IsBack) unit.ReversePlayerFlip();
         (Step, Index, _isOn, IsCommitted) = (step, index, true, false);
         _past.Clear();
+        if (step.Sight != Vector2.Zero) Aim = Foes.Nearest(unit, step.Sight);
         if (Aim.OrNull() is { } aim) Mark = aim.Position2D;
         Entry = unit.SpineController.SetAnimation(Track, unit.State.FlipChar && step.Left != "" ? step.Left : step.Animation, isLoop);
         Entry.TimeScale = Speed;
@@ -219,6 +221,14 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
         hit.Strike = this;
     }
 
+    /// <summary>Whom something is for that leaves now. A hero doesn't go on at the dead while he sees others.</summary>
+    [return: AliveOrNull]
+    internal BaseCharacterController? Look()
+    {
+        if (Step.Sight != Vector2.Zero && Aim.OrNull() is not { State.IsDead: false }) Aim = Foes.Nearest(unit, Step.Sight);
+        return Aim.OrNull();
+    }
+
     internal void Say() => unit.SoundController.OrNull()?.Play(Step.Sound);
 
     /// <param name="isAlong">Another one, beside those that hurt already.</param>
@@ -238,6 +248,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
     {
         (Prey, HasHit) = (target, true);
         Landed?.Invoke(target);
+        if (_isOn) Do("hit");
         Meet(StepEnd.Hit);
     }
 
@@ -281,6 +292,8 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
         {
             var step = _steps[_next++];
             if (step.After == StepCondition.Hit && !HasHit || step.After == StepCondition.Miss && HasHit) continue;
+            if (step.Where != StepPlace.Anywhere && step.Where == StepPlace.Ground != unit.State.IsGrounded) continue;
+            if (step.IsChanged && unit.SpineController.Form == "") continue;
             if (step.Chance < 1 && RandNumber.Random01() >= step.Chance) continue;
             _until = step.Lasts == 0 ? double.PositiveInfinity : World.Time.Now + (step.Lasts > 0 ? step.Lasts : _seconds);
             Begin(step, Index, isLoop: step.Lasts != 0);
@@ -291,7 +304,10 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
 
     private void Finish()
     {
+        var last = Entry;
         (_steps, Entry) = (null, null);
+        // What goes round would do so for ever.
+        if (last is { Loop: true }) unit.SkeletonAnimation.Clear(last);
         End();
         Over?.Invoke();
     }

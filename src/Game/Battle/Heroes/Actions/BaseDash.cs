@@ -19,6 +19,9 @@ public class BaseDash : BaseAction, IHasCooldown
 
     public string EffectDash { get; set; } = "";
 
+    /// <summary>Where he stops.</summary>
+    public string EffectEnd { get; set; } = "";
+
     /// <summary>Left behind on the way.</summary>
     public string EffectSmoke { get; set; } = "";
 
@@ -35,7 +38,7 @@ public class BaseDash : BaseAction, IHasCooldown
     public override void Init(PlayerController player)
     {
         base.Init(player);
-        EffectDash = PrepareEffect(EffectDash);
+        (EffectDash, EffectEnd) = (PrepareEffect(EffectDash), PrepareEffect(EffectEnd));
         _smoke = new Trail(player, Transform, player.PlayerHero.PathOfEffect(EffectSmoke));
     }
 
@@ -95,6 +98,7 @@ public class BaseDash : BaseAction, IHasCooldown
     protected virtual void EndDash()
     {
         SmokeOut();
+        if (EffectEnd != "" && !State.IsDashAttack) ShowEffect(EffectEnd);
         if (!State.IsDashAttack) Stand();
         Player.ActiveGhostAnimate(false);
     }

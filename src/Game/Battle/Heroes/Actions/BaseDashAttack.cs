@@ -41,6 +41,13 @@ public class BaseDashAttack : BaseStrike
         return true;
     }
 
+    /// <summary>In the air some needn't swing out.</summary>
+    protected internal override void HandleEventPlayer(TrackEntry entry, string name)
+    {
+        base.HandleEventPlayer(entry, name);
+        if (entry == Entry && name == "end_dash_attack" && !State.IsGrounded) EndDashAttack();
+    }
+
     protected internal override void EndAnimationPlayer(TrackEntry entry)
     {
         if (entry == Entry) EndDashAttack();

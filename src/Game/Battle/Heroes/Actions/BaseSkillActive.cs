@@ -29,6 +29,9 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
     /// <summary>The passive with which each hit changes the wait for the next use; 0 for none.</summary>
     public int PassiveReduceCooldown { get; set; }
 
+    /// <summary>The passive with which its hits may be critical; 0 for none.</summary>
+    public int PassiveCanCritical { get; set; }
+
     /// <summary>Told to an AI, which may forget it: how the last use went.</summary>
     public bool IsInTimeSkill { get; set; }
 
@@ -78,6 +81,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
             var stats = passive.StaticOpt.GetModifierDamageStats().FindAll(stat => ReceiverInfo.Matches(stat.AffectType, stat.AffectId));
             if (stats.Count > 0) _hitBonuses.Add((passive.GetStatValue(SkillStatType.Chance), stats));
         }
+        CanCritical |= Learned(PassiveCanCritical) is not null;
         _delayByHit = Learned(PassiveReduceCooldown)?.GetStatValue(SkillStatType.Cooldown) ?? 0;
         (Strikes.Landed, Strikes.Over) = (_ => OnHit(), FinishSkill);
     }
@@ -173,9 +177,9 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
         Delay(seconds - TimeCoolDown);
     }
 
-    /// <summary>What a passive does to the skill, for who has learned it.</summary>
+    /// <summary>What a passive does to the skill, for who has learned it. 0 is none, and not what he can by nature.</summary>
     protected DataSkillLevel? Learned(int passive) =>
-        Player.PlayerHero.GetSkillLevel(passive) == 0 ? null : CharacterSkills.Of(Player.Id)?.GetSkill(passive)?.GetDataLevel(1);
+        passive == 0 || Player.PlayerHero.GetSkillLevel(passive) == 0 ? null : CharacterSkills.Of(Player.Id)?.GetSkill(passive)?.GetDataLevel(1);
 
     /// <summary>The effect of a passive that doesn't come by itself: the skill brings it.</summary>
     protected static EffectData Brought(DataSkillLevel passive)

@@ -55,9 +55,10 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
     /// <inheritdoc cref="IModifierReceiver.AddModifier(ModifierDamage)"/>
     void IModifierReceiver.AddModifier(EffectData effect) => ReceiverInfo.ListEffect.Add(effect);
 
-    /// <summary>Has its effects from the hero's costume.</summary>
+    /// <summary>Leaves out what isn't for this hero, and has its effects from his costume.</summary>
     protected void Dress(AttackStep step)
     {
+        step.Cues.RemoveAll(cue => cue.With > 0 && !Knows(cue.With) || cue.Without > 0 && Knows(cue.Without));
         foreach (var cue in step.Cues) cue.Dress(PrepareEffect);
     }
 
@@ -102,6 +103,8 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
 
     /// <param name="index">As <see cref="GetDamage"/> takes it; −1 is the one under way, which may stand apart from the others.</param>
     private AttackStep GetStep(int index) => index < 0 ? Strikes.Step : Steps[index];
+
+    private bool Knows(int passive) => Player.PlayerHero.GetSkillLevel(passive) > 0;
 
     private MeleeController? FindBlade()
     {

@@ -11,6 +11,11 @@ public class SkillStrikes : BaseSkillActive
     /// <summary>The part of the skill whose numbers it has, as they were when the skill began; below 0 those of the skill.</summary>
     public int RockPart { get; set; } = -1;
 
+    /// <summary>Nothing pulls him down meanwhile, nor when he begins it in the air.</summary>
+    public bool IsWeightless { get; set; }
+
+    protected override Hold Holding => IsWeightless || !State.IsGrounded ? base.Holding | Hold.Weightless : base.Holding;
+
     public override void Init(PlayerController player)
     {
         base.Init(player);
@@ -23,11 +28,15 @@ public class SkillStrikes : BaseSkillActive
         Strikes.Play(Steps, 0, Duration);
     }
 
-    protected override void OnEveryFrame() => Strikes.OnEveryFrame();
+    protected override void OnEveryFrame()
+    {
+        Strikes.OnEveryFrame();
+        if (State.IsGrounded) Strikes.Meet(StepEnd.Ground);
+    }
 
     protected internal override void HandleEventPlayer(TrackEntry entry, string name)
     {
         base.HandleEventPlayer(entry, name);
-        if (entry == Entry && name == "eff_rock") SetControllerAndDamage(ShowEffect(Rock), RockPart < 0 ? this : _rockDamage);
+        if (entry == Entry && name == "eff_rock" && Rock != "") SetControllerAndDamage(ShowEffect(Rock), RockPart < 0 ? this : _rockDamage);
     }
 }

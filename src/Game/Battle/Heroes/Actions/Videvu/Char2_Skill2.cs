@@ -4,7 +4,6 @@ namespace Eightfold;
 public sealed class Char2_Skill2 : BaseSkillActive
 {
     private const int PassiveCanResetCooldown = 5;
-    private const int PassiveCanCritical = 6;
 
     /// <summary>At times the next one has hardly to be waited for.</summary>
     private DataSkillLevel? _luck;
@@ -16,7 +15,6 @@ public sealed class Char2_Skill2 : BaseSkillActive
     {
         base.Init(player);
         _luck = Learned(PassiveCanResetCooldown);
-        CanCritical = Learned(PassiveCanCritical) is not null;
     }
 
     public override bool Execute()
