@@ -87,17 +87,21 @@ static class Rules
     public const double LossByDanger = 0.015;
     public const int AwakenFrom = 40;
     public const double EnemyHealthGrowth = 0.08, EnemyAttackGrowth = 0.25, EnemyDefenceGrowth = 0.02;
-    /// <summary>How strong the enemies are: by place, and between two places in a straight line.</summary>
+    /// <summary>How strong the enemies are: by place, and between two places in a straight line. Played by campaign/play.cs.</summary>
     public static readonly (int Place, int Level)[] Enemies =
-        [(1, 1), (5, 5), (10, 20), (20, 60), (30, 80), (40, 100), (60, 128), (75, 154), (90, 192), (120, 266), (150, 370), (180, 495)];
+        [(1, 1), (5, 4), (10, 10), (20, 20), (30, 26), (40, 44), (60, 60), (75, 78), (90, 96), (120, 133), (150, 185), (180, 247)];
+    /// <summary>The same for bosses, who come alone.</summary>
+    public static readonly (int Place, int Level)[] Bosses =
+        [(1, 1), (10, 17), (20, 50), (30, 67), (40, 84), (60, 108), (90, 161), (120, 223), (150, 311), (180, 416)];
     /// <summary>Nobody sees it. It isn't the level of a hero: he has gear as well.</summary>
     public static int EnemyLevel(int place)
     {
-        var i = Math.Max(1, Array.FindIndex(Enemies, known => known.Place >= place));
-        var (from, to) = (Enemies[i - 1], Enemies[i]);
+        var known = Stage(place) == 10 ? Bosses : Enemies;
+        var i = Math.Max(1, Array.FindIndex(known, one => one.Place >= place));
+        var (from, to) = (known[i - 1], known[i]);
         var level = from.Level + (double)(to.Level - from.Level) * (place - from.Place) / (to.Place - from.Place);
-        // Where elites, many at once or a boss come, each may be a little weaker.
-        return (int)Math.Round(level * Stage(place) switch { 5 => 0.94, 9 => 0.92, 10 => 0.84, _ => 1 });
+        // Where elites or many at once come, each may be a little weaker.
+        return (int)Math.Round(level * Stage(place) switch { 5 => 0.94, 9 => 0.92, _ => 1 });
     }
 
     // Chests: what a draw is, by grade, in per cent.

@@ -1,9 +1,9 @@
 #!/usr/bin/env dotnet
 #:project ../../../src/Game/Game.csproj
 #:property PublishAot=false
-// Plays stages without a window, by heroes who fight by themselves and are as strong as those who first come there.
-// dotnet play.cs [STAGE...]        110103, 1101 for a chapter, 11 for a difficulty of a world; all without any
-// One line each: won or lost, seconds, health that is left of both, seconds without anybody to strike, who fell to whom.
+// Plays stages without a window, by heroes who are as strong as those who first come there and are played with some care.
+// dotnet play.cs [last] [STAGE...]        110103, 1101 for a chapter, 11 for a difficulty of a world; all without any. "last" fights in their last arena only
+// One line each: won or lost, seconds, health that is left of both, seconds without anybody to strike, enemies, and who took how much of a hero.
 using System.Globalization;
 using Eightfold;
 using Eightfold.Engine;
@@ -11,7 +11,9 @@ using Eightfold.Engine;
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 const int LongestFight = 240, Frames = 60;
 var content = Path.GetFullPath(Path.Combine(AppContext.GetData("EntryPointFileDirectoryPath") as string ?? ".", "../.."));
-var wanted = args.Length > 0 ? args : ["1", "2"];
+var isLastArena = args is ["last", ..];
+var wanted = isLastArena ? args[1..] : args;
+if (wanted is []) wanted = ["1", "2"];
 var stages = Directory.GetFiles(Path.Combine(content, "conf/campaign/stage_reward")).Select(file => Path.GetFileNameWithoutExtension(file))
     .Where(stage => stage.Length == 6 && wanted.Any(stage.StartsWith)).Order();
 
@@ -24,23 +26,28 @@ void Play(int fullStageId)
     Log.Written += Listen;
     World.Start(new WorldOptions(content));
     World.Assets.Register(typeof(GameManager).Assembly);
-    var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(fullStageId);
-    var stage = Loaders.StageReward.Get(fullStageId)!;
-    DataSceneManager.Instance.SaveDataPVE(difficulty, map, number, battleId: 0, stage.MapOverride);
-    DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [.. Team(fullStageId).Select(hero => TrainingAccount.Hero(hero, stage))] };
     (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill) = (true, true);
-    World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+    StageStart.Play(fullStageId, Team(fullStageId), isLastArena);
     while (ManagerModeBase.Instance is not { IsFinishGame: false }) World.Frame();
 
     var battle = ManagerModeBase.Instance!;
-    var idle = 0;
+    var (idle, lost) = (0, new Dictionary<string, float>());
+    foreach (var hero in battle.UserInGame.Controllers)
+    {
+        hero.PlayerAIController = new CarefulPlayer(hero, battle);
+        hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeDamageAll, (by, damage) =>
+        {
+            var name = by is EnemyController enemy ? $"{(EnemyIdEnum)enemy.Id}{(enemy.IsSpecial ? "*" : "")}" : "the ground";
+            lost[name] = lost.GetValueOrDefault(name) + damage!.Total / hero.Stat.Health.Max;
+        });
+    }
     while (!battle.IsFinishGame && battle.TotalTimePlay < LongestFight)
     {
         World.Frame();
         if (!battle.IsWayFree && !battle.Enemies.Any(enemy => enemy.CanHurt)) idle++;
     }
     var health = battle.UserInGame.Controllers.Average(hero => hero.State.IsDead ? 0 : hero.Stat.Health.Percent);
-    Console.WriteLine($"{fullStageId}  {(battle.IsWinGame ? "yes" : battle.IsFinishGame ? "NO " : "-- ")} {battle.TotalTimePlay,6} {health,7:0%} {idle / (float)Frames,4:0.0} {battle.Enemies.Count,4}  {(battle.IsWinGame ? "" : $"at {battle.UserInGame.CurrentController.Position2D}")}");
+    Console.WriteLine($"{fullStageId}  {(battle.IsWinGame ? "yes" : battle.IsFinishGame ? "NO " : "-- ")} {battle.TotalTimePlay,6} {health,7:0%} {idle / (float)Frames,4:0.0} {battle.Enemies.Count,4}  {string.Join(", ", lost.OrderByDescending(one => one.Value).Take(4).Select(one => $"{one.Key} {one.Value:0%}"))}");
     foreach (var complaint in complaints) Console.WriteLine($"        {complaint}");
     World.Stop();
     Log.Written -= Listen;
@@ -53,3 +60,43 @@ void Play(int fullStageId)
 
 // The second hero comes with the third stage, the third with the first boss.
 static int[] Team(int stage) => stage <= 110103 ? [0] : [0, 1];
+
+/// <summary>Strikes as heroes do by themselves, but looks at his enemies: he holds back while one draws back for a blow, and dashes away from its light, if he sees it in time.</summary>
+sealed class CarefulPlayer(PlayerController hero, ManagerModeBase battle) : IPlayerAIController
+{
+    /// <summary>Of all blows, and the seconds that it takes him.</summary>
+    const float Sees = 0.65f, Reaction = 0.18f;
+
+    /// <summary>Who is further away isn't looked at.</summary>
+    const float Reach = 4;
+
+    readonly Dictionary<EnemySkill, (bool IsSeen, double At)> _blows = [];
+
+    public float MoveInput => Threat().IsThere ? 0 : hero.AutoController.MoveInput;
+
+    public bool IsAttack => !Threat().IsThere && hero.AutoController.IsAttack;
+
+    public bool IsJump => hero.AutoController.IsJump;
+
+    public SkillInput SkillInput => Threat() is { IsThere: true } threat ? threat.IsNow ? SkillInput.Dash : SkillInput.None : hero.AutoController.SkillInput;
+
+    (bool IsThere, bool IsNow) Threat()
+    {
+        if (!hero.PlayerActionController.Dash.CanDash) return default;
+        var isThere = false;
+        foreach (var enemy in battle.Enemies)
+        {
+            if (enemy.Skill is not { } skill || (enemy.Position2D - hero.Position2D).Length() > Reach) continue;
+            if (!skill.IsCommitted)
+            {
+                _blows.Remove(skill);
+                continue;
+            }
+            if (!_blows.TryGetValue(skill, out var blow)) _blows[skill] = blow = (Random.Shared.NextSingle() < Sees, World.Time.Now);
+            if (!blow.IsSeen || World.Time.Now - blow.At > 0.5) continue;
+            isThere = true;
+            if (World.Time.Now - blow.At >= Reaction) return (true, true);
+        }
+        return (isThere, false);
+    }
+}

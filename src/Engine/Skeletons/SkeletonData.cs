@@ -15,10 +15,16 @@ public sealed class SkeletonData : IAsset<SkeletonData>
         _clips = Task.Run(() => builder.BuildAll(report));
     }
 
+    /// <summary>What it can wear of its own.</summary>
+    public IEnumerable<string> Skins => Rig.Skins.Keys;
+
     /// <summary>The names of all it can play.</summary>
     public IReadOnlyCollection<string> Animations => _clips.Result.Keys;
 
     public bool IsReady => Rig.Sheet().Sprite.Texture is not null && _clips.IsCompleted;
+
+    /// <summary>World units that fill the height of an element of the user interface.</summary>
+    public float Height => Rig.Height * Scale;
 
     internal Rig Rig { get; }
 

@@ -10,6 +10,7 @@ public sealed class CampaignFeature : Feature
     public CampaignFeature()
     {
         On(OpCode.CAMPAIGN_STAGE_START, Begin);
+        On(OpCode.CAMPAIGN_SKIP, Skip);
         On(OpCode.CAMPAIGN_STAGE_COMPLETE, Win);
         On(OpCode.CAMPAIGN_STAGE_LOSE, Lose);
         On(OpCode.CAMPAIGN_REVIVE, Revive);
@@ -24,13 +25,13 @@ public sealed class CampaignFeature : Feature
     protected internal override void BeginDay(Account account)
     {
         var campaign = account.Get<PlayerCampaign>();
-        (campaign.CurrentCountAdsReward, campaign.CurrentCountAdsEXP) = (0, 0);
+        (campaign.TimeWatchAds, campaign.CurrentCountAdsReward, campaign.CurrentCountAdsEXP) = (0, 0, 0);
     }
 
     private LogicCode Begin(Request request)
     {
         var (stage, isWatchAds) = (request.Body.GetInt(), request.Body.GetBool());
-        var refusal = Admit(request.Account, stage);
+        var refusal = Admit(request.Account, stage, isWatchAds);
         var battle = request.Account.Get<CampaignBattle>();
         if (refusal == LogicCode.SUCCESS) (battle.Id, battle.StageId, battle.Revives) = (battle.Id + 1, stage, 0);
         request.Answer.PutLong(battle.Id);
@@ -38,12 +39,38 @@ public sealed class CampaignFeature : Feature
         return refusal;
     }
 
-    private LogicCode Admit(Account account, int stage)
+    /// <param name="isWatchAds">Then the advert has paid.</param>
+    private LogicCode Admit(Account account, int stage, bool isWatchAds)
     {
         if (Server.TryRules(Loaders.StageReward, stage) is not { } rules) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
         var campaign = account.Get<PlayerCampaign>();
         if (!IsOpen(campaign, stage)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
+        if (isWatchAds)
+        {
+            if (!IsBuffOffered(campaign)) return LogicCode.INVALID_INPUT_DATA;
+            campaign.TimeWatchAds++;
+            Server.Treasury.CountAdvert(account);
+            return LogicCode.SUCCESS;
+        }
         return Server.Treasury.TryPay(account, campaign.EntryTo(rules)) ? LogicCode.SUCCESS : LogicCode.NOT_ENOUGH_RESOURCES;
+    }
+
+    private bool IsBuffOffered(PlayerCampaign campaign) => Server.Rules(Loaders.BuffCardConfigData).IsOffered(campaign)
+        && EventCalendar.Of(Server).GetEventTime(GameEventType.EVENT_ADS_BUFF_POWER_CAMPAIGN) is { } run && run.EndTime > Server.Now;
+
+    /// <summary>Only what was done as well as can be needn't be done again.</summary>
+    private LogicCode Skip(Request request)
+    {
+        var (account, stage) = (request.Account, request.Body.GetInt());
+        var heroes = Enumerable.Range(0, request.Body.GetByte()).Select(_ => request.Body.GetInt()).ToList();
+        if (Server.TryRules(Loaders.StageReward, stage) is not { } rules) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
+        if (account.Get<PlayerCampaign>().CampaignProcess.GetValueOrDefault(stage) != Stars || heroes.Count == 0 || !heroes.TrueForAll(account.Heroes.IsUnlock))
+            return LogicCode.INVALID_INPUT_DATA;
+        account.Info.Regenerate(Server.Book);
+        if (!rules.CostToSkip.All(account.Info.IsEnough)) return LogicCode.NOT_ENOUGH_RESOURCES;
+        foreach (var cost in rules.CostToSkip) Server.Treasury.TryPay(account, cost);
+        request.Answer.PutJson(Server.Rewards.Grant(account, Spoils.Raise(ResourcesUtil.CombineExpHero(rules.RepeatReward, heroes), account.Info, Server.Book)));
+        return LogicCode.SUCCESS;
     }
 
     private bool IsOpen(PlayerCampaign campaign, int stage)
@@ -64,7 +91,7 @@ public sealed class CampaignFeature : Feature
         Count(account, QuestType.CAMPAIGN_WIN);
         if (isFirst) Server.Count(account, QuestType.CAMPAIGN_PASS_STAGE, target: result.StageId);
         foreach (var hero in result.ListHero) Server.Count(account, QuestType.HERO_CAPAIGN_WIN, target: hero);
-        var promised = isFirst ? [.. rules.RepeatReward, .. rules.FirstClearReward] : rules.RepeatReward;
+        var promised = rules.Spoils(isFirst, account.Heroes);
         var reward = Server.Rewards.Grant(account, Spoils.Raise(ResourcesUtil.CombineExpHero(promised, result.ListHero), account.Info, Server.Book));
         var battle = account.Get<CampaignBattle>();
         (battle.WonStage, battle.Won) = (result.StageId, reward.Rewards);

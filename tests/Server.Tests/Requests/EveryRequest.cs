@@ -132,6 +132,8 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
 
         // The campaign
         On(OpCode.CAMPAIGN_STAGE_START, With(MoneyType.Stamina, 500), () => CampaignHandler.StartCampaign(First, isWatchAds: false, _ => { })),
+        On(OpCode.CAMPAIGN_STAGE_START, WithStars, () => CampaignHandler.StartCampaign(First, isWatchAds: true, _ => { })),
+        On(OpCode.CAMPAIGN_SKIP, WithStars, () => CampaignHandler.SkipCampaign(First, [0], () => { })),
         On(OpCode.CAMPAIGN_STAGE_COMPLETE, With(MoneyType.Stamina, 500), () => Fight(() => CampaignHandler.CompleteCampaign(Result(stars: 7), _ => { }, Refused))),
         On(OpCode.CAMPAIGN_STAGE_LOSE, With(MoneyType.Stamina, 500), () => Fight(() => CampaignHandler.LoseCampaign(Result(stars: 0), () => { }, Refused))),
         On(OpCode.CAMPAIGN_WATCH_ADS_REWARD, ForAdverts, () => Fight(() => CampaignHandler.CompleteCampaign(
@@ -279,6 +281,13 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     private static void ForArena(GameServer server, Account account)
     {
         foreach (var money in (MoneyType[])[MoneyType.PVPTicket, MoneyType.PVPCoin, MoneyType.Gem]) With(money, 500)(server, account);
+    }
+
+    private static void WithStars(GameServer server, Account account)
+    {
+        ForAdverts(server, account);
+        With(MoneyType.SkipTicket, 2)(server, account);
+        for (var stage = First; stage < First + 4; stage++) account.Get<PlayerCampaign>().AddCompleteCampaign(stage, questMask: 7);
     }
 
     private static void ForAdverts(GameServer server, Account account)

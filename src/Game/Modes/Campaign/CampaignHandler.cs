@@ -10,7 +10,13 @@ public static class CampaignHandler
     public static void StartCampaign(int fullStageId, bool isWatchAds, Action<long> started, Action? refused = null) => Requests.Ask<StartCampaignInBound>(
         OpCode.CAMPAIGN_STAGE_START, new UnknownOutbound().PutInt(fullStageId).PutBool(isWatchAds), answer =>
         {
-            ResourcesUtil.Instance.SubCost(DataAccountPlayer.PlayerCampaign!.EntryTo(Loaders.StageReward.Get(fullStageId)!));
+            if (isWatchAds)
+            {
+                DataAccountPlayer.PlayerCampaign!.TimeWatchAds++;
+                ResourcesUtil.Instance.CountAdvert();
+            }
+            else ResourcesUtil.Instance.SubCost(DataAccountPlayer.PlayerCampaign!.EntryTo(Loaders.StageReward.Get(fullStageId)!));
+            ManagerPVEMode.IsBuff = isWatchAds;
             started(answer.BattleId);
         }, refused);
 
@@ -23,6 +29,18 @@ public static class CampaignHandler
             ResourcesUtil.Instance.AddCompleteCampaign(result.StageId, result.StarBitMask);
             AccountDataHandler.GetPlayerData(PlayerDataType.STATISTICS);
         }, refused);
+
+    /// <summary>What a victory would bring, for a ticket instead of a fight.</summary>
+    public static void SkipCampaign(int fullStageId, List<int> heroes, Action skipped) => Requests.Ask<FullRewardInbound>(
+        OpCode.CAMPAIGN_SKIP,
+        heroes.Aggregate(new UnknownOutbound().PutInt(fullStageId).PutByte(heroes.Count), (body, hero) => body.PutInt(hero)).PutInt(0), answer =>
+        {
+            foreach (var cost in Loaders.StageReward.Get(fullStageId)!.CostToSkip) ResourcesUtil.Instance.SubCost(cost);
+            SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+            ResourcesUtil.Instance.AddFullReward(answer.FullReward);
+            UtilityGame.ShowToastRewards(answer.FullReward);
+            skipped();
+        });
 
     /// <summary>An advert was watched: the gold of the latest victory is paid several times.</summary>
     public static void WatchAdsReward(int fullStageId, bool isSkipAds, Action<FullReward> multiplied) => Requests.Ask<FullRewardInbound>(

@@ -6,6 +6,11 @@ public sealed class ManagerPVEMode : ManagerModeBase
     /// <summary>The victory is enjoyed for a moment before the result covers it.</summary>
     private const float SecondsToResult = 1.3f;
 
+    private bool _isBuffed;
+
+    /// <summary>The next battle is fought with the <see cref="BuffCards"/>: an advert was watched for it. Once: a retry is never that easy.</summary>
+    public static bool IsBuff { get; set; }
+
     /// <summary>What it takes to be let in.</summary>
     public Money Entry => DataAccountPlayer.PlayerCampaign?.EntryTo(Stage) ?? new Money(MoneyType.Stamina, Stage.StaminaCost);
 
@@ -22,6 +27,8 @@ public sealed class ManagerPVEMode : ManagerModeBase
     protected override StageSpawn Waves => MapLevelManager.GetStageSpawn(FullStageId, Trials.CampaignLevelDesign);
 
     protected override string TrackingName => "story";
+
+    protected override Modifier? Buff => _isBuffed ? Loaders.BuffCardCampaignData.Get()!.GetModifier() : null;
 
     private static ReviveConfig Rules => Loaders.CampaignConfig.Get()!.ReviveConfig;
 
@@ -42,6 +49,7 @@ public sealed class ManagerPVEMode : ManagerModeBase
 
     protected override void OnCreated()
     {
+        (_isBuffed, IsBuff) = (IsBuff, false);
         // The scene can also be tried by itself: then it is the first stage.
         if (HandOver.Map is null) HandOver.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Forest_1");
         Stage = Loaders.StageReward.Get(FullStageId)!;

@@ -1,0 +1,172 @@
+namespace Eightfold;
+
+/// <summary>The fight to come: who waits there and who will go, what it asks and gives, and the ways into it.</summary>
+public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
+{
+    private const string Placement = "buff_card_campaign";
+    private const int AllStars = 7;
+    private const float ToastSeconds = 2;
+
+    /// <summary>Of the button for the fight, alone and beside another one.</summary>
+    private const float Wide = 456, Narrow = 296;
+
+    private int _fullStageId;
+    private StageReward _stage = null!;
+
+    /// <summary>Asked for, and not answered yet.</summary>
+    private bool _isAsking;
+
+    [FromTemplate] private WorldPicture Picture { get; set; } = null!;
+    [FromTemplate] private StageFoes Foes { get; set; } = null!;
+    [FromTemplate] private TeamPlace[] Heroes { get; set; } = [];
+    [FromTemplate] private Text TitleName { get; set; } = null!;
+    [FromTemplate] private Text MapName { get; set; } = null!;
+    [FromTemplate] private Text Description { get; set; } = null!;
+    [FromTemplate] private StagePower Power { get; set; } = null!;
+    [FromTemplate] private StageQuestRow[] QuestPanel { get; set; } = [];
+    [FromTemplate] private ModuleShowRewards ModuleShowRewards { get; set; } = null!;
+    [FromTemplate] private SceneObject FirstWin { get; set; } = null!;
+    [FromTemplate] private SceneObject HiddenArtifact { get; set; } = null!;
+    [FromTemplate] private Text HiddenValue { get; set; } = null!;
+    [FromTemplate] private Button TrainingBT { get; set; } = null!;
+    [FromTemplate] private Text TrainingReward { get; set; } = null!;
+    [FromTemplate] private Button FightButton { get; set; } = null!;
+    [FromTemplate] private Text FightStaminaText { get; set; } = null!;
+
+    /// <summary>The ordinary fight, beside the one that a video makes easier.</summary>
+    [FromTemplate] private Button FightButton2 { get; set; } = null!;
+
+    [FromTemplate] private Text FightStaminaText2 { get; set; } = null!;
+    [FromTemplate] private SceneObject ViewAdsButton { get; set; } = null!;
+    [FromTemplate] private Text InfoBuff { get; set; } = null!;
+    [FromTemplate] private Text LimitAds { get; set; } = null!;
+    [FromTemplate] private SceneObject SkipCampaignButton { get; set; } = null!;
+
+    /// <summary>What beginners are shown.</summary>
+    public UiTransform FightRect => (FightButton.IsActive ? FightButton : FightButton2).Rect;
+
+    private static PlayerCampaign? Campaign => DataAccountPlayer.PlayerCampaign;
+
+    private static List<PlayerHero> Team => DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVEMode) ?? [];
+
+    private Money Cost => Campaign?.EntryTo(_stage) ?? new Money(MoneyType.Stamina, _stage.StaminaCost);
+
+    private bool IsBuffOffered => Campaign is { } campaign && Loaders.BuffCardConfigData.Get()!.IsOffered(campaign)
+        && DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_ADS_BUFF_POWER_CAMPAIGN) && AdsManager.Instance.IsReadyVideo;
+
+    public void Show(int fullStageId)
+    {
+        (_fullStageId, _stage, _isAsking) = (fullStageId, Loaders.StageReward.Get(fullStageId)!, false);
+        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
+        var stars = Campaign?.CampaignProcess.GetValueOrDefault(fullStageId) ?? 0;
+        Picture.Show(map);
+        TitleName.Content = $"{"stage".Localize()} {map}–{stage}";
+        MapName.Content = $"{_stage.NameKey.Localize().ToUpper()}";
+        Description.Content = $"{_stage.DesMap.Localize()}  <color=#D6E8B0>{UtilityGame.GetMapName(map)}, {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}</color>";
+        Foes.Show(MapLevelManager.GetStageSpawn(fullStageId, Trials.CampaignLevelDesign));
+        for (var i = 0; i < QuestPanel.Length; i++) QuestPanel[i].Show(_stage.QuestData[i], (stars >> i & 1) == 1);
+        FirstWin.ActiveSelf = stars == 0;
+        var spoils = _stage.Spoils(isFirst: stars == 0, DataAccountPlayer.PlayerHeroes!);
+        ModuleShowRewards.GenerateRewards(Spoils.Raise(UtilityGame.CombineResource([.. spoils]), DataAccountPlayer.PlayerBasicInfo!, DataAccountPlayer.Rules));
+        HiddenArtifact.ActiveSelf = _stage.HiddenReward.Count > 0;
+        var isFound = Campaign?.IsHaveItemHidden(fullStageId) == true;
+        HiddenValue.Key = isFound ? "antifact_claimed" : "antifact_available";
+        HiddenValue.Color = Color.Hex(isFound ? "#7BE495" : "#A9B0C3");
+        ShowTraining(stars == AllStars);
+        ShowWays(stars == AllStars);
+        ShowTeam();
+        MapLevelManager.Prepare(fullStageId);
+    }
+
+    public void OnClickFight()
+    {
+        if (_isAsking) return;
+        if (!ResourcesUtil.Instance.IsEnough(Cost))
+        {
+            ModuleUIShop.Open(ShopTab.CURRENCY_STAMINA);
+            ToastMissing(MoneyType.Stamina);
+        }
+        else if (HasRoom()) StartGame(isWatchAds: false);
+    }
+
+    /// <summary>A video is watched, and for one fight the heroes are stronger.</summary>
+    public void OnClickViewAds()
+    {
+        if (!_isAsking && HasRoom()) AdsManager.Instance.Earn(Placement, _ => StartGame(isWatchAds: true));
+    }
+
+    /// <summary>What it brings comes without a fight.</summary>
+    public void OnClickSkipBattle()
+    {
+        if (_isAsking || !HasRoom()) return;
+        if (_stage.CostToSkip.FirstOrDefault(cost => !ResourcesUtil.Instance.IsEnough(cost)) is { Value: > 0 } missing) ToastMissing(missing.MoneyType);
+        else CampaignHandler.SkipCampaign(_fullStageId, Team.ConvertAll(hero => hero.HeroId), () => Show(_fullStageId));
+    }
+
+    public void OnTrainingButtonClick() => MainMenuCanvas.Open<ModuleUITraining>(MainMenuPanelType.TrainingPopup)?.CreateCharactersTraining(_fullStageId);
+
+    public void OnSwitchBTClick() => ModuleUISwitchHero.Open(TypeMode.PVEMode, ShowTeam);
+
+    protected override void OnCreated()
+    {
+        foreach (var hero in Heroes) hero.Pressed = _ => OnSwitchBTClick();
+    }
+
+    private static void ToastMissing(MoneyType money) => AndroidUtils.ShowToast(UtilityGame.Format(
+        "warning_not_enough_resource_format".Localize(), UtilityGame.GetLocalizeFromType(TypeResources.Money, (int)money)));
+
+    /// <summary>For what will be won.</summary>
+    private static bool HasRoom()
+    {
+        if (DataAccountPlayer.PlayerInventory?.IsEnoughCapacity(1) != false) return true;
+        PopupManager_uGUI.Instance.OpenToast($"logic_code_{(int)LogicCode.ITEM_FULL_SLOT}".Localize(), ToastSeconds);
+        return false;
+    }
+
+    private void StartGame(bool isWatchAds)
+    {
+        if (_isAsking) return;
+        _isAsking = true;
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
+        var stage = _fullStageId;
+        CampaignHandler.StartCampaign(stage, isWatchAds, battleId =>
+        {
+            TutorialManagerNew.Instance.CompleteStep(TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP);
+            MapLevelManager.Instance.StartStage(stage, battleId);
+            GameTracking.TrackEventStartStage(stage);
+        }, refused: () => _isAsking = false);
+    }
+
+    private void ShowTeam()
+    {
+        for (var i = 0; i < Heroes.Length; i++) Heroes[i].Show(Team.ElementAtOrDefault(i)?.HeroId ?? -1, isNew: false);
+        Power.Show(_stage.Power, Team.Select(hero => (int)UnitStatsDisplay.GetCombatPower(hero)).DefaultIfEmpty(0).Max());
+    }
+
+    /// <summary>Who has done all that there is to do can have a hero train there.</summary>
+    private void ShowTraining(bool isOpen)
+    {
+        TrainingBT.Interactable = isOpen;
+        TrainingReward.Content = isOpen
+            ? string.Join("   ", Training.Reward(_fullStageId, Team[0].HeroId, steps: 1, DataAccountPlayer.PlayerBasicInfo!, DataAccountPlayer.Rules)
+                .Select(reward => $"{UtilityGame.GetLocalizeFromType(reward.Type, reward.Id)} {UtilityGame.Format("per_step".Localize(), reward.Value, Training.StepSeconds)}"))
+            : UtilityGame.Format("needs_stars".Localize(), UtilityGame.MAX_STAR_OF_STAGE);
+    }
+
+    private void ShowWays(bool canSkip)
+    {
+        var isBuffed = !canSkip && IsBuffOffered;
+        FightButton.Object.ActiveSelf = !isBuffed;
+        FightButton.Rect.Size = FightButton.Rect.Size with { X = canSkip ? Narrow : Wide };
+        SkipCampaignButton.ActiveSelf = canSkip;
+        FightButton2.Object.ActiveSelf = ViewAdsButton.ActiveSelf = isBuffed;
+        var isEnough = ResourcesUtil.Instance.IsEnough(Cost);
+        FightStaminaText.Content = FightStaminaText2.Content = $"{Cost.Value}";
+        FightStaminaText.Color = Color.Hex(isEnough ? "#2A1606" : "#B3202E");
+        FightStaminaText2.Color = Color.Hex(isEnough ? "#F2F4FA" : "#FF7A70");
+        if (!isBuffed) return;
+        var (cards, rule) = (Loaders.BuffCardCampaignData.Get()!.Cards, Loaders.BuffCardConfigData.Get()!);
+        InfoBuff.Key = cards[^1].NameKey;
+        LimitAds.Content = UtilityGame.Format("videos_left".Localize(), rule.Limit - Campaign!.TimeWatchAds);
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>One kind of those who wait in a stage. It lights up when it is pointed at.</summary>
+public sealed class StageFoe : SceneComponent
+{
+    private static readonly Color Common = Color.Hex("#F2F4FA"), Elite = Color.Hex("#D6F07A"), Boss = Color.Hex("#FFB54A"), Lit = new(1, 1, 1, 0.22f);
+
+    [FromTemplate] private Button Button { get; set; } = null!;
+    [FromTemplate] private Skeleton Figure { get; set; } = null!;
+    [FromTemplate] private SceneObject Aura { get; set; } = null!;
+    [FromTemplate] private UiTransform Words { get; set; } = null!;
+    [FromTemplate] private Text FoeName { get; set; } = null!;
+    [FromTemplate] private Text Number { get; set; } = null!;
+
+    public StageCrowd Crowd { get; private set; } = null!;
+
+    public bool IsPointedAt => Button.State is ControlState.Hovered or ControlState.Pressed;
+
+    /// <param name="scale">Pixels for a unit of the world.</param>
+    public void Show(StageCrowd crowd, Vector2 place, float width, float scale)
+    {
+        Crowd = crowd;
+        var figure = World.Assets.Get<SkeletonData>(crowd.Info.Rig);
+        Figure.Data = figure;
+        Figure.Set(0, "idle", loop: true);
+        var height = (figure?.Height ?? 1) * scale;
+        ((UiTransform)Figure.Transform).Size = new Vector2(height / 2, height);
+        (Rect.AnchoredPosition, Rect.Size) = (place, new Vector2(width, Math.Min(height, 4 * scale)));
+        Words.Size = Words.Size with { X = width };
+        Aura.ActiveSelf = crowd.IsElite;
+        FoeName.Content = crowd.Info.NameKey.Localize();
+        FoeName.Color = crowd.Info.IsBoss ? Boss : crowd.IsElite ? Elite : Common;
+        Number.Content = crowd.Info.IsBoss ? "boss".Localize() : crowd.IsElite && crowd.Count == 1 ? "elite".Localize() : $"×{crowd.Count}";
+    }
+
+    protected override void OnEveryFrame() => Figure.Dark = IsPointedAt ? Lit : default;
+}
+
+/// <summary>So many of a kind.</summary>
+public sealed record StageCrowd(EnemyInfo Info, bool IsElite, int Count);

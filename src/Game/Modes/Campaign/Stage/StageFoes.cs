@@ -1,0 +1,70 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Who waits in a stage, as large beside each other as they are there. Pointed at, they tell what they do, and what helps.</summary>
+public sealed class StageFoes : SceneComponent
+{
+    /// <summary>Pixels for a unit of the world, where few come and where many do.</summary>
+    private const float Large = 122, Small = 98;
+
+    /// <summary>More than these stand closer.</summary>
+    private const int Few = 5;
+
+    /// <summary>How high those hang who fly.</summary>
+    private const float Height = 400;
+
+    private CellList<StageFoe> _foes = null!;
+    private StageFoe? _told;
+
+    [FromTemplate] private Template Foe { get; set; } = null!;
+    [FromTemplate] private Transform Stand { get; set; } = null!;
+    [FromTemplate] private UiTransform Tip { get; set; } = null!;
+    [FromTemplate] private Text TipName { get; set; } = null!;
+    [FromTemplate] private Text TipDoes { get; set; } = null!;
+    [FromTemplate] private Text TipHelps { get; set; } = null!;
+
+    public void Show(StageSpawn waves)
+    {
+        var kinds = Loaders.EnemyInfoConfig.Get()!;
+        // Who is greater stands further right, behind the others.
+        var crowds = waves.SpawnPoints.SelectMany(zone => zone.TurnEnemy).SelectMany(turn => turn)
+            .GroupBy(enemy => (enemy.Id, enemy.IsSpec))
+            .Select(crowd => new StageCrowd(kinds.GetEnemyInfo(crowd.Key.Id)!, crowd.Key.IsSpec, crowd.Count()))
+            .OrderByDescending(crowd => crowd.Info.IsBoss).ThenByDescending(crowd => crowd.IsElite).ThenBy(crowd => crowd.Count).ToList();
+        var scale = crowds.Count > Few ? Small : Large;
+        Span<int> rows = [crowds.Count(crowd => !crowd.Info.Flies), crowds.Count(crowd => crowd.Info.Flies)];
+        Span<int> placed = [0, 0];
+        for (var i = 0; i < crowds.Count; i++)
+        {
+            var row = crowds[i].Info.Flies ? 1 : 0;
+            var width = Rect.Size.X / rows[row];
+            var x = Rect.Size.X - width * (placed[row]++ + 0.5f);
+            _foes.Show(i).Show(crowds[i], new Vector2(x, row * Height), Math.Min(width, 300), scale);
+        }
+        for (var i = crowds.Count; i < _foes.Cells.Count; i++) _foes.Cells[i].Object.ActiveSelf = false;
+        Tell(null);
+    }
+
+    protected override void OnCreated() => _foes = new CellList<StageFoe>(Foe, Stand);
+
+    protected override void OnEveryFrame()
+    {
+        StageFoe? pointedAt = null;
+        foreach (var foe in _foes.Cells)
+            if (foe.Object.ActiveSelf && foe.IsPointedAt)
+                pointedAt = foe;
+        if (pointedAt != _told) Tell(pointedAt);
+    }
+
+    private void Tell(StageFoe? foe)
+    {
+        _told = foe;
+        Tip.Object.ActiveSelf = foe != null;
+        if (foe == null) return;
+        TipName.Key = foe!.Crowd.Info.NameKey;
+        TipDoes.Key = $"{foe!.Crowd.Info.NameKey}_does";
+        TipHelps.Key = $"{foe!.Crowd.Info.NameKey}_helps";
+        Tip.AnchoredPosition = foe!.Rect.AnchoredPosition + new Vector2(0, foe!.Rect.Size.Y + 16);
+    }
+}

@@ -1,0 +1,23 @@
+namespace Eightfold;
+
+/// <summary>How strong a stage asks one to be, and how strong one is.</summary>
+public sealed class StagePower : SceneComponent
+{
+    /// <summary>Where on the bar the needed power stands.</summary>
+    private const float Mark = 0.84f;
+
+    private static readonly Color Enough = Color.Hex("#7BE495"), TooLittle = Color.Hex("#FF7A70");
+
+    [FromTemplate] private Text Needed { get; set; } = null!;
+    [FromTemplate] private Text Own { get; set; } = null!;
+    [FromTemplate] private ProgressBar Bar { get; set; } = null!;
+    [FromTemplate] private Image Filling { get; set; } = null!;
+
+    public void Show(int needed, int own)
+    {
+        Needed.Content = UtilityGame.Format("power_needed".Localize(), $"{needed:N0}");
+        Own.Content = $"{own:N0}";
+        Own.Color = Filling.Color = own >= needed ? Enough : TooLittle;
+        Bar.Fill = Math.Min(1, Mark * own / Math.Max(1, needed));
+    }
+}
