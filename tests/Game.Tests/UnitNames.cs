@@ -50,6 +50,7 @@ internal sealed class UnitNames
             if (figure.Data is { } data)
             {
                 _known.UnionWith(data.Animations);
+                _known.UnionWith(data.Skins);
                 _known.UnionWith(data.Animations.SelectMany(data.Events).Select(happening => happening.Name));
             }
     }

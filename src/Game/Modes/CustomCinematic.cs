@@ -55,7 +55,7 @@ public sealed class CustomCinematic : SceneComponent
         BattleSignals.StartingCutScene.Post();
         foreach (var hero in ManagerModeBase.Instance!.UserInGame.Controllers) hero.Holds.Request(this, Hold.Deaf | Hold.Unhurtable);
         foreach (var aid in Aids) aid.FadeTo(0, FadeSeconds);
-        var hold = Math.Max(LeastHold, boss.SkeletonAnimation.Length(boss.SpineController.View.AnimAppear) + Breath);
+        var hold = Math.Max(LeastHold, boss.SpineController.AppearDuration + Breath);
         _rig.Cinematic = ArenaView.Show(_rig, ManagerModeBase.Instance.Map.SpawnPoints[boss.SpawnID], Way, hold, reached: Introduce);
         _rig.Cinematic.Play(End);
     }

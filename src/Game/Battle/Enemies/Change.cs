@@ -2,7 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Eightfold;
 
-/// <summary>From now on the unit is another one: how it moves, what it wears, how it shines. Its next life begins as the first.</summary>
+/// <summary>
+/// From now on the unit is another one: how it moves, what it wears, how it shines, and what the row of its skill makes of it.
+/// Its next life begins as the first.
+/// </summary>
 public sealed class Change : Cue
 {
     /// <summary>How it stands then. The others' names end the same.</summary>
@@ -20,5 +23,7 @@ public sealed class Change : Cue
         var stage = strike.Unit.OrNull() is EnemyController { Skill: { At.Count: > 0 } skill } ? skill.Stage : Skins.Count;
         if (Skins.Count > 0) figure.Wear(CollectionsMarshal.AsSpan(Skins)[..Math.Min(stage, Skins.Count)]);
         figure.Glow = Glow ?? figure.Glow;
+        if (strike.Unit.OrNull() is EnemyController enemy && enemy.GetSkillInfo(strike.Index) is { } row)
+            enemy.EffectManager.TakeEffectBuff(null, row.Effects, enemy.UnitGuid);
     }
 }

@@ -62,7 +62,7 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
 
     protected override void EndAnimation(TrackEntry entry)
     {
-        if (entry.Track == AppearTrack) enemy.SetShowTime(false);
+        if (entry.Track == AppearTrack && entry.Next is null) enemy.SetShowTime(false);
         if (entry == _shield) enemy.Holds.Release(this);
         enemy.Skill?.EndAnimation(entry);
     }

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Calls others to an enemy's side; the row says whom, how many and how strong. They are no step to the victory.</summary>
+/// <summary>
+/// Calls others to an enemy's side; the row says whom, how many and of which level, half its own at least. They are no step
+/// to the victory.
+/// </summary>
 public sealed class Summon : Cue
 {
     /// <summary>How far below a place ground is looked for.</summary>
@@ -25,7 +28,7 @@ public sealed class Summon : Cue
     protected internal override void Do(StrikePlayer strike)
     {
         if (strike.Unit.OrNull() is EnemyController caller && caller.GetSkillInfo(Part < 0 ? strike.Index : Part) is { SummonMinionNumber: > 0 } row)
-            Call(caller, (EnemyIdEnum)row.SummonMinionId, Math.Max(row.SummonMinionLevel, caller.Level), row.SummonMinionNumber);
+            Call(caller, (EnemyIdEnum)row.SummonMinionId, Math.Max(row.SummonMinionLevel, caller.Level / 2), row.SummonMinionNumber);
     }
 
     internal void Call(EnemyController caller, EnemyIdEnum kind, int level, int number)

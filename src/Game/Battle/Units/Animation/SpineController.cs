@@ -52,6 +52,9 @@ public abstract class SpineController
 
     public bool IsAnimAppear => View.AnimAppear != "" && CheckAnimation(View.AnimAppear, AppearTrack);
 
+    /// <summary>Seconds that its entrance takes.</summary>
+    public float AppearDuration => GetAnimationDuration(View.AnimAppear) + View.AnimsAppearFurther.Sum(GetAnimationDuration);
+
     public bool IsKnockDown => CheckAnimation(View.AnimKnockDownStart, MainTrack);
 
     /// <summary>Listens to the skeleton. To be called again when that got other data: it has forgotten its listeners.</summary>
@@ -159,6 +162,7 @@ public abstract class SpineController
         ClearTracks();
         SetToSetupPose();
         SetAnimation(AppearTrack, View.AnimAppear);
+        foreach (var next in View.AnimsAppearFurther) AddAnimation(AppearTrack, next);
         SkeletonAnimation.ApplyNow();
     }
 

@@ -13,6 +13,9 @@ public class SpineView : SceneComponent
 
     public string AnimAppear { get; set; } = "appear";
 
+    /// <summary>What its entrance goes on with.</summary>
+    public string[] AnimsAppearFurther { get; set; } = [];
+
     public string AnimReborn { get; set; } = "reborn";
 
     public string AnimDie { get; set; } = "die";

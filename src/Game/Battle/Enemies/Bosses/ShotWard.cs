@@ -1,0 +1,23 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Shots of heroes end at the edge of its circle. Who stands within can shoot.</summary>
+public sealed class ShotWard : SceneComponent
+{
+    /// <summary>How thick the edge is.</summary>
+    private const float Edge = 1;
+
+    private CircleCollider _circle = null!;
+
+    protected override void OnCreated() => _circle = Object.Get<CircleCollider>()!;
+
+    protected override void OnContactBegin(Collider other)
+    {
+        if (other.Object.Get<Bullet>() is not { } shot || shot.CharacterController.OrNull()?.Leader.OrNull() is not PlayerController) return;
+        var place = new Vector2(shot.Transform.Position.X, shot.Transform.Position.Y);
+        if (Vector2.Distance(place, _circle.Bounds.Center) < _circle.Bounds.Width / 2 - Edge) return;
+        BattleFx.Instance.Hit(HitWeight.Light, place, isLeft: false, shot.Color);
+        SmartPool.Instance.Despawn(shot.Object);
+    }
+}

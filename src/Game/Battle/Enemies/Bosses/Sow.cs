@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// On its way through the air an enemy leaves things hanging that wait for a while, and then all fly at whom it fights. To
+/// be used while it is out of sight: it is at the end of its way already.
+/// </summary>
+public sealed class Sow : Cue
+{
+    /// <summary>Seconds for the whole way.</summary>
+    private const float Way = 1;
+
+    /// <summary>Around the way.</summary>
+    private const float Scatter = 1;
+
+    /// <summary>What is seen as long as it waits.</summary>
+    public string Waiting { get; set; } = "";
+
+    public string Bullet { get; set; } = "";
+
+    /// <summary>How many: one number, or one for each difficulty.</summary>
+    public List<int> Count { get; } = [];
+
+    public float Height { get; set; } = 3;
+
+    /// <summary>Seconds for which one waits at least, and at most.</summary>
+    public Vector2 Waits { get; set; } = new(1, 1.5f);
+
+    protected internal override void Do(StrikePlayer strike)
+    {
+        var (unit, life, part, count) = (strike.Unit, strike.Unit.UnitGuid, Part, Count.ForThisDifficulty());
+        var (left, right) = Return.Walls(unit);
+        var isRight = unit.Position2D.X < (left + right) / 2;
+        for (var i = 0; i < count; i++)
+        {
+            var share = (i + 0.5f) / count;
+            var place = new Vector2(left + 1 + (right - left - 2) * (isRight ? share : 1 - share), unit.Position2D.Y + Height)
+                + new Vector2(RandNumber.Random(-Scatter, Scatter), RandNumber.Random(-Scatter, Scatter));
+            var waits = RandNumber.Random(Waits.X, Waits.Y);
+            After(Way * share, () => BattleFx.Instance.Play(Waiting, place, color: unit.Color).Get<Effect>()!.Seconds = waits);
+            After(Way * share + waits, () => Leave(strike, place, part));
+        }
+
+        // They end with him.
+        void After(float seconds, Action deed) => unit.StartDelayMethod(seconds, () =>
+        {
+            if (unit.UnitGuid == life && !unit.State.IsDead) deed();
+        });
+    }
+
+    private void Leave(StrikePlayer strike, Vector2 place, int part)
+    {
+        var unit = strike.Unit;
+        if ((unit.OrNull() as EnemyController)?.Target.OrNull() is not { } foe) return;
+        var bullet = BattleFx.Instance.Play(Bullet, place, foe.Middle.X < place.X, unit.Color).Get<Bullet>()!;
+        strike.Arm(bullet, part);
+        bullet.Fly(foe.Middle, aim: foe);
+    }
+}
