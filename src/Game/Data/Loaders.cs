@@ -96,7 +96,7 @@ public static class Loaders
     public static readonly Loader SurvivalConfig = new("conf/survival/config/survival_config");
     public static readonly Loader SpawnEnemiesConfigSurvivalData = new("conf/survival/gameplay/data_{0}/spawn_enemies_config");
     public static readonly Loader EnemiesFactorSurvivalData = new("conf/survival/gameplay/data_{0}/enemies_factor");
-    public static readonly Loader SurvivalTalentConfig = new("conf/survival/talent_tree/config/talent_config_data");
+    public static readonly Loader<TalentConfigDataAsset> SurvivalTalentConfig = new("conf/survival/talent_tree/config/talent_config_data");
     public static readonly Loader<TalentSkillData> SurvivalTalentSkill = new("conf/survival/talent_tree/skills/talent_skill_{0}");
     public static readonly Loader Survival2DataAsset = new("conf/survival2/info/survival2_data");
     public static readonly Loader DataDailyDungeon = new("conf/daily_dungeon/info/dungeon_data");

@@ -1,0 +1,27 @@
+namespace Eightfold;
+
+/// <summary>One of four lights that protect a hero, around him.</summary>
+public sealed class GuardianProtection : SceneComponent
+{
+    [FromTemplate] private SceneObject Guardian { get; set; } = null!;
+    [FromTemplate] private SceneObject Magic { get; set; } = null!;
+    [FromTemplate] private SceneObject Crown { get; set; } = null!;
+    [FromTemplate] private SceneObject Dragon { get; set; } = null!;
+
+    /// <summary>Once; the others stay until another one comes.</summary>
+    public void PlayEffectGuardian() => Play(Guardian);
+
+    public void PlayEffectMagic() => Play(Magic);
+
+    public void PlayEffectAncientCrown() => Play(Crown);
+
+    public void PlayEffectDragonHearth() => Play(Dragon);
+
+    public void ResetEffect() => Play(null);
+
+    private void Play(SceneObject? light)
+    {
+        foreach (var other in (ReadOnlySpan<SceneObject>)[Guardian, Magic, Crown, Dragon]) other.ActiveSelf = false;
+        if (light != null) light!.ActiveSelf = true;
+    }
+}
