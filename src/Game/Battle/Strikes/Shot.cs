@@ -21,6 +21,9 @@ public sealed class Shot : Cue
     /// <summary>The part for every second one, where hands take turns.</summary>
     public string InTurn { get; set; } = "";
 
+    /// <summary>Seen from there, the way the unit looks.</summary>
+    public Vector2 Offset { get; set; }
+
     public ShotAim Aims { get; set; }
 
     /// <summary>Degrees down from there.</summary>
@@ -52,6 +55,7 @@ public sealed class Shot : Cue
         var unit = strike.Unit;
         if (!IsAlong) strike.Say();
         var tip = unit.SkeletonAnimation.Part(InTurn != "" && _left % 2 == 1 ? InTurn : From)?.Tip ?? unit.Position2D + Vector2.UnitY;
+        tip += Offset * new Vector2(unit.Movement.DirX, 1);
         var wait = LeavesAt - strike.Entry?.Time ?? 0;
         var goal = Aims switch
         {

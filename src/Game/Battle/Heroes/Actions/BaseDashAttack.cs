@@ -6,6 +6,9 @@ public class BaseDashAttack : BaseStrike
     /// <summary>The way of each step.</summary>
     public Curve Push { get; set; } = new(new Curve.Key(0, 0.5f), new Curve.Key(0.5f, 0));
 
+    /// <summary>The animation with which it ends early on the ground; without one it swings out.</summary>
+    public string Ending { get; set; } = "";
+
     /// <summary>Told to an AI, which may forget it: how the last one went.</summary>
     public bool IsHitByDashAttack { get; set; }
 
@@ -41,11 +44,13 @@ public class BaseDashAttack : BaseStrike
         return true;
     }
 
-    /// <summary>In the air some needn't swing out.</summary>
+    /// <summary>In the air some needn't swing out, and on the ground some brake.</summary>
     protected internal override void HandleEventPlayer(TrackEntry entry, string name)
     {
         base.HandleEventPlayer(entry, name);
-        if (entry == Entry && name == "end_dash_attack" && !State.IsGrounded) EndDashAttack();
+        if (entry != Entry || name != "end_dash_attack" || State.IsGrounded && Ending == "") return;
+        EndDashAttack();
+        if (State.IsGrounded) Spine.SetAnimation(SpineController.MainTrack, Ending);
     }
 
     protected internal override void EndAnimationPlayer(TrackEntry entry)

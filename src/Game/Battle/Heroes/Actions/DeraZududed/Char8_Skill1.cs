@@ -1,0 +1,36 @@
+namespace Eightfold;
+
+/// <summary>DeraZududed's storm: ring after ring of suns, each turned against the one before. They go on when she is free again.</summary>
+public sealed class Char8_Skill1 : SkillStrikes
+{
+    public Shot Wave { get; set; } = null!;
+
+    public int BulletLoopCount { get; set; } = 5;
+
+    /// <summary>Seconds from one to the next.</summary>
+    public float BulletLoopTimeDelay { get; set; } = 0.5f;
+
+    public override void Init(PlayerController player)
+    {
+        base.Init(player);
+        Wave.Dress(PrepareEffect);
+    }
+
+    protected internal override void HandleEventPlayer(TrackEntry entry, string name)
+    {
+        base.HandleEventPlayer(entry, name);
+        if (entry != Entry || name != "storm") return;
+        ScreenRim.Raise();
+        Start(Storm());
+    }
+
+    private IEnumerator<Wait> Storm()
+    {
+        for (var wave = 0; wave < BulletLoopCount && !State.IsDead; wave++)
+        {
+            Wave.Angle = wave % 2 == 0 ? 0 : Wave.Spread / 2;
+            Wave.Do(Strikes);
+            yield return Wait.Seconds(BulletLoopTimeDelay);
+        }
+    }
+}
