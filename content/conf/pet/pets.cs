@@ -5,7 +5,7 @@ using System.Globalization;
 using System.Runtime.CompilerServices;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-int[][] kinds = [[], [6], [0], [1, 2], [3], [5], [4]];
+int[][] kinds = [[], [6], [0], [1, 2], [3], [5, 7], [4]];
 string[] eggs = ["leaf 2", "ice 2", "fire 3", "storm 3", "shadow 4", "light 5", "mystery 1"];
 int[] strength = [4, 7, 12, 18, 26, 36];
 int[] price = [100, 400, 1200, 4000, 12000, 40000];

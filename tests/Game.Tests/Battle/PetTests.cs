@@ -57,6 +57,16 @@ public sealed class PetTests : IDisposable
     }
 
     [Fact]
+    public void AUnicornClosesItsHerosWounds()
+    {
+        Begin(7);
+        _hero.Stat.Health.SetPercent(0.5f);
+        var before = _hero.Stat.Health.Value;
+        _world.Step(840);
+        Assert.Equal(4 * 1.2f * Pet.PetStatController.StatCollection.GetValue(StatType.PhysicalDamage), _hero.Stat.Health.Value - before, 0.5f);
+    }
+
+    [Fact]
     public void ABonusMayFollowAStatOfThePet()
     {
         Begin(0);

@@ -6,7 +6,7 @@ public static class TrainingAccount
     private const int Level = 20;
 
     /// <summary>Each hero has another kind of pet with him; the last ones have grown ones.</summary>
-    private const int Pets = 7, Grown = 20;
+    private const int Pets = 8, Grown = 20;
 
     public static PlayerHero Hero(int heroId)
     {
@@ -15,7 +15,7 @@ public static class TrainingAccount
             Level = Level,
             Skills = new Dictionary<int, int> { [2] = 3, [6] = 2, [8] = 1 },
             StatsUpgrade = new Dictionary<StatType, int> { [StatType.PhysicalDamage] = 12, [StatType.Health] = 10, [StatType.PhysicalDefense] = 6 },
-            Pets = [new Pet { PetId = heroId % Pets, Level = heroId < Pets ? 5 : Grown, PassiveSkillId = 6 }],
+            Pets = [new Pet { PetId = heroId % Pets, Level = heroId < Pets - 2 ? 5 : Grown, PassiveSkillId = 6 }],
         };
         Wear(EquipmentType.Weapon, 1005 + 10 * heroId, main: 40, runes: [3001, 3006]);
         Wear(EquipmentType.Helm, 2004, main: 240, runes: [3003]);
