@@ -13,6 +13,7 @@ public sealed class BattleLessonData : SheetAsset<BattleLessonData>
 /// <summary>Something to do with the hero, and when there is a use for it.</summary>
 public sealed class BattleLesson(SheetRow row)
 {
+    /// <summary>Below 100, a turn of the first battle of the numbered lessons.</summary>
     public int Stage { get; } = row.Int("Stage");
 
     /// <summary>As <see cref="HeroControls"/> name it.</summary>

@@ -12,9 +12,17 @@ public sealed class BattleLessons : SceneComponent
 
     [FromTemplate] private BoardDisplayTutorial Board { get; set; } = null!;
 
+    /// <summary>Goes on to what belongs to a turn of the first battle.</summary>
+    public List<BattleLesson> Teach(int turn)
+    {
+        var more = Loaders.BattleLessons.Get()!.Of(turn);
+        _lessons = [.. _lessons, .. more];
+        return more;
+    }
+
     protected override void OnFirstFrame()
     {
-        if (DataAccountPlayer.PlayerCampaign?.IsPassStage(ManagerPVEMode.FullStageId) == false)
+        if (ManagerModeBase.Instance is ManagerPVEMode && DataAccountPlayer.PlayerCampaign?.IsPassStage(ManagerPVEMode.FullStageId) == false)
             _lessons = Loaders.BattleLessons.Get()!.Of(ManagerPVEMode.FullStageId);
     }
 

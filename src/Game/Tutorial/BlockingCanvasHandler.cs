@@ -16,6 +16,10 @@ public sealed class BlockingCanvasHandler : SceneComponent
 
     private UiTransform? _element;
     private TutorialStep? _lesson;
+    private IDisposable? _press;
+
+    /// <summary>What it points at was pressed.</summary>
+    public Action Pressed { get; set; } = () => { };
 
     /// <summary>Left of the element, right of it, above and below: together they leave out nothing else.</summary>
     [FromTemplate] private Image[] BlockRegions { get; set; } = [];
@@ -38,7 +42,8 @@ public sealed class BlockingCanvasHandler : SceneComponent
     {
         if (element == _element && lesson == _lesson && Object.ActiveSelf) return;
         Cover(element, lesson);
-        (Hand.Object.ActiveSelf, Guard.Object.ActiveSelf) = (!lesson.IsLook, lesson.IsLook);
+        (Hand.Object.ActiveSelf, Guard.Object.ActiveSelf) = (lesson.Ends != LessonEnd.Tap, lesson.Ends == LessonEnd.Tap);
+        _press = element.Object.GetInChildren<Button>().OrNull()?.Clicked.Add(_ => Pressed()) ?? element.Object.Get<Toggle>().OrNull()?.Changed.Add(_ => Pressed());
         FocusImage.Object.ActiveSelf = true;
         if (lesson.DialogText.Length == 0) return;
         WordsText.Key = lesson.DialogText;
@@ -50,6 +55,8 @@ public sealed class BlockingCanvasHandler : SceneComponent
     public void Lock() => Cover(null, null);
 
     public void Hide() => Object.ActiveSelf = false;
+
+    protected override void OnDeactivated() => _press?.Dispose();
 
     /// <summary>The element may still be on its way in. One that is gone, or out of sight, covers nothing.</summary>
     protected override void OnLateFrame()
@@ -94,6 +101,7 @@ public sealed class BlockingCanvasHandler : SceneComponent
 
     private void Cover(UiTransform? element, TutorialStep? lesson)
     {
+        _press?.Dispose();
         (_element, _lesson) = (element, lesson);
         FocusImage.Object.ActiveSelf = Hand.Object.ActiveSelf = Guard.Object.ActiveSelf = Words.Object.ActiveSelf = false;
         Object.ActiveSelf = true;

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>The second stage is to be won.</summary>
-public sealed class Step101 : StepWithWay
+public sealed class Step101 : TutorialStepNew
 {
     private const int SecondStage = 110102;
 

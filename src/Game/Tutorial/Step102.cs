@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>The first weapon lies in the bag: the hero shall take it up.</summary>
-public sealed class Step102 : StepWithWay
+public sealed class Step102 : TutorialStepNew
 {
     public override int Step => TutorialManagerNew.STEP_EQUIP;
 

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>What the dead left goes into the fire: the weapon gets better by it.</summary>
-public sealed class Step103 : StepWithWay
+public sealed class Step103 : TutorialStepNew
 {
     public override int Step => TutorialManagerNew.STEP_UPGRADE;
 

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Back into the campaign: whoever begins another stage knows his way.</summary>
-public sealed class Step104 : StepWithWay
+public sealed class Step104 : TutorialStepNew
 {
     public override int Step => TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP;
 

@@ -48,8 +48,7 @@ public sealed class TutorialStep(SheetRow row)
     /// <summary>What is to be pressed there: the place of an element below its screen, or a word that the screen knows.</summary>
     public string Way { get; } = row.String(TutorialConstants.TutorialKeyWay);
 
-    /// <summary>It is shown, not to be pressed.</summary>
-    public bool IsLook { get; } = row.Bool(TutorialConstants.TutorialKeyLook);
+    public LessonEnd Ends { get; } = row.Enum(TutorialConstants.TutorialKeyEnds, LessonEnd.Press);
 
     /// <summary>Null while it isn't there: what has yet to come in can't be pointed at.</summary>
     public UiTransform? FindTarget(MainMenuUGUIBase panel)
@@ -62,10 +61,62 @@ public sealed class TutorialStep(SheetRow row)
             ModuleUIEquipment bag when Way == "weapon" => bag.WayToWeapon,
             ModuleUIEquipment bag when Way == "enhance" => bag.WayToForge,
             ForgeScreen forge when Way == "enhance" => forge.WayToEnhance,
-            _ => panel.Object.Child(Way)?.Transform as UiTransform,
+            _ => Find(panel.Object, Way)?.Transform as UiTransform,
         };
         return target != null && target!.Object.IsActive ? target : null;
     }
+
+    /// <summary>By names from above, however deep each lies; lists have places instead: "cards/0" is the first card.</summary>
+    [return: AliveOrNull]
+    internal static SceneObject? Find(SceneObject below, ReadOnlySpan<char> path)
+    {
+        foreach (var part in path.Split('/'))
+        {
+            var name = path[part];
+            var found = !int.TryParse(name, out var place) ? FindName(below.Transform, name) : place < below.Transform.ChildCount ? below.Transform.Child(place).Object : null;
+            if (found == null) return null;
+            below = found!;
+        }
+        return below;
+    }
+
+    [return: AliveOrNull]
+    private static SceneObject? FindName(Transform below, ReadOnlySpan<char> name)
+    {
+        if (below.Object.Child(name) is { } near) return near;
+        for (var i = 0; i < below.ChildCount; i++)
+            if (FindName(below.Child(i), name) is { } deeper)
+                return deeper;
+        return null;
+    }
+}
+
+/// <summary>What a numbered lesson waits for.</summary>
+public enum LessonEnd
+{
+    /// <summary>What it points at is pressed.</summary>
+    Press,
+
+    /// <summary>A press anywhere: something is said or shown.</summary>
+    Tap,
+
+    /// <summary>Nothing.</summary>
+    Pass,
+
+    /// <summary>The home screen has come in.</summary>
+    Home,
+
+    /// <summary>A stage is won.</summary>
+    Fight,
+
+    /// <summary>Whoever has fallen stands up, or comes back and wins.</summary>
+    Revive,
+
+    /// <summary>The first battle says when.</summary>
+    Battle,
+
+    /// <summary>There is nothing more to learn.</summary>
+    Never,
 }
 
 /// <summary>The table of the tutorial and its columns.</summary>
@@ -80,5 +131,5 @@ public static class TutorialConstants
     public const string TutorialKeySpeaker = "Speaker";
     public const string TutorialKeyPanel = "Panel";
     public const string TutorialKeyWay = "Way";
-    public const string TutorialKeyLook = "Look";
+    public const string TutorialKeyEnds = "Ends";
 }

@@ -1,108 +1,137 @@
-using static Eightfold.MainMenuPanelType;
-
 namespace Eightfold;
 
 /// <summary>
 /// The numbered lessons: each waits for what it asks for, then the next begins. Only accounts that were begun with them have
-/// them; new ones learn by <see cref="TutorialManagerNew"/>.
+/// them; new ones learn by <see cref="TutorialManagerNew"/>. Developers can try them: <c>./play --scene lessons</c>
 /// </summary>
 public sealed partial class TutorialManager
 {
     private const int LastNumberedStep = 99;
+    private const int FirstAtHome = 12;
     private const int Finished = 108;
 
-    /// <summary>They have nothing to ask for.</summary>
-    private static readonly int[] Passing = [5, 10, 12, 22, 42, 49, 51, 58, 63, 71, 75, 84, 92, 97];
+    /// <summary>What can't be done isn't waited for any longer.</summary>
+    private const float Patience = 2;
 
-    /// <summary>They go on when the home screen has come in.</summary>
-    private static readonly int[] AtHome = [12, 22, 33, 42, 51, 63, 66, 71, 75, 84, 92, 97];
-
-    /// <summary>They happen on a screen that the player may not have reached before he left.</summary>
-    private static readonly Dictionary<int, MainMenuPanelType> Screens = new() { [66] = GachaPanel, [75] = EquipmentScreen, [103] = CharacterSelectScreen };
+    private TutorialStep? _told;
+    private double _waitsSince;
 
     /// <summary>The account is still among the numbered lessons.</summary>
     public static bool IsInThisVariant => TutorialManagerNew.Step is >= 0 and <= LastNumberedStep;
+
+    /// <summary>Who has a numbered lesson to go on with keeps it, instead of beginning with the new ones.</summary>
+    public static bool IsNumberedKept { get; set; }
 
     /// <summary>Somebody tells how it all began.</summary>
     public static bool IsStoryTold => IsStep(8, 9, 10);
 
     /// <summary>The lesson that runs, or is awaited.</summary>
-    public int CurrentStep { get; set; }
+    public int CurrentStep
+    {
+        get;
+        set
+        {
+            (field, _told, _waitsSince) = (value, null, World.Time.RealNow);
+            HideFocusPoint();
+        }
+    }
 
-    private static TutorialData Lessons => Loaders.TutorialData.Get()!;
+    internal TutorialStep? Lesson => Lessons.GetStepData(CurrentStep);
 
     public static bool IsStep(params ReadOnlySpan<int> steps) => Instance != null && steps.Contains(Instance.CurrentStep);
 
-    /// <summary>Begins this lesson if it is its turn.</summary>
-    public static bool ExecuteIfStep(int step)
+    /// <summary>What this lesson asks for was done; at any other time it means nothing.</summary>
+    /// <param name="customNextStepCondition">On to the other successor, if the lesson has one.</param>
+    public static void CompleteStep(int step, bool customNextStepCondition = false)
     {
-        if (!IsInThisVariant || !IsStep(step)) return false;
-        Instance.ExecuteStep();
-        return true;
+        if (!IsInThisVariant || !IsStep(step) || Instance.Lesson is not { } lesson) return;
+        if (lesson.SaveStartStepId > 0) AccountDataHandler.ChangeTutorialStep(lesson.SaveStartStepId, isSkip: false, step);
+        Instance.CurrentStep = customNextStepCondition && lesson.CustomNextStepId != 0 ? lesson.CustomNextStepId : step + 1;
     }
 
-    /// <summary>What this lesson asks for was done; at any other time it means nothing.</summary>
-    /// <param name="nextStep">The next one begins at once, not when its screen opens.</param>
-    /// <param name="customNextStepCondition">On to the other successor, if the lesson has one.</param>
-    public static void CompleteStep(int step, bool nextStep = true, bool customNextStepCondition = false)
+    /// <summary>A stage was won, or the heroes have fallen in it.</summary>
+    public static void EndFight(bool isWon)
     {
-        if (!IsInThisVariant || !IsStep(step) || Lessons.GetStepData(step) is not { } lesson) return;
-        if (lesson.SaveStartStepId > 0)
-            AccountDataHandler.ChangeTutorialStep(lesson.SaveStartStepId, isSkip: false, step);
-        Instance.HideFocusPoint();
-        Instance.CurrentStep = customNextStepCondition && lesson.CustomNextStepId != 0 ? lesson.CustomNextStepId : step + 1;
-        if (nextStep) Instance.ExecuteStep();
+        if (!IsInThisVariant) return;
+        if (isWon) StandUp();
+        if (Instance.Lesson?.Ends == LessonEnd.Fight) CompleteStep(Instance.CurrentStep, customNextStepCondition: isWon);
+    }
+
+    /// <summary>The fight goes on.</summary>
+    public static void StandUp()
+    {
+        if (IsInThisVariant && Instance.Lesson?.Ends == LessonEnd.Revive) CompleteStep(Instance.CurrentStep, customNextStepCondition: true);
     }
 
     /// <summary>Back to the lesson from which the account goes on.</summary>
-    public void LoadLastStep(long saved) => CurrentStep = Lessons.ListTutorialStep.Find(lesson => lesson.StartStepId == saved)?.StepId ?? 0;
+    public void LoadLastStep(long saved) => CurrentStep = saved > LastNumberedStep ? 0 : Lessons.ListTutorialStep.Find(lesson => lesson.StartStepId == saved)?.StepId ?? 0;
+
+    /// <summary>To where the account's lesson takes place.</summary>
+    public void GoToLesson() => SceneManager.Instance.LoadScene(CurrentStep < FirstAtHome && !IsStoryTold ? NameScene.gameplayTutorial : NameScene.SceneDemo);
+
+    /// <summary>Called by whatever covers the screen.</summary>
+    public void OnTouchAnyWhereOnScreen()
+    {
+        if (IsInThisVariant && Lesson is { Ends: LessonEnd.Tap }) CompleteStep(CurrentStep);
+        else SoundManager.Instance.PlayAudioSE(TypeSoundSE.TutorialClickOutSide);
+    }
 
     protected override void OnCreated()
     {
-        MenuSignals.EnterHub.Listen(this, () =>
+        BlockingCanvas.Pressed = OnPress;
+        MenuSignals.HomeScreenCameIn.Listen(this, () =>
         {
-            ExecuteIfStep(8);
-            After(Wait.NextFrame, GoOnInHub);
+            if (Lesson?.Ends == LessonEnd.Home) CompleteStep(CurrentStep);
         });
-        MenuSignals.HomeScreenCameIn.Listen(this, GoOnAtHome);
-        MenuSignals.OpenCampaign.Listen(this, () => CompleteStep(13));
     }
 
-    private void GoOnInHub()
+    /// <summary>What was pointed at was pressed. Where that leads to two places, the one that opened counts.</summary>
+    private void OnPress()
     {
-        ExecuteIfStep(10);
-        ExecuteIfStep(103);
-        // Who is elsewhere has to find the way home first.
-        var isHome = MainMenuCanvas.Instance is { } canvas && canvas.ControllerPanel.GetPanelPopupActive(MainMenuPanelType.MainScreen) != null;
-        if (isHome && IsInThisVariant && IsStep(AtHome)) LockAllInput();
+        if (!IsInThisVariant || Lesson is not { Ends: LessonEnd.Press } lesson) return;
+        var other = Lessons.GetStepData(lesson.CustomNextStepId);
+        CompleteStep(CurrentStep, Lessons.GetStepData(CurrentStep + 1) is null || other is { Panel: not MainMenuPanelType.None } && other.Panel == MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow);
     }
 
-    private static void GoOnAtHome()
+    private void FollowLesson(MainMenuUGUIBase? panel)
     {
-        if (IsStep(75, 66)) ExecuteIfStep(Instance.CurrentStep);
-        else if (IsStep(AtHome)) CompleteStep(Instance.CurrentStep, customNextStepCondition: IsStep(63));
-    }
-
-    /// <summary>What the home screen has for a lesson.</summary>
-    private static UiTransform? WayOn(ModuleUIMain home, int step) => step switch
-    {
-        13 or 23 or 52 or 85 or 93 => home.Campaign,
-        43 or 98 => home.Heroes,
-        64 => home.Chests,
-        72 => home.Equipment,
-        _ => null,
-    };
-
-    private void ExecuteStep()
-    {
-        var step = CurrentStep;
-        if (Lessons.GetStepData(step) is not { } lesson) return;
-        if (lesson.DialogText.Length > 0) ShowDialog(lesson.Speaker, lesson.DialogText);
-        if (MainMenuCanvas.Instance is { } canvas)
+        if (Lesson is not { } lesson) return;
+        if (Point(CurrentStep, panel)) _waitsSince = World.Time.RealNow;
+        else if (lesson.Ends == LessonEnd.Home && panel.OrNull() is ModuleUIMain) LockAllInput();
+        else
         {
-            if (Screens.TryGetValue(step, out var screen) && canvas.ControllerPanel.CurrentWindow != screen) canvas.OpenPopupWithTopBar(screen);
-            if (canvas.ControllerPanel.GetCurrentPanel() is ModuleUIMain home && WayOn(home, step).OrNull() is { } way) ShowFocusPoint(way, lesson);
+            HideFocusPoint();
+            if (lesson.Ends == LessonEnd.Pass || IsHopeless(lesson, panel)) CompleteStep(CurrentStep);
+            else if (lesson.Ends == LessonEnd.Tap && lesson.Way.Length == 0) Tell(lesson, panel);
         }
-        if (Array.IndexOf(Passing, step) >= 0) CompleteStep(step);
+    }
+
+    private void Tell(TutorialStep lesson, MainMenuUGUIBase? panel)
+    {
+        if (_told != lesson)
+        {
+            if (lesson.Panel != MainMenuPanelType.None && (panel == null || panel!.WindowType != lesson.Panel)) return;
+            _told = lesson;
+            ShowDialog(lesson.Speaker, lesson.DialogText);
+        }
+        else if (!IsSpeaking) CompleteStep(CurrentStep);
+    }
+
+    /// <summary>What it points at isn't on its screen, or the player is already where the next one begins.</summary>
+    private bool IsHopeless(TutorialStep lesson, MainMenuUGUIBase? panel)
+    {
+        if (lesson.Way.Length == 0 || panel == null) return false;
+        var isHere = panel!.WindowType == lesson.Panel || Lessons.FindWay(CurrentStep + 1, panel!.WindowType) is { } next && next.FindTarget(panel!) != null;
+        if (!isHere) _waitsSince = World.Time.RealNow;
+        return World.Time.RealNow - _waitsSince > Patience;
+    }
+
+    private void SkipLessons()
+    {
+        var isAtHome = CurrentStep >= FirstAtHome;
+        var next = Lessons.GetStepData(isAtHome ? Finished : FirstAtHome)!;
+        AccountDataHandler.ChangeTutorialStep(next.StartStepId, isSkip: true, next.StepId);
+        CurrentStep = next.StepId;
+        if (!isAtHome) GoToLesson();
     }
 }

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Takes beginners by the hand: points at what to press, lets nothing else be pressed, and speaks.</summary>
+/// <summary>
+/// Takes beginners by the hand: on each screen it points at what leads on, lets nothing else be pressed, and speaks. What
+/// it says, and where, stands in <see cref="TutorialData"/>. What comes over a screen is read in peace.
+/// </summary>
 public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialManager>
 {
     [FromTemplate] private BlockingCanvasHandler BlockingCanvas { get; set; } = null!;
@@ -10,16 +13,14 @@ public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialM
     public static bool IsAllTutorialCompleted => IsInThisVariant ? IsStep(Finished) : TutorialManagerNew.Step >= TutorialManagerNew.STEP_COMPLETE;
 
     /// <summary>Whoever falls in the first battles stands up again for nothing.</summary>
-    public static bool IsReviveFree => IsInThisVariant ? IsStep(19, 39, 60, 89) : TutorialManagerNew.Step < TutorialManagerNew.STEP_EQUIP;
+    public static bool IsReviveFree => IsInThisVariant ? Instance.Lesson?.Ends == LessonEnd.Revive : TutorialManagerNew.Step < TutorialManagerNew.STEP_EQUIP;
 
     /// <summary>The player may go where he likes: back, and out of a battle.</summary>
     public static bool IsEndTutorialLogic => IsStep(Finished) || TutorialManagerNew.Step > TutorialManagerNew.STEP_CAMPAIGN12;
 
     public bool IsSpeaking => Dialog.IsActive;
 
-    /// <summary>Darkens all but one element; only that one can be pressed.</summary>
-    /// <param name="lesson">What is said about it.</param>
-    public void ShowFocusPoint(UiTransform element, TutorialStep lesson) => BlockingCanvas.Show(element, lesson);
+    private static TutorialData Lessons => Loaders.TutorialData.Get()!;
 
     /// <summary>Nothing can be pressed, until something is pointed at.</summary>
     public void LockAllInput() => BlockingCanvas.Lock();
@@ -34,6 +35,23 @@ public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialM
     {
         HideFocusPoint();
         Dialog.CloseDialog();
-        TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.STEP_COMPLETE, isSkip: true);
+        if (IsInThisVariant) SkipLessons();
+        else TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.STEP_COMPLETE, isSkip: true);
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (IsAllTutorialCompleted) return;
+        var panel = MainMenuCanvas.Instance?.ControllerPanel.GetCurrentPanel();
+        if (IsInThisVariant) FollowLesson(panel);
+        else if (!Point((int)TutorialManagerNew.Step, panel)) HideFocusPoint();
+    }
+
+    /// <summary>False where a step has nothing to point at: there the player may look around.</summary>
+    private bool Point(int step, MainMenuUGUIBase? panel)
+    {
+        if (panel == null || Lessons.FindWay(step, panel!.WindowType) is not { } lesson || lesson.FindTarget(panel!).OrNull() is not { } target) return false;
+        BlockingCanvas.Show(target, lesson);
+        return true;
     }
 }

@@ -121,8 +121,6 @@ public sealed class HubTests : IDisposable
     public void TheNextLessonBeginsAtHome(TypeEventScene request)
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = 5;
-        var lessons = Loaders.TutorialData.Get()!.ListTutorialStep;
-        lessons.AddRange(TutorialData.Of(Sheet.Read("StepId\n12\n13\n", "lessons")).ListTutorialStep);
         TutorialManager.Instance.CurrentStep = 12;
         SceneManager.Instance.EventChangeScene = request;
         Enter();
@@ -130,6 +128,7 @@ public sealed class HubTests : IDisposable
         Assert.Equal((request == TypeEventScene.None, false), Covered());
         if (request != TypeEventScene.None) Press("backButton");
         _world.StepUntil(() => TutorialManager.IsStep(13));
+        _world.Step(2);
         Assert.Equal((true, true), Covered());
 
         // All of the window, and all but one button.

@@ -69,7 +69,7 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         DataAccountPlayer.PlayerBasicInfo = record;
         record.ReactivePlayerInfo = view ?? new ReactivePlayerInfo(record);
         view?.SetValue(record);
-        if (record.TutorialStep < FirstTutorialStep)
+        if (record.TutorialStep < FirstTutorialStep && !TutorialManager.IsNumberedKept)
         {
             AccountDataHandler.ChangeTutorialStep(FirstTutorialStep, isSkip: false, TutorialTracking);
             record.TutorialStep = FirstTutorialStep;

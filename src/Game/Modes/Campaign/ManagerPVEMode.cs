@@ -76,6 +76,7 @@ public sealed class ManagerPVEMode : ManagerModeBase
     /// <summary>Beginners get up again as often as they need to; later it has its price, and its limit.</summary>
     protected override void LoseGame()
     {
+        TutorialManager.EndFight(isWon: false);
         var isFree = TutorialManager.IsReviveFree;
         if (!isFree && ReviveNumber >= Rules.ReviveLimit) GiveUp();
         else MainMenuCanvas.Open<ModuleUIRevive>(MainMenuPanelType.RevivePopup)!.Show(
@@ -88,13 +89,18 @@ public sealed class ManagerPVEMode : ManagerModeBase
         CampaignHandler.LoseCampaign(Report(), () => OpenResult().ShowLose(this), refused: BackMenu);
     }
 
-    private void RevivePlayer() => RevivePlayer(Rules.HpPercent);
+    private void RevivePlayer()
+    {
+        TutorialManager.StandUp();
+        RevivePlayer(Rules.HpPercent);
+    }
 
     private void OnCompleteCampaign(FullReward reward)
     {
         var isFirst = DataAccountPlayer.PlayerCampaign?.IsPassStage(FullStageId) == false;
         OpenResult().ShowWin(this, isFirst, reward);
         if (isFirst) AnnounceFeatures();
+        TutorialManager.EndFight(isWon: true);
         // One victory is one step.
         TutorialManagerNew.Instance.CompleteStep(TutorialManagerNew.STEP_CAMPAIGN12);
         TutorialManagerNew.Instance.CompleteStep(TutorialManagerNew.STEP_CAMPAIGN11);

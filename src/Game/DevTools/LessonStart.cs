@@ -1,0 +1,27 @@
+namespace Eightfold;
+
+/// <summary>Begins the numbered lessons with this machine's account, or goes on with them: <c>./play --scene lessons</c></summary>
+public sealed class LessonStart : SceneComponent
+{
+    private bool _isBegun;
+
+    protected override void OnFirstFrame()
+    {
+        LanguageManager.Instance.InitLanguage();
+        TutorialManager.IsNumberedKept = true;
+        AccountSignals.GetDataPlayer.Listen(this, Begin);
+    }
+
+    private void Begin()
+    {
+        if (_isBegun || DataAccountPlayer.PlayerBasicInfo is not { } account) return;
+        _isBegun = true;
+        if (!TutorialManager.IsInThisVariant)
+        {
+            AccountDataHandler.ChangeTutorialStep(0, isSkip: false, trackingStepId: 0);
+            account.TutorialStep = 0;
+        }
+        TutorialManager.Instance.LoadLastStep(account.TutorialStep);
+        TutorialManager.Instance.GoToLesson();
+    }
+}

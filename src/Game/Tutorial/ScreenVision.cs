@@ -1,0 +1,76 @@
+namespace Eightfold;
+
+/// <summary>Lays a shader over all that a camera sees, as long as it is on. Without the shader the picture stays as it is.</summary>
+public abstract class ScreenVision(string shader) : SceneComponent
+{
+    /// <summary>After so many seconds its time begins anew.</summary>
+    private const float Round = 100;
+
+    private Material? _material;
+
+    public float TimeX { get; private set; } = 1;
+
+    private Camera Camera => Object.Get<Camera>()!;
+
+    protected override void OnActivated()
+    {
+        _material = World.Assets.Get<Material>(shader)?.Copy();
+        if (_material is not null) Camera.Passes.Add(_material);
+    }
+
+    protected override void OnDeactivated()
+    {
+        if (_material is not null) Camera.Passes.Remove(_material);
+        _material = null;
+    }
+
+    protected override void OnLateFrame()
+    {
+        TimeX += World.Time.Delta;
+        if (TimeX > Round) TimeX = 0;
+        if (_material is null) return;
+        _material.Set("_TimeX", TimeX).Set("_ScreenResolution", World.Painter.Size);
+        Set(_material);
+    }
+
+    protected abstract void Set(Material material);
+}
+
+/// <summary>What comes in rings from a point, in one colour.</summary>
+public abstract class TintedVision(string shader) : ScreenVision(shader)
+{
+    public float Twist { get; set; } = 1;
+    public float Speed { get; set; } = 1;
+    public Color Color { get; set; } = new(0.16f, 0.57f, 0.19f);
+
+    /// <summary>The middle, in shares of the screen.</summary>
+    public float PosX { get; set; } = 0.5f;
+
+    /// <inheritdoc cref="PosX"/>
+    public float PosY { get; set; } = 0.5f;
+
+    protected override void Set(Material material) =>
+        material.Set("_Value", Twist).Set("_Value2", Color).Set("_Value3", PosX).Set("_Value4", PosY).Set("_Value5", Speed);
+}
+
+/// <summary>The picture swims, and its edges melt into a colour.</summary>
+public sealed class DreamVision() : TintedVision("CustomeShader/DreamVision");
+
+/// <summary>Tongues of light lick inwards from the edges.</summary>
+public sealed class VisionAura() : TintedVision("CustomeShader/VisionAura");
+
+/// <summary>As seen through an eye that opens or closes: clear in the middle, two flat tones around it.</summary>
+public sealed class VisionEye() : ScreenVision("ShaderCustome/VisionEye")
+{
+    public float HoleSize { get; set; } = 0.6f;
+    public float HoleSmooth { get; set; } = 0.3f;
+
+    /// <summary>The dark tone, and the light one.</summary>
+    public float Color1 { get; set; } = 0.2f;
+
+    /// <inheritdoc cref="Color1"/>
+    public float Color2 { get; set; } = 0.9f;
+
+    protected override void Set(Material material) =>
+        material.Set("_Value", HoleSize).Set("_Value2", HoleSmooth).Set("_Value3", Color1).Set("_Value4", Color2);
+}

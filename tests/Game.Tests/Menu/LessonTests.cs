@@ -1,0 +1,166 @@
+namespace Eightfold.Tests;
+
+/// <summary>Walks through what beginners are taught, by what each step waits for and nothing else.</summary>
+public sealed class LessonTests : IDisposable
+{
+    /// <summary>No lesson is waited for as long as that.</summary>
+    private const int Patience = 60 * 20;
+
+    /// <summary>The screens know themselves what these mean.</summary>
+    private static readonly string[] Words = ["next", "fight", "weapon", "enhance", "back"];
+
+    private readonly GameWorld _world = new();
+
+    private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
+
+    private static TutorialManager Teacher => TutorialManager.Instance;
+
+    private static SceneObject Cover => Teacher.Object.Child("blockingCanvas")!;
+
+    private static List<TutorialStep> Lessons => Loaders.TutorialData.Get()!.ListTutorialStep;
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>Each numbered lesson ends by its own event, the next can be done then, and the last is reached.</summary>
+    [Fact]
+    public void EveryNumberedLessonLeadsToTheNext()
+    {
+        Begin(step: 8);
+        var seen = new HashSet<int>();
+        for (var left = Patience * 10; !TutorialManager.IsAllTutorialCompleted; left--)
+        {
+            Assert.True(left > 0, $"lesson {Teacher.CurrentStep} never ends");
+            seen.Add(Teacher.CurrentStep);
+            Do(Teacher.Lesson!);
+            _world.Step(1);
+        }
+        Assert.Equal([], Enumerable.Range(8, 100).Except(seen).Except([19, 39, 60, 82, 83, 89])
+            .Where(step => Lessons.Find(lesson => lesson.StepId == step)!.Ends != LessonEnd.Pass));
+        Assert.False(Cover.IsActive);
+    }
+
+    [Fact]
+    public void WhoFallsInALessonStandsUpForNothingAndGoesOnWithIt()
+    {
+        Begin(step: 22);
+        Teacher.CurrentStep = 38;
+        Assert.False(TutorialManager.IsReviveFree);
+        TutorialManager.EndFight(isWon: false);
+        Assert.True(TutorialManager.IsReviveFree);
+        TutorialManager.StandUp();
+        Assert.True(TutorialManager.IsStep(38));
+        TutorialManager.EndFight(isWon: false);
+        TutorialManager.EndFight(isWon: true);
+        Assert.True(TutorialManager.IsStep(40));
+    }
+
+    /// <summary>Of all that can happen, one thing alone ends a step, and it ends one step.</summary>
+    [Fact]
+    public void EachNewStepAdvancesByItsOwnEventAlone()
+    {
+        Begin(step: TutorialManagerNew.STEP_CAMPAIGN12);
+        _world.Step(5);
+        DataAccountPlayer.PlayerCampaign!.CampaignProcess[110102] = 1;
+        DataAccountPlayer.PlayerHeroes!.Heroes[0].ReplaceEquip((int)EquipmentType.Weapon, new PlayerEquipment { UId = 1, Id = 1001 });
+        Action[] events =
+        [
+            () => TutorialManagerNew.Instance.CompleteStep(TutorialManagerNew.STEP_CAMPAIGN12),
+            () => BagSignals.ChangeAccessoryEquipped.Post(0),
+            BagSignals.EnhanceEquipment.Post,
+            () => TutorialManagerNew.Instance.CompleteStep(TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP),
+        ];
+        for (var step = 0; step < events.Length; step++)
+        {
+            for (var other = 0; other < events.Length; other++)
+                if (other != step) events[other]();
+            Assert.Equal(TutorialManagerNew.STEP_CAMPAIGN12 + step, TutorialManagerNew.Step);
+            events[step]();
+            Assert.Equal(TutorialManagerNew.STEP_CAMPAIGN12 + step + 1, TutorialManagerNew.Step);
+        }
+        _world.Step(2);
+        Assert.False(Cover.IsActive);
+    }
+
+    /// <summary>What a lesson points at is there on its screen, though perhaps not yet to be seen.</summary>
+    [Fact]
+    public void EveryWayIsOnItsScreen()
+    {
+        Begin(step: TutorialManagerNew.STEP_COMPLETE);
+        var missing = Lessons.Where(lesson => lesson.Way.Length > 0 && !Words.Contains(lesson.Way) && !lesson.Way.Any(char.IsDigit))
+            .Where(lesson => TutorialStep.Find(Panels.GetPanelPopup(lesson.Panel)!.Object, lesson.Way) == null).Select(lesson => $"{lesson.StepId}: {lesson.Panel}/{lesson.Way}");
+        Assert.Equal([], missing);
+    }
+
+    /// <summary>The hole lies over its element wherever that goes, and nothing is covered once it is gone.</summary>
+    [Fact]
+    public void TheHoleFollowsItsElement()
+    {
+        Begin(step: TutorialManagerNew.STEP_CAMPAIGN12);
+        var way = World.Scenes.Find<ModuleUIMain>()!.Campaign;
+        var frame = (UiTransform)Cover.Child("focusImage")!.Transform;
+        for (var i = 0; i < 120; i++)
+        {
+            _world.Step(1);
+            if (!Cover.IsActive) continue;
+            var (element, hole) = (way.To((UiTransform)Cover.Transform, way.Area.Center), frame.To((UiTransform)Cover.Transform, frame.Area.Center));
+            Assert.True((element - hole).Length() < 1, $"frame {i}: {element} and {hole}");
+        }
+        Assert.True(Cover.IsActive);
+        way.Object.ActiveSelf = false;
+        _world.Step(2);
+        Assert.False(Cover.IsActive);
+    }
+
+    /// <summary>The later turns come again until it is over, and without any later ones it ends by itself.</summary>
+    [Theory]
+    [InlineData(9, new[] { 0, 1, 2, 3, 4, 5, 6, 7, 8, 6, 7, 8, 6 })]
+    [InlineData(6, new[] { 0, 1, 2, 3, 4, 5 })]
+    public void TheFirstBattleGoesOnAsLongAsItHasTo(int turns, int[] expected)
+    {
+        var all = Enumerable.Range(0, turns).Select(_ => new List<DataEnemyInfo>()).ToList();
+        var begun = new List<int>();
+        var waves = new ManageTurnSpawnEnemyTutorial(all, () => begun.Count == 13, begun.Add);
+        var sent = new List<int>();
+        while (waves.NextTurn(sent.Count) is { } turn) sent.Add(all.FindIndex(known => ReferenceEquals(known, turn)));
+        Assert.Equal(expected, sent);
+    }
+
+    private void Begin(int step)
+    {
+        GameManager.SetServerTime(1_000_000);
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+        var account = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { Name = "Emberwake", Level = 4, TutorialStep = step };
+        account.ReactivePlayerInfo = new ReactivePlayerInfo(account);
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
+        DataAccountPlayer.PlayerInventory = new PlayerInventory { EnhanceCrystal = { [1] = 2 }, Equipments = [new PlayerEquipment { UId = 2, Id = 1002 }] };
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { CampaignProcess = { [110101] = 7 } };
+        Teacher.LoadLastStep(step);
+        World.Scenes.Load(nameof(NameScene.SceneDemo));
+        SceneManager.Instance.CurrentScene = NameScene.SceneDemo;
+        _world.StepUntil(() => SceneDemo.Instance is not null);
+    }
+
+    /// <summary>Does what the lesson asks for, on the screen on which it asks for it.</summary>
+    private static void Do(TutorialStep lesson)
+    {
+        if (lesson.Panel != MainMenuPanelType.None && Panels.CurrentWindow != lesson.Panel) Panels.OpenPopupAndCloseParent(lesson.Panel);
+        switch (lesson.Ends)
+        {
+            case LessonEnd.Home:
+                MenuSignals.HomeScreenCameIn.Post();
+                break;
+            case LessonEnd.Fight:
+                TutorialManager.EndFight(isWon: true);
+                break;
+            case LessonEnd.Tap when Teacher.IsSpeaking:
+                Teacher.Object.Child("dialog")!.Get<Button>()!.Click();
+                break;
+            case LessonEnd.Tap when Cover.IsActive:
+                Teacher.OnTouchAnyWhereOnScreen();
+                break;
+            case LessonEnd.Press when Cover.IsActive && lesson.FindTarget(Panels.GetCurrentPanel()!).OrNull() is { } target:
+                Teacher.Object.Child("blockingCanvas")!.Get<BlockingCanvasHandler>()!.Pressed();
+                break;
+        }
+    }
+}
