@@ -81,6 +81,21 @@ public sealed class StrikeTests : IDisposable
         static float Degrees(Vector3 way) => MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
     }
 
+    /// <summary>Where it comes down it stays for a while, and hurts nobody any more.</summary>
+    [Fact]
+    public void AnArrowSticksInTheGround()
+    {
+        var arrow = BattleFx.Instance.Play("effects/shots/arrow", _hero.Position2D + new Vector2(2, 1)).Get<Bullet>()!;
+        arrow.Fly(_hero.Position2D + new Vector2(8, 0));
+        _world.StepUntil(() => !arrow.CanHit(_hero));
+        var before = arrow.Transform.Position;
+        Assert.InRange(before.Y - _hero.Position2D.Y, -0.6f, 0.6f);
+        _world.Step(240);
+        Assert.Equal((true, before), (arrow.Object.IsActive, arrow.Transform.Position));
+        _world.Step(90);
+        Assert.False(arrow.Object.IsActive);
+    }
+
     /// <summary>Until the light on its claw a blow can put it off its own, if it isn't a light one; afterwards only a heavy one does.</summary>
     [Theory]
     [InlineData(false, HitWeight.Light, false)]
