@@ -61,13 +61,17 @@ public sealed class BoxSkill : HeroPage
         var now = level > 0 || opens < 0 ? LinesOf(skill, Math.Max(1, level), isActive, Plain) : next.ConvertAll(line => line with { Value = "–" });
         Board.Show(isActive ? LoadResourcesController.Instance.LoadSpriteFromAtlas("icon_skill", skill.IconName) : PassiveMarks.Of(_hero.HeroId, skill.Id), Color.White,
             skill.Name, opens < 0 ? "always_there".Localize() : $"{Keys.LEVEL.Localize()} {level}", skill.Description,
-            [.. now.Select((line, i) => new GrowthValue(line.Name, line.Value, next.ElementAtOrDefault(i).Value is { } then && then != line.Value.Replace(Plain, Better) ? then : ""))]);
+            [.. now.Select((line, i) => next.ElementAtOrDefault(i).Value is { } then && then != line.Value.Replace(Plain, Better)
+                ? new GrowthValue(line.Name, WithoutEndOf(then, line.Value), then) : new GrowthValue(line.Name, line.Value, ""))]);
         if (opens < 0) Board.Refuse("");
         else if (isHighest) Board.Refuse("highest_level".Localize(), isHighest: true);
         else if (Next(1) is { IsPossible: true } deal) Board.Offer(deal, Next(10).Costs.FirstOrDefault());
         else Board.Refuse(SkillConfig.Instance.GetSkillIdIgnore(skill.Id) is var other and >= 0 && _hero.CheckUnlockSkill(other)
             ? "cant_upgrade".Localize() : UtilityGame.Format("required_level".Localize(), Math.Max(opens, level + 1)));
     }
+
+    /// <summary>"120%  140% of attack": what both say is said once.</summary>
+    private static string WithoutEndOf(string next, string now) => now.IndexOf(' ') is var end and > 0 && next.EndsWith(now[end..]) ? now[..end] : now;
 
     private List<(string Name, string Value)> LinesOf(SkillData skill, int level, bool isActive, string color)
     {
