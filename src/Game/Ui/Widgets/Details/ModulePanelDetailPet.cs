@@ -16,10 +16,11 @@ public sealed class ModulePanelDetailPet : AnimatorUGUIPanel
     [FromTemplate] private PetSkillView Passive { get; set; } = null!;
     [FromTemplate] private SceneObject Actions { get; set; } = null!;
 
-    /// <param name="follows">The hero who takes it along, or null.</param>
+    /// <param name="follows">The hero who takes it along, or null; of a pet of one's own it is known.</param>
     /// <param name="isOwn">The player can do something with it.</param>
     public void Show(Pet pet, PlayerHero? follows = null, bool isOwn = false)
     {
+        if (isOwn) follows ??= DataAccountPlayer.Own.Heroes.Heroes.Find(hero => hero.Pets.Contains(pet));
         var (kind, levels) = (ItemRecords.Find(TypeResources.Pet, pet.PetId)!, Loaders.PetDataAsset.Get(pet.PetId)!);
         Cell.LoadItem(pet);
         NameText.Content = kind.Name;
@@ -34,11 +35,11 @@ public sealed class ModulePanelDetailPet : AnimatorUGUIPanel
         Actions.ActiveSelf = isOwn;
     }
 
-    /// <summary>Leads to the screen where that is done.</summary>
-    public void Open(MainMenuPanelType screen)
+    /// <summary>Called by the button: leads to where something can be done with it.</summary>
+    public void OpenPets()
     {
         Close();
-        MainMenuCanvas.Instance?.OpenAndKeepParentWithTopBar(screen);
+        MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.PetInventoryScreen);
     }
 
     private void ShowSkills(Pet pet)
