@@ -71,6 +71,27 @@ public class StageTests
         Assert.Empty(world.Complaints);
     }
 
+    /// <summary>What is hidden in a stage has a place on its ground, and who waits there can be shown and explained.</summary>
+    [Fact]
+    public void EveryStageHasRoomForItsBoxAndAFigureForItsEnemies()
+    {
+        using var world = new GameWorld();
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+        foreach (var id in Enumerable.Range(1, 6).SelectMany(map => Enumerable.Range(1, 3).SelectMany(difficulty => Campaign.GetStages(map, (DifficultLevel)difficulty))))
+        {
+            var stage = Loaders.StageReward.Get(id)!;
+            if (stage.HiddenReward.Count > 0) Assert.Contains('*', World.Assets.Text($"campaign/map/{stage.MapOverride}.xml")!);
+            else Assert.DoesNotContain(stage.QuestData, quest => quest.StageQuestType == StageQuestType.DestroyHiddenBox);
+            foreach (var enemy in Loaders.StageSpawn.Get(id)!.EnemyIds)
+            {
+                var info = Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(enemy)!;
+                Assert.NotNull(World.Assets.Get<SkeletonData>(info.Rig));
+                Assert.True(Localize.Has(info.NameKey) && Localize.Has(info.NameKey + "_does") && Localize.Has(info.NameKey + "_helps"), info.NameKey);
+            }
+        }
+        Assert.Empty(world.Complaints);
+    }
+
     private static CampaignConfig Campaign => Loaders.CampaignConfig.Get()!;
 
     private static GameStarReward Stars => Loaders.GameStarReward.Get()!;

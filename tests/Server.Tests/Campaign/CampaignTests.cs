@@ -12,6 +12,7 @@ public sealed class CampaignTests : PlayerOnServer
     {
         Client.On(OpCode.CAMPAIGN_STAGE_START, new StartCampaignInBound(), answer => _answer = answer);
         Client.On(OpCode.CAMPAIGN_STAGE_COMPLETE, new FullRewardInbound(), answer => _answer = answer);
+        Client.On(OpCode.CAMPAIGN_SKIP, new FullRewardInbound(), answer => _answer = answer);
         Client.On(OpCode.CAMPAIGN_STAGE_LOSE, new LogicCodeInBound(), answer => _answer = answer);
         Client.On(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, new ClaimStarRewardInbound(), answer => _answer = answer);
         Client.On(OpCode.CAMPAIGN_REVIVE, new LogicCodeInBound(), answer => _answer = answer);
@@ -64,6 +65,29 @@ public sealed class CampaignTests : PlayerOnServer
 
         List<long> Earned() => ((FullRewardInbound)_answer!).FullReward.Rewards
             .FindAll(earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.Gold } or { Type: TypeResources.HeroExp }).ConvertAll(earned => earned.Value);
+    }
+
+    /// <summary>Who has all stars pays a ticket and the stamina, or nothing at all. Videos pay three fights a day.</summary>
+    [Fact]
+    public void OnlyAWholeVictoryCanBeSkippedAndOnlyThreeVideosPay()
+    {
+        Change(account => account.Get<PlayerCampaign>().AddCompleteCampaign(First, questMask: 3));
+        Give(MoneyType.SkipTicket, 2);
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Skip());
+        Change(account => account.Get<PlayerCampaign>().AddCompleteCampaign(First, questMask: 7));
+        var price = Server.Rules(Loaders.StageReward, First).StaminaCost;
+        Change(account => account.Info.Money[MoneyType.Stamina] = 2 * price - 1);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.NOT_ENOUGH_RESOURCES], [Skip(), Skip()]);
+        Assert.Equal((1, price - 1), (Account.GetMoney(MoneyType.SkipTicket), Account.GetMoney(MoneyType.Stamina)));
+
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Watch());
+        Change(account => account.Get<PlayerCampaign>().AddCompleteCampaign(Server.Rules(Loaders.BuffCardConfigData).StageId, questMask: 1));
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Watch(), Watch(), Watch(), Watch()]);
+        Assert.Equal(price - 1, Account.GetMoney(MoneyType.Stamina));
+
+        void Give(MoneyType money, int amount) => Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)money, amount)));
+        LogicCode Skip() => Ask(OpCode.CAMPAIGN_SKIP, new UnknownOutbound().PutInt(First).PutByte(1).PutInt(0).PutInt(0));
+        LogicCode Watch() => Ask(OpCode.CAMPAIGN_STAGE_START, new UnknownOutbound().PutInt(First).PutBool(true));
     }
 
     /// <summary>Ten stars are the first step, and nobody climbs it twice.</summary>

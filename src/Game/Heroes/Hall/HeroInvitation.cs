@@ -51,7 +51,7 @@ public sealed class HeroInvitation : HeroPage
     {
         BuyButton.Clicked.Add(_ => Buy());
         StoreButton.Clicked.Add(_ => BuyInStore());
-        TryButton.Clicked.Add(_ => HeroTrade.Try(_heroId, _skin));
+        TryButton.Clicked.Add(_ => CostumeTrial.Begin(_heroId, _skin));
     }
 
     private void Buy()

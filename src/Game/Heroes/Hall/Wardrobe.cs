@@ -46,7 +46,7 @@ public sealed class Wardrobe : HeroPage
         _cells = new CellList<WardrobeCell>(CellTemplate, Costumes, cell => cell.Pressed = Try);
         WearButton.Clicked.Add(_ => HeroInteractsHandler.EquipHeroItem(_hero.HeroId, EquipmentType.Skin, _tried == _hero.HeroId ? Wearing.Nothing : _tried));
         BuyButton.Clicked.Add(_ => ShopHandler.Buy(PurchaseFamily.Costumes, PackOf(_tried)!));
-        TryButton.Clicked.Add(_ => HeroTrade.Try(_hero.HeroId, _tried == _hero.HeroId ? -1 : _tried));
+        TryButton.Clicked.Add(_ => CostumeTrial.Begin(_hero.HeroId, _tried == _hero.HeroId ? -1 : _tried));
         ShopSignals.Bought.Listen(this, () => Hall.Refresh());
     }
 

@@ -15,6 +15,9 @@ public sealed class CostumePage : ShopPage
     [FromTemplate] private Text Kind { get; set; } = null!;
     [FromTemplate] private Button DetailButton { get; set; } = null!;
 
+    /// <summary>A fight in it, for nothing.</summary>
+    [FromTemplate] private Button TryButton { get; set; } = null!;
+
     /// <summary>Those that the player has already stand there, too.</summary>
     [FromTemplate] private Toggle Owned { get; set; } = null!;
 
@@ -38,14 +41,17 @@ public sealed class CostumePage : ShopPage
         Owned.Changed.Add(_ => _showAgain());
         Rarity.Changed.Add(_ => _showAgain());
         DetailButton.Clicked.Add(_ => UtilityGame.ShowDetail(_chosen!.Rewards[0]));
+        TryButton.Clicked.Add(_ => CostumeTrial.Begin(CostumeOf(_chosen!).HeroLimit, CostumeOf(_chosen!).Id, isCostume: true));
     }
+
+    private static ItemRecord CostumeOf(PurchasePack pack) => ItemRecords.Find(TypeResources.Costume, pack.Rewards[0].Id)!;
 
     private static RarityType RarityOf(PurchasePack pack) => ItemHelper.GetRarityByResource(pack.Rewards[0].Type, pack.Rewards[0].Id);
 
     private void Choose(PurchasePack pack)
     {
         _chosen = pack;
-        var costume = ItemRecords.Find(TypeResources.Costume, pack.Rewards[0].Id)!;
+        var costume = CostumeOf(pack);
         Hero.Show(costume.HeroLimit, previewHero: new PlayerHero(costume.HeroLimit) { Skin = costume.Id });
         CostumeName.Content = pack.PackName.Localize();
         CostumeName.Color = ItemHelper.GetRarityColor(costume.Rarity);
