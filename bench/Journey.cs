@@ -36,7 +36,7 @@ internal sealed class Journey : Measure
         var memory = 0.0;
         game.Fight(inTheMiddle: () => memory = game.Memory);
         game.Tap("result/buttons/nextButton");
-        game.ReadOnTo("board/fightButton", news: "levelUp");
+        game.WaitFor("board/fightButton");
         game.LetPass(60);
         game.Tap("skipButton");
         var nextStage = SecondsTo(game, "board/fightButton");

@@ -19,11 +19,10 @@ public sealed class HubTests
         game.Tap("dialog");
         game.TakePicture("start/battle_keys");
         game.Fight(inTheMiddle: () => game.TakePicture("start/battle"));
-        game.WaitFor("result/buttons/nextButton");
         game.TakePicture("start/victory");
         game.Tap("result/buttons/nextButton");
 
-        game.ReadOnTo("board/fightButton", news: "levelUp");
+        game.WaitFor("board/fightButton");
         game.TakePicture("start/next_stage");
         game.Tap("skipButton");
         game.Tap("board/closeButton");

@@ -113,7 +113,7 @@ public sealed class RunningGame : IDisposable
         inTheMiddle?.Invoke();
         Tap("autoSkill");
         Tap("autoAttack");
-        WaitFor("result/buttons/nextButton");
+        ReadOnTo("result/buttons/nextButton", news: "levelUp");
     }
 
     /// <summary>The text that an element shows.</summary>

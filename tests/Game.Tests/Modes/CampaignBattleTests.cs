@@ -66,6 +66,37 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
+    /// <summary>Once the bars are full, one after the other, and before one can go on.</summary>
+    [Fact]
+    public void WhoHasRisenIsCelebratedWithTheResult()
+    {
+        (DataAccountPlayer.PlayerBasicInfo, DataAccountPlayer.PlayerCampaign) = (new PlayerBasicInfo(), new PlayerCampaign());
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        Battle.Finish(isWin: true);
+        _world.StepUntil(() => UtilityGame.IsGamePause);
+        var panels = Battle.MainCanvas.ControllerPanel;
+        var result = (ModuleUIBattleResult)panels.OpenPopupAndCloseParent(MainMenuPanelType.BattleResultPopup)!;
+        var reward = new FullReward { Rewards = [new Resource(TypeResources.HeroExp, 0, 1000), new Resource(TypeResources.HeroExp, 1, 1000)] };
+        result.ShowWin(Battle, isFirstWin: true, reward);
+        ResourcesUtil.Instance.AddFullReward(reward);
+        _world.Step(60);
+        Assert.Equal(MainMenuPanelType.BattleResultPopup, panels.CurrentWindow);
+        var read = 0;
+        for (var i = 0; i < 12; i++)
+        {
+            _world.Step(30);
+            if (panels.CurrentWindow == MainMenuPanelType.BattleResultPopup) continue;
+            Assert.False(CanGoOn());
+            read += panels.CurrentWindow == MainMenuPanelType.LevelUpHero ? 1 : 0;
+            panels.GetCurrentPanel()!.Close();
+        }
+        Assert.Equal((2, true), (read, CanGoOn()));
+
+        bool CanGoOn() => result.Object.Child("buttons")!.Get<Group>()!.Interactable;
+    }
+
     [Fact]
     public void AnotherDesignOfTheCampaignReplacesTheStagesThatItHas()
     {

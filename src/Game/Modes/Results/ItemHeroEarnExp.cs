@@ -3,6 +3,9 @@ namespace Eightfold;
 /// <summary>Shows how a hero grows by what was learned in a battle.</summary>
 public sealed class ItemHeroEarnExp : SceneComponent
 {
+    /// <summary>Until the bar is as full as it will be.</summary>
+    public const float SecondsInAll = Delay + Seconds;
+
     private const float Seconds = 1;
 
     /// <summary>The stars come first.</summary>

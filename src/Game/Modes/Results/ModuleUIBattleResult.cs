@@ -6,7 +6,7 @@ public sealed class ModuleUIBattleResult : ModuleNonAnimatorPanel
     /// <summary>From one thing that appears to the next.</summary>
     private const float Step = 0.2f;
 
-    /// <summary>Nobody leaves by accident while he still strikes.</summary>
+    /// <summary>After a defeat: nobody leaves by accident while he still strikes.</summary>
     private const float SecondsToButtons = 1.2f;
 
     private ManagerPVEMode _battle = null!;
@@ -76,8 +76,12 @@ public sealed class ModuleUIBattleResult : ModuleNonAnimatorPanel
             {
                 ExpAdvert.Object.ActiveSelf = false;
                 ShowExperience(more);
+                Start(LetGoOn());
             })));
     }
+
+    /// <summary>The way on is never locked by a screen that is gone.</summary>
+    protected override void OnDeactivated() => PopupManager_uGUI.Instance.MustWaitAnim = false;
 
     /// <summary>To be called before the account has it.</summary>
     private void ShowExperience(FullReward reward)
@@ -138,8 +142,7 @@ public sealed class ModuleUIBattleResult : ModuleNonAnimatorPanel
 
     private IEnumerator<Wait> Reveal()
     {
-        Buttons.Alpha = 0;
-        Buttons.Interactable = false;
+        Start(LetGoOn());
         for (var i = 0; i < Stars.Length; i++)
         {
             QuestRows[i].Object.ActiveSelf = false;
@@ -156,7 +159,16 @@ public sealed class ModuleUIBattleResult : ModuleNonAnimatorPanel
             Stars[i].Object.ActiveSelf = false;
             Stars[i].Object.ActiveSelf = true;
         }
-        yield return Wait.RealSeconds(SecondsToButtons - Step * Stars.Length);
+    }
+
+    /// <summary>Whoever has risen is celebrated once his bar is full, one after the other, before the way on is open.</summary>
+    private IEnumerator<Wait> LetGoOn()
+    {
+        var popups = PopupManager_uGUI.Instance;
+        (Buttons.Alpha, Buttons.Interactable, popups.MustWaitAnim) = (0, false, true);
+        yield return Wait.RealSeconds(_battle.IsWinGame ? ItemHeroEarnExp.SecondsInAll : SecondsToButtons);
+        popups.MustWaitAnim = false;
+        yield return Wait.For(() => !popups.HaveAnyQueuePopup() && _battle.MainCanvas.ControllerPanel.CurrentWindow == WindowType);
         Buttons.Interactable = true;
         Buttons.Object.Count(0, 1, 0.3f, alpha => Buttons.Alpha = alpha).InRealTime();
     }
