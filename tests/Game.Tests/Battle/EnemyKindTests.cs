@@ -41,6 +41,7 @@ public sealed class EnemyKindTests : IDisposable
                 _hits = 0;
                 var enemy = Make(kind, Distance(kind, skill));
                 if (enemy.GetSkill(skill) is not { Info: { } info }) continue;
+                if (enemy.GetSkill(skill)!.IsBackwards) enemy.ReversePlayerFlip();
                 enemy.Cast(enemy.GetSkill(skill)!);
                 if (end == End.PlayedOut) _world.StepUntil(() => enemy.Skill is null);
                 else

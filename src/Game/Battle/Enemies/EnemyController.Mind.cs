@@ -142,11 +142,11 @@ public partial class EnemyController
     /// <summary>The first of its skills that is ready and reaches somebody whom it looks at.</summary>
     internal EnemySkill? FindSkill()
     {
-        if (!Legs.Face(WayToTarget)) return null;
+        var looks = Legs.Face(WayToTarget);
         var (found, count) = (default(EnemySkill), 0);
         foreach (var skill in _skills)
         {
-            if (Guard?.Uses(skill.Slot) == true || !CanCastSkill(skill.Slot, Type.Self) || !Reaches(skill)) continue;
+            if (skill.IsBackwards == looks || Guard?.Uses(skill.Slot) == true || !CanCastSkill(skill.Slot, Type.Self) || !Reaches(skill)) continue;
             if (!IsFickle) return skill;
             if (RandNumber.Random(0, ++count) == 0) found = skill;
         }

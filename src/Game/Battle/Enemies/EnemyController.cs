@@ -8,7 +8,14 @@ public partial class EnemyController : BaseCharacterController, IDamage
     /// <summary>Seconds of running after which its speed carries it on.</summary>
     private const float Underway = 0.1f;
 
+    /// <summary>From here on a boss who has nobody else in him rages.</summary>
+    private const float Half = 0.5f;
+
     private readonly DamageAttacker _package = new();
+
+    /// <summary>Whom it has brought and who has no part in the victory: they fall with their boss.</summary>
+    private readonly List<(EnemyController Unit, Guid Life)> _minions = [];
+    private bool _hasRaged;
     private float _rate = 1;
     private bool _isBossByKind;
     private Color? _glow;
@@ -78,6 +85,8 @@ public partial class EnemyController : BaseCharacterController, IDamage
         Skill?.Stop();
         DontCountDie = HasMoreToCome;
         CountHit = _countHurt = 0;
+        _hasRaged = false;
+        _minions.Clear();
         Sight.Forget();
         Movement.BackToGround();
         UpdateGuardPosition(Position2D.X, Position2D.X);
@@ -104,6 +113,7 @@ public partial class EnemyController : BaseCharacterController, IDamage
         other.OnSpawn();
         other.DontCountDie |= !counts;
         other.SetPlayerFlip(State.FlipChar);
+        if (!counts) _minions.Add((other, other.UnitGuid));
         BattleSignals.SpawnEnemy.Post(other);
         return other;
     }
@@ -155,10 +165,14 @@ public partial class EnemyController : BaseCharacterController, IDamage
     {
         base.OnHeathChange(percent, percentBefore);
         if (percent != percentBefore) ShowHealth(percent, percentBefore);
+        if (!IsBoss || _hasRaged || percent > Half || percent <= 0 || HasMoreToCome) return;
+        _hasRaged = true;
+        BattleSignals.BossRages.Post(this);
     }
 
     public override void OnDead(Vector3 direction)
     {
+        if (State.IsDead) return;
         var (isThrown, isRunning) = (HitReaction.IsDown, SpineController.IsAnimRunning(Underway));
         Skill?.Stop();
         base.OnDead(direction);
@@ -168,6 +182,11 @@ public partial class EnemyController : BaseCharacterController, IDamage
         if (HasMoreToCome) Object.Get<SpawnOnDead>()!.Spawn(this);
         if (Object.Get<BurstOnDead>().OrNull() is { } burst) burst.Begin(this);
         else BattleSignals.KillEnemy.Post(this);
+        if (!IsBoss) return;
+        foreach (var (minion, life) in _minions)
+            if (minion != null && minion.UnitGuid == life)
+                minion.OnDead(direction);
+        _minions.Clear();
     }
 
     /// <summary>It goes down by itself. Without an animation for that it is gone at once.</summary>

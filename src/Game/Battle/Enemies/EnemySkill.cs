@@ -34,6 +34,9 @@ public class EnemySkill
     /// <summary>Only the true one can do it, none of its doubles.</summary>
     public bool IsOwn { get; set; }
 
+    /// <summary>Only at who has got behind it.</summary>
+    public bool IsBackwards { get; set; }
+
     /// <summary>Who loses such a share of its health meanwhile has to leave off; see <see cref="StepEnd.Loss"/>.</summary>
     public float Breaks { get; set; }
 
@@ -47,6 +50,9 @@ public class EnemySkill
     public InfoSkill? Info { get; private set; }
 
     public bool IsUnderway => Enemy.Skill == this;
+
+    /// <summary>What it does this time.</summary>
+    protected virtual List<AttackStep> Deeds => Steps;
 
     protected EnemyController Enemy { get; private set; } = null!;
 
@@ -86,7 +92,7 @@ public class EnemySkill
         if (RestsFromStart) Rest();
         (_lost, Stage) = (0, StageNow());
         (Strikes.Aim, Strikes.Speed) = (Enemy.Target, Info is { IsAttack: true } ? Enemy.Stat.AttackSpeed.Value : 1);
-        Strikes.Play(Steps, Slot, Info?.Duration ?? 0);
+        Strikes.Play(Deeds, Slot, Info?.Duration ?? 0);
     }
 
     /// <summary>Something has put an end to it.</summary>

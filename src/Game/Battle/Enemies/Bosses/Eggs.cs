@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Throws eggs all over the arena. What is in them hatches where they land, unless she has died meanwhile.</summary>
+public sealed class Eggs : Cue
+{
+    /// <summary>Seconds in the air, and world units that they fly at least.</summary>
+    private const float Flight = 1.1f, Least = 2.5f;
+
+    public Eggs() => On = "spawn_eggs";
+
+    public string Egg { get; set; } = "effects/enemy/murrain_egg";
+
+    public string Shell { get; set; } = "effects/enemy/murrain_shell";
+
+    /// <summary>The part of the figure that they leave.</summary>
+    public string From { get; set; } = "brood";
+
+    protected internal override void Do(StrikePlayer strike)
+    {
+        if (strike.Unit.OrNull() is not EnemyController unit || unit.GetSkillInfo(strike.Index) is not { } row) return;
+        var (life, (left, right), nest) = (unit.UnitGuid, Return.Walls(unit), unit.SkeletonAnimation.Part(From)?.Tip ?? unit.Head);
+        for (var i = 0; i < row.SummonMinionNumber; i++)
+        {
+            var x = RandNumber.Random(left + 1, right - 1);
+            if (MathF.Abs(x - nest.X) < Least) x = nest.X + (nest.X > (left + right) / 2 ? -Least : Least);
+            var goal = unit.Position2D with { X = x };
+            BattleFx.Instance.Play(Egg, nest, color: unit.Color).Get<Bullet>()!.Fly(goal);
+            unit.StartDelayMethod(Flight, () =>
+            {
+                if (unit.State.IsDead || unit.UnitGuid != life) return;
+                BattleFx.Instance.Play(Shell, goal, color: unit.Color);
+                unit.Bring((EnemyIdEnum)row.SummonMinionId, unit.Level, goal, counts: false);
+            });
+        }
+    }
+}

@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Things open in the ground on both sides of the unit, each as far from the next. Another row fits into the gaps of the first.</summary>
+public sealed class Graves : Cue
+{
+    private const float Deep = 10;
+
+    public string Effect { get; set; } = "";
+
+    /// <summary>To each side: one number, or one for each difficulty.</summary>
+    public List<int> Pairs { get; } = [3];
+
+    public float Gap { get; set; } = 3;
+
+    /// <summary>It lies in the gaps.</summary>
+    public bool IsBetween { get; set; }
+
+    protected internal override void Do(StrikePlayer strike)
+    {
+        var pairs = Pairs.ForThisDifficulty();
+        for (var i = IsBetween ? 1 - pairs : -pairs; i <= pairs; i++)
+        {
+            var place = strike.Unit.Position2D + new Vector2((i - (IsBetween ? 0.5f : 0)) * Gap, 1);
+            if (World.Collisions.Ray(place, -Vector2.UnitY, Deep, out var ground, GameManager.LayerGroundMask, triggers: false))
+                strike.Arm(BattleFx.Instance.Play(Effect, ground.Point, color: strike.Unit.Color), Part);
+        }
+    }
+}
