@@ -8,13 +8,18 @@ internal static class ArenaView
     /// <summary>Beyond the barriers, so that these are seen.</summary>
     private const float Margin = 0.4f;
 
+    /// <summary>So much of the ground below them is seen.</summary>
+    private const float Ground = 2.3f;
+
     /// <returns>The way there, to be played; once the camera has arrived it stays.</returns>
     public static Cinematic Show(CameraRig rig, ManagerTurnSpawnEnemy zone, float seconds, float hold, Action reached)
     {
         var (camera, arena) = (rig.Object.Get<Camera>()!, zone.Arena);
         var width = arena.Right - arena.Left + 2 * Margin;
         var height = width * World.Painter.Size.Y / World.Painter.Size.X;
-        var bottom = rig.Bottom ?? zone.Transform.Position.Y;
+        // Some lie higher than the rest of their map.
+        var floor = ManagerModeBase.Instance!.Map.OnGround(arena.Right - Margin).Y - Ground;
+        var bottom = Math.Max(floor, rig.Bottom ?? floor);
         rig.Object.Count(camera.Size.X, width, seconds, value => camera.LeastWidth = value).Named("arena").Ease(Ease.InOutSine);
         return new Cinematic
         {
@@ -25,7 +30,7 @@ internal static class ArenaView
                     Offset = new Vector2(0, bottom + height / 2 - zone.Transform.Position.Y), EaseIn = seconds, Hold = hold,
                     Reached = () =>
                     {
-                        (rig.Left, rig.Right, rig.Top) = (arena.Left - Margin, arena.Right + Margin, bottom + height);
+                        (rig.Left, rig.Right, rig.Bottom, rig.Top) = (arena.Left - Margin, arena.Right + Margin, bottom, bottom + height);
                         reached();
                     },
                 },
