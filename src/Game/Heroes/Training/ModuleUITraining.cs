@@ -43,7 +43,6 @@ public sealed class ModuleUITraining : AnimatorUGUIPanel
         var heroes = DataAccountPlayer.PlayerHeroes!;
         _cards.Show(heroes.Heroes, (card, hero) => card.Show(hero));
         EachStep.Content = UtilityGame.Format("every_seconds".Localize(), Training.StepSeconds);
-        StepRewards.GenerateRewards(Training.Reward(fullStageId, heroes.SelectedHero, 1, DataAccountPlayer.PlayerBasicInfo!, DataAccountPlayer.Rules), "+{0}");
         Choose(heroes.GetPlayerHero(Record.HeroId) ?? heroes.GetCurrentHero()!);
     }
 
@@ -80,6 +79,7 @@ public sealed class ModuleUITraining : AnimatorUGUIPanel
         Progress.Object.ActiveSelf = ClaimButton.Object.ActiveSelf = IsGoingOn;
         Promise.ActiveSelf = AcceptButton.Object.ActiveSelf = !IsGoingOn;
         var (player, rules) = (DataAccountPlayer.PlayerBasicInfo!, DataAccountPlayer.Rules);
+        StepRewards.GenerateRewards(Training.Reward(_stage, hero.HeroId, 1, player, rules), "+{0}");
         PromiseText.Content = UtilityGame.Format("in_hours".Localize(), player.LongestTraining(rules) / 3600);
         if (!IsGoingOn) Promised.GenerateRewards(Training.Reward(_stage, hero.HeroId, player.LongestTraining(rules) / Training.StepSeconds, player, rules));
         CancelButton.Object.ActiveSelf = !IsGoingOn && IsTraining && hero.HeroId != Record.HeroId;
