@@ -10,6 +10,7 @@ public sealed class StageFoe : SceneComponent
     [FromTemplate] private Button Button { get; set; } = null!;
     [FromTemplate] private Skeleton Figure { get; set; } = null!;
     [FromTemplate] private SceneObject Aura { get; set; } = null!;
+    [FromTemplate] private SceneObject Shadow { get; set; } = null!;
     [FromTemplate] private UiTransform Words { get; set; } = null!;
     [FromTemplate] private Text FoeName { get; set; } = null!;
     [FromTemplate] private Text Number { get; set; } = null!;
@@ -29,7 +30,7 @@ public sealed class StageFoe : SceneComponent
         ((UiTransform)Figure.Transform).Size = new Vector2(height / 2, height);
         (Rect.AnchoredPosition, Rect.Size) = (place, new Vector2(width, Math.Min(height, 4 * scale)));
         Words.Size = Words.Size with { X = width };
-        Aura.ActiveSelf = crowd.IsElite;
+        (Aura.ActiveSelf, Shadow.ActiveSelf) = (crowd.IsElite, !crowd.Info.Flies);
         FoeName.Content = crowd.Info.NameKey.Localize();
         FoeName.Color = crowd.Info.IsBoss ? Boss : crowd.IsElite ? Elite : Common;
         Number.Content = crowd.Info.IsBoss ? "boss".Localize() : crowd.IsElite && crowd.Count == 1 ? "elite".Localize() : $"×{crowd.Count}";

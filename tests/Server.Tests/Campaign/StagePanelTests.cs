@@ -1,0 +1,43 @@
+using Eightfold.Tests;
+
+namespace Eightfold.Server.Tests;
+
+/// <summary>The panel before a fight, against a real server.</summary>
+public sealed class StagePanelTests : RealClient
+{
+    private const int Stage = 110102;
+
+    /// <summary>Exactly enough is enough, whoever presses twice pays once, and a point less leads to where there is more.</summary>
+    [Theory]
+    [InlineData(1, 0, 0)]
+    [InlineData(2, 0, 1)]
+    [InlineData(1, -1, 1)]
+    public void AFightIsPaidOnceOrNotBegun(int fights, int more, int fightsLeft)
+    {
+        using var server = Serve();
+        Begin();
+        var (price, player) = (Loaders.StageReward.Get(Stage)!.StaminaCost, NetworkController.ConnectionHandler!.PlayerId);
+        server.Accounts.Change(() =>
+        {
+            var account = server.Accounts.Open(player)!;
+            account.Get<PlayerCampaign>().AddCompleteCampaign(CampaignConfig.FirstStage, questMask: 1);
+            account.Info.Money[MoneyType.Stamina] = fights * price + more;
+        });
+        var isFresh = false;
+        AccountDataHandler.GetPlayerData(_ => isFresh = true, PlayerDataType.BASIC_INFO, PlayerDataType.CAMPAIGN);
+        Game.StepUntil(() => isFresh);
+        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
+        World.Scenes.Load(nameof(NameScene.SceneDemo));
+        Game.StepUntil(() => MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen);
+
+        var panel = MainMenuCanvas.Open<ModuleItemStageInfo>(MainMenuPanelType.StageInfoPopup)!;
+        panel.Show(Stage);
+        panel.OnClickFight();
+        if (more == 0) panel.OnClickFight();
+        Game.StepUntil(() => more < 0
+            ? MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.ShopScreen
+            : ManagerModeBase.Instance is { IsFinishGame: false });
+        Assert.Equal(fightsLeft * price + more, server.Accounts.Open(player)!.Info.Money[MoneyType.Stamina]);
+        Assert.Equal(fightsLeft * price + more, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina));
+    }
+}
