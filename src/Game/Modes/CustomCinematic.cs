@@ -28,10 +28,10 @@ public sealed class CustomCinematic : SceneComponent
     [FromTemplate] private SceneObject Panel { get; set; } = null!;
     [FromTemplate] private Image BossName { get; set; } = null!;
 
-    /// <summary>Behind a curtain everything comes to where it would have been.</summary>
+    /// <summary>Once he is seen. Behind a curtain everything comes to where it would have been.</summary>
     public void SkipCinematic()
     {
-        if (_boss == null || _isSkipped) return;
+        if (_boss == null || _isSkipped || !Panel.ActiveSelf) return;
         _isSkipped = true;
         _rig.Exit(CurtainSeconds);
         this.StartDelayMethod(CurtainSeconds, _rig.Cinematic.Stop);

@@ -1,0 +1,109 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+/// <summary>Every boss in an arena of the campaign, asleep, with a hero before it.</summary>
+public sealed class BossTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+    private readonly List<EnemyController> _deaths = [];
+    private EnemyController _boss = null!;
+
+    public static TheoryData<EnemyIdEnum> Bosses =>
+    [
+        EnemyIdEnum.Lamia, EnemyIdEnum.Boss3, EnemyIdEnum.Boss4, EnemyIdEnum.Boss5, EnemyIdEnum.Boss6,
+        EnemyIdEnum.Vorazul, EnemyIdEnum.BossTowerPhysic, EnemyIdEnum.BossTowerMagic, EnemyIdEnum.BossTowerThanatos,
+    ];
+
+    private static ManagerModeBase Battle => ManagerModeBase.Instance!;
+
+    private static PlayerController Hero => Battle.UserInGame.CurrentController;
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>Whenever it is skipped, everything is as after the whole entrance. Before he is seen, there is nothing to skip.</summary>
+    [Theory]
+    [MemberData(nameof(Bosses))]
+    public void AnEntranceCanBeSkippedAtAnyMoment(EnemyIdEnum kind)
+    {
+        Begin(kind);
+        var whole = Enter(skipsAfter: null);
+        foreach (var frames in (ReadOnlySpan<int>)[0, 73, 74, 120, 200, 270]) Assert.Equal((frames, whole), (frames, Enter(frames)));
+        Assert.Empty(_world.Complaints);
+    }
+
+    /// <summary>One blow takes all that is left, in the middle of whatever he does. Nobody is held afterwards, those he has called fall with him, and it is won once, not before his last form lies.</summary>
+    [Theory]
+    [MemberData(nameof(Bosses))]
+    public void ABossDiesOnceWhateverHeIsAbout(EnemyIdEnum kind)
+    {
+        Begin(kind);
+        _boss.Wake();
+        _boss.SpineController.ClearTrack(SpineController.AppearTrack);
+        _boss.SetShowTime(false);
+        while (!Battle.IsFinishGame)
+        {
+            var boss = Battle.Enemies.Single(enemy => enemy.IsBoss && !enemy.State.IsDead);
+            _world.StepUntil(() => !boss.IsShowTime && boss.CanHurt);
+            boss.Cast(boss.Skills.MaxBy(skill => skill.Steps.Count)!);
+            _world.Step(100);
+            boss.ProcessHealth.ReduceHealth(boss.Stat.Health.Max * 3, Vector3.UnitX);
+            boss.OnDead(default);
+            _world.Step(2);
+        }
+        Assert.True(Battle.IsWinGame);
+        _world.Step(400);
+        Assert.Equal(_deaths.Count, _deaths.Distinct().Count());
+        Assert.All(Battle.Enemies, enemy => Assert.True(enemy.State.IsDead, $"{(EnemyIdEnum)enemy.Id} lives"));
+        Assert.Equal((false, false, true), (Hero.IsStunned(), Hero.IsReceivedCC, Hero.State.IsGrounded));
+        Assert.Empty(_world.Complaints);
+    }
+
+    private void Begin(EnemyIdEnum kind)
+    {
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+        World.Scenes.Loaded += _ =>
+        {
+            var zone = Battle.Zones[^1];
+            foreach (var other in Battle.Zones) (other.NoCountDie, other.ListTurnEnemy) = (true, null);
+            var place = Battle.Map.OnGround(zone.Arena.Throne!.Value) + new Vector2(0, UnitMovement.Gap);
+            _boss = SmartPool.Instance.Spawn<EnemyController>(kind.Template(), new Vector3(place, 0), Quaternion.Identity);
+            _boss.InitStatLevel(1);
+            _boss.SpawnID = zone.IndexSpawn;
+            FallAsleep();
+        };
+        StageStart.Play(110110, [0, 1], isLastArena: true);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        foreach (var hero in Battle.UserInGame.Controllers) hero.Holds.Request("test", Hold.Immortal);
+        BattleSignals.KillEnemy.Listen(Hero, _deaths.Add);
+    }
+
+    private void FallAsleep()
+    {
+        _boss.OnSpawn();
+        BattleSignals.SpawnEnemy.Post(_boss);
+        _boss.FallAsleep();
+    }
+
+    /// <returns>How everything is a second after it, and whether he is free when the hero's time is over.</returns>
+    private string Enter(int? skipsAfter)
+    {
+        FallAsleep();
+        _boss.Wake();
+        BattleSignals.BossComes.Post(_boss);
+        var (cinematic, rig) = (World.Scenes.Find<CustomCinematic>()!, World.Scenes.Find<CameraRig>()!);
+        for (var frame = 0; rig.Cinematic.IsPlaying; frame++)
+        {
+            if (frame >= skipsAfter) cinematic.SkipCinematic();
+            _world.Step();
+            Assert.InRange(frame, 0, 900);
+        }
+        _world.Step(60);
+        var aids = string.Join(' ', ((ReadOnlySpan<string>)["controls", "hud"]).ToArray().Select(aid => cinematic.Object.Transform.Parent!.Object.Child(aid)!.Get<Group>()!.Alpha));
+        var now = $"view {rig.Left:0.0} to {rig.Right:0.0}, up to {rig.Top:0.0}, {rig.Object.Get<Camera>()!.Size.X:0.0} wide, {rig.Object.Get<Camera>()!.Passes.Count} passes; "
+            + $"aids {aids}, name {cinematic.Object.Child("panel")!.ActiveSelf}, hero deaf {Hero.Holds.Has(Hold.Deaf | Hold.Unhurtable)}; "
+            + $"boss enters {_boss.IsShowTime}, can be hurt {_boss.CanHurt}, waits {_boss.IsStunned()}, moves {_boss.SkeletonAnimation.TimeScale}, idles {_boss.SpineController.IsAnimIdle}";
+        _world.Step(130);
+        return $"{now}, then waits {_boss.IsStunned()}";
+    }
+}
