@@ -34,7 +34,6 @@ void Play(int fullStageId)
     var (idle, lost) = (0, new Dictionary<string, float>());
     foreach (var hero in battle.UserInGame.Controllers)
     {
-        hero.PlayerAIController = new CarefulPlayer(hero, battle);
         hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeDamageAll, (by, damage) =>
         {
             var name = by is EnemyController enemy ? $"{(EnemyIdEnum)enemy.Id}{(enemy.IsSpecial ? "*" : "")}" : "the ground";
@@ -60,43 +59,3 @@ void Play(int fullStageId)
 
 // The second hero comes with the third stage, the third with the first boss.
 static int[] Team(int stage) => stage <= 110103 ? [0] : [0, 1];
-
-/// <summary>Strikes as heroes do by themselves, but looks at his enemies: he holds back while one draws back for a blow, and dashes away from its light, if he sees it in time.</summary>
-sealed class CarefulPlayer(PlayerController hero, ManagerModeBase battle) : IPlayerAIController
-{
-    /// <summary>Of all blows, and the seconds that it takes him.</summary>
-    const float Sees = 0.65f, Reaction = 0.18f;
-
-    /// <summary>Who is further away isn't looked at.</summary>
-    const float Reach = 4;
-
-    readonly Dictionary<EnemySkill, (bool IsSeen, double At)> _blows = [];
-
-    public float MoveInput => Threat().IsThere ? 0 : hero.AutoController.MoveInput;
-
-    public bool IsAttack => !Threat().IsThere && hero.AutoController.IsAttack;
-
-    public bool IsJump => hero.AutoController.IsJump;
-
-    public SkillInput SkillInput => Threat() is { IsThere: true } threat ? threat.IsNow ? SkillInput.Dash : SkillInput.None : hero.AutoController.SkillInput;
-
-    (bool IsThere, bool IsNow) Threat()
-    {
-        if (!hero.PlayerActionController.Dash.CanDash) return default;
-        var isThere = false;
-        foreach (var enemy in battle.Enemies)
-        {
-            if (enemy.Skill is not { } skill || (enemy.Position2D - hero.Position2D).Length() > Reach) continue;
-            if (!skill.IsCommitted)
-            {
-                _blows.Remove(skill);
-                continue;
-            }
-            if (!_blows.TryGetValue(skill, out var blow)) _blows[skill] = blow = (Random.Shared.NextSingle() < Sees, World.Time.Now);
-            if (!blow.IsSeen || World.Time.Now - blow.At > 0.5) continue;
-            isThere = true;
-            if (World.Time.Now - blow.At >= Reaction) return (true, true);
-        }
-        return (isThere, false);
-    }
-}

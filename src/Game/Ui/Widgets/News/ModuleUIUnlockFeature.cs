@@ -11,7 +11,11 @@ public sealed class ModuleUIUnlockFeature : NewsPopup
 
     protected override bool PausesGame => true;
 
-    public void Show(FeatureType featureType) => Tell(
-        TypeSoundSE.Unlock, IconHelper.GetFeatureIcon(featureType), "feature_unlocked",
-        Names.GetValueOrDefault(featureType, featureType.ToString().ToLowerInvariant()).Localize(), "");
+    public void Show(FeatureType featureType)
+    {
+        var name = featureType.ToString().ToLowerInvariant();
+        var description = $"{name}_description";
+        Tell(TypeSoundSE.Unlock, IconHelper.GetFeatureIcon(featureType), "feature_unlocked",
+            Names.GetValueOrDefault(featureType, name).Localize(), Localize.Has(description) ? description.Localize() : "");
+    }
 }

@@ -3,6 +3,11 @@ namespace Eightfold;
 /// <summary>Good news in front of turning light: a picture, what happened, and what it brings.</summary>
 public abstract class NewsPopup : AnimatorUGUIPanel
 {
+    /// <summary>Who presses for something else meanwhile has not read it yet.</summary>
+    private const double SecondsToRead = 0.7;
+
+    private double _readAt;
+
     [FromTemplate] private Image Picture { get; set; } = null!;
     [FromTemplate] private Text Headline { get; set; } = null!;
     [FromTemplate] private Text Subject { get; set; } = null!;
@@ -23,10 +28,14 @@ public abstract class NewsPopup : AnimatorUGUIPanel
 
     protected static string Change(string key, long before, long after) => $"{key.Localize()} {before} → <color=#7BE495>{after}</color>";
 
-    protected override void OnCreated() => Shade.Clicked.Add(_ => Close());
+    protected override void OnCreated() => Shade.Clicked.Add(_ =>
+    {
+        if (World.Time.RealNow >= _readAt) Close();
+    });
 
     protected override void OnShow()
     {
+        _readAt = World.Time.RealNow + SecondsToRead;
         if (PausesGame) UtilityGame.PauseGame();
     }
 
