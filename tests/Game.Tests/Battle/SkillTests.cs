@@ -41,6 +41,22 @@ public sealed class SkillTests : IDisposable
     [InlineData(3, Key.W)]
     [InlineData(3, Key.E)]
     [InlineData(3, Key.R)]
+    [InlineData(4, Key.Q)]
+    [InlineData(4, Key.W)]
+    [InlineData(4, Key.E)]
+    [InlineData(4, Key.R)]
+    [InlineData(5, Key.Q)]
+    [InlineData(5, Key.W)]
+    [InlineData(5, Key.E)]
+    [InlineData(5, Key.R)]
+    [InlineData(6, Key.Q)]
+    [InlineData(6, Key.W)]
+    [InlineData(6, Key.E)]
+    [InlineData(6, Key.R)]
+    [InlineData(7, Key.Q)]
+    [InlineData(7, Key.W)]
+    [InlineData(7, Key.E)]
+    [InlineData(7, Key.R)]
     public void ASkillHurtsAndEnds(int hero, Key key)
     {
         Become(hero, (1, 1), (4, 1), (7, 1), (10, 1));

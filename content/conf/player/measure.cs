@@ -1,0 +1,113 @@
+#!/usr/bin/env dotnet
+#:project ../../../src/Game/Game.csproj
+#:property PublishAot=false
+// Lets every hero fight for a minute against one, against ten and against a boss, with the same level and no gear, and writes
+// what he did to worth.tsv, in thousands: dotnet measure.cs [HERO...]
+// The rows that make it so are in skill/skills.cs.
+using System.Globalization;
+using System.Numerics;
+using Eightfold;
+using Eightfold.Engine;
+
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+const int Level = 40, SkillLevel = 20, Seconds = 60;
+string[] heroes = ["Vuru", "Rezidu", "Videvu", "Ruziro", "Zezozir", "Raredu", "Rudevav", "DeraZududed"];
+var folder = AppContext.GetData("EntryPointFileDirectoryPath") as string ?? ".";
+var content = Path.GetFullPath(Path.Combine(folder, "../.."));
+(string Name, string Kind, int Count)[] fights = [("one", "enemy/walker", 1), ("ten", "enemy/walker", 10), ("boss", "enemy/anubis", 1)];
+
+List<string> table = [$"hero\t{string.Join('\t', fights.Select(fight => fight.Name))}"];
+foreach (var hero in args is [] ? Enumerable.Range(0, heroes.Length) : args.Select(int.Parse))
+{
+    var worth = fights.Select(fight => Fight(hero, fight.Kind, fight.Count) / 1000);
+    table.Add($"{heroes[hero]}\t{string.Join('\t', worth.Select(done => $"{done:0}"))}");
+    Console.WriteLine(table[^1]);
+}
+if (args is []) File.WriteAllLines(Path.Combine(folder, "worth.tsv"), table);
+
+double Fight(int id, string kind, int count)
+{
+    World.Start(new WorldOptions(content));
+    World.Assets.Register(typeof(GameManager).Assembly);
+    RandNumber.ResetRandom(id);
+    World.Assets.Template("effects/battle")!.Create();
+    Template.FromText($"""
+        <object name="ground" layer="Ground" tag="ground"><Tilemap tiles="tiles/forest"><map>{new string('#', 60)}</map></Tilemap><TilemapCollider /></object>
+        """).Create();
+    var hero = World.Assets.Template($"Player/controller/Char_{id}")!.Create(new Vector3(24, 1.3f, 0), Quaternion.Identity).Get<PlayerController>()!;
+    var record = new PlayerHero(id) { Level = Level };
+    foreach (var row in SkillConfig.Instance.Rows) record.Skills[row.Active] = SkillLevel;
+    hero.LoadDataHero(record);
+    hero.UpdateInfo();
+    hero.GamePlayStart();
+    var enemies = Enumerable.Range(0, count).Select(place => Stand(kind, 30 + place * 1.2f)).ToList();
+    var fencer = new Fencer(hero, enemies);
+    hero.PlayerAIController = fencer;
+    new SceneObject("fight").Add<Referee>(referee => referee.Hero = hero);
+    while (!hero.State.IsControl) World.Frame();
+    for (var frame = 0; frame < Seconds * 60; frame++)
+    {
+        fencer.Decide();
+        World.Frame();
+    }
+    var done = enemies.Sum(enemy => (double)enemy.Stat.Health.Max - enemy.Stat.Health.Value);
+    World.Stop();
+    return done;
+}
+
+// Takes all, and gives nothing back.
+static EnemyController Stand(string kind, float x)
+{
+    var enemy = World.Assets.Template(kind)!.Create(new Vector3(x, 1.3f, 0), Quaternion.Identity).Get<EnemyController>()!;
+    enemy.OnSpawn();
+    enemy.SetShowTime(false);
+    enemy.Stat.SetNewValueToHealth(1e7f);
+    enemy.Holds.Request("measure", Hold.CCImmune);
+    return enemy;
+}
+
+sealed class Referee : SceneComponent
+{
+    public PlayerController Hero { get; set; } = null!;
+
+    protected override void OnFixedStep() => Hero.FixedUpdateCharacter();
+
+    protected override void OnEveryFrame() => Hero.UpdateCharacter();
+}
+
+/// <summary>Goes as near as his strikes want, strikes, and uses the strongest skill that is ready.</summary>
+sealed class Fencer(PlayerController hero, List<EnemyController> enemies) : IPlayerAIController
+{
+    public float MoveInput { get; private set; }
+
+    public bool IsAttack { get; private set; }
+
+    public bool IsJump => false;
+
+    public SkillInput SkillInput { get; private set; }
+
+    public void Decide()
+    {
+        (MoveInput, IsAttack, SkillInput) = (0, false, SkillInput.None);
+        // In the middle of a crowd somebody always stands too near.
+        var foe = enemies.Where(enemy => Distance(enemy) >= hero.InnerRangeAttack).MinBy(Distance) ?? enemies[0];
+        if (Distance(foe) > hero.RangeAttack) MoveInput = MathF.Sign(foe.Position2D.X - hero.Position2D.X);
+        else if (Distance(foe) < hero.InnerRangeAttack) MoveInput = hero.State.FlipChar ? 1 : -1;
+        else
+        {
+            hero.LookAtTarget(foe);
+            SkillInput = ReadySkill();
+            IsAttack = SkillInput == SkillInput.None;
+        }
+    }
+
+    float Distance(EnemyController enemy) => MathF.Abs(enemy.Position2D.X - hero.Position2D.X);
+
+    SkillInput ReadySkill()
+    {
+        for (var skill = SkillInput.Skill4; skill >= SkillInput.Skill1; skill--)
+            if (hero.SkillController.CanUseSkill((int)skill))
+                return skill;
+        return SkillInput.None;
+    }
+}

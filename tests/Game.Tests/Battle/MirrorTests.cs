@@ -1,0 +1,70 @@
+namespace Eightfold.Tests;
+
+/// <summary>Whoever looks left does the same as whoever looks right, the other way round.</summary>
+public sealed class MirrorTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+
+    public static TheoryData<int, Key> Deeds
+    {
+        get
+        {
+            var deeds = new TheoryData<int, Key>();
+            for (var hero = 0; hero < 8; hero++)
+                foreach (var key in (ReadOnlySpan<Key>)[Key.Z, Key.Q, Key.W, Key.E, Key.R])
+                    deeds.Add(hero, key);
+            return deeds;
+        }
+    }
+
+    public void Dispose()
+    {
+        RandNumber.ResetRandom();
+        _world.Dispose();
+    }
+
+    /// <summary>How far he goes, and how far ahead and behind him anything hurts.</summary>
+    [Theory, MemberData(nameof(Deeds))]
+    public void BothSidesAreAlike(int id, Key key)
+    {
+        // Something may come a step later.
+        const float Step = 0.7f;
+        const int Middle = 60;
+        World.Assets.Template("effects/battle")!.Create();
+        var hero = HeroBattle.Begin(new string('#', 2 * Middle + 1), column: Middle).Hero;
+        var start = hero.Transform.Position;
+        var (right, left) = (Perform(isLeft: false), Perform(isLeft: true));
+        Assert.Equal(right.Way, left.Way, Step);
+        Assert.Equal(right.Behind, left.Behind, Step);
+        Assert.Equal(right.Ahead, left.Ahead, Step);
+        Assert.True(right.Ahead > right.Behind);
+
+        (float Way, float Behind, float Ahead) Perform(bool isLeft)
+        {
+            RandNumber.ResetRandom(1);
+            hero.LoadDataHero(new PlayerHero(id) { Level = 30, Skills = new() { [1] = 1, [4] = 1, [7] = 1, [10] = 1 } });
+            hero.UpdateInfo();
+            hero.GamePlayStart();
+            _world.StepUntil(() => hero.State.IsControl);
+            hero.Transform.Position = start;
+            hero.SetPlayerFlip(isLeft);
+            var (behind, ahead) = (0f, 0f);
+            _world.Input.Hold(key);
+            for (var frame = 0; frame < 180; frame++)
+            {
+                if (frame == (key == Key.Z ? 120 : 2)) _world.Input.Release(key);
+                _world.Step();
+                var found = new List<DamageController>();
+                World.Scenes.FindAll(found);
+                foreach (var hit in found)
+                    if (hit.Object.Get<Collider>() is { Enabled: true } reach)
+                        (behind, ahead) = (Math.Min(behind, Way(reach.Bounds.Center.X)), Math.Max(ahead, Way(reach.Bounds.Center.X)));
+            }
+            var way = Way(hero.Transform.Position.X);
+            _world.Step(400);
+            return (way, behind, ahead);
+
+            float Way(float x) => (x - start.X) * (isLeft ? -1 : 1);
+        }
+    }
+}
