@@ -19,9 +19,6 @@ public sealed class Return : Cue
     /// <summary>So much has to be free behind it to go away from its foe.</summary>
     public float Room { get; set; } = 9;
 
-    /// <summary>Above the ground, for who stays there; see <see cref="Hold.Weightless"/>.</summary>
-    public float Height { get; set; }
-
     protected internal override void Do(StrikePlayer strike)
     {
         var unit = strike.Unit;
@@ -36,7 +33,7 @@ public sealed class Return : Cue
         };
         if (World.Collisions.Ray(place + Vector2.UnitY, -Vector2.UnitY, Deep, out var ground, GameManager.LayerCheckGroundAndPlatform, triggers: false))
             place = ground.Point + new Vector2(0, UnitMovement.Gap);
-        unit.SetPosition(new Vector3(place + new Vector2(0, Height), 0));
+        unit.SetPosition(new Vector3(place, 0));
         if (strike.Aim.OrNull() is { } aim) unit.SetPlayerFlip(aim.Position2D.X < place.X);
     }
 

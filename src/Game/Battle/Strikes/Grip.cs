@@ -10,6 +10,9 @@ public sealed class Grip : Cue
     /// <summary>Nobody is held for so long: somebody always lets go.</summary>
     private static readonly EffectData Grabbed = new() { Statics = { [OptParamType.EffectType] = (int)EffectId.Grabbed, [OptParamType.Duration] = 60 } };
 
+    /// <summary>Half as wide as anybody who is held.</summary>
+    private const float Body = 0.5f;
+
     private readonly DamageAttacker _attacker = new();
     private BaseCharacterController? _prey;
 
@@ -46,8 +49,17 @@ public sealed class Grip : Cue
         var unit = strike.Unit;
         _prey.SetPlayerFlip(!unit.State.FlipChar);
         var hand = unit.SkeletonAnimation.Part(From)?.Tip ?? unit.Middle;
-        _prey.SetPosition(new Vector3(hand + Offset * new Vector2(unit.Movement.DirX, 1), 0));
+        _prey.SetPosition(new Vector3(BeforeWalls(unit, hand + Offset * new Vector2(unit.Movement.DirX, 1)), 0));
         if (Angle != 0) _prey.Tilt.RotateZ(Angle);
+    }
+
+    /// <summary>A long arm reaches through walls and barriers; nobody is left behind them.</summary>
+    private static Vector2 BeforeWalls(BaseCharacterController unit, Vector2 place)
+    {
+        var (middle, side) = (unit.Middle, MathF.Sign(place.X - unit.Middle.X));
+        return World.Collisions.Ray(middle, new Vector2(side, 0), MathF.Abs(place.X - middle.X) + Body, out var wall, GameManager.LayerGroundMask, triggers: false)
+            ? place with { X = wall.Point.X - side * Body }
+            : place;
     }
 
     protected internal override void End(StrikePlayer strike)

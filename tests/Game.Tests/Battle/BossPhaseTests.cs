@@ -1,0 +1,148 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+/// <summary>What makes the fight with a boss another one: thresholds, falls, forms, doubles, and those who come out of others.</summary>
+public sealed class BossPhaseTests : IDisposable
+{
+    private const int Enough = 1500;
+
+    private readonly GameWorld _world = new();
+    private readonly PlayerController _hero;
+    private readonly List<EnemyController> _came = [], _died = [];
+
+    public BossPhaseTests()
+    {
+        World.Assets.Template("effects/battle")!.Create();
+        _hero = HeroBattle.Begin(string.Join('\n', [.. Enumerable.Repeat("#..................#", 8), new string('#', 20)]), column: 6).Hero;
+        _world.Step(130);
+        _hero.Object.Add<Nurse>(nurse => nurse.Hero = _hero);
+        BattleSignals.SpawnEnemy.Listen(_hero, _came.Add);
+        BattleSignals.KillEnemy.Listen(_hero, _died.Add);
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>Khazrun loses two pieces of his mask at once, and falls once.</summary>
+    [Fact]
+    public void OneBlowOverTwoThresholdsIsOneFall()
+    {
+        var boss = Make(EnemyIdEnum.Boss6);
+        var fall = boss.GetSkill(7)!;
+        Assert.False(fall.CanCast());
+        Hit(boss, 0.65f);
+        Assert.True(fall.CanCast());
+        boss.Cast(fall);
+        _world.StepUntil(() => boss.Skill is null);
+        _world.Step(Enough);
+        Assert.Equal(2, fall.Stage);
+        Assert.False(fall.CanCast());
+        Hit(boss, 0.25f);
+        Assert.True(fall.CanCast());
+    }
+
+    [Theory]
+    [InlineData(20, true)]
+    [InlineData(200, false)]
+    public void WhoStaysOnVorazulBringsHimDown(int framesBetween, bool falls)
+    {
+        var boss = Make(EnemyIdEnum.Vorazul);
+        for (var i = 0; i < 5 && boss.Skill is null; i++)
+        {
+            Hit(boss, 0.03f);
+            _world.Step(framesBetween);
+        }
+        Assert.Equal(falls, boss.Skill is Collapse);
+    }
+
+    /// <summary>Somebody is there at every moment between the two lives of Thanatos, and only the true one has a second.</summary>
+    [Fact]
+    public void ThanatosWakesOnce()
+    {
+        var boss = Make(EnemyIdEnum.BossTowerThanatos);
+        boss.Cast(boss.GetSkill(3)!);
+        _world.StepUntil(() => _came.Count > 0);
+        var copy = _came[0];
+        Assert.True(copy.IsDouble && copy.DontCountDie && !copy.HasMoreToCome);
+        Hit(copy, 2);
+        Assert.Single(_came);
+        Hit(boss, 0.6f);
+        Hit(boss, 2);
+        boss.OnDead(default);
+        Assert.Equal([(int)EnemyIdEnum.BossTowerThanatos, (int)EnemyIdEnum.BossTowerThanatosPhase2], _came.Select(enemy => enemy.Id));
+        Assert.True(_came[1].IsBoss && !_came[1].DontCountDie && !_came[1].State.IsDead);
+        Assert.Single(_died, boss);
+        copy.DeSpawnSceneObject();
+        var again = Make(EnemyIdEnum.BossTowerThanatos);
+        Assert.True(again.IsBoss && !again.IsDouble && again.HasMoreToCome);
+    }
+
+    /// <summary>His arm is longer than the way to the wall.</summary>
+    [Fact]
+    public void NobodyIsCarriedThroughAWall()
+    {
+        var boss = Make(EnemyIdEnum.BossTowerThanatosPhase2);
+        _hero.SetPosition(_hero.Transform.Position with { X = 2 });
+        boss.Cast(boss.GetSkill(8)!);
+        var least = float.PositiveInfinity;
+        for (var i = 0; i < Enough && boss.Skill is not null; i++)
+        {
+            _world.Step();
+            least = Math.Min(least, _hero.Position2D.X);
+        }
+        Assert.InRange(least, HeroBattle.Cell, 19 * HeroBattle.Cell);
+        _world.StepUntil(() => !_hero.HitReaction.IsDown);
+        Assert.False(_hero.IsStunned());
+    }
+
+    /// <summary>What Numea has taken on in her second life she has in none after it.</summary>
+    [Theory]
+    [InlineData(EnemyIdEnum.BossTowerMagic, 5)]
+    [InlineData(EnemyIdEnum.BossTowerPhysic, 6)]
+    public void AnotherLifeBeginsAsTheFirst(EnemyIdEnum kind, int change)
+    {
+        var boss = Make(kind);
+        var strength = Strength(boss);
+        Hit(boss, 0.6f);
+        boss.Cast(boss.GetSkill(change)!);
+        _world.StepUntil(() => boss.Skill is null);
+        Assert.Equal("_phase2", boss.SpineController.Form);
+        Assert.True(Strength(boss) > strength);
+        boss.OnDead(default);
+        boss.DeSpawnSceneObject();
+        var again = Make(kind);
+        Assert.Same(boss, again);
+        Assert.Equal("", again.SpineController.Form);
+        Assert.Equal(strength, Strength(again));
+    }
+
+    private static float Strength(EnemyController boss) =>
+        boss.Stat.StatCollection.GetValue(StatType.PhysicalDamage) + boss.Stat.StatCollection.GetValue(StatType.MagicalDamage);
+
+    private static void Hit(EnemyController boss, float share)
+    {
+        var amount = boss.Stat.Health.Max * share;
+        boss.ProcessHealth.ReduceHealth(amount, default);
+        boss.OnHpLost(amount);
+    }
+
+    private EnemyController Make(EnemyIdEnum kind)
+    {
+        var boss = SmartPool.Instance.Spawn<EnemyController>(kind.Template(), _hero.Transform.Position + new Vector3(5, 0, 0), Quaternion.Identity);
+        boss.InitStatLevel(1);
+        boss.OnSpawn();
+        boss.SetShowTime(false);
+        boss.SpineController.ClearTracks();
+        boss.Holds.Clear();
+        boss.SetPlayerFlip(true);
+        boss.Target = _hero;
+        return boss;
+    }
+
+    private sealed class Nurse : SceneComponent
+    {
+        public PlayerController Hero { get; set; } = null!;
+
+        protected override void OnEveryFrame() => Hero.RecoveryFullHP();
+    }
+}
