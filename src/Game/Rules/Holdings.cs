@@ -4,8 +4,11 @@ namespace Eightfold;
 public static class Holdings
 {
     /// <summary>A piece of gear by its own number, in the bag or worn.</summary>
-    public static PlayerEquipment? FindPiece(this IAccount account, int uid) =>
-        account.Bag.GetEquipment(uid) ?? account.Heroes.Heroes.SelectMany(hero => hero.Equipment.Values).FirstOrDefault(worn => worn.UId == uid);
+    public static PlayerEquipment? FindPiece(this IAccount account, int uid) => account.Pieces().FirstOrDefault(piece => piece.UId == uid);
+
+    /// <summary>All gear, in the bag or worn.</summary>
+    public static IEnumerable<PlayerEquipment> Pieces(this IAccount account) =>
+        account.Bag.Equipments.Concat(account.Heroes.Heroes.SelectMany(hero => hero.Equipment.Values));
 
     public static bool HasAvatar(this IAccount account, int id, RuleBook rules) =>
         rules.Find(TypeResources.Avatar, id) is { } portrait && (portrait.IsDefault || account.Info.AvatarOwned.Contains(id));

@@ -5,6 +5,9 @@ namespace Eightfold.Server;
 /// </summary>
 public sealed class DeveloperFeature : Feature
 {
+    /// <summary>More don't fit into a message.</summary>
+    private const int MostDraws = 1000;
+
     private readonly Dictionary<CheatDataType, Action<Request>> _changes;
 
     public DeveloperFeature()
@@ -39,6 +42,8 @@ public sealed class DeveloperFeature : Feature
             [CheatDataType.FAKE_TOWER_FLOOR] = request => request.Account.Get<PlayerTower>().CurrentDifficultFloor[request.Body.GetInt()] = request.Body.GetInt(),
             [CheatDataType.FAKE_SET_SURVIVAL_RANDOM_FLOOR] = request => request.Account.Get<PlayerSurvival2>().SaveWave(request.Body.GetInt()),
             [CheatDataType.FAKE_SET_TUTORIAL_STEP] = request => request.Account.Info.TutorialStep = request.Body.GetInt(),
+            [CheatDataType.ITEM_SUB_OPT_RESET] = request => Draw(request, RollKind.Options, OpCode.ITEM_OPT_CHANGES_FAKE_GENERATE),
+            [CheatDataType.ITEM_VALUE_RESET] = request => Draw(request, RollKind.Values, OpCode.ITEM_VALUE_OPT_CHANGES_FAKE_GENERATE),
         };
     }
 
@@ -48,6 +53,17 @@ public sealed class DeveloperFeature : Feature
         if (!Server.IsPrivate || !_changes.TryGetValue(kind, out var change)) return LogicCode.FEATURE_NOT_IMPLEMENTED;
         change(request);
         return LogicCode.SUCCESS;
+    }
+
+    /// <summary>Shows what so many draws for a piece would bring.</summary>
+    private void Draw(Request request, RollKind kind, OpCode told)
+    {
+        var (piece, draws) = (request.Account.FindPiece(request.Body.GetInt()), Math.Clamp(request.Body.GetInt(), 0, MostDraws));
+        Server.Push(request.Account, told, push =>
+        {
+            push.PutShort((short)(piece is null ? LogicCode.ITEM_NOT_FOUND : LogicCode.SUCCESS));
+            if (piece is not null) push.PutJson(Enumerable.Range(0, draws).Select(_ => new PlayerItemOptList { ListOpt = Server.Rewards.DrawAnew(piece, kind, Random.Shared) }).ToList());
+        });
     }
 
     private static void SetMoney(Request request) =>

@@ -7,6 +7,8 @@ public sealed class Treasury(GameServer server)
     {
         foreach (var resource in reward.Rewards) Give(account, resource);
         account.AddThings(reward);
+        foreach (var rarity in reward.Items.Select(piece => server.Book.RarityOf(piece)).Distinct())
+            server.Count(account, QuestType.ITEM_OWN_RARITY, account.Pieces().Count(piece => server.Book.RarityOf(piece) == rarity), (int)rarity);
     }
 
     public void Give(Account account, Resource resource)

@@ -81,12 +81,7 @@ public sealed class ForgeFeature : Feature
             var result = Settle(request, Rolling.Roll(request.Account, uid, kind, Server.Book));
             if (result != LogicCode.SUCCESS) return result;
             var piece = request.Account.FindPiece(uid)!;
-            List<PlayerItemOpt> drawn = kind switch
-            {
-                RollKind.Options => Server.Rewards.DrawOptions(KindOf(piece), piece.ListOpt.Count, Random.Shared),
-                RollKind.Values => Server.Rewards.DrawValues(KindOf(piece), piece.ListOpt, Random.Shared),
-                _ => [Server.Rewards.DrawAwakening(piece, Random.Shared)],
-            };
+            var drawn = Server.Rewards.DrawAnew(piece, kind, Random.Shared);
             request.Account.Get<OpenRolls>().Drawn[kind] = new OpenRoll(uid, drawn);
             request.Answer.PutJson(kind == RollKind.Awakening ? drawn[0] : drawn);
             return result;

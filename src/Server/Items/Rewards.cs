@@ -73,17 +73,25 @@ public sealed class Rewards(GameServer server)
         };
     }
 
+    /// <summary>What a piece could have instead; nothing changes.</summary>
+    internal List<PlayerItemOpt> DrawAnew(PlayerEquipment piece, RollKind kind, Random random)
+    {
+        var item = server.Book.Find(TypeResources.Equipment, piece.Id)!;
+        return kind switch
+        {
+            RollKind.Options => DrawOptions(item, piece.ListOpt.Count, random),
+            RollKind.Values => piece.ListOpt.ConvertAll(option => DrawValue(item, option.Id, random)),
+            _ => [DrawAwakening(piece, random)],
+        };
+    }
+
     /// <summary>Fewer where there aren't so many for such a piece.</summary>
-    internal List<PlayerItemOpt> DrawOptions(ItemRecord item, int count, Random random)
+    private List<PlayerItemOpt> DrawOptions(ItemRecord item, int count, Random random)
     {
         var (rates, drawn) = (server.Rules(Loaders.OptionRates).Of(item.ItemType), new List<PlayerItemOpt>());
         while (drawn.Count < count && OptionRates.Draw(rates, drawn, (int)item.Rarity, random) is >= 0 and var id) drawn.Add(DrawValue(item, id, random));
         return drawn;
     }
-
-    /// <summary>The same options with other numbers.</summary>
-    internal List<PlayerItemOpt> DrawValues(ItemRecord item, List<PlayerItemOpt> options, Random random) =>
-        options.ConvertAll(option => DrawValue(item, option.Id, random));
 
     /// <summary>What a first star brings, as strong as the stars of the piece make it.</summary>
     internal PlayerItemOpt DrawAwakening(PlayerEquipment piece, Random random)

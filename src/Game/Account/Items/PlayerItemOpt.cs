@@ -23,6 +23,13 @@ public sealed class PlayerItemOpt
     public PlayerParamValue GetOptParams(int elementId) => OptValues.Find(values => values.Id == elementId) ?? new PlayerParamValue();
 }
 
+/// <summary>All options of one roll.</summary>
+public sealed class PlayerItemOptList
+{
+    [JsonProperty("0")]
+    public List<PlayerItemOpt> ListOpt { get; set; } = [];
+}
+
 /// <summary>What was rolled for one element: a value by parameter type.</summary>
 public sealed class PlayerParamValue
 {

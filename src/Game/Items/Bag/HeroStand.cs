@@ -8,10 +8,12 @@ public sealed class HeroStand : SceneComponent
         [StatType.Health, StatType.PhysicalDamage, StatType.PhysicalDefense, StatType.MagicalDamage, StatType.MagicResistance, StatType.CriticalDamage];
 
     private readonly List<ModuleItemSlotEquipment> _slots = [];
-    private PlayerHero? _hero;
+    private bool _isPreview;
 
     /// <summary>A place was pressed; what is worn there comes along.</summary>
     public Action<EquipmentType, ICellViewInventoryData?>? Pressed { get; set; }
+
+    public PlayerHero? Hero { get; private set; }
 
     /// <summary>His stats as they are.</summary>
     public Dictionary<StatType, float> Stats { get; private set; } = [];
@@ -28,7 +30,7 @@ public sealed class HeroStand : SceneComponent
     /// <param name="isPreview">He is somebody else's: the player's bag has nothing to do with him.</param>
     public void Show(PlayerHero hero, bool isPreview = false)
     {
-        _hero = hero;
+        (Hero, _isPreview) = (hero, isPreview);
         Figure.Show(hero.HeroId, previewHero: isPreview ? hero : null);
         HeroName.Content = HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized().ToUpper();
         HeroLevel.Content = $"{Keys.LV.Localize()} {hero.Level}";
@@ -75,9 +77,9 @@ public sealed class HeroStand : SceneComponent
             slot.EmptyPlace.Clicked.Add(_ => Pressed?.Invoke(slot.SlotItemType, null));
         }
         PetCell.CanNotify = false;
-        PetCell.SetOnClick(cell => UtilityGame.ShowDetail(cell.DataOfView!, isOwn: true));
+        PetCell.SetOnClick(cell => UtilityGame.ShowDetail(cell.DataOfView!, isOwn: !_isPreview));
     }
 
-    private ICellViewInventoryData? WornAt(EquipmentType place) => place != EquipmentType.Skin ? _hero!.GetCurrentEquipment((int)place)
-        : _hero!.IsCostumeDefault() ? null : new Resource(TypeResources.Costume, _hero.Skin, 1);
+    private ICellViewInventoryData? WornAt(EquipmentType place) => place != EquipmentType.Skin ? Hero!.GetCurrentEquipment((int)place)
+        : Hero!.IsCostumeDefault() ? null : new Resource(TypeResources.Costume, Hero.Skin, 1);
 }

@@ -34,7 +34,7 @@ public sealed class ModuleUIPreviewUserInfo : AnimatorUGUIPanel
     {
         ModuleHero.Pressed = (_, worn) =>
         {
-            if (worn is not null) UtilityGame.ShowDetail(worn);
+            if (worn is not null) UtilityGame.ShowDetail(worn, wearer: ModuleHero.Hero);
         };
         for (var i = 0; i < Tabs.Length; i++)
         {

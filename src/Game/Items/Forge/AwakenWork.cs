@@ -77,11 +77,7 @@ public sealed class AwakenWork : ForgeWork
             Forge.Turn(ForgeWay.Enhance);
             return;
         }
-        AskAbout(_copies.Where(copy => copy.Level > 0 || copy.AwakenStar > 0), () => ForgeRequests.Awaken(Message, () =>
-        {
-            Begin();
-            Forge.Celebrate();
-        }));
+        AskIf(_copies.Exists(IsGrown), () => ForgeRequests.Awaken(Message, Celebrate(Begin)));
     }
 
     protected override void OnCreated()

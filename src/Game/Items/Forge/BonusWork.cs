@@ -60,7 +60,7 @@ public sealed class BonusWork : ForgeWork
     public override void Do()
     {
         if (_drawn is null) Draw();
-        else Choose(isTaken: true);
+        else PopupManager_uGUI.Instance.OpenNotification("are_you_sure_to_choose".Localize(), () => Choose(isTaken: true), isYesNo: true);
     }
 
     protected override void OnCreated()
@@ -81,18 +81,22 @@ public sealed class BonusWork : ForgeWork
 
     private void Draw()
     {
-        var (piece, kind) = (Piece, _kind);
-        ForgeRequests.Roll(piece.UId, kind, drawn =>
+        var (kind, drawn) = (_kind, new List<PlayerItemOpt>());
+        var celebrate = Celebrate(() =>
         {
-            if (Piece != piece || _kind != kind) return;
+            _tabs[(int)kind].On = true;
             _drawn = drawn;
-            Forge.Celebrate();
+        });
+        ForgeRequests.Roll(Piece.UId, kind, options =>
+        {
+            drawn.AddRange(options);
+            celebrate();
         });
     }
 
-    private void Choose(bool isTaken) => ForgeRequests.Choose(Piece.UId, _kind, _drawn!, isTaken, () =>
+    private void Choose(bool isTaken)
     {
-        _drawn = null;
-        Forge.Refresh();
-    });
+        void Forget() => _drawn = null;
+        ForgeRequests.Choose(Piece.UId, _kind, _drawn!, isTaken, isTaken ? Celebrate(Forget) : WhileHere((Action)Forget + Forge.Refresh));
+    }
 }

@@ -86,12 +86,8 @@ public sealed class EnhanceWork : ForgeWork
         Flames.LocalScale = new System.Numerics.Vector3(1, 0.35f + 0.65f * _fire.Count / Enhancing.MostAtOnce, 1);
     }
 
-    public override void Do() => AskAbout(_fire, () => ForgeRequests.Enhance(Message, () =>
-    {
-        _fire.Clear();
-        Forge.Celebrate();
-        BagSignals.EnhanceEquipment.Post();
-    }));
+    public override void Do() => AskIf(_fire.OfType<PlayerEquipment>().Any(IsDear),
+        () => ForgeRequests.Enhance(Message, Celebrate(_fire.Clear) + BagSignals.EnhanceEquipment.Post));
 
     protected override void OnCreated() => _cells = new CellList<ModuleItemAccessory>(CellTemplate, Fire.Transform, cell =>
     {

@@ -51,13 +51,30 @@ public abstract class ForgeWork : SceneComponent
     /// <summary>Has it done.</summary>
     public abstract void Do();
 
-    /// <summary>Asks first where something precious would be used up.</summary>
-    protected static void AskAbout(IEnumerable<ICellViewInventoryData> used, Action go)
+    /// <summary>Rare, or somebody has put something into it.</summary>
+    protected static bool IsDear(PlayerEquipment piece) => piece.Rarity >= RarityType.Unique || IsGrown(piece);
+
+    protected static bool IsGrown(PlayerEquipment piece) => piece.Level >= OptHelper.GetLevelOfOpt(0) || piece.IsAwaken;
+
+    /// <summary>Asks first where something would be used up that the player would miss.</summary>
+    protected static void AskIf(bool isDear, Action go)
     {
-        if (used.Any(thing => ItemHelper.GetRarityByResource(thing.GetTypeResource(), thing.GetId()) >= RarityType.Unique))
-            PopupManager_uGUI.Instance.OpenNotification("use_up_precious".Localize(), go, isYesNo: true);
+        if (isDear) PopupManager_uGUI.Instance.OpenNotification("use_up_precious".Localize(), go, isYesNo: true);
         else go();
     }
+
+    /// <summary>For when the answer has come; by then the player may have turned to something else, which it doesn't concern.</summary>
+    protected Action WhileHere(Action show)
+    {
+        var (piece, way) = (Forge.Piece, Forge.Way);
+        return () =>
+        {
+            if (Forge.IsOpened && Forge.Piece == piece && Forge.Way == way) show();
+        };
+    }
+
+    /// <inheritdoc cref="WhileHere"/>
+    protected Action Celebrate(Action begin) => WhileHere(begin + Forge.Celebrate);
 
     protected static string Next(string now, string then) => now == then ? now : $"{now} <color=#7BE495>→ {then}</color>";
 

@@ -49,13 +49,16 @@ public sealed class FuseWork : ForgeWork
 
     public override void Do()
     {
-        List<PlayerEquipment> pieces = [.. _pieces];
-        AskAbout(pieces, () => ForgeRequests.Fuse(pieces.ConvertAll(piece => piece.UId), results =>
+        var pieces = _pieces.ConvertAll(piece => piece.UId);
+        AskIf(_pieces.Exists(IsDear), () =>
         {
-            _pieces.Clear();
-            Forge.Celebrate();
-            PopupManager_uGUI.Instance.ShowRewardPopup(results, null);
-        }));
+            var celebrate = Celebrate(_pieces.Clear);
+            ForgeRequests.Fuse(pieces, results =>
+            {
+                celebrate();
+                PopupManager_uGUI.Instance.ShowRewardPopup(results, null);
+            });
+        });
     }
 
     protected override void OnCreated()

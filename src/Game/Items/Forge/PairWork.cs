@@ -48,12 +48,15 @@ public sealed class PairWork : ForgeWork
     public override void Do()
     {
         var paired = Paired;
-        AskAbout(_pieces, () => ForgeRequests.Fuse(paired, results =>
+        AskIf(_pieces.Exists(piece => piece.Rarity >= RarityType.Unique || piece.IsAwaken), () =>
         {
-            _pieces.RemoveAll(piece => paired.Contains(piece.UId));
-            Forge.Celebrate();
-            PopupManager_uGUI.Instance.ShowRewardPopup(results, null);
-        }));
+            var celebrate = Celebrate(() => _pieces.RemoveAll(piece => paired.Contains(piece.UId)));
+            ForgeRequests.Fuse(paired, results =>
+            {
+                celebrate();
+                PopupManager_uGUI.Instance.ShowRewardPopup(results, null);
+            });
+        });
     }
 
     protected override void OnCreated()

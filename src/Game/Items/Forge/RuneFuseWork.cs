@@ -54,11 +54,7 @@ public sealed class RuneFuseWork : ForgeWork
 
     public override void Do()
     {
-        var made = _rune + Runes.NextRarity;
-        ForgeRequests.CombineRunes(_rune, () =>
-        {
-            Forge.Celebrate();
-            PopupManager_uGUI.Instance.ShowRewardPopup(null, [new Resource(TypeResources.Rune, made, 1)]);
-        });
+        var made = new Resource(TypeResources.Rune, _rune + Runes.NextRarity, 1);
+        ForgeRequests.CombineRunes(_rune, WhileHere(Forge.Celebrate) + (() => PopupManager_uGUI.Instance.ShowRewardPopup(null, [made])));
     }
 }

@@ -53,8 +53,8 @@ public sealed class RuneWork : ForgeWork
 
     public override void Do()
     {
-        if (_socket == None) ForgeRequests.SetRune(Piece.UId, _rune, Done);
-        else ForgeRequests.TakeOutRunes(Piece.UId, [_socket], Done);
+        if (_socket == None) ForgeRequests.SetRune(Piece.UId, _rune, Celebrate(GoOn));
+        else ForgeRequests.TakeOutRunes(Piece.UId, [_socket], Celebrate(GoOn));
     }
 
     protected override void OnCreated()
@@ -68,9 +68,9 @@ public sealed class RuneWork : ForgeWork
             };
     }
 
-    private void Done()
+    /// <summary>With the same rune, while there are more.</summary>
+    private void GoOn()
     {
         if (_socket != None || Account.Bag.GetCount(TypeResources.Rune, _rune) == 0) Begin();
-        Forge.Celebrate();
     }
 }

@@ -8,6 +8,10 @@ public sealed class NumberRates : SheetAsset<NumberRates>
     /// <summary>The fewest come first; the shares of all are 1 together.</summary>
     public IReadOnlyList<NumberRate> Of(RarityType rarity) => _rates.GetValueOrDefault(rarity, []);
 
+    /// <summary>How likely there is a first one, a second, and so on.</summary>
+    public IEnumerable<float> Chances(RarityType rarity) =>
+        Of(rarity) is [.., var last] rates ? Enumerable.Range(1, last.Number).Select(number => rates.Where(rate => rate.Number >= number).Sum(rate => rate.Share)) : [];
+
     public int Draw(RarityType rarity, Random random)
     {
         var draw = random.NextSingle();

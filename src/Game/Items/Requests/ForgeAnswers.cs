@@ -16,6 +16,14 @@ public sealed class ItemOptChangesGenerateInbound : AbstractLogicCode
     protected override void ReadOnSuccess(ByteBuf buffer) => ListOpt = buffer.GetJson<List<PlayerItemOpt>>();
 }
 
+/// <summary>What many draws would have brought; developers ask for it.</summary>
+public sealed class ItemOptChangesFakeGenerateInbound : AbstractLogicCode
+{
+    public List<PlayerItemOptList> Result { get; private set; } = [];
+
+    protected override void ReadOnSuccess(ByteBuf buffer) => Result = buffer.GetJson<List<PlayerItemOptList>>();
+}
+
 /// <inheritdoc cref="ItemOptChangesGenerateInbound"/>
 public sealed class AwakenOptChangesGenerateInbound : AbstractLogicCode
 {

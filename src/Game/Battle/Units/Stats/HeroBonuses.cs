@@ -66,9 +66,12 @@ public static class HeroBonuses
     /// <summary>It grows with the level of the piece.</summary>
     public static ModifierStat Main(OptRange main, PlayerEquipment piece, ItemRecord item)
     {
-        if (IsMagic(item.HeroLimit)) main = main.ForMagic ?? main;
+        main = Main(main, item);
         return new ModifierStat(main.Stat, main.Calculation, main.GetValue(piece.MainValue, piece.Level));
     }
+
+    /// <summary>Weapons of heroes who fight with magic have a stat of their own.</summary>
+    public static OptRange Main(OptRange main, ItemRecord item) => IsMagic(item.HeroLimit) ? main.ForMagic ?? main : main;
 
     private static bool IsMagic(int heroId) => heroId == MagicHero || Trials.IsMagicTried && Loaders.HeroIdMagicData.Get()!.Contains(heroId);
 

@@ -8,8 +8,12 @@ namespace Eightfold;
 /// </summary>
 public sealed class AccountPage : SceneComponent
 {
+    private const int Draws = 1000;
+
     private readonly List<AccountRow> _rows = [];
+    private readonly List<AccountLine> _draws = [];
     private int _shown;
+    private Connector? _heard;
 
     [FromTemplate] private SceneObject Parts { get; set; } = null!;
 
@@ -77,6 +81,16 @@ public sealed class AccountPage : SceneComponent
     /// <summary>Called by the button: everything that one can do with one's things.</summary>
     public void PlayWithThings() => Start(Check(CollectorsDay.Steps));
 
+    /// <summary>Called by the button: how often each bonus comes when the first piece that has any is drawn anew.</summary>
+    public void TryDraws()
+    {
+        if (DataAccountPlayer.Own.Pieces().FirstOrDefault(piece => piece.ListOpt.Count > 0) is not { } piece) return;
+        _draws.Clear();
+        Hear(NetworkController.Instance.Connector!, piece.Rarity);
+        Cheat(CheatDataType.ITEM_SUB_OPT_RESET, new UnknownOutbound().PutInt(piece.UId).PutInt(Draws));
+        Cheat(CheatDataType.ITEM_VALUE_RESET, new UnknownOutbound().PutInt(piece.UId).PutInt(Draws));
+    }
+
     protected override void OnCreated()
     {
         LanguageManager.Instance.InitLanguage();
@@ -133,12 +147,30 @@ public sealed class AccountPage : SceneComponent
         });
     }
 
+    /// <summary>Nobody else is told of draws.</summary>
+    private void Hear(Connector connector, RarityType rarity)
+    {
+        if (_heard == connector) return;
+        _heard = connector;
+        foreach (var (opCode, title) in ((OpCode, string)[])[(OpCode.ITEM_OPT_CHANGES_FAKE_GENERATE, "OTHER BONUSES"), (OpCode.ITEM_VALUE_OPT_CHANGES_FAKE_GENERATE, "OTHER NUMBERS")])
+            connector.RegisterReceiver(opCode, new ItemOptChangesFakeGenerateInbound(), answer =>
+            {
+                _draws.AddRange(AccountReport.Draws(title, answer.Result, rarity));
+                Show("DRAWN ANEW", _draws);
+            });
+    }
+
     private void Show(int part)
     {
         _shown = part;
-        Title.Value = AccountReport.Parts[part].Name;
+        Show(AccountReport.Parts[part].Name, AccountReport.Parts[part].Tell());
+    }
+
+    private void Show(string title, IEnumerable<AccountLine> lines)
+    {
+        Title.Value = title;
         var count = 0;
-        foreach (var line in AccountReport.Parts[part].Tell())
+        foreach (var line in lines)
         {
             if (count == _rows.Count) _rows.Add(World.Assets.Template("ui/developer/account_row")!.Create(Lines.Transform).Get<AccountRow>()!);
             _rows[count++].Show(line);

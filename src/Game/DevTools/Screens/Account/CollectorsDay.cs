@@ -8,8 +8,7 @@ internal static class CollectorsDay
     private static PlayerInventory Bag => DataAccountPlayer.PlayerInventory!;
 
     /// <summary>It is fully enhanced.</summary>
-    public static PlayerEquipment Helm => DataAccountPlayer.Own.Bag.Equipments.Concat(DataAccountPlayer.Own.Heroes.Heroes.SelectMany(hero => hero.Equipment.Values))
-        .First(piece => piece.Id == HelmOfAVeteran && piece.Level >= UtilityGame.MAX_EQUIPMENT_LEVEL);
+    public static PlayerEquipment Helm => DataAccountPlayer.Own.Pieces().First(piece => piece.Id == HelmOfAVeteran && piece.Level >= UtilityGame.MAX_EQUIPMENT_LEVEL);
 
     private static IEnumerable<PlayerEquipment> Weakest => Bag.Equipments.Where(piece => !piece.IsLock && piece != Helm).Order();
 

@@ -1,22 +1,29 @@
 namespace Eightfold;
 
-/// <summary>Says what a thing is, how far it has come, and what it does; of gear also how it compares with what is worn in its place.</summary>
+/// <summary>
+/// Says what a thing is, how far it has come, and what it does; of gear also how it compares with what is worn in its place,
+/// and of gear that is only promised what it can be at each level.
+/// </summary>
 public sealed class ItemCard : SceneComponent
 {
     private const string Better = "#7BE495", Worse = "#FF6B5E";
 
     private CellList<ItemCardLine> _lines = null!;
     private CellList<Image> _stars = null!;
+    private ICellViewInventoryData _entry = Resource.None;
 
     [FromTemplate] private ModuleItemAccessory Cell { get; set; } = null!;
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private Text RarityText { get; set; } = null!;
 
-    /// <summary>How far a piece of one's own has come.</summary>
+    /// <summary>How far a piece has come, or would have come.</summary>
     [FromTemplate] private SceneObject Growth { get; set; } = null!;
     [FromTemplate] private Text LevelText { get; set; } = null!;
     [FromTemplate] private ProgressBar Experience { get; set; } = null!;
     [FromTemplate] private SceneObject Stars { get; set; } = null!;
+
+    /// <summary>There for what is only promised.</summary>
+    [FromTemplate] private Slider LevelSlider { get; set; } = null!;
 
     [FromTemplate] private SceneObject Main { get; set; } = null!;
     [FromTemplate] private Text MainName { get; set; } = null!;
@@ -33,16 +40,21 @@ public sealed class ItemCard : SceneComponent
     {
         var (type, id) = (entry.GetTypeResource(), entry.GetId());
         var (rarity, record) = (ItemHelper.GetRarityByResource(type, id), ItemRecords.Find(type, id));
+        _entry = entry;
         Cell.CanNotify = false;
         Cell.LoadItem(entry);
         NameText.Content = UtilityGame.GetLocalizeFromType(type, id);
         NameText.Color = ItemHelper.GetRarityColor(rarity);
         RarityText.Content = rarity == RarityType.None ? "" : rarity.ToString().ToLowerInvariant().Localize();
-        ShowGrowth(entry as PlayerEquipment, rarity);
-        ShowMain(entry, record, rarity, wearer);
-        List<ItemLine> lines = [.. ItemLines.Of(entry, wearer)];
-        _lines.Show(lines, (cell, line) => cell.Show(line));
-        Lines.ActiveSelf = lines.Count > 0;
+        var piece = entry as PlayerEquipment;
+        var isPromised = type == TypeResources.Equipment && piece is null;
+        Growth.ActiveSelf = Main.ActiveSelf = type == TypeResources.Equipment;
+        (Experience.Object.ActiveSelf, Stars.ActiveSelf, LevelSlider.Object.ActiveSelf) = (!isPromised, !isPromised, isPromised);
+        WornText.Content = "";
+        if (piece is not null) ShowPiece(piece, rarity, wearer);
+        if (isPromised) ShowPromised(level: 0);
+        else ShowLines(ItemLines.Of(entry, wearer));
+        WornText.Object.ActiveSelf = WornText.Content.Length > 0;
         DescriptionText.Content = record?.Description ?? UtilityGame.GetDescriptionFromType(type, id);
         DescriptionText.Object.ActiveSelf = DescriptionText.Content.Length > 0 && entry is not PlayerEquipment;
     }
@@ -51,42 +63,47 @@ public sealed class ItemCard : SceneComponent
     {
         _lines = new CellList<ItemCardLine>(LineTemplate, Lines.Transform);
         _stars = new CellList<Image>(StarTemplate, Stars.Transform);
+        LevelSlider.Changed.Add(level => ShowPromised((int)level));
     }
+
+    private static string LevelOf(int level, int most) => $"{Keys.LV.Localize()} <b>{level}</b><color=#7C8499>/{most}</color>";
 
     private static string Colored(float change, string text) => $"<color={(change > 0 ? Better : Worse)}>{(change > 0 ? "+" : "–")}{text}</color>";
 
-    private void ShowGrowth(PlayerEquipment? piece, RarityType rarity)
+    private void ShowLines(IEnumerable<ItemLine> told)
     {
-        Growth.ActiveSelf = piece is not null;
-        if (piece is null) return;
+        List<ItemLine> lines = [.. told];
+        _lines.Show(lines, (cell, line) => cell.Show(line));
+        Lines.ActiveSelf = lines.Count > 0;
+    }
+
+    /// <summary>Between the least and the most that can be drawn.</summary>
+    private void ShowPromised(int level)
+    {
+        var item = ItemRecords.Find(TypeResources.Equipment, _entry.GetId())!;
+        var main = HeroBonuses.Main(Loaders.MainOpts.Get()!.Find((int)item.ItemType, item.Rarity)!, item);
+        LevelSlider.SetSilently(level);
+        LevelText.Content = LevelOf(level, UtilityGame.MAX_EQUIPMENT_LEVEL);
+        (MainName.Content, MainChange.Content) = (OptHelper.GetNameStat(main.Stat), "");
+        MainValue.Content = $"{At(main.Value.Min)} – {At(main.Value.Max)}";
+        ShowLines(ItemLines.Of(_entry, wearer: null, level));
+
+        string At(float drawn) => OptHelper.GetValueStat(main.Stat, main.GetValue(drawn, level));
+    }
+
+    private void ShowPiece(PlayerEquipment piece, RarityType rarity, PlayerHero? wearer)
+    {
         var (awakening, need) = (Loaders.AwakenData.Get()!, Loaders.ItemEnhanceData.Get()!.GetItemExpNeed(rarity));
         var most = awakening.GetMaxLevel(piece, rarity);
-        LevelText.Content = $"{Keys.LV.Localize()} <b>{piece.Level}</b><color=#7C8499>/{most}</color>";
+        LevelText.Content = LevelOf(piece.Level, most);
         Experience.Fill = piece.Level >= most ? 1 : need > 0 ? (float)piece.Exp / need : 0;
         var (stars, places) = (piece.AwakenStar, awakening.GetMaxStar(rarity));
         for (var i = 0; i < places; i++) _stars.Show(i).Color = i < stars ? Color.White : Color.White.Fade(0.18f);
         for (var i = places; i < _stars.Cells.Count; i++) _stars.Cells[i].Object.ActiveSelf = false;
+        if (piece.ItemInfo is { } record && Loaders.MainOpts.Get()!.Find((int)record.ItemType, rarity) is { } main) ShowMain(main, piece, record, wearer);
     }
 
-    private void ShowMain(ICellViewInventoryData entry, ItemRecord? record, RarityType rarity, PlayerHero? wearer)
-    {
-        var main = entry.GetTypeResource() == TypeResources.Equipment && record is not null ? Loaders.MainOpts.Get()!.Find((int)record.ItemType, rarity) : null;
-        Main.ActiveSelf = main is not null;
-        WornText.Content = "";
-        if (main is not null && record is not null)
-        {
-            if (entry is PlayerEquipment piece) ShowValue(main, piece, record, wearer);
-            else
-            {
-                MainName.Content = OptHelper.GetNameStat(main.Stat);
-                MainValue.Content = $"{OptHelper.GetValueStat(main.Stat, main.Value.Min)} – {OptHelper.GetValueStat(main.Stat, main.Value.Max)}";
-                MainChange.Content = "";
-            }
-        }
-        WornText.Object.ActiveSelf = WornText.Content.Length > 0;
-    }
-
-    private void ShowValue(OptRange main, PlayerEquipment piece, ItemRecord record, PlayerHero? wearer)
+    private void ShowMain(OptRange main, PlayerEquipment piece, ItemRecord record, PlayerHero? wearer)
     {
         var value = HeroBonuses.Main(main, piece, record);
         var stat = (StatType)value.StatId;

@@ -4,10 +4,11 @@ namespace Eightfold;
 public static class ItemLines
 {
     /// <param name="wearer">Who would wear it: how much of a set he has counts.</param>
-    public static IEnumerable<ItemLine> Of(ICellViewInventoryData entry, PlayerHero? wearer) => (entry, entry.GetTypeResource()) switch
+    /// <param name="level">What a piece would have reached that is only promised.</param>
+    public static IEnumerable<ItemLine> Of(ICellViewInventoryData entry, PlayerHero? wearer, int level = 0) => (entry, entry.GetTypeResource()) switch
     {
         (PlayerEquipment piece, _) => Drawn(piece).Concat(Special(piece.Id)).Concat(Set(piece.Id, wearer, wearer?.IsEquipping(piece.UId) == true)),
-        (_, TypeResources.Equipment) => Possible(ItemHelper.GetRarityByResource(TypeResources.Equipment, entry.GetId())).Concat(Special(entry.GetId())).Concat(Set(entry.GetId(), null, isWorn: false)),
+        (_, TypeResources.Equipment) => Possible(ItemHelper.GetRarityByResource(TypeResources.Equipment, entry.GetId()), level).Concat(Special(entry.GetId())).Concat(Set(entry.GetId(), null, isWorn: false)),
         (_, TypeResources.Rune) => Power(Loaders.RuneOpts.Get()![entry.GetId()], LineKind.Bonus),
         (_, TypeResources.Costume) => Power(Loaders.CostumeOpts.Get()![entry.GetId()], LineKind.Bonus),
         _ => [],
@@ -20,10 +21,9 @@ public static class ItemLines
         foreach (var (i, option) in piece.ListOpt.Index())
         {
             if (Loaders.SubOpts.Get()!.Find(option.Id, piece.Rarity) is not { } range) continue;
-            var level = OptHelper.GetLevelOfOpt(i).ToString(Text.Culture);
             yield return Line(OptHelper.IsEnabledOpt(i, piece.Level) ? LineKind.Bonus : LineKind.Asleep, range.GetModifierStat(option)) with
             {
-                Mark = "+" + level, Share = (option.Value - range.Value.Min) / Math.Max(range.Value.Max - range.Value.Min, 1e-6f),
+                Mark = MarkOf(i), Share = (option.Value - range.Value.Min) / Math.Max(range.Value.Max - range.Value.Min, 1e-6f),
             };
         }
         foreach (var rune in piece.ListSocket)
@@ -33,21 +33,18 @@ public static class ItemLines
     }
 
     /// <summary>Of a piece that is only promised: what will surely be drawn, and how likely the rest is.</summary>
-    private static List<ItemLine> Possible(RarityType rarity)
+    private static IEnumerable<ItemLine> Possible(RarityType rarity, int level)
     {
-        var found = new List<ItemLine>();
-        foreach (var (kind, key, rates) in (ReadOnlySpan<(LineKind, string, NumberRates)>)
-            [(LineKind.Asleep, "random_bonus", Loaders.OptionNumbers.Get()!), (LineKind.FreeSocket, "socket_free", Loaders.SocketNumbers.Get()!)])
-        {
-            var numbers = rates.Of(rarity);
-            for (var i = 1; numbers is [.., var most] && i <= most.Number; i++)
-            {
-                var chance = numbers.Where(rate => rate.Number >= i).Sum(rate => rate.Share);
-                found.Add(new ItemLine(kind, key.Localize(), chance > 0.999f ? "" : OptHelper.Percent(chance)));
-            }
-        }
-        return found;
+        foreach (var (i, chance) in Loaders.OptionNumbers.Get()!.Chances(rarity).Index())
+            yield return new ItemLine(OptHelper.IsEnabledOpt(i, level) ? LineKind.Bonus : LineKind.Asleep, "random_bonus".Localize(), Likely(chance), MarkOf(i));
+        foreach (var chance in Loaders.SocketNumbers.Get()!.Chances(rarity))
+            yield return new ItemLine(LineKind.FreeSocket, "socket_free".Localize(), Likely(chance), Icon: World.Assets.Sprite("common/socket"));
+
+        static string Likely(float chance) => chance > 0.999f ? "" : OptHelper.Percent(MathF.Round(chance, 3));
     }
+
+    /// <summary>The level that wakes a bonus.</summary>
+    private static string MarkOf(int bonus) => "+" + OptHelper.GetLevelOfOpt(bonus).ToString(Text.Culture);
 
     /// <summary>What only this piece does.</summary>
     private static IEnumerable<ItemLine> Special(int id) => ItemRecords.Find(TypeResources.Equipment, id) is { } item && Loaders.SpecialOpts.Get()![item.SpecialOpt] is { } special

@@ -3,7 +3,20 @@ namespace Eightfold;
 /// <summary>Says what a thing is, wherever one meets it.</summary>
 public sealed class ModulePanelDetailItem : AnimatorUGUIPanel
 {
+    private const float Light = 0.35f, Rays = 0.2f;
+
     [FromTemplate] private ItemCard Card { get; set; } = null!;
 
-    public void Show(ICellViewInventoryData entry) => Card.Show(entry, entry is PlayerEquipment ? DataAccountPlayer.PlayerHeroes?.GetCurrentHero() : null);
+    /// <summary>The rarest things shine.</summary>
+    [FromTemplate] private Image Glow { get; set; } = null!;
+    [FromTemplate] private Image GlowRays { get; set; } = null!;
+
+    /// <param name="wearer">Whose it is, if not the player's own.</param>
+    public void Show(ICellViewInventoryData entry, PlayerHero? wearer = null)
+    {
+        Card.Show(entry, wearer ?? (entry is PlayerEquipment ? DataAccountPlayer.PlayerHeroes?.GetCurrentHero() : null));
+        var rarity = ItemHelper.GetRarityByResource(entry.GetTypeResource(), entry.GetId());
+        Glow.Object.ActiveSelf = rarity >= RarityType.Legendary;
+        (Glow.Color, GlowRays.Color) = (ItemHelper.GetRarityColor(rarity).Fade(Light), ItemHelper.GetRarityColor(rarity).Fade(Rays));
+    }
 }

@@ -26,7 +26,8 @@ public static partial class UtilityGame
 
     /// <summary>Shows what a thing is, over the current screen.</summary>
     /// <param name="isOwn">It lies in the player's bag: he can do something with it there.</param>
-    public static void ShowDetail(ICellViewInventoryData entry, bool isOwn = false)
+    /// <param name="wearer">Another player's hero, if he has it.</param>
+    public static void ShowDetail(ICellViewInventoryData entry, bool isOwn = false, PlayerHero? wearer = null)
     {
         switch (entry.GetTypeResource())
         {
@@ -40,7 +41,7 @@ public static partial class UtilityGame
             case TypeResources.Equipment or TypeResources.Costume or TypeResources.Hero:
                 var isPromised = entry is Resource { Type: TypeResources.Equipment };
                 MainMenuCanvas.Open<ModulePanelDetailItem>(
-                    isPromised ? MainMenuPanelType.ItemRangeDetailPanel : MainMenuPanelType.ItemDetailPanel)?.Show(entry);
+                    isPromised ? MainMenuPanelType.ItemRangeDetailPanel : MainMenuPanelType.ItemDetailPanel)?.Show(entry, wearer);
                 break;
             case TypeResources.ItemSelect:
                 var choice = ItemRecords.Find(TypeResources.ItemSelect, entry.GetId())!;

@@ -1,0 +1,52 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>The chances that players read are those by which is drawn.</summary>
+public sealed class ChanceTests : PlayerOnServer
+{
+    private const int Draws = 100_000;
+
+    [Fact]
+    public void ChestsGiveWhatTheyShow()
+    {
+        foreach (var chest in Server.Rules(Loaders.ChestItems).All)
+        {
+            var pack = Server.Rules(Loaders.ItemRatePacks)[chest.Pack]!;
+            Compare($"chest {chest.Id}", Enumerable.Range(0, pack.ItemRarities.Count).SelectMany(rarity => pack.Chances(rarity)).Select(entry => (Words(entry.Thing), entry.Chance)),
+                () => [Words(Server.Rewards.Draw(chest.Pack))]);
+        }
+
+        static string Words(Resource thing) => $"{thing.Type} {thing.Id} × {thing.Value}";
+    }
+
+    /// <summary>How many bonuses and sockets a piece has that was only promised.</summary>
+    [Theory]
+    [InlineData(2001, RarityType.Common)]
+    [InlineData(2003, RarityType.Epic)]
+    [InlineData(2006, RarityType.Ultimate)]
+    public void GearHasWhatWasPromised(int id, RarityType rarity)
+    {
+        var random = new Random(8);
+        Compare($"gear {id}", Promised("bonus", Loaders.OptionNumbers).Concat(Promised("socket", Loaders.SocketNumbers)), () =>
+        {
+            var piece = Server.Rewards.Make(id, 1, random);
+            return [.. piece.ListOpt.Select((_, i) => $"bonus {i}"), .. piece.ListSocket.Select((_, i) => $"socket {i}")];
+        });
+
+        IEnumerable<(string, float)> Promised(string name, Loader<NumberRates> numbers) => Server.Rules(numbers).Chances(rarity).Select((chance, i) => ($"{name} {i}", chance));
+    }
+
+    /// <summary>Six times the usual scatter never happens by itself.</summary>
+    private static void Compare(string what, IEnumerable<(string Thing, float Chance)> shown, Func<List<string>> draw)
+    {
+        var drawn = new Dictionary<string, int>();
+        for (var i = 0; i < Draws; i++)
+            foreach (var thing in draw()) drawn[thing] = drawn.GetValueOrDefault(thing) + 1;
+        foreach (var same in shown.GroupBy(entry => entry.Thing))
+        {
+            var chance = same.Sum(entry => entry.Chance);
+            drawn.Remove(same.Key, out var times);
+            Assert.True(Math.Abs(times - chance * Draws) <= 6 * Math.Sqrt(Draws * chance * Math.Max(0, 1 - chance)) + 1, $"{what}: {same.Key} is shown with {chance:P2}, and came {times} times");
+        }
+        Assert.True(drawn.Count == 0, $"{what}: {drawn.Keys.FirstOrDefault()} isn't shown");
+    }
+}

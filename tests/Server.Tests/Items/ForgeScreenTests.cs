@@ -1,0 +1,164 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>The forge as players use it: what it promises comes true, once, and for the piece that was meant.</summary>
+public sealed class ForgeScreenTests : RealClient
+{
+    private const int Epic = 2003, Crystal = 3, Piece = 501, Other = 502, Copy = 503, Gold = 1_000_000;
+
+    private readonly GameServer _server;
+    private readonly Line _line;
+
+    public ForgeScreenTests()
+    {
+        _server = Serve();
+        _line = new Line(_server.Port);
+        Begin();
+        _ = World.Assets.Template("ui/menu/main_canvas")!.Create();
+    }
+
+    private static ForgeScreen Forge => World.Scenes.Find<ForgeScreen>()!;
+
+    private static Button DoButton => Forge.Object.Child("foot/doButton")!.Get<Button>()!;
+
+    public override void Dispose()
+    {
+        _line.Dispose();
+        _server.Dispose();
+        base.Dispose();
+    }
+
+    /// <summary>Over levels, experience, stars, caps and what is fed. Nothing more goes in than brings a piece to its last level.</summary>
+    [Theory]
+    [InlineData(0, 0, 0, 1, 0, 1)]
+    [InlineData(0, 100, 0, 1, 1, 2)]
+    [InlineData(7, 179, 0, 12, 3, 15)]
+    [InlineData(19, 20, 0, 20, 0, 2)]
+    [InlineData(20, 0, 1, 6, 0, 4)]
+    [InlineData(23, 170, 2, 1, 2, 1)]
+    public void WhatIsShownBeforeEnhancingComesTrue(int level, int exp, int stars, int crystals, int pieces, int used)
+    {
+        Give(piece => (piece.Level, piece.Exp, piece.AwakenStar) = (level, exp, stars), pieces);
+        Feed(Piece, crystals, pieces);
+        var shown = Read("enhanceWork/levelText");
+        Press();
+        var (here, there) = (DataAccountPlayer.Own.FindPiece(Piece)!, OnServer(account => account.FindPiece(Piece)!));
+        Assert.Equal((there.Level, there.Exp), (here.Level, here.Exp));
+        Assert.Contains(there.Level == level ? $" {level}<" : $"→ {there.Level}<", shown);
+        Assert.Equal(Gold - 500 * used, OnServer(account => account.Info.GetMoney(MoneyType.Gold)));
+    }
+
+    [Theory]
+    [InlineData(0, 0, 20)]
+    [InlineData(1, 0, 5)]
+    [InlineData(1, 1, 5)]
+    [InlineData(1, 2, 22)]
+    public void WhatIsShownBeforeAwakeningComesTrue(int stars, int steps, int level)
+    {
+        Give(piece =>
+        {
+            (piece.Level, piece.AwakenStar, piece.AwakenPreUpLevel) = (level, stars, steps);
+            if (stars > 0) piece.AwakenOpt = _server.Rewards.DrawAwakening(piece, Random.Shared);
+        }, copies: 0);
+        ForgeScreen.Open(ForgeWay.Awaken, DataAccountPlayer.Own.FindPiece(Piece));
+        var (cap, power) = (Read("awakenWork/cap/capText"), Read("awakenWork/option/optionValue"));
+        Press();
+        var piece = OnServer(account => account.FindPiece(Piece)!);
+        Assert.NotEqual((stars, steps), (piece.AwakenStar, piece.AwakenPreUpLevel));
+        Assert.Contains(Loaders.AwakenData.Get()!.GetMaxLevel(piece, RarityType.Epic).ToString(Text.Culture), cap);
+        if (stars > 0) Assert.Contains("→ " + OptHelper.GetValueBonus(Loaders.AwakenOpts.Get()![piece.AwakenOpt!.Id]!.GetModifier(piece.AwakenOpt).ListStat[0]), power);
+        Assert.Equal(piece.AwakenOpt!.Value, DataAccountPlayer.Own.FindPiece(Piece)!.AwakenOpt!.Value);
+    }
+
+    /// <summary>Who has turned to another piece meanwhile keeps what he has chosen for it.</summary>
+    [Fact]
+    public void ALateAnswerConcernsThePieceThatWasMeant()
+    {
+        Give(_ => { }, copies: 0);
+        Feed(Piece, crystals: 4, copies: 0);
+        _line.IsStalled = true;
+        DoButton.Click();
+        Forge.Close();
+        Game.Step(60);
+        Feed(Other, crystals: 3, copies: 0);
+        _line.IsStalled = false;
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.Equal((2, 0), (DataAccountPlayer.Own.FindPiece(Piece)!.Level, DataAccountPlayer.Own.FindPiece(Other)!.Level));
+        Assert.StartsWith("3<", Forge.Object.Child("panel/panelCount")!.Get<Text>()!.Content);
+        Press();
+        Assert.Equal((2, 1), OnServer(account => (account.FindPiece(Piece)!.Level, account.FindPiece(Other)!.Level)));
+        Assert.Equal(Gold - 500 * 7, OnServer(account => account.Info.GetMoney(MoneyType.Gold)));
+    }
+
+    [Fact]
+    public void ARefusalCostsNothing()
+    {
+        Give(_ => { }, copies: 0);
+        Feed(Piece, crystals: 4, copies: 0);
+        _server.Accounts.Change(() => Own.FindPiece(Piece)!.Level = 20);
+        Press();
+        Assert.Equal((Gold, 50, 0), (DataAccountPlayer.Own.Info.GetMoney(MoneyType.Gold), DataAccountPlayer.Own.Bag.GetCount(TypeResources.EnhanceCrystal, Crystal), DataAccountPlayer.Own.FindPiece(Piece)!.Level));
+        Assert.Equal(Gold, OnServer(account => account.Info.GetMoney(MoneyType.Gold)));
+        Assert.True(DoButton.Reacts);
+    }
+
+    /// <summary>While an answer is awaited, the button is covered for pointers and keys.</summary>
+    [Fact]
+    public void PressingTwicePaysOnce()
+    {
+        Give(_ => { }, copies: 0);
+        Feed(Piece, crystals: 4, copies: 0);
+        Game.Step(60);
+        for (var i = 0; i < 3; i++)
+        {
+            Game.Input.Hold(Key.E);
+            Game.Step();
+            Game.Input.Release(Key.E);
+            Game.Step();
+        }
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.Equal((2, Gold - 500 * 4), OnServer(account => (account.FindPiece(Piece)!.Level, account.Info.GetMoney(MoneyType.Gold))));
+    }
+
+    private Account Own => _server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
+
+    private T OnServer<T>(Func<Account, T> look)
+    {
+        T seen = default!;
+        _server.Accounts.Change(() => seen = look(Own));
+        return seen;
+    }
+
+    /// <summary>Two pieces, what can be fed to them, and the money for it.</summary>
+    private void Give(Action<PlayerEquipment> first, int copies)
+    {
+        _server.Accounts.Change(() =>
+        {
+            var piece = new PlayerEquipment { UId = Piece, Id = Epic, MainValue = 170 };
+            first(piece);
+            Own.Bag.Equipments.AddRange([piece, new PlayerEquipment { UId = Other, Id = Epic, MainValue = 170 }]);
+            for (var i = 0; i < copies; i++) Own.Bag.Equipments.Add(new PlayerEquipment { UId = Copy + i, Id = Epic });
+            Own.Bag.Change(TypeResources.EnhanceCrystal, Crystal, 50);
+            foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.AwakenStone, MoneyType.BasicMaterial]) Own.Info.Money[money] = Gold;
+        });
+        var isThere = false;
+        AccountDataHandler.GetPlayerData(_ => isThere = true, Enum.GetValues<PlayerDataType>());
+        Game.StepUntil(() => isThere);
+    }
+
+    private static void Feed(int piece, int crystals, int copies)
+    {
+        ForgeScreen.Open(ForgeWay.Enhance, DataAccountPlayer.Own.FindPiece(piece));
+        var work = Forge.Object.Child("works/enhanceWork")!.Get<EnhanceWork>()!;
+        for (var i = 0; i < crystals; i++) work.Choose(new Resource(TypeResources.EnhanceCrystal, Crystal, 1));
+        for (var i = 0; i < copies; i++) work.Choose(DataAccountPlayer.Own.FindPiece(Copy + i)!);
+        Forge.Refresh();
+    }
+
+    private static string Read(string text) => Forge.Object.Child("works/" + text)!.Get<Text>()!.Content;
+
+    private void Press()
+    {
+        DoButton.Click();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+    }
+}
