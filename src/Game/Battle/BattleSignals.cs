@@ -52,6 +52,10 @@ public static class BattleSignals
 
     /// <summary>The battle is won: what lies about flies to the hero.</summary>
     public static readonly Signal SuckItem = new();
+
+    /// <summary>The player has chosen other keys.</summary>
+    public static readonly Signal ChangeKeys = new();
+
     public static readonly Signal StartingCutScene = new();
     public static readonly Signal CompleteCutScene = new();
 }

@@ -185,7 +185,7 @@ public abstract partial class ManagerModeBase : SceneComponent
         if (TryLeave()) SceneManager.Instance.LoadScene(scene);
     }
 
-    protected void ShowAids(bool isShown)
+    public void ShowAids(bool isShown)
     {
         foreach (var aid in Aids) aid.FadeTo(isShown ? 1 : 0, FadeSeconds).InRealTime();
     }

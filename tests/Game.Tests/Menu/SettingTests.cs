@@ -38,6 +38,53 @@ public sealed class SettingTests : IDisposable
         Assert.True(Open().Panel.Object.Child("board/systemContainer")!.IsActive);
     }
 
+    /// <summary>No key does two things: who loses one gets the other. Escape keeps leading back.</summary>
+    [Fact]
+    public void KeysAreChosenAndChangePlaces()
+    {
+        var settings = Open();
+        settings.Find<Toggle>("keysTab").On = true;
+        Assert.Equal(("J", "K"), Keys());
+        Choose("attack", Key.K);
+        Assert.Equal(("K", "J"), Keys());
+        Choose("dash", Key.Escape);
+        Assert.Equal(("K", "J"), Keys());
+        // Z struck too; who wants it for something else can have it.
+        Choose("dash", Key.Z);
+        Assert.Equal(("K", "Z"), Keys());
+
+        DataAccountPlayer.Forget();
+        HeroControls.BindKeys();
+        Assert.Equal((Key.K, Key.Z), (World.Input[HeroControls.Attack].Keys[0], World.Input[HeroControls.Dash].Keys[0]));
+        HeroKeys.Reset();
+        Assert.Equal(("J", "K"), Keys());
+
+        (string, string) Keys() => (Row("attack").GetInChildren<Text>(includeInactive: true)!.Content, Row("dash").GetInChildren<Text>(includeInactive: true)!.Content);
+
+        SceneObject Row(string name) => settings.Find<HeroKeyRow>(name).Object.Child("keys/first/label")!;
+
+        void Choose(string row, Key key)
+        {
+            settings.Find<HeroKeyRow>(row).Choose(0);
+            _scene.Step(20);
+            Assert.Equal(MainMenuPanelType.ChooseKey, _scene.Panels.CurrentWindow);
+            _scene.Press(key);
+            _scene.Step(20);
+            Assert.Equal((MainMenuPanelType.SettingOnMain, false), (_scene.Panels.CurrentWindow, World.Input.IsTyping));
+        }
+    }
+
+    [Theory]
+    [InlineData("{")]
+    [InlineData("{\"9\":\"loud\"}")]
+    public void ADamagedRecordMeansTheDefaults(string text)
+    {
+        World.Device.Settings.Set("local_player", text);
+        DataAccountPlayer.Forget();
+        var local = DataAccountPlayer.PlayerLocalData;
+        Assert.Equal((0.8f, true, -1, true), (local.VolumeBGM.Value, local.IsEnableSFX.Value, local.LevelGraphic, HeroKeys.IsUsual));
+    }
+
     private Settings Open() => new((ModuleUISettingMain)_scene.Panels.OpenPopupAndKeepParent(MainMenuPanelType.SettingOnMain)!);
 
     private sealed record Settings(ModuleUISettingMain Panel)

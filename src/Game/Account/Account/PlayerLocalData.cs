@@ -97,6 +97,10 @@ public sealed class PlayerLocalData
     [JsonProperty("24")]
     public int TutorialConfig { get; set; } = -1;
 
+    /// <summary>The keys that the player chose for the battle, by what they are for; the others are as usual.</summary>
+    [JsonProperty("25")]
+    public Dictionary<string, string> Keys { get; set; } = [];
+
     [JsonProperty("1")]
     private string SealedToken
     {

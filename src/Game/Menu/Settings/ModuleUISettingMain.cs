@@ -1,27 +1,20 @@
-using R3;
-
 namespace Eightfold;
 
 /// <summary>The settings of the menus: how the game sounds and looks, whose it is, and where help is. All of it counts at once.</summary>
 public sealed class ModuleUISettingMain : AnimatorUGUIPanel
 {
     [FromTemplate] private Toggle SystemTab { get; set; } = null!;
+    [FromTemplate] private Toggle KeysTab { get; set; } = null!;
     [FromTemplate] private Toggle AccountTab { get; set; } = null!;
     [FromTemplate] private Toggle HelpTab { get; set; } = null!;
     [FromTemplate] private SceneObject SystemContainer { get; set; } = null!;
+    [FromTemplate] private SceneObject KeysContainer { get; set; } = null!;
     [FromTemplate] private SceneObject AccountContainer { get; set; } = null!;
     [FromTemplate] private SceneObject HelpContainer { get; set; } = null!;
-
-    [FromTemplate] private Slider BgmSlider { get; set; } = null!;
-    [FromTemplate] private Slider SfxSlider { get; set; } = null!;
-    [FromTemplate] private Toggle ButtonEnableBGM { get; set; } = null!;
-    [FromTemplate] private Toggle ButtonEnableSFX { get; set; } = null!;
 
     /// <summary>In the order of <see cref="QualityLevel"/>.</summary>
     public List<Toggle> Qualities { get; } = [];
 
-    [FromTemplate] private Toggle BloodToggle { get; set; } = null!;
-    [FromTemplate] private Toggle HealthToggle { get; set; } = null!;
     [FromTemplate] private Text LanguageText { get; set; } = null!;
     [FromTemplate] private Text VersionText { get; set; } = null!;
     [FromTemplate] private SceneObject PrivacyPolicyButton { get; set; } = null!;
@@ -75,10 +68,9 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
     protected override void OnCreated()
     {
         BindTab(SystemTab, SystemContainer);
+        BindTab(KeysTab, KeysContainer);
         BindTab(AccountTab, AccountContainer);
         BindTab(HelpTab, HelpContainer);
-        BindVolume(BgmSlider, ButtonEnableBGM, Local.VolumeBGM, Local.IsEnableBGM);
-        BindVolume(SfxSlider, ButtonEnableSFX, Local.VolumeSFX, Local.IsEnableSFX);
         for (var level = 0; level < Qualities.Count; level++)
         {
             var quality = (QualityLevel)level;
@@ -88,8 +80,6 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
                 if (isOn) QualityHelper.SetQuality(quality);
             });
         }
-        BindSwitch(BloodToggle, Local.IsTurnOnBloodEff, isOn => Local.IsTurnOnBloodEff = isOn);
-        BindSwitch(HealthToggle, Local.IsTurnOnHPLost, isOn => Local.IsTurnOnHPLost = isOn);
         foreach (var button in PageButtons)
         {
             button.ActiveSelf = Pages.Has(button.Name);
@@ -122,26 +112,4 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
         page.ActiveSelf = tab.On;
         tab.Changed.Add(isOn => page.ActiveSelf = isOn);
     }
-
-    /// <summary>A volume of 0 is off, and a louder one is on again; what is switched off keeps its volume.</summary>
-    private static void BindVolume(Slider slider, Toggle toggle, ReactiveProperty<float> volume, ReactiveProperty<bool> isEnabled)
-    {
-        slider.SetSilently(volume.Value);
-        toggle.SetSilently(isEnabled.Value);
-        slider.Changed.Add(value =>
-        {
-            volume.Value = value;
-            toggle.On = value > 0;
-        });
-        toggle.Changed.Add(isOn => isEnabled.Value = isOn);
-    }
-
-    private static void BindSwitch(Toggle toggle, bool isOn, Action<bool> change)
-    {
-        toggle.SetSilently(isOn);
-        toggle.Changed.Add(change);
-    }
-
-    /// <summary>Once, not with each step of a slider.</summary>
-    protected override void OnHide() => DataAccountPlayer.SaveDataLocal();
 }

@@ -20,12 +20,20 @@ public sealed class StageQuests(ManagerModeBase battle, IReadOnlyList<StageQuest
         [StageQuestType.UseSkill] = (_, done) => done.Skills,
     };
 
+    private static readonly StageQuestType[] WithVictory = [StageQuestType.WinLimitedTime, StageQuestType.CompleteGreaterHealth];
+
+    private static readonly StageQuestType[] Limits =
+        [StageQuestType.WinLimitedTime, StageQuestType.TakeHitNotExceed, StageQuestType.HealthNeverBelow, StageQuestType.UseHero];
+
     public IReadOnlyList<StageQuestData> Quests => quests;
 
     /// <summary>A bit for each quest that is met.</summary>
     public int StarBitMask => quests.Select((_, index) => IsComplete(index) ? 1 << index : 0).Sum();
 
-    public bool IsComplete(int index)
+    public bool IsComplete(int index) => IsMet(index) && (battle.IsWinGame || !WithVictory.Contains(quests[index].StageQuestType));
+
+    /// <summary>How it stands, as if the battle were won now.</summary>
+    public bool IsMet(int index)
     {
         var (type, value) = quests[index];
         return type switch
@@ -33,12 +41,14 @@ public sealed class StageQuests(ManagerModeBase battle, IReadOnlyList<StageQuest
             StageQuestType.WinStage => battle.IsWinGame,
             StageQuestType.UseHero => battle.UserInGame.DataPlay.ListPlayerHero.Exists(own => own.HeroId == value),
             StageQuestType.DestroyHiddenBox => isBoxFound || battle.Statistics.IsBoxDestroyed,
-            StageQuestType.WinLimitedTime => battle.IsWinGame && Count(type) <= value,
+            StageQuestType.WinLimitedTime => Count(type) <= value,
             StageQuestType.TakeHitNotExceed => Count(type) < value,
-            StageQuestType.CompleteGreaterHealth => battle.IsWinGame && Count(type) >= value,
             _ => Count(type) >= value,
         };
     }
+
+    /// <summary>Nothing in this battle can make up for it.</summary>
+    public bool IsLost(int index) => !IsMet(index) && Limits.Contains(quests[index].StageQuestType);
 
     /// <summary>How far it came, and how far it should have; empty where nothing is counted.</summary>
     public string Progress(int index)

@@ -1,11 +1,22 @@
 namespace Eightfold;
 
-/// <summary>The pause of a battle: back into it, from the beginning, or home.</summary>
+/// <summary>The pause of a battle: how the stage's stars stand, how everything is pressed, and the ways on, back to the beginning, and home.</summary>
 public sealed class ModuleUISetting : AnimatorUGUIPanel
 {
+    /// <summary>There, the battle can't be begun anew.</summary>
+    private static readonly HashSet<TypeMode> Once =
+        [TypeMode.TutorialMode, TypeMode.Survival2Mode, TypeMode.GuildMode, TypeMode.EventExpedition, TypeMode.TryCostumeMode];
+
     [FromTemplate] private SceneObject HomeButton { get; set; } = null!;
 
     [FromTemplate] private SceneObject RetryButton { get; set; } = null!;
+
+    [FromTemplate] private Text StageName { get; set; } = null!;
+
+    /// <summary>One for each star.</summary>
+    [FromTemplate] private StageGoal[] Goals { get; set; } = [];
+
+    [FromTemplate] private SceneObject LayoutButton { get; set; } = null!;
 
     public void OnClickHome() => ManagerModeBase.Instance?.BackMenu();
 
@@ -16,9 +27,32 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
     /// <summary>Beginners fight their first battles to the end.</summary>
     protected override void OnShow()
     {
-        HomeButton.ActiveSelf = RetryButton.ActiveSelf = TutorialManager.IsEndTutorialLogic;
         UtilityGame.PauseGame();
+        ManagerModeBase.Instance?.ShowAids(false);
+        HomeButton.ActiveSelf = LayoutButton.ActiveSelf = TutorialManager.IsEndTutorialLogic;
+        RetryButton.ActiveSelf = HomeButton.ActiveSelf && !Once.Contains(ModeManager.Instance.CurrentModePlay);
+        ShowGoals((ManagerModeBase.Instance as ManagerPVEMode)?.Quests);
     }
 
-    protected override void OnHide() => UtilityGame.UnPauseGame();
+    protected override void OnHide()
+    {
+        UtilityGame.UnPauseGame();
+        ManagerModeBase.Instance?.ShowAids(true);
+    }
+
+    private void ShowGoals(StageQuests? quests)
+    {
+        StageName.Content = quests is null ? "" : DescribeStage(ManagerPVEMode.FullStageId);
+        for (var i = 0; i < Goals.Length; i++)
+        {
+            Goals[i].Object.ActiveSelf = i < quests?.Quests.Count;
+            if (Goals[i].Object.ActiveSelf) Goals[i].Show(quests!, i);
+        }
+    }
+
+    private static string DescribeStage(int fullStageId)
+    {
+        var (_, _, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
+        return $"{"stage".Localize()} {map}–{stage}  {UtilityGame.GetMapName(map)}";
+    }
 }

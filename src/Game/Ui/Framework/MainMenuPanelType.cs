@@ -264,4 +264,5 @@ public enum MainMenuPanelType
     EventSummerSale,
     HeroWeaponOffer,
     DailyEnhanceOffer,
+    ChooseKey,
 }

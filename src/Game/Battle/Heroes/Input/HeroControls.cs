@@ -14,18 +14,19 @@ public static class HeroControls
     public const string Skill3 = "Skill3";
     public const string Skill4 = "Skill4";
 
+    /// <summary>As the player wants them.</summary>
     public static void BindKeys()
     {
         var input = World.Input;
-        input.Bind(Horizontal, [Key.A, Key.Left, Key.PadLeft], [Key.D, Key.Right, Key.PadRight], Stick.LeftX);
-        input.Bind(Vertical, [Key.S, Key.Down, Key.PadDown], [Key.Up], Stick.LeftY);
-        input.Bind(Jump, Key.Space, Key.PadSouth);
-        input.Bind(Attack, Key.MouseLeft, Key.Z, Key.J, Key.PadWest);
-        input.Bind(Dash, Key.MouseRight, Key.X, Key.K, Key.Shift, Key.PadRightShoulder);
-        input.Bind(Switch, Key.MouseMiddle, Key.Tab, Key.PadUp);
-        input.Bind(Skill1, Key.D1, Key.Q, Key.PadLeftShoulder);
-        input.Bind(Skill2, Key.D2, Key.W, Key.PadLeftTrigger);
-        input.Bind(Skill3, Key.D3, Key.E, Key.PadRightTrigger);
-        input.Bind(Skill4, Key.D4, Key.R, Key.PadNorth);
+        input.Bind(Horizontal, HeroKeys.Of(HeroKey.Left), HeroKeys.Of(HeroKey.Right), Stick.LeftX);
+        input.Bind(Vertical, HeroKeys.Of(HeroKey.Drop), [], Stick.LeftY);
+        input.Bind(Jump, HeroKeys.Of(HeroKey.Jump));
+        input.Bind(Attack, HeroKeys.Of(HeroKey.Attack));
+        input.Bind(Dash, HeroKeys.Of(HeroKey.Dash));
+        input.Bind(Switch, HeroKeys.Of(HeroKey.Switch));
+        input.Bind(Skill1, HeroKeys.Of(HeroKey.Skill1));
+        input.Bind(Skill2, HeroKeys.Of(HeroKey.Skill2));
+        input.Bind(Skill3, HeroKeys.Of(HeroKey.Skill3));
+        input.Bind(Skill4, HeroKeys.Of(HeroKey.Skill4));
     }
 }

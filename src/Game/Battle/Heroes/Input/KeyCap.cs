@@ -3,20 +3,6 @@ namespace Eightfold;
 /// <summary>Tells by which key or button of the gamepad something is done. Who plays with fingers sees none.</summary>
 public sealed class KeyCap : SceneComponent
 {
-    private static readonly Dictionary<Key, string> Names = new()
-    {
-        [Key.Escape] = "Esc",
-        [Key.PadSouth] = "A",
-        [Key.PadEast] = "B",
-        [Key.PadWest] = "X",
-        [Key.PadNorth] = "Y",
-        [Key.PadLeftShoulder] = "LB",
-        [Key.PadRightShoulder] = "RB",
-        [Key.PadLeftTrigger] = "LT",
-        [Key.PadRightTrigger] = "RT",
-        [Key.PadUp] = "↑",
-    };
-
     private Key _key;
 
     public string Action { get; set; } = "";
@@ -33,7 +19,7 @@ public sealed class KeyCap : SceneComponent
         if (key == _key) return;
         _key = key;
         Cap.ActiveSelf = key != Key.None;
-        Label.Content = Names.GetValueOrDefault(key) ?? (key is >= Key.D0 and <= Key.D9 ? $"{key - Key.D0}" : $"{key}");
+        Label.Content = KeyNames.Of(key);
     }
 
     /// <summary>A key that has a name; the mouse is found by itself.</summary>

@@ -21,6 +21,9 @@ public sealed class CharacterSkills : SheetAsset<CharacterSkills>
 
     public SkillData? GetSkill(int id) => _skills.TryGetValue(id, out var skill) ? skill.Data : null;
 
+    /// <summary>What a button of the battle does, once he has learned it.</summary>
+    public SkillData? On(SkillActiveSlot slot) => OfType(TypeSkillMastery.SkillActive).FirstOrDefault(skill => skill.ActiveSlot == slot);
+
     public TypeSkillMastery GetSkillType(int id) => _skills.TryGetValue(id, out var skill) ? skill.Type : TypeSkillMastery.None;
 
     /// <summary>How many a player can learn.</summary>

@@ -1,0 +1,42 @@
+namespace Eightfold;
+
+/// <summary>What stands on a key.</summary>
+public static class KeyNames
+{
+    private static readonly Dictionary<Key, string> Signs = new()
+    {
+        [Key.Escape] = "Esc",
+        [Key.Left] = "←",
+        [Key.Right] = "→",
+        [Key.Up] = "↑",
+        [Key.Down] = "↓",
+        [Key.Control] = "Ctrl",
+        [Key.PageUp] = "PgUp",
+        [Key.PageDown] = "PgDn",
+        [Key.Minus] = "-",
+        [Key.Equal] = "=",
+        [Key.Comma] = ",",
+        [Key.Period] = ".",
+        [Key.Slash] = "/",
+        [Key.Semicolon] = ";",
+        [Key.Apostrophe] = "'",
+        [Key.LeftBracket] = "[",
+        [Key.RightBracket] = "]",
+        [Key.Backslash] = "\\",
+        [Key.Grave] = "`",
+        [Key.PadSouth] = "A",
+        [Key.PadEast] = "B",
+        [Key.PadWest] = "X",
+        [Key.PadNorth] = "Y",
+        [Key.PadLeft] = "←",
+        [Key.PadRight] = "→",
+        [Key.PadUp] = "↑",
+        [Key.PadDown] = "↓",
+        [Key.PadLeftShoulder] = "LB",
+        [Key.PadRightShoulder] = "RB",
+        [Key.PadLeftTrigger] = "LT",
+        [Key.PadRightTrigger] = "RT",
+    };
+
+    public static string Of(Key key) => Signs.GetValueOrDefault(key) ?? (key is >= Key.D0 and <= Key.D9 ? $"{key - Key.D0}" : $"{key}");
+}

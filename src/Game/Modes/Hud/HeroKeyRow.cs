@@ -1,0 +1,70 @@
+namespace Eightfold;
+
+/// <summary>Something that a hero does, with the keys, the button of the mouse and that of the gamepad for it. A press on a key lets the player choose another.</summary>
+public sealed class HeroKeyRow : SceneComponent
+{
+    /// <summary>Two for what goes both ways.</summary>
+    public HeroKey[] Uses { get; set; } = [];
+
+    /// <summary>The key of its name. A skill is called as its hero calls it.</summary>
+    public string Title { get; set; } = "";
+
+    /// <summary>One for each of the uses.</summary>
+    [FromTemplate] private Text[] Caps { get; set; } = [];
+
+    [FromTemplate] private Image Icon { get; set; } = null!;
+
+    [FromTemplate] private Text Label { get; set; } = null!;
+
+    [FromTemplate] private Image Mouse { get; set; } = null!;
+
+    [FromTemplate] private SceneObject Pad { get; set; } = null!;
+
+    /// <summary>Who fights now, or stands at home.</summary>
+    private static PlayerHero ShownHero =>
+        ManagerModeBase.Instance?.UserInGame.CurrentController.PlayerHero ?? DataAccountPlayer.PlayerHeroes?.GetCurrentHero() ?? new PlayerHero();
+
+    /// <summary>Called by the keys.</summary>
+    public void Choose(int index) => ModuleUIChooseKey.Open(Uses[index], Label.Content, Caps[index].Content);
+
+    protected override void OnCreated() => BattleSignals.ChangeKeys.Listen(this, ShowKeys);
+
+    protected override void OnActivated()
+    {
+        var (name, icon) = Find(ShownHero);
+        Label.Content = name;
+        Icon.Sprite = World.Assets.Sprite(icon);
+        ShowKeys();
+    }
+
+    private void ShowKeys()
+    {
+        for (var i = 0; i < Caps.Length; i++)
+        {
+            Caps[i].Object.GetInParents<Button>()!.Object.ActiveSelf = i < Uses.Length;
+            if (i < Uses.Length) Caps[i].Content = KeyNames.Of(HeroKeys.Of(Uses[i])[0]);
+        }
+        var keys = HeroKeys.Of(Uses[0]);
+        var mouse = Array.Find(keys, static key => key is Key.MouseLeft or Key.MouseRight or Key.MouseMiddle);
+        Mouse.Object.ActiveSelf = mouse != Key.None;
+        if (mouse != Key.None) Mouse.Sprite = World.Assets.Sprite($"tutorial/{mouse}");
+        Pad.GetInChildren<Text>(includeInactive: true)!.Content = Uses.Length > 1 ? "← →" : KeyNames.Of(keys[^1]);
+    }
+
+    private (string Name, string Icon) Find(PlayerHero hero)
+    {
+        var (look, isLegend, name) = (Hero.Of(hero.HeroId), hero.IsLegendaryCostume(), Title.Localize());
+        switch (Uses[0])
+        {
+            case HeroKey.Attack: return (name, $"icon_skill/{(isLegend ? look.IconAttackLegend : look.IconAttack)}");
+            case HeroKey.Jump: return (name, $"icon_skill/{(isLegend ? look.IconJumpLegend : look.IconJump)}");
+            case HeroKey.Dash: return (name, $"icon_skill/{(isLegend ? look.IconDashLegend : look.IconDash)}");
+            case >= HeroKey.Skill1 and <= HeroKey.Skill4 and var key
+                when CharacterSkills.Of(hero.HeroId)?.On(SkillActiveSlot.Skill1 + (key - HeroKey.Skill1)) is { } skill:
+                return (skill.Name, $"icon_skill/{(isLegend ? skill.IconLegendaryName : skill.IconName)}");
+            case HeroKey.Switch when ManagerModeBase.Instance?.UserInGame is { Controllers.Count: > 1 } team:
+                return (name, $"heroes/{HeroBannerInfo.Of(team.OtherController.Id).HeroName}/icon");
+            default: return (name, $"hud/{Title}");
+        }
+    }
+}

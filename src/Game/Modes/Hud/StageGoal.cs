@@ -1,0 +1,25 @@
+namespace Eightfold;
+
+/// <summary>What a stage gives a star for, and how that stands in the middle of the fight.</summary>
+public sealed class StageGoal : SceneComponent
+{
+    private static readonly Color Met = Color.Hex("#FFD98A");
+    private static readonly Color Open = Color.Hex("#A9B0C3");
+    private static readonly Color Lost = Color.Hex("#FF6A6A");
+
+    [FromTemplate] private Image Star { get; set; } = null!;
+
+    [FromTemplate] private Text Description { get; set; } = null!;
+
+    [FromTemplate] private Text Count { get; set; } = null!;
+
+    public void Show(StageQuests quests, int index)
+    {
+        var isMet = quests.IsMet(index);
+        Star.Sprite = World.Assets.Sprite(isMet ? "result/star" : "result/star_open");
+        Description.Content = quests.Quests[index].GetDescription();
+        Description.Color = isMet ? Met : Open;
+        Count.Content = quests.Progress(index);
+        Count.Color = quests.IsLost(index) ? Lost : Color.White;
+    }
+}
