@@ -3,13 +3,16 @@ using System.Numerics;
 namespace Eightfold.Bench;
 
 /// <summary>
-/// Vuru in the midst of sixty enemies: all walk, strike, are hit and fall by the rules of the game. Beside the time that
-/// a frame has.
+/// Vuru in the midst of sixty enemies of the costliest kinds: all walk, strike, are hit and fall by the rules of the game.
+/// Beside the time that a frame has. None of it may leave anything for the garbage collector.
 /// </summary>
 internal sealed class Brawl() : Measure("Vuru against 60 enemies in a logic frame", 0.25)
 {
     private const int Enemies = 60;
     private const int Frames = 60;
+
+    private static readonly EnemyIdEnum[] Kinds =
+        [EnemyIdEnum.Runner, EnemyIdEnum.Anubis, EnemyIdEnum.ArmoredSoul, EnemyIdEnum.SerpentSoldier, EnemyIdEnum.Crawler, EnemyIdEnum.Scarecrow];
 
     private static int _hits;
 
@@ -22,6 +25,7 @@ internal sealed class Brawl() : Measure("Vuru against 60 enemies in a logic fram
         _hits = 0;
         var (ours, _) = Medians(21, Second, () => { });
         if (_hits < Frames) throw new InvalidOperationException($"only {_hits} hits");
+        if (Garbage.Of(Second) is > 0 and var left) throw new InvalidOperationException($"{left} bytes of garbage in a second");
         World.Stop();
         return ours / Frames / Clock.FrameLength;
     }
@@ -73,8 +77,7 @@ internal sealed class Brawl() : Measure("Vuru against 60 enemies in a logic fram
 
         private EnemyController Make(int number)
         {
-            var enemy = World.Assets.Template(number % 3 == 0 ? "enemy/sword" : "enemy/walker")!
-                .Create(new Vector3(number * 0.3f - 9, UnitMovement.Gap, 0), Quaternion.Identity).Get<EnemyController>()!;
+            var enemy = Kinds[number % Kinds.Length].Template().Create(new Vector3(number * 0.3f - 9, UnitMovement.Gap, 0), Quaternion.Identity).Get<EnemyController>()!;
             enemy.OnSpawn();
             enemy.Stat.SetNewValueToHealth(1e9f);
             enemy.Target = _hero;

@@ -13,6 +13,9 @@ public sealed class BehaviourTree : SceneComponent
     /// <summary>The task at the top; further ones are a mistake.</summary>
     [TakesChildren] public List<BehaviourTask> Tasks { get; } = [];
 
+    /// <summary>Whoever it decides for runs it, when he is free to act.</summary>
+    public bool IsDriven { get; set; }
+
     /// <summary>How the last run ended, or that it goes on.</summary>
     public BehaviourStatus Status => Tasks.Count == 0 ? BehaviourStatus.Inactive : Tasks[0].Status;
 
@@ -24,7 +27,12 @@ public sealed class BehaviourTree : SceneComponent
 
     protected internal override void OnEveryFrame()
     {
-        if (Tasks.Count == 0) return;
+        if (!IsDriven) Run();
+    }
+
+    public void Run()
+    {
+        if (Tasks.Count == 0 || Tasks[0].Tree == null) return;
         _isRunning = true;
         _isStopped = false;
         try

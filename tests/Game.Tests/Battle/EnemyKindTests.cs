@@ -60,6 +60,57 @@ public sealed class EnemyKindTests : IDisposable
         Assert.Empty(faults);
     }
 
+    /// <summary>Whoever is held, stunned or thrown gets free, whatever puts an end to it: he stands on the ground, upright, and feels blows.</summary>
+    [Theory]
+    [MemberData(nameof(Kinds))]
+    public void WhoeverIsHeldGetsFree(EnemyIdEnum kind)
+    {
+        var faults = new List<string>();
+        var place = _hero.Transform.Position;
+        foreach (var slot in Make(kind, 3).Skills.Select(skill => skill.Slot).Distinct())
+            foreach (var rescue in Enum.GetValues<Rescue>())
+            {
+                _hero.SetPosition(place);
+                var enemy = Make(kind, Distance(kind, slot));
+                if (enemy.GetSkill(slot) is not { Info: not null } skill) break;
+                enemy.Cast(skill);
+                _world.StepUntil(() => _hero.IsReceivedCC || _hero.HitReaction.IsDown || enemy.Skill is null);
+                var isHeld = _hero.IsReceivedCC || _hero.HitReaction.IsDown;
+                if (isHeld) Free(rescue, enemy);
+                if (enemy.Object.IsActive) enemy.DeSpawnSceneObject();
+                if (!isHeld) break;
+                _world.Step(Recovery);
+                if (_hero.IsStunned() || _hero.HitReaction.IsDown || !_hero.State.IsGrounded || !_hero.TakesHits || MathF.Abs(_hero.Transform.Right.Y) > 0.01f || _hero.Holds.Has(Hold.Weightless | Hold.Still | Hold.Deaf | Hold.Rooted))
+                    faults.Add($"{slot} {rescue}: the hero isn't free");
+            }
+        Assert.Empty(faults);
+    }
+
+    /// <summary>Whoever becomes another one, is more than one or calls others is one step to the victory, and each death is told once.</summary>
+    [Theory]
+    [MemberData(nameof(Kinds))]
+    public void EachCountsOnce(EnemyIdEnum kind)
+    {
+        var (alive, deaths) = (new List<EnemyController>(), new List<(EnemyController Unit, Guid Life, bool Counts)>());
+        BattleSignals.SpawnEnemy.Listen(_hero, alive.Add);
+        BattleSignals.KillEnemy.Listen(_hero, dead => deaths.Add((dead, dead.UnitGuid, !dead.DontCountDie)));
+        _hero.Holds.Request("test", Hold.Immortal);
+        alive.Add(Make(kind, 4));
+        foreach (var skill in alive[0].Skills.Where(skill => skill.Steps.Exists(step => step.Cues.Exists(cue => cue is Summon))))
+        {
+            alive[0].Cast(skill);
+            _world.StepUntil(() => alive[0].Skill is null);
+        }
+        for (var i = 0; i < alive.Count; i++)
+        {
+            if (!alive[i].State.IsDead) alive[i].OnDead(default);
+            _world.Step(150);
+        }
+        Assert.Equal(alive.Count, deaths.Distinct().Count());
+        Assert.Equal(alive.Count, deaths.Count);
+        Assert.Single(deaths, death => death.Counts);
+    }
+
     /// <summary>Whoever comes out of the pool for the tenth time is as he was, and each of his deaths was told once.</summary>
     [Theory]
     [MemberData(nameof(Kinds))]
@@ -72,7 +123,7 @@ public sealed class EnemyKindTests : IDisposable
         for (var life = 1; life <= 10; life++)
         {
             var enemy = Make(kind, 6);
-            var now = $"{enemy.Stat.Health.Percent} {enemy.Stat.MoveSpeed.Value} {enemy.IsFlyingCharacter} {enemy.SpineController.Form} {enemy.TakesHits} {enemy.DontCountDie} "
+            var now = $"{enemy.Stat.Health.Percent} {enemy.Stat.MoveSpeed.Value} {enemy.IsFlyingCharacter} {enemy.Transform.LocalScale} {enemy.SkeletonAnimation.Glow} {enemy.SpineController.Form} {enemy.TakesHits} {enemy.DontCountDie} "
                 + string.Join(',', enemy.Skills.Select(skill => enemy.GetSkill(skill.Slot)!.CanCast()));
             if (life == 1) first = now;
             Assert.Equal(first, now);
@@ -94,22 +145,84 @@ public sealed class EnemyKindTests : IDisposable
     public void AGuardHasABack(EnemyIdEnum kind)
     {
         var enemy = Make(kind, 2);
-        var blow = Make(EnemyIdEnum.Walker, 8).GetDamage(0);
-        var blade = _hero.Object.GetInChildren<DamageController>(includeInactive: true)!;
-        blade.SetController(_hero);
-        (blow.Unit, blow.SourceDamageController) = (_hero, blade);
-        enemy.TakeDamage.Execute(blow, blade);
+        Strike(enemy);
         Assert.Equal(1, enemy.Stat.Health.Percent);
         enemy.Skill?.Stop();
         enemy.SetPlayerFlip(false);
-        enemy.TakeDamage.Execute(blow, blade);
+        Strike(enemy);
         Assert.True(enemy.Stat.Health.Percent < 1);
+    }
+
+    /// <summary>Who strikes on and on breaks it, and then has time.</summary>
+    [Fact]
+    public void AGuardGivesWay()
+    {
+        var enemy = Make(EnemyIdEnum.ArmoredSoul, 2);
+        for (var blow = 1; blow <= 5; blow++)
+        {
+            Assert.False(enemy.IsStunned());
+            Strike(enemy);
+            _world.Step(12);
+        }
+        Assert.True(enemy.IsStunned());
+        var before = enemy.Stat.Health.Percent;
+        Strike(enemy);
+        Assert.True(enemy.Stat.Health.Percent < before);
     }
 
     private static float Distance(EnemyIdEnum kind, int slot) =>
         Loaders.SkillEnemies.Get()!.GetSkillEnemy((int)kind, slot, DifficultLevel.Normal, isMiniBoss: true) is { } row
             ? Math.Clamp(row.MaxRange * 0.7f, row.MinRange + 0.2f, 6)
             : 2;
+
+    /// <summary>Whoever hears the bell is stronger while it rings, and for a while after that.</summary>
+    [Fact]
+    public void ABellSpursOthersOn()
+    {
+        var (ringer, other) = (Make(EnemyIdEnum.BellRinger, 4), Make(EnemyIdEnum.Sword, 7));
+        var strength = other.Stat.StatCollection.GetValue(StatType.PhysicalDamage);
+        ringer.Cast(ringer.GetSkill(1)!);
+        _world.StepUntil(() => ringer.Skill is null);
+        Assert.Equal(1.3f * strength, other.Stat.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
+        ringer.OnDead(default);
+        _world.Step(320);
+        Assert.Equal(strength, other.Stat.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
+    }
+
+    /// <summary>From where the hero stands.</summary>
+    private void Strike(EnemyController enemy)
+    {
+        var blow = Make(EnemyIdEnum.Walker, 8).GetDamage(0);
+        var blade = _hero.Object.GetInChildren<DamageController>(includeInactive: true)!;
+        blade.SetController(_hero);
+        (blow.Unit, blow.SourceDamageController) = (_hero, blade);
+        enemy.TakeDamage.Execute(blow, blade);
+    }
+
+    private void Free(Rescue rescue, EnemyController enemy)
+    {
+        _world.Step(4);
+        switch (rescue)
+        {
+            case Rescue.Killed: enemy.OnDead(default); break;
+            case Rescue.Thrown: enemy.HitReaction.Fly(HitWeight.Heavy, isLeft: false); break;
+            case Rescue.Gone: enemy.DeSpawnSceneObject(); break;
+            case Rescue.HeroDead:
+                _hero.OnDead(Vector3.UnitX);
+                _world.Step(60);
+                _hero.Revive();
+                break;
+            case Rescue.HeroAway:
+                _hero.FinishGamePlay();
+                _hero.Object.ActiveSelf = false;
+                _world.Step(60);
+                _hero.Object.ActiveSelf = true;
+                _hero.Movement.BackToGround();
+                _hero.GamePlayStart();
+                break;
+        }
+        _world.Step(30);
+    }
 
     /// <summary>Out of the pool, on its feet, looking at the hero.</summary>
     private EnemyController Make(EnemyIdEnum kind, float distance)
@@ -132,6 +245,15 @@ public sealed class EnemyKindTests : IDisposable
         PlayedOut,
         Killed,
         Thrown,
+    }
+
+    private enum Rescue
+    {
+        Killed,
+        Thrown,
+        Gone,
+        HeroDead,
+        HeroAway,
     }
 
     private sealed class Healer : SceneComponent

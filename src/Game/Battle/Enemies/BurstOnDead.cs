@@ -39,7 +39,7 @@ public sealed class BurstOnDead : SceneComponent
     private SceneObject Play(string effect)
     {
         var shown = BattleFx.Instance.Play(effect, Dead!.Position2D, color: Dead.Color);
-        shown.Transform.LocalScale *= Dead.IsSpecial ? 1.5f : 1;
+        shown.Transform.LocalScale *= Dead.Transform.LocalScale.X;
         return shown;
     }
 

@@ -13,7 +13,9 @@ public partial class EnemyController
     /// <summary>Who is higher up is out of reach.</summary>
     private const float Height = 2.2f;
 
-    /// <summary>How it decides.</summary>
+    private BehaviourTree? _tree;
+
+    /// <summary>How it decides, unless it has a tree for that.</summary>
     public EnemyMind? Mind { get; set; }
 
     /// <summary>How near it comes to its foe.</summary>
@@ -164,6 +166,7 @@ public partial class EnemyController
     private void BeginLife()
     {
         Legs.Forget();
+        Guard?.Renew();
         (IsFlyingCharacter, SpineController.Form, Thought, IsForemost) = (Hovers > 0, "", "", false);
         SkeletonAnimation.Wear();
         SkeletonAnimation.Glow = _glow;
@@ -177,6 +180,7 @@ public partial class EnemyController
     private void Decide()
     {
         if (Target == null) SetAnimIdle();
+        else if (_tree != null) _tree!.Run();
         else Mind?.Think(this);
     }
 }

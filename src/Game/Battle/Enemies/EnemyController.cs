@@ -11,6 +11,9 @@ public partial class EnemyController : BaseCharacterController, IDamage
     /// <summary>From here on a boss who has nobody else in him rages.</summary>
     private const float Half = 0.5f;
 
+    /// <summary>How much larger an elite is than others of its kind, and so is what it does.</summary>
+    private const float EliteSize = 1.5f;
+
     private readonly DamageAttacker _package = new();
 
     /// <summary>Whom it has brought and who has no part in the victory: they fall with their boss.</summary>
@@ -82,6 +85,7 @@ public partial class EnemyController : BaseCharacterController, IDamage
     {
         base.OnSpawn();
         SetDead(false);
+        Transform.LocalScale = new Vector3(IsSpecial && !IsBoss ? EliteSize : 1);
         Skill?.Stop();
         DontCountDie = HasMoreToCome;
         CountHit = _countHurt = 0;
@@ -231,11 +235,16 @@ public partial class EnemyController : BaseCharacterController, IDamage
         (TypePlayer, IsEnemy) = (TypeCharacter.Enemy, true);
         (Sight, Legs) = (new EnemySight(this), new EnemyLegs(this));
         foreach (var skill in Skills) skill.Init(this);
+        _tree = Object.Get<BehaviourTree>();
         (_isBossByKind, _glow) = (IsBoss, SkeletonAnimation.Glow);
     }
 
-    /// <summary>Whoever it was in this life, it won't be in the next.</summary>
-    protected override void OnDeactivated() => (IsBoss, IsDouble) = (_isBossByKind, false);
+    /// <summary>Whoever it held is free, and whoever it was in this life, it won't be in the next.</summary>
+    protected override void OnDeactivated()
+    {
+        Skill?.Stop();
+        (IsBoss, IsDouble) = (_isBossByKind, false);
+    }
 
     protected override void OnEveryFrame()
     {

@@ -8,6 +8,9 @@ namespace Eightfold;
 /// </summary>
 public class EnemySkill
 {
+    /// <summary>What a lunge leaves between the front of its body and the middle of its foe.</summary>
+    private const float Air = 0.75f, MostRoom = 1.75f;
+
     private double _readyAt;
 
     /// <summary>What it has lost since the skill began, as a share of its health.</summary>
@@ -67,9 +70,9 @@ public class EnemySkill
             Blade = enemy.Object.GetInChildren<MeleeController>(includeInactive: true), Track = Slot == 0 ? SpineController.AttackTrack : SpineController.SkillTrack,
             Landed = OnHit, Over = Finish,
         };
-        var isGrab = Steps.Exists(step => step.Cues.Exists(cue => cue is Grip));
+        var grip = Steps.SelectMany(step => step.Cues).OfType<Grip>().FirstOrDefault();
         foreach (var step in Steps)
-            if (Glint.Of(step, enemy.SkeletonAnimation, isGrab) is { } glint)
+            if (Glint.Of(step, enemy.SkeletonAnimation, grip) is { } glint)
                 step.Cues.Add(glint);
     }
 
@@ -92,6 +95,7 @@ public class EnemySkill
         if (RestsFromStart) Rest();
         (_lost, Stage) = (0, StageNow());
         (Strikes.Aim, Strikes.Speed) = (Enemy.Target, Info is { IsAttack: true } ? Enemy.Stat.AttackSpeed.Value : 1);
+        Strikes.Room = Math.Min(Air + (Enemy.LinksHelper.AnimationCollider.OrNull()?.Size.X ?? 0) / 2, MostRoom) * Enemy.Transform.LocalScale.X;
         Strikes.Play(Deeds, Slot, Info?.Duration ?? 0);
     }
 

@@ -6,7 +6,8 @@ namespace Eightfold;
 /// Light on what is about to strike, always the same time before it does. Until then its owner can be put off his blow;
 /// from now on only by force.
 /// </summary>
-internal sealed class Glint(float seconds, string effect) : Cue
+/// <param name="part">Of the figure: what will strike.</param>
+internal sealed class Glint(float seconds, string effect, string part) : Cue
 {
     /// <summary>How long before the first harm it comes.</summary>
     private const float Ahead = 20 / 60f;
@@ -16,14 +17,16 @@ internal sealed class Glint(float seconds, string effect) : Cue
     private int _generation;
 
     /// <summary>Null for a step that harms nobody.</summary>
-    /// <param name="isGrab">It looks different: one has to go out of the way.</param>
-    public static Glint? Of(AttackStep step, Skeleton figure, bool isGrab)
+    /// <param name="grip">Of a grab, which looks different: one has to go out of the way.</param>
+    public static Glint? Of(AttackStep step, Skeleton figure, Grip? grip)
     {
         var first = float.PositiveInfinity;
         foreach (var (time, moment) in figure.Data?.Events(step.Animation) ?? [])
             if (step.Cues.Exists(cue => cue is Blow or Shot && cue.On == moment))
                 first = Math.Min(first, time);
-        return first < float.PositiveInfinity ? new Glint(first - Ahead, isGrab ? "effects/common/glint_grab" : "effects/common/glint") : null;
+        if (first == float.PositiveInfinity) return null;
+        var part = grip?.From ?? step.Cues.OfType<Shot>().FirstOrDefault()?.From ?? "weapon";
+        return new Glint(first - Ahead, grip is null ? "effects/common/glint" : "effects/common/glint_grab", part);
     }
 
     protected internal override void Do(StrikePlayer strike)
@@ -38,14 +41,14 @@ internal sealed class Glint(float seconds, string effect) : Cue
         if (!_isSeen && strike.Entry is { } entry && entry.Time >= seconds)
         {
             _isSeen = strike.IsCommitted = true;
-            _light = BattleFx.Instance.Play(effect, Blade(strike.Unit), strike.Unit.State.FlipChar, strike.Unit.Color);
+            _light = BattleFx.Instance.Play(effect, Place(strike.Unit), strike.Unit.State.FlipChar, strike.Unit.Color);
             _generation = _light.Generation;
         }
-        if (_light != null && _light!.Generation == _generation) _light.Transform.Position = new Vector3(Blade(strike.Unit), 0);
+        if (_light != null && _light!.Generation == _generation) _light.Transform.Position = new Vector3(Place(strike.Unit), 0);
     }
 
     protected internal override void End(StrikePlayer strike) => _light = null;
 
-    private static Vector2 Blade(BaseCharacterController unit) =>
-        (unit.SkeletonAnimation.Part("weapon") ?? unit.SkeletonAnimation.Part("handFront"))?.Tip ?? unit.Middle;
+    private Vector2 Place(BaseCharacterController unit) =>
+        (unit.SkeletonAnimation.Part(part) ?? unit.SkeletonAnimation.Part("handFront"))?.Tip ?? unit.Middle;
 }

@@ -6,6 +6,18 @@ namespace Eightfold;
 /// </summary>
 public sealed class Guard
 {
+    /// <summary>Seconds without a blow after which it is as firm as before.</summary>
+    private const float Recovery = 2;
+
+    /// <summary>For whoever stands behind it when it has given way.</summary>
+    private static readonly EffectData Stun = new() { Statics = { [OptParamType.EffectType] = (int)EffectId.Stun, [OptParamType.Duration] = 1.5f } };
+
+    private int _stopped;
+    private double _last;
+
+    /// <summary>So many blows in a row it stops; the last one breaks it. Those of a skill count twice.</summary>
+    public int Endures { get; set; } = 5;
+
     /// <summary>The skill that raises it when a blow comes, if it is rested. Below 0 it is always there.</summary>
     public int Slot { get; set; } = -1;
 
@@ -20,6 +32,9 @@ public sealed class Guard
 
     internal bool IsRaised { get; set; }
 
+    /// <summary>Another life begins.</summary>
+    internal void Renew() => _stopped = 0;
+
     /// <summary>These aren't chosen: a blow brings them about.</summary>
     internal bool Uses(int slot) => slot >= 0 && (slot == Slot || slot == Answer || slot == EliteAnswer || slot == EliteAnswerToShot);
 
@@ -31,8 +46,23 @@ public sealed class Guard
         enemy.EffectManager.TakeEffectDeBuff(attacker, attacker.ListEffect, attacker.SourceId);
         // A shot ends here, but no blade stands still for it.
         if (blow.IsBullet) blow.OnAttackSucceed(enemy);
+        if (GivesWay(blow))
+        {
+            BattleFx.Instance.Play("effectgfx/guard_break", enemy.Middle);
+            enemy.EffectManager.GetOrCreateEffect(EffectId.Stun, enemy.UnitGuid)!.ApplyEffect(enemy, Stun, attacker);
+            return true;
+        }
         var answer = !enemy.IsSpecial ? Answer : blow.IsBullet ? EliteAnswerToShot : EliteAnswer;
         if (enemy.GetSkill(answer) is { } skill) enemy.Cast(skill);
+        return true;
+    }
+
+    private bool GivesWay(DamageController blow)
+    {
+        if (World.Time.Now - _last > Recovery) _stopped = 0;
+        (_stopped, _last) = (_stopped + (blow.DamageSource == DamageSource.Skill ? 2 : 1), World.Time.Now);
+        if (_stopped < Endures) return false;
+        _stopped = 0;
         return true;
     }
 

@@ -6,9 +6,6 @@ namespace Eightfold;
 /// </summary>
 public sealed class Turns : SceneComponent
 {
-    /// <summary>So many are close at once, and strike at once. Those who shoot count as one.</summary>
-    private const int Most = 2;
-
     /// <summary>Seconds from one beginning to the next.</summary>
     private const float Apart = 0.5f;
 
@@ -18,6 +15,14 @@ public sealed class Turns : SceneComponent
     private readonly List<EnemyController> _striking = [];
     private readonly List<Place> _places = [];
     private double _last = double.NegativeInfinity;
+
+    /// <summary>So many are close at once, and strike at once. Those who shoot count as one. Heroes learn it by and by.</summary>
+    private static int Most => (DataSceneManager.Instance.TypeLevelMap, DataSceneManager.Instance.MapId, DataSceneManager.Instance.StageId) switch
+    {
+        (DifficultLevel.Normal, 1, <= 2) => 1,
+        (_, >= 4, _) => 3,
+        _ => 2,
+    };
 
     public static Turns Of(PlayerController hero) => hero.Object.Get<Turns>() ?? hero.Object.Add<Turns>();
 

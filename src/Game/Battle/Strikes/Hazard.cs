@@ -43,10 +43,10 @@ public sealed class Hazard : Cue
             HazardPlace.Mark => strike.Mark,
             _ => unit.SkeletonAnimation.Part(From)?.Tip ?? unit.Position2D,
         };
-        place += Offset * new Vector2(unit.Movement.DirX, 1);
+        place += Offset * new Vector2(unit.Movement.DirX, 1) * (At == HazardPlace.Unit ? unit.Transform.LocalScale.X : 1);
         if (IsGrounded && World.Collisions.Ray(place + Vector2.UnitY, -Vector2.UnitY, Deep, out var ground, GameManager.LayerCheckGroundAndPlatform, triggers: false))
             place = ground.Point;
-        var hazard = BattleFx.Instance.Play(Effect, place, unit.State.FlipChar, unit.Color);
+        var hazard = strike.Show(Effect, place, unit.State.FlipChar);
         strike.Arm(hazard, Part);
         if (!IsHeld) return;
         hazard.Transform.SetParent(unit.Transform);

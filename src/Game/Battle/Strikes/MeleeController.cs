@@ -24,6 +24,7 @@ public sealed class MeleeController : DamageController
         _reach.Enabled = true;
         if (blow.Effect == "") return;
         _track = BattleFx.Instance.Slash(blow.Effect, unit.Transform, unit.State.FlipChar, Color, unit.SkeletonAnimation.Part("weapon"));
+        _track.Transform.LocalScale *= unit.Transform.LocalScale.X;
         _generation = _track.Generation;
     }
 

@@ -54,7 +54,7 @@ public sealed class Shot : Cue
     {
         var unit = strike.Unit;
         if (!IsAlong) strike.Say();
-        var tip = unit.SkeletonAnimation.Part(InTurn != "" && _left % 2 == 1 ? InTurn : From)?.Tip ?? unit.Position2D + Vector2.UnitY;
+        var tip = unit.SkeletonAnimation.Part(InTurn != "" && _left % 2 == 1 ? InTurn : From)?.Tip ?? unit.Position2D + new Vector2(0, unit.Transform.LocalScale.Y);
         tip += Offset * new Vector2(unit.Movement.DirX, 1);
         var wait = LeavesAt - strike.Entry?.Time ?? 0;
         var goal = Aims switch
@@ -69,7 +69,7 @@ public sealed class Shot : Cue
         for (var i = 0; i < Count; i++)
         {
             var angle = Angle + sway + Spread * (i - (Count - 1) / 2f);
-            var bullet = BattleFx.Instance.Play(Bullet, tip, isLeft, unit.Color).Get<Bullet>()!;
+            var bullet = strike.Show(Bullet, tip, isLeft).Get<Bullet>()!;
             strike.Arm(bullet, Part);
             (bullet.Weight, bullet.IsPiercing) = (Weight, IsPiercing);
             bullet.Fly(goal, isLeft ? angle : -angle, strike.Aim);

@@ -47,7 +47,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
     public DamageSource Source { get; init; } = DamageSource.Attack;
 
     /// <summary>What a step leaves between the unit and the one to whom it carries it.</summary>
-    public float Room { get; init; } = 1.2f;
+    public float Room { get; set; } = 1.2f;
 
     /// <summary>So far ahead somebody may stand for a step to carry the unit to him, however short it is otherwise.</summary>
     public float Lunge { get; set; }
@@ -211,6 +211,17 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
         thing.GetAllInChildren(Found, includeInactive: true);
         foreach (var hit in Found) Arm(hit, part);
         Found.Clear();
+        if (thing.Get<SkillObjectController>().OrNull() is not { } controls) return;
+        controls.CharacterController = unit;
+        controls.RunEvent();
+    }
+
+    /// <summary>Shows what belongs to a strike, as large as the unit.</summary>
+    internal SceneObject Show(string effect, Vector2 place, bool isLeft)
+    {
+        var shown = BattleFx.Instance.Play(effect, place, isLeft, unit.Color);
+        shown.Transform.LocalScale *= unit.Transform.LocalScale.X;
+        return shown;
     }
 
     internal void Arm(DamageController hit, int part)

@@ -29,7 +29,7 @@ internal static class EnemyAIWords
         ["IsTouchWallButNotSightPlayer"] = static (enemy, _) => enemy.IsTouchWallButNotSightPlayer(Type.Self),
         ["IsUnitInAttackRange"] = static (enemy, _) => enemy.IsUnitInAttackRange(Type.Enemy),
         ["IsUnitInAttackRangeTimeOut"] = static (enemy, _) => enemy.IsUnitInAttackRangeTimeOut(Type.Enemy),
-        ["IsUnitInMinRangeDistance"] = static (enemy, distance) => enemy.IsUnitInMinRangeDistance(distance, Type.Enemy),
+        ["IsUnitInMinRangeDistance"] = static (enemy, distance) => enemy.IsUnitInMinRangeDistance(distance < 0 ? enemy.Flees : distance, Type.Enemy),
         ["IsUnitInSight"] = static (enemy, seconds) => enemy.IsUnitInSight(Type.Enemy, seconds),
         ["IsUnitInSightCanAttack"] = static (enemy, seconds) => enemy.IsUnitInSightCanAttack(Type.Enemy, seconds),
         ["IsUnitInSkillRange"] = static (enemy, skill) => enemy.IsUnitInSkillRange(Type.Enemy, (int)skill),
@@ -74,7 +74,13 @@ internal static class EnemyAIWords
             else Unknown(row, words[0]);
         }
         if (asked is [var only]) return only;
-        return isOr ? enemy => asked.Exists(question => question(enemy)) : enemy => asked.TrueForAll(question => question(enemy));
+        return enemy =>
+        {
+            foreach (var question in asked)
+                if (question(enemy) == isOr)
+                    return isOr;
+            return !isOr;
+        };
     }
 
     private static float Number(string[] words, int at) => at < words.Length ? float.Parse(words[at], CultureInfo.InvariantCulture) : None;
