@@ -19,6 +19,9 @@ public abstract partial class ManagerModeBase
     /// <summary>It is decided; a revived hero fights on.</summary>
     public bool IsFinishGame { get; private set; } = true;
 
+    /// <summary>What lies about flies to the hero, and what still falls does too.</summary>
+    public bool IsSuckedItem { get; private set; }
+
     /// <summary>How often the heroes were brought back to life.</summary>
     public int ReviveNumber { get; private set; }
 
@@ -87,6 +90,7 @@ public abstract partial class ManagerModeBase
         SoundManager.Instance.TranslateToMainSnapshot();
         if (IsWinGame)
         {
+            IsSuckedItem = true;
             BattleSignals.SuckItem.Post();
             if (_hasBossDied) yield return Wait.Seconds(SecondsAfterBoss);
             WinGame();

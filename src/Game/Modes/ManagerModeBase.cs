@@ -73,6 +73,9 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>Makes the player's heroes stronger for this battle.</summary>
     protected virtual Modifier? Buff => null;
 
+    /// <summary>What a victory pays for sure: enemies drop it.</summary>
+    protected virtual IEnumerable<Resource> Spoils => [];
+
     /// <summary>By what name those who balance the game hear of it; null for nothing.</summary>
     protected virtual string? TrackingName => null;
 
@@ -199,6 +202,7 @@ public abstract partial class ManagerModeBase : SceneComponent
         if (waves is null) return;
         Zones = Map.SpawnPoints.FindAll(zone => zone.IndexSpawn < waves.SpawnPoints.Count);
         foreach (var zone in Zones) zone.ListTurnEnemy = waves.SpawnPoints[zone.IndexSpawn];
+        _ = new Finds(this, Spoils, Zones.Sum(static zone => zone.ListTurnEnemy!.CountEnemy()));
         foreach (var enemy in waves.EnemyIds)
             if (((EnemyIdEnum)enemy).FindTemplate() is { } kind)
                 SmartPool.Instance.Preload(kind, 1);

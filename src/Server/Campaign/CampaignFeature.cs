@@ -120,7 +120,8 @@ public sealed class CampaignFeature : Feature
     {
         var (battle, rules) = (request.Account.Get<CampaignBattle>(), Server.Rules(Loaders.CampaignConfig).ReviveConfig);
         if (battle.StageId != request.Body.GetInt() || battle.Revives >= rules.ReviveLimit) return LogicCode.INVALID_INPUT_DATA;
-        if (!Server.Treasury.TryPay(request.Account, rules.CostRevive)) return LogicCode.NOT_ENOUGH_RESOURCES;
+        if (request.Body.GetBool()) Server.Treasury.CountAdvert(request.Account);
+        else if (!Server.Treasury.TryPay(request.Account, rules.CostRevive)) return LogicCode.NOT_ENOUGH_RESOURCES;
         battle.Revives++;
         return LogicCode.SUCCESS;
     }

@@ -217,6 +217,27 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.True(Hero.Holds.Has(Hold.Deaf));
     }
 
+    /// <summary>Also while the result stops the time.</summary>
+    [Fact]
+    public void WhatLiesAboutFliesToTheVictor()
+    {
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        ClearField();
+        _world.StepUntil(() => Battle.IsWinGame);
+        Assert.NotEmpty(Lying());
+        _world.StepUntil(() => UtilityGame.IsGamePause);
+        _world.Step(90);
+        Assert.Empty(Lying());
+
+        static List<NewInventoryItemInGame> Lying()
+        {
+            var finds = new List<NewInventoryItemInGame>();
+            World.Scenes.FindAll(finds);
+            return finds;
+        }
+    }
+
     /// <summary>A fall ends no battle, and no enemy's fall keeps it from ending.</summary>
     [Fact]
     public void HolesKillEnemiesAndGiveTheHeroBack()

@@ -45,8 +45,11 @@ public sealed class CampaignTests : PlayerOnServer
         Assert.Equal(LogicCode.SUCCESS, Begin(Second));
         Assert.True(Account.GetMoney(MoneyType.Stamina) < stamina);
         Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Revive());
+        // An advert pays instead, but not for more of them.
         Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Gem, 100)));
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Revive(), Revive()]);
+        var gems = Account.GetMoney(MoneyType.Gem);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Revive(isWatchAds: true), Revive()]);
+        Assert.Equal(gems, Account.GetMoney(MoneyType.Gem));
         Assert.Equal(LogicCode.SUCCESS, End(OpCode.CAMPAIGN_STAGE_LOSE, Second, stars: 0));
         var campaign = Data<PlayerCampaign>(PlayerDataType.CAMPAIGN);
         Assert.Equal((First, 2), (campaign.Stage, campaign.GetNumberStar(First)));
@@ -114,7 +117,7 @@ public sealed class CampaignTests : PlayerOnServer
 
     private LogicCode Claim(int index) => Ask(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, new UnknownOutbound().PutShort(First / 100).PutByte(index));
 
-    private LogicCode Revive() => Ask(OpCode.CAMPAIGN_REVIVE, new UnknownOutbound().PutInt(Second).PutBool(false).PutBool(false));
+    private LogicCode Revive(bool isWatchAds = false) => Ask(OpCode.CAMPAIGN_REVIVE, new UnknownOutbound().PutInt(Second).PutBool(isWatchAds).PutBool(false));
 
     private LogicCode Begin(int stage) => Ask(OpCode.CAMPAIGN_STAGE_START, new UnknownOutbound().PutInt(stage).PutBool(false));
 

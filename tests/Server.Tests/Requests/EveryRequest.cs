@@ -144,7 +144,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         {
             With(MoneyType.Stamina, 500)(server, account);
             With(MoneyType.Gem, 1000)(server, account);
-        }, () => Fight(() => CampaignHandler.ReviveCampaign(First, () => { }, Refused))),
+        }, () => Fight(() => CampaignHandler.ReviveCampaign(First, isWatchAds: false, isSkipAds: false, () => { }, Refused))),
         On(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, (_, account) =>
         {
             var campaign = account.Get<PlayerCampaign>();

@@ -5,14 +5,20 @@ namespace Eightfold;
 /// <summary>How an enemy gets about: it keeps watch where it came from, and goes after whom it fights.</summary>
 public sealed class EnemyLegs(EnemyController enemy)
 {
-    /// <summary>Nobody stands inside of anybody: closer than this, two give way.</summary>
-    private const float Room = 1.25f;
+    /// <summary>Nobody stands inside of anybody: with less air between their bodies, two give way.</summary>
+    private const float Room = 0.7f;
 
-    /// <summary>Who waits behind another one goes on when there is so much room: not at each of his steps.</summary>
-    private const float Gap = 1.8f;
+    /// <summary>From middle to middle, between it and whom it has to reach, and between all as long as it strikes.</summary>
+    private const float Close = 1.25f;
+
+    /// <summary>Who waits behind another one goes on when there is so much more room: not at each of his steps.</summary>
+    private const float Gap = 0.6f;
+
+    /// <summary>Broader ones are walked around.</summary>
+    private const float Broadest = 2.4f;
 
     /// <summary>The share of what is missing that it gives way in a step, and the most.</summary>
-    private const float Politeness = 0.1f, Haste = 0.03f;
+    private const float Politeness = 0.13f, Haste = 0.04f;
 
     /// <summary>So near to the end of its watch it turns round.</summary>
     private const float TolerateGoal = 0.5f;
@@ -136,9 +142,9 @@ public sealed class EnemyLegs(EnemyController enemy)
     /// <summary>Goes aside for whoever stands in the same place.</summary>
     public void MakeRoom()
     {
-        var (way, free) = (0f, Waits ? Gap : Room);
+        var (way, gap, half) = (0f, Waits ? Gap : 0, HalfOf(enemy));
         Waits = false;
-        var count = World.Collisions.OverlapCircle(enemy.Position2D + Vector2.UnitY, Gap, Others, GameManager.LayerEnemyMask | GameManager.LayerPlayerMask);
+        var count = World.Collisions.OverlapCircle(enemy.Position2D + Vector2.UnitY, half + Room + Gap, Others, GameManager.LayerEnemyMask | GameManager.LayerPlayerMask);
         for (var i = 0; i < count; i++)
         {
             if (Others[i].Unit() is not { State.IsDead: false, CanBeInSight: true } other || other == enemy) continue;
@@ -147,13 +153,16 @@ public sealed class EnemyLegs(EnemyController enemy)
             // Two in the very same place don't go the same way.
             var side = distance != 0 ? MathF.Sign(distance) : other.UnitGuid.CompareTo(enemy.UnitGuid);
             distance = MathF.Abs(distance);
-            way -= side * Politeness * MathF.Max(0, Room - distance);
-            Waits |= side == enemy.Movement.DirX && distance < free;
+            var room = other!.IsEnemy && enemy.Skill is null ? half + HalfOf(other) + Room : Close;
+            way -= side * Politeness * MathF.Max(0, room - distance);
+            Waits |= side == enemy.Movement.DirX && distance < room + gap;
         }
         // Who steps back is making room already, and would be held between those behind him.
         var stepsBack = enemy.Movement.MoveInput.X * enemy.Movement.DirX < 0;
         if (way != 0 && !stepsBack) enemy.Movement.MoveToWithPhysicsCheck(new Vector2(Math.Clamp(way, -Haste, Haste), 0));
     }
+
+    private static float HalfOf(BaseCharacterController unit) => Math.Min(unit.LinksHelper.AnimationCollider.OrNull()?.Size.X ?? 0, Broadest) / 2;
 
     private void TurnAround()
     {

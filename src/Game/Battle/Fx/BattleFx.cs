@@ -25,6 +25,7 @@ public sealed class BattleFx : SingletonMono<BattleFx>
 
     private readonly List<Tilemap> _ground = [];
     private HitPause _pause = null!;
+    private FringePulse _fringe = null!;
 
     /// <summary>Only for those who want to see blood; in the arena it is a part of the fight.</summary>
     public static bool IsBloody => DataAccountPlayer.PlayerLocalData.IsTurnOnBloodEff || ModeManager.Instance.CurrentModePlay == TypeMode.PVPMode;
@@ -92,7 +93,9 @@ public sealed class BattleFx : SingletonMono<BattleFx>
 
     public void Shake(ShakeStrength strength)
     {
-        if (World.Painter.MainCamera.OrNull() is { } camera && camera.Object.Get<CameraRig>() is { } rig) rig.Shake(strength);
+        if (World.Painter.MainCamera.OrNull()?.Object.Get<CameraRig>().OrNull() is not { } rig) return;
+        rig.Shake(strength);
+        if (strength is ShakeStrength.Medium or ShakeStrength.Hard) _fringe.Begin(rig, strength == ShakeStrength.Hard ? 0.74f : 0.53f);
     }
 
     /// <summary>The screen flashes for a hero who is hit.</summary>
@@ -109,9 +112,13 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     }
 
     /// <inheritdoc cref="DamageNumber.ShowSum"/>
-    public DamageNumber ShowHeal(float amount, Vector2 place, object owner)
+    public DamageNumber ShowHeal(float amount, Vector2 place, object owner) => ShowSum("effectgfx/number_heal", amount, place, owner);
+
+    /// <inheritdoc cref="DamageNumber.ShowSum"/>
+    public DamageNumber ShowSum(string look, float amount, Vector2 place, object owner, Color? color = null)
     {
-        var number = Take("effectgfx/number_heal", place, Vector3.One).Get<DamageNumber>()!;
+        var number = Take(look, place, Vector3.One).Get<DamageNumber>()!;
+        if (color is { } own) number.Object.Get<WorldText>()!.Color = own;
         number.ShowSum(amount, Random.Shared.NextSingle() - 0.5f, owner);
         return number;
     }
@@ -126,7 +133,7 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     protected override void OnCreated()
     {
         base.OnCreated();
-        _pause = Object.Add<HitPause>();
+        (_pause, _fringe) = (Object.Add<HitPause>(), Object.Add<FringePulse>());
         BattleSignals.SpawnEnemy.Listen(this, static enemy =>
         {
             if (enemy.IsSpecial && !enemy.IsBoss) Take("effects/common/elite", enemy.Position2D, Vector3.One).Get<EliteMark>()!.Follow(enemy);

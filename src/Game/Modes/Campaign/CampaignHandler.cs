@@ -89,10 +89,12 @@ public static class CampaignHandler
         });
 
     /// <summary>Pays for another life in the battle that runs.</summary>
-    public static void ReviveCampaign(int fullStageId, Action revived, Action refused) => Requests.Ask(
-        OpCode.CAMPAIGN_REVIVE, new UnknownOutbound().PutInt(fullStageId).PutBool(false).PutBool(false), () =>
+    /// <param name="isWatchAds">With an advert.</param>
+    public static void ReviveCampaign(int fullStageId, bool isWatchAds, bool isSkipAds, Action revived, Action refused) => Requests.Ask(
+        OpCode.CAMPAIGN_REVIVE, new UnknownOutbound().PutInt(fullStageId).PutBool(isWatchAds).PutBool(isSkipAds), () =>
         {
-            ResourcesUtil.Instance.SubCost(Loaders.CampaignConfig.Get()!.ReviveConfig.CostRevive);
+            if (isWatchAds) ResourcesUtil.Instance.CountAdvert();
+            else ResourcesUtil.Instance.SubCost(Loaders.CampaignConfig.Get()!.ReviveConfig.CostRevive);
             revived();
         }, refused);
 

@@ -26,6 +26,9 @@ public sealed class ManagerPVEMode : ManagerModeBase
 
     protected override StageSpawn Waves => MapLevelManager.GetStageSpawn(FullStageId, Trials.CampaignLevelDesign);
 
+    protected override IEnumerable<Resource> Spoils =>
+        Stage.Spoils(isFirst: DataAccountPlayer.PlayerCampaign?.IsPassStage(FullStageId) == false, DataAccountPlayer.PlayerHeroes ?? new PlayerHeroes());
+
     protected override string TrackingName => "story";
 
     protected override Modifier? Buff => _isBuffed ? Loaders.BuffCardCampaignData.Get()!.GetModifier() : null;
@@ -80,7 +83,7 @@ public sealed class ManagerPVEMode : ManagerModeBase
         var isFree = TutorialManager.IsReviveFree;
         if (!isFree && ReviveNumber >= Rules.ReviveLimit) GiveUp();
         else MainMenuCanvas.Open<ModuleUIRevive>(MainMenuPanelType.RevivePopup)!.Show(
-            Rules, isFree, accept: isFree ? RevivePlayer : () => CampaignHandler.ReviveCampaign(FullStageId, RevivePlayer, refused: GiveUp), decline: GiveUp);
+            Rules, isFree, accept: isFree ? RevivePlayer : () => Revive(isWatchAds: false), acceptForAdvert: isSkipAds => Revive(isWatchAds: true, isSkipAds), decline: GiveUp);
     }
 
     private void GiveUp()
@@ -88,6 +91,8 @@ public sealed class ManagerPVEMode : ManagerModeBase
         SendTracking();
         CampaignHandler.LoseCampaign(Report(), () => OpenResult().ShowLose(this), refused: BackMenu);
     }
+
+    private void Revive(bool isWatchAds, bool isSkipAds = false) => CampaignHandler.ReviveCampaign(FullStageId, isWatchAds, isSkipAds, RevivePlayer, refused: GiveUp);
 
     private void RevivePlayer()
     {

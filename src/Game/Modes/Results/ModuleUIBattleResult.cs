@@ -43,6 +43,9 @@ public sealed class ModuleUIBattleResult : ModuleNonAnimatorPanel
 
     private static PlayerCampaign Campaign => DataAccountPlayer.PlayerCampaign!;
 
+    /// <summary>A chapter ends with it.</summary>
+    private static bool IsLastOfMap => Loaders.CampaignConfig.Get()!.GetNextStage(ManagerPVEMode.FullStageId) / 100 != ManagerPVEMode.FullStageId / 100;
+
     private static Sprite? Star(bool isWon) => World.Assets.Sprite(isWon ? "result/star" : "result/star_open");
 
     /// <summary>To be called before the reward is added: it shows how the heroes grow by it.</summary>
@@ -57,7 +60,8 @@ public sealed class ModuleUIBattleResult : ModuleNonAnimatorPanel
             HomeButton.ActiveSelf = true;
             RetryButton.ActiveSelf = NextButton.ActiveSelf = false;
         }
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
+        if (isFirstWin && IsLastOfMap) World.Sound.Play("signature/chapter");
+        else SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
         ShowExperience(reward);
         ShowRewards(reward);
         OfferAdverts();

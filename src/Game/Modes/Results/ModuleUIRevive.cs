@@ -4,9 +4,11 @@ namespace Eightfold;
 public sealed class ModuleUIRevive : AnimatorUGUIPanel
 {
     private Action? _accept;
+    private Action<bool>? _acceptForAdvert;
     private Action? _decline;
     private bool _isFree;
-    private Tween? _countdown;
+    private float _duration;
+    private float _left;
 
     [FromTemplate] private Text Content { get; set; } = null!;
 
@@ -17,11 +19,16 @@ public sealed class ModuleUIRevive : AnimatorUGUIPanel
     [FromTemplate] private SceneObject ChooseGroup { get; set; } = null!;
     [FromTemplate] private BtnGoldGem Confirm { get; set; } = null!;
 
+    /// <summary>A video pays for it.</summary>
+    [FromTemplate] private Button AdsConfirm { get; set; } = null!;
+
     [FromTemplate] private Text ReviveLimit { get; set; } = null!;
 
-    public void Show(ReviveConfig rules, bool isFree, Action accept, Action decline)
+    /// <param name="acceptForAdvert">Learns whether the player got it without a video.</param>
+    public void Show(ReviveConfig rules, bool isFree, Action accept, Action<bool> acceptForAdvert, Action decline)
     {
-        (_isFree, _accept, _decline) = (isFree, accept, decline);
+        (_isFree, _accept, _acceptForAdvert, _decline) = (isFree, accept, acceptForAdvert, decline);
+        _left = _duration = rules.TimeChoiceRevive;
         Content.Key = isFree ? "revive_free" : "revive_paid";
         FreeButton.ActiveSelf = isFree;
         ReviveLimit.Content = isFree || ManagerModeBase.Instance is not { } battle ? "" : UtilityGame.Format("time_left".Localize(), rules.ReviveLimit - battle.ReviveNumber);
@@ -30,14 +37,26 @@ public sealed class ModuleUIRevive : AnimatorUGUIPanel
         Confirm.Init((int)rules.CostRevive.Value);
         if (ResourcesUtil.Instance.IsEnough(rules.CostRevive)) Confirm.Active();
         else Confirm.UnActive();
-        _countdown = Object.Count(1, 0, rules.TimeChoiceRevive, Remaining.Jump).InRealTime().OnComplete(Close);
     }
 
     public void ConfirmOnClick() => Choose(isRevived: true);
 
     public override void Close() => Choose(_isFree);
 
-    protected override void OnHide() => _countdown?.Kill();
+    protected override void OnCreated() => AdsConfirm.Clicked.Add(_ => AdsManager.Instance.Earn("revive", isSkipped =>
+    {
+        _accept = () => _acceptForAdvert?.Invoke(isSkipped);
+        ConfirmOnClick();
+    }));
+
+    /// <summary>Who watches a video isn't hurried.</summary>
+    protected override void OnEveryFrame()
+    {
+        if (!IsOpened || _left <= 0 || AdsManager.Instance.IsShowing) return;
+        _left -= (float)Clock.FrameLength;
+        Remaining.Jump(Math.Max(0, _left / _duration));
+        if (_left <= 0) Close();
+    }
 
     private void Choose(bool isRevived)
     {

@@ -47,6 +47,33 @@ public sealed class StatusTests : IDisposable
         Assert.Empty(Enemy.EffectManager.Effects);
     }
 
+    /// <summary>On a slow display and on a fast one, and nothing is left of it.</summary>
+    [Theory]
+    [InlineData(30)]
+    [InlineData(144)]
+    public void EveryEffectLastsAsLongAsItSays(int hertz)
+    {
+        // What throws ends with the fall, and what dispels or strikes at once.
+        EffectId[] others = [EffectId.Dispel, EffectId.PositiveDispel, EffectId.NegativeDispel, EffectId.Solve, EffectId.LightningStrike, EffectId.IdleBonusDamage];
+        var before = State();
+        foreach (var id in Enum.GetValues<EffectId>().Except(others))
+        {
+            if (CharacterEffectFactory.GetCharacterEffect(id) is not { } kind || kind.EffectType == EffectType.Physical) continue;
+            Give($"effect_type {id} duration 1 tick 0.3 step 4 stat_id PhysicalDamage damage_type PureDamage calculation Raw value 1");
+            Assert.True(Enemy.EffectManager.HaveEffect(id), $"{id} doesn't come");
+            var seconds = 0.0;
+            for (; seconds < 3 && Enemy.EffectManager.HaveEffect(id); seconds += 1.0 / hertz) World.Advance(1.0 / hertz);
+            Assert.True(seconds is > 0.97 and < 1.06, $"{id} lasted {seconds:0.000} s");
+            _world.Step(30);
+            Enemy.RecoveryFullHP();
+            Assert.Equal((id, before), (id, State()));
+        }
+
+        string State() => string.Join(' ', Enum.GetValues<Hold>().Where(hold => Enemy.Holds.Has(hold)).Select(hold => $"{hold}"))
+            + $"{Enemy.Stat.PhysicalDamage.Value} {Enemy.Stat.MoveSpeed.Value} {Enemy.Stat.Health.Value} {Enemy.CanHurt} {Enemy.SkeletonAnimation.TimeScale} {Enemy.SkeletonAnimation.Color}"
+            + $" {Enemy.ModifierReceiver!.ReceiverInfo.ListModifierDamage.Count} {Enemy.EffectManager.Effects.Count}";
+    }
+
     [Fact]
     public void WhoIsHurtWithoutABlowGlowsForAMoment()
     {
