@@ -28,7 +28,7 @@ public sealed class EyeRays : EnemySkill
     /// <inheritdoc cref="Line"/>
     public string Ray { get; set; } = "effects/enemy/lamia_ray";
 
-    private Vector2 Source => Enemy.SkeletonAnimation.Part(Eye)?.Tip ?? Enemy.Middle;
+    private Vector2 Source => Enemy.SkeletonAnimation.Part(Eye)?.Position ?? Enemy.Middle;
 
     public override void Cast()
     {
