@@ -11,6 +11,12 @@ public static class ItemHelper
     public static RarityType GetRarityByResource(TypeResources type, int id) =>
         type == TypeResources.EnhanceCrystal ? (RarityType)id : ItemRecords.Find(type, id)?.Rarity ?? RarityType.None;
 
+    /// <summary>Rare, or somebody has put something into it: it isn't sold or used up without a question.</summary>
+    public static bool IsDear(ICellViewInventoryData thing) =>
+        GetRarityByResource(thing.GetTypeResource(), thing.GetId()) >= RarityType.Unique || thing is PlayerEquipment piece && IsGrown(piece);
+
+    public static bool IsGrown(PlayerEquipment piece) => piece.Level >= OptHelper.GetLevelOfOpt(0) || piece.IsAwaken;
+
     public static Color GetRarityColor(RarityType rarity) => Color.Hex("#" + GetStringColorRarity(rarity));
 
     /// <summary>Behind the name of something that rare.</summary>

@@ -69,8 +69,8 @@ public sealed class DeveloperFeature : Feature
     private static void SetMoney(Request request) =>
         request.Account.Info.Money[(MoneyType)request.Body.GetByte()] = request.Body.GetLong();
 
-    private void AddResource(Request request) => Server.Treasury.Give(
-        request.Account, new Resource((TypeResources)request.Body.GetByte(), request.Body.GetInt(), request.Body.GetInt()));
+    private void AddResource(Request request) => Server.Rewards.Grant(
+        request.Account, [new Resource((TypeResources)request.Body.GetByte(), request.Body.GetInt(), request.Body.GetInt())]);
 
     private void AddHero(Request request)
     {

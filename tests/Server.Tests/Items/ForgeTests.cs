@@ -107,7 +107,11 @@ public sealed class ForgeTests : PlayerOnServer
         Assert.Equal(LogicCode.ITEM_NOT_ENOUGH_LEVEL, Fuse(5, 6, 9));
         Assert.Equal(LogicCode.ITEM_NOT_ENOUGH_LEVEL, Fuse(5, 6));
         Assert.Equal(LogicCode.SUCCESS, Fuse(5, 6, 7));
-        Change(account => Assert.Single(account.Bag.Equipments, piece => piece.Id is 2004 or 3004 or 4004));
+        Change(account =>
+        {
+            Assert.Single(account.Bag.Equipments, piece => piece.Id is 2004 or 3004 or 4004);
+            Assert.Equal([29], account.Get<PlayerAchievement>().AchievementProgress.Ids(QuestState.Done));
+        });
 
         LogicCode Fuse(params int[] pieces) => Ask(OpCode.ITEM_FUSE, pieces.Aggregate(new UnknownOutbound().PutByte(pieces.Length / 2), (body, piece) => body.PutInt(piece)));
     }

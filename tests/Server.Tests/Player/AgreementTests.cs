@@ -51,7 +51,8 @@ public sealed class AgreementTests : RealClient
         Assert.Equal((1, 1, 21, 1), (helm.AwakenStar, helm.AwakenPreUpLevel, helm.Level, DataAccountPlayer.PlayerInventory!.Level));
         Assert.Equal([Runes.Empty], helm.ListSocket);
         Assert.Contains(DataAccountPlayer.PlayerInventory.Equipments, piece => piece.IsLock);
-        Assert.Empty(Game.Complaints);
+        // Nobody opens a chest or takes off a helm while there is no room.
+        Assert.Equal(Enumerable.Repeat($"LOGIC_CODE: {(int)LogicCode.ITEM_FULL_SLOT}", 2), Game.Complaints);
 
         _server.Dispose();
         _server = Serve();

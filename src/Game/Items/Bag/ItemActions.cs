@@ -130,7 +130,7 @@ public sealed class ItemActions : SceneComponent
         else ForgeScreen.Open(ForgeWay.FuseRunes);
     }
 
-    /// <summary>Asks first, and twice about something rare.</summary>
+    /// <summary>Asks first, and twice about what the player would miss.</summary>
     private void Sell()
     {
         var (entry, rarity) = (_entry, ItemHelper.GetRarityByResource(_entry.GetTypeResource(), _entry.GetId()));
@@ -138,7 +138,7 @@ public sealed class ItemActions : SceneComponent
         PopupManager_uGUI.Instance.OpenNotificationWithReward(
             null, UtilityGame.Format("are_you_sure_to_dismantle".Localize(), 1, name), PriceOf(entry), () =>
             {
-                if (rarity < RarityType.Unique) Send(entry);
+                if (!ItemHelper.IsDear(entry)) Send(entry);
                 else PopupManager_uGUI.Instance.OpenNotification("sure_to_sell_high_quality_item".Localize(), () => Send(entry), isYesNo: true);
             });
     }

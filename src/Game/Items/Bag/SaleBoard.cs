@@ -65,7 +65,7 @@ public abstract class SaleBoard : SceneComponent
     /// <summary>Asks first when something precious is among it.</summary>
     public void Sell()
     {
-        if (_things.Exists(thing => ItemHelper.GetRarityByResource(thing.GetTypeResource(), thing.GetId()) >= RarityType.Unique))
+        if (_things.Exists(ItemHelper.IsDear))
             PopupManager_uGUI.Instance.OpenNotification("confirm_sell_unique".Localize(), Send, isYesNo: true);
         else Send();
     }

@@ -77,7 +77,7 @@ public sealed class AwakenWork : ForgeWork
             Forge.Turn(ForgeWay.Enhance);
             return;
         }
-        AskIf(_copies.Exists(IsGrown), () => ForgeRequests.Awaken(Message, Celebrate(Begin)));
+        AskIf(_copies.Exists(ItemHelper.IsGrown), () => ForgeRequests.Awaken(Message, Celebrate(Begin)));
     }
 
     protected override void OnCreated()

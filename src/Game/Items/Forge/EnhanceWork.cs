@@ -86,7 +86,7 @@ public sealed class EnhanceWork : ForgeWork
         Flames.LocalScale = new System.Numerics.Vector3(1, 0.35f + 0.65f * _fire.Count / Enhancing.MostAtOnce, 1);
     }
 
-    public override void Do() => AskIf(_fire.OfType<PlayerEquipment>().Any(IsDear),
+    public override void Do() => AskIf(_fire.OfType<PlayerEquipment>().Any(ItemHelper.IsDear),
         () => ForgeRequests.Enhance(Message, Celebrate(_fire.Clear) + BagSignals.EnhanceEquipment.Post));
 
     protected override void OnCreated() => _cells = new CellList<ModuleItemAccessory>(CellTemplate, Fire.Transform, cell =>

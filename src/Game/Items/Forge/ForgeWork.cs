@@ -51,11 +51,6 @@ public abstract class ForgeWork : SceneComponent
     /// <summary>Has it done.</summary>
     public abstract void Do();
 
-    /// <summary>Rare, or somebody has put something into it.</summary>
-    protected static bool IsDear(PlayerEquipment piece) => piece.Rarity >= RarityType.Unique || IsGrown(piece);
-
-    protected static bool IsGrown(PlayerEquipment piece) => piece.Level >= OptHelper.GetLevelOfOpt(0) || piece.IsAwaken;
-
     /// <summary>Asks first where something would be used up that the player would miss.</summary>
     protected static void AskIf(bool isDear, Action go)
     {

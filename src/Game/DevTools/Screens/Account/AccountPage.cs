@@ -112,7 +112,7 @@ public sealed class AccountPage : SceneComponent
         GameManager.SetServerTime(GameManager.GetCurrentTime() + seconds);
     }
 
-    private static void Cheat(CheatDataType type, UnknownOutbound values) =>
+    internal static void Cheat(CheatDataType type, UnknownOutbound values) =>
         Requests.AskQuietly<LogicCodeInBound>(OpCode.FAKE_DATA, new CheatOutbound(type, values));
 
     /// <summary>Changes something and compares what came of it on both sides.</summary>

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>What somebody does with his things in a day: opens, wears, sets, locks, sells, feeds, awakens, fuses, and draws anew.</summary>
+/// <summary>What somebody does with his things in a day: opens, wears, sets, locks, sells, feeds, awakens, fuses, draws anew, and has no room left.</summary>
 internal static class CollectorsDay
 {
-    private const int HelmOfAVeteran = 2003, Rune = 1001;
+    private const int HelmOfAVeteran = 2003, Rune = 1001, Chest = 2, Scraps = 3004, PlainSword = 1001;
 
     private static PlayerInventory Bag => DataAccountPlayer.PlayerInventory!;
 
@@ -14,7 +14,8 @@ internal static class CollectorsDay
 
     public static Action[] Steps =>
     [
-        () => ItemInteractsHandler.OpenChestItem(new Resource(TypeResources.ChestItem, 2, 2), _ => { }, Nothing),
+        OpenChest,
+        () => ItemInteractsHandler.CombineFragmentItem(new Resource(TypeResources.EquipmentFragment, Scraps, Loaders.FragmentNumbers.Get()!.Of(ItemRecords.Find(TypeResources.EquipmentFragment, Scraps)!.Rarity)), 1, _ => { }, Nothing),
         () => ForgeRequests.EnlargeBag(Nothing),
         () => ForgeRequests.CombineRunes(Rune, Nothing),
         () => ForgeRequests.SetRune(Helm.UId, Rune + Runes.NextRarity, Nothing),
@@ -29,7 +30,16 @@ internal static class CollectorsDay
         () => ItemInteractsHandler.SellItem(new ItemSellMessage { ListItemsUIds = [Weakest.First().UId], ListCrystalsIds = { [1] = 2 } }),
         () => ForgeRequests.Fuse([.. Weakest.Where(piece => piece.Level > 0).GroupBy(piece => piece.Rarity).First(same => same.Count() >= Fusing.Three).Take(Fusing.Three).Select(piece => piece.UId)], _ => { }),
         () => ForgeRequests.TakeOutRunes(Helm.UId, [0], Nothing),
+        () => AccountPage.Cheat(CheatDataType.ADD_RESOURCE, new UnknownOutbound().PutByte((int)TypeResources.Equipment).PutInt(PlainSword).PutInt(Bag.Room(DataAccountPlayer.Rules)).PutInt(0)),
+        () => AccountDataHandler.GetPlayerData(PlayerDataType.INVENTORY),
+        // Refused, both of them, until something is sold.
+        OpenChest,
+        () => HeroInteractsHandler.EquipHeroItem(0, EquipmentType.Helm, Wearing.Nothing),
+        () => ItemInteractsHandler.SellItem(new ItemSellMessage { ListItemsUIds = [.. Weakest.Take(2).Select(piece => piece.UId)] }),
+        OpenChest,
     ];
+
+    private static void OpenChest() => ItemInteractsHandler.OpenChestItem(new Resource(TypeResources.ChestItem, Chest, 1), _ => { }, Nothing);
 
     private static void Roll(RollKind kind, bool isTaken) =>
         ForgeRequests.Roll(Helm.UId, kind, drawn => ForgeRequests.Choose(Helm.UId, kind, drawn, isTaken, Nothing));

@@ -67,7 +67,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         for (var i = 0; i < QuestPanel.Length; i++) QuestPanel[i].Show(_stage.QuestData[i], (stars >> i & 1) == 1);
         FirstWin.ActiveSelf = stars == 0;
         var spoils = _stage.Spoils(isFirst: stars == 0, DataAccountPlayer.PlayerHeroes!);
-        ModuleShowRewards.GenerateRewards(Spoils.Raise(UtilityGame.CombineResource([.. spoils]), DataAccountPlayer.PlayerBasicInfo!, DataAccountPlayer.Rules));
+        ModuleShowRewards.GenerateRewards(UtilityGame.ConvertBonusGoldAndExpWithVip(UtilityGame.CombineResource([.. spoils])));
         HiddenArtifact.ActiveSelf = _stage.HiddenReward.Count > 0;
         var isFound = Campaign?.IsHaveItemHidden(fullStageId) == true;
         HiddenValue.Key = isFound ? "antifact_claimed" : "antifact_available";

@@ -55,6 +55,7 @@ public sealed class ItemCard : SceneComponent
         if (isPromised) ShowPromised(level: 0);
         else ShowLines(ItemLines.Of(entry, wearer));
         WornText.Object.ActiveSelf = WornText.Content.Length > 0;
+        MainChange.Object.ActiveSelf = MainChange.Content.Length > 0;
         DescriptionText.Content = record?.Description ?? UtilityGame.GetDescriptionFromType(type, id);
         DescriptionText.Object.ActiveSelf = DescriptionText.Content.Length > 0 && entry is not PlayerEquipment;
     }
