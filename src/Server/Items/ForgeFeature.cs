@@ -52,6 +52,8 @@ public sealed class ForgeFeature : Feature
         var result = Settle(request, Awakening.Awaken(request.Account, message, Server.Book, piece => Server.Rewards.DrawAwakening(piece, Random.Shared)));
         if (result != LogicCode.SUCCESS) return result;
         var piece = request.Account.FindPiece(message.ItemUId)!;
+        // What was drawn before is too weak for it now.
+        request.Account.Get<OpenRolls>().Drawn.Remove(RollKind.Awakening);
         Server.Count(request.Account, QuestType.ITEM_AWAKEN);
         if (KindOf(piece) is { ItemType: EquipmentType.Weapon, Rarity: RarityType.Legendary }) Server.Count(request.Account, QuestType.ITEM_AWAKEN_WEAPON_LEGENDARY);
         request.Answer.PutJson(new FullReward { Items = [piece] });

@@ -27,6 +27,20 @@ public sealed class PopupPage : SceneComponent
     /// <summary>Beside the button at the lower right.</summary>
     public void Beside() => MainMenuCanvas.Open<ModuleUIRewardDetail>(MainMenuPanelType.RewardDetail)?.InitData(Loot, (UiTransform)Object.Child("body/beside")!.Transform, targetInTop: false);
 
+    public void Promised() => UtilityGame.ShowDetail(new Resource(TypeResources.Equipment, 1005, 1));
+
+    /// <summary>In the best of everything.</summary>
+    public void Another()
+    {
+        var hero = new PlayerHero(0) { Level = 40 };
+        foreach (var item in Loaders.ItemCollection.Get()!.All.Where(item => item.Rarity == RarityType.Ultimate && item.Fits(hero.HeroId, item.ItemType)))
+            hero.ReplaceEquip((int)item.ItemType, new PlayerEquipment
+            {
+                UId = item.Id, Id = item.Id, Level = 12, MainValue = Loaders.MainOpts.Get()!.Find((int)item.ItemType, item.Rarity)!.Value.Max, ListSocket = [3001, Runes.Empty],
+            });
+        ModuleUIPreviewUserInfo.Open([hero], "Somebody");
+    }
+
     public void Rune() => UtilityGame.ShowDetail(new Resource(TypeResources.Rune, 3003, 2), isOwn: true);
 
     public void Pet() => UtilityGame.ShowDetail(new Pet { PetId = 4, Level = 21, PassiveSkillId = 9 }, isOwn: true);

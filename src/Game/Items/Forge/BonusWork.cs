@@ -44,7 +44,7 @@ public sealed class BonusWork : ForgeWork
     {
         NameText.Content = Piece.ItemInfo!.Name.ToUpper();
         NameText.Color = ItemHelper.GetRarityColor(Piece.Rarity);
-        foreach (var (i, tab) in _tabs.Index()) tab.Object.ActiveSelf = Rolling.CanRoll(Piece, (RollKind)i, Rules);
+        foreach (var (i, tab) in _tabs.Index()) (tab.Object.ActiveSelf, tab.Interactable) = (Rolling.CanRoll(Piece, (RollKind)i, Rules), !IsOpen);
         List<PlayerItemOpt> now = _kind == RollKind.Awakening ? [Piece.AwakenOpt!] : Piece.ListOpt;
         _now.Show(now, (row, option) => row.Show(option, Piece, _kind, null));
         _new.Show(_drawn ?? [], (row, option) => row.Show(option, Piece, _kind, _kind == RollKind.Values ? now[_drawn!.IndexOf(option)] : null));
@@ -71,8 +71,7 @@ public sealed class BonusWork : ForgeWork
             tab.Changed.Add(isOn =>
             {
                 if (!isOn || _kind == (RollKind)i) return;
-                // What was drawn of the other kind isn't taken.
-                (_kind, _drawn) = ((RollKind)i, null);
+                _kind = (RollKind)i;
                 Forge.Refresh();
             });
         AgainButton.Clicked.Add(_ => Draw());

@@ -45,7 +45,7 @@ public sealed class ItemCard : SceneComponent
         Cell.LoadItem(entry);
         NameText.Content = UtilityGame.GetLocalizeFromType(type, id);
         NameText.Color = ItemHelper.GetRarityColor(rarity);
-        RarityText.Content = rarity == RarityType.None ? "" : rarity.ToString().ToLowerInvariant().Localize();
+        RarityText.Content = GradeOf(rarity, record?.HeroLimit ?? -1, wearer);
         var piece = entry as PlayerEquipment;
         var isPromised = type == TypeResources.Equipment && piece is null;
         Growth.ActiveSelf = Main.ActiveSelf = type == TypeResources.Equipment;
@@ -65,6 +65,15 @@ public sealed class ItemCard : SceneComponent
         _lines = new CellList<ItemCardLine>(LineTemplate, Lines.Transform);
         _stars = new CellList<Image>(StarTemplate, Stars.Transform);
         LevelSlider.Changed.Add(level => ShowPromised((int)level));
+    }
+
+    /// <param name="only">Who alone can wear it, or -1.</param>
+    private static string GradeOf(RarityType rarity, int only, PlayerHero? wearer)
+    {
+        var grade = rarity == RarityType.None ? "" : rarity.ToString().ToLowerInvariant().Localize();
+        if (only < 0) return grade;
+        var name = HeroBannerInfo.Of(only).GetHeroNameLocalized();
+        return UtilityGame.Format("costume_for".Localize(), grade, wearer is null || wearer.HeroId == only ? name : $"<color={Worse}>{name}</color>");
     }
 
     private static string LevelOf(int level, int most) => $"{Keys.LV.Localize()} <b>{level}</b><color=#7C8499>/{most}</color>";
@@ -97,7 +106,7 @@ public sealed class ItemCard : SceneComponent
         var (awakening, need) = (Loaders.AwakenData.Get()!, Loaders.ItemEnhanceData.Get()!.GetItemExpNeed(rarity));
         var most = awakening.GetMaxLevel(piece, rarity);
         LevelText.Content = LevelOf(piece.Level, most);
-        Experience.Fill = piece.Level >= most ? 1 : need > 0 ? (float)piece.Exp / need : 0;
+        Experience.Jump(piece.Level >= most ? 1 : need > 0 ? (float)piece.Exp / need : 0);
         var (stars, places) = (piece.AwakenStar, awakening.GetMaxStar(rarity));
         for (var i = 0; i < places; i++) _stars.Show(i).Color = i < stars ? Color.White : Color.White.Fade(0.18f);
         for (var i = places; i < _stars.Cells.Count; i++) _stars.Cells[i].Object.ActiveSelf = false;
