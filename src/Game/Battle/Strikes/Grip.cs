@@ -48,6 +48,8 @@ public sealed class Grip : Cue
         }
         var unit = strike.Unit;
         _prey.SetPlayerFlip(!unit.State.FlipChar);
+        // Placed upright: turned, his feet aren't below him.
+        if (Angle != 0) _prey.Tilt.RotateZ(0);
         var hand = unit.SkeletonAnimation.Part(From)?.Tip ?? unit.Middle;
         _prey.SetPosition(new Vector3(BeforeWalls(unit, hand + Offset * new Vector2(unit.Movement.DirX, 1)), 0));
         if (Angle != 0) _prey.Tilt.RotateZ(Angle);
