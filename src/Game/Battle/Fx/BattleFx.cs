@@ -76,11 +76,20 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     /// <param name="isLeft">The way of the blow.</param>
     public void ShowStain(Vector2 place, bool isLeft)
     {
-        if (!IsBloody || !BattleDetails.Has(BattleDetail.ExplosionBlood) || StainHandler.TotalCount >= StainHandler.MaxCount) return;
         var way = (isLeft ? -1 : 1) * (0.2f + 1.6f * Random.Shared.NextSingle());
-        if (!World.Collisions.Ray(place + new Vector2(way, 0.5f), -Vector2.UnitY, HighestWound, out var ground, GameManager.LayerCheckGroundAndPlatform, triggers: false)) return;
+        ShowStain("effects/common/stain", place + new Vector2(way, 0));
+    }
+
+    /// <summary>On the ground below that place; null where none is shown.</summary>
+    [return: AliveOrNull]
+    public StainHandler? ShowStain(string stain, Vector2 place)
+    {
+        if (!IsBloody || !BattleDetails.Has(BattleDetail.ExplosionBlood) || StainHandler.TotalCount >= StainHandler.MaxCount) return null;
+        if (!World.Collisions.Ray(place + new Vector2(0, 0.5f), -Vector2.UnitY, HighestWound, out var ground, GameManager.LayerCheckGroundAndPlatform, triggers: false)) return null;
         if (_ground.Count == 0) World.Scenes.FindAll(_ground);
-        Take("effects/common/stain", ground.Point, Vector3.One).Get<StainHandler>()!.LieOn(_ground);
+        var shown = Take(stain, ground.Point, Vector3.One).Get<StainHandler>()!;
+        shown.LieOn(_ground);
+        return shown;
     }
 
     /// <summary>The moment in which all stands still for a hit. Each blow has its own, where it looks best.</summary>

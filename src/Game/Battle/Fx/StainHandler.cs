@@ -2,13 +2,15 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Blood on the ground, which dries. It is drawn through the tiles that it covers: none hangs in the air beyond an edge.</summary>
+/// <summary>Blood or poison on the ground, which dries. It is drawn through the tiles that it covers: none hangs in the air beyond an edge.</summary>
 public sealed class StainHandler : SceneComponent
 {
     /// <summary>More of them would be no more gruesome.</summary>
     public const int MaxCount = 10;
 
-    private const float FadeTime = 3;
+    private const float Usual = 3;
+
+    private float _fadeTime;
     private float _left;
 
     /// <summary>How many are seen now.</summary>
@@ -20,6 +22,9 @@ public sealed class StainHandler : SceneComponent
     public List<SpriteMask> Masks { get; } = [];
 
     [FromTemplate] private SpriteRenderer Sprite { get; set; } = null!;
+
+    /// <summary>It stays for so many seconds in all.</summary>
+    public void SetFadeTime(float fadeTime) => (_left, _fadeTime) = (_left + fadeTime - _fadeTime, fadeTime);
 
     /// <summary>To be called where it has appeared.</summary>
     public void LieOn(List<Tilemap> maps)
@@ -46,14 +51,14 @@ public sealed class StainHandler : SceneComponent
     protected override void OnActivated()
     {
         TotalCount++;
-        _left = FadeTime;
+        _left = _fadeTime = Usual;
         Sprite.Color = Sprite.Color with { A = 1 };
     }
 
     protected override void OnLateFrame()
     {
         _left -= World.Time.Delta;
-        if (_left > 0) Sprite.Color = Sprite.Color with { A = _left / FadeTime };
+        if (_left > 0) Sprite.Color = Sprite.Color with { A = _left / _fadeTime };
         else SmartPool.Instance.Despawn(Object);
     }
 

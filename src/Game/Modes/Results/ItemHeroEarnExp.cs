@@ -16,7 +16,7 @@ public sealed class ItemHeroEarnExp : SceneComponent
     [FromTemplate] private Text Level { get; set; } = null!;
     [FromTemplate] private Text Gained { get; set; } = null!;
     [FromTemplate] private ProgressBar Experience { get; set; } = null!;
-    [FromTemplate] private SceneObject LevelUp { get; set; } = null!;
+    [FromTemplate] private SceneObject Risen { get; set; } = null!;
 
     /// <param name="hero">As he was before it.</param>
     public void Show(PlayerHero hero, long gained)
@@ -25,7 +25,7 @@ public sealed class ItemHeroEarnExp : SceneComponent
         var (level, exp) = levels.Gain(hero.Level, hero.Exp, gained);
         Portrait.Sprite = banner.IconSquare;
         HeroName.Content = banner.GetHeroNameLocalized().ToUpper();
-        LevelUp.ActiveSelf = level > hero.Level;
+        Risen.ActiveSelf = level > hero.Level;
         Level.Content = $"{Keys.LEVEL.Localize()} {hero.Level}" + (level > hero.Level ? $" → {level}" : "");
         // Each level is once through the bar.
         var (from, to) = (Share(hero.Level, hero.Exp), level - hero.Level + Share(level, exp));

@@ -35,6 +35,10 @@ public sealed class ModuleUIBattleResult : ModuleNonAnimatorPanel
     [FromTemplate] private SceneObject RewardPanel { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards ModuleShowRewards { get; set; } = null!;
     [FromTemplate] private Text Advice { get; set; } = null!;
+
+    /// <summary>After a defeat: where one becomes stronger.</summary>
+    [FromTemplate] private SceneObject Ways { get; set; } = null!;
+
     [FromTemplate] private Group Buttons { get; set; } = null!;
     [FromTemplate] private SceneObject HomeButton { get; set; } = null!;
     [FromTemplate] private SceneObject RetryButton { get; set; } = null!;
@@ -124,6 +128,19 @@ public sealed class ModuleUIBattleResult : ModuleNonAnimatorPanel
 
     public void OnClickBackHome() => _battle.BackMenu();
 
+    public void OnClickUpgradeEquipment() => GoTo(TypeEventScene.OpenUpdateEquipment);
+
+    public void OnClickSkill() => GoTo(TypeEventScene.OpenUpgradeSkill);
+
+    public void OnClickShop() => GoTo(TypeEventScene.OpenGacha);
+
+    /// <summary>The hub opens it, for who fought last.</summary>
+    private void GoTo(TypeEventScene place)
+    {
+        (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (place, _battle.UserInGame.CurrentDataHero.HeroId);
+        _battle.BackMenu();
+    }
+
     private void Show(ManagerPVEMode battle, string headline)
     {
         _battle = battle;
@@ -140,6 +157,8 @@ public sealed class ModuleUIBattleResult : ModuleNonAnimatorPanel
         Light.ActiveSelf = RewardPanel.ActiveSelf = NextButton.ActiveSelf = isWon;
         for (var i = 0; i < EarnExp.Length; i++) EarnExp[i].Object.ActiveSelf = isWon && i < battle.UserInGame.DataPlay.ListPlayerHero.Count;
         Advice.Object.ActiveSelf = !isWon;
+        // Lessons lead there themselves.
+        Ways.ActiveSelf = !isWon && (!TutorialManager.IsInThisVariant || TutorialManager.IsAllTutorialCompleted);
         RetryCost.Content = $"−{battle.Entry.Value}";
         Start(Reveal());
     }
