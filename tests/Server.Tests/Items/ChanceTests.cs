@@ -18,7 +18,7 @@ public sealed class ChanceTests : PlayerOnServer
         static string Words(Resource thing) => $"{thing.Type} {thing.Id} × {thing.Value}";
     }
 
-    /// <summary>How many bonuses and sockets a piece has that was only promised.</summary>
+    /// <summary>How many bonuses and sockets a piece has that was only promised, and which bonus comes first.</summary>
     [Theory]
     [InlineData(2001, RarityType.Common)]
     [InlineData(2003, RarityType.Epic)]
@@ -26,11 +26,14 @@ public sealed class ChanceTests : PlayerOnServer
     public void GearHasWhatWasPromised(int id, RarityType rarity)
     {
         var random = new Random(8);
-        Compare($"gear {id}", Promised("bonus", Loaders.OptionNumbers).Concat(Promised("socket", Loaders.SocketNumbers)), () =>
+        Compare($"gear {id}", Promised("bonus", Loaders.OptionNumbers).Concat(Promised("socket", Loaders.SocketNumbers)).Concat(First()), () =>
         {
             var piece = Server.Rewards.Make(id, 1, random);
-            return [.. piece.ListOpt.Select((_, i) => $"bonus {i}"), .. piece.ListSocket.Select((_, i) => $"socket {i}")];
+            return [.. piece.ListOpt.Take(1).Select(first => $"first {first.Id}"), .. piece.ListOpt.Select((_, i) => $"bonus {i}"), .. piece.ListSocket.Select((_, i) => $"socket {i}")];
         });
+
+        IEnumerable<(string, float)> First() => Server.Rules(Loaders.OptionRates).Chances(EquipmentType.Helm, rarity)
+            .Select(option => ($"first {option.Id}", option.Chance * Server.Rules(Loaders.OptionNumbers).Chances(rarity).FirstOrDefault()));
 
         IEnumerable<(string, float)> Promised(string name, Loader<NumberRates> numbers) => Server.Rules(numbers).Chances(rarity).Select((chance, i) => ($"{name} {i}", chance));
     }

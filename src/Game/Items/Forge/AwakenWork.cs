@@ -32,6 +32,8 @@ public sealed class AwakenWork : ForgeWork
 
     public override Deal Deal => IsTooLow ? new Deal([], () => { }) : Awakening.Awaken(Account, Message, Rules, _ => PlayerItemOpt.Of(0, 0));
 
+    public override IEnumerable<(string Thing, float Chance)> Odds => Piece.AwakenOpt is null && NextStep is { } next ? Powers(Piece.Rarity, next.Star, next.Steps) : [];
+
     private ItemAwakenMessage Message => new() { ItemUId = Piece.UId, CopyItemUIds = _copies.ConvertAll(copy => copy.UId) };
 
     /// <summary>It sleeps until it has grown up.</summary>

@@ -33,6 +33,15 @@ public sealed class BonusWork : ForgeWork
 
     public override Deal Deal => _drawn is null ? Rolling.Roll(Account, Piece.UId, _kind, Rules) : new Deal([], () => { });
 
+    public override IEnumerable<(string Thing, float Chance)> Odds => _kind switch
+    {
+        RollKind.Options => Rules.Get(Loaders.OptionRates).Chances(Piece.ItemInfo!.ItemType, Piece.Rarity).Select(option => (Describe(Loaders.SubOpts.Get()!.Find(option.Id, Piece.Rarity)!), option.Chance)),
+        RollKind.Awakening => Powers(Piece.Rarity, Piece.AwakenStar, Piece.AwakenPreUpLevel),
+        _ => [],
+    };
+
+    public override string AboutOdds => _kind == RollKind.Options ? "chances_of_first_bonus".Localize() : "";
+
     public override void Begin()
     {
         _drawn = null;
@@ -76,6 +85,13 @@ public sealed class BonusWork : ForgeWork
             });
         AgainButton.Clicked.Add(_ => Draw());
         KeepButton.Clicked.Add(_ => Choose(isTaken: false));
+    }
+
+    private static string Describe(OptRange range)
+    {
+        return $"{OptHelper.GetNameStat(range.Stat)}  {At(range.Value.Min)} – {At(range.Value.Max)}";
+
+        string At(float drawn) => OptHelper.GetValueBonus(range.GetModifierStat(PlayerItemOpt.Of(range.Id, drawn)));
     }
 
     private void Draw()

@@ -34,6 +34,7 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
     [FromTemplate] private Text PanelCount { get; set; } = null!;
     [FromTemplate] private Text HintText { get; set; } = null!;
     [FromTemplate] private ModuleShowInventory Inventory { get; set; } = null!;
+    [FromTemplate] private Button ChancesButton { get; set; } = null!;
     [FromTemplate] private Button DoButton { get; set; } = null!;
     [FromTemplate] private Text DoLabel { get; set; } = null!;
     [FromTemplate] private Text PriceText { get; set; } = null!;
@@ -70,6 +71,7 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
         Inventory.Object.ActiveSelf = things is not null;
         Inventory.Chosen = things?.Find(work.IsChosen);
         if (things is not null) Inventory.FillItem(things, cell => Choose(cell.DataOfView!), this);
+        ChancesButton.Object.ActiveSelf = work.Odds.Any();
         ShowDeal(work.Deal);
     }
 
@@ -109,6 +111,7 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
                 if (isOn && Way != (ForgeWay)i) Turn((ForgeWay)i);
             });
         DoButton.Clicked.Add(_ => Work.Do());
+        ChancesButton.Clicked.Add(_ => ShowChances());
         BagSignals.ChangeInventoryEquipment.Listen(this, Refresh);
     }
 
@@ -132,6 +135,12 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
     {
         Work.Choose(thing);
         Refresh();
+    }
+
+    private void ShowChances()
+    {
+        var lines = Work.Odds.OrderByDescending(entry => entry.Chance).Select(entry => $"<color=#FFD06A>{OptHelper.Percent(MathF.Round(entry.Chance, 3))}</color>  {entry.Thing}");
+        MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show($"{string.Join('\n', lines)}\n\n{Work.AboutOdds}", Keys.GACHA_RATE);
     }
 
     private void ShowDeal(Deal deal)

@@ -27,6 +27,12 @@ public abstract class ForgeWork : SceneComponent
     /// <summary>What would be done for which price.</summary>
     public abstract Deal Deal { get; }
 
+    /// <summary>What is left to luck, and how likely each of it is.</summary>
+    public virtual IEnumerable<(string Thing, float Chance)> Odds => [];
+
+    /// <summary>What is to be said below that.</summary>
+    public virtual string AboutOdds => "";
+
     /// <summary>To choose from; null where the work shows that by itself.</summary>
     public virtual IEnumerable<ICellViewInventoryData>? Things => null;
 
@@ -70,6 +76,14 @@ public abstract class ForgeWork : SceneComponent
 
     /// <inheritdoc cref="WhileHere"/>
     protected Action Celebrate(Action begin) => WhileHere(begin + Forge.Celebrate);
+
+    /// <summary>The powers that stars can bring.</summary>
+    protected static IEnumerable<(string, float)> Powers(RarityType rarity, int star, int steps)
+    {
+        var data = Rules.Get(Loaders.AwakenData);
+        var options = data.OptionsOf(rarity);
+        return options.Select(id => (OptHelper.GetLineContentStatBonus(Loaders.AwakenOpts.Get()![id]!.GetModifier(PlayerItemOpt.Of(id, data.GetValue(id, rarity, star, steps))).ListStat[0]), 1f / options.Count));
+    }
 
     protected static string Next(string now, string then) => now == then ? now : $"{now} <color=#7BE495>→ {then}</color>";
 

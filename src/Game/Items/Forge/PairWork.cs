@@ -24,6 +24,9 @@ public sealed class PairWork : ForgeWork
     public override IEnumerable<ICellViewInventoryData> Things => Account.Bag.Equipments.Where(piece => !_pieces.Contains(piece)
         && piece.Level >= UtilityGame.MAX_EQUIPMENT_LEVEL && piece.Rarity < RarityType.Ultimate).OrderDescending();
 
+    public override IEnumerable<(string Thing, float Chance)> Odds => Fusing.Groups(Account, Paired).SelectMany(pair => Fusing.Results(pair, Rules).GroupBy(result => result.Name))
+        .Select(same => (same.Key, (float)same.Count() / Fusing.Pair));
+
     private List<int> Paired => [.. _pieces.Take(_pieces.Count / Fusing.Pair * Fusing.Pair).Select(piece => piece.UId)];
 
     private PlayerEquipment? Single => _pieces.Count % Fusing.Pair == 1 ? _pieces[^1] : null;

@@ -7,6 +7,13 @@ public sealed class OptionRates : SheetAsset<OptionRates>
 
     public IReadOnlyList<SubOptRate> Of(EquipmentType type) => _rates.GetValueOrDefault(type, []);
 
+    /// <summary>What the first option of a new piece can be; what it has already comes less often.</summary>
+    public IEnumerable<(int Id, float Chance)> Chances(EquipmentType type, RarityType rarity)
+    {
+        var possible = Of(type).Where(option => option.MinRarity <= (int)rarity && option.GetRate(0) > 0).ToList();
+        return possible.Select(option => (option.OptId, option.GetRate(0) / possible.Sum(other => other.GetRate(0))));
+    }
+
     /// <summary>Draws another option for a piece of gear; −1 when it can't get any.</summary>
     public static int Draw(IReadOnlyList<SubOptRate> origin, IReadOnlyList<PlayerItemOpt> currentOpt, int rarity, Random random)
     {
