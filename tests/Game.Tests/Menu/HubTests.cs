@@ -269,6 +269,76 @@ public sealed class HubTests : IDisposable
         }
     }
 
+    /// <summary>What comes by itself waits for what one is doing, and then for its turn.</summary>
+    [Fact]
+    public void QuestionsComeOneAfterTheOther()
+    {
+        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
+        DataAccountPlayer.PlayerLocalData.CanShowRatingDaily = DataAccountPlayer.PlayerLocalData.CanShowFacebookRatingDaily = true;
+        Enter();
+        Press("shop");
+        Press("backButton");
+        Press("vip");
+        _world.Step(120);
+        Assert.Equal(VipSystem, Panels.CurrentWindow);
+        foreach (var title in (string[])["rating", "facebook_rating"])
+        {
+            Panels.CloseCurrentPopupAndOpenOrigin();
+            _world.Step(60);
+            Assert.Equal((Rating, title), (Panels.CurrentWindow, Find<Text>("titleName").Key));
+        }
+        Panels.CloseCurrentPopupAndOpenOrigin();
+        _world.Step(120);
+        Assert.Equal(MainScreen, Panels.CurrentWindow);
+    }
+
+    /// <summary>What runs is there, for those who have come far enough, and gone once it is over.</summary>
+    [Theory]
+    [InlineData(GameEventType.EVENT_BUNDLE, 3, 110101, "EnhanceSupport")]
+    [InlineData(GameEventType.EVENT_BUNDLE, 4, 110101, "GachaWeek")]
+    [InlineData(GameEventType.EVENT_BUNDLE, 5, 110101, "")]
+    [InlineData(GameEventType.EVENT_BOSS_TRIAL_SHOP, 0, 110509, "")]
+    [InlineData(GameEventType.EVENT_BOSS_TRIAL_SHOP, 0, 110510, "EventBossTrialMenuScreen")]
+    [InlineData(GameEventType.EVENT_PIGGY_GEM, 0, 110510, "")]
+    [InlineData(GameEventType.EVENT_MID_AUTUMN, 0, 110101, "EventBattlePassMidAutumn")]
+    public void WhatRunsHasItsButton(GameEventType type, int dataId, int passed, string expected)
+    {
+        DataAccountPlayer.PlayerEventTimes.EventTimes[type] = new EventTime { StartTime = 1_000_000, EndTime = 1_000_100, DataId = dataId };
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { CampaignProcess = { [passed] = 7 } };
+        Enter();
+        Assert.Equal(expected, Seen());
+        GameManager.SetServerTime(1_000_101);
+        _world.Step(5 * 60);
+        Assert.Equal("", Seen());
+
+        static string Seen()
+        {
+            var seen = new List<HomeEntry>();
+            Panels.GetPanelPopup(MainScreen)!.Object.Child("seasons")!.GetAllInChildren(seen);
+            return string.Join(' ', seen.Where(entry => entry.IsActive).Select(entry => entry.Name));
+        }
+    }
+
+    /// <summary>An egg waits to be hatched, and who fights has something to learn until the player has seen it.</summary>
+    [Fact]
+    public void EggsAndSkillsAreMarkedWhileTheyWait()
+    {
+        DataAccountPlayer.PlayerHeroes!.Heroes = [new PlayerHero(0) { Level = 60 }, new PlayerHero(1) { Level = 60 }, new PlayerHero(2) { Level = 60 }];
+        foreach (var hero in DataAccountPlayer.PlayerHeroes.Heroes) hero.LearnSkills(SkillConfig.Instance);
+        foreach (var hero in DataAccountPlayer.PlayerHeroes.Heroes) hero.SkillUnlockNew.Clear();
+        DataAccountPlayer.ServerFeatureManager.ServerFeatures = [new ServerFeature { FeatureId = FeatureType.PET, State = ServerFeatureState.OPEN }];
+        DataAccountPlayer.PlayerPets = new PlayerPets();
+        foreach (var money in Enum.GetValues<MoneyType>()) DataAccountPlayer.PlayerBasicInfo!.Money[money] = 1_000_000;
+        Assert.False(NotificationManager.IsOn(NotificationType.PET_EGG));
+        DataAccountPlayer.PlayerPets.PetEggs[1] = 1;
+        Assert.True(NotificationManager.IsOn(NotificationType.PET_EGG));
+
+        var formation = DataAccountPlayer.PlayerHeroes.GetFormation(TypeMode.PVEMode);
+        Assert.Equal(formation, DataAccountPlayer.PlayerHeroes.Heroes.Where(HeroHelper.IsNotifyNews));
+        formation.ForEach(HeroHelper.NoteSkillsSeen);
+        Assert.DoesNotContain(DataAccountPlayer.PlayerHeroes.Heroes, HeroHelper.IsNotifyNews);
+    }
+
     /// <summary>An offer that has begun is shown to who comes home, and not to who has gone on by then.</summary>
     [Theory]
     [InlineData(false, HeroWeaponOffer)]
@@ -283,7 +353,7 @@ public sealed class HubTests : IDisposable
         _world.Step(60);
         if (hasGoneOn) Press("shop");
         _world.Step(130);
-        Assert.Equal(expected, Panels.CurrentWindow);
+        Assert.Equal(BuiltOrHome(expected), Panels.CurrentWindow);
     }
 
     /// <summary>Who has passed the tutorial is told at once what is going on, the most important first.</summary>
@@ -300,7 +370,7 @@ public sealed class HubTests : IDisposable
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = step;
         Enter();
         HomePopups.FirstActiveAction();
-        Assert.Equal(expected, Panels.CurrentWindow);
+        Assert.Equal(BuiltOrHome(expected), Panels.CurrentWindow);
     }
 
     [Fact]
@@ -524,6 +594,9 @@ public sealed class HubTests : IDisposable
     /// <summary>What lies over all else on the canvas.</summary>
     private static string[] LastOf(Transform canvas) =>
         [.. Enumerable.Range(0, canvas.ChildCount).Select(i => canvas.Child(i).Object).Where(child => child.IsActive).Select(child => child.Name).TakeLast(2)];
+
+    /// <summary>Nobody is interrupted for a screen that isn't there yet.</summary>
+    private static MainMenuPanelType BuiltOrHome(MainMenuPanelType panel) => PanelUGUIControl.IsBuilt(panel) ? panel : MainScreen;
 
     private void Enter()
     {

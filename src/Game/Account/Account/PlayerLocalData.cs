@@ -101,6 +101,10 @@ public sealed class PlayerLocalData
     [JsonProperty("25")]
     public Dictionary<string, string> Keys { get; set; } = [];
 
+    /// <summary>The level at which the player last looked at a hero's skills, by the hero.</summary>
+    [JsonProperty("26")]
+    public Dictionary<int, int> SkillsSeen { get; set; } = [];
+
     [JsonProperty("1")]
     private string SealedToken
     {
@@ -140,6 +144,7 @@ public sealed class PlayerLocalData
         LastTimeShowRating = LastTimeShowFacebookRating = 0;
         CanShowRatingDaily = CanShowFacebookRatingDaily = false;
         FbRatingSpendMoney.Clear();
+        SkillsSeen.Clear();
     }
 
     /// <summary>0 while the music is switched off.</summary>

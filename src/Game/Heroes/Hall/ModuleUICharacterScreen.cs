@@ -80,6 +80,7 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
     {
         if (!IsOpened) return;
         var (hero, isOwned) = (Hero, Owned.IsUnlock(_heroId));
+        if (isOwned && Pages[_tab].OrNull() is BoxSkill) HeroHelper.NoteSkillsSeen(hero);
         _slots.Show([.. ObjectDataManager.Instance.ListHeroId.OrderBy(id => !Owned.IsUnlock(id))], (slot, id) => slot.Show(id, Owned.GetPlayerHero(id), id == _heroId));
         HeroName.Content = HeroBannerInfo.Of(_heroId).GetHeroNameLocalized().ToUpper();
         HeroLevel.Content = isOwned

@@ -1,36 +1,37 @@
 namespace Eightfold;
 
-/// <summary>What opens by itself on the home screen.</summary>
+/// <summary>What opens by itself on the home screen. What one does there goes first.</summary>
 internal static class HomePopups
 {
     private const float SecondsToOffer = 2;
 
+    /// <summary>Between two of them one sees where one is.</summary>
+    private const float Breath = 0.5f;
+
     /// <summary>When the game has begun: what is going on, the first that is due.</summary>
-    private static readonly (Func<bool> IsDue, Action Open)[] AtFirst =
+    private static readonly Popup[] AtFirst =
     [
-        (() => DataAccountPlayer.PlayerBasicInfo?.IsCanClaimWelcomeBackReward == true, () => OpenOver(MainMenuPanelType.WelcomeBackPopUp)),
-        (() => Times.IsInTime(GameEventType.EVENT_BOSS_TRIAL) && Loaders.EventTrialBossUnlockData.Get()!.IsOpen, () => OpenOver(MainMenuPanelType.EventTrialBossBannerPopup)),
-        (() => Times.IsInTime(GameEventType.EVENT_FROZEN_LAND) && LiveEvents.FrozenLand.Player is not null, () => OpenOver(MainMenuPanelType.FrozenLandBannerPopup)),
-        (() => LiveEvents.VidevuShop.Player is not null, OpenEvents),
-        (() => LiveEvents.SuitUp.Player?.CanBuyOrNot() == true, OpenEvents),
+        new(MainMenuPanelType.WelcomeBackPopUp, () => DataAccountPlayer.PlayerBasicInfo?.IsCanClaimWelcomeBackReward == true),
+        new(MainMenuPanelType.EventTrialBossBannerPopup, () => Times.IsInTime(GameEventType.EVENT_BOSS_TRIAL) && Loaders.EventTrialBossUnlockData.Get()!.IsOpen),
+        new(MainMenuPanelType.FrozenLandBannerPopup, () => Times.IsInTime(GameEventType.EVENT_FROZEN_LAND) && LiveEvents.FrozenLand.Player is not null),
+        new(MainMenuPanelType.EventScreen, () => LiveEvents.VidevuShop.Player is not null || LiveEvents.SuitUp.Player?.CanBuyOrNot() == true, IsScreen: true),
     ];
 
-    /// <summary>Whenever the player comes back: all that is due, one over the other.</summary>
-    private static readonly (Func<bool> IsDue, Action Open)[] Later =
+    /// <summary>Whenever the player comes back: all that is due, one after the other.</summary>
+    private static readonly Popup[] Later =
     [
-        (() => Local.CanShowRating(), () =>
+        new(MainMenuPanelType.Rating, () => Local.CanShowRating(), panel =>
         {
-            Ask(RatingType.Store);
+            ((ModuleUIRating)panel).Init(RatingType.Store);
             Local.LastTimeShowRating = GameManager.GetCurrentTime();
         }),
-        // Both are asked on the same board.
-        (() => Local.CanShowFacebookRating() && Panels!.CurrentWindow != MainMenuPanelType.Rating, () =>
+        new(MainMenuPanelType.Rating, () => Local.CanShowFacebookRating(), panel =>
         {
-            Ask(RatingType.Facebook);
+            ((ModuleUIRating)panel).Init(RatingType.Facebook);
             Local.LastTimeShowFacebookRating = GameManager.GetCurrentTime();
         }),
-        (() => DataAccountPlayer.PlayerHeroWeaponOffer?.ShowPopup == true, () => Offer(PlayerDataType.HERO_WEAPON_OFFER, MainMenuPanelType.HeroWeaponOffer)),
-        (() => DataAccountPlayer.PlayerDailyEnhanceOffer?.ShowPopup == true, () => Offer(PlayerDataType.DAILY_ENHANCE_PACK, MainMenuPanelType.DailyEnhanceOffer)),
+        new(MainMenuPanelType.HeroWeaponOffer, () => DataAccountPlayer.PlayerHeroWeaponOffer?.ShowPopup == true, Offer: PlayerDataType.HERO_WEAPON_OFFER),
+        new(MainMenuPanelType.DailyEnhanceOffer, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.ShowPopup == true, Offer: PlayerDataType.DAILY_ENHANCE_PACK),
     ];
 
     private static PlayerLocalData Local => DataAccountPlayer.PlayerLocalData;
@@ -44,28 +45,43 @@ internal static class HomePopups
     /// <summary>To be called when the home screen has been seen for a moment, for the first time since the game began.</summary>
     public static void FirstActiveAction()
     {
-        if (IsHome) Array.Find(AtFirst, popup => popup.IsDue()).Open?.Invoke();
+        if (IsHome) Array.Find(AtFirst, popup => popup.IsDueNow)?.Open();
     }
 
-    /// <summary>The same whenever it is seen again.</summary>
-    public static void ShowAllFeaturePopup()
+    /// <summary>The same whenever it is seen again. It ends when the home screen is left.</summary>
+    public static IEnumerator<Wait> ShowAllFeaturePopup()
     {
-        if (!IsHome) return;
-        foreach (var (isDue, open) in Later)
-            if (isDue())
-                open();
+        foreach (var popup in Later)
+        {
+            if (!popup.IsDueNow) continue;
+            // What is offered is fetched first.
+            if (popup.Offer is { } offer)
+            {
+                AccountDataHandler.GetPlayerData(offer);
+                yield return Wait.Seconds(SecondsToOffer);
+            }
+            while (!IsHome)
+            {
+                yield return Wait.For(() => IsHome);
+                yield return Wait.Seconds(Breath);
+            }
+            if (popup.IsDueNow) popup.Open();
+        }
     }
 
-    private static void Ask(RatingType type) => ((ModuleUIRating)OpenOver(MainMenuPanelType.Rating)!).Init(type);
-
-    /// <summary>What is offered is fetched first. Who has left the home screen by then isn't disturbed.</summary>
-    private static void Offer(PlayerDataType data, MainMenuPanelType panel)
+    /// <param name="Prepare">Gets the panel that was opened.</param>
+    /// <param name="Offer">What has to be known anew before.</param>
+    /// <param name="IsScreen">It takes the place of the home screen.</param>
+    private sealed record Popup(
+        MainMenuPanelType Panel, Func<bool> IsDue, Action<MainMenuUGUIBase>? Prepare = null, PlayerDataType? Offer = null, bool IsScreen = false)
     {
-        AccountDataHandler.GetPlayerData(data);
-        Panels!.GetPanelPopup(MainMenuPanelType.MainScreen)!.After(Wait.Seconds(SecondsToOffer), () => OpenOver(panel));
+        /// <summary>Nobody is interrupted for a screen that isn't built yet.</summary>
+        public bool IsDueNow => PanelUGUIControl.IsBuilt(Panel) && IsDue();
+
+        public void Open()
+        {
+            if (IsScreen) MainMenuCanvas.Instance!.OpenPopupWithTopBar(Panel);
+            else if (Panels!.OpenPopupAndKeepParent(Panel) is { } opened) Prepare?.Invoke(opened);
+        }
     }
-
-    private static void OpenEvents() => MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.EventScreen);
-
-    private static MainMenuUGUIBase? OpenOver(MainMenuPanelType panel) => Panels!.OpenPopupAndKeepParent(panel);
 }

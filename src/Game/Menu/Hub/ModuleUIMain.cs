@@ -65,7 +65,7 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
             return;
         }
         ActiveUI();
-        After(Wait.Seconds(SecondsToPopups), HomePopups.ShowAllFeaturePopup);
+        After(Wait.Seconds(SecondsToPopups), () => Start(HomePopups.ShowAllFeaturePopup()));
     }
 
     protected override void OnHide()

@@ -19,6 +19,8 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
         [NotificationType.SKILL] = () => DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVEMode).Exists(HeroHelper.IsNotifyNews) == true,
         [NotificationType.TRAINING] = () => DataAccountPlayer.PlayerCampaign?.PlayerTraining is { HeroId: >= 0 } training
             && Training.IsFull(training, DataAccountPlayer.PlayerBasicInfo!, DataAccountPlayer.Rules),
+        [NotificationType.PET_EGG] = () => DataAccountPlayer.PlayerPets?.PetEggs.Values.Any(static count => count > 0) == true
+            && Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay(FeatureType.PET),
         [NotificationType.GACHA_NEW_WEAPON] = () => ChestNews.IsAnyFor(1, 2),
         [NotificationType.GACHA_NEW_EQUIPMENT] = () => ChestNews.IsAnyFor(3, 4),
         [NotificationType.GACHA_NEW_RUNE] = () => ChestNews.IsAnyFor(5, 6),
