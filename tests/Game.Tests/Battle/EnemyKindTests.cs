@@ -80,8 +80,12 @@ public sealed class EnemyKindTests : IDisposable
                 if (enemy.Object.IsActive) enemy.DeSpawnSceneObject();
                 if (!isHeld) break;
                 _world.Step(Recovery);
-                if (_hero.IsStunned() || _hero.HitReaction.IsDown || !_hero.State.IsGrounded || !_hero.TakesHits || MathF.Abs(_hero.Transform.Right.Y) > 0.01f || _hero.Holds.Has(Hold.Weightless | Hold.Still | Hold.Deaf | Hold.Rooted))
-                    faults.Add($"{slot} {rescue}: the hero isn't free");
+                (bool IsWrong, string What)[] signs =
+                [
+                    (_hero.IsStunned(), "stunned"), (_hero.HitReaction.IsDown, "lying"), (!_hero.State.IsGrounded, "in the air"), (!_hero.TakesHits, "safe"),
+                    (MathF.Abs(_hero.Transform.Right.Y) > 0.01f, "bent"), (_hero.Holds.Has(Hold.Weightless | Hold.Still | Hold.Deaf | Hold.Rooted), "held"),
+                ];
+                faults.AddRange(signs.Where(sign => sign.IsWrong).Select(sign => $"{slot} {rescue}: the hero is still {sign.What}"));
             }
         Assert.Empty(faults);
     }

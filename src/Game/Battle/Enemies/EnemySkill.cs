@@ -54,6 +54,8 @@ public class EnemySkill
 
     public bool IsUnderway => Enemy.Skill == this;
 
+    internal bool IsRested => World.Time.Now >= _readyAt;
+
     /// <summary>What it does this time.</summary>
     protected virtual List<AttackStep> Deeds => Steps;
 
@@ -84,7 +86,7 @@ public class EnemySkill
 
     /// <summary>It is rested. Asking costs nothing.</summary>
     public virtual bool CanCast() =>
-        Info is not null && World.Time.Now >= _readyAt && !(IsOwn && Enemy.IsDouble) && (At.Count == 0 ? Enemy.Stat.Health.Percent <= From : StageNow() > Stage);
+        Info is not null && IsRested && !(IsOwn && Enemy.IsDouble) && (At.Count == 0 ? Enemy.Stat.Health.Percent <= From : StageNow() > Stage);
 
     /// <summary>Whether somebody can be reached.</summary>
     /// <param name="way">To him.</param>

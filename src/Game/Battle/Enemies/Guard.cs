@@ -24,7 +24,7 @@ public sealed class Guard
     /// <summary>What follows a blow that it has stopped; below 0 nothing.</summary>
     public int Answer { get; set; } = -1;
 
-    /// <summary>What an elite does instead, and …</summary>
+    /// <summary>What an elite does instead, if it is rested, and …</summary>
     public int EliteAnswer { get; set; } = -1;
 
     /// <summary>… when it was a shot.</summary>
@@ -52,8 +52,8 @@ public sealed class Guard
             enemy.EffectManager.GetOrCreateEffect(EffectId.Stun, enemy.UnitGuid)!.ApplyEffect(enemy, Stun, attacker);
             return true;
         }
-        var answer = !enemy.IsSpecial ? Answer : blow.IsBullet ? EliteAnswerToShot : EliteAnswer;
-        if (enemy.GetSkill(answer) is { } skill) enemy.Cast(skill);
+        var own = enemy.IsSpecial ? enemy.GetSkill(blow.IsBullet ? EliteAnswerToShot : EliteAnswer) : null;
+        if ((own is { IsRested: true } ? own : enemy.GetSkill(Answer)) is { } answer) enemy.Cast(answer);
         return true;
     }
 

@@ -33,6 +33,10 @@ public partial class PlayerController
 
     public void ShowPlayer()
     {
+        // Who was dazed, held or thrown when he left comes as himself.
+        EffectManager.ClearEffect(EffectId.Stun);
+        EffectManager.ClearEffect(EffectId.Grabbed);
+        HitReaction.End();
         Movement.Stop();
         Movement.ClearListForceOnCollide(ForceType.X);
         Movement.ClearListForceOnCollide(ForceType.Y);
