@@ -119,7 +119,7 @@ internal sealed class Probe
         for (var at = World.Pointers.At(place)?.Transform; at != null; at = at.Parent)
         {
             // What is switched off, or leaving the screen, takes presses but does nothing with them.
-            if (at.Object.Get<Group>() is { Interactable: false } || !isHit && at.Object.Get<Control>() is { Interactable: false }) return null;
+            if (at.Object.Get<Group>() is { Enabled: true, Interactable: false } || !isHit && at.Object.Get<Control>() is { Interactable: false }) return null;
             isHit |= at == element;
         }
         return isHit ? place : null;
