@@ -42,9 +42,11 @@ public sealed class StartTests : RealClient
             Hold(Key.J, 30);
         }
         Assert.True(ManagerModeBase.Instance!.IsWinGame, $"{ManagerModeBase.Instance.TotalTimePlay} s, lost: {ManagerModeBase.Instance.IsFinishGame}, health {ManagerModeBase.Instance.UserInGame.CurrentController.Stat.Health.Percent}, arenas {string.Join(" ", ManagerModeBase.Instance.Zones.Select(zone => zone.IsFinish))}");
-        // Who still strikes leaves nothing by accident.
-        Game.StepUntil(() => IsThere("nextButton"));
-        Game.Step(90);
+        // The higher level is told first. Who still strikes leaves neither by accident.
+        Game.StepUntil(() => World.Scenes.Find<ModuleUILevelUpHero>() is not null);
+        Game.Step(60);
+        Press("shade");
+        Game.StepUntil(() => Find("nextButton").OrNull() is { Reacts: true });
         Press("nextButton");
         Game.StepUntil(() => IsThere("fightButton"));
         Assert.Equal(TutorialManagerNew.STEP_CAMPAIGN12, TutorialManagerNew.Step);

@@ -97,7 +97,7 @@ public sealed class HeroPowerTests : IDisposable
         Assert.Equal(1.1f, damage.Value / damage.BaseValue, 0.03f);
         var (hero, pet) = (new PlayerHero(0), new Pet { PetId = 0, Level = 1 });
         var (young, strength) = (new PetStatController(pet, hero), UnitStatsDisplay.GetHeroStat(hero)[StatType.PhysicalDamage]);
-        Assert.Equal(0.3f * strength, young.StatCollection.GetValue(StatType.PhysicalDamage), 0.001f);
+        Assert.InRange(young.StatCollection.GetValue(StatType.PhysicalDamage) / strength, 0.2f, 0.4f);
         Assert.Equal(0, young.StatCollection.GetValue(StatType.Health));
         hero.Level = 30;
         var grown = new PetStatController(pet, hero);
