@@ -6,6 +6,9 @@ namespace Eightfold;
 /// <summary>The rules of the account: its levels, its stamina, its name. Client and server count by them alike.</summary>
 public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
 {
+    /// <summary>What would be taken for something else where names stand in a text.</summary>
+    public const string ForbiddenInNames = "\"`@$%^&*()-=+{}[]\\|:;~<>,/?!";
+
     /// <summary>Letters and signs that are drawn as nothing.</summary>
     private static readonly int[] Blanks = [0x115F, 0x1160, 0x2800, 0x3164, 0xFFA0, 0xFFFD];
 
@@ -52,8 +55,9 @@ public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
     public (int Level, long Exp) Gain(int level, long exp, long gained) =>
         GetAccountLevelConfig(level) is null ? (level, 0) : LevelSteps.Gain(level, exp, gained, AccountLevelConfigs.ConvertAll(row => row.ExpNext));
 
-    /// <summary>What is too short or too long is refused before it is sent.</summary>
-    public bool IsGoodName(string name) => name.Length >= MinCharacterOfName && name.Length <= MaxCharacterOfName && name.EnumerateRunes().All(IsSeen);
+    /// <summary>What is too short or too long, or couldn't be typed, is refused before it is sent.</summary>
+    public bool IsGoodName(string name) => name.Length >= MinCharacterOfName && name.Length <= MaxCharacterOfName
+        && name.AsSpan().IndexOfAny(ForbiddenInNames) < 0 && name.EnumerateRunes().All(IsSeen);
 
     /// <summary>With what nobody sees, one could take the name of another.</summary>
     private static bool IsSeen(Rune letter) => letter.Value == ' ' || (!Blanks.Contains(letter.Value) && Rune.GetUnicodeCategory(letter) is not

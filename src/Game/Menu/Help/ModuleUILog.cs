@@ -7,8 +7,8 @@ public sealed class ModuleUILog : AnimatorUGUIPanel
 
     [FromTemplate] private InputField DescriptionIp { get; set; } = null!;
 
-    /// <summary>Where he wants an answer; a popup may do without.</summary>
-    [FromTemplate] private InputField? Email { get; set; }
+    /// <summary>Where he wants an answer; hidden where nobody asks.</summary>
+    [FromTemplate] private InputField Email { get; set; } = null!;
 
     [FromTemplate] private Button SendButton { get; set; } = null!;
 
@@ -16,7 +16,7 @@ public sealed class ModuleUILog : AnimatorUGUIPanel
     {
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ConfirmNotification);
         SendButton.Interactable = false;
-        var text = Email.OrNull() is { Value.Length: > 0 } address ? $"{DescriptionIp.Value}\n{address.Value}" : DescriptionIp.Value;
+        var text = Email.Value.Length > 0 ? $"{DescriptionIp.Value}\n{Email.Value}" : DescriptionIp.Value;
         World.Device.Http.Send(FeedbackIssue.Address(text), answer =>
         {
             ShowButton();

@@ -3,9 +3,6 @@ namespace Eightfold;
 /// <summary>Gives the account another name: the first time for nothing, then for gems.</summary>
 public sealed class ModuleUISelectName : AnimatorUGUIPanel
 {
-    /// <summary>What would be taken for something else where names stand in a text.</summary>
-    private const string ForbiddenCharacters = "\"`@$%^&*()-=+{}[]\\|:;~<>,/?! ";
-
     private static readonly Color Plain = Color.Hex("#A9B0C3");
     private static readonly Color Wrong = Color.Hex("#FF6B6B");
 
@@ -30,7 +27,7 @@ public sealed class ModuleUISelectName : AnimatorUGUIPanel
 
     protected override void OnCreated()
     {
-        InputField.Accepts = (_, _, letter) => !ForbiddenCharacters.Contains(letter);
+        InputField.Accepts = (_, _, letter) => letter != ' ' && !BasicInfoConfig.ForbiddenInNames.Contains(letter);
         InputField.Limit = PlayerBasicInfo.Config.MaxCharacterOfName;
         InputField.Changed.Add(_ => Say(Bounds(), Plain));
     }
