@@ -15,24 +15,25 @@ public sealed class DuelTests : IDisposable
         _world.Dispose();
     }
 
-    /// <summary>Played by the computer on both sides, they end, and the better table wins most of them.</summary>
+    /// <summary>Played by the computer on both sides, each hero against his like: all of them end, and the better table wins most.</summary>
     [Fact]
     public void WhoHasTheBetterTableWinsMoreOften()
     {
+        const int heroes = 8;
         var wins = 0;
-        for (var i = 0; i < 4; i++)
+        for (var id = 0; id < heroes; id++)
         {
-            Begin(heroes: 1);
+            Begin(Train(id));
             var (own, other) = (Duel.UserInGame.CurrentController, Duel.UserAIInGame.CurrentController);
-            foreach (var hero in (ReadOnlySpan<PlayerController>)[own, other]) hero.Stat.Health.SetPercent(0.25f);
-            Duel.Minds[own] = new PlayerAIController(own, Duel.UserAIInGame, Loaders.HeroAIData.Get(7, own.Id));
-            Duel.Minds[other] = new PlayerAIController(other, Duel.UserInGame, Loaders.HeroAIData.Get(0, other.Id));
+            foreach (var hero in (ReadOnlySpan<PlayerController>)[own, other]) hero.Stat.Health.SetPercent(0.5f);
+            Duel.Minds[own] = new PlayerAIController(own, Duel.UserAIInGame, Loaders.HeroAIData.Get(7, id));
+            Duel.Minds[other] = new PlayerAIController(other, Duel.UserInGame, Loaders.HeroAIData.Get(0, id));
             own.AutoController.IsAutoAttack = own.AutoController.IsAutoSkill = true;
             _world.StepUntil(() => Duel.IsFinishGame);
             Assert.InRange(Duel.TotalTimePlay, 1, Loaders.ArenaConfig.Get()!.ArenaBattleDuration - 1);
             if (Duel.IsWinGame) wins++;
         }
-        Assert.InRange(wins, 3, 4);
+        Assert.InRange(wins, 5, heroes);
     }
 
     /// <summary>When the time is up, the greater share of health decides; of equals the player has won.</summary>
@@ -110,13 +111,19 @@ public sealed class DuelTests : IDisposable
         Assert.True(hero.State.IsGrounded);
     }
 
-    private void Begin(int heroes, int first = 0)
+    private static PlayerHero Train(int id)
+    {
+        var hero = new PlayerHero(id) { Level = 30 };
+        hero.LearnSkills(Loaders.SkillConfig.Get()!);
+        return hero;
+    }
+
+    private void Begin(int heroes, int first = 0) => Begin([.. Enumerable.Range(first, heroes).Select(id => new PlayerHero(id) { Level = 10 })]);
+
+    private void Begin(params List<PlayerHero> team)
     {
         var before = ManagerModeBase.Instance;
-        DataAccountPlayer.PlayerHeroes = new PlayerHeroes
-        {
-            Heroes = [new(first) { Level = 10 }, new(first + 1) { Level = 10 }], Formation = { [TypeMode.PVPMode] = [.. Enumerable.Range(first, heroes)] },
-        };
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = team, Formation = { [TypeMode.PVPMode] = team.ConvertAll(hero => hero.HeroId) } };
         DataSceneManager.Instance.SaveDataPVP(null);
         World.Scenes.Load(nameof(NameScene.gameplayPVPMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } battle && battle != before);
