@@ -2,17 +2,20 @@
 #:project ../../../src/Game/Game.csproj
 #:property PublishAot=false
 // Plays stages without a window, by heroes who are as strong as those who first come there and are played with some care.
-// dotnet play.cs [last] [STAGE...]        110103, 1101 for a chapter, 11 for a difficulty of a world; all without any. "last" fights in their last arena only
+// dotnet play.cs [last] [HEROES] [STAGE...]        110103, 1101 for a chapter, 11 for a difficulty of a world; all without any. "last" fights in their last arena only
 // One line each: won or lost, seconds, health that is left of both, seconds without anybody to strike, enemies, and who took how much of a hero.
+// HEROES, as 4,5, go instead of the first two and take turns. A line for each tells his harm in a second and his longest wait for a hit.
 using System.Globalization;
 using Eightfold;
 using Eightfold.Engine;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-const int LongestFight = 240, Frames = 60;
+const int LongestFight = 240, Frames = 60, Turn = 10;
 var content = Path.GetFullPath(Path.Combine(AppContext.GetData("EntryPointFileDirectoryPath") as string ?? ".", "../.."));
 var isLastArena = args is ["last", ..];
 var wanted = isLastArena ? args[1..] : args;
+int[]? pair = null;
+if (wanted is [var heroes, ..] && heroes.Contains(',')) (pair, wanted) = ([.. heroes.Split(',').Select(int.Parse)], wanted[1..]);
 if (wanted is []) wanted = ["1", "2"];
 var stages = Directory.GetFiles(Path.Combine(content, "conf/campaign/stage_reward")).Select(file => Path.GetFileNameWithoutExtension(file))
     .Where(stage => stage.Length == 6 && wanted.Any(stage.StartsWith)).Order();
@@ -27,13 +30,15 @@ void Play(int fullStageId)
     World.Start(new WorldOptions(content));
     World.Assets.Register(typeof(GameManager).Assembly);
     (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill) = (true, true);
-    StageStart.Play(fullStageId, Team(fullStageId), isLastArena);
+    StageStart.Play(fullStageId, pair ?? Team(fullStageId), isLastArena);
     while (ManagerModeBase.Instance is not { IsFinishGame: false }) World.Frame();
 
     var battle = ManagerModeBase.Instance!;
     var (idle, lost) = (0, new Dictionary<string, float>());
+    var deeds = battle.UserInGame.Controllers.ToDictionary(hero => hero, _ => new Deeds());
     foreach (var hero in battle.UserInGame.Controllers)
     {
+        hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => deeds[hero].Hit(damage!.Total));
         hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeDamageAll, (by, damage) =>
         {
             var name = by is EnemyController enemy ? $"{(EnemyIdEnum)enemy.Id}{(enemy.IsSpecial ? "*" : "")}" : "the ground";
@@ -43,10 +48,16 @@ void Play(int fullStageId)
     while (!battle.IsFinishGame && battle.TotalTimePlay < LongestFight)
     {
         World.Frame();
-        if (!battle.IsWayFree && !battle.Enemies.Any(enemy => enemy.CanHurt)) idle++;
+        var isFight = battle.Enemies.Any(enemy => enemy.CanHurt);
+        if (!battle.IsWayFree && !isFight) idle++;
+        deeds[battle.UserInGame.CurrentController].Pass(isFight);
+        if (pair != null && deeds[battle.UserInGame.CurrentController].Frames % (Turn * Frames) == 0) battle.SwitchPlayer.Switch(useSwitchSkill: true);
     }
     var health = battle.UserInGame.Controllers.Average(hero => hero.State.IsDead ? 0 : hero.Stat.Health.Percent);
     Console.WriteLine($"{fullStageId}  {(battle.IsWinGame ? "yes" : battle.IsFinishGame ? "NO " : "-- ")} {battle.TotalTimePlay,6} {health,7:0%} {idle / (float)Frames,4:0.0} {battle.Enemies.Count,4}  {string.Join(", ", lost.OrderByDescending(one => one.Value).Take(4).Select(one => $"{one.Key} {one.Value:0%}"))}");
+    if (pair != null)
+        foreach (var (hero, done) in deeds)
+            Console.WriteLine($"        {HeroBannerInfo.Of(hero.Id).HeroName,-12} {done.Harm * Frames / Math.Max(1, done.Frames),7:0} {done.LongestWait / (float)Frames,5:0.0}");
     foreach (var complaint in complaints) Console.WriteLine($"        {complaint}");
     World.Stop();
     Log.Written -= Listen;
@@ -59,3 +70,28 @@ void Play(int fullStageId)
 
 // The second hero comes with the third stage, the third with the first boss.
 static int[] Team(int stage) => stage <= 110103 ? [0] : [0, 1];
+
+/// <summary>What a hero does while he is on the field and somebody is there to strike.</summary>
+sealed class Deeds
+{
+    private int _wait;
+
+    public double Harm { get; private set; }
+
+    public int Frames { get; private set; }
+
+    public int LongestWait { get; private set; }
+
+    public void Hit(double harm)
+    {
+        Harm += harm;
+        _wait = 0;
+    }
+
+    public void Pass(bool isFight)
+    {
+        if (!isFight) return;
+        Frames++;
+        LongestWait = Math.Max(LongestWait, ++_wait);
+    }
+}
