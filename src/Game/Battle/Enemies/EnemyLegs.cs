@@ -6,13 +6,13 @@ namespace Eightfold;
 public sealed class EnemyLegs(EnemyController enemy)
 {
     /// <summary>Nobody stands inside of anybody: with less air between their bodies, two give way.</summary>
-    private const float Room = 0.7f;
+    private const float Room = 0.9f;
 
     /// <summary>From middle to middle, between it and whom it has to reach, and between all as long as it strikes.</summary>
     private const float Close = 1.25f;
 
     /// <summary>Who waits behind another one goes on when there is so much more room: not at each of his steps.</summary>
-    private const float Gap = 0.6f;
+    private const float Gap = 0.8f;
 
     /// <summary>Broader ones are walked around.</summary>
     private const float Broadest = 2.4f;
@@ -162,7 +162,7 @@ public sealed class EnemyLegs(EnemyController enemy)
         if (way != 0 && !stepsBack) enemy.Movement.MoveToWithPhysicsCheck(new Vector2(Math.Clamp(way, -Haste, Haste), 0));
     }
 
-    private static float HalfOf(BaseCharacterController unit) => Math.Min(unit.LinksHelper.AnimationCollider.OrNull()?.Size.X ?? 0, Broadest) / 2;
+    private static float HalfOf(BaseCharacterController unit) => Math.Min(unit.LinksHelper.AnimationCollider.OrNull()?.Bounds.Width ?? 0, Broadest) / 2;
 
     private void TurnAround()
     {

@@ -1,0 +1,28 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+public sealed class EliteMarkTests
+{
+    /// <summary>However close they stand, each name can be read.</summary>
+    [Fact]
+    public void NamesDontCoverEachOther()
+    {
+        using var world = new GameWorld();
+        World.Assets.Template("effects/battle")!.Create();
+        for (var i = 0; i < 3; i++)
+        {
+            var enemy = World.Assets.Template("enemy/walker")!.Create(new Vector3(0.2f * i, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
+            enemy.InitStatLevel(1, isSpecial: true);
+            enemy.OnSpawn();
+            enemy.SetShowTime(false);
+            BattleSignals.SpawnEnemy.Post(enemy);
+        }
+        world.Step(90);
+        var marks = new List<EliteMark>();
+        World.Scenes.FindAll(marks);
+        var names = marks.Select(mark => mark.Object.GetInChildren<WorldText>()!).OrderBy(name => name.Transform.Position.Y).ToList();
+        Assert.Equal(3, names.Count);
+        Assert.All(names.Zip(names.Skip(1)), pair => Assert.True(pair.Second.Transform.Position.Y - pair.First.Transform.Position.Y > pair.First.PreferredSize.Y * 0.9f));
+    }
+}
