@@ -26,5 +26,5 @@ vec4 shade()
         + noise(vec2(around * 60.0, far * 5.0 + run * 2.3), 60.0) * 0.4;
     float glow = smoothstep(0.75, 1.75, far * (0.72 + 0.62 * tongues));
     vec3 color = texture(picture, at).rgb;
-    return vec4(color * (1.0 - 0.35 * glow) + _Value2.rgb * (glow * 1.1 * _Value2.a), 1);
+    return vec4(color * (1.0 - 0.35 * glow * _Value2.a) + _Value2.rgb * (glow * 1.1 * _Value2.a), 1);
 }

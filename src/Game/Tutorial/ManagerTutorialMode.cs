@@ -12,6 +12,8 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     /// <summary>The dream ends in white.</summary>
     private const float SecondsToFade = 4;
 
+    private const float SecondsOfFlare = 3.5f;
+
     /// <summary>The lessons by their numbers: he has come, he may move, it is over.</summary>
     private const int Entrance = 0, Free = 5, Over = 6;
 
@@ -21,6 +23,9 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     private readonly Modifier _strength = Preset.BuffOpt.GetModifier();
 
     [FromTemplate] private Image FadeScreen { get; set; } = null!;
+
+    /// <summary>Burns at the edges of the dream whenever a power wakes in him.</summary>
+    [FromTemplate] private VisionAura Aura { get; set; } = null!;
 
     [FromTemplate] private BattleLessons Lessons { get; set; } = null!;
 
@@ -74,10 +79,14 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     /// <summary>What belongs to a turn can be done from then on.</summary>
     private void Teach(int turn)
     {
-        foreach (var lesson in Lessons.Teach(turn))
+        var lessons = Lessons.Teach(turn);
+        foreach (var lesson in lessons)
             foreach (var button in _buttons)
                 if (button.Action == lesson.Action) button.UnlockAction();
+        if (lessons.Count > 0) Aura.Object.Count(1, 0, SecondsOfFlare, Flare);
     }
+
+    private void Flare(float strength) => (Aura.Enabled, Aura.Color) = (strength > 0, Aura.Color with { A = strength });
 
     private IEnumerator<Wait> WakeUp()
     {

@@ -9,7 +9,8 @@ public sealed class Step101 : TutorialStepNew
 
     public override void CompleteStep()
     {
-        if (DataAccountPlayer.PlayerCampaign?.IsPassStage(SecondStage) == true)
+        // The account learns of the victory only after the step does.
+        if (ManagerPVEMode.FullStageId == SecondStage)
             TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.STEP_EQUIP, tracking: 10);
     }
 }

@@ -31,6 +31,9 @@ public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManage
     /// <summary>As the account has it; without one there is nobody to teach.</summary>
     public static long Step => DataAccountPlayer.PlayerBasicInfo?.TutorialStep ?? STEP_COMPLETE;
 
+    /// <summary>What comes next is learnt in the bag, and the way there begins at home.</summary>
+    public static bool IsAwaitedAtHome => Step is STEP_EQUIP or STEP_UPGRADE;
+
     public void AddStep(TutorialStepNew step) => _steps.Add(step);
 
     public void RemoveStep(TutorialStepNew step) => _steps.Remove(step);

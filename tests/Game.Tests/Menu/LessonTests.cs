@@ -60,7 +60,8 @@ public sealed class LessonTests : IDisposable
     {
         Begin(step: TutorialManagerNew.STEP_CAMPAIGN12);
         _world.Step(5);
-        DataAccountPlayer.PlayerCampaign!.CampaignProcess[110102] = 1;
+        // The account still has to learn of the victory.
+        DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 2, battleId: 0);
         DataAccountPlayer.PlayerHeroes!.Heroes[0].ReplaceEquip((int)EquipmentType.Weapon, new PlayerEquipment { UId = 1, Id = 1001 });
         Action[] events =
         [

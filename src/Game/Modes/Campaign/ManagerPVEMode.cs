@@ -38,7 +38,7 @@ public sealed class ManagerPVEMode : ManagerModeBase
     /// <summary>Back to the hub, which opens what comes next.</summary>
     public void NextToMap()
     {
-        SceneManager.Instance.EventChangeScene = IsWinGame ? TypeEventScene.OpenStage : TypeEventScene.OpenMap;
+        if (!TutorialManagerNew.IsAwaitedAtHome) SceneManager.Instance.EventChangeScene = IsWinGame ? TypeEventScene.OpenStage : TypeEventScene.OpenMap;
         BackMenu();
     }
 
