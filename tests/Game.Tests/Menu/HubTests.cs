@@ -319,6 +319,19 @@ public sealed class HubTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(ServerFeatureState.HIDE, CampaignScreen)]
+    [InlineData(ServerFeatureState.OPEN, WorldMapScreen)]
+    public void ASecondWorldIsChosenFirst(ServerFeatureState state, MainMenuPanelType expected)
+    {
+        DataAccountPlayer.ServerFeatureManager.ServerFeatures = [new ServerFeature { FeatureId = FeatureType.WORLD_2, State = state }];
+        Enter();
+        Press("campaign");
+        Assert.Equal(expected, Panels.CurrentWindow);
+        Press("backButton");
+        Assert.Equal(MainScreen, Panels.CurrentWindow);
+    }
+
     /// <summary>An egg waits to be hatched, and who fights has something to learn until the player has seen it.</summary>
     [Fact]
     public void EggsAndSkillsAreMarkedWhileTheyWait()

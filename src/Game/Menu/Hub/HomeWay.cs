@@ -16,7 +16,10 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
     {
         [CampaignScreen] = new("story", 8, Enter: open =>
         {
-            open();
+            // With a second world one chooses first.
+            if (DataAccountPlayer.ServerFeatureManager.GetStateFeature(FeatureType.WORLD_2)?.IsOpen() == true)
+                MainMenuCanvas.Instance!.OpenPopupWithTopBar(WorldMapScreen);
+            else open();
             MenuSignals.OpenCampaign.Post();
         }),
         [CharacterSelectScreen] = new("hero", 5),
