@@ -74,7 +74,7 @@ public sealed class DuelTests : IDisposable
     [Fact]
     public void TheOtherSideChangesHeroesLikeThePlayer()
     {
-        Begin(heroes: 2);
+        Begin(Train(0), Train(1));
         var (first, second) = (Duel.UserAIInGame.CurrentController, Duel.UserAIInGame.OtherController);
         GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
         Assert.False(Duel.SwitchHeroAI.Switch(useSwitchSkill: true));
@@ -83,6 +83,8 @@ public sealed class DuelTests : IDisposable
         _world.StepUntil(() => !first.State.IsGrounded);
         Assert.False(Duel.SwitchHeroAI.Switch(useSwitchSkill: true));
         _world.StepUntil(() => first.State.IsGrounded);
+        Assert.True(first.PlayerActionController.UseSkill(SkillActiveSlot.Skill1));
+        Assert.False(Duel.SwitchHeroAI.Switch(useSwitchSkill: true));
         first.Stat.Health.SetPercent(0);
         first.OnDead(default);
         Assert.Equal((second, false), (Duel.UserAIInGame.CurrentController, Duel.IsFinishGame));

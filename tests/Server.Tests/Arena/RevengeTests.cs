@@ -1,0 +1,57 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>From a defeat in the log to the fight that makes up for it, as the game goes there.</summary>
+public sealed class RevengeTests : RealClient
+{
+    private List<ArenaBattleHistory>? _battles;
+
+    private static long Player => NetworkController.ConnectionHandler!.PlayerId;
+
+    [Fact]
+    public void ADefeatIsRevengedOnceAndTheFightCounts()
+    {
+        using var server = Serve();
+        Begin();
+        World.Assets.Template("ui/menu/main_canvas")!.Create();
+        RankingSignals.ArenaBattleLog.Listen(NetworkController.Instance, answer => _battles = answer.ArenaBattleHistoryCollection.ArenaBattleHistories);
+        AccountDataHandler.GetPlayerData(PlayerDataType.ARENA);
+        Game.StepUntil(() => DataAccountPlayer.PlayerArena is not null);
+        var tickets = Tickets;
+        ArenaHandler.FindOpponent(isChange: false, isViewAds: false, found => ArenaHandler.PlayArena(
+            found[0], () => ArenaHandler.CompleteArena(found[0], isWin: false, new InGameStatisticsMessage(), _ => { }, Refused), Refused), Refused);
+        var lost = Assert.Single(ReadLog());
+        Assert.True(lost.CanBeRevenged(Player));
+
+        ArenaHandler.Revenge(lost);
+        Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        var duel = (ManagerPVPMode)ManagerModeBase.Instance!;
+        Assert.Equal(lost.OtherPlayerInfo!.Heroes!.Select(hero => hero.HeroId), duel.UserAIInGame.Controllers.Select(hero => hero.Id));
+        while (!duel.IsFinishGame)
+        {
+            var foe = duel.UserAIInGame.CurrentController;
+            foe.Stat.Health.SetPercent(0);
+            foe.OnDead(default);
+            Game.Step();
+        }
+        Game.StepUntil(() => duel.MainCanvas.ControllerPanel.GetCurrentPanel() is ModuleUIArenaResult);
+
+        var battles = ReadLog();
+        Assert.Equal([true, false], battles.Select(battle => battle.IsWonBy(Player)));
+        Assert.DoesNotContain(battles, battle => battle.CanBeRevenged(Player));
+        Assert.Equal(tickets - 2, Tickets);
+        server.Accounts.Change(() => Assert.Equal(server.Accounts.Open(Player)!.Get<PlayerArena>().Elo, DataAccountPlayer.PlayerArena!.Elo));
+    }
+
+    private static long Tickets => DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.PVPTicket);
+
+    private static void Refused() => Assert.Fail("The server refuses.");
+
+    private List<ArenaBattleHistory> ReadLog()
+    {
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        _battles = null;
+        ArenaHandler.GetBattleLog(TypeMode.PVPMode);
+        Game.StepUntil(() => _battles is not null);
+        return _battles!;
+    }
+}
