@@ -113,6 +113,22 @@ public sealed class DuelTests : IDisposable
         Assert.True(hero.State.IsGrounded);
     }
 
+    [Fact]
+    public void NoLedgeShieldsWhoStandsBelowItFromAFallingStar()
+    {
+        Begin(Train(7));
+        GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
+        _world.StepUntil(() => Duel.SecondsToStart < 0);
+        var (hero, foe) = (Duel.UserInGame.CurrentController, Duel.UserAIInGame.CurrentController);
+        var place = hero.Transform.Position;
+        hero.Transform.Place(place with { X = -2 });
+        foe.Transform.Place(place with { X = 2 });
+        _world.Step(20);
+        Assert.True(hero.PlayerActionController.UseSkill(SkillActiveSlot.Skill3));
+        _world.StepUntil(() => !hero.State.IsSkill);
+        Assert.InRange(foe.Stat.Health.Percent, 0, 0.99f);
+    }
+
     private static PlayerHero Train(int id)
     {
         var hero = new PlayerHero(id) { Level = 30 };

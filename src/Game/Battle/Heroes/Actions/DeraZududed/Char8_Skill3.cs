@@ -6,7 +6,22 @@ public sealed class Char8_Skill3 : SkillStrikes
     /// <summary>How far she leaps when nobody is there.</summary>
     private const float JumpRangeDefault = 4;
 
+    /// <summary>Who stands so much lower is below the ledge that she comes down on.</summary>
+    private const float Ledge = 1;
+
     private static readonly Curve Leap = new(new Curve.Key(0, 0.4f), new Curve.Key(0.4f, 0));
+
+    private static readonly Curve Fall = new(new Curve.Key(0, -1), new Curve.Key(2, -1));
+
+    private float _lowest;
+
+    protected override void OnEveryFrame()
+    {
+        // No ledge keeps her from them.
+        if (IsInTimeSkill && Step.Until == StepEnd.Ground && Player.Position2D.Y > _lowest + Ledge && Movement.Drop())
+            Movement.AddForceOverTime(Fall, ForceType.Y);
+        base.OnEveryFrame();
+    }
 
     protected internal override void HandleEventPlayer(TrackEntry entry, string name)
     {
@@ -17,8 +32,9 @@ public sealed class Char8_Skill3 : SkillStrikes
     private float Way()
     {
         var (least, most) = (float.PositiveInfinity, float.NegativeInfinity);
+        _lowest = float.PositiveInfinity;
         foreach (var foe in Foes.Ahead(Player, Step.Sight))
-            (least, most) = (Math.Min(least, foe.Position2D.X), Math.Max(most, foe.Position2D.X));
+            (least, most, _lowest) = (Math.Min(least, foe.Position2D.X), Math.Max(most, foe.Position2D.X), Math.Min(_lowest, foe.Position2D.Y));
         return most < least ? JumpRangeDefault : MathF.Abs((least + most) / 2 - Player.Position2D.X);
     }
 }
