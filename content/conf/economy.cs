@@ -153,6 +153,9 @@ static class Sheets
     };
 
     // Id, price (0 free, -1 a video), how many a day or week, and what is in it.
+    /// <summary>Who calls from the vault, in the order of the chests.</summary>
+    private static readonly (string Name, int Hero)[] Callers = [("RUZIRO", 3), ("ZEZOZIR", 4), ("RAREDU", 5)];
+
     private static readonly string[] DailyBundles =
     [
         "200 0 1 Money 0 1000, Money 3 10", "201 -1 2 Money 1 10, Money 4 1", "202 0.99 1 Money 1 120, Money 5 1, Money 3 60", "203 4.99 1 Money 1 600, Money 5 4, Money 4 10",
@@ -238,26 +241,39 @@ static class Sheets
             select $"{Rules.Id(place)},{place},{Rules.Weight(place)},{Rules.Stamina(place)},{Rules.EnemyLevel(place)},{expected[place].Level},{expected[place].Power},{Rules.WinGold(place)},{Rules.WinHeroExp(place)},{Rules.WinAccountExp(place)}"
                 + $",{special.Type},{special.Id},{special.Value},{Rules.WinGold(place) * 3},{Rules.FirstGems(place)},{Rules.IdleGold(place)},{Rules.IdleExp(place)}");
 
-        // Weapons, then all else that is worn, then runes; each for a common key and for a golden one.
-        Sheet("shop_data/shop_gacha", "id,first_single_money_type,first_single_money_value,single_money_type,single_money_value,first_multi_money_type,first_multi_money_value,multi_money_type,multi_money_value,pack,pack_event,free_time,is_premium,is_affected_by_wish_list,ads_view_limit",
-            from id in Enumerable.Range(1, 6)
-            let golden = (id + 1) % 2
-            let gems = Rules.DrawGems[golden]
-            select $"{id},{4 + golden},1,1,{gems},{4 + golden},10,1,{gems * 9},{200 + id},{210 + id},{(golden > 0 ? 86400 : 28800)},{(golden > 0 ? "true" : "false")},{(id < 3 ? "true" : "false")},{golden}");
+        // Weapons, then all else that is worn, then runes; each for a common key and for a golden one. Then the heroes who call for a
+        // while: all that comes are their own weapons, for half as much again, and for two keys.
+        Sheet("shop_data/shop_gacha", "id,first_single_money_type,first_single_money_value,single_money_type,single_money_value,first_multi_money_type,first_multi_money_value,multi_money_type,multi_money_value,pack,pack_event,free_time,is_premium,is_affected_by_wish_list,ads_view_limit,event",
+            (from id in Enumerable.Range(1, 6 + Callers.Length)
+            let call = id > 6
+            let golden = call ? 1 : (id + 1) % 2
+            let keys = call ? 2 : 1
+            let gems = Rules.DrawGems[golden] * (call ? 3 : 2) / 2
+            select $"{id},{4 + golden},{keys},1,{gems},{4 + golden},{keys * 10},1,{gems * 9},{200 + id},{210 + id},{(golden > 0 ? 86400 : 28800)},{(golden > 0 ? "true" : "false")},{(id < 3 ? "true" : "false")},{golden},{(call ? $"EVENT_{Callers[id - 7].Name}_GACHA" : "")}")
+            .Append("10,51,1,1,60,51,10,1,540,210,220,28800,false,false,0,EVENT_LUNAR_NEW_YEAR_GACHA"));
         // While luck is better, the good grades come twice as often.
         Sheet("item/rate_pack_gacha", "id,rarity,rate_rarity,group,rate_group,res_type,res_id,res_value,rate_item",
-            from luck in new[] { 1, 2 }
-            from id in Enumerable.Range(1, 6)
+            (from luck in new[] { 1, 2 }
+            from id in Enumerable.Range(1, 6 + Callers.Length)
             from grade in grades
-            let rate = Rules.Odds[(id + 1) % 2][grade] * (grade > 3 ? luck : 1)
+            let rate = Rules.Odds[id > 6 ? 1 : (id + 1) % 2][grade] * (grade > 3 ? luck : 1)
             where rate > 0
             from thing in id switch
             {
                 < 3 => Enumerable.Range(0, 8).Select(hero => $"Equipment,{1000 + hero * 10 + grade}"),
                 < 5 => Enumerable.Range(2, 6).Select(type => $"Equipment,{type * 1000 + grade}"),
+                > 6 => [$"Equipment,{1000 + Callers[id - 7].Hero * 10 + grade}"],
                 _ => Enumerable.Range(1, 12).Select(kind => $"Rune,{grade * 1000 + kind}"),
             }
-            select $"{190 + luck * 10 + id},{grade},{rate},1,1,{thing},1,1");
+            select $"{190 + luck * 10 + id},{grade},{rate},1,1,{thing},1,1")
+            // The chest of the new year's fair. Who takes what is free has about half of what the fair offers in the end.
+            .Concat(from pack in new[] { 210, 220 }
+                from thing in new[]
+                {
+                    "2,72,1,1,Money,52,2", "2,72,1,1,Money,53,2", "2,72,1,1,Money,54,2", "3,20,1,1,Money,51,1", "3,20,1,1,EnhanceCrystal,3,2", "3,20,1,1,Money,3,30",
+                    $"4,{(pack == 220 ? 14 : 7)},1,1,Money,55,1", "5,1,1,1,Money,5,3",
+                }
+                select $"{pack},{thing},1"));
         Sheet("shop_data/gacha_progress_data", "gacha_id,progress_milestone,res_type,res_id,res_value",
             from id in new[] { 2, 4, 6 }
             from step in new[] { "10,Money,5,1", "30,RandomItem,13,1", "60,ChestItem,4,1", "100,RandomItem,14,1", "150,Money,5,5", "200,RandomItem,15,1" }.Index()

@@ -97,6 +97,12 @@ Write("event_bundle", $"data_id,id,name,{Store},limit,profit,{Reward}",
     from run in new[] { (Id: 3, Theme: "enhance_week"), (Id: 4, Theme: "gacha_week") }
     from row in Packs(run.Theme, 3, true).Index()
     select $"{Once(row.Index + 1, $"{run.Id}")},{row.Item}");
+// The new year's fair: one currency or several for a thing, in the end for one of some costumes.
+Write("event_lunar_new_year_gacha", $"data_id,id,money_type,money_value,money_type_0,money_value_0,money_type_1,money_value_1,{Reward},selection_{Reward.Replace(",", ",selection_")}",
+[
+    "1,1,52,10,,,,,EnhanceCrystal,4,3,,,", ",2,53,10,,,,,RandomItem,13,1,,,", ",3,54,10,,,,,Money,5,1,,,", ",4,52,15,53,15,54,15,RandomItem,14,1,,,", ",5,55,2,52,10,,,PetEgg,5,1,,,",
+    .. new[] { 110, 112, 113, 114 }.Index().Select(costume => $",{(costume.Index == 0 ? "6,55,4" : ",,")},,,,,,,,Costume,{costume.Item},1"),
+]);
 // These are the same whenever they are there.
 foreach (var (file, theme) in ((string, string)[])[("event_celestial_bundle", "celestial"), ("event_valentine_exclusive", "love"), ("../pet_bingo/pet_bingo_bundle_pack", "pet_bingo"),
              .. new[] { "videvu", "ruziro", "raredu", "zezozir", "rudevav", "dera_zududed" }.Select(hero => ($"../hero_boost/{hero}/bundle/hero_boost_{hero}_bundle", $"boost_{hero}"))])

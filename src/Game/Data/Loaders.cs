@@ -335,7 +335,7 @@ public static class Loaders
     public static readonly Loader<EventData<PurchaseData>> EventLunarNewYearBundle = new("conf/event/event_lunar_new_year_bundle");
     public static readonly Loader<EventData<RewardTrack>> EventLunarNewYearCheckInData = new("conf/event/event_lunar_new_year_check_in");
     public static readonly Loader<EventData<EventQuests>> EventLunarNewYearDailyQuestData = new("conf/event/event_lunar_new_year_daily_quest");
-    public static readonly Loader EventLunarNewYearGachaData = new("conf/event/event_lunar_new_year_gacha");
+    public static readonly Loader<EventData<EventLunarNewYearGachaData>> EventLunarNewYearGachaData = new("conf/event/event_lunar_new_year_gacha");
     public static readonly Loader<EventData<PurchaseData>> EventNewHeroOfferData = new("conf/event/event_new_hero_offer");
     public static readonly Loader EventNewHeroTrainingData = new("conf/event/event_new_hero_training");
     public static readonly Loader<EventData<RewardTrack>> EventNewServerCheckInData = new("conf/event/event_new_server_check_in");

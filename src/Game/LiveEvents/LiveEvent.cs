@@ -13,6 +13,9 @@ public abstract class LiveEvent(GameEventType type)
     /// <summary>What it sells.</summary>
     public PurchaseFamily? Shop { get; init; }
 
+    /// <summary>Its packs can be had anew every day, not only in every run.</summary>
+    public bool IsStockedDaily { get; init; }
+
     /// <summary>The server says by it that the player has come further.</summary>
     public NotificationType? Moved { get; init; }
 

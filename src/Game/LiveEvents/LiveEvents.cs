@@ -100,11 +100,12 @@ public static class LiveEvents
     // Boxes, cards and packs
     public static readonly LiveEvent<PlayerEventSecretBox> SecretBox = new(EVENT_SECRET_BOX);
     public static readonly LiveEvent<PlayerEventValentineMazeOfLove> MazeOfLove = new(EVENT_VALENTINE_MAZE);
+    public static readonly LiveEvent<PlayerEventLunarNewYearGacha> LunarNewYearGacha = new(EVENT_LUNAR_NEW_YEAR_GACHA);
     public static readonly LiveEvent<PlayerEventSuitUp> SuitUp = new(EVENT_SUIT_UP);
     public static readonly LiveEvent<PlayerEventVidevuShop> VidevuShop = new(EVENT_VIDEVU_SHOP);
 
     // Packs
-    public static readonly LiveEvent<PlayerEventPacks> Bundle = Shop(EVENT_BUNDLE, Loaders.EventBundleAsset, OpCode.EVENT_BUNDLE_PURCHASE_PACK);
+    public static readonly LiveEvent<PlayerEventPacks> Bundle = Shop(EVENT_BUNDLE, Loaders.EventBundleAsset, OpCode.EVENT_BUNDLE_PURCHASE_PACK, isStockedDaily: true);
     public static readonly LiveEvent<PlayerEventPacks> WeeklyShop = Shop(EVENT_WEEKLY_SHOP, Loaders.WeeklyShopData, OpCode.EVENT_WEEKLY_SHOP_PURCHASE);
     public static readonly LiveEvent<PlayerEventPacks> RareduBundle = Shop(EVENT_RAREDU_BUNDLE, Loaders.EventRareduBundleAsset, OpCode.EVENT_RAREDU_BUNDLE_PURCHASE_PACK);
     public static readonly LiveEvent<PlayerEventPacks> HalloweenBundle = Shop(EVENT_HALLOWEEN_BUNDLE, Loaders.EventHalloweenBundleData, OpCode.EVENT_HALLOWEEN_BUNDLE_PURCHASE_PACK);
@@ -123,6 +124,6 @@ public static class LiveEvents
     public static readonly Dictionary<GameEventType, LiveEvent> All =
         typeof(LiveEvents).GetFields().Select(field => field.GetValue(null)).OfType<LiveEvent>().ToDictionary(live => live.Type);
 
-    private static LiveEvent<PlayerEventPacks> Shop(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request) =>
-        new(type) { Shop = PurchaseFamily.Of(type, packs, request) };
+    private static LiveEvent<PlayerEventPacks> Shop(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, bool isStockedDaily = false) =>
+        new(type) { Shop = PurchaseFamily.Of(type, packs, request), IsStockedDaily = isStockedDaily };
 }

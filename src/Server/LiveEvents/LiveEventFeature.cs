@@ -15,9 +15,11 @@ public sealed class LiveEventFeature : Feature
 
     protected internal override void BeginDay(Account account)
     {
-        foreach (var (_, standing, now) in Running(account))
-            if (standing is IEventTrack track)
-                track.BeginDay(now.Day);
+        foreach (var (live, standing, now) in Running(account))
+        {
+            if (standing is IEventTrack track) track.BeginDay(now.Day);
+            if (live.IsStockedDaily) ((PlayerEventPacks)standing).Bought.Clear();
+        }
     }
 
     protected internal override void Count(Account account, QuestType done, long amount, int target)

@@ -17,6 +17,7 @@ public sealed class ChestFeature : Feature
         var (id, isSingle, isForVideo) = (request.Body.GetByte(), request.Body.GetBool(), request.Body.GetBool());
         if (Server.Rules(Loaders.ShopGacha).GetShopGachaPack(id) is not { } chest) return LogicCode.SHOP_GACHA_NOT_FOUND;
         var (account, buyer) = (request.Account, Server.BuyerOf(request.Account));
+        if (chest.TimeLeft(buyer) == 0) return LogicCode.SHOP_GACHA_NOT_FOUND;
         if (buyer.IsBagFull) return LogicCode.ITEM_FULL_SLOT;
         if (isForVideo ? !isSingle || !chest.IsForVideo(buyer) : !TryPay(account, buyer, chest, isSingle)) return LogicCode.NOT_ENOUGH_RESOURCES;
         if (isForVideo)
@@ -28,7 +29,7 @@ public sealed class ChestFeature : Feature
         var number = isSingle ? 1 : ShopGachaPack.Many;
         request.Answer.PutJson(Server.Rewards.Grant(account, Draw(chest, buyer.Shop, number)));
         request.Answer.PutBool(isForVideo);
-        if (chest.IsPremium) buyer.Shop.OnOpenPremiumGacha(id, number, Server.Rules(Loaders.GachaProgressData).GetGachaProgressDetail(id)!);
+        if (chest.IsPremium) buyer.Shop.OnOpenPremiumGacha(id, number, Server.Rules(Loaders.GachaProgressData).GetGachaProgressDetail(id));
         Server.Count(account, QuestType.OPEN_GACHA, number);
         Server.Count(account, chest.IsPremium ? QuestType.OPEN_GACHA_PREMIUM : QuestType.OPEN_GACHA_BASIC, number);
         return LogicCode.SUCCESS;

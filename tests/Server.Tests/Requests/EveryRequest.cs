@@ -174,7 +174,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     [
         OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET, OpCode.RANKING_GET_DATA, OpCode.HISTORY_LIST_GET, OpCode.EVENT_TRIAL_BOSS_QUEST,
         .. LiveEvents.All.Values.SelectMany(live => live.Claims).Select(claim => claim.OpCode),
-        OpCode.DELLETE_ACCOUNT, OpCode.FAKE_DATA,
+        OpCode.DELLETE_ACCOUNT, OpCode.FAKE_DATA, OpCode.EVENT_LUNAR_GACHA_ITEM_SELECT, OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_EXCHANGE,
     ];
 
     /// <summary>The game doesn't ask for these yet. Whoever builds that gives them a row.</summary>

@@ -7,7 +7,8 @@ public sealed class ChestTests : PlayerOnServer
 
     private FullRewardInbound? _answer;
 
-    public ChestTests()
+    /// <summary>In these days Ruziro calls.</summary>
+    public ChestTests() : base(new SetClock("2026-01-13"))
     {
         Client.On(OpCode.CHEST_GACHA_OPEN, new FullRewardInbound(), answer => _answer = answer);
         Client.On(OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, new FullRewardInbound(), answer => _answer = answer);
@@ -23,6 +24,32 @@ public sealed class ChestTests : PlayerOnServer
         Draw(Bronze, keys: 0, gems: 30);
         Draw(Bronze, keys: 0, gems: 0);
         Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Open(Bronze));
+    }
+
+    /// <summary>Keys go first and are never mixed with gems; ten draws leave the free one alone.</summary>
+    [Theory]
+    [InlineData(true, true, 5, 100, 5, 100)]
+    [InlineData(true, false, 1, 100, 0, 100)]
+    [InlineData(true, false, 0, 30, 0, 0)]
+    [InlineData(true, false, 0, 29, 0, 29, false)]
+    [InlineData(false, true, 10, 270, 0, 270)]
+    [InlineData(false, true, 9, 270, 9, 0)]
+    [InlineData(false, true, 9, 269, 9, 269, false)]
+    [InlineData(false, false, 0, 270, 0, 0)]
+    public void EveryPurseIsPaidFromAsItIsShown(bool isSingle, bool isFree, long keys, long gems, long keysLeft, long gemsLeft, bool isDrawn = true)
+    {
+        Change(account =>
+        {
+            (account.Info.Money[MoneyType.KeyBasic], account.Info.Money[MoneyType.Gem]) = (keys, gems);
+            if (!isFree) account.Get<PlayerShop>().ActiveFreeTimeGacha[Bronze] = long.MaxValue;
+        });
+        Assert.Equal(isDrawn ? LogicCode.SUCCESS : LogicCode.NOT_ENOUGH_RESOURCES, Open(Bronze, isSingle));
+        Assert.Equal(!isDrawn ? 0 : isSingle ? 1 : 10, _answer!.FullReward?.Items.Count ?? 0);
+        Change(account =>
+        {
+            Assert.Equal((keysLeft, gemsLeft), (account.Info.GetMoney(MoneyType.KeyBasic), account.Info.GetMoney(MoneyType.Gem)));
+            Assert.Equal(isFree && !isSingle, account.Get<PlayerShop>().ActiveFreeTimeGacha.GetValueOrDefault(Bronze) == 0);
+        });
     }
 
     [Fact]
@@ -61,6 +88,17 @@ public sealed class ChestTests : PlayerOnServer
         Assert.Equal((1, 0), (_answer!.FullReward.Items.Count, _answer.FullReward.Rewards.Count));
         Change(account => Assert.Equal(5, account.Get<PlayerShop>().GachaProgress[Golden]));
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Claim());
+    }
+
+    [Fact]
+    public void AHeroWhoCallsGivesHisOwnWeaponsAndNobodyElseDoes()
+    {
+        var (ruziro, zezozir) = (7, 8);
+        Change(account => account.Info.Money[MoneyType.KeyPremium] = 20);
+        Assert.Equal(LogicCode.SHOP_GACHA_NOT_FOUND, Open(zezozir, isSingle: false));
+        Assert.Equal(LogicCode.SUCCESS, Open(ruziro, isSingle: false));
+        Assert.Equal(10, _answer!.FullReward.Items.Count(piece => Server.Rules(Loaders.ItemCollection)[piece.Id]!.HeroLimit == 3));
+        Change(account => Assert.Equal(0, account.Info.GetMoney(MoneyType.KeyPremium)));
     }
 
     private void Draw(int chest, long keys, long gems, bool isSingle = true)

@@ -78,6 +78,20 @@ public sealed class ShopTests : PlayerOnServer
     }
 
     [Fact]
+    public void TheWeekOfTheChestsIsStockedEveryDay()
+    {
+        var family = LiveEvents.Bundle.Shop!;
+        foreach (var day in (string[])["2026-07-06", "2026-07-07"])
+        {
+            _clock.Set(day);
+            PurchasePack free = null!;
+            Change(account => free = family.Packs.Sold(Server.BuyerOf(account)).First(pack => pack.Road == PurchaseRoad.Free));
+            Assert.Equal(LogicCode.SUCCESS, Buy(family, free, PurchaseRoad.Free));
+            Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, Buy(family, free, PurchaseRoad.Free));
+        }
+    }
+
+    [Fact]
     public void AVideoClimbsTheLadderOfAdverts()
     {
         var bread = Server.Rules(Loaders.ShopCurrencyData).GetPurchasePack(BreadForVideo)!;

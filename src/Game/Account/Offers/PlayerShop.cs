@@ -111,8 +111,10 @@ public sealed class PlayerShop
     public void AddGrowthClaim(bool isPremium, int level) => (isPremium ? GrowthPremiumsClaimed : GrowthFreesClaimed).Add(level);
 
     /// <summary>Notes draws from a golden chest, and whether they have earned something.</summary>
-    public void OnOpenPremiumGacha(int gachaId, int draws, GachaProgressDetail track)
+    /// <param name="track">Null for one that counts nothing.</param>
+    public void OnOpenPremiumGacha(int gachaId, int draws, GachaProgressDetail? track)
     {
+        if (track is null) return;
         var before = GachaProgress.Of(gachaId);
         GachaProgress[gachaId] = before + draws;
         if (track.IsCanClaimReward(before, before + draws)) GachaProgressClaimable[gachaId] = true;

@@ -47,7 +47,7 @@ public static class NotificationTimes
     private static IEnumerable<TimeSpan> FreeGacha()
     {
         if (DataAccountPlayer.PlayerShop is not { } shop) return [];
-        return Loaders.ShopGacha.Get()!.Packs.Where(chest => chest.IsPremium)
+        return Loaders.ShopGacha.Get()!.Packs.Where(chest => chest is { IsPremium: true, Event: null })
             .Select(chest => shop.ActiveFreeTimeGacha.GetValueOrDefault(chest.Id) - GameManager.GetCurrentTime())
             .Where(seconds => seconds > 0).Order().Take(1).Select(seconds => TimeSpan.FromSeconds(seconds));
     }

@@ -48,7 +48,7 @@ public static class ChestHandler
             if (answer.IsViewAds) ResourcesUtil.Instance.CountAdvert();
             if (answer.IsViewAds || (isSingle && chest.IsFree(buyer))) chest.BookGift(buyer);
             else ResourcesUtil.Instance.SubCost(GachaHelper.GetMoneyCurrent(isSingle, chest));
-            if (chest.IsPremium) Shop.OnOpenPremiumGacha(chest.Id, isSingle ? 1 : ShopGachaPack.Many, Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(chest.Id)!);
+            if (chest.IsPremium) Shop.OnOpenPremiumGacha(chest.Id, isSingle ? 1 : ShopGachaPack.Many, Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(chest.Id));
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
             ShopSignals.Changed.Post();
             opened(answer.FullReward);

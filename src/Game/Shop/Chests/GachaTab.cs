@@ -6,4 +6,7 @@ public enum GachaTab
     GACHA_WEAPON = 8,
     GACHA_EQUIPMENT,
     GACHA_RUNE,
+    GACHA_RUZIRO,
+    GACHA_ZEZOZIR,
+    GACHA_RAREDU,
 }

@@ -42,8 +42,14 @@ public sealed class ShopGachaPack(SheetRow row)
     /// <summary>Draws for an advert in a day.</summary>
     public int LimitWatch { get; } = row.Int("ads_view_limit");
 
+    /// <summary>The chest is only there while it runs; null for one that stays.</summary>
+    public GameEventType? Event { get; } = row.String("event").Length > 0 ? row.Enum<GameEventType>("event") : null;
+
     /// <summary>The prices of one draw or of ten; the first is taken while there is enough of it.</summary>
     public IReadOnlyList<Money> GetCost(bool isSingle) => isSingle ? _singleCost : _multiCost;
+
+    /// <summary>Seconds until it is taken away; null for one that stays.</summary>
+    public long? TimeLeft(Buyer buyer) => Event is { } live ? Math.Max(0, (buyer.Events.GetEventTime(live)?.EndTime ?? 0) - buyer.Rules.Now) : null;
 
     /// <summary>Seconds until one draw costs nothing again, or only a video.</summary>
     public long UntilGift(Buyer buyer) => Math.Max(0, buyer.Shop.ActiveFreeTimeGacha.GetValueOrDefault(Id) - buyer.Rules.Now);

@@ -37,13 +37,6 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
         else ClickFirstTab();
     }
 
-    /// <summary>Called by its keys: the tab above or below.</summary>
-    public void Step(int by)
-    {
-        var tabs = ButtonTab.Where(tab => tab.Value.Object.ActiveSelf).Select(tab => tab.Key).ToList();
-        ClickTab(tabs[(tabs.IndexOf(CurrentShopTab) + by + tabs.Count) % tabs.Count]);
-    }
-
     protected override void OnCreated()
     {
         foreach (var (tab, button) in ButtonTab)

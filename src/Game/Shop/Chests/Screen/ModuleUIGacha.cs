@@ -2,7 +2,7 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>The vault. For weapons, pieces and runes there are two chests each; those whose weapons the player wishes for stand behind theirs.</summary>
+/// <summary>The vault. For weapons, pieces and runes there are two chests each; those whose weapons the player wishes for stand behind theirs. Some heroes call for a while, and give only their own.</summary>
 public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
 {
     private const float UntilWished = 1;
@@ -16,13 +16,17 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
 
     [FromTemplate] private ChestFigure Chest { get; set; } = null!;
 
-    /// <summary>The one for the other key waits beside it.</summary>
+    /// <summary>The one for the other key waits beside it, where there is one.</summary>
+    [FromTemplate] private SceneObject Waiting { get; set; } = null!;
+
     [FromTemplate] private ChestFigure Other { get; set; } = null!;
 
     [FromTemplate] private Text OtherName { get; set; } = null!;
     [FromTemplate] private SceneObject OtherGift { get; set; } = null!;
-    /// <summary>What stands behind the chests, in the order of the tabs.</summary>
-    [FromTemplate] private SceneObject[] Sceneries { get; set; } = [];
+    [FromTemplate] private SkinGraphicUIPlayer Caller { get; set; } = null!;
+
+    /// <summary>The best that a caller gives.</summary>
+    [FromTemplate] private Image[] CallerWeapons { get; set; } = [];
 
     [FromTemplate] private SceneObject Luck { get; set; } = null!;
     [FromTemplate] private SkinGraphicUIPlayer[] Heroes { get; set; } = [];
@@ -85,7 +89,12 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
     private void OpenTab(GachaTab tab)
     {
         _tab = tab;
-        for (var i = 0; i < Sceneries.Length; i++) Sceneries[i].ActiveSelf = i == tab - GachaTab.GACHA_WEAPON;
+        foreach (var button in ButtonTab.Values) button.Scenery!.ActiveSelf = button.Scenery == ButtonTab[tab].Scenery;
+        if (ButtonTab[tab].Caller is >= 0 and var caller)
+        {
+            Caller.Show(caller);
+            for (var i = 0; i < CallerWeapons.Length; i++) CallerWeapons[i].Sprite = World.Assets.Sprite($"equipment/weapon_{caller}_{(int)RarityType.Ultimate - i}");
+        }
         Refresh();
         // What was earned comes by itself.
         if (Buyer.Player is var buyer && buyer.Shop.GachaProgressClaimable.ContainsKey(ButtonTab[tab].Golden) && GachaProgressDetail.IsOpenTo(buyer))
@@ -103,7 +112,13 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
         if (!IsOpened) return;
         var (buyer, chest, other) = (Buyer.Player, Shown, ButtonTab[_tab].ChestFor(!_isCommon));
         foreach (var button in ButtonTab.Values) button.Show(buyer);
+        if (chest.TimeLeft(buyer) == 0)
+        {
+            ClickFirstTab();
+            return;
+        }
         Chest.Show(chest.IsPremium);
+        Waiting.ActiveSelf = other != chest;
         Other.Show(other.IsPremium);
         OtherName.Content = (other.IsPremium ? "chest_golden" : "chest_common").Localize();
         OtherGift.ActiveSelf = other.IsGift(buyer);

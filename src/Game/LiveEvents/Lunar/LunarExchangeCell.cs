@@ -1,0 +1,40 @@
+namespace Eightfold;
+
+/// <summary>What can be had once at the new year's fair, for what, and how much of that the player has.</summary>
+public sealed class LunarExchangeCell : SceneComponent
+{
+    private EventLunarNewYearGachaExchange _exchange = null!;
+
+    [FromTemplate] private ModuleItemReward Reward { get; set; } = null!;
+
+    /// <summary>In its place until something is chosen.</summary>
+    [FromTemplate] private SceneObject Unknown { get; set; } = null!;
+
+    [FromTemplate] private ModuleShowRewards Costs { get; set; } = null!;
+    [FromTemplate] private Button ExchangeButton { get; set; } = null!;
+    [FromTemplate] private Text ExchangeTxt { get; set; } = null!;
+    [FromTemplate] private Button SelectButton { get; set; } = null!;
+
+    public void Show(EventLunarNewYearGachaExchange exchange, PlayerEventLunarNewYearGacha standing)
+    {
+        _exchange = exchange;
+        var (reward, isExchanged) = (standing.RewardOf(exchange), standing.IsExchanged(exchange));
+        (Reward.Object.ActiveSelf, Unknown.ActiveSelf) = (reward is not null, reward is null);
+        if (reward is { } thing) Reward.InitData(thing, "×{0}", isExchanged);
+        Costs.Show(exchange.Costs.ConvertAll(cost => (new Resource(cost), Held(cost))));
+        SelectButton.Object.ActiveSelf = exchange.RewardSelects.Count > 0 && !isExchanged;
+        ExchangeButton.Interactable = !isExchanged && reward is not null && exchange.Costs.TrueForAll(ResourcesUtil.Instance.IsEnough);
+        ExchangeTxt.Content = (isExchanged ? "exchanged" : "exchange").Localize();
+    }
+
+    /// <summary>Called by its button.</summary>
+    public void Exchange() => LunarFairHandler.Exchange(_exchange);
+
+    /// <summary>Called by its button.</summary>
+    public void Choose() => MainMenuCanvas.Open<ModuleUISelectRewardGachaLunarNewYear>(MainMenuPanelType.LunarNewYearGachaSelect)?.Show(_exchange);
+
+    protected override void OnCreated() => Reward.SetOnClick(UtilityGame.OnClickReward);
+
+    private static string Held(Money cost) =>
+        $"<color=#{(ResourcesUtil.Instance.IsEnough(cost) ? "7BE495" : "FF6B6B")}>{Buyer.Player.Info.GetMoney(cost.MoneyType)}</color>/{cost.Value}";
+}

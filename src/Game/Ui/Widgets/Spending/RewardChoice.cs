@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Rewards out of which the player takes what he likes best.</summary>
+public abstract class RewardChoice : AnimatorUGUIPanel
+{
+    private static readonly Color Complete = Color.Hex("#7BE495");
+
+    private CellList<ModuleItemSelectReward> _allRewards = null!;
+    private int _most;
+
+    [FromTemplate] private Text Title { get; set; } = null!;
+    [FromTemplate] private Text Description { get; set; } = null!;
+    [FromTemplate] private Text SelectNumber { get; set; } = null!;
+    [FromTemplate] private ScrollView Scroll { get; set; } = null!;
+    [FromTemplate] private Template RewardSample { get; set; } = null!;
+    [FromTemplate] private Transform RewardParent { get; set; } = null!;
+    [FromTemplate] private Button ClaimButton { get; set; } = null!;
+
+    /// <summary>The places of what is chosen, from 0 on.</summary>
+    private List<int> Selected => [.. Enumerable.Range(0, _allRewards.Cells.Count).Where(place => _allRewards.Cells[place].IsSelected)];
+
+    /// <summary>Called by its button.</summary>
+    public void Claim()
+    {
+        ClaimButton.Interactable = false;
+        Take(Selected, refused: ShowNumber);
+    }
+
+    /// <param name="most">So many have to be chosen.</param>
+    protected void Show(string title, IReadOnlyList<Resource> rewards, int most)
+    {
+        _most = most;
+        Title.Content = title;
+        Description.Content = UtilityGame.Format(Keys.CHOOSE_SOME_IN_REWARDS.Localize(), most);
+        _allRewards.Show(rewards, (cell, reward) => cell.InitData(reward));
+        Scroll.ScrollTo(Vector2.Zero);
+        ShowNumber();
+    }
+
+    /// <summary>Asks for what was chosen.</summary>
+    protected abstract void Take(List<int> places, Action refused);
+
+    protected override void OnCreated() => _allRewards = new CellList<ModuleItemSelectReward>(RewardSample, RewardParent, made: cell => cell.Changed = ReloadSelected);
+
+    /// <summary>One too many is put back.</summary>
+    private void ReloadSelected(ModuleItemSelectReward changed)
+    {
+        if (Selected.Count > _most) changed.SetToggle(false);
+        ShowNumber();
+    }
+
+    private void ShowNumber()
+    {
+        var selected = Selected.Count;
+        SelectNumber.Content = $"{selected}/{_most}";
+        SelectNumber.Color = selected == _most ? Complete : Color.White;
+        ClaimButton.Interactable = selected == _most;
+    }
+}
