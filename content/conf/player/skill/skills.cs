@@ -11,14 +11,14 @@ const int levels = 60;
 // among two hits. Kind: p goes by attack, m by magic too, b has a part of each.
 string[] strikes =
 [
-    "p | 1.05 1.12 1.65 4.6/2 | 1 1.3 0.9 2.6 | 2.8",
-    "p | 0.9 0.9 1.7/2 4.2/6 | 0.8 0.8 0.5 | 2.4",
-    "p | 0.85 0.85 1.35 3.7/2 | 0.85 1.1 0.8 2.2 | 2.6",
+    "p | 1.1 1.2 1.75 5.2/2 | 1 1.3 0.9 2.6 | 2.8",
+    "p | 0.65 0.65 1.2/2 7/6 | 0.8 0.8 0.5 | 2.4",
+    "p | 0.88 0.88 1.4 4.8/2 | 0.85 1.1 0.8 2.2 | 2.6",
     "p | 1.25 1.3 2.5/2 3.9 | 1.2 1.5 1 3 | 3.2",
-    "m | 1 1 1.8/2 3.4 | 0.95 0.95 1.5 0.8 2.4 | 2.6",
+    "m | 1 1 1.8/2 3.9 | 0.95 0.95 1.5 0.8 2.4 | 2.6",
     "b | 0.85 0.85 2.5/3 3.3 | 0.9 1.2 2.4/3 0.8 2.2 | 2.9",
-    "b | 1.3 1.3 2 5.4/2 | 1.1 1.4 1.3 1 3 | 3",
-    "m | 1 1 1.8/2 3.3/5 | 2.4/6 2.4/6 2.4/6 3.6/8 | 3.6/6",
+    "b | 1.4 1.4 2.15 5.6/2 | 1.1 1.4 1.3 1 3 | 3",
+    "m | 1 1 1.8/2 3.1/5 | 2.4/6 2.4/6 2.4/6 3.6/8 | 3.6/6",
 ];
 
 // Cooldown, duration and hits; what all hits do together at the first level and with each further one.
@@ -29,11 +29,11 @@ Skill[] skills =
     new(0, 7, "vuru_night_wheel", "vuru_skill_3", 14, 2.4, 8, 9, 0.4),
     new(0, 10, "vuru_last_dusk", "vuru_skill_4", 32, 0, 6, 23, 1.05),
     new(1, 1, "rezidu_low_road", "rezidu_skill_1", 8, 0.7, 6, 5, 0.22) { Effect = "30 0.16 0.14" },
-    new(1, 4, "rezidu_last_word", "rezidu_skill_2", 10, 0, 8, 7.6, 0.34) { Effect = "30 0.12 0.12" },
-    new(1, 7, "rezidu_parting_gift", "rezidu_skill_3", 13, 0, 5, 3.6, 0.16) { Part = 701, PartPower = 6.4 },
+    new(1, 4, "rezidu_last_word", "rezidu_skill_2", 10, 0, 8, 8, 0.36) { Effect = "30 0.12 0.12" },
+    new(1, 7, "rezidu_parting_gift", "rezidu_skill_3", 13, 0, 5, 2.8, 0.12) { Part = 701, PartPower = 6.4 },
     new(1, 10, "rezidu_high_noon", "rezidu_skill_4", 32, 0, 10, 11.5, 0.5) { Part = 702, PartPower = 11 },
     new(2, 1, "videvu_crosswind", "videvu_skill_1", 7, 0, 4, 4.6, 0.2),
-    new(2, 4, "videvu_sickle_moon", "videvu_skill_2", 9, 0, 1, 5.8, 0.26) { InAir = true },
+    new(2, 4, "videvu_sickle_moon", "videvu_skill_2", 9, 0, 1, 6.8, 0.3) { InAir = true },
     new(2, 7, "videvu_thousand_cuts", "videvu_skill_3", 13, 0, 7, 8.6, 0.38),
     new(2, 10, "videvu_eye_of_the_storm", "videvu_skill_4", 30, 0, 9, 20.5, 0.9),
     new(3, 1, "ruziro_iron_vow", "ruziro_skill_1", 8, 0, 2, 5, 0.22),
@@ -42,7 +42,7 @@ Skill[] skills =
     new(3, 10, "ruziro_siege", "ruziro_skill_4", 34, 0, 3, 11, 0.5) { Part = 1001, PartPower = 10 },
     new(4, 1, "zezozir_verdict", "zezozir_skill_1", 7, 0, 1, 4.8, 0.21) { InAir = true },
     new(4, 4, "zezozir_choir", "zezozir_skill_2", 12, 0, 10, 8.4, 0.38),
-    new(4, 7, "zezozir_full_bloom", "zezozir_skill_3", 13, 0, 3, 8, 0.36),
+    new(4, 7, "zezozir_full_bloom", "zezozir_skill_3", 13, 0, 3, 9.6, 0.43),
     new(4, 10, "zezozir_worldfall", "zezozir_skill_4", 32, 0, 6, 20, 0.9),
     new(5, 1, "raredu_five_needles", "raredu_skill_1", 7, 0, 4, 4.8, 0.21) { InAir = true },
     new(5, 4, "raredu_passing_cut", "raredu_skill_2", 9, 0, 2, 6.8, 0.3),
@@ -53,12 +53,12 @@ Skill[] skills =
     new(5, 10, "raredu_open_sky", "raredu_skill_4", 32, 0, 4, 7, 0.32) { Part = 1001, PartPower = 14, PartHits = 7 },
     new(6, 1, "rudevav_rocket_fist", "rudevav_skill_1", 8, 0, 2, 5, 0.22) { Effect = "30 0.1 0.14" },
     new(6, 4, "rudevav_maw", "rudevav_skill_2", 10, 0, 1, 3.4, 0.15) { Part = 402, PartPower = 4 },
-    new(6, 7, "rudevav_maelstrom", "rudevav_skill_3", 14, 0, 2, 5.4, 0.24) { Effect = "30 0.12 0.14", Part = 701, PartPower = 3.6 },
+    new(6, 7, "rudevav_maelstrom", "rudevav_skill_3", 14, 0, 2, 4.8, 0.21) { Effect = "30 0.12 0.14", Part = 701, PartPower = 3.6 },
     new(6, 10, "rudevav_world_breaker", "rudevav_skill_4", 34, 0, 1, 5, 0.22) { Part = 1001, PartPower = 14 },
-    new(7, 1, "derazududed_storm_of_suns", "derazududed_skill_1", 11, 0, 12, 4.6, 0.2),
+    new(7, 1, "derazududed_storm_of_suns", "derazududed_skill_1", 11, 0, 12, 4.2, 0.18),
     new(7, 4, "derazududed_lightning", "derazududed_skill_2", 12, 0, 8, 5, 0.22) { Part = 402, PartPower = 3.4, PartHits = 2 },
     new(7, 7, "derazududed_fallen_sun", "derazududed_skill_3", 14, 0, 1, 6.2, 0.27),
-    new(7, 10, "derazududed_eclipse", "derazududed_skill_4", 34, 0, 2, 7, 0.31) { Part = 1001, PartPower = 10 },
+    new(7, 10, "derazududed_eclipse", "derazududed_skill_4", 34, 0, 2, 6, 0.26) { Part = 1001, PartPower = 10 },
 ];
 
 // What each does at the first level and with each further one. Stats of a skill are written as 4:NumberAttack, those
