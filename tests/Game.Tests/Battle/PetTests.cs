@@ -180,6 +180,25 @@ public sealed class PetTests : IDisposable
         Assert.Equal((run, PetActionState.FollowPlayer), (Pet.PetBaseCharacterController.SpineController.View.RunAnim, Pet.ActionState));
     }
 
+    /// <summary>Its gifts end with his life, and it is there for the next one.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(5)]
+    public void APetsGiftDiesWithItsHero(int kind)
+    {
+        Begin(kind);
+        var strength = _hero.Stat.PhysicalDamage.Value;
+        _world.Step(420);
+        Assert.NotEmpty(_hero.EffectManager.Effects);
+        _hero.OnDead(default);
+        _world.Step(90);
+        Assert.Empty(_hero.EffectManager.Effects);
+        _hero.Revive();
+        _world.Step(5);
+        Assert.DoesNotContain(_hero.EffectManager.Effects, effect => effect.EffectSource == Pet.PetBaseCharacterController.UnitGuid);
+        Assert.Equal((strength, PetActionState.FollowPlayer), (_hero.Stat.PhysicalDamage.Value, Pet.ActionState));
+    }
+
     /// <summary>What it was born with wakes up every five levels, and makes itself stronger, not its hero.</summary>
     [Fact]
     public void APetHasWhatItWasBornWith()

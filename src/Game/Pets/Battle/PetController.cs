@@ -87,6 +87,7 @@ public sealed class PetController : SceneComponent, IDamage
     public void FollowPlayerActive()
     {
         _leaving?.Stop();
+        Skill.ForceStopSkill();
         TeleportToPlayer();
         ChangeActionState(PetActionState.FollowPlayer);
     }
