@@ -76,7 +76,7 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     {
         var way = enemy.Position2D - player.Position2D;
         var wayOut = _reflexes.WayOut(enemies);
-        if (IsAutoSkill && MathF.Abs(way.Y) < Above && ReadySkill(enemy, MathF.Abs(way.X), enemies) is var skill and not SkillInput.None)
+        if (IsAutoSkill && ReadySkill(enemy, way, enemies) is var skill and not SkillInput.None)
         {
             player.LookAtTarget(enemy);
             SkillInput = skill;
@@ -90,10 +90,10 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     private void Attack(EnemyController enemy, Vector2 way)
     {
         var (distance, side) = (MathF.Abs(way.X), way.X < 0 ? -1 : 1);
-        var reach = way.Y > Above ? Math.Min(Below, player.RangeAttack) : player.RangeAttack;
+        var reach = way.Y <= Above ? player.RangeAttack : Math.Min(Below, player.RangeAttack);
         if (distance > reach || way.Y <= Above && !_eyes.HasFreeLine(enemy)) Approach(distance, side);
         else if (way.Y < -Above && IsGrounded) Run(player.State.FlipChar ? -1 : 1);
-        else if (distance < player.InnerRangeAttack && _eyes.HasRoom(-side)) Run(-side);
+        else if (way.Y <= Above && distance < player.InnerRangeAttack && _eyes.HasRoom(-side)) Run(-side);
         else Strike(enemy, way.Y);
     }
 
@@ -147,13 +147,15 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     }
 
     /// <summary>The strongest that is worth it comes first.</summary>
-    private SkillInput ReadySkill(EnemyController enemy, float distance, IReadOnlyList<EnemyController> enemies)
+    private SkillInput ReadySkill(EnemyController enemy, Vector2 way, IReadOnlyList<EnemyController> enemies)
     {
         for (var skill = SkillInput.Skill4; skill >= SkillInput.Skill1; skill--)
         {
             if (!player.SkillController.CanUseSkill((int)skill)) continue;
+            var active = player.SkillController.GetSkillActive((int)skill)!;
+            if (!IsGrounded && !active.CanUseInAir) continue;
             if (skill == SkillInput.Skill4 && !enemy.IsSpecial && !enemy.IsBoss && _eyes.Count(enemies, Far) < Crowd) continue;
-            if (distance < SkillSense.Reach(player.SkillController.GetSkillActive((int)skill)!)) return skill;
+            if (MathF.Abs(way.X) < SkillSense.Reach(active) && MathF.Abs(way.Y) < Math.Max(Above, SkillSense.Height(active))) return skill;
         }
         return SkillInput.None;
     }

@@ -29,4 +29,15 @@ internal static class SkillSense
         }
         return Math.Min(reach, Shot);
     }
+
+    /// <summary>How much higher or lower somebody can be whom its shots find by themselves; 0 when they find nobody.</summary>
+    public static float Height(BaseSkillActive skill)
+    {
+        var height = 0f;
+        foreach (var step in skill.Steps)
+            foreach (var cue in step.Cues)
+                if (cue is Eightfold.Shot { Aims: not ShotAim.Ahead })
+                    height = Math.Max(height, step.Sight.Y / 2);
+        return height;
+    }
 }
