@@ -93,7 +93,7 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
         if (ButtonTab[tab].Caller is >= 0 and var caller)
         {
             Caller.Show(caller);
-            for (var i = 0; i < CallerWeapons.Length; i++) CallerWeapons[i].Sprite = World.Assets.Sprite($"equipment/weapon_{caller}_{(int)RarityType.Ultimate - i}");
+            for (var i = 0; i < CallerWeapons.Length; i++) CallerWeapons[i].Sprite = World.Assets.Sprite($"equipment/weapon_{caller}_{(int)RarityType.Ultimate - i}")!.Enlarged(2);
         }
         Refresh();
         // What was earned comes by itself.
