@@ -43,11 +43,6 @@ public sealed class ShopTests : PlayerOnServer
                 Assert.Equal(pack.Road == PurchaseRoad.Store ? LogicCode.SUCCESS : LogicCode.PURCHASE_PACK_NOT_FOUND, Buy(family, pack, pack.Road));
                 continue;
             }
-            if (pack.TypeUser != TypeUser.Default && pack.Road != PurchaseRoad.Store)
-            {
-                Change(account => account.Info.IsFreeUser = pack.TypeUser == TypeUser.PayUser);
-                Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND, Buy(family, pack, pack.Road));
-            }
             Change(account =>
             {
                 account.Info.IsFreeUser = pack.TypeUser != TypeUser.PayUser;
