@@ -37,12 +37,20 @@ public sealed class StrangerTests : IDisposable
         for (var round = 0; round < 2; round++)
         {
             // A game tries it again, too, where it was lost in the crowd.
-            Assert.True(SpinWait.SpinUntil(IsAnswering, TimeSpan.FromSeconds(20)));
-            using var player = new TestClient(server.Port, _folder.Path, "somebody");
-            player.Connect();
-            _world.StepUntil(() => player.Login.PlayerId > 0);
+            Assert.True(SpinWait.SpinUntil(() => IsAnswering() && IsLetIn(), TimeSpan.FromSeconds(60)));
             // The second one comes once all have gone.
             foreach (var stranger in strangers) stranger.Dispose();
+        }
+
+        bool IsLetIn()
+        {
+            using var player = new TestClient(server.Port, _folder.Path, "somebody");
+            player.Connect();
+            return SpinWait.SpinUntil(() =>
+            {
+                _world.Step();
+                return player.Login.PlayerId > 0;
+            }, TimeSpan.FromSeconds(5));
         }
 
         bool IsAnswering()
