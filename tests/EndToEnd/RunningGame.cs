@@ -73,6 +73,8 @@ public sealed class RunningGame : IDisposable
         _screen.HoldMouse(true);
         LetPass(FramesToNotice);
         _screen.HoldMouse(false);
+        // What it leads away from is no answer to the next question.
+        LetPass(FramesToNotice);
     }
 
     /// <summary>Waits until there is such an element to be pressed.</summary>
