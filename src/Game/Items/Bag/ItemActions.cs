@@ -61,8 +61,9 @@ public sealed class ItemActions : SceneComponent
     {
         var (entry, piece) = (_entry, _entry as PlayerEquipment);
         var slot = ItemRecords.Find(entry.GetTypeResource(), entry.GetId())!.ItemType;
-        var loss = piece is null ? 0 : UnitStatsDisplay.GetCombatPower(Wearer!) - UnitStatsDisplay.GetCombatPower(Wearer!.With(slot, piece));
-        if (loss > NoticedLoss * UnitStatsDisplay.GetCombatPower(Wearer!))
+        var power = UnitStatsDisplay.GetCombatPower(Wearer!);
+        var loss = piece is null ? 0 : power - UnitStatsDisplay.GetCombatPower(Wearer!.With(slot, piece));
+        if (loss > NoticedLoss * power)
             PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("sure_to_wear_weaker".Localize(), Math.Ceiling(loss)), PutOn, isYesNo: true);
         else PutOn();
 

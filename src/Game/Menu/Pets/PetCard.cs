@@ -33,7 +33,8 @@ public sealed class PetCard : SceneComponent
         LevelText.Content = $"{Keys.LEVEL.Localize()} {pet.Level}<color=#A9B0C3>/{levels.MaxLevel}</color>"
             + (pet.CanAwaken ? "" : $"  <color=#A9B0C3>{UtilityGame.Format("grows_up_at".Localize(), kind.LevelAwaken)}</color>");
         ShowStats(levels.GetPetDataLevel(pet.Level));
-        ShowSkills(pet);
+        Active.ShowActive(pet);
+        Passive.ShowPassive(pet);
         ShowGrowth(pet, levels, kind.Rarity);
     }
 
@@ -49,17 +50,6 @@ public sealed class PetCard : SceneComponent
         StatNames.Content = string.Join('\n', shown.Select(OptHelper.GetNameStat));
         StatValues.Content = string.Join('\n', shown.Select(stat => string.Create(Text.Culture, $"{level.GetStat(stat) * 100:0.#}%")
             + (stat is StatType.PhysicalDamage or StatType.MagicalDamage ? $" <color=#A9B0C3>{"of_hero".Localize()}</color>" : "")));
-    }
-
-    private void ShowSkills(Pet pet)
-    {
-        var active = Loaders.PetActiveSkillDescription.Get(pet.PetId)!;
-        Active.Show(IconHelper.GetPetActiveSkill(pet.PetId), active.GetTitle(), active.GetDescription());
-        var passive = Loaders.PetPassiveSkillDataAsset.Get()!.GetPassiveSkillData(pet.PassiveSkillId);
-        Passive.Object.ActiveSelf = passive is not null;
-        if (passive is not null)
-            Passive.Show(IconHelper.GetPetPassiveSkill(pet.PassiveSkillId), passive.TitleKey.Localize(),
-                $"{"its_hero".Localize()}: {string.Join(", ", passive.ModifierStats.Select(OptHelper.GetLineContentStatBonus))}");
     }
 
     private void ShowGrowth(Pet pet, PetDataAsset levels, RarityType rarity)

@@ -31,7 +31,8 @@ public sealed class ModulePanelDetailPet : AnimatorUGUIPanel
             ? $"{"status".Localize()}: {"freedom".Localize()}"
             : UtilityGame.Format("following".Localize(), HeroBannerInfo.Of(follows.HeroId).GetHeroNameLocalized());
         Stats.Content = string.Join('\n', Strength(levels.GetPetDataLevel(pet.Level)).Concat(Born(pet, kind.Rarity)));
-        ShowSkills(pet);
+        Active.ShowActive(pet);
+        Passive.ShowPassive(pet);
         Actions.ActiveSelf = isOwn;
     }
 
@@ -40,18 +41,6 @@ public sealed class ModulePanelDetailPet : AnimatorUGUIPanel
     {
         Close();
         MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.PetInventoryScreen);
-    }
-
-    private void ShowSkills(Pet pet)
-    {
-        var active = Loaders.PetActiveSkillDescription.Get(pet.PetId)!;
-        Active.Show(IconHelper.GetPetActiveSkill(pet.PetId), active.GetTitle(), active.GetDescription());
-        var passive = Loaders.PetPassiveSkillDataAsset.Get()!.GetPassiveSkillData(pet.PassiveSkillId);
-        Passive.Object.ActiveSelf = passive is not null;
-        if (passive is not null)
-            Passive.Show(
-                IconHelper.GetPetPassiveSkill(pet.PassiveSkillId), passive.TitleKey.Localize(),
-                string.Join(", ", passive.ModifierStats.Select(OptHelper.GetLineContentStatBonus)));
     }
 
     /// <summary>It strikes with a share of its hero's strength.</summary>
