@@ -1,14 +1,9 @@
 #!/usr/bin/env dotnet
+#:include waves.cs
 // Writes the campaign from its plan: dotnet campaign.cs
 //
 // plan.tsv has a row for each stage, places.csv what a win is worth there and how strong the enemies are. How the waves
-// are written:
-//   Runner=R > 2Runner^L | 3Walker=N Sword=R ~2 2Flyer^U | Witch*=R
-//   |  the next arena       >  the next turn when the one before lies       ~2  the next turn two seconds after the one before
-//   3Walker  Witch*         three of them; an elite
-//   =  stands there from the beginning     ^  out of a fire     %  out of a cocoon     !  as its kind makes its entrance
-//   N R L U M               near, at the right end, at the left end, up on a ledge, in the middle
-// Harder forms take the place of as many turns as they have: [2: …] those of the second arena.
+// are written stands in waves.cs. Harder forms take the place of as many turns as they have: [2: …] those of the second arena.
 using System.Globalization;
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
@@ -17,16 +12,9 @@ CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 string[] difficulties = ["Normal", "Hard", "Nightmare"];
 // On harder forms nobody waits until the last one lies: so many seconds later the next ones come.
 string[] patience = [">", "~5", "~3"];
-const string Rows = "NRLUM", Ways = "^!=%";
-const int Places = 4;
 
 var plan = File.ReadLines(In("plan.tsv")).Skip(1).Select(line => new Stage(line.Split('\t'))).ToList();
 var worth = File.ReadLines(In("places.csv")).Skip(1).Select(line => line.Split(',')).ToDictionary(cells => int.Parse(cells[0]));
-var enemies = File.ReadLines(In("../enemy_stat/balance.csv")).Skip(1).Select(line => line.Split(',')).Where(cells => cells[0] == "enemy").ToDictionary(cells => cells[2], cells => int.Parse(cells[1]));
-// How bosses are called in the plan, and who stands in for whom the game doesn't have yet.
-foreach (var (name, kind) in new[] { ("Oremus", "Boss4"), ("Morvane", "Boss3"), ("Murrain", "Boss5"), ("Khazrun", "Boss6"), ("Thanatos", "BossTowerThanatos") }) enemies[name] = enemies[kind];
-var kinds = enemies.GroupBy(enemy => enemy.Value).ToDictionary(enemy => enemy.Key, enemy => enemy.First().Key);
-int[] heavy = [.. "ArmoredSoul Centaur Freezer Burner BigGuy Executioner Scarecrow LadyMidday PlagueDoctor SerpentSoldier Mummy Anubis BellRinger Bishop Evangelist RasDescendent Mage Witch".Split(' ').Select(name => enemies[name])];
 
 var structure = new List<string> { "stage_max,world_id,difficulty,map_id,number_stage" };
 var stars = new List<string> { "map_id,star,res_type,res_id,res_value" };
@@ -38,7 +26,7 @@ foreach (var chapter in plan.GroupBy(stage => (stage.World, stage.Chapter)).Orde
         foreach (var stage in chapter)
         {
             var (id, cells) = (Id(stage, difficulty), worth[Id(stage, difficulty)]);
-            Write($"stage_spawn/{id}", Waves(stage, difficulty, int.Parse(cells[4])));
+            Write($"stage_spawn/{id}", Waves.Sheet(stage.Arenas(difficulty, patience[difficulty - 1]), int.Parse(cells[4])));
             Write($"stage_reward/{id}", Reward(stage, difficulty, cells));
             Write($"stage_training_reward/{id}", ["stage_id,res_type,res_id,res_value", $"{id},Money,0,{cells[15]}", $",HeroExp,-1,{cells[16]}"]);
         }
@@ -51,44 +39,6 @@ Write("common/campaign_config", structure);
 Write("common/campaign_revive", ["money_type,money_value,revive_limit,hp_percent,time", "Gem,20,1,1,8"]);
 Write("common/game_star", stars);
 Lands();
-
-List<string> Waves(Stage stage, int difficulty, int level)
-{
-    var rows = new List<string> { "LocationId,TurnId,HellGateId,EnemyId,SpawnType,IsSpecial,Level,Amount,WaitClear,DelaySpawnTime,IsMoveLeft" };
-    var arenas = stage.Waves(difficulty, patience[difficulty - 1]);
-    for (var arena = 0; arena < arenas.Count; arena++)
-    {
-        // Who stands there has his place for himself, whenever he wakes; the others come from the far end of their row.
-        var standing = new int[Rows.Length];
-        for (var turn = 0; turn < arenas[arena].Count; turn++)
-        {
-            var (order, group) = arenas[arena][turn];
-            var coming = new int[Rows.Length];
-            var isFirst = true;
-            foreach (var one in group)
-            {
-                var enemy = Known(enemies[one.Name]);
-                for (var i = 0; i < one.Count; i++)
-                {
-                    var row = Rows.IndexOf(one.Row);
-                    var place = one.Way is '=' or '%' ? standing[row]++ : Places - 1 - coming[row]++;
-                    if (place is < 0 or >= Places)
-                    {
-                        // The row is full: the middle has room.
-                        row = Rows.IndexOf('M');
-                        place = one.Way is '=' or '%' ? standing[row]++ : Places - 1 - coming[row]++;
-                        if (place is < 0 or >= Places) throw new InvalidDataException($"{stage.Name}: too many at once in arena {arena + 1}");
-                    }
-                    // After a turn that has to lie there is a moment to breathe.
-                    var delay = !isFirst ? 0.15 : order.StartsWith('~') ? double.Parse(order[1..]) : order == ">" ? 0.3 : 0;
-                    rows.Add($"{arena},{turn},{row * Places + place},{enemy},{Ways.IndexOf(one.Way)},{Flag(one.IsElite)},{level},1,{Flag(isFirst && order == ">")},{delay},{Flag(one.Row != 'L')}");
-                    isFirst = false;
-                }
-            }
-        }
-    }
-    return rows;
-}
 
 List<string> Reward(Stage stage, int difficulty, string[] cells)
 {
@@ -120,8 +70,6 @@ static int Asked(string quest, int value, int difficulty) => quest switch
     _ => value,
 };
 
-int Known(int enemy) => File.Exists(In($"../../enemy/{kinds[enemy].ToLowerInvariant()}.xml")) ? enemy : enemies[heavy.Contains(enemy) ? "Sword" : "Walker"];
-
 // The lands beside it begin with a map like its first one in the harder form.
 void Lands()
 {
@@ -139,8 +87,6 @@ void Lands()
 
 static int Id(Stage stage, int difficulty) => stage.World * 100000 + difficulty * 10000 + stage.Chapter * 100 + stage.Number;
 
-static string Flag(bool value) => value ? "true" : "false";
-
 static void Write(string table, IEnumerable<string> lines)
 {
     var file = In(table + ".csv");
@@ -149,9 +95,6 @@ static void Write(string table, IEnumerable<string> lines)
 }
 
 static string In(string file, [CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, file);
-
-/// <summary>So many of a kind that come in a turn.</summary>
-record Group(int Count, string Name, bool IsElite, char Way, char Row);
 
 /// <summary>A row of the plan.</summary>
 sealed class Stage(string[] cells)
@@ -168,38 +111,18 @@ sealed class Stage(string[] cells)
     /// <summary>What is hidden there.</summary>
     public string[] Box => cells[15] == "-" ? ["", "", ""] : cells[15].Split("; ")[^1].Split(' ');
 
-    /// <summary>For each arena its turns, with what each of them waits for.</summary>
-    public List<List<(string Order, List<Group> Enemies)>> Waves(int difficulty, string patience)
+    /// <summary>For each arena its turns.</summary>
+    public List<List<Turn>> Arenas(int difficulty, string patience)
     {
-        var arenas = cells[7].Split('|').Select(Turns).Where(turns => turns.Count > 0).ToList();
+        var arenas = Waves.Read(cells[7]);
         foreach (var harder in cells[16..(15 + difficulty)])
             foreach (Match change in Regex.Matches(harder, @"\[(\d): ([^\]]+)\]"))
             {
-                var (turns, anew) = (arenas[int.Parse(change.Groups[1].Value) - 1], Turns(change.Groups[2].Value));
+                var (turns, anew) = (arenas[int.Parse(change.Groups[1].Value) - 1], Waves.Read(change.Groups[2].Value)[0]);
                 for (var i = 0; i < anew.Count; i++)
                     if (i < turns.Count) turns[i] = anew[i];
                     else turns.Add(anew[i]);
             }
-        return arenas.ConvertAll(turns => turns.ConvertAll(turn => (turn.Order == ">" ? patience : turn.Order, turn.Enemies)));
-    }
-
-    private static List<(string Order, List<Group> Enemies)> Turns(string arena)
-    {
-        var turns = new List<(string, List<Group>)>();
-        foreach (var word in arena.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-        {
-            if (word == "-") return turns;
-            if (word[0] is '>' or '~')
-            {
-                turns.Add((word, []));
-                continue;
-            }
-            if (turns.Count == 0) turns.Add(("", []));
-            var one = Regex.Match(word, @"^(\d*)(\w+?)(\*?)([=^%!])([NRLUM])$");
-            if (!one.Success) throw new InvalidDataException($"\"{word}\" is nobody");
-            var part = one.Groups;
-            turns[^1].Item2.Add(new Group(part[1].Length > 0 ? int.Parse(part[1].Value) : 1, part[2].Value, part[3].Length > 0, part[4].Value[0], part[5].Value[0]));
-        }
-        return turns;
+        return arenas.ConvertAll(turns => turns.ConvertAll(turn => turn.Order == ">" ? turn with { Order = patience } : turn));
     }
 }
