@@ -5,9 +5,14 @@ public sealed class StagePage : SceneComponent
 {
     private const int Heroes = 8;
 
+    /// <summary>How strong those of the tower are: as the last of the first world.</summary>
+    private const int TowerMap = 3, TowerStage = 10;
+
     private static int _hero;
     private static DifficultLevel _difficulty = DifficultLevel.Normal;
     private static bool _isLastArena;
+
+    private static int[] Team => [_hero, (_hero + 1) % Heroes];
 
     [FromTemplate] private Transform Chapters { get; set; } = null!;
     [FromTemplate] private Template Chapter { get; set; } = null!;
@@ -40,22 +45,31 @@ public sealed class StagePage : SceneComponent
         foreach (var world in (ReadOnlySpan<int>)[1, 2])
             foreach (var map in config.GetMaps(world, DifficultLevel.Normal))
             {
-                var row = Chapter.Create(Chapters);
-                row.Name = $"{map}";
-                row.Child("name")!.Get<Text>()!.Content = $"map_name_{map}".Localize();
+                var row = AddRow($"{map}", $"map_name_{map}".Localize());
                 foreach (var stage in config.GetStages(map, DifficultLevel.Normal).Select(stage => CampaignHelper.ExpandFullStageId(stage).StageId))
-                {
-                    var button = Stage.Create(row.Child("stages")!.Transform);
-                    button.Name = $"{stage}";
-                    button.Child("label")!.Get<Text>()!.Content = $"{map}-{stage}";
-                    button.Get<Button>()!.Clicked.Add(_ => Play(world, map, stage));
-                }
+                    AddChoice(row, $"{stage}", $"{map}-{stage}", () => StageStart.Play(CampaignHelper.CollapseStageId(map, stage, _difficulty, world), Team, _isLastArena));
             }
+        var tower = AddRow("tower", "Tower");
+        foreach (var (boss, ground) in StageStart.TowerBosses)
+            AddChoice(tower, $"{boss}", ground.Split('_')[^1], () => StageStart.Meet(boss, CampaignHelper.CollapseStageId(TowerMap, TowerStage, _difficulty, world: 1), Team));
         Write();
     }
 
-    private static void Play(int world, int map, int number) =>
-        StageStart.Play(CampaignHelper.CollapseStageId(map, number, _difficulty, world), [_hero, (_hero + 1) % Heroes], _isLastArena);
+    private Transform AddRow(string name, string label)
+    {
+        var row = Chapter.Create(Chapters);
+        row.Name = name;
+        row.Child("name")!.Get<Text>()!.Content = label;
+        return row.Child("stages")!.Transform;
+    }
+
+    private void AddChoice(Transform row, string name, string label, Action begin)
+    {
+        var button = Stage.Create(row);
+        button.Name = name;
+        button.Child("label")!.Get<Text>()!.Content = label;
+        button.Get<Button>()!.Clicked.Add(_ => begin());
+    }
 
     private void Write()
     {
