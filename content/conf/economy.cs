@@ -252,7 +252,7 @@ static class Sheets
             select $"{id},{4 + golden},{keys},1,{gems},{4 + golden},{keys * 10},1,{gems * 9},{200 + id},{210 + id},{(golden > 0 ? 86400 : 28800)},{(golden > 0 ? "true" : "false")},{(id < 3 ? "true" : "false")},{golden},{(call ? $"EVENT_{Callers[id - 7].Name}_GACHA" : "")}")
             .Append("10,51,1,1,60,51,10,1,540,210,220,28800,false,false,0,EVENT_LUNAR_NEW_YEAR_GACHA"));
         // While luck is better, the good grades come twice as often.
-        Sheet("item/rate_pack_gacha", "id,rarity,rate_rarity,group,rate_group,res_type,res_id,res_value,rate_item",
+        Sheet("item/cluster_0/rate_pack_gacha", "id,rarity,rate_rarity,group,rate_group,res_type,res_id,res_value,rate_item",
             (from luck in new[] { 1, 2 }
             from id in Enumerable.Range(1, 6 + Callers.Length)
             from grade in grades

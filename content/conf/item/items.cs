@@ -72,7 +72,7 @@ Write("random_item", "id,rarity,name,description,icon,pack",
 Write("chest_item", "id,rarity,name,description,icon,pack", Rarities(rarity =>
     $"{rarity},{rarity},chest_{rarity},chest_{rarity}_describe,chest_{rarity},{100 + rarity}"));
 // What is in things: packs 1 to 36 are those of the random items, 101 to 106 those of the chests. A chest gives its own grade, or with luck a better one.
-Write("rate_pack", "id,rarity,rate_rarity,group,rate_group,res_type,res_id,res_value,rate_item",
+Write("cluster_0/rate_pack", "id,rarity,rate_rarity,group,rate_group,res_type,res_id,res_value,rate_item",
     from rarity in Enumerable.Range(1, 6)
     from item in Weapons(rarity).Concat(Pieces(rarity))
     select $"{rarity},{rarity},1,1,1,Equipment,{item},1,{(item < 2000 ? 1 : 4)}",

@@ -46,6 +46,7 @@ public class Loader(string path)
 
     public string PathOf(int first = 0, int second = 0, int third = 0, string? name = null)
     {
+        if (_places == 0) return path;
         object[] places = [first, second, third];
         if (name is not null) places[_places - 1] = name;
         return string.Format(CultureInfo.InvariantCulture, path, places);

@@ -34,7 +34,7 @@ public static class Loaders
     public static readonly Loader<ItemEnhanceData> ItemEnhanceData = new("conf/item/item_enhance");
     public static readonly Loader<ItemRecords> EnhanceCrystals = new("conf/item/enhance_crystal");
     public static readonly Loader<ItemRecords> Costumes = new("conf/item/costume");
-    public static readonly Loader<ItemRecords> ItemSelects = new("conf/item/item_select");
+    public static readonly Loader<ItemRecords> ItemSelects = new("conf/item/cluster_{0}/item_select") { Instead = 0, Variant = ServerOfPlayer };
     public static readonly Loader<ItemRecords> ChestItems = new("conf/item/chest_item");
     public static readonly Loader<FragmentNumbers> FragmentNumbers = new("conf/item/fragment_required");
     public static readonly Loader<InventorySlotData> InventorySlotData = new("conf/item/inventory_slot");
@@ -45,7 +45,7 @@ public static class Loaders
     public static readonly Loader<HeroMagicData> HeroIdMagicData = new("conf/item/hero_id_magic_damage");
     public static readonly Loader<BuffCardConfigData> BuffCardConfigData = new("conf/item/buff_card_config");
     public static readonly Loader<ItemRecords> RandomItemDataAsset = new("conf/item/random_item");
-    public static readonly Loader<ItemRatePacks> ItemRatePacks = new("conf/item/rate_pack");
+    public static readonly Loader<ItemRatePacks> ItemRatePacks = new("conf/item/cluster_{0}/rate_pack") { Instead = 0, Variant = ServerOfPlayer };
     public static readonly Loader<OptRanges> MainOpts = new("conf/item/main_opt");
     public static readonly Loader<OptRanges> SubOpts = new("conf/item/sub_opt");
     public static readonly Loader<ItemSets> ItemSets = new("conf/item/item_set");
@@ -386,4 +386,6 @@ public static class Loaders
     public static readonly Loader EventPetBingoConfig = new("conf/event/pet_bingo_config");
     public static readonly Loader EventPetBingoQuest = new("conf/event/pet_bingo_quest");
     public static readonly Loader ShopGachaCoolDownData = new("conf/event/shop_cooldown");
+
+    private static int ServerOfPlayer() => DataAccountPlayer.PlayerBasicInfo?.Server ?? 0;
 }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>The things of one kind by id. A row without an id adds a reward to the one before.</summary>
 public sealed class ItemRecords : SheetAsset<ItemRecords>
 {
-    private static readonly Dictionary<TypeResources, Loader> Tables = new()
+    private static readonly Dictionary<TypeResources, Loader<ItemRecords>> Tables = new()
     {
         [TypeResources.Equipment] = Loaders.ItemCollection,
         [TypeResources.EquipmentFragment] = Loaders.ItemCollection,
@@ -31,11 +31,11 @@ public sealed class ItemRecords : SheetAsset<ItemRecords>
     public ItemRecord? this[int id] => _records.GetValueOrDefault(id);
 
     /// <summary>Where things of a kind are written down; null for what has no table, as money and heroes.</summary>
-    public static string? PathOf(TypeResources type) => Tables.GetValueOrDefault(type)?.Path;
+    public static Loader<ItemRecords>? TableOf(TypeResources type) => Tables.GetValueOrDefault(type);
 
     /// <summary>All things of a kind; null for what has no table, as money and heroes.</summary>
     public static ItemRecords? Of(TypeResources type) =>
-        Tables.TryGetValue(type, out var table) ? table.Get<ItemRecords>() : null;
+        TableOf(type)?.Get();
 
     public static ItemRecord? Find(TypeResources type, int id) => Of(type)?[id];
 

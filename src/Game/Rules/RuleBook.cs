@@ -24,7 +24,8 @@ public readonly record struct RuleBook(AssetStore Content, long Now)
     public T Get<T>(string path) where T : class, IAsset<T> => Content.Try<T>(path) ?? throw Missing<T>(path);
 
     /// <summary>A thing as the tables have it, or null.</summary>
-    public ItemRecord? Find(TypeResources type, int id) => ItemRecords.PathOf(type) is { } path ? Get<ItemRecords>(path)[id] : null;
+    /// <param name="server">Whose player asks: gifts of choice differ from one to another.</param>
+    public ItemRecord? Find(TypeResources type, int id, int server = 0) => ItemRecords.TableOf(type) is { } table ? Get(table, server)[id] : null;
 
     private static FileNotFoundException Missing<T>(string path) => new($"there is no {typeof(T).Name} \"{path}\"");
 }

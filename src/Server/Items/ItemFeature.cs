@@ -34,7 +34,7 @@ public sealed class ItemFeature : Feature
         {
             TypeResources.EquipmentFragment => new Resource(TypeResources.Equipment, id, 1),
             TypeResources.CostumeFragment => new Resource(TypeResources.Costume, id, 1),
-            _ => Server.Rewards.Draw(item.Pack),
+            _ => Server.Rewards.Draw(request.Account, item.Pack),
         }));
         return LogicCode.SUCCESS;
     }
@@ -44,7 +44,7 @@ public sealed class ItemFeature : Feature
     {
         var id = request.Body.GetInt();
         var inventory = request.Account.Bag;
-        if (Server.Book.Find(TypeResources.ItemSelect, id) is not { } gift || inventory.GetCount(TypeResources.ItemSelect, id) < 1)
+        if (Server.Book.Find(TypeResources.ItemSelect, id, request.Account.Info.Server) is not { } gift || inventory.GetCount(TypeResources.ItemSelect, id) < 1)
             return LogicCode.ITEM_NOT_FOUND;
         if (ReadChoices(request.Body.GetString(isShortString: false)) is not { } choices || choices.Count != gift.MaxItemSelect)
             return LogicCode.INVALID_INPUT_DATA;
@@ -69,9 +69,9 @@ public sealed class ItemFeature : Feature
         var inventory = request.Account.Bag;
         if (count is < 1 or > MostAtOnce || Server.Book.Find(TypeResources.ChestItem, id) is not { } chest) return LogicCode.INVALID_INPUT_DATA;
         if (inventory.GetCount(TypeResources.ChestItem, id) < count) return LogicCode.NOT_ENOUGH_RESOURCES;
-        if (inventory.Room(Server.Book) < count && Server.Rewards.HoldsGear(chest.Pack)) return LogicCode.ITEM_FULL_SLOT;
+        if (inventory.Room(Server.Book) < count && Server.Rewards.HoldsGear(request.Account, chest.Pack)) return LogicCode.ITEM_FULL_SLOT;
         inventory.Change(TypeResources.ChestItem, id, -count);
-        Grant(request, Enumerable.Range(0, count).Select(_ => Server.Rewards.Draw(chest.Pack)));
+        Grant(request, Enumerable.Range(0, count).Select(_ => Server.Rewards.Draw(request.Account, chest.Pack)));
         request.Answer.PutInt(id);
         request.Answer.PutInt(count);
         return LogicCode.SUCCESS;

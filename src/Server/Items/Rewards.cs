@@ -13,11 +13,14 @@ public sealed class Rewards(GameServer server)
         return reward;
     }
 
-    public Resource Draw(int pack) => server.Rules(Loaders.ItemRatePacks)[pack]!.Draw(Random.Shared);
+    public Resource Draw(Account account, int pack) => PackFor(account, pack).Draw(Random.Shared);
 
     /// <summary>Whether a piece of gear may come out.</summary>
-    public bool HoldsGear(int pack) => server.Rules(Loaders.ItemRatePacks)[pack]!.ItemRarities.SelectMany(rarity => rarity.Groups)
+    public bool HoldsGear(Account account, int pack) => PackFor(account, pack).ItemRarities.SelectMany(rarity => rarity.Groups)
         .Any(group => group.Items.Exists(item => item.Type is TypeResources.Equipment or TypeResources.RandomItem));
+
+    /// <summary>What the same chest holds can differ from server to server.</summary>
+    public ItemRatePack PackFor(Account account, int pack) => server.Rules(Loaders.ItemRatePacks, account.Info.Server)[pack]!;
 
     private void Add(Account account, Resource promised, FullReward reward)
     {
@@ -33,7 +36,7 @@ public sealed class Rewards(GameServer server)
         }
         for (var i = 0; i < promised.Value; i++)
             if (promised.Type == TypeResources.Equipment) AddPiece(account.Bag, promised.Id, reward);
-            else Add(account, Draw(server.Book.Find(TypeResources.RandomItem, promised.Id)!.Pack), reward);
+            else Add(account, Draw(account, server.Book.Find(TypeResources.RandomItem, promised.Id)!.Pack), reward);
     }
 
     /// <summary>What no bag can hold any more is taken apart at once.</summary>

@@ -27,7 +27,7 @@ public sealed class ChestFeature : Feature
         }
 
         var number = isSingle ? 1 : ShopGachaPack.Many;
-        request.Answer.PutJson(Server.Rewards.Grant(account, Draw(chest, buyer.Shop, number)));
+        request.Answer.PutJson(Server.Rewards.Grant(account, Draw(account, chest, number)));
         request.Answer.PutBool(isForVideo);
         if (chest.IsPremium) buyer.Shop.OnOpenPremiumGacha(id, number, Server.Rules(Loaders.GachaProgressData).GetGachaProgressDetail(id));
         Server.Count(account, QuestType.OPEN_GACHA, number);
@@ -35,11 +35,11 @@ public sealed class ChestFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    private IEnumerable<Resource> Draw(ShopGachaPack chest, PlayerShop shop, int number)
+    private IEnumerable<Resource> Draw(Account account, ShopGachaPack chest, int number)
     {
         var isLucky = EventCalendar.Of(Server).GetEventTime(GameEventType.EVENT_GACHA_RATE_UP) is { } run && Server.Now < run.EndTime;
-        var things = Server.Rules(Loaders.ItemRatePacks)[isLucky ? chest.PackEvent : chest.Pack]!;
-        var luck = chest.Luck(shop.WishListWeaponHeroes, Server.Rules(Loaders.ItemCollection));
+        var things = Server.Rewards.PackFor(account, isLucky ? chest.PackEvent : chest.Pack);
+        var luck = chest.Luck(account.Get<PlayerShop>().WishListWeaponHeroes, Server.Rules(Loaders.ItemCollection));
         return Enumerable.Range(0, number).Select(_ => things.Draw(Random.Shared, luck)).ToList();
     }
 

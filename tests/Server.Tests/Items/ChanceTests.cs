@@ -8,12 +8,16 @@ public sealed class ChanceTests : PlayerOnServer
     [Fact]
     public void ChestsGiveWhatTheyShow()
     {
-        foreach (var chest in Server.Rules(Loaders.ChestItems).All)
+        Connect();
+        Change(player =>
         {
-            var pack = Server.Rules(Loaders.ItemRatePacks)[chest.Pack]!;
-            Compare($"chest {chest.Id}", Enumerable.Range(0, pack.ItemRarities.Count).SelectMany(rarity => pack.Chances(rarity)).Select(entry => (Words(entry.Thing), entry.Chance)),
-                () => [Words(Server.Rewards.Draw(chest.Pack))]);
-        }
+            foreach (var chest in Server.Rules(Loaders.ChestItems).All)
+            {
+                var pack = Server.Rewards.PackFor(player, chest.Pack);
+                Compare($"chest {chest.Id}", Enumerable.Range(0, pack.ItemRarities.Count).SelectMany(rarity => pack.Chances(rarity)).Select(entry => (Words(entry.Thing), entry.Chance)),
+                    () => [Words(Server.Rewards.Draw(player, chest.Pack))]);
+            }
+        });
 
         static string Words(Resource thing) => $"{thing.Type} {thing.Id} × {thing.Value}";
     }

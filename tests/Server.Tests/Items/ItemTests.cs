@@ -77,6 +77,30 @@ public sealed class ItemTests : PlayerOnServer
         Assert.DoesNotContain(answer.FullReward.Rewards, reward => reward.Value < 1 || reward.Type == TypeResources.RandomItem);
     }
 
+    /// <summary>Only what differs there stands in its folder.</summary>
+    [Theory]
+    [InlineData(7, true)]
+    [InlineData(8, false)]
+    public void TheChestsOfAServerCanBeItsOwn(int server, bool isOwn)
+    {
+        Server.Book.Content.Newer = path => path switch
+        {
+            "conf/item/cluster_7/rate_pack.csv" => "id,rarity,rate_rarity,group,rate_group,res_type,res_id,res_value,rate_item\n102,2,1,1,1,Money,60,777,1",
+            "conf/item/cluster_7/item_select.csv" => "id,rarity,max_item,name,description,icon,res_type,res_id,res_value\n1,1,1,gift,gift,gift,Money,60,888",
+            _ => null,
+        };
+        Change(account => account.Info.Server = server);
+        ChangeBag(bag =>
+        {
+            bag.Change(TypeResources.ChestItem, 2, 1);
+            bag.Change(TypeResources.ItemSelect, 1, 1);
+        });
+        var chest = Ask(OpCode.OPEN_INVENTORY_CHEST_ITEM, new UnknownOutbound().PutInt(2).PutInt(1));
+        Assert.Equal(isOwn, chest.FullReward.Rewards is [{ Value: 777 }]);
+        var chosen = Ask(OpCode.SELECT_ITEM, new UnknownOutbound().PutInt(1).PutLongString(Json.Write(new List<Resource> { new(TypeResources.Money, 60, 888) })));
+        Assert.Equal(isOwn, chosen.IsSuccess);
+    }
+
     [Fact]
     public void AGiftOfChoiceHoldsNothingButItsOwn()
     {

@@ -43,8 +43,8 @@ public sealed class SizeTests : PlayerOnServer
         foreach (var piece in account.Bag.Equipments.Concat(account.Heroes.Heroes.SelectMany(hero => hero.Equipment.Values))) Perfect(piece);
 
         foreach (var type in Enum.GetValues<TypeResources>())
-            if (type is not (TypeResources.Equipment or TypeResources.RandomItem) && ItemRecords.PathOf(type) is { } table)
-                foreach (var thing in Server.Rules<ItemRecords>(table).All) account.Add(new Resource(type, thing.Id, 98_765), Server.Book);
+            if (type is not (TypeResources.Equipment or TypeResources.RandomItem) && ItemRecords.TableOf(type) is { } table)
+                foreach (var thing in Server.Rules(table).All) account.Add(new Resource(type, thing.Id, 98_765), Server.Book);
         foreach (var money in Enum.GetValues<MoneyType>()) account.Info.Money[money] = 9_876_543_210;
 
         var campaign = Server.Rules(Loaders.CampaignConfig);
