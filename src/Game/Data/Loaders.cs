@@ -80,8 +80,9 @@ public static class Loaders
     public static readonly Loader<TutorialData> TutorialData = new("conf/tutorial/" + TutorialConstants.TutorialName);
     public static readonly Loader<BattleLessonData> BattleLessons = new("conf/tutorial/boards");
     public static readonly Loader<SerializePlayerHero> TryCostumeData = new("conf/try_costume/try_costume");
-    public static readonly Loader ConfigTowerFollowModeData = new("conf/tower/config/config_{0}");
-    public static readonly Loader EffectEnvironmentTowerData = new("conf/tower/effect_environment/effect_environment_data");
+    public static readonly Loader<ConfigTowerFollowModeData> ConfigTowerFollowModeData = new("conf/tower/config/config_{0}");
+    public static readonly Loader<StageSpawn> TowerSpawn = new("conf/tower/stage_spawn/{0}");
+    public static readonly Loader<EffectEnvironmentData> EffectEnvironmentTowerData = new("conf/tower/effect_environment/effect_environment_data");
     public static readonly Loader<ArenaRankDefinitionData> ArenaRankDefinitionData = new("conf/arena/config/arena_rank_definition");
     public static readonly Loader<AchievementArenaData> AchievementArenaData = new("conf/arena/config/arena_achievement");
     public static readonly Loader<ArenaConfigData> ArenaConfig = new("conf/arena/config/arena_config");

@@ -62,6 +62,9 @@ public abstract partial class ManagerModeBase : SceneComponent
 
     public MainMenuCanvas MainCanvas { get; set; } = null!;
 
+    /// <summary>Who nears a boss is warned.</summary>
+    public virtual bool IsBossAnnounced => true;
+
     protected static DataSceneManager HandOver => DataSceneManager.Instance;
 
     /// <summary>Who comes; null where only heroes meet.</summary>

@@ -60,6 +60,16 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         Enter(NameScene.gameplayBossTrialMode);
     }
 
+    /// <summary>A floor of the tower as it is in this season.</summary>
+    public void StartTowerFloor(int floorId, DifficultLevel difficulty, long battleId)
+    {
+        ModeManager.Instance.CurrentModePlay = TypeMode.TowerMode;
+        var season = DataAccountPlayer.PlayerTower!.CurrentData;
+        HandOver.SaveDataTower(floorId, difficulty, battleId, season, ConfigTowerFollowModeData.Of(difficulty).CalculateConfigTowerElementData(floorId)!.Map);
+        Loading.Ahead.AddRange(TemplatesOf(TowerHelper.GetTowerSpawn(floorId, difficulty, season)));
+        Enter(NameScene.gameplayTowerMode);
+    }
+
     /// <summary>A duel in the arena.</summary>
     public void StartDuel(CompactPlayerInfo opponent)
     {
@@ -112,6 +122,7 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
     private static IEnumerable<string> NeedsOf(Template? map, List<PlayerHero> heroes) =>
         heroes.Select(hero => Loaders.PlayerController.PathOf(name: $"Char_{hero.HeroId}")).Concat(map is null ? [] : [map.Path]);
 
-    private static IEnumerable<string> EnemiesOf(int fullStageId) =>
-        GetStageSpawn(fullStageId, Trials.CampaignLevelDesign).EnemyIds.Select(id => ((EnemyIdEnum)id).FindTemplate()?.Path).OfType<string>();
+    private static IEnumerable<string> EnemiesOf(int fullStageId) => TemplatesOf(GetStageSpawn(fullStageId, Trials.CampaignLevelDesign));
+
+    private static IEnumerable<string> TemplatesOf(StageSpawn waves) => waves.EnemyIds.Select(id => ((EnemyIdEnum)id).FindTemplate()?.Path).OfType<string>();
 }

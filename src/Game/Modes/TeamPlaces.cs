@@ -14,13 +14,15 @@ public sealed class TeamPlaces : SceneComponent
 
     private static PlayerHeroes? Heroes => DataAccountPlayer.PlayerHeroes;
 
+    public void Choose() => ModuleUISwitchHero.Open(Mode, () =>
+    {
+        Show();
+        Changed?.Invoke();
+    });
+
     protected override void OnCreated()
     {
-        foreach (var place in Places) place.Object.Get<Button>()!.Clicked.Add(_ => ModuleUISwitchHero.Open(Mode, () =>
-        {
-            Show();
-            Changed?.Invoke();
-        }));
+        foreach (var place in Places) place.Object.Get<Button>()!.Clicked.Add(_ => Choose());
     }
 
     protected override void OnActivated() => Show();

@@ -167,6 +167,13 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.ARENA_BUY_TICKET, ForArena, ArenaHandler.BuyTicketByMoney),
         On(OpCode.ARENA_WATCH_ADS_TICKET, ForArena, () => ArenaHandler.BuyTicketByWatchAds(isSkipAds: false)),
         On(OpCode.ARENA_SHOP_BUY, ForArena, () => ShopHandler.Ask(PurchaseFamily.Arena, Loaders.ArenaShopData.Get()!.Packs.First(pack => pack.Road == PurchaseRoad.Money))),
+
+        // The tower
+        On(OpCode.TOWER_PLAY, OnFifthFloor, () => Climb(() => { })),
+        On(OpCode.TOWER_WIN, OnFifthFloor, () => Climb(() => TowerHandler.CompleteTower(5, DifficultLevel.Hard, new TowerEndMessage { HighestCombo = 99 }, [0], _ => { }, Refused))),
+        On(OpCode.TOWER_LOSE, OnFifthFloor, () => Climb(() => TowerHandler.LoseTower(new TowerEndMessage(), [0], () => { }, Refused))),
+        On(OpCode.TOWER_WIN_ADS, OnFifthFloor, () => Climb(() => TowerHandler.CompleteTower(
+            5, DifficultLevel.Hard, new TowerEndMessage(), [0], _ => TowerHandler.WatchAdsTower(DifficultLevel.Hard, 5, isSkipAds: false, _ => { }, Refused), Refused))),
     ];
 
     /// <summary>What changes nothing, what other rows stand for, what has a test of its own, and what only developers ask.</summary>
@@ -277,6 +284,14 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     }
 
     private static void Fight(Action end) => CampaignHandler.StartCampaign(First, isWatchAds: false, _ => end());
+
+    private static void Climb(Action begun) => TowerHandler.StartTower(5, DifficultLevel.Hard, [0], _ => begun(), Refused);
+
+    private static void OnFifthFloor(GameServer server, Account account)
+    {
+        With(MoneyType.Stamina, 500)(server, account);
+        account.Get<PlayerTower>().ComputeCurrentDifficultFloor(4, (int)DifficultLevel.Hard);
+    }
 
     private static void ForArena(GameServer server, Account account)
     {

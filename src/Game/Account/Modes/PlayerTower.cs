@@ -19,6 +19,8 @@ public sealed class PlayerTower : ISeasonRecord
 
     public int CalculateCurrentFloor(int difficult) => CurrentDifficultFloor.Of(difficult);
 
+    public void ComputeCurrentDifficultFloor(int currentFloorId, int currentDifficult) => CurrentDifficultFloor[currentDifficult] = currentFloorId;
+
     public void BeginSeason(EventTime season)
     {
         CurrentData = season.DataId;

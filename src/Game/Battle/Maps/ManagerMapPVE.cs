@@ -55,6 +55,9 @@ public sealed class ManagerMapPVE : ManagerMapBase
         else Log.Error($"{Name} can't have {name} in arena {arena}");
     }
 
+    /// <summary>Something that hurts, at one of the places of the map that are good for that, from left to right.</summary>
+    public SceneObject SetHazard(Template hazard, int place) => Put(hazard, _plan.Find('+').ElementAt(place)).Object;
+
     /// <summary>In one of the places of the map that are good for that.</summary>
     public void HideBox(int number)
     {

@@ -8,10 +8,13 @@ public sealed class TrapDamage : SceneComponent
 {
     public string Row { get; set; } = "";
 
+    /// <summary>What hurts by itself, as strong as the enemies around it.</summary>
+    public static DamageAttacker Of(StaticOpt opt) =>
+        new() { StatCollection = Strength(), ListModifierDamage = opt.GetModifierDamages(), ListEffect = opt.GetModifierEffects() };
+
     protected override void OnCreated()
     {
-        var opt = Loaders.Traps.Get()!.Of(Row);
-        var damage = new DamageAttacker { StatCollection = Strength(), ListModifierDamage = opt.GetModifierDamages(), ListEffect = opt.GetModifierEffects() };
+        var damage = Of(Loaders.Traps.Get()!.Of(Row));
         var traps = new List<DamageController>();
         Object.GetAllInChildren(traps, includeInactive: true);
         foreach (var trap in traps) trap.SetDamage(damage);

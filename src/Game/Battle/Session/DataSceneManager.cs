@@ -61,6 +61,13 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
         LoadMapPVE(map, stage, difficulty, Loaders.StageReward.Get(trial.StageId)!.MapOverride);
     }
 
+    /// <param name="season">Which tower it is in this season.</param>
+    public void SaveDataTower(int floorId, DifficultLevel difficulty, long battleId, int season, string ground)
+    {
+        Begin(TypeMode.TowerMode, difficulty, mapId: floorId, battleId: battleId);
+        (DataSpawnId, Map) = (season, Loaders.MapTesting.Get<Template>(ground));
+    }
+
     /// <param name="opponent">Null for whoever fights himself.</param>
     public void SaveDataPVP(DataUserPlay? opponent)
     {

@@ -16,7 +16,7 @@ public sealed class ControlUIPVE : ControlUIModeBase
     protected override void OnCreated()
     {
         base.OnCreated();
-        BattleSignals.BeginShowBoss.Listen(this, () => WarningBoss.ActiveSelf = true);
+        BattleSignals.BeginShowBoss.Listen(this, () => WarningBoss.ActiveSelf = Battle.IsBossAnnounced);
     }
 
     protected override void OnNewSecond(int second)

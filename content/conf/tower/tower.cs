@@ -1,0 +1,118 @@
+#!/usr/bin/env dotnet
+#:include ../campaign/waves.cs
+// Writes the floors of the tower from its nine rooms: dotnet tower.cs
+//
+// Ten floors are a storey. Each has the nine rooms of plan.tsv, in which another crew lives, and the strongest of the tower
+// above them. How much they give and how strong they are goes along the places of the campaign.
+using System.Globalization;
+using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
+
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+const int Storey = 10;
+// Who a, b, c and d of the plan are: those of the row, the quick ones, those in the air, the strong ones.
+string[][] crews =
+[
+    ["Walker", "Runner", "Flyer", "Sword"],
+    ["Walker", "HellDog", "Witch", "Freezer"],
+    ["Sword", "Runner", "Banshee", "BigGuy"],
+    ["Scarecrow", "Crawler", "Witch", "LadyMidday"],
+    ["SerpentSoldier", "HellDog", "Banshee", "Anubis"],
+];
+(string Ground, string Waves)[] tops =
+[
+    ("Tower_Hall", "Executioner*!R ~6 2Runner^L ~8 2Walker^R"),
+    ("Tower_Vorazul", "Vorazul=M"),
+    ("Tower_Brandir", "Brandir=M"),
+    ("Tower_Numea", "Numea=M"),
+    ("Tower_Brandir", "Brandir=M > Numea!M"),
+];
+string[] hazards = ["fire", "blade"];
+// On the harder side nobody waits until the last one lies.
+Tower[] towers = [new("normal", 1, From: 21, To: 90, Stamina: 5, Patience: ">"), new("hard", 2, From: 62, To: 170, Stamina: 7, Patience: "~6")];
+
+var rooms = File.ReadLines(In("plan.tsv")).Skip(1).Select(line => line.Split('\t')).ToList();
+var places = File.ReadLines(In("../campaign/places.csv")).Skip(1).Select(line => line.Split(',')).ToList();
+var dangers = hazards.Select(_ => new List<(int Floor, string Place)>()).ToList();
+foreach (var tower in towers)
+{
+    var rows = new List<string> { "floor,stamina_cost,cp_min,ads,time_out,map,hero_level,res_type,res_id,res_value" };
+    for (var floor = 1; floor <= crews.Length * Storey; floor++)
+    {
+        var (storey, number) = Math.DivRem(floor - 1, Storey);
+        var isTop = number == rooms.Count;
+        var (ground, waves) = isTop ? tops[storey] : (rooms[number][1], Man(rooms[number][3], crews[storey]));
+        var place = PlaceOf(tower, floor, isBoss: ground != "Tower_Hall" && isTop);
+        var gifts = Gifts(tower, floor, place, isTop);
+        rows.Add($"{floor},{tower.Stamina + (isTop ? 2 : 0)},{Round(place.Power * 1.6)},{(floor % 5 == 0 ? "true" : "false")},{(isTop ? tops[storey].Waves.Count(one => one == '>') * 180 + 240 : 120)},{ground},{place.HeroLevel},{gifts[0]}");
+        rows.AddRange(gifts.Skip(1).Select(gift => $",,,,,,,{gift}"));
+        WriteFloor(tower, floor, waves, place.EnemyLevel);
+        if (!isTop)
+            foreach (Match danger in Regex.Matches(rooms[number][2], @"(\w+) (\d)"))
+                dangers[Array.IndexOf(hazards, danger.Groups[1].Value)].Add((Id(tower, floor), danger.Groups[2].Value));
+    }
+    Write($"config/config_{tower.Name}", rows);
+}
+WriteHazards();
+
+// Whose names stand in the plan, by a letter.
+static string Man(string waves, string[] crew) => Regex.Replace(waves, @"(?<=^|[\s\d])[a-d](?=[\*=^%!])", one => crew[one.Value[0] - 'a']);
+
+void WriteFloor(Tower tower, int floor, string waves, int level) =>
+    Write($"stage_spawn/{Id(tower, floor)}", Waves.Sheet(Waves.Read(waves.Replace(">", tower.Patience)), level));
+
+// Where in the campaign one is as strong as the floor asks for.
+Place PlaceOf(Tower tower, int floor, bool isBoss)
+{
+    var at = tower.From + (tower.To - tower.From) * (floor - 1) / (double)(crews.Length * Storey - 1);
+    // Its tenth stages have the levels of bosses.
+    var near = places.Where(cells => int.Parse(cells[1]) % 10 == 0 == isBoss).MinBy(cells => Math.Abs(int.Parse(cells[1]) - at))!;
+    return new(int.Parse(near[4]), int.Parse(near[5]), int.Parse(near[6]), int.Parse(near[7]), int.Parse(near[8]));
+}
+
+// Stones are what one climbs for.
+static List<string> Gifts(Tower tower, int floor, Place place, bool isTop)
+{
+    var storey = (floor - 1) / Storey;
+    var gifts = new List<string> { $"Money,20,{(isTop ? 15 : floor % 5 == 0 ? 8 : 4) + 2 * tower.Difficulty + storey}", $"Money,0,{Round(place.Gold)}", $"HeroExp,-1,{place.HeroExp}" };
+    if (floor % 5 == 0) gifts.Add($"Money,22,{tower.Difficulty}");
+    if (isTop) gifts.AddRange([$"ChestItem,{Math.Min(4, 1 + storey / 2 + tower.Difficulty)},1", $"Money,1,{20 * (storey + tower.Difficulty)}"]);
+    return gifts;
+}
+
+void WriteHazards()
+{
+    var most = dangers.Max(places => places.Count);
+    var rows = new List<string> { "id,effect_type,key_0,value_0,key_1,value_1" + string.Concat(Enumerable.Range(1, most).Select(i => $",map_{i},spawn_id_{i}")) };
+    string[][] does =
+    [
+        ["opt_type,Damage,opt_type,Effect", "stat_id,PhysicalDamage,effect_type,Burn", "calculation,PercentMultiplier,chance_apply,1", "value,0.8,duration,2", ",,stat_id,PhysicalDamage", ",,calculation,PercentMultiplier", ",,value,0.12"],
+        ["opt_type,Damage,,", "stat_id,PhysicalDamage,,", "calculation,PercentMultiplier,,", "value,1.4,,"],
+    ];
+    for (var kind = 0; kind < hazards.Length; kind++)
+    {
+        rows.Add($"{kind + 1},{kind + 1},{does[kind][0]}" + string.Concat(dangers[kind].Select(danger => $",{danger.Floor},{danger.Place}")));
+        rows.AddRange(does[kind].Skip(1).Select(line => $",,{line}"));
+    }
+    var columns = rows[0].Count(letter => letter == ',');
+    Write("effect_environment/effect_environment_data", rows.Select(row => row + new string(',', columns - row.Count(letter => letter == ','))));
+}
+
+static int Id(Tower tower, int floor) => tower.Difficulty * 1000 + floor;
+
+static int Round(double value) => (int)Math.Round(value / 10) * 10;
+
+static void Write(string table, IEnumerable<string> lines)
+{
+    var file = In(table + ".csv");
+    Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+    File.WriteAllLines(file, lines);
+}
+
+static string In(string file, [CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, file);
+
+/// <param name="From">The place of the campaign that its first floor is like, and its last one.</param>
+/// <param name="Patience">What the next ones wait for.</param>
+record Tower(string Name, int Difficulty, int From, int To, int Stamina, string Patience);
+
+record Place(int EnemyLevel, int HeroLevel, int Power, int Gold, int HeroExp);

@@ -1,0 +1,30 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>Somebody wants to climb.</summary>
+public sealed class TowerPlayMessage
+{
+    [JsonProperty("0")]
+    public int FloorId { get; set; }
+
+    [JsonProperty("1")]
+    public int Difficulty { get; set; }
+
+    [JsonProperty("2")]
+    public List<int> ListHero { get; set; } = [];
+}
+
+/// <summary>How he fought there.</summary>
+public sealed class TowerEndMessage
+{
+    /// <summary>By kind.</summary>
+    [JsonProperty("2")]
+    public Dictionary<int, int> EnemyKilled { get; set; } = [];
+
+    [JsonProperty("3")]
+    public int HighestCombo { get; set; }
+
+    [JsonProperty("8")]
+    public InGameStatisticsMessage InGameStatisticsMessage { get; set; } = new();
+}

@@ -1,0 +1,92 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>Who may climb where, and what a floor pays.</summary>
+public sealed class TowerTests : PlayerOnServer
+{
+    private const int Normal = (int)DifficultLevel.Normal, Hard = (int)DifficultLevel.Hard;
+
+    private readonly SetClock _clock;
+
+    private AbstractLogicCode? _answer;
+
+    public TowerTests() : this(new SetClock("2026-01-20")) { }
+
+    private TowerTests(SetClock clock) : base(clock)
+    {
+        _clock = clock;
+        Client.On(OpCode.TOWER_PLAY, new BattleLogicCodeInBound(), answer => _answer = answer);
+        Client.On(OpCode.TOWER_WIN, new FullRewardInbound(), answer => _answer = answer);
+        Client.On(OpCode.TOWER_LOSE, new LogicCodeInBound(), answer => _answer = answer);
+        Client.On(OpCode.TOWER_WIN_ADS, new FullRewardInbound(), answer => _answer = answer);
+        Connect();
+        Change(account => account.Info.Money[MoneyType.Stamina] = 500);
+    }
+
+    [Fact]
+    public void FloorsAreClimbedOneByOneAndEachIsPaidOnce()
+    {
+        Assert.Equal([LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA],
+            [Begin(2), Begin(0), Begin(1, difficulty: 7), Begin(1, hero: 6)]);
+        // Nobody fights there.
+        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA], [End(OpCode.TOWER_WIN), End(OpCode.TOWER_LOSE)]);
+        var stamina = Held(MoneyType.Stamina);
+
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Begin(1), End(OpCode.TOWER_LOSE), End(OpCode.TOWER_WIN)]);
+        Assert.Equal((stamina - 5, 0), (Held(MoneyType.Stamina), Held(MoneyType.AwakenStone)));
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK],
+            [Begin(1), End(OpCode.TOWER_WIN), End(OpCode.TOWER_WIN), Begin(1)]);
+        Assert.True(Held(MoneyType.AwakenStone) > 0);
+        // The harder side is a tower of its own.
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK], [Begin(2), Begin(2, Hard)]);
+
+        Change(account => account.Info.Money[MoneyType.Stamina] = 4);
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Begin(2));
+    }
+
+    [Fact]
+    public void AVideoPaysOnceMoreOnlyWhereItIsOfferedAndOnlyOnce()
+    {
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Begin(1), End(OpCode.TOWER_WIN), Double(1)]);
+        Change(account => account.Get<PlayerTower>().ComputeCurrentDifficultFloor(4, Normal));
+        var stones = Held(MoneyType.AwakenStone);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Begin(5), End(OpCode.TOWER_WIN), Double(4)]);
+        var earned = Held(MoneyType.AwakenStone) - stones;
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Double(5), Double(5)]);
+        Assert.Equal(stones + 2 * earned, Held(MoneyType.AwakenStone));
+    }
+
+    /// <summary>The tower is another one each month: a fight for its old floors decides nothing.</summary>
+    [Fact]
+    public void WhoStillFightsWhenTheSeasonEndsBeginsBelow()
+    {
+        Assert.Equal(LogicCode.SUCCESS, Begin(1));
+        Change(account => account.Get<PlayerTower>().ComputeCurrentDifficultFloor(30, Normal));
+        Assert.Equal(LogicCode.SUCCESS, Begin(31));
+        _clock.Set("2026-02-01");
+        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, LogicCode.SUCCESS], [End(OpCode.TOWER_WIN), Begin(31), Begin(1)]);
+    }
+
+    private long Held(MoneyType money)
+    {
+        var held = 0L;
+        Change(account => held = account.Info.GetMoney(money));
+        return held;
+    }
+
+    private LogicCode Begin(int floor, int difficulty = Normal, int hero = 0) =>
+        Ask(OpCode.TOWER_PLAY, Pack(new TowerPlayMessage { FloorId = floor, Difficulty = difficulty, ListHero = [hero] }));
+
+    private LogicCode End(OpCode opCode) => Ask(opCode, Pack(new TowerEndMessage { EnemyKilled = { [0] = 7 } }).PutByte(1).PutInt(0));
+
+    private LogicCode Double(int floor) => Ask(OpCode.TOWER_WIN_ADS, new UnknownOutbound().PutInt(Normal).PutInt(floor).PutBool(false));
+
+    private static UnknownOutbound Pack(object message) => new UnknownOutbound().PutLongString(StringCompressor.CompressString(Json.Write(message)));
+
+    private LogicCode Ask(OpCode opCode, Outbound request)
+    {
+        _answer = null;
+        Client.Send(opCode, request);
+        StepUntil(() => _answer is not null);
+        return _answer!.LogicCode;
+    }
+}
