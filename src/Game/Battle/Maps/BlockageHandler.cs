@@ -50,6 +50,8 @@ public sealed class BlockageHandler : SceneComponent
             if (Caught[i].Unit() is not { } unit) continue;
             var side = Inside != 0 ? Inside : unit.Position2D.X < wall.Center.X ? -1 : 1;
             unit.SetPosition(unit.Transform.Position with { X = wall.Center.X + side * (wall.Width / 2 + Caught[i].Bounds.Width + Room) });
+            // The ground may be higher there.
+            unit.Movement.BackToGround();
         }
     }
 }
