@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold.Tests;
 
 /// <summary>A battle of two heroes, of whom one fights and one waits.</summary>
@@ -97,6 +99,24 @@ public sealed class SwitchTests : IDisposable
 
         static int Dashes(PlayerController hero) =>
             Battle.Deeds.TryGetValue(hero, out var deeds) ? (int)deeds.GetTrackingParam().First(deed => deed.Name == "dash_count").Value : 0;
+    }
+
+    /// <summary>The dash of who leaves goes into the next arena, but its barriers don't close before the one who comes.</summary>
+    [Fact]
+    public void OnlyTheHeroOnTheFieldWakesAnArena()
+    {
+        var arena = Battle.Zones[0];
+        Hero.SetPosition(new Vector3(Battle.Map.OnGround(arena.Arena.Left - 0.5f), 0));
+        Hero.SetPlayerFlip(false);
+        _world.Step(10);
+        Press();
+        _world.StepUntil(() => Hero.State is { IsControl: true, IsSkill: false, IsGrounded: true });
+        Assert.False(arena.IsStarted);
+        _world.Input.Hold(Key.D);
+        _world.StepUntil(() => arena.IsStarted);
+        _world.Input.Release(Key.D);
+        _world.Step(60);
+        Assert.True(Hero.Position2D.X > arena.Arena.Left);
     }
 
     /// <summary>A key that is pressed while the game stands still does nothing when it goes on.</summary>

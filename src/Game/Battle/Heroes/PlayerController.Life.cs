@@ -8,6 +8,9 @@ public partial class PlayerController
     /// <summary>Who stands up in the middle of his enemies has a moment to look round.</summary>
     private static readonly EffectData Reborn = new() { Statics = { [OptParamType.EffectType] = (int)EffectId.Immunity, [OptParamType.Duration] = 3 } };
 
+    /// <summary>The player's own, and he hasn't left the field to the other one: where he goes sets things off.</summary>
+    public bool IsPlayers => !IsHeroAI && !_hasLeft;
+
     /// <summary>Brings him into the battle. He can be played when he has appeared.</summary>
     public void GamePlayStart()
     {
@@ -42,6 +45,7 @@ public partial class PlayerController
         Movement.ClearListForceOnCollide(ForceType.Y);
         Tilt.ClearRotate();
         PlayerState.IsShowPlayer = true;
+        _hasLeft = false;
         DisableStopAllAction();
         Holds.Release(nameof(FinishGamePlay));
         SelfFixUpdate = false;
@@ -111,6 +115,7 @@ public partial class PlayerController
     public void FinishGamePlay()
     {
         State.IsControl = false;
+        _hasLeft = true;
         Holds.Request(nameof(FinishGamePlay), Hold.Deaf);
     }
 

@@ -16,6 +16,7 @@ public partial class PlayerController : BaseCharacterController
     private SceneObject? _costumeEffects;
     private float _lastAxisValue;
     private double _steadyUntil;
+    private bool _hasLeft;
 
     public PlayerController()
     {

@@ -16,7 +16,7 @@ public sealed class TriggerBoss : SceneComponent
 
     protected override void OnContactBegin(Collider other)
     {
-        if (_isShow || other.Unit() is not PlayerController { IsHeroAI: false }) return;
+        if (_isShow || other.Unit() is not PlayerController { IsPlayers: true }) return;
         _isShow = true;
         BattleSignals.BeginShowBoss.Post();
     }

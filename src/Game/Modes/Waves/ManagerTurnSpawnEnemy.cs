@@ -83,7 +83,7 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
 
     protected override void OnContactBegin(Collider other)
     {
-        if (IsStarted || ListTurnEnemy is null || other.Unit() is not PlayerController { IsHeroAI: false }) return;
+        if (IsStarted || ListTurnEnemy is null || other.Unit() is not PlayerController { IsPlayers: true }) return;
         IsStarted = true;
         Start(SendTurns(ListTurnEnemy.TurnEnemy));
     }

@@ -7,7 +7,7 @@ public sealed class HeroTrigger : SceneComponent
 
     protected override void OnContactBegin(Collider other)
     {
-        if (other.Unit() is not PlayerController { IsHeroAI: false } hero) return;
+        if (other.Unit() is not PlayerController { IsPlayers: true } hero) return;
         Object.Get<Collider>()!.Enabled = false;
         Entered.Tell(hero);
     }
