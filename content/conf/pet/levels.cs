@@ -8,7 +8,8 @@ CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 (string Kind, double Attack, double Power, double Speed, double Critical)[] pets =
 [
     ("fox", 0.28, 0, 1.15, 0.12), ("owl", 0.224, 0.224, 1, 0.08), ("bat", 0.32, 0, 1.3, 0.15), ("stag", 0.36, 0, 0.95, 0.06), ("dragon", 0.336, 0.336, 1.05, 0.1), ("boar", 0.42, 0, 0.9, 0.05),
-    ("raven", 0.22, 0, 1.2, 0.1), ("unicorn", 0.42, 0, 1.05, 0.05),
+    ("raven", 0.22, 0, 1.2, 0.1), ("unicorn", 0.42, 0, 1.05, 0.05), ("hedgehog", 0.22, 0, 0.95, 0.08), ("lynx", 0.28, 0, 1.25, 0.15),
+    ("bear", 0.36, 0, 0.9, 0.05), ("phoenix", 0.336, 0.336, 1.15, 0.12),
 ];
 foreach (var (id, pet) in pets.Index())
 {

@@ -5,25 +5,25 @@ using System.Globalization;
 using System.Runtime.CompilerServices;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-int[][] kinds = [[], [6], [0], [1, 2], [3], [5, 7], [4]];
-string[] eggs = ["leaf 2", "ice 2", "fire 3", "storm 3", "shadow 4", "light 5", "mystery 1"];
+(string Name, int Grade, int[][] Kinds)[] eggs =
+[
+    ("leaf", 2, [[0], [1], [3]]), ("ice", 2, [[9], [2], [10]]), ("fire", 3, [[2], [10], [5]]), ("storm", 3, [[1], [3], [7]]),
+    ("shadow", 4, [[3, 10], [5, 7], [4]]), ("light", 5, [[5, 7], [4, 11]]), ("mystery", 1, [[6, 8], [0, 9], [1, 2]]),
+];
 int[] strength = [4, 7, 12, 18, 26, 36];
 int[] price = [100, 400, 1200, 4000, 12000, 40000];
 
 Write("pet_egg/pet_egg_collections", "id,rarity,name,description,icon,pack",
     from egg in eggs.Index()
-    let words = egg.Item.Split(' ')
-    select $"{egg.Index + 1},{words[1]},egg_{words[0]},egg_describe,egg_{words[0]},{egg.Index + 1}");
+    let name = "egg_" + egg.Item.Name
+    select $"{egg.Index + 1},{egg.Item.Grade},{name},{name}_describe,{name},{egg.Index + 1}");
 Write("pet_rate_pack_collections", "id,rarity,rate_rarity,group,rate_group,res_type,res_id,res_value,rate_item",
     from egg in eggs.Index()
-    let grade = int.Parse(egg.Item.Split(' ')[1])
-    from luck in new[] { 70, 25, 5 }.Index()
-    let rarity = grade + luck.Index
-    where rarity <= 6
-    from kind in kinds[rarity]
-    select $"{egg.Index + 1},{rarity},{luck.Item},1,1,Pet,{kind},1,1");
+    from luck in egg.Item.Kinds.Zip([70, 25, 5]).Index()
+    from kind in luck.Item.First
+    select $"{egg.Index + 1},{egg.Item.Grade + luck.Index},{luck.Item.Second},1,1,Pet,{kind},1,1");
 Write("pet_opt_data", "id,rarity,stat_id,calculation,value",
-    from stat in new[] { "PhysicalDamage PercentAdd 0.004", "MagicalDamage PercentAdd 0.004", "CriticalRate Raw 0.002", "CriticalDamage Raw 0.01", "MoveSpeed PercentAdd 0.003" }.Index()
+    from stat in new[] { "PhysicalDamage PercentAdd 0.004", "MagicalDamage PercentAdd 0.004", "CriticalRate Raw 0.002", "CriticalDamage Raw 0.01", "MoveSpeed PercentAdd 0.003", "ArmorPenetration Raw 0.002" }.Index()
     from rarity in Enumerable.Range(1, 6)
     let words = stat.Item.Split(' ')
     let value = strength[rarity - 1] * double.Parse(words[2])

@@ -33,6 +33,10 @@ public sealed class PetTests : IDisposable
     [InlineData(4)]
     [InlineData(5)]
     [InlineData(6)]
+    [InlineData(8)]
+    [InlineData(9)]
+    [InlineData(10)]
+    [InlineData(11)]
     public void APetHurtsWhoStandsNearItsHero(int kind)
     {
         Begin(kind);

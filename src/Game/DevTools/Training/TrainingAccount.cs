@@ -5,8 +5,10 @@ public static class TrainingAccount
 {
     private const int Level = 20;
 
-    /// <summary>Each hero has another kind of pet with him; the last ones have grown ones.</summary>
-    private const int Pets = 8, Grown = 20;
+    private const int GrownPet = 20;
+
+    /// <summary>Who follows each hero; the last ones have grown ones.</summary>
+    private static readonly int[] Pets = [0, 9, 2, 10, 4, 8, 11, 7];
 
     public static PlayerHero Hero(int heroId)
     {
@@ -15,7 +17,7 @@ public static class TrainingAccount
             Level = Level,
             Skills = new Dictionary<int, int> { [2] = 3, [6] = 2, [8] = 1 },
             StatsUpgrade = new Dictionary<StatType, int> { [StatType.PhysicalDamage] = 12, [StatType.Health] = 10, [StatType.PhysicalDefense] = 6 },
-            Pets = [new Pet { PetId = heroId % Pets, Level = heroId < Pets - 2 ? 5 : Grown, PassiveSkillId = 6 }],
+            Pets = [new Pet { PetId = Pets[heroId], Level = heroId < 6 ? 5 : GrownPet, PassiveSkillId = 6 }],
         };
         Wear(EquipmentType.Weapon, 1005 + 10 * heroId, main: 40, runes: [3001, 3006]);
         Wear(EquipmentType.Helm, 2004, main: 240, runes: [3003]);
@@ -32,15 +34,18 @@ public static class TrainingAccount
     }
 
     /// <summary>As he is when he first comes to a stage: as strong as it asks for, by plain gear.</summary>
-    public static PlayerHero Hero(int heroId, StageReward stage)
+    public static PlayerHero Hero(int heroId, StageReward stage) => Hero(heroId, stage.HeroLevel, stage.Power);
+
+    /// <summary>As strong as that, by plain gear.</summary>
+    public static PlayerHero Hero(int heroId, int level, int power)
     {
-        var hero = new PlayerHero(heroId) { Level = stage.HeroLevel };
+        var hero = new PlayerHero(heroId) { Level = level };
         hero.LearnSkills(SkillConfig.Instance);
         foreach (var skill in hero.Skills.Keys) hero.Skills[skill] = Math.Max(1, hero.Level / 2);
         var rarity = RarityType.Ultimate;
         do Wear(rarity, level: 0);
-        while (UnitStatsDisplay.GetCombatPower(hero) > stage.Power && --rarity >= RarityType.Common);
-        for (var level = 1; rarity > RarityType.None && UnitStatsDisplay.GetCombatPower(hero) < stage.Power; level++) Wear(rarity, level);
+        while (UnitStatsDisplay.GetCombatPower(hero) > power && --rarity >= RarityType.Common);
+        for (var better = 1; rarity > RarityType.None && UnitStatsDisplay.GetCombatPower(hero) < power; better++) Wear(rarity, better);
         return hero;
 
         void Wear(RarityType rarity, int level)

@@ -15,8 +15,6 @@ public sealed class TrainingEnemies : SceneComponent
     /// <summary>Frames after which the list of minds is written anew.</summary>
     private const int Pause = 6;
 
-    private bool _isElite;
-
     [FromTemplate] private TrainingScene Training { get; set; } = null!;
 
     /// <summary>Where the first of them stands.</summary>
@@ -35,6 +33,8 @@ public sealed class TrainingEnemies : SceneComponent
 
     public int Level { get; set; } = 1;
 
+    public bool IsElite { get; set; }
+
     /// <summary>From one to the next.</summary>
     public float Gap { get; set; } = 3;
 
@@ -50,7 +50,7 @@ public sealed class TrainingEnemies : SceneComponent
             return;
         }
         var hero = Training.Hero;
-        Bring(new Guest(kind, hero.Transform.Position + new Vector3(hero.State.FlipChar ? -Ahead : Ahead, 0, 0), Level, _isElite));
+        Bring(new Guest(kind, hero.Transform.Position + new Vector3(hero.State.FlipChar ? -Ahead : Ahead, 0, 0), Level, IsElite));
     }
 
     /// <summary>For those who are called from now on.</summary>
@@ -61,7 +61,7 @@ public sealed class TrainingEnemies : SceneComponent
     }
 
     /// <inheritdoc cref="ChooseLevel"/>
-    public void ChooseElite(bool isElite) => _isElite = isElite;
+    public void ChooseElite(bool isElite) => IsElite = isElite;
 
     /// <summary>What they do and how hard, also those who are there.</summary>
     public void ChooseDifficulty(int difficulty)
@@ -82,7 +82,7 @@ public sealed class TrainingEnemies : SceneComponent
     protected override void OnFirstFrame()
     {
         BattleSignals.SpawnEnemy.Listen(this, enemy => _units.Add(enemy));
-        for (var i = 0; i < Kinds.Count; i++) Bring(new Guest(Kinds[i], Place.Position + new Vector3(i * Gap, 0, 0), Level, IsElite: false));
+        for (var i = 0; i < Kinds.Count; i++) Bring(new Guest(Kinds[i], Place.Position + new Vector3(i * Gap, 0, 0), Level, IsElite));
     }
 
     protected override void OnFixedStep()

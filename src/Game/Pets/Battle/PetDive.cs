@@ -5,11 +5,13 @@ namespace Eightfold;
 /// <summary>Falls on an enemy from wherever it is, and strikes him.</summary>
 public sealed class PetDive : PetHunt
 {
-    /// <summary>How long it draws back, and how long it falls.</summary>
-    private const float DrawsBack = 0.26f, Falls = 0.16f;
+    private const float Falls = 0.16f;
 
     /// <summary>From its own place to what its claws reach.</summary>
     private static readonly Vector2 Claws = new(0.5f, 0.5f);
+
+    /// <summary>Seconds before it falls.</summary>
+    public float DrawsBack { get; set; } = 0.26f;
 
     public override void CastSkill()
     {

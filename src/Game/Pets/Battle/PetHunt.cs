@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>A skill that is for the nearest enemy, and waits for one.</summary>
-public abstract class PetHunt : PetSkill
+public class PetHunt : PetSkill
 {
     private BaseCharacterController? _prey;
 

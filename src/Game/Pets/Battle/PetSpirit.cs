@@ -1,17 +1,23 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>
-/// Turns into a spirit for a while: it hurts whatever is near, and runs after the nearest enemy to bite him. The bite has a
-/// row of its own.
+/// Turns into a spirit for a while: the ground below it hurts whoever is there, and it goes after the nearest enemy to bite
+/// him. The bite has a row of its own.
 /// </summary>
 public sealed class PetSpirit : PetSkill
 {
     private const int BiteRow = 1;
 
+    /// <summary>How far below it there may be ground.</summary>
+    private const float Deep = 30;
+
     private Cooldown _biteCooldown = new();
     private bool _isBiting;
     private bool _isTurning;
     private Routine? _walking;
+    private Vector2 _ground;
     private string _usualRun = "";
 
     public AttackStep Bite { get; set; } = new() { Animation = "attack" };
@@ -27,8 +33,11 @@ public sealed class PetSpirit : PetSkill
 
     [FromTemplate] private FindingNearestEnemy Sensor { get; set; } = null!;
 
-    /// <summary>What surrounds it meanwhile, and hurts.</summary>
+    /// <summary>What surrounds it meanwhile.</summary>
     [FromTemplate] private SceneObject Spirit { get; set; } = null!;
+
+    /// <summary>What lies on the ground below it, and hurts.</summary>
+    [FromTemplate] private SceneObject Trail { get; set; } = null!;
 
     public override void CastSkill()
     {
@@ -36,7 +45,9 @@ public sealed class PetSpirit : PetSkill
         (_isTurning, _isBiting) = (true, false);
         (_usualRun, Body.SpineController.View.RunAnim) = (Body.SpineController.View.RunAnim, GlideAnim);
         Sensor.OwnerCharacterController = Pet.Hero;
-        Sensor.Object.ActiveSelf = Spirit.ActiveSelf = true;
+        _ground = Body.Position2D;
+        Burn();
+        Sensor.Object.ActiveSelf = Spirit.ActiveSelf = Trail.ActiveSelf = true;
         _walking = Start(Walk());
     }
 
@@ -65,6 +76,7 @@ public sealed class PetSpirit : PetSkill
         for (var time = 0f; time < InfoSkill.Duration || _isBiting; time += World.Time.Delta)
         {
             if (!_isTurning && !_isBiting) Hunt();
+            Burn();
             yield return Wait.NextFrame;
         }
         Change();
@@ -74,10 +86,17 @@ public sealed class PetSpirit : PetSkill
         Finish();
     }
 
-    /// <summary>It looks like a fox again, and hurts nobody.</summary>
+    /// <summary>Over an abyss the fire stays where there was ground last.</summary>
+    private void Burn()
+    {
+        if (World.Collisions.Ray(Body.Middle, -Vector2.UnitY, Deep, out var ground, GameManager.LayerCheckGroundAndPlatform, triggers: false)) _ground = ground.Point;
+        Trail.Transform.Position = new Vector3(_ground, 0);
+    }
+
+    /// <summary>It looks as always again, and hurts nobody.</summary>
     private void Change()
     {
-        Sensor.Object.ActiveSelf = Spirit.ActiveSelf = false;
+        Sensor.Object.ActiveSelf = Spirit.ActiveSelf = Trail.ActiveSelf = false;
         Body.SpineController.View.RunAnim = _usualRun;
     }
 
