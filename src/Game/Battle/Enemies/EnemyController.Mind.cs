@@ -18,6 +18,11 @@ public partial class EnemyController
     /// <summary>How it decides, unless it has a tree for that.</summary>
     public EnemyMind? Mind { get; set; }
 
+    /// <summary>What becomes of it when it is struck too often.</summary>
+    public SecondMode? SecondMode { get; set; }
+
+    internal bool IsInSecondMode => SecondMode is { IsOn: true };
+
     /// <summary>How near it comes to its foe.</summary>
     public float Keeps { get; set; } = 1.3f;
 
@@ -167,6 +172,7 @@ public partial class EnemyController
     {
         Legs.Forget();
         Guard?.Renew();
+        SecondMode?.Renew();
         (IsFlyingCharacter, SpineController.Form, Thought, IsForemost) = (Hovers > 0, "", "", false);
         SkeletonAnimation.Wear();
         SkeletonAnimation.Glow = _glow;
@@ -179,8 +185,9 @@ public partial class EnemyController
 
     private void Decide()
     {
+        if (SecondMode?.Update(this, WayToTarget.Length()) == true) SkeletonAnimation.Glow = IsInSecondMode ? SecondMode.Glow ?? _glow : _glow;
         if (Target == null) SetAnimIdle();
         else if (_tree != null) _tree!.Run();
-        else Mind?.Think(this);
+        else (IsInSecondMode ? SecondMode!.Mind : Mind)?.Think(this);
     }
 }

@@ -237,6 +237,7 @@ public partial class EnemyController : BaseCharacterController, IDamage
         foreach (var skill in Skills) skill.Init(this);
         _tree = Object.Get<BehaviourTree>();
         (_isBossByKind, _glow) = (IsBoss, SkeletonAnimation.Glow);
+        ConToChangeMode2 |= SecondMode is not null;
     }
 
     /// <summary>Whoever it held is free, and whoever it was in this life, it won't be in the next.</summary>

@@ -22,6 +22,9 @@ public class EnemySkill
     /// <summary>The difficulty from which on it is like this.</summary>
     public DifficultLevel Mode { get; set; } = DifficultLevel.Normal;
 
+    /// <summary>Only in one of its owner's modes.</summary>
+    public SkillMode In { get; set; }
+
     /// <summary>The share of its health from which downwards it is used.</summary>
     public float From { get; set; } = 1;
 
@@ -61,7 +64,7 @@ public class EnemySkill
 
     protected EnemyController Enemy { get; private set; } = null!;
 
-    protected StrikePlayer Strikes { get; private set; } = null!;
+    protected internal StrikePlayer Strikes { get; private set; } = null!;
 
     /// <summary>Once for each enemy.</summary>
     public virtual void Init(EnemyController enemy)
@@ -86,7 +89,7 @@ public class EnemySkill
 
     /// <summary>It is rested. Asking costs nothing.</summary>
     public virtual bool CanCast() =>
-        Info is not null && IsRested && !(IsOwn && Enemy.IsDouble) && (At.Count == 0 ? Enemy.Stat.Health.Percent <= From : StageNow() > Stage);
+        Info is not null && IsRested && (In == SkillMode.Any || In == SkillMode.Second == Enemy.IsInSecondMode) && !(IsOwn && Enemy.IsDouble) && (At.Count == 0 ? Enemy.Stat.Health.Percent <= From : StageNow() > Stage);
 
     /// <summary>Whether somebody can be reached.</summary>
     /// <param name="way">To him.</param>

@@ -13,6 +13,8 @@ public sealed class Summon : Cue
 
     private readonly List<(EnemyController Unit, Guid Life)> _called = [];
     private readonly List<Vector2> _free = [];
+    private readonly List<(EnemyIdEnum Kind, int Level, Vector2 Place)> _awaited = [];
+    private double _comesAt;
 
     public Summon() => On = "summon";
 
@@ -21,6 +23,12 @@ public sealed class Summon : Cue
 
     /// <summary>One of these each time, where not all are of the row's kind.</summary>
     public List<EnemyIdEnum> Kinds { get; } = [];
+
+    /// <summary>Flies to each place from a part of the caller's figure. Who is called stands there when it has arrived.</summary>
+    public string Herald { get; set; } = "";
+
+    /// <inheritdoc cref="Herald"/>
+    public string From { get; set; } = "handFront";
 
     /// <summary>Where they come, seen from the caller, the way it looks: each at another place, and none behind a wall.</summary>
     public List<Vector2> Places { get; } = [];
@@ -31,17 +39,48 @@ public sealed class Summon : Cue
             Call(caller, (EnemyIdEnum)row.SummonMinionId, Math.Max(row.SummonMinionLevel, caller.Level / 2), row.SummonMinionNumber);
     }
 
+    protected internal override void Stay(StrikePlayer strike)
+    {
+        if (_awaited.Count > 0 && World.Time.Now >= _comesAt && strike.Unit.OrNull() is EnemyController caller) Bring(caller);
+    }
+
+    /// <summary>Nobody follows a call that was cut off.</summary>
+    protected internal override void End(StrikePlayer strike) => _awaited.Clear();
+
     internal void Call(EnemyController caller, EnemyIdEnum kind, int level, int number)
     {
         _called.RemoveAll(static other => other.Unit == null || other.Unit.State.IsDead || other.Unit.UnitGuid != other.Life);
         FindPlaces(caller);
-        for (var i = 0; i < number && _called.Count < Most && _free.Count > 0; i++)
+        for (var i = 0; i < number && _called.Count + _awaited.Count < Most && _free.Count > 0; i++)
         {
             var place = _free[RandNumber.Random(0, _free.Count)];
             _free.Remove(place);
-            var minion = caller.Bring(Kinds.Count > 0 ? Kinds[RandNumber.Random(0, Kinds.Count)] : kind, level, place, counts: false);
+            _awaited.Add((Kinds.Count > 0 ? Kinds[RandNumber.Random(0, Kinds.Count)] : kind, level, place));
+        }
+        if (Herald == "") Bring(caller);
+        else
+            foreach (var (_, _, place) in _awaited)
+                _comesAt = World.Time.Now + Send(caller, place);
+    }
+
+    /// <summary>Those who are awaited come.</summary>
+    private void Bring(EnemyController caller)
+    {
+        foreach (var (kind, level, place) in _awaited)
+        {
+            var minion = caller.Bring(kind, level, place, counts: false);
             _called.Add((minion, minion.UnitGuid));
         }
+        _awaited.Clear();
+    }
+
+    /// <returns>Seconds for which it flies.</returns>
+    private float Send(EnemyController caller, Vector2 place)
+    {
+        var from = caller.SkeletonAnimation.Part(From)?.Tip ?? caller.Middle;
+        var herald = BattleFx.Instance.Play(Herald, from, place.X < from.X).Get<Bullet>()!;
+        herald.Fly(place + Vector2.UnitY);
+        return herald.AirTime;
     }
 
     private void FindPlaces(EnemyController caller)

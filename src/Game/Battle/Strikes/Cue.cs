@@ -12,6 +12,9 @@ public abstract class Cue
     /// <summary>The event that ends it before the step does.</summary>
     public string Until { get; set; } = "";
 
+    /// <summary>It may only come if the strike has hit somebody by then, or nobody.</summary>
+    public StepCondition After { get; set; }
+
     /// <summary>It comes together with the one before it, not after that.</summary>
     public bool IsAlong { get; set; }
 

@@ -54,7 +54,7 @@ public sealed class Shot : Cue
     {
         var unit = strike.Unit;
         if (!IsAlong) strike.Say();
-        var tip = unit.SkeletonAnimation.Part(InTurn != "" && _left % 2 == 1 ? InTurn : From)?.Tip ?? unit.Position2D + new Vector2(0, unit.Transform.LocalScale.Y);
+        var tip = strike.Muzzle?.Invoke() ?? unit.SkeletonAnimation.Part(InTurn != "" && _left % 2 == 1 ? InTurn : From)?.Tip ?? unit.Position2D + new Vector2(0, unit.Transform.LocalScale.Y);
         tip += Offset * new Vector2(unit.Movement.DirX, 1);
         var wait = LeavesAt - strike.Entry?.Time ?? 0;
         var goal = Aims switch

@@ -55,11 +55,14 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
     /// <summary>How fast it plays.</summary>
     public float Speed { get; set; } = 1;
 
+    /// <summary>Where its next shot leaves, if not from the unit's hands.</summary>
+    public Func<Vector2?>? Muzzle { get; set; }
+
     /// <summary>Whom it is for, if it is for somebody.</summary>
     public BaseCharacterController? Aim { get; set; }
 
     /// <summary>Where he stood when the step began.</summary>
-    public Vector2 Mark { get; private set; }
+    public Vector2 Mark { get; internal set; }
 
     /// <summary>The step that is under way, or was the last.</summary>
     public AttackStep Step { get; private set; } = null!;
@@ -200,7 +203,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
             if (cue.Until == moment && moment != "")
                 cue.End(this);
         for (var i = 0; i < step.Cues.Count && _isOn && Step == step; i++)
-            if (step.Cues[i].On == moment && IsTurn(step.Cues, i, turn))
+            if (step.Cues[i].On == moment && Fits(step.Cues[i].After) && IsTurn(step.Cues, i, turn))
                 step.Cues[i].Do(this);
     }
 
@@ -275,6 +278,8 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
         return place == Math.Min(turn, count - 1);
     }
 
+    private bool Fits(StepCondition condition) => condition == StepCondition.Anything || condition == StepCondition.Hit == HasHit;
+
     /// <returns>How often it has come before.</returns>
     private int Count(string moment)
     {
@@ -302,7 +307,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
         while (_next < _steps!.Count)
         {
             var step = _steps[_next++];
-            if (step.After == StepCondition.Hit && !HasHit || step.After == StepCondition.Miss && HasHit) continue;
+            if (!Fits(step.After)) continue;
             if (step.Where != StepPlace.Anywhere && step.Where == StepPlace.Ground != unit.State.IsGrounded) continue;
             if (step.IsChanged && unit.SpineController.Form == "") continue;
             if (step.Chance < 1 && RandNumber.Random01() >= step.Chance) continue;

@@ -42,6 +42,7 @@ public sealed class PlayEffectByFrame : SceneComponent
     {
         var place = Skeleton.Part(effect.Part) is { } part ? part.Tip : _unit.Position2D;
         var shown = BattleFx.Instance.Play(effect.Effect, place, _unit.State.FlipChar, _unit.Color);
+        shown.Transform.LocalScale *= _unit.Transform.LocalScale.X;
         if (effect.IsChild) shown.Transform.SetParent(_unit.Transform);
         _unit.OnPlayEffectByFrameSpawn(effect, shown);
     }

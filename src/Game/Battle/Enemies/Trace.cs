@@ -1,0 +1,48 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// A line that follows whom the strike is for, and lags behind him: it is behind who runs, and on who stands or turns. What is
+/// aimed at the mark goes along it.
+/// </summary>
+public sealed class Trace : Cue
+{
+    /// <summary>The share of what is missing that it turns in a second.</summary>
+    private const float Haste = 3;
+
+    private LineDamageHandler? _line;
+    private int _generation;
+    private Vector2 _goal;
+
+    public string Effect { get; set; } = "effects/enemy/aim_line";
+
+    /// <summary>The part of the figure at whose tip it begins.</summary>
+    public string From { get; set; } = "weapon";
+
+    protected internal override void Do(StrikePlayer strike)
+    {
+        if (strike.Aim.OrNull() is not { } aim) return;
+        _goal = aim.Middle;
+        var line = BattleFx.Instance.Play(Effect, strike.Unit.Middle, color: strike.Unit.Color);
+        (_line, _generation) = (line.Get<LineDamageHandler>(), line.Generation);
+        Stay(strike);
+    }
+
+    protected internal override void Stay(StrikePlayer strike)
+    {
+        if (_line == null || strike.Aim.OrNull() is not { } aim) return;
+        _goal += (aim.Middle - _goal) * Math.Min(1, Haste * World.Time.Delta);
+        strike.Mark = _goal - Vector2.UnitY;
+        var from = strike.Unit.SkeletonAnimation.Part(From)?.Tip ?? strike.Unit.Middle;
+        var way = _goal - from;
+        strike.Unit.SetPlayerFlip(way.X < 0);
+        _line!.Show(from, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)));
+    }
+
+    protected internal override void End(StrikePlayer strike)
+    {
+        if (_line != null && _line!.Object.Generation == _generation) SmartPool.Instance.Despawn(_line.Object);
+        _line = null;
+    }
+}
