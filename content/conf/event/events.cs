@@ -103,6 +103,16 @@ Write("event_lunar_new_year_gacha", $"data_id,id,money_type,money_value,money_ty
     "1,1,52,10,,,,,EnhanceCrystal,4,3,,,", ",2,53,10,,,,,RandomItem,13,1,,,", ",3,54,10,,,,,Money,5,1,,,", ",4,52,15,53,15,54,15,RandomItem,14,1,,,", ",5,55,2,52,10,,,PetEgg,5,1,,,",
     .. new[] { 110, 112, 113, 114 }.Index().Select(costume => $",{(costume.Index == 0 ? "6,55,4" : ",,")},,,,,,,,Costume,{costume.Item},1"),
 ]);
+// Banks that victories fill: each pack breaks a bigger one than the last. The bank of gems would fill in two evenings.
+foreach (var (bank, money, sizes) in new[] { ("piggy_gem", 1, new[] { 200, 600, 1600 }), ("piggy_gold", 0, [40000, 120000, 400000]) })
+    Write($"event_piggy_bank_{bank[6..]}", $"data_id,id,condition_value,{Store},profit,{Reward}",
+        sizes.Index().Select(size => $"{Once(size.Index + 1, "1")},{size.Index + 1},{110104 + 100 * size.Index},{prices[size.Index].Price},{bank}_{size.Index + 1},{prices[size.Index].Vip},{200 + 100 * size.Index},Money,{money},{size.Item}"));
+Write("event_piggy_bank_stage", "stage_id,gem,gold",
+    from difficulty in Enumerable.Range(1, 3)
+    from map in Enumerable.Range(1, 6)
+    from stage in Enumerable.Range(1, 10)
+    let worth = difficulty * 3 + map + (stage == 10 ? 6 : 0)
+    select $"{(map > 3 ? 2 : 1) * 100000 + difficulty * 10000 + map * 100 + stage},{worth * 2},{worth * 400}");
 // These are the same whenever they are there.
 foreach (var (file, theme) in ((string, string)[])[("event_celestial_bundle", "celestial"), ("event_valentine_exclusive", "love"), ("../pet_bingo/pet_bingo_bundle_pack", "pet_bingo"),
              .. new[] { "videvu", "ruziro", "raredu", "zezozir", "rudevav", "dera_zududed" }.Select(hero => ($"../hero_boost/{hero}/bundle/hero_boost_{hero}_bundle", $"boost_{hero}"))])

@@ -351,7 +351,9 @@ public static class Loaders
     public static readonly Loader<EventData<PurchaseData>> EventNewYearStoreData = new("conf/event/event_new_year_store");
     public static readonly Loader<EventData<RewardTrack>> EventOnlineData = new("conf/event/event_online");
     public static readonly Loader<EventData<RewardTrack>> EventPetBingo = new("conf/event/event_pet_bingo");
-    public static readonly Loader PiggyBankData = new("conf/event/event_piggy_bank_{0}");
+    public static readonly Loader<EventData<PurchaseData>> PiggyBankGemData = new("conf/event/event_piggy_bank_gem");
+    public static readonly Loader<EventData<PurchaseData>> PiggyBankGoldData = new("conf/event/event_piggy_bank_gold");
+    public static readonly Loader<PiggyBankStages> PiggyBankStages = new("conf/event/event_piggy_bank_stage");
     public static readonly Loader EventProgressionPassData = new("conf/event/event_progression_pass");
     public static readonly Loader<EventData<EventQuests>> EventQuestEnhanceGear = new("conf/event/event_quest_enhance_gear");
     public static readonly Loader EventSecretBoxData = new("conf/event/event_secret_box");

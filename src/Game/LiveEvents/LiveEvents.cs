@@ -120,6 +120,10 @@ public static class LiveEvents
     public static readonly LiveEvent<PlayerEventPacks> ExpeditionOffer = Shop(EVENT_EXPEDITION_OFFER, Loaders.EventExpeditionOfferData, OpCode.EVENT_EXPEDITION_OFFER_PURCHASE);
     public static readonly LiveEvent<PlayerEventPacks> NewServerOffer = Shop(EVENT_NEW_SERVER_OFFER, Loaders.EventNewServerOfferData, OpCode.EVENT_NEW_SERVER_OFFER_PURCHASE);
 
+    // Banks
+    public static readonly LiveEvent<PlayerEventPiggyBank> PiggyGem = new(EVENT_PIGGY_GEM) { Shop = PiggyBank.Gem.Packs };
+    public static readonly LiveEvent<PlayerEventPiggyBank> PiggyGold = new(EVENT_PIGGY_GOLD) { Shop = PiggyBank.Gold.Packs };
+
     /// <summary>Every row of this table.</summary>
     public static readonly Dictionary<GameEventType, LiveEvent> All =
         typeof(LiveEvents).GetFields().Select(field => field.GetValue(null)).OfType<LiveEvent>().ToDictionary(live => live.Type);

@@ -33,6 +33,11 @@ public abstract partial class ManagerModeBase
         Start(EffectFinishGame());
     }
 
+    /// <summary>The last blow has fallen.</summary>
+    protected virtual void BeforeSlowmotion(bool isWin)
+    {
+    }
+
     protected abstract void WinGame();
 
     protected abstract void LoseGame();
@@ -83,6 +88,7 @@ public abstract partial class ManagerModeBase
 
     private IEnumerator<Wait> EffectFinishGame()
     {
+        BeforeSlowmotion(IsWinGame);
         UtilityGame.SetTimeScale(FinishTimeScale);
         SoundManager.Instance.TranslateToSlowMotionSnapshot();
         yield return Wait.Seconds(FinishSeconds);

@@ -143,6 +143,7 @@ internal sealed class Veteran(GameServer server, Account account)
         shop.AddGrowthClaim(isPremium: false, level: 5);
         account.Get<PlayerDailyLogin>().LandMark = 16;
         account.Get<PlayerAds>().ClaimAnAd();
+        (PiggyBank.Gem.Of(server.BuyerOf(account)).CurrentValue, PiggyBank.Gold.Of(server.BuyerOf(account)).CurrentValue) = (146, 40_000);
     }
 
     private void Others()

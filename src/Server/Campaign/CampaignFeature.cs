@@ -88,6 +88,7 @@ public sealed class CampaignFeature : Feature
         var campaign = account.Get<PlayerCampaign>();
         var isFirst = !campaign.IsPassStage(result.StageId);
         campaign.AddCompleteCampaign(result.StageId, mask);
+        PiggyBank.Save(Server.BuyerOf(account), result.StageId);
         Count(account, QuestType.CAMPAIGN_WIN);
         if (isFirst) Server.Count(account, QuestType.CAMPAIGN_PASS_STAGE, target: result.StageId);
         foreach (var hero in result.ListHero) Server.Count(account, QuestType.HERO_CAPAIGN_WIN, target: hero);

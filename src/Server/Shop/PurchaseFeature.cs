@@ -36,7 +36,7 @@ public sealed class PurchaseFeature : Feature
         var refusal = pack.Road == PurchaseRoad.Store ? Settle(request.Account, pack, purchase!) : Pay(request.Account, family, pack, buyer);
         if (refusal != LogicCode.SUCCESS) return refusal;
 
-        var rewards = family.RewardsOf(pack, buyer.Shop);
+        var rewards = family.RewardsOf(pack, buyer);
         family.Book(pack, buyer);
         SubscriptionFeature.Begin(Server, request.Account, family, pack);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, rewards));

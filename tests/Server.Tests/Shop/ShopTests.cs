@@ -55,7 +55,7 @@ public sealed class ShopTests : PlayerOnServer
             for (int? left = null; left != 0 && bought < 3; bought++)
             {
                 var worth = 0L;
-                Change(account => worth = Money(family.RewardsOf(pack, account.Get<PlayerShop>())));
+                Change(account => worth = Money(family.RewardsOf(pack, Server.BuyerOf(account))));
                 Assert.Equal(LogicCode.SUCCESS, Buy(family, pack, pack.Road));
                 Assert.Equal(worth, Money(_answer!.FullReward.Rewards));
                 Change(account => left = family.LeftOf(pack, Server.BuyerOf(account)));
@@ -100,6 +100,32 @@ public sealed class ShopTests : PlayerOnServer
     }
 
     /// <summary>The game was killed before it could tell the store: it asks again, with the same transaction.</summary>
+    /// <summary>Victories fill it to the brim, and who breaks it has what is in it. Then comes a bigger one.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(500)]
+    public void APiggyBankPaysWhatWasSaved(int victories)
+    {
+        var bank = PiggyBank.Gem;
+        Change(account => Server.BeginDay(account));
+        foreach (var pack in bank.Packs.Packs.All(Server.Book))
+        {
+            var saved = 0;
+            Change(account =>
+            {
+                var buyer = Server.BuyerOf(account);
+                account.Get<PlayerCampaign>().AddCompleteCampaign(pack.Condition.ConditionValue, questMask: 1);
+                Assert.Same(pack, bank.Next(buyer));
+                for (var i = 0; i < victories; i++) PiggyBank.Save(buyer, pack.Condition.ConditionValue);
+                saved = bank.Of(buyer).CurrentValue;
+                Assert.Equal((victories > 1, true), (saved == PiggyBank.CapacityOf(pack), saved > 0));
+            });
+            Assert.Equal(LogicCode.SUCCESS, Buy(bank.Packs, pack, PurchaseRoad.Store));
+            Assert.Equal(saved, _answer!.FullReward.Rewards[0].Value);
+        }
+        Change(account => Assert.Equal((null, 0), (bank.Next(Server.BuyerOf(account)), bank.Of(Server.BuyerOf(account)).CurrentValue)));
+    }
+
     [Fact]
     public void WhatWasPaidComesOnce()
     {

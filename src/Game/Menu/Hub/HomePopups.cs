@@ -32,6 +32,8 @@ internal static class HomePopups
         }),
         new(MainMenuPanelType.HeroWeaponOffer, () => DataAccountPlayer.PlayerHeroWeaponOffer?.ShowPopup == true, Offer: PlayerDataType.HERO_WEAPON_OFFER),
         new(MainMenuPanelType.DailyEnhanceOffer, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.ShowPopup == true, Offer: PlayerDataType.DAILY_ENHANCE_PACK),
+        new(MainMenuPanelType.EventPiggyBank, () => IsFullAndNew(PiggyBank.Gem), _ => PiggyBank.Gem.Of(Buyer.Player).IsAnnounced = true),
+        new(MainMenuPanelType.EventPiggyBankGold, () => IsFullAndNew(PiggyBank.Gold), _ => PiggyBank.Gold.Of(Buyer.Player).IsAnnounced = true),
     ];
 
     private static PlayerLocalData Local => DataAccountPlayer.PlayerLocalData;
@@ -68,6 +70,10 @@ internal static class HomePopups
             if (popup.IsDueNow) popup.Open();
         }
     }
+
+    /// <summary>The last fight has filled it.</summary>
+    private static bool IsFullAndNew(PiggyBank bank) =>
+        SceneManager.Instance.LastScene == NameScene.gameplayPVEMode && !bank.Of(Buyer.Player).IsAnnounced && bank.IsFull(Buyer.Player);
 
     /// <param name="Prepare">Gets the panel that was opened.</param>
     /// <param name="Offer">What has to be known anew before.</param>

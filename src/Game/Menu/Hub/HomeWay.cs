@@ -76,8 +76,8 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
         [EventBattlePassMidAutumn] = new(Enter: open => OpenRenewed(LiveEvents.MidAutumnPass, open)),
         // These begin for each player at his own time.
         [EventPetScreen] = new(IsThere: () => DataAccountPlayer.PlayerPetBingoEvent is { CreatedTime: > 0 }),
-        [EventPiggyBank] = new(IsThere: () => HasBegun(GameEventType.EVENT_PIGGY_GEM)),
-        [EventPiggyBankGold] = new(IsThere: () => HasBegun(GameEventType.EVENT_PIGGY_GOLD)),
+        [EventPiggyBank] = new(IsThere: () => PiggyBank.Gem.Next(Buyer.Player) is not null),
+        [EventPiggyBankGold] = new(IsThere: () => PiggyBank.Gold.Next(Buyer.Player) is not null),
         [EventDeraZududedPassScreen] = new(IsThere: () => DataAccountPlayer.PlayerDeraZududedPass is not null
             && DataAccountPlayer.ServerFeatureManager.GetStateFeature(FeatureType.DERA_ZUDUDED_PASS)?.IsOpen() == true, Enter: open =>
         {
@@ -97,8 +97,6 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
     public static HomeWay To(MainMenuPanelType panel) => All.GetValueOrDefault(panel, Plain);
 
     public static void Note(string name, int id) => GameTracking.ButtonClick("main_menu", name, id);
-
-    private static bool HasBegun(GameEventType type) => DataAccountPlayer.PlayerEvents.ContainsKey(type);
 
     /// <summary>The screen shows what is known, and then what has come.</summary>
     private static void OpenRenewed(LiveEvent live, Action open)

@@ -27,6 +27,7 @@ public static class CampaignHandler
             Log.Guard(() => won(answer.FullReward), "the result of a battle");
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
             ResourcesUtil.Instance.AddCompleteCampaign(result.StageId, result.StarBitMask);
+            PiggyBank.Save(Buyer.Player, result.StageId);
             AccountDataHandler.GetPlayerData(PlayerDataType.STATISTICS);
         }, refused);
 

@@ -6,6 +6,12 @@ public sealed class ManagerPVEMode : ManagerModeBase
     /// <summary>The victory is enjoyed for a moment before the result covers it.</summary>
     private const float SecondsToResult = 1.3f;
 
+    /// <summary>From one message of the piggy banks to the next.</summary>
+    private const float SecondsToSavings = 0.3f;
+
+    /// <inheritdoc cref="SecondsToSavings"/>
+    private const float SavingsSeconds = 1.35f;
+
     private bool _isBuffed;
 
     /// <summary>The next battle is fought with the <see cref="BuffCards"/>: an advert was watched for it. Once: a retry is never that easy.</summary>
@@ -62,10 +68,26 @@ public sealed class ManagerPVEMode : ManagerModeBase
         if (IsRewardHidden && Stage.HiddenReward.Count > 0) Map.HideBox(HandOver.StageId);
     }
 
+    protected override void BeforeSlowmotion(bool isWin)
+    {
+        if (isWin) Start(ShowSavings());
+    }
+
     protected override void WinGame()
     {
         SendTracking();
         Start(Complete());
+    }
+
+    private static IEnumerator<Wait> ShowSavings()
+    {
+        foreach (var bank in PiggyBank.All)
+        {
+            if (bank.Gain(Buyer.Player, FullStageId) is not { } gain) continue;
+            yield return Wait.RealSeconds(SecondsToSavings);
+            PopupManager_uGUI.Instance.OpenToast(bank.Tell(gain), SavingsSeconds);
+            yield return Wait.RealSeconds(SavingsSeconds);
+        }
     }
 
     private IEnumerator<Wait> Complete()

@@ -56,7 +56,7 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
     };
     public static readonly PurchaseFamily HeroCoins = new(Loaders.HeroCoinShopData, Shop: OpCode.SHOP_BUY_HERO_COIN_PACK)
     {
-        IsHad = (buyer, pack) => pack.Rewards.TrueForAll(buyer.Has), NeedsRoom = true,
+        IsHad = (buyer, pack) => pack.Rewards.TrueForAll(buyer.Has), NeedsRoom = true, IsAskedAbout = true,
     };
     public static readonly PurchaseFamily Pets = new(Loaders.ShopPetTabGemData, Shop: OpCode.SHOP_BUY_PET_GEM_PACK)
     {
@@ -92,6 +92,9 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
     /// <summary>Whether there is nothing left to gain by it.</summary>
     public Func<Buyer, PurchasePack, bool> IsHad { get; init; } = (_, _) => false;
 
+    /// <summary>What is in a pack that isn't always equally full.</summary>
+    public Func<Buyer, PurchasePack, List<Resource>>? Holds { get; init; }
+
     /// <summary>What a purchase changes beside its rewards and its counts.</summary>
     public Action<Buyer, PurchasePack>? Also { get; init; }
 
@@ -115,6 +118,7 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
     public OpCode? RequestFor(PurchaseRoad road) => road switch
     {
         PurchaseRoad.Store => Store,
+        PurchaseRoad.Event => null,
         PurchaseRoad.Video => Video ?? Shop,
         _ => Shop,
     };
@@ -140,7 +144,8 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
     public bool IsFirst(PurchasePack pack, PlayerShop shop) => Ever is not null && pack.Bonus.Count > 0 && Ever(shop).Of(pack.Id) == 0;
 
     /// <summary>What the next purchase of a pack brings.</summary>
-    public List<Resource> RewardsOf(PurchasePack pack, PlayerShop shop) => IsFirst(pack, shop) || Ever is null ? [.. pack.GetRewards(), .. pack.Bonus] : pack.GetRewards();
+    public List<Resource> RewardsOf(PurchasePack pack, Buyer buyer) =>
+        Holds?.Invoke(buyer, pack) ?? (IsFirst(pack, buyer.Shop) || Ever is null ? [.. pack.GetRewards(), .. pack.Bonus] : pack.GetRewards());
 
     /// <summary>Notes a purchase.</summary>
     public void Book(PurchasePack pack, Buyer buyer)
@@ -157,4 +162,13 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
 public sealed record PackLimit(Func<Buyer, Dictionary<int, int>> Bought, Func<PurchasePack, int> Most);
 
 /// <summary>How a pack is paid for.</summary>
-public enum PurchaseRoad { Free, Video, Money, Store }
+public enum PurchaseRoad
+{
+    Free,
+    Video,
+    Money,
+    Store,
+
+    /// <summary>Not at all: an event gives it.</summary>
+    Event,
+}

@@ -1,0 +1,67 @@
+namespace Eightfold;
+
+/// <summary>Shows what the victories have saved in a piggy bank, and breaks it.</summary>
+public sealed class ModuleUIEventPiggyBankGem : AnimatorUGUIPanel
+{
+    private const float FarewellSeconds = 2;
+
+    private PurchasePack? _next;
+
+    public GameEventType Event { get; set; }
+
+    [FromTemplate] private ProgressBar Level { get; set; } = null!;
+    [FromTemplate] private Text Saved { get; set; } = null!;
+    [FromTemplate] private Text Limit { get; set; } = null!;
+    [FromTemplate] private Text Profit { get; set; } = null!;
+    [FromTemplate] private Text Price { get; set; } = null!;
+    [FromTemplate] private Button BreakButton { get; set; } = null!;
+    [FromTemplate] private UIModuleTimeDisplay TimeLeft { get; set; } = null!;
+
+    /// <summary>Seen when it can't hold any more.</summary>
+    [FromTemplate] private SceneObject[] Full { get; set; } = [];
+
+    private PiggyBank Bank => PiggyBank.Of(Event);
+
+    public void Break()
+    {
+        if (_next is not { } pack) return;
+        if (Bank.IsFull(Buyer.Player)) ShopHandler.Buy(Bank.Packs, pack);
+        else PopupManager_uGUI.Instance.OpenNotification("bank_not_full_are_you_sure_to_buy".Localize(), () => ShopHandler.Buy(Bank.Packs, pack), isYesNo: true);
+    }
+
+    protected override void OnCreated() => AnySignal.Listen(this, Refresh, ShopSignals.Bought, LiveEventSignals.GetDataEvent);
+
+    protected override void OnShow()
+    {
+        if (Buyer.Player.Events.GetEventTime(Event) is not { } run || !run.IsInTime())
+        {
+            Close();
+            return;
+        }
+        TimeLeft.OnTimeComplete = Close;
+        TimeLeft.Init((int)(run.EndTime - Buyer.Player.Rules.Now));
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (!IsOpened) return;
+        var buyer = Buyer.Player;
+        _next = Bank.Next(buyer);
+        if (_next is null)
+        {
+            BreakButton.Interactable = false;
+            PopupManager_uGUI.Instance.OpenToast("you_have_buy_all_pack".Localize(), FarewellSeconds);
+            After(Wait.RealSeconds(FarewellSeconds), Close);
+            return;
+        }
+        var (saved, capacity) = (Bank.Of(buyer).CurrentValue, PiggyBank.CapacityOf(_next));
+        Level.Fill = saved / (float)capacity;
+        Saved.Content = $"{UtilityGame.ConvertKMT(saved)} / {UtilityGame.ConvertKMT(capacity)}";
+        Limit.Content = $"{"limit".Localize()}: {Bank.Packs.Packs.Sold(buyer).Count(pack => Bank.Packs.LeftOf(pack, buyer) > 0)}";
+        Price.Content = $"{"unlock_now_with".Localize()} {_next.GetPrice()}";
+        Profit.Content = $"{_next.Profit}%";
+        foreach (var sign in Full) sign.ActiveSelf = saved >= capacity;
+        BreakButton.Interactable = saved > 0;
+    }
+}
