@@ -176,7 +176,8 @@ public sealed class EnemyLegs(EnemyController enemy)
 
     private void Go(EnemyAIMove.Style style, bool isBack = false)
     {
-        var share = style == EnemyAIMove.Style.Move ? enemy.Stat.WalkSpeed.Value / enemy.Stat.MoveSpeed.Value : 1;
+        // Who can't go at all has no share of it.
+        var share = style == EnemyAIMove.Style.Move && enemy.Stat.MoveSpeed.Value > 0 ? enemy.Stat.WalkSpeed.Value / enemy.Stat.MoveSpeed.Value : 1;
         enemy.Movement.MoveHorizontal(enemy.Movement.DirX * (isBack ? -share : share));
         if (style == EnemyAIMove.Style.Move) enemy.SpineController.Walk();
         else enemy.SpineController.Run(enemy.Movement.DirX);
