@@ -183,6 +183,16 @@ public sealed class EnemyMindTests : IDisposable
         Assert.Equal(expected, _enemy.IsHpCondition(asked));
     }
 
+    [Fact]
+    public void WhoCantWalkStaysNearby()
+    {
+        Begin(new string('#', 40), enemy: 30, hero: 4);
+        var gate = Bring(16, "bosstowerthanatosgate");
+        _world.Step(300);
+        // Those whom it lets through push it a little.
+        Assert.InRange(gate.Position2D.X, 13, 19);
+    }
+
     /// <summary>Who walks doesn't mind how high up somebody is; who flies has that way to go, too.</summary>
     [Theory]
     [InlineData(false, true)]
@@ -202,9 +212,9 @@ public sealed class EnemyMindTests : IDisposable
         _enemy = Bring(enemy);
     }
 
-    private EnemyController Bring(float x)
+    private EnemyController Bring(float x, string kind = "walker")
     {
-        var enemy = World.Assets.Template("enemy/walker")!.Create(new Vector3(x, Cell + UnitMovement.Gap, 0), Quaternion.Identity).Get<EnemyController>()!;
+        var enemy = World.Assets.Template("enemy/" + kind)!.Create(new Vector3(x, Cell + UnitMovement.Gap, 0), Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
         enemy.SetShowTime(false);
         enemy.Target = _hero;

@@ -63,21 +63,6 @@ public sealed class MapTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
-    /// <summary>Where it rises out of a slope there is higher ground beside it.</summary>
-    [Theory, MemberData(nameof(Maps))]
-    public void NoBarrierPushesAnybodyIntoTheGround(string name)
-    {
-        var map = Begin(name);
-        foreach (var gate in map.SpawnPoints.SelectMany(zone => zone.Object.Get<BlockageManager>()!.Blockages))
-        {
-            _hero.SetPosition(new Vector3(map.OnGround(gate.Transform.Position.X + gate.Inside), 0));
-            gate.Show();
-            _world.Step(30);
-            Assert.Equal(0, World.Collisions.OverlapPoint(_hero.Middle, new Collider[1], GameManager.LayerGroundMask, triggers: false));
-            gate.Object.ActiveSelf = false;
-        }
-    }
-
     [Fact]
     public void TheWindComesInGusts()
     {

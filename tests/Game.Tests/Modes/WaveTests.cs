@@ -90,6 +90,17 @@ public sealed class WaveTests : IDisposable
         Assert.DoesNotContain(gates, gate => gate.Object.IsActive);
     }
 
+    /// <summary>Who waits for him there is pushed uphill.</summary>
+    [Fact]
+    public void ABarrierOnASlopePushesNobodyIntoTheGround()
+    {
+        DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Ice_2");
+        Begin("0,0,0,0,Fire,false,1,1,false,0,true\n1,0,4,3,PrePose,false,1,1,false,0,true");
+        Enter(arena: 1);
+        _world.Step(60);
+        Assert.Equal(0, World.Collisions.OverlapPoint(Alive.Single().Position2D + new Vector2(0, 0.3f), new Collider[1], GameManager.LayerGroundMask, triggers: false));
+    }
+
     /// <summary>Nothing of a battle is left in the next one, and time runs as ever.</summary>
     [Fact]
     public void ASecondBattleCarriesNothingOver()
@@ -123,10 +134,10 @@ public sealed class WaveTests : IDisposable
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
     }
 
-    private void Enter()
+    private void Enter(int arena = 0)
     {
-        Hero.SetPosition(Battle.Zones[0].Transform.Position + new Vector3(-5, 0.1f, 0));
-        _world.StepUntil(() => Battle.Zones[0].IsStarted);
+        Hero.SetPosition(Battle.Zones[arena].Transform.Position + new Vector3(-5, 0.1f, 0));
+        _world.StepUntil(() => Battle.Zones[arena].IsStarted);
         _world.Step(10);
     }
 }

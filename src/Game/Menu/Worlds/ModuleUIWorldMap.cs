@@ -9,16 +9,28 @@ public sealed class ModuleUIWorldMap : ModuleNonAnimatorPanel
     private const float Gap = 30, UnfoldSeconds = 0.25f;
 
     private readonly List<HomeEntry> _modes = [];
+    private readonly List<ChallengeElement> _challenges = [];
     private float[] _shares = [];
     private int _open;
 
     [FromTemplate] private UiTransform Cards { get; set; } = null!;
     [FromTemplate] private ChapterElement[] ChapterElementList { get; set; } = [];
 
+    /// <summary>There is room for one: the first that is open.</summary>
+    [FromTemplate] private SceneObject[] EventLands { get; set; } = [];
+
+    [FromTemplate] private SceneObject HeroBoost { get; set; } = null!;
+    [FromTemplate] private HeroLand[] Lands { get; set; } = [];
+    [FromTemplate] private SceneObject Tabs { get; set; } = null!;
+    [FromTemplate] private Toggle BtnStory { get; set; } = null!;
+    [FromTemplate] private Toggle BtnHeroBoost { get; set; } = null!;
+
     protected override void OnCreated()
     {
         base.OnCreated();
         Object.GetAllInChildren(_modes, includeInactive: true);
+        Object.GetAllInChildren(_challenges, includeInactive: true);
+        BtnHeroBoost.Changed.Add(isChosen => (HeroBoost.ActiveSelf, Cards.Object.ActiveSelf) = (isChosen, !isChosen));
     }
 
     protected override void OnShow()
@@ -27,6 +39,11 @@ public sealed class ModuleUIWorldMap : ModuleNonAnimatorPanel
         _shares = [.. ChapterElementList.Select((_, i) => i == _open ? 1f : 0)];
         for (var i = 0; i < ChapterElementList.Length; i++) ChapterElementList[i].Show(i + 1);
         foreach (var mode in _modes) mode.ShowLock();
+        foreach (var challenge in _challenges) challenge.Show();
+        foreach (var land in EventLands.Where(land => land.ActiveSelf).Skip(1)) land.ActiveSelf = false;
+        foreach (var land in Lands) land.Show();
+        Tabs.ActiveSelf = Array.Exists(Lands, land => land.IsOpen);
+        BtnStory.On = true;
         Lay();
     }
 

@@ -4,16 +4,17 @@ namespace Eightfold;
 /// <param name="Name">As developers call it.</param>
 /// <param name="Stars">What its stars earn: by group of servers in a hero's land, by the run of the event in the others.</param>
 /// <param name="Part">What the account keeps of a hero's land.</param>
-public sealed record Land(string Name, Loader<GameStarReward> Stars, PlayerDataType Part = default, LiveEvent<PlayerLand>? Event = null)
+/// <param name="HeroId">Whose land it is; -1 for that of an event.</param>
+public sealed record Land(string Name, Loader<GameStarReward> Stars, PlayerDataType Part = default, int HeroId = -1, LiveEvent<PlayerLand>? Event = null)
 {
     public static readonly Land[] OfHeroes =
     [
-        new("Videvu", Loaders.HeroBoostGameStarRewardVidevu, PlayerDataType.VIDEVU_BOOST),
-        new("Ruziro", Loaders.HeroBoostGameStarRewardRuziro, PlayerDataType.RUZIRO_BOOST),
-        new("Raredu", Loaders.HeroBoostGameStarRewardRaredu, PlayerDataType.RAREDU_BOOST),
-        new("Zezozir", Loaders.HeroBoostGameStarRewardZezozir, PlayerDataType.ZEZOZIR_BOOST),
-        new("Rudevav", Loaders.HeroBoostGameStarRewardRudevav, PlayerDataType.RUDEVAV_BOOST),
-        new("DeraZududed", Loaders.HeroBoostGameStarRewardDeraZududed, PlayerDataType.DERA_ZUDUDED_BOOST),
+        new("Videvu", Loaders.HeroBoostGameStarRewardVidevu, PlayerDataType.VIDEVU_BOOST, HeroId: 2),
+        new("Ruziro", Loaders.HeroBoostGameStarRewardRuziro, PlayerDataType.RUZIRO_BOOST, HeroId: 3),
+        new("Raredu", Loaders.HeroBoostGameStarRewardRaredu, PlayerDataType.RAREDU_BOOST, HeroId: 5),
+        new("Zezozir", Loaders.HeroBoostGameStarRewardZezozir, PlayerDataType.ZEZOZIR_BOOST, HeroId: 4),
+        new("Rudevav", Loaders.HeroBoostGameStarRewardRudevav, PlayerDataType.RUDEVAV_BOOST, HeroId: 6),
+        new("DeraZududed", Loaders.HeroBoostGameStarRewardDeraZududed, PlayerDataType.DERA_ZUDUDED_BOOST, HeroId: 7),
     ];
 
     public static readonly Land[] All =

@@ -13,6 +13,9 @@ public sealed class ModuleUICampaign : ModuleNonAnimatorPanel, IReturnedTo
     /// <summary>In the order of the maps.</summary>
     [FromTemplate] private Sprite[] Pictures { get; set; } = [];
 
+    /// <summary>What drifts over them, in the same order.</summary>
+    [FromTemplate] private SceneObject[] Airs { get; set; } = [];
+
     [FromTemplate] private Text Chapter { get; set; } = null!;
     [FromTemplate] private Text LabelMapName { get; set; } = null!;
     [FromTemplate] private ModuleItemNodeLevel[] Nodes { get; set; } = [];
@@ -50,6 +53,7 @@ public sealed class ModuleUICampaign : ModuleNonAnimatorPanel, IReturnedTo
         }
         Background.Sprite = Pictures[(_mapId - 1) % Pictures.Length];
         Background.TakeSpriteSize();
+        for (var i = 0; i < Airs.Length; i++) Airs[i].ActiveSelf = i == _mapId - 1;
         Chapter.Content = UtilityGame.Format("chapter".Localize(), World);
         LabelMapName.Content = UtilityGame.GetMapName(_mapId).ToUpper();
         StarRewards.Show(CampaignHelper.GetFullMapId(_mapId, difficulty, World), stages.Count);
@@ -63,6 +67,8 @@ public sealed class ModuleUICampaign : ModuleNonAnimatorPanel, IReturnedTo
     public void ShowNextMap() => LoadMap(_mapId + 1, _difficulty);
 
     public void OpenWorldMap() => MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.WorldMapScreen);
+
+    public void OpenChallenges() => MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.ChallengeMapScreen);
 
     /// <summary>After a victory the stage behind it is offered at once, after a defeat the same one again.</summary>
     public void ReturnTo(TypeEventScene request, object? data)

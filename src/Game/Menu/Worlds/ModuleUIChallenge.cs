@@ -1,0 +1,15 @@
+namespace Eightfold;
+
+/// <summary>The other ways to fight, beside the campaign.</summary>
+public sealed class ModuleUIChallenge : ModuleNonAnimatorPanel
+{
+    [FromTemplate] private HomeEntry[] Entries { get; set; } = [];
+
+    [FromTemplate] private ChallengeElement[] Challenges { get; set; } = [];
+
+    protected override void OnShow()
+    {
+        foreach (var entry in Entries) entry.ShowLock();
+        foreach (var challenge in Challenges) challenge.Show();
+    }
+}
