@@ -2,7 +2,8 @@
 #:project ../../../src/Game/Game.csproj
 #:property PublishAot=false
 // Plays stages without a window, by heroes who are as strong as those who first come there and are played with some care.
-// dotnet play.cs [last] [HEROES] [STAGE...]        110103, 1101 for a chapter, 11 for a difficulty of a world; all without any. "last" fights in their last arena only
+// dotnet play.cs [last|BOSS] [careful] [HEROES] [STAGE...]        110103, 1101 for a chapter, 11 for a difficulty of a world; all without any
+// "last" fights in their last arena only, a boss of the tower (Vorazul) in his own. "careful" plays as somebody who knows what comes, instead of leaving it to the heroes.
 // One line each: won or lost, seconds, health that is left of both, seconds without anybody to strike, enemies, and who took how much of a hero.
 // HEROES, as 4,5, go instead of the first two and take turns. A line for each tells his harm in a second and his longest wait for a hit.
 using System.Globalization;
@@ -12,8 +13,10 @@ using Eightfold.Engine;
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 const int LongestFight = 240, Frames = 60, Turn = 10;
 var content = Path.GetFullPath(Path.Combine(AppContext.GetData("EntryPointFileDirectoryPath") as string ?? ".", "../.."));
-var isLastArena = args is ["last", ..];
-var wanted = isLastArena ? args[1..] : args;
+var wanted = args;
+var isLastArena = Take("last");
+var boss = StageStart.TowerBosses.Keys.Cast<EnemyIdEnum?>().FirstOrDefault(kind => Take($"{kind}"));
+var isCareful = Take("careful");
 int[]? pair = null;
 if (wanted is [var heroes, ..] && heroes.Contains(',')) (pair, wanted) = ([.. heroes.Split(',').Select(int.Parse)], wanted[1..]);
 if (wanted is []) wanted = ["1", "2"];
@@ -23,6 +26,13 @@ var stages = Directory.GetFiles(Path.Combine(content, "conf/campaign/stage_rewar
 Console.WriteLine("stage   won seconds health idle enemies");
 foreach (var stage in stages) Play(int.Parse(stage));
 
+bool Take(string word)
+{
+    var isThere = wanted is [var first, ..] && first == word;
+    if (isThere) wanted = wanted[1..];
+    return isThere;
+}
+
 void Play(int fullStageId)
 {
     var complaints = new HashSet<string>();
@@ -30,7 +40,8 @@ void Play(int fullStageId)
     World.Start(new WorldOptions(content));
     World.Assets.Register(typeof(GameManager).Assembly);
     (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill) = (true, true);
-    StageStart.Play(fullStageId, pair ?? Team(fullStageId), isLastArena);
+    if (boss is { } tower) StageStart.Meet(tower, fullStageId, pair ?? Team(fullStageId));
+    else StageStart.Play(fullStageId, pair ?? Team(fullStageId), isLastArena);
     while (ManagerModeBase.Instance is not { IsFinishGame: false }) World.Frame();
 
     var battle = ManagerModeBase.Instance!;
@@ -45,8 +56,11 @@ void Play(int fullStageId)
             lost[name] = lost.GetValueOrDefault(name) + damage!.Total / hero.Stat.Health.Max;
         });
     }
+    var players = isCareful ? battle.UserInGame.Controllers.ConvertAll(hero => new CarefulPlayer(hero)) : [];
+    for (var i = 0; i < players.Count; i++) battle.UserInGame.Controllers[i].PlayerAIController = players[i];
     while (!battle.IsFinishGame && battle.TotalTimePlay < LongestFight)
     {
+        foreach (var player in players) player.Look(battle.Enemies);
         World.Frame();
         var isFight = battle.Enemies.Any(enemy => enemy.CanHurt);
         if (!battle.IsWayFree && !isFight) idle++;

@@ -49,6 +49,7 @@ public enum EnemyIdEnum
     /// <summary>What comes out of others, with their numbers.</summary>
     LamiaEye,
     Boss4Head,
+    Towerling,
 }
 
 public static class EnemyIds

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>What is heard on the map of a boss: its own sound at first, then that of the scene in which he appears.</summary>
 public sealed class BossMapSound : SceneComponent
 {
-    private const float FadeInSeconds = 1;
+    private const float FadeInSeconds = 1, FadeOutSeconds = 3;
 
     [FromTemplate] private SoundSource StartingMapLoopSound { get; set; } = null!;
 
@@ -19,6 +19,10 @@ public sealed class BossMapSound : SceneComponent
     {
         BattleSignals.StartingCutScene.Listen(this, OnCutScene);
         BattleSignals.CompleteCutScene.Listen(this, () => StartingCutScene.Stop());
+        BattleSignals.KillEnemy.Listen(this, enemy =>
+        {
+            if (enemy.IsBoss && !enemy.HasMoreToCome) Start(SoundEffect.CoStartFade(StartingMapLoopSound, 0, FadeOutSeconds, 0));
+        });
         Loop(StartingMapAudio, volume: 1);
     }
 

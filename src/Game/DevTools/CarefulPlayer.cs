@@ -1,0 +1,114 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// Plays a hero as somebody does who has met his enemies before: he knows when and where their blows land, and walks, jumps
+/// or dashes out of them. Otherwise he strikes as heroes do by themselves. He shows whether a fight is fair.
+/// </summary>
+public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
+{
+    /// <summary>Seconds ahead for which he thinks, those in which he is off the ground, and those before a blow at which he dashes.</summary>
+    private const float Ahead = 0.6f, Hop = 0.22f, Late = 0.1f;
+
+    /// <summary>So high he jumps.</summary>
+    private const float Low = 1.6f;
+
+    /// <summary>Half his width, with some air.</summary>
+    private const float Half = 0.8f;
+
+    /// <summary>What is put below him hurts so far to both sides, at most so many seconds later.</summary>
+    private const float Mark = 2, Fuse = 1.2f;
+
+    /// <summary>What flies is seen so far around him.</summary>
+    private static readonly Vector2 Around = new(3, 2.6f);
+
+    private static readonly Collider[] Met = new Collider[48];
+
+    private readonly PlayerEyes _eyes = new(hero);
+    private readonly List<(float Place, double Until)> _marks = [];
+    private readonly Dictionary<(EnemyController, Cue), TrackEntry> _seen = [];
+
+    public float MoveInput { get; private set; }
+
+    public bool IsAttack { get; private set; }
+
+    public bool IsJump { get; private set; }
+
+    public SkillInput SkillInput { get; private set; }
+
+    /// <summary>To be called before each frame.</summary>
+    public void Look(IReadOnlyList<EnemyController> enemies)
+    {
+        var auto = hero.AutoController;
+        (MoveInput, IsAttack, IsJump, SkillInput) = (auto.MoveInput, auto.IsAttack, auto.IsJump, auto.SkillInput);
+        if (hero.State.IsDead || Find(enemies) is not { } danger) return;
+        var (left, right) = (hero.Position2D.X - danger.Left + Half, danger.Right - hero.Position2D.X + Half);
+        var side = _eyes.HasRoom(-1) && (left <= right || !_eyes.HasRoom(1)) ? -1 : 1;
+        var walk = (side < 0 ? left : right) / hero.Stat.MoveSpeed.Value;
+        // There is time for another blow.
+        if (walk < danger.Lead - Late) return;
+        (MoveInput, IsAttack, IsJump, SkillInput) = (side, false, false, SkillInput.None);
+        if (walk <= danger.Lead + Late) return;
+        if (danger.Top < Low) IsJump = danger.Lead < Hop;
+        else if (danger.Lead < Late && hero.PlayerActionController.Dash.CanDash) SkillInput = SkillInput.Dash;
+    }
+
+    /// <summary>The first that would hit him where he stands.</summary>
+    private Danger? Find(IReadOnlyList<EnemyController> enemies)
+    {
+        Danger? first = null;
+        foreach (var enemy in enemies)
+        {
+            if (enemy.State.IsDead || enemy.Skill?.Strikes is not { Entry: { } entry, Step: var step }) continue;
+            foreach (var cue in step.Cues)
+                if (cue is Blow blow) Fear(Foresee(enemy, blow, step, entry));
+                else if (cue is Hazard { At: not HazardPlace.Unit } or Rain && Passed(enemy, cue, entry)) _marks.Add((hero.Position2D.X, World.Time.Now + Fuse));
+        }
+        _marks.RemoveAll(static mark => mark.Until < World.Time.Now);
+        foreach (var (place, until) in _marks) Fear(new Danger(place - Mark, place + Mark, 0, 9, (float)(until - World.Time.Now) / 2));
+        var count = World.Collisions.OverlapBox(hero.Middle, Around, 0, Met);
+        for (var i = 0; i < count; i++)
+            if (Met[i].Object.Get<DamageController>() is { } harm and not MeleeController && harm.CanHit(hero) && Met[i].Bounds.Center is var center)
+                Fear(new Danger(center.X - Half, center.X + Half, center.Y - 1, center.Y + 1, 0));
+        return first;
+
+        void Fear(Danger danger)
+        {
+            var (x, y) = (hero.Position2D.X, hero.Position2D.Y);
+            if (danger.Lead is < 0 or > Ahead || x < danger.Left - Half || x > danger.Right + Half || y > danger.Top || hero.Head.Y < danger.Bottom) return;
+            if (first is null || danger.Lead < first.Value.Lead) first = danger with { Top = danger.Top - y };
+        }
+    }
+
+    private bool Passed(EnemyController enemy, Cue cue, TrackEntry entry)
+    {
+        if (entry.Time < TimeOf(enemy, cue, entry, 0) || _seen.GetValueOrDefault((enemy, cue)) == entry) return false;
+        _seen[(enemy, cue)] = entry;
+        return true;
+    }
+
+    /// <summary>Where a blow will land, and in how many seconds.</summary>
+    private static Danger Foresee(EnemyController enemy, Blow blow, AttackStep step, TrackEntry entry)
+    {
+        var (scale, side) = (enemy.Transform.LocalScale.X, enemy.Movement.DirX);
+        var root = blow.From != "" && enemy.SkeletonAnimation.Part(blow.From) is { } part ? part.Tip : enemy.Position2D;
+        var (center, half) = (root + blow.Center * new Vector2(side, 1) * scale, blow.Size * scale / 2);
+        // What carries it along brings the blow nearer.
+        var way = Math.Min(4, (step.Advance is { } advance ? StrikePlayer.Length(advance) : 0) + step.Cues.OfType<Push>().Sum(push => push.X is { } x ? StrikePlayer.Length(x) : 0));
+        var (left, right) = (center.X - half.X - (side < 0 ? way : 0), center.X + half.X + (side > 0 ? way : 0));
+        return new Danger(left, right, center.Y - half.Y, center.Y + half.Y, TimeOf(enemy, blow, entry, entry.Time - Late) - entry.Time);
+    }
+
+    /// <summary>When its next event comes in an animation.</summary>
+    private static float TimeOf(EnemyController enemy, Cue cue, TrackEntry entry, float from)
+    {
+        if (cue.On == "") return entry.Time;
+        foreach (var (time, moment) in enemy.SkeletonAnimation.Data?.Events(entry.Name) ?? [])
+            if (moment == cue.On && time >= from)
+                return time;
+        return float.PositiveInfinity;
+    }
+
+    private readonly record struct Danger(float Left, float Right, float Bottom, float Top, float Lead);
+}
