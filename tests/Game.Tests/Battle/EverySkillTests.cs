@@ -52,11 +52,7 @@ public sealed class EverySkillTests : IDisposable
     }
 
     /// <summary>However short a moment a frame is.</summary>
-    [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
+    [Theory, MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]
     public void SkillsHitAsOftenWhenTimeIsSlow(int id)
     {
         var hero = Enter(id, column: 4);

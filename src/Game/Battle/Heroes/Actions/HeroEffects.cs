@@ -14,4 +14,8 @@ public static class HeroEffects
 
         string? Own(int id) => Loaders.HeroCostumeVfx.Get<Template>(id, name) is null ? null : Loaders.HeroCostumeVfx.PathOf(id, name: name);
     }
+
+    /// <summary>The same for whoever may be no hero.</summary>
+    public static string PathOfEffect(this BaseCharacterController? unit, string name) =>
+        unit.OrNull() is PlayerController hero ? hero.PlayerHero.PathOfEffect(name) : name == "" || name.Contains('/') ? name : Shared + name;
 }

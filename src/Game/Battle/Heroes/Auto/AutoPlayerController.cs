@@ -26,10 +26,18 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     /// <summary>Seconds without a hit after which he tries another place, and those for which he goes there.</summary>
     private const float Patience = 3, Detour = 1.2f;
 
+    /// <summary>Who strikes from so far stays away from them: they may come as near as this share of it, and he goes until they are twice as far.</summary>
+    private const float Afar = 5, Elbow = 0.3f;
+
+    /// <summary>For so long he strikes at least before he goes away again.</summary>
+    private const float Stand = 0.6f;
+
     private readonly PlayerEyes _eyes = new(player);
     private readonly PlayerReflexes _reflexes = new(player);
     private double _lastHit;
     private int _detour;
+    private bool _isLeaving;
+    private double _leftAt;
 
     /// <summary>He walks and strikes by himself.</summary>
     public bool IsAutoAttack { get; set; }
@@ -84,13 +92,14 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
         else if (!IsAutoAttack) return;
         else if (wayOut != 0) Evade(wayOut);
         else if (World.Time.Now > _lastHit + Patience) TryElsewhere();
+        else if (WayToRoom(enemies) is var side and not 0) Evade(side);
         else Attack(enemy, way);
     }
 
     private void Attack(EnemyController enemy, Vector2 way)
     {
         var (distance, side) = (MathF.Abs(way.X), way.X < 0 ? -1 : 1);
-        var reach = way.Y <= Above ? player.RangeAttack : Math.Min(Below, player.RangeAttack);
+        var reach = way.Y <= Above ? player.RangeAttack : SkillSense.Finds(player.PlayerActionController.AirAttack.Steps[0]) ? Far : Math.Min(Below, player.RangeAttack);
         if (distance > reach || way.Y <= Above && !_eyes.HasFreeLine(enemy)) Approach(distance, side);
         else if (way.Y < -Above && IsGrounded) Run(player.State.FlipChar ? -1 : 1);
         else if (way.Y <= Above && distance < player.InnerRangeAttack && _eyes.HasRoom(-side)) Run(-side);
@@ -99,6 +108,8 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
 
     private void Approach(float distance, int side)
     {
+        // A long way is no reason to lose patience.
+        if (distance > player.RangeAttack && player.Movement.MoveVelocity.X != 0) NoticeHit();
         Run(side);
         if (distance > Far && player.State.FlipChar == side < 0 && player.PlayerActionController.Dash.CanDash) SkillInput = SkillInput.Dash;
     }
@@ -116,6 +127,20 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
         if (!_eyes.HasRoom(side)) side = -side;
         MoveInput = side;
         if (player.PlayerActionController.Dash.CanDash) SkillInput = SkillInput.Dash;
+    }
+
+    /// <summary>Where somebody goes who strikes from afar and has them at his throat; 0 where he is as well off as elsewhere.</summary>
+    private int WayToRoom(IReadOnlyList<EnemyController> enemies)
+    {
+        if (player.RangeAttack < Afar || !IsGrounded || !_isLeaving && World.Time.Now < _leftAt + Stand) return 0;
+        var now = _eyes.RoomAt(enemies, 0);
+        var way = player.PlayerActionController.Dash.CanDash ? Far : Below;
+        var (left, right) = (_eyes.RoomAt(enemies, -way), _eyes.RoomAt(enemies, way));
+        var wasLeaving = _isLeaving;
+        _isLeaving = now < player.RangeAttack * Elbow * (wasLeaving ? 2 : 1) && Math.Max(left, right) > now + 1;
+        if (_isLeaving) return left > right ? -1 : 1;
+        if (wasLeaving) _leftAt = World.Time.Now;
+        return 0;
     }
 
     /// <summary>From here he hits nobody, whatever the reason.</summary>

@@ -7,6 +7,9 @@ internal sealed class PlayerEyes(PlayerController player)
 {
     private const float Ahead = 0.9f;
 
+    /// <summary>Who is so much higher or lower isn't at his throat.</summary>
+    private const float High = 3;
+
     /// <summary>Whoever is above or below counts as so many times further away.</summary>
     private const float Climb = 2;
 
@@ -39,6 +42,20 @@ internal sealed class PlayerEyes(PlayerController player)
             if (enemies[i].CanHurt && Vector2.Distance(enemies[i].Position2D, player.Position2D) < distance)
                 count++;
         return count;
+    }
+
+    /// <summary>How far the next one would be if he went so far to the right, or as far as he gets; to the left below 0.</summary>
+    public float RoomAt(IReadOnlyList<EnemyController> enemies, float way)
+    {
+        if (way != 0 && World.Collisions.Ray(player.Middle, new Vector2(way, 0), MathF.Abs(way) + Ahead, out var wall, GameManager.LayerGroundMask, triggers: false))
+            way = MathF.CopySign(Math.Max(0, wall.Distance - Ahead), way);
+        var room = float.PositiveInfinity;
+        for (var i = 0; i < enemies.Count; i++)
+        {
+            var (x, y) = (enemies[i].Position2D.X - player.Position2D.X, enemies[i].Position2D.Y - player.Position2D.Y);
+            if (enemies[i].CanHurt && MathF.Abs(y) < High) room = Math.Min(room, MathF.Abs(x - way));
+        }
+        return room;
     }
 
     /// <summary>No ground lies between him and somebody.</summary>

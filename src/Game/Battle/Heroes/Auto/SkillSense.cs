@@ -35,9 +35,11 @@ internal static class SkillSense
     {
         var height = 0f;
         foreach (var step in skill.Steps)
-            foreach (var cue in step.Cues)
-                if (cue is Eightfold.Shot { Aims: not ShotAim.Ahead })
-                    height = Math.Max(height, step.Sight.Y / 2);
+            if (Finds(step))
+                height = Math.Max(height, step.Sight.Y / 2);
         return height;
     }
+
+    /// <summary>What leaves his hands flies to somebody whom he sees, wherever that is.</summary>
+    public static bool Finds(AttackStep step) => step.Cues.Exists(static cue => cue is Eightfold.Shot { Aims: not ShotAim.Ahead });
 }

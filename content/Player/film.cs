@@ -1,0 +1,52 @@
+#!/usr/bin/env dotnet
+#:project ../../src/Game/Game.csproj
+#:property PublishAot=false
+// Pictures of skills as they look in a fight, each at its exact frame: dotnet film.cs FOLDER HERO SKILL EVERY [FRAMES]
+// HERO is 0 to 7, SKILL 1 to 4 (0 for all), a picture is taken every so many frames.
+using System.Globalization;
+using Eightfold;
+using Eightfold.Engine;
+
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+var content = Path.GetFullPath(Path.Combine(AppContext.GetData("EntryPointFileDirectoryPath") as string ?? ".", ".."));
+var (id, wanted, every) = (int.Parse(args[1]), int.Parse(args[2]), int.Parse(args[3]));
+var length = args.Length > 4 ? int.Parse(args[4]) : 150;
+Directory.CreateDirectory(args[0]);
+
+using var window = new Window("film", 1280, 720);
+window.Open();
+World.Start(new WorldOptions(content, window.Graphics));
+World.Assets.Register(typeof(GameManager).Assembly);
+LanguageManager.Instance.SetLanguage(LanguageType.English);
+World.Scenes.Load("TrainingScene");
+TrainingScene? scene = null;
+while ((scene = Find<TrainingScene>()) is null) World.Frame();
+for (var i = 0; i < id; i++) scene.SwitchHero();
+// Who stands there can wait until all is loaded, and takes what comes.
+for (var i = 0; i < 240; i++) World.Frame(draw: i % 20 == 0);
+foreach (var canvas in FindAll<Canvas>()) canvas.Object.ActiveSelf = false;
+
+foreach (var skill in wanted == 0 ? [1, 2, 3, 4] : new[] { wanted })
+{
+    foreach (var enemy in FindAll<EnemyController>()) enemy.Stat.SetNewValueToHealth(1e7f);
+    scene.Hero.PlayerActionController.ResetAllCooldown();
+    scene.Hero.SetPlayerFlip(false);
+    scene.Hero.PlayerActionController.UseSkill(SkillActiveSlot.Skill1 + skill - 1);
+    for (var frame = 0; frame <= length; frame++)
+    {
+        var isSeen = frame % every == 0;
+        World.Frame(draw: isSeen);
+        if (isSeen) World.Painter.SavePicture(Path.Combine(args[0], $"{id}_{skill}_{frame:000}.png"));
+    }
+    while (scene.Hero.State.IsSkill) World.Frame(draw: false);
+    for (var i = 0; i < 150; i++) World.Frame(draw: false);
+}
+
+static List<T> FindAll<T>() where T : class
+{
+    var found = new List<T>();
+    World.Scenes.FindAll(found);
+    return found;
+}
+
+static T? Find<T>() where T : class => FindAll<T>().FirstOrDefault();

@@ -1,0 +1,71 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+/// <summary>Heroes who fight by themselves while their player looks on.</summary>
+public sealed class AutoPlayTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+
+    private static ManagerModeBase Battle => ManagerModeBase.Instance!;
+
+    private static PlayerController Hero => Battle.UserInGame.CurrentController;
+
+    public void Dispose()
+    {
+        (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill) = (false, false);
+        RandNumber.ResetRandom();
+        _world.Dispose();
+    }
+
+    /// <summary>With his strikes alone.</summary>
+    [Theory, MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]
+    public void EveryHeroReachesWhatHangsInTheAir(int id)
+    {
+        Begin(id);
+        var flyer = Meet("enemy/flyer", new Vector2(5, 3.2f));
+        _world.StepUntil(() => flyer.Stat.Health.Percent < 0.98f);
+    }
+
+    /// <summary>Who strikes from afar stays there.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    [InlineData(7)]
+    public void AGunnerLetsNobodyStandAtHerThroat(int id)
+    {
+        Begin(id);
+        var walker = Meet("enemy/walker", new Vector2(1, 0));
+        walker.Holds.Request("test", Hold.CCImmune);
+        var (near, hits) = (0, 0);
+        Hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, _) => hits++);
+        for (var frame = 0; frame < 600; frame++)
+        {
+            _world.Step();
+            if (MathF.Abs(walker.Position2D.X - Hero.Position2D.X) < 2) near++;
+        }
+        Assert.InRange(near, 0, 150);
+        Assert.InRange(hits, 10, int.MaxValue);
+    }
+
+    private void Begin(int id)
+    {
+        RandNumber.ResetRandom(id);
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(id)], Formation = { [TypeMode.PVEMode] = [id] } };
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        GameManager.Instance.IsActivedAutoAttack = true;
+        Hero.AutoController.CheckAutoPlayer();
+    }
+
+    /// <summary>Somebody who takes a lot.</summary>
+    private static EnemyController Meet(string kind, Vector2 way)
+    {
+        var enemy = World.Assets.Template(kind)!.Create(Hero.Transform.Position + new Vector3(way, 0), Quaternion.Identity).Get<EnemyController>()!;
+        enemy.OnSpawn();
+        enemy.SetShowTime(false);
+        enemy.Stat.SetNewValueToHealth(1e4f);
+        BattleSignals.SpawnEnemy.Post(enemy);
+        return enemy;
+    }
+}
