@@ -152,10 +152,10 @@ static class Sheets
         ["RandomItem 13"] = 100, ["RandomItem 14"] = 350, ["RandomItem 33"] = 50, ["RandomItem 34"] = 180, ["ItemSelect 4"] = 700, ["ItemSelect 5"] = 3000,
     };
 
-    // Id, price (0 free, -1 a video), how many a day or week, and what is in it.
     /// <summary>Who calls from the vault, in the order of the chests.</summary>
     private static readonly (string Name, int Hero)[] Callers = [("RUZIRO", 3), ("ZEZOZIR", 4), ("RAREDU", 5)];
 
+    // Id, price (0 free, -1 a video), how many a day or week, for whom if not for everybody, and what is in it.
     private static readonly string[] DailyBundles =
     [
         "200 0 1 Money 0 1000, Money 3 10", "201 -1 2 Money 1 10, Money 4 1", "202 0.99 1 Money 1 120, Money 5 1, Money 3 60", "203 4.99 1 Money 1 600, Money 5 4, Money 4 10",
@@ -163,6 +163,7 @@ static class Sheets
     private static readonly string[] WeeklyBundles =
     [
         "300 0 1 Money 1 30, Money 4 3", "301 9.99 2 Money 5 15, Money 4 30", "302 19.99 1 Money 1 1500, ItemSelect 4 2, EnhanceCrystal 5 150, Money 20 300",
+        "303 1.99 1:FreeUser Money 1 240, Money 5 2, RandomItem 13 1", "304 4.99 2:PayUser Money 1 600, Money 101 40, RandomItem 34 2",
     ];
     private static readonly string[] Bundles =
     [
@@ -311,7 +312,7 @@ static class Sheets
             // Shown beside it: how much more it is than gems for the same money.
             var profit = price > 0 ? Rules.Round(100 * things.Sum(Value) / (90 * price) - 100, 10) : 0;
             foreach (var (i, thing) in things.Index())
-                yield return $"{(i == 0 ? $"{id},{own},{own},{price},{product},{(price > 0 ? Math.Ceiling(price) * 10 : 0)},{cell[2]},{profit},0" : ",,,,,,,,")},{thing.Replace(' ', ',')}";
+                yield return $"{(i == 0 ? $"{id},{own},{own},{price},{product},{(price > 0 ? Math.Ceiling(price) * 10 : 0)},{cell[2].Split(':')[0]},{profit},{cell[2].Split(':').ElementAtOrDefault(1)}" : ",,,,,,,,")},{thing.Replace(' ', ',')}";
         }
     }
 

@@ -51,6 +51,20 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(["20 Money 3"], eight.GetRewards().ConvertAll(reward => reward.ToString()));
     }
 
+    /// <summary>Some packs are for those who have never paid, others for those who have; for everybody there are as many.</summary>
+    [Fact]
+    public void WhoHasPaidSeesOtherPacks()
+    {
+        var sold = ((bool[])[true, false]).Select(isFree =>
+        {
+            DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { IsFreeUser = isFree };
+            return ShopShelf.All[ShopTab.BUNDLES_WEEKLY].PacksFor(Buyer.Player);
+        }).ToList();
+        Assert.Equal(sold[0].Count, sold[1].Count);
+        Assert.Equal([TypeUser.FreeUser], sold[0].Except(sold[1]).Select(pack => pack.TypeUser));
+        Assert.Equal([TypeUser.PayUser], sold[1].Except(sold[0]).Select(pack => pack.TypeUser));
+    }
+
     [Theory]
     [InlineData(8, 9, false)]
     [InlineData(9, 10, true)]

@@ -50,6 +50,7 @@ public sealed class ShopTests : PlayerOnServer
             });
             foreach (var road in Roads)
                 if (family.RequestFor(road) is { } other && other != family.RequestFor(pack.Road)) Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND, Buy(family, pack, road));
+            if (pack.Road == PurchaseRoad.Event) continue;
 
             var bought = 0;
             for (int? left = null; left != 0 && bought < 3; bought++)

@@ -52,7 +52,7 @@ public static class QuestAchievementHelper
     private static string MoneyName(int money) => UtilityGame.GetLocalizeFromType(TypeResources.Money, money);
 
     /// <summary>"Stage 1-5 (Hard)".</summary>
-    private static string StageName(int fullStageId)
+    internal static string StageName(int fullStageId)
     {
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
         return $"{Keys.STAGE.Localize()} {map}-{stage} ({UtilityGame.GetLocalizeTypeLevelMap(difficulty)})";

@@ -5,7 +5,7 @@ public sealed class GearSale : SaleBoard
 {
     protected override IEnumerable<Resource> Price => Selling.Price(DataAccountPlayer.Own, Message, DataAccountPlayer.Rules);
 
-    protected override IEnumerable<ICellViewInventoryData> Weakest => DataAccountPlayer.PlayerInventory!.Equipments.Order();
+    protected override IEnumerable<ICellViewInventoryData> Weakest => DataAccountPlayer.PlayerInventory!.Equipments.Where(piece => !ItemHelper.IsGrown(piece)).Order();
 
     private ItemSellMessage Message => new()
     {

@@ -20,6 +20,9 @@ public abstract class SaleBoard : SceneComponent
     [FromTemplate] private SceneObject Places { get; set; } = null!;
     [FromTemplate] private Template CellTemplate { get; set; } = null!;
 
+    /// <summary>Only these are added together; all where the player can't choose.</summary>
+    [FromTemplate] private GradeChoice? Grades { get; set; }
+
     protected IReadOnlyList<ICellViewInventoryData> Things => _things;
 
     /// <summary>What all of it brings.</summary>
@@ -57,7 +60,9 @@ public abstract class SaleBoard : SceneComponent
     /// <summary>As many as there are places for, the weakest first; what is kept for some reason stays.</summary>
     public void AddWeakest()
     {
-        _things.AddRange(Weakest.Where(thing => WhyNot(thing) is null && !_things.Contains(thing)).Take(Most - _things.Count).ToList());
+        var weakest = Weakest.Where(thing => WhyNot(thing) is null && !_things.Contains(thing) && Grades.OrNull()?.Has(thing) != false).Take(Most - _things.Count).ToList();
+        if (weakest.Count == 0 && _things.Count < Most) AndroidUtils.ShowToast("nothing_of_these_grades".Localize());
+        _things.AddRange(weakest);
         Show();
         Changed?.Invoke();
     }

@@ -53,7 +53,7 @@ public sealed class BonusWork : ForgeWork
     {
         NameText.Content = Piece.ItemInfo!.Name.ToUpper();
         NameText.Color = ItemHelper.GetRarityColor(Piece.Rarity);
-        foreach (var (i, tab) in _tabs.Index()) (tab.Object.ActiveSelf, tab.Interactable) = (Rolling.CanRoll(Piece, (RollKind)i, Rules), !IsOpen);
+        foreach (var (i, tab) in _tabs.Index()) (tab.Object.ActiveSelf, tab.Interactable) = (Rolling.CanRoll(Piece, (RollKind)i, Rules), i == (int)_kind || !IsOpen);
         List<PlayerItemOpt> now = _kind == RollKind.Awakening ? [Piece.AwakenOpt!] : Piece.ListOpt;
         _now.Show(now, (row, option) => row.Show(option, Piece, _kind, null));
         _new.Show(_drawn ?? [], (row, option) => row.Show(option, Piece, _kind, _kind == RollKind.Values ? now[_drawn!.IndexOf(option)] : null));

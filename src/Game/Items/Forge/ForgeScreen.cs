@@ -63,7 +63,7 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
         if (!IsOpened || Way < ForgeWay.FuseGear && Piece is null) return;
         var work = Work;
         work.Show();
-        foreach (var tab in _tabs) tab.Interactable = !work.IsOpen;
+        foreach (var tab in _tabs) tab.Interactable = tab.On || !work.IsOpen;
         Thing.Sprite = work.Picture?.Enlarged(3);
         Thing.Object.ActiveSelf = work.Picture != null;
         (PanelTitle.Content, PanelCount.Content) = (work.Title, work.Count);

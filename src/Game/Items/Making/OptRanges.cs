@@ -5,7 +5,14 @@ public sealed class OptRanges : SheetAsset<OptRanges>
 {
     private readonly List<OptRange> _ranges = [];
 
-    public OptRange? Find(int id, RarityType rarity) => _ranges.Find(range => range.Id == id && range.Rarity == rarity);
+    /// <summary>A grade that a table leaves out has the values of the next lower one.</summary>
+    public OptRange? Find(int id, RarityType rarity)
+    {
+        OptRange? best = null;
+        foreach (var range in _ranges)
+            if (range.Id == id && range.Rarity <= rarity && !(range.Rarity <= best?.Rarity)) best = range;
+        return best;
+    }
 
     public List<OptRange> Of(RarityType rarity) => _ranges.FindAll(range => range.Rarity == rarity);
 

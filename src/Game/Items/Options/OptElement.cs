@@ -16,6 +16,9 @@ public partial class OptElement
         [OptParamType.IsAutoUsing] = 1, [OptParamType.IsNew] = 1, [OptParamType.TypeRateDamageType] = 1,
     };
 
+    /// <summary>Parts of one, whoever writes about them.</summary>
+    private static readonly HashSet<OptParamType> Shares = [OptParamType.ChanceApply, OptParamType.ChanceActive, OptParamType.Step];
+
     public Dictionary<OptParamType, float> Statics { get; } = [];
 
     /// <summary>The key of a text that tells what it does: {5} stands for the parameter of that number, {%6} for it as a share.</summary>
@@ -34,11 +37,17 @@ public partial class OptElement
     public int GetParamInt(OptParamType param) => (int)GetParamValue(param);
 
     /// <summary>As players read it; empty for what nobody explains.</summary>
-    public string GetDescription() => DescriptionKey == "" ? "" : Placeholder().Replace(DescriptionKey.Localize(), place =>
+    public string GetDescription() => DescriptionKey == "" ? "" : Placeholder().Replace(
+        DescriptionKey.Localize(), place => Write((OptParamType)int.Parse(place.Groups[2].Value, CultureInfo.InvariantCulture), isShare: place.Groups[1].Length > 0));
+
+    private string Write(OptParamType param, bool isShare)
     {
-        var (isShare, value) = (place.Groups[1].Length > 0, GetParamValue((OptParamType)int.Parse(place.Groups[2].Value, CultureInfo.InvariantCulture)));
-        return (isShare ? value * 100 : value).ToString("0.##", Text.Culture) + (isShare ? "%" : "");
-    });
+        var value = GetParamValue(param);
+        if (param == OptParamType.StatId) return OptHelper.GetNameStat((StatType)value);
+        if (param == OptParamType.DamageType) return OptHelper.GetNameDamage((DamageType)value);
+        isShare |= Shares.Contains(param) || param == OptParamType.Value && GetParamInt(OptParamType.Calculation) > (int)CalculationType.Raw;
+        return isShare ? OptHelper.Percent(value) : value.ToString("0.##", Text.Culture);
+    }
 
     [GeneratedRegex(@"\{(%?)(\d+)\}")]
     private static partial Regex Placeholder();

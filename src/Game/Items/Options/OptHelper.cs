@@ -39,6 +39,14 @@ public static class OptHelper
     /// <summary>Empty for what players don't hear of.</summary>
     public static string GetNameStat(StatType stat) => Names.TryGetValue(stat, out var key) ? key.Localize() : "";
 
+    public static string GetNameDamage(DamageType type) => (type switch
+    {
+        DamageType.PhysicalDamage => "physical_damage",
+        DamageType.MagicalDamage => "magical_damage",
+        DamageType.PureDamage => "pure_damage",
+        _ => "damage",
+    }).Localize();
+
     public static string GetValueStat(StatType stat, float value) => ShownAsPercent.Contains(stat) ? Percent(value) : value.ToString("0", Text.Culture);
 
     public static string Percent(float share) => (share * 100).ToString("0.##", Text.Culture) + "%";

@@ -18,6 +18,7 @@ public sealed class PurchasePack
         Duration = row.Long("duration", row.Long("duration_in_days") * TimeHelper.SecondsInDay);
         (TypeUser, CurrencyType, HeroId) = (row.Enum<TypeUser>("type_user"), row.Enum<ShopCurrencyType>("currency_type"), row.Int("hero_id", missing: -1));
         (IsTopSale, IsLimited, IsSkipAds) = (row.Bool("top_sale"), row.Bool("is_limited"), row.Bool("is_skip_ads"));
+        if (row.String("event_type").Length > 0) (Event, EventPanel) = (row.Enum<GameEventType>("event_type"), row.Enum<MainMenuPanelType>("event_panel"));
         Condition = new SpecialOfferCondition(row.Enum<SpecialOfferConditionType>("condition_type"), row.Int("condition_value", row.Int("stage_unlock")));
         HideCondition = row.String("condition_hide").Length == 0 ? null
             : new SpecialOfferCondition(row.Enum<SpecialOfferConditionType>("condition_hide"), row.Int("condition_hide_value"));
@@ -55,7 +56,14 @@ public sealed class PurchasePack
         PackageNameIAP.Length > 0 ? PurchaseRoad.Store
         : PriceValue < 0 || Cost.IsMoneyWatchAd ? PurchaseRoad.Video
         : Cost.Value > 0 ? PurchaseRoad.Money
+        : Event is not null ? PurchaseRoad.Event
         : PurchaseRoad.Free;
+
+    /// <summary>Gives it to those who take part; null for what is sold.</summary>
+    public GameEventType? Event { get; }
+
+    /// <summary>Where its event takes place.</summary>
+    public MainMenuPanelType EventPanel { get; }
 
     /// <summary>How many per cent more it holds than its price would buy; 0 says nothing about it.</summary>
     public int Profit { get; }

@@ -6,7 +6,8 @@ public static class ShopHandler
     /// <summary>The one way to buy, whatever the pack costs. Who can't have it now is told why.</summary>
     public static void Buy(PurchaseFamily family, PurchasePack pack)
     {
-        if (family.Check(pack, Buyer.Player) is var refusal and not LogicCode.SUCCESS) Refuse(refusal);
+        if (pack.Road == PurchaseRoad.Event) GoToEvent(pack);
+        else if (family.Check(pack, Buyer.Player) is var refusal and not LogicCode.SUCCESS) Refuse(refusal);
         else if (pack.Road == PurchaseRoad.Store) IAPManager.Instance.PurchaseProductID(pack.PackageNameIAP);
         else if (pack.Road == PurchaseRoad.Video) AdsManager.Instance.Earn("shop", isSkipped => Ask(family, pack, isSkipped));
         else if (!ResourcesUtil.Instance.IsEnough(pack.Cost)) Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
@@ -67,6 +68,12 @@ public static class ShopHandler
             Book(family, pack);
             Receive(answer.FullReward);
         });
+    }
+
+    private static void GoToEvent(PurchasePack pack)
+    {
+        if (Buyer.Player.Events.IsInTime(pack.Event!.Value)) MainMenuCanvas.Instance?.OpenPopupWithTopBar(pack.EventPanel);
+        else PopupManager_uGUI.Instance.OpenNotification("event_not_open".Localize());
     }
 
     private static void Book(PurchaseFamily family, PurchasePack pack)

@@ -27,7 +27,7 @@ public sealed class CostumePage : ShopPage
     internal override void Show(ShopShelf shelf, Buyer buyer)
     {
         _showAgain = () => Show(shelf, Buyer.Player);
-        var packs = shelf.PacksFor(buyer);
+        var packs = shelf.PacksFor(buyer).FindAll(pack => ObjectDataManager.Instance.ListHeroId.Contains(CostumeOf(pack).HeroLimit));
         _rarities = [.. packs.Select(RarityOf).Distinct().Order()];
         Rarity.Options = ["all_rarities".Localize(), .. _rarities.Select(rarity => rarity.ToString().ToLowerInvariant().Localize())];
         var shown = packs.FindAll(pack => (Owned.On || !shelf.Family!.IsHad(buyer, pack)) && (Rarity.Value == 0 || RarityOf(pack) == _rarities[Rarity.Value - 1]));

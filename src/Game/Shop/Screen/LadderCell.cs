@@ -14,12 +14,13 @@ public sealed class LadderCell : SceneComponent
 
     /// <param name="step">What has to be reached for it.</param>
     /// <param name="claim">Null while it can't be claimed.</param>
-    public void Show(Resource reward, int step, bool isReached, bool isClaimed, bool isLocked, Action? claim)
+    /// <param name="pressed">What a press does then; usually it says what the reward is.</param>
+    public void Show(Resource reward, int step, bool isReached, bool isClaimed, bool isLocked, Action? claim, Action? pressed = null)
     {
         _claim = claim;
         Reward.InitData(reward, reward.Type == TypeResources.Money ? "{0}" : "×{0}", isClaimed);
         Reward.SetGrayScale(isClaimed);
-        Reward.SetOnClick(cell => (claim ?? (() => UtilityGame.OnClickReward(cell)))());
+        Reward.SetOnClick(cell => (claim ?? pressed ?? (() => UtilityGame.OnClickReward(cell)))());
         if (Step.OrNull() is { } label) label.Content = $"{step:N0}";
         if (Mark.OrNull() is { } mark) mark.On = isReached;
         if (Lock.OrNull() is { } closed) closed.ActiveSelf = isLocked && !isClaimed;

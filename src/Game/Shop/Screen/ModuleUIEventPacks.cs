@@ -5,7 +5,7 @@ public sealed class ModuleUIEventPacks : AnimatorUGUIPanel
 {
     public GameEventType Event { get; set; }
 
-    [FromTemplate] private PackPage Packs { get; set; } = null!;
+    [FromTemplate] private ShopPage Packs { get; set; } = null!;
 
     private static Buyer Player => Buyer.Player;
 

@@ -11,9 +11,6 @@ public sealed class PackPage : ShopPage
     [FromTemplate] private Transform Packs { get; set; } = null!;
     [FromTemplate] private ScrollView? View { get; set; }
 
-    /// <summary>How long they stay.</summary>
-    [FromTemplate] private UIModuleTimeDisplay? TimeLeft { get; set; }
-
     public override void Begin()
     {
         _cells.HideAll();
@@ -23,9 +20,7 @@ public sealed class PackPage : ShopPage
     internal override void Show(ShopShelf shelf, Buyer buyer)
     {
         _cells.Show(shelf.PacksFor(buyer), (cell, pack) => cell.Show(shelf.Family!, pack, buyer));
-        if (TimeLeft.OrNull() is not { } clock) return;
-        clock.Object.ActiveSelf = shelf.End is not null;
-        if (shelf.End?.Invoke(buyer.Rules.Now) is { } end) clock.Init((int)(end - buyer.Rules.Now));
+        ShowTime(shelf, buyer);
     }
 
     protected override void OnCreated() => _cells = new CellList<ShopPackCell>(PackTemplate, Packs);

@@ -29,6 +29,7 @@ public sealed class PriceButton : SceneComponent
         Show(pack.Road switch
             {
                 PurchaseRoad.Store => pack.GetPrice(),
+                PurchaseRoad.Event => "get_on_event".Localize(),
                 PurchaseRoad.Money => UtilityGame.ConvertKMT(pack.Cost.Value),
                 _ => Keys.FREE.Localize(),
             },

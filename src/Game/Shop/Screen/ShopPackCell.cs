@@ -9,6 +9,9 @@ public sealed class ShopPackCell : SceneComponent
     /// <summary>The pictures of the packs lie there.</summary>
     private static readonly string[] Sheets = ["Shop/currency", "Shop/bundle", "Shop/pet"];
 
+    /// <summary>No other pack is beside it: its button is golden.</summary>
+    public bool IsAlone { get; set; }
+
     [FromTemplate] private Group Goods { get; set; } = null!;
     [FromTemplate] private Text PackName { get; set; } = null!;
     [FromTemplate] private Image? Picture { get; set; }
@@ -35,7 +38,7 @@ public sealed class ShopPackCell : SceneComponent
             : $"{"limit".Localize()} <color=#{(left > 0 ? "7BE495" : "FF6B6B")}>{left}</color>";
         ShowGoods(pack, family.IsFirst(pack, buyer.Shop));
         ShowSale(pack);
-        BuyButton.Show(pack, left != 0, isGold: pack.IsTopSale);
+        BuyButton.Show(pack, left != 0, isGold: IsAlone || pack.IsTopSale);
     }
 
     protected override void OnCreated() => BuyButton.Clicked.Add(_ => ShopHandler.Buy(_family, _pack));
@@ -44,8 +47,9 @@ public sealed class ShopPackCell : SceneComponent
     {
         var main = pack.Rewards[0];
         if (Picture.OrNull() is { } picture) picture.Sprite = PictureOf(pack);
-        if (Thing.OrNull() is { } thing) thing.Sprite = IconHelper.GetSpriteResource(main);
-        if (Amount.OrNull() is { } amount) amount.Content = main.Value > 1 || main.Type == TypeResources.Money ? $"{main.Value:N0}" : "";
+        var isCounted = main.Value > 1 || main.Type == TypeResources.Money;
+        if (Thing.OrNull() is { } thing) (thing.Sprite, thing.Object.ActiveSelf) = (IconHelper.GetSpriteResource(main), isCounted);
+        if (Amount.OrNull() is { } amount) amount.Content = isCounted ? $"{main.Value:N0}" : "";
         if (Rewards.OrNull() is { } rewards) rewards.GenerateRewards(pack.GetRewards());
         if (Lines.OrNull() is { } lines) lines.Content = string.Join('\n', pack.GetRewards().Select(Line));
         if (Bonus.OrNull() is { } bonus) bonus.Content = isFirst ? $"+{pack.Bonus[0].Value:N0}\n{"first_time".Localize()}" : "";
@@ -62,8 +66,13 @@ public sealed class ShopPackCell : SceneComponent
             ? Struck(IAPManager.Instance.ChangeNumberInPriceLocal(pack.PackageNameIAP, 100f / (100 - pack.SaleOfPercent), pack.OriginPrice)) : "";
     }
 
-    private static string Line(Resource thing) => thing.Type == TypeResources.Money || thing.Value > 1
-        ? $"{thing.Value:N0} {UtilityGame.GetLocalizeFromType(thing.Type, thing.Id)}" : UtilityGame.GetLocalizeFromType(thing.Type, thing.Id);
+    /// <summary>Things of one name differ by their grade.</summary>
+    private static string Line(Resource thing)
+    {
+        var (name, grade) = (UtilityGame.GetLocalizeFromType(thing.Type, thing.Id), ItemHelper.GetRarityByResource(thing.Type, thing.Id));
+        if (grade > RarityType.Common) name = $"<color=#{ItemHelper.GetStringColorRarity(grade)}>{name}</color>";
+        return thing.Type == TypeResources.Money || thing.Value > 1 ? thing.Type == TypeResources.Money ? $"{thing.Value:N0} {name}" : $"{thing.Value:N0} × {name}" : name;
+    }
 
     private static string Struck(string price) => "\u0336" + string.Concat(price.Select(letter => $"{letter}\u0336"));
 

@@ -25,11 +25,16 @@ public sealed class ChestTrack : SceneComponent
         _cells.Show([.. track.Landmarks], (cell, landmark) =>
         {
             var isReached = draws >= landmark.Key;
-            cell.Show(landmark.Value[0], landmark.Key, isReached, isReached && isOpen, !isOpen, claim: null);
+            cell.Show(landmark.Value[0], landmark.Key, isReached, isReached && isOpen, !isOpen, claim: null, isOpen ? null : TellWhoHasThem);
             ((UiTransform)cell.Transform).AnchoredPosition = new Vector2(Rewards.Size.X * landmark.Key / track.MaxLandmark, 0);
             cell.Transform.LocalScale = new Vector3(new Vector2(landmark.Key == track.MaxLandmark ? 1.3f : 1), 1);
         });
     }
+
+    /// <summary>A press leads to what opens them.</summary>
+    private static void TellWhoHasThem() => PopupManager_uGUI.Instance.OpenNotification(
+        UtilityGame.Format("need_vip_to_unlock_function".Localize(), Loaders.VipData.Get()!.VipConfigDataList.First(level => level.GachaAccumulationUnlock).VipLevel),
+        () => ModuleUiVipSystem.Open(byAdverts: false), isYesNo: true);
 
     protected override void OnCreated() => _cells = new CellList<LadderCell>(RewardTemplate, Rewards);
 }

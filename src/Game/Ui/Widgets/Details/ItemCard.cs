@@ -56,7 +56,7 @@ public sealed class ItemCard : SceneComponent
         else ShowLines(ItemLines.Of(entry, wearer));
         WornText.Object.ActiveSelf = WornText.Content.Length > 0;
         MainChange.Object.ActiveSelf = MainChange.Content.Length > 0;
-        DescriptionText.Content = record?.Description ?? UtilityGame.GetDescriptionFromType(type, id);
+        DescriptionText.Content = (record?.Description ?? UtilityGame.GetDescriptionFromType(type, id)) + (entry is Resource thing ? UtilityGame.WhereWon(thing) : "");
         DescriptionText.Object.ActiveSelf = DescriptionText.Content.Length > 0 && entry is not PlayerEquipment;
     }
 

@@ -6,8 +6,11 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
     private Action<ModuleItemAccessory>? _click;
     private int _leastRows;
 
-    /// <summary>Rows that are seen at once.</summary>
+    /// <summary>Rows that are seen at once; more where these would stand too far apart.</summary>
     public int Row { get; set; } = 4;
+
+    /// <summary>So high a row may be.</summary>
+    public float TallestRow { get; set; } = float.MaxValue;
 
     /// <summary>Cells in a row.</summary>
     public int Col { get; set; } = 5;
@@ -27,7 +30,11 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
 
     [FromTemplate] private Template RowTemplate { get; set; } = null!;
 
-    int IListSource.Count => Math.Max(Math.Max(Rows(Data.Count), Row), _leastRows);
+    int IListSource.Count => Math.Max(Math.Max(Rows(Data.Count), SeenRows), _leastRows);
+
+    private float Room => View.Rect.Size.Y - View.Padding;
+
+    private int SeenRows => Math.Max(Row, (int)(Room / TallestRow));
 
     /// <param name="actionClick">Told which cell was pressed.</param>
     /// <param name="numberCellMustHave">Empty places are shown up to this number.</param>
@@ -64,7 +71,7 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
         return index < places.Count ? places[index].Object : null;
     }
 
-    float IListSource.SizeOf(int index) => (View.Rect.Size.Y - View.Padding) / Row - View.Spacing;
+    float IListSource.SizeOf(int index) => Room / SeenRows - View.Spacing;
 
     ListCell IListSource.CellAt(ListView list, int index)
     {

@@ -10,6 +10,7 @@ public sealed class ModuleUIResourceDetail : AnimatorUGUIPanel
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private Text ValueText { get; set; } = null!;
     [FromTemplate] private Text DescriptionText { get; set; } = null!;
+
     [FromTemplate] private Button ActionButton { get; set; } = null!;
     [FromTemplate] private Text ActionText { get; set; } = null!;
 
@@ -25,7 +26,7 @@ public sealed class ModuleUIResourceDetail : AnimatorUGUIPanel
         var power = resource.Type == TypeResources.Rune ? Loaders.RuneOpts.Get()![resource.Id] : null;
         NameText.Color = power is null ? Color.White : ItemHelper.GetRarityColor(rarity);
         ValueText.Content = power is null ? UtilityGame.ConvertKMT(resource.Value) : OptHelper.GetLineContentStatBonus(power.GetModifierStats()[0]);
-        DescriptionText.Content = UtilityGame.GetDescriptionFromType(resource.Type, resource.Id);
+        DescriptionText.Content = UtilityGame.GetDescriptionFromType(resource.Type, resource.Id) + UtilityGame.WhereWon(resource);
         ActionText.Content = buttonKey.Localize();
         var hasButton = action is not null || DescriptionText.Content.Length == 0;
         ActionButton.Object.ActiveSelf = hasButton;

@@ -39,6 +39,10 @@ public abstract class RewardChoice : AnimatorUGUIPanel
         ShowNumber();
     }
 
+    /// <summary>Something was chosen, or no longer is.</summary>
+    /// <param name="first">Null for nothing.</param>
+    protected virtual void OnChosen(Resource? first) { }
+
     /// <summary>Asks for what was chosen.</summary>
     protected abstract void Take(List<int> places, Action refused);
 
@@ -53,9 +57,10 @@ public abstract class RewardChoice : AnimatorUGUIPanel
 
     private void ShowNumber()
     {
-        var selected = Selected.Count;
-        SelectNumber.Content = $"{selected}/{_most}";
-        SelectNumber.Color = selected == _most ? Complete : Color.White;
-        ClaimButton.Interactable = selected == _most;
+        var selected = Selected;
+        SelectNumber.Content = $"{selected.Count}/{_most}";
+        SelectNumber.Color = selected.Count == _most ? Complete : Color.White;
+        ClaimButton.Interactable = selected.Count == _most;
+        OnChosen(selected is [var first, ..] ? _allRewards.Cells[first].ItemData : null);
     }
 }

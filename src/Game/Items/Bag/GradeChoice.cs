@@ -1,0 +1,9 @@
+namespace Eightfold;
+
+/// <summary>Which grades are meant: a button for each, the lowest first.</summary>
+public sealed class GradeChoice : SceneComponent
+{
+    [FromTemplate] private Toggle[] Grades { get; set; } = [];
+
+    public bool Has(ICellViewInventoryData thing) => Grades[(int)ItemHelper.GetRarityByResource(thing.GetTypeResource(), thing.GetId()) - 1].On;
+}

@@ -1,0 +1,37 @@
+namespace Eightfold;
+
+/// <summary>One pack at a time, and beside it the others to choose from. What wasn't bought today comes forward by itself.</summary>
+public sealed class ChoicePage : ShopPage
+{
+    private CellList<PackChoice> _choices = null!;
+    private PurchasePack? _chosen;
+    private int? _left;
+    private ShopShelf _shelf = null!;
+
+    [FromTemplate] private Template ChoiceTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Choices { get; set; } = null!;
+    [FromTemplate] private ShopPackCell Pack { get; set; } = null!;
+
+    public override void Begin() => _chosen = null;
+
+    internal override void Show(ShopShelf shelf, Buyer buyer)
+    {
+        var (family, packs) = (shelf.Family!, shelf.PacksFor(buyer));
+        // With its last second an event has nothing left to sell.
+        if (packs.Count == 0) return;
+        _shelf = shelf;
+        if (_chosen is null || family.LeftOf(_chosen, buyer) != _left) _chosen = packs.Find(pack => (family.LeftOf(pack, buyer) ?? pack.Limit) == pack.Limit) ?? packs[0];
+        _left = family.LeftOf(_chosen, buyer);
+        _choices.Show(packs, (choice, pack) => choice.Show(family, pack, buyer, pack == _chosen));
+        Pack.Show(family, _chosen, buyer);
+        ShowTime(shelf, buyer);
+    }
+
+    protected override void OnCreated() => _choices = new CellList<PackChoice>(ChoiceTemplate, Choices, made: choice => choice.Chosen = Choose);
+
+    private void Choose(PurchasePack pack)
+    {
+        (_chosen, _left) = (pack, _shelf.Family!.LeftOf(pack, Buyer.Player));
+        Show(_shelf, Buyer.Player);
+    }
+}

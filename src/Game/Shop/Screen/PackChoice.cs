@@ -1,0 +1,36 @@
+namespace Eightfold;
+
+/// <summary>Brings a pack to the front, and says whether it can still be had.</summary>
+public sealed class PackChoice : SceneComponent
+{
+    private PurchasePack _pack = null!;
+
+    public Action<PurchasePack> Chosen { get; set; } = _ => { };
+
+    [FromTemplate] private Toggle Toggle { get; set; } = null!;
+    [FromTemplate] private Text PackName { get; set; } = null!;
+    [FromTemplate] private Text Price { get; set; } = null!;
+    [FromTemplate] private SceneObject Gift { get; set; } = null!;
+    [FromTemplate] private SceneObject Gone { get; set; } = null!;
+
+    public void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer, bool isChosen)
+    {
+        _pack = pack;
+        var isGone = family.LeftOf(pack, buyer) == 0;
+        PackName.Content = pack.GetName();
+        Price.Content = (isGone, pack.Road) switch
+        {
+            (true, _) => "sold_out".Localize(),
+            (_, PurchaseRoad.Store) => pack.GetPrice(),
+            (_, PurchaseRoad.Money) => $"{pack.Cost.Value:N0} {CurrencyTexts.NameOf((int)pack.Cost.MoneyType)}",
+            _ => Keys.FREE.Localize(),
+        };
+        (Gift.ActiveSelf, Gone.ActiveSelf) = (!isGone && pack.Road is (PurchaseRoad.Free or PurchaseRoad.Video), isGone);
+        Toggle.SetSilently(isChosen);
+    }
+
+    protected override void OnCreated() => Toggle.Changed.Add(isOn =>
+    {
+        if (isOn) Chosen(_pack);
+    });
+}

@@ -1,0 +1,38 @@
+namespace Eightfold.Tests;
+
+public sealed class OptionTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    [Theory]
+    [InlineData("{1} {2}", "Health 10%", "stat_id Health", "value 0.1", "calculation PercentAdd")]
+    [InlineData("{2} {5}", "12.5 3", "value 12.5", "duration 3")]
+    [InlineData("{6} {%2} {5}", "25% 30% 4", "chance_apply 0.25", "value 0.3", "duration 4")]
+    [InlineData("{2} {12} {%", "7 pure damage {%", "value 7", "damage_type PureDamage")]
+    public void WhatAnOptionDoesIsTold(string text, string told, params string[] said)
+    {
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+        World.Assets.Newer = file => file != "conf/item/special_opt.csv" ? null
+            : string.Join('\n', ["id,key_0,value_0", "1,opt_type,Effect", $",description,{text}", .. said.Select(pair => "," + pair.Replace(' ', ','))]);
+        // Texts that no language has are marked by their first letter.
+        Assert.Equal(["#" + told], Loaders.SpecialOpts.Get()![1]!.GetDescription());
+    }
+
+    /// <summary>Which grades a table names, and whose values a piece of each has.</summary>
+    [Theory]
+    [InlineData(RarityType.Common, null)]
+    [InlineData(RarityType.Rare, 20)]
+    [InlineData(RarityType.Unique, 20)]
+    [InlineData(RarityType.Ultimate, 50)]
+    public void AGradeThatIsLeftOutIsAsGoodAsTheOneBelow(RarityType grade, int? best)
+    {
+        World.Assets.Newer = file => file != "conf/item/sub_opt.csv" ? null : """
+            id,rarity,stat_id,calculation,value
+            1,2,Health,Raw,10~20
+            1,5,Health,Raw,30~50
+            """;
+        Assert.Equal(best, (int?)Loaders.SubOpts.Get()!.Find(1, grade)?.Value.Max);
+    }
+}

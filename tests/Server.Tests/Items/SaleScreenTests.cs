@@ -1,0 +1,44 @@
+namespace Eightfold.Server.Tests;
+
+public sealed class SaleScreenTests : RealClient
+{
+    private const int Common = 2001, Epic = 2003, Legendary = 2005;
+
+    /// <summary>Only the chosen grades go together, never what is locked or worn; then both sides have the same left.</summary>
+    [Theory]
+    [InlineData(new[] { "common", "rare", "epic" }, new[] { 901, 903 })]
+    [InlineData(new[] { "epic" }, new[] { 903 })]
+    [InlineData(new[] { "ultimate" }, new int[0])]
+    public void ARuleSellsWhatItSays(string[] grades, int[] sold)
+    {
+        using var server = Serve();
+        Begin();
+        World.Assets.Template("ui/menu/main_canvas")!.Create();
+        var player = NetworkController.ConnectionHandler!.PlayerId;
+        var isThere = false;
+        server.Accounts.Change(() =>
+        {
+            var account = server.Accounts.Open(player)!;
+            account.Bag.Equipments =
+            [
+                new PlayerEquipment { UId = 901, Id = Common }, new PlayerEquipment { UId = 902, Id = Common, IsLock = true },
+                new PlayerEquipment { UId = 903, Id = Epic }, new PlayerEquipment { UId = 904, Id = Legendary },
+            ];
+            account.Heroes.Heroes[0].ReplaceEquip((int)EquipmentType.Helm, new PlayerEquipment { UId = 905, Id = Common });
+        });
+        AccountDataHandler.GetPlayerData(_ => isThere = true, Enum.GetValues<PlayerDataType>());
+        Game.StepUntil(() => isThere);
+
+        var screen = (ModuleUIEquipment)MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.EquipmentScreen)!;
+        screen.BeginSale();
+        foreach (var grade in (string[])["common", "rare", "epic", "unique", "legendary", "ultimate"])
+            screen.Object.Child($"bagPanel/selling/grades/{grade}")!.Get<Toggle>()!.On = grades.Contains(grade);
+        screen.AddWeakest();
+        screen.Object.Child("sale/saleBoard")!.Get<SaleBoard>()!.Sell();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+
+        int[] left = [.. new[] { 901, 902, 903, 904, 905 }.Except(sold)];
+        Assert.Equal(left, DataAccountPlayer.Own.Pieces().Select(piece => piece.UId).Order());
+        server.Accounts.Change(() => Assert.Equal(left, server.Accounts.Open(player)!.Pieces().Select(piece => piece.UId).Order()));
+    }
+}
