@@ -56,6 +56,10 @@ public static class DataAccountPlayer
 
     public static PlayerLifetimePack? PlayerLifetimePack { get => Get<PlayerLifetimePack>(); set => Put(value); }
 
+    public static PlayerStarterPack? PlayerStarterPack { get => Get<PlayerStarterPack>(); set => Put(value); }
+
+    public static PlayerFlashSale? PlayerFlashSale { get => Get<PlayerFlashSale>(); set => Put(value); }
+
     public static PlayerSpecialOffer? PlayerSpecialOffer { get => Get<PlayerSpecialOffer>(); set => Put(value); }
 
     public static PlayerStarterWeapon? PlayerStarterWeapon { get => Get<PlayerStarterWeapon>(); set => Put(value); }

@@ -9,6 +9,8 @@ public sealed class OfferFeature : Feature
     {
         Sends<PlayerShop>(PlayerDataType.SHOP);
         Sends<PlayerSpecialOffer>(PlayerDataType.SPECIAL_OFFER);
+        Sends<PlayerStarterPack>(PlayerDataType.STARTER_PACK);
+        Sends<PlayerFlashSale>(PlayerDataType.FLASH_SALE);
         Sends<PlayerStarterWeapon>(PlayerDataType.STARTER_WEAPON);
         Sends<PlayerAds>(PlayerDataType.ADS_MAIN);
     }
@@ -26,6 +28,7 @@ public sealed class OfferFeature : Feature
         if (!account.Get<LastDay>().IsNewWeek) return;
         shop.BundleWeeklyBought.Clear();
         shop.PetGemBoughtWeekly.Clear();
+        BeginSale(account);
     }
 
     protected internal override void Count(Account account, QuestType done, long amount, int target)
@@ -40,6 +43,20 @@ public sealed class OfferFeature : Feature
         foreach (var pack in Server.Rules(Loaders.SpecialOfferData).Packs)
             if (IsMet(account, pack.Condition) && offers.TryAdd(pack.Id, Server.Now))
                 Server.Notify(account, NotificationType.SPECIAL_OFFER_NEW);
+        var starter = account.Get<PlayerStarterPack>();
+        if (starter.TimeStartPack > 0 || !IsMet(account, Server.Rules(Loaders.StarterPackData).Packs[0].Condition)) return;
+        starter.TimeStartPack = Server.Now;
+        Server.Notify(account, NotificationType.STARTER_PACK_NEW);
+    }
+
+    /// <summary>A flash sale a week, each time of another pack.</summary>
+    private void BeginSale(Account account)
+    {
+        var packs = Server.Rules(Loaders.FlashSaleData).Packs;
+        var pack = packs[(int)(Server.Now / TimeHelper.SecondsInDay / 7 % packs.Count)];
+        if (!IsMet(account, pack.Condition)) return;
+        account.Get<PlayerFlashSale>().PackIds[pack.Id] = Server.Now;
+        Server.Notify(account, NotificationType.FLASH_SALE_NEW);
     }
 
     private static bool IsMet(Account account, SpecialOfferCondition condition) => condition.ConditionType switch

@@ -143,6 +143,7 @@ internal sealed class Veteran(GameServer server, Account account)
         shop.AddGrowthClaim(isPremium: false, level: 5);
         account.Get<PlayerDailyLogin>().LandMark = 16;
         account.Get<PlayerAds>().ClaimAnAd();
+        (account.Get<PlayerStarterPack>().TimeStartPack, account.Get<PlayerFlashSale>().PackIds[1], account.Get<PlayerFlashSale>().PackIds[3]) = (server.Now, server.Now, server.Now);
         (PiggyBank.Gem.Of(server.BuyerOf(account)).CurrentValue, PiggyBank.Gold.Of(server.BuyerOf(account)).CurrentValue) = (146, 40_000);
     }
 

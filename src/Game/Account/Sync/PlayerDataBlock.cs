@@ -28,6 +28,8 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         [PlayerDataType.DAILY_DUNGEON] = Keep<PlayerDailyDungeon>(),
         [PlayerDataType.SURVIVAL] = Keep<PlayerSurvival>(run => run.SetTimeGetData(GoodFor)),
         [PlayerDataType.SPECIAL_OFFER] = Keep<PlayerSpecialOffer>(),
+        [PlayerDataType.STARTER_PACK] = Keep<PlayerStarterPack>(),
+        [PlayerDataType.FLASH_SALE] = Keep<PlayerFlashSale>(),
         [PlayerDataType.ARENA] = Keep<PlayerArena>(),
         [PlayerDataType.ADS_MAIN] = Keep<PlayerAds>(),
         [PlayerDataType.TOWER] = Keep<PlayerTower>(),

@@ -32,6 +32,8 @@ internal static class HomePopups
         }),
         new(MainMenuPanelType.HeroWeaponOffer, () => DataAccountPlayer.PlayerHeroWeaponOffer?.ShowPopup == true, Offer: PlayerDataType.HERO_WEAPON_OFFER),
         new(MainMenuPanelType.DailyEnhanceOffer, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.ShowPopup == true, Offer: PlayerDataType.DAILY_ENHANCE_PACK),
+        new(MainMenuPanelType.StarterPack, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack is { HadShow: false } && PurchaseFamily.StarterPacks.IsOffered(Buyer.Player), IsLast: true),
+        new(MainMenuPanelType.FlashSale, () => DataAccountPlayer.PlayerFlashSale is { HadShow: false } && PurchaseFamily.FlashSales.IsOffered(Buyer.Player)),
         new(MainMenuPanelType.EventPiggyBank, () => IsFullAndNew(PiggyBank.Gem), _ => PiggyBank.Gem.Of(Buyer.Player).IsAnnounced = true),
         new(MainMenuPanelType.EventPiggyBankGold, () => IsFullAndNew(PiggyBank.Gold), _ => PiggyBank.Gold.Of(Buyer.Player).IsAnnounced = true),
     ];
@@ -41,6 +43,8 @@ internal static class HomePopups
     private static PanelUGUIControl? Panels => MainMenuCanvas.Instance?.ControllerPanel;
 
     private static PlayerEventTimes Times => DataAccountPlayer.PlayerEventTimes;
+
+    private static bool IsAfterBattle => SceneManager.Instance.LastScene == NameScene.gameplayPVEMode;
 
     private static bool IsHome => TutorialManager.IsAllTutorialCompleted && Panels.OrNull()?.CurrentWindow == MainMenuPanelType.MainScreen;
 
@@ -67,19 +71,22 @@ internal static class HomePopups
                 yield return Wait.For(() => IsHome);
                 yield return Wait.Seconds(Breath);
             }
-            if (popup.IsDueNow) popup.Open();
+            if (!popup.IsDueNow) continue;
+            popup.Open();
+            if (popup.IsLast) yield break;
         }
     }
 
     /// <summary>The last fight has filled it.</summary>
     private static bool IsFullAndNew(PiggyBank bank) =>
-        SceneManager.Instance.LastScene == NameScene.gameplayPVEMode && !bank.Of(Buyer.Player).IsAnnounced && bank.IsFull(Buyer.Player);
+        IsAfterBattle && !bank.Of(Buyer.Player).IsAnnounced && bank.IsFull(Buyer.Player);
 
     /// <param name="Prepare">Gets the panel that was opened.</param>
     /// <param name="Offer">What has to be known anew before.</param>
     /// <param name="IsScreen">It takes the place of the home screen.</param>
+    /// <param name="IsLast">That is enough for one time.</param>
     private sealed record Popup(
-        MainMenuPanelType Panel, Func<bool> IsDue, Action<MainMenuUGUIBase>? Prepare = null, PlayerDataType? Offer = null, bool IsScreen = false)
+        MainMenuPanelType Panel, Func<bool> IsDue, Action<MainMenuUGUIBase>? Prepare = null, PlayerDataType? Offer = null, bool IsScreen = false, bool IsLast = false)
     {
         /// <summary>Nobody is interrupted for a screen that isn't built yet.</summary>
         public bool IsDueNow => PanelUGUIControl.IsBuilt(Panel) && IsDue();

@@ -76,6 +76,8 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
         [EventBattlePassMidAutumn] = new(Enter: open => OpenRenewed(LiveEvents.MidAutumnPass, open)),
         // These begin for each player at his own time.
         [EventPetScreen] = new(IsThere: () => DataAccountPlayer.PlayerPetBingoEvent is { CreatedTime: > 0 }),
+        [StarterPack] = new("starter_pack", IsThere: () => PurchaseFamily.StarterPacks.IsOffered(Buyer.Player)),
+        [FlashSale] = new("flash_sale", IsThere: () => PurchaseFamily.FlashSales.IsOffered(Buyer.Player)),
         [EventPiggyBank] = new(IsThere: () => PiggyBank.Gem.Next(Buyer.Player) is not null),
         [EventPiggyBankGold] = new(IsThere: () => PiggyBank.Gold.Next(Buyer.Player) is not null),
         [EventDeraZududedPassScreen] = new(IsThere: () => DataAccountPlayer.PlayerDeraZududedPass is not null

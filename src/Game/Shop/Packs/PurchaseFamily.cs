@@ -72,6 +72,18 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
         },
     };
 
+    public static readonly PurchaseFamily StarterPacks = new(
+        new OfferPacks(Loaders.StarterPackData, (_, buyer) => buyer.Account.Get<PlayerStarterPack>().TimeStartPack), OpCode.STARTER_PACK_PURCHASE)
+    {
+        IsHad = (buyer, pack) => buyer.Account.Get<PlayerStarterPack>().BoughtIds.Contains(pack.Id) || pack.Rewards.Exists(buyer.Has),
+        Also = (buyer, pack) => buyer.Account.Get<PlayerStarterPack>().BoughtIds.Add(pack.Id),
+    };
+    public static readonly PurchaseFamily FlashSales = new(
+        new OfferPacks(Loaders.FlashSaleData, (pack, buyer) => buyer.Account.Get<PlayerFlashSale>().PackIds.GetValueOrDefault(pack.Id)), OpCode.FLASH_SALE_PURCHASE)
+    {
+        Also = (buyer, pack) => buyer.Account.Get<PlayerFlashSale>().PackIds.Remove(pack.Id),
+    };
+
     public static readonly PurchaseFamily Heroes = new(Loaders.InAppPurchaseHero, OpCode.HERO_PURCHASE)
     {
         IsHad = (buyer, pack) => pack.Rewards.TrueForAll(buyer.Has),
@@ -80,7 +92,7 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
     /// <summary>Those of the shop, then those of the events.</summary>
     public static IReadOnlyList<PurchaseFamily> All => field ??=
     [
-        Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, WeeklyBundles, Cards, Lifetime, Growth, Costumes, HeroCoins, Pets, Nests, Arena, Heroes,
+        Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, WeeklyBundles, Cards, Lifetime, Growth, Costumes, HeroCoins, Pets, Nests, Arena, Heroes, StarterPacks, FlashSales,
         .. LiveEvents.All.Values.Select(live => live.Shop).OfType<PurchaseFamily>(),
     ];
 
@@ -133,6 +145,9 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
                 least = left;
         return least;
     }
+
+    /// <summary>Whether anything of it is offered that he hasn't.</summary>
+    public bool IsOffered(Buyer buyer) => Packs.Sold(buyer).Any(pack => LeftOf(pack, buyer) != 0);
 
     /// <summary>Why the pack can't be had now, whatever it costs; SUCCESS when it can.</summary>
     public LogicCode Check(PurchasePack pack, Buyer buyer) =>

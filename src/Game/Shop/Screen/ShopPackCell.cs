@@ -26,6 +26,7 @@ public sealed class ShopPackCell : SceneComponent
     [FromTemplate] private Text? Sale { get; set; }
     [FromTemplate] private Text? OldPrice { get; set; }
     [FromTemplate] private Text Limit { get; set; } = null!;
+    [FromTemplate] private UIModuleTimeDisplay? TimeLeft { get; set; }
     [FromTemplate] private PriceButton BuyButton { get; set; } = null!;
 
     public void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer)
@@ -38,6 +39,7 @@ public sealed class ShopPackCell : SceneComponent
             : $"{"limit".Localize()} <color=#{(left > 0 ? "7BE495" : "FF6B6B")}>{left}</color>";
         ShowGoods(pack, family.IsFirst(pack, buyer.Shop));
         ShowSale(pack);
+        if (TimeLeft.OrNull() is { } clock && family.Packs.EndOf(pack, buyer) is { } end) clock.Init((int)(end - buyer.Rules.Now));
         BuyButton.Show(pack, left != 0, isGold: IsAlone || pack.IsTopSale);
     }
 
