@@ -1,0 +1,20 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>An old cannon that somebody has left loaded. Whoever strikes it has it fire for him, once, the way he looks.</summary>
+public sealed class CannonPost : SceneComponent
+{
+    public string Cannon { get; set; } = "";
+
+    protected override void OnContactBegin(Collider other)
+    {
+        if (other.Object.Get<DamageController>() is not { Damage: { } damage } blow || blow.CharacterController.OrNull() is not PlayerController { IsPlayers: true } hero) return;
+        var place = new Vector2(Transform.Position.X, Transform.Position.Y);
+        var cannon = BattleFx.Instance.Play(Cannon, place, hero.State.FlipChar, hero.Color).Get<CannonController>()!;
+        (cannon.IndexAttack, cannon.DamageSource) = (blow.IndexAttack, blow.DamageSource);
+        cannon.SetController(hero);
+        cannon.SetDamage(damage);
+        Object.ActiveSelf = false;
+    }
+}
