@@ -19,13 +19,15 @@ string[][] crews =
     ["Scarecrow", "Crawler", "Witch", "LadyMidday"],
     ["SerpentSoldier", "HellDog", "Banshee", "Anubis"],
 ];
+// Who of the two at the top comes first differs from season to season.
+string[] turns = ["Brandir=M > Numea!M", "Numea=M > Brandir!M"];
 (string Ground, string Waves)[] tops =
 [
     ("Tower_Hall", "Executioner*!R ~6 2Runner^L ~8 2Walker^R"),
     ("Tower_Vorazul", "Vorazul=M"),
     ("Tower_Brandir", "Brandir=M"),
     ("Tower_Numea", "Numea=M"),
-    ("Tower_Brandir", "Brandir=M > Numea!M"),
+    ("Tower_Brandir", turns[0]),
 ];
 string[] hazards = ["fire", "blade"];
 // On the harder side nobody waits until the last one lies.
@@ -41,12 +43,14 @@ foreach (var tower in towers)
     {
         var (storey, number) = Math.DivRem(floor - 1, Storey);
         var isTop = number == rooms.Count;
-        var (ground, waves) = isTop ? tops[storey] : (rooms[number][1], Man(rooms[number][3], crews[storey]));
+        var (ground, waves) = isTop ? tops[storey] : (rooms[number][1], Man(rooms[number][3], crews[storey]).Replace(">", tower.Patience));
         var place = PlaceOf(tower, floor, isBoss: ground != "Tower_Hall" && isTop);
         var gifts = Gifts(tower, floor, place, isTop);
         rows.Add($"{floor},{tower.Stamina + (isTop ? 2 : 0)},{Round(place.Power * 1.6)},{(floor % 5 == 0 ? "true" : "false")},{(isTop ? tops[storey].Waves.Count(one => one == '>') * 180 + 240 : 120)},{ground},{place.HeroLevel},{gifts[0]}");
         rows.AddRange(gifts.Skip(1).Select(gift => $",,,,,,,{gift}"));
-        WriteFloor(tower, floor, waves, place.EnemyLevel);
+        WriteFloor(tower, Id(tower, floor), waves, place.EnemyLevel);
+        if (floor == crews.Length * Storey)
+            for (var season = 1; season <= turns.Length; season++) WriteFloor(tower, season * 10000 + Id(tower, floor), turns[season - 1], place.EnemyLevel);
         if (!isTop)
             foreach (Match danger in Regex.Matches(rooms[number][2], @"(\w+) (\d)"))
                 dangers[Array.IndexOf(hazards, danger.Groups[1].Value)].Add((Id(tower, floor), danger.Groups[2].Value));
@@ -58,8 +62,8 @@ WriteHazards();
 // Whose names stand in the plan, by a letter.
 static string Man(string waves, string[] crew) => Regex.Replace(waves, @"(?<=^|[\s\d])[a-d](?=[\*=^%!])", one => crew[one.Value[0] - 'a']);
 
-void WriteFloor(Tower tower, int floor, string waves, int level) =>
-    Write($"stage_spawn/{Id(tower, floor)}", Waves.Sheet(Waves.Read(waves.Replace(">", tower.Patience)), level));
+void WriteFloor(Tower tower, int id, string waves, int level) =>
+    Write($"stage_spawn/{id}", Waves.Sheet(Waves.Read(waves), level));
 
 // Where in the campaign one is as strong as the floor asks for.
 Place PlaceOf(Tower tower, int floor, bool isBoss)

@@ -15,6 +15,14 @@ public static class TowerHelper
     public static int CalculateCollapseFloorId(int floorId, int difficulty, int spawnFollowDifficultId) =>
         floorId + difficulty * 1000 + (spawnFollowDifficultId == AnySeason ? 0 : spawnFollowDifficultId * 10000);
 
+    /// <summary>What hurts on a floor beside those who wait there, and at which places.</summary>
+    /// <param name="season">Which tower it is in this season.</param>
+    public static IEnumerable<(EffectEnvironmentElementData Hazard, int Place)> GetHazards(int floorId, DifficultLevel difficulty, int season) =>
+        from map in new[] { season, AnySeason }.Select(tower => CalculateCollapseFloorId(floorId, (int)difficulty, tower))
+        from hazard in Loaders.EffectEnvironmentTowerData.Get()!.CalculateEffectEnvironmentElementData(map)
+        from place in hazard.CalculateSpawnFollowDifficultIds(map)
+        select (hazard, place.SpawnId);
+
     /// <summary>Who waits on a floor.</summary>
     /// <param name="season">Which tower it is in this season.</param>
     public static StageSpawn GetTowerSpawn(int floorId, DifficultLevel difficulty, int season)

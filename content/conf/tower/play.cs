@@ -1,0 +1,48 @@
+#!/usr/bin/env dotnet
+#:project ../../../src/Game/Game.csproj
+#:property PublishAot=false
+// Climbs the tower without a window, with two heroes who are just strong enough for each floor: dotnet play.cs [hard] [HEROES] [FLOOR...]
+// HEROES, as 4,5, go instead of the first two.
+// One line each: won or lost, seconds, health that is left of both, enemies, and who took how much of a hero.
+using System.Globalization;
+using Eightfold;
+using Eightfold.Engine;
+
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+var content = Path.GetFullPath(Path.Combine(AppContext.GetData("EntryPointFileDirectoryPath") as string ?? ".", "../.."));
+var difficulty = args.Contains("hard") ? DifficultLevel.Hard : DifficultLevel.Normal;
+int[] team = args.FirstOrDefault(word => word.Contains(',')) is { } chosen ? [.. chosen.Split(',').Select(int.Parse)] : [0, 1];
+var floors = args.Where(word => word.All(char.IsDigit)).Select(int.Parse).ToList();
+
+Console.WriteLine("floor won seconds health enemies");
+foreach (var floor in floors is [] ? Enumerable.Range(1, TowerHelper.FinalFloor) : floors) Climb(floor);
+
+void Climb(int floor)
+{
+    var complaints = new HashSet<string>();
+    Log.Written += Listen;
+    World.Start(new WorldOptions(content));
+    World.Assets.Register(typeof(GameManager).Assembly);
+    (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill) = (true, true);
+    TowerStart.Play(floor, difficulty, team);
+    while (ManagerModeBase.Instance is not { IsFinishGame: false }) World.Frame();
+
+    var (battle, lost) = (ManagerModeBase.Instance!, new Dictionary<string, float>());
+    foreach (var hero in battle.UserInGame.Controllers)
+        hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeDamageAll, (by, damage) =>
+        {
+            var name = by is EnemyController enemy ? $"{(EnemyIdEnum)enemy.Id}{(enemy.IsSpecial ? "*" : "")}" : "the floor";
+            lost[name] = lost.GetValueOrDefault(name) + damage!.Total / hero.Stat.Health.Max;
+        });
+    while (!battle.IsFinishGame) World.Frame();
+    var health = battle.UserInGame.Controllers.Average(hero => hero.State.IsDead ? 0 : hero.Stat.Health.Percent);
+    Console.WriteLine($"{floor,5} {(battle.IsWinGame ? "yes" : "NO ")} {battle.TotalTimePlay,6} {health,7:0%} {battle.Enemies.Count,4}  {string.Join(", ", lost.OrderByDescending(one => one.Value).Take(4).Select(one => $"{one.Key} {one.Value:0%}"))}");
+    foreach (var complaint in complaints) Console.WriteLine($"        {complaint}");
+    World.Stop();
+    Log.Written -= Listen;
+
+    void Listen(LogLevel level, string text)
+    {
+        if (level != LogLevel.Info) complaints.Add(text);
+    }
+}

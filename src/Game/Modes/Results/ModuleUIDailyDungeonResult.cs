@@ -1,0 +1,60 @@
+namespace Eightfold;
+
+/// <summary>How a fight beside the campaign ended that has no stars. A video doubles what some of them pay.</summary>
+public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
+{
+    private Action _next = null!;
+
+    /// <summary>Asks for the same once more; null where that isn't offered.</summary>
+    private Action<bool, Action<FullReward>, Action>? _double;
+
+    private FullReward _won = new();
+
+    [FromTemplate] private Text Number { get; set; } = null!;
+
+    [FromTemplate] private Button X2RewardBtn { get; set; } = null!;
+
+    /// <param name="number">How far one has come, as large as the victory.</param>
+    /// <param name="next">Where the way leads.</param>
+    /// <param name="askForDouble">Learns whether no video was needed, what to do with the answer, and what when it is refused; null where it isn't offered.</param>
+    public void ShowWin(ManagerModeBase battle, string place, int number, Money entry, FullReward reward, Action next, Action<bool, Action<FullReward>, Action>? askForDouble)
+    {
+        (_next, _double, _won) = (next, askForDouble, reward);
+        Show(battle, place, number, entry);
+        X2RewardBtn.Object.ActiveSelf = askForDouble is not null;
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
+        ShowRewards(reward);
+    }
+
+    public void ShowLose(ManagerModeBase battle, string place, int number, Money entry)
+    {
+        Show(battle, place, number, entry);
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.Defeat);
+    }
+
+    protected override void OnClickNext() => _next();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        X2RewardBtn.Clicked.Add(_ => AdsManager.Instance.Earn("tower_reward", isSkipped =>
+        {
+            X2RewardBtn.Interactable = false;
+            _double!(isSkipped, ShowDoubled, () => X2RewardBtn.Interactable = true);
+        }));
+    }
+
+    private void Show(ManagerModeBase battle, string place, int number, Money entry)
+    {
+        Show(battle, place, entry);
+        RetryButton.Object.ActiveSelf = !battle.IsWinGame;
+        Number.Content = $"{number}";
+    }
+
+    private void ShowDoubled(FullReward more)
+    {
+        X2RewardBtn.Object.ActiveSelf = false;
+        _won.Rewards = UtilityGame.CombineResource([.. _won.Rewards, .. more.Rewards]);
+        ShowRewards(_won);
+    }
+}

@@ -1,0 +1,98 @@
+namespace Eightfold;
+
+/// <summary>How a battle ended: who fought, what there was to win, and the ways on. After a defeat those lead to where one becomes stronger.</summary>
+public abstract class ModuleUIResult : ModuleNonAnimatorPanel
+{
+    /// <summary>Nobody leaves by accident while he still strikes.</summary>
+    protected const float SecondsToButtons = 1.2f;
+
+    protected ManagerModeBase Battle { get; private set; } = null!;
+
+    [FromTemplate] protected Button HomeButton { get; set; } = null!;
+    [FromTemplate] protected Button RetryButton { get; set; } = null!;
+    [FromTemplate] protected Button NextButton { get; set; } = null!;
+
+    [FromTemplate] private Text Headline { get; set; } = null!;
+    [FromTemplate] private Image Ribbon { get; set; } = null!;
+    [FromTemplate] private Text LabelStage { get; set; } = null!;
+    [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
+    [FromTemplate] private SceneObject Light { get; set; } = null!;
+    [FromTemplate] private SceneObject RewardPanel { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards ModuleShowRewards { get; set; } = null!;
+    [FromTemplate] private Text Advice { get; set; } = null!;
+    [FromTemplate] private SceneObject Ways { get; set; } = null!;
+    [FromTemplate] private Button Equipment { get; set; } = null!;
+    [FromTemplate] private Button Skills { get; set; } = null!;
+    [FromTemplate] private Button Chests { get; set; } = null!;
+    [FromTemplate] private Group Buttons { get; set; } = null!;
+    [FromTemplate] private Text RetryCost { get; set; } = null!;
+
+    /// <summary>Until the way on is open.</summary>
+    protected virtual float SecondsOfReveal => SecondsToButtons;
+
+    /// <summary>There is nothing below it to go back to.</summary>
+    public override void Close() => Battle.BackMenu();
+
+    protected abstract void OnClickNext();
+
+    protected override void OnCreated()
+    {
+        HomeButton.Clicked.Add(_ => Close());
+        RetryButton.Clicked.Add(_ => Battle.ReplayGame());
+        NextButton.Clicked.Add(_ => OnClickNext());
+        Equipment.Clicked.Add(_ => GoTo(TypeEventScene.OpenUpdateEquipment));
+        Skills.Clicked.Add(_ => GoTo(TypeEventScene.OpenUpgradeSkill));
+        Chests.Clicked.Add(_ => GoTo(TypeEventScene.OpenGacha));
+    }
+
+    /// <summary>The way on is never locked by a screen that is gone.</summary>
+    protected override void OnDeactivated() => PopupManager_uGUI.Instance.MustWaitAnim = false;
+
+    /// <param name="place">Where it was fought.</param>
+    /// <param name="entry">What another try costs.</param>
+    protected void Show(ManagerModeBase battle, string place, Money entry)
+    {
+        Battle = battle;
+        var isWon = battle.IsWinGame;
+        SoundManager.Instance.BgmFade(fadeIn: false, 3);
+        Headline.Key = isWon ? "victory" : "defeat";
+        Ribbon.Sprite = World.Assets.Sprite(isWon ? "result/ribbon" : "result/ribbon_lost");
+        LabelStage.Content = place;
+        Hero.Show(battle.UserInGame.CurrentDataHero.HeroId);
+        var figure = Hero.Object.Get<SkinPlayer>()!;
+        if (isWon) figure.PlayVictory();
+        else figure.PlayLose();
+        Light.ActiveSelf = RewardPanel.ActiveSelf = NextButton.Object.ActiveSelf = isWon;
+        Advice.Object.ActiveSelf = !isWon;
+        // Lessons lead there themselves.
+        Ways.ActiveSelf = !isWon && (!TutorialManager.IsInThisVariant || TutorialManager.IsAllTutorialCompleted);
+        RetryCost.Content = $"−{entry.Value}";
+        Start(LetGoOn());
+    }
+
+    /// <summary>Gear is told by its kind.</summary>
+    protected void ShowRewards(FullReward reward) => ModuleShowRewards.GenerateRewards(
+    [
+        .. reward.Rewards.Where(earned => earned.Type is not (TypeResources.HeroExp or TypeResources.Hero)),
+        .. reward.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1)),
+    ]);
+
+    /// <summary>Whoever has risen is celebrated once all is seen, one after the other, before the way on is open.</summary>
+    protected IEnumerator<Wait> LetGoOn()
+    {
+        var popups = PopupManager_uGUI.Instance;
+        (Buttons.Alpha, Buttons.Interactable, popups.MustWaitAnim) = (0, false, true);
+        yield return Wait.RealSeconds(SecondsOfReveal);
+        popups.MustWaitAnim = false;
+        yield return Wait.For(() => !popups.HaveAnyQueuePopup() && Battle.MainCanvas.ControllerPanel.CurrentWindow == WindowType);
+        Buttons.Interactable = true;
+        Buttons.Object.Count(0, 1, 0.3f, alpha => Buttons.Alpha = alpha).InRealTime();
+    }
+
+    /// <summary>The hub opens it, for who fought last.</summary>
+    private void GoTo(TypeEventScene place)
+    {
+        (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (place, Battle.UserInGame.CurrentDataHero.HeroId);
+        Battle.BackMenu();
+    }
+}

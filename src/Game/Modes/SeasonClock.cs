@@ -1,0 +1,62 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>Says how long the season of a mode still lasts, or when the next one begins. With a new one everything is fetched anew.</summary>
+public abstract class SeasonClock : SceneComponent
+{
+    /// <summary>The server may still be on its way to the next season.</summary>
+    private const float SecondsToNewTimes = 12;
+
+    private const int SecondsBetweenRenewals = 10;
+
+    private IDisposable? _ticking;
+    private bool _isOver;
+    private bool _hasAsked;
+    private long _renewed;
+
+    /// <summary>In whose calendar the seasons stand.</summary>
+    protected abstract GameEventType Event { get; }
+
+    /// <summary>What the mode is about, a text key.</summary>
+    protected abstract string About { get; }
+
+    [FromTemplate] private Text Label { get; set; } = null!;
+
+    public void OnClickShowInfo() => MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show(About.Localize());
+
+    /// <summary>Asks for all that differs from one season to the next.</summary>
+    protected abstract void Renew();
+
+    /// <summary>What the player has is still of another season.</summary>
+    protected virtual bool IsOutdated(EventTime season) => false;
+
+    protected override void OnActivated()
+    {
+        _ticking = World.Streams.Interval(1, real: true).Subscribe(_ => Show());
+        Show();
+    }
+
+    protected override void OnDeactivated() => _ticking?.Dispose();
+
+    private void Show()
+    {
+        if (DataAccountPlayer.PlayerEventTimes.GetEventTime(Event) is not { } season) return;
+        var now = GameManager.GetCurrentTime();
+        if (season.IsInTime())
+        {
+            _hasAsked = false;
+            if ((_isOver || IsOutdated(season)) && now >= _renewed + SecondsBetweenRenewals)
+            {
+                _renewed = now;
+                Renew();
+            }
+        }
+        _isOver = !season.IsInTime();
+        var left = (_isOver ? season.StartTime : season.EndTime) - now;
+        Label.Content = $"{(_isOver ? "time_to_start" : "time_until_end").Localize()} {(left < 0 ? "--:--:--" : TimeHelper.ToTimeSpanString(left))}";
+        if (left >= 0 || _hasAsked) return;
+        _hasAsked = true;
+        GameManager.Instance.StartDelayMethod(SecondsToNewTimes, () => AccountDataHandler.GetPlayerData(PlayerDataType.EVENT_TIME));
+    }
+}

@@ -1,0 +1,14 @@
+namespace Eightfold;
+
+/// <summary>Which floor one is on: for a moment across the picture, then below the clock.</summary>
+public sealed class ControlUITower : SceneComponent
+{
+    [FromTemplate] private Text FloorTxt { get; set; } = null!;
+
+    [FromTemplate] private Text StartingFloorTxt { get; set; } = null!;
+
+    protected override void OnFirstFrame()
+    {
+        FloorTxt.Content = StartingFloorTxt.Content = ManagerTowerMode.FloorName(ManagerTowerMode.FloorId);
+    }
+}

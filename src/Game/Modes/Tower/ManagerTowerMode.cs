@@ -1,0 +1,104 @@
+namespace Eightfold;
+
+/// <summary>A floor of the tower: won once nobody is left on it, lost when the time is up.</summary>
+public sealed class ManagerTowerMode : ManagerModeBase
+{
+    /// <summary>The victory is enjoyed for a moment before the result covers it.</summary>
+    private const float SecondsToResult = 1.3f;
+
+    public static int FloorId => HandOver.MapId;
+
+    public static DifficultLevel Difficulty => HandOver.TypeLevelMap;
+
+    public ConfigTowerElementData Floor { get; private set; } = null!;
+
+    /// <summary>Only the last one is announced.</summary>
+    public override bool IsBossAnnounced => FloorId == TowerHelper.FinalFloor;
+
+    protected override StageSpawn Waves => TowerHelper.GetTowerSpawn(FloorId, Difficulty, Season);
+
+    protected override int TimeToFinish => Floor.TimeOut;
+
+    protected override IEnumerable<Resource> Spoils => Floor.Rewards;
+
+    /// <summary>Behind the map: the higher the floor, the stranger the sky.</summary>
+    [FromTemplate] private Template[] Heights { get; set; } = [];
+
+    private static string Place => $"{"tower".Localize()}  ·  {UtilityGame.GetLocalizeTypeLevelMap(Difficulty)}";
+
+    private static int Season => (int)HandOver.DataSpawnId;
+
+    private static List<int> Heroes => HandOver.UserPlayData!.ListPlayerHero.ConvertAll(hero => hero.HeroId);
+
+    public static string FloorName(int floorId) => $"{"floor".Localize()} {floorId}";
+
+    /// <summary>Back to the tower, which shows the next floor.</summary>
+    public void NextToMap()
+    {
+        (SceneManager.Instance.EventChangeScene, SceneManager.Instance.TowerDifficultLevel) = (TypeEventScene.OpenTower, Difficulty);
+        BackMenu();
+    }
+
+    /// <summary>The server has to let him in again: that costs stamina.</summary>
+    public override void ReplayGame()
+    {
+        if (ResourcesUtil.Instance.IsEnough(Floor.Cost)) TowerHandler.StartTower(FloorId, Difficulty, Heroes, Restart);
+        else AndroidUtils.ShowToast(
+            UtilityGame.Format("warning_not_enough_resource".Localize(), UtilityGame.GetLocalizeFromType(TypeResources.Money, (int)MoneyType.Stamina)));
+    }
+
+    protected override void OnCreated()
+    {
+        // The scene can also be tried by itself: then it is the first floor.
+        if (HandOver.Map is null) HandOver.SaveDataTower(1, DifficultLevel.Normal, battleId: 0, season: 1, "Tower_Hall");
+        Floor = ConfigTowerFollowModeData.Of(Difficulty).CalculateConfigTowerElementData(FloorId)!;
+        base.OnCreated();
+        ShowHeight();
+        foreach (var (hazard, place) in TowerHelper.GetHazards(FloorId, Difficulty, Season))
+            Map.SetHazard(Loaders.EffectEnvironmentTower.Get<Template>(hazard.EffectType)!, place).GetInChildren<EffectEnvironmentDamageController>(includeInactive: true)!.Opt = hazard.Opt;
+        World.Device.Services.Analytics.Note("tower_start", ("dificulty", (int)Difficulty), ("floor", FloorId));
+    }
+
+    protected override void WinGame()
+    {
+        NoteEnd();
+        After(Wait.RealSeconds(SecondsToResult), () => TowerHandler.CompleteTower(FloorId, Difficulty, Report(), Heroes, ShowWin, refused: BackMenu));
+    }
+
+    protected override void LoseGame()
+    {
+        NoteEnd();
+        TowerHandler.LoseTower(Report(), Heroes, () => OpenResult().ShowLose(this, Place, FloorId, Floor.Cost), refused: BackMenu);
+    }
+
+    private void ShowWin(FullReward reward) => OpenResult().ShowWin(this, Place, FloorId, Floor.Cost, reward, NextToMap, !Floor.Ads ? null
+        : (isSkipAds, doubled, refused) => TowerHandler.WatchAdsTower(Difficulty, FloorId, isSkipAds, doubled, refused));
+
+    private ModuleUIDailyDungeonResult OpenResult()
+    {
+        ShowAids(false);
+        return (ModuleUIDailyDungeonResult)MainCanvas.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.DailyDungeonResult)!;
+    }
+
+    private TowerEndMessage Report() => new()
+    {
+        EnemyKilled = Statistics.EnemyKilled,
+        HighestCombo = Math.Max(Statistics.MaxCombo, DataAccountPlayer.PlayerStatistics?.HighestCombo ?? 0),
+        InGameStatisticsMessage = Statistics.Report(),
+    };
+
+    /// <summary>The strongest have rooms of their own, with their own sky.</summary>
+    private void ShowHeight()
+    {
+        if (FloorId % TowerHelper.FloorsToBoss == 0) return;
+        Map.Object.Child("background")!.DestroyNow();
+        Heights[FloorId / TowerHelper.FloorsToBoss].Create(Map.Transform);
+    }
+
+    private void NoteEnd() => World.Device.Services.Analytics.Note("tower_end", ("dificulty", (int)Difficulty), ("floor", FloorId), ("win", IsWinGame ? 1 : 0));
+
+    private void Restart(long battleId)
+    {
+        if (TryLeave()) MapLevelManager.Instance.StartTowerFloor(FloorId, Difficulty, battleId);
+    }
+}

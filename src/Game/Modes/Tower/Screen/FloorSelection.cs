@@ -1,0 +1,55 @@
+namespace Eightfold;
+
+/// <summary>The tower as one scrolls through it, higher floors above. The one that rests in the middle is chosen.</summary>
+public sealed class FloorSelection : SceneComponent, IListSource
+{
+    private const float FloorHeight = 232, SecondsToFloor = 0.2f;
+
+    private int _highest;
+
+    public DifficultLevel CurrentDifficult { get; private set; } = DifficultLevel.Normal;
+
+    public int CurrentFloorSnapped { get; private set; }
+
+    /// <summary>The last floor that was won.</summary>
+    public int Reached => DataAccountPlayer.PlayerTower?.CalculateCurrentFloor((int)CurrentDifficult) ?? 0;
+
+    [FromTemplate] private ListView Scroller { get; set; } = null!;
+    [FromTemplate] private Template Floor { get; set; } = null!;
+    [FromTemplate] private FloorSelectionInformation Information { get; set; } = null!;
+
+    int IListSource.Count => _highest;
+
+    /// <summary>At the floor that is to be won next.</summary>
+    public void Show(DifficultLevel difficulty)
+    {
+        (CurrentDifficult, _highest) = (difficulty, ConfigTowerFollowModeData.Of(difficulty).CalculateMaxFloorTower());
+        if (ReferenceEquals(Scroller.Source, this)) Scroller.Reload();
+        else Scroller.Source = this;
+        MoveToFloor(Math.Min(Reached + 1, _highest), seconds: 0);
+        Choose();
+    }
+
+    public void MoveToFloor(int floorId, float seconds = SecondsToFloor) => Scroller.JumpTo(_highest - floorId, 0.5f, 0.5f, seconds);
+
+    protected override void OnEveryFrame()
+    {
+        if (_highest - Scroller.SnappedRow != CurrentFloorSnapped) Choose();
+    }
+
+    float IListSource.SizeOf(int index) => FloorHeight;
+
+    ListCell IListSource.CellAt(ListView list, int index)
+    {
+        var floor = list.Take<TowerFloorElement>(Floor);
+        floor.Show(this, _highest - index, isTop: index == 0);
+        return floor;
+    }
+
+    private void Choose()
+    {
+        CurrentFloorSnapped = _highest - Scroller.SnappedRow;
+        Scroller.Refresh();
+        Information.UpdateInfo(CurrentDifficult, CurrentFloorSnapped, Reached);
+    }
+}

@@ -1,0 +1,42 @@
+namespace Eightfold;
+
+/// <summary>The tower in the middle, beside it the floor that is chosen. Its harder side is a tower of its own.</summary>
+public sealed class ModuleUITowerScreen : ModuleNonAnimatorPanel
+{
+    [FromTemplate] private Toggle NormalToggle { get; set; } = null!;
+    [FromTemplate] private Toggle HardToggle { get; set; } = null!;
+    [FromTemplate] private FloorSelection FloorSelection { get; set; } = null!;
+    [FromTemplate] private RefreshTimeTower Season { get; set; } = null!;
+
+    /// <summary>The tower of a difficulty, at the next floor.</summary>
+    public void OnClickTab(DifficultLevel nextTab)
+    {
+        Season.CurrentDifficult = nextTab;
+        FloorSelection.Show(nextTab);
+    }
+
+    protected override void OnCreated()
+    {
+        NormalToggle.Changed.Add(isOn => Turn(isOn, DifficultLevel.Normal));
+        HardToggle.Changed.Add(isOn => Turn(isOn, DifficultLevel.Hard));
+        AccountSignals.GetDataPlayer.Listen(this, answer =>
+        {
+            if (IsOpened && answer.Data.ContainsKey(PlayerDataType.TOWER)) OnClickTab(Season.CurrentDifficult);
+        });
+    }
+
+    /// <summary>It begins with the plain side, and after a battle with that where it was fought.</summary>
+    protected override void OnShow()
+    {
+        MainMenuCanvas.Instance?.TopBar.OrNull()?.ShowMoney(TopBarLayout.Main);
+        var isHard = SceneManager.Instance.TowerDifficultLevel == DifficultLevel.Hard;
+        SceneManager.Instance.TowerDifficultLevel = DifficultLevel.Normal;
+        (isHard ? HardToggle : NormalToggle).SetSilently(true);
+        OnClickTab(isHard ? DifficultLevel.Hard : DifficultLevel.Normal);
+    }
+
+    private void Turn(bool isOn, DifficultLevel difficulty)
+    {
+        if (isOn) OnClickTab(difficulty);
+    }
+}

@@ -1,0 +1,44 @@
+namespace Eightfold;
+
+/// <summary>A floor as it looks from outside, and its sign. Who was there has left a light on; the next one is open.</summary>
+public sealed class TowerFloorElement : ListCell
+{
+    private FloorSelection _tower = null!;
+    private int _floorId;
+
+    [FromTemplate] private Image Wall { get; set; } = null!;
+    [FromTemplate] private Image Ledge { get; set; } = null!;
+    [FromTemplate] private TowerRoom Room { get; set; } = null!;
+    [FromTemplate] private SceneObject TopFloor { get; set; } = null!;
+    [FromTemplate] private SceneObject BotFloor { get; set; } = null!;
+    [FromTemplate] private Button FloorBtn { get; set; } = null!;
+    [FromTemplate] private SceneObject Thread { get; set; } = null!;
+    [FromTemplate] private SceneObject Selected { get; set; } = null!;
+    [FromTemplate] private Text FloorTxt { get; set; } = null!;
+    [FromTemplate] private Image Mark { get; set; } = null!;
+
+    public void Show(FloorSelection tower, int floorId, bool isTop)
+    {
+        (_tower, _floorId) = (tower, floorId);
+        var (isDone, isNext, isBoss) = (floorId <= tower.Reached, floorId == tower.Reached + 1, floorId % TowerHelper.FloorsToBoss == 0);
+        Wall.Sprite = World.Assets.Sprite("tower/floor" + (isBoss ? isDone ? "_boss_done" : "_boss" : isDone ? "_done" : isNext ? "_open" : "_closed"));
+        Ledge.Sprite = World.Assets.Sprite(isDone ? "tower/ledge_done" : "tower/ledge");
+        Room.Object.ActiveSelf = isNext && !isBoss;
+        if (Room.Object.ActiveSelf) Room.Show(tower.CurrentDifficult, floorId);
+        (TopFloor.ActiveSelf, BotFloor.ActiveSelf) = (isTop, floorId == 1);
+        FloorTxt.Content = ManagerTowerMode.FloorName(floorId);
+        Mark.Sprite = World.Assets.Sprite(isDone ? "common/glyph_check" : isBoss ? "feature/3" : isNext ? "common/glyph_arrow" : "common/glyph_lock");
+        Mark.Color = isDone ? Color.Hex("#7BE495") : isBoss ? Color.White : isNext ? Color.Hex("#FFD06A") : Color.Hex("#A9B0C3");
+        FloorTxt.Color = isNext ? Color.White : Color.Hex("#A9B0C3");
+        Refresh();
+    }
+
+    protected override void OnCreated() => FloorBtn.Clicked.Add(_ => _tower.MoveToFloor(_floorId));
+
+    /// <summary>What hangs higher would be behind the title.</summary>
+    protected override void Refresh()
+    {
+        FloorBtn.Object.ActiveSelf = Thread.ActiveSelf = _floorId <= _tower.CurrentFloorSnapped + 1;
+        Selected.ActiveSelf = _floorId == _tower.CurrentFloorSnapped;
+    }
+}

@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>The open room: on the left who goes, on the right who waits.</summary>
+public sealed class TowerRoom : SceneComponent
+{
+    /// <summary>Pixels for a unit of the world.</summary>
+    private const float Scale = 52;
+
+    [FromTemplate] private SkinGraphicUIPlayer[] Heroes { get; set; } = [];
+
+    /// <summary>As many kinds as there is room for.</summary>
+    [FromTemplate] private Skeleton[] Foes { get; set; } = [];
+
+    public void Show(DifficultLevel difficulty, int floorId)
+    {
+        var team = DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.TowerMode) ?? [];
+        for (var i = 0; i < Heroes.Length; i++)
+        {
+            Heroes[i].Object.ActiveSelf = i < team.Count;
+            if (i < team.Count) Heroes[i].Show(team[i].HeroId);
+        }
+        var kinds = TowerHelper.GetTowerSpawn(floorId, difficulty, DataAccountPlayer.PlayerTower?.CurrentData ?? 0).EnemyIds.ToList();
+        for (var i = 0; i < Foes.Length; i++)
+        {
+            Foes[i].Object.ActiveSelf = i < kinds.Count;
+            if (i < kinds.Count) Show(Foes[i], Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(kinds[i])!);
+        }
+    }
+
+    private static void Show(Skeleton figure, EnemyInfo kind)
+    {
+        figure.Data = World.Assets.Get<SkeletonData>(kind.Rig);
+        figure.Set(0, "idle", loop: true);
+        var height = (figure.Data?.Height ?? 1) * Scale;
+        ((UiTransform)figure.Transform).Size = new Vector2(height / 2, height);
+    }
+}

@@ -1,0 +1,57 @@
+namespace Eightfold.Tests;
+
+public sealed class TowerBattleTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+
+    private static ManagerTowerMode Battle => (ManagerTowerMode)ManagerModeBase.Instance!;
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>Somebody waits on each floor, on a ground that has the places for all that is there.</summary>
+    [Fact]
+    public void EveryFloorCanBeFoughtOn()
+    {
+        foreach (var difficulty in (DifficultLevel[])[DifficultLevel.Normal, DifficultLevel.Hard])
+        {
+            var floors = ConfigTowerFollowModeData.Of(difficulty).AnyConfigTowerElementData;
+            Assert.Equal(Enumerable.Range(1, TowerHelper.FinalFloor), floors.Select(floor => floor.FloorId));
+            foreach (var floor in floors)
+            {
+                var map = Loaders.MapTesting.Get<Template>(floor.Map)!.Create().Get<ManagerMapPVE>()!;
+                foreach (var (hazard, place) in TowerHelper.GetHazards(floor.FloorId, difficulty, season: 1))
+                    map.SetHazard(Loaders.EffectEnvironmentTower.Get<Template>(hazard.EffectType)!, place);
+                var waves = TowerHelper.GetTowerSpawn(floor.FloorId, difficulty, season: 1);
+                Assert.InRange(waves.SpawnPoints.Count, 1, map.SpawnPoints.Count);
+                Assert.All(waves.EnemyIds, enemy => Assert.NotNull(((EnemyIdEnum)enemy).FindTemplate()));
+                map.Object.DestroyNow();
+            }
+        }
+        Assert.Empty(_world.Complaints);
+    }
+
+    /// <summary>On the harder side the last floor is the one of the other season.</summary>
+    [Fact]
+    public void TheTopChangesWithSeasonAndSide()
+    {
+        Assert.Equal((50, 2050, 23050), (TowerHelper.CalculateCollapseFloorId(50, 0, -1), TowerHelper.CalculateCollapseFloorId(50, 2, -1), TowerHelper.CalculateCollapseFloorId(50, 3, 2)));
+        Assert.Equal([EnemyIdEnum.BossTowerPhysic, EnemyIdEnum.BossTowerMagic], First(DifficultLevel.Normal));
+        Assert.Equal([EnemyIdEnum.BossTowerMagic, EnemyIdEnum.BossTowerPhysic], First(DifficultLevel.Hard));
+
+        static IEnumerable<EnemyIdEnum> First(DifficultLevel difficulty) => TowerHelper.GetTowerSpawn(50, difficulty, season: 1).EnemyIds.Select(id => (EnemyIdEnum)id);
+    }
+
+    /// <summary>The clock is against the hero; who dies isn't asked whether he wants to live on.</summary>
+    [Fact]
+    public void WhoTakesTooLongHasLost()
+    {
+        TowerStart.Play(4, DifficultLevel.Normal, [0, 1]);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        Assert.Equal(Battle.Floor.TimeOut, Battle.ShownTime);
+        var told = new List<string>();
+        BattleSignals.KillPlayer.Listen(Battle, _ => told.Add("dead"));
+        foreach (var hero in Battle.UserInGame.Controllers) hero.Holds.Request(this, Hold.Unhurtable);
+        for (var second = 0; second < Battle.Floor.TimeOut + 2 && !Battle.IsFinishGame; second++) _world.Step(60);
+        Assert.Equal((true, false, 0), (Battle.IsFinishGame, Battle.IsWinGame, told.Count));
+    }
+}
