@@ -36,6 +36,7 @@ foreach (var world in plan.GroupBy(stage => stage.World))
         foreach (var chapter in world.GroupBy(stage => stage.Chapter))
             structure.Add($"{(structure.Count == 1 ? Id(plan[^1], 3) : "")},{world.Key},{difficulties[difficulty - 1]},{chapter.Key},{chapter.Count()}");
 Write("common/campaign_config", structure);
+Write("stage_reward/config_stage_reward_1", FirstWinsCount());
 Write("common/campaign_revive", ["money_type,money_value,revive_limit,hp_percent,time", "Gem,20,1,1,8"]);
 Write("common/game_star", stars);
 Lands();
@@ -53,6 +54,19 @@ List<string> Reward(Stage stage, int difficulty, string[] cells)
         $",,,,,,,,{quests[2]},{string.Join(',', cells[10..13])},{string.Join(',', gift)},,,",
     ];
 }
+
+// To be tried out: in the first chapter a new stage pays twice its gold, and an old one less.
+IEnumerable<string> FirstWinsCount() => plan.Take(10).SelectMany(stage =>
+{
+    var (id, cells) = (Id(stage, 1), worth[Id(stage, 1)]);
+    var gift = Better(stage.Gift, 1);
+    return (string[])
+    [
+        $"{id},Money,0,{int.Parse(cells[7]) * 3 / 4},Money,0,{int.Parse(cells[13]) * 2}",
+        $",HeroExp,-1,{cells[8]},Money,1,{cells[14]}",
+        $",{string.Join(',', cells[10..13])},{string.Join(',', gift)}",
+    ];
+}).Prepend("stage_id,res_type,res_id,res_value,fc_res_type,fc_res_id,fc_res_value");
 
 // Harder forms give better grades of the same things; what has no grade comes in numbers.
 static string[] Better(string[] gift, int difficulty) => gift[0] switch

@@ -72,7 +72,7 @@ public static class Loaders
     public static readonly Loader<StageSpawn> StageSpawn = new("conf/campaign/stage_spawn/{0}");
     public static readonly Loader<StageSpawn> DesignedStageSpawn = new("conf/campaign/stage_spawn_{0}/{1}");
     public static readonly Loader<StageReward> StageReward = new("conf/campaign/stage_reward/{0}");
-    public static readonly Loader ConfigStageCampaignRewardData = new("conf/campaign/stage_reward/config_stage_reward_{0}") { Variant = Trials.StageRewards, Instead = 0 };
+    public static readonly Loader<StageCampaignRewardData> ConfigStageCampaignRewardData = new("conf/campaign/stage_reward/config_stage_reward_{0}") { Variant = Trials.StageRewards, Instead = 0 };
     public static readonly Loader<RewardTrack> TrainingStageReward = new("conf/campaign/stage_training_reward/{0}");
     public static readonly Loader<StageResultAdsData> StageResultAds = new("conf/campaign/stage_battle_result_ads/stage_ads");
     public static readonly Loader<TrapTable> Traps = new("conf/campaign/common/traps");
@@ -182,7 +182,6 @@ public static class Loaders
     public static readonly Loader BackgroundMapCampaignByName = new("campaign/background/{0}");
     public static readonly Loader EffectContainerMap = new("campaign/common/EffectCommonContainer");
     public static readonly Loader MapGuild = new("guild/map/map");
-    public static readonly Loader MapTower = new("tower/map/map");
     public static readonly Loader EffectEnvironmentTower = new("tower/effect_environment/{0}");
     public static readonly Loader MapDailyDungeon = new("daily_dungeon/map/Map_{0}");
     public static readonly Loader BackgroundMapDungeon = new("daily_dungeon/background/{0}");

@@ -22,6 +22,8 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     private readonly List<ButtonActionTutorial> _buttons = [];
     private readonly Modifier _strength = Preset.BuffOpt.GetModifier();
 
+    private bool _hasAskedToWait;
+
     [FromTemplate] private Image FadeScreen { get; set; } = null!;
 
     /// <summary>Burns at the edges of the dream whenever a power wakes in him.</summary>
@@ -46,7 +48,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
         base.OnCreated();
         foreach (var zone in Zones)
         {
-            var waves = new ManageTurnSpawnEnemyTutorial(zone.ListTurnEnemy!.TurnEnemy, IsContentHere, Teach);
+            var waves = new ManageTurnSpawnEnemyTutorial(zone.ListTurnEnemy!.TurnEnemy, IsOver, Teach);
             (zone.ListTurnEnemy, zone.MoreTurns) = (new SpawnPointEnemy([]), waves.NextTurn);
         }
         Object.GetAllInChildren(_buttons, includeInactive: true);
@@ -62,9 +64,38 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     protected override void WinGame() => Start(WakeUp());
 
     /// <summary>In a dream one can't die.</summary>
-    protected override void LoseGame() => After(Wait.RealSeconds(SecondsToRise), () => RevivePlayer(hpPercent: 1));
+    protected override void LoseGame()
+    {
+        if (IsContentHere || !AskToWait(StandUp)) After(Wait.RealSeconds(SecondsToRise), StandUp);
 
-    private static bool IsContentHere() => !AssetBundleController.Instance.IsDownloadingAsset;
+        void StandUp() => RevivePlayer(hpPercent: 1);
+    }
+
+    private bool IsOver()
+    {
+        if (IsContentHere) return true;
+        AskToWait(UtilityGame.UnPauseGame);
+        return false;
+    }
+
+    private static bool IsContentHere => !AssetBundleController.Instance.IsDownloadingAsset;
+
+    /// <summary>There is nothing left to learn. Whoever doesn't want to wait for the rest of the content fights on.</summary>
+    /// <returns>Whether he was asked: that happens once.</returns>
+    private bool AskToWait(Action keepPlaying)
+    {
+        if (_hasAskedToWait) return false;
+        _hasAskedToWait = true;
+        UtilityGame.PauseGame();
+        TutorialManager.CompleteStep(Over, customNextStepCondition: true);
+        MainMenuCanvas.Open<ModuleUITutorialDownloadBoard>(MainMenuPanelType.TutorialDownloadBoard)!.InitData(() =>
+        {
+            UtilityGame.UnPauseGame();
+            if (IsFinishGame) WinGame();
+            else Finish(isWin: true);
+        }, keepPlaying);
+        return true;
+    }
 
     private IEnumerator<Wait> TellStory()
     {

@@ -14,7 +14,15 @@ public sealed class CampaignFeature : Feature
         On(OpCode.CAMPAIGN_STAGE_COMPLETE, Win);
         On(OpCode.CAMPAIGN_STAGE_LOSE, Lose);
         On(OpCode.CAMPAIGN_REVIVE, Revive);
-        On(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, ClaimStars);
+        On(Land.Campaign.ClaimStars, request => ClaimStars(request, Land.Campaign, request.Account.Get<PlayerCampaign>(), request.Account.Info.Server));
+        foreach (var land in Land.OfHeroes) On(land.ClaimStars, request => ClaimStars(request, land, SeasonFeature.LandOf(request.Account, land), request.Account.Info.Server));
+        foreach (var land in Land.All)
+            if (land.Event is { } live)
+                On(land.ClaimStars, request =>
+                {
+                    var (standing, now) = Server.Feature<LiveEventFeature>().Find(request.Account, live);
+                    return ClaimStars(request, land, standing as IStarRecord, standing is null ? 0 : now.Run.DataId);
+                });
         On(OpCode.CAMPAIGN_CLAIM_HIDDEN_ARTIFACT, ClaimHidden);
         On(OpCode.CAMPAIGN_WATCH_ADS_REWARD, request => Multiply(request, earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.Gold }, campaign =>
             campaign.CanShowAdsReward(Server.Rules(Loaders.StageResultAds)) ? Server.Rules(Loaders.StageResultAds).GetAdsRewardMultiplier(campaign.CurrentCountAdsReward++) : 1));
@@ -69,7 +77,7 @@ public sealed class CampaignFeature : Feature
         account.Info.Regenerate(Server.Book);
         if (!rules.CostToSkip.All(account.Info.IsEnough)) return LogicCode.NOT_ENOUGH_RESOURCES;
         foreach (var cost in rules.CostToSkip) Server.Treasury.TryPay(account, cost);
-        request.Answer.PutJson(Server.Rewards.Grant(account, Spoils.Raise(ResourcesUtil.CombineExpHero(rules.RepeatReward, heroes), account.Info, Server.Book)));
+        request.Answer.PutJson(Server.Rewards.Grant(account, Spoils.Raise(ResourcesUtil.CombineExpHero(StageCampaignRewardData.Find(stage, request.Body.GetInt(), Server.Book).StageReward, heroes), account.Info, Server.Book)));
         return LogicCode.SUCCESS;
     }
 
@@ -84,7 +92,6 @@ public sealed class CampaignFeature : Feature
         var (account, result) = (request.Account, request.Body.GetJson<CompleteCampaignMessage>());
         var mask = result.StarBitMask & Stars;
         if (mask == 0 || !TryEnd(account, result)) return LogicCode.INVALID_INPUT_DATA;
-        var rules = Server.Rules(Loaders.StageReward, result.StageId);
         var campaign = account.Get<PlayerCampaign>();
         var isFirst = !campaign.IsPassStage(result.StageId);
         campaign.AddCompleteCampaign(result.StageId, mask);
@@ -92,7 +99,7 @@ public sealed class CampaignFeature : Feature
         Count(account, QuestType.CAMPAIGN_WIN);
         if (isFirst) Server.Count(account, QuestType.CAMPAIGN_PASS_STAGE, target: result.StageId);
         foreach (var hero in result.ListHero) Server.Count(account, QuestType.HERO_CAPAIGN_WIN, target: hero);
-        var promised = rules.Spoils(isFirst, account.Heroes);
+        var promised = StageCampaignRewardData.Find(result.StageId, result.DataId, Server.Book).Spoils(isFirst, account.Heroes);
         var reward = Server.Rewards.Grant(account, Spoils.Raise(ResourcesUtil.CombineExpHero(promised, result.ListHero), account.Info, Server.Book));
         var battle = account.Get<CampaignBattle>();
         (battle.WonStage, battle.Won) = (result.StageId, reward.Rewards);
@@ -127,15 +134,17 @@ public sealed class CampaignFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    private LogicCode ClaimStars(Request request)
+    /// <param name="record">Null while the land is closed.</param>
+    /// <param name="tables">Which of the land's tables count.</param>
+    private LogicCode ClaimStars(Request request, Land land, IStarRecord? record, int tables)
     {
-        var (map, index, campaign) = (request.Body.GetShort(), request.Body.GetByte(), request.Account.Get<PlayerCampaign>());
-        var tiers = Server.Rules(Loaders.GameStarReward).GetMapStarReward(map);
-        var isEarned = index < tiers.Count && CampaignHelper.GetTotalStar(campaign.CampaignProcess, map) >= tiers[index].StarRequired
-            && !campaign.IsStarRewardClaimed(map, index);
+        var (map, index) = (request.Body.GetShort(), request.Body.GetByte());
+        var tiers = Server.Rules(land.Stars, tables).GetMapStarReward(map);
+        var isEarned = record is not null && index < tiers.Count && CampaignHelper.GetTotalStar(record.CampaignProcess, map) >= tiers[index].StarRequired
+            && (record.RewardsClaimed.GetValueOrDefault(map) >> index & 1) == 0;
         if (isEarned)
         {
-            campaign.ClaimStarReward(map, index);
+            record!.RewardsClaimed.Claim(map, index);
             request.Answer.PutJson(Server.Rewards.Grant(request.Account, tiers[index].RewardList).Items);
         }
         request.Answer.PutShort(map);

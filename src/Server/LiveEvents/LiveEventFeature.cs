@@ -46,12 +46,19 @@ public sealed class LiveEventFeature : Feature
     private LogicCode Claim(Request request, LiveEvent live, EventClaim claim)
     {
         var id = request.Body.GetId(claim.Width);
-        var (_, standing, now) = Running(request.Account).FirstOrDefault(running => running.Live == live);
+        var (standing, now) = Find(request.Account, live);
         if (standing is null || claim.Ready(standing, now).FirstOrDefault(step => step.Id == id) is not { } step) return LogicCode.INVALID_INPUT_DATA;
         claim.Claim(standing, id);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, step.Rewards));
         request.Answer.PutId(claim.Width, id);
         return LogicCode.SUCCESS;
+    }
+
+    /// <summary>How the player stands in an event; nothing while it doesn't run.</summary>
+    internal (object? Standing, EventMoment Now) Find(Account account, LiveEvent live)
+    {
+        var (_, standing, now) = Running(account).FirstOrDefault(running => running.Live == live);
+        return (standing, now);
     }
 
     /// <summary>What is on now, and how the player stands there.</summary>

@@ -54,6 +54,26 @@ public class StageTests
         Assert.Equal(30, Stars.GetMapStarReward(1101)[^1].StarRequired);
     }
 
+    /// <summary>A first victory and every other, for those who are in a trial; what that doesn't name pays as ever.</summary>
+    [Fact]
+    public void OtherRewardsCanBeTriedOut()
+    {
+        using var world = new GameWorld();
+        World.Assets.Newer = file => file != "conf/campaign/stage_reward/config_stage_reward_1.csv" ? null : """
+            stage_id,res_type,res_id,res_value,fc_res_type,fc_res_id,fc_res_value
+            110101,Money,0,7,Hero,0,1
+            ,,,,Money,1,9
+            """;
+        var (rules, own) = (new RuleBook(World.Assets, Now: 0), new PlayerHeroes { Heroes = [new PlayerHero()] });
+        // He is here already.
+        Assert.Equal([7, 500, 9], Pay(110101, variant: 1, isFirst: true));
+        Assert.Equal([7], Pay(110101, variant: 1, isFirst: false));
+        Assert.Equal(Pay(110101, variant: 0, isFirst: true), Pay(110101, variant: 8, isFirst: true));
+        Assert.Equal(Pay(110102, variant: 0, isFirst: true), Pay(110102, variant: 1, isFirst: true));
+
+        IEnumerable<long> Pay(int stage, int variant, bool isFirst) => StageCampaignRewardData.Find(stage, variant, rules).Spoils(isFirst, own).Select(reward => reward.Value);
+    }
+
     /// <summary>What an advert adds to a battle, and for whom.</summary>
     [Fact]
     public void AnAdvertMakesHeroesStrongerThreeTimesADay()

@@ -150,7 +150,13 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
             var campaign = account.Get<PlayerCampaign>();
             for (var stage = First; stage < First + 4; stage++) campaign.AddCompleteCampaign(stage, questMask: 7);
             campaign.MapStarRewarded.Clear();
-        }, () => CampaignHandler.ClaimStarReward(First / 100, 0)),
+        }, () => CampaignHandler.ClaimStarReward(Land.Campaign, First / 100, 0)),
+        .. Land.OfHeroes.Select(land => On(land.ClaimStars, (_, account) =>
+        {
+            var own = SeasonFeature.LandOf(account, land);
+            for (var stage = First; stage < First + 4; stage++) own.AddCompleteCampaign(stage, questMask: 7);
+            own.MapStarsReward.Clear();
+        }, () => CampaignHandler.ClaimStarReward(land, First / 100, 0))),
         On(OpCode.CAMPAIGN_CLAIM_HIDDEN_ARTIFACT, (_, account) =>
         {
             var campaign = account.Get<PlayerCampaign>();
@@ -180,7 +186,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     public static IEnumerable<OpCode> Others =>
     [
         OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET, OpCode.RANKING_GET_DATA, OpCode.HISTORY_LIST_GET, OpCode.EVENT_TRIAL_BOSS_QUEST,
-        .. LiveEvents.All.Values.SelectMany(live => live.Claims).Select(claim => claim.OpCode),
+        .. LiveEvents.All.Values.SelectMany(live => live.Claims).Select(claim => claim.OpCode), .. Land.All.Where(land => land.Event is not null).Select(land => land.ClaimStars),
         OpCode.DELLETE_ACCOUNT, OpCode.FAKE_DATA, OpCode.EVENT_LUNAR_GACHA_ITEM_SELECT, OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_EXCHANGE,
     ];
 

@@ -4,7 +4,7 @@ namespace Eightfold;
 
 /// <summary>How far the player has come in the campaign.</summary>
 [StoredAs("PlayerCampaign")]
-public sealed class PlayerCampaign
+public sealed class PlayerCampaign : IStarRecord
 {
     /// <summary>The full id of the stage that was cleared last for the first time.</summary>
     [JsonProperty("0")]
@@ -21,6 +21,8 @@ public sealed class PlayerCampaign
     /// <summary>By map id: a bit for each reward that was claimed.</summary>
     [JsonProperty("3")]
     public Dictionary<int, int> MapStarRewarded { get; set; } = [];
+
+    Dictionary<int, int> IStarRecord.RewardsClaimed => MapStarRewarded;
 
     [JsonProperty("4")]
     public PlayerTraining PlayerTraining { get; set; } = new();

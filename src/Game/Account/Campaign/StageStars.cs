@@ -1,5 +1,15 @@
 namespace Eightfold;
 
+/// <summary>Somewhere with maps of stages, whose stars are collected and rewarded.</summary>
+public interface IStarRecord
+{
+    /// <summary>By full stage id: a bit for each quest of the stage that was met.</summary>
+    Dictionary<int, int> CampaignProcess { get; }
+
+    /// <summary>By full map id: a bit for each reward that was claimed.</summary>
+    Dictionary<int, int> RewardsClaimed { get; }
+}
+
 /// <summary>What the records of campaign and lands have in common: a mask of stars for each stage, and one of claimed rewards for each map.</summary>
 public static class StageStars
 {

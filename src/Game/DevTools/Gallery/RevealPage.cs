@@ -29,6 +29,8 @@ public sealed class RevealPage : SceneComponent
 
     public void Feature() => Popups.OpenModuleUnlockFeature(FeatureType.ARENA);
 
+    public void Skill() => Popups.OpenModuleUnlockSkill(heroId: 0, skillId: 1);
+
     private static Resource Money(MoneyType type, long value) => Thing(TypeResources.Money, (int)type, value);
 
     private static Resource Thing(TypeResources type, int id, long value) => new(type, id, value);

@@ -32,16 +32,16 @@ public static class CampaignHandler
         }, refused);
 
     /// <summary>What a victory would bring, for a ticket instead of a fight.</summary>
-    public static void SkipCampaign(int fullStageId, List<int> heroes, Action skipped) => Requests.Ask<FullRewardInbound>(
+    public static void SkipCampaign(int fullStageId, List<int> heroes, Action skipped, Action? refused = null) => Requests.Ask<FullRewardInbound>(
         OpCode.CAMPAIGN_SKIP,
-        heroes.Aggregate(new UnknownOutbound().PutInt(fullStageId).PutByte(heroes.Count), (body, hero) => body.PutInt(hero)).PutInt(0), answer =>
+        heroes.Aggregate(new UnknownOutbound().PutInt(fullStageId).PutByte(heroes.Count), (body, hero) => body.PutInt(hero)).PutInt(Trials.StageRewards()), answer =>
         {
             foreach (var cost in Loaders.StageReward.Get(fullStageId)!.CostToSkip) ResourcesUtil.Instance.SubCost(cost);
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
             UtilityGame.ShowToastRewards(answer.FullReward);
             skipped();
-        });
+        }, refused);
 
     /// <summary>An advert was watched: the gold of the latest victory is paid several times.</summary>
     public static void WatchAdsReward(int fullStageId, bool isSkipAds, Action<FullReward> multiplied) => Requests.Ask<FullRewardInbound>(
@@ -64,11 +64,11 @@ public static class CampaignHandler
         Requests.Ask(OpCode.CAMPAIGN_STAGE_LOSE, Pack(result), lost, refused);
 
     /// <param name="rewardIndex">Which of the rewards for the stars of that map.</param>
-    public static void ClaimStarReward(int fullMapId, int rewardIndex, Action? refused = null) => Requests.Ask<ClaimStarRewardInbound>(
-        OpCode.CAMPAIGN_CLAIM_STAR_REWARD, new UnknownOutbound().PutShort(fullMapId).PutByte(rewardIndex), answer =>
+    public static void ClaimStarReward(Land land, int fullMapId, int rewardIndex, Action? refused = null) => Requests.Ask<ClaimStarRewardInbound>(
+        land.ClaimStars, new UnknownOutbound().PutShort(fullMapId).PutByte(rewardIndex), answer =>
         {
-            var rewards = Loaders.GameStarReward.Get()!.GetMapStarReward(fullMapId)[rewardIndex].RewardList;
-            DataAccountPlayer.PlayerCampaign?.ClaimStarReward(fullMapId, rewardIndex);
+            var rewards = land.Rewards!.GetMapStarReward(fullMapId)[rewardIndex].RewardList;
+            land.Collected?.RewardsClaimed.Claim(fullMapId, rewardIndex);
             ResourcesUtil.Instance.AddRewards(rewards);
             ResourcesUtil.Instance.AddItem(answer.ListItem);
             PopupManager_uGUI.Instance.OpenToastRewards(rewards, RewardSeconds);

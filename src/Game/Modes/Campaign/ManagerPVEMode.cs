@@ -33,7 +33,7 @@ public sealed class ManagerPVEMode : ManagerModeBase
     protected override StageSpawn Waves => MapLevelManager.GetStageSpawn(FullStageId, Trials.CampaignLevelDesign);
 
     protected override IEnumerable<Resource> Spoils =>
-        Stage.Spoils(isFirst: DataAccountPlayer.PlayerCampaign?.IsPassStage(FullStageId) == false, DataAccountPlayer.PlayerHeroes ?? new PlayerHeroes());
+        StageCampaignRewardData.Find(FullStageId, Trials.StageRewards(), DataAccountPlayer.Rules).Spoils(isFirst: DataAccountPlayer.PlayerCampaign?.IsPassStage(FullStageId) == false, DataAccountPlayer.PlayerHeroes ?? new PlayerHeroes());
 
     protected override string TrackingName => "story";
 
@@ -161,5 +161,6 @@ public sealed class ManagerPVEMode : ManagerModeBase
         EnemyKilled = Statistics.EnemyKilled,
         HighestCombo = Math.Max(Statistics.MaxCombo, DataAccountPlayer.PlayerStatistics?.HighestCombo ?? 0),
         InGameStatisticsMessage = Statistics.Report(),
+        DataId = IsWinGame ? Trials.StageRewards() : 0,
     };
 }

@@ -5,8 +5,6 @@ namespace Eightfold;
 /// <summary>What a stage costs, asks and gives.</summary>
 public sealed class StageReward : SheetAsset<StageReward>
 {
-    private const int GemsForHero = 500;
-
     /// <summary>A text key.</summary>
     public string NameKey { get; private set; } = "";
 
@@ -43,14 +41,6 @@ public sealed class StageReward : SheetAsset<StageReward>
 
     /// <summary>For who has all its stars and doesn't want to fight again.</summary>
     public Money[] CostToSkip => [new Money(MoneyType.SkipTicket, 1), new Money(MoneyType.Stamina, StaminaCost)];
-
-    /// <summary>What the next victory pays. Who has a hero already gets gems in his place.</summary>
-    public List<Resource> Spoils(bool isFirst, PlayerHeroes heroes) => !isFirst ? RepeatReward :
-    [
-        .. RepeatReward,
-        .. FirstClearReward.Select(reward => reward.Type == TypeResources.Hero && heroes.IsUnlock(reward.Id)
-            ? new Resource(TypeResources.Money, (int)MoneyType.Gem, GemsForHero) : reward),
-    ];
 
     protected override void LoadData(List<SheetRow> rows)
     {

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>How far the player has come in a land beside the campaign: that of an event, or that of a hero.</summary>
-public sealed class PlayerLand
+public sealed class PlayerLand : IStarRecord
 {
     /// <summary>The full id of the stage that was cleared last for the first time.</summary>
     [JsonProperty("0")]
@@ -16,6 +16,8 @@ public sealed class PlayerLand
     /// <summary>By full map id: a bit for each reward that was claimed.</summary>
     [JsonProperty("2")]
     public Dictionary<int, int> MapStarsReward { get; set; } = [];
+
+    Dictionary<int, int> IStarRecord.RewardsClaimed => MapStarsReward;
 
     [JsonProperty("3")]
     public int LastStage { get; set; }

@@ -3,6 +3,8 @@ namespace Eightfold;
 /// <summary>What so many stars of a map earn: far away, waiting to be taken, or taken.</summary>
 public sealed class ModuleItemStarReward : SceneComponent
 {
+    private Land _land = Land.Campaign;
+    private List<Resource> _rewards = [];
     private int _fullMapId;
     private int _index;
 
@@ -12,10 +14,10 @@ public sealed class ModuleItemStarReward : SceneComponent
     [FromTemplate] private Button ClaimBtn { get; set; } = null!;
     [FromTemplate] private SceneObject Claimed { get; set; } = null!;
 
-    public void Load(ItemMapStarReward tier, int index, int fullMapId, int starsEarned)
+    public void Load(Land land, ItemMapStarReward tier, int index, int fullMapId, int starsEarned)
     {
-        (_fullMapId, _index) = (fullMapId, index);
-        var isClaimed = DataAccountPlayer.PlayerCampaign?.IsStarRewardClaimed(fullMapId, index) == true;
+        (_land, _rewards, _fullMapId, _index) = (land, tier.RewardList, fullMapId, index);
+        var isClaimed = (land.Collected?.RewardsClaimed.GetValueOrDefault(fullMapId) >> index & 1) == 1;
         var isComplete = starsEarned >= tier.StarRequired;
         ModuleShowRewards.GenerateRewards(tier.RewardList, "×{0}", isClaimed);
         ConditionContent.Content = UtilityGame.Format("collect_number_star".Localize(), tier.StarRequired);
@@ -28,8 +30,14 @@ public sealed class ModuleItemStarReward : SceneComponent
 
     protected override void OnCreated() => ClaimBtn.Clicked.Add(_ =>
     {
+        var gear = _rewards.Count(reward => reward.Type is TypeResources.Equipment or TypeResources.RandomItem);
+        if (DataAccountPlayer.PlayerInventory?.IsEnoughCapacity(gear) == false)
+        {
+            PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.ITEM_FULL_SLOT, isToast: true);
+            return;
+        }
         // Once, until the answer shows the row anew.
         ClaimBtn.Interactable = false;
-        CampaignHandler.ClaimStarReward(_fullMapId, _index, refused: () => ClaimBtn.Interactable = true);
+        CampaignHandler.ClaimStarReward(_land, _fullMapId, _index, refused: () => ClaimBtn.Interactable = true);
     });
 }

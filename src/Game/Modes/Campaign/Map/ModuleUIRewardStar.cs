@@ -7,20 +7,26 @@ public sealed class ModuleUIRewardStar : AnimatorUGUIPanel
     private int _fullMapId;
     private int _most;
 
+    /// <summary>Null for the campaign.</summary>
+    public GameEventType? Event { get; set; }
+
     [FromTemplate] private Template ModuleItemStarReward { get; set; } = null!;
     [FromTemplate] private Transform Container { get; set; } = null!;
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Text StarProcess { get; set; } = null!;
 
+    private Land Place => Array.Find(Land.All, land => land.Event is { } live && live.Type == Event) ?? Land.Campaign;
+
     /// <param name="most">Stars that there are on the map.</param>
     public void Show(int fullMapId, int most)
     {
         (_fullMapId, _most) = (fullMapId, most);
+        var place = Place;
         var (_, difficulty, map) = CampaignHelper.ExpandFullMapId(fullMapId);
-        var stars = CampaignHelper.GetTotalStar(DataAccountPlayer.PlayerCampaign?.CampaignProcess ?? [], fullMapId);
+        var stars = CampaignHelper.GetTotalStar(place.Collected?.CampaignProcess ?? [], fullMapId);
         Title.Content = $"{UtilityGame.GetMapName(map).ToUpper()} <color=#A9B0C3>({UtilityGame.GetLocalizeTypeLevelMap(difficulty)})</color>";
         StarProcess.Content = $"{stars}<color=#A9B0C3>/{most}</color>";
-        _rows.Show([.. Loaders.GameStarReward.Get()!.GetMapStarReward(fullMapId).Index()], (row, tier) => row.Load(tier.Item, tier.Index, fullMapId, stars));
+        _rows.Show([.. (place.Rewards?.GetMapStarReward(fullMapId) ?? []).Index()], (row, tier) => row.Load(place, tier.Item, tier.Index, fullMapId, stars));
     }
 
     protected override void OnCreated()

@@ -5,7 +5,6 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
 {
     private const string Placement = "buff_card_campaign";
     private const int AllStars = 7;
-    private const float ToastSeconds = 2;
 
     /// <summary>Of the button for the fight, alone and beside another one.</summary>
     private const float Wide = 456, Narrow = 296;
@@ -66,7 +65,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         Foes.Show(MapLevelManager.GetStageSpawn(fullStageId, Trials.CampaignLevelDesign));
         for (var i = 0; i < QuestPanel.Length; i++) QuestPanel[i].Show(_stage.QuestData[i], (stars >> i & 1) == 1);
         FirstWin.ActiveSelf = stars == 0;
-        var spoils = _stage.Spoils(isFirst: stars == 0, DataAccountPlayer.PlayerHeroes!);
+        var spoils = StageCampaignRewardData.Find(fullStageId, Trials.StageRewards(), DataAccountPlayer.Rules).Spoils(isFirst: stars == 0, DataAccountPlayer.PlayerHeroes!);
         ModuleShowRewards.GenerateRewards(UtilityGame.ConvertBonusGoldAndExpWithVip(UtilityGame.CombineResource([.. spoils])));
         HiddenArtifact.ActiveSelf = _stage.HiddenReward.Count > 0;
         var isFound = Campaign?.IsHaveItemHidden(fullStageId) == true;
@@ -100,7 +99,11 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
     {
         if (_isAsking || !HasRoom()) return;
         if (_stage.CostToSkip.FirstOrDefault(cost => !ResourcesUtil.Instance.IsEnough(cost)) is { Value: > 0 } missing) ToastMissing(missing.MoneyType);
-        else CampaignHandler.SkipCampaign(_fullStageId, Team.ConvertAll(hero => hero.HeroId), () => Show(_fullStageId));
+        else
+        {
+            _isAsking = true;
+            CampaignHandler.SkipCampaign(_fullStageId, Team.ConvertAll(hero => hero.HeroId), () => Show(_fullStageId), refused: () => _isAsking = false);
+        }
     }
 
     public void OnTrainingButtonClick() => MainMenuCanvas.Open<ModuleUITraining>(MainMenuPanelType.TrainingPopup)?.CreateCharactersTraining(_fullStageId);
@@ -119,7 +122,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
     private static bool HasRoom()
     {
         if (DataAccountPlayer.PlayerInventory?.IsEnoughCapacity(1) != false) return true;
-        PopupManager_uGUI.Instance.OpenToast($"logic_code_{(int)LogicCode.ITEM_FULL_SLOT}".Localize(), ToastSeconds);
+        PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.ITEM_FULL_SLOT, isToast: true);
         return false;
     }
 

@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Has a word for a combo, and a greater one at each of its steps.</summary>
+public sealed class ItemTextCombo : SceneComponent
+{
+    private const float Strike = 1.9f, Beat = 1.12f;
+
+    private static readonly ComboAttack[] Steps = Enum.GetValues<ComboAttack>();
+
+    private static readonly Color[] Colors = [default, Color.Hex("#FFF3E8"), Color.Hex("#FFE2A0"), Color.Hex("#FFD06A"), Color.Hex("#FFA24A"), Color.Hex("#FF7A5A"), Color.Hex("#FF4D6A")];
+
+    private int _step;
+
+    [FromTemplate] private Text Word { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        BattleSignals.ComboHit.Listen(this, combo => OnComboHited(combo.Total));
+        OnComboHited(0);
+    }
+
+    private void OnComboHited(int total)
+    {
+        var step = Array.FindLastIndex(Steps, step => total >= (int)step);
+        var isNew = step != _step;
+        _step = step;
+        Word.Object.ActiveSelf = step > 0;
+        if (step == 0) return;
+        if (isNew) (Word.Content, Word.Color) = ($"combo_{Steps[step]}".ToLowerInvariant().Localize(), Colors[step]);
+        Word.Object.Transform.ScaleTo(Vector3.One, isNew ? 0.25f : 0.12f).From(new Vector3(isNew ? Strike : Beat));
+    }
+}

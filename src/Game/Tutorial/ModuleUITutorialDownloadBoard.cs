@@ -1,0 +1,30 @@
+namespace Eightfold;
+
+/// <summary>The first battle is over before newer content is here: how much of it has come. One may fight on meanwhile.</summary>
+public sealed class ModuleUITutorialDownloadBoard : AnimatorUGUIPanel
+{
+    private Action? _finished;
+    private Action? _keepPlaying;
+
+    [FromTemplate] private Text DownloadPercentTxt { get; set; } = null!;
+    [FromTemplate] private ProgressBar DownloadFill { get; set; } = null!;
+
+    public void InitData(Action afterFinishDownload, Action afterClickKeepPlaying) => (_finished, _keepPlaying) = (afterFinishDownload, afterClickKeepPlaying);
+
+    public override void Close() => Leave(_keepPlaying);
+
+    protected override void OnEveryFrame()
+    {
+        var content = AssetBundleController.Instance;
+        DownloadFill.Fill = content.Progress;
+        DownloadPercentTxt.Content = UtilityGame.Format(Keys.DOWNLOADING.Localize(), DownloadHelper.GetProgressPercent(content.Progress));
+        if (!content.IsDownloadingAsset) Leave(_finished);
+    }
+
+    private void Leave(Action? next)
+    {
+        if (!IsOpened) return;
+        base.Close();
+        next?.Invoke();
+    }
+}
