@@ -3,6 +3,12 @@ namespace Eightfold.Server;
 /// <summary>Counts what is bought and watched, by the day and by the week, and opens offers for their time.</summary>
 public sealed class OfferFeature : Feature
 {
+    /// <summary>Counted from Thursday, as the first day of all was one.</summary>
+    private const int FlashDay = 2;
+
+    /// <inheritdoc cref="FlashDay"/>
+    private const int SmithsDay = 5;
+
     private static readonly QuestType[] Openers = [QuestType.ACCOUNT_REACH_LEVEL, QuestType.CAMPAIGN_PASS_STAGE, QuestType.HERO_REACH_LEVEL];
 
     public OfferFeature()
@@ -11,6 +17,8 @@ public sealed class OfferFeature : Feature
         Sends<PlayerSpecialOffer>(PlayerDataType.SPECIAL_OFFER);
         Sends<PlayerStarterPack>(PlayerDataType.STARTER_PACK);
         Sends<PlayerFlashSale>(PlayerDataType.FLASH_SALE);
+        Sends<PlayerHeroWeaponOffer>(PlayerDataType.HERO_WEAPON_OFFER);
+        Sends<PlayerDailyEnhanceOffer>(PlayerDataType.DAILY_ENHANCE_PACK);
         Sends<PlayerStarterWeapon>(PlayerDataType.STARTER_WEAPON);
         Sends<PlayerAds>(PlayerDataType.ADS_MAIN);
     }
@@ -25,10 +33,10 @@ public sealed class OfferFeature : Feature
         foreach (var counter in (Dictionary<int, int>[])[shop.CurrencyDailyBought, shop.BundleDailyBought, shop.PetGemBoughtDaily, shop.AdsViewLimit])
             counter.Clear();
         Open(account);
+        BeginSale(account);
         if (!account.Get<LastDay>().IsNewWeek) return;
         shop.BundleWeeklyBought.Clear();
         shop.PetGemBoughtWeekly.Clear();
-        BeginSale(account);
     }
 
     protected internal override void Count(Account account, QuestType done, long amount, int target)
@@ -49,14 +57,23 @@ public sealed class OfferFeature : Feature
         Server.Notify(account, NotificationType.STARTER_PACK_NEW);
     }
 
-    /// <summary>A flash sale a week, each time of another pack.</summary>
+    /// <summary>On one day of the week a flash sale, each time of another pack, and on another what makes gear stronger.</summary>
     private void BeginSale(Account account)
     {
+        var (week, day) = Math.DivRem(Server.Now / TimeHelper.SecondsInDay, 7);
         var packs = Server.Rules(Loaders.FlashSaleData).Packs;
-        var pack = packs[(int)(Server.Now / TimeHelper.SecondsInDay / 7 % packs.Count)];
+        var pack = packs[(int)(week % packs.Count)];
         if (!IsMet(account, pack.Condition)) return;
-        account.Get<PlayerFlashSale>().PackIds[pack.Id] = Server.Now;
-        Server.Notify(account, NotificationType.FLASH_SALE_NEW);
+        if (day == FlashDay)
+        {
+            account.Get<PlayerFlashSale>().PackIds[pack.Id] = Server.Now;
+            Server.Notify(account, NotificationType.FLASH_SALE_NEW);
+        }
+        if (day != SmithsDay) return;
+        var enhance = account.Get<PlayerDailyEnhanceOffer>();
+        enhance.TimeStart = Server.Now;
+        enhance.PacksBought.Clear();
+        Server.Notify(account, NotificationType.DAILY_ENHANCE_ACTIVE);
     }
 
     private static bool IsMet(Account account, SpecialOfferCondition condition) => condition.ConditionType switch

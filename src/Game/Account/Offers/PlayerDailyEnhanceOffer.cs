@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>The offer of a day, of what makes gear stronger.</summary>
+[StoredAs("PlayerDailyEnhanceOffer")]
 public sealed class PlayerDailyEnhanceOffer
 {
     /// <summary>How often each pack was bought.</summary>

@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>The offer of weapons; each hero's begins at its own time.</summary>
+[StoredAs("PlayerHeroWeaponOffer")]
 public sealed class PlayerHeroWeaponOffer
 {
     /// <summary>How often each pack was bought.</summary>
@@ -16,4 +17,6 @@ public sealed class PlayerHeroWeaponOffer
     /// <summary>It has just begun: the hub opens it once by itself.</summary>
     [JsonIgnore]
     public bool ShowPopup { get; set; }
+
+    public void Begin(int heroId, long now) => (PacksTimeStart[heroId], ShowPopup) = (now, true);
 }

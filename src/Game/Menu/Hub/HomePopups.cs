@@ -71,7 +71,8 @@ internal static class HomePopups
                 yield return Wait.For(() => IsHome);
                 yield return Wait.Seconds(Breath);
             }
-            if (!popup.IsDueNow) continue;
+            // What came anew doesn't know any more that it has just begun.
+            if (popup.Offer is null && !popup.IsDueNow) continue;
             popup.Open();
             if (popup.IsLast) yield break;
         }

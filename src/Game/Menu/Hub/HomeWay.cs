@@ -78,6 +78,8 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
         [EventPetScreen] = new(IsThere: () => DataAccountPlayer.PlayerPetBingoEvent is { CreatedTime: > 0 }),
         [StarterPack] = new("starter_pack", IsThere: () => PurchaseFamily.StarterPacks.IsOffered(Buyer.Player)),
         [FlashSale] = new("flash_sale", IsThere: () => PurchaseFamily.FlashSales.IsOffered(Buyer.Player)),
+        [HeroWeaponOffer] = new(IsThere: () => PurchaseFamily.HeroWeapons.IsOffered(Buyer.Player)),
+        [DailyEnhanceOffer] = new(IsThere: () => PurchaseFamily.DailyEnhance.IsOffered(Buyer.Player)),
         [EventPiggyBank] = new(IsThere: () => PiggyBank.Gem.Next(Buyer.Player) is not null),
         [EventPiggyBankGold] = new(IsThere: () => PiggyBank.Gold.Next(Buyer.Player) is not null),
         [EventDeraZududedPassScreen] = new(IsThere: () => DataAccountPlayer.PlayerDeraZududedPass is not null

@@ -76,7 +76,23 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
         new OfferPacks(Loaders.StarterPackData, (_, buyer) => buyer.Account.Get<PlayerStarterPack>().TimeStartPack), OpCode.STARTER_PACK_PURCHASE)
     {
         IsHad = (buyer, pack) => buyer.Account.Get<PlayerStarterPack>().BoughtIds.Contains(pack.Id) || pack.Rewards.Exists(buyer.Has),
-        Also = (buyer, pack) => buyer.Account.Get<PlayerStarterPack>().BoughtIds.Add(pack.Id),
+        Also = (buyer, pack) =>
+        {
+            buyer.Account.Get<PlayerStarterPack>().BoughtIds.Add(pack.Id);
+            // Whoever comes with a pack needs something to fight with.
+            foreach (var hero in pack.Rewards.Where(reward => reward.Type == TypeResources.Hero)) buyer.Account.Get<PlayerHeroWeaponOffer>().Begin(hero.Id, buyer.Rules.Now);
+        },
+    };
+    public static readonly PurchaseFamily HeroWeapons = new(
+        new OfferPacks(Loaders.HeroWeaponOfferData, (pack, buyer) => buyer.Account.Get<PlayerHeroWeaponOffer>().PacksTimeStart.GetValueOrDefault(pack.HeroId)),
+        OpCode.HERO_WEAPON_OFFER_PURCHASE)
+    {
+        Limits = [new(buyer => buyer.Account.Get<PlayerHeroWeaponOffer>().PacksBought, _ => 1)],
+    };
+    public static readonly PurchaseFamily DailyEnhance = new(
+        new OfferPacks(Loaders.DailyEnhanceData, (_, buyer) => buyer.Account.Get<PlayerDailyEnhanceOffer>().TimeStart), OpCode.DAILY_ENHANCE_OFFER_PURCHASE)
+    {
+        Limits = [new(buyer => buyer.Account.Get<PlayerDailyEnhanceOffer>().PacksBought, _ => 1)],
     };
     public static readonly PurchaseFamily FlashSales = new(
         new OfferPacks(Loaders.FlashSaleData, (pack, buyer) => buyer.Account.Get<PlayerFlashSale>().PackIds.GetValueOrDefault(pack.Id)), OpCode.FLASH_SALE_PURCHASE)
@@ -92,7 +108,7 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
     /// <summary>Those of the shop, then those of the events.</summary>
     public static IReadOnlyList<PurchaseFamily> All => field ??=
     [
-        Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, WeeklyBundles, Cards, Lifetime, Growth, Costumes, HeroCoins, Pets, Nests, Arena, Heroes, StarterPacks, FlashSales,
+        Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, WeeklyBundles, Cards, Lifetime, Growth, Costumes, HeroCoins, Pets, Nests, Arena, Heroes, StarterPacks, FlashSales, HeroWeapons, DailyEnhance,
         .. LiveEvents.All.Values.Select(live => live.Shop).OfType<PurchaseFamily>(),
     ];
 

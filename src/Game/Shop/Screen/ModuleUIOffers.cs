@@ -5,6 +5,15 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
 {
     private const float FarewellSeconds = 2;
 
+    /// <summary>Each with how it is noted that the player has seen it: then it doesn't open by itself any more.</summary>
+    private static readonly Dictionary<MainMenuPanelType, (PurchaseFamily Packs, Action See)> Offers = new()
+    {
+        [MainMenuPanelType.StarterPack] = (PurchaseFamily.StarterPacks, () => DataAccountPlayer.PlayerStarterPack?.HadShow = true),
+        [MainMenuPanelType.FlashSale] = (PurchaseFamily.FlashSales, () => DataAccountPlayer.PlayerFlashSale?.HadShow = true),
+        [MainMenuPanelType.HeroWeaponOffer] = (PurchaseFamily.HeroWeapons, () => DataAccountPlayer.PlayerHeroWeaponOffer?.ShowPopup = false),
+        [MainMenuPanelType.DailyEnhanceOffer] = (PurchaseFamily.DailyEnhance, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.ShowPopup = false),
+    };
+
     private CellList<ShopPackCell> _cells = null!;
 
     [FromTemplate] private Template PackTemplate { get; set; } = null!;
@@ -13,9 +22,7 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
     /// <summary>For what all of them share an end.</summary>
     [FromTemplate] private UIModuleTimeDisplay? TimeLeft { get; set; }
 
-    private bool IsForBeginners => WindowType == MainMenuPanelType.StarterPack;
-
-    private PurchaseFamily Family => IsForBeginners ? PurchaseFamily.StarterPacks : PurchaseFamily.FlashSales;
+    private PurchaseFamily Family => Offers[WindowType].Packs;
 
     protected override void OnCreated()
     {
@@ -25,8 +32,7 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
 
     protected override void OnShow()
     {
-        if (IsForBeginners) DataAccountPlayer.PlayerStarterPack!.HadShow = true;
-        else DataAccountPlayer.PlayerFlashSale!.HadShow = true;
+        Offers[WindowType].See();
         Refresh();
     }
 
@@ -34,8 +40,8 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
     {
         if (!IsOpened) return;
         var buyer = Buyer.Player;
-        // A hero whom one has already is no offer; what was bought stays to be looked at.
-        var packs = Family.Packs.Sold(buyer).Where(pack => Family.LeftOf(pack, buyer) != 0 || buyer.Account.Get<PlayerStarterPack>().BoughtIds.Contains(pack.Id)).ToList();
+        // What was bought stays to be looked at; a hero whom one has already is no offer.
+        var packs = Family.Packs.Sold(buyer).Where(pack => Family.LeftOf(pack, buyer) != 0 || !pack.Rewards.Exists(buyer.Has)).ToList();
         _cells.Show(packs, (cell, pack) => cell.Show(Family, pack, buyer));
         if (!Family.IsOffered(buyer)) After(Wait.RealSeconds(FarewellSeconds), Close);
         else if (TimeLeft.OrNull() is { } clock)
