@@ -32,6 +32,9 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
     /// <summary>The same when there isn't.</summary>
     [FromTemplate] private SceneObject BestWorn { get; set; } = null!;
 
+    [FromTemplate] private SceneObject FuseButton { get; set; } = null!;
+    [FromTemplate] private SceneObject SaleButton { get; set; } = null!;
+
     /// <summary>Below the bag during a sale.</summary>
     [FromTemplate] private SceneObject Selling { get; set; } = null!;
 
@@ -125,7 +128,11 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
     protected override void OnCreated()
     {
         Bag.Pressed = Press;
-        Bag.TabChanged = () => Choose(null);
+        Bag.TabChanged = () =>
+        {
+            Choose(null);
+            ShowWays();
+        };
         Stand.Pressed = PressPlace;
         SaleBoard.Changed = () => Bag.Show();
         NextHero.Clicked.Add(_ => Turn(1));
@@ -219,13 +226,23 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
         if (!IsOpened || DataAccountPlayer.PlayerInventory is not { } bag || Wearer is not { } hero) return;
         Bag.Show();
         Stand.Show(hero);
-        BestButton.ActiveSelf = BestGear.For(hero, bag).Count > 0;
-        BestWorn.ActiveSelf = !BestButton.ActiveSelf;
+        ShowWays();
         NextHero.Object.ActiveSelf = BackHero.Object.ActiveSelf = DataAccountPlayer.PlayerHeroes!.Heroes.Count > 1;
         // What was sold or used up is gone; what came anew from the server is another record.
         if (_chosen is PlayerEquipment piece) Renew(DataAccountPlayer.Own.FindPiece(piece.UId));
         else if (_chosen is Resource { Type: not TypeResources.Money } thing)
             Renew(bag.Has(thing) ? new Resource(thing.Type, thing.Id, Math.Max(1, bag.GetCount(thing.Type, thing.Id))) : null);
+    }
+
+    /// <summary>What can be done with all that lies in this part of the bag.</summary>
+    private void ShowWays()
+    {
+        if (DataAccountPlayer.PlayerInventory is not { } bag || Wearer is not { } hero) return;
+        var isGear = Bag.Tab == InventoryTab.Equipment;
+        BestButton.ActiveSelf = isGear && BestGear.For(hero, bag).Count > 0;
+        BestWorn.ActiveSelf = isGear && !BestButton.ActiveSelf;
+        FuseButton.ActiveSelf = isGear || Bag.Tab == InventoryTab.Rune;
+        SaleButton.ActiveSelf = Bag.Tab != InventoryTab.Costume;
     }
 
     private void Renew(ICellViewInventoryData? thing)

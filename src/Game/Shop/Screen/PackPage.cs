@@ -10,6 +10,7 @@ public sealed class PackPage : ShopPage
     [FromTemplate] private Template PackTemplate { get; set; } = null!;
     [FromTemplate] private Transform Packs { get; set; } = null!;
     [FromTemplate] private ScrollView? View { get; set; }
+    [FromTemplate] private ButtonInfoController? About { get; set; }
 
     public override void Begin()
     {
@@ -21,6 +22,7 @@ public sealed class PackPage : ShopPage
     {
         _cells.Show(shelf.PacksFor(buyer), (cell, pack) => cell.Show(shelf.Family!, pack, buyer));
         ShowTime(shelf, buyer);
+        if (About.OrNull() is { } about) (about.Object.ActiveSelf, about.DetailInfo) = (shelf.About is not null, shelf.About ?? "");
     }
 
     protected override void OnCreated() => _cells = new CellList<ShopPackCell>(PackTemplate, Packs);

@@ -24,7 +24,7 @@ internal sealed record ShopShelf(string Page, PurchaseFamily? Family = null, Fun
         [ShopTab.COSTUME] = new("costumes", PurchaseFamily.Costumes),
         [ShopTab.PET_TAB_GEM] = new("wares", PurchaseFamily.Pets) { End = TimeHelper.NextMonday, Dot = NotificationType.SHOP_ADS_PET },
         [ShopTab.PET_TAB_IAP] = new("bundles", PurchaseFamily.Nests),
-        [ShopTab.HERO_COIN_SHOP] = new("wares", PurchaseFamily.HeroCoins) { Money = TopBarLayout.HeroCoinShop, HidesHad = true },
+        [ShopTab.HERO_COIN_SHOP] = new("wares", PurchaseFamily.HeroCoins) { Money = TopBarLayout.HeroCoinShop, HidesHad = true, About = "hero_coin_description" },
         [ShopTab.GROWFUND] = new("growth") { Gifts = GrowthPage.Waiting, Dot = NotificationType.SHOP_CAN_CLAIM_GROW },
         [ShopTab.ACCUMULATION] = new("vip") { Gifts = VipRewardsPage.Waiting, Dot = NotificationType.SHOP_CAN_CLAIM_ACCUMULATION },
     };
@@ -39,6 +39,9 @@ internal sealed record ShopShelf(string Page, PurchaseFamily? Family = null, Fun
     public NotificationType? Dot { get; init; }
 
     public TopBarLayout Money { get; init; } = TopBarLayout.Shop;
+
+    /// <summary>The key of a text about it; null where nothing needs to be explained.</summary>
+    public string? About { get; init; }
 
     /// <summary>How much waits to be claimed, where that isn't a matter of packs.</summary>
     public Func<Buyer, int>? Gifts { get; init; }
