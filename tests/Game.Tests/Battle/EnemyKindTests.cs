@@ -60,6 +60,27 @@ public sealed class EnemyKindTests : IDisposable
         Assert.Empty(faults);
     }
 
+    /// <summary>A blow whose event never comes hurts nobody, and a shot from a hand that isn't drawn leaves the feet.</summary>
+    [Theory]
+    [MemberData(nameof(Kinds))]
+    public void WhatItsSkillsNameIsDrawn(EnemyIdEnum kind)
+    {
+        var enemy = Make(kind, 6);
+        var figure = enemy.SkeletonAnimation;
+        var named = from skill in enemy.Skills
+                    from step in skill.Steps
+                    from cue in step.Cues
+                    // Some happens only in their second form.
+                    let events = figure.Data!.Events(step.Animation).Concat(figure.Data.Events($"{step.Animation}_phase2")).Select(happening => happening.Name)
+                    let part = cue switch { Shot shot => shot.From, Grip grip => grip.From, Hazard hazard => hazard.From, Trace trace => trace.From, _ => "" }
+                    select (What: $"{step.Animation}: {cue.GetType().Name}", Isnt: (string[])
+                    [
+                        .. new[] { cue.On }.Where(moment => moment is not ("" or "hit") && !events.Contains(moment)),
+                        .. new[] { part }.Where(name => name != "" && figure.Part(name) is null),
+                    ]);
+        Assert.Empty(named.Where(one => one.Isnt.Length > 0).Select(one => $"{one.What} {string.Join(", ", one.Isnt)}"));
+    }
+
     /// <summary>Whoever is held, stunned or thrown gets free, whatever puts an end to it: he stands on the ground, upright, and feels blows.</summary>
     [Theory]
     [MemberData(nameof(Kinds))]
@@ -191,6 +212,41 @@ public sealed class EnemyKindTests : IDisposable
         ringer.OnDead(default);
         _world.Step(320);
         Assert.Equal(strength, other.Stat.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
+    }
+
+    /// <summary>Struck on and on, he stands his ground and pounds it, until one keeps away from him.</summary>
+    [Fact]
+    public void WhoIsStruckTooOftenStandsHisGround()
+    {
+        var enemy = Make(EnemyIdEnum.BigGuy, 2);
+        var (pounding, place) = (enemy.GetSkill(3)!, _hero.Transform.Position);
+        Assert.False(pounding.CanCast());
+        for (var hit = 0; hit <= enemy.SecondMode!.MaxHit; hit++)
+        {
+            enemy.RecoveryFullHP();
+            Strike(enemy);
+        }
+        _world.StepUntil(() => !enemy.IsStunned());
+        enemy.UpdateCharacter();
+        Assert.True(enemy.SecondMode.IsOn && pounding.CanCast());
+        enemy.Skill?.Stop();
+        _hero.SetPosition(place - new Vector3(8, 0, 0));
+        enemy.UpdateCharacter();
+        Assert.False(pounding.CanCast());
+    }
+
+    /// <summary>What it throws has to gather around it first, each time anew.</summary>
+    [Fact]
+    public void AFreezerThrowsWhenAllIsThere()
+    {
+        var enemy = Make(EnemyIdEnum.Freezer, 5);
+        var (throws, ring) = (enemy.GetSkill(0)!, enemy.Object.GetInChildren<Circling>()!);
+        Assert.False(throws.CanCast());
+        _world.StepUntil(() => ring.IsFull);
+        Assert.True(throws.CanCast());
+        enemy.Cast(throws);
+        _world.StepUntil(() => enemy.Skill is null);
+        Assert.Equal((false, 3), (ring.IsFull, _hits));
     }
 
     /// <summary>From where the hero stands.</summary>

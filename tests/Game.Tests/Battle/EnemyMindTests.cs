@@ -65,6 +65,17 @@ public sealed class EnemyMindTests : IDisposable
         Assert.InRange(_enemy.Position2D.X, 4, 12);
     }
 
+    /// <summary>Who holds a place doesn't leave it, whoever stands beyond.</summary>
+    [Fact]
+    public void AGuardKeepsToItsPost()
+    {
+        Begin(new string('#', 40), enemy: 20, hero: 8);
+        _enemy.StationaryRange = 3;
+        _world.Step(400);
+        Assert.InRange(_enemy.Position2D.X, 16.5f, 17.2f);
+        Assert.Equal("idle", _enemy.SkeletonAnimation.Playing(SpineController.MainTrack));
+    }
+
     [Fact]
     public void WhoIsCalledWhereAHillIsStandsOnIt()
     {

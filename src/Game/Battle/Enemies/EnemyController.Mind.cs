@@ -15,6 +15,9 @@ public partial class EnemyController
 
     private BehaviourTree? _tree;
 
+    /// <summary>Where it came into the fight.</summary>
+    private float _post;
+
     /// <summary>How it decides, unless it has a tree for that.</summary>
     public EnemyMind? Mind { get; set; }
 
@@ -31,6 +34,9 @@ public partial class EnemyController
 
     /// <summary>How high above its foe it hangs; 0 for those who walk.</summary>
     public float Hovers { get; set; }
+
+    /// <summary>So far from where it came it goes at most, whoever is beyond; 0 knows no bounds.</summary>
+    public float StationaryRange { get; set; }
 
     /// <summary>Seconds until it turns to who has got behind it.</summary>
     public float TurnDelay { get; set; }
@@ -56,6 +62,9 @@ public partial class EnemyController
     /// <summary>The others let it pass.</summary>
     internal bool IsForemost { get; private set; }
 
+    /// <summary>Another one stands in its way.</summary>
+    internal bool IsHeldUp => Legs.Waits;
+
     public virtual void Move(EnemyAIMove.Style style, EnemyAIMove.Target target, float keepDistance = 0, int skillIndex = 0)
     {
         switch (target)
@@ -70,6 +79,9 @@ public partial class EnemyController
             // Who is rested comes as near as he has to.
             default: Legs.Hunt(style, WayToTarget, IsAttackAvailable(Type.Self) ? MathF.Min(keepDistance, Reach) : keepDistance); break;
         }
+        if (!IsOutOfGuardRange(Type.Self) || Movement.MoveDir.X * (Position2D.X - _post) <= 0) return;
+        Movement.MoveHorizontal(0);
+        SetAnimIdle();
     }
 
     /// <summary>Strikes, if it is rested; else it waits for that, and keeps an eye on its foe.</summary>
@@ -113,7 +125,7 @@ public partial class EnemyController
 
     public virtual bool IsDistanceToTarget(Type applyFor, float distance) => GetSqrDistance(WayToTarget) <= distance * distance;
 
-    public virtual bool IsOutOfGuardRange(Type applyFor) => false;
+    public virtual bool IsOutOfGuardRange(Type applyFor) => StationaryRange > 0 && MathF.Abs(Position2D.X - _post) > StationaryRange;
 
     /// <summary>It is rested, and on its feet.</summary>
     public virtual bool IsAttackAvailable(Type applyFor) => CanCastSkill(0, applyFor);
@@ -173,7 +185,7 @@ public partial class EnemyController
         Legs.Forget();
         Guard?.Renew();
         SecondMode?.Renew();
-        (IsFlyingCharacter, SpineController.Form, Thought, IsForemost) = (Hovers > 0, "", "", false);
+        (IsFlyingCharacter, SpineController.Form, Thought, IsForemost, _post) = (Hovers > 0, "", "", false, Position2D.X);
         SkeletonAnimation.Wear();
         SkeletonAnimation.Glow = _glow;
         if (IsFrontal) LinksHelper.AnimationContainer.Transform.LocalRotation = Quaternion.Identity;
