@@ -26,6 +26,8 @@ for (var i = 0; i < id; i++) scene.SwitchHero();
 for (var i = 0; i < 240; i++) World.Frame(draw: i % 20 == 0);
 foreach (var canvas in FindAll<Canvas>()) canvas.Object.ActiveSelf = false;
 
+scene.Hero.Holds.Request("film", Hold.Immortal);
+
 foreach (var skill in wanted == 0 ? [1, 2, 3, 4] : new[] { wanted })
 {
     foreach (var enemy in FindAll<EnemyController>()) enemy.Stat.SetNewValueToHealth(1e7f);

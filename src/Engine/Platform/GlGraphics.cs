@@ -75,7 +75,12 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
     public void Release(Texture texture)
     {
         _written.Remove(texture);
-        if (_targets.Remove(texture, out var target)) Rlgl.UnloadFramebuffer(target);
+        if (_targets.Remove(texture, out var target))
+        {
+            Rlgl.UnloadFramebuffer(target);
+            if (ReferenceEquals(_target, texture)) _target = null;
+            Bind(_target);
+        }
         Rlgl.UnloadTexture((uint)texture.Id);
     }
 
@@ -83,6 +88,7 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
     {
         var texture = CreateTexture(width, height);
         _targets[texture] = Frame(texture);
+        Bind(_target);
         return texture;
     }
 
@@ -155,7 +161,7 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
         return new Texture((int)id, width, height);
     }
 
-    /// <summary>What makes a texture a target.</summary>
+    /// <summary>What makes a texture a target. The window is drawn to afterwards, whatever was before.</summary>
     private static uint Frame(Texture texture)
     {
         var frame = Rlgl.LoadFramebuffer();

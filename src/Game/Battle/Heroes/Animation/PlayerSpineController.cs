@@ -164,6 +164,8 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
 
     protected override void HandleEvent(TrackEntry entry, string name)
     {
+        // The stage is dark before anything of his is put on it.
+        if (name == "black_out") _limelight.Begin(Player.PlayerActionController.GetSkill(SkillActiveSlot.Skill4)?.Skill.Name ?? "");
         Player.PlayerActionController.HandleEvent(entry, name);
         Say(name);
         EventSpineCharacterController.ShakeCamera(name);
@@ -191,9 +193,6 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
                 break;
             case "back" when entry.Name == View.AnimDie:
                 Player.OnSplitPart(usePredefinedForce: true);
-                break;
-            case "black_out":
-                _limelight.Begin(Player.PlayerActionController.GetSkill(SkillActiveSlot.Skill4)?.Skill.Name ?? "");
                 break;
             case "bright_out":
                 _limelight.Burst();

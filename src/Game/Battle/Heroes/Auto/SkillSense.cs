@@ -22,7 +22,7 @@ internal static class SkillSense
                     case Push { X: { } push } when way == 0:
                         way += Math.Max(0, StrikePlayer.Length(push));
                         break;
-                    case Eightfold.Shot or Hazard:
+                    case Eightfold.Shot or Hazard { IsHeld: false }:
                         reach = Math.Max(reach, Shot);
                         break;
                 }
