@@ -70,7 +70,7 @@ internal sealed class Veteran(GameServer server, Account account)
     {
         foreach (var kind in server.Rules(Loaders.PetCollectionDataAsset).All)
         {
-            var pets = server.Rewards.Grant(account, [new Resource(TypeResources.Pet, kind.Id, 3)]).Pets;
+            var pets = server.Rewards.Grant(account, [new Resource(TypeResources.Pet, kind.Id, 2)]).Pets;
             pets[0].Level = kind.LevelAwaken + 2;
             pets[1].Level = kind.LevelAwaken / 2;
             foreach (var pet in pets) pet.Exp = server.Rules(Loaders.PetDataAsset, kind.Id).GetPetDataLevel(pet.Level).Exp + 10;

@@ -48,9 +48,11 @@ public sealed partial class PlayerHero
         CalculateVfxSetEquipmentName(isUI) is { Length: > 0 } name ? Loaders.SetEquipmentsVfx.Get<Template>(name) : null;
 
     /// <summary>The same for the weapon, as it is with a costume.</summary>
-    public Template? CalculateWeaponVfx(int costumeId, bool isUI) => CalculateVfxWeaponName(isUI) is { Length: > 0 } name
-        ? Loaders.HeroCostumeVfx.Get<Template>(costumeId, name) ?? Loaders.HeroCostumeVfx.Get<Template>(PlainCostume, name)
-        : null;
+    public Template? CalculateWeaponVfx(int costumeId, bool isUI) => CalculateVfxWeaponName(isUI) is { Length: > 0 } name ? FindCostumeVfx(costumeId, name) : null;
+
+    /// <summary>An effect of a costume, or what all have that bring none of their own.</summary>
+    public static Template? FindCostumeVfx(int costumeId, string name) =>
+        Loaders.HeroCostumeVfx.Get<Template>(costumeId, name) ?? Loaders.HeroCostumeVfx.Get<Template>(PlainCostume, name);
 
     private static string Best((string Name, Predicate<PlayerEquipment> IsReached)[] auras, List<PlayerEquipment> pieces, bool isUI)
     {

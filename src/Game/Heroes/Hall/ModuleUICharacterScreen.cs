@@ -72,7 +72,10 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
         if (data is int heroId) OpenHero(heroId);
         if (request == TypeEventScene.OpenUpgradeSkill) ClickTab(1);
         if (request == TypeEventScene.OpenRudevavInHeroScreen) OpenHero(6);
-        if (request == TypeEventScene.OpenHeroFunction && !Owned.IsUnlock(_heroId)) Invitation.Suggest();
+        if (request != TypeEventScene.OpenHeroFunction) return;
+        // He comes from a trial: of himself, or of a costume.
+        if (Owned.IsUnlock(_heroId)) ClickTab(2);
+        else Invitation.Suggest();
     }
 
     /// <summary>Something about the hero has changed.</summary>

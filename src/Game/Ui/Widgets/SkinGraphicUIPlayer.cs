@@ -8,13 +8,20 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
     /// <summary>Of the element, for which the glows of gear are made.</summary>
     private const float UsualHeight = 250;
 
+    private const string Entrance = "appear", Presentation = "show_weapon";
+
     private readonly List<SceneObject> _auras = [];
+    private SceneObject? _moment;
+    private (int Hero, int Costume, int Weapon) _shown = (-1, 0, 0);
 
     /// <summary>How he stands: "proud" has a foot on a stone.</summary>
     public string Stance { get; set; } = "home";
 
     /// <summary>Good gear glows, as it does in battle.</summary>
     public bool HasAuras { get; set; }
+
+    /// <summary>He comes in anew with another costume, and lifts another weapon into the light.</summary>
+    public bool ShowsOff { get; set; }
 
     [FromTemplate] private Skeleton Skeleton { get; set; } = null!;
 
@@ -23,15 +30,27 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
     public void Show(int heroId, bool isHaveAppear = false, PlayerHero? previewHero = null)
     {
         var hero = previewHero ?? DataAccountPlayer.PlayerHeroes?.GetPlayerHero(heroId) ?? new PlayerHero(heroId);
+        var (before, costume) = (_shown, hero.IsCostumeDefault() ? hero.HeroId : hero.Skin);
+        _shown = (heroId, costume, hero.GetCurrentEquipment((int)EquipmentType.Weapon)?.Id ?? 0);
         Skeleton.Dress(hero);
         if (HasAuras) ShowAuras(hero);
-        if (!isHaveAppear)
-        {
-            if (Skeleton.Playing(0) != Stance) Skeleton.Set(0, Stance, loop: true);
-            return;
-        }
-        Skeleton.Set(0, "appear");
+        var isSame = before.Hero == heroId;
+        var showsOff = ShowsOff && isSame && Object.IsActive;
+        if (isHaveAppear || showsOff && before.Costume != costume) Play(Entrance, "Appear", costume);
+        // A costume has a weapon of its own.
+        else if (showsOff && hero.IsCostumeDefault() && _shown.Weapon != 0 && before.Weapon != _shown.Weapon) Play(Presentation, "ShowingWeapon", costume);
+        else if (Skeleton.Playing(0) is var playing && playing != Stance && !(isSame && playing is Entrance or Presentation)) Skeleton.Set(0, Stance, loop: true);
+    }
+
+    protected override void OnDeactivated() => _moment.OrNull()?.Destroy();
+
+    private void Play(string animation, string effect, int costume)
+    {
+        Skeleton.Set(0, animation);
         Skeleton.Queue(0, Stance, loop: true);
+        _moment.OrNull()?.Destroy();
+        _moment = Create(PlayerHero.FindCostumeVfx(costume, effect)!);
+        _moment.GetInChildren<Effect>(includeInactive: true)!.Paint(Skeleton.Shine);
     }
 
     private void ShowAuras(PlayerHero hero)
@@ -42,12 +61,16 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
         Show(hero.CalculateWeaponVfx(hero.IsCostumeDefault() ? hero.HeroId : hero.Skin, isUI: true));
     }
 
-    private void Show(Template? effect)
+    private void Show(Template? aura)
     {
-        if (effect is null) return;
-        var aura = effect.Create(Transform);
-        aura.Transform.LocalScale = new Vector3(Rect.Size.Y / UsualHeight);
-        aura.GetInChildren<SkinEffect>().OrNull()?.Hold(Skeleton);
-        _auras.Add(aura);
+        if (aura is not null) _auras.Add(Create(aura));
+    }
+
+    private SceneObject Create(Template effect)
+    {
+        var copy = effect.Create(Transform);
+        copy.Transform.LocalScale = new Vector3(Rect.Size.Y / UsualHeight);
+        copy.GetInChildren<SkinEffect>().OrNull()?.Hold(Skeleton);
+        return copy;
     }
 }

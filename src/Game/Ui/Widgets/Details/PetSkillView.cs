@@ -1,16 +1,21 @@
 namespace Eightfold;
 
-/// <summary>What a pet can do, with its picture.</summary>
+/// <summary>What a pet can do, with its picture. Pressed, it opens large.</summary>
 public sealed class PetSkillView : SceneComponent
 {
+    private string _kind = "";
+    private string _more = "";
+
+    [FromTemplate] private Button Button { get; set; } = null!;
     [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Text Description { get; set; } = null!;
 
     public void ShowActive(Pet pet)
     {
-        var skill = Loaders.PetActiveSkillDescription.Get(pet.PetId)!;
+        var (skill, info) = (Loaders.PetActiveSkillDescription.Get(pet.PetId)!, Loaders.PetActiveSkillData.Get(pet.PetId, 0)!.Skill);
         Show(IconHelper.GetPetActiveSkill(pet.PetId), skill.GetTitle(), skill.GetDescription());
+        (_kind, _more) = ("active_skill", $"\n\n<color=#A9B0C3>{"skill_cooldown".Localize()}</color> {UtilityGame.Format("skill_seconds".Localize(), info.TimeCooldown.ToString("0.#", Text.Culture))}");
     }
 
     /// <summary>What it does for whom it follows; hidden for a pet without.</summary>
@@ -21,7 +26,11 @@ public sealed class PetSkillView : SceneComponent
         if (skill is not null)
             Show(IconHelper.GetPetPassiveSkill(pet.PassiveSkillId), skill.TitleKey.Localize(),
                 $"{"its_hero".Localize()}: {string.Join(", ", skill.ModifierStats.Select(OptHelper.GetLineContentStatBonus))}");
+        (_kind, _more) = ("passive_skill", "");
     }
+
+    protected override void OnCreated() => Button.Clicked.Add(_ =>
+        MainMenuCanvas.Open<ModulePetSmallDetail>(MainMenuPanelType.PetSkillDetail)?.Show(Icon.Sprite, Title.Content, _kind.Localize(), Description.Content + _more));
 
     private void Show(Sprite? icon, string title, string description) =>
         (Icon.Sprite, Title.Content, Description.Content) = (icon, title, description);
