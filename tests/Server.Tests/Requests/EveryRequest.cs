@@ -120,7 +120,9 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         .. from family in PurchaseFamily.All
            from pack in family.Packs.All(DataAccountPlayer.Rules).Reverse().DistinctBy(pack => pack.Road)
            where pack.Road == PurchaseRoad.Store || family.Packs.Sold(Buyer.Player).Contains(pack)
-           select On(family.RequestFor(pack.Road)!.Value, pack.Road == PurchaseRoad.Money ? With(pack.Cost.MoneyType, 10_000) : Nothing, () => Buy(family, pack)),
+           let request = family.RequestFor(pack.Road)
+           where request is not null
+           select On(request.Value, pack.Road == PurchaseRoad.Money ? With(pack.Cost.MoneyType, 10_000) : Nothing, () => Buy(family, pack)),
         On(OpCode.SHOP_CLAIM_GROWTH, (_, account) => account.Info.Level = 10, () => ShopHandler.ClaimGrowth(isPremium: true, 10)),
         On(OpCode.SHOP_CLAIM_ACCUMULATE, With(MoneyType.VipPoint, 1000), () => ShopHandler.ClaimAccumulation(1)),
         On(OpCode.WISH_LIST_WEAPON_GACHA, Nothing, () => ChestHandler.Wish([1, 2, 5])),
