@@ -20,8 +20,9 @@ internal sealed class Brawl() : Measure("Vuru against 60 enemies in a logic fram
     {
         World.Start(new WorldOptions("content"));
         World.Assets.Register(typeof(EnemyController).Assembly);
-        new SceneObject("fight").Add<Fight>();
+        var fight = new SceneObject("fight").Add<Fight>();
         for (var i = 0; i < 5 * Frames; i++) World.Frame(draw: false);
+        fight.Rehearse();
         _hits = 0;
         var (ours, _) = Medians(21, Second, () => { });
         if (_hits < Frames) throw new InvalidOperationException($"only {_hits} hits");
@@ -57,10 +58,23 @@ internal sealed class Brawl() : Measure("Vuru against 60 enemies in a logic fram
             _hero = TrainingScene.Create(TrainingAccount.Hero(0), new Vector3(0, UnitMovement.Gap, 0));
             _hero.PlayerAIController = this;
             _hero.GamePlayStart();
-            // Nobody dies: the crowd stays as it is.
+            // Nobody dies, and nothing keeps him from striking: the crowd stays as it is, and feels him.
             _hero.Stat.SetNewValueToHealth(1e9f);
+            _hero.Holds.Request(nameof(Brawl), Hold.CCImmune);
             _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttack, (_, _) => _hits++);
             for (var i = 0; i < Enemies; i++) _enemies.Add(Make(i));
+        }
+
+        /// <summary>Few strike at a time. What each needs for its first blow is there when it is measured.</summary>
+        public void Rehearse()
+        {
+            for (var skill = 0; skill < _enemies.Max(enemy => enemy.Skills.Count); skill++)
+            {
+                foreach (var enemy in _enemies)
+                    if (skill < enemy.Skills.Count && enemy.GetSkill(enemy.Skills[skill].Slot) is { Info: not null } deed)
+                        enemy.Cast(deed);
+                for (var i = 0; i < 3 * Frames; i++) World.Frame(draw: false);
+            }
         }
 
         protected override void OnFixedStep()
