@@ -21,6 +21,13 @@ public sealed class ManagerTryCostumeMode : ManagerModeBase
         base.BackMenu();
     }
 
+    /// <summary>Where all the rest is to be had.</summary>
+    public void GoToShop()
+    {
+        SceneManager.Instance.EventChangeScene = TypeEventScene.OpenShop;
+        base.BackMenu();
+    }
+
     public override void ReplayGame() => Leave(NameScene.gameplayTryCostume);
 
     protected override void OnCreated()

@@ -126,7 +126,11 @@ public sealed class ManagerPVEMode : ManagerModeBase
     {
         var isFirst = DataAccountPlayer.PlayerCampaign?.IsPassStage(FullStageId) == false;
         OpenResult().ShowWin(this, isFirst, reward);
-        if (isFirst) AnnounceFeatures();
+        if (isFirst)
+        {
+            GameTracking.SetProperty("stage_max", FullStageId);
+            AnnounceFeatures();
+        }
         TutorialManager.EndFight(isWon: true);
         // One victory is one step.
         TutorialManagerNew.Instance.CompleteStep(TutorialManagerNew.STEP_CAMPAIGN12);

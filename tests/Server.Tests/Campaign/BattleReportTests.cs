@@ -1,0 +1,86 @@
+using Eightfold.Tests;
+
+namespace Eightfold.Server.Tests;
+
+/// <summary>The end of a stage, told to a real server.</summary>
+public sealed class BattleReportTests : RealClient
+{
+    private const int Stage = 110102;
+
+    private static PanelUGUIControl Panels => ManagerModeBase.Instance!.MainCanvas.ControllerPanel;
+
+    private long Player => NetworkController.ConnectionHandler!.PlayerId;
+
+    /// <summary>The line breaks before the server has heard of it or before the game hears what came of it, or the answer takes its time while the game is paused.</summary>
+    [Theory]
+    [InlineData("before")]
+    [InlineData("after")]
+    [InlineData("late")]
+    public void AVictoryIsPaidOnce(string fault)
+    {
+        using var server = Serve();
+        using var line = new Line(server.Port);
+        Fight(server);
+        line.IsStalled = fault == "late";
+        if (fault == "before") line.CutBefore = OpCode.CAMPAIGN_STAGE_COMPLETE;
+        if (fault == "after") line.CutAfter = OpCode.CAMPAIGN_STAGE_COMPLETE;
+        var before = Gold(server);
+        ManagerModeBase.Instance!.Finish(isWin: true);
+        if (line.IsStalled)
+        {
+            Game.StepUntil(() => Gold(server) > before);
+            UtilityGame.PauseGame();
+            Game.Step(120);
+            line.IsStalled = false;
+        }
+        Game.StepUntil(() =>
+        {
+            // Without the pause that it makes by itself.
+            if (!NetworkController.Instance.Requests.IsQuiet && line.IsWhole) NetworkController.Instance.Connect();
+            return Panels.CurrentWindow == MainMenuPanelType.BattleResultPopup;
+        });
+        var pay = Loaders.StageReward.Get(Stage)!;
+        Assert.Equal(before + pay.RepeatReward[0].Value + pay.FirstClearReward[0].Value, Gold(server));
+        Assert.Equal(Gold(server), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
+    }
+
+    [Fact]
+    public void WhoseReportIsRefusedGetsHomeAndPaysNothing()
+    {
+        using var server = Serve();
+        Fight(server);
+        // The server has closed the battle meanwhile.
+        var isOver = false;
+        CampaignHandler.LoseCampaign(new CompleteCampaignMessage { StageId = Stage, ListHero = [0] }, () => isOver = true, refused: () => { });
+        Game.StepUntil(() => isOver);
+        var (gold, stamina) = (Gold(server), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina));
+        ManagerModeBase.Instance!.Finish(isWin: true);
+        Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Notification);
+        Panels.GetCurrentPanel()!.Close();
+        Game.StepUntil(() => MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen);
+        Assert.Equal((gold, stamina), (DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina)));
+        Assert.False(DataAccountPlayer.PlayerCampaign!.IsPassStage(Stage));
+        Assert.Equal(1, World.Time.Scale.Value);
+    }
+
+    private long Gold(GameServer server)
+    {
+        var gold = 0L;
+        server.Accounts.Change(() => gold = server.Accounts.Open(Player)!.Info.GetMoney(MoneyType.Gold));
+        return gold;
+    }
+
+    private void Fight(GameServer server)
+    {
+        Begin();
+        server.Accounts.Change(() => server.Accounts.Open(Player)!.Get<PlayerCampaign>().AddCompleteCampaign(CampaignConfig.FirstStage, questMask: 1));
+        var isFresh = false;
+        AccountDataHandler.GetPlayerData(_ => isFresh = true, PlayerDataType.BASIC_INFO, PlayerDataType.CAMPAIGN, PlayerDataType.STATISTICS, PlayerDataType.SERVER_FEATURE);
+        Game.StepUntil(() => isFresh);
+        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
+        World.Scenes.Load(nameof(NameScene.SceneDemo));
+        Game.StepUntil(() => MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen);
+        CampaignHandler.StartCampaign(Stage, isWatchAds: false, id => MapLevelManager.Instance.StartStage(Stage, id));
+        Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+    }
+}
