@@ -18,6 +18,9 @@ public sealed class BurstOnDead : SceneComponent
     /// <summary>The row of what it does.</summary>
     public int Part { get; set; }
 
+    /// <summary>It is dead, and will burst.</summary>
+    public bool IsTicking => Dead is not null;
+
     public void Begin(EnemyController dead)
     {
         Dead = dead;

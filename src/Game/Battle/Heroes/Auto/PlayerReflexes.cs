@@ -14,6 +14,9 @@ internal sealed class PlayerReflexes(PlayerController player)
     /// <summary>What is so much higher or lower goes past him.</summary>
     private const float High = 3;
 
+    /// <summary>So far from the dead who burst he is safe.</summary>
+    private const float Burst = 4.2f;
+
     /// <summary>What hurts is seen so far around his body.</summary>
     private static readonly Vector2 Around = new(2.4f, 2.6f);
 
@@ -38,11 +41,15 @@ internal sealed class PlayerReflexes(PlayerController player)
         return danger > player.Position2D.X ? -1 : 1;
     }
 
+    private bool IsAboutToBurst(EnemyController enemy) =>
+        enemy.State.IsDead && Vector2.DistanceSquared(enemy.Position2D, player.Position2D) < Burst * Burst && enemy.Object.Get<BurstOnDead>().OrNull() is { IsTicking: true };
+
     /// <summary>Where harm comes from.</summary>
     private float? FindDanger(IReadOnlyList<EnemyController> enemies)
     {
         for (var i = 0; i < enemies.Count; i++)
         {
+            if (IsAboutToBurst(enemies[i])) return enemies[i].Position2D.X;
             if (enemies[i].Skill is not { IsCommitted: true } skill) continue;
             var way = enemies[i].Position2D - player.Position2D;
             if (MathF.Abs(way.X) < Math.Clamp(skill.Info?.MaxRange ?? 0, Near, Far) && MathF.Abs(way.Y) < High) return enemies[i].Position2D.X;

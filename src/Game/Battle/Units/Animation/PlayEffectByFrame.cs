@@ -1,9 +1,13 @@
 namespace Eightfold;
 
-/// <summary>Shows effects at moments of a unit's animations, beside what its blows bring along.</summary>
+/// <summary>Shows effects at moments of a unit's animations, beside what its blows bring along. A costume may have its own.</summary>
 public sealed class PlayEffectByFrame : SceneComponent
 {
-    private readonly List<(TrackEntry Entry, FrameEffect Effect)> _queue = [];
+    private readonly List<(TrackEntry Entry, FrameEffect Effect)> _queue = new(4);
+
+    /// <summary>At the parts of the figure, for what stays there.</summary>
+    private readonly Dictionary<FrameEffect, Transform> _places = [];
+
     private BaseCharacterController _unit = null!;
 
     public List<FrameEffect> Effects { get; } = [];
@@ -34,17 +38,28 @@ public sealed class PlayEffectByFrame : SceneComponent
             if (_queue[i].Entry == entry)
                 _queue.RemoveAt(i);
         foreach (var effect in Effects)
-            if (effect.Anim == entry.Name && (!effect.OnlyElites || _unit.OrNull() is EnemyController { IsSpecial: true }))
-                _queue.Add((entry, effect));
+            if (effect.Anim == entry.Name && IsApplyFor(effect.ApplyFor)) _queue.Add((entry, effect));
     }
+
+    private bool IsApplyFor(Apply applyFor) => applyFor == Apply.Both || applyFor == Apply.MiniBoss == _unit.OrNull() is EnemyController { IsSpecial: true };
 
     private void Show(FrameEffect effect)
     {
         var place = Skeleton.Part(effect.Part) is { } part ? part.Tip : _unit.Position2D;
-        var shown = BattleFx.Instance.Play(effect.Effect, place, _unit.State.FlipChar, _unit.Color);
+        var shown = BattleFx.Instance.Play(_unit.PathOfEffect(effect.Effect), place, _unit.State.FlipChar, _unit.Color);
         shown.Transform.LocalScale *= _unit.Transform.LocalScale.X;
-        if (effect.IsChild) shown.Transform.SetParent(_unit.Transform);
+        if (effect.IsChild) shown.Transform.SetParent(effect.Part == "" ? _unit.Transform : PlaceOf(effect));
         _unit.OnPlayEffectByFrameSpawn(effect, shown);
+    }
+
+    private Transform PlaceOf(FrameEffect effect)
+    {
+        if (!_places.TryGetValue(effect, out var place))
+        {
+            _places[effect] = place = new SceneObject(effect.Part, Skeleton.Transform).Transform;
+            place.Object.Add<PartFollower>(follower => (follower.Part, follower.AtTip, follower.Turns) = (effect.Part, true, effect.Turns));
+        }
+        return place;
     }
 }
 
@@ -56,13 +71,25 @@ public sealed class FrameEffect
     /// <summary>As its motion counts them, 60 a second.</summary>
     public int Frame { get; set; }
 
+    /// <summary>That of a hero needs no folder: the one of his costume goes before his own.</summary>
     public string Effect { get; set; } = "";
 
     /// <summary>At the tip of this part of the figure; without, at the unit's feet.</summary>
     public string Part { get; set; } = "";
 
-    /// <summary>Goes where the unit goes.</summary>
+    /// <summary>Goes where the unit goes, or that part of it.</summary>
     public bool IsChild { get; set; }
 
-    public bool OnlyElites { get; set; }
+    /// <summary>And turns with the part.</summary>
+    public bool Turns { get; set; }
+
+    public Apply ApplyFor { get; set; }
+}
+
+/// <summary>Elites share the figure of their kind, but not all that is seen of it.</summary>
+public enum Apply
+{
+    Both,
+    Normal,
+    MiniBoss,
 }

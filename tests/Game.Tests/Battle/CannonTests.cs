@@ -1,0 +1,48 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+/// <summary>A cannon that somebody has left loaded.</summary>
+public sealed class CannonTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+
+    public void Dispose()
+    {
+        RandNumber.ResetRandom();
+        _world.Dispose();
+    }
+
+    /// <summary>Once, the way he looks, and he isn't hurt by it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ItFiresForWhoStrikesIt(bool isLeft)
+    {
+        World.Assets.Template("effects/battle")!.Create();
+        var hero = HeroBattle.Begin(new string('#', 60), column: 30).Hero;
+        _world.StepUntil(() => hero.State.IsControl);
+        hero.SetPlayerFlip(isLeft);
+        var (place, ahead) = (hero.Transform.Position, new Vector3(isLeft ? -1 : 1, 0, 0));
+        var post = World.Assets.Template("campaign/props/cannon")!.Create(place + ahead, Quaternion.Identity);
+        var (before, behind) = (Meet(place + 9 * ahead), Meet(place - 9 * ahead));
+        _world.Input.Hold(Key.Z);
+        _world.Step(3);
+        _world.Input.Release(Key.Z);
+        _world.StepUntil(() => !post.ActiveSelf);
+        _world.Step(400);
+        Assert.True(before.Stat.Health.Percent < 1);
+        Assert.Equal((1f, 1f), (behind.Stat.Health.Percent, hero.Stat.Health.Percent));
+        Assert.Empty(_world.Complaints);
+    }
+
+    private static EnemyController Meet(Vector3 place)
+    {
+        var enemy = World.Assets.Template("enemy/walker")!.Create(place, Quaternion.Identity).Get<EnemyController>()!;
+        enemy.OnSpawn();
+        enemy.SetShowTime(false);
+        enemy.Stat.SetNewValueToHealth(1e7f);
+        enemy.Holds.Request("test", Hold.CCImmune | Hold.Still);
+        return enemy;
+    }
+}
