@@ -86,7 +86,10 @@ Passive[] passives =
     new(2, 5, "videvu_new_moon", "4:SkillDamage% 0.04 0.03") { Cooldown = 1, Chance = 0.25 },
     new(2, 6, "videvu_keen_moon", "4:CriticalRate! 0.12 0.04"),
     new(2, 8, "videvu_last_cut", "7:SkillDamage% 0.05 0.04"),
-    new(2, 9, "videvu_open_wounds", "7:PhysicalDamage!% 0.5 0.08") { Chance = 0.25 },
+    new(2, 9, "videvu_open_wounds", "7:SkillDamage% 0.02 0.02")
+    {
+        Hits = "opt_type,Effect affect_id,7 effect_type,NotExplosionMark step,4 duration,4 stack_type,RESET_TIME_STACK_VALUE stat_id,PhysicalDamage calculation,PercentMultiplier value,0.6",
+    },
     new(2, 11, "videvu_light_blades", "AttackSpeed% 0.03 0.02"),
     new(2, 12, "videvu_calm", "CoolDown 0.02 0.015"),
     new(3, 2, "ruziro_oath", "PhysicalDamage% 0.02 0.015") { Deed = "effect_type,StatChanger stat_id,PhysicalDamage calculation,1 other_value,0.15 duration,5" },
@@ -99,7 +102,10 @@ Passive[] passives =
     new(3, 12, "ruziro_deep_breath", "CoolDown 0.02 0.015"),
     new(4, 2, "zezozir_long_shadow", "1:SkillDamage% 0.04 0.03"),
     new(4, 3, "zezozir_harsh_verdict", "1:CriticalRate! 0.12 0.04"),
-    new(4, 5, "zezozir_full_voice", "4:SkillDamage% 0.1 0.06"),
+    new(4, 5, "zezozir_full_voice", "4:SkillDamage% 0.05 0.04")
+    {
+        Hits = "opt_type,Effect affect_id,4 effect_type,ExplosionMark step,3 range,2.5 duration,5 stack_type,RESET_TIME_STACK_VALUE damage_type,2 stat_id,MagicalDamage calculation,3 value,0.5",
+    },
     new(4, 6, "zezozir_wandering_choir", "4:SkillDamage% 0.03 0.03"),
     new(4, 8, "zezozir_late_summer", "7:SkillDamage% 0.1 0.06"),
     new(4, 9, "zezozir_evergreen", "7:SkillDamage% 0.04 0.03") { Cooldown = -0.6 },

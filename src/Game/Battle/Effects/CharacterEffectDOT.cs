@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>Hurts its bearer again and again: blood, poison, fire, the ray of an enemy.</summary>
@@ -17,6 +19,7 @@ public sealed class CharacterEffectDOT(EffectId id) : CharacterEffect(id)
             _sinceTick -= EffectData.TickTime;
             DealDamage(Bearer, IsRay ? DamageSource.Attack : DamageSource.Effect);
         }
+        if (IsRay) ShowWhereItMeets();
         // That may have killed it.
         if (IsRunning) base.OnEveryFrame(delta);
     }
@@ -25,5 +28,11 @@ public sealed class CharacterEffectDOT(EffectId id) : CharacterEffect(id)
     protected override void Apply(bool isFirst)
     {
         if (isFirst) _sinceTick = IsRay ? EffectData.TickTime : 0;
+    }
+
+    private void ShowWhereItMeets()
+    {
+        if (DamageAttacker?.SourceDamageController.OrNull() is { } ray && Shown.OrNull()?.Child("point") is { } point)
+            point.Transform.Position = new Vector3(ray.MeetingPoint(Bearer), 0);
     }
 }

@@ -20,18 +20,20 @@ public sealed class CharacterEffectMark(EffectId id) : CharacterEffect(id)
         Explosion();
     }
 
-    protected override void Apply(bool isFirst) => Count.OrNull()?.Show(Stack, MaxStack);
+    private bool IsWide => EffectTypeId == EffectId.ExplosionMark;
+
+    protected override void Apply(bool isFirst) => Count.OrNull()?.Show(Stack, MaxStack, Source);
 
     /// <summary>The burst is seen to its end.</summary>
     protected override void HideLook(SceneObject look)
     {
-        if (Stack == MaxStack && Count.OrNull() is { } count) count.Burst(look);
+        if (Stack == MaxStack && Count.OrNull() is { } count) count.Burst(look, Bearer.Middle, IsWide ? EffectData.GetParamValue(OptParamType.Range) : 1);
         else base.HideLook(look);
     }
 
     private void Explosion()
     {
-        if (EffectTypeId == EffectId.NotExplosionMark)
+        if (!IsWide)
         {
             DealDamage(Bearer);
             return;

@@ -56,6 +56,9 @@ public sealed class EnemyLegs(EnemyController enemy)
     private bool _isOnItsWay;
     private bool _flees;
 
+    /// <summary>From there on whoever goes first leaves it room.</summary>
+    private float _behind;
+
     /// <summary>Another one stands in its way.</summary>
     public bool Waits { get; private set; }
 
@@ -129,7 +132,7 @@ public sealed class EnemyLegs(EnemyController enemy)
     public void Linger(EnemyAIMove.Style style, Vector2 way)
     {
         if (World.Time.Now >= _placeUntil) (_place, _placeUntil) = (RandNumber.Random(Waiting.X, Waiting.Y), World.Time.Now + RandNumber.Random(1.5f, 3));
-        var missing = MathF.Abs(way.X) - _place;
+        var missing = MathF.Abs(way.X) - MathF.Max(_place, _behind);
         _isOnItsWay = MathF.Abs(missing) > (_isOnItsWay ? Arrived : Restlessness);
         var isBack = missing < 0;
         if (!_isOnItsWay || (isBack ? Walls.OrNull()?.CheckWallBehind() == true : Waits)) enemy.SetAnimIdle();
@@ -139,28 +142,46 @@ public sealed class EnemyLegs(EnemyController enemy)
     /// <summary>The way up or down of the next step, for those who fly: they hang above their foe, or where they keep watch.</summary>
     public float Rise(float height) => Math.Clamp((height - enemy.Position2D.Y) * Lift, -MostLift, MostLift);
 
-    /// <summary>Goes aside for whoever stands in the same place.</summary>
+    /// <summary>Nobody stands in anybody: whoever fights the same hero from the same side forms a row before him.</summary>
     public void MakeRoom()
     {
         var (way, gap, half) = (0f, Waits ? Gap : 0, HalfOf(enemy));
-        Waits = false;
+        var foe = enemy.Target.OrNull() is { State.IsDead: false } target ? target.Position2D.X : enemy.Position2D.X;
+        var back = foe > enemy.Position2D.X ? -1 : 1;
+        (Waits, _behind) = (false, 0);
         var count = World.Collisions.OverlapCircle(enemy.Position2D + Vector2.UnitY, half + Room + Gap, Others, GameManager.LayerEnemyMask | GameManager.LayerPlayerMask);
         for (var i = 0; i < count; i++)
         {
             if (Others[i].Unit() is not { State.IsDead: false, CanBeInSight: true } other || other == enemy) continue;
-            if (enemy.IsForemost && other.OrNull() is EnemyController { IsForemost: false }) continue;
-            var distance = other.Position2D.X - enemy.Position2D.X;
-            // Two in the very same place don't go the same way.
-            var side = distance != 0 ? MathF.Sign(distance) : other.UnitGuid.CompareTo(enemy.UnitGuid);
-            distance = MathF.Abs(distance);
-            var room = other!.IsEnemy && enemy.Skill is null ? half + HalfOf(other) + Room : Close;
-            way -= side * Politeness * MathF.Max(0, room - distance);
-            Waits |= side == enemy.Movement.DirX && distance < room + gap;
+            // How far it stands behind the other one, seen from whom it fights.
+            var distance = (enemy.Position2D.X - other.Position2D.X) * back;
+            if (other.OrNull() is EnemyController rival)
+            {
+                var room = enemy.Skill is null ? half + HalfOf(rival) + Room * MathF.Max(enemy.Transform.LocalScale.Y, rival.Transform.LocalScale.Y) : Close;
+                if (distance < -room || !IsAfter(rival, distance)) continue;
+                way += back * Politeness * MathF.Max(0, room - distance);
+                _behind = MathF.Max(_behind, (rival.Position2D.X - foe) * back + room);
+                Waits |= distance < room + gap;
+            }
+            else
+            {
+                way += MathF.Sign(distance) * back * Politeness * MathF.Max(0, Close - MathF.Abs(distance));
+                Waits |= distance * back * enemy.Movement.DirX < 0 && MathF.Abs(distance) < Close + gap;
+            }
         }
-        // Who steps back is making room already, and would be held between those behind him.
+        // Who steps back is making room already.
         var stepsBack = enemy.Movement.MoveInput.X * enemy.Movement.DirX < 0;
         if (way != 0 && !stepsBack) enemy.Movement.MoveToWithPhysicsCheck(new Vector2(Math.Clamp(way, -Haste, Haste), 0));
     }
+
+    /// <summary>Who strikes or can't walk goes first, then who may come close, then who is nearer.</summary>
+    private bool IsAfter(EnemyController rival, float distance)
+    {
+        var later = Rank(enemy) - Rank(rival);
+        return later > 0 || later == 0 && (distance > 0 || distance == 0 && enemy.UnitGuid.CompareTo(rival.UnitGuid) > 0);
+    }
+
+    private static int Rank(EnemyController one) => one.Skill is not null || one.Holds.Has(Hold.Rooted) ? 0 : one.IsForemost ? 1 : 2;
 
     private static float HalfOf(BaseCharacterController unit) => Math.Min(unit.LinksHelper.AnimationCollider.OrNull()?.Bounds.Width ?? 0, Broadest) / 2;
 

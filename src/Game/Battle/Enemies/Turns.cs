@@ -39,10 +39,11 @@ public sealed class Turns : SceneComponent
     {
         _last = World.Time.Now;
         _striking.Add(enemy);
-        if (PlaceOf(enemy) is >= 0 and var place) _places[place] = _places[place] with { HasStruck = true };
+        if (PlaceOf(enemy) is not (>= 0 and var place)) return;
+        for (var i = 0; i < _places.Count; i++) _places[i] = _places[i] with { HasStruck = i == place };
     }
 
-    /// <summary>Whether somebody may come close. Who has struck makes room for who waits.</summary>
+    /// <summary>Whether somebody may come close. Who has struck makes room for who waits, and who can't get through for who can.</summary>
     public bool HasRoom(EnemyController enemy)
     {
         var now = World.Time.Now;
@@ -50,15 +51,25 @@ public sealed class Turns : SceneComponent
             if (_places[i].Enemy == enemy || _places[i].Enemy.OrNull() is { Skill: not null })
                 _places[i] = _places[i] with { Asked = now };
         _places.RemoveAll(static place => place.Enemy.OrNull() is not { State.IsDead: false } || World.Time.Now - place.Asked > Patience);
-        if (PlaceOf(enemy) >= 0) return true;
+        if (PlaceOf(enemy) is >= 0 and var place)
+            return !_places[place].HasStruck || !_places.Exists(static other => !other.HasStruck && other.Enemy.IsHeldUp);
         if (_places.Count >= Most)
         {
-            var free = _places.FindIndex(static other => other.HasStruck && other.Enemy.Skill is null);
+            var free = FindFree(isThrough: !enemy.IsHeldUp);
             if (free < 0) return false;
             _places.RemoveAt(free);
         }
         _places.Add(new Place(enemy, now));
         return true;
+    }
+
+    /// <param name="isThrough">For somebody whom nobody holds up.</param>
+    private int FindFree(bool isThrough)
+    {
+        for (var i = 0; i < _places.Count; i++)
+            if (_places[i].Enemy.Skill is null && (_places[i].HasStruck || isThrough && _places[i].Enemy.IsHeldUp))
+                return i;
+        return -1;
     }
 
     private int PlaceOf(EnemyController enemy)

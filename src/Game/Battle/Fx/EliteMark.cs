@@ -8,6 +8,9 @@ public sealed class EliteMark : SceneComponent
     /// <summary>Above its head, and how fast its name rises out of another one, in shares of the way a second.</summary>
     private const float Above = 0.55f, Haste = 10;
 
+    /// <summary>So far down reaches what stands at the upper edge of the screen.</summary>
+    private const float Edge = 1.15f;
+
     private static readonly List<EliteMark> Seen = [];
 
     private EnemyController? _enemy;
@@ -48,6 +51,7 @@ public sealed class EliteMark : SceneComponent
         // Who still digs himself out has no name yet.
         Plate.ActiveSelf = !enemy.IsShowTime;
         var height = enemy.Head.Y - enemy.Position2D.Y + Above;
+        if (World.Painter.MainCamera.OrNull() is { } camera) height = MathF.Min(height, camera.View.Max.Y - Edge - enemy.Position2D.Y);
         _lift += (FindLift(enemy.Position2D + new Vector2(0, height)) - _lift) * Math.Min(1, Haste * World.Time.Delta);
         Plate.Transform.LocalPosition = new Vector3(0, height + _lift, 0);
     }

@@ -6,6 +6,9 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
     /// <summary>From one thing that appears to the next.</summary>
     private const float Step = 0.2f;
 
+    /// <summary>By then one knows what is on sale.</summary>
+    private const float SecondsToSale = 3;
+
     private ManagerPVEMode _battle = null!;
     private FullReward _won = new();
 
@@ -16,6 +19,8 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
 
     /// <summary>One for each hero who was sent.</summary>
     [FromTemplate] private ItemHeroEarnExp[] EarnExp { get; set; } = [];
+
+    [FromTemplate] private UIAccountEarnExp AccountEarnExp { get; set; } = null!;
 
     /// <summary>Adverts that multiply the gold, and the experience.</summary>
     [FromTemplate] private Button GoldAdvert { get; set; } = null!;
@@ -47,6 +52,7 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
         if (isFirstWin && IsLastOfMap) World.Sound.Play("signature/chapter");
         else SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
         ShowExperience(reward);
+        AccountEarnExp.SetAccountEarnExp(reward.Rewards.Where(earned => earned.Type == TypeResources.Money && earned.Id == (int)MoneyType.AccountExp).Sum(earned => earned.Value));
         ShowRewards(_won = reward);
         OfferAdverts();
     }
@@ -54,6 +60,7 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
     protected override void OnCreated()
     {
         base.OnCreated();
+        ShopSignals.StartFlashSale3.Listen(this, () => After(Wait.RealSeconds(SecondsToSale), ShowFlashSale));
         GoldAdvert.Clicked.Add(_ => AdsManager.Instance.Earn("stage_gold", isSkipped => CampaignHandler.WatchAdsReward(ManagerPVEMode.FullStageId, isSkipped, more =>
         {
             GoldAdvert.Object.ActiveSelf = false;
@@ -74,6 +81,13 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
     {
         foreach (var (i, hero) in _battle.UserInGame.DataPlay.ListPlayerHero.Index())
             EarnExp[i].Show(hero, reward.Rewards.Where(earned => earned.Type == TypeResources.HeroExp && earned.Id == hero.HeroId).Sum(earned => earned.Value));
+    }
+
+    /// <summary>One that begins just now is seen here. Who has grown is celebrated first.</summary>
+    private static void ShowFlashSale()
+    {
+        if (!PurchaseFamily.FlashSales.IsOffered(Buyer.Player)) return;
+        PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.FlashSale, () => MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.FlashSale));
     }
 
     private void OfferAdverts()
@@ -98,6 +112,7 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
         _battle = battle;
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(ManagerPVEMode.FullStageId);
         Show(battle, $"{map}–{stage}  {UtilityGame.GetMapName(map)}  ·  {difficulty.ToString().ToLowerInvariant().Localize()}", battle.Entry);
+        AccountEarnExp.Object.ActiveSelf = battle.IsWinGame;
         for (var i = 0; i < EarnExp.Length; i++) EarnExp[i].Object.ActiveSelf = battle.IsWinGame && i < battle.UserInGame.DataPlay.ListPlayerHero.Count;
         Start(Reveal());
     }

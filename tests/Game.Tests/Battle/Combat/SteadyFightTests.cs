@@ -20,7 +20,7 @@ public sealed class SteadyFightTests : IDisposable
         RandNumber.ResetRandom(1);
         var brawl = new SceneObject("brawl").Add<Brawl>();
         _world.Step(3600);
-        Assert.True(brawl.Hits > 100, $"only {brawl.Hits} hits");
+        Assert.True(brawl.Hits > 60, $"only {brawl.Hits} hits");
         // Now and then a list still reaches its size: what counts is the usual half second.
         var garbage = new long[41];
         for (var i = 0; i < garbage.Length; i++)

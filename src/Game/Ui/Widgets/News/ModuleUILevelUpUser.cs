@@ -1,14 +1,15 @@
 namespace Eightfold;
 
-/// <summary>The account has a higher level, and maybe room for more stamina.</summary>
+/// <summary>The account has a higher level, and maybe room for more stamina and friends.</summary>
 public sealed class ModuleUILevelUpUser : NewsPopup
 {
     public void Show(int preLevel, int nextLevel)
     {
         var rules = PlayerBasicInfo.Config;
-        var (before, now) = (rules.GetMaxStamina(preLevel), rules.GetMaxStamina(nextLevel));
+        (string Key, int Before, int Now)[] room =
+            [("stamina", rules.GetMaxStamina(preLevel), rules.GetMaxStamina(nextLevel)), ("friend_room", rules.GetMaxFriend(preLevel), rules.GetMaxFriend(nextLevel))];
         Tell(
             TypeSoundSE.LevelUpAccount, IconHelper.GetAccountIconSprite(DataAccountPlayer.PlayerBasicInfo?.Avatar ?? 0), "level_up",
-            Change(Keys.LEVEL, preLevel, nextLevel), now == before ? "" : Change("stamina", before, now));
+            Change(Keys.LEVEL, preLevel, nextLevel), string.Join('\n', room.Where(one => one.Now != one.Before).Select(one => Change(one.Key, one.Before, one.Now))));
     }
 }

@@ -29,7 +29,7 @@ public sealed class ModuleUIReceiveHero : AnimatorUGUIPanel
         {
             Arrival.ActiveSelf = true;
             Figure.Show(heroId, isHaveAppear: true);
-            SoundManager.Instance.PlayAudioSE(TypeSoundSE.UnlockedSkill);
+            World.Sound.Play("signature/hero");
         });
     }
 

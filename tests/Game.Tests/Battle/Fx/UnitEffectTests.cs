@@ -1,0 +1,74 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+/// <summary>What is seen on somebody beside his strikes.</summary>
+public sealed class UnitEffectTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+    private readonly PlayerController _hero;
+
+    public UnitEffectTests()
+    {
+        World.Assets.Template("effects/battle")!.Create();
+        _hero = HeroBattle.Begin("####################").Hero;
+        _world.Step(130);
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>At its frame, for those whom it is for, and at the part of the figure that it belongs to.</summary>
+    [Theory]
+    [InlineData(Apply.Both, false, true)]
+    [InlineData(Apply.Normal, false, true)]
+    [InlineData(Apply.Normal, true, false)]
+    [InlineData(Apply.MiniBoss, false, false)]
+    [InlineData(Apply.MiniBoss, true, true)]
+    public void AnEffectComesWithItsFrame(Apply applyFor, bool isElite, bool isShown)
+    {
+        var enemy = Template.FromText($"""
+            <use template="enemy/walker"><PlayEffectByFrame><effects>
+              <effect anim="attack" frame="15" effect="effects/common/shockwave" part="head" isChild="true" applyFor="{applyFor}" />
+            </effects></PlayEffectByFrame></use>
+            """).Create(_hero.Transform.Position + new Vector3(4, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
+        enemy.InitStatLevel(1, isElite);
+        enemy.OnSpawn();
+        enemy.SetShowTime(false);
+        enemy.SpineController.ClearTracks();
+        enemy.SpineController.SetAnimation(SpineController.MainTrack, "attack");
+        _world.Step(13);
+        Assert.Null(Shown());
+        _world.Step(4);
+        Assert.Equal(isShown, Shown() != null);
+        if (!isShown) return;
+        _world.Step(12);
+        var place = Shown()!.Transform.Position;
+        Assert.Equal(0, Vector2.Distance(enemy.SkeletonAnimation.Part("head")!.Tip, new Vector2(place.X, place.Y)), 0.05f);
+
+        SceneObject? Shown() => enemy.Object.GetInChildren<Effect>()?.Object;
+    }
+
+    /// <summary>Marks are those of whoever sets them, and can be read whichever way their bearer looks.</summary>
+    [Fact]
+    public void MarksAreThoseOfTheirHero()
+    {
+        var enemy = World.Assets.Template("enemy/walker")!.Create(_hero.Transform.Position + new Vector3(4, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
+        enemy.OnSpawn();
+        enemy.SetShowTime(false);
+        var mark = Effects.Read("effect_type ExplosionMark stack_type RESET_TIME_STACK_VALUE step 4 range 2 damage_type PureDamage value 1");
+        foreach (var (hero, sign) in new[] { (2, "fx/crescent"), (4, "fx/flower"), (0, "fx/star") })
+        {
+            var owner = HeroBattle.Make(_hero.Transform.Position);
+            owner.LoadDataHero(new PlayerHero(hero));
+            for (var i = 0; i < 2; i++) enemy.EffectManager.AddEffect(mark, owner.UnitGuid, new DamageAttacker { Unit = owner });
+            enemy.SetPlayerFlip(!enemy.State.FlipChar);
+            _world.Step(2);
+            var signs = new List<SpriteRenderer>();
+            enemy.Object.GetInChildren<MarkCount>()!.Object.GetAllInChildren(signs);
+            Assert.Equal((4, 2), (signs.Count, signs.Count(one => one.Color.A == 1)));
+            Assert.All(signs, one => Assert.Equal(World.Assets.Sprite(sign), one.Sprite));
+            Assert.True(signs[1].Transform.Position.X > signs[0].Transform.Position.X);
+            enemy.EffectManager.ClearAll();
+        }
+    }
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+/// <summary>What hurts by itself on a map, what is shot there, and what only looks dangerous.</summary>
+public sealed class HazardTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+    private readonly PlayerController _hero;
+
+    public HazardTests()
+    {
+        World.Assets.Template("effects/battle")!.Create();
+        _hero = HeroBattle.Begin("####################").Hero;
+        _world.Step(130);
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>As he steps in, and again each second that he stays. Who comes back at once is hurt at once.</summary>
+    [Theory]
+    [InlineData(0.5f, 1)]
+    [InlineData(2.5f, 3)]
+    public void ASwampHurtsOnceASecond(float seconds, int expected)
+    {
+        var (hits, place) = (0, _hero.Transform.Position);
+        _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeHitAttack, (_, _) => hits++);
+        World.Assets.Template("campaign/traps/swamp")!.Create(place, Quaternion.Identity);
+        _world.Step((int)(seconds * 60));
+        _hero.SetPosition(place + new Vector3(8, 0, 0));
+        _world.Step(20);
+        Assert.Equal(expected, hits);
+        _hero.SetPosition(place);
+        _world.Step(10);
+        Assert.Equal(expected + 1, hits);
+    }
+
+    /// <summary>Its shadow comes first: who steps aside isn't hurt.</summary>
+    [Theory]
+    [InlineData("icicle", EffectId.StatChanger)]
+    [InlineData("coal", EffectId.Burn)]
+    [InlineData("bell", EffectId.Stun)]
+    public void WhatFallsHurtsWhoStaysBelow(string thing, EffectId expected)
+    {
+        foreach (var aside in new[] { 2.5f, 0 })
+        {
+            SmartPool.Instance.Spawn(World.Assets.Template("campaign/traps/" + thing)!, _hero.Transform.Position + new Vector3(aside, 0, 0), Quaternion.Identity);
+            _world.Step(60);
+            Assert.Equal(1, _hero.Stat.Health.Percent);
+            _world.Step(30);
+            Assert.Equal((aside == 0, aside == 0), (_hero.Stat.Health.Percent < 1, _hero.EffectManager.HaveEffect(expected)));
+        }
+    }
+
+    [Fact]
+    public void AWhirlThrowsTheHeroUpOnce()
+    {
+        var (ground, highest, flights) = (_hero.Position2D.Y, 0f, 0);
+        SmartPool.Instance.Spawn(World.Assets.Template("campaign/traps/whirl")!, _hero.Transform.Position, Quaternion.Identity);
+        for (var frame = 0; frame < 200; frame++)
+        {
+            var wasGrounded = _hero.State.IsGrounded;
+            _world.Step();
+            if (wasGrounded && !_hero.State.IsGrounded) flights++;
+            highest = MathF.Max(highest, _hero.Position2D.Y - ground);
+        }
+        Assert.Equal((1, true), (flights, highest > 4));
+    }
+
+    /// <summary>What a shot does to somebody is said by who shoots, and is over in its time.</summary>
+    [Theory]
+    [InlineData("effect_type Stun duration 0.8", 0, true)]
+    [InlineData("effect_type StatChanger duration 0.8 stat_id MoveSpeed calculation PercentAdd value -0.5", 0.5f, false)]
+    public void ShotsStunAndSlow(string effect, float slower, bool isStunned)
+    {
+        var speed = _hero.Stat.MoveSpeed.Value;
+        var shot = SmartPool.Instance.Spawn<Bullet>(World.Assets.Template("effects/shots/arrow")!, new Vector3(_hero.Middle + new Vector2(3, 0), 0), Quaternion.Identity);
+        shot.SetDamage(new DamageAttacker { ListEffect = [Effects.Read(effect)] });
+        shot.Fly(_hero.Middle);
+        _world.StepUntil(() => _hero.EffectManager.Effects.Count > 0);
+        // The blow itself is felt for a moment.
+        _world.Step(25);
+        Assert.Equal((speed * (1 - slower), isStunned), (_hero.Stat.MoveSpeed.Value, _hero.IsStunned()));
+        _world.Step(30);
+        Assert.Equal((speed, false), (_hero.Stat.MoveSpeed.Value, _hero.IsStunned()));
+    }
+
+    /// <summary>The second flash comes before the first has faded.</summary>
+    [Theory]
+    [InlineData(0, 0.5f)]
+    [InlineData(1, 0.65f)]
+    public void ACloudFlashesOnceOrTwice(float again, float seconds)
+    {
+        var sky = Template.FromText($"""
+            <object>
+              <SoundSource /><ThunderCloudHandler clouds="cloud" thunder="." reFlashRate="{again}" />
+              <object name="cloud"><SpriteRenderer sprite="fx/glow" /></object>
+            </object>
+            """).Create();
+        var (cloud, lit) = (sky.Child("cloud")!.Get<SpriteRenderer>()!, 0);
+        _world.StepUntil(() => cloud.Enabled);
+        for (; cloud.Enabled; lit++) _world.Step();
+        Assert.Equal(seconds, lit / 60f, 0.04f);
+    }
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+/// <summary>Arenas that don't close.</summary>
+public sealed class GroupAlertTests
+{
+    private const string Waves = """
+        LocationId,TurnId,HellGateId,EnemyId,SpawnType,IsSpecial,Level,Amount,WaitClear,DelaySpawnTime,IsMoveLeft
+        0,0,0,0,PrePose,false,1,1,false,0,false
+        1,0,4,0,PrePose,false,1,1,false,0,true
+        """;
+
+    private const string Map = """
+        <use template="campaign/common/forest" name="map"><object name="ground"><Tilemap><map>
+          #..................................................................#
+          #.@...{..........}..............................{..........}.......#
+          ####################################################################
+          ####################################################################
+          ####################################################################
+        </map></Tilemap></object></use>
+        """;
+
+    /// <summary>Whom one has run past comes after him once the next ones see him.</summary>
+    [Fact]
+    public void WhatOneArenaSeesAllKnow()
+    {
+        using var world = new GameWorld();
+        World.Assets.Newer = file => file switch { "conf/campaign/stage_spawn/110101.csv" => Waves, "campaign/map/Forest_1.xml" => Map, _ => null };
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } battle && battle.UserInGame.CurrentController.State.IsControl);
+        var (battle, hero) = (ManagerModeBase.Instance!, ManagerModeBase.Instance!.UserInGame.CurrentController);
+        hero.Holds.Request("test", Hold.Immortal);
+        var (first, second) = (battle.Zones[0], battle.Zones[1]);
+        hero.SetPosition(first.Transform.Position + new Vector3(0, 0.1f, 0));
+        world.StepUntil(() => first.IsStarted);
+        // Out of sight of everybody.
+        hero.SetPosition(first.Transform.Position + new Vector3(25, 0.1f, 0));
+        world.Step(300);
+        var left = battle.Enemies.Single(enemy => enemy.SpawnID == first.IndexSpawn);
+        Assert.False(left.Sight.Remembers(1));
+        hero.SetPosition(second.Transform.Position + new Vector3(3, 0.1f, 0));
+        world.StepUntil(() => second.AlertedCharacter != null);
+        world.Step(2);
+        Assert.Equal((false, true), (left.Sight.IsEnemyInSight, left.Sight.Remembers(1)));
+    }
+}
