@@ -65,6 +65,8 @@ public sealed class StageFoes : SceneComponent
         TipName.Key = foe!.Crowd.Info.NameKey;
         TipDoes.Key = $"{foe!.Crowd.Info.NameKey}_does";
         TipHelps.Key = $"{foe!.Crowd.Info.NameKey}_helps";
-        Tip.AnchoredPosition = foe!.Rect.AnchoredPosition + new Vector2(0, foe!.Rect.Size.Y + 16);
+        // Neither behind the heroes nor below the panel.
+        var (place, half) = (foe!.Rect.AnchoredPosition, Tip.Size.X / 2);
+        Tip.AnchoredPosition = new Vector2(Math.Clamp(place.X, half, Math.Max(half, Rect.Size.X - half)), place.Y + foe!.Rect.Size.Y + 16);
     }
 }

@@ -22,22 +22,36 @@ public sealed class SlantedPicture : Graphic
     /// <summary>Of the picture, to how it was drawn.</summary>
     public float Zoom { get; set; } = 1;
 
+    /// <summary>It grows until it fills its place; otherwise there is nothing above and below it.</summary>
+    public bool Covers { get; set; } = true;
+
     protected override void Paint(Batch batch)
     {
         var (area, toWorld, light) = (Rect.Area, Rect.ToPlane, Batch.Pack(Tint));
         var plain = Vector2.Zero;
         if ((Sprite is { } wanted ? wanted.Texture : batch.Plain(out plain)) is not { } texture) return;
         var middle = area.Center + new Vector2((SlantLeft + SlantRight) / 4, 0);
+        var (zoom, bottom, top) = (Zoom, area.Min.Y, area.Max.Y);
+        if (Sprite is { } shown && Covers) zoom = Math.Max(Zoom, FillingZoom(shown, area));
+        else if (Sprite is { } figure)
+            (bottom, top) = (Math.Max(bottom, middle.Y - (figure.Size.Y / 2 + Focus.Y) * Zoom), Math.Min(top, middle.Y + (figure.Size.Y / 2 - Focus.Y) * Zoom));
         var corners = batch.Sheet(texture, columns: 4, rows: 2);
         for (var column = 0; column < 4; column++)
             for (var row = 0; row < 2; row++)
             {
-                var (isLeft, isTop) = (column < 2, row == 0);
-                var x = (isLeft ? area.Min.X : area.Max.X) + (isTop ? isLeft ? SlantLeft : SlantRight : 0) + (column % 2 == 0 ? -Soft : Soft);
-                var place = new Vector2(x, isTop ? area.Max.Y : area.Min.Y);
-                var part = Sprite is { } sprite ? PartAt(sprite, (place - middle) / Zoom + Focus) : plain;
+                var (isLeft, y) = (column < 2, row == 0 ? top : bottom);
+                var slant = (isLeft ? SlantLeft : SlantRight) * (y - area.Min.Y) / area.Height;
+                var place = new Vector2((isLeft ? area.Min.X : area.Max.X) + slant + (column % 2 == 0 ? -Soft : Soft), y);
+                var part = Sprite is { } sprite ? PartAt(sprite, (place - middle) / zoom + Focus) : plain;
                 corners[column * 2 + row] = new Vertex(Vector2.Transform(place, toWorld), part, column is 0 or 3 ? 0 : light, 0);
             }
+    }
+
+    private float FillingZoom(Sprite sprite, Area area)
+    {
+        var half = new Vector2(area.Width + Math.Max(MathF.Abs(SlantLeft), MathF.Abs(SlantRight)), area.Height) / 2;
+        var room = sprite.Size / 2 - Vector2.Abs(Focus);
+        return Math.Max(half.X / room.X, half.Y / room.Y);
     }
 
     /// <param name="place">From the middle of the picture.</param>
