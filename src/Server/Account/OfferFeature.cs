@@ -17,6 +17,7 @@ public sealed class OfferFeature : Feature
         Sends<PlayerSpecialOffer>(PlayerDataType.SPECIAL_OFFER);
         Sends<PlayerStarterPack>(PlayerDataType.STARTER_PACK);
         Sends<PlayerFlashSale>(PlayerDataType.FLASH_SALE);
+        Sends<PlayerStarterPackSkin>(PlayerDataType.STARTER_PACK_SKIN);
         Sends<PlayerHeroWeaponOffer>(PlayerDataType.HERO_WEAPON_OFFER);
         Sends<PlayerDailyEnhanceOffer>(PlayerDataType.DAILY_ENHANCE_PACK);
         Sends<PlayerStarterWeapon>(PlayerDataType.STARTER_WEAPON);

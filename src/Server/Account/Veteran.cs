@@ -145,6 +145,7 @@ internal sealed class Veteran(GameServer server, Account account)
         account.Get<PlayerAds>().ClaimAnAd();
         (account.Get<PlayerStarterPack>().TimeStartPack, account.Get<PlayerFlashSale>().PackIds[1], account.Get<PlayerFlashSale>().PackIds[3]) = (server.Now, server.Now, server.Now);
         account.Get<PlayerHeroWeaponOffer>().Begin(4, server.Now);
+        account.Get<PlayerStarterPackSkin>().Begin(4, server.Now);
         account.Get<PlayerDailyEnhanceOffer>().TimeStart = server.Now;
         (PiggyBank.Gem.Of(server.BuyerOf(account)).CurrentValue, PiggyBank.Gold.Of(server.BuyerOf(account)).CurrentValue) = (146, 40_000);
     }

@@ -30,6 +30,7 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         [PlayerDataType.SPECIAL_OFFER] = Keep<PlayerSpecialOffer>(),
         [PlayerDataType.STARTER_PACK] = Keep<PlayerStarterPack>(),
         [PlayerDataType.FLASH_SALE] = Keep<PlayerFlashSale>(),
+        [PlayerDataType.STARTER_PACK_SKIN] = Keep<PlayerStarterPackSkin>(),
         [PlayerDataType.ARENA] = Keep<PlayerArena>(),
         [PlayerDataType.ADS_MAIN] = Keep<PlayerAds>(),
         [PlayerDataType.TOWER] = Keep<PlayerTower>(),

@@ -79,9 +79,19 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
         Also = (buyer, pack) =>
         {
             buyer.Account.Get<PlayerStarterPack>().BoughtIds.Add(pack.Id);
-            // Whoever comes with a pack needs something to fight with.
-            foreach (var hero in pack.Rewards.Where(reward => reward.Type == TypeResources.Hero)) buyer.Account.Get<PlayerHeroWeaponOffer>().Begin(hero.Id, buyer.Rules.Now);
+            // Whoever comes with a pack needs something to fight with, and to wear.
+            foreach (var hero in pack.Rewards.Where(reward => reward.Type == TypeResources.Hero))
+            {
+                buyer.Account.Get<PlayerHeroWeaponOffer>().Begin(hero.Id, buyer.Rules.Now);
+                buyer.Account.Get<PlayerStarterPackSkin>().Begin(hero.Id, buyer.Rules.Now);
+            }
         },
+    };
+    public static readonly PurchaseFamily StarterSkins = new(
+        new OfferPacks(Loaders.StarterPackSkinData, (pack, buyer) =>
+            buyer.Account.Get<PlayerStarterPackSkin>() is var offer && offer.ListHeroIdBought.Contains(pack.HeroId) ? offer.TimeStart : 0), OpCode.STARTER_PACK_SKIN_PURCHASE)
+    {
+        Limits = [new(buyer => buyer.Account.Get<PlayerStarterPackSkin>().BoughtState, _ => 1)],
     };
     public static readonly PurchaseFamily HeroWeapons = new(
         new OfferPacks(Loaders.HeroWeaponOfferData, (pack, buyer) => buyer.Account.Get<PlayerHeroWeaponOffer>().PacksTimeStart.GetValueOrDefault(pack.HeroId)),
@@ -108,7 +118,7 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
     /// <summary>Those of the shop, then those of the events.</summary>
     public static IReadOnlyList<PurchaseFamily> All => field ??=
     [
-        Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, WeeklyBundles, Cards, Lifetime, Growth, Costumes, HeroCoins, Pets, Nests, Arena, Heroes, StarterPacks, FlashSales, HeroWeapons, DailyEnhance,
+        Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, WeeklyBundles, Cards, Lifetime, Growth, Costumes, HeroCoins, Pets, Nests, Arena, Heroes, StarterPacks, FlashSales, StarterSkins, HeroWeapons, DailyEnhance,
         .. LiveEvents.All.Values.Select(live => live.Shop).OfType<PurchaseFamily>(),
     ];
 
