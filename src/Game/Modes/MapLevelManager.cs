@@ -29,6 +29,14 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
     public static StageSpawn GetStageSpawn(int fullStageId, int levelDesign = 0) =>
         (levelDesign == 0 ? null : Loaders.DesignedStageSpawn.Get<StageSpawn>(levelDesign, fullStageId)) ?? Loaders.StageSpawn.Get(fullStageId)!;
 
+    /// <summary>All that a stage needs is here; content that is published bit by bit may lack some of it.</summary>
+    public static bool IsComplete(int fullStageId)
+    {
+        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
+        return Loaders.StageReward.Get(fullStageId) is { } rules && Loaders.StageSpawn.Get(fullStageId) is not null
+            && DataSceneManager.FindMapPVE(map, stage, difficulty, rules.MapOverride) is not null;
+    }
+
     /// <inheritdoc cref="DataSceneManager.SaveDataPVE"/>
     public void StartMapLevel(DifficultLevel typeMap, int mapId, int stageId, long battleId, string mapOverride = "")
     {

@@ -56,7 +56,7 @@ public sealed class ModuleItemNodeLevel : SceneComponent
     /// <summary>Shows what waits there.</summary>
     public void Open()
     {
-        if (FullStageId > Loaders.CampaignConfig.Get()!.StageOpenMax) PopupManager_uGUI.Instance.OpenToast(Keys.FEATURE_IS_COMING_SOON.Localize(), ToastSeconds);
+        if (FullStageId > Loaders.CampaignConfig.Get()!.StageOpenMax || !MapLevelManager.IsComplete(FullStageId)) PopupManager_uGUI.Instance.OpenToast(Keys.FEATURE_IS_COMING_SOON.Localize(), ToastSeconds);
         else if (_isUnlocked) MainMenuCanvas.Open<ModuleItemStageInfo>(MainMenuPanelType.StageInfoPopup)?.Show(FullStageId);
         else AndroidUtils.ShowToast("you_have_not_completed_this_stage".Localize());
     }
