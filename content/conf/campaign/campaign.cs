@@ -13,6 +13,7 @@ string[] difficulties = ["Normal", "Hard", "Nightmare"];
 // On harder forms nobody waits until the last one lies: so many seconds later the next ones come.
 string[] patience = [">", "~5", "~3"];
 
+const int AccountExp = 8;
 var plan = File.ReadLines(In("plan.tsv")).Skip(1).Select(line => new Stage(line.Split('\t'))).ToList();
 var worth = File.ReadLines(In("places.csv")).Skip(1).Select(line => line.Split(',')).ToDictionary(cells => int.Parse(cells[0]));
 
@@ -52,6 +53,7 @@ List<string> Reward(Stage stage, int difficulty, string[] cells)
         $"{key},{key}_describe,{cells[3]},{cells[5]},{cells[6]},false,{stage.Ground},{stage.Traps},{quests[0]},Money,0,{cells[7]},Money,0,{cells[13]},{string.Join(',', box)}",
         $",,,,,,,,{quests[1]},HeroExp,-1,{cells[8]},Money,1,{cells[14]},,,",
         $",,,,,,,,{quests[2]},{string.Join(',', cells[10..13])},{string.Join(',', gift)},,,",
+        $",,,,,,,,,,Money,{AccountExp},{cells[9]},,,,,,",
     ];
 }
 
@@ -65,6 +67,7 @@ IEnumerable<string> FirstWinsCount() => plan.Take(10).SelectMany(stage =>
         $"{id},Money,0,{int.Parse(cells[7]) * 3 / 4},Money,0,{int.Parse(cells[13]) * 2}",
         $",HeroExp,-1,{cells[8]},Money,1,{cells[14]}",
         $",{string.Join(',', cells[10..13])},{string.Join(',', gift)}",
+        $",Money,{AccountExp},{cells[9]},,,",
     ];
 }).Prepend("stage_id,res_type,res_id,res_value,fc_res_type,fc_res_id,fc_res_value");
 
