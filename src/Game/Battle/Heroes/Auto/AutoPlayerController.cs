@@ -11,7 +11,7 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     /// <summary>Whoever is further away is reached by a dash.</summary>
     private const float Far = 6;
 
-    /// <summary>Whoever is so much higher up is struck out of a jump; to whom is so much lower he runs off his ledge.</summary>
+    /// <summary>Whoever is so much higher up is struck out of a jump; to whom is so much lower he comes down.</summary>
     private const float Above = 1.6f;
 
     /// <summary>He strikes when he is as high as he gets, or this many seconds before.</summary>
@@ -26,6 +26,9 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     /// <summary>Seconds without a hit after which he tries another place, and those for which he goes there.</summary>
     private const float Patience = 3, Detour = 1.2f;
 
+    /// <summary>Seconds after which he isn't just between two frames.</summary>
+    private const float Absence = 0.2f;
+
     /// <summary>Who strikes from so far stays away from them: they may come as near as this share of it, and he goes until they are twice as far.</summary>
     private const float Afar = 5, Elbow = 0.3f;
 
@@ -35,6 +38,7 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     private readonly PlayerEyes _eyes = new(player);
     private readonly PlayerReflexes _reflexes = new(player);
     private double _lastHit;
+    private double _lastDecision;
     private int _detour;
     private bool _isLeaving;
     private double _leftAt;
@@ -71,6 +75,9 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     public void Update()
     {
         (MoveInput, IsAttack, IsJump, SkillInput) = (0, false, false, SkillInput.None);
+        // Who was held or lay on the ground had no chance to hit anybody.
+        if (World.Time.Now > _lastDecision + Absence) NoticeHit();
+        _lastDecision = World.Time.Now;
         if (!IsAutoAttack && !IsAutoSkill || ManagerModeBase.Instance is not { IsFinishGame: false } battle) return;
         if (_eyes.FindEnemy(battle!.Enemies) is { } enemy) Fight(enemy!, battle.Enemies);
         else
@@ -101,7 +108,7 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
         var (distance, side) = (MathF.Abs(way.X), way.X < 0 ? -1 : 1);
         var reach = way.Y <= Above ? player.RangeAttack : SkillSense.Finds(player.PlayerActionController.AirAttack.Steps[0]) ? Far : Math.Min(Below, player.RangeAttack);
         if (distance > reach || way.Y <= Above && !_eyes.HasFreeLine(enemy)) Approach(distance, side);
-        else if (way.Y < -Above && IsGrounded) Run(player.State.FlipChar ? -1 : 1);
+        else if (way.Y < -Above) Descend(side);
         else if (way.Y <= Above && distance < player.InnerRangeAttack && _eyes.HasRoom(-side)) Run(-side);
         else Strike(enemy, way.Y);
     }
@@ -112,6 +119,13 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
         if (distance > player.RangeAttack && player.Movement.MoveVelocity.X != 0) NoticeHit();
         Run(side);
         if (distance > Far && player.State.FlipChar == side < 0 && player.PlayerActionController.Dash.CanDash) SkillInput = SkillInput.Dash;
+    }
+
+    /// <summary>Through the ledge on which he stands, or off its end.</summary>
+    private void Descend(int side)
+    {
+        if (!IsGrounded) MoveInput = side;
+        else if (!player.Movement.Drop()) Run(player.State.FlipChar ? -1 : 1);
     }
 
     private void Strike(EnemyController enemy, float height)
