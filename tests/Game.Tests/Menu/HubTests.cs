@@ -332,6 +332,36 @@ public sealed class HubTests : IDisposable
         Assert.Equal(MainScreen, Panels.CurrentWindow);
     }
 
+    /// <summary>Only lands that are open are there, and of several events one.</summary>
+    [Fact]
+    public void TheWorldMapHasTheLandsThatAreOpen()
+    {
+        foreach (var type in (GameEventType[])[GameEventType.EVENT_FROZEN_LAND, GameEventType.EVENT_RAREDU_LAND])
+            DataAccountPlayer.PlayerEventTimes.EventTimes[type] = new EventTime { StartTime = 1_000_000, EndTime = 1_000_100 };
+        Enter();
+        Assert.Equal(("", "frozenLand"), Show());
+        DataAccountPlayer.ServerFeatureManager.ServerFeatures =
+            [.. ((FeatureType[])[FeatureType.HERO_LAND_VIDEVU, FeatureType.HERO_LAND_RUDEVAV]).Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
+        DataAccountPlayer.PlayerEventTimes.EventTimes.Remove(GameEventType.EVENT_FROZEN_LAND);
+        // That of the seventh hero waits for him.
+        Assert.Equal(("videvu", "rareduLand"), Show());
+
+        static (string, string) Show()
+        {
+            var map = MainMenuCanvas.Instance!.OpenPopupWithTopBar(WorldMapScreen)!.Object;
+            Assert.True(map.Child("cards")!.ActiveSelf);
+            var open = (map.Child("tabs")!.ActiveSelf ? Seen("heroBoost") : "", Seen("modes").Replace("dungeon survival tower ", ""));
+            Panels.CloseCurrentPopupAndOpenOrigin();
+            return open;
+
+            string Seen(string name)
+            {
+                var list = map.Child(name)!.Transform;
+                return string.Join(' ', Enumerable.Range(0, list.ChildCount).Select(i => list.Child(i).Object).Where(child => child.ActiveSelf).Select(child => child.Name));
+            }
+        }
+    }
+
     /// <summary>An egg waits to be hatched, and who fights has something to learn until the player has seen it.</summary>
     [Fact]
     public void EggsAndSkillsAreMarkedWhileTheyWait()
