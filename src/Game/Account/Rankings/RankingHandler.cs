@@ -3,7 +3,10 @@ namespace Eightfold;
 /// <summary>Asks for boards of the best; <see cref="RankingSignals.GetGameRanking"/> tells when they are there.</summary>
 public static class RankingHandler
 {
-    public static void GetRankingData(params ReadOnlySpan<RankingType> types)
+    public static void GetRankingData(params ReadOnlySpan<RankingType> types) => GetRankingData(null, types);
+
+    /// <param name="answered">Told how it went.</param>
+    public static void GetRankingData(Action<AbstractLogicCode>? answered, params ReadOnlySpan<RankingType> types)
     {
         var mask = 0L;
         foreach (var type in types) mask |= 1L << (int)type;
@@ -11,6 +14,7 @@ public static class RankingHandler
         {
             if (answer.IsSuccess) DataAccountPlayer.PlayerRanking.SyncData(answer);
             RankingSignals.GetGameRanking.Post(answer);
+            answered?.Invoke(answer);
         });
     }
 }

@@ -69,10 +69,12 @@ public static class ArenaHandler
     });
 
     /// <summary>The player's latest battles; <see cref="RankingSignals.ArenaBattleLog"/> brings them.</summary>
-    public static void GetBattleLog(TypeMode gameMode) => Requests.AskQuietly<ArenaBattleLogInbound>(
+    /// <param name="answered">Told how it went.</param>
+    public static void GetBattleLog(TypeMode gameMode, Action<AbstractLogicCode>? answered = null) => Requests.AskQuietly<ArenaBattleLogInbound>(
         OpCode.HISTORY_LIST_GET, new UnknownOutbound().PutByte((int)gameMode), answer =>
         {
             if (answer.IsSuccess) RankingSignals.ArenaBattleLog.Post(answer);
+            answered?.Invoke(answer);
         });
 
     private static void PayForChange(bool isViewAds)

@@ -9,13 +9,14 @@ public sealed class BattleLogArenaCreator : ArenaPage
     [FromTemplate] private Template RowTemplate { get; set; } = null!;
     [FromTemplate] private Transform Content { get; set; } = null!;
     [FromTemplate] private SceneObject Empty { get; set; } = null!;
+    [FromTemplate] private ModuleWaitingData Waiting { get; set; } = null!;
 
     public override void Show()
     {
         if (DataAccountPlayer.PlayerArena is { } arena) arena.IsAttacked = false;
         if (_battles is null)
         {
-            ArenaHandler.GetBattleLog(TypeMode.PVPMode);
+            Waiting.ShowAndCall(answered => ArenaHandler.GetBattleLog(TypeMode.PVPMode, answered));
             return;
         }
         Empty.ActiveSelf = _battles.Count == 0;

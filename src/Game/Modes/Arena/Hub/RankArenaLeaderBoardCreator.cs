@@ -11,6 +11,8 @@ public sealed class RankArenaLeaderBoardCreator : ArenaPage
     [FromTemplate] private Text Header { get; set; } = null!;
     [FromTemplate] private Text Range { get; set; } = null!;
 
+    [FromTemplate] private ModuleWaitingData Waiting { get; set; } = null!;
+
     private RankingType Kind => IsTopServer ? RankingType.ARENA_SERVER_RANKING : RankingType.ARENA_GROUP_RANKING;
 
     public override void Show()
@@ -22,7 +24,7 @@ public sealed class RankArenaLeaderBoardCreator : ArenaPage
 
     protected override void OnActivated()
     {
-        if (DataAccountPlayer.PlayerRanking.Get(Kind)?.IsNeedRefresh() != false) RankingHandler.GetRankingData(Kind);
+        if (DataAccountPlayer.PlayerRanking.Get(Kind)?.IsNeedRefresh() != false) Waiting.ShowAndCall(answered => RankingHandler.GetRankingData(answered, Kind));
     }
 
     private void ShowHeader()

@@ -1,0 +1,51 @@
+namespace Eightfold;
+
+/// <summary>Inside a screen that fetches something: tells that it is on its way, or why it doesn't come and how to ask again.</summary>
+public sealed class ModuleWaitingData : SceneComponent
+{
+    private const float UntilSpinner = 1;
+    private const float Longest = 10;
+
+    private Action<Action<AbstractLogicCode>>? _request;
+
+    [FromTemplate] private SceneObject WaitingObject { get; set; } = null!;
+    [FromTemplate] private Text NoticeText { get; set; } = null!;
+    [FromTemplate] private SceneObject TryAgain { get; set; } = null!;
+
+    /// <param name="request">Gets what the answer is to be given to.</param>
+    public void ShowAndCall(Action<Action<AbstractLogicCode>> request)
+    {
+        _request = request;
+        Call(isSeen: false);
+    }
+
+    public void TryAgainOnClick() => Call(isSeen: true);
+
+    private void Call(bool isSeen)
+    {
+        Object.ActiveSelf = true;
+        StopRoutines();
+        Show(isWaiting: isSeen);
+        // What comes at once isn't worth a sign.
+        if (!isSeen) After(Wait.RealSeconds(UntilSpinner), () => Show(isWaiting: true));
+        After(Wait.RealSeconds(Longest), () => Show(isWaiting: false, "sorry_and_try_late"));
+        _request!(OnCallBack);
+    }
+
+    private void OnCallBack(AbstractLogicCode answer)
+    {
+        // The screen may be gone meanwhile.
+        if (this == null) return;
+        StopRoutines();
+        if (answer.IsSuccess) Object.ActiveSelf = false;
+        else Show(isWaiting: false, $"{Keys.LOGIC_CODE_PREFIX}{(int)answer.LogicCode}");
+    }
+
+    /// <param name="trouble">A text key; empty while there is none.</param>
+    private void Show(bool isWaiting, string trouble = "")
+    {
+        WaitingObject.ActiveSelf = isWaiting;
+        NoticeText.Content = trouble.Length > 0 ? trouble.Localize() : "";
+        TryAgain.ActiveSelf = trouble.Length > 0;
+    }
+}
