@@ -1,9 +1,9 @@
 #!/usr/bin/env dotnet
 #:project ../../../src/Game/Game.csproj
 #:property PublishAot=false
-// Climbs the tower without a window, with two heroes who are just strong enough for each floor: dotnet play.cs [hard] [HEROES] [FLOOR...]
-// HEROES, as 4,5, go instead of the first two.
-// One line each: won or lost, seconds, health that is left of both, enemies, and who took how much of a hero.
+// Climbs the tower without a window, with two heroes who are just strong enough for each floor: dotnet play.cs [hard] [careful] [HEROES] [FLOOR...]
+// "careful" plays as somebody who knows what comes, instead of leaving it to the heroes. HEROES, as 4,5, go instead of the first two.
+// One line each: won or lost, seconds, health that is left of both heroes and of the last enemy, enemies, and who took how much of a hero.
 using System.Globalization;
 using Eightfold;
 using Eightfold.Engine;
@@ -11,10 +11,11 @@ using Eightfold.Engine;
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 var content = Path.GetFullPath(Path.Combine(AppContext.GetData("EntryPointFileDirectoryPath") as string ?? ".", "../.."));
 var difficulty = args.Contains("hard") ? DifficultLevel.Hard : DifficultLevel.Normal;
+var isCareful = args.Contains("careful");
 int[] team = args.FirstOrDefault(word => word.Contains(',')) is { } chosen ? [.. chosen.Split(',').Select(int.Parse)] : [0, 1];
 var floors = args.Where(word => word.All(char.IsDigit)).Select(int.Parse).ToList();
 
-Console.WriteLine("floor won seconds health enemies");
+Console.WriteLine("floor won seconds health enemy enemies");
 foreach (var floor in floors is [] ? Enumerable.Range(1, TowerHelper.FinalFloor) : floors) Climb(floor);
 
 void Climb(int floor)
@@ -34,9 +35,15 @@ void Climb(int floor)
             var name = by is EnemyController enemy ? $"{(EnemyIdEnum)enemy.Id}{(enemy.IsSpecial ? "*" : "")}" : "the floor";
             lost[name] = lost.GetValueOrDefault(name) + damage!.Total / hero.Stat.Health.Max;
         });
-    while (!battle.IsFinishGame) World.Frame();
+    var players = isCareful ? battle.UserInGame.Controllers.ConvertAll(hero => new CarefulPlayer(hero)) : [];
+    for (var i = 0; i < players.Count; i++) battle.UserInGame.Controllers[i].PlayerAIController = players[i];
+    while (!battle.IsFinishGame)
+    {
+        foreach (var player in players) player.Look(battle.Enemies);
+        World.Frame();
+    }
     var health = battle.UserInGame.Controllers.Average(hero => hero.State.IsDead ? 0 : hero.Stat.Health.Percent);
-    Console.WriteLine($"{floor,5} {(battle.IsWinGame ? "yes" : "NO ")} {battle.TotalTimePlay,6} {health,7:0%} {battle.Enemies.Count,4}  {string.Join(", ", lost.OrderByDescending(one => one.Value).Take(4).Select(one => $"{one.Key} {one.Value:0%}"))}");
+    Console.WriteLine($"{floor,5} {(battle.IsWinGame ? "yes" : "NO ")} {battle.TotalTimePlay,6} {health,7:0%} {battle.Enemies.Where(enemy => !enemy.State.IsDead).Select(enemy => enemy.Stat.Health.Percent).DefaultIfEmpty(0).Max(),6:0%} {battle.Enemies.Count,4}  {string.Join(", ", lost.OrderByDescending(one => one.Value).Take(4).Select(one => $"{one.Key} {one.Value:0%}"))}");
     foreach (var complaint in complaints) Console.WriteLine($"        {complaint}");
     World.Stop();
     Log.Written -= Listen;

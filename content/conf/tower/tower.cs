@@ -16,7 +16,7 @@ string[][] crews =
     ["Walker", "Runner", "Flyer", "Sword"],
     ["Walker", "HellDog", "Witch", "Freezer"],
     ["Sword", "Runner", "Banshee", "BigGuy"],
-    ["Scarecrow", "Crawler", "Witch", "LadyMidday"],
+    ["Scarecrow", "Crawler", "Flyer", "LadyMidday"],
     ["SerpentSoldier", "HellDog", "Banshee", "Anubis"],
 ];
 // Who of the two at the top comes first differs from season to season.
@@ -71,7 +71,8 @@ Place PlaceOf(Tower tower, int floor, bool isBoss)
     var at = tower.From + (tower.To - tower.From) * (floor - 1) / (double)(crews.Length * Storey - 1);
     // Its tenth stages have the levels of bosses.
     var near = places.Where(cells => int.Parse(cells[1]) % 10 == 0 == isBoss).MinBy(cells => Math.Abs(int.Parse(cells[1]) - at))!;
-    return new(int.Parse(near[4]), int.Parse(near[5]), int.Parse(near[6]), int.Parse(near[7]), int.Parse(near[8]));
+    // Up here nobody has fought his way to them: they may be a little weaker.
+    return new((int)(int.Parse(near[4]) * (isBoss ? 0.8 : 1)), int.Parse(near[5]), int.Parse(near[6]), int.Parse(near[7]), int.Parse(near[8]));
 }
 
 // Stones are what one climbs for.
@@ -90,8 +91,8 @@ void WriteHazards()
     var rows = new List<string> { "id,effect_type,key_0,value_0,key_1,value_1" + string.Concat(Enumerable.Range(1, most).Select(i => $",map_{i},spawn_id_{i}")) };
     string[][] does =
     [
-        ["opt_type,Damage,opt_type,Effect", "stat_id,PhysicalDamage,effect_type,Burn", "calculation,PercentMultiplier,chance_apply,1", "value,0.8,duration,2", ",,stat_id,PhysicalDamage", ",,calculation,PercentMultiplier", ",,value,0.12"],
-        ["opt_type,Damage,,", "stat_id,PhysicalDamage,,", "calculation,PercentMultiplier,,", "value,1.4,,"],
+        ["opt_type,Damage,opt_type,Effect", "stat_id,PhysicalDamage,effect_type,Burn", "calculation,PercentMultiplier,chance_apply,1", "value,0.4,duration,2", ",,stat_id,PhysicalDamage", ",,calculation,PercentMultiplier", ",,value,0.06"],
+        ["opt_type,Damage,,", "stat_id,PhysicalDamage,,", "calculation,PercentMultiplier,,", "value,0.5,,"],
     ];
     for (var kind = 0; kind < hazards.Length; kind++)
     {

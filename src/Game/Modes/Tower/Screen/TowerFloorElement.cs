@@ -21,10 +21,10 @@ public sealed class TowerFloorElement : ListCell
     {
         (_tower, _floorId) = (tower, floorId);
         var (isDone, isNext, isBoss) = (floorId <= tower.Reached, floorId == tower.Reached + 1, floorId % TowerHelper.FloorsToBoss == 0);
-        Wall.Sprite = World.Assets.Sprite("tower/floor" + (isBoss ? isDone ? "_boss_done" : "_boss" : isDone ? "_done" : isNext ? "_open" : "_closed"));
+        Wall.Sprite = World.Assets.Sprite($"tower/floor{(isBoss && !isNext ? "_boss" : "")}_{(isDone ? "done" : isNext ? "open" : "closed")}");
         Ledge.Sprite = World.Assets.Sprite(isDone ? "tower/ledge_done" : "tower/ledge");
-        Room.Object.ActiveSelf = isNext && !isBoss;
-        if (Room.Object.ActiveSelf) Room.Show(tower.CurrentDifficult, floorId);
+        Room.Object.ActiveSelf = isNext;
+        if (isNext) Room.Show(tower.CurrentDifficult, floorId);
         (TopFloor.ActiveSelf, BotFloor.ActiveSelf) = (isTop, floorId == 1);
         FloorTxt.Content = ManagerTowerMode.FloorName(floorId);
         Mark.Sprite = World.Assets.Sprite(isDone ? "common/glyph_check" : isBoss ? "feature/3" : isNext ? "common/glyph_arrow" : "common/glyph_lock");

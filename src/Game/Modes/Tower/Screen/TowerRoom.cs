@@ -8,6 +8,9 @@ public sealed class TowerRoom : SceneComponent
     /// <summary>Pixels for a unit of the world.</summary>
     private const float Scale = 52;
 
+    /// <summary>Who is greater bends down.</summary>
+    private const float Ceiling = 166;
+
     [FromTemplate] private SkinGraphicUIPlayer[] Heroes { get; set; } = [];
 
     /// <summary>As many kinds as there is room for.</summary>
@@ -33,7 +36,7 @@ public sealed class TowerRoom : SceneComponent
     {
         figure.Data = World.Assets.Get<SkeletonData>(kind.Rig);
         figure.Set(0, "idle", loop: true);
-        var height = (figure.Data?.Height ?? 1) * Scale;
+        var height = Math.Min(Ceiling, (figure.Data?.Height ?? 1) * Scale);
         ((UiTransform)figure.Transform).Size = new Vector2(height / 2, height);
     }
 }
