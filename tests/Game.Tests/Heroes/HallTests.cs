@@ -49,4 +49,25 @@ public sealed class HallTests : IDisposable
         Assert.True(HeroInteractsHandler.UpgradeStatHero(0, StatType.MagicResistance, levels: 2));
         Assert.Equal(1_000_000, Money[MoneyType.SoulUpgrade] + StatGrowth.Refund(Hero, DataAccountPlayer.Rules).Single().Value);
     }
+
+    /// <summary>A new weapon is lifted into the light, another costume comes in anew; what a hero holds in a costume is the costume's.</summary>
+    [Fact]
+    public void WhatIsNewIsShownOff()
+    {
+        var hall = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
+        var figure = hall.Object.Child("stage/figure")!;
+        Assert.Equal("show_weapon", After(weapon: 1001, skin: -1));
+        _scene.Step(150);
+        Assert.Equal("show_weapon", After(weapon: 1002, skin: -1));
+        Assert.Equal("show_weapon", After(weapon: 1002, skin: -1));
+        Assert.Equal("appear", After(weapon: 1002, skin: 100));
+        _scene.Step(150);
+        Assert.Equal("home", After(weapon: 1003, skin: 100));
+
+        string After(int weapon, int skin)
+        {
+            figure.Get<SkinGraphicUIPlayer>()!.Show(0, previewHero: new PlayerHero(0) { Skin = skin, Equipment = { [(int)EquipmentType.Weapon] = new PlayerEquipment { Id = weapon } } });
+            return figure.Get<Skeleton>()!.Playing(0);
+        }
+    }
 }
