@@ -128,4 +128,29 @@ public class PopupTests
         answers[1](new LogicCodeInBound());
         Assert.Equal(["second"], told);
     }
+    /// <summary>A sign after a second, words after ten; it can be asked for again, and also a late answer counts.</summary>
+    [Fact]
+    public void AScreenTellsWhyItStaysEmpty()
+    {
+        using var scene = new MenuScene();
+        var part = World.Assets.Template("ui/common/waiting_data")!.Create(MainMenuCanvas.Instance!.Transform);
+        var answers = new List<Action<AbstractLogicCode>>();
+        (bool Spinner, bool Words, bool Again) Seen() =>
+            (part.Child("spinner")!.ActiveSelf, part.Child("notice")!.Get<Text>()!.Content.Length > 0, part.Child("tryAgain")!.ActiveSelf);
+
+        part.Get<ModuleWaitingData>()!.ShowAndCall(answers.Add);
+        Assert.Equal((false, false, false), Seen());
+        scene.Step(90);
+        Assert.Equal((true, false, false), Seen());
+        scene.Step(600);
+        Assert.Equal((false, true, true), Seen());
+        part.Get<ModuleWaitingData>()!.TryAgainOnClick();
+        Assert.Equal((true, false, false), Seen());
+        answers[1](new LogicCodeInBound { LogicCode = LogicCode.INVALID_INPUT_DATA });
+        scene.Step(700);
+        Assert.Equal((false, true, true), Seen());
+        answers[0](new LogicCodeInBound());
+        Assert.False(part.ActiveSelf);
+    }
+
 }
