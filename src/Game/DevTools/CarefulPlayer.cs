@@ -21,7 +21,10 @@ public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
     private const float Mark = 2, Fuse = 1.2f;
 
     /// <summary>What flies is seen so far around him.</summary>
-    private static readonly Vector2 Around = new(3, 2.6f);
+    private static readonly Vector2 Around = new(5, 2.6f);
+
+    /// <summary>That far it gets before he is off the ground.</summary>
+    private const float Flight = 1.5f;
 
     private static readonly Collider[] Met = new Collider[48];
 
@@ -69,8 +72,8 @@ public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
         foreach (var (place, until) in _marks) Fear(new Danger(place - Mark, place + Mark, 0, 9, (float)(until - World.Time.Now) / 2));
         var count = World.Collisions.OverlapBox(hero.Middle, Around, 0, Met);
         for (var i = 0; i < count; i++)
-            if (Met[i].Object.Get<DamageController>() is { } harm and not MeleeController && harm.CanHit(hero) && Met[i].Bounds.Center is var center)
-                Fear(new Danger(center.X - Half, center.X + Half, center.Y - 1, center.Y + 1, 0));
+            if (Met[i].Object.Get<DamageController>() is { } harm and not MeleeController && harm.CanHit(hero) && Met[i].Bounds is var bounds)
+                Fear(new Danger(bounds.Min.X - Flight, bounds.Max.X + Flight, bounds.Min.Y, bounds.Max.Y, 0));
         return first;
 
         void Fear(Danger danger)

@@ -72,7 +72,8 @@ public sealed class BossTests : IDisposable
             _boss.SpawnID = zone.IndexSpawn;
             FallAsleep();
         };
-        StageStart.Play(110110, [0, 1], isLastArena: true);
+        if (StageStart.TowerBosses.ContainsKey(kind)) StageStart.Meet(kind, 110110, [0, 1]);
+        else StageStart.Play(110110, [0, 1], isLastArena: true);
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
         foreach (var hero in Battle.UserInGame.Controllers) hero.Holds.Request("test", Hold.Immortal);
         BattleSignals.KillEnemy.Listen(Hero, _deaths.Add);

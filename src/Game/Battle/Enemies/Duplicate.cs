@@ -23,6 +23,8 @@ public sealed class Duplicate : Cue
     /// <summary>There is never more than one.</summary>
     public bool IsOut => _last.OrNull() is { State.IsDead: false } last && last.UnitGuid == _life && last.Object.IsActive;
 
+    protected internal override bool IsInVain => IsOut;
+
     protected internal override void Do(StrikePlayer strike)
     {
         if (IsOut || strike.Unit.OrNull() is not EnemyController unit) return;

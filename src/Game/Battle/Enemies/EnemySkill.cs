@@ -43,6 +43,9 @@ public class EnemySkill
     /// <summary>Only at who has got behind it.</summary>
     public bool IsBackwards { get; set; }
 
+    /// <summary>No wall may be so near to it, on either side.</summary>
+    public float Room { get; set; }
+
     /// <summary>Who loses such a share of its health meanwhile has to leave off; see <see cref="StepEnd.Loss"/>.</summary>
     public float Breaks { get; set; }
 
@@ -89,7 +92,8 @@ public class EnemySkill
 
     /// <summary>It is rested. Asking costs nothing.</summary>
     public virtual bool CanCast() =>
-        Info is not null && IsRested && (In == SkillMode.Any || In == SkillMode.Second == Enemy.IsInSecondMode) && !(IsOwn && Enemy.IsDouble) && (At.Count == 0 ? Enemy.Stat.Health.Percent <= From : StageNow() > Stage);
+        Info is not null && IsRested && (In == SkillMode.Any || In == SkillMode.Second == Enemy.IsInSecondMode) && !(IsOwn && Enemy.IsDouble) && (At.Count == 0 ? Enemy.Stat.Health.Percent <= From : StageNow() > Stage)
+        && !Steps.Exists(static step => step.Cues.Exists(static cue => cue.IsInVain)) && (Room == 0 || HasRoom());
 
     /// <summary>Whether somebody can be reached.</summary>
     /// <param name="way">To him.</param>
@@ -140,6 +144,12 @@ public class EnemySkill
 
     /// <summary>It is over, however it ended: whatever it held, it gives back here.</summary>
     protected virtual void End() { }
+
+    private bool HasRoom()
+    {
+        var (left, right) = Return.Walls(Enemy);
+        return Enemy.Position2D.X - left > Room && right - Enemy.Position2D.X > Room;
+    }
 
     private int StageNow()
     {

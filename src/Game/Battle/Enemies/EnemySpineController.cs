@@ -55,7 +55,7 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
                 break;
             case "foot_step": Raise("effects/common/dust_step"); break;
             case "on_land": Raise("effects/common/dust_land"); break;
-            case "impact_hard": Raise("effects/common/impact_ground"); break;
+            case "impact_hard" when IsSeen: GroundImpact.Show("effects/common/impact_ground", enemy); break;
             case var _ when name == enemy.ESplitPart: enemy.OnSplitPart(usePredefinedForce: true); break;
         }
     }

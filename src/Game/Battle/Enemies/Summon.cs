@@ -33,6 +33,15 @@ public sealed class Summon : Cue
     /// <summary>Where they come, seen from the caller, the way it looks: each at another place, and none behind a wall.</summary>
     public List<Vector2> Places { get; } = [];
 
+    protected internal override bool IsInVain
+    {
+        get
+        {
+            Forget();
+            return _called.Count >= Most;
+        }
+    }
+
     protected internal override void Do(StrikePlayer strike)
     {
         if (strike.Unit.OrNull() is EnemyController caller && caller.GetSkillInfo(Part < 0 ? strike.Index : Part) is { SummonMinionNumber: > 0 } row)
@@ -47,9 +56,12 @@ public sealed class Summon : Cue
     /// <summary>Nobody follows a call that was cut off.</summary>
     protected internal override void End(StrikePlayer strike) => _awaited.Clear();
 
+    /// <summary>Those who are dead, or somebody else by now.</summary>
+    private void Forget() => _called.RemoveAll(static other => other.Unit == null || other.Unit.State.IsDead || other.Unit.UnitGuid != other.Life);
+
     internal void Call(EnemyController caller, EnemyIdEnum kind, int level, int number)
     {
-        _called.RemoveAll(static other => other.Unit == null || other.Unit.State.IsDead || other.Unit.UnitGuid != other.Life);
+        Forget();
         FindPlaces(caller);
         for (var i = 0; i < number && _called.Count + _awaited.Count < Most && _free.Count > 0; i++)
         {

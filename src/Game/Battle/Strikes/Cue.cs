@@ -27,6 +27,9 @@ public abstract class Cue
     /// <summary>Only for a hero who hasn't learned this one.</summary>
     public int Without { get; set; }
 
+    /// <summary>It would do nothing now: all whom it calls are there already.</summary>
+    protected internal virtual bool IsInVain => false;
+
     /// <summary>Its effects may be a costume's.</summary>
     /// <param name="find">Says where an effect lies, and has so many copies ready.</param>
     protected internal virtual void Dress(Func<string, int, string> find) { }

@@ -31,7 +31,7 @@ public sealed class Eggs : Cue
             {
                 if (unit.State.IsDead || unit.UnitGuid != life) return;
                 BattleFx.Instance.Play(Shell, goal, color: unit.Color);
-                unit.Bring((EnemyIdEnum)row.SummonMinionId, unit.Level, goal, counts: false);
+                unit.Bring((EnemyIdEnum)row.SummonMinionId, Math.Max(row.SummonMinionLevel, unit.Level / 2), goal, counts: false);
             });
         }
     }

@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Light between the body of a boss and a hero who stands before it: dark on dark, nobody would find himself.</summary>
+public sealed class Backlight : SceneComponent
+{
+    /// <summary>Of what is missing, in a frame.</summary>
+    private const float Haste = 0.12f;
+
+    private EnemyController _enemy = null!;
+    private SpriteRenderer _light = null!;
+    private float _alpha;
+
+    public float Alpha { get; set; } = 0.9f;
+
+    protected override void OnFirstFrame() => (_enemy, _light) = (Object.GetInParents<EnemyController>()!, Object.Get<SpriteRenderer>()!);
+
+    protected override void OnEveryFrame()
+    {
+        var isBefore = false;
+        if (_enemy.Target.OrNull() is { State.IsDead: false } hero)
+        {
+            isBefore = _enemy.LinksHelper.AnimationCollider.OrNull()?.Bounds.Contains(hero.Middle) == true;
+            Transform.Position = new Vector3(hero.Middle, 0);
+        }
+        _alpha += ((isBefore ? Alpha : 0) - _alpha) * Haste;
+        _light.Color = _light.Color with { A = _alpha };
+    }
+}
