@@ -96,7 +96,7 @@ public sealed class CampaignFeature : Feature
         var isFirst = !campaign.IsPassStage(result.StageId);
         campaign.AddCompleteCampaign(result.StageId, mask);
         PiggyBank.Save(Server.BuyerOf(account), result.StageId);
-        Count(account, QuestType.CAMPAIGN_WIN);
+        Server.Count(account, QuestType.CAMPAIGN_WIN);
         if (isFirst) Server.Count(account, QuestType.CAMPAIGN_PASS_STAGE, target: result.StageId);
         foreach (var hero in result.ListHero) Server.Count(account, QuestType.HERO_CAPAIGN_WIN, target: hero);
         var promised = StageCampaignRewardData.Find(result.StageId, result.DataId, Server.Book).Spoils(isFirst, account.Heroes);
@@ -170,22 +170,10 @@ public sealed class CampaignFeature : Feature
         var battle = account.Get<CampaignBattle>();
         if (result.StageId == 0 || battle.StageId != result.StageId || !result.ListHero.TrueForAll(account.Heroes.IsUnlock)) return false;
         battle.StageId = 0;
-        var statistics = account.Get<PlayerStatistics>();
-        statistics.HighestCombo = Math.Max(statistics.HighestCombo, result.HighestCombo);
-        foreach (var (enemy, number) in result.EnemyKilled)
-        {
-            Server.Count(account, QuestType.ENEMY_KILLER, number, enemy);
-            Count(account, QuestType.CAMPAIGN_KILL_ENEMY, number);
-        }
-        Count(account, QuestType.KILL_ENEMY_WITH_DASH_ATTACK, result.InGameStatisticsMessage.EnemyKillByDashAttack);
-        Count(account, QuestType.KILL_ENEMY_WITH_SKILL, result.InGameStatisticsMessage.EnemyKillBySkill);
+        Deeds.Count(Server, account, result.EnemyKilled, result.HighestCombo, result.InGameStatisticsMessage);
+        if (result.EnemyKilled.Values.Sum() is > 0 and var killed) Server.Count(account, QuestType.CAMPAIGN_KILL_ENEMY, killed);
         foreach (var hero in result.ListHero) Server.Count(account, QuestType.HERO_USE_CAMPAIGN, target: hero);
         return true;
-    }
-
-    private void Count(Account account, QuestType done, long amount = 1)
-    {
-        if (amount > 0) Server.Count(account, done, amount);
     }
 
     /// <summary>The battle that the player was let into last.</summary>

@@ -1,0 +1,46 @@
+using Eightfold.Tests;
+
+namespace Eightfold.Server.Tests;
+
+/// <summary>The tower's screen, against a real server.</summary>
+public sealed class TowerScreenTests : RealClient
+{
+    /// <summary>It opens at the next floor; those below and above it can be looked at, not climbed. Whoever presses twice pays once.</summary>
+    [Fact]
+    public void OnlyTheNextFloorIsClimbedAndPaidOnce()
+    {
+        using var server = Serve();
+        Begin();
+        var player = NetworkController.ConnectionHandler!.PlayerId;
+        server.Accounts.Change(() =>
+        {
+            var account = server.Accounts.Open(player)!;
+            account.Get<PlayerTower>().ComputeCurrentDifficultFloor(3, (int)DifficultLevel.Normal);
+            (account.Info.Money[MoneyType.Stamina], account.Heroes.GetPlayerHero(0)!.Level) = (10, 60);
+        });
+        var isFresh = false;
+        AccountDataHandler.GetPlayerData(_ => isFresh = true, Enum.GetValues<PlayerDataType>());
+        Game.StepUntil(() => isFresh);
+        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
+        World.Scenes.Load(nameof(NameScene.SceneDemo));
+        Game.StepUntil(() => MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen);
+
+        var screen = MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.TowerScreen)!.Object;
+        var (floors, panel) = (screen.GetInChildren<FloorSelection>()!, screen.GetInChildren<FloorSelectionInformation>()!);
+        Assert.Equal((4, true), (floors.CurrentFloorSnapped, CanClimb(4)));
+        Assert.Equal((false, false, false), (CanClimb(3), CanClimb(5), CanClimb(50)));
+        Assert.True(CanClimb(4));
+        panel.OnClickStart();
+        panel.OnClickStart();
+        Game.StepUntil(() => ManagerModeBase.Instance is ManagerTowerMode { IsFinishGame: false });
+        Assert.Equal((4, 5), (ManagerTowerMode.FloorId, server.Accounts.Open(player)!.Info.Money[MoneyType.Stamina]));
+        Assert.Equal(5, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina));
+
+        bool CanClimb(int floor)
+        {
+            floors.MoveToFloor(floor, seconds: 0);
+            Game.Step(2);
+            return panel.Object.Child("startBtn")!.Get<Button>()!.Interactable;
+        }
+    }
+}
