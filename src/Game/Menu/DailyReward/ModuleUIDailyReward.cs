@@ -21,9 +21,9 @@ public sealed class ModuleUIDailyReward : AnimatorUGUIPanel
     {
         if (Today is not { } today) return;
         if (today.Premium.Count == 0 || !AdsManager.Instance.IsReadyVideo) Ask(isWatchAd: false);
-        else PopupManager_uGUI.Instance.OpenNotificationWithReward(
-            "bonus_reward".Localize(), "bonus_for_video".Localize(), today.Premium, noAction: () => Ask(isWatchAd: false),
-            yesAction: () => AdsManager.Instance.Earn("daily_reward", isSkipAds => Ask(isWatchAd: true, isSkipAds)));
+        else MainMenuCanvas.Open<ModuleUIWatchAdPopUp>(MainMenuPanelType.WatchAdsPopUp)?.InitData(
+            "bonus_reward".Localize(), "watch".Localize(), today.Premium,
+            watched: () => AdsManager.Instance.Earn("daily_reward", isSkipAds => Ask(isWatchAd: true, isSkipAds)), skipped: () => Ask(isWatchAd: false));
     }
 
     protected override void OnCreated()

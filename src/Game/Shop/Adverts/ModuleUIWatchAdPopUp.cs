@@ -7,13 +7,15 @@ public sealed class ModuleUIWatchAdPopUp : AnimatorUGUIPanel
     private Action? _skipped;
 
     [FromTemplate] private Text Title { get; set; } = null!;
+    [FromTemplate] private Text Gain { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
 
-    /// <param name="rewards">What there is without the video.</param>
-    public void InitData(string title, IReadOnlyList<Resource> rewards, Action watched, Action skipped)
+    /// <param name="gain">What the video does.</param>
+    /// <param name="rewards">What it is about.</param>
+    public void InitData(string title, string gain, IReadOnlyList<Resource> rewards, Action watched, Action skipped)
     {
         (_watched, _skipped) = (watched, skipped);
-        Title.Content = title;
+        (Title.Content, Gain.Content) = (title, gain);
         Rewards.GenerateRewards(rewards);
     }
 
