@@ -15,7 +15,7 @@ string[][] crews =
 [
     ["Walker", "Runner", "Flyer", "Sword"],
     ["Walker", "HellDog", "Witch", "Freezer"],
-    ["Sword", "Runner", "Banshee", "BigGuy"],
+    ["Sword", "Runner", "Banshee", "Centaur"],
     ["Scarecrow", "Crawler", "Flyer", "LadyMidday"],
     ["SerpentSoldier", "HellDog", "Banshee", "Anubis"],
 ];
@@ -92,7 +92,7 @@ void WriteHazards()
     string[][] does =
     [
         ["opt_type,Damage,opt_type,Effect", "stat_id,PhysicalDamage,effect_type,Burn", "calculation,PercentMultiplier,chance_apply,1", "value,0.4,duration,2", ",,stat_id,PhysicalDamage", ",,calculation,PercentMultiplier", ",,value,0.06"],
-        ["opt_type,Damage,,", "stat_id,PhysicalDamage,,", "calculation,PercentMultiplier,,", "value,0.5,,"],
+        ["opt_type,Damage,,", "stat_id,PhysicalDamage,,", "calculation,PercentMultiplier,,", "value,0.35,,"],
     ];
     for (var kind = 0; kind < hazards.Length; kind++)
     {
