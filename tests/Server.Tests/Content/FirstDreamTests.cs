@@ -1,0 +1,70 @@
+using System.Numerics;
+using Eightfold.Tests;
+
+namespace Eightfold.Server.Tests;
+
+/// <summary>Beginners may be through with their first fight before newer content is here.</summary>
+public sealed class FirstDreamTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+    private readonly TemporaryFolder _folder = new();
+
+    private static ManagerModeBase Battle => ManagerModeBase.Instance!;
+
+    private static PanelUGUIControl Panels => Battle.MainCanvas.ControllerPanel;
+
+    public void Dispose()
+    {
+        NetworkConfig.ConfigurationServer = null;
+        _world.Dispose();
+        _folder.Dispose();
+    }
+
+    /// <summary>He waits on the board, or fights on until it comes; also who has fallen.</summary>
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void TheDreamEndsWhenTheContentIsHere(bool hasFallen, bool fightsOn)
+    {
+        var content = Path.Combine(_folder.Path, "content");
+        Directory.CreateDirectory(Path.Combine(content, "conf"));
+        File.WriteAllText(Path.Combine(content, "conf", "news.txt"), "news");
+        using var server = new GameServer(new ServerOptions(_folder.Path, content));
+        NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
+        using var gate = new DownloadGate(NetworkConfig.ContentURI);
+        World.Assets.Newer = file => file == "version/version.csv" ? $"asset_bundle\n{gate.Address}" : null;
+        Assert.Equal(gate.Address, World.Assets.Get<VersionConfig>("version/version")!.AssetBundle);
+        AssetBundleController.Instance.GetVersionLink(AssetBundleController.Instance.DownLoadAsset);
+        _world.StepUntil(() => AssetBundleController.Instance.IsDownloadingAsset);
+        var account = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
+        account.ReactivePlayerInfo = new ReactivePlayerInfo(account);
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
+        World.Scenes.Load(nameof(NameScene.gameplayTutorial));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        if (hasFallen) Battle.Finish(isWin: false);
+
+        _world.StepUntil(() => Fight(Panels.CurrentWindow == MainMenuPanelType.TutorialDownloadBoard));
+        _world.Step(30);
+        Assert.Equal(0, World.Time.Scale.Value);
+        if (fightsOn)
+        {
+            Panels.GetCurrentPanel()!.Close();
+            _world.StepUntil(() => Fight(World.Time.Scale.Value == 1 && !Battle.IsFinishGame));
+            _world.Step(60);
+            Assert.NotEqual(MainMenuPanelType.TutorialDownloadBoard, Panels.CurrentWindow);
+        }
+        gate.Open();
+        _world.StepUntil(() => ManagerModeBase.Instance == null || Fight(false));
+    }
+
+    /// <summary>He stands among them, and nobody lasts long.</summary>
+    private static bool Fight(bool isOver)
+    {
+        if (isOver || Battle.IsFinishGame) return isOver;
+        if (Battle.Zones.Find(zone => !zone.IsStarted).OrNull() is { } zone) Battle.UserInGame.CurrentController.SetPosition(zone.Transform.Position + new Vector3(0, 0.1f, 0));
+        foreach (var enemy in Battle.Enemies.Where(enemy => enemy.CanHurt && !enemy.State.IsDead).ToList()) enemy.OnDead(default);
+        return false;
+    }
+}
