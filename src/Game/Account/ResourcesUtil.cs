@@ -15,7 +15,11 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
     {
         AddRewards(fullReward.Rewards);
         Account.AddThings(fullReward);
-        foreach (var piece in fullReward.Items) NewItemMarks.Add(piece);
+        foreach (var piece in fullReward.Items)
+        {
+            NewItemMarks.Add(piece);
+            RatingMoments.Note(RatingConditionType.OpenEquipmentRarity, (int)piece.Rarity);
+        }
         if (fullReward.Items.Count > 0) BagSignals.ReceiveNewEquipment.Post(fullReward.Items);
         if (fullReward.Items.Count + fullReward.PlayerItemMaps.Count > 0) BagSignals.ChangeInventoryEquipment.Post();
     }

@@ -269,27 +269,31 @@ public sealed class HubTests : IDisposable
         }
     }
 
-    /// <summary>What comes by itself waits for what one is doing, and then for its turn.</summary>
+    /// <summary>What comes by itself waits for what one is doing. One is enough: the next comes another time, and each once.</summary>
     [Fact]
-    public void QuestionsComeOneAfterTheOther()
+    public void QuestionsComeOneAtATime()
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
-        DataAccountPlayer.PlayerLocalData.CanShowRatingDaily = DataAccountPlayer.PlayerLocalData.CanShowFacebookRatingDaily = true;
+        DataAccountPlayer.PlayerBasicInfo.IsCanClaimWelcomeBackReward = true;
+        DataAccountPlayer.PlayerLocalData.CanShowFacebookRatingDaily = true;
+        ResourcesUtil.Instance.AddItem([new PlayerEquipment { UId = 1, Id = 1005 }]);
         Enter();
-        Press("shop");
-        Press("backButton");
-        Press("vip");
-        _world.Step(120);
-        Assert.Equal(VipSystem, Panels.CurrentWindow);
-        foreach (var title in (string[])["rating", "facebook_rating"])
+        foreach (var expected in (string[])["welcome", "rating", "facebook_rating", ""])
         {
+            Press("shop");
+            Press("backButton");
+            Press("vip");
+            _world.Step(120);
+            Assert.Equal(VipSystem, Panels.CurrentWindow);
             Panels.CloseCurrentPopupAndOpenOrigin();
             _world.Step(60);
-            Assert.Equal((Rating, title), (Panels.CurrentWindow, Find<Text>("titleName").Key));
+            var (isAsked, isMissed) = (Panels.CurrentWindow == Rating, Panels.CurrentWindow == WelcomeBackPopUp);
+            Assert.Equal(expected, isMissed ? "welcome" : isAsked ? Find<Text>("titleName").Key : "");
+            if (expected.Length > 0) Panels.CloseCurrentPopupAndOpenOrigin();
+            DataAccountPlayer.PlayerBasicInfo.IsCanClaimWelcomeBackReward = false;
+            _world.Step(120);
+            Assert.Equal(MainScreen, Panels.CurrentWindow);
         }
-        Panels.CloseCurrentPopupAndOpenOrigin();
-        _world.Step(120);
-        Assert.Equal(MainScreen, Panels.CurrentWindow);
     }
 
     /// <summary>What runs is there, for those who have come far enough, and gone once it is over.</summary>

@@ -5,21 +5,24 @@ internal static class HomePopups
 {
     private const float SecondsToOffer = 2;
 
-    /// <summary>Between two of them one sees where one is.</summary>
+    /// <summary>After what one did oneself, one sees where one is.</summary>
     private const float Breath = 0.5f;
+
+    private static readonly Popup WelcomeBack = new(MainMenuPanelType.WelcomeBackPopUp, () => DataAccountPlayer.PlayerBasicInfo?.IsCanClaimWelcomeBackReward == true);
 
     /// <summary>When the game has begun: what is going on, the first that is due.</summary>
     private static readonly Popup[] AtFirst =
     [
-        new(MainMenuPanelType.WelcomeBackPopUp, () => DataAccountPlayer.PlayerBasicInfo?.IsCanClaimWelcomeBackReward == true),
+        WelcomeBack,
         new(MainMenuPanelType.EventTrialBossBannerPopup, () => Times.IsInTime(GameEventType.EVENT_BOSS_TRIAL) && Loaders.EventTrialBossUnlockData.Get()!.IsOpen),
         new(MainMenuPanelType.FrozenLandBannerPopup, () => Times.IsInTime(GameEventType.EVENT_FROZEN_LAND) && LiveEvents.FrozenLand.Player is not null),
         new(MainMenuPanelType.EventScreen, () => LiveEvents.VidevuShop.Player is not null || LiveEvents.SuitUp.Player?.CanBuyOrNot() == true, IsScreen: true),
     ];
 
-    /// <summary>Whenever the player comes back: all that is due, one after the other.</summary>
+    /// <summary>Whenever the player comes back: the first that is due. The next one waits for another time, so that nobody has to press his way home.</summary>
     private static readonly Popup[] Later =
     [
+        WelcomeBack,
         new(MainMenuPanelType.Rating, () => Local.CanShowRating(), panel =>
         {
             ((ModuleUIRating)panel).Init(RatingType.Store);
@@ -32,7 +35,7 @@ internal static class HomePopups
         }),
         new(MainMenuPanelType.HeroWeaponOffer, () => DataAccountPlayer.PlayerHeroWeaponOffer?.ShowPopup == true, Offer: PlayerDataType.HERO_WEAPON_OFFER),
         new(MainMenuPanelType.DailyEnhanceOffer, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.ShowPopup == true, Offer: PlayerDataType.DAILY_ENHANCE_PACK),
-        new(MainMenuPanelType.StarterPack, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack is { HadShow: false } && PurchaseFamily.StarterPacks.IsOffered(Buyer.Player), IsLast: true),
+        new(MainMenuPanelType.StarterPack, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack is { HadShow: false } && PurchaseFamily.StarterPacks.IsOffered(Buyer.Player)),
         new(MainMenuPanelType.FlashSale, () => DataAccountPlayer.PlayerFlashSale is { HadShow: false } && PurchaseFamily.FlashSales.IsOffered(Buyer.Player)),
         new(MainMenuPanelType.EventPiggyBank, () => IsFullAndNew(PiggyBank.Gem), _ => PiggyBank.Gem.Of(Buyer.Player).IsAnnounced = true),
         new(MainMenuPanelType.EventPiggyBankGold, () => IsFullAndNew(PiggyBank.Gold), _ => PiggyBank.Gold.Of(Buyer.Player).IsAnnounced = true),
@@ -57,25 +60,20 @@ internal static class HomePopups
     /// <summary>The same whenever it is seen again. It ends when the home screen is left.</summary>
     public static IEnumerator<Wait> ShowAllFeaturePopup()
     {
-        foreach (var popup in Later)
+        if (!TutorialManager.IsAllTutorialCompleted || Array.Find(Later, popup => popup.IsDueNow) is not { } due) yield break;
+        // What is offered is fetched first.
+        if (due.Offer is { } offer)
         {
-            if (!popup.IsDueNow) continue;
-            // What is offered is fetched first.
-            if (popup.Offer is { } offer)
-            {
-                AccountDataHandler.GetPlayerData(offer);
-                yield return Wait.Seconds(SecondsToOffer);
-            }
-            while (!IsHome)
-            {
-                yield return Wait.For(() => IsHome);
-                yield return Wait.Seconds(Breath);
-            }
-            // What came anew doesn't know any more that it has just begun.
-            if (popup.Offer is null && !popup.IsDueNow) continue;
-            popup.Open();
-            if (popup.IsLast) yield break;
+            AccountDataHandler.GetPlayerData(offer);
+            yield return Wait.Seconds(SecondsToOffer);
         }
+        while (!IsHome)
+        {
+            yield return Wait.For(() => IsHome);
+            yield return Wait.Seconds(Breath);
+        }
+        // What came anew doesn't know any more that it has just begun.
+        if (due.Offer is not null || due.IsDueNow) due.Open();
     }
 
     /// <summary>The last fight has filled it.</summary>
@@ -85,9 +83,8 @@ internal static class HomePopups
     /// <param name="Prepare">Gets the panel that was opened.</param>
     /// <param name="Offer">What has to be known anew before.</param>
     /// <param name="IsScreen">It takes the place of the home screen.</param>
-    /// <param name="IsLast">That is enough for one time.</param>
     private sealed record Popup(
-        MainMenuPanelType Panel, Func<bool> IsDue, Action<MainMenuUGUIBase>? Prepare = null, PlayerDataType? Offer = null, bool IsScreen = false, bool IsLast = false)
+        MainMenuPanelType Panel, Func<bool> IsDue, Action<MainMenuUGUIBase>? Prepare = null, PlayerDataType? Offer = null, bool IsScreen = false)
     {
         /// <summary>Nobody is interrupted for a screen that isn't built yet.</summary>
         public bool IsDueNow => PanelUGUIControl.IsBuilt(Panel) && IsDue();

@@ -8,6 +8,7 @@ public sealed class ModuleUIRating : AnimatorUGUIPanel
     [FromTemplate] private Text TitleName { get; set; } = null!;
     [FromTemplate] private Text Description { get; set; } = null!;
     [FromTemplate] private SceneObject StoreDecors { get; set; } = null!;
+    [FromTemplate] private SceneObject StoreDecorsNew { get; set; } = null!;
     [FromTemplate] private Text YesText { get; set; } = null!;
 
     private static PlayerLocalData Answers => DataAccountPlayer.PlayerLocalData;
@@ -16,10 +17,13 @@ public sealed class ModuleUIRating : AnimatorUGUIPanel
     {
         _currentType = ratingType;
         var isStore = ratingType == RatingType.Store;
+        // The server tries which words move more players.
+        var isNew = isStore && DataAccountPlayer.ServerFeatureManager.GetStateFeature(FeatureType.RATING_NEW)?.IsOpen() == true;
         TitleName.Key = isStore ? "rating" : "facebook_rating";
-        Description.Key = isStore ? "rating_description" : "facebook_rating_description";
+        Description.Key = isNew ? "rating_description_new" : isStore ? "rating_description" : "facebook_rating_description";
         YesText.Key = isStore ? "rate" : "write_to_us";
-        StoreDecors.ActiveSelf = isStore;
+        StoreDecors.ActiveSelf = isStore && !isNew;
+        StoreDecorsNew.ActiveSelf = isNew;
     }
 
     public void OnClickYes()
