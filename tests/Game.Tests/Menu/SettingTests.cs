@@ -59,6 +59,16 @@ public sealed class SettingTests : IDisposable
         HeroKeys.Reset();
         Assert.Equal(("J", "K"), Keys());
 
+        // Each device is chosen for itself, and the way back to the pause stays.
+        Choose("skill1", Key.PadWest);
+        Choose("skill2", Key.MouseRight);
+        Choose("jump", Key.PadEast);
+        DataAccountPlayer.Forget();
+        Assert.Equal([Key.D1, Key.Q, Key.PadWest], HeroKeys.Of(HeroKey.Skill1));
+        Assert.Equal([Key.J, Key.Z, Key.MouseLeft, Key.PadLeftShoulder], HeroKeys.Of(HeroKey.Attack));
+        Assert.Equal([Key.K, Key.X, Key.Shift, Key.PadRightShoulder], HeroKeys.Of(HeroKey.Dash));
+        Assert.Equal([Key.Space, Key.PadSouth], HeroKeys.Of(HeroKey.Jump));
+
         (string, string) Keys() => (Row("attack").GetInChildren<Text>(includeInactive: true)!.Content, Row("dash").GetInChildren<Text>(includeInactive: true)!.Content);
 
         SceneObject Row(string name) => settings.Find<HeroKeyRow>(name).Object.Child("keys/first/label")!;

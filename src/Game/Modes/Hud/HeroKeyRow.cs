@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Something that a hero does, with the keys, the button of the mouse and that of the gamepad for it. A press on a key lets the player choose another.</summary>
+/// <summary>Something that a hero does, with the keys, the button of the mouse and that of the gamepad for it. A press on one of them lets the player choose another.</summary>
 public sealed class HeroKeyRow : SceneComponent
 {
     /// <summary>Two for what goes both ways.</summary>
@@ -42,14 +42,15 @@ public sealed class HeroKeyRow : SceneComponent
         for (var i = 0; i < Caps.Length; i++)
         {
             Caps[i].Object.GetInParents<Button>()!.Object.ActiveSelf = i < Uses.Length;
-            if (i < Uses.Length) Caps[i].Content = KeyNames.Of(HeroKeys.Of(Uses[i])[0]);
+            if (i < Uses.Length) Caps[i].Content = NameOf(Uses[i], KeyOwner.Keyboard);
         }
-        var keys = HeroKeys.Of(Uses[0]);
-        var mouse = Array.Find(keys, static key => key is Key.MouseLeft or Key.MouseRight or Key.MouseMiddle);
+        var mouse = HeroKeys.Find(Uses[0], KeyOwner.Mouse);
         Mouse.Object.ActiveSelf = mouse != Key.None;
         if (mouse != Key.None) Mouse.Sprite = World.Assets.Sprite($"tutorial/{mouse}");
-        Pad.GetInChildren<Text>(includeInactive: true)!.Content = Uses.Length > 1 ? "← →" : KeyNames.Of(keys[^1]);
+        Pad.GetInChildren<Text>(includeInactive: true)!.Content = string.Join(' ', Uses.Select(use => NameOf(use, KeyOwner.Gamepad)));
     }
+
+    private static string NameOf(HeroKey use, KeyOwner owner) => HeroKeys.Find(use, owner) is > Key.None and var key ? KeyNames.Of(key) : "–";
 
     private (string Name, string Icon) Find(PlayerHero hero)
     {

@@ -17,6 +17,9 @@ public sealed class ModuleUIChooseKey : AnimatorUGUIPanel
         (panel.What.Content, panel.Before.Content) = (what, before);
     }
 
+    /// <summary>Called by its picture: any other press of the left button is for the window.</summary>
+    public void TakeMouseLeft() => Take(Key.MouseLeft);
+
     /// <summary>No key does anything else meanwhile, but Escape leads back.</summary>
     protected override void OnActivated() => World.Input.IsTyping = true;
 
@@ -27,21 +30,21 @@ public sealed class ModuleUIChooseKey : AnimatorUGUIPanel
     {
         if (!IsOpened) return;
         if (_pressed == Key.None) _pressed = FindPressed();
-        else if (!World.Input.IsHeld(_pressed)) Take();
+        else if (!World.Input.IsHeld(_pressed)) Take(_pressed);
     }
 
-    private void Take()
+    private void Take(Key key)
     {
-        var other = HeroKeys.Choose(_use, _pressed);
+        var instead = HeroKeys.Choose(_use, key);
         Close();
-        if (other is { } use) PopupManager_uGUI.Instance.OpenToast(
-            UtilityGame.Format("key_changed_places".Localize(), KeyNames.Of(_pressed), KeyNames.Of(HeroKeys.Of(use)[0])), 3);
+        if (instead != Key.None)
+            PopupManager_uGUI.Instance.OpenToast(UtilityGame.Format("key_changed_places".Localize(), KeyNames.Of(key), KeyNames.Of(instead)), 3);
     }
 
     private static Key FindPressed()
     {
-        for (var key = Key.None + 1; key < Key.MouseLeft; key++)
-            if (HeroKeys.CanBeChosen(key) && World.Input.WentDown(key)) return key;
+        for (var key = Key.None + 1; key < Key.StickLeft; key++)
+            if (key != Key.MouseLeft && HeroKeys.CanBeChosen(key) && World.Input.WentDown(key)) return key;
         return Key.None;
     }
 }

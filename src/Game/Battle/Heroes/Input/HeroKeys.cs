@@ -25,29 +25,30 @@ public static class HeroKeys
 
     private static Dictionary<string, string> Chosen => DataAccountPlayer.PlayerLocalData.Keys;
 
-    /// <summary>The one of the keyboard that is named first, then those of the mouse and the gamepad.</summary>
-    public static Key[] Of(HeroKey use)
-    {
-        var own = ChosenFor(use);
-        return [.. own == Key.None ? [] : new[] { own }, .. Usual[use].Where(key => !IsOfKeyboard(key) || own == Key.None && !Chosen.ContainsValue($"{key}"))];
-    }
+    /// <summary>Those of the keyboard first, then of the mouse, then of the gamepad. The first of each is the one that is named.</summary>
+    public static Key[] Of(HeroKey use) => [.. Enum.GetValues<KeyOwner>().SelectMany(owner => Of(use, owner))];
 
-    /// <summary>Escape leads out of the fight, whatever happens.</summary>
-    public static bool CanBeChosen(Key key) => IsOfKeyboard(key) && key != Key.Escape;
+    /// <summary>The one that is named, or none: not everything has a button on the mouse.</summary>
+    public static Key Find(HeroKey use, KeyOwner owner) => Of(use, owner).FirstOrDefault();
 
-    /// <summary>No key does two things: who had this one gets the one that becomes free.</summary>
-    /// <returns>Who that is, if anybody.</returns>
-    public static HeroKey? Choose(HeroKey use, Key key)
+    /// <summary>What leads out of the fight does so, whatever happens; and the stick walks.</summary>
+    public static bool CanBeChosen(Key key) =>
+        key is > Key.None and < Key.StickLeft && !World.Input["back"].Keys.Contains(key);
+
+    /// <summary>No key does two things: who had this one gets the one that becomes free. Keyboard, mouse and gamepad are chosen for each by itself.</summary>
+    /// <returns>By which key that is done from now on, or none when nobody had it.</returns>
+    public static Key Choose(HeroKey use, Key key)
     {
-        var before = Of(use)[0];
-        if (key == before || !CanBeChosen(key)) return null;
+        var owner = OwnerOf(key);
+        var before = Find(use, owner);
+        if (key == before || !CanBeChosen(key)) return Key.None;
         HeroKey? other = null;
         foreach (var candidate in Usual.Keys)
-            if (candidate != use && Of(candidate)[0] == key) other = candidate;
-        if (other is { } loser) Chosen[$"{loser}"] = $"{before}";
-        Chosen[$"{use}"] = $"{key}";
+            if (candidate != use && Find(candidate, owner) == key) other = candidate;
+        if (other is { } loser) Chosen[Name(loser, owner)] = $"{before}";
+        Chosen[Name(use, owner)] = $"{key}";
         Apply();
-        return other;
+        return other is { } moved ? before == Key.None ? Of(moved)[0] : before : Key.None;
     }
 
     public static void Reset()
@@ -63,9 +64,20 @@ public static class HeroKeys
         BattleSignals.ChangeKeys.Post();
     }
 
-    private static bool IsOfKeyboard(Key key) => key is > Key.None and < Key.MouseLeft;
+    private static IEnumerable<Key> Of(HeroKey use, KeyOwner owner) =>
+        ChosenFor(use, owner) is { } own ? own == Key.None ? [] : [own]
+            : Usual[use].Where(key => OwnerOf(key) == owner && !Chosen.ContainsValue($"{key}"));
 
-    /// <summary>A name that no key has counts as none: the record may come from another version.</summary>
-    private static Key ChosenFor(HeroKey use) =>
-        Enum.TryParse<Key>(Chosen.GetValueOrDefault($"{use}"), out var key) && CanBeChosen(key) ? key : Key.None;
+    private static KeyOwner OwnerOf(Key key) => key < Key.MouseLeft ? KeyOwner.Keyboard : key < Key.PadSouth ? KeyOwner.Mouse : KeyOwner.Gamepad;
+
+    /// <summary>The keyboard's came first, and are kept by the plain name.</summary>
+    private static string Name(HeroKey use, KeyOwner owner) => owner == KeyOwner.Keyboard ? $"{use}" : $"{owner}{use}";
+
+    /// <summary>A name that no such key has counts as not chosen: the record may come from another version.</summary>
+    private static Key? ChosenFor(HeroKey use, KeyOwner owner) =>
+        Chosen.TryGetValue(Name(use, owner), out var name) && Enum.TryParse<Key>(name, out var key)
+            && (CanBeChosen(key) && OwnerOf(key) == owner || key == Key.None && owner != KeyOwner.Keyboard) ? key : null;
 }
+
+/// <summary>What a key is part of.</summary>
+public enum KeyOwner { Keyboard, Mouse, Gamepad }

@@ -36,7 +36,14 @@ public static class KeyNames
         [Key.PadRightShoulder] = "RB",
         [Key.PadLeftTrigger] = "LT",
         [Key.PadRightTrigger] = "RT",
+        [Key.PadStart] = "Start",
+        [Key.PadSelect] = "Select",
     };
 
-    public static string Of(Key key) => Signs.GetValueOrDefault(key) ?? (key is >= Key.D0 and <= Key.D9 ? $"{key - Key.D0}" : $"{key}");
+    public static string Of(Key key) => Signs.GetValueOrDefault(key) ?? key switch
+    {
+        >= Key.D0 and <= Key.D9 => $"{key - Key.D0}",
+        >= Key.MouseLeft and <= Key.MouseMiddle => $"key_{key}".Localize(),
+        _ => $"{key}",
+    };
 }
