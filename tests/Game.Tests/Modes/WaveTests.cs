@@ -71,6 +71,22 @@ public sealed class WaveTests : IDisposable
         Assert.Single(_world.Complaints);
     }
 
+    /// <summary>Some who are called have to be beaten too, others only get in the way.</summary>
+    [Fact]
+    public void WhoIsCalledHoldsUpTheVictoryOnlyIfHeCounts()
+    {
+        Begin("0,0,0,0,PrePose,false,1,1,false,0,true");
+        Enter();
+        var caller = Alive.Single();
+        var (foe, minion) = (caller.Bring(EnemyIdEnum.Walker, 1, caller.Position2D, counts: true), caller.Bring(EnemyIdEnum.Walker, 1, caller.Position2D, counts: false));
+        caller.OnDead(default);
+        _world.Step(30);
+        Assert.Equal((false, false), (Battle.Zones[0].IsFinish, Battle.IsFinishGame));
+        foe.OnDead(default);
+        _world.Step(2);
+        Assert.Equal((true, false), (Battle.IsWinGame, minion.State.IsDead));
+    }
+
     [Fact]
     public void BarriersCloseAroundTheHeroAndOpenWhenItIsOver()
     {

@@ -2,14 +2,17 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What the camera looks at: between a hero who jumps and the ground below him, so that both are seen.</summary>
+/// <summary>What the camera looks at: between a hero who jumps or stands on a ledge and the ground below him, so that both are seen.</summary>
 public sealed class HeroEye : SceneComponent
 {
     /// <summary>Of the way down.</summary>
-    private const float Share = 0.6f;
+    private const float Share = 0.75f;
 
     /// <summary>Higher up the ground is left behind, rather than he.</summary>
-    private const float Lowest = -2.6f;
+    private const float Lowest = -2.8f;
+
+    /// <summary>Ground that is further down isn't looked for.</summary>
+    private const float Deepest = 6;
 
     private PlayerController _hero = null!;
     private float _ground;
@@ -24,7 +27,8 @@ public sealed class HeroEye : SceneComponent
     protected override void OnEveryFrame()
     {
         var height = _hero.Transform.Position.Y;
-        if (_hero.State.IsGrounded) _ground = height;
+        if (World.Collisions.Ray(_hero.Position2D + Vector2.UnitY, -Vector2.UnitY, Deepest + 1, out var below, GameManager.LayerGroundMask, triggers: false)) _ground = below.Point.Y;
+        else if (_hero.State.IsGrounded) _ground = height;
         Transform.LocalPosition = new Vector3(0, Math.Clamp((_ground - height) * Share, Lowest, 0), 0);
     }
 }

@@ -36,7 +36,7 @@ public sealed class Finds
         find.Type == TypeResources.Money && find.Id == (int)MoneyType.Gold ? Color.Hex("#FFD06A") : ItemHelper.GetRarityColor(ItemHelper.GetRarityByResource(find.Type, find.Id));
 
     /// <summary>Experience and new heroes lie on no ground.</summary>
-    private static bool IsThing(Resource spoil) =>
+    public static bool IsThing(Resource spoil) =>
         spoil.Type is not (TypeResources.HeroExp or TypeResources.Hero) && !(spoil.Type == TypeResources.Money && spoil.Id == (int)MoneyType.AccountExp);
 
     private void Drop(EnemyController enemy)

@@ -6,7 +6,7 @@ namespace Eightfold;
 public sealed class EnemyDetection : SceneComponent
 {
     /// <summary>What the marks keep from the edges, for all that is read there.</summary>
-    private static readonly Vector2 Inset = new(64, 230);
+    private const float Aside = 64, Above = 150, Below = 230;
 
     /// <summary>Marks nearer to each other would lie one upon the other.</summary>
     private const float Together = 90;
@@ -25,7 +25,7 @@ public sealed class EnemyDetection : SceneComponent
             var enemy = battle.Enemies[i];
             if (enemy == null || !enemy.Object.IsActive || enemy.State.IsDead || enemy.IsShowTime || view.Grow(Shoulder).Contains(enemy.Middle)) continue;
             var way = (enemy.Middle - view.Center) / (view.Size / 2);
-            var place = way / MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) * (Rect.Size / 2 - Inset);
+            var place = way / MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) * (Rect.Size / 2 - new Vector2(Aside, way.Y > 0 ? Above : Below));
             if (!Join(place, used) && used < Marks.Length) Marks[used++].Show(place, way);
         }
         for (; used < Marks.Length; used++) Marks[used].Hide();

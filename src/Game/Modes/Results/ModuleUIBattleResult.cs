@@ -105,6 +105,8 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Defeat);
     }
 
+    protected override bool IsShown(Resource earned) => Finds.IsThing(earned);
+
     protected override void OnClickNext() => _battle.NextToMap();
 
     private void Show(ManagerPVEMode battle)

@@ -70,10 +70,13 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
         Start(LetGoOn());
     }
 
+    /// <summary>What isn't told elsewhere.</summary>
+    protected virtual bool IsShown(Resource earned) => earned.Type is not (TypeResources.HeroExp or TypeResources.Hero);
+
     /// <summary>Gear is told by its kind.</summary>
     protected void ShowRewards(FullReward reward) => ModuleShowRewards.GenerateRewards(
     [
-        .. reward.Rewards.Where(earned => earned.Type is not (TypeResources.HeroExp or TypeResources.Hero)),
+        .. reward.Rewards.Where(IsShown),
         .. reward.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1)),
     ]);
 

@@ -66,7 +66,9 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         for (var i = 0; i < QuestPanel.Length; i++) QuestPanel[i].Show(_stage.QuestData[i], (stars >> i & 1) == 1);
         FirstWin.ActiveSelf = stars == 0;
         var spoils = StageCampaignRewardData.Find(fullStageId, Trials.StageRewards(), DataAccountPlayer.Rules).Spoils(isFirst: stars == 0, DataAccountPlayer.PlayerHeroes!);
-        ModuleShowRewards.GenerateRewards(UtilityGame.ConvertBonusGoldAndExpWithVip(UtilityGame.CombineResource([.. spoils])));
+        // That the account learns by it goes without saying.
+        var shown = spoils.Where(static spoil => spoil is not { Type: TypeResources.Money, Id: (int)MoneyType.AccountExp });
+        ModuleShowRewards.GenerateRewards(UtilityGame.ConvertBonusGoldAndExpWithVip(UtilityGame.CombineResource([.. shown])));
         HiddenArtifact.ActiveSelf = _stage.HiddenReward.Count > 0;
         var isFound = Campaign?.IsHaveItemHidden(fullStageId) == true;
         HiddenValue.Key = isFound ? "antifact_claimed" : "antifact_available";
