@@ -79,6 +79,7 @@ public static class Loaders
     public static readonly Loader<BuffCards> BuffCardCampaignData = new("conf/campaign/common/campaign_buff_card");
     public static readonly Loader<TutorialData> TutorialData = new("conf/tutorial/" + TutorialConstants.TutorialName);
     public static readonly Loader<BattleLessonData> BattleLessons = new("conf/tutorial/boards");
+    public static readonly Loader<LessonClipData> LessonClips = new("conf/tutorial/clips");
     public static readonly Loader<SerializePlayerHero> TryCostumeData = new("conf/try_costume/try_costume");
     public static readonly Loader<ConfigTowerFollowModeData> ConfigTowerFollowModeData = new("conf/tower/config/config_{0}");
     public static readonly Loader<StageSpawn> TowerSpawn = new("conf/tower/stage_spawn/{0}");

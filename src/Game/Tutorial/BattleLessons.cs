@@ -20,6 +20,12 @@ public sealed class BattleLessons : SceneComponent
         return more;
     }
 
+    /// <summary>All is said: who fights on is let alone.</summary>
+    public void End()
+    {
+        foreach (var lesson in _lessons) _done[lesson.Action] = lesson.Times;
+    }
+
     protected override void OnFirstFrame()
     {
         if (ManagerModeBase.Instance is ManagerPVEMode && DataAccountPlayer.PlayerCampaign?.IsPassStage(ManagerPVEMode.FullStageId) == false)

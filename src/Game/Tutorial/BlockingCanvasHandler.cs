@@ -27,7 +27,10 @@ public sealed class BlockingCanvasHandler : SceneComponent
     /// <summary>Lies over an element that is only to be looked at.</summary>
     [FromTemplate] private Image Guard { get; set; } = null!;
 
-    [FromTemplate] private UiTransform FocusImage { get; set; } = null!;
+    [FromTemplate] private UiTransform FocusImageRect { get; set; } = null!;
+
+    /// <summary>Shades the corners, too.</summary>
+    [FromTemplate] private UiTransform FocusImageCircle { get; set; } = null!;
 
     [FromTemplate] private UiTransform Hand { get; set; } = null!;
 
@@ -44,7 +47,7 @@ public sealed class BlockingCanvasHandler : SceneComponent
         Cover(element, lesson);
         (Hand.Object.ActiveSelf, Guard.Object.ActiveSelf) = (lesson.Ends != LessonEnd.Tap, lesson.Ends == LessonEnd.Tap);
         _press = element.Object.GetInChildren<Button>().OrNull()?.Clicked.Add(_ => Pressed()) ?? element.Object.Get<Toggle>().OrNull()?.Changed.Add(_ => Pressed());
-        FocusImage.Object.ActiveSelf = true;
+        (FocusImageRect.Object.ActiveSelf, FocusImageCircle.Object.ActiveSelf) = (!lesson.IsRound, lesson.IsRound);
         if (lesson.DialogText.Length == 0) return;
         WordsText.Key = lesson.DialogText;
         SpeakerAvatar.Sprite = HeroBannerInfo.Of(lesson.Speaker).IconSquare;
@@ -81,8 +84,8 @@ public sealed class BlockingCanvasHandler : SceneComponent
         }
         Place(low, high);
         Stretch(Guard, low, high);
-        FocusImage.AnchoredPosition = (low + high) / 2;
-        FocusImage.SizeDelta = high - low;
+        FocusImageRect.AnchoredPosition = FocusImageCircle.AnchoredPosition = (low + high) / 2;
+        FocusImageRect.SizeDelta = FocusImageCircle.SizeDelta = high - low;
         // From where there is more room.
         var isLow = low.Y + high.Y < 0;
         Hand.AnchoredPosition = new Vector2((low.X + high.X) / 2, isLow ? high.Y : low.Y);
@@ -103,7 +106,7 @@ public sealed class BlockingCanvasHandler : SceneComponent
     {
         _press?.Dispose();
         (_element, _lesson) = (element, lesson);
-        FocusImage.Object.ActiveSelf = Hand.Object.ActiveSelf = Guard.Object.ActiveSelf = Words.Object.ActiveSelf = false;
+        FocusImageRect.Object.ActiveSelf = FocusImageCircle.Object.ActiveSelf = Hand.Object.ActiveSelf = Guard.Object.ActiveSelf = Words.Object.ActiveSelf = false;
         Object.ActiveSelf = true;
     }
 

@@ -5,6 +5,9 @@ public sealed class BoardDisplayTutorial : SceneComponent
 {
     private const string Level = "_Level";
 
+    /// <summary>What is pressed to see how it is done.</summary>
+    private const string Looking = "Watch";
+
     private BattleLesson? _lesson;
     private float _level = 1;
 
@@ -22,6 +25,12 @@ public sealed class BoardDisplayTutorial : SceneComponent
     [FromTemplate] private Image Mouse { get; set; } = null!;
     [FromTemplate] private Text Label { get; set; } = null!;
 
+    /// <summary>Called by the button beside the words.</summary>
+    public void Watch()
+    {
+        if (_lesson is not null && !UtilityGame.IsGamePause) MainMenuCanvas.Open<ActionVideoTutorial>(MainMenuPanelType.VideosTutorial)!.PlayVideo(_lesson);
+    }
+
     /// <summary>Null for nothing. What stood there before goes first.</summary>
     public void Show(BattleLesson? lesson)
     {
@@ -31,6 +40,13 @@ public sealed class BoardDisplayTutorial : SceneComponent
         Board.OwnMaterial!.Set(Level, _level);
         Words.Alpha = 1 - _level;
         Board.Object.ActiveSelf = Words.Object.ActiveSelf = _level < 1;
+    }
+
+    protected override void OnCreated() => World.Input.Bind(Looking, [Engine.Key.H, Engine.Key.PadSelect]);
+
+    protected override void OnEveryFrame()
+    {
+        if (_level <= 0 && World.Input[Looking].WentDown) Watch();
     }
 
     private void Write(BattleLesson? lesson)

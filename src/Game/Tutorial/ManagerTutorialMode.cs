@@ -17,11 +17,15 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     /// <summary>The lessons by their numbers: he has come, he may move, it is over.</summary>
     private const int Entrance = 0, Free = 5, Over = 6;
 
+    /// <summary>Before anybody comes, one has to get there. From the last turn that is new on, all is taught.</summary>
+    private const int OnTheWay = -1, Taught = ManageTurnSpawnEnemyTutorial.NUMBER_TURN_LOOP_ENEMIES;
+
     private static readonly SerializePlayerHero Preset = World.Assets.Get<SerializePlayerHero>("conf/tutorial/tutorial_hero")!;
 
     private readonly List<ButtonActionTutorial> _buttons = [];
     private readonly Modifier _strength = Preset.BuffOpt.GetModifier();
 
+    private int _level = 1;
     private bool _hasAskedToWait;
 
     [FromTemplate] private Image FadeScreen { get; set; } = null!;
@@ -30,6 +34,12 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     [FromTemplate] private VisionAura Aura { get; set; } = null!;
 
     [FromTemplate] private BattleLessons Lessons { get; set; } = null!;
+
+    /// <summary>Shines where it begins.</summary>
+    [FromTemplate] private SceneObject Mark { get; set; } = null!;
+
+    /// <summary>Of the hero: he remembers more and more.</summary>
+    [FromTemplate] private Text LevelHero { get; set; } = null!;
 
     protected override StageSpawn Waves { get; } = World.Assets.Get<StageSpawn>("conf/tutorial/stage_spawn")!;
 
@@ -46,6 +56,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
         HandOver.Map = Loaders.MapTutorial.Get<Template>();
         HandOver.UserPlayData = new DataUserPlay { ListPlayerHero = [GivenHeroes.Of(TypeMode.TutorialMode)!] };
         base.OnCreated();
+        Mark.Transform.Position = Zones[0].Object.Get<BlockageManager>()!.Blockages[0].Transform.Position;
         foreach (var zone in Zones)
         {
             var waves = new ManageTurnSpawnEnemyTutorial(zone.ListTurnEnemy!.TurnEnemy, IsOver, Teach);
@@ -58,6 +69,8 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     protected override void BeginPlay()
     {
         base.BeginPlay();
+        ShowLevel();
+        ShowAids(false);
         Start(TellStory());
     }
 
@@ -68,7 +81,11 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     {
         if (IsContentHere || !AskToWait(StandUp)) After(Wait.RealSeconds(SecondsToRise), StandUp);
 
-        void StandUp() => RevivePlayer(hpPercent: 1);
+        void StandUp()
+        {
+            RevivePlayer(hpPercent: 1);
+            ShowLevel();
+        }
     }
 
     private bool IsOver()
@@ -105,16 +122,36 @@ public sealed class ManagerTutorialMode : ManagerModeBase
         TutorialManager.CompleteStep(Entrance);
         yield return Wait.For(() => TutorialManager.Instance.CurrentStep >= Free || !TutorialManager.IsInThisVariant);
         hero.Holds.Release(this);
+        ShowAids(true);
+        Teach(OnTheWay);
     }
 
     /// <summary>What belongs to a turn can be done from then on.</summary>
     private void Teach(int turn)
     {
+        Mark.ActiveSelf = turn == OnTheWay;
+        if (turn == Taught) LetGo();
         var lessons = Lessons.Teach(turn);
         foreach (var lesson in lessons)
             foreach (var button in _buttons)
-                if (button.Action == lesson.Action) button.UnlockAction();
-        if (lessons.Count > 0) Aura.Object.Count(1, 0, SecondsOfFlare, Flare);
+                if (button.Action == lesson.Action) Unlock(button);
+        if (turn >= 0 && lessons.Count > 0) Aura.Object.Count(1, 0, SecondsOfFlare, Flare);
+    }
+
+    private void Unlock(ButtonActionTutorial button)
+    {
+        button.UnlockAction();
+        _level = Math.Max(_level, button.LevelUnlock);
+        ShowLevel();
+    }
+
+    private void ShowLevel() => LevelHero.Content = $"{_level}";
+
+    /// <summary>He has the whole wood to fight in, and nobody tells him how.</summary>
+    private void LetGo()
+    {
+        Lessons.End();
+        foreach (var zone in Zones) zone.Object.Get<BlockageManager>()!.HideBlockages();
     }
 
     private void Flare(float strength) => (Aura.Enabled, Aura.Color) = (strength > 0, Aura.Color with { A = strength });

@@ -50,6 +50,9 @@ public sealed class TutorialStep(SheetRow row)
 
     public LessonEnd Ends { get; } = row.Enum(TutorialConstants.TutorialKeyEnds, LessonEnd.Press);
 
+    /// <summary>The light on it is a circle.</summary>
+    public bool IsRound { get; } = row.Bool(TutorialConstants.TutorialKeyIsRound);
+
     /// <summary>Null while it isn't there: what has yet to come in can't be pointed at.</summary>
     public UiTransform? FindTarget(MainMenuUGUIBase panel)
     {
@@ -63,8 +66,10 @@ public sealed class TutorialStep(SheetRow row)
             ForgeScreen forge when Way == "enhance" => forge.WayToEnhance,
             _ => Find(panel.Object, Way)?.Transform as UiTransform,
         };
-        return target != null && target!.Object.IsActive ? target : null;
+        return target != null && target!.Object.IsActive && (Ends != LessonEnd.Press || CanBePressed(target!.Object)) ? target : null;
     }
+
+    private static bool CanBePressed(SceneObject target) => target.GetInChildren<Control>().OrNull() is not { Interactable: false };
 
     /// <summary>By names from above, however deep each lies; lists have places instead: "cards/0" is the first card.</summary>
     [return: AliveOrNull]
@@ -132,4 +137,5 @@ public static class TutorialConstants
     public const string TutorialKeyPanel = "Panel";
     public const string TutorialKeyWay = "Way";
     public const string TutorialKeyEnds = "Ends";
+    public const string TutorialKeyIsRound = "IsRound";
 }

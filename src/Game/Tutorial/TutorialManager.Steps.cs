@@ -16,6 +16,9 @@ public sealed partial class TutorialManager
     private TutorialStep? _told;
     private double _waitsSince;
 
+    /// <summary>The home screen, from when it has come in until it is left.</summary>
+    private ModuleUIMain? _home;
+
     /// <summary>The account is still among the numbered lessons.</summary>
     public static bool IsInThisVariant => TutorialManagerNew.Step is >= 0 and <= LastNumberedStep;
 
@@ -79,10 +82,7 @@ public sealed partial class TutorialManager
     protected override void OnCreated()
     {
         BlockingCanvas.Pressed = OnPress;
-        MenuSignals.HomeScreenCameIn.Listen(this, () =>
-        {
-            if (Lesson?.Ends == LessonEnd.Home) CompleteStep(CurrentStep);
-        });
+        MenuSignals.HomeScreenCameIn.Listen(this, () => _home = World.Scenes.Find<ModuleUIMain>());
     }
 
     /// <summary>What was pointed at was pressed. Where that leads to two places, the one that opened counts.</summary>
@@ -96,12 +96,15 @@ public sealed partial class TutorialManager
     private void FollowLesson(MainMenuUGUIBase? panel)
     {
         if (Lesson is not { } lesson) return;
-        if (Point(CurrentStep, panel)) _waitsSince = World.Time.RealNow;
+        if (_home == null || !_home!.Object.IsActive) _home = null;
+        if (lesson.Ends == LessonEnd.Home && _home != null) CompleteStep(CurrentStep);
+        else if (Point(CurrentStep, panel)) _waitsSince = World.Time.RealNow;
         else if (lesson.Ends == LessonEnd.Home && panel.OrNull() is ModuleUIMain) LockAllInput();
         else
         {
             HideFocusPoint();
-            if (lesson.Ends == LessonEnd.Pass || IsHopeless(lesson, panel)) CompleteStep(CurrentStep);
+            if (lesson.Ends == LessonEnd.Pass) CompleteStep(CurrentStep);
+            else if (panel != null && IsHopeless(lesson, panel!)) PassOver(panel!);
             else if (lesson.Ends == LessonEnd.Tap && lesson.Way.Length == 0) Tell(lesson, panel);
         }
     }
@@ -117,13 +120,28 @@ public sealed partial class TutorialManager
         else if (!IsSpeaking) CompleteStep(CurrentStep);
     }
 
-    /// <summary>What it points at isn't on its screen, or the player is already where the next one begins.</summary>
-    private bool IsHopeless(TutorialStep lesson, MainMenuUGUIBase? panel)
+    /// <summary>What it points at isn't on its screen, or the player is already where a later one begins.</summary>
+    private bool IsHopeless(TutorialStep lesson, MainMenuUGUIBase panel)
     {
-        if (lesson.Way.Length == 0 || panel == null) return false;
-        var isHere = panel!.WindowType == lesson.Panel || Lessons.FindWay(CurrentStep + 1, panel!.WindowType) is { } next && next.FindTarget(panel!) != null;
-        if (!isHere) _waitsSince = World.Time.RealNow;
+        if (lesson.Way.Length == 0) return false;
+        if (panel.WindowType != lesson.Panel && !LeadsOn(panel)) _waitsSince = World.Time.RealNow;
         return World.Time.RealNow - _waitsSince > Patience;
+    }
+
+    /// <summary>With it goes what could only have been done after it.</summary>
+    private void PassOver(MainMenuUGUIBase panel)
+    {
+        do CompleteStep(CurrentStep);
+        while (Lesson is { Way.Length: > 0 } lesson && lesson.Panel != panel.WindowType && LeadsOn(panel));
+    }
+
+    /// <summary>Before the next fight, or way home, there is something to do on this screen.</summary>
+    private bool LeadsOn(MainMenuUGUIBase panel)
+    {
+        for (var step = CurrentStep + 1; Lessons.GetStepData(step) is { Ends: LessonEnd.Press or LessonEnd.Tap or LessonEnd.Pass }; step++)
+            if (Lessons.FindWay(step, panel.WindowType)?.FindTarget(panel).OrNull() is not null)
+                return true;
+        return false;
     }
 
     private void SkipLessons()

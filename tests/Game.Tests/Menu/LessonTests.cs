@@ -26,6 +26,8 @@ public sealed class LessonTests : IDisposable
     public void EveryNumberedLessonLeadsToTheNext()
     {
         Begin(step: 8);
+        // Who reads slowly finds the home screen there already.
+        _world.Step(60 * 6);
         var seen = new HashSet<int>();
         for (var left = Patience * 10; !TutorialManager.IsAllTutorialCompleted; left--)
         {
@@ -92,13 +94,34 @@ public sealed class LessonTests : IDisposable
         Assert.Equal([], missing);
     }
 
+    /// <summary>Each board has its picture, everybody in it can do what he shall, and it can be left once it was seen.</summary>
+    [Fact]
+    public void EveryBoardShowsHowItIsDone()
+    {
+        Begin(step: TutorialManagerNew.STEP_COMPLETE);
+        var boards = new[] { CampaignConfig.FirstStage, 110104, 6 }.SelectMany(Loaders.BattleLessons.Get()!.Of).Where(board => board.Times > 0);
+        foreach (var board in boards)
+        {
+            var clip = Loaders.LessonClips.Get()!.Of(board.Action);
+            Assert.True(clip.Count > 0, board.Action);
+            var panel = MainMenuCanvas.Open<ActionVideoTutorial>(MainMenuPanelType.VideosTutorial)!;
+            panel.PlayVideo(board);
+            panel.Close();
+            Assert.Equal((MainMenuPanelType.VideosTutorial, 0), (Panels.CurrentWindow, World.Time.Scale.Value));
+            _world.Step((int)(60 * (clip[^1].At + 2)));
+            panel.Close();
+            Assert.Equal((MainMenuPanelType.MainScreen, 1), (Panels.CurrentWindow, World.Time.Scale.Value));
+        }
+        Assert.Equal([], _world.Complaints);
+    }
+
     /// <summary>The hole lies over its element wherever that goes, and nothing is covered once it is gone.</summary>
     [Fact]
     public void TheHoleFollowsItsElement()
     {
         Begin(step: TutorialManagerNew.STEP_CAMPAIGN12);
         var way = World.Scenes.Find<ModuleUIMain>()!.Campaign;
-        var frame = (UiTransform)Cover.Child("focusImage")!.Transform;
+        var frame = (UiTransform)Cover.Child("focusImageRect")!.Transform;
         for (var i = 0; i < 120; i++)
         {
             _world.Step(1);
@@ -147,8 +170,8 @@ public sealed class LessonTests : IDisposable
         if (lesson.Panel != MainMenuPanelType.None && Panels.CurrentWindow != lesson.Panel) Panels.OpenPopupAndCloseParent(lesson.Panel);
         switch (lesson.Ends)
         {
-            case LessonEnd.Home:
-                MenuSignals.HomeScreenCameIn.Post();
+            case LessonEnd.Home when Panels.CurrentWindow != MainMenuPanelType.MainScreen:
+                Panels.OpenPopupAndCloseParent(MainMenuPanelType.MainScreen);
                 break;
             case LessonEnd.Fight:
                 TutorialManager.EndFight(isWon: true);
