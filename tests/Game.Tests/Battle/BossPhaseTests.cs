@@ -55,6 +55,22 @@ public sealed class BossPhaseTests : IDisposable
         Assert.Equal(falls, boss.Skill is Collapse);
     }
 
+    /// <summary>Khazrun doesn't waste his time on a call that nobody would follow.</summary>
+    [Fact]
+    public void NobodyIsCalledWhoIsThereAlready()
+    {
+        var boss = Make(EnemyIdEnum.Boss6);
+        Hit(boss, 0.2f);
+        var call = boss.GetSkill(4)!;
+        Assert.True(call.CanCast());
+        boss.Cast(call);
+        _world.StepUntil(() => boss.Skill is null);
+        call.Renew(call.Info);
+        Assert.Equal((1, false), (_came.Count, call.CanCast()));
+        _came[0].OnDead(default);
+        Assert.True(call.CanCast());
+    }
+
     /// <summary>Somebody is there at every moment between the two lives of Thanatos, and only the true one has a second.</summary>
     [Fact]
     public void ThanatosWakesOnce()
