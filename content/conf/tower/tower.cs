@@ -16,14 +16,14 @@ string[][] crews =
     ["Walker", "Runner", "Flyer", "Sword"],
     ["Walker", "HellDog", "Witch", "Freezer"],
     ["Sword", "Runner", "Banshee", "Centaur"],
-    ["Scarecrow", "Crawler", "Flyer", "LadyMidday"],
+    ["ArmoredSoul", "Crawler", "Flyer", "Scarecrow"],
     ["SerpentSoldier", "HellDog", "Banshee", "Anubis"],
 ];
 // Who of the two at the top comes first differs from season to season.
 string[] turns = ["Brandir=M > Numea!M", "Numea=M > Brandir!M"];
 (string Ground, string Waves)[] tops =
 [
-    ("Tower_Hall", "Executioner*!R ~6 2Runner^L ~8 2Walker^R"),
+    ("Tower_Hall", "Centaur*=R ~6 2Runner^L ~8 2Walker^R"),
     ("Tower_Vorazul", "Vorazul=M"),
     ("Tower_Brandir", "Brandir=M"),
     ("Tower_Numea", "Numea=M"),

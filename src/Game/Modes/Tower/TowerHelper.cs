@@ -18,7 +18,7 @@ public static class TowerHelper
     /// <summary>What hurts on a floor beside those who wait there, and at which places.</summary>
     /// <param name="season">Which tower it is in this season.</param>
     public static IEnumerable<(EffectEnvironmentElementData Hazard, int Place)> GetHazards(int floorId, DifficultLevel difficulty, int season) =>
-        from map in new[] { season, AnySeason }.Select(tower => CalculateCollapseFloorId(floorId, (int)difficulty, tower))
+        from map in new[] { season, AnySeason }.Select(tower => CalculateCollapseFloorId(floorId, (int)difficulty, tower)).Distinct()
         from hazard in Loaders.EffectEnvironmentTowerData.Get()!.CalculateEffectEnvironmentElementData(map)
         from place in hazard.CalculateSpawnFollowDifficultIds(map)
         select (hazard, place.SpawnId);
