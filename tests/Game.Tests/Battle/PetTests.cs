@@ -175,13 +175,22 @@ public sealed class PetTests : IDisposable
         var run = Pet.PetBaseCharacterController.SpineController.View.RunAnim;
         _world.Step(420);
         Assert.Equal(kind != 0, _hero.EffectManager.Effects.Any(effect => effect.EffectSource == Pet.PetBaseCharacterController.UnitGuid));
+        Assert.Equal(kind == 3, HasGrace());
         _hero.DisablePet();
         _world.Step(90);
         Assert.Empty(_hero.EffectManager.Effects);
+        Assert.False(HasGrace());
         _hero.EnablePet();
         _hero.ShowPetIfHave();
         _world.Step(5);
         Assert.Equal((run, PetActionState.FollowPlayer), (Pet.PetBaseCharacterController.SpineController.View.RunAnim, Pet.ActionState));
+    }
+
+    private bool HasGrace()
+    {
+        var seen = new List<Effect>();
+        _hero.Object.GetAllInChildren(seen);
+        return seen.Exists(effect => effect.Object.Name.StartsWith("grace"));
     }
 
     /// <summary>Its gifts end with his life, and it is there for the next one.</summary>

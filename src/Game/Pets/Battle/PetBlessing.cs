@@ -1,17 +1,32 @@
+using System.Numerics;
+
 namespace Eightfold;
 
-/// <summary>Gives its hero what its sheet says.</summary>
+/// <summary>Gives its hero what its sheet says. As long as he has it, it is seen on him.</summary>
 public sealed class PetBlessing : PetSkill
 {
+    private SceneObject? _grace;
+    private double _endsAt;
+
     /// <summary>Of the animation: then the hero has it.</summary>
     public string BuffEvent { get; set; } = "impact_hard";
 
     public string EffectBuff { get; set; } = "";
 
+    /// <summary>What lies around him meanwhile.</summary>
+    public Template? Grace { get; set; }
+
     public override void CastSkill()
     {
         Pet.FaceTarget(Pet.Hero.Position2D);
         base.CastSkill();
+    }
+
+    public override void ForceStopSkill() => Fade();
+
+    protected override void OnEveryFrame()
+    {
+        if (_grace != null && (World.Time.Now >= _endsAt || Pet.Hero.State.IsDead)) Fade();
     }
 
     protected override void Happen(string name)
@@ -20,5 +35,15 @@ public sealed class PetBlessing : PetSkill
         Bless(0);
         BattleFx.Instance.Play(EffectBuff, Body.Position2D, Body.State.FlipChar, Pet.Color);
         BattleFx.Instance.Play(EffectBuff, Pet.Hero.Position2D, Pet.Hero.State.FlipChar, Pet.Color);
+        Fade();
+        _grace = SmartPool.Instance.Spawn(Grace, Vector3.Zero, Quaternion.Identity, Pet.Hero.Transform, worldPositionStays: false);
+        _grace.OrNull()?.Get<Effect>()!.Paint(Pet.Color);
+        _endsAt = World.Time.Now + InfoSkill.Duration;
+    }
+
+    private void Fade()
+    {
+        if (_grace != null) SmartPool.Instance.Despawn(_grace!);
+        _grace = null;
     }
 }

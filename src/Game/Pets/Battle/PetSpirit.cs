@@ -18,14 +18,14 @@ public sealed class PetSpirit : PetSkill
     private bool _isTurning;
     private Routine? _walking;
     private Vector2 _ground;
-    private string _usualRun = "";
+    private (string Run, string Idle) _usual;
 
     public AttackStep Bite { get; set; } = new() { Animation = "attack" };
 
     /// <summary>How it becomes itself again.</summary>
     public AttackStep Return { get; set; } = new() { Animation = "leap_end" };
 
-    /// <summary>A spirit doesn't run.</summary>
+    /// <summary>A spirit neither runs nor stands.</summary>
     public string GlideAnim { get; set; } = "leap_loop";
 
     /// <summary>Between two bites it follows its prey with this share of its speed.</summary>
@@ -43,7 +43,9 @@ public sealed class PetSpirit : PetSkill
     {
         base.CastSkill();
         (_isTurning, _isBiting) = (true, false);
-        (_usualRun, Body.SpineController.View.RunAnim) = (Body.SpineController.View.RunAnim, GlideAnim);
+        var view = Body.SpineController.View;
+        _usual = (view.RunAnim, view.IdleAnim);
+        view.RunAnim = view.IdleAnim = GlideAnim;
         Sensor.OwnerCharacterController = Pet.Hero;
         _ground = Body.Position2D;
         Burn();
@@ -97,7 +99,7 @@ public sealed class PetSpirit : PetSkill
     private void Change()
     {
         Sensor.Object.ActiveSelf = Spirit.ActiveSelf = Trail.ActiveSelf = false;
-        Body.SpineController.View.RunAnim = _usualRun;
+        (Body.SpineController.View.RunAnim, Body.SpineController.View.IdleAnim) = _usual;
     }
 
     private void Hunt()
