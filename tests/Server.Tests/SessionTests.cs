@@ -254,7 +254,7 @@ public sealed class SessionTests : RealClient
         AccountDataHandler.GetPlayerData(PlayerDataType.DAILY_LOGIN);
         Game.StepUntil(() => DataAccountPlayer.PlayerDailyLogin is not null);
         ((ModuleUIDailyReward)panels.OpenPopupAndKeepParent(MainMenuPanelType.DailyReward)!).Claim();
-        ((ModuleUINotificationRewardPopup)panels.GetCurrentPanel()!).OnClickYes();
+        ((ModuleUIWatchAdPopUp)panels.GetCurrentPanel()!).OnClickWatchAds();
         Game.StepUntil(() => !DataAccountPlayer.PlayerDailyLogin!.IsOpen);
         Assert.Equal(2, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.KeyPremium));
         Game.StepUntil(() => panels.CurrentWindow is MainMenuPanelType.OneRewardScreen or MainMenuPanelType.RewardScreen);

@@ -100,7 +100,6 @@ public sealed class ShopTests : PlayerOnServer
         Change(account => Assert.Equal(3, account.Info.GetMoney(MoneyType.VipIaaPoint)));
     }
 
-    /// <summary>The game was killed before it could tell the store: it asks again, with the same transaction.</summary>
     /// <summary>Victories fill it to the brim, and who breaks it has what is in it. Then comes a bigger one.</summary>
     [Theory]
     [InlineData(1)]
@@ -127,6 +126,7 @@ public sealed class ShopTests : PlayerOnServer
         Change(account => Assert.Equal((null, 0), (bank.Next(Server.BuyerOf(account)), bank.Of(Server.BuyerOf(account)).CurrentValue)));
     }
 
+    /// <summary>The game was killed before it could tell the store: it asks again, with the same transaction.</summary>
     [Fact]
     public void WhatWasPaidComesOnce()
     {

@@ -35,7 +35,7 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatorUGUIPanel
     {
         if (Buyer.Player.Events.GetEventTime(Event) is not { } run || !run.IsInTime())
         {
-            Close();
+            After(Wait.NextFrame, Close);
             return;
         }
         TimeLeft.OnTimeComplete = Close;
