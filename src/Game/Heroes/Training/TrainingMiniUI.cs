@@ -12,6 +12,9 @@ public sealed class TrainingMiniUI : SceneComponent
     [FromTemplate] private Button ClaimButton { get; set; } = null!;
     [FromTemplate] private SceneObject NotifyClaim { get; set; } = null!;
 
+    /// <summary>Who trains now also earns what the event asks for.</summary>
+    [FromTemplate] private SceneObject TrainingEvent { get; set; } = null!;
+
     private static PlayerTraining? Record => DataAccountPlayer.PlayerCampaign?.PlayerTraining;
 
     protected override void OnCreated()
@@ -32,6 +35,7 @@ public sealed class TrainingMiniUI : SceneComponent
     /// <summary>Before the first victory there is nowhere to train.</summary>
     private void Show()
     {
+        TrainingEvent.ActiveSelf = DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_TRAINING);
         var isTraining = Record is { HeroId: >= 0 };
         Available.ActiveSelf = isTraining;
         NotAvailable.ActiveSelf = !isTraining;
