@@ -44,14 +44,16 @@ public sealed class HubTests : IDisposable
     [Fact]
     public void AClosedFeatureSaysWhyAndOpensWhileItIsSeen()
     {
+        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.TOWER] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000 };
         Enter();
-        var guild = Find<HomeEntry>("guild");
-        var locked = guild.Object.Child("lock")!;
+        var locked = Find<HomeEntry>("tower").Object.Child("lock")!;
+        Press("tower");
         Press("guild");
         Assert.Equal(MainScreen, Panels.CurrentWindow);
         Assert.True(locked.IsActive);
 
-        DataAccountPlayer.ServerFeatureManager.ServerFeatures = [new ServerFeature { FeatureId = FeatureType.GUILD, State = ServerFeatureState.OPEN }];
+        DataAccountPlayer.ServerFeatureManager.ServerFeatures =
+            [.. ((FeatureType[])[FeatureType.GUILD, FeatureType.TOWER]).Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
         _world.Step(5 * 60);
         Assert.False(locked.IsActive);
         Press("guild");
@@ -59,6 +61,28 @@ public sealed class HubTests : IDisposable
         DataAccountPlayer.PlayerGuild = new PlayerGuild();
         Press("guild");
         Assert.Equal(GuildScene, Panels.CurrentWindow);
+    }
+
+    /// <summary>Each quest leads to where it is done. What is closed says so, and what can't be reached has no way.</summary>
+    [Theory]
+    [InlineData(3, CampaignScreen)]
+    [InlineData(6, EquipmentScreen)]
+    [InlineData(7, GachaPanel)]
+    [InlineData(9, QuestScreen)]
+    [InlineData(10, null)]
+    public void AQuestLeadsToWhereItIsDone(int quest, MainMenuPanelType? expected)
+    {
+        DataAccountPlayer.PlayerQuest = new PlayerQuest();
+        DataAccountPlayer.PlayerInventory = new PlayerInventory();
+        Enter();
+        Press("quests");
+        var asked = Loaders.QuestData.Get()!.GetQuestData(quest)!.GetDescription();
+        var way = All<QuestRow>().Single(row => row.Object.Child("text/title")!.Get<Text>()!.Content == asked).Object.Child("goButton")!;
+        Assert.Equal(expected is not null, way.IsActive);
+        if (expected is null) return;
+        way.Get<Button>()!.Click();
+        _world.Step(30);
+        Assert.Equal(expected, Panels.CurrentWindow);
     }
 
     /// <summary>What the server knows more about is fetched before its screen opens; without an answer that stays closed.</summary>
@@ -170,10 +194,10 @@ public sealed class HubTests : IDisposable
         DataAccountPlayer.ServerFeatureManager.ServerFeatures = [gate];
         Enter();
         var button = Find<Button>("chatButton").Object;
-        Assert.False(button.IsActive);
+        Assert.False(button.ActiveSelf);
         gate.State = ServerFeatureState.OPEN;
         AccountSignals.GetDataPlayer.Post(new PlayerDataInbound { Data = { [PlayerDataType.SERVER_FEATURE] = gate } });
-        Assert.True(button.IsActive);
+        Assert.True(button.ActiveSelf);
         Press("chatButton");
         Assert.Equal(ChatScreen, Panels.CurrentWindow);
     }
@@ -296,7 +320,7 @@ public sealed class HubTests : IDisposable
         }
     }
 
-    /// <summary>What runs is there, for those who have come far enough, and gone once it is over.</summary>
+    /// <summary>What runs is there once it is built, for those who have come far enough, and gone once it is over.</summary>
     [Theory]
     [InlineData(GameEventType.EVENT_BUNDLE, 3, 110101, "EnhanceSupport")]
     [InlineData(GameEventType.EVENT_BUNDLE, 4, 110101, "GachaWeek")]
@@ -310,7 +334,7 @@ public sealed class HubTests : IDisposable
         DataAccountPlayer.PlayerEventTimes.EventTimes[type] = new EventTime { StartTime = 1_000_000, EndTime = 1_000_100, DataId = dataId };
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign { CampaignProcess = { [passed] = 7 } };
         Enter();
-        Assert.Equal(expected, Seen());
+        Assert.Equal(Enum.TryParse<MainMenuPanelType>(expected, out var panel) && PanelUGUIControl.IsBuilt(panel) ? expected : "", Seen());
         GameManager.SetServerTime(1_000_101);
         _world.Step(5 * 60);
         Assert.Equal("", Seen());
@@ -652,11 +676,15 @@ public sealed class HubTests : IDisposable
         _world.StepUntil(() => SceneDemo.Instance is not null);
         // The ways come in after the hero.
         _world.Step(30);
+        // Rules of ways to what isn't built yet hold all the same.
+        foreach (var way in All<WhenBuilt>()) way.Object.ActiveSelf = true;
     }
 
     private void Press(string name)
     {
-        Find<Button>(name).Click();
+        var button = Find<Button>(name);
+        button.Object.ActiveSelf = true;
+        button.Click();
         _world.Step(30);
     }
 

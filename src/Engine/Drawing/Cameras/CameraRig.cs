@@ -41,6 +41,9 @@ public sealed class CameraRig : SceneComponent
     /// <summary>2 shows everything twice as large.</summary>
     public float Zoom { get; set; } = 1;
 
+    /// <summary>The same on top of that, for who takes a closer look whatever the game shows.</summary>
+    public float Closeness { get; set; } = 1;
+
     /// <summary>Splits the colours at the edges of the picture, 0 to 1.</summary>
     public float Fringe { get; set; }
 
@@ -58,6 +61,10 @@ public sealed class CameraRig : SceneComponent
 
     /// <summary>Zooms over so many seconds.</summary>
     public Tween ZoomTo(float zoom, float seconds) => Object.Count(Zoom, zoom, seconds, value => Zoom = value).Named("zoom").Ease(Ease.InOutSine);
+
+    /// <summary>Looks closer over so many seconds, also while the game stands still.</summary>
+    public Tween LookCloser(float closeness, float seconds) =>
+        Object.Count(Closeness, closeness, seconds, value => Closeness = value).InRealTime().Named("closeness").Ease(Ease.OutSine);
 
     /// <summary>Opens the picture out of black.</summary>
     public Tween Enter(float seconds = 0.6f) => Draw(1, 0, seconds);
@@ -79,7 +86,7 @@ public sealed class CameraRig : SceneComponent
         if (_camera is not { } camera || camera == null) return;
         var delta = World.Time.Delta;
         if (!Cinematic.Advance(delta, ref _center, out var zoom)) Follow(delta);
-        camera.Height = _height / Math.Max(0.05f, Zoom * zoom);
+        camera.Height = _height / Math.Max(0.05f, Zoom * Closeness * zoom);
         _center = Bound(_center, camera.Size / 2);
 
         _shake.Advance((float)Clock.FrameLength);

@@ -22,6 +22,8 @@ public sealed class HomeEntry : SceneComponent
     /// <summary>Only this configuration of the event; 0 for all.</summary>
     public int DataId { get; set; }
 
+    public bool IsOpen => Array.TrueForAll(Features, Requirements.CanPlay);
+
     [FromTemplate] private Button Button { get; set; } = null!;
 
     [FromTemplate] private Image Icon { get; set; } = null!;
@@ -31,8 +33,6 @@ public sealed class HomeEntry : SceneComponent
     private static PlayerEventTimes Times => DataAccountPlayer.PlayerEventTimes;
 
     private static FeatureRequiredConfigAsset Requirements => Loaders.FeatureRequiredConfigAsset.Get()!;
-
-    private bool IsOpen => Array.TrueForAll(Features, Requirements.CanPlay);
 
     private HomeWay Way => HomeWay.To(Panel);
 

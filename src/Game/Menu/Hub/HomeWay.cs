@@ -44,18 +44,12 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
         }),
         [SurvivalScreen] = new("survival", 11),
         [TowerScreen] = new(Season: GameEventType.TOWER),
-        [ArenaScreen] = new(Season: GameEventType.ARENA, Enter: open =>
+        [ArenaScreen] = new(Season: GameEventType.ARENA, Enter: open => ModuleUIBindingPopupBlock.Pass(() =>
         {
-            // Whoever can't be found again can't keep a rank.
-            if (NetworkController.ConnectionHandler?.IsBoundToAny != true)
-            {
-                MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndKeepParent(BindingBlock);
-                return;
-            }
             Note("arena", 9);
             open();
             MenuSignals.OpenArenaScreen.Post();
-        }),
+        })),
         [GuildScene] = new(Enter: open =>
         {
             if (DataAccountPlayer.PlayerGuild is { IsNeedUpdate: false })

@@ -46,7 +46,16 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
     /// <summary>The way to the bag.</summary>
     [FromTemplate] public UiTransform Equipment { get; private set; } = null!;
 
-    protected override void OnCreated() => Object.GetAllInChildren(_entries, includeInactive: true);
+    [return: AliveOrNull]
+    public HomeEntry? WayTo(MainMenuPanelType panel) => _entries.Find(entry => entry.Panel == panel).OrNull();
+
+    /// <summary>Nobody is led to what isn't built yet.</summary>
+    protected override void OnCreated()
+    {
+        Object.GetAllInChildren(_entries, includeInactive: true);
+        foreach (var entry in _entries) entry.Object.ActiveSelf = PanelUGUIControl.IsBuilt(entry.Panel);
+        _entries.RemoveAll(entry => !entry.Object.ActiveSelf);
+    }
 
     protected override void OnActivated() => _refresh = World.Streams.Interval(RefreshSeconds).Subscribe(_ => ShowEntries());
 

@@ -3,6 +3,8 @@ namespace Eightfold;
 /// <summary>The settings of the menus: how the game sounds and looks, whose it is, and where help is. All of it counts at once.</summary>
 public sealed class ModuleUISettingMain : AnimatorUGUIPanel
 {
+    private Action? _goOn;
+
     [FromTemplate] private Toggle SystemTab { get; set; } = null!;
     [FromTemplate] private Toggle KeysTab { get; set; } = null!;
     [FromTemplate] private Toggle AccountTab { get; set; } = null!;
@@ -33,7 +35,8 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
     private static bool IsBound => NetworkController.ConnectionHandler?.IsBound(SocialManager.Provider) == true;
 
     /// <summary>For who was sent here to secure the account.</summary>
-    public void TurnOnAccountTab() => AccountTab.On = true;
+    /// <param name="goOn">Follows as soon as he has.</param>
+    public void TurnOnAccountTab(Action? goOn = null) => (AccountTab.On, _goOn) = (true, goOn);
 
     public void OpenLanguages() => OpenOver(MainMenuPanelType.SelectLanguage);
 
@@ -49,9 +52,11 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
 
     public void OpenPolicy() => Pages.Open("policy");
 
+    public void OpenAgreement() => AndroidUtils.ShowToast(UtilityGame.NotificationComingSoon);
+
     /// <summary>From then on the player finds this account from other devices too.</summary>
     public void Bind() => SocialManager.Instance.Login(
-        id => ConnectionHandler.PlayBindAccount(SocialManager.Provider, id, ShowStatus),
+        id => ConnectionHandler.PlayBindAccount(SocialManager.Provider, id, FinishBinding),
         refused: reason => PopupManager_uGUI.Instance.OpenNotification(reason));
 
     /// <summary>A guest's account is known to this device alone.</summary>
@@ -91,12 +96,20 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
 
     protected override void OnShow()
     {
-        SystemTab.On = true;
+        (SystemTab.On, _goOn) = (true, null);
         IdText.Content = $"{NetworkController.ConnectionHandler?.PlayerId}";
         IdServer.Content = Localize.GetLocalizedString($"cluster_{DataAccountPlayer.PlayerBasicInfo?.Server ?? Local.Server}");
         LanguageText.Content = LanguageManager.Instance.GetNameLanguage(LanguageManager.Instance.SelectedLanguage);
         CouponButton.ActiveSelf = DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_GIFT_CODE);
         ShowStatus();
+    }
+
+    private void FinishBinding()
+    {
+        ShowStatus();
+        if (_goOn is not { } goOn) return;
+        Close();
+        goOn();
     }
 
     private void ShowStatus()

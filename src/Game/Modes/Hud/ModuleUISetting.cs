@@ -3,6 +3,9 @@ namespace Eightfold;
 /// <summary>The pause of a battle: how the stage's stars stand, how everything is pressed, and the ways on, back to the beginning, and home.</summary>
 public sealed class ModuleUISetting : AnimatorUGUIPanel
 {
+    /// <summary>How much nearer the fight comes while it waits, and within what time.</summary>
+    private const float Closeness = 1.3f, SecondsNearer = 0.2f, SecondsBack = 0.1f;
+
     /// <summary>There, the battle can't be begun anew.</summary>
     private static readonly HashSet<TypeMode> Once =
         [TypeMode.TutorialMode, TypeMode.Survival2Mode, TypeMode.GuildMode, TypeMode.EventExpedition, TypeMode.TryCostumeMode];
@@ -29,6 +32,7 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
     {
         UtilityGame.PauseGame();
         ManagerModeBase.Instance?.ShowAids(false);
+        Look(Closeness, SecondsNearer);
         HomeButton.ActiveSelf = LayoutButton.ActiveSelf = TutorialManager.IsEndTutorialLogic;
         RetryButton.ActiveSelf = HomeButton.ActiveSelf && !Once.Contains(ModeManager.Instance.CurrentModePlay);
         ShowGoals((ManagerModeBase.Instance as ManagerPVEMode)?.Quests);
@@ -38,7 +42,11 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
     {
         UtilityGame.UnPauseGame();
         ManagerModeBase.Instance?.ShowAids(true);
+        Look(1, SecondsBack);
     }
+
+    private static void Look(float closeness, float seconds) =>
+        World.Painter.MainCamera.OrNull()?.Object.Get<CameraRig>().OrNull()?.LookCloser(closeness, seconds);
 
     private void ShowGoals(StageQuests? quests)
     {

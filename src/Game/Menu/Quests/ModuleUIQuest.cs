@@ -1,0 +1,90 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>The quests of the day on the way to its chests, and behind the other tabs what was achieved for good.</summary>
+public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
+{
+    private CellList<QuestRow> _rows = null!;
+
+    /// <summary>Today's, then the achievements: all, and by <see cref="AchievementGroup"/>.</summary>
+    [FromTemplate] private Toggle[] Tabs { get; set; } = [];
+
+    [FromTemplate] private QuestRoad Road { get; set; } = null!;
+    [FromTemplate] private ScrollView View { get; set; } = null!;
+    [FromTemplate] private Template RowTemplate { get; set; } = null!;
+    [FromTemplate] private Button ClaimAllButton { get; set; } = null!;
+
+    private static PlayerQuest Today => DataAccountPlayer.PlayerQuest ?? new PlayerQuest();
+
+    private static PlayerAchievement Ever => DataAccountPlayer.PlayerAchievement ?? new PlayerAchievement();
+
+    private bool IsToday => Tabs[0].On;
+
+    private AchievementGroup Group => AchievementGroup.All + Array.FindIndex(Tabs, tab => tab.On) - 1;
+
+    public void ClaimAll()
+    {
+        ClaimAllButton.Interactable = false;
+        if (IsToday) QuestAchievementHandler.ClaimAllQuest();
+        else QuestAchievementHandler.ClaimAllAchievement();
+    }
+
+    protected override void OnCreated()
+    {
+        _rows = new CellList<QuestRow>(RowTemplate, View.Content, row => (row.Claimed, row.Gone) = (Claim, Go));
+        foreach (var tab in Tabs) tab.Changed.Add(isOn =>
+        {
+            if (!isOn || !IsOpened) return;
+            View.ScrollTo(Vector2.Zero);
+            ShowList();
+        });
+        QuestSignals.QuestClaim.Listen(this, _ => Refresh());
+        QuestSignals.QuestLandmarkClaim.Listen(this, _ => Refresh());
+        QuestSignals.AchievementClaim.Listen(this, _ => Refresh());
+        AccountSignals.GetDataPlayer.Listen(this, answer =>
+        {
+            if (answer.Data.ContainsKey(PlayerDataType.QUEST) || answer.Data.ContainsKey(PlayerDataType.ACHIEVEMENT)) Refresh();
+        });
+    }
+
+    protected override void OnShow()
+    {
+        MainMenuCanvas.Instance?.TopBar.OrNull()?.ShowMoney(TopBarLayout.Main);
+        if (Ever.IsUpdate || Ever.IsComplete) AccountDataHandler.GetPlayerData(PlayerDataType.ACHIEVEMENT);
+        Tabs[0].On = true;
+        Road.Show(Today, isAtOnce: true);
+        ShowList();
+    }
+
+    /// <summary>By way of the home screen. What is closed says why, and one stays here.</summary>
+    private static void Go(MainMenuPanelType place)
+    {
+        var panels = MainMenuCanvas.Instance!.ControllerPanel;
+        if (panels.GetPanelControl<ModuleUIMain>(MainMenuPanelType.MainScreen)?.WayTo(place) is not { } way) return;
+        if (way.IsOpen) panels.CloseCurrentPopupAndOpenOrigin();
+        way.Enter();
+    }
+
+    private void Claim(BaseQuestData quest)
+    {
+        if (IsToday) QuestAchievementHandler.ClaimQuest(quest.Id);
+        else QuestAchievementHandler.ClaimAchievement(quest.Id);
+    }
+
+    private void Refresh()
+    {
+        if (!IsOpened) return;
+        Road.Show(Today, isAtOnce: false);
+        ShowList();
+    }
+
+    private void ShowList()
+    {
+        var progress = IsToday ? Today.QuestProgress : Ever.AchievementProgress;
+        IEnumerable<BaseQuestData> asked = IsToday ? Loaders.QuestData.Get()!.QuestData
+            : Loaders.AchievementData.Get()!.GetAchievement(Group, progress.Ids(QuestState.Claimed));
+        _rows.Show(progress.InOrder(asked), (row, quest) => row.Show(quest, progress.Progress(quest.Id)));
+        ClaimAllButton.Interactable = progress.Any(QuestState.Done);
+    }
+}

@@ -1,0 +1,35 @@
+namespace Eightfold;
+
+/// <summary>A chest on the road of the day. It opens once the hero has reached it; before, it shows what is inside.</summary>
+public sealed class QuestChest : SceneComponent
+{
+    private static readonly Color Reached = Color.Hex("#FFD06A");
+    private static readonly Color Ahead = Color.Hex("#A9B0C3");
+
+    private QuestLandmarkData _landmark = null!;
+    private bool _canClaim;
+
+    [FromTemplate] private Button Button { get; set; } = null!;
+    [FromTemplate] private Image Picture { get; set; } = null!;
+    [FromTemplate] private Text Number { get; set; } = null!;
+    [FromTemplate] private SceneObject Shine { get; set; } = null!;
+    [FromTemplate] private SceneObject Claimed { get; set; } = null!;
+
+    public void Show(QuestLandmarkData landmark, long points, bool isClaimed)
+    {
+        _landmark = landmark;
+        var isReached = points >= landmark.PointRequired;
+        _canClaim = isReached && !isClaimed;
+        Picture.Sprite = World.Assets.Sprite($"item_2/chest_{landmark.Id}");
+        Picture.Color = isClaimed ? Color.White.Fade(0.4f) : Color.White;
+        Number.Content = $"{landmark.PointRequired}";
+        Number.Color = isReached ? Reached : Ahead;
+        (Shine.ActiveSelf, Claimed.ActiveSelf) = (_canClaim, isClaimed);
+    }
+
+    protected override void OnCreated() => Button.Clicked.Add(_ =>
+    {
+        if (_canClaim) QuestAchievementHandler.ClaimLandmark(_landmark.Id);
+        else MainMenuCanvas.Open<ModuleUIRewardDetail>(MainMenuPanelType.RewardDetail)?.InitData(_landmark.Rewards, Rect, targetInTop: true);
+    });
+}

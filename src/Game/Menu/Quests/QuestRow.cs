@@ -1,0 +1,53 @@
+namespace Eightfold;
+
+/// <summary>What a quest asks for, how far it has come and what it brings. Then its reward is claimed, or a press leads to where it is done.</summary>
+public sealed class QuestRow : SceneComponent
+{
+    private const float ClaimedAlpha = 0.42f;
+
+    private BaseQuestData _quest = null!;
+
+    public Action<BaseQuestData>? Claimed { get; set; }
+
+    public Action<MainMenuPanelType>? Gone { get; set; }
+
+    [FromTemplate] private Group Group { get; set; } = null!;
+    [FromTemplate] private SceneObject Shine { get; set; } = null!;
+    [FromTemplate] private Image Icon { get; set; } = null!;
+    [FromTemplate] private Text Title { get; set; } = null!;
+    [FromTemplate] private Text Task { get; set; } = null!;
+    [FromTemplate] private SceneObject Way { get; set; } = null!;
+    [FromTemplate] private ProgressBar Bar { get; set; } = null!;
+    [FromTemplate] private Text Count { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
+    [FromTemplate] private Button ClaimButton { get; set; } = null!;
+    [FromTemplate] private Button GoButton { get; set; } = null!;
+    [FromTemplate] private SceneObject Tick { get; set; } = null!;
+
+    public void Show(BaseQuestData quest, QuestProgress progress)
+    {
+        _quest = quest;
+        var (state, place) = (progress.State, QuestPlaces.Of(quest));
+        var title = (quest as AchievementData)?.TitleKey;
+        Icon.Sprite = IconHelper.GetQuestAchievementIcon(quest.IconName);
+        Title.Content = title?.Localize() ?? quest.GetDescription();
+        Task.Object.ActiveSelf = title is not null;
+        Task.Content = quest.GetDescription();
+        Way.ActiveSelf = state == QuestState.Doing;
+        Bar.Fill = (float)progress.Progress / quest.Required;
+        Count.Content = $"{UtilityGame.ConvertKMT(progress.Progress)}/{UtilityGame.ConvertKMT(quest.Required)}";
+        Rewards.GenerateRewards(quest.Rewards);
+        Group.Alpha = state == QuestState.Claimed ? ClaimedAlpha : 1;
+        Shine.ActiveSelf = state == QuestState.Done;
+        Tick.ActiveSelf = state == QuestState.Claimed;
+        GoButton.Object.ActiveSelf = state == QuestState.Doing && place != MainMenuPanelType.None;
+        ClaimButton.Object.ActiveSelf = !Tick.ActiveSelf && !GoButton.Object.ActiveSelf;
+        ClaimButton.Interactable = state == QuestState.Done;
+    }
+
+    protected override void OnCreated()
+    {
+        ClaimButton.Clicked.Add(_ => Claimed?.Invoke(_quest));
+        GoButton.Clicked.Add(_ => Gone?.Invoke(QuestPlaces.Of(_quest)));
+    }
+}
