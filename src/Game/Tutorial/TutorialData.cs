@@ -69,7 +69,8 @@ public sealed class TutorialStep(SheetRow row)
         return target != null && target!.Object.IsActive && (Ends != LessonEnd.Press || CanBePressed(target!.Object)) ? target : null;
     }
 
-    private static bool CanBePressed(SceneObject target) => target.GetInChildren<Control>().OrNull() is not { Interactable: false };
+    /// <summary>A tab that is open already needn't be.</summary>
+    private static bool CanBePressed(SceneObject target) => target.GetInChildren<Control>().OrNull() is not ({ Interactable: false } or Toggle { On: true });
 
     /// <summary>By names from above, however deep each lies; lists have places instead: "cards/0" is the first card.</summary>
     [return: AliveOrNull]

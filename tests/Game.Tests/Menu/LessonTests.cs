@@ -36,7 +36,7 @@ public sealed class LessonTests : IDisposable
             Do(Teacher.Lesson!);
             _world.Step(1);
         }
-        Assert.Equal([], Enumerable.Range(8, 100).Except(seen).Except([19, 39, 60, 82, 83, 89])
+        Assert.Equal([], Enumerable.Range(8, 100).Except(seen).Except([19, 39, 55, 56, 60, 82, 83, 89])
             .Where(step => Lessons.Find(lesson => lesson.StepId == step)!.Ends != LessonEnd.Pass));
         Assert.False(Cover.IsActive);
     }
@@ -155,7 +155,7 @@ public sealed class LessonTests : IDisposable
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         var account = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { Name = "Emberwake", Level = 4, TutorialStep = step };
         account.ReactivePlayerInfo = new ReactivePlayerInfo(account);
-        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
         DataAccountPlayer.PlayerInventory = new PlayerInventory { EnhanceCrystal = { [1] = 2 }, Equipments = [new PlayerEquipment { UId = 2, Id = 1002 }] };
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign { CampaignProcess = { [110101] = 7 } };
         Teacher.LoadLastStep(step);
