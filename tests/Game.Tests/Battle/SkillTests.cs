@@ -299,6 +299,28 @@ public sealed class SkillTests : IDisposable
         }
     }
 
+    /// <summary>Who has learned it leaves marks with the hits of a skill, until the last one bursts.</summary>
+    [Theory]
+    [InlineData(2, Key.E, 7, 9, EffectId.NotExplosionMark)]
+    [InlineData(4, Key.W, 4, 5, EffectId.ExplosionMark)]
+    public void HitsLeaveMarksThatBurst(int hero, Key key, int skill, int passive, EffectId mark)
+    {
+        Become(hero, (1, 1), (skill, 1), (passive, 1));
+        var (enemy, marks) = (Meet(1.5f), new List<int>());
+        for (var use = 0; use < 3; use++)
+        {
+            _hero.PlayerActionController.ResetAllCooldown();
+            Press(key, 2);
+            _world.StepUntil(() =>
+            {
+                marks.Add(enemy.EffectManager.Effects.FirstOrDefault(effect => effect.EffectTypeId == mark)?.Stack ?? 0);
+                return !_hero.State.IsSkill;
+            });
+        }
+        Assert.Contains(2, marks);
+        Assert.Contains(0, marks[marks.IndexOf(2)..]);
+    }
+
     /// <summary>Blows that he takes while it is ready change nothing.</summary>
     [Fact]
     public void PainBringsTheChargeNearer()
