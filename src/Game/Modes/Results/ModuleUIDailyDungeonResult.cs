@@ -21,7 +21,6 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
     {
         (_next, _double, _won) = (next, askForDouble, reward);
         Show(battle, place, number, entry);
-        X2RewardBtn.Object.ActiveSelf = askForDouble is not null;
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
         ShowRewards(reward);
     }
@@ -48,6 +47,7 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
     {
         Show(battle, place, entry);
         RetryButton.Object.ActiveSelf = !battle.IsWinGame;
+        X2RewardBtn.Object.ActiveSelf = battle.IsWinGame && _double is not null;
         Number.Content = $"{number}";
     }
 
