@@ -12,6 +12,9 @@ public sealed class ManagerPVEMode : ManagerModeBase
     /// <inheritdoc cref="SecondsToSavings"/>
     private const float SavingsSeconds = 1.35f;
 
+    /// <summary>The result is read first.</summary>
+    private const float SecondsToPacks = 3;
+
     private bool _isBuffed;
 
     /// <summary>The next battle is fought with the <see cref="BuffCards"/>: an advert was watched for it. Once: a retry is never that easy.</summary>
@@ -130,11 +133,19 @@ public sealed class ManagerPVEMode : ManagerModeBase
         {
             GameTracking.SetProperty("stage_max", FullStageId);
             AnnounceFeatures();
+            if (FullStageId == Loaders.StarterPackData.Get()!.Packs[0].Condition.ConditionValue) After(Wait.RealSeconds(SecondsToPacks), OfferPacks);
         }
         TutorialManager.EndFight(isWon: true);
         // One victory is one step.
         TutorialManagerNew.Instance.CompleteStep(TutorialManagerNew.STEP_CAMPAIGN12);
         TutorialManagerNew.Instance.CompleteStep(TutorialManagerNew.STEP_CAMPAIGN11);
+    }
+
+    /// <summary>The server has begun the offer with this victory.</summary>
+    private static void OfferPacks()
+    {
+        if (PurchaseFamily.StarterPacks.IsOffered(Buyer.Player))
+            PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.StarterPack, () => MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.StarterPack));
     }
 
     /// <summary>What this stage opens for those who win it.</summary>
