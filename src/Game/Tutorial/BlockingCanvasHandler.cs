@@ -46,7 +46,12 @@ public sealed class BlockingCanvasHandler : SceneComponent
         if (element == _element && lesson == _lesson && Object.ActiveSelf) return;
         Cover(element, lesson);
         (Hand.Object.ActiveSelf, Guard.Object.ActiveSelf) = (lesson.Ends != LessonEnd.Tap, lesson.Ends == LessonEnd.Tap);
-        _press = element.Object.GetInChildren<Button>().OrNull()?.Clicked.Add(_ => Pressed()) ?? element.Object.Get<Toggle>().OrNull()?.Changed.Add(_ => Pressed());
+        _press = TutorialStep.FindControl(element.Object).OrNull() switch
+        {
+            Button button => button.Clicked.Add(_ => Pressed()),
+            Toggle toggle => toggle.Changed.Add(_ => Pressed()),
+            _ => null,
+        };
         (FocusImageRect.Object.ActiveSelf, FocusImageCircle.Object.ActiveSelf) = (!lesson.IsRound, lesson.IsRound);
         if (lesson.DialogText.Length == 0) return;
         WordsText.Key = lesson.DialogText;

@@ -25,6 +25,8 @@ public sealed class TutorialData : SheetAsset<TutorialData>
 
 public sealed class TutorialStep(SheetRow row)
 {
+    private static readonly List<Control> Controls = [];
+
     public int StepId { get; } = row.Int(TutorialConstants.TutorialKeyStepId);
 
     /// <summary>The step that can follow in place of the next one; 0 for none.</summary>
@@ -69,8 +71,16 @@ public sealed class TutorialStep(SheetRow row)
         return target != null && target!.Object.IsActive && (Ends != LessonEnd.Press || CanBePressed(target!.Object)) ? target : null;
     }
 
-    /// <summary>A tab that is open already needn't be.</summary>
-    private static bool CanBePressed(SceneObject target) => target.GetInChildren<Control>().OrNull() is not ({ Interactable: false } or Toggle { On: true });
+    /// <summary>What is pressed there; null for nothing. Of several, one may lie under the other, and an open tab leads nowhere.</summary>
+    [return: AliveOrNull]
+    internal static Control? FindControl(SceneObject target)
+    {
+        Controls.Clear();
+        target.GetAllInChildren(Controls);
+        return Controls.Find(static control => control.Interactable && control.OrNull() is not Toggle { On: true });
+    }
+
+    private static bool CanBePressed(SceneObject target) => FindControl(target) != null || Controls.Count == 0;
 
     /// <summary>By names from above, however deep each lies; lists have places instead: "cards/0" is the first card.</summary>
     [return: AliveOrNull]
