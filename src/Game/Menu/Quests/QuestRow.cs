@@ -34,7 +34,7 @@ public sealed class QuestRow : SceneComponent
         Task.Object.ActiveSelf = title is not null;
         Task.Content = quest.GetDescription();
         Way.ActiveSelf = state == QuestState.Doing;
-        Bar.Fill = (float)progress.Progress / quest.Required;
+        Bar.Jump(Math.Min(1, (float)progress.Progress / quest.Required));
         Count.Content = $"{UtilityGame.ConvertKMT(progress.Progress)}/{UtilityGame.ConvertKMT(quest.Required)}";
         Rewards.GenerateRewards(quest.Rewards);
         Group.Alpha = state == QuestState.Claimed ? ClaimedAlpha : 1;
