@@ -7,24 +7,25 @@ using System.Runtime.CompilerServices;
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 const int Ranks = 8;
 
-// From where to where they strike, and use each of their skills.
+// From where to where they strike, and use each of their skills, and how many seconds they rest between two deeds: those
+// whose single blows count for most take their time, or nobody would win against them. Beginners hesitate anyway.
 var heroes = new Hero[]
 {
-    new(0, 2.3, [(0, 4), (0, 9), (0, 2.8), (0, 4.5)]),
-    new(3, 8.5, [(0, 9), (0, 10), (0, 5), (0, 8)]),
-    new(0, 2.3, [(0, 3.6), (0, 10), (0, 4.2), (0, 5)]),
-    new(0, 2.8, [(0, 4), (0, 8.5), (0, 4.2), (0, 5)]),
-    new(3, 8, [(0, 10), (0, 10), (0, 4), (0, 7)]),
-    new(0, 3, [(0, 5), (0, 2.8), (0, 9), (0, 5)]),
-    new(0, 2.3, [(0.8, 8), (0.8, 6), (1, 6.5), (0, 6)]),
-    new(3, 8, [(0, 10), (0, 8.5), (0, 4), (0, 7)]),
+    new(0, 2.3, 0.05, 0.05, [(0, 4), (0, 9), (0, 2.8), (0, 4.5)]),
+    new(3, 8.5, 0.2, 0, [(0, 9), (0, 10), (0, 5), (0, 8)]),
+    new(0, 2.3, 0, 0, [(0, 3.6), (0, 10), (0, 4.2), (0, 5)]),
+    new(0, 2.8, 2.1, 2.1, [(0, 4), (0, 8.5), (0, 4.2), (0, 5)]),
+    new(3, 8, 1, 0.7, [(0, 10), (0, 10), (0, 4), (0, 7)]),
+    new(0, 3, 0.3, 0, [(0, 5), (0, 2.8), (0, 9), (0, 5)]),
+    new(0, 2.3, 2.8, 1.4, [(0.8, 8), (0.8, 6), (1, 6.5), (0, 6)]),
+    new(3, 8, 4.8, 4.8, [(0, 10), (0, 8.5), (0, 4), (0, 7)]),
 };
 
 string[] pauses = ["Idle/0.25", "Idle/0.4", "Idle/0.6", "Idle/0.9"];
 string[] actions =
 [
     "MovingCloserTarget", "MovingAwayTarget", "DashingCloserTarget", "DashingAwayTarget", "DashingAttack", "JumpInPlace", "NormalAttack", "AirAttack",
-    "Skill/1", "Skill/2", "Skill/3", "Skill/4", "SwitchHero", .. pauses,
+    "Skill/1", "Skill/2", "Skill/3", "Skill/4", "SwitchHero", .. pauses, "Rest",
 ];
 
 for (var rank = 0; rank < Ranks; rank++)
@@ -32,7 +33,7 @@ for (var rank = 0; rank < Ranks; rank++)
     {
         var folder = Path.Combine(Here(), $"heroes_ai_{rank}");
         Directory.CreateDirectory(folder);
-        File.WriteAllLines(Path.Combine(folder, $"{id}.csv"), [$"action/condition,{string.Join(',', actions)}", .. Mind(heroes[id], rank)]);
+        File.WriteAllLines(Path.Combine(folder, $"{id}.csv"), [$"action/condition,{string.Join(',', actions)}".Replace("Rest", $"Idle/{heroes[id].RestAt(rank)}"), .. Mind(heroes[id], rank)]);
     }
 
 IEnumerable<string> Mind(Hero hero, int rank)
@@ -40,17 +41,20 @@ IEnumerable<string> Mind(Hero hero, int rank)
     // How many pauses stand beside a blow, and beside a way out of a skill.
     var (slow, blind) = (rank < 1 ? 4 : rank < 3 ? 3 : rank < 5 ? 2 : rank < 7 ? 1 : 0, rank < 2 ? 4 : rank < 4 ? 3 : rank < 6 ? 2 : 1);
 
+    var rests = hero.RestAt(rank) > 0;
+
     yield return Row($"TargetInDistance/{hero.To}/100", ("MovingCloserTarget", 10));
     if (rank > 0) yield return Row($"TargetInDistance/{Math.Max(6, hero.To + 1)}/100", ("DashingCloserTarget", 10));
     yield return Row($"TargetInDistance/{hero.From}/{hero.To}", [("NormalAttack", 10), .. Pauses(slow, 10)]);
+    if (rests) yield return Row($"TargetInDistance/0/{Math.Max(hero.To, 6)}", ("Rest", 10));
     yield return Row($"SelfInAir&TargetInDistance/0/{Math.Max(2.5, hero.To)}", ("AirAttack", 12));
     if (rank > 2) yield return Row("TargetInAir&SelfInGround&TargetInDistance/0/3.5", ("JumpInPlace", 11));
 
     for (var skill = 0; skill < hero.Skills.Length; skill++)
     {
         var (from, to) = hero.Skills[skill];
-        // Beginners use them as they come, masters when they can't be answered.
-        yield return Row($"TargetInDistance/{from}/{to}", ($"Skill/{skill + 1}", rank < 2 ? 10 : rank < 5 ? 11 : 12));
+        // Whoever takes his time may also strike or wait; masters use them when they can't be answered.
+        yield return Row($"TargetInDistance/{from}/{to}", ($"Skill/{skill + 1}", rests ? 10 : rank < 5 ? 11 : 12));
         if (rank > 4) yield return Row($"TargetUsingNormalAttack&TargetInDistance/{from}/{to}", ($"Skill/{skill + 1}", 3));
         yield return Row($"TargetUsingSkill/{skill + 1}&TargetInDistance/0/5", [("DashingAwayTarget", 30), .. Pauses(blind, 30), ("MovingAwayTarget", rank > 3 ? 29 : 0)]);
     }
@@ -75,4 +79,7 @@ string Row(string situation, params IEnumerable<(string Action, int Points)> wor
 
 static string Here([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
 
-record Hero(double From, double To, (double From, double To)[] Skills);
+record Hero(double From, double To, double Rest, double RestOfBeginners, (double From, double To)[] Skills)
+{
+    public double RestAt(int rank) => rank < 2 ? RestOfBeginners : Rest;
+}

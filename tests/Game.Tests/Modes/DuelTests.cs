@@ -92,6 +92,20 @@ public sealed class DuelTests : IDisposable
         Assert.False(Duel.SwitchHeroAI.Switch(useSwitchSkill: true));
     }
 
+    /// <summary>Each number of points has one rank, and its minds play by the tables of this rank.</summary>
+    [Theory]
+    [InlineData(-5, 0, -1)]
+    [InlineData(1039, 0, 0)]
+    [InlineData(1040, 1, 1)]
+    [InlineData(3299, 6, 6)]
+    [InlineData(3300, 7, 7)]
+    public void RanksHaveNoGaps(int elo, int rank, int tables)
+    {
+        Assert.Equal((rank, tables), (ArenaLooks.RankOf(elo)!.RankType, Loaders.RewardArenaData.Get()!.CalculateIndexCurrentRank(elo)));
+        Assert.Same(Loaders.HeroAIData.Get(rank, 3), PlayerAIController.TableOf(3, elo));
+        Assert.All(Enumerable.Range(0, 3400), points => Assert.NotNull(ArenaLooks.RankOf(points)));
+    }
+
     /// <summary>Blows in the air carry a hero for a while, but not for ever.</summary>
     [Theory]
     [InlineData(1)]

@@ -52,12 +52,8 @@ public sealed class MoneyCounter : SceneComponent
             case MoneyType.DygitStone when !Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay(FeatureType.ARENA):
                 AndroidUtils.ShowToast("arena_unlock".Localize());
                 break;
-            // Whoever can't be found again can't keep a rank.
-            case MoneyType.DygitStone when NetworkController.ConnectionHandler?.IsBoundToAny != true:
-                canvas.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.BindingBlock);
-                break;
             case MoneyType.DygitStone:
-                canvas.OpenPopupWithTopBar(MainMenuPanelType.ArenaScreen);
+                ModuleUIBindingPopupBlock.Pass(() => canvas.OpenPopupWithTopBar(MainMenuPanelType.ArenaScreen));
                 break;
             case MoneyType.PuriStone when DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_WEEKLY_SHOP) && Loaders.WeeklyShopUnlockData.Get()!.IsOpen:
                 canvas.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
