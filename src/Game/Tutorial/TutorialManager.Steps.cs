@@ -13,6 +13,9 @@ public sealed partial class TutorialManager
     /// <summary>What can't be done isn't waited for any longer.</summary>
     private const float Patience = 2;
 
+    /// <summary>It may still be on its way: a chest takes its time.</summary>
+    private const float PatienceElsewhere = 7;
+
     private TutorialStep? _told;
     private double _waitsSince;
 
@@ -56,6 +59,7 @@ public sealed partial class TutorialManager
     public static void EndFight(bool isWon)
     {
         if (!IsInThisVariant) return;
+        Instance.CatchUpWithFight();
         if (isWon) StandUp();
         if (Instance.Lesson?.Ends == LessonEnd.Fight) CompleteStep(Instance.CurrentStep, customNextStepCondition: isWon);
     }
@@ -124,8 +128,9 @@ public sealed partial class TutorialManager
     private bool IsHopeless(TutorialStep lesson, MainMenuUGUIBase panel)
     {
         if (lesson.Way.Length == 0) return false;
-        if (panel.WindowType != lesson.Panel && !LeadsOn(panel)) _waitsSince = World.Time.RealNow;
-        return World.Time.RealNow - _waitsSince > Patience;
+        var isHere = panel.WindowType == lesson.Panel;
+        if (!isHere && !LeadsOn(panel)) _waitsSince = World.Time.RealNow;
+        return World.Time.RealNow - _waitsSince > (isHere ? Patience : PatienceElsewhere);
     }
 
     /// <summary>With it goes what could only have been done after it.</summary>
@@ -142,6 +147,14 @@ public sealed partial class TutorialManager
             if (Lessons.FindWay(step, panel.WindowType)?.FindTarget(panel).OrNull() is not null)
                 return true;
         return false;
+    }
+
+    /// <summary>Who went into it before he was told needn't be told any more.</summary>
+    private void CatchUpWithFight()
+    {
+        var step = CurrentStep;
+        while (Lessons.GetStepData(step) is { Ends: LessonEnd.Press or LessonEnd.Tap or LessonEnd.Pass, SaveStartStepId: 0 }) step++;
+        if (step != CurrentStep && Lessons.GetStepData(step) is { Ends: LessonEnd.Fight }) CurrentStep = step;
     }
 
     private void SkipLessons()

@@ -45,6 +45,9 @@ public sealed class LessonTests : IDisposable
     public void WhoFallsInALessonStandsUpForNothingAndGoesOnWithIt()
     {
         Begin(step: 22);
+        Teacher.CurrentStep = 35;
+        TutorialManager.EndFight(isWon: false);
+        Assert.True(TutorialManager.IsStep(39));
         Teacher.CurrentStep = 38;
         Assert.False(TutorialManager.IsReviveFree);
         TutorialManager.EndFight(isWon: false);
