@@ -313,6 +313,12 @@ public sealed class HubTests : IDisposable
             _world.Step(60);
             var (isAsked, isMissed) = (Panels.CurrentWindow == Rating, Panels.CurrentWindow == WelcomeBackPopUp);
             Assert.Equal(expected, isMissed ? "welcome" : isAsked ? Find<Text>("titleName").Key : "");
+            if (expected == "facebook_rating")
+            {
+                // Who wants to write has where to.
+                Press("yesButton");
+                Assert.Equal(ContactUsPopup, Panels.CurrentWindow);
+            }
             if (expected.Length > 0) Panels.CloseCurrentPopupAndOpenOrigin();
             DataAccountPlayer.PlayerBasicInfo.IsCanClaimWelcomeBackReward = false;
             _world.Step(120);

@@ -62,7 +62,7 @@ public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
     private void LoadInfo()
     {
         var (info, deeds) = (DataAccountPlayer.PlayerBasicInfo!, DataAccountPlayer.PlayerStatistics ?? new PlayerStatistics());
-        AccountExpBar.Fill = info.GetCurrentExpPercent();
+        AccountExpBar.Jump(info.GetCurrentExpPercent());
         AccountExpNum.Content = $"{info.GetAccountExp():N0} / {info.GetAccountNextLevelExp():N0}";
         HeroesUnlock.Content = $"{Owned.Heroes.Count} / {HeroBannerInfo.Count}";
         EnemyKills.Content = $"{deeds.EnemyKilled.Values.Sum(count => (long)count):N0}";

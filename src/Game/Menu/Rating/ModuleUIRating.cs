@@ -28,9 +28,10 @@ public sealed class ModuleUIRating : AnimatorUGUIPanel
 
     public void OnClickYes()
     {
-        if (_currentType == RatingType.Store) World.Device.Services.Review.Ask(() => { });
-        else Pages.OpenFormSupport();
         OnClickNo();
+        if (_currentType == RatingType.Store) World.Device.Services.Review.Ask(() => { });
+        else if (Pages.Has("support")) Pages.OpenFormSupport();
+        else MainMenuCanvas.Open<ModuleUILog>(MainMenuPanelType.ContactUsPopup);
     }
 
     /// <summary>Nobody is asked again who has answered.</summary>
