@@ -39,7 +39,7 @@ for (var rank = 0; rank < Ranks; rank++)
 IEnumerable<string> Mind(Hero hero, int rank)
 {
     // How many pauses stand beside a blow, and beside a way out of a skill.
-    var (slow, blind) = (rank < 1 ? 4 : rank < 3 ? 3 : rank < 5 ? 2 : rank < 7 ? 1 : 0, rank < 2 ? 4 : rank < 4 ? 3 : rank < 6 ? 2 : 1);
+    var (slow, blind) = (rank < 3 ? 3 : rank < 5 ? 2 : rank < 7 ? 1 : 0, rank < 2 ? 4 : rank < 4 ? 3 : rank < 6 ? 2 : 1);
 
     var rests = hero.RestAt(rank) > 0;
 
