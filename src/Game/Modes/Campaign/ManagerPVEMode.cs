@@ -153,8 +153,12 @@ public sealed class ManagerPVEMode : ManagerModeBase
     {
         var popups = PopupManager_uGUI.Instance;
         foreach (var feature in DataAccountPlayer.ServerFeatureManager.ServerFeatures)
-            if (feature.State == ServerFeatureState.OPEN_BY_CAMPAIGN && feature.StageCampaignRequired == FullStageId)
-                popups.QueueShowPopup(MainMenuPanelType.AutoUnlockFeature, () => popups.OpenModuleUnlockFeature(feature.FeatureId));
+        {
+            if (feature.State != ServerFeatureState.OPEN_BY_CAMPAIGN || feature.StageCampaignRequired != FullStageId) continue;
+            // For each player it begins only now.
+            if (feature.FeatureId == FeatureType.PET_BINGO) AccountDataHandler.GetPlayerData(PlayerDataType.PET_BINGO);
+            popups.QueueShowPopup(MainMenuPanelType.AutoUnlockFeature, () => popups.OpenModuleUnlockFeature(feature.FeatureId));
+        }
     }
 
     private ModuleUIBattleResult OpenResult()
