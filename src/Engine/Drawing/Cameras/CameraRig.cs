@@ -41,7 +41,7 @@ public sealed class CameraRig : SceneComponent
     /// <summary>2 shows everything twice as large.</summary>
     public float Zoom { get; set; } = 1;
 
-    /// <summary>The same on top of that, for who takes a closer look whatever the game shows.</summary>
+    /// <summary>The same on top of that, for who takes a closer look whatever the game shows: the target stays where it is seen.</summary>
     public float Closeness { get; set; } = 1;
 
     /// <summary>Splits the colours at the edges of the picture, 0 to 1.</summary>
@@ -90,10 +90,17 @@ public sealed class CameraRig : SceneComponent
         _center = Bound(_center, camera.Size / 2);
 
         _shake.Advance((float)Clock.FrameLength);
-        var place = _center + _shake.Offset;
+        var place = LookCloser() + _shake.Offset;
         Transform.Place(new Vector3(place, Transform.Position.Z), Rotations.FromEuler(0, 0, _shake.Turn));
         Show(camera, _fringe, Fringe);
         Show(camera, _curtain, _curtain.Get("amount").X);
+    }
+
+    private Vector2 LookCloser()
+    {
+        if (Closeness == 1 || Target is not { } target || target == null) return _center;
+        var eye = Flat(target.DrawnPosition);
+        return eye + (_center - eye) / Closeness;
     }
 
     private void Follow(float delta)
