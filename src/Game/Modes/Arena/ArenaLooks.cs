@@ -16,6 +16,6 @@ public static class ArenaLooks
 
         /// <summary>The last rank has a name for each place.</summary>
         /// <param name="place">0 for the first, 1 for the first ten, 2 for all others.</param>
-        public string GetName(int place = 0) => rank.RewardTops[Math.Min(place, rank.RewardTops.Count - 1)].RankRangeKeyLocalize.Localize();
+        public string GetName(int place = 2) => rank.RewardTops[Math.Min(place, rank.RewardTops.Count - 1)].RankRangeKeyLocalize.Localize();
     }
 }
