@@ -19,10 +19,11 @@ public sealed class DuelTests : IDisposable
     [Fact]
     public void WhoHasTheBetterTableWinsMoreOften()
     {
-        const int heroes = 8;
+        const int heroes = 8, duels = 2 * heroes;
         var wins = 0;
-        for (var id = 0; id < heroes; id++)
+        for (var duel = 0; duel < duels; duel++)
         {
+            var id = duel % heroes;
             Begin(Train(id));
             var (own, other) = (Duel.UserInGame.CurrentController, Duel.UserAIInGame.CurrentController);
             foreach (var hero in (ReadOnlySpan<PlayerController>)[own, other]) hero.Stat.Health.SetPercent(0.5f);
@@ -33,7 +34,7 @@ public sealed class DuelTests : IDisposable
             Assert.InRange(Duel.TotalTimePlay, 1, Loaders.ArenaConfig.Get()!.ArenaBattleDuration - 1);
             if (Duel.IsWinGame) wins++;
         }
-        Assert.InRange(wins, 5, heroes);
+        Assert.InRange(wins, duels / 2 + 1, duels);
     }
 
     /// <summary>When the time is up, the greater share of health decides; of equals the player has won.</summary>
