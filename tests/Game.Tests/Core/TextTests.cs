@@ -19,6 +19,14 @@ public class TextTests
         Assert.Equal((exact, roundedDown), (UtilityGame.ConvertKMT(count), count.ConvertKMT()));
     }
 
+    /// <summary>Early on a level adds less than one.</summary>
+    [Theory]
+    [InlineData(StatType.PhysicalDamage, 19, 21.4f, "19", "21")]
+    [InlineData(StatType.PhysicalDamage, 18.9f, 19.3f, "18.9", "19.3")]
+    [InlineData(StatType.CriticalRate, 0.03f, 0.035f, "3%", "3.5%")]
+    public void ASmallGainIsSeen(StatType stat, float now, float then, string nowText, string thenText) =>
+        Assert.Equal((nowText, thenText), OptHelper.GetChangeOfStat(stat, now, then));
+
     /// <summary>What players read is written as on their other screens; sheets, records and messages stay as they are.</summary>
     [Fact]
     public void NumbersAndDatesFollowThePlayersSystem()

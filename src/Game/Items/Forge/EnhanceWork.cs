@@ -75,7 +75,8 @@ public sealed class EnhanceWork : ForgeWork
         WonText.Content = _fire.Count == 0 ? "" : "+" + OptHelper.Percent(MathF.Round((float)Gain / need, 2));
         var (now, after) = (MainAt(Piece.Level), MainAt(then));
         MainName.Content = OptHelper.GetNameStat((StatType)now.StatId);
-        MainValue.Content = Next(OptHelper.GetValueStat((StatType)now.StatId, now.Value), OptHelper.GetValueStat((StatType)now.StatId, after.Value));
+        var (value, grown) = OptHelper.GetChangeOfStat((StatType)now.StatId, now.Value, after.Value);
+        MainValue.Content = Next(value, grown);
         for (var i = 0; i < Enhancing.MostAtOnce; i++)
         {
             var cell = _cells.Show(i);

@@ -49,6 +49,13 @@ public static class OptHelper
 
     public static string GetValueStat(StatType stat, float value) => ShownAsPercent.Contains(stat) ? Percent(value) : value.ToString("0", Text.Culture);
 
+    /// <summary>A value and what it becomes, written so exactly that even a small gain is seen.</summary>
+    public static (string Now, string Then) GetChangeOfStat(StatType stat, float now, float then)
+    {
+        var texts = (Now: GetValueStat(stat, now), Then: GetValueStat(stat, then));
+        return texts.Now != texts.Then || ShownAsPercent.Contains(stat) ? texts : (now.ToString("0.##", Text.Culture), then.ToString("0.##", Text.Culture));
+    }
+
     public static string Percent(float share) => (share * 100).ToString("0.##", Text.Culture) + "%";
 
     /// <summary>A bonus as players read it: +12 Attack, +3.5% Health.</summary>
