@@ -35,6 +35,9 @@ public sealed class ArenaRank(List<SheetRow> rows)
 
 public sealed class RewardTop(List<SheetRow> rows)
 {
+    /// <summary>The badge, a picture of the arena.</summary>
+    public string IconName { get; } = rows[0].String("icon_name");
+
     /// <summary>A text key.</summary>
     public string RankRangeKeyLocalize { get; } = rows[0].String("rank_range_key_localize");
 

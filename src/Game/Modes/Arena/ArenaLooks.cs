@@ -6,16 +6,25 @@ public static class ArenaLooks
     /// <summary>Null between two ranks.</summary>
     public static ArenaRank? RankOf(long elo) => Loaders.RewardArenaData.Get()!.GetArenaRank(elo);
 
-    public static Sprite? Badge(long elo) => RankOf(elo)?.GetBadge();
+    /// <summary>Which of the last rank's names and badges the player has, by the server's board; until that is known, those of most.</summary>
+    public static int OwnPlace => DataAccountPlayer.PlayerRanking.Get(RankingType.ARENA_SERVER_RANKING) is RankingBoard<ArenaRankingInBound> board
+        ? ArenaBadges.GetIndexYourRank(board.RankingList, DataAccountPlayer.PlayerArena?.Elo ?? 0, NetworkController.ConnectionHandler?.PlayerId ?? 0)
+        : 2;
 
     extension(ArenaRank rank)
     {
-        public Sprite? GetBadge() => World.Assets.Sprite($"arena/rank_{(int)Loaders.ArenaRankDefinitionData.Get()!.GetRankCategory(rank.RankType)}");
+        /// <inheritdoc cref="GetTop"/>
+        public Sprite? GetBadge(int place = 2) => rank.GetTop(place).GetBadge();
 
         public Color GetColor() => Loaders.ArenaRankDefinitionData.Get()!.GetColor(rank.RankType);
 
-        /// <summary>The last rank has a name for each place.</summary>
+        /// <inheritdoc cref="GetTop"/>
+        public string GetName(int place = 2) => rank.GetTop(place).RankRangeKeyLocalize.Localize();
+
+        /// <summary>The last rank has a name and a badge for each place.</summary>
         /// <param name="place">0 for the first, 1 for the first ten, 2 for all others.</param>
-        public string GetName(int place = 2) => rank.RewardTops[Math.Min(place, rank.RewardTops.Count - 1)].RankRangeKeyLocalize.Localize();
+        private RewardTop GetTop(int place) => rank.RewardTops[Math.Min(place, rank.RewardTops.Count - 1)];
     }
+
+    public static Sprite? GetBadge(this RewardTop top) => World.Assets.Sprite($"arena/{top.IconName}");
 }

@@ -28,9 +28,7 @@ public sealed class FighterArenaInformation : SceneComponent
     private void LoadInfo()
     {
         if (DataAccountPlayer.PlayerArena is not { } arena || ArenaLooks.RankOf(arena.Elo) is not { } rank) return;
-        var own = DataAccountPlayer.PlayerRanking.Get(RankingType.ARENA_SERVER_RANKING) as RankingBoard<ArenaRankingInBound>;
-        RankIcon.Sprite = rank.GetBadge();
-        RankTxt.Content = rank.GetName(ArenaBadges.GetIndexYourRank(own?.RankingList, arena.Elo, NetworkController.ConnectionHandler?.PlayerId ?? 0));
+        (RankIcon.Sprite, RankTxt.Content) = (rank.GetBadge(ArenaLooks.OwnPlace), rank.GetName(ArenaLooks.OwnPlace));
         RankTxt.Color = rank.GetColor();
         EloTxt.Content = UtilityGame.Format("arena_standing".Localize(), $"{Math.Max(0, arena.Elo):N0}", $"{arena.Battle:N0}");
     }

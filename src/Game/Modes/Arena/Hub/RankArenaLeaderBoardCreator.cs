@@ -19,7 +19,8 @@ public sealed class RankArenaLeaderBoardCreator : ArenaPage
     {
         ShowHeader();
         if (DataAccountPlayer.PlayerRanking.Get(Kind) is RankingBoard<ArenaRankingInBound> board)
-            Board.Show(board.RankingList.ConvertAll(player => new RankEntry(player, $"{Math.Max(0, player.Elo):N0}", ArenaLooks.Badge(player.Elo))));
+            Board.Show([.. board.RankingList.Select((player, place) =>
+                new RankEntry(player, $"{Math.Max(0, player.Elo):N0}", ArenaLooks.RankOf(player.Elo)?.GetBadge(ArenaBadges.Of(player.Elo, place))))]);
     }
 
     protected override void OnActivated()
@@ -32,11 +33,11 @@ public sealed class RankArenaLeaderBoardCreator : ArenaPage
         var ranks = Loaders.RewardArenaData.Get()!.Ranks;
         if (IsTopServer)
         {
-            (Badge.Sprite, Header.Content, Range.Content) = (ranks[^1].GetBadge(), "top_server".Localize(), "");
+            (Badge.Sprite, Header.Content, Range.Content) = (ranks[^1].GetBadge(0), "top_server".Localize(), "");
             return;
         }
         if (ArenaLooks.RankOf(DataAccountPlayer.PlayerArena?.Elo ?? 0) is not { } rank) return;
-        (Badge.Sprite, Header.Content) = (rank.GetBadge(), rank.GetName());
+        (Badge.Sprite, Header.Content) = (rank.GetBadge(ArenaLooks.OwnPlace), rank.GetName(ArenaLooks.OwnPlace));
         Range.Content = $"{"elo".Localize()}  <color=#7BE495>{RangeOf(rank, ranks)}</color>";
     }
 

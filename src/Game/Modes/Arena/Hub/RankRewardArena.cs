@@ -9,10 +9,10 @@ public sealed class RankRewardArena : SceneComponent
     [FromTemplate] private ModuleItemMoney[] Rewards { get; set; } = [];
 
     /// <param name="isOwn">The player has this rank now.</param>
-    public void Show(ArenaRank rank, RewardTop top, bool isOwn)
+    public void Show(RewardTop top, bool isOwn)
     {
         OwnRow.ActiveSelf = isOwn;
-        RankIcon.Sprite = rank.GetBadge();
+        RankIcon.Sprite = top.GetBadge();
         RankTxt.Content = top.RankRangeKeyLocalize.Localize();
         RankTxt.Color = isOwn ? Color.Hex("#FFD06A") : Color.Hex("#F2F4FA");
         for (var i = 0; i < Rewards.Length; i++)

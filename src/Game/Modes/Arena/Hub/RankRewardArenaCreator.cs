@@ -14,7 +14,7 @@ public sealed class RankRewardArenaCreator : ArenaPage
         var own = ArenaLooks.RankOf(DataAccountPlayer.PlayerArena?.Elo ?? 0);
         _rows.Show(
             [.. Loaders.RewardArenaData.Get()!.Ranks.AsEnumerable().Reverse().SelectMany(rank => rank.RewardTops, (rank, top) => (rank, top))],
-            (row, entry) => row.Show(entry.rank, entry.top, isOwn: entry.rank == own));
+            (row, entry) => row.Show(entry.top, isOwn: entry.rank == own));
     }
 
     protected override void OnCreated() => _rows = new CellList<RankRewardArena>(RowTemplate, Content);
