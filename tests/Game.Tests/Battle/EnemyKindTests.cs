@@ -11,13 +11,14 @@ public sealed class EnemyKindTests : IDisposable
     private readonly GameWorld _world = new();
     private readonly PlayerController _hero;
     private int _hits;
+    private double _lastHit;
 
     public EnemyKindTests()
     {
         World.Assets.Template("effects/battle")!.Create();
         _hero = HeroBattle.Begin(string.Join('\n', [.. Enumerable.Repeat("#..............................................#", 8), new string('#', 48)]), column: 20).Hero;
         _world.Step(130);
-        BattleSignals.PlayerTakeHit.Listen(_hero, _ => _hits++);
+        BattleSignals.PlayerTakeHit.Listen(_hero, _ => (_hits, _lastHit) = (_hits + 1, World.Time.Now));
         // Bosses are made for somebody who has grown.
         _hero.Object.Add<Healer>(healer => healer.Hero = _hero);
     }
@@ -51,9 +52,11 @@ public sealed class EnemyKindTests : IDisposable
                     else enemy.HitReaction.Fly(HitWeight.Heavy, isLeft: false);
                 }
                 _world.Step(Recovery);
+                // He reels each time that a pool burns him, and some last longer.
+                _world.StepUntil(() => World.Time.Now - _lastHit > 1);
                 if (enemy.Skill is not null) faults.Add($"{skill} {end}: it goes on");
                 if (end == End.PlayedOut && info.Damages.Count > 0 && _hits == 0) faults.Add($"{skill}: hurts nobody");
-                if (_hero.IsStunned() || !_hero.State.IsGrounded || !_hero.TakesHits || _hero.State.IsDead) faults.Add($"{skill} {end}: the hero isn't as before");
+                faults.AddRange(WhatHoldsTheHero().Select(sign => $"{skill} {end}: the hero is still {sign}"));
                 if (end != End.Killed && enemy.Holds.Has(Hold.Immortal | Hold.Unhurtable | Hold.Still | Hold.Weightless)) faults.Add($"{skill} {end}: something holds it");
                 enemy.DeSpawnSceneObject();
             }
@@ -101,12 +104,7 @@ public sealed class EnemyKindTests : IDisposable
                 if (enemy.Object.IsActive) enemy.DeSpawnSceneObject();
                 if (!isHeld) break;
                 _world.Step(Recovery);
-                (bool IsWrong, string What)[] signs =
-                [
-                    (_hero.IsStunned(), "stunned"), (_hero.HitReaction.IsDown, "lying"), (!_hero.State.IsGrounded, "in the air"), (!_hero.TakesHits, "safe"),
-                    (MathF.Abs(_hero.Transform.Right.Y) > 0.01f, "bent"), (_hero.Holds.Has(Hold.Weightless | Hold.Still | Hold.Deaf | Hold.Rooted), "held"),
-                ];
-                faults.AddRange(signs.Where(sign => sign.IsWrong).Select(sign => $"{slot} {rescue}: the hero is still {sign.What}"));
+                faults.AddRange(WhatHoldsTheHero().Select(sign => $"{slot} {rescue}: the hero is still {sign}"));
             }
         Assert.Empty(faults);
     }
@@ -247,6 +245,17 @@ public sealed class EnemyKindTests : IDisposable
         enemy.Cast(throws);
         _world.StepUntil(() => enemy.Skill is null);
         Assert.Equal((false, 3), (ring.IsFull, _hits));
+    }
+
+    private IEnumerable<string> WhatHoldsTheHero()
+    {
+        (bool IsWrong, string What)[] signs =
+        [
+            (_hero.State.IsDead, "dead"), (_hero.IsStunned(), "stunned"), (_hero.HitReaction.IsDown, "lying"),
+            (!_hero.State.IsGrounded, "in the air"), (!_hero.TakesHits, "safe"), (MathF.Abs(_hero.Transform.Right.Y) > 0.01f, "bent"),
+            (_hero.Holds.Has(Hold.Weightless | Hold.Still | Hold.Deaf | Hold.Rooted), "held"),
+        ];
+        return signs.Where(sign => sign.IsWrong).Select(sign => sign.What);
     }
 
     /// <summary>From where the hero stands.</summary>
