@@ -65,6 +65,9 @@ public partial class EnemyController
     /// <summary>Another one stands in its way.</summary>
     internal bool IsHeldUp => Legs.Waits;
 
+    /// <inheritdoc cref="EnemyLegs.Behind"/>
+    internal float Behind => Legs.Behind;
+
     public virtual void Move(EnemyAIMove.Style style, EnemyAIMove.Target target, float keepDistance = 0, int skillIndex = 0)
     {
         switch (target)

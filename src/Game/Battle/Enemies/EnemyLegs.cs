@@ -8,6 +8,9 @@ public sealed class EnemyLegs(EnemyController enemy)
     /// <summary>Nobody stands inside of anybody: with less air between their bodies, two give way.</summary>
     private const float Room = 0.9f;
 
+    /// <summary>The same between those whose turn it is: from behind the first, the second reaches their foe, too.</summary>
+    private const float Elbow = 0.15f;
+
     /// <summary>From middle to middle, between it and whom it has to reach, and between all as long as it strikes.</summary>
     private const float Close = 1.25f;
 
@@ -56,8 +59,8 @@ public sealed class EnemyLegs(EnemyController enemy)
     private bool _isOnItsWay;
     private bool _flees;
 
-    /// <summary>From there on whoever goes first leaves it room.</summary>
-    private float _behind;
+    /// <summary>So far from its foe whoever goes first leaves it room.</summary>
+    public float Behind { get; private set; }
 
     /// <summary>Another one stands in its way.</summary>
     public bool Waits { get; private set; }
@@ -132,11 +135,11 @@ public sealed class EnemyLegs(EnemyController enemy)
     public void Linger(EnemyAIMove.Style style, Vector2 way)
     {
         if (World.Time.Now >= _placeUntil) (_place, _placeUntil) = (RandNumber.Random(Waiting.X, Waiting.Y), World.Time.Now + RandNumber.Random(1.5f, 3));
-        var missing = MathF.Abs(way.X) - MathF.Max(_place, _behind);
+        var missing = MathF.Abs(way.X) - MathF.Max(_place, Behind);
         _isOnItsWay = MathF.Abs(missing) > (_isOnItsWay ? Arrived : Restlessness);
         var isBack = missing < 0;
         if (!_isOnItsWay || (isBack ? Walls.OrNull()?.CheckWallBehind() == true : Waits)) enemy.SetAnimIdle();
-        else Go(isBack || missing < Near ? EnemyAIMove.Style.Move : style, isBack);
+        else Go(isBack || missing < Near ? EnemyAIMove.Style.Move : style, isBack, isHasty: MathF.Abs(way.X) < Behind);
     }
 
     /// <summary>The way up or down of the next step, for those who fly: they hang above their foe, or where they keep watch.</summary>
@@ -148,7 +151,7 @@ public sealed class EnemyLegs(EnemyController enemy)
         var (way, gap, half) = (0f, Waits ? Gap : 0, HalfOf(enemy));
         var foe = enemy.Target.OrNull() is { State.IsDead: false } target ? target.Position2D.X : enemy.Position2D.X;
         var back = foe > enemy.Position2D.X ? -1 : 1;
-        (Waits, _behind) = (false, 0);
+        (Waits, Behind) = (false, 0);
         var count = World.Collisions.OverlapCircle(enemy.Position2D + Vector2.UnitY, half + Room + Gap, Others, GameManager.LayerEnemyMask | GameManager.LayerPlayerMask);
         for (var i = 0; i < count; i++)
         {
@@ -157,10 +160,11 @@ public sealed class EnemyLegs(EnemyController enemy)
             var distance = (enemy.Position2D.X - other.Position2D.X) * back;
             if (other.OrNull() is EnemyController rival)
             {
-                var room = enemy.Skill is null ? half + HalfOf(rival) + Room * MathF.Max(enemy.Transform.LocalScale.Y, rival.Transform.LocalScale.Y) : Close;
+                var air = Rank(enemy) + Rank(rival) == 0 ? Elbow : Room;
+                var room = enemy.Skill is null ? half + HalfOf(rival) + air * MathF.Max(enemy.Transform.LocalScale.Y, rival.Transform.LocalScale.Y) : Close;
                 if (distance < -room || !IsAfter(rival, distance)) continue;
                 way += back * Politeness * MathF.Max(0, room - distance);
-                _behind = MathF.Max(_behind, (rival.Position2D.X - foe) * back + room);
+                Behind = MathF.Max(Behind, (rival.Position2D.X - foe) * back + room);
                 Waits |= distance < room + gap;
             }
             else
@@ -174,14 +178,14 @@ public sealed class EnemyLegs(EnemyController enemy)
         if (way != 0 && !stepsBack) enemy.Movement.MoveToWithPhysicsCheck(new Vector2(Math.Clamp(way, -Haste, Haste), 0));
     }
 
-    /// <summary>Who strikes or can't walk goes first, then who may come close, then who is nearer.</summary>
+    /// <summary>Whose turn it is and who can't walk go first, then who is nearer.</summary>
     private bool IsAfter(EnemyController rival, float distance)
     {
         var later = Rank(enemy) - Rank(rival);
         return later > 0 || later == 0 && (distance > 0 || distance == 0 && enemy.UnitGuid.CompareTo(rival.UnitGuid) > 0);
     }
 
-    private static int Rank(EnemyController one) => one.Skill is not null || one.Holds.Has(Hold.Rooted) ? 0 : one.IsForemost ? 1 : 2;
+    private static int Rank(EnemyController one) => one.Skill is not null || one.IsForemost || one.Holds.Has(Hold.Rooted) ? 0 : 1;
 
     private static float HalfOf(BaseCharacterController unit) => Math.Min(unit.LinksHelper.AnimationCollider.OrNull()?.Bounds.Width ?? 0, Broadest) / 2;
 
@@ -195,10 +199,10 @@ public sealed class EnemyLegs(EnemyController enemy)
     private bool IsWallAway(EnemyAIMove.Style style) =>
         Walls.OrNull() is { } walls && (style == EnemyAIMove.Style.Move ? walls.CheckWallBehind() : walls.CheckWallFront());
 
-    private void Go(EnemyAIMove.Style style, bool isBack = false)
+    private void Go(EnemyAIMove.Style style, bool isBack = false, bool isHasty = false)
     {
         // Who can't go at all has no share of it.
-        var share = style == EnemyAIMove.Style.Move && enemy.Stat.MoveSpeed.Value > 0 ? enemy.Stat.WalkSpeed.Value / enemy.Stat.MoveSpeed.Value : 1;
+        var share = style == EnemyAIMove.Style.Move && !isHasty && enemy.Stat.MoveSpeed.Value > 0 ? enemy.Stat.WalkSpeed.Value / enemy.Stat.MoveSpeed.Value : 1;
         enemy.Movement.MoveHorizontal(enemy.Movement.DirX * (isBack ? -share : share));
         if (style == EnemyAIMove.Style.Move) enemy.SpineController.Walk();
         else enemy.SpineController.Run(enemy.Movement.DirX);

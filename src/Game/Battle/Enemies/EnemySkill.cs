@@ -104,7 +104,8 @@ public class EnemySkill
         if (RestsFromStart) Rest();
         (_lost, Stage) = (0, StageNow());
         (Strikes.Aim, Strikes.Speed) = (Enemy.Target, Info is { IsAttack: true } ? Enemy.Stat.AttackSpeed.Value : 1);
-        Strikes.Room = Math.Min(Air + (Enemy.LinksHelper.AnimationCollider.OrNull()?.Size.X ?? 0) / 2, MostRoom) * Enemy.Transform.LocalScale.X;
+        var room = Math.Min(Air + (Enemy.LinksHelper.AnimationCollider.OrNull()?.Size.X ?? 0) / 2, MostRoom) * Enemy.Transform.LocalScale.X;
+        Strikes.Room = Slot == 0 ? Math.Max(room, Enemy.Behind) : room;
         Strikes.Play(Deeds, Slot, Info?.Duration ?? 0);
     }
 

@@ -12,8 +12,14 @@ public sealed class Turns : SceneComponent
     /// <summary>Who hasn't asked for so many seconds has something else in mind.</summary>
     private const float Patience = 1;
 
+    /// <summary>After so many another one comes forward: they pass each other seldom.</summary>
+    private const int Blows = 4;
+
     private readonly List<EnemyController> _striking = [];
     private readonly List<Place> _places = [];
+
+    /// <summary>Since somebody came forward.</summary>
+    private int _blows;
     private double _last = double.NegativeInfinity;
 
     /// <summary>So many are close at once, and strike at once. Those who shoot count as one. Heroes learn it by and by.</summary>
@@ -38,12 +44,12 @@ public sealed class Turns : SceneComponent
     public void Take(EnemyController enemy)
     {
         _last = World.Time.Now;
+        _blows++;
         _striking.Add(enemy);
-        if (PlaceOf(enemy) is not (>= 0 and var place)) return;
-        for (var i = 0; i < _places.Count; i++) _places[i] = _places[i] with { HasStruck = i == place };
+        if (PlaceOf(enemy) is >= 0 and var place) _places[place] = _places[place] with { Struck = _places[place].Struck + 1 };
     }
 
-    /// <summary>Whether somebody may come close. Who has struck makes room for who waits, and who can't get through for who can.</summary>
+    /// <summary>Whether somebody may come close. Now and then one of them makes room for who waits.</summary>
     public bool HasRoom(EnemyController enemy)
     {
         var now = World.Time.Now;
@@ -52,24 +58,29 @@ public sealed class Turns : SceneComponent
                 _places[i] = _places[i] with { Asked = now };
         _places.RemoveAll(static place => place.Enemy.OrNull() is not { State.IsDead: false } || World.Time.Now - place.Asked > Patience);
         if (PlaceOf(enemy) is >= 0 and var place)
-            return !_places[place].HasStruck || !_places.Exists(static other => !other.HasStruck && other.Enemy.IsHeldUp);
+            return _places[place].Struck < Blows || !_places.Exists(static other => other.Struck == 0 && other.Enemy.IsHeldUp);
         if (_places.Count >= Most)
         {
-            var free = FindFree(isThrough: !enemy.IsHeldUp);
+            // Who has a way of his own, as from the other side, comes before who has to pass somebody.
+            var free = _blows < (enemy.IsHeldUp ? Blows + 1 : Blows) ? -1 : FindHindmost();
             if (free < 0) return false;
             _places.RemoveAt(free);
+            _blows = 0;
         }
         _places.Add(new Place(enemy, now));
         return true;
     }
 
-    /// <param name="isThrough">For somebody whom nobody holds up.</param>
-    private int FindFree(bool isThrough)
+    /// <summary>Of those who don't strike now: he has the fewest to pass on his way back.</summary>
+    private int FindHindmost()
     {
+        var (free, most) = (-1, -1f);
         for (var i = 0; i < _places.Count; i++)
-            if (_places[i].Enemy.Skill is null && (_places[i].HasStruck || isThrough && _places[i].Enemy.IsHeldUp))
-                return i;
-        return -1;
+        {
+            var away = MathF.Abs(_places[i].Enemy.Position2D.X - Transform.Position.X);
+            if (_places[i].Enemy.Skill is null && away > most) (free, most) = (i, away);
+        }
+        return free;
     }
 
     private int PlaceOf(EnemyController enemy)
@@ -89,5 +100,5 @@ public sealed class Turns : SceneComponent
         return false;
     }
 
-    private readonly record struct Place(EnemyController Enemy, double Asked, bool HasStruck = false);
+    private readonly record struct Place(EnemyController Enemy, double Asked, int Struck = 0);
 }

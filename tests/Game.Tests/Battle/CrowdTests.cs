@@ -1,0 +1,80 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+/// <summary>Many who come for one hero from the same side.</summary>
+public sealed class CrowdTests : IDisposable
+{
+    private const int Fights = 4, Frames = 1500;
+
+    public void Dispose() => RandNumber.ResetRandom();
+
+    /// <summary>They take turns and don't stand idle, and yet one sees nearly always how many there are.</summary>
+    [Theory]
+    [InlineData("walker walker walker walker", false, 0.1f)]
+    [InlineData("walker sword walker sword walker", false, 0.1f)]
+    [InlineData("walker walker walker walker", true, 0.15f)]
+    [InlineData("walker sword walker sword walker", true, 0.15f)]
+    public void ACrowdDoesntHideItself(string kinds, bool isElite, float most)
+    {
+        var (hidden, struck, strikes, hits) = (0, 0, 0, 0);
+        for (var seed = 1; seed <= Fights; seed++)
+        {
+            RandNumber.ResetRandom(seed);
+            using var world = new GameWorld();
+            var hero = HeroBattle.Begin(new string('#', 60), column: 14).Hero;
+            world.StepUntil(() => hero.State.IsControl);
+            hero.Holds.Request("test", Hold.CCImmune);
+            EnemyController[] crowd = [.. kinds.Split(' ').Select((kind, i) => Bring(hero, kind, isElite, 5 + 2 * i))];
+            var fighters = new HashSet<EnemyController>();
+            for (var frame = 0; frame < Frames; frame++)
+            {
+                if (hero.Stat.Health.Percent < 1) hits++;
+                hero.RecoveryFullHP();
+                var before = crowd.Count(enemy => enemy.Skill is not null);
+                world.Step();
+                var now = crowd.Where(enemy => enemy.Skill is not null).ToList();
+                fighters.UnionWith(now);
+                strikes += Math.Max(0, now.Count - before);
+                if (HideEachOther(crowd)) hidden++;
+            }
+            struck += fighters.Count;
+        }
+        var share = hidden / (float)(Fights * Frames);
+        var told = $"{share:0.000} hidden, {struck} of {Fights * kinds.Split(' ').Length} have struck, {strikes} blows, {hits} hits";
+        Assert.True(share < most && struck > Fights * 2 && strikes > Frames / 60 * Fights / 3, told);
+    }
+
+    /// <summary>A third of one of them is behind another one.</summary>
+    private static bool HideEachOther(EnemyController[] crowd)
+    {
+        for (var i = 0; i < crowd.Length; i++)
+            for (var k = 0; k < i; k++)
+            {
+                var (one, other) = (crowd[i].LinksHelper.AnimationCollider!.Bounds, crowd[k].LinksHelper.AnimationCollider!.Bounds);
+                var overlap = (one.Width + other.Width) / 2 - Math.Abs(one.Center.X - other.Center.X);
+                if (overlap > Math.Min(one.Width, other.Width) / 3) return true;
+            }
+        return false;
+    }
+
+    private static EnemyController Bring(PlayerController hero, string kind, bool isElite, float away)
+    {
+        var enemy = World.Assets.Template("enemy/" + kind)!.Create(hero.Transform.Position + new Vector3(away, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
+        enemy.InitStatLevel(1, isElite);
+        enemy.OnSpawn();
+        enemy.SetShowTime(false);
+        enemy.Target = hero;
+        enemy.Object.Add<Driver>(driver => driver.Enemy = enemy);
+        return enemy;
+    }
+
+    private sealed class Driver : SceneComponent
+    {
+        public EnemyController Enemy { get; set; } = null!;
+
+        protected override void OnFixedStep() => Enemy.FixedUpdateCharacter();
+
+        protected override void OnEveryFrame() => Enemy.UpdateCharacter();
+    }
+}
