@@ -8,17 +8,18 @@ CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 const int Ranks = 8;
 
 // From where to where they strike, and use each of their skills, and how many seconds they rest between two deeds: those
-// whose single blows count for most take their time, or nobody would win against them. Beginners hesitate anyway.
+// whose single blows count for most take their time, or nobody would win against them. Beginners hesitate anyway, those
+// with the lightest blows less.
 var heroes = new Hero[]
 {
     new(0, 2.3, 0.05, 0.05, [(0, 4), (0, 9), (0, 2.8), (0, 4.5)]),
-    new(3, 8.5, 0.2, 0, [(0, 9), (0, 10), (0, 5), (0, 8)]),
-    new(0, 2.3, 0, 0, [(0, 3.6), (0, 10), (0, 4.2), (0, 5)]),
+    new(3, 8.5, 0.2, 0, [(0, 9), (0, 10), (0, 5), (0, 8)], PausesOfBeginners: 2),
+    new(0, 2.3, 0, 0, [(0, 3.6), (0, 10), (0, 4.2), (0, 5)], PausesOfBeginners: 2),
     new(0, 2.8, 2.1, 2.1, [(0, 4), (0, 8.5), (0, 4.2), (0, 5)]),
     new(3, 8, 1, 0.7, [(0, 10), (0, 10), (0, 4), (0, 7)]),
-    new(0, 3, 0.3, 0, [(0, 5), (0, 2.8), (0, 9), (0, 5)]),
+    new(0, 3, 0.3, 0, [(0, 5), (0, 2.8), (0, 9), (0, 5)], PausesOfBeginners: 2),
     new(0, 2.3, 2.8, 1.4, [(0.8, 8), (0.8, 6), (1, 6.5), (0, 6)]),
-    new(3, 8, 4.8, 4.8, [(0, 10), (0, 8.5), (0, 4), (0, 7)]),
+    new(3, 8, 4.8, 5.2, [(0, 10), (0, 8.5), (0, 4), (0, 7)]),
 };
 
 string[] pauses = ["Idle/0.25", "Idle/0.4", "Idle/0.6", "Idle/0.9"];
@@ -39,7 +40,7 @@ for (var rank = 0; rank < Ranks; rank++)
 IEnumerable<string> Mind(Hero hero, int rank)
 {
     // How many pauses stand beside a blow, and beside a way out of a skill.
-    var (slow, blind) = (rank < 3 ? 3 : rank < 5 ? 2 : rank < 7 ? 1 : 0, rank < 2 ? 4 : rank < 4 ? 3 : rank < 6 ? 2 : 1);
+    var (slow, blind) = (rank < 2 ? hero.PausesOfBeginners : rank < 3 ? 3 : rank < 5 ? 2 : rank < 7 ? 1 : 0, rank < 2 ? 4 : rank < 4 ? 3 : rank < 6 ? 2 : 1);
 
     var rests = hero.RestAt(rank) > 0;
 
@@ -63,6 +64,9 @@ IEnumerable<string> Mind(Hero hero, int rank)
     if (hero.From > 0) yield return Row($"TargetInDistance/0/{hero.From}",
         [("MovingAwayTarget", 10), ("NormalAttack", 10), ("DashingCloserTarget", rank > 1 ? 10 : 0), ("DashingAwayTarget", rank > 1 ? 10 : 0), .. Pauses(slow / 2, 10)]);
     else if (rank > 3) yield return Row("TargetUsingNormalAttack&TargetLookAtSelf&TargetInDistance/0/2.6", ("DashingCloserTarget", 11), ("NormalAttack", 1));
+    // Masters trade blows when they can bear it, and press on when they are the stronger.
+    if (rank > 4) yield return Row($"IsNumberAttackKill/8&TargetUsingNormalAttack&TargetInDistance/{hero.From}/{hero.To}", ("NormalAttack", 1));
+    if (rank > 4) yield return Row($"IsPowerGreater/1000&TargetInDistance/{hero.To}/100", ("DashingCloserTarget", 1));
     yield return Row("TargetInDistance/0/3&TargetIdle", ("DashingAttack", 40));
 
     if (rank > 0) yield return Row("CurrentSelfPercentHealth/2/0.4", ("SwitchHero", 20));
@@ -79,7 +83,7 @@ string Row(string situation, params IEnumerable<(string Action, int Points)> wor
 
 static string Here([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
 
-record Hero(double From, double To, double Rest, double RestOfBeginners, (double From, double To)[] Skills)
+record Hero(double From, double To, double Rest, double RestOfBeginners, (double From, double To)[] Skills, int PausesOfBeginners = 3)
 {
     public double RestAt(int rank) => rank < 2 ? RestOfBeginners : Rest;
 }

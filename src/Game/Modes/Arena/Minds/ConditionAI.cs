@@ -42,9 +42,15 @@ public sealed class ConditionAI(ConditionAITypes kind, float[] parameters)
             ConditionAITypes.SelfEndDoubleJump => own.Jump.IsEndDoubleJump,
             ConditionAITypes.SelfEndDash => own.Dash.IsEndDash,
             ConditionAITypes.SelfEndDashAttack => own.DashAttack.IsEndDashAttack,
+            ConditionAITypes.IsPowerGreater => PowerOf(self) - PowerOf(target) > parameters[0],
+            ConditionAITypes.IsNumberAttackKill => target.Stat.PhysicalDamage.Value - self.Stat.Get(StatType.PhysicalDefense).Value is > 0 and var blow
+                && self.Stat.Health.Value / blow > parameters[0],
             _ => false,
         };
     }
+
+    private static float PowerOf(PlayerController hero) =>
+        hero.Stat.Health.Value + 40 * hero.Stat.PhysicalDamage.Value + 20 * hero.Stat.Get(StatType.PhysicalDefense).Value;
 
     private static bool IsRightOf(PlayerController self, PlayerController target) => self.Position2D.X >= target.Position2D.X;
 
@@ -106,4 +112,10 @@ public enum ConditionAITypes
     SelfEndDoubleJump,
     SelfEndDash,
     SelfEndDashAttack,
+
+    /// <summary>By more than so much.</summary>
+    IsPowerGreater,
+
+    /// <summary>The target's blows hurt, but more than so many are needed to fell him.</summary>
+    IsNumberAttackKill,
 }
