@@ -15,6 +15,8 @@ public sealed class EnemyKindTests : IDisposable
 
     public EnemyKindTests()
     {
+        // Some strike at random places, and not each time where he stands.
+        RandNumber.ResetRandom(seed: 1);
         World.Assets.Template("effects/battle")!.Create();
         _hero = HeroBattle.Begin(string.Join('\n', [.. Enumerable.Repeat("#..............................................#", 8), new string('#', 48)]), column: 20).Hero;
         _world.Step(130);
