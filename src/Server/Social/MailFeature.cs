@@ -30,7 +30,7 @@ public sealed class MailFeature : Feature
     }
 
     protected internal override void BeginDay(Account account) => account.Get<PlayerMailbox>().PlayerMails
-        .RemoveAll(mail => mail.DayExpire > 0 && mail.CreatedTime + (long)mail.DayExpire * TimeHelper.SecondsInDay <= Server.Now);
+        .RemoveAll(mail => mail.DayExpire > 0 && mail.ExpireTime <= Server.Now);
 
     private LogicCode Read(Request request) => Change(request, mail => !mail.HasAttachment, (_, mail) =>
     {

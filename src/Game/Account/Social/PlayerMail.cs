@@ -57,6 +57,10 @@ public sealed class PlayerMail
     [JsonIgnore]
     public bool HasAttachment => ResourcesRewards.Count + EquipmentRewards.Count > 0;
 
+    /// <summary>It is thrown away then.</summary>
+    [JsonIgnore]
+    public long ExpireTime => CreatedTime + (long)DayExpire * TimeHelper.SecondsInDay;
+
     /// <summary>What the mail's one button does: a new mail is claimed or read, an old one goes.</summary>
     public void OnClaimGift(Action? done = null)
     {

@@ -1,0 +1,30 @@
+namespace Eightfold;
+
+/// <summary>A letter in the list: what it is about, when it came, and whether there is something in it.</summary>
+public sealed class MailRow : SceneComponent
+{
+    private const float ReadAlpha = 0.5f;
+
+    private PlayerMail _mail = null!;
+
+    public Action<PlayerMail>? Picked { get; set; }
+
+    [FromTemplate] private Button Button { get; set; } = null!;
+    [FromTemplate] private Group Looks { get; set; } = null!;
+    [FromTemplate] private Text Title { get; set; } = null!;
+    [FromTemplate] private Text Date { get; set; } = null!;
+    [FromTemplate] private SceneObject Gift { get; set; } = null!;
+    [FromTemplate] private SceneObject Pick { get; set; } = null!;
+
+    public void Show(PlayerMail mail, bool isPicked)
+    {
+        _mail = mail;
+        Title.Content = mail.Subject.Localize();
+        Date.Content = UtilityGame.ConvertTimeStampToShortDateString(mail.CreatedTime);
+        Gift.ActiveSelf = mail is { State: MailState.New, HasAttachment: true };
+        Looks.Alpha = mail.State == MailState.New ? 1 : ReadAlpha;
+        Pick.ActiveSelf = isPicked;
+    }
+
+    protected override void OnCreated() => Button.Clicked.Add(_ => Picked?.Invoke(_mail));
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>The player's letters, and what he has bought; beside them the one that he reads.</summary>
+public sealed class ModuleUIMail : ModuleNonAnimatorPanel
+{
+    private CellList<MailRow> _rows = null!;
+    private PlayerMail? _picked;
+
+    [FromTemplate] private Toggle System { get; set; } = null!;
+    [FromTemplate] private ScrollView View { get; set; } = null!;
+    [FromTemplate] private Template RowTemplate { get; set; } = null!;
+    [FromTemplate] private MailInfoPanel Letter { get; set; } = null!;
+    [FromTemplate] private SceneObject Message { get; set; } = null!;
+    [FromTemplate] private Button ClaimAllButton { get; set; } = null!;
+    [FromTemplate] private Button ClearAllButton { get; set; } = null!;
+
+    private static PlayerMailbox Mailbox => DataAccountPlayer.PlayerMailbox ?? new PlayerMailbox();
+
+    /// <summary>What finds room. Whoever has too little is told.</summary>
+    public void OnClaimAllAvailableGifts()
+    {
+        var room = Buyer.Player.Account.Bag.Room(DataAccountPlayer.Rules);
+        var (fitting, isCut) = (new List<string>(), false);
+        foreach (var mail in Mailbox.PlayerMails.Where(mail => mail.State == MailState.New))
+        {
+            if (mail.EquipmentRewards.Count > room)
+            {
+                isCut = true;
+                continue;
+            }
+            room -= mail.EquipmentRewards.Count;
+            fitting.Add(mail.Id);
+        }
+        if (isCut) PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.ITEM_FULL_SLOT, isToast: true);
+        if (fitting.Count > 0) MailInteractsHandler.Claim(fitting);
+    }
+
+    public void OnDeleteAllUnusedMails() => PopupManager_uGUI.Instance.OpenNotification("delete_all_mails".Localize(),
+        () => MailInteractsHandler.Delete(Mailbox.PlayerMails.FindAll(mail => mail.State != MailState.New).ConvertAll(mail => mail.Id)), isYesNo: true);
+
+    protected override void OnCreated()
+    {
+        _rows = new CellList<MailRow>(RowTemplate, View.Content, row => row.Picked = Pick);
+        System.Changed.Add(_ =>
+        {
+            if (!IsOpened) return;
+            _picked = null;
+            View.ScrollTo(Vector2.Zero);
+            Refresh();
+        });
+        AccountSignals.MailRead.Listen(this, _ => Refresh());
+        AccountSignals.MailDelete.Listen(this, _ => Refresh());
+        AccountSignals.MailClaim.Listen(this, _ => Refresh());
+    }
+
+    protected override void OnShow()
+    {
+        System.On = true;
+        _picked = null;
+        Refresh();
+    }
+
+    private void Pick(PlayerMail mail)
+    {
+        _picked = mail;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (!IsOpened) return;
+        var mails = System.On
+            ? [.. Mailbox.PlayerMails.OrderBy(mail => mail.State).ThenByDescending(mail => mail.HasAttachment).ThenBy(mail => mail.ExpireTime)]
+            : Mailbox.TransactionMails;
+        if (_picked is null || !mails.Contains(_picked)) _picked = mails.FirstOrDefault();
+        _rows.Show(mails, (row, mail) => row.Show(mail, isPicked: mail == _picked));
+        Message.ActiveSelf = _picked is null;
+        Letter.Object.ActiveSelf = _picked is not null;
+        if (_picked is not null) Letter.Show(_picked, canAct: System.On);
+        (ClaimAllButton.Object.ActiveSelf, ClearAllButton.Object.ActiveSelf) = (System.On, System.On);
+        ClaimAllButton.Interactable = mails.Exists(mail => mail is { State: MailState.New, HasAttachment: true });
+        ClearAllButton.Interactable = mails.Exists(mail => mail.State != MailState.New);
+    }
+}
