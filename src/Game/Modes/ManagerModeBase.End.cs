@@ -12,6 +12,9 @@ public abstract partial class ManagerModeBase
     /// <summary>A boss dies at length, and leaves much to be picked up.</summary>
     private const float SecondsAfterBoss = 10;
 
+    /// <summary>The victory is enjoyed for a moment before the result covers it.</summary>
+    protected const float SecondsToResult = 1.3f;
+
     private bool _hasBossDied;
 
     public bool IsWinGame { get; private set; }

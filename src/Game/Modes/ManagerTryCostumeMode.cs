@@ -4,7 +4,6 @@ namespace Eightfold;
 public sealed class ManagerTryCostumeMode : ManagerModeBase
 {
     private const int OfCostume = 0;
-    private const float SecondsToResult = 1.3f;
     private const float SecondsToRevival = 0.6f;
 
     private static SerializePlayerHero Trial => Loaders.TryCostumeData.Get()!;

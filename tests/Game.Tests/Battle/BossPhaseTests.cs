@@ -3,25 +3,18 @@ using System.Numerics;
 namespace Eightfold.Tests;
 
 /// <summary>What makes the fight with a boss another one: thresholds, falls, forms, doubles, and those who come out of others.</summary>
-public sealed class BossPhaseTests : IDisposable
+public sealed class BossPhaseTests : HeroFight
 {
     private const int Enough = 1500;
 
-    private readonly GameWorld _world = new();
-    private readonly PlayerController _hero;
     private readonly List<EnemyController> _came = [], _died = [];
 
-    public BossPhaseTests()
+    public BossPhaseTests() : base(string.Join('\n', [.. Enumerable.Repeat("#..................#", 8), new string('#', 20)]), column: 6)
     {
-        World.Assets.Template("effects/battle")!.Create();
-        _hero = HeroBattle.Begin(string.Join('\n', [.. Enumerable.Repeat("#..................#", 8), new string('#', 20)]), column: 6).Hero;
-        _world.Step(130);
         _hero.Object.Add<Nurse>(nurse => nurse.Hero = _hero);
         BattleSignals.SpawnEnemy.Listen(_hero, _came.Add);
         BattleSignals.KillEnemy.Listen(_hero, _died.Add);
     }
-
-    public void Dispose() => _world.Dispose();
 
     /// <summary>Khazrun loses two pieces of his mask at once, and falls once.</summary>
     [Fact]

@@ -3,23 +3,16 @@ using System.Numerics;
 namespace Eightfold.Tests;
 
 /// <summary>Every kind of enemy with all that it can do, as an elite, which can do most.</summary>
-public sealed class EnemyKindTests : IDisposable
+public sealed class EnemyKindTests : HeroFight
 {
     /// <summary>Frames in which whoever was thrown is on his feet again.</summary>
     private const int Recovery = 400;
 
-    private readonly GameWorld _world = new();
-    private readonly PlayerController _hero;
     private int _hits;
     private double _lastHit;
 
-    public EnemyKindTests()
+    public EnemyKindTests() : base(string.Join('\n', [.. Enumerable.Repeat("#..............................................#", 8), new string('#', 48)]), column: 20)
     {
-        // Some strike at random places, and not each time where he stands.
-        RandNumber.ResetRandom(seed: 1);
-        World.Assets.Template("effects/battle")!.Create();
-        _hero = HeroBattle.Begin(string.Join('\n', [.. Enumerable.Repeat("#..............................................#", 8), new string('#', 48)]), column: 20).Hero;
-        _world.Step(130);
         BattleSignals.PlayerTakeHit.Listen(_hero, _ => (_hits, _lastHit) = (_hits + 1, World.Time.Now));
         // Bosses are made for somebody who has grown.
         _hero.Object.Add<Healer>(healer => healer.Hero = _hero);
@@ -27,8 +20,6 @@ public sealed class EnemyKindTests : IDisposable
 
     public static TheoryData<EnemyIdEnum> Kinds => [.. Enum.GetValues<EnemyIdEnum>().Where(kind =>
         File.Exists(Path.Combine(TestWorld.ContentFolder, "enemy", $"{kind.ToString().ToLowerInvariant()}.xml")))];
-
-    public void Dispose() => _world.Dispose();
 
     /// <summary>Whatever it does reaches who stands where it is used. However it ends, the hero is free, upright and on the ground afterwards.</summary>
     [Theory]

@@ -3,20 +3,8 @@ using System.Numerics;
 namespace Eightfold.Tests;
 
 /// <summary>What hurts by itself on a map, what is shot there, and what only looks dangerous.</summary>
-public sealed class HazardTests : IDisposable
+public sealed class HazardTests : HeroFight
 {
-    private readonly GameWorld _world = new();
-    private readonly PlayerController _hero;
-
-    public HazardTests()
-    {
-        World.Assets.Template("effects/battle")!.Create();
-        _hero = HeroBattle.Begin("####################").Hero;
-        _world.Step(130);
-    }
-
-    public void Dispose() => _world.Dispose();
-
     /// <summary>As he steps in, and again each second that he stays. Who comes back at once is hurt at once.</summary>
     [Theory]
     [InlineData(0.5f, 1)]

@@ -3,19 +3,11 @@ using System.Numerics;
 namespace Eightfold.Tests;
 
 /// <summary>Strikes as their templates write them, played by an enemy.</summary>
-public sealed class StrikeTests : IDisposable
+public sealed class StrikeTests : HeroFight
 {
-    private readonly GameWorld _world = new();
-    private readonly PlayerController _hero;
-
-    public StrikeTests()
+    public StrikeTests() : base("#.............................\n#.............................\n##############################", column: 10)
     {
-        World.Assets.Template("effects/battle")!.Create();
-        _hero = HeroBattle.Begin("#.............................\n#.............................\n##############################", column: 10).Hero;
-        _world.Step(130);
     }
-
-    public void Dispose() => _world.Dispose();
 
     /// <summary>What follows a step depends on what came of it. A loop ends with its time, or with what ends it early.</summary>
     [Theory]

@@ -91,6 +91,9 @@ public static partial class UtilityGame
         return toLocalTime ? date.ToLocalTime() : date;
     }
 
+    /// <summary>Why something can't be paid.</summary>
+    public static string NotEnough(MoneyType money) => Format(Keys.WARNING_NOT_ENOUGH_RESOURCE.Localize(), GetLocalizeFromType(TypeResources.Money, (int)money));
+
     /// <summary>The day as the device writes it.</summary>
     public static string ConvertTimeStampToShortDateString(long timeStamp) => TimeHelper.ToDate(timeStamp).ToString("d", Text.Culture);
 

@@ -25,7 +25,7 @@ internal static class HeroReset
         foreach (var cost in deal.Costs)
             if (!ResourcesUtil.Instance.IsEnough(cost))
             {
-                AndroidUtils.ShowToast(UtilityGame.Format("warning_not_enough_resource".Localize(), UtilityGame.GetLocalizeFromType(TypeResources.Money, (int)cost.MoneyType)));
+                AndroidUtils.ShowToast(UtilityGame.NotEnough(cost.MoneyType));
                 return;
             }
     }

@@ -21,7 +21,7 @@ public sealed class ModuleUIMail : ModuleNonAnimatorPanel
     /// <summary>What finds room. Whoever has too little is told.</summary>
     public void OnClaimAllAvailableGifts()
     {
-        var room = Buyer.Player.Account.Bag.Room(DataAccountPlayer.Rules);
+        var room = DataAccountPlayer.PlayerInventory!.Room(DataAccountPlayer.Rules);
         var (fitting, isCut) = (new List<string>(), false);
         foreach (var mail in Mailbox.PlayerMails.Where(mail => mail.State == MailState.New))
         {

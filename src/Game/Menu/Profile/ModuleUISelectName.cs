@@ -20,8 +20,7 @@ public sealed class ModuleUISelectName : AnimatorUGUIPanel
         var name = InputField.Value;
         if (!PlayerBasicInfo.Config.IsGoodName(name)) Say(Bounds(), Wrong);
         else if (name == Player.Name) Say(Keys.CHANGE_NAME_DUPLICATE.Localize(), Wrong);
-        else if (!ResourcesUtil.Instance.IsEnough(Cost)) AndroidUtils.ShowToast(UtilityGame.Format(
-            "warning_not_enough_resource".Localize(), UtilityGame.GetLocalizeFromType(TypeResources.Money, (int)Cost.MoneyType)));
+        else if (!ResourcesUtil.Instance.IsEnough(Cost)) AndroidUtils.ShowToast(UtilityGame.NotEnough(Cost.MoneyType));
         else AccountDataHandler.SetName(name, OnChanged);
     }
 

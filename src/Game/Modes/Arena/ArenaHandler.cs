@@ -42,7 +42,7 @@ public static class ArenaHandler
 
     public static void CompleteArena(ArenaOpponentInfo opponent, bool isWin, InGameStatisticsMessage statistics, Action<ArenaBattleResultInbound> done, Action refused) =>
         Requests.Ask<ArenaBattleResultInbound>(
-            OpCode.ARENA_COMPLETE, new UnknownOutbound().PutLong(opponent.PlayerId).PutBool(isWin).PutLongString(StringCompressor.CompressString(Json.Write(statistics))), answer =>
+            OpCode.ARENA_COMPLETE, new UnknownOutbound().PutLong(opponent.PlayerId).PutBool(isWin).PutJson(statistics), answer =>
             {
                 Purse.AddFullReward(answer.FullReward);
                 // A fight that was left has been lost, and only the server knows.

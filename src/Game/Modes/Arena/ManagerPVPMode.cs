@@ -8,8 +8,6 @@ namespace Eightfold;
 /// </summary>
 public sealed class ManagerPVPMode : ManagerModeBase
 {
-    private const float SecondsToResult = 1.3f;
-
     /// <summary>Both are seen, and stand, until the numbers have fallen.</summary>
     private const float SecondLockActionAllHeroes = 3;
 

@@ -22,7 +22,7 @@ public static class CampaignHandler
 
     /// <param name="won">Shows what it brought; the account has it afterwards.</param>
     public static void CompleteCampaign(CompleteCampaignMessage result, Action<FullReward> won, Action refused) => Requests.Ask<FullRewardInbound>(
-        OpCode.CAMPAIGN_STAGE_COMPLETE, Pack(result), answer =>
+        OpCode.CAMPAIGN_STAGE_COMPLETE, new UnknownOutbound().PutJson(result), answer =>
         {
             Log.Guard(() => won(answer.FullReward), "the result of a battle");
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
@@ -61,7 +61,7 @@ public static class CampaignHandler
         });
 
     public static void LoseCampaign(CompleteCampaignMessage result, Action lost, Action refused) =>
-        Requests.Ask(OpCode.CAMPAIGN_STAGE_LOSE, Pack(result), lost, refused);
+        Requests.Ask(OpCode.CAMPAIGN_STAGE_LOSE, new UnknownOutbound().PutJson(result), lost, refused);
 
     /// <param name="rewardIndex">Which of the rewards for the stars of that map.</param>
     public static void ClaimStarReward(Land land, int fullMapId, int rewardIndex, Action? refused = null) => Requests.Ask<ClaimStarRewardInbound>(
@@ -105,7 +105,4 @@ public static class CampaignHandler
         Log.Guard(() => multiplied(reward), "the result of a battle");
         ResourcesUtil.Instance.AddFullReward(reward);
     }
-
-    private static UnknownOutbound Pack(CompleteCampaignMessage result) =>
-        new UnknownOutbound().PutLongString(StringCompressor.CompressString(Json.Write(result)));
 }

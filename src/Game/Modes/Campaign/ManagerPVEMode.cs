@@ -3,9 +3,6 @@ namespace Eightfold;
 /// <summary>The battle of a stage of the campaign.</summary>
 public sealed class ManagerPVEMode : ManagerModeBase
 {
-    /// <summary>The victory is enjoyed for a moment before the result covers it.</summary>
-    private const float SecondsToResult = 1.3f;
-
     /// <summary>From one message of the piggy banks to the next.</summary>
     private const float SecondsToSavings = 0.3f;
 
@@ -55,8 +52,7 @@ public sealed class ManagerPVEMode : ManagerModeBase
     public override void ReplayGame()
     {
         if (ResourcesUtil.Instance.IsEnough(Entry)) CampaignHandler.StartCampaign(FullStageId, isWatchAds: false, Restart);
-        else AndroidUtils.ShowToast(
-            UtilityGame.Format("warning_not_enough_resource".Localize(), UtilityGame.GetLocalizeFromType(TypeResources.Money, (int)MoneyType.Stamina)));
+        else AndroidUtils.ShowToast(UtilityGame.NotEnough(MoneyType.Stamina));
     }
 
     protected override void OnCreated()

@@ -3,9 +3,6 @@ namespace Eightfold;
 /// <summary>A floor of the tower: won once nobody is left on it, lost when the time is up.</summary>
 public sealed class ManagerTowerMode : ManagerModeBase
 {
-    /// <summary>The victory is enjoyed for a moment before the result covers it.</summary>
-    private const float SecondsToResult = 1.3f;
-
     public static int FloorId => HandOver.MapId;
 
     public static DifficultLevel Difficulty => HandOver.TypeLevelMap;
@@ -43,8 +40,7 @@ public sealed class ManagerTowerMode : ManagerModeBase
     public override void ReplayGame()
     {
         if (ResourcesUtil.Instance.IsEnough(Floor.Cost)) TowerHandler.StartTower(FloorId, Difficulty, Heroes, Restart);
-        else AndroidUtils.ShowToast(
-            UtilityGame.Format("warning_not_enough_resource".Localize(), UtilityGame.GetLocalizeFromType(TypeResources.Money, (int)MoneyType.Stamina)));
+        else AndroidUtils.ShowToast(UtilityGame.NotEnough(MoneyType.Stamina));
     }
 
     protected override void OnCreated()

@@ -7,7 +7,7 @@ public static class TowerHandler
 
     /// <param name="started">Told the battle's id once the player is let in.</param>
     public static void StartTower(int floorId, DifficultLevel difficulty, List<int> heroes, Action<long> started, Action? refused = null) => Requests.Ask<BattleLogicCodeInBound>(
-        OpCode.TOWER_PLAY, Pack(new TowerPlayMessage { FloorId = floorId, Difficulty = (int)difficulty, ListHero = heroes }), answer =>
+        OpCode.TOWER_PLAY, new UnknownOutbound().PutJson(new TowerPlayMessage { FloorId = floorId, Difficulty = (int)difficulty, ListHero = heroes }), answer =>
         {
             ResourcesUtil.Instance.SubCost(Floor(floorId, difficulty).Cost);
             started(answer.BattleId);
@@ -36,8 +36,6 @@ public static class TowerHandler
 
     private static ConfigTowerElementData Floor(int floorId, DifficultLevel difficulty) => ConfigTowerFollowModeData.Of(difficulty).CalculateConfigTowerElementData(floorId)!;
 
-    private static UnknownOutbound Pack(object message) => new UnknownOutbound().PutLongString(StringCompressor.CompressString(Json.Write(message)));
-
     private static UnknownOutbound Pack(TowerEndMessage result, List<int> heroes) =>
-        heroes.Aggregate(Pack(result).PutByte(heroes.Count), (body, hero) => body.PutInt(hero));
+        heroes.Aggregate(new UnknownOutbound().PutJson(result).PutByte(heroes.Count), (body, hero) => body.PutInt(hero));
 }

@@ -31,6 +31,8 @@ public sealed class UnknownOutbound : Outbound
     /// <summary>At most 32,767 bytes: ids of any length, compressed JSON.</summary>
     public UnknownOutbound PutLongString(string? value) => Put(buffer => buffer.PutString(value, isShortString: false));
 
+    public UnknownOutbound PutJson(object record) => Put(buffer => buffer.PutJson(record));
+
     /// <summary>How many there are, then a byte for each.</summary>
     public UnknownOutbound PutByteList(IReadOnlyList<int> values) => Put(buffer => buffer.PutByteList(values));
 

@@ -3,20 +3,8 @@ using System.Numerics;
 namespace Eightfold.Tests;
 
 /// <summary>What is seen on somebody beside his strikes.</summary>
-public sealed class UnitEffectTests : IDisposable
+public sealed class UnitEffectTests : HeroFight
 {
-    private readonly GameWorld _world = new();
-    private readonly PlayerController _hero;
-
-    public UnitEffectTests()
-    {
-        World.Assets.Template("effects/battle")!.Create();
-        _hero = HeroBattle.Begin("####################").Hero;
-        _world.Step(130);
-    }
-
-    public void Dispose() => _world.Dispose();
-
     /// <summary>At its frame, for those whom it is for, and at the part of the figure that it belongs to.</summary>
     [Theory]
     [InlineData(Apply.Both, false, true)]

@@ -55,8 +55,7 @@ public sealed class FloorSelectionInformation : SceneComponent
         if (_isAsking) return;
         if (!ResourcesUtil.Instance.IsEnough(_floor.Cost))
         {
-            PopupManager_uGUI.Instance.OpenToast(
-                UtilityGame.Format("warning_not_enough_resource".Localize(), UtilityGame.GetLocalizeFromType(TypeResources.Money, (int)MoneyType.Stamina)), ToastSeconds);
+            PopupManager_uGUI.Instance.OpenToast(UtilityGame.NotEnough(MoneyType.Stamina), ToastSeconds);
             return;
         }
         _isAsking = true;
