@@ -11,6 +11,10 @@ public sealed class MailInfoPanel : SceneComponent
     [FromTemplate] private Text Content { get; set; } = null!;
     [FromTemplate] private Text Expires { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Gifts { get; set; } = null!;
+
+    /// <summary>Below the gifts.</summary>
+    [FromTemplate] private SceneObject Tray { get; set; } = null!;
+
     [FromTemplate] private Button Claim { get; set; } = null!;
     [FromTemplate] private Text Action { get; set; } = null!;
 
@@ -23,6 +27,7 @@ public sealed class MailInfoPanel : SceneComponent
         Expires.Content = mail.DayExpire > 0 ? $"{"expire_in".Localize()} {TimeHelper.ToTimeSpanString(Math.Max(0, mail.ExpireTime - GameManager.GetCurrentTime()))}" : "";
         Gifts.GenerateRewards([.. mail.EquipmentRewards.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1)),
             .. mail.ResourcesRewards.Select(gift => gift.ConvertToResource())], isClaimed: mail.State == MailState.Claimed);
+        Tray.ActiveSelf = mail.HasAttachment;
         Claim.Object.ActiveSelf = canAct;
         Action.Content = (mail.State != MailState.New ? "delete" : mail.HasAttachment ? "claim" : "read").Localize();
     }
