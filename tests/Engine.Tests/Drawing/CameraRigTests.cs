@@ -39,6 +39,21 @@ public class CameraRigTests
         Assert.Equal(7, _rig.Center.X, 0.001f);
     }
 
+    /// <summary>However fast he leaps, he isn't lost above the picture; falling, he may run ahead.</summary>
+    [Fact]
+    public void WhoLeapsUpStaysInThePicture()
+    {
+        using var world = _world;
+        _rig.MostLag = 0.5f;
+        world.Step();
+        _hero.Transform.Place(new Vector3(0, 6, 0));
+        world.Step();
+        Assert.Equal(7.5f, _rig.Center.Y, 0.01f);
+        _hero.Transform.Place(default);
+        world.Step();
+        Assert.InRange(_rig.Center.Y, 5, 7.5f);
+    }
+
     [Fact]
     public void AShakeEndsWhereItBegan()
     {

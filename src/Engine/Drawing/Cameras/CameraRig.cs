@@ -26,6 +26,9 @@ public sealed class CameraRig : SceneComponent
     /// <summary>Seconds by which it lags behind, sideways and upwards; 0 sticks to the target.</summary>
     public Vector2 Smoothness { get; set; } = new(0.12f, 0.18f);
 
+    /// <summary>World units by which it lags behind at most when the target rises: who leaps up stays in the picture.</summary>
+    public float MostLag { get; set; } = float.PositiveInfinity;
+
     /// <summary>How far it looks ahead of a target that moves, sideways and upwards.</summary>
     public Vector2 LookAhead { get; set; }
 
@@ -119,6 +122,7 @@ public sealed class CameraRig : SceneComponent
         _center = _isPlaced
             ? _center + (goal - _center) * new Vector2(Share(delta, Smoothness.X), Share(delta, Smoothness.Y))
             : goal;
+        _center.Y = Math.Max(_center.Y, goal.Y - MostLag);
         _isPlaced = true;
     }
 

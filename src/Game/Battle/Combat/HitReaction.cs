@@ -18,6 +18,7 @@ public sealed class HitReaction(BaseCharacterController unit)
     /// <summary>When the next phase begins; who flies has to land first.</summary>
     private double _until;
     private string _standUp = "";
+    private bool _isSlammed;
 
     /// <summary>It lies, or is on its way there.</summary>
     public bool IsDown { get; private set; }
@@ -87,17 +88,21 @@ public sealed class HitReaction(BaseCharacterController unit)
     /// <summary>Down to the ground, wherever it is.</summary>
     public void Slam(float way, float seconds, bool isLeft)
     {
-        if (unit.State.IsGrounded) LieDown(isLeft);
-        else if (TryLaunch(View.AnimKnockDownStart, isLeft)) unit.Movement.AddForceOverTime(Steady(way, seconds), ForceType.Y, isFlip: true);
+        if (unit.State.IsGrounded) LieDown(isLeft, isSlammed: true);
+        else if (TryLaunch(View.AnimKnockDownStart, isLeft))
+        {
+            _isSlammed = true;
+            unit.Movement.AddForceOverTime(Steady(way, seconds), ForceType.Y, isFlip: true);
+        }
     }
 
-    public void LieDown(bool isLeft)
+    /// <param name="isSlammed">It lies on its face, not on its back.</param>
+    public void LieDown(bool isLeft, bool isSlammed)
     {
         if (!CanReact) return;
         IsDown = true;
         Begin(isLeft);
-        Play(Phase.Lies, View.AnimKnockDownEnd != "" ? View.AnimKnockDownEnd : View.AnimFallEnd);
-        _standUp = View.AnimStandUp_Up;
+        Lie(isSlammed);
         unit.Movement.Stop();
     }
 
@@ -107,7 +112,7 @@ public sealed class HitReaction(BaseCharacterController unit)
         unit.Movement.SetFall(false);
         if (_phase == Phase.Flies) return;
         var slide = unit.Movement.MoveVelocity.X;
-        LieDown(isLeft: !unit.State.FlipChar);
+        LieDown(isLeft: !unit.State.FlipChar, isSlammed: false);
         unit.Movement.MoveVelocity.X = slide;
     }
 
@@ -128,8 +133,7 @@ public sealed class HitReaction(BaseCharacterController unit)
         {
             case Phase.Flies when unit.State.IsGrounded:
                 unit.Movement.MoveVelocity.X *= 0.5f;
-                Play(Phase.Lies, View.AnimFallEnd);
-                _standUp = View.AnimStandUp_Down;
+                Lie(_isSlammed);
                 break;
             case Phase.Lies:
                 unit.CallAnimStandUp(addAnim: false, 0, _standUp);
@@ -166,7 +170,7 @@ public sealed class HitReaction(BaseCharacterController unit)
         unit.Movement.ClearListForceOnCollide(ForceType.Y);
         // In ice it flies as it stands.
         if (IsFrozen) return true;
-        IsDown = true;
+        (IsDown, _isSlammed) = (true, false);
         Begin(isLeft);
         unit.SpineController.SetAnimation(SpineController.MainTrack, pose);
         GoOn(Phase.Flies, 0);
@@ -181,6 +185,12 @@ public sealed class HitReaction(BaseCharacterController unit)
         unit.SpineController.ClearTracks();
         // It looks at who hits it.
         if (turns) unit.SetPlayerFlip(!isLeft);
+    }
+
+    private void Lie(bool isSlammed)
+    {
+        Play(Phase.Lies, isSlammed && View.AnimKnockDownEnd != "" ? View.AnimKnockDownEnd : View.AnimFallEnd);
+        _standUp = isSlammed ? View.AnimStandUp_Up : View.AnimStandUp_Down;
     }
 
     private void Play(Phase phase, string animation)

@@ -3,23 +3,27 @@ namespace Eightfold;
 /// <summary>Ends other effects of its bearer, by their kind, or only says what has come over him.</summary>
 public sealed class CharacterEffectDispel(EffectId id) : CharacterEffect(id)
 {
-    /// <summary>The word that is seen, the kinds that end, and whether it stays for a while.</summary>
-    private static readonly Dictionary<EffectId, (string Word, EffectType[] Ends, bool Lasts)> Kinds = new()
+    /// <summary>What its bearer loses by it is bad news, good news, or both.</summary>
+    private static readonly Color Bad = Color.Hex("#C79BFF"), Good = Color.Hex("#A8F0C0"), Both = Color.Hex("#E6ECFF");
+
+    /// <summary>The word that is seen and its colour, the kinds that end, and whether it stays for a while.</summary>
+    private static readonly Dictionary<EffectId, (string Word, Color Color, EffectType[] Ends, bool Lasts)> Kinds = new()
     {
-        [EffectId.Dispel] = ("dispel", [EffectType.Harmful, EffectType.Helpful], false),
-        [EffectId.PositiveDispel] = ("positive_dispel", [EffectType.Helpful], false),
-        [EffectId.NegativeDispel] = ("negative_dispel", [EffectType.Harmful], false),
-        [EffectId.Solve] = ("", [EffectType.Harmful], false),
-        [EffectId.Blessing] = ("blessing", [EffectType.Helpful], true),
-        [EffectId.Silent] = ("silent_skill", [], true),
+        [EffectId.Dispel] = ("dispel", Both, [EffectType.Harmful, EffectType.Helpful], false),
+        [EffectId.PositiveDispel] = ("positive_dispel", Bad, [EffectType.Helpful], false),
+        [EffectId.NegativeDispel] = ("negative_dispel", Good, [EffectType.Harmful], false),
+        [EffectId.Solve] = ("", Good, [EffectType.Harmful], false),
+        [EffectId.Blessing] = ("blessing", Color.Hex("#FFE3A0"), [EffectType.Helpful], true),
+        [EffectId.Silent] = ("silent_skill", Bad, [], true),
     };
 
     protected override void Apply(bool isFirst)
     {
-        var (word, ends, lasts) = Kinds[EffectTypeId];
+        var (word, color, ends, lasts) = Kinds[EffectTypeId];
         if (!lasts || EffectData.Duration > 0)
         {
-            if (word != "") BattleFx.Instance.ShowWord(word.Localize(), Bearer.Head);
+            if (word != "") BattleFx.Instance.ShowWord(word.Localize(), Bearer.Head, color);
+            if (word != "" && !lasts) BattleFx.Instance.Play("effectgfx/dispel", Bearer.Position2D, color: color);
             foreach (var kind in ends) Bearer.EffectManager.ClearEffects(kind);
         }
         if (!lasts || EffectData.Duration <= 0) BaseHide();

@@ -29,7 +29,7 @@ public sealed class CharacterEffectKnock(EffectId id) : CharacterEffect(id)
             case EffectId.KnockUp: reaction.Lift(force, duration, isLeft); break;
             case EffectId.KnockDown: reaction.Slam(force, duration, isLeft); break;
             case EffectId.Gravity: reaction.Float(force, duration, isLeft); break;
-            case EffectId.DownAndGetUp or EffectId.FallEndAndGetUp: reaction.LieDown(isLeft); break;
+            case EffectId.DownAndGetUp or EffectId.FallEndAndGetUp: reaction.LieDown(isLeft, isSlammed: EffectTypeId == EffectId.DownAndGetUp); break;
             case EffectId.AirBone: movement.AddForce(new Vector2(0, force * duration)); break;
             case EffectId.Force:
                 // The duration is both its angle, from straight up, and its power.

@@ -137,7 +137,12 @@ public sealed class BattleFx : SingletonMono<BattleFx>
         Take("effects/common/miss", place, Vector3.One).Get<DamageNumber>()!.Show("miss".Localize(), isLeft ? -1 : 1);
 
     /// <summary>What has come over a unit.</summary>
-    public void ShowWord(string word, Vector2 place) => Take("effectgfx/word", place, Vector3.One).Get<DamageNumber>()!.Show(word, 0);
+    public void ShowWord(string word, Vector2 place, Color color)
+    {
+        var shown = Take("effectgfx/word", place, Vector3.One);
+        shown.Get<WorldText>()!.Color = color;
+        shown.Get<DamageNumber>()!.Show(word, 0);
+    }
 
     protected override void OnCreated()
     {

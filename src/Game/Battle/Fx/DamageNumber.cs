@@ -109,10 +109,12 @@ public sealed class DamageNumber : SceneComponent
         _way = new Vector3(_air.Center.X, _air.Min.Y + _text!.PreferredSize.Y / 2, _start.Z) - _start;
     }
 
-    /// <summary>The first place around here where no other number nor any health is seen, or else the one that hides the least.</summary>
+    /// <summary>The first place around here, in the picture, where no other number nor any health is seen, or else the one that hides the least.</summary>
     private Area FindAir(Vector2 around)
     {
         var size = _text!.PreferredSize + new Vector2(Gap, Drift);
+        var top = World.Painter.MainCamera.OrNull()?.View.Max.Y ?? float.MaxValue;
+        around.Y = Math.Min(around.Y, top - size.Y / 2);
         var start = Random.Shared.NextSingle() * MathF.Tau;
         var (best, least) = (default(Area), float.MaxValue);
         for (var i = 0; i < Tries && least > 0; i++)
@@ -121,7 +123,7 @@ public sealed class DamageNumber : SceneComponent
             // Upwards only: below are those who fight.
             var center = around + new Vector2(cos, MathF.Abs(sin)) * (Step * MathF.Sqrt(i));
             var air = new Area(center - size / 2, size);
-            var hidden = HealthBloodBar.Hidden(air);
+            var hidden = HealthBloodBar.Hidden(air) + Math.Max(0, air.Max.Y - top) * size.X;
             foreach (var other in Seen)
             {
                 var shared = air.Intersect(other._air);

@@ -9,7 +9,7 @@ public sealed class HeroEye : SceneComponent
     private const float Share = 0.75f;
 
     /// <summary>Higher up the ground is left behind, rather than he.</summary>
-    private const float Lowest = -2.8f;
+    private const float Lowest = -2.6f;
 
     /// <summary>Ground that is further down isn't looked for.</summary>
     private const float Deepest = 6;

@@ -268,7 +268,7 @@ public abstract partial class BaseCharacterController : SceneComponent
         if (isX)
         {
             if (Movement.IsFalling) BattleFx.Instance.Play("effects/common/impact_wall", hitPosition, isLeft: hitPosition.X < Position2D.X);
-            else if (!State.IsDead) HitReaction.LieDown(isLeft: !State.FlipChar);
+            else if (!State.IsDead) HitReaction.LieDown(isLeft: !State.FlipChar, isSlammed: false);
             return;
         }
         if (!Movement.DisableClearXOnTouchGround) Movement.ClearListForceOnCollide(ForceType.X);

@@ -8,8 +8,10 @@ public sealed class StatusShow : SceneComponent
     private static readonly (EffectId Id, int Look)[] Shown =
     [
         (EffectId.Stun, -1), (EffectId.Burn, -1), (EffectId.Poison, -1), (EffectId.Poison, 1), (EffectId.Bleed, -1), (EffectId.Freeze, -1), (EffectId.Beamed, -1),
-        (EffectId.ExplosionMark, -1), (EffectId.BlockHealing, -1), (EffectId.StatChanger, 1), (EffectId.StatChanger, 0), (EffectId.Healing, -1),
-        (EffectId.AbsorbDamage, -1), (EffectId.Boss5Shield, -1), (EffectId.Reflect, -1), (EffectId.DamageChanger, -1), (EffectId.Immunity, -1), (EffectId.Silent, -1),
+        (EffectId.ExplosionMark, -1), (EffectId.BlockHealing, -1), (EffectId.Silent, -1),
+        (EffectId.StatChanger, 1), (EffectId.StatChanger, 0), (EffectId.StatChanger, 7), (EffectId.StatChanger, 8), (EffectId.StatChanger, 9), (EffectId.Healing, -1),
+        (EffectId.DamageChanger, -1), (EffectId.Berserk, -1), (EffectId.Immunity, -1), (EffectId.Blessing, -1),
+        (EffectId.AbsorbDamage, -1), (EffectId.Boss5Shield, -1), (EffectId.Reflect, -1), (EffectId.ImmuneToCc, -1), (EffectId.Dodge, -1),
     ];
 
     private readonly List<EnemyController> _units = [];
@@ -18,9 +20,9 @@ public sealed class StatusShow : SceneComponent
 
     public Template Label { get; set; } = null!;
 
-    public int Columns { get; set; } = 9;
+    public int Columns { get; set; } = 10;
 
-    public Vector2 Gap { get; set; } = new(2.05f, 4.1f);
+    public Vector2 Gap { get; set; } = new(2.3f, 4.1f);
 
     protected override void OnFirstFrame()
     {
@@ -44,7 +46,7 @@ public sealed class StatusShow : SceneComponent
         effect.ReplaceValue(OptParamType.Duration, 3600);
         effect.ReplaceValue(OptParamType.Step, 4);
         effect.ReplaceValue(OptParamType.StackType, (int)StackType.RESET_TIME_STACK_VALUE);
-        effect.ReplaceValue(OptParamType.Value, id == EffectId.AbsorbDamage ? 1e6f : 0);
+        effect.ReplaceValue(OptParamType.Value, id switch { EffectId.AbsorbDamage => 1e6f, EffectId.Healing => 25, _ => 0 });
         var source = Guid.NewGuid();
         unit.EffectManager.AddEffect(effect, source);
         if (id == EffectId.ExplosionMark) unit.EffectManager.AddEffect(effect, source);

@@ -37,7 +37,10 @@ public sealed class ManagerPVEMode : ManagerModeBase
 
     protected override string TrackingName => "story";
 
-    protected override Modifier? Buff => _isBuffed ? Loaders.BuffCardCampaignData.Get()!.GetModifier() : null;
+    /// <summary>What makes the heroes stronger in this battle; none if no advert was watched for it.</summary>
+    public BuffCards? BuffCards => _isBuffed ? Loaders.BuffCardCampaignData.Get() : null;
+
+    protected override Modifier? Buff => BuffCards?.GetModifier();
 
     private static ReviveConfig Rules => Loaders.CampaignConfig.Get()!.ReviveConfig;
 

@@ -25,8 +25,10 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
     /// <summary>Adverts that multiply the gold, and the experience.</summary>
     [FromTemplate] private Button GoldAdvert { get; set; } = null!;
     [FromTemplate] private Text GoldTimes { get; set; } = null!;
+    [FromTemplate] private Text GoldMore { get; set; } = null!;
     [FromTemplate] private Button ExpAdvert { get; set; } = null!;
     [FromTemplate] private Text ExpTimes { get; set; } = null!;
+    [FromTemplate] private Text ExpMore { get; set; } = null!;
 
     private static PlayerCampaign Campaign => DataAccountPlayer.PlayerCampaign!;
 
@@ -95,8 +97,15 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
         var rules = StageResultAdsData.Instance;
         GoldAdvert.Object.ActiveSelf = Campaign.CanShowAdsReward(rules);
         ExpAdvert.Object.ActiveSelf = Campaign.CanShowAdsExp(rules);
-        GoldTimes.Content = $"×{rules.GetAdsRewardMultiplier(Campaign.CurrentCountAdsReward)} {"gold".Localize()}";
-        ExpTimes.Content = $"×{rules.GetAdsExpMultiplier(Campaign.CurrentCountAdsEXP)} {"exp".Localize()}";
+        Tell(GoldTimes, GoldMore, "gold", rules.GetAdsRewardMultiplier(Campaign.CurrentCountAdsReward), static earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.Gold });
+        Tell(ExpTimes, ExpMore, "exp", rules.GetAdsExpMultiplier(Campaign.CurrentCountAdsEXP), static earned => earned.Type == TypeResources.HeroExp);
+    }
+
+    /// <summary>How many times over an advert pays, and what that comes to; each hero learns the same.</summary>
+    private void Tell(Text times, Text more, string what, int multiplier, Predicate<Resource> isMultiplied)
+    {
+        times.Content = $"×{multiplier} {what.Localize()}";
+        more.Content = $"+{_won.Rewards.Find(isMultiplied)?.Value * (multiplier - 1) ?? 0:N0}";
     }
 
     public void ShowLose(ManagerPVEMode battle)

@@ -1,0 +1,19 @@
+namespace Eightfold;
+
+/// <summary>Says by the hero's health that he goes into this battle stronger than he is.</summary>
+public sealed class BuffBadge : SceneComponent
+{
+    [FromTemplate] private SceneObject Board { get; set; } = null!;
+
+    [FromTemplate] private Image IconBuff { get; set; } = null!;
+
+    [FromTemplate] private Text NameBuff { get; set; } = null!;
+
+    protected override void OnFirstFrame()
+    {
+        if ((ManagerModeBase.Instance as ManagerPVEMode)?.BuffCards is not { Cards: [var card, ..] }) return;
+        Board.ActiveSelf = true;
+        IconBuff.Sprite = World.Assets.Sprite($"icon_skill/{card.Icon}");
+        NameBuff.Content = card.NameKey.Localize();
+    }
+}
