@@ -93,11 +93,12 @@ public static class Loaders
     public static readonly Loader<HeroAIData> HeroAIData = new("conf/pvp/heroes_ai_{0}/{1}") { Instead = 0 };
     public static readonly Loader<SeasonRanks> RewardSurvivalData = new("conf/survival/config/reward");
     public static readonly Loader<RewardTrack> PointRewardsSurvivalData = new("conf/survival/config/point_rewards");
-    public static readonly Loader SurvivalLevel = new("conf/survival/config/survival_level");
+    public static readonly Loader<SurvivalLevelData> SurvivalLevel = new("conf/survival/config/survival_level");
     public static readonly Loader<PurchaseData> SurvivalShopData = new("conf/survival/config/survival_shop");
-    public static readonly Loader SurvivalConfig = new("conf/survival/config/survival_config");
-    public static readonly Loader SpawnEnemiesConfigSurvivalData = new("conf/survival/gameplay/data_{0}/spawn_enemies_config");
-    public static readonly Loader EnemiesFactorSurvivalData = new("conf/survival/gameplay/data_{0}/enemies_factor");
+    public static readonly Loader<SurvivalConfigData> SurvivalConfig = new("conf/survival/config/survival_config");
+    public static readonly Loader<SpawnEnemiesConfigSurvivalData> SpawnEnemiesConfigSurvivalData = new("conf/survival/gameplay/data_{0}/spawn_enemies_config");
+    public static readonly Loader<EnemiesFactorSurvivalData> EnemiesFactorSurvivalData = new("conf/survival/gameplay/data_{0}/enemies_factor");
+    public static readonly Loader<StageSpawn> SurvivalSpawn = new("conf/survival/gameplay/data_{0}/map");
     public static readonly Loader<TalentConfigDataAsset> SurvivalTalentConfig = new("conf/survival/talent_tree/config/talent_config_data");
     public static readonly Loader<TalentSkillData> SurvivalTalentSkill = new("conf/survival/talent_tree/skills/talent_skill_{0}");
     public static readonly Loader Survival2DataAsset = new("conf/survival2/info/survival2_data");

@@ -16,6 +16,9 @@ public sealed class RewardTrack : SheetAsset<RewardTrack>
 
     public RewardStep? this[int id] => Steps.Find(step => step.Id == id);
 
+    /// <summary>The last step that so many points reach, from 0 on; -1 for none.</summary>
+    public int IndexOf(float points) => Steps.FindLastIndex(step => step.Required <= points);
+
     /// <summary>How much of a bar is full on which the steps stand at equal distances, each in the middle of its part.</summary>
     public float FillOf(long points)
     {

@@ -34,6 +34,7 @@ public sealed class SeasonFeature : Feature
             if (calendar.GetEventTime(type) is not { } season || record(account) is not { } played || played.CurrentSeason == season.Season) continue;
             played.CurrentSeason = season.Season;
             played.BeginSeason(season);
+            if (type == GameEventType.SURVIVAL) Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.SurvivalTicket, Server.Rules(Loaders.SurvivalConfig).SeasonTicket));
         }
     }
 }

@@ -18,6 +18,9 @@ public sealed class SeasonRankDetail
 
     public List<Resource> Rewards { get; private init; } = [];
 
+    /// <summary>Both ends are inside.</summary>
+    public bool Holds(int value) => StartTop <= value && value <= EndTop;
+
     /// <summary>One for each id. Its first row tells all but the rewards, of which each row may add some.</summary>
     public static List<SeasonRankDetail> Read(List<SheetRow> rows) => [.. Sheet.Group(rows, "id").Select(range =>
     {

@@ -11,8 +11,6 @@ public sealed class RankArenaLeaderBoardCreator : ArenaPage
     [FromTemplate] private Text Header { get; set; } = null!;
     [FromTemplate] private Text Range { get; set; } = null!;
 
-    [FromTemplate] private ModuleWaitingData Waiting { get; set; } = null!;
-
     private RankingType Kind => IsTopServer ? RankingType.ARENA_SERVER_RANKING : RankingType.ARENA_GROUP_RANKING;
 
     public override void Show()
@@ -23,10 +21,7 @@ public sealed class RankArenaLeaderBoardCreator : ArenaPage
                 new RankEntry(player, $"{Math.Max(0, player.Elo):N0}", ArenaLooks.RankOf(player.Elo)?.GetBadge(ArenaBadges.Of(player.Elo, place))))]);
     }
 
-    protected override void OnActivated()
-    {
-        if (DataAccountPlayer.PlayerRanking.Get(Kind)?.IsNeedRefresh() != false) Waiting.ShowAndCall(answered => RankingHandler.GetRankingData(answered, Kind));
-    }
+    protected override void OnActivated() => Board.Fetch(Kind);
 
     private void ShowHeader()
     {

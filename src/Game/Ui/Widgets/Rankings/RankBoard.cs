@@ -10,6 +10,7 @@ public sealed class RankBoard : SceneComponent, IListSource
     [FromTemplate] private Template RowTemplate { get; set; } = null!;
 
     [FromTemplate] private ListView View { get; set; } = null!;
+    [FromTemplate] private ModuleWaitingData Waiting { get; set; } = null!;
 
     int IListSource.Count => _entries.Count;
 
@@ -19,6 +20,12 @@ public sealed class RankBoard : SceneComponent, IListSource
         _entries = entries;
         if (ReferenceEquals(View.Source, this)) View.Reload(keepPlace: true);
         else View.Source = this;
+    }
+
+    /// <summary>Asks for the board if what is known of it is old; <see cref="RankingSignals.GetGameRanking"/> tells when it is there.</summary>
+    public void Fetch(RankingType kind)
+    {
+        if (DataAccountPlayer.PlayerRanking.Get(kind)?.IsNeedRefresh() != false) Waiting.ShowAndCall(answered => RankingHandler.GetRankingData(answered, kind));
     }
 
     float IListSource.SizeOf(int index) => RowHeight;
@@ -34,4 +41,8 @@ public sealed class RankBoard : SceneComponent, IListSource
 /// <summary>One player on a board.</summary>
 /// <param name="Value">What he is measured by.</param>
 /// <param name="Badge">Beside his picture; null for none.</param>
-public sealed record RankEntry(RankingRow Player, string Value, Sprite? Badge = null);
+public sealed record RankEntry(RankingRow Player, string Value, Sprite? Badge = null)
+{
+    /// <summary>A small line below his name; empty for none.</summary>
+    public string Details { get; init; } = "";
+}

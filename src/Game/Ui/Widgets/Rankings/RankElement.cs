@@ -24,6 +24,7 @@ public sealed class RankElement : ListCell
     [FromTemplate] private Image Avatar { get; set; } = null!;
     [FromTemplate] private Image Badge { get; set; } = null!;
     [FromTemplate] private Text PlayerName { get; set; } = null!;
+    [FromTemplate] private Text Details { get; set; } = null!;
     [FromTemplate] private HeroFaces Heroes { get; set; } = null!;
     [FromTemplate] private Text Value { get; set; } = null!;
 
@@ -42,6 +43,8 @@ public sealed class RankElement : ListCell
         Avatar.Sprite = IconHelper.GetAccountIconSprite(own?.Avatar ?? _player.PlayerAvatar);
         PlayerName.Content = RichText.Escape(own?.Name ?? _player.PlayerName);
         PlayerName.Color = own is null ? Other : Own;
+        Details.Object.ActiveSelf = entry.Details.Length > 0;
+        Details.Content = entry.Details;
         Badge.Object.ActiveSelf = entry.Badge is not null;
         Badge.Sprite = entry.Badge;
         Heroes.Show(Team);

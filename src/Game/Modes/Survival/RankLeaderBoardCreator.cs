@@ -1,0 +1,48 @@
+namespace Eightfold;
+
+/// <summary>The best of survival: in this season, or of all time.</summary>
+public sealed class RankLeaderBoardCreator : SceneComponent
+{
+    public bool IsHallOfFame { get; set; }
+
+    [FromTemplate] private RankBoard Board { get; set; } = null!;
+    [FromTemplate] private Image Badge { get; set; } = null!;
+    [FromTemplate] private Text Header { get; set; } = null!;
+    [FromTemplate] private Text Range { get; set; } = null!;
+
+    private RankingType Kind => IsHallOfFame ? RankingType.RANKING_SURVIVAL_HALL_OF_FAME : RankingType.RANKING_SURVIVAL;
+
+    private static SeasonRanks Ranks => Loaders.RewardSurvivalData.Get()!;
+
+    protected override void OnCreated() => RankingSignals.GetGameRanking.Listen(this, answer =>
+    {
+        if (answer.Data.ContainsKey(Kind)) Show();
+    });
+
+    protected override void OnActivated()
+    {
+        Show();
+        Board.Fetch(Kind);
+    }
+
+    private void Show()
+    {
+        if (DataAccountPlayer.PlayerRanking.Get(Kind) is not RankingBoard<SurvivalRankingInbound> board) return;
+        ShowHeader(board);
+        Board.Show([.. board.RankingList.Select((player, place) => new RankEntry(player, $"{player.Score:N0}", GetIcon(Ranks.GetBadge(place + 1)))
+        {
+            Details = UtilityGame.Format("survival_standing".Localize(), player.Wave, $"{player.GetCombatPower():N0}"),
+        })]);
+    }
+
+    /// <summary>In which range the player stands, or whom he looks up to.</summary>
+    private void ShowHeader(RankingBoard board)
+    {
+        var own = IsHallOfFame ? Ranks.Ranks[0] : Ranks.Find(board.RankOrder, board.RankPercent);
+        Badge.Sprite = GetIcon(own?.IconName ?? "ranking_0");
+        Header.Key = IsHallOfFame ? "hall_of_fame" : own?.RankRangeKeyLocalize ?? "no_place_yet";
+        Range.Content = IsHallOfFame || own is null ? "" : Ranks.GetCaption(own);
+    }
+
+    private static Sprite? GetIcon(string name) => World.Assets.Sprite($"survival/ranking_icon/{name}");
+}

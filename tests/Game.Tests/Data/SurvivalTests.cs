@@ -1,0 +1,61 @@
+namespace Eightfold.Tests;
+
+/// <summary>What a run of survival brings is asked for by score, place and wave.</summary>
+public sealed class SurvivalTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+
+    public SurvivalTests() => LanguageManager.Instance.SetLanguage(LanguageType.English);
+
+    public void Dispose() => _world.Dispose();
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(999, 1)]
+    [InlineData(1000, 2)]
+    [InlineData(3_999, 2)]
+    [InlineData(1e9f, 70)]
+    [InlineData(-1, 0)]
+    public void AllScoresTogetherLeadToALevel(float exp, int level) => Assert.Equal(level, Loaders.SurvivalLevel.Get()!.CalculateCurrentLevelSurvival(exp));
+
+    [Theory]
+    [InlineData(-3, 1)]
+    [InlineData(0, 1)]
+    [InlineData(70, 70)]
+    [InlineData(71, 1)]
+    public void ALevelThatIsNotThereIsTheFirst(int level, int found) => Assert.Equal(found, Loaders.SurvivalLevel.Get()!.GetDataLevel(level).Level);
+
+    [Theory]
+    [InlineData(1999, -1)]
+    [InlineData(2000, 0)]
+    [InlineData(5999, 0)]
+    [InlineData(99_999, 7)]
+    public void AScoreReachesARewardOrNone(float score, int index) => Assert.Equal(index, Loaders.PointRewardsSurvivalData.Get()!.IndexOf(score));
+
+    [Theory]
+    [InlineData(1, 1, "The first", "Rank 1", "ranking_1")]
+    [InlineData(10, 3, "The first ten", "Rank 4 – 10", "ranking_3")]
+    [InlineData(50, 60, "The first fifty", "Rank 11 – 50", "ranking_4")]
+    [InlineData(500, 7, "The best tenth", "Rank 51 to 10 %", "ranking_5")]
+    [InlineData(500, 50, "The better half", "11 – 50 %", "ranking_5")]
+    [InlineData(0, 0, null, null, "ranking_5")]
+    public void APlaceEarnsWhatTheFirstRangeSaysThatHoldsIt(int place, int percent, string? name, string? caption, string badge)
+    {
+        var ranks = Loaders.RewardSurvivalData.Get()!;
+        var range = ranks.Find(place, percent);
+        Assert.Equal((name, caption), (range?.RankRangeKeyLocalize.Localize(), range is null ? null : ranks.GetCaption(range)));
+        Assert.Equal(badge, ranks.GetBadge(place));
+    }
+
+    /// <summary>Whoever comes is worth something, and what comes again is there.</summary>
+    [Fact]
+    public void EveryWaveCountsAndTheLoopIsPartOfTheMap()
+    {
+        var (map, growth, factors) = (Loaders.SurvivalSpawn.Get(1)!, Loaders.SpawnEnemiesConfigSurvivalData.Get(1)!, Loaders.EnemiesFactorSurvivalData.Get(1)!);
+        Assert.DoesNotContain(map.EnemyIds, enemy => factors.GetEnemyFactor(enemy) <= 0);
+        Assert.Equal(0, factors.GetEnemyFactor(9999));
+        Assert.InRange(growth.StartWaveLoop, 0, growth.EndWaveLoop);
+        Assert.InRange(growth.EndWaveLoop, 0, Assert.Single(map.SpawnPoints).TurnEnemy.Count - 1);
+        Assert.True(growth is { WaveCountUpLevel: > 0, LevelUpCount: > 0 });
+    }
+}
