@@ -117,6 +117,29 @@ public sealed class WaveTests : IDisposable
         Assert.Equal(0, World.Collisions.OverlapPoint(Alive.Single().Position2D + new Vector2(0, 0.3f), new Collider[1], GameManager.LayerGroundMask, triggers: false));
     }
 
+    /// <summary>Not before he is down there, and not through him.</summary>
+    [Fact]
+    public void AShaftClosesOverWhoHasJumpedIn()
+    {
+        DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Sands_6");
+        Begin("0,0,0,0,Fire,false,1,1,false,0,true\n1,0,0,0,PrePose,false,1,1,false,0,true");
+        var (shaft, left) = (Battle.Zones[1], Battle.Zones[1].Object.Get<BlockageManager>()!.Blockages[0]);
+        var (floor, lid) = (shaft.Transform.Position, left.Transform.Position.Y);
+        Hero.SetPosition(floor with { Y = lid + 1 });
+        _world.Step(3);
+        Assert.False(shaft.IsStarted);
+        _world.StepUntil(() => shaft.IsStarted);
+        Hero.SetPosition(floor with { Y = lid });
+        _world.Step(60);
+        Assert.Equal(floor.Y, Hero.Position2D.Y, 0.1f);
+        Assert.True(IsCovered());
+        KillAll();
+        _world.Step(120);
+        Assert.False(IsCovered());
+
+        bool IsCovered() => World.Collisions.Ray(new Vector2(floor.X, floor.Y + 1), Vector2.UnitY, 6, out _, GameManager.LayerGroundMask, triggers: false);
+    }
+
     /// <summary>Nothing of a battle is left in the next one, and time runs as ever.</summary>
     [Fact]
     public void ASecondBattleCarriesNothingOver()

@@ -1,6 +1,8 @@
+using System.Numerics;
+
 namespace Eightfold;
 
-/// <summary>A barrier that rises out of the ground and sinks again. Nobody is left standing in it.</summary>
+/// <summary>A barrier that comes out of the ground, or of a wall, and goes back again. Nobody is left standing in it.</summary>
 public sealed class BlockageHandler : SceneComponent
 {
     /// <summary>Between it and whoever it has pushed away.</summary>
@@ -8,13 +10,25 @@ public sealed class BlockageHandler : SceneComponent
 
     private static readonly Collider[] Caught = new Collider[32];
 
-    private Collider _collider = null!;
+    /// <summary>How far it comes as it is drawn.</summary>
+    private const float Length = 4.7f;
 
-    /// <summary>Its clips "appear" and "disappear".</summary>
+    private Collider _collider = null!;
+    private int _inside;
+
+    /// <summary>It covers a shaft.</summary>
+    public bool IsLying => _collider.Bounds is var wall && wall.Width > wall.Height;
+
+    /// <summary>Its clips "appear", "idle" and "disappear".</summary>
     [FromTemplate] private ClipPlayer Look { get; set; } = null!;
 
-    /// <summary>The side on which the fight is, −1 or 1: there all stay. 0 where each goes to the side that is nearer.</summary>
-    public int Inside { get; set; }
+    /// <param name="inside">The side on which the fight is, −1 or 1: there all stay.</param>
+    public void SetUp(MapBarrier barrier, int inside)
+    {
+        _inside = inside;
+        Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, barrier.Degrees * MathF.PI / 180);
+        if (barrier.Reach > 0) Transform.LocalScale *= barrier.Reach / Length;
+    }
 
     public void Show()
     {
@@ -34,7 +48,8 @@ public sealed class BlockageHandler : SceneComponent
         _collider = Object.Get<Collider>()!;
         Look.Ended.Add(clip =>
         {
-            if (clip.Name == "disappear") Object.ActiveSelf = false;
+            if (clip.Name == "appear") Look.Play("idle");
+            else Object.ActiveSelf = false;
         }).AddTo(this);
     }
 
@@ -42,16 +57,24 @@ public sealed class BlockageHandler : SceneComponent
 
     protected override void OnFixedStep()
     {
-        if (!Look.IsPlaying || !_collider.Enabled) return;
+        if (Look.Current?.Name != "appear" || !_collider.Enabled) return;
         var wall = _collider.Bounds;
         var count = World.Collisions.OverlapBox(wall.Center, wall.Size, 0, Caught, GameManager.LayerPlayerMask | GameManager.LayerEnemyMask);
         for (var i = 0; i < count; i++)
+            if (Caught[i].Unit() is { } unit)
+                Push(unit, Caught[i].Bounds, wall);
+    }
+
+    private void Push(BaseCharacterController unit, Area body, Area wall)
+    {
+        var place = unit.Transform.Position;
+        if (IsLying)
         {
-            if (Caught[i].Unit() is not { } unit) continue;
-            var side = Inside != 0 ? Inside : unit.Position2D.X < wall.Center.X ? -1 : 1;
-            unit.SetPosition(unit.Transform.Position with { X = wall.Center.X + side * (wall.Width / 2 + Caught[i].Bounds.Width + Room) });
-            // The ground may be higher there.
-            unit.Movement.BackToGround();
+            unit.SetPosition(place with { Y = place.Y + wall.Min.Y - Room - body.Max.Y });
+            return;
         }
+        unit.SetPosition(place with { X = wall.Center.X + _inside * (wall.Width / 2 + body.Width + Room) });
+        // The ground may be higher there.
+        unit.Movement.BackToGround();
     }
 }

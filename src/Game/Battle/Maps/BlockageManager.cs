@@ -9,17 +9,16 @@ public sealed class BlockageManager : SceneComponent
     /// <summary>The zones that are waited for. Without one, somebody else says when.</summary>
     public List<ManagerTurnSpawnEnemy> SpawnPoints { get; } = [];
 
-    /// <summary>The left one first.</summary>
+    /// <summary>The left one first, then the right one. Those that cover a shaft come last.</summary>
     public List<BlockageHandler> Blockages { get; } = [];
 
     /// <summary>Seconds from the last death until the way is free.</summary>
     public float TimeDelayStop { get; set; } = 0.5f;
 
-    public void SetUp(ManagerTurnSpawnEnemy zone, BlockageHandler left, BlockageHandler right)
+    public void SetUp(ManagerTurnSpawnEnemy zone, IReadOnlyList<BlockageHandler> blockages)
     {
-        (left.Inside, right.Inside) = (1, -1);
         SpawnPoints.Add(zone);
-        Blockages.AddRange([left, right]);
+        Blockages.AddRange(blockages);
         foreach (var blockage in Blockages) blockage.Object.ActiveSelf = false;
     }
 
@@ -27,7 +26,7 @@ public sealed class BlockageManager : SceneComponent
     {
         _isStarted = true;
         foreach (var blockage in Blockages) blockage.Show();
-        Object.Get<SoundController>().OrNull()?.Play("appear");
+        Say("appear");
     }
 
     public void StartBlockageLeftOnly() => StartOnly(Blockages[0]);
@@ -37,7 +36,7 @@ public sealed class BlockageManager : SceneComponent
     public void HideBlockages()
     {
         foreach (var blockage in Blockages) blockage.Hide();
-        Object.Get<SoundController>().OrNull()?.Play("disappear");
+        Say("disappear");
     }
 
     protected override void OnEveryFrame()
@@ -59,5 +58,13 @@ public sealed class BlockageManager : SceneComponent
         _isStarted = true;
         foreach (var blockage in Blockages) blockage.Object.ActiveSelf = false;
         one.Show();
+    }
+
+    /// <summary>Standing and lying ones sound different; all of a kind sound once.</summary>
+    private void Say(string what)
+    {
+        if (Object.Get<SoundController>().OrNull() is not { } sounds) return;
+        if (Blockages.Exists(blockage => !blockage.IsLying)) sounds.Play(what);
+        if (Blockages.Exists(blockage => blockage.IsLying)) sounds.Play(what + "Lying");
     }
 }

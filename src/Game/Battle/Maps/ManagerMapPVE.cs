@@ -77,7 +77,7 @@ public sealed class ManagerMapPVE : ManagerMapBase
             var zone = Put(Zone, _plan.OnGround(arena.Middle)).Object.Get<ManagerTurnSpawnEnemy>()!;
             zone.SetUp(SpawnPoints.Count, arena, _plan);
             SpawnPoints.Add(zone);
-            if (arena.IsClosed) zone.Object.Get<BlockageManager>()!.SetUp(zone, Close(arena.Left), Close(arena.Right));
+            if (arena.IsClosed) zone.Object.Get<BlockageManager>()!.SetUp(zone, [.. arena.Barriers.Select(barrier => Close(arena, barrier))]);
         }
     }
 
@@ -100,7 +100,12 @@ public sealed class ManagerMapPVE : ManagerMapBase
         if (char.IsUpper(letter)) put.LocalScale *= new Vector3(-1, 1, 1);
     }
 
-    private BlockageHandler Close(float x) => Put(Barrier, _plan.OnGround(x)).Object.Get<BlockageHandler>()!;
+    private BlockageHandler Close(MapArena arena, MapBarrier barrier)
+    {
+        var blockage = Put(Barrier, barrier.Foot).Object.Get<BlockageHandler>()!;
+        blockage.SetUp(barrier, inside: MathF.Sign(arena.Middle - barrier.Foot.X));
+        return blockage;
+    }
 
     private Transform Put(Template thing, Vector2 place) => thing.Create(new Vector3(place, 0), Quaternion.Identity, Transform).Transform;
 

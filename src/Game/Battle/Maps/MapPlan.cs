@@ -8,6 +8,7 @@ namespace Eightfold;
 /// @  the hero begins    [  ]  an arena and its barriers    ^  a high place in it, for those who fight from there
 /// %  his opponent       {  }  one that doesn't close       !  where the strongest of all waits
 /// |  nobody gets past   *  something may be hidden         +  something may hurt there
+/// -  from wall to wall: closes the shaft in which the arena lies
 /// </code>
 /// Any other letter is a thing, a capital one the same turned round.
 /// </summary>
@@ -71,7 +72,19 @@ public sealed class MapPlan
         var end = _marks.Find(mark => mark.X > start.X && mark.Letter == (start.Letter == '[' ? ']' : '}'));
         var high = _marks.Where(mark => mark.Letter == '^' && mark.X > start.X && mark.X < end.X).Select(mark => Foot(mark.X, mark.Y));
         var throne = _marks.Where(mark => mark.Letter == '!' && mark.X > start.X && mark.X < end.X).Select(mark => (float?)Foot(mark.X, 0).X).FirstOrDefault();
-        return new MapArena(Foot(start.X, 0).X, Foot(end.X, 0).X, IsClosed: start.Letter == '[', throne, [.. high]);
+        var (left, right) = (Foot(start.X, 0).X, Foot(end.X, 0).X);
+        MapBarrier[] gates = start.Letter == '[' ? [new MapBarrier(OnGround(left)), new MapBarrier(OnGround(right))] : [];
+        return new MapArena(left, right, [.. gates, .. Cover(start.X, end.X)], throne, [.. high]);
+    }
+
+    /// <summary>Out of each of the two walls comes one that reaches to the middle.</summary>
+    private IEnumerable<MapBarrier> Cover(int from, int to)
+    {
+        var lid = _marks.FindAll(mark => mark.Letter == '-' && mark.X >= from && mark.X <= to);
+        if (lid is not [var first, .., var last]) return [];
+        var (left, right) = (Corner(first.X, first.Y), Corner(last.X + 1, last.Y));
+        var (up, reach) = (new Vector2(0, _tiles.CellSize / 2), (right.X - left.X) / 2);
+        return [new MapBarrier(left + up, -90, reach), new MapBarrier(right + up, 90, reach)];
     }
 
     private Vector2 Foot(int x, int y) => Corner(x, y) + new Vector2(_tiles.CellSize / 2, 0);
@@ -80,9 +93,19 @@ public sealed class MapPlan
 }
 
 /// <summary>A part of the way in which one has to fight.</summary>
+/// <param name="Barriers">The left and the right one first, unless it lies open or in a shaft.</param>
 /// <param name="Throne">Where the strongest of all waits.</param>
 /// <param name="HighPlaces">On its ledges, or in its air.</param>
-public sealed record MapArena(float Left, float Right, bool IsClosed, float? Throne, IReadOnlyList<Vector2> HighPlaces)
+public sealed record MapArena(float Left, float Right, IReadOnlyList<MapBarrier> Barriers, float? Throne, IReadOnlyList<Vector2> HighPlaces)
 {
     public float Middle => (Left + Right) / 2;
+
+    public bool IsClosed => Barriers.Count > 0;
+
+    /// <summary>How high the lid of its shaft lies; null under the open sky.</summary>
+    public float? Lid => Barriers.FirstOrDefault(barrier => barrier.Degrees != 0)?.Foot.Y;
 }
+
+/// <summary>Where a barrier comes out of the ground, or, turned by so much, out of a wall.</summary>
+/// <param name="Reach">How far it has to come; 0 where any height will do.</param>
+public sealed record MapBarrier(Vector2 Foot, float Degrees = 0, float Reach = 0);

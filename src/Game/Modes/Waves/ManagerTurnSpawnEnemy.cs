@@ -8,7 +8,10 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
     /// <summary>Its barriers rise behind who has come in so far.</summary>
     private const float Threshold = 2;
 
-    private const float Height = 60;
+    private const float Height = 60, Sky = 45;
+
+    /// <summary>A shaft closes over who is so far below its lid.</summary>
+    private const float HeadRoom = 3.4f;
 
     /// <summary>Nobody looks further down for ground.</summary>
     private const float Deep = 20;
@@ -53,7 +56,8 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
     {
         (IndexSpawn, Arena, Places) = (index, arena, SpawnPlaces.Of(arena, plan));
         var trigger = Object.Get<BoxCollider>()!;
-        (trigger.Size, trigger.Offset) = (new Vector2(arena.Right - arena.Left - 2 * Threshold, Height), new Vector2(0, Height / 4));
+        var top = arena.Lid is { } lid ? lid - HeadRoom - Transform.Position.Y : Sky;
+        (trigger.Size, trigger.Offset) = (new Vector2(arena.Right - arena.Left - 2 * Threshold, Height), new Vector2(0, top - Height / 2));
     }
 
     /// <summary>Its enemies turn on him, whether they see him or not.</summary>
