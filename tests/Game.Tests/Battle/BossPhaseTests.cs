@@ -9,6 +9,8 @@ public sealed class BossPhaseTests : HeroFight
 
     private readonly List<EnemyController> _came = [], _died = [];
 
+    public static TheoryData<EnemyIdEnum> Bosses => new([.. BossTests.Kinds, EnemyIdEnum.BossTowerThanatosPhase2]);
+
     public BossPhaseTests() : base(string.Join('\n', [.. Enumerable.Repeat("#..................#", 8), new string('#', 20)]), column: 6)
     {
         _hero.Object.Add<Nurse>(nurse => nurse.Hero = _hero);
@@ -84,6 +86,71 @@ public sealed class BossPhaseTests : HeroFight
         copy.DeSpawnSceneObject();
         var again = Make(EnemyIdEnum.BossTowerThanatos);
         Assert.True(again.IsBoss && !again.IsDouble && again.HasMoreToCome);
+    }
+
+    /// <summary>Empty, he feels nothing. Whoever kills his shade has hurt him; else he breathes it in again, and is fed.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheShadeOfThanatosIsAPartOfHim(bool isKilled)
+    {
+        DataSceneManager.Instance.TypeLevelMap = DifficultLevel.Hard;
+        var boss = Make(EnemyIdEnum.BossTowerThanatosPhase2);
+        Hit(boss, 0.5f);
+        boss.Cast(boss.GetSkill(12)!);
+        _world.StepUntil(() => _came.Count > 0);
+        _world.Step(100);
+        Assert.False(boss.TakesHits);
+        if (isKilled) _came[0].OnDead(default);
+        else _came[0].Cast(_came[0].GetSkill(1)!);
+        _world.StepUntil(() => boss.Skill is null);
+        Assert.Equal((true, true), (boss.TakesHits, _came[0].State.IsDead));
+        Assert.InRange(boss.Stat.Health.Percent, isKilled ? 0.39f : 0.51f, isKilled ? 0.41f : 0.8f);
+    }
+
+    /// <summary>Whoever breaks a gate has earned some time without one, however long it has stood.</summary>
+    [Fact]
+    public void AGateIsMissedOnlySinceItIsBroken()
+    {
+        var boss = Make(EnemyIdEnum.BossTowerThanatos);
+        Hit(boss, 0.2f);
+        var call = boss.GetSkill(2)!;
+        boss.Cast(call);
+        _world.StepUntil(() => boss.Skill is null);
+        boss.Target = null;
+        _world.StepUntil(() => call.IsRested);
+        Assert.False(call.CanCast());
+        _came[0].OnDead(default);
+        Assert.False(call.CanCast());
+        _world.StepUntil(() => call.IsRested);
+        Assert.True(call.CanCast());
+    }
+
+    /// <summary>Whatever he is about, with his death all of it is over: whom he holds is free, and his next life begins like any other.</summary>
+    [Theory]
+    [MemberData(nameof(Bosses))]
+    public void DeathEndsAllThatABossCanDo(EnemyIdEnum kind)
+    {
+        DataSceneManager.Instance.TypeLevelMap = DifficultLevel.Nightmare;
+        var slots = Make(kind).Skills.ConvertAll(skill => skill.Slot).Distinct().ToList();
+        var life = "";
+        foreach (var slot in slots)
+        {
+            foreach (var enemy in _came.Where(enemy => !enemy.State.IsDead)) enemy.OnDead(default);
+            _hero.SetPosition(_hero.Transform.Position with { X = 7 * HeroBattle.Cell });
+            var boss = Make(kind);
+            var now = $"{boss.TakesHits} {boss.IsStunned()} {boss.Holds.Has(Hold.Weightless | Hold.Still | Hold.Rooted)} {boss.IsFlyingCharacter} {boss.SpineController.Form} {boss.SkeletonAnimation.TimeScale} {boss.SkeletonAnimation.Alpha}";
+            if (life == "") life = now;
+            Assert.Equal((slot, life), (slot, now));
+            boss.Cast(boss.GetSkill(slot)!);
+            for (var i = 0; i < 200 && boss.Skill is not null && !_hero.EffectManager.HaveEffect(EffectId.Grabbed); i++) _world.Step();
+            boss.OnDead(default);
+            Assert.False(_hero.EffectManager.HaveEffect(EffectId.Grabbed), $"held by {slot}");
+            boss.DeSpawnSceneObject();
+            _world.StepUntil(() => !_hero.HitReaction.IsDown && !_hero.IsStunned());
+            Assert.False(_hero.IsReceivedCC, $"not free after {slot}");
+        }
+        Assert.Empty(_world.Complaints);
     }
 
     /// <summary>His arm is longer than the way to the wall.</summary>

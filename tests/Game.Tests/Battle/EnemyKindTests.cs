@@ -140,7 +140,7 @@ public sealed class EnemyKindTests : HeroFight
         {
             var enemy = Make(kind, 6);
             var now = $"{enemy.Stat.Health.Percent} {enemy.Stat.MoveSpeed.Value} {enemy.IsFlyingCharacter} {enemy.Transform.LocalScale} {enemy.SkeletonAnimation.Glow} {enemy.SpineController.Form} {enemy.TakesHits} {enemy.DontCountDie} "
-                + string.Join(',', enemy.Skills.Select(skill => enemy.GetSkill(skill.Slot)!.CanCast()));
+                + string.Join(',', enemy.Skills.Select(skill => enemy.GetSkill(skill.Slot)?.CanCast()));
             if (life == 1) first = now;
             Assert.Equal(first, now);
             if (life % 2 == 0 && enemy.Skills is [var skill, ..]) enemy.Cast(skill);

@@ -5,15 +5,17 @@ namespace Eightfold.Tests;
 /// <summary>Every boss in an arena of the campaign, asleep, with a hero before it.</summary>
 public sealed class BossTests : IDisposable
 {
-    private readonly GameWorld _world = new();
-    private readonly List<EnemyController> _deaths = [];
-    private EnemyController _boss = null!;
-
-    public static TheoryData<EnemyIdEnum> Bosses =>
+    internal static readonly EnemyIdEnum[] Kinds =
     [
         EnemyIdEnum.Lamia, EnemyIdEnum.Boss3, EnemyIdEnum.Boss4, EnemyIdEnum.Boss5, EnemyIdEnum.Boss6,
         EnemyIdEnum.Vorazul, EnemyIdEnum.BossTowerPhysic, EnemyIdEnum.BossTowerMagic, EnemyIdEnum.BossTowerThanatos,
     ];
+
+    private readonly GameWorld _world = new();
+    private readonly List<EnemyController> _deaths = [];
+    private EnemyController _boss = null!;
+
+    public static TheoryData<EnemyIdEnum> Bosses => new(Kinds);
 
     private static ManagerModeBase Battle => ManagerModeBase.Instance!;
 

@@ -13,6 +13,9 @@ public class EnemySkill
 
     private double _readyAt;
 
+    /// <summary>All whom it may call were there at its end.</summary>
+    private bool _isFull;
+
     /// <summary>What it has lost since the skill began, as a share of its health.</summary>
     private float _lost;
 
@@ -52,6 +55,9 @@ public class EnemySkill
     /// <summary>It has to be waited for since its beginning, not its end.</summary>
     public bool RestsFromStart { get; set; }
 
+    /// <summary>Once all are there whom it may call, it has to be waited for since one of them is dead.</summary>
+    public bool RestsFromDeath { get; set; }
+
     /// <summary>They flow on from each other.</summary>
     public List<AttackStep> Steps { get; } = [];
 
@@ -69,6 +75,8 @@ public class EnemySkill
 
     protected internal StrikePlayer Strikes { get; private set; } = null!;
 
+    private bool IsInVain => Steps.Exists(static step => step.Cues.Exists(static cue => cue.IsInVain));
+
     /// <summary>Once for each enemy.</summary>
     public virtual void Init(EnemyController enemy)
     {
@@ -82,18 +90,19 @@ public class EnemySkill
         foreach (var step in Steps)
             if (Glint.Of(step, enemy.SkeletonAnimation, grip) is { } glint)
                 step.Cues.Add(glint);
+        if (RestsFromDeath) BattleSignals.KillEnemy.Listen(enemy, _ => Miss());
     }
 
     /// <summary>It has drawn back, and only force stops it now.</summary>
     public bool IsCommitted => Strikes.IsCommitted;
 
     /// <summary>Another life begins.</summary>
-    public virtual void Renew(InfoSkill? info) => (Info, _readyAt, Stage) = (info, 0, 0);
+    public virtual void Renew(InfoSkill? info) => (Info, _readyAt, Stage, _isFull) = (info, 0, 0, false);
 
     /// <summary>It is rested. Asking costs nothing.</summary>
     public virtual bool CanCast() =>
         Info is not null && IsRested && (In == SkillMode.Any || In == SkillMode.Second == Enemy.IsInSecondMode) && !(IsOwn && Enemy.IsDouble) && (At.Count == 0 ? Enemy.Stat.Health.Percent <= From : StageNow() > Stage)
-        && !Steps.Exists(static step => step.Cues.Exists(static cue => cue.IsInVain)) && (Room == 0 || HasRoom());
+        && !IsInVain && (Room == 0 || HasRoom());
 
     /// <summary>Whether somebody can be reached.</summary>
     /// <param name="way">To him.</param>
@@ -164,8 +173,17 @@ public class EnemySkill
     /// <summary>Two of a kind don't strike in step.</summary>
     private void Rest() => _readyAt = World.Time.Now + (Info?.TimeCooldown ?? 0) * RandNumber.Random(0.7f, 1.3f);
 
+    /// <summary>Somebody is dead, maybe one of those whom it has called.</summary>
+    private void Miss()
+    {
+        if (!_isFull || IsInVain) return;
+        _isFull = false;
+        Rest();
+    }
+
     private void Finish()
     {
+        _isFull = RestsFromDeath && IsInVain;
         if (!RestsFromStart) Rest();
         Enemy.Free();
         End();

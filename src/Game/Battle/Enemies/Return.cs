@@ -28,7 +28,7 @@ public sealed class Return : Cue
         {
             ReturnPlace.Middle => (left + right) / 2,
             ReturnPlace.FarWall => place.X > (left + right) / 2 ? left + Distance : right - Distance,
-            ReturnPlace.Behind when strike.Aim.OrNull() is { } foe => Behind(foe, left, right),
+            ReturnPlace.Behind when strike.Aim.OrNull() is { } foe => Behind(foe, Distance, left, right),
             _ => Away(unit, strike.Aim),
         };
         if (World.Collisions.Ray(place + Vector2.UnitY, -Vector2.UnitY, Deep, out var ground, GameManager.LayerCheckGroundAndPlatform, triggers: false))
@@ -48,10 +48,10 @@ public sealed class Return : Cue
     }
 
     /// <summary>At his back, or before him where a wall is there.</summary>
-    private float Behind(BaseCharacterController foe, float left, float right)
+    internal static float Behind(BaseCharacterController foe, float distance, float left, float right)
     {
-        var back = foe.Position2D.X - Distance * foe.Movement.DirX;
-        return back > left + 1 && back < right - 1 ? back : Math.Clamp(foe.Position2D.X + Distance * foe.Movement.DirX, left + 1, right - 1);
+        var back = foe.Position2D.X - distance * foe.Movement.DirX;
+        return back > left + 1 && back < right - 1 ? back : Math.Clamp(foe.Position2D.X + distance * foe.Movement.DirX, left + 1, right - 1);
     }
 
     private float Away(BaseCharacterController unit, BaseCharacterController? foe)

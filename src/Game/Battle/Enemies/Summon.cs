@@ -11,6 +11,9 @@ public sealed class Summon : Cue
     /// <summary>How far below a place ground is looked for.</summary>
     private const float Deep = 10;
 
+    /// <summary>The half width of the widest who are called.</summary>
+    private const float Body = 1.1f;
+
     private readonly List<(EnemyController Unit, Guid Life)> _called = [];
     private readonly List<Vector2> _free = [];
     private readonly List<(EnemyIdEnum Kind, int Level, Vector2 Place)> _awaited = [];
@@ -32,6 +35,9 @@ public sealed class Summon : Cue
 
     /// <summary>Where they come, seen from the caller, the way it looks: each at another place, and none behind a wall.</summary>
     public List<Vector2> Places { get; } = [];
+
+    /// <summary>It comes so far behind its foe's back instead, or before him where a wall is there.</summary>
+    public float Behind { get; set; }
 
     protected internal override bool IsInVain
     {
@@ -98,10 +104,15 @@ public sealed class Summon : Cue
     private void FindPlaces(EnemyController caller)
     {
         _free.Clear();
+        if (Behind > 0 && caller.Target.OrNull() is { } foe)
+        {
+            var (left, right) = Return.Walls(caller);
+            _free.Add(caller.Position2D with { X = Return.Behind(foe, Behind, left, right) });
+        }
         foreach (var offset in Places)
         {
             var way = offset * new Vector2(caller.Movement.DirX, 1);
-            if (World.Collisions.Ray(caller.Middle, way, way.Length(), out _, GameManager.LayerGroundMask, triggers: false)) continue;
+            if (World.Collisions.Ray(caller.Middle, way, way.Length() + Body, out _, GameManager.LayerGroundMask, triggers: false)) continue;
             var place = caller.Middle + way;
             _free.Add(World.Collisions.Ray(place, -Vector2.UnitY, Deep, out var ground, GameManager.LayerCheckGroundAndPlatform, triggers: false)
                 ? ground.Point + new Vector2(0, UnitMovement.Gap)

@@ -14,12 +14,15 @@ public sealed class Swoop : Cue
     /// <summary>How far from him it ends; below 0 it falls where it is.</summary>
     public float Beside { get; set; } = 1.6f;
 
+    /// <summary>It is for where he was when the step began, whatever he does then.</summary>
+    public bool IsMarked { get; set; }
+
     protected internal override void Do(StrikePlayer strike) => Stay(strike);
 
     protected internal override void Stay(StrikePlayer strike)
     {
         var unit = strike.Unit;
-        var way = strike.Aim.OrNull() is { State.IsDead: false } aim && Beside >= 0 ? aim.Position2D - unit.Position2D : -Vector2.UnitY;
+        var way = strike.Aim.OrNull() is { State.IsDead: false } aim && Beside >= 0 ? (IsMarked ? strike.Mark : aim.Position2D) - unit.Position2D : -Vector2.UnitY;
         var ahead = Math.Max(0, MathF.Abs(way.X) - Beside);
         if (unit.State.IsGrounded && (Beside < 0 || ahead < 0.1f)) strike.Meet(StepEnd.Ground);
         else

@@ -40,6 +40,9 @@ public sealed class AttackStep
     /// <summary>Seconds for which it goes round; 0 plays once, below 0 it is as long as the row of its skill says.</summary>
     public float Lasts { get; set; }
 
+    /// <summary>After it all begins anew, until it has come so often.</summary>
+    public int Times { get; set; } = 1;
+
     /// <summary>What ends it before its time: the next step comes at once.</summary>
     public StepEnd Until { get; set; }
 

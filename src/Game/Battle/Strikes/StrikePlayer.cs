@@ -23,6 +23,9 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
     private readonly List<MeleeController> _blades = [];
     private List<AttackStep>? _steps;
     private int _next;
+
+    /// <summary>How often they have begun anew.</summary>
+    private int _rounds;
     private int _bladesInUse;
     private float _seconds;
     private double _until;
@@ -104,7 +107,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
     /// <param name="seconds">For those that last as long as their skill says.</param>
     public void Play(List<AttackStep> steps, int index, float seconds = 0)
     {
-        (_steps, _next, _seconds, Index, HasHit) = (steps, 0, seconds, index, false);
+        (_steps, _next, _rounds, _seconds, Index, HasHit) = (steps, 0, 0, seconds, index, false);
         GoOn();
     }
 
@@ -304,6 +307,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
     /// <summary>To the next step that may come, or to the end.</summary>
     private void GoOn()
     {
+        if (_next > 0 && _steps![_next - 1].Times > _rounds + 1) (_next, _rounds) = (0, _rounds + 1);
         while (_next < _steps!.Count)
         {
             var step = _steps[_next++];
