@@ -56,6 +56,9 @@ public static class BattleSignals
     /// <summary>The player has chosen other keys.</summary>
     public static readonly Signal ChangeKeys = new();
 
+    /// <summary>A part of the map carries the hero, or has put him down again.</summary>
+    public static readonly Signal<bool> CarryPlayer = new();
+
     public static readonly Signal StartingCutScene = new();
     public static readonly Signal CompleteCutScene = new();
 }

@@ -129,6 +129,7 @@ public abstract partial class ManagerModeBase : SceneComponent
         BattleSignals.KillEnemy.Listen(this, enemy => _hasBossDied |= enemy.IsBoss && !enemy.DontCountDie);
         BattleSignals.KillPlayer.Listen(this, OnPlayerDead);
         BattleSignals.SpawnPlayer.Listen(this, hero => Rig.Target = HeroEye.Of(hero));
+        BattleSignals.CarryPlayer.Listen(this, isCarried => ShowAids(!isCarried));
         AppSignals.EscapeButton.Listen(this, PauseGame);
         Statistics = new BattleStatistics(this);
         InitMap();

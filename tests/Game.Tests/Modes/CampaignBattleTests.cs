@@ -200,6 +200,42 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.Equal(1, World.Time.Scale.Value);
     }
 
+    /// <summary>The first one is left in the middle of everything that a fight can have: the next one begins as it did.</summary>
+    [Fact]
+    public void ASecondBattleBeginsLikeTheFirst()
+    {
+        var first = Begin();
+        ManagerPVEMode.IsBuff = true;
+        Assert.NotEqual(first, Begin());
+        Hero.EffectManager.AddEffect(Effects.Read("effect_type StatChanger stat_id PhysicalDamage calculation PercentAdd value 1"), Guid.NewGuid());
+        Hero.EffectManager.AddEffect(Effects.Read("effect_type Freeze duration 9"), Guid.NewGuid());
+        Battle.SwitchPlayer.Switch(useSwitchSkill: false);
+        for (var i = 0; i < 20; i++)
+        {
+            BattleFx.Instance.ShowNumber(10, Hero.Head, isLeft: false, NumberKind.Physical);
+            BattleFx.Instance.ShowStain(Hero.Position2D, isLeft: false);
+        }
+        Hero.ProcessHealth.ReduceHealth(50, default);
+        BattleFx.Instance.Stop(HitWeight.Heavy);
+        BattleFx.Instance.Shake(ShakeStrength.Hard);
+        Battle.PauseGame();
+        Assert.Equal(first, Begin());
+
+        string Begin()
+        {
+            World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+            _world.Step(2);
+            _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+            var (stats, rig) = (Hero.Stat, World.Scenes.Find<CameraRig>()!);
+            List<DamageNumber> numbers = [];
+            World.Scenes.FindAll(numbers);
+            return $"{World.Time.Scale.Value} {Battle.TotalTimePlay} {Battle.ReviveNumber} {Battle.SwitchPlayer.NumberSwitchHero} {Battle.SwitchPlayer.CanSwitch} {Hero.Id}"
+                + $" {stats.Health.Value} {stats.PhysicalDamage.Value} {stats.MoveSpeed.Value} {Hero.EffectManager.Effects.Count} {Hero.IsStunned()} {Hero.SkeletonAnimation.TimeScale}"
+                + $" {Battle.Statistics.MaxCombo} {Battle.Statistics.HitsTaken} {Battle.Statistics.LeastHealth} {numbers.Count} {StainHandler.TotalCount} {rig.Fringe} {rig.Zoom * rig.Closeness}"
+                + $" {UtilityGame.IsGamePause} {PopupManager_uGUI.Instance.MustWaitAnim} {Battle.MainCanvas.ControllerPanel.CurrentWindow}";
+        }
+    }
+
     /// <summary>A late flame or a hole costs nothing any more, and the picture of the victory passes without him.</summary>
     [Fact]
     public void NobodyDiesOfHisVictory()

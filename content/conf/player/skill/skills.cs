@@ -54,7 +54,7 @@ Skill[] skills =
     new(6, 1, "rudevav_rocket_fist", "rudevav_skill_1", 8, 0, 2, 5, 0.22) { Effect = "30 0.1 0.14" },
     new(6, 4, "rudevav_maw", "rudevav_skill_2", 10, 0, 1, 3.4, 0.15) { Part = 402, PartPower = 4 },
     new(6, 7, "rudevav_maelstrom", "rudevav_skill_3", 14, 0, 2, 4.8, 0.21) { Effect = "30 0.12 0.14", Part = 701, PartPower = 3.6 },
-    new(6, 10, "rudevav_world_breaker", "rudevav_skill_4", 34, 0, 1, 5, 0.22) { Part = 1001, PartPower = 14 },
+    new(6, 10, "rudevav_world_breaker", "rudevav_skill_4", 34, 0, 7, 5, 0.22) { Part = 1001, PartPower = 14 },
     new(7, 1, "derazududed_storm_of_suns", "derazududed_skill_1", 11, 0, 12, 4.2, 0.18),
     new(7, 4, "derazududed_lightning", "derazududed_skill_2", 12, 0, 8, 5, 0.22) { Part = 402, PartPower = 3.4, PartHits = 2 },
     new(7, 7, "derazududed_fallen_sun", "derazududed_skill_3", 14, 0, 1, 6.2, 0.27),

@@ -68,10 +68,34 @@ public sealed class StatusTests : IDisposable
             Enemy.RecoveryFullHP();
             Assert.Equal((id, before), (id, State()));
         }
+    }
 
-        string State() => string.Join(' ', Enum.GetValues<Hold>().Where(hold => Enemy.Holds.Has(hold)).Select(hold => $"{hold}"))
-            + $"{Enemy.Stat.PhysicalDamage.Value} {Enemy.Stat.MoveSpeed.Value} {Enemy.Stat.Health.Value} {Enemy.CanHurt} {Enemy.SkeletonAnimation.TimeScale} {Enemy.SkeletonAnimation.Color}"
-            + $" {Enemy.ModifierReceiver!.ReceiverInfo.ListModifierDamage.Count} {Enemy.EffectManager.Effects.Count}";
+    /// <summary>Whatever holds or throws it comes in the middle of something else that does, in one order or another.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    public void NothingIsLeftOfHoldsAndKnocksThatOverlap(int order)
+    {
+        string[] kinds =
+        [
+            "Stun duration 0.6", "Stun duration 0.2", "Freeze duration 0.5", "Freeze duration 0.9", "Grabbed duration 0.4", "KnockBack value 0.1 duration 0.3", "KnockCurve value 0.1 duration 0.2",
+            "KnockUp value 0.1 duration 0.3", "KnockDown value 0.3 duration 0.3", "KnockMini", "Gravity value 0.2 duration 0.3", "OnHardHit", "DownAndGetUp", "Force duration 0.2",
+        ];
+        var (before, start, random) = (State(), Enemy.Position2D.X, new Random(order));
+        for (var i = 0; i < 40; i++)
+        {
+            // It stays on the map.
+            var striker = Enemy.Position2D.X > start ? _enemies[2] : (BaseCharacterController)_hero;
+            Enemy.EffectManager.AddEffect(Effects.Read($"effect_type {kinds[random.Next(kinds.Length)]}"), Guid.NewGuid(), new DamageAttacker { Unit = striker });
+            _world.Step(random.Next(1, 20));
+        }
+        _world.Step(400);
+        Assert.Equal(before, State());
+        Assert.Equal("idle", Enemy.SkeletonAnimation.Playing(SpineController.MainTrack));
     }
 
     [Fact]
@@ -410,6 +434,12 @@ public sealed class StatusTests : IDisposable
     {
         Unit = _hero, ListModifierDamage = [new ModifierDamage { DamageType = DamageType.PureDamage, CalculationType = CalculationType.Raw, StatValue = damage }],
     });
+
+    /// <summary>What holds, moves and strengthens it, and how it looks.</summary>
+    private string State() => string.Join(' ', Enum.GetValues<Hold>().Where(hold => Enemy.Holds.Has(hold)).Select(hold => $"{hold}"))
+        + $"{Enemy.Stat.PhysicalDamage.Value} {Enemy.Stat.MoveSpeed.Value} {Enemy.Stat.Health.Value} {Enemy.CanHurt} {Enemy.SkeletonAnimation.TimeScale} {Enemy.SkeletonAnimation.Color}"
+        + $" {Enemy.ModifierReceiver!.ReceiverInfo.ListModifierDamage.Count} {Enemy.EffectManager.Effects.Count}"
+        + $" {Enemy.Movement.GravityModifier} {Enemy.Movement.ReduceVelocityX} {Enemy.Movement.IsFalling} {Enemy.Movement.IsKnockBack} {Enemy.Movement.MoveVelocity} {Enemy.HitReaction.IsDown} {Enemy.State.IsGrounded}";
 
     private void Give(string pairs) => Enemy.EffectManager.AddEffect(Effects.Read(pairs), Guid.NewGuid());
 

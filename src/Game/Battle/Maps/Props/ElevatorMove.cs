@@ -38,6 +38,7 @@ public sealed class ElevatorMove : SceneComponent
     public void Ride(PlayerController hero)
     {
         (_hero = hero).Holds.Request(this, Hold.Deaf);
+        BattleSignals.CarryPlayer.Post(true);
         CloseDoorAudio.Play();
         this.StartDelayMethod(SecondsToStart, () =>
         {
@@ -64,7 +65,11 @@ public sealed class ElevatorMove : SceneComponent
         MoveElevatorAudio.Stop();
         BattleFx.Instance.Shake(ShakeStrength.Normal);
         DoorExit.Open();
-        this.StartDelayMethod(SecondsToControl, () => _hero.Holds.Release(this));
+        this.StartDelayMethod(SecondsToControl, () =>
+        {
+            _hero.Holds.Release(this);
+            BattleSignals.CarryPlayer.Post(false);
+        });
     }
 
     private void Rise(float height)

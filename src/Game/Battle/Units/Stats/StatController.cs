@@ -47,9 +47,11 @@ public class StatController(BaseCharacterController unit)
     public void AddHealth(float amount)
     {
         if (unit.EffectManager.HaveEffect(EffectId.BlockHealing)) return;
+        var before = Health.Value;
         Health.Heal(amount);
         if (amount > 0) unit.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnHeal);
-        if (unit.Object.IsActive) ShowHeal(amount);
+        // Who lacked nothing has gained nothing.
+        if (unit.Object.IsActive && Health.Value > before) ShowHeal(amount);
     }
 
     public void SetFullHp() => Health.FullRegen();
