@@ -45,6 +45,8 @@ public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
     {
         var auto = hero.AutoController;
         (MoveInput, IsAttack, IsJump, SkillInput) = (auto.MoveInput, auto.IsAttack, auto.IsJump, auto.SkillInput);
+        // What the other decided is a frame old: he has jumped already.
+        IsJump &= hero.State.IsGrounded || hero.Movement.GetWillBeTopPositionyTime() < Late;
         if (hero.State.IsDead || Find(enemies) is not { } danger) return;
         var (left, right) = (hero.Position2D.X - danger.Left + Half, danger.Right - hero.Position2D.X + Half);
         var side = _eyes.HasRoom(-1) && (left <= right || !_eyes.HasRoom(1)) ? -1 : 1;
