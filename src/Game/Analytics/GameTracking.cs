@@ -57,6 +57,9 @@ public static class GameTracking
             Analytics.Note($"Start_stage_{fullStageId}");
     }
 
+    /// <summary>Who has won his first stage knows how to play.</summary>
+    public static void TutorialComplete() => Analytics.Note("af_tutorial_completion", ("success", "true"));
+
     /// <param name="category">The screen that the button belongs to; "all" for what every screen has.</param>
     public static void ButtonClick(string category, string name, int id) =>
         Analytics.Note("button_click", ("category", category), ("name", name), ("id", id));

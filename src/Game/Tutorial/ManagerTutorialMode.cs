@@ -72,14 +72,16 @@ public sealed class ManagerTutorialMode : ManagerModeBase
         ShowLevel();
         ShowAids(false);
         Start(TellStory());
+        this.ChooseQuality();
     }
 
     protected override void WinGame() => Start(WakeUp());
 
-    /// <summary>In a dream one can't die.</summary>
+    /// <summary>Who dies in a dream wakes up, or goes on with it as long as there is nothing to wake up to.</summary>
     protected override void LoseGame()
     {
-        if (IsContentHere || !AskToWait(StandUp)) After(Wait.RealSeconds(SecondsToRise), StandUp);
+        if (IsContentHere) WinGame();
+        else if (!AskToWait(StandUp)) After(Wait.RealSeconds(SecondsToRise), StandUp);
 
         void StandUp()
         {

@@ -3,9 +3,6 @@ namespace Eightfold;
 /// <summary>The first battle: the hero says what it is about, then the player fights. What keys do stands on boards.</summary>
 public sealed class Step100 : TutorialStepNew
 {
-    /// <summary>What was loaded for the battle has settled by then; and so long is looked.</summary>
-    private const float SecondsToMeasure = 5;
-
     /// <summary>Shines at the stick, for fingers, until it is used.</summary>
     [FromTemplate] private SceneObject JoyStickFocus { get; set; } = null!;
 
@@ -20,11 +17,8 @@ public sealed class Step100 : TutorialStepNew
     protected override void PlayStepAuto()
     {
         Start(Teach());
-        if (DataAccountPlayer.PlayerLocalData.LevelGraphic == (int)QualityLevel.Default) this.StartDelayMethod(SecondsToMeasure, MeasureSpeed);
+        this.ChooseQuality();
     }
-
-    /// <summary>The picture gets as fine as this machine can draw it, until the player chooses.</summary>
-    private void MeasureSpeed() => Start(QualityHelper.CoComputeAverageFpsInSecond(SecondsToMeasure, QualityHelper.SetQualityLevelDefault));
 
     private IEnumerator<Wait> Teach()
     {

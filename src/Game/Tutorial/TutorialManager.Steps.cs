@@ -8,6 +8,7 @@ public sealed partial class TutorialManager
 {
     private const int LastNumberedStep = 99;
     private const int FirstAtHome = 12;
+    private const int FirstWon = 20;
     private const int Finished = 108;
 
     /// <summary>What can't be done isn't waited for any longer.</summary>
@@ -51,6 +52,7 @@ public sealed partial class TutorialManager
     public static void CompleteStep(int step, bool customNextStepCondition = false)
     {
         if (!IsInThisVariant || !IsStep(step) || Instance.Lesson is not { } lesson) return;
+        if (step == FirstWon) GameTracking.TutorialComplete();
         if (lesson.SaveStartStepId > 0) AccountDataHandler.ChangeTutorialStep(lesson.SaveStartStepId, isSkip: false, step);
         Instance.CurrentStep = customNextStepCondition && lesson.CustomNextStepId != 0 ? lesson.CustomNextStepId : step + 1;
     }
@@ -137,7 +139,7 @@ public sealed partial class TutorialManager
     private void PassOver(MainMenuUGUIBase panel)
     {
         do CompleteStep(CurrentStep);
-        while (Lesson is { Way.Length: > 0 } lesson && lesson.Panel != panel.WindowType && LeadsOn(panel));
+        while (Lesson is { Ends: LessonEnd.Pass } or { Way.Length: > 0 } && Lesson!.Panel != panel.WindowType && LeadsOn(panel));
     }
 
     /// <summary>Before the next fight, or way home, there is something to do on this screen.</summary>

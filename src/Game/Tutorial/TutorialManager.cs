@@ -42,6 +42,14 @@ public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialM
     protected override void OnEveryFrame()
     {
         if (IsAllTutorialCompleted) return;
+        var popups = PopupManager_uGUI.Instance;
+        if (popups.MustWaitAnim || popups.HaveAnyQueuePopup())
+        {
+            // What has been won is seen first.
+            _waitsSince = World.Time.RealNow;
+            HideFocusPoint();
+            return;
+        }
         var panel = MainMenuCanvas.Instance?.ControllerPanel.GetCurrentPanel();
         if (IsInThisVariant) FollowLesson(panel);
         else if (!Point((int)TutorialManagerNew.Step, panel)) HideFocusPoint();

@@ -532,6 +532,7 @@ public sealed class HubTests : IDisposable
     [Fact]
     public void TheHeroOnShowCanBeAnother()
     {
+        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
         Enter();
         var shown = All<ModuleItemCharacter>().Single();
         var skeleton = shown.Object.Child("heroObj")!.Get<Skeleton>()!;
@@ -638,6 +639,7 @@ public sealed class HubTests : IDisposable
     [Fact]
     public void OnlyOneHeroSpeaksAtATime()
     {
+        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
         Enter();
         var hero = All<ModuleItemCharacter>().Single();
         for (var id = 0; id < 3; id++)

@@ -138,6 +138,31 @@ public sealed class LessonTests : IDisposable
         Assert.False(Cover.IsActive);
     }
 
+    /// <summary>However long that takes: the lesson waits for it, and isn't given up.</summary>
+    [Fact]
+    public void WhatWasWonIsSeenFirst()
+    {
+        Begin(step: 22);
+        _world.StepUntil(() => TutorialManager.IsStep(23) && Cover.IsActive);
+        PopupManager_uGUI.Instance.MustWaitAnim = true;
+        _world.Step(60 * 10);
+        Assert.False(Cover.IsActive);
+        PopupManager_uGUI.Instance.MustWaitAnim = false;
+        _world.Step(2);
+        Assert.True(TutorialManager.IsStep(23) && Cover.IsActive);
+    }
+
+    [Fact]
+    public void WhoFallsInTheDreamWakesUp()
+    {
+        Begin(step: 0);
+        World.Scenes.Load(nameof(NameScene.gameplayTutorial));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        Teacher.CurrentStep = 6;
+        ManagerModeBase.Instance!.Finish(isWin: false);
+        _world.StepUntil(() => TutorialManager.IsStep(8) && SceneDemo.Instance is not null);
+    }
+
     /// <summary>The later turns come again until it is over, and without any later ones it ends by itself.</summary>
     [Theory]
     [InlineData(9, new[] { 0, 1, 2, 3, 4, 5, 6, 7, 8, 6, 7, 8, 6 })]

@@ -22,16 +22,19 @@ public static class RateHelper
         return listRate[0];
     }
 
-    public static T GetTotalRateItem<T>(IReadOnlyList<T> listRate) where T : IGetRate
+    public static T GetTotalRateItem<T>(IReadOnlyList<T> listRate) where T : IGetRate =>
+        listRate[Math.Max(0, GetIndex(listRate, item => item.GetRate(), RandNumber.Random01()))];
+
+    /// <summary>−1 when none can come.</summary>
+    /// <param name="draw">At least 0, always below 1.</param>
+    public static int GetIndex<T>(IReadOnlyList<T> entries, Func<T, float> rate, float draw)
     {
-        var total = 0f;
-        foreach (var item in listRate) total += item.GetRate();
-        var draw = RandNumber.Random(0f, total);
-        foreach (var item in listRate)
+        var (left, found) = (draw * entries.Sum(rate), -1);
+        for (var i = 0; i < entries.Count && left >= 0; i++)
         {
-            if (draw < item.GetRate()) return item;
-            draw -= item.GetRate();
+            if (rate(entries[i]) <= 0) continue;
+            (left, found) = (left - rate(entries[i]), i);
         }
-        return listRate[0];
+        return found;
     }
 }

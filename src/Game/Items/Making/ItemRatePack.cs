@@ -31,14 +31,7 @@ public sealed class ItemRatePack
         from thing in grouped.Items
         select ((Resource)thing, GetChance(index) * grouped.Rate / ItemRarities[index].Groups.Sum(entry => entry.Rate) * rate(thing) / grouped.Items.Sum(rate));
 
-    private static T Draw<T>(List<T> entries, Func<T, float> rate, Random random)
-    {
-        var draw = random.NextSingle() * entries.Sum(rate);
-        foreach (var entry in entries)
-            if ((draw -= rate(entry)) < 0)
-                return entry;
-        return entries[^1];
-    }
+    private static T Draw<T>(List<T> entries, Func<T, float> rate, Random random) => entries[Math.Max(0, RateHelper.GetIndex(entries, rate, random.NextSingle()))];
 }
 
 public sealed record ItemRarityRate(RarityType Rarity, float Rate)

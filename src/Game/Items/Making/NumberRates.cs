@@ -12,14 +12,8 @@ public sealed class NumberRates : SheetAsset<NumberRates>
     public IEnumerable<float> Chances(RarityType rarity) =>
         Of(rarity) is [.., var last] rates ? Enumerable.Range(1, last.Number).Select(number => rates.Where(rate => rate.Number >= number).Sum(rate => rate.Share)) : [];
 
-    public int Draw(RarityType rarity, Random random)
-    {
-        var draw = random.NextSingle();
-        foreach (var rate in Of(rarity))
-            if ((draw -= rate.Share) < 0)
-                return rate.Number;
-        return Of(rarity) is [.., var last] ? last.Number : 0;
-    }
+    public int Draw(RarityType rarity, Random random) =>
+        RateHelper.GetIndex(Of(rarity), rate => rate.Share, random.NextSingle()) is >= 0 and var drawn ? Of(rarity)[drawn].Number : 0;
 
     protected override void LoadData(List<SheetRow> rows)
     {

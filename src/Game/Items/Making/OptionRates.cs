@@ -17,11 +17,7 @@ public sealed class OptionRates : SheetAsset<OptionRates>
     /// <summary>Draws another option for a piece of gear; −1 when it can't get any.</summary>
     public static int Draw(IReadOnlyList<SubOptRate> origin, IReadOnlyList<PlayerItemOpt> currentOpt, int rarity, Random random)
     {
-        var draw = random.NextSingle() * origin.Sum(Rate);
-        foreach (var option in origin)
-            if ((draw -= Rate(option)) < 0)
-                return option.OptId;
-        return -1;
+        return RateHelper.GetIndex(origin, Rate, random.NextSingle()) is >= 0 and var drawn ? origin[drawn].OptId : -1;
 
         float Rate(SubOptRate option) => option.MinRarity <= rarity ? option.GetRate(currentOpt.Count(current => current.Id == option.OptId)) : 0;
     }

@@ -56,6 +56,8 @@ public sealed class ModuleItemCharacter : BaseSceneBehaviour
         while (true)
         {
             yield return Wait.Seconds(SilentSeconds / 2);
+            // Who teaches doesn't chat.
+            yield return Wait.For(static () => TutorialManager.IsAllTutorialCompleted);
             if (SpeaksByItself) SetBubbleContent(HeroLines.Draw(_heroId, MesCount));
             TurnOnOffBubbleText(true);
             yield return Wait.Seconds(SpeakingSeconds);

@@ -8,6 +8,9 @@ public enum QualityLevel { Default = -1, High, Medium, Low }
 /// <summary>How many pixels the picture has: fewer are drawn faster.</summary>
 public static class QualityHelper
 {
+    /// <summary>What was loaded for a battle has settled by then; and so long is looked.</summary>
+    private const float SecondsToMeasure = 5;
+
     /// <summary>Applies a level and remembers it. The default is none to remember: it holds until the player or a measured battle chooses.</summary>
     public static void SetQuality(QualityLevel qualityLevel)
     {
@@ -21,6 +24,13 @@ public static class QualityHelper
         if (qualityLevel == QualityLevel.Default) return;
         DataAccountPlayer.PlayerLocalData.LevelGraphic = (int)qualityLevel;
         DataAccountPlayer.SaveDataLocal();
+    }
+
+    /// <summary>In his first battle the picture gets as fine as this machine can draw it, until the player chooses.</summary>
+    public static void ChooseQuality(this SceneComponent battle)
+    {
+        if (DataAccountPlayer.PlayerLocalData.LevelGraphic == (int)QualityLevel.Default)
+            battle.StartDelayMethod(SecondsToMeasure, () => battle.Start(CoComputeAverageFpsInSecond(SecondsToMeasure, SetQualityLevelDefault)));
     }
 
     /// <summary>Chooses for a player who hasn't, by what was measured in a battle.</summary>

@@ -11,6 +11,7 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
     private const string Entrance = "appear", Presentation = "show_weapon";
 
     private readonly List<SceneObject> _auras = [];
+    private readonly List<ParticleEmitter> _emitters = [];
     private SceneObject? _moment;
     private (int Hero, int Costume, int Weapon) _shown = (-1, 0, 0);
 
@@ -71,6 +72,9 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
         var copy = effect.Create(Transform);
         copy.Transform.LocalScale = new Vector3(Rect.Size.Y / UsualHeight);
         copy.GetInChildren<SkinEffect>().OrNull()?.Hold(Skeleton);
+        _emitters.Clear();
+        copy.GetAllInChildren(_emitters, includeInactive: true);
+        foreach (var emitter in _emitters) emitter.RealTime |= Skeleton.RealTime;
         return copy;
     }
 }
