@@ -90,21 +90,39 @@ public sealed class FallTests : IDisposable
         static bool Near((float X, float Y) a, (float X, float Y) b) => MathF.Abs(a.X - b.X) + MathF.Abs(a.Y - b.Y) < 0.001f;
     }
 
-    /// <summary>And stands upright again.</summary>
-    [Fact]
-    public void WhoDiesOnASlopeLiesAlongIt()
+    /// <summary>On all that his figure covers, not just what is below his feet; and he stands upright again.</summary>
+    [Theory]
+    [InlineData(4, 0.707f)]
+    [InlineData(2.6f, 0.35f)]
+    public void WhoDiesOnASlopeLiesAlongIt(float x, float rise)
     {
         Template.FromText("""
-            <object name="hill" position="1.28 1.28" layer="Ground" tag="ground"><Tilemap tiles="tiles/forest"><map>./#</map></Tilemap><TilemapCollider /></object>
+            <object name="hill" position="1.28 1.28" layer="Ground" tag="ground">
+              <Tilemap tiles="tiles/forest"><map>
+                .../#
+                ../##
+                ./###
+              </map></Tilemap>
+              <TilemapCollider />
+            </object>
             """).Create();
-        _hero.SetPosition(new Vector3(3.2f, 3, 0));
-        _world.Step(60);
+        _hero.SetPosition(new Vector3(x, 6, 0));
+        _world.Step(90);
         var figure = _hero.LinksHelper.AnimationContainer.Transform;
         _hero.OnDead(Vector3.UnitX);
         _world.Step(120);
-        Assert.Equal(MathF.Sqrt(0.5f), MathF.Abs(figure.Right.Y), 0.05f);
+        Assert.Equal(rise, MathF.Abs(figure.Right.Y), 0.15f);
         _hero.Revive();
         _world.Step(60);
-        Assert.Equal(0, figure.Right.Y, 0.01f);
+        Assert.Equal((0, 0), (MathF.Round(figure.Right.Y, 1), MathF.Round(figure.LocalPosition.Length(), 1)));
+    }
+
+    [Fact]
+    public void WhoDiesAtAWallDoesntLieInIt()
+    {
+        _hero.SetPosition(_hero.Transform.Position with { X = 7 * HeroBattle.Cell - 0.6f });
+        _hero.OnDead(Vector3.UnitX);
+        _world.Step(120);
+        Assert.InRange(_hero.LinksHelper.AnimationContainer.Transform.Position.X, 0, 7 * HeroBattle.Cell - 1.2f);
     }
 }
