@@ -21,7 +21,7 @@ var letters = new Dictionary<char, (int Width, string Strokes)>
 (int Id, string Name, string Colour)[] bosses =
 [
     (1, "VORAZUL", "#B6E24A"), (10, "LAMIA", "#B6E24A"), (16, "MORVANE", "#FF7A3D"), (22, "OREMUS", "#7FE3FF"), (27, "MURRAIN", "#B6E24A"), (32, "KHAZRUN", "#FF7A2E"),
-    (35, "BRANDIR", "#C3CBE0"), (36, "NUMEA", "#A287FA"), (37, "THANATOS", "#4FE3B1"), (39, "THANATOS", "#FF4D4D"),
+    (35, "BRANDIR", "#C3CBE0"), (36, "NUMEA", "#A287FA"), (37, "THANATOS", "#4FE3B1"), (39, "THANATOS", "#FF4D4D"), (42, "OSTRANE", "#7FE3FF"),
 ];
 foreach (var (id, name, colour) in bosses)
 {

@@ -27,6 +27,9 @@ public static class BattleSignals
     public static readonly Signal<EnemyController> SpawnEnemy = new();
     public static readonly Signal<EnemyController> KillEnemy = new();
 
+    /// <summary>An enemy has gone, and nobody has killed it.</summary>
+    public static readonly Signal<EnemyController> LeaveEnemy = new();
+
     /// <summary>How an enemy was killed.</summary>
     public static readonly Signal<DamageSource> KillEnemyWithSource = new();
 

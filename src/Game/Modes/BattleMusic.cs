@@ -19,7 +19,7 @@ public sealed class BattleMusic
 
     private static readonly Dictionary<EnemyIdEnum, (string Stands, string Rages)> Bosses = new()
     {
-        [EnemyIdEnum.Lamia] = Beasts, [EnemyIdEnum.Boss4] = Beasts, [EnemyIdEnum.Boss5] = Beasts,
+        [EnemyIdEnum.Lamia] = Beasts, [EnemyIdEnum.Boss4] = Beasts, [EnemyIdEnum.Boss5] = Beasts, [EnemyIdEnum.Ostrane] = Beasts,
         [EnemyIdEnum.Boss3] = Kings, [EnemyIdEnum.Boss6] = Kings, [EnemyIdEnum.Vorazul] = Kings,
         [EnemyIdEnum.BossTowerPhysic] = Kings, [EnemyIdEnum.BossTowerMagic] = Kings,
         [EnemyIdEnum.BossTowerThanatos] = Thanatos, [EnemyIdEnum.BossTowerThanatosPhase2] = Thanatos,

@@ -71,7 +71,7 @@ public sealed class EnemyKindTests : HeroFight
                     let part = cue switch { Shot shot => shot.From, Grip grip => grip.From, Hazard hazard => hazard.From, Trace trace => trace.From, _ => "" }
                     select (What: $"{step.Animation}: {cue.GetType().Name}", Isnt: (string[])
                     [
-                        .. new[] { cue.On }.Where(moment => moment is not ("" or "hit") && !events.Contains(moment)),
+                        .. new[] { cue.On }.Where(moment => moment is not ("" or "hit" or Gallop.Passes) && !events.Contains(moment)),
                         .. new[] { part }.Where(name => name != "" && figure.Part(name) is null),
                     ]);
         Assert.Empty(named.Where(one => one.Isnt.Length > 0).Select(one => $"{one.What} {string.Join(", ", one.Isnt)}"));
@@ -290,7 +290,8 @@ public sealed class EnemyKindTests : HeroFight
     private EnemyController Make(EnemyIdEnum kind, float distance)
     {
         var enemy = SmartPool.Instance.Spawn<EnemyController>(kind.Template(), _hero.Transform.Position + new Vector3(distance, 0, 0), Quaternion.Identity);
-        enemy.InitStatLevel(1, isSpecial: true);
+        // One that only rides through can do least.
+        enemy.InitStatLevel(1, isSpecial: kind != EnemyIdEnum.Ostrane);
         enemy.OnSpawn();
         enemy.SetShowTime(false);
         enemy.SpineController.ClearTracks();

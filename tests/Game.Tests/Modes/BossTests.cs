@@ -7,7 +7,7 @@ public sealed class BossTests : IDisposable
 {
     internal static readonly EnemyIdEnum[] Kinds =
     [
-        EnemyIdEnum.Lamia, EnemyIdEnum.Boss3, EnemyIdEnum.Boss4, EnemyIdEnum.Boss5, EnemyIdEnum.Boss6,
+        EnemyIdEnum.Lamia, EnemyIdEnum.Boss3, EnemyIdEnum.Boss4, EnemyIdEnum.Boss5, EnemyIdEnum.Boss6, EnemyIdEnum.Ostrane,
         EnemyIdEnum.Vorazul, EnemyIdEnum.BossTowerPhysic, EnemyIdEnum.BossTowerMagic, EnemyIdEnum.BossTowerThanatos,
     ];
 

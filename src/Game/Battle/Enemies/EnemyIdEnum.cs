@@ -45,11 +45,13 @@ public enum EnemyIdEnum
     BossTowerThanatosPhase2,
     BossTowerThanatosGhost,
     BossTowerThanatosGatePhase2,
+    Ostrane,
 
     /// <summary>What comes out of others, with their numbers.</summary>
     LamiaEye,
     Boss4Head,
     Towerling,
+    OstraneOnFoot,
 }
 
 public static class EnemyIds

@@ -23,6 +23,9 @@ public sealed class SpawnOnDead : SceneComponent
     /// <summary>The dead is gone in the moment in which it is seen.</summary>
     public bool TakesPlace { get; set; }
 
+    /// <summary>What the dead looks like without who was on it.</summary>
+    public string Skin { get; set; } = "";
+
     public bool IsFor(EnemyController enemy) => !IsElites || enemy.IsSpecial;
 
     public bool IsDue(EnemyController enemy) =>
@@ -34,6 +37,7 @@ public sealed class SpawnOnDead : SceneComponent
     /// </summary>
     public void Spawn(EnemyController dead)
     {
+        if (Skin != "") dead.SkeletonAnimation.Wear(Skin);
         var next = dead.Bring(TurnIntoId, Level < 0 ? dead.Level : Level, dead.Position2D, counts: true);
         if (next.IsBoss) next.StartDelayMethod(Delay + RisesFor * next.SpineController.GetAnimationDuration(next.SpineController.View.AnimAppear), () => BattleSignals.BossRages.Post(next));
         if (Delay <= 0) return;

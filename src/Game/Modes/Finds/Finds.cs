@@ -22,6 +22,8 @@ public sealed class Finds
         if (_left.Count == 0) return;
         SmartPool.Instance.Preload(World.Assets.Template("effects/common/find")!, enemies / 2);
         BattleSignals.KillEnemy.Listen(battle, Drop);
+        // What it would have dropped, the others do.
+        BattleSignals.LeaveEnemy.Listen(battle, _ => _enemies--);
     }
 
     /// <summary>What one takes in a row adds up.</summary>

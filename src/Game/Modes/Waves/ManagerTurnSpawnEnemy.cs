@@ -74,6 +74,7 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
     {
         BattleSignals.SpawnEnemy.Listen(this, Join);
         BattleSignals.KillEnemy.Listen(this, enemy => _alive.Remove(enemy));
+        BattleSignals.LeaveEnemy.Listen(this, enemy => _alive.Remove(enemy));
         foreach (var info in ListTurnEnemy?.TurnEnemy.SelectMany(turn => turn) ?? [])
             if (info.SpawnType == SpawnType.Cocoon)
                 _cocoons[info] = Cocoon.Create(new Vector3(PlaceOf(info), 0), Quaternion.Identity, Transform).Get<ClipPlayer>()!;

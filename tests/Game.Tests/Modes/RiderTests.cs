@@ -1,0 +1,76 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+/// <summary>Ostrane on his frozen road.</summary>
+public sealed class RiderTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+
+    private static ManagerModeBase Battle => ManagerModeBase.Instance!;
+
+    private static (float Left, float Right) Picture => World.Painter.MainCamera!.View is var view ? (view.Min.X, view.Max.X) : default;
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>He turns far outside, where nothing hurts him, and comes to a stand between the walls again.</summary>
+    [Fact]
+    public void HeRidesOutOfThePictureAndBack()
+    {
+        Begin();
+        var boss = Spawn(isElite: false);
+        boss.Cast(boss.GetSkill(1)!);
+        var (least, most) = (float.MaxValue, float.MinValue);
+        while (boss.Skill is not null)
+        {
+            var (left, right) = Picture;
+            (least, most) = (Math.Min(least, boss.Position2D.X - left), Math.Max(most, boss.Position2D.X - right));
+            var outside = Math.Max(left - boss.Position2D.X, boss.Position2D.X - right);
+            if (outside is < 1 or > 2) Assert.Equal(outside < 1, boss.CanHurt);
+            _world.Step();
+        }
+        Assert.True(least is < -4.3f and > -5 || most is > 4.3f and < 5, $"{least} {most}");
+        var arena = Battle.Zones[^1].Arena;
+        Assert.InRange(boss.Position2D.X, arena.Left, arena.Right);
+        Assert.True(boss.CanHurt);
+        _world.Step(30);
+        Assert.True(boss.State.IsGrounded);
+    }
+
+    /// <summary>Nothing hurts it; it leaves the battle, which goes on without it, and nobody has killed it.</summary>
+    [Fact]
+    public void AnEliteOnlyRidesThrough()
+    {
+        Begin();
+        var (left, killed) = (0, 0);
+        BattleSignals.LeaveEnemy.Listen(Battle, _ => left++);
+        BattleSignals.KillEnemy.Listen(Battle, _ => killed++);
+        var elite = Spawn(isElite: true);
+        while (left == 0)
+        {
+            Assert.False(elite.CanHurt || elite.IsBoss);
+            _world.Step();
+        }
+        _world.Step(200);
+        Assert.Equal((1, 0, true), (left, killed, elite.State.IsDead));
+        Assert.Empty(_world.Complaints);
+    }
+
+    private void Begin()
+    {
+        StageStart.Play(110208, [0, 1], isLastArena: true);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        foreach (var hero in Battle.UserInGame.Controllers) hero.Holds.Request("test", Hold.Immortal);
+    }
+
+    private static EnemyController Spawn(bool isElite)
+    {
+        var zone = Battle.Zones[^1];
+        var enemy = SmartPool.Instance.Spawn<EnemyController>(EnemyIdEnum.Ostrane.Template(), new Vector3(Battle.Map.OnGround(zone.Arena.Middle) + new Vector2(0, UnitMovement.Gap), 0), Quaternion.Identity);
+        enemy.InitStatLevel(1, isElite);
+        enemy.OnSpawn();
+        if (!isElite) enemy.Stand();
+        BattleSignals.SpawnEnemy.Post(enemy);
+        return enemy;
+    }
+}
