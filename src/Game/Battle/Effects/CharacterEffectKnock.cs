@@ -34,7 +34,9 @@ public sealed class CharacterEffectKnock(EffectId id) : CharacterEffect(id)
             case EffectId.Force:
                 // The duration is both its angle, from straight up, and its power.
                 var way = UtilityGame.DegreeToVector2(duration) * duration;
-                movement.AddForce(isLeft ? way with { X = -way.X } : way, isForce: true);
+                // Heroes keep their feet.
+                if (Bearer.OrNull() is EnemyController) reaction.Throw(way, isLeft);
+                else movement.AddForce(isLeft ? way with { X = -way.X } : way, isForce: true);
                 break;
             default: reaction.Flinch(EffectTypeId == EffectId.KnockMini ? HitWeight.Normal : HitWeight.Heavy, isLeft); break;
         }

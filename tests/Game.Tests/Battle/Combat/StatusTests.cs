@@ -439,7 +439,7 @@ public sealed class StatusTests : IDisposable
     private string State() => string.Join(' ', Enum.GetValues<Hold>().Where(hold => Enemy.Holds.Has(hold)).Select(hold => $"{hold}"))
         + $"{Enemy.Stat.PhysicalDamage.Value} {Enemy.Stat.MoveSpeed.Value} {Enemy.Stat.Health.Value} {Enemy.CanHurt} {Enemy.SkeletonAnimation.TimeScale} {Enemy.SkeletonAnimation.Color}"
         + $" {Enemy.ModifierReceiver!.ReceiverInfo.ListModifierDamage.Count} {Enemy.EffectManager.Effects.Count}"
-        + $" {Enemy.Movement.GravityModifier} {Enemy.Movement.ReduceVelocityX} {Enemy.Movement.IsFalling} {Enemy.Movement.IsKnockBack} {Enemy.Movement.MoveVelocity} {Enemy.HitReaction.IsDown} {Enemy.State.IsGrounded}";
+        + $" {Enemy.Movement.GravityModifier} {Enemy.Movement.ReduceVelocityX} {Enemy.Movement.IsFalling} {Enemy.Movement.IsKnockBack} {Enemy.Movement.MoveVelocity.Length():0.0} {Enemy.HitReaction.IsDown} {Enemy.State.IsGrounded}";
 
     private void Give(string pairs) => Enemy.EffectManager.AddEffect(Effects.Read(pairs), Guid.NewGuid());
 

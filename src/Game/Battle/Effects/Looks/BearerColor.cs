@@ -1,0 +1,15 @@
+namespace Eightfold;
+
+/// <summary>What is seen of a status effect wears the colour of the hero who has it.</summary>
+public sealed class BearerColor : SceneComponent
+{
+    public List<SceneObject> Tinted { get; } = [];
+
+    protected override void OnActivated()
+    {
+        if (Object.GetInParents<PlayerController>() is not { } hero) return;
+        foreach (var part in Tinted)
+            if (part.Get<ITinted>() is { } tinted)
+                tinted.Color = hero.Color with { A = tinted.Color.A };
+    }
+}
