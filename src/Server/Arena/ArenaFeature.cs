@@ -67,12 +67,13 @@ public sealed class ArenaFeature : Feature
         if (journal.Battles.Count == 0) return;
         var rank = Ranks.GetArenaRank(arena.Elo)!;
         var reached = rank.RewardTops[rank.RewardTops.Count > 1 ? ArenaBadges.Of(arena.Elo, place) : 0];
+        var elo = Server.Rules(Loaders.ArenaEloResetConfig).Apply(Ranks, arena.Elo);
         Server.Mails.Send(account, new PlayerMail
         {
-            Subject = "mail_arena", Content = "mail_arena_content", SenderName = "Eightfold",
+            Subject = "mail_arena", Content = "mail_arena_content", SenderName = "Eightfold", SenderType = PlayerMail.Formatted, ContentMetadata = [$"{arena.Elo:N0}", $"{elo:N0}"],
             ResourcesRewards = reached.Rewards.ConvertAll(reward => new Reward { Type = reward.Type, Id = reward.Id, Value = reward.Value }),
         });
-        arena.Elo = Server.Rules(Loaders.ArenaEloResetConfig).Apply(Ranks, arena.Elo);
+        arena.Elo = elo;
         journal.Battles.Clear();
     }
 

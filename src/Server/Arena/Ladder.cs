@@ -51,6 +51,10 @@ public sealed class Ladder(GameServer server)
         return near.OrderByDescending(other => other.Id > 0).Take(number).Select(CardOf).ToList();
     }
 
+    /// <summary>The heroes of a made-up player, as boards show them.</summary>
+    /// <param name="skill">From 0 to 1.</param>
+    internal List<PlayerHero> TeamAt(double skill) => AsShown(_rivals.TeamAt(skill));
+
     internal ArenaOpponentInfo CardOf(Account account)
     {
         var (info, arena) = (account.Info, account.Get<PlayerArena>());
@@ -85,16 +89,18 @@ public sealed class Ladder(GameServer server)
         };
     }
 
-    /// <summary>Fifty players with all that they wear don't fit into one answer: what a piece is, but not how well it turned out.</summary>
     private static ArenaRankingInBound RowOf(ArenaOpponentInfo card) => new()
     {
         PlayerId = card.PlayerId, Server = card.Server, PlayerName = card.PlayerName, PlayerAvatar = card.PlayerAvatar, PlayerLevel = card.PlayerLevel,
-        Elo = card.Elo, HeroList = card.Heroes!.ConvertAll(hero => new PlayerHero(hero.HeroId)
-        {
-            Skin = hero.Skin, Level = hero.Level, Skills = hero.Skills, StatsUpgrade = hero.StatsUpgrade,
-            Equipment = hero.Equipment.ToDictionary(worn => worn.Key, worn => new PlayerEquipment { Id = worn.Value.Id, Level = worn.Value.Level, AwakenStar = worn.Value.AwakenStar }),
-        }),
+        Elo = card.Elo, HeroList = AsShown(card.Heroes!),
     };
+
+    /// <summary>Fifty players with all that they wear don't fit into one answer: what a piece is, but not how well it turned out.</summary>
+    private static List<PlayerHero> AsShown(List<PlayerHero> heroes) => heroes.ConvertAll(hero => new PlayerHero(hero.HeroId)
+    {
+        Skin = hero.Skin, Level = hero.Level, Skills = hero.Skills, StatsUpgrade = hero.StatsUpgrade,
+        Equipment = hero.Equipment.ToDictionary(worn => worn.Key, worn => new PlayerEquipment { Id = worn.Value.Id, Level = worn.Value.Level, AwakenStar = worn.Value.AwakenStar }),
+    });
 
     /// <param name="Rival">Null for an account.</param>
     private sealed record Standing(long Id, int Elo, ArenaOpponentInfo? Rival = null);

@@ -38,6 +38,9 @@ internal sealed class Rivals(GameServer server)
         }
     }
 
+    /// <param name="skill">1 for those of the best.</param>
+    public List<PlayerHero> TeamAt(double skill) => (_all ??= Make())[(int)(Math.Clamp(skill, 0, 1) * (Number - 1))].Card.Heroes!;
+
     private List<Rival> Make()
     {
         var (names, taken, random) = (server.Rules(Loaders.NameCollection), new HashSet<string>(), new Random(29));
@@ -49,10 +52,11 @@ internal sealed class Rivals(GameServer server)
             while (!taken.Add(name)) name = names.GetRandomName(random);
             var strength = server.Rules<RivalStrength>("conf/arena/config/rival").At(height);
             var heroes = Enumerable.Range(0, Heroes).OrderBy(_ => random.Next()).Take(strength.Heroes).Select(hero => Train(hero, strength, random)).ToList();
+            if (strength.Pet > 0) heroes[0].AddPet(Raise(strength, random));
             rivals.Add(new Rival(new ArenaOpponentInfo
             {
                 PlayerId = FirstId - i, Server = ConnectionFeature.ServerId, PlayerName = name, PlayerAvatar = random.Next(Avatars),
-                PlayerLevel = strength.Level + random.Next(5), Heroes = heroes,
+                PlayerLevel = strength.Level + random.Next(5), Heroes = heroes, IsShowVipIap = true, VipIapLevel = random.Next(4) == 0 ? strength.Level / 8 : 0,
             }, height));
         }
         return rivals;
@@ -78,6 +82,14 @@ internal sealed class Rivals(GameServer server)
         return hero;
     }
 
+    private Pet Raise(RivalStrength.Row strength, Random random)
+    {
+        var kinds = server.Rules(Loaders.PetCollectionDataAsset).All.Where(pet => pet.Rarity <= strength.Rarity).ToList();
+        var pet = server.Rewards.Hatch(kinds[random.Next(kinds.Count)].Id, 1, random);
+        pet.Level = strength.Pet;
+        return pet;
+    }
+
     private sealed record Rival(ArenaOpponentInfo Card, int Height);
 }
 
@@ -97,9 +109,10 @@ public sealed class RivalStrength : SheetAsset<RivalStrength>
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        foreach (var row in rows) _rows.Add(new Row(row.Int("elo"), row.Int("level"), row.Enum<RarityType>("rarity"), row.Int("heroes")));
+        foreach (var row in rows) _rows.Add(new Row(row.Int("elo"), row.Int("level"), row.Enum<RarityType>("rarity"), row.Int("heroes"), row.Int("pet")));
     }
 
     /// <param name="Rarity">The best gear they have.</param>
-    public sealed record Row(int Elo, int Level, RarityType Rarity, int Heroes);
+    /// <param name="Pet">Its level; 0 for none.</param>
+    public sealed record Row(int Elo, int Level, RarityType Rarity, int Heroes, int Pet);
 }

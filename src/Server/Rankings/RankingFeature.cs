@@ -70,25 +70,24 @@ public sealed class RankingFeature : Feature
         return row;
     }
 
-    private static SurvivalRankingInbound SurvivalRow(Random random, double skill) => new()
+    private SurvivalRankingInbound SurvivalRow(Random random, double skill) => new()
     {
         Wave = 3 + (long)(60 * skill), Score = (long)(200_000 * skill * skill) + random.Next(900), HeroList = Heroes(random, skill),
     };
 
-    private static EventBossTrialRanking BossTrialRow(Random random, double skill)
+    private EventBossTrialRanking BossTrialRow(Random random, double skill)
     {
         var heroes = Heroes(random, skill);
         return new()
         {
-            BattleTime = 40 + (long)(200 * (1 - skill)) + random.Next(4), HeroList = heroes, FirstHeroId = heroes[0].HeroId, CpPoint = 2_000 + (int)(90_000 * skill * skill),
+            BattleTime = 40 + (long)(200 * (1 - skill)) + random.Next(4), HeroList = heroes, FirstHeroId = heroes[0].HeroId, CpPoint = 2_000 + (int)(30_000 * skill * skill),
         };
     }
 
     private static Survival2RankingInbound Survival2Row(Random random, double skill) =>
         new() { Wave = 1 + (int)(40 * skill), TotalClearTime = 300 + random.Next(3000) };
 
-    private static List<PlayerHero> Heroes(Random random, double skill) =>
-        [.. Enumerable.Range(0, 8).OrderBy(_ => random.Next()).Take(2).Select(id => new PlayerHero(id) { Level = 5 + (int)(80 * skill) })];
+    private List<PlayerHero> Heroes(Random random, double skill) => Server.Ladder.TeamAt(skill - random.NextDouble() / Places);
 
     private static SurvivalRankingInbound? OwnSurvival(Request request) => request.Account.Get<PlayerSurvival>() is { HighestScoreInSeason: > 0 } best
         ? new SurvivalRankingInbound { Score = best.HighestScoreInSeason, Wave = best.HighestWave, HeroList = request.Account.Get<PlayerHeroes>().GetOwnFormation(TypeMode.SurvivalMode) }

@@ -5,8 +5,8 @@ namespace Eightfold;
 /// <summary>One mail and what is attached to it.</summary>
 public sealed class PlayerMail
 {
-    /// <summary>Its texts have places to fill in.</summary>
-    private const int Formatted = 1;
+    /// <summary>A sender whose texts have places to fill in.</summary>
+    public const int Formatted = 1;
 
     [JsonProperty("0")]
     public string Id { get; set; } = "";

@@ -8,6 +8,9 @@ public sealed class DataLevelConfig : SheetAsset<DataLevelConfig>, IStatConfig
     /// <summary>As the player's group of servers has them; those without tables of their own share the first.</summary>
     public static DataLevelConfig Of(int heroId) => Loaders.HeroDataLevelConfig.Get(DataAccountPlayer.Own.Info.Server, heroId)!;
 
+    /// <summary>How much of the way to his next level a hero has gone.</summary>
+    public static float ShareOf(PlayerHero hero) => (float)hero.Exp / Math.Max(1, Of(hero.HeroId).GetDataLevel(hero.Level).NextExp);
+
     /// <summary>The first row for a level that the table doesn't have.</summary>
     public DataPlayerLevel GetDataLevel(int level) => DataLevel[level >= 1 && level <= DataLevel.Count ? level - 1 : 0];
 

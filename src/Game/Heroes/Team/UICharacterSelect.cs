@@ -33,7 +33,7 @@ public sealed class UICharacterSelect : SceneComponent
         Label.Content = banner.GetHeroNameLocalized();
         Level.Content = $"{hero.Level}";
         Power.Content = $"{UnitStatsDisplay.GetCombatPower(hero):N0}";
-        Experience.Fill = (float)hero.Exp / Math.Max(1, DataLevelConfig.Of(hero.HeroId).GetDataLevel(hero.Level).NextExp);
+        Experience.Fill = DataLevelConfig.ShareOf(hero);
         Glow.Color = ColorMapAsset.Of(hero.HeroId).Fade(0.7f);
     }
 

@@ -1,6 +1,8 @@
+using System.Numerics;
+
 namespace Eightfold;
 
-/// <summary>What a duel did to somebody's points.</summary>
+/// <summary>What a duel did to somebody's points, and to his rank where they cross its border.</summary>
 public sealed class HeroEloArena : SceneComponent
 {
     private const float SecondsToChange = 0.8f;
@@ -9,6 +11,13 @@ public sealed class HeroEloArena : SceneComponent
     [FromTemplate] private Text NameTxt { get; set; } = null!;
     [FromTemplate] private Text EloTxt { get; set; } = null!;
     [FromTemplate] private Text ChangeTxt { get; set; } = null!;
+    [FromTemplate] private Image RankIcon { get; set; } = null!;
+    [FromTemplate] private Text RankTxt { get; set; } = null!;
+
+    /// <summary>Shines when a higher rank is reached.</summary>
+    [FromTemplate] private ParticleEmitter Rise { get; set; } = null!;
+
+    private ArenaRank? _rank;
 
     /// <param name="change">What is added to the points, or taken from them.</param>
     public void SetHeroElo(int heroId, long elo, int change, string name)
@@ -17,6 +26,20 @@ public sealed class HeroEloArena : SceneComponent
         NameTxt.Content = RichText.Escape(name);
         ChangeTxt.Content = change > 0 ? $"+{change}" : $"−{-change}";
         ChangeTxt.Color = Color.Hex(change > 0 ? "#7BE495" : "#FF6B6B");
-        Object.Count(elo, Math.Max(0, elo + change), SecondsToChange, points => EloTxt.Content = $"{MathF.Round(points):N0}").InRealTime().Delay(0.4f);
+        _rank = ArenaLooks.RankOf(elo);
+        ShowRank();
+        Object.Count(elo, Math.Max(0, elo + change), SecondsToChange, points => ShowPoints((long)MathF.Round(points), isRising: change > 0)).InRealTime().Delay(0.4f);
     }
+
+    private void ShowPoints(long points, bool isRising)
+    {
+        EloTxt.Content = $"{points:N0}";
+        if (ArenaLooks.RankOf(points) is not { } rank || rank == _rank) return;
+        _rank = rank;
+        ShowRank();
+        RankIcon.Transform.ScaleTo(new Vector3(1), 0.35f).From(new Vector3(isRising ? 2.2f : 0.4f)).InRealTime();
+        if (isRising) Rise.Restart();
+    }
+
+    private void ShowRank() => (RankIcon.Sprite, RankTxt.Content, RankTxt.Color) = (_rank?.GetBadge(), _rank?.GetName() ?? "", _rank?.GetColor() ?? Color.White);
 }

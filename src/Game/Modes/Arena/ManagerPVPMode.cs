@@ -59,6 +59,8 @@ public sealed class ManagerPVPMode : ManagerModeBase
 
     public override void ReplayGame() { }
 
+    public override void CreatePetSignal(PetController pet) => World.Assets.Template("effects/common/self_signal")!.Create(pet.SelfSignal!);
+
     protected override void OnCreated()
     {
         // The scene can also be tried by itself: then one fights oneself.

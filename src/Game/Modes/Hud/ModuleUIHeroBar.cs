@@ -20,6 +20,7 @@ public class ModuleUIHeroBar : SceneComponent
     [FromTemplate] private Text? HeroName { get; set; }
     [FromTemplate] private Text? Level { get; set; }
     [FromTemplate] private Text? HealthText { get; set; }
+    [FromTemplate] private ProgressBar? Experience { get; set; }
 
     /// <summary>On the face of him who waits: how long he has to, or that he has fallen.</summary>
     [FromTemplate] private Text? Rest { get; set; }
@@ -62,6 +63,7 @@ public class ModuleUIHeroBar : SceneComponent
         Disc.Color = Ring.Color = ColorMapAsset.Of(_hero.Id);
         if (HeroName.OrNull() is { } name) name.Content = banner.GetHeroNameLocalized().ToUpper();
         if (Level.OrNull() is { } level) level.Content = $"{_hero.PlayerHero.Level}";
+        Experience.OrNull()?.Jump(DataLevelConfig.ShareOf(_hero.PlayerHero));
         ShowHealth();
         Health.Jump(_hero.Stat.Health.Percent);
     }

@@ -12,7 +12,16 @@ public sealed class PlayerVipShow : SceneComponent
     /// <summary>The hero stands in a menu.</summary>
     public bool IsUI { get; set; }
 
-    private static PlayerBasicInfo? Owner => DataAccountPlayer.PlayerBasicInfo;
+    /// <summary>What his player wants to be seen of his standing; of somebody else it came with his heroes.</summary>
+    private (int Iap, int Iaa) Standing
+    {
+        get
+        {
+            if (Object.GetInParents<PlayerController>() is { IsHeroAI: true })
+                return DataSceneManager.Instance.EnemyUserPlayData is { } other ? (other.IsShowVipIap ? other.VipIapLevel : 0, other.IsShowVipIaa ? other.VipIaaLevel : 0) : default;
+            return DataAccountPlayer.PlayerBasicInfo is { } own ? (own.IsShowVip ? own.VipLevel : 0, own.IsShowVipIaa ? own.VipIaaLevel : 0) : default;
+        }
+    }
 
     protected override void OnFirstFrame()
     {
@@ -23,16 +32,13 @@ public sealed class PlayerVipShow : SceneComponent
 
     private void ShowCrown()
     {
-        var crown = Object.GetInParents<PlayerController>() is { IsHeroAI: true } ? null : Worn();
+        var (iap, iaa) = Standing;
+        var crown = Find(Loaders.PlayerVip, Loaders.VipData, iap) ?? Find(Loaders.PlayerVipIaa, Loaders.VipIaaData, iaa);
         if (crown == _kind) return;
         _kind = crown;
         if (_crown != null) _crown!.Destroy();
         _crown = crown?.Create(Transform);
     }
-
-    private Template? Worn() =>
-        Find(Loaders.PlayerVip, Loaders.VipData, Owner is { IsShowVip: true } ? Owner.VipLevel : 0)
-        ?? Find(Loaders.PlayerVipIaa, Loaders.VipIaaData, Owner is { IsShowVipIaa: true } ? Owner.VipIaaLevel : 0);
 
     private Template? Find(Loader crowns, Loader<VipData> ladder, int level) =>
         ladder.Get()?.CrownOf(level) is { Length: > 0 } name ? crowns.Get<Template>(IsUI ? name + "_ui" : name) : null;
