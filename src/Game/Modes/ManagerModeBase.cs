@@ -52,11 +52,19 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>Seconds of the fight, the one that has begun included.</summary>
     public int TotalTimePlay => (int)MathF.Ceiling(_time);
 
+    /// <summary>Whom the player's heroes fight.</summary>
+    public virtual IReadOnlyList<BaseCharacterController> Foes => _enemies;
+
     /// <summary>What the clock shows: the time it takes, or what is left of it.</summary>
     public int ShownTime => TimeToFinish == 0 ? TotalTimePlay : Math.Max(0, TimeToFinish - TotalTimePlay);
 
     /// <summary>Nothing holds the heroes where they are: every arena that was entered is cleared.</summary>
     public bool IsWayFree => Zones.TrueForAll(zone => zone.IsStarted == zone.IsFinish);
+
+    /// <summary>The edges of where they fight now.</summary>
+    public (float Left, float Right) Gates => Zones.Find(static zone => zone.IsStarted && !zone.IsFinish).OrNull() is { Arena: var arena }
+        ? (arena.Left, arena.Right)
+        : (Map.MapLeft, Map.MapRight);
 
     public BattleMusic Music { get; private set; } = null!;
 

@@ -50,8 +50,7 @@ public partial class EnemyController
     /// <summary>Who takes his time to turn doesn't do it for a blow either.</summary>
     public override bool TurnsToBlows => TurnDelay == 0;
 
-    /// <summary>The state of its mind, for developers.</summary>
-    public string Thought { get; internal set; } = "";
+    public string Thought { get; set; } = "";
 
     /// <summary>It may begin what it can do.</summary>
     internal bool HasTurn => IsBoss || FindSkill() is not { } skill || skill.Info!.Damages.Count == 0 || Target.OrNull() is not { } hero || Turns.Of(hero).IsFree(skill);

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>An enemy. Whom it sees it walks up to and strikes; its template says how.</summary>
-public partial class EnemyController : BaseCharacterController, IDamage
+public partial class EnemyController : BaseCharacterController, IDamage, IThinker
 {
     /// <summary>Seconds of running after which its speed carries it on.</summary>
     private const float Underway = 0.1f;

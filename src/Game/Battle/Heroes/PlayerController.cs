@@ -50,6 +50,12 @@ public partial class PlayerController : BaseCharacterController
     /// <summary>Fights by himself while his player wants that.</summary>
     public AutoPlayerController AutoController { get; }
 
+    /// <summary>How he fights then, and how against another hero.</summary>
+    public HeroMind? Mind { get; set; }
+
+    /// <inheritdoc cref="Mind"/>
+    public HeroMind? DuelMind { get; set; }
+
     /// <summary>How far his strikes reach: where he stops when he fights by himself.</summary>
     public float RangeAttack { get; set; } = 2.3f;
 

@@ -30,8 +30,10 @@ public sealed class ManagerPVPMode : ManagerModeBase
 
     public SwitchCharacter SwitchHeroAI { get; private set; } = null!;
 
-    /// <summary>Who plays each hero. Those of the player's own heroes wait until he wants that.</summary>
+    /// <summary>Who plays the heroes of the other side.</summary>
     public Dictionary<PlayerController, PlayerAIController> Minds { get; } = [];
+
+    public override IReadOnlyList<BaseCharacterController> Foes => UserAIInGame.Controllers;
 
     /// <summary>0 as it begins, and −1 afterwards.</summary>
     public int SecondsToStart => World.Time.Now > _start + SecondsOfWord || double.IsInfinity(_start) ? -1 : Math.Max(0, (int)Math.Ceiling(_start - World.Time.Now));
@@ -113,9 +115,9 @@ public sealed class ManagerPVPMode : ManagerModeBase
         // What they decide now they do in the next moment, like everybody.
         foreach (var side in (ReadOnlySpan<CharacterInfoPlay>)[UserInGame, UserAIInGame])
         {
-            var hero = side.CurrentController;
-            hero.PlayerAIController = Minds[hero];
-            Minds[hero].ExecuteAction();
+            if (!Minds.TryGetValue(side.CurrentController, out var mind)) continue;
+            mind.Self.PlayerAIController = mind;
+            mind.ExecuteAction();
         }
     }
 
@@ -153,10 +155,7 @@ public sealed class ManagerPVPMode : ManagerModeBase
         }
         HeroAI = UserAIInGame.CurrentController;
         foreach (var hero in UserInGame.Controllers)
-        {
-            Minds[hero] = new PlayerAIController(hero, UserAIInGame, PlayerAIController.TableOf(hero.Id, elo)) { Switch = SwitchPlayer };
             hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => _damageDealt += (long)damage!.Total);
-        }
     }
 
     /// <summary>Where nobody was found, as in a developer's scene, there is nothing to report.</summary>

@@ -1,41 +1,62 @@
+using Style = Eightfold.EnemyAIMove.Style;
+using Type = Eightfold.EnemyAICondition.Type;
+
 namespace Eightfold;
 
-/// <summary>
-/// How a kind of enemy decides: a table of states. In each frame it is walked anew from the first one; whatever has to be
-/// remembered, the enemy remembers.
-/// </summary>
-public sealed class EnemyMind : SheetAsset<EnemyMind>
+/// <summary>How a kind of enemy decides, and what its table can say: "Move Run Enemy", "CanCastSkill 1 &amp; IsGround".</summary>
+public sealed class EnemyMind : Mind<EnemyMind, EnemyController>
 {
-    private readonly Dictionary<string, EnemyAIState> _states = [];
-    private EnemyAIState? _start;
+    /// <summary>What stands where no number is written.</summary>
+    private const float None = -1;
 
-    public void Think(EnemyController enemy) => _start?.UpdateState(enemy);
-
-    protected override void LoadData(List<SheetRow> rows)
+    private static readonly Dictionary<string, Func<EnemyController, float, bool>> Questions = new()
     {
-        foreach (var row in rows)
-            if (row.String("state") is { Length: > 0 } name && !_states.TryAdd(name, new EnemyAIState(name, EnemyAIWords.ReadAction(row))))
-                Log.Error($"{row.Place}: there is a state \"{name}\" already");
-        EnemyAIState? state = null;
-        foreach (var row in rows)
-        {
-            // A row without a name goes on with the state above it.
-            state = _states.GetValueOrDefault(row.String("state"), state!);
-            if (EnemyAIWords.ReadQuestion(row) is { } asks) state.Decisions.Add(new EnemyAIDecision(asks, Find(row, "yes"), Find(row, "no")));
-        }
-        foreach (var row in rows)
-            if (_states.TryGetValue(row.String("state"), out var one) && one.LeadsTo(one, []))
-            {
-                Log.Error($"{row.Place}: \"{one.Name}\" leads back to itself");
-                return;
-            }
-        _start = _states.GetValueOrDefault(rows[0].String("state"));
+        ["CanCastSkill"] = static (enemy, skill) => skill < 0 ? enemy.FindSkill() is not null : enemy.CanCastSkill((int)skill, Type.Self),
+        ["CanEnterStage"] = static (enemy, stage) => enemy.CanEnterStage((int)stage, Type.Self),
+        ["HasRoom"] = static (enemy, _) => enemy.HasRoom,
+        ["HasTurn"] = static (enemy, _) => enemy.HasTurn,
+        ["IsAttackAvailable"] = static (enemy, _) => enemy.IsAttackAvailable(Type.Self),
+        ["IsBeAttackedWhenPatrol"] = static (enemy, _) => enemy.IsBeAttackedWhenPatrol(),
+        ["IsColliderWall"] = static (enemy, _) => enemy.IsColliderWall(Type.Self),
+        ["IsDoingAnyBlockingAction"] = static (enemy, _) => enemy.IsDoingAnyBlockingAction(),
+        ["IsGround"] = static (enemy, _) => enemy.IsGround(Type.Self),
+        ["IsHpCondition"] = static (enemy, share) => enemy.IsHpCondition(share),
+        ["IsInStage"] = static (enemy, stage) => enemy.IsInStage((int)stage, Type.Self),
+        ["IsNotColliderWall"] = static (enemy, _) => enemy.IsNotColliderWall(Type.Self),
+        ["IsNotLoopingState"] = static (enemy, _) => enemy.IsNotLoopingState(Type.Self),
+        ["IsOutOfGuardRange"] = static (enemy, _) => enemy.IsOutOfGuardRange(Type.Self),
+        ["IsStageAnimating"] = static (enemy, stage) => enemy.IsStageAnimating((int)stage, Type.Self),
+        ["IsTouchWallButNotSightPlayer"] = static (enemy, _) => enemy.IsTouchWallButNotSightPlayer(Type.Self),
+        ["IsUnitInAttackRange"] = static (enemy, _) => enemy.IsUnitInAttackRange(Type.Enemy),
+        ["IsUnitInAttackRangeTimeOut"] = static (enemy, _) => enemy.IsUnitInAttackRangeTimeOut(Type.Enemy),
+        ["IsUnitInMinRangeDistance"] = static (enemy, distance) => enemy.IsUnitInMinRangeDistance(distance < 0 ? enemy.Flees : distance, Type.Enemy),
+        ["IsUnitInSight"] = static (enemy, seconds) => enemy.IsUnitInSight(Type.Enemy, seconds),
+        ["IsUnitInSightCanAttack"] = static (enemy, seconds) => enemy.IsUnitInSightCanAttack(Type.Enemy, seconds),
+        ["IsUnitInSkillRange"] = static (enemy, skill) => enemy.IsUnitInSkillRange(Type.Enemy, (int)skill),
+        ["IsUnitNearerMinAttackRange"] = static (enemy, _) => enemy.IsUnitNearerMinAttackRange(Type.Enemy),
+    };
+
+    private static readonly Dictionary<string, Action<EnemyController, float>> Actions = new()
+    {
+        ["ActivateStage"] = static (enemy, stage) => enemy.ActivateStage((int)stage),
+        ["Attack"] = static (enemy, _) => enemy.Attack(),
+        ["CastSkill"] = static (enemy, skill) => enemy.CastSkill((int)skill),
+        ["FacingToEnemy"] = static (enemy, _) => enemy.FacingToEnemy(),
+    };
+
+    protected override Action<EnemyController>? FindAction(string words, float[] numbers)
+    {
+        var number = Number(numbers);
+        if (words.Split(' ') is ["Move", var how, var where] && Enum.TryParse<Style>(how, out var style) && Enum.TryParse<EnemyAIMove.Target>(where, out var target))
+            return enemy => enemy.Move(style, target, number < 0 ? enemy.Keeps : number);
+        return Actions.TryGetValue(words, out var action) ? enemy => action(enemy, number) : null;
     }
 
-    private EnemyAIState? Find(SheetRow row, string column)
+    protected override Func<EnemyController, bool>? FindQuestion(string words, float[] numbers)
     {
-        if (row.String(column) is not { Length: > 0 } name) return null;
-        if (!_states.TryGetValue(name, out var state)) Log.Error($"{row.Place}: there is no state \"{name}\"");
-        return state;
+        var number = Number(numbers);
+        return Questions.TryGetValue(words, out var question) ? enemy => question(enemy, number) : null;
     }
+
+    private static float Number(float[] numbers) => numbers is [var number, ..] ? number : None;
 }

@@ -3,10 +3,10 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Fights for a player who has switched that on: his hero looks for the next enemy, strikes, uses his skills, and steps
-/// out of some of what he sees coming. What the player does himself comes first.
+/// Fights for a player who has switched that on. His hero's mind decides; here stand what it is told of the fight and what
+/// it can order. What the player does himself comes first.
 /// </summary>
-public sealed class AutoPlayerController(PlayerController player) : IPlayerAIController
+public sealed class AutoPlayerController(PlayerController player) : IPlayerAIController, IThinker
 {
     /// <summary>Whoever is further away is reached by a dash.</summary>
     private const float Far = 6;
@@ -29,16 +29,20 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     /// <summary>Seconds after which he isn't just between two frames.</summary>
     private const float Absence = 0.2f;
 
-    /// <summary>Who strikes from so far stays away from them: they may come as near as this share of it, and he goes until they are twice as far.</summary>
-    private const float Afar = 5, Elbow = 0.3f;
+    /// <summary>They may come as near as this share of how far he strikes, and he goes until they are twice as far.</summary>
+    private const float Elbow = 0.3f;
 
     /// <summary>For so long he strikes at least before he goes away again.</summary>
     private const float Stand = 0.6f;
 
     private readonly PlayerEyes _eyes = new(player);
     private readonly PlayerReflexes _reflexes = new(player);
+    private IReadOnlyList<BaseCharacterController> _enemies = [];
+    private SkillInput _skill = SkillInput.None;
+    private int _wayOut;
     private double _lastHit;
     private double _lastDecision;
+    private double _idleUntil;
     private int _detour;
     private bool _isLeaving;
     private double _leftAt;
@@ -57,12 +61,34 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
 
     public SkillInput SkillInput { get; private set; } = SkillInput.None;
 
+    public string Thought { get; set; } = "";
+
+    internal PlayerController Player => player;
+
+    /// <summary>Whom he fights: there is somebody whenever he thinks.</summary>
+    internal BaseCharacterController Enemy { get; private set; } = null!;
+
+    /// <summary>He has hit nobody for a while, whatever the reason.</summary>
+    internal bool IsOutOfLuck => World.Time.Now > _lastHit + Patience;
+
+    internal bool IsEnemyAbove => Way.Y > Above;
+
+    internal bool IsEnemyBelow => Way.Y < -Above;
+
+    /// <summary>He jumps out of a jump when that has taken him as high as it does.</summary>
+    internal bool CanRise => IsGrounded || IsAtTop && !player.PlayerState.DoubleJumped;
+
+    private Vector2 Way => Enemy.Position2D - player.Position2D;
+
+    private float Distance => MathF.Abs(Way.X);
+
+    private int Side => Way.X < 0 ? -1 : 1;
+
     private bool IsGrounded => player.State.IsGrounded;
 
     private bool IsAtTop => player.Movement.GetWillBeTopPositionyTime() < NearTop;
 
-    /// <summary>He jumps out of a jump when that has taken him as high as it does.</summary>
-    private bool CanRise => IsGrounded || IsAtTop && !player.PlayerState.DoubleJumped;
+    private bool CanDash => player.PlayerActionController.Dash.CanDash;
 
     /// <summary>As the player has set the switches of the battle screen.</summary>
     public void CheckAutoPlayer() =>
@@ -79,86 +105,102 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
         if (World.Time.Now > _lastDecision + Absence) NoticeHit();
         _lastDecision = World.Time.Now;
         if (!IsAutoAttack && !IsAutoSkill || ManagerModeBase.Instance is not { IsFinishGame: false } battle) return;
-        if (_eyes.FindEnemy(battle!.Enemies) is { } enemy) Fight(enemy!, battle.Enemies);
-        else
+        _enemies = battle.Foes;
+        if (_eyes.FindEnemy(_enemies) is { } enemy)
         {
-            NoticeHit();
-            if (IsAutoAttack) GoOn(battle);
+            Enemy = enemy;
+            if (World.Time.Now > _idleUntil) (enemy.OrNull() is PlayerController ? player.DuelMind : player.Mind)?.Think(this);
+            return;
         }
+        NoticeHit();
+        if (IsAutoAttack) GoOn(battle);
     }
 
-    private void Fight(EnemyController enemy, IReadOnlyList<EnemyController> enemies)
+    /// <summary>The strongest that is worth it comes first.</summary>
+    internal bool CanUseSkill()
     {
-        var way = enemy.Position2D - player.Position2D;
-        var wayOut = _reflexes.WayOut(enemies);
-        if (IsAutoSkill && ReadySkill(enemy, way, enemies) is var skill and not SkillInput.None)
+        for (_skill = SkillInput.Skill4; _skill >= SkillInput.Skill1; _skill--)
         {
-            player.LookAtTarget(enemy);
-            SkillInput = skill;
+            if (!player.SkillController.CanUseSkill((int)_skill)) continue;
+            var active = player.SkillController.GetSkillActive((int)_skill)!;
+            if (!IsGrounded && !active.CanUseInAir) continue;
+            if (_skill == SkillInput.Skill4 && !IsGreat(Enemy) && _eyes.Count(_enemies, Far) < Crowd) continue;
+            if (Distance < SkillSense.Reach(active) && MathF.Abs(Way.Y) < Math.Max(Above, SkillSense.Height(active))) return true;
         }
-        else if (!IsAutoAttack) return;
-        else if (wayOut != 0) Evade(wayOut);
-        else if (World.Time.Now > _lastHit + Patience) TryElsewhere();
-        else if (WayToRoom(enemies) is var side and not 0) Evade(side);
-        else Attack(enemy, way);
+        return false;
     }
 
-    private void Attack(EnemyController enemy, Vector2 way)
+    private static bool IsGreat(BaseCharacterController enemy) => enemy.IsBoss || enemy.OrNull() is PlayerController or EnemyController { IsSpecial: true };
+
+    /// <summary>He sees a blow coming, and in time.</summary>
+    internal bool IsInDanger() => (_wayOut = _reflexes.WayOut(_enemies)) != 0;
+
+    /// <summary>They are at the throat of somebody who strikes from afar, and he would be better off elsewhere.</summary>
+    internal bool IsCrowded()
     {
-        var (distance, side) = (MathF.Abs(way.X), way.X < 0 ? -1 : 1);
-        var reach = way.Y <= Above ? player.RangeAttack : SkillSense.Finds(player.PlayerActionController.AirAttack.Steps[0]) ? Far : Math.Min(Below, player.RangeAttack);
-        if (distance > reach || way.Y <= Above && !_eyes.HasFreeLine(enemy)) Approach(distance, side);
-        else if (way.Y < -Above) Descend(side);
-        else if (way.Y <= Above && distance < player.InnerRangeAttack && _eyes.HasRoom(-side)) Run(-side);
-        else Strike(enemy, way.Y);
+        if (!IsGrounded || !_isLeaving && World.Time.Now < _leftAt + Stand) return false;
+        var now = _eyes.RoomAt(_enemies, 0);
+        var way = CanDash ? Far : Below;
+        var (left, right) = (_eyes.RoomAt(_enemies, -way), _eyes.RoomAt(_enemies, way));
+        var wasLeaving = _isLeaving;
+        _isLeaving = now < player.RangeAttack * Elbow * (wasLeaving ? 2 : 1) && Math.Max(left, right) > now + 1;
+        if (_isLeaving) _wayOut = left > right ? -1 : 1;
+        else if (wasLeaving) _leftAt = World.Time.Now;
+        return _isLeaving;
     }
 
-    private void Approach(float distance, int side)
+    /// <summary>Whoever is above him has to be reached by a jump, unless his shots find him.</summary>
+    internal bool IsEnemyInReach() => IsEnemyAbove
+        ? Distance <= (SkillSense.Finds(player.PlayerActionController.AirAttack.Steps[0]) ? Far : Math.Min(Below, player.RangeAttack))
+        : Distance <= player.RangeAttack && _eyes.HasFreeLine(Enemy);
+
+    /// <summary>He would strike past him, and can go back.</summary>
+    internal bool IsEnemyTooNear() => !IsEnemyAbove && Distance < player.InnerRangeAttack && _eyes.HasRoom(-Side);
+
+    internal void UseSkill()
+    {
+        player.LookAtTarget(Enemy);
+        SkillInput = _skill;
+    }
+
+    internal void Attack()
+    {
+        player.LookAtTarget(Enemy);
+        IsAttack = IsAtTop;
+    }
+
+    internal void Jump()
+    {
+        player.LookAtTarget(Enemy);
+        IsJump = true;
+    }
+
+    internal void MoveToEnemy()
     {
         // A long way is no reason to lose patience.
-        if (distance > player.RangeAttack && player.Movement.MoveVelocity.X != 0) NoticeHit();
-        Run(side);
-        if (distance > Far && player.State.FlipChar == side < 0 && player.PlayerActionController.Dash.CanDash) SkillInput = SkillInput.Dash;
+        if (Distance > player.RangeAttack && player.Movement.MoveVelocity.X != 0) NoticeHit();
+        Run(Side);
+        if (Distance > Far && player.State.FlipChar == Side < 0 && CanDash) SkillInput = SkillInput.Dash;
     }
 
+    internal void RunFarEnemy() => Run(-Side);
+
     /// <summary>Through the ledge on which he stands, or off its end.</summary>
-    private void Descend(int side)
+    internal void Descend()
     {
-        if (!IsGrounded) MoveInput = side;
+        if (!IsGrounded) MoveInput = Side;
         else if (!player.Movement.Drop()) Run(player.State.FlipChar ? -1 : 1);
     }
 
-    private void Strike(EnemyController enemy, float height)
+    /// <summary>Where it is better. In a dash nothing meets him.</summary>
+    internal void Evade()
     {
-        player.LookAtTarget(enemy);
-        if (height > Above && CanRise) IsJump = true;
-        else IsAttack = IsAtTop;
+        MoveInput = _eyes.HasRoom(_wayOut) ? _wayOut : -_wayOut;
+        if (CanDash) SkillInput = SkillInput.Dash;
     }
 
-    /// <summary>In a dash nothing meets him.</summary>
-    private void Evade(int side)
-    {
-        if (!_eyes.HasRoom(side)) side = -side;
-        MoveInput = side;
-        if (player.PlayerActionController.Dash.CanDash) SkillInput = SkillInput.Dash;
-    }
-
-    /// <summary>Where somebody goes who strikes from afar and has them at his throat; 0 where he is as well off as elsewhere.</summary>
-    private int WayToRoom(IReadOnlyList<EnemyController> enemies)
-    {
-        if (player.RangeAttack < Afar || !IsGrounded || !_isLeaving && World.Time.Now < _leftAt + Stand) return 0;
-        var now = _eyes.RoomAt(enemies, 0);
-        var way = player.PlayerActionController.Dash.CanDash ? Far : Below;
-        var (left, right) = (_eyes.RoomAt(enemies, -way), _eyes.RoomAt(enemies, way));
-        var wasLeaving = _isLeaving;
-        _isLeaving = now < player.RangeAttack * Elbow * (wasLeaving ? 2 : 1) && Math.Max(left, right) > now + 1;
-        if (_isLeaving) return left > right ? -1 : 1;
-        if (wasLeaving) _leftAt = World.Time.Now;
-        return 0;
-    }
-
-    /// <summary>From here he hits nobody, whatever the reason.</summary>
-    private void TryElsewhere()
+    /// <summary>From here he hits nobody.</summary>
+    internal void TryElsewhere()
     {
         if (_detour == 0) _detour = RandNumber.Random(0, 2) * 2 - 1;
         Run(_eyes.HasRoom(_detour) ? _detour : -_detour);
@@ -168,34 +210,24 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
         NoticeHit();
     }
 
+    /// <summary>For so many seconds he doesn't think.</summary>
+    internal void Idle(float seconds) => _idleUntil = World.Time.Now + seconds;
+
     /// <summary>Nobody is there: on to the next ones, or to where they will be in reach.</summary>
     private void GoOn(ManagerModeBase battle)
     {
-        if (battle.IsWayFree) Run(1);
-        else if (battle.Zones.Find(static zone => zone.IsStarted && !zone.IsFinish).OrNull() is { } zone)
+        if (battle.IsWayFree)
         {
-            var way = (zone.Arena.Left + zone.Arena.Right) / 2 - player.Position2D.X;
-            if (MathF.Abs(way) > 1) Run(MathF.Sign(way));
+            Run(1);
+            return;
         }
+        var way = (battle.Gates.Left + battle.Gates.Right) / 2 - player.Position2D.X;
+        if (MathF.Abs(way) > 1) Run(MathF.Sign(way));
     }
 
     private void Run(int side)
     {
         MoveInput = side;
         IsJump = !_eyes.HasRoom(side) && CanRise;
-    }
-
-    /// <summary>The strongest that is worth it comes first.</summary>
-    private SkillInput ReadySkill(EnemyController enemy, Vector2 way, IReadOnlyList<EnemyController> enemies)
-    {
-        for (var skill = SkillInput.Skill4; skill >= SkillInput.Skill1; skill--)
-        {
-            if (!player.SkillController.CanUseSkill((int)skill)) continue;
-            var active = player.SkillController.GetSkillActive((int)skill)!;
-            if (!IsGrounded && !active.CanUseInAir) continue;
-            if (skill == SkillInput.Skill4 && !enemy.IsSpecial && !enemy.IsBoss && _eyes.Count(enemies, Far) < Crowd) continue;
-            if (MathF.Abs(way.X) < SkillSense.Reach(active) && MathF.Abs(way.Y) < Math.Max(Above, SkillSense.Height(active))) return skill;
-        }
-        return SkillInput.None;
     }
 }

@@ -16,17 +16,17 @@ internal sealed class PlayerEyes(PlayerController player)
     /// <summary>He stays with whom he strikes unless somebody is so much nearer.</summary>
     private const float Loyalty = 1.5f;
 
-    private EnemyController? _enemy;
+    private BaseCharacterController? _enemy;
 
     /// <summary>The nearest enemy that can be struck, or null.</summary>
     [return: AliveOrNull]
-    public EnemyController? FindEnemy(IReadOnlyList<EnemyController> enemies)
+    public BaseCharacterController? FindEnemy(IReadOnlyList<BaseCharacterController> enemies)
     {
-        EnemyController? nearest = null;
+        BaseCharacterController? nearest = null;
         var least = float.PositiveInfinity;
         for (var i = 0; i < enemies.Count; i++)
         {
-            if (!enemies[i].CanHurt || !enemies[i].CanBeInSight) continue;
+            if (!IsThere(enemies[i]) || !enemies[i].CanBeInSight) continue;
             var way = enemies[i].Position2D - player.Position2D;
             var distance = (way * new Vector2(1, Climb)).Length() - (enemies[i] == _enemy ? Loyalty : 0);
             if (distance < least) (least, nearest) = (distance, enemies[i]);
@@ -35,17 +35,17 @@ internal sealed class PlayerEyes(PlayerController player)
     }
 
     /// <summary>How many stand around him.</summary>
-    public int Count(IReadOnlyList<EnemyController> enemies, float distance)
+    public int Count(IReadOnlyList<BaseCharacterController> enemies, float distance)
     {
         var count = 0;
         for (var i = 0; i < enemies.Count; i++)
-            if (enemies[i].CanHurt && Vector2.Distance(enemies[i].Position2D, player.Position2D) < distance)
+            if (IsThere(enemies[i]) && Vector2.Distance(enemies[i].Position2D, player.Position2D) < distance)
                 count++;
         return count;
     }
 
     /// <summary>How far the next one would be if he went so far to the right, or as far as he gets; to the left below 0.</summary>
-    public float RoomAt(IReadOnlyList<EnemyController> enemies, float way)
+    public float RoomAt(IReadOnlyList<BaseCharacterController> enemies, float way)
     {
         if (way != 0 && World.Collisions.Ray(player.Middle, new Vector2(way, 0), MathF.Abs(way) + Ahead, out var wall, GameManager.LayerGroundMask, triggers: false))
             way = MathF.CopySign(Math.Max(0, wall.Distance - Ahead), way);
@@ -53,7 +53,7 @@ internal sealed class PlayerEyes(PlayerController player)
         for (var i = 0; i < enemies.Count; i++)
         {
             var (x, y) = (enemies[i].Position2D.X - player.Position2D.X, enemies[i].Position2D.Y - player.Position2D.Y);
-            if (enemies[i].CanHurt && MathF.Abs(y) < High) room = Math.Min(room, MathF.Abs(x - way));
+            if (IsThere(enemies[i]) && MathF.Abs(y) < High) room = Math.Min(room, MathF.Abs(x - way));
         }
         return room;
     }
@@ -66,4 +66,7 @@ internal sealed class PlayerEyes(PlayerController player)
     }
 
     public bool HasRoom(int side) => !player.CheckNearGround(new Vector2(side, 0), Ahead);
+
+    /// <summary>Another hero can be hurt again in a moment.</summary>
+    private static bool IsThere(BaseCharacterController enemy) => enemy.OrNull() is PlayerController { State: var state } ? state is { IsControl: true, IsDead: false } : enemy.CanHurt;
 }

@@ -27,7 +27,7 @@ internal sealed class PlayerReflexes(PlayerController player)
     private bool _isLasting;
 
     /// <summary>1 when he had better go to the right, −1 to the left, 0 when he fears nothing.</summary>
-    public int WayOut(IReadOnlyList<EnemyController> enemies)
+    public int WayOut(IReadOnlyList<BaseCharacterController> enemies)
     {
         if (FindDanger(enemies) is not { } danger)
         {
@@ -41,18 +41,25 @@ internal sealed class PlayerReflexes(PlayerController player)
         return danger > player.Position2D.X ? -1 : 1;
     }
 
-    private bool IsAboutToBurst(EnemyController enemy) =>
+    private bool IsAboutToBurst(BaseCharacterController enemy) =>
         enemy.State.IsDead && Vector2.DistanceSquared(enemy.Position2D, player.Position2D) < Burst * Burst && enemy.Object.Get<BurstOnDead>().OrNull() is { IsTicking: true };
 
+    /// <summary>How far the blow goes that can't be stopped any more; 0 without one.</summary>
+    private static float ReachOf(BaseCharacterController unit) => unit.OrNull() switch
+    {
+        EnemyController { Skill: { IsCommitted: true } skill } => Math.Clamp(skill.Info?.MaxRange ?? 0, Near, Far),
+        PlayerController { State.IsSkill: true } => Far,
+        _ => 0,
+    };
+
     /// <summary>Where harm comes from.</summary>
-    private float? FindDanger(IReadOnlyList<EnemyController> enemies)
+    private float? FindDanger(IReadOnlyList<BaseCharacterController> enemies)
     {
         for (var i = 0; i < enemies.Count; i++)
         {
             if (IsAboutToBurst(enemies[i])) return enemies[i].Position2D.X;
-            if (enemies[i].Skill is not { IsCommitted: true } skill) continue;
             var way = enemies[i].Position2D - player.Position2D;
-            if (MathF.Abs(way.X) < Math.Clamp(skill.Info?.MaxRange ?? 0, Near, Far) && MathF.Abs(way.Y) < High) return enemies[i].Position2D.X;
+            if (MathF.Abs(way.X) < ReachOf(enemies[i]) && MathF.Abs(way.Y) < High) return enemies[i].Position2D.X;
         }
         var count = World.Collisions.OverlapBox(player.Middle, Around, 0, Met);
         for (var i = 0; i < count; i++)

@@ -13,8 +13,8 @@ public sealed class HeroAIData : SheetAsset<HeroAIData>
     /// <summary>By column.</summary>
     public List<ActionAI> ActionAIs { get; private set; } = [];
 
-    /// <summary>By row. All of a row have to hold.</summary>
-    public List<ConditionAI[]> ConditionAIs { get; } = [];
+    /// <summary>By row: <see cref="HeroQuestions"/>, all of which have to hold.</summary>
+    public List<Func<PlayerController, PlayerController, bool>[]> ConditionAIs { get; } = [];
 
     /// <summary>Row after row.</summary>
     public List<float> Points { get; } = [];
@@ -22,20 +22,24 @@ public sealed class HeroAIData : SheetAsset<HeroAIData>
     protected override void LoadData(List<SheetRow> rows)
     {
         var columns = rows[0].Columns.Where(column => column != ActionCondition).ToList();
-        ActionAIs = columns.ConvertAll(column => Read<ActionAITypes, ActionAI>(rows[0], column, (kind, numbers) => new ActionAI(kind, numbers.FirstOrDefault())));
+        ActionAIs = columns.ConvertAll(column => Read(rows[0], column, (name, numbers) =>
+            Enum.TryParse<ActionAITypes>(name, out var kind) ? new ActionAI(kind, numbers[0]) : null)!);
         foreach (var group in Sheet.Group(rows, ActionCondition))
         {
-            ConditionAIs.Add([.. group[0].String(ActionCondition).Split('&', StringSplitOptions.RemoveEmptyEntries)
-                .Select(text => Read<ConditionAITypes, ConditionAI>(group[0], text, (kind, numbers) => new ConditionAI(kind, numbers)))]);
+            ConditionAIs.Add([.. group[0].String(ActionCondition).Split('&', StringSplitOptions.RemoveEmptyEntries).Select(text => Read(group[0], text, FindCondition)).OfType<Func<PlayerController, PlayerController, bool>>()]);
             Points.AddRange(columns.Select(column => group[0].Float(column)));
         }
     }
 
+    private static Func<PlayerController, PlayerController, bool>? FindCondition(string name, float[] numbers) =>
+        HeroQuestions.Find(name) is { } asks ? (self, target) => asks(self, target, numbers) : null;
+
     /// <param name="text">A name, and the numbers that belong to it behind strokes.</param>
-    private static T Read<TKind, T>(SheetRow row, string text, Func<TKind, float[], T> make) where TKind : struct, Enum
+    private static T? Read<T>(SheetRow row, string text, Func<string, float[], T?> find) where T : class
     {
         var parts = text.Split('/');
-        if (!Enum.TryParse<TKind>(parts[0].Trim(), out var kind)) Log.Error($"{row.Place}: there is no {typeof(TKind).Name} \"{parts[0]}\"");
-        return make(kind, [.. parts.Skip(1).Select(part => float.TryParse(part, CultureInfo.InvariantCulture, out var number) ? number : 0), 0, 0]);
+        var found = find(parts[0].Trim(), [.. parts.Skip(1).Select(part => float.TryParse(part, CultureInfo.InvariantCulture, out var number) ? number : 0), 0, 0]);
+        if (found is null) Log.Error($"{row.Place}: heroes don't know \"{parts[0]}\"");
+        return found;
     }
 }

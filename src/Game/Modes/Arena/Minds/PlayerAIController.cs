@@ -22,23 +22,18 @@ public sealed class PlayerAIController(PlayerController hero, CharacterInfoPlay 
     private SkillInput _next = SkillInput.None;
     private bool _strikesNext;
 
-    public float MoveInput { get => Fights ? field : 0; set; }
+    public float MoveInput { get; set; }
 
-    public bool IsAttack { get => Fights && field; set; }
+    public bool IsAttack { get; set; }
 
-    public bool IsJump { get => Fights && field; set; }
+    public bool IsJump { get; set; }
 
-    public SkillInput SkillInput { get => field == SkillInput.Dash && !Fights || field != SkillInput.Dash && !Casts ? SkillInput.None : field; set; } = SkillInput.None;
+    public SkillInput SkillInput { get; set; } = SkillInput.None;
 
     /// <summary>Changes places with the other hero of his side, if there is one.</summary>
     public SwitchCharacter? Switch { get; init; }
 
     public PlayerController Self => hero;
-
-    /// <summary>The player's own hero does by himself what his player wants.</summary>
-    private bool Fights => hero.IsHeroAI || hero.AutoController.IsAutoAttack;
-
-    private bool Casts => hero.IsHeroAI || hero.AutoController.IsAutoSkill;
 
     public bool CanSwitch => Switch is { CanSwitch: true } && hero.State.IsGrounded;
 
@@ -60,7 +55,7 @@ public sealed class PlayerAIController(PlayerController hero, CharacterInfoPlay 
     /// <summary>To be called once a frame, after the hero has read his keys.</summary>
     public void ExecuteAction()
     {
-        if (table is null || !Fights && !Casts || UtilityGame.IsGamePause || GameManager.Instance.Cheats.IsCheatPlayerAIStopAction) return;
+        if (table is null || UtilityGame.IsGamePause || GameManager.Instance.Cheats.IsCheatPlayerAIStopAction) return;
         (IsAttack, IsJump, SkillInput) = (_strikesNext, false, SkillInput.None);
         if (_strikesNext || _next != SkillInput.None)
         {
@@ -131,10 +126,10 @@ public sealed class PlayerAIController(PlayerController hero, CharacterInfoPlay 
         return _best.Count == 0 ? null : _best[Random.Shared.Next(_best.Count)];
     }
 
-    private bool Holds(ConditionAI[] conditions)
+    private bool Holds(Func<PlayerController, PlayerController, bool>[] conditions)
     {
         foreach (var condition in conditions)
-            if (!condition.CheckCondition(hero, Target))
+            if (!condition(hero, Target))
                 return false;
         return true;
     }

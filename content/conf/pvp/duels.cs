@@ -1,0 +1,60 @@
+#!/usr/bin/env dotnet
+#:project ../../../src/Game/Game.csproj
+#:property PublishAot=false
+// Lets heroes of the arena duel without a window, who are as strong as each other: dotnet duels.cs RANK [RANK|auto] [HEROES] [ROUNDS]
+// In a round each meets each. Of two ranks the first plays by the better table; "auto" fights as heroes do by themselves.
+// HEROES, as 0,3, are the only ones who meet all others. A line for each tells how many he has won, and how long they took.
+using System.Globalization;
+using Eightfold;
+using Eightfold.Engine;
+
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+const int Heroes = 8;
+// How far players have come at the middle of each rank.
+(int Level, int Power)[] strengths = [(7, 1700), (12, 2300), (18, 3200), (25, 4600), (33, 6500), (42, 8700), (52, 11700), (60, 14000)];
+var content = Path.GetFullPath(Path.Combine(AppContext.GetData("EntryPointFileDirectoryPath") as string ?? ".", "../.."));
+var rank = int.Parse(args[0]);
+var isAuto = args.Contains("auto");
+var lower = args.Length > 1 && args[1].Length == 1 && !isAuto ? int.Parse(args[1]) : rank;
+var chosen = args.FirstOrDefault(word => word.Contains(','))?.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse).ToList();
+var rounds = args.Length > 2 && int.TryParse(args[^1], out var many) ? many : 1;
+
+World.Start(new WorldOptions(content));
+World.Assets.Register(typeof(GameManager).Assembly);
+LanguageManager.Instance.SetLanguage(LanguageType.English);
+var results = new List<(int Own, int Other, bool IsWin, int Seconds)>();
+for (var round = 0; round < rounds; round++)
+    foreach (var (own, other) in from own in Enumerable.Range(0, Heroes) from other in Enumerable.Range(0, Heroes) where own != other select (own, other))
+        if (chosen?.Contains(own) != false)
+            results.Add(Meet(own, other));
+World.Stop();
+
+var isEqual = lower == rank && !isAuto;
+for (var hero = 0; hero < Heroes; hero++)
+{
+    var his = results.Where(duel => duel.Own == hero || isEqual && duel.Other == hero).ToList();
+    if (his.Count == 0) continue;
+    var against = Enumerable.Range(0, Heroes).Select(rival => his.Where(duel => duel.Own + duel.Other == hero + rival && (duel.Own == rival || duel.Other == rival)).ToList());
+    Console.WriteLine($"{HeroBannerInfo.Of(hero).HeroName,-12} {his.Average(Won):0%} of {his.Count}, {his.Average(duel => duel.Seconds):0} s  {string.Join(' ', against.Select(them => them is [] ? "  - " : $"{them.Average(Won),4:0%}"))}");
+    double Won((int Own, int Other, bool IsWin, int Seconds) duel) => duel.IsWin == (duel.Own == hero) ? 1 : 0;
+}
+Console.WriteLine($"{results.Average(duel => duel.IsWin ? 1.0 : 0):0%} of {results.Count} were won by the first side, in {results.Average(duel => duel.Seconds):0} s; {results.Count(duel => duel.Seconds >= Loaders.ArenaConfig.Get()!.ArenaBattleDuration)} had no end");
+
+(int, int, bool, int) Meet(int own, int other)
+{
+    var before = ManagerModeBase.Instance;
+    DataSceneManager.Instance.SaveDataPVP(new DataUserPlay { ListPlayerHero = [Train(other)] });
+    DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [Train(own)] };
+    World.Scenes.Load(nameof(NameScene.gameplayPVPMode));
+    ManagerPVPMode? duel;
+    do World.Frame();
+    while ((duel = ManagerModeBase.Instance as ManagerPVPMode) is not { IsFinishGame: false } || duel == before);
+    var (hero, rival) = (duel!.UserInGame.CurrentController, duel.UserAIInGame.CurrentController);
+    if (isAuto) hero.AutoController.IsAutoAttack = hero.AutoController.IsAutoSkill = true;
+    else duel.Minds[hero] = new PlayerAIController(hero, duel.UserAIInGame, Loaders.HeroAIData.Get(rank, own));
+    duel.Minds[rival] = new PlayerAIController(rival, duel.UserInGame, Loaders.HeroAIData.Get(lower, other));
+    while (!duel.IsFinishGame) World.Frame();
+    return (own, other, duel.IsWinGame, duel.TotalTimePlay);
+}
+
+PlayerHero Train(int hero) => TrainingAccount.Hero(hero, strengths[rank].Level, strengths[rank].Power);

@@ -1,0 +1,98 @@
+namespace Eightfold;
+
+/// <summary>
+/// What minds ask about a hero and the one whom he fights. With "Target" before it a question is about that one, if he is a
+/// hero; "Self" may stand before the others.
+/// </summary>
+internal static class HeroQuestions
+{
+    /// <param name="numbers">As the question reads them, 0 for those that aren't written.</param>
+    public delegate bool Question(PlayerController hero, BaseCharacterController other, float[] numbers);
+
+    private static readonly Dictionary<string, Question> All = new()
+    {
+        // Which hero.
+        ["HeroID"] = static (hero, _, id) => hero.Id == (int)id[0],
+        ["IsMeleeAttack"] = static (hero, _, _) => hero.RangeAttack < Afar,
+
+        // From … to.
+        ["TargetInDistance"] = static (hero, other, range) => IsWithin(hero, other, range),
+        ["TargetOutDistance"] = static (hero, other, range) => !IsWithin(hero, other, range),
+        ["IsLeftRight Left"] = static (hero, other, _) => hero.Position2D.X < other.Position2D.X,
+        ["IsLeftRight Right"] = static (hero, other, _) => hero.Position2D.X > other.Position2D.X,
+        ["LookAtSelf"] = static (hero, other, _) => LooksAt(hero, other),
+        ["LookReverseSelf"] = static (hero, other, _) => !LooksAt(hero, other),
+
+        // So near to the edges of where they fight; in a corner he has one right behind him.
+        ["IsPosition Left"] = static (hero, _, near) => Room(hero, -1) <= near[0],
+        ["IsPosition Right"] = static (hero, _, near) => Room(hero, 1) <= near[0],
+        ["IsPosition Mid"] = static (hero, _, near) => MathF.Abs(Room(hero, 1) - Room(hero, -1)) / 2 <= near[0],
+        ["InCorner"] = static (hero, other, near) => Room(hero, hero.Position2D.X < other.Position2D.X ? -1 : 1) <= near[0],
+
+        ["InGround"] = static (hero, _, _) => hero.State.IsGrounded,
+        ["InAir"] = static (hero, _, _) => hero.State.IsInAir,
+        ["Idle"] = static (hero, _, _) => hero.SpineController.IsAnimIdle,
+        ["CanDash"] = static (hero, _, _) => hero.PlayerActionController.Dash.CanDash && hero.State is { IsAttack: false, IsSkill: false },
+        ["CanJump"] = static (hero, _, _) => hero.State is { IsGrounded: true, IsAttack: false } && !hero.PlayerState.Jumped,
+        ["CanMove"] = static (hero, _, _) => hero.State is { IsAttack: false, IsSkill: false } && !hero.PlayerState.IsDash,
+
+        ["UsingNormalAttack"] = static (hero, _, _) => hero.State.IsAttack,
+        ["UsingAirAttack"] = static (hero, _, _) => hero.State.IsJumpAttack,
+        ["UsingDashAttack"] = static (hero, _, _) => hero.State.IsDashAttack,
+        ["UsingDashAirAttack"] = static (hero, _, _) => hero.State is { IsInAir: true, IsDashAttack: true },
+        ["UsingSkill"] = static (hero, _, skill) => SkillOf(hero, skill) is { IsInTimeSkill: true },
+        ["UsingJump"] = static (hero, _, _) => hero.PlayerState.Jumped,
+        ["UsingDoubleJump"] = static (hero, _, _) => hero.PlayerState.DoubleJumped,
+        ["UsingDash"] = static (hero, _, _) => hero.PlayerState.IsDash,
+        ["IsSkill"] = static (hero, _, _) => hero.State.IsSkill,
+        ["IsSkillLoop"] = static (hero, _, _) => hero.PlayerState.IsSkillLoop,
+
+        // How his last deeds went.
+        ["NormalAttackHitTarget"] = static (hero, _, _) => hero.PlayerActionController.Attack.IsHitByNormalAttack,
+        ["NormalAttackMissTarget"] = static (hero, _, _) => hero.PlayerActionController.Attack.IsMissByNormalAttack,
+        ["DashAttackHitTarget"] = static (hero, _, _) => hero.PlayerActionController.DashAttack.IsHitByDashAttack,
+        ["DashAttackMissTarget"] = static (hero, _, _) => hero.PlayerActionController.DashAttack.IsMissByDashAttack,
+        ["SkillHitTarget"] = static (hero, _, skill) => SkillOf(hero, skill) is { IsHitBySkill: true },
+        ["SkillMissTarget"] = static (hero, _, skill) => SkillOf(hero, skill) is { IsMissBySkill: true },
+        ["EndSkill"] = static (hero, _, skill) => SkillOf(hero, skill) is { IsEndSkill: true },
+        ["EndJump"] = static (hero, _, _) => hero.PlayerActionController.Jump.IsEndJump,
+        ["EndDoubleJump"] = static (hero, _, _) => hero.PlayerActionController.Jump.IsEndDoubleJump,
+        ["EndDash"] = static (hero, _, _) => hero.PlayerActionController.Dash.IsEndDash,
+        ["EndDashAttack"] = static (hero, _, _) => hero.PlayerActionController.DashAttack.IsEndDashAttack,
+
+        // At least the first share, or less than the second.
+        ["CurrentSelfPercentHealth"] = static (hero, _, shares) => hero.Stat.Health.Percent is var health && (health >= shares[0] || health < shares[1]),
+        // By more than so much.
+        ["IsPowerGreater"] = static (hero, other, more) => PowerOf(hero) - PowerOf(other) > more[0],
+        // The other's blows hurt, but more than so many are needed to fell him.
+        ["IsNumberAttackKill"] = static (hero, other, times) => other.Stat.PhysicalDamage.Value - hero.Stat.Get(StatType.PhysicalDefense).Value is > 0 and var blow
+            && hero.Stat.Health.Value / blow > times[0],
+    };
+
+    /// <summary>Whose strikes reach so far isn't one for close quarters.</summary>
+    private const float Afar = 5;
+
+    public static Question? Find(string name)
+    {
+        if (All.TryGetValue(name, out var question)) return question;
+        const string Self = "Self", Target = "Target";
+        if (name.StartsWith(Self)) return All.GetValueOrDefault(name[Self.Length..]);
+        if (!name.StartsWith(Target) || !All.TryGetValue(name[Target.Length..], out question)) return null;
+        return (hero, other, numbers) => other.OrNull() is PlayerController rival && question(rival, hero, numbers);
+    }
+
+    private static bool IsWithin(PlayerController hero, BaseCharacterController other, float[] range) =>
+        (other.Position2D - hero.Position2D).Length() is var distance && distance >= range[0] && distance <= range[1];
+
+    private static bool LooksAt(PlayerController hero, BaseCharacterController other) => other.Position2D.X >= hero.Position2D.X != hero.State.FlipChar;
+
+    /// <summary>How far he could go to a side.</summary>
+    private static float Room(PlayerController hero, int side) =>
+        ManagerModeBase.Instance is { Gates: var gates } ? side < 0 ? hero.Position2D.X - gates.Left : gates.Right - hero.Position2D.X : float.PositiveInfinity;
+
+    private static float PowerOf(BaseCharacterController unit) =>
+        unit.Stat.Health.Value + 40 * unit.Stat.PhysicalDamage.Value + 20 * unit.Stat.Get(StatType.PhysicalDefense).Value;
+
+    [return: AliveOrNull]
+    private static BaseSkillActive? SkillOf(PlayerController hero, float[] number) => hero.SkillController.GetSkillActive((int)number[0] - 1);
+}

@@ -1,0 +1,56 @@
+namespace Eightfold.Tests;
+
+/// <summary>How the tables of minds are walked.</summary>
+public sealed class MindTests
+{
+    [Theory]
+    // Where a question leads on, the next one is asked too.
+    [InlineData("first,A,Yes,second,\n,,No,,third\nsecond,B,,,\nthird,C,,,", "A B C")]
+    // Where it leads nowhere, none is, but the state above goes on.
+    [InlineData("first,A,Yes,second,\n,,Yes,third,\nsecond,B,Yes,,\n,,Yes,fourth,\nthird,C,,,\nfourth,D,,,", "A B C")]
+    [InlineData("first,,No & Yes,,second\nsecond,,No | Yes,third,\nthird,A 3,,,", "A3")]
+    public void EachQuestionLeadsOn(string table, string done) => Assert.Equal(done, Walk(table));
+
+    [Theory]
+    [InlineData("first,A,Yes,second,\nsecond,B,Yes,third,\nthird,,No,,second", "leads back to itself")]
+    [InlineData("first,A,Yes,nowhere,", "no state")]
+    [InlineData("first,Dance,,,", "don't know \"Dance\"")]
+    [InlineData("first,A,Perhaps,first,", "don't know \"Perhaps\"")]
+    public void WhatMakesNoSenseIsRefusedWhenItIsRead(string table, string complaint)
+    {
+        var told = "";
+        Log.Written += Listen;
+        Walk(table);
+        Log.Written -= Listen;
+        Assert.Contains(complaint, told);
+
+        void Listen(LogLevel level, string text) => told += text;
+    }
+
+    private static string Walk(string table)
+    {
+        var thinker = new Thinker();
+        TestMind.Of(Sheet.Read($"state,does,asks,yes,no\n{table}", "test")).Think(thinker);
+        return string.Join(' ', thinker.Done);
+    }
+
+    private sealed class Thinker : IThinker
+    {
+        public List<string> Done { get; } = [];
+
+        public string Thought { get; set; } = "";
+    }
+
+    private sealed class TestMind : Mind<TestMind, Thinker>
+    {
+        protected override Action<Thinker>? FindAction(string words, float[] numbers) =>
+            words.Length == 1 ? thinker => thinker.Done.Add(words + string.Concat(numbers)) : null;
+
+        protected override Func<Thinker, bool>? FindQuestion(string words, float[] numbers) => words switch
+        {
+            "Yes" => static _ => true,
+            "No" => static _ => false,
+            _ => null,
+        };
+    }
+}
