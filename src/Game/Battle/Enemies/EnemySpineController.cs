@@ -62,7 +62,12 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
 
     protected override void EndAnimation(TrackEntry entry)
     {
-        if (entry.Track == AppearTrack && entry.Next is null) enemy.SetShowTime(false);
+        if (entry.Track == AppearTrack && entry.Next is null)
+        {
+            enemy.SetShowTime(false);
+            // Who has to wait then stands as he will.
+            if (!enemy.State.IsDead) enemy.SetAnimIdle();
+        }
         if (entry == _shield) enemy.Holds.Release(this);
         enemy.Skill?.EndAnimation(entry);
     }

@@ -23,14 +23,15 @@ public sealed class Return : Cue
     {
         var unit = strike.Unit;
         var (left, right) = Walls(unit);
-        var place = unit.Position2D;
+        var (place, half) = (unit.Position2D, unit.LinksHelper.MyCollider2D.Size.X * unit.Transform.LocalScale.X / 2);
         place.X = To switch
         {
             ReturnPlace.Middle => (left + right) / 2,
             ReturnPlace.FarWall => place.X > (left + right) / 2 ? left + Distance : right - Distance,
-            ReturnPlace.Behind when strike.Aim.OrNull() is { } foe => Behind(foe, Distance, left, right),
+            ReturnPlace.Behind when strike.Aim.OrNull() is { } foe => Behind(foe, Distance, left + half, right - half),
             _ => Away(unit, strike.Aim),
         };
+        place.X = Math.Max(left + half, Math.Min(place.X, right - half));
         if (World.Collisions.Ray(place + Vector2.UnitY, -Vector2.UnitY, Deep, out var ground, GameManager.LayerCheckGroundAndPlatform, triggers: false))
             place = ground.Point + new Vector2(0, UnitMovement.Gap);
         unit.SetPosition(new Vector3(place, 0));
@@ -47,11 +48,11 @@ public sealed class Return : Cue
             World.Collisions.Ray(eyes, new Vector2(side, 0), Sight, out var wall, GameManager.LayerGroundMask, triggers: false) ? wall.Point.X : edge ?? eyes.X + side * Sight;
     }
 
-    /// <summary>At his back, or before him where a wall is there.</summary>
+    /// <summary>At his back, or before him where that is beyond the ends.</summary>
     internal static float Behind(BaseCharacterController foe, float distance, float left, float right)
     {
         var back = foe.Position2D.X - distance * foe.Movement.DirX;
-        return back > left + 1 && back < right - 1 ? back : Math.Clamp(foe.Position2D.X + distance * foe.Movement.DirX, left + 1, right - 1);
+        return back > left && back < right ? back : Math.Max(left, Math.Min(foe.Position2D.X + distance * foe.Movement.DirX, right));
     }
 
     private float Away(BaseCharacterController unit, BaseCharacterController? foe)

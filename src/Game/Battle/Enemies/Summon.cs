@@ -107,7 +107,7 @@ public sealed class Summon : Cue
         if (Behind > 0 && caller.Target.OrNull() is { } foe)
         {
             var (left, right) = Return.Walls(caller);
-            _free.Add(caller.Position2D with { X = Return.Behind(foe, Behind, left, right) });
+            _free.Add(caller.Position2D with { X = Return.Behind(foe, Behind, left + Body, right - Body) });
         }
         foreach (var offset in Places)
         {

@@ -12,12 +12,15 @@ public sealed class Push : Cue
     /// <summary>Stretched or shortened, it ends at whom the strike is for, wherever he is and runs to.</summary>
     public bool IsAimed { get; set; }
 
+    /// <summary>So far before him it ends then.</summary>
+    public float Before { get; set; }
+
     protected internal override void Do(StrikePlayer strike)
     {
         var (movement, isLeft) = (strike.Unit.Movement, strike.Unit.State.FlipChar);
         if (X is { } ahead)
         {
-            var share = IsAimed && strike.WayToAim is { } way ? way / StrikePlayer.Length(ahead) : 1;
+            var share = IsAimed && strike.WayToAim is { } way ? Math.Max(0, way - Before) / StrikePlayer.Length(ahead) : 1;
             movement.AddForceOverTime(ahead, ForceType.X, isLeft, forceAmplifier: share);
         }
         if (Y is { } up) movement.AddForceOverTime(up, ForceType.Y);
