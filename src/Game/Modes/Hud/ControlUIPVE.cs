@@ -19,11 +19,15 @@ public sealed class ControlUIPVE : ControlUIModeBase
         BattleSignals.BeginShowBoss.Listen(this, () => WarningBoss.ActiveSelf = Battle.IsBossAnnounced);
     }
 
+    protected override void OnEveryFrame()
+    {
+        base.OnEveryFrame();
+        Ahead.ActiveSelf = Battle.IsWayFree && Battle.Zones.Exists(static zone => zone.IsFinish) && !Battle.Zones.TrueForAll(static zone => zone.IsFinish);
+    }
+
     protected override void OnNewSecond(int second)
     {
         for (var i = 0; i < Pips.Length; i++) ShowPip(i);
-        Ahead.ActiveSelf = Battle.Zones.Exists(zone => zone.IsFinish) && Battle.IsWayFree
-            && !Battle.Zones.TrueForAll(zone => zone.IsFinish);
     }
 
     private void ShowPip(int index)

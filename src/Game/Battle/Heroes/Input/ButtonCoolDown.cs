@@ -103,7 +103,7 @@ public sealed class ButtonCoolDown : SceneComponent
         {
             // More than the whole time may be left: some things add to it.
             ImgCoolDown.Fill = left / Math.Max(left, _timeCoolDownMax);
-            TxtTimeCoolDown.Write($"{left:n1}");
+            TxtTimeCoolDown.Write($"{MathF.Ceiling(left * 10) / 10:n1}");
         }
         Ring.Fill = IsCoolDown ? 1 - ImgCoolDown.Fill : 0;
         if (Ready.OrNull() is { } ready) ready.Object.ActiveSelf = !IsCoolDown && !IsLock;
