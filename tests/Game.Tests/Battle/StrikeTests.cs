@@ -134,7 +134,12 @@ public sealed class StrikeTests : HeroFight
         var enemy = Make(-3, """<step animation="idle" lasts="1"><Summon on="" places="3 0; 5 0; -3 0" /></step>""");
         var called = new List<EnemyController>();
         BattleSignals.SpawnEnemy.Listen(enemy, called.Add);
-        for (var i = 0; i < 3; i++) enemy.GetSkill(1)!.Steps[0].Cues.OfType<Summon>().Single().Call(enemy, EnemyIdEnum.Walker, level: 4, number: 5);
+        for (var i = 0; i < 2; i++) enemy.GetSkill(1)!.Steps[0].Cues.OfType<Summon>().Single().Call(enemy, EnemyIdEnum.Walker, level: 4, number: 5);
+        Assert.Equal(2, called.Count);
+        // One after the other.
+        _world.Step(6);
+        Assert.Equal(3, called.Count);
+        _world.Step(60);
         Assert.Equal(4, called.Count);
         Assert.All(called, minion => Assert.Equal((4, true, true), (minion.Level, minion.DontCountDie, minion.Position2D.X > HeroBattle.Cell)));
     }

@@ -18,16 +18,20 @@ public sealed class RiderTests : IDisposable
     public void HeRidesOutOfThePictureAndBack()
     {
         Begin();
-        var boss = Spawn(isElite: false);
+        Battle.UserInGame.CurrentController.SetPosition(PlaceIn(Battle.Zones[^1].Arena));
+        _world.StepUntil(() => Battle.Enemies.Any(enemy => enemy.IsBoss && !enemy.IsShowTime && !enemy.IsStunned()));
+        var boss = Battle.Enemies.Single(enemy => enemy.IsBoss);
         boss.Cast(boss.GetSkill(1)!);
         var (least, most) = (float.MaxValue, float.MinValue);
         while (boss.Skill is not null)
         {
+            _world.Step();
+            // He only paws the ground yet, or has pulled up.
+            if (!boss.Holds.Has(Hold.Weightless)) continue;
             var (left, right) = Picture;
             (least, most) = (Math.Min(least, boss.Position2D.X - left), Math.Max(most, boss.Position2D.X - right));
             var outside = Math.Max(left - boss.Position2D.X, boss.Position2D.X - right);
             if (outside is < 1 or > 2) Assert.Equal(outside < 1, boss.CanHurt);
-            _world.Step();
         }
         Assert.True(least is < -4.3f and > -5 || most is > 4.3f and < 5, $"{least} {most}");
         var arena = Battle.Zones[^1].Arena;
@@ -45,7 +49,10 @@ public sealed class RiderTests : IDisposable
         var (left, killed) = (0, 0);
         BattleSignals.LeaveEnemy.Listen(Battle, _ => left++);
         BattleSignals.KillEnemy.Listen(Battle, _ => killed++);
-        var elite = Spawn(isElite: true);
+        var elite = SmartPool.Instance.Spawn<EnemyController>(EnemyIdEnum.Ostrane.Template(), PlaceIn(Battle.Zones[^1].Arena), Quaternion.Identity);
+        elite.InitStatLevel(1, isSpecial: true);
+        elite.OnSpawn();
+        BattleSignals.SpawnEnemy.Post(elite);
         while (left == 0)
         {
             Assert.False(elite.CanHurt || elite.IsBoss);
@@ -63,14 +70,5 @@ public sealed class RiderTests : IDisposable
         foreach (var hero in Battle.UserInGame.Controllers) hero.Holds.Request("test", Hold.Immortal);
     }
 
-    private static EnemyController Spawn(bool isElite)
-    {
-        var zone = Battle.Zones[^1];
-        var enemy = SmartPool.Instance.Spawn<EnemyController>(EnemyIdEnum.Ostrane.Template(), new Vector3(Battle.Map.OnGround(zone.Arena.Middle) + new Vector2(0, UnitMovement.Gap), 0), Quaternion.Identity);
-        enemy.InitStatLevel(1, isElite);
-        enemy.OnSpawn();
-        if (!isElite) enemy.Stand();
-        BattleSignals.SpawnEnemy.Post(enemy);
-        return enemy;
-    }
+    private static Vector3 PlaceIn(MapArena arena) => new(Battle.Map.OnGround(arena.Middle) + new Vector2(0, UnitMovement.Gap), 0);
 }

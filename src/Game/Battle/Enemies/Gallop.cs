@@ -58,6 +58,7 @@ public sealed class Gallop : Cue
             unit.SetPlayerFlip(isLeft);
             Turn(strike);
         }
+        Stay(strike);
     }
 
     protected internal override void Stay(StrikePlayer strike)

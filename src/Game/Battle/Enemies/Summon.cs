@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Calls others to an enemy's side; the row says whom, how many and of which level, half its own at least. They are no step
-/// to the victory.
+/// Calls others to an enemy's side, who come one after the other; the row says whom, how many and of which level, half its
+/// own at least. They are no step to the victory.
 /// </summary>
 public sealed class Summon : Cue
 {
@@ -14,10 +14,19 @@ public sealed class Summon : Cue
     /// <summary>The half width of the widest who are called.</summary>
     private const float Body = 1.1f;
 
+    /// <summary>Seconds from one to the next.</summary>
+    private const float Apart = 0.08f;
+
     private readonly List<(EnemyController Unit, Guid Life)> _called = [];
     private readonly List<Vector2> _free = [];
     private readonly List<(EnemyIdEnum Kind, int Level, Vector2 Place)> _awaited = [];
+
+    /// <summary>When the heralds arrive; 0 while none is in the air.</summary>
     private double _comesAt;
+    private Routine? _coming;
+
+    /// <summary>A boss replaces only whom he has lost.</summary>
+    private int _mostOfBoss = int.MaxValue;
 
     public Summon() => On = "summon";
 
@@ -44,7 +53,7 @@ public sealed class Summon : Cue
         get
         {
             Forget();
-            return _called.Count >= Most;
+            return _called.Count >= Math.Min(Most, _mostOfBoss);
         }
     }
 
@@ -56,11 +65,15 @@ public sealed class Summon : Cue
 
     protected internal override void Stay(StrikePlayer strike)
     {
-        if (_awaited.Count > 0 && World.Time.Now >= _comesAt && strike.Unit.OrNull() is EnemyController caller) Bring(caller);
+        if (_comesAt > 0 && World.Time.Now >= _comesAt && strike.Unit.OrNull() is EnemyController caller) Bring(caller);
     }
 
-    /// <summary>Nobody follows a call that was cut off.</summary>
-    protected internal override void End(StrikePlayer strike) => _awaited.Clear();
+    /// <summary>Nobody follows a herald whose call was cut off.</summary>
+    protected internal override void End(StrikePlayer strike)
+    {
+        if (_comesAt > 0) _awaited.Clear();
+        _comesAt = 0;
+    }
 
     /// <summary>Those who are dead, or somebody else by now.</summary>
     private void Forget() => _called.RemoveAll(static other => other.Unit == null || other.Unit.State.IsDead || other.Unit.UnitGuid != other.Life);
@@ -69,7 +82,11 @@ public sealed class Summon : Cue
     {
         Forget();
         FindPlaces(caller);
-        for (var i = 0; i < number && _called.Count + _awaited.Count < Most && _free.Count > 0; i++)
+        // Whoever hasn't come yet is called anew.
+        _coming?.Stop();
+        _awaited.Clear();
+        if (caller.IsBoss) _mostOfBoss = number;
+        for (var i = 0; i < number && _called.Count + _awaited.Count < Math.Min(Most, _mostOfBoss) && _free.Count > 0; i++)
         {
             var place = _free[RandNumber.Random(0, _free.Count)];
             _free.Remove(place);
@@ -81,15 +98,23 @@ public sealed class Summon : Cue
                 _comesAt = World.Time.Now + Send(caller, place);
     }
 
-    /// <summary>Those who are awaited come.</summary>
     private void Bring(EnemyController caller)
     {
-        foreach (var (kind, level, place) in _awaited)
+        _comesAt = 0;
+        _coming = caller.Start(Come(caller, caller.UnitGuid));
+    }
+
+    /// <summary>Those who are awaited come, as long as he lives who has called them.</summary>
+    private IEnumerator<Wait> Come(EnemyController caller, Guid life)
+    {
+        for (; _awaited.Count > 0 && !caller.State.IsDead && caller.UnitGuid == life; _awaited.RemoveAt(0))
         {
+            var (kind, level, place) = _awaited[0];
             var minion = caller.Bring(kind, level, place, counts: false);
+            if (caller.Target.OrNull() is { } foe) minion.SetPlayerFlip(foe.Position2D.X < place.X);
             _called.Add((minion, minion.UnitGuid));
+            yield return Wait.Seconds(Apart);
         }
-        _awaited.Clear();
     }
 
     /// <returns>Seconds for which it flies.</returns>
