@@ -1,8 +1,12 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>Keeps a button of the battle locked until it has been explained. Its keys do nothing until then either.</summary>
 public sealed class ButtonActionTutorial : SceneComponent
 {
+    private const float SizeOfBurst = 0.32f;
+
     private bool _isLocked;
 
     /// <summary>The level that the lock speaks of.</summary>
@@ -19,6 +23,7 @@ public sealed class ButtonActionTutorial : SceneComponent
         if (!_isLocked) return;
         _isLocked = false;
         Button.InitButton(isLock: false);
+        World.Assets.Template("ui/heroes/burst")!.Create(Transform).Transform.LocalScale = new Vector3(SizeOfBurst);
     }
 
     /// <summary>A hero who comes in brings his buttons along.</summary>

@@ -22,8 +22,10 @@ public sealed class Step100 : TutorialStepNew
 
     private IEnumerator<Wait> Teach()
     {
-        var hero = ManagerModeBase.Instance!.UserInGame.CurrentController;
-        yield return Wait.For(() => hero.Object.IsActive && hero.State.IsControl);
+        var (battle, hero) = (ManagerModeBase.Instance!, ManagerModeBase.Instance!.UserInGame.CurrentController);
+        yield return Wait.For(() => hero.Object.IsActive);
+        battle.ShowAids(false);
+        yield return Wait.For(() => hero.State.IsControl);
         hero.Holds.Request(this, Hold.Deaf);
         foreach (var line in Loaders.TutorialData.Get()!.GetDialog(Step))
         {
@@ -32,6 +34,7 @@ public sealed class Step100 : TutorialStepNew
             yield return Wait.For(() => !TutorialManager.Instance.IsSpeaking);
         }
         hero.Holds.Release(this);
+        battle.ShowAids(true);
         JoyStickFocus.ActiveSelf = IsCanRun;
         yield return Wait.For(() => World.Input[HeroControls.Horizontal].Value > 0);
         JoyStickFocus.ActiveSelf = false;

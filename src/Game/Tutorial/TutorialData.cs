@@ -61,6 +61,7 @@ public sealed class TutorialStep(SheetRow row)
         var target = panel.OrNull() switch
         {
             ModuleItemStageInfo stage when Way == "fight" => stage.FightRect,
+            ModuleItemStageInfo stage when Way == "team" => stage.WayToTeam,
             _ when Way == "back" => MainMenuCanvas.Instance?.TopBar.OrNull()?.Object.Child("left/backButton")?.Transform as UiTransform,
             ModuleUICampaign map when Way == "next" => map.NodeHighest?.Rect,
             ModuleUIEquipment bag when Way == "weapon" => bag.WayToWeapon,

@@ -11,14 +11,14 @@ public sealed partial class TutorialManager
     private const int FirstWon = 20;
     private const int Finished = 108;
 
-    /// <summary>What can't be done isn't waited for any longer.</summary>
-    private const float Patience = 2;
+    /// <summary>What can't be done isn't waited for any longer. In frames: who has a slow machine waits longer.</summary>
+    private const int Patience = 60;
 
     /// <summary>It may still be on its way: a chest takes its time.</summary>
-    private const float PatienceElsewhere = 7;
+    private const int PatienceElsewhere = 60 * 7;
 
     private TutorialStep? _told;
-    private double _waitsSince;
+    private long _waitsSince;
 
     /// <summary>The home screen, from when it has come in until it is left.</summary>
     private ModuleUIMain? _home;
@@ -38,7 +38,7 @@ public sealed partial class TutorialManager
         get;
         set
         {
-            (field, _told, _waitsSince) = (value, null, World.Time.RealNow);
+            (field, _told, _waitsSince) = (value, null, World.Time.FrameNumber);
             HideFocusPoint();
         }
     }
@@ -104,7 +104,7 @@ public sealed partial class TutorialManager
         if (Lesson is not { } lesson) return;
         if (_home == null || !_home!.Object.IsActive) _home = null;
         if (lesson.Ends == LessonEnd.Home && _home != null) CompleteStep(CurrentStep);
-        else if (Point(CurrentStep, panel)) _waitsSince = World.Time.RealNow;
+        else if (Point(CurrentStep, panel)) _waitsSince = World.Time.FrameNumber;
         else if (lesson.Ends == LessonEnd.Home && panel.OrNull() is ModuleUIMain) LockAllInput();
         else
         {
@@ -131,8 +131,8 @@ public sealed partial class TutorialManager
     {
         if (lesson.Way.Length == 0) return false;
         var isHere = panel.WindowType == lesson.Panel;
-        if (!isHere && !LeadsOn(panel)) _waitsSince = World.Time.RealNow;
-        return World.Time.RealNow - _waitsSince > (isHere ? Patience : PatienceElsewhere);
+        if (!isHere && !LeadsOn(panel)) _waitsSince = World.Time.FrameNumber;
+        return World.Time.FrameNumber - _waitsSince > (isHere ? Patience : PatienceElsewhere);
     }
 
     /// <summary>With it goes what could only have been done after it.</summary>

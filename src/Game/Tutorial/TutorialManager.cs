@@ -42,18 +42,21 @@ public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialM
     protected override void OnEveryFrame()
     {
         if (IsAllTutorialCompleted) return;
-        var popups = PopupManager_uGUI.Instance;
-        if (popups.MustWaitAnim || popups.HaveAnyQueuePopup())
+        var panels = MainMenuCanvas.Instance?.ControllerPanel;
+        if (IsSomethingGoingOn(panels))
         {
-            // What has been won is seen first.
-            _waitsSince = World.Time.RealNow;
+            _waitsSince = World.Time.FrameNumber;
             HideFocusPoint();
             return;
         }
-        var panel = MainMenuCanvas.Instance?.ControllerPanel.GetCurrentPanel();
+        var panel = panels.OrNull()?.GetCurrentPanel();
         if (IsInThisVariant) FollowLesson(panel);
         else if (!Point((int)TutorialManagerNew.Step, panel)) HideFocusPoint();
     }
+
+    /// <summary>What has been won is seen first, and what the server is asked for comes soon.</summary>
+    private static bool IsSomethingGoingOn(PanelUGUIControl? panels) =>
+        PopupManager_uGUI.Instance.MustWaitAnim || PopupManager_uGUI.Instance.HaveAnyQueuePopup() || panels.OrNull()?.IsWaiting == true;
 
     /// <summary>False where a step has nothing to point at: there the player may look around.</summary>
     private bool Point(int step, MainMenuUGUIBase? panel)

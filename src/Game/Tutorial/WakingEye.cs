@@ -1,17 +1,37 @@
 namespace Eightfold;
 
-/// <summary>Who wakes from the dream sees his home through an eye that opens.</summary>
+/// <summary>Who wakes sees the world through an eye that opens, and nothing else until he knows where he is.</summary>
 public sealed class WakingEye : SceneComponent
 {
-    private const float SecondsToOpen = 4;
+    private const float SecondsOfCurtain = 0.25f, SecondsToScreens = 0.6f;
 
-    /// <summary>Then even the corners are clear.</summary>
-    private const float Open = 1.6f;
+    /// <summary>It falls shut once more. In the end even the corners are clear.</summary>
+    private static readonly (float Hole, float Seconds)[] Blinks = [(0.5f, 0.9f), (0.08f, 0.4f), (1.6f, 2.2f)];
 
     protected override void OnFirstFrame()
     {
-        if (!TutorialManager.IsStoryTold) return;
-        var eye = Object.Get<VisionEye>()!;
-        Object.Count(0, Open, SecondsToOpen, hole => (eye.HoleSize, eye.Enabled) = (hole, hole < Open));
+        if (!TutorialManager.IsStoryTold && TutorialManagerNew.Step != TutorialManagerNew.STEP_CAMPAIGN11) return;
+        Start(Open(Object.Get<VisionEye>()!));
+        Start(ShowScreens(MainMenuCanvas.Instance!.Object.Get<Group>() ?? MainMenuCanvas.Instance.Object.Add<Group>()));
+    }
+
+    private IEnumerator<Wait> Open(VisionEye eye)
+    {
+        (eye.HoleSize, eye.Enabled) = (0, true);
+        yield return Wait.For(static () => World.Assets.Atlas.IsComplete);
+        yield return Wait.Seconds(SecondsOfCurtain);
+        foreach (var (hole, seconds) in Blinks)
+        {
+            Object.Count(eye.HoleSize, hole, seconds, size => eye.HoleSize = size);
+            yield return Wait.Seconds(seconds);
+        }
+        eye.Enabled = false;
+    }
+
+    private IEnumerator<Wait> ShowScreens(Group screens)
+    {
+        screens.Alpha = 0;
+        yield return Wait.For(static () => !TutorialManager.IsStoryTold);
+        Object.Count(0, 1, SecondsToScreens, alpha => screens.Alpha = alpha);
     }
 }

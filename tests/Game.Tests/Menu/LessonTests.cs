@@ -7,7 +7,7 @@ public sealed class LessonTests : IDisposable
     private const int Patience = 60 * 20;
 
     /// <summary>The screens know themselves what these mean.</summary>
-    private static readonly string[] Words = ["next", "fight", "weapon", "enhance", "back"];
+    private static readonly string[] Words = ["next", "fight", "team", "weapon", "enhance", "back"];
 
     private readonly GameWorld _world = new();
 
@@ -92,9 +92,12 @@ public sealed class LessonTests : IDisposable
     public void EveryWayIsOnItsScreen()
     {
         Begin(step: TutorialManagerNew.STEP_COMPLETE);
-        var missing = Lessons.Where(lesson => lesson.Way.Length > 0 && !Words.Contains(lesson.Way) && !lesson.Way.Any(char.IsDigit))
-            .Where(lesson => TutorialStep.Find(Panels.GetPanelPopup(lesson.Panel)!.Object, lesson.Way) == null).Select(lesson => $"{lesson.StepId}: {lesson.Panel}/{lesson.Way}");
+        var missing = Lessons.Where(lesson => lesson.Way.Length > 0 && !Words.Contains(lesson.Way))
+            .Where(lesson => TutorialStep.Find(Panels.GetPanelPopup(lesson.Panel)!.Object, ListOf(lesson.Way)) == null).Select(lesson => $"{lesson.StepId}: {lesson.Panel}/{lesson.Way}");
         Assert.Equal([], missing);
+
+        // What is in a list comes later.
+        static string ListOf(string way) => string.Join('/', way.Split('/').TakeWhile(static part => !char.IsDigit(part[0])));
     }
 
     /// <summary>Each board has its picture, everybody in it can do what he shall, and it can be left once it was seen.</summary>

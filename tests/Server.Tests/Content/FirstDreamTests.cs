@@ -20,6 +20,27 @@ public sealed class FirstDreamTests : IDisposable
         _folder.Dispose();
     }
 
+    /// <summary>Each power wakes with its turn; once all have, the way is open, and the dream ends with the last who comes.</summary>
+    [Fact]
+    public void OnePowerWakesAfterTheOther()
+    {
+        Dream();
+        var buttons = new List<ButtonCoolDown>();
+        Battle.Object.GetAllInChildren(buttons, includeInactive: true);
+        buttons.RemoveAll(button => button.Object.Get<ButtonActionTutorial>() == null);
+        var woken = new List<string>();
+        var mark = Battle.Object.Child("mark")!;
+        _world.StepUntil(() =>
+        {
+            woken.AddRange(buttons.Where(button => !button.IsLock).Select(button => button.Object.Name).Except(woken).ToList());
+            Assert.True(woken.Count == 0 || !mark.IsActive);
+            return Fight(Battle.IsFinishGame);
+        });
+        Assert.Equal(["attack", "jump", "dash", "skill1", "skill2", "skill3", "ultimate"], woken);
+        Assert.True(Battle.IsWinGame);
+        _world.StepUntil(() => ManagerModeBase.Instance == null);
+    }
+
     /// <summary>He waits on the board, or fights on until it comes; also who has fallen.</summary>
     [Theory]
     [InlineData(false, false)]
@@ -38,11 +59,7 @@ public sealed class FirstDreamTests : IDisposable
         Assert.Equal(gate.Address, World.Assets.Get<VersionConfig>("version/version")!.AssetBundle);
         AssetBundleController.Instance.GetVersionLink(AssetBundleController.Instance.DownLoadAsset);
         _world.StepUntil(() => AssetBundleController.Instance.IsDownloadingAsset);
-        var account = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
-        account.ReactivePlayerInfo = new ReactivePlayerInfo(account);
-        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
-        World.Scenes.Load(nameof(NameScene.gameplayTutorial));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        Dream();
         if (hasFallen) Battle.Finish(isWin: false);
 
         _world.StepUntil(() => Fight(Panels.CurrentWindow == MainMenuPanelType.TutorialDownloadBoard));
@@ -57,6 +74,15 @@ public sealed class FirstDreamTests : IDisposable
         }
         gate.Open();
         _world.StepUntil(() => ManagerModeBase.Instance == null || Fight(false));
+    }
+
+    private void Dream()
+    {
+        var account = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
+        account.ReactivePlayerInfo = new ReactivePlayerInfo(account);
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
+        World.Scenes.Load(nameof(NameScene.gameplayTutorial));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
     }
 
     /// <summary>He stands among them, and nobody lasts long.</summary>

@@ -29,6 +29,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
     [FromTemplate] private Text HiddenValue { get; set; } = null!;
     [FromTemplate] private Button TrainingBT { get; set; } = null!;
     [FromTemplate] private Text TrainingReward { get; set; } = null!;
+    [FromTemplate] private Button SwitchBT { get; set; } = null!;
     [FromTemplate] private Button FightButton { get; set; } = null!;
     [FromTemplate] private Text FightStaminaText { get; set; } = null!;
 
@@ -43,6 +44,9 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
 
     /// <summary>What beginners are shown.</summary>
     public UiTransform FightRect => (FightButton.IsActive ? FightButton : FightButton2).Rect;
+
+    /// <summary>Null while nobody waits who could come along.</summary>
+    public UiTransform? WayToTeam => Team.Count < Heroes.Length && DataAccountPlayer.PlayerHeroes?.Heroes.Count > Team.Count ? SwitchBT.Rect : null;
 
     private static PlayerCampaign? Campaign => DataAccountPlayer.PlayerCampaign;
 

@@ -17,6 +17,9 @@ public sealed class PanelUGUIControl : SceneComponent
     /// <summary>Lies over all panels while the server is asked.</summary>
     public WaitingOpCode Cover => _cover.OrNull() ?? (_cover = World.Assets.Template("ui/ignore_panel/WaitingOpCode")!.CreateInactive(Transform).Get<WaitingOpCode>()!);
 
+    /// <summary>The server is asked for something.</summary>
+    public bool IsWaiting => _cover.OrNull()?.IsActive == true;
+
     /// <summary>The panel on top: the one that the back key closes.</summary>
     public MainMenuPanelType CurrentWindow => _way.Count > 0 ? _way[^1].Type : MainMenuPanelType.None;
 
