@@ -205,6 +205,17 @@ public sealed class EnemyKindTests : HeroFight
         Assert.Equal(strength, other.Stat.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
     }
 
+    /// <summary>What is left of Oremus strikes harder than he did.</summary>
+    [Fact]
+    public void ASecondFormIsStronger()
+    {
+        var (whole, other) = (Make(EnemyIdEnum.Boss4, 6), default(EnemyController));
+        BattleSignals.SpawnEnemy.Listen(_hero, enemy => other = enemy);
+        var strength = whole.Stat.StatCollection.GetValue(StatType.PhysicalDamage);
+        whole.OnDead(default);
+        Assert.Equal(1.15f * strength, other!.Stat.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
+    }
+
     /// <summary>Struck on and on, he stands his ground and pounds it, until one keeps away from him.</summary>
     [Fact]
     public void WhoIsStruckTooOftenStandsHisGround()

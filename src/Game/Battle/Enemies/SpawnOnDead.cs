@@ -26,6 +26,9 @@ public sealed class SpawnOnDead : SceneComponent
     /// <summary>What the dead looks like without who was on it.</summary>
     public string Skin { get; set; } = "";
 
+    /// <summary>The row of the dead that makes the other one stronger; 0 for none.</summary>
+    public int Boost { get; set; }
+
     public bool IsFor(EnemyController enemy) => !IsElites || enemy.IsSpecial;
 
     public bool IsDue(EnemyController enemy) =>
@@ -39,6 +42,7 @@ public sealed class SpawnOnDead : SceneComponent
     {
         if (Skin != "") dead.SkeletonAnimation.Wear(Skin);
         var next = dead.Bring(TurnIntoId, Level < 0 ? dead.Level : Level, dead.Position2D, counts: true);
+        if (Boost > 0) next.EffectManager.TakeEffectBuff(null, dead.GetSkillInfo(Boost)!.Effects, next.UnitGuid);
         if (next.IsBoss) next.StartDelayMethod(Delay + RisesFor * next.SpineController.GetAnimationDuration(next.SpineController.View.AnimAppear), () => BattleSignals.BossRages.Post(next));
         if (Delay <= 0) return;
         (next.SkeletonAnimation.TimeScale, next.SkeletonAnimation.Alpha) = (0, 0);

@@ -11,6 +11,9 @@ public sealed class FigureEffect : SceneComponent
     /// <summary>Seconds in which only its mark is seen.</summary>
     public float Delay { get; set; }
 
+    /// <summary>Seconds from there to its end, if it doesn't just play once.</summary>
+    public float Lasts { get; set; }
+
     [FromTemplate] private Skeleton Figure { get; set; } = null!;
 
     protected override void OnCreated()
@@ -41,5 +44,8 @@ public sealed class FigureEffect : SceneComponent
         Figure.Object.ActiveSelf = true;
         Figure.SetupPose();
         Figure.Set(0, Animation);
+        if (Lasts == 0) return;
+        Figure.Queue(0, "idle", loop: true);
+        this.StartDelayMethod(Lasts, () => Figure.Set(0, "end"));
     }
 }
