@@ -87,7 +87,7 @@ public sealed class ManagerPVEMode : ManagerModeBase
         {
             if (bank.Gain(Buyer.Player, FullStageId) is not { } gain) continue;
             yield return Wait.RealSeconds(SecondsToSavings);
-            PopupManager_uGUI.Instance.OpenToast(bank.Tell(gain), SavingsSeconds);
+            PopupManager_uGUI.Instance.OpenToastOnTop(bank.Tell(gain), SavingsSeconds);
             yield return Wait.RealSeconds(SavingsSeconds);
         }
     }

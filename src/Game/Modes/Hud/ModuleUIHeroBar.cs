@@ -20,6 +20,9 @@ public class ModuleUIHeroBar : SceneComponent
     [FromTemplate] private Text? HeroName { get; set; }
     [FromTemplate] private Text? Level { get; set; }
     [FromTemplate] private Text? HealthText { get; set; }
+
+    /// <summary>How far it is to his next level.</summary>
+    [FromTemplate] private Image? ExpValue { get; set; }
     [FromTemplate] private ProgressBar? Experience { get; set; }
 
     /// <summary>On the face of him who waits: how long he has to, or that he has fallen.</summary>
@@ -63,6 +66,7 @@ public class ModuleUIHeroBar : SceneComponent
         Disc.Color = Ring.Color = ColorMapAsset.Of(_hero.Id);
         if (HeroName.OrNull() is { } name) name.Content = banner.GetHeroNameLocalized().ToUpper();
         if (Level.OrNull() is { } level) level.Content = $"{_hero.PlayerHero.Level}";
+        if (ExpValue.OrNull() is { } experience) experience.Fill = DataLevelConfig.ShareOf(_hero.PlayerHero);
         Experience.OrNull()?.Jump(DataLevelConfig.ShareOf(_hero.PlayerHero));
         ShowHealth();
         Health.Jump(_hero.Stat.Health.Percent);

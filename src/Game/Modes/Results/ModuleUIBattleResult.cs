@@ -66,8 +66,7 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
         GoldAdvert.Clicked.Add(_ => AdsManager.Instance.Earn("stage_gold", isSkipped => CampaignHandler.WatchAdsReward(ManagerPVEMode.FullStageId, isSkipped, more =>
         {
             GoldAdvert.Object.ActiveSelf = false;
-            _won.Rewards = UtilityGame.CombineResource([.. _won.Rewards, .. more.Rewards]);
-            ShowRewards(_won);
+            AddRewards(more);
         })));
         ExpAdvert.Clicked.Add(_ => AdsManager.Instance.Earn("stage_exp", isSkipped => CampaignHandler.WatchAdsExp(
             ManagerPVEMode.FullStageId, _battle.UserInGame.DataPlay.ListPlayerHero.ConvertAll(hero => hero.HeroId), isSkipped, more =>

@@ -8,8 +8,6 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
     /// <summary>Asks for the same once more; null where that isn't offered.</summary>
     private Action<bool, Action<FullReward>, Action>? _double;
 
-    private FullReward _won = new();
-
     [FromTemplate] private Text Number { get; set; } = null!;
 
     [FromTemplate] private Button X2RewardBtn { get; set; } = null!;
@@ -19,7 +17,7 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
     /// <param name="askForDouble">Learns whether no video was needed, what to do with the answer, and what when it is refused; null where it isn't offered.</param>
     public void ShowWin(ManagerModeBase battle, string place, int number, Money entry, FullReward reward, Action next, Action<bool, Action<FullReward>, Action>? askForDouble)
     {
-        (_next, _double, _won) = (next, askForDouble, reward);
+        (_next, _double) = (next, askForDouble);
         Show(battle, place, number, entry);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
         ShowRewards(reward);
@@ -54,7 +52,6 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
     private void ShowDoubled(FullReward more)
     {
         X2RewardBtn.Object.ActiveSelf = false;
-        _won.Rewards = UtilityGame.CombineResource([.. _won.Rewards, .. more.Rewards]);
-        ShowRewards(_won);
+        AddRewards(more);
     }
 }

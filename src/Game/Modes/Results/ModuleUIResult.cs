@@ -6,6 +6,9 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
     /// <summary>Nobody leaves by accident while he still strikes.</summary>
     protected const float SecondsToButtons = 1.2f;
 
+    /// <summary>First one sees how it went.</summary>
+    private const float SecondsToRewards = 0.5f;
+
     protected ManagerModeBase Battle { get; private set; } = null!;
 
     [FromTemplate] protected Button HomeButton { get; set; } = null!;
@@ -74,11 +77,18 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
     protected virtual bool IsShown(Resource earned) => earned.Type is not (TypeResources.HeroExp or TypeResources.Hero);
 
     /// <summary>Gear is told by its kind.</summary>
-    protected void ShowRewards(FullReward reward) => ModuleShowRewards.GenerateRewards(
-    [
-        .. reward.Rewards.Where(IsShown),
-        .. reward.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1)),
-    ]);
+    protected void ShowRewards(FullReward reward)
+    {
+        ModuleShowRewards.GenerateRewards(
+        [
+            .. reward.Rewards.Where(IsShown),
+            .. reward.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1)),
+        ]);
+        ModuleShowRewards.Reveal(SecondsToRewards);
+    }
+
+    /// <summary>A video has paid some of it once more.</summary>
+    protected void AddRewards(FullReward more) => ModuleShowRewards.Add(more.Rewards);
 
     /// <summary>Whoever has risen is celebrated once all is seen, one after the other, before the way on is open.</summary>
     protected IEnumerator<Wait> LetGoOn()

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>One thing that is won or paid: its picture, and how much of it.</summary>
@@ -62,8 +64,23 @@ public class ModuleItemReward : SceneComponent
     public void SetGrayScale(bool value) => Icon.Material = value ? World.Assets.Get<Material>("grey") : null;
 
     /// <summary>Counts the amount up or down, during a pause too.</summary>
-    public void TweenChangeTextNumb(long newValue, float duration) =>
-        Object.Count(ItemData.Value, newValue, duration, value => ShowAmount((long)value)).InRealTime();
+    public void TweenChangeTextNumb(long newValue, float duration, float delay = 0)
+    {
+        var before = ItemData.Value;
+        ItemData = new Resource(ItemData.Type, ItemData.Id, newValue);
+        Object.Count(before, newValue, duration, value => ShowAmount((long)value)).InRealTime().Delay(delay);
+    }
+
+    /// <summary>Comes in after a while, and counts up to what there is.</summary>
+    public void Appear(float delay)
+    {
+        const float seconds = 0.25f, counting = 0.5f, larger = 1.35f;
+        var group = Object.Get<Group>() ?? Object.Add<Group>();
+        group.Alpha = 0;
+        Object.Count(0, 1, seconds, alpha => group.Alpha = alpha).InRealTime().Delay(delay);
+        Object.Transform.ScaleTo(Vector3.One, seconds).From(new Vector3(larger)).InRealTime().Delay(delay);
+        Object.Count(0, ItemData.Value, counting, value => ShowAmount((long)value)).InRealTime().Delay(delay);
+    }
 
     protected override void OnCreated() => Fx.OrNull()?.Transform.SetAsFirstSibling();
 

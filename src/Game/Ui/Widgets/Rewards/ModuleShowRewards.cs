@@ -3,6 +3,11 @@ namespace Eightfold;
 /// <summary>A strip of rewards; a press on one shows what it is.</summary>
 public sealed class ModuleShowRewards : SceneComponent
 {
+    /// <summary>From one that appears to the next.</summary>
+    private const float Between = 0.1f;
+
+    private const float Counting = 2;
+
     private CellList<ModuleItemReward> _cells = null!;
 
     /// <summary>These say nothing more when they are pressed; the amount doesn't matter.</summary>
@@ -15,6 +20,24 @@ public sealed class ModuleShowRewards : SceneComponent
     /// <param name="rewardList">Those of which there are 0 are left out.</param>
     public void GenerateRewards(IReadOnlyList<Resource>? rewardList, string formatValue = "{0}", bool isClaimed = false) =>
         _cells.Show([.. (rewardList ?? []).Where(reward => reward.Value != 0)], (cell, reward) => cell.InitData(reward, formatValue, isClaimed));
+
+    /// <summary>They come one after the other.</summary>
+    public void Reveal(float delay)
+    {
+        foreach (var cell in _cells.Cells.Where(static cell => cell.Object.ActiveSelf))
+        {
+            cell.Appear(delay);
+            delay += Between;
+        }
+    }
+
+    /// <summary>There is more of what it shows: the numbers count up to that.</summary>
+    public void Add(IEnumerable<Resource> more)
+    {
+        foreach (var earned in more)
+            if (_cells.Cells.FirstOrDefault(cell => cell.Object.ActiveSelf && cell.ItemData.Type == earned.Type && cell.ItemData.Id == earned.Id).OrNull() is { } cell)
+                cell.TweenChangeTextNumb(cell.ItemData.Value + earned.Value, Counting);
+    }
 
     /// <summary>Things, each with something else than its number below it.</summary>
     public void Show(IReadOnlyList<(Resource Thing, string Caption)> things) => _cells.Show(things, (cell, thing) =>
