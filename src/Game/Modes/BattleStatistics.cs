@@ -15,7 +15,11 @@ public sealed class BattleStatistics
     public BattleStatistics(ManagerModeBase battle)
     {
         _battle = battle;
-        BattleSignals.KillEnemy.Listen(battle, enemy => EnemyKilled[enemy.Id] = EnemyKilled.GetValueOrDefault(enemy.Id) + 1);
+        BattleSignals.KillEnemy.Listen(battle, enemy =>
+        {
+            // A boss is dead once: neither his likeness counts nor he who becomes another one.
+            if (!enemy.IsDouble && !(enemy.IsBoss && enemy.HasMoreToCome)) EnemyKilled[enemy.Id] = EnemyKilled.GetValueOrDefault(enemy.Id) + 1;
+        });
         BattleSignals.KillEnemyWithSource.Listen(battle, CountKill);
         BattleSignals.ComboHit.Listen(battle, combo => MaxCombo = Math.Max(MaxCombo, combo.Total));
         BattleSignals.DoubleJump.Listen(battle, () => DoubleJumps++);

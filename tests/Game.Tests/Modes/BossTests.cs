@@ -54,6 +54,7 @@ public sealed class BossTests : IDisposable
             _world.Step(2);
         }
         Assert.True(Battle.IsWinGame);
+        Assert.Equal(1, Battle.Statistics.EnemyKilled.Where(kills => _deaths.Exists(dead => dead.IsBoss && dead.Id == kills.Key)).Sum(kills => kills.Value));
         _world.Step(400);
         Assert.Equal(_deaths.Count, _deaths.Distinct().Count());
         Assert.All(Battle.Enemies, enemy => Assert.True(enemy.State.IsDead, $"{(EnemyIdEnum)enemy.Id} lives"));

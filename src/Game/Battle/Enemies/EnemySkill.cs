@@ -46,6 +46,9 @@ public class EnemySkill
     /// <summary>Only at who has got behind it.</summary>
     public bool IsBackwards { get; set; }
 
+    /// <summary>Developers have switched it off for this life.</summary>
+    public bool IsOff { get; set; }
+
     /// <summary>No wall may be so near to it, on either side.</summary>
     public float Room { get; set; }
 
@@ -97,11 +100,11 @@ public class EnemySkill
     public bool IsCommitted => Strikes.IsCommitted;
 
     /// <summary>Another life begins.</summary>
-    public virtual void Renew(InfoSkill? info) => (Info, _readyAt, Stage, _isFull) = (info, 0, 0, false);
+    public virtual void Renew(InfoSkill? info) => (Info, _readyAt, Stage, _isFull, IsOff) = (info, 0, 0, false, false);
 
     /// <summary>It is rested. Asking costs nothing.</summary>
     public virtual bool CanCast() =>
-        Info is not null && IsRested && (In == SkillMode.Any || In == SkillMode.Second == Enemy.IsInSecondMode) && !(IsOwn && Enemy.IsDouble) && (At.Count == 0 ? Enemy.Stat.Health.Percent <= From : StageNow() > Stage)
+        !IsOff && Info is not null && IsRested && (In == SkillMode.Any || In == SkillMode.Second == Enemy.IsInSecondMode) && !(IsOwn && Enemy.IsDouble) && (At.Count == 0 ? Enemy.Stat.Health.Percent <= From : StageNow() > Stage)
         && !IsInVain && (Room == 0 || HasRoom());
 
     /// <summary>Whether somebody can be reached.</summary>

@@ -15,6 +15,9 @@ public sealed class TrainingEnemies : SceneComponent
     /// <summary>Frames after which the list of minds is written anew.</summary>
     private const int Pause = 6;
 
+    /// <summary>The only one that they use; below 0 all.</summary>
+    private int _skill = -1;
+
     [FromTemplate] private TrainingScene Training { get; set; } = null!;
 
     /// <summary>Where the first of them stands.</summary>
@@ -24,6 +27,7 @@ public sealed class TrainingEnemies : SceneComponent
     [FromTemplate] private SpawningRandomWallTrigger Nest { get; set; } = null!;
 
     [FromTemplate] private Text LevelLabel { get; set; } = null!;
+    [FromTemplate] private Text SkillLabel { get; set; } = null!;
 
     /// <summary>What each of them has in mind.</summary>
     [FromTemplate] private Text Minds { get; set; } = null!;
@@ -67,7 +71,19 @@ public sealed class TrainingEnemies : SceneComponent
     public void ChooseDifficulty(int difficulty)
     {
         DataSceneManager.Instance.TypeLevelMap = DifficultLevel.Normal + difficulty;
-        foreach (var unit in _units) unit.UpdateInfo();
+        foreach (var unit in _units)
+        {
+            unit.UpdateInfo();
+            Restrict(unit);
+        }
+    }
+
+    /// <summary>They do nothing else, to have a look at it.</summary>
+    public void ChooseSkill(float slot)
+    {
+        _skill = (int)slot;
+        SkillLabel.Value = _skill < 0 ? "Any skill" : $"Skill {_skill}";
+        foreach (var unit in _units) Restrict(unit);
     }
 
     /// <summary>All go, and none comes back.</summary>
@@ -81,7 +97,11 @@ public sealed class TrainingEnemies : SceneComponent
 
     protected override void OnFirstFrame()
     {
-        BattleSignals.SpawnEnemy.Listen(this, enemy => _units.Add(enemy));
+        BattleSignals.SpawnEnemy.Listen(this, enemy =>
+        {
+            Restrict(enemy);
+            _units.Add(enemy);
+        });
         for (var i = 0; i < Kinds.Count; i++) Bring(new Guest(Kinds[i], Place.Position + new Vector3(i * Gap, 0, 0), Level, IsElite));
     }
 
@@ -114,12 +134,18 @@ public sealed class TrainingEnemies : SceneComponent
         return $"{(EnemyIdEnum)unit.Id} {unit.Level}{(unit.IsSpecial ? " elite" : "")}:  {does}";
     }
 
+    private void Restrict(EnemyController unit)
+    {
+        foreach (var skill in unit.Skills) skill.IsOff = _skill >= 0 && skill.Slot != _skill;
+    }
+
     private void Bring(Guest guest)
     {
         var unit = SmartPool.Instance.Spawn<EnemyController>(guest.Kind, guest.Place, Quaternion.Identity);
         unit.InitStatLevel(guest.Level, guest.IsElite);
         unit.OnSpawn();
         unit.SetPlayerFlip(Training.Hero.Transform.Position.X < guest.Place.X);
+        Restrict(unit);
         _units.Add(unit);
         _guests[unit] = guest;
     }
