@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>Another enemy comes out of the one that carries it when that dies. It counts in place of the dead.</summary>
@@ -23,6 +25,9 @@ public sealed class SpawnOnDead : SceneComponent
     /// <summary>The dead is gone in the moment in which it is seen.</summary>
     public bool TakesPlace { get; set; }
 
+    /// <summary>So far ahead of the dead it comes to stand.</summary>
+    public float Ahead { get; set; }
+
     /// <summary>What the dead looks like without who was on it.</summary>
     public string Skin { get; set; } = "";
 
@@ -41,7 +46,7 @@ public sealed class SpawnOnDead : SceneComponent
     public void Spawn(EnemyController dead)
     {
         if (Skin != "") dead.SkeletonAnimation.Wear(Skin);
-        var next = dead.Bring(TurnIntoId, Level < 0 ? dead.Level : Level, dead.Position2D, counts: true);
+        var next = dead.Bring(TurnIntoId, Level < 0 ? dead.Level : Level, PlaceBy(dead), counts: true);
         if (Boost > 0) next.EffectManager.TakeEffectBuff(null, dead.GetSkillInfo(Boost)!.Effects, next.UnitGuid);
         if (next.IsBoss) next.StartDelayMethod(Delay + RisesFor * next.SpineController.GetAnimationDuration(next.SpineController.View.AnimAppear), () => BattleSignals.BossRages.Post(next));
         if (Delay <= 0) return;
@@ -52,5 +57,12 @@ public sealed class SpawnOnDead : SceneComponent
             (next.SkeletonAnimation.TimeScale, next.SkeletonAnimation.Alpha) = (1, 1);
             if (TakesPlace && dead.UnitGuid == life && dead.Object.IsActive) dead.DeSpawnSceneObject();
         });
+    }
+
+    private Vector2 PlaceBy(EnemyController dead)
+    {
+        if (Ahead == 0) return dead.Position2D;
+        var (left, right) = Return.Walls(dead);
+        return dead.Position2D with { X = Math.Clamp(dead.Position2D.X + Ahead * dead.Movement.DirX, left + 1, right - 1) };
     }
 }
