@@ -30,12 +30,7 @@ public static class ServerNotificationHandler
                 With(LiveEvents.GuildWar.Player, war => war.IsNeedUpdate = true);
                 AccountSignals.GuildWarSelectStartTimeSuccess.Post();
             }),
-        [NotificationType.ARENA_BE_ATTACKED] = () =>
-        {
-            // His points have changed with it.
-            AccountDataHandler.GetPlayerData(_ => With(DataAccountPlayer.PlayerArena, arena => arena.IsAttacked = true), PlayerDataType.ARENA);
-            ArenaHandler.GetBattleLog(TypeMode.PVPMode);
-        },
+        [NotificationType.ARENA_BE_ATTACKED] = () => ArenaHandler.Renew(_ => With(DataAccountPlayer.PlayerArena, arena => arena.IsAttacked = true)),
         [NotificationType.EVENT_PET_BINGO_UPDATE] = () => With(DataAccountPlayer.PlayerPetBingoEvent, OnProgress),
         [NotificationType.EVENT_PET_BINGO_CAN_CLAIM] = () => With(DataAccountPlayer.PlayerPetBingoEvent, OnClaimable),
         [NotificationType.EVENT_VALENTINE_MAZE_OF_LOVE_CAN_CLAIM_SELECTION_REWARD] = LiveEventSignals.CanSelectBigReward.Post,

@@ -77,6 +77,15 @@ public static class ArenaHandler
             answered?.Invoke(answer);
         });
 
+    /// <summary>Points, boards and battles aren't any more what they were: a season has begun, or somebody has attacked.</summary>
+    /// <param name="answered">Told when the player's own points are there.</param>
+    public static void Renew(Action<AbstractLogicCode>? answered = null)
+    {
+        AccountDataHandler.GetPlayerData(answered, PlayerDataType.ARENA, PlayerDataType.BASIC_INFO);
+        RankingHandler.GetRankingData(RankingType.ARENA_GROUP_RANKING, RankingType.ARENA_SERVER_RANKING);
+        GetBattleLog(TypeMode.PVPMode);
+    }
+
     private static void PayForChange(bool isViewAds)
     {
         if (isViewAds) Purse.CountAdvert();

@@ -2,7 +2,7 @@ namespace Eightfold;
 
 /// <summary>
 /// What a duel shows beside the fight: how much of their health both sides have left, for that decides when the time is
-/// over, and the numbers that fall before it begins.
+/// over, the numbers that fall before it begins, and the word that ends it.
 /// </summary>
 public sealed class ControlUIPVP : ControlUIModeBase
 {
@@ -33,7 +33,11 @@ public sealed class ControlUIPVP : ControlUIModeBase
         if (Duel.SecondsToStart != _count) ShowCount(_count = Duel.SecondsToStart);
     }
 
-    protected override void OnNewSecond(int second) => TxtTime.Color = second <= Late ? Color.Hex("#FF6B6B") : Behind;
+    protected override void OnNewSecond(int second)
+    {
+        TxtTime.Color = second <= Late ? Color.Hex("#FF6B6B") : Behind;
+        if (second == 0) Call("duel_time_up".Localize());
+    }
 
     private void ShowShares()
     {
@@ -49,9 +53,15 @@ public sealed class ControlUIPVP : ControlUIModeBase
     /// <param name="seconds">0 begins the fight; below, nothing is seen any more.</param>
     private void ShowCount(int seconds)
     {
-        RestTimeStarting.Object.ActiveSelf = seconds >= 0;
-        if (seconds < 0) return;
-        RestTimeStarting.Content = seconds > 0 ? $"{seconds}" : "duel_begins".Localize();
+        if (seconds < 0) RestTimeStarting.Object.ActiveSelf = false;
+        else Call(seconds > 0 ? $"{seconds}" : "duel_begins".Localize());
+    }
+
+    /// <summary>Falls into the middle of the picture.</summary>
+    private void Call(string word)
+    {
+        RestTimeStarting.Object.ActiveSelf = true;
+        RestTimeStarting.Content = word;
         RestTimeStarting.Transform.ScaleTo(new System.Numerics.Vector3(1), 0.25f).From(new System.Numerics.Vector3(2.4f));
     }
 }

@@ -7,10 +7,5 @@ public sealed class RefreshTimeArena : SeasonClock
 
     protected override string About => "arena_desc";
 
-    protected override void Renew()
-    {
-        RankingHandler.GetRankingData(RankingType.ARENA_GROUP_RANKING, RankingType.ARENA_SERVER_RANKING);
-        AccountDataHandler.GetPlayerData(PlayerDataType.ARENA, PlayerDataType.BASIC_INFO);
-        ArenaHandler.GetBattleLog(TypeMode.PVPMode);
-    }
+    protected override void Renew() => ArenaHandler.Renew();
 }
