@@ -30,6 +30,7 @@ public sealed class BossTests : IDisposable
     {
         Begin(kind);
         var whole = Enter(skipsAfter: null);
+        Assert.EndsWith("aids 1 1, name False, hero deaf False; boss enters False, can be hurt True, waits True, moves 1, idles True, then waits False", whole);
         foreach (var frames in (ReadOnlySpan<int>)[0, 73, 74, 120, 200, 270]) Assert.Equal((frames, whole), (frames, Enter(frames)));
         Assert.Empty(_world.Complaints);
     }
