@@ -59,6 +59,30 @@ public sealed class StartTests : RealClient
         Assert.Equal(held, DataAccountPlayer.PlayerBasicInfo!.Money);
     }
 
+    /// <summary>He comes to the end of the lessons, though he leaves the game at each of them.</summary>
+    [Fact]
+    public void WhoOnlyDoesWhatHeIsShownLearnsAll()
+    {
+        using var server = Serve();
+        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        Press("tabToPlayButton");
+        Game.StepUntil(() => DataAccountPlayer.PlayerBasicInfo is not null);
+        var steps = new List<long> { TutorialManagerNew.Step };
+        for (var left = 1500; !TutorialManager.IsAllTutorialCompleted; left--)
+        {
+            Assert.True(left > 0, $"{steps[^1]} never ends on {MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow}");
+            DoWhatIsShown();
+            Game.Step(10);
+            if (TutorialManagerNew.Step == steps[^1] || TutorialManager.IsAllTutorialCompleted) continue;
+            steps.Add(TutorialManagerNew.Step);
+            SceneHelper.ToSceneLoading();
+            Press("tabToPlayButton");
+            Game.StepUntil(() => IsInHub);
+            Assert.Equal(steps[^1], TutorialManagerNew.Step);
+        }
+        Assert.Equal([1000, 1001, 1002, 1003, 1004], steps);
+    }
+
     [Fact]
     public void WhatArrivesAfterTheAccountDoesNotBeginTheFirstFightTwice()
     {
@@ -459,6 +483,19 @@ public sealed class StartTests : RealClient
         Game.StepUntil(() => IsThere(name));
         Find(name)!.Click();
         Game.Step(3);
+    }
+
+    private static void DoWhatIsShown()
+    {
+        var panel = MainMenuCanvas.Instance?.ControllerPanel.GetCurrentPanel();
+        if (TutorialManager.Instance.IsSpeaking) Find("dialog")!.Click();
+        else if (ManagerModeBase.Instance is { IsFinishGame: false } battle) battle.Finish(isWin: true);
+        else if (TutorialManager.Instance.Object.Child("blockingCanvas")!.IsActive)
+        {
+            var lesson = Loaders.TutorialData.Get()!.FindWay((int)TutorialManagerNew.Step, panel!.WindowType)!;
+            ((Button)TutorialStep.FindControl(lesson.FindTarget(panel)!.Object)!).Click();
+        }
+        else Find(IsThere("shade") ? "shade" : "nextButton").OrNull()?.Click();
     }
 
     private void Hold(Key key, int frames)

@@ -85,6 +85,9 @@ public sealed class UiTransform : Transform
         }
     }
 
+    /// <summary>How much all groups around it let be seen of it.</summary>
+    public float Alpha => Scope.Alpha;
+
     public override Vector3 LocalPosition
     {
         get

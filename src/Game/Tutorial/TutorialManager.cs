@@ -6,6 +6,9 @@ namespace Eightfold;
 /// </summary>
 public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialManager>
 {
+    /// <summary>What has come in that far can be pointed at.</summary>
+    private const float Seen = 0.5f;
+
     [FromTemplate] private BlockingCanvasHandler BlockingCanvas { get; set; } = null!;
 
     [FromTemplate] private StoryDialogHandler Dialog { get; set; } = null!;
@@ -62,7 +65,8 @@ public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialM
     private bool Point(int step, MainMenuUGUIBase? panel)
     {
         if (panel == null || Lessons.FindWay(step, panel!.WindowType) is not { } lesson || lesson.FindTarget(panel!).OrNull() is not { } target) return false;
-        BlockingCanvas.Show(target, lesson);
+        if (target.Alpha < Seen) HideFocusPoint();
+        else BlockingCanvas.Show(target, lesson);
         return true;
     }
 }

@@ -3,6 +3,9 @@ namespace Eightfold;
 /// <summary>Who wakes sees the world through an eye that opens, and nothing else until he knows where he is.</summary>
 public sealed class WakingEye : SceneComponent
 {
+    /// <summary>The curtain rises no later.</summary>
+    private const float MostSecondsToPictures = 1;
+
     private const float SecondsOfCurtain = 0.25f, SecondsToScreens = 0.6f;
 
     /// <summary>It falls shut once more. In the end even the corners are clear.</summary>
@@ -18,7 +21,8 @@ public sealed class WakingEye : SceneComponent
     private IEnumerator<Wait> Open(VisionEye eye)
     {
         (eye.HoleSize, eye.Enabled) = (0, true);
-        yield return Wait.For(static () => World.Assets.Atlas.IsComplete);
+        var latest = World.Time.RealNow + MostSecondsToPictures;
+        yield return Wait.For(() => World.Assets.Atlas.IsComplete || World.Time.RealNow > latest);
         yield return Wait.Seconds(SecondsOfCurtain);
         foreach (var (hole, seconds) in Blinks)
         {
