@@ -15,5 +15,6 @@ public sealed class CharacterEffectReflect : CharacterEffect
         (_line.DamageType, _line.StatValue) = ((DamageType)EffectData.GetParamInt(OptParamType.DamageType), damage.Total * EffectData.Value);
         _back.StatCollection = DamageAttacker?.StatCollection;
         attacker.TakeDamage.Execute(_back);
+        BattleFx.Instance.Play("effectgfx/thorns", Bearer.Middle);
     }
 }
