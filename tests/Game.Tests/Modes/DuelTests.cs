@@ -55,16 +55,25 @@ public sealed class DuelTests : IDisposable
         Assert.Equal(isWin, Duel.IsWinGame);
     }
 
+    /// <summary>As long as others wait they take over, on both sides at once.</summary>
     [Fact]
     public void WhoeverFallsTogetherWithTheLastFoeHasWonOnce()
     {
         var results = new List<bool>();
-        Begin(heroes: 1);
+        Begin(heroes: 2);
+        GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
         ArenaSignals.ArenaResult.Listen(Duel, results.Add);
-        foreach (var hero in (ReadOnlySpan<PlayerController>)[Duel.UserInGame.CurrentController, Duel.UserAIInGame.CurrentController])
+        for (var others = 1; others >= 0; others--)
         {
-            hero.Stat.Health.SetPercent(0);
-            hero.OnDead(default);
+            PlayerController[] fallen = [Duel.UserInGame.CurrentController, Duel.UserAIInGame.CurrentController];
+            _world.StepUntil(() => Array.TrueForAll(fallen, hero => hero.State.IsControl));
+            foreach (var hero in fallen)
+            {
+                hero.Stat.Health.SetPercent(0);
+                hero.OnDead(default);
+            }
+            _world.Step();
+            Assert.Equal((others, others, others == 0), (Duel.UserInGame.NumberAlive, Duel.UserAIInGame.NumberAlive, Duel.IsFinishGame));
         }
         _world.StepUntil(() => results.Count > 0);
         _world.Step(120);
@@ -86,11 +95,36 @@ public sealed class DuelTests : IDisposable
         _world.StepUntil(() => first.State.IsGrounded);
         Assert.True(first.PlayerActionController.UseSkill(SkillActiveSlot.Skill1));
         Assert.False(Duel.SwitchHeroAI.Switch(useSwitchSkill: true));
+
+        Change(first, second);
+        Assert.False(Duel.SwitchHeroAI.Switch(useSwitchSkill: true));
+        Change(second, first);
         first.Stat.Health.SetPercent(0);
         first.OnDead(default);
         Assert.Equal((second, false), (Duel.UserAIInGame.CurrentController, Duel.IsFinishGame));
         _world.StepUntil(() => second.State is { IsControl: true, IsSkill: false });
         Assert.False(Duel.SwitchHeroAI.Switch(useSwitchSkill: true));
+    }
+
+    /// <summary>Both sides can look the same: a mark floats over the player's own, whoever of them fights.</summary>
+    [Fact]
+    public void OnlyThePlayersOwnHeroesAreMarked()
+    {
+        Begin(heroes: 2);
+        _world.StepUntil(() => Duel.SecondsToStart < 0);
+        Assert.All(Duel.UserInGame.Controllers, hero => Assert.True(hero.PlayerTag!.ActiveSelf));
+        Assert.All(Duel.UserAIInGame.Controllers, hero => Assert.False(hero.PlayerTag!.ActiveSelf));
+    }
+
+    /// <summary>Nothing hurts who comes until he has struck, and it takes a while until the next can.</summary>
+    private void Change(PlayerController leaving, PlayerController entering)
+    {
+        _world.StepUntil(() => leaving.State is { IsControl: true, IsSkill: false, IsGrounded: true } && Duel.SwitchHeroAI.CalculateRemainTimeCooldown() == 0);
+        Assert.True(Duel.SwitchHeroAI.Switch(useSwitchSkill: true));
+        Assert.Equal((entering, leaving.State.FlipChar, false), (Duel.UserAIInGame.CurrentController, entering.State.FlipChar, entering.TakesHits));
+        _world.StepUntil(() => entering.State.IsSkill);
+        _world.StepUntil(() => !entering.State.IsSkill);
+        Assert.Equal((false, true), (leaving.Object.IsActive, entering.TakesHits));
     }
 
     /// <summary>Each number of points has one rank, and its minds play by the tables of this rank.</summary>

@@ -6,10 +6,11 @@ public static class ArenaLooks
     /// <summary>Null between two ranks.</summary>
     public static ArenaRank? RankOf(long elo) => Loaders.RewardArenaData.Get()!.GetArenaRank(elo);
 
-    /// <summary>Which of the last rank's names and badges the player has, by the server's board; until that is known, those of most.</summary>
-    public static int OwnPlace => DataAccountPlayer.PlayerRanking.Get(RankingType.ARENA_SERVER_RANKING) is RankingBoard<ArenaRankingInBound> board
-        ? ArenaBadges.GetIndexYourRank(board.RankingList, DataAccountPlayer.PlayerArena?.Elo ?? 0, NetworkController.ConnectionHandler?.PlayerId ?? 0)
-        : 2;
+    public static int OwnPlace => PlaceOf(NetworkController.ConnectionHandler?.PlayerId ?? 0, DataAccountPlayer.PlayerArena?.Elo ?? 0);
+
+    /// <summary>Which of the last rank's names and badges a player has, by the server's board; until that is known, those of most.</summary>
+    public static int PlaceOf(long playerId, long elo) =>
+        DataAccountPlayer.PlayerRanking.Get(RankingType.ARENA_SERVER_RANKING) is RankingBoard<ArenaRankingInBound> board ? ArenaBadges.GetIndexYourRank(board.RankingList, elo, playerId) : 2;
 
     extension(ArenaRank rank)
     {

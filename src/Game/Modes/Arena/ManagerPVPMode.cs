@@ -81,7 +81,7 @@ public sealed class ManagerPVPMode : ManagerModeBase
     protected override void BeginPlay()
     {
         base.BeginPlay();
-        UserInGame.CurrentController.PlayerTag!.ActiveSelf = true;
+        foreach (var hero in UserInGame.Controllers) hero.PlayerTag!.ActiveSelf = true;
         HeroAI!.Object.ActiveSelf = true;
         HeroAI.GamePlayStart();
         HeroAI.LookAtTarget(UserInGame.CurrentController);

@@ -21,6 +21,8 @@ public sealed class FighterArenaInformation : SceneComponent
 
     protected override void OnActivated()
     {
+        // What a champion is called depends on his place there.
+        if (DataAccountPlayer.PlayerRanking.Get(RankingType.ARENA_SERVER_RANKING)?.IsNeedRefresh() != false) RankingHandler.GetRankingData(RankingType.ARENA_SERVER_RANKING);
         LoadInfo();
         LoadCharacterSelect();
     }

@@ -34,7 +34,8 @@ public sealed class FlagInformation : SceneComponent
         CombatPowerValue.Content = $"{player.GetCombatPower():N0}";
         EloValue.Content = $"{Math.Max(0, player.Elo):N0}";
         if (ArenaLooks.RankOf(player.Elo) is not { } rank) return;
-        (RankIcon.Sprite, Rank.Content, Rank.Color, Edge.Color) = (rank.GetBadge(), rank.GetName(), rank.GetColor(), rank.GetColor());
+        var place = ArenaLooks.PlaceOf(player.PlayerId, player.Elo);
+        (RankIcon.Sprite, Rank.Content, Rank.Color, Edge.Color) = (rank.GetBadge(place), rank.GetName(place), rank.GetColor(), rank.GetColor());
     }
 
     protected override void OnCreated() => AvatarButton.Clicked.Add(_ => ModuleUIPreviewUserInfo.Open(_player?.Heroes, PlayerName.Content));

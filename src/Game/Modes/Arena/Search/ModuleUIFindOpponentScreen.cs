@@ -66,7 +66,10 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
     {
         if (DataAccountPlayer.PlayerBasicInfo is not { } info) return;
         var heroes = DataAccountPlayer.PlayerHeroes!.GetFormation(TypeMode.PVPMode);
-        PlayerFlag.Show(new ArenaOpponentInfo { PlayerName = info.Name, PlayerAvatar = info.Avatar, Heroes = heroes, Elo = DataAccountPlayer.PlayerArena?.Elo ?? 0 });
+        PlayerFlag.Show(new ArenaOpponentInfo
+        {
+            PlayerId = NetworkController.ConnectionHandler!.PlayerId, PlayerName = info.Name, PlayerAvatar = info.Avatar, Heroes = heroes, Elo = DataAccountPlayer.PlayerArena?.Elo ?? 0,
+        });
         PlayerTeam.Show(heroes);
         (_opponent, _changes) = (null, Config.NumberPlacementMatch);
         _found.Clear();
