@@ -1,11 +1,12 @@
 using System.Globalization;
+using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
 using R3;
 
 namespace Eightfold.Engine;
 
-/// <summary>Two kinds of members that are plainer in JSON than in C#.</summary>
+/// <summary>How members stand in JSON; two kinds are plainer there than in C#.</summary>
 internal sealed class JsonContracts : DefaultContractResolver
 {
     /// <summary>An enumeration is written as its number, also where it is the key of a map.</summary>
@@ -17,11 +18,32 @@ internal sealed class JsonContracts : DefaultContractResolver
         return contract;
     }
 
+    protected override IValueProvider CreateMemberValueProvider(MemberInfo member) =>
+        member is PropertyInfo { DeclaringType.IsValueType: false } property ? new Provider(PropertyAccess.Of(property)) : base.CreateMemberValueProvider(member);
+
     /// <summary>A reactive value is written as what it holds.</summary>
     protected override JsonConverter? ResolveContractConverter(Type type) =>
         type.IsGenericType && type.GetGenericTypeDefinition() == typeof(ReactiveProperty<>)
             ? (JsonConverter)Activator.CreateInstance(typeof(HeldValue<>).MakeGenericType(type.GetGenericArguments()))!
             : base.ResolveContractConverter(type);
+
+    private sealed class Provider(PropertyAccess property) : IValueProvider
+    {
+        public object? GetValue(object target) => property.Get(target);
+
+        /// <summary>What refuses a value tells so as everything else that doesn't fit.</summary>
+        public void SetValue(object target, object? value)
+        {
+            try
+            {
+                property.Set(target, value);
+            }
+            catch (Exception error)
+            {
+                throw new JsonSerializationException(error.Message, error);
+            }
+        }
+    }
 
     private sealed class HeldValue<T> : JsonConverter<ReactiveProperty<T>>
     {

@@ -6,8 +6,7 @@ using System.Reflection.Emit;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// A field, property or event that a file can fill: public, or marked with <see cref="FromTemplateAttribute"/>. Setting
-/// it runs compiled code.
+/// A field, property or event that a file can fill: public, or marked with <see cref="FromTemplateAttribute"/>.
 /// </summary>
 internal sealed class Member
 {
@@ -39,7 +38,7 @@ internal sealed class Member
     public bool IsRequired =>
         _info.IsDefined(typeof(FromTemplateAttribute)) && Nullability() == NullabilityState.NotNull;
 
-    public void Set(object owner, object? value) => (_set ??= Compile())(owner, value);
+    public void Set(object owner, object? value) => (_set ??= Setter())(owner, value);
 
     /// <summary>All that can be filled, by <see cref="Key"/>; what a subclass declares hides what it inherits.</summary>
     public static IReadOnlyDictionary<string, Member> Of(Type type) => Known.GetOrAdd(type, Collect);
@@ -98,22 +97,6 @@ internal sealed class Member
         };
     }
 
-    private Action<object, object?> Compile()
-    {
-        var owner = _info.DeclaringType!;
-        var method = new DynamicMethod($"fill {owner.Name}.{Name}", null, [typeof(object), typeof(object)], owner, skipVisibility: true);
-        var code = method.GetILGenerator();
-        code.Emit(OpCodes.Ldarg_0);
-        code.Emit(owner.IsValueType ? OpCodes.Unbox : OpCodes.Castclass, owner);
-        if (_info is PropertyInfo { SetMethod: null } kept) code.Emit(OpCodes.Callvirt, kept.GetMethod!);
-        code.Emit(OpCodes.Ldarg_1);
-        code.Emit(OpCodes.Unbox_Any, Type);
-        if (_info is FieldInfo field) code.Emit(OpCodes.Stfld, field);
-        else Call(code, Setter());
-        code.Emit(OpCodes.Ret);
-        return method.CreateDelegate<Action<object, object?>>();
-    }
-
     /// <summary>Reads and writes it without a box around each value.</summary>
     public (Func<object, T> Get, Action<object, T> Set) Access<T>()
     {
@@ -139,22 +122,26 @@ internal sealed class Member
         return (get.CreateDelegate<Func<object, T>>(), set.CreateDelegate<Action<object, T>>());
     }
 
-    private static void Call(ILGenerator code, MethodInfo method)
+    /// <summary>What takes the value: the member itself, or a method that puts it into what the owner keeps.</summary>
+    private Action<object, object?> Setter() => _info switch
     {
-        code.Emit(method.IsStatic || method.DeclaringType!.IsValueType ? OpCodes.Call : OpCodes.Callvirt, method);
-        if (method.ReturnType != typeof(void)) code.Emit(OpCodes.Pop);
-    }
-
-    /// <summary>What takes the value: the member's own setter, or a method that puts it into what the owner keeps.</summary>
-    private MethodInfo Setter() => _info switch
-    {
-        EventInfo happening => happening.AddMethod!,
-        PropertyInfo { SetMethod: { } set } => set,
-        PropertyInfo kept when typeof(IList).IsAssignableFrom(Type) => ((Delegate)RefillList).Method,
-        PropertyInfo kept when typeof(IDictionary).IsAssignableFrom(Type) => ((Delegate)RefillMap).Method,
-        PropertyInfo listeners => listeners.PropertyType.GetMethod("Add")!,
-        _ => throw new InvalidOperationException(Name),
+        EventInfo happening => Call(happening.AddMethod!),
+        PropertyInfo { SetMethod: { } set } => Call(set),
+        PropertyInfo kept when typeof(IList).IsAssignableFrom(Type) => (owner, items) => RefillList((IList)kept.GetValue(owner)!, (IList)items!),
+        PropertyInfo kept when typeof(IDictionary).IsAssignableFrom(Type) => (owner, entries) => RefillMap((IDictionary)kept.GetValue(owner)!, (IDictionary)entries!),
+        PropertyInfo listeners => AddTo(listeners),
+        _ => ((FieldInfo)_info).SetValue,
     };
+
+    private Action<object, object?> Call(MethodInfo set) => set.DeclaringType!.IsValueType
+        ? (owner, value) => set.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, [value], null)
+        : PropertyAccess.Of(set.DeclaringType, Type, null, set).Set;
+
+    private static Action<object, object?> AddTo(PropertyInfo listeners)
+    {
+        var add = listeners.PropertyType.GetMethod("Add")!;
+        return (owner, listener) => add.Invoke(listeners.GetValue(owner), BindingFlags.DoNotWrapExceptions, null, [listener], null);
+    }
 
     private static void RefillList(IList kept, IList items)
     {

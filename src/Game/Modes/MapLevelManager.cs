@@ -59,7 +59,10 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
         var ground = DataSceneManager.FindMapPVE(map, stage, difficulty, Loaders.StageReward.Get(fullStageId)!.MapOverride);
         var heroes = DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVEMode) ?? [new PlayerHero(0)];
-        Loading.Prepare([$"scenes/{NameScene.gameplayPVEMode}", .. NeedsOf(ground, heroes), .. EnemiesOf(fullStageId)]);
+        Loading.Prepare([.. Loading.Reading([$"scenes/{NameScene.gameplayPVEMode}", .. NeedsOf(ground, heroes), .. EnemiesOf(fullStageId)]), ReadSkills]);
+
+        // What all enemies can do stands in one table, the longest of all.
+        static void ReadSkills() => Loaders.SkillEnemies.Get();
     }
 
     public void StartMapTrialBoss(DifficultLevel typeMap, int mapId, int stageId, long battleId)

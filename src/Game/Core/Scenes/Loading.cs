@@ -25,28 +25,32 @@ public sealed class Loading : SceneComponent
 
     public static void SetSceneName(NameScene sceneName) => _sceneName = sceneName;
 
-    /// <summary>Has templates read, and what they show painted, before anybody waits for them: one a frame, so that nobody notices.</summary>
-    public static void Prepare(params IEnumerable<string> templates)
+    /// <summary>Does work before anybody waits for it: a piece a frame, so that nobody notices.</summary>
+    public static void Prepare(params IEnumerable<Action> work)
     {
-        SceneManager.Instance.Start(ReadAll([.. templates]));
+        SceneManager.Instance.Start(DoAll([.. work]));
 
-        static IEnumerator<Wait> ReadAll(List<string> templates)
+        static IEnumerator<Wait> DoAll(List<Action> work)
         {
-            foreach (var template in templates)
+            foreach (var piece in work)
             {
                 yield return Wait.NextFrame;
-                _ = World.Assets.Template(template)?.IsReady;
+                piece();
             }
             yield return Wait.For(() => World.Assets.Atlas.IsComplete);
             TidyUp();
         }
     }
 
+    /// <summary>Has templates read, and what they show painted, a piece of work each.</summary>
+    public static IEnumerable<Action> Reading(params IEnumerable<string> templates) =>
+        templates.Select<string, Action>(template => () => _ = World.Assets.Template(template)?.IsReady);
+
     protected override void OnFirstFrame()
     {
         UtilityGame.UnPauseGame();
-        // Nobody notices the pause here: what the old scene left behind goes at once.
-        TidyUp();
+        // Nobody notices the pause here: what the old scene left behind goes at once. The title is small, and tidied up already.
+        if (SceneManager.Instance.LastScene != NameScene.loadingMenu) TidyUp();
         Start(LoadScene());
     }
 

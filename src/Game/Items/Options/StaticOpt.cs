@@ -7,6 +7,10 @@ public sealed class StaticOpt
 {
     private const int MostElements = 11;
 
+    /// <summary>Where an element stands, and where what it has from one level on.</summary>
+    private static readonly (string Key, string Value, string LevelKey, string LevelValue)[] Columns =
+        [.. Enumerable.Range(0, MostElements).Select(i => ($"key_{i}", $"value_{i}", $"up_key_{i}", $"up_value_{i}"))];
+
     private static readonly Dictionary<string, OptParamType> Names = Enum.GetValues<OptParamType>()
         .ToDictionary(param => string.Concat(param.ToString().Select((letter, i) => i > 0 && char.IsUpper(letter) ? $"_{letter}" : $"{letter}")).ToLowerInvariant());
 
@@ -33,15 +37,17 @@ public sealed class StaticOpt
     /// </summary>
     public StaticOpt(List<SheetRow> rows, int level = 0)
     {
-        for (var i = 0; i < MostElements; i++)
+        foreach (var (key, value, levelKey, levelValue) in Columns)
         {
+            // All rows have the columns of their table.
+            if (rows is [] || !rows[0].Has(key) && !rows[0].Has(levelKey)) continue;
             var element = new OptElement();
             var at = 0;
             foreach (var row in rows)
             {
                 at = row.Int("level", at);
-                Read(element, row, $"key_{i}", $"value_{i}");
-                if (at == level) Read(element, row, $"up_key_{i}", $"up_value_{i}");
+                Read(element, row, key, value);
+                if (at == level) Read(element, row, levelKey, levelValue);
             }
             if (element.Statics.Count == 0) continue;
             AddShares(element);

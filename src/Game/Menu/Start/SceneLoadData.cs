@@ -68,6 +68,8 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         AccountSignals.GetDataPlayer.Listen(this, GetDataPlayerResult);
         SessionSignals.LogOut.Listen(this, ShowLogin);
         AppSignals.EscapeButton.Listen(this, () => UtilityGame.AskQuit());
+        // What was read before may be another now.
+        AppSignals.DownloadAssetBundleComplete.Listen(this, PrepareNext);
         TabToPlayButton.Clicked.Add(_ => OnTapToPlay());
         ShowPrompt(false);
         Log.Info($"support code {UtilityGame.SupportCode}");
@@ -80,7 +82,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         Log.Guard(FirebaseRemoteConfigManager.Instance.InitData, "remote configuration");
         Log.Guard(() => World.Device.Services.SignIn.SignInByDevice(OnSignedInByDevice), "the account of this device");
         AskAboutDamage();
-        After(Wait.For(() => World.Assets.Atlas.IsComplete), PrepareNext);
+        PrepareNext();
     }
 
     /// <summary>Nothing is written over what the player may still save.</summary>
@@ -276,11 +278,12 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     private void ShowPrompt(bool isShown) => TabToPlayButton.Object.ActiveSelf = isShown;
 
     /// <summary>Has what comes next read while he looks at the title.</summary>
-    private static void PrepareNext()
+    private void PrepareNext() => After(Wait.For(() => World.Assets.Atlas.IsComplete), () =>
     {
         if (DataAccountPlayer.PlayerLocalData.IsNewAccount) MapLevelManager.Prepare(CampaignConfig.FirstStage);
-        else Loading.Prepare($"scenes/{NameScene.SceneDemo}");
-    }
+        else Loading.Prepare(Loading.Reading($"scenes/{NameScene.SceneDemo}"));
+        IAPManager.Prepare();
+    });
 
     private void ShowState(string key)
     {

@@ -18,6 +18,10 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
 
     private static IStore Store => World.Device.Services.Store;
 
+    /// <summary>Has read what is for sale, before anybody waits for it.</summary>
+    public static void Prepare() =>
+        Loading.Prepare(PurchaseFamily.All.Select<PurchaseFamily, Action>(family => () => _ = family.Packs.All(DataAccountPlayer.Rules).Any()));
+
     /// <summary>Makes all products known to the store; again is harmless.</summary>
     public void Init()
     {
