@@ -11,10 +11,10 @@ public sealed class CrowdTests : IDisposable
 
     /// <summary>They take turns and don't stand idle, and yet one sees nearly always how many there are.</summary>
     [Theory]
-    [InlineData("walker walker walker walker", false, 0.1f)]
-    [InlineData("walker sword walker sword walker", false, 0.1f)]
-    [InlineData("walker walker walker walker", true, 0.15f)]
-    [InlineData("walker sword walker sword walker", true, 0.15f)]
+    [InlineData("walker walker walker walker", false, 0.06f)]
+    [InlineData("walker sword walker sword walker", false, 0.06f)]
+    [InlineData("walker walker walker walker", true, 0.09f)]
+    [InlineData("walker sword walker sword walker", true, 0.09f)]
     public void ACrowdDoesntHideItself(string kinds, bool isElite, float most)
     {
         var (hidden, struck, strikes, hits) = (0, 0, 0, 0);

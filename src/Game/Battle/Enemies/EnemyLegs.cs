@@ -21,7 +21,7 @@ public sealed class EnemyLegs(EnemyController enemy)
     private const float Broadest = 2.4f;
 
     /// <summary>The share of what is missing that it gives way in a step, and the most.</summary>
-    private const float Politeness = 0.13f, Haste = 0.04f;
+    private const float Politeness = 0.13f, Haste = 0.07f;
 
     /// <summary>So near to the end of its watch it turns round.</summary>
     private const float TolerateGoal = 0.5f;

@@ -13,7 +13,10 @@ public sealed class Turns : SceneComponent
     private const float Patience = 1;
 
     /// <summary>After so many another one comes forward: they pass each other seldom.</summary>
-    private const int Blows = 4;
+    private const int Blows = 5;
+
+    /// <summary>Somebody has got past another one when he is so much nearer.</summary>
+    private const float Past = 1.2f;
 
     private readonly List<EnemyController> _striking = [];
     private readonly List<Place> _places = [];
@@ -57,8 +60,7 @@ public sealed class Turns : SceneComponent
             if (_places[i].Enemy == enemy || _places[i].Enemy.OrNull() is { Skill: not null })
                 _places[i] = _places[i] with { Asked = now };
         _places.RemoveAll(static place => place.Enemy.OrNull() is not { State.IsDead: false } || World.Time.Now - place.Asked > Patience);
-        if (PlaceOf(enemy) is >= 0 and var place)
-            return _places[place].Struck < Blows || !_places.Exists(static other => other.Struck == 0 && other.Enemy.IsHeldUp);
+        if (PlaceOf(enemy) is >= 0 and var place) return !GivesWay(place);
         if (_places.Count >= Most)
         {
             // Who has a way of his own, as from the other side, comes before who has to pass somebody.
@@ -71,17 +73,33 @@ public sealed class Turns : SceneComponent
         return true;
     }
 
+    /// <summary>Who has struck often enough lets somebody pass who is held up behind him, and then begins anew.</summary>
+    private bool GivesWay(int place)
+    {
+        var (mine, isWaitedFor) = (_places[place], false);
+        if (mine.Struck < Blows) return false;
+        for (var i = 0; i < _places.Count; i++)
+        {
+            var other = _places[i];
+            isWaitedFor |= other.Struck == 0 && (mine.GivesWay ? AwayOf(other) > AwayOf(mine) - Past : other.Enemy.IsHeldUp);
+        }
+        _places[place] = mine with { GivesWay = isWaitedFor, Struck = mine.GivesWay && !isWaitedFor ? 0 : mine.Struck };
+        return isWaitedFor;
+    }
+
     /// <summary>Of those who don't strike now: he has the fewest to pass on his way back.</summary>
     private int FindHindmost()
     {
         var (free, most) = (-1, -1f);
         for (var i = 0; i < _places.Count; i++)
         {
-            var away = MathF.Abs(_places[i].Enemy.Position2D.X - Transform.Position.X);
+            var away = AwayOf(_places[i]);
             if (_places[i].Enemy.Skill is null && away > most) (free, most) = (i, away);
         }
         return free;
     }
+
+    private float AwayOf(Place place) => MathF.Abs(place.Enemy.Position2D.X - Transform.Position.X);
 
     private int PlaceOf(EnemyController enemy)
     {
@@ -100,5 +118,5 @@ public sealed class Turns : SceneComponent
         return false;
     }
 
-    private readonly record struct Place(EnemyController Enemy, double Asked, int Struck = 0);
+    private readonly record struct Place(EnemyController Enemy, double Asked, int Struck = 0, bool GivesWay = false);
 }

@@ -116,10 +116,11 @@ public sealed class UnitMovement(BaseCharacterController unit)
     /// <summary>Puts it that much further, through everything.</summary>
     public void MoveTransform(Vector2 way) => unit.Transform.Position += new Vector3(way, 0);
 
-    /// <summary>The same, but not into the ground.</summary>
+    /// <summary>The same, but not into the ground: up and down its slopes.</summary>
     public void MoveToWithPhysicsCheck(Vector2 way)
     {
-        if (!RayCast(way, way.Length(), out _)) MoveTransform(way);
+        var left = way.Length();
+        if (GoUpTo(Vector2.Normalize(way), ref left, out var hit) && hit.Normal.Y > 0) GoUpTo(Along(hit.Normal, way.X), ref left, out _);
     }
 
     /// <summary>Whether the body would meet ground on a way; a body that isn't solid never does.</summary>
