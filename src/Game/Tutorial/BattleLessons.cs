@@ -12,6 +12,9 @@ public sealed class BattleLessons : SceneComponent
 
     [FromTemplate] private BoardDisplayTutorial Board { get; set; } = null!;
 
+    /// <summary>Shines at the stick, for fingers, until it is used.</summary>
+    [FromTemplate] private SceneObject StickFocus { get; set; } = null!;
+
     /// <summary>Goes on to what belongs to a turn of the first battle.</summary>
     public List<BattleLesson> Teach(int turn)
     {
@@ -62,6 +65,7 @@ public sealed class BattleLessons : SceneComponent
         if (next == _shown) return;
         if (_shown is not null && IsKnown(_shown)) SoundManager.Instance.PlayAudioSE(TypeSoundSE.TutorialComplete);
         _shown = next;
+        StickFocus.ActiveSelf = next?.Action == HeroControls.Horizontal;
     }
 
     private bool IsKnown(BattleLesson lesson) => _done.GetValueOrDefault(lesson.Action) >= lesson.Times;

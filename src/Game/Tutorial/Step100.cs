@@ -3,16 +3,9 @@ namespace Eightfold;
 /// <summary>The first battle: the hero says what it is about, then the player fights. What keys do stands on boards.</summary>
 public sealed class Step100 : TutorialStepNew
 {
-    /// <summary>Shines at the stick, for fingers, until it is used.</summary>
-    [FromTemplate] private SceneObject JoyStickFocus { get; set; } = null!;
-
     public override int Step => TutorialManagerNew.STEP_CAMPAIGN11;
 
-    public override void CompleteStep()
-    {
-        JoyStickFocus.ActiveSelf = false;
-        TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.STEP_CAMPAIGN12);
-    }
+    public override void CompleteStep() => TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.STEP_CAMPAIGN12);
 
     protected override void PlayStepAuto()
     {
@@ -35,8 +28,5 @@ public sealed class Step100 : TutorialStepNew
         }
         hero.Holds.Release(this);
         battle.ShowAids(true);
-        JoyStickFocus.ActiveSelf = IsCanRun;
-        yield return Wait.For(() => World.Input[HeroControls.Horizontal].Value > 0);
-        JoyStickFocus.ActiveSelf = false;
     }
 }
