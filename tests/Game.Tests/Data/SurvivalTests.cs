@@ -26,11 +26,15 @@ public sealed class SurvivalTests : IDisposable
     public void ALevelThatIsNotThereIsTheFirst(int level, int found) => Assert.Equal(found, Loaders.SurvivalLevel.Get()!.GetDataLevel(level).Level);
 
     [Theory]
-    [InlineData(1999, -1)]
-    [InlineData(2000, 0)]
-    [InlineData(5999, 0)]
-    [InlineData(99_999, 7)]
-    public void AScoreReachesARewardOrNone(float score, int index) => Assert.Equal(index, Loaders.PointRewardsSurvivalData.Get()!.IndexOf(score));
+    [InlineData(1999, -1, false)]
+    [InlineData(2000, 0, true)]
+    [InlineData(5999, 0, false)]
+    [InlineData(99_999, 7, false)]
+    public void AScoreReachesARewardOrNone(int score, int index, bool isRequired)
+    {
+        var track = Loaders.PointRewardsSurvivalData.Get()!;
+        Assert.Equal((index, isRequired), (track.IndexOf(score), track[score] is not null));
+    }
 
     [Theory]
     [InlineData(1, 1, "The first", "Rank 1", "ranking_1")]

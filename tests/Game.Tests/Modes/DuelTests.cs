@@ -5,6 +5,9 @@ public sealed class DuelTests : IDisposable
 {
     private readonly GameWorld _world = new();
 
+    /// <summary>Whom the next duel is against; null for oneself.</summary>
+    private DataUserPlay? _opponent;
+
     public DuelTests() => LanguageManager.Instance.SetLanguage(LanguageType.English);
 
     private static ManagerPVPMode Duel => (ManagerPVPMode)ManagerModeBase.Instance!;
@@ -127,6 +130,19 @@ public sealed class DuelTests : IDisposable
         Assert.Equal((false, true), (leaving.Object.IsActive, entering.TakesHits));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheOpponentWearsHisOwnCrownIfHeWants(bool isShown)
+    {
+        _opponent = new DataUserPlay { ListPlayerHero = [Train(1)], VipIapLevel = 5, IsShowVipIap = isShown };
+        Begin(heroes: 1);
+        _world.Step(2);
+        Assert.Equal((false, isShown), (WearsCrown(Duel.UserInGame), WearsCrown(Duel.UserAIInGame)));
+
+        static bool WearsCrown(CharacterInfoPlay side) => side.CurrentController.Object.Child("animationContainer/crown_2") is not null;
+    }
+
     /// <summary>Each number of points has one rank, and its minds play by the tables of this rank.</summary>
     [Theory]
     [InlineData(-5, 0, -1)]
@@ -191,7 +207,7 @@ public sealed class DuelTests : IDisposable
     {
         var before = ManagerModeBase.Instance;
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = team, Formation = { [TypeMode.PVPMode] = team.ConvertAll(hero => hero.HeroId) } };
-        DataSceneManager.Instance.SaveDataPVP(null);
+        DataSceneManager.Instance.SaveDataPVP(_opponent);
         World.Scenes.Load(nameof(NameScene.gameplayPVPMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } battle && battle != before);
     }
