@@ -67,18 +67,19 @@ public sealed class StartTests : RealClient
         World.Scenes.Load(nameof(NameScene.loadingMenu));
         Press("tabToPlayButton");
         Game.StepUntil(() => DataAccountPlayer.PlayerBasicInfo is not null);
-        var steps = new List<long> { TutorialManagerNew.Step };
-        for (var left = 1500; !TutorialManager.IsAllTutorialCompleted; left--)
+        var steps = new List<long>();
+        while (!TutorialManager.IsAllTutorialCompleted)
         {
-            Assert.True(left > 0, $"{steps[^1]} never ends on {MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow}");
-            DoWhatIsShown();
-            Game.Step(10);
-            if (TutorialManagerNew.Step == steps[^1] || TutorialManager.IsAllTutorialCompleted) continue;
             steps.Add(TutorialManagerNew.Step);
+            Game.StepUntil(() =>
+            {
+                DoWhatIsShown();
+                Game.Step(10);
+                return TutorialManagerNew.Step != steps[^1];
+            });
             SceneHelper.ToSceneLoading();
             Press("tabToPlayButton");
             Game.StepUntil(() => IsInHub);
-            Assert.Equal(steps[^1], TutorialManagerNew.Step);
         }
         Assert.Equal([1000, 1001, 1002, 1003, 1004], steps);
     }
