@@ -117,6 +117,24 @@ public sealed class WaveTests : IDisposable
         Assert.Equal(0, World.Collisions.OverlapPoint(Alive.Single().Position2D + new Vector2(0, 0.3f), new Collider[1], GameManager.LayerGroundMask, triggers: false));
     }
 
+    /// <summary>No arena waits for him, but the victory does.</summary>
+    [Fact]
+    public void SomebodyIsOnHisRoundFromTheBeginning()
+    {
+        DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Sands_6");
+        Begin("0,0,0,0,PrePose,false,1,1,false,0,true");
+        var watchers = Alive.Where(enemy => enemy.SpawnID < 0).ToList();
+        var places = watchers.ConvertAll(watcher => watcher.Position2D.X);
+        Enter();
+        foreach (var enemy in Alive.Except(watchers).ToList()) enemy.OnDead(default);
+        _world.Step(300);
+        Assert.Equal((2, true, false), (watchers.Count, Battle.Zones[0].IsFinish, Battle.IsFinishGame));
+        Assert.All(watchers.Zip(places), pair => Assert.InRange(MathF.Abs(pair.First.Position2D.X - pair.Second), 0.2f, 5));
+        KillAll();
+        _world.Step(2);
+        Assert.True(Battle.IsWinGame);
+    }
+
     /// <summary>Not before he is down there, and not through him.</summary>
     [Fact]
     public void AShaftClosesOverWhoHasJumpedIn()

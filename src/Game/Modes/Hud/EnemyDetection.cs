@@ -23,13 +23,17 @@ public sealed class EnemyDetection : SceneComponent
         for (var i = 0; i < battle.Enemies.Count; i++)
         {
             var enemy = battle.Enemies[i];
-            if (enemy == null || !enemy.Object.IsActive || enemy.State.IsDead || enemy.IsShowTime || view.Grow(Shoulder).Contains(enemy.Middle)) continue;
+            if (enemy == null || !enemy.Object.IsActive || enemy.State.IsDead || enemy.IsShowTime || !IsInFight(enemy, battle) || view.Grow(Shoulder).Contains(enemy.Middle)) continue;
             var way = (enemy.Middle - view.Center) / (view.Size / 2);
             var place = way / MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) * (Rect.Size / 2 - new Vector2(Aside, way.Y > 0 ? Above : Below));
             if (!Join(place, used) && used < Marks.Length) Marks[used++].Show(place, way);
         }
         for (; used < Marks.Length; used++) Marks[used].Hide();
     }
+
+    /// <summary>Who is on his round far away matters only when he is the last.</summary>
+    private static bool IsInFight(EnemyController enemy, ManagerModeBase battle) =>
+        enemy.SpawnID >= 0 || enemy.Sight.IsEnemyInSight || battle.Zones.TrueForAll(static zone => zone.IsFinish);
 
     private bool Join(Vector2 place, int used)
     {

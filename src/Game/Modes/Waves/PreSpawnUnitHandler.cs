@@ -1,0 +1,32 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Where somebody keeps watch from the beginning, awake and whatever waves come. Turned round, he looks to the left.</summary>
+public sealed class PreSpawnUnitHandler : SceneComponent
+{
+    public EnemyIdEnum EnemyID { get; set; }
+
+    /// <summary>0 for that of everybody there.</summary>
+    public int EnemyLevel { get; set; }
+
+    /// <summary>An elite.</summary>
+    public bool IsSpec { get; set; }
+
+    /// <summary>He goes so far to either side.</summary>
+    public float Round { get; set; } = 2;
+
+    protected override void OnFirstFrame()
+    {
+        if (ManagerModeBase.Instance is not { } battle) return;
+        var enemy = SmartPool.Instance.Spawn<EnemyController>(EnemyID.Template(), Transform.Position + new Vector3(0, UnitMovement.Gap, 0), Quaternion.Identity);
+        enemy.InitStatLevel(EnemyLevel > 0 ? EnemyLevel : battle.EnemyLevel, IsSpec);
+        enemy.OnSpawn();
+        enemy.Stand();
+        // Of no arena: none waits for his death.
+        enemy.SpawnID = -1;
+        enemy.UpdateGuardPosition(Transform.Position.X - Round, Transform.Position.X + Round);
+        enemy.SetPlayerFlip(Transform.LocalScale.X < 0);
+        BattleSignals.SpawnEnemy.Post(enemy);
+    }
+}
