@@ -23,7 +23,7 @@ string[][] crews =
 string[] turns = ["Brandir=M > Numea!M", "Numea=M > Brandir!M"];
 (string Ground, string Waves)[] tops =
 [
-    ("Tower_Hall", "Centaur*=R ~6 2Runner^L ~8 2Walker^R"),
+    ("Tower_Ostrane", "Ostrane=M"),
     ("Tower_Vorazul", "Vorazul=M"),
     ("Tower_Brandir", "Brandir=M"),
     ("Tower_Numea", "Numea=M"),
@@ -44,7 +44,7 @@ foreach (var tower in towers)
         var (storey, number) = Math.DivRem(floor - 1, Storey);
         var isTop = number == rooms.Count;
         var (ground, waves) = isTop ? tops[storey] : (rooms[number][1], Man(rooms[number][3], crews[storey]).Replace(">", tower.Patience));
-        var place = PlaceOf(tower, floor, isBoss: ground != "Tower_Hall" && isTop);
+        var place = PlaceOf(tower, floor, isBoss: isTop && storey > 0);
         var gifts = Gifts(tower, floor, place, isTop);
         rows.Add($"{floor},{tower.Stamina + (isTop ? 2 : 0)},{Round(place.Power * 1.6)},{(floor % 5 == 0 ? "true" : "false")},{(isTop ? tops[storey].Waves.Count(one => one == '>') * 180 + 240 : 120)},{ground},{place.HeroLevel},{gifts[0]}");
         rows.AddRange(gifts.Skip(1).Select(gift => $",,,,,,,{gift}"));

@@ -18,8 +18,8 @@ public sealed class Gallop : Cue
     /// <summary>So much of it is still seen when its middle has left the picture.</summary>
     private const float HalfOfIt = 1.5f;
 
-    /// <summary>What it keeps from walls where it pulls up.</summary>
-    private const float Room = 1.8f;
+    /// <summary>What it keeps from the wall ahead of it where it pulls up, and from the one over which it has come.</summary>
+    private const float Room = 1.8f, RunUp = 6;
 
     private (float Left, float Right) _walls;
     private double _turnsUntil;
@@ -93,10 +93,12 @@ public sealed class Gallop : Cue
 
     private (float Left, float Right) Picture() => World.Painter.MainCamera.OrNull()?.View is { } view ? (view.Min.X, view.Max.X) : _walls;
 
-    /// <summary>Who stands too near to a wall is passed first.</summary>
+    /// <summary>Who stands too near to where it comes from is passed first.</summary>
     private bool HasArrived(StrikePlayer strike, float place)
     {
-        if (place < _walls.Left + Room || place > _walls.Right - Room) return false;
+        var (behind, ahead) = strike.Unit.State.FlipChar ? (_walls.Right - place, place - _walls.Left) : (place - _walls.Left, _walls.Right - place);
+        if (behind < RunUp) return false;
+        if (ahead < Room) return true;
         var goal = strike.Aim.OrNull() is { State.IsDead: false } aim ? aim.Position2D.X : (_walls.Left + _walls.Right) / 2;
         return (goal - place) * strike.Unit.Movement.DirX <= Beside;
     }
