@@ -55,7 +55,7 @@ public sealed class BossPhaseTests : HeroFight
     public void NobodyIsCalledWhoIsThereAlready()
     {
         var boss = Make(EnemyIdEnum.Boss6);
-        Hit(boss, 0.2f);
+        Hit(boss, 0.4f);
         var call = boss.GetSkill(4)!;
         Assert.True(call.CanCast());
         boss.Cast(call);
