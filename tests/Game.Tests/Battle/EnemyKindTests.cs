@@ -205,6 +205,27 @@ public sealed class EnemyKindTests : HeroFight
         Assert.Equal(strength, other.Stat.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
     }
 
+    /// <summary>However often he calls, there are never more than his row says.</summary>
+    [Fact]
+    public void ABossReplacesOnlyWhomHeHasLost()
+    {
+        var (boss, called) = (Make(EnemyIdEnum.Vorazul, 14), new List<EnemyController>());
+        BattleSignals.SpawnEnemy.Listen(_hero, called.Add);
+        _hero.Holds.Request("test", Hold.Immortal);
+        Call();
+        var most = boss.GetSkill(2)!.Info!.SummonMinionNumber;
+        Assert.Equal(most, called.Count);
+        called[0].OnDead(default);
+        Call();
+        Assert.Equal(most + 1, called.Count);
+
+        void Call()
+        {
+            boss.Cast(boss.GetSkill(2)!);
+            _world.StepUntil(() => boss.Skill is null);
+        }
+    }
+
     /// <summary>What is left of Oremus strikes harder than he did.</summary>
     [Fact]
     public void ASecondFormIsStronger()

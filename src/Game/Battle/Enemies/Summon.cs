@@ -112,9 +112,13 @@ public sealed class Summon : Cue
             var (kind, level, place) = _awaited[0];
             var minion = caller.Bring(kind, level, place, counts: false);
             if (caller.Target.OrNull() is { } foe) minion.SetPlayerFlip(foe.Position2D.X < place.X);
+            // Until they see somebody they keep watch where all of them come.
+            if (Places.Count > 0) minion.UpdateGuardPosition(caller.Position2D.X + Places.Min(SideOf), caller.Position2D.X + Places.Max(SideOf));
             _called.Add((minion, minion.UnitGuid));
             yield return Wait.Seconds(Apart);
         }
+
+        float SideOf(Vector2 offset) => offset.X * caller.Movement.DirX;
     }
 
     /// <returns>Seconds for which it flies.</returns>

@@ -43,6 +43,9 @@ public sealed class Bullet : DamageController
     /// <summary>What it bursts into, whoever or whatever it meets: that hurts too.</summary>
     public string Explosion { get; set; } = "";
 
+    /// <summary>Whose numbers that has: another row of who shot it. Below 0 its own.</summary>
+    public int ExplosionPart { get; set; } = -1;
+
     /// <summary>Seconds for which it sticks in the ground when it comes down on it.</summary>
     public float Sticks { get; set; }
 
@@ -160,7 +163,11 @@ public sealed class Bullet : DamageController
 
     private void End()
     {
-        if (Explosion != "" && BattleFx.Instance.Play(Explosion, Here, _isLeft, Color).Get<DamageController>() is { } blast) PassTo(blast);
+        if (Explosion != "" && BattleFx.Instance.Play(Explosion, Here, _isLeft, Color).Get<DamageController>() is { } blast)
+        {
+            PassTo(blast);
+            if (ExplosionPart >= 0) blast.IndexAttack = ExplosionPart;
+        }
         SmartPool.Instance.Despawn(Object);
     }
 }
