@@ -324,6 +324,9 @@ public sealed class HubTests : IDisposable
             _world.Step(120);
             Assert.Equal(MainScreen, Panels.CurrentWindow);
         }
+        // The answer is there the next time too.
+        DataAccountPlayer.Forget();
+        Assert.False(DataAccountPlayer.PlayerLocalData.CanShowFacebookRatingPermanent);
     }
 
     /// <summary>What runs is there once it is built, for those who have come far enough, and gone once it is over.</summary>

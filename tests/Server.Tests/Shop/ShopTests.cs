@@ -93,6 +93,14 @@ public sealed class ShopTests : PlayerOnServer
     }
 
     [Fact]
+    public void ATicketWithoutAPriceCostsAVideo()
+    {
+        var ticket = Server.Rules(Loaders.ShopSkipTicketData).Packs.Find(pack => pack.PriceValue == 0)!;
+        Assert.NotEqual(LogicCode.SUCCESS, Buy(PurchaseFamily.SkipTickets, ticket, PurchaseRoad.Free));
+        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.SkipTickets, ticket, PurchaseRoad.Video));
+    }
+
+    [Fact]
     public void AVideoClimbsTheLadderOfAdverts()
     {
         var bread = Server.Rules(Loaders.ShopCurrencyData).GetPurchasePack(BreadForVideo)!;

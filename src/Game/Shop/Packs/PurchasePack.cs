@@ -53,7 +53,9 @@ public sealed class PurchasePack
     public Money Cost { get; }
 
     public PurchaseRoad Road =>
-        PackageNameIAP.Length > 0 ? PurchaseRoad.Store
+        // Tickets are never given away.
+        CurrencyType == ShopCurrencyType.SkipTicket && PriceValue <= 0 ? PurchaseRoad.Video
+        : PackageNameIAP.Length > 0 ? PurchaseRoad.Store
         : PriceValue < 0 || Cost.IsMoneyWatchAd ? PurchaseRoad.Video
         : Cost.Value > 0 ? PurchaseRoad.Money
         : Event is not null ? PurchaseRoad.Event

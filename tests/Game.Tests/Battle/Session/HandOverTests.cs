@@ -18,4 +18,17 @@ public sealed class HandOverTests
         record.SaveDataPVE(difficulty, 91, 1, 7, mapOverride);
         Assert.Equal(expected, record.Map?.Create().Name);
     }
+
+    /// <summary>What was begun is what is fought and reported, in the second world too.</summary>
+    [Theory]
+    [InlineData(110101)]
+    [InlineData(210403)]
+    [InlineData(230610)]
+    public void AStageKeepsItsNumber(int stage)
+    {
+        using var world = new GameWorld();
+        var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(stage);
+        DataSceneManager.Instance.SaveDataPVE(difficulty, map, number, battleId: 7);
+        Assert.Equal(stage, DataSceneManager.Instance.FullStageId);
+    }
 }
