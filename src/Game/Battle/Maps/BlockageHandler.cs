@@ -11,7 +11,7 @@ public sealed class BlockageHandler : SceneComponent
     private static readonly Collider[] Caught = new Collider[32];
 
     /// <summary>How far it comes as it is drawn.</summary>
-    private const float Length = 4.7f;
+    private const float Length = 4.8f;
 
     private Collider _collider = null!;
     private int _inside;
