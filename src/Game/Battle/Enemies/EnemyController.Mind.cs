@@ -76,6 +76,7 @@ public partial class EnemyController
             case var _ when Target.OrNull() is not { State.IsDead: false }: SetAnimIdle(); break;
             // As long as it turns it does nothing else.
             case var _ when !Legs.Face(WayToTarget): break;
+            case var _ when Holds.Has(Hold.Rooted): SetAnimIdle(); break;
             case EnemyAIMove.Target.KeepDistanceEnemy: Legs.KeepDistance(style, WayToTarget, keepDistance); break;
             case EnemyAIMove.Target.KeepMinDistanceAttack: Legs.Linger(style, WayToTarget); break;
             // Who is rested comes as near as he has to.
