@@ -9,11 +9,11 @@ public sealed class RunThrough : EnemySkill
     public override void Renew(InfoSkill? info)
     {
         base.Renew(Enemy.IsSpecial ? info : null);
+        // It makes no entrance: one sees it when it comes.
+        Enemy.SkeletonAnimation.Alpha = Enemy.IsSpecial ? 0 : 1;
         if (!Enemy.IsSpecial) return;
         Enemy.IsBoss = false;
         Enemy.Holds.Request(this, Hold.Immortal | Hold.Unhurtable);
-        // It makes no entrance: one sees it when it comes.
-        Enemy.SkeletonAnimation.Alpha = 0;
         var life = Enemy.UnitGuid;
         Enemy.StartDelayMethod(0, () =>
         {
