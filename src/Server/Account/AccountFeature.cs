@@ -117,8 +117,8 @@ public sealed class AccountFeature : Feature
         var heroes = request.Account.Heroes;
         var mode = (TypeMode)request.Body.GetByte();
         var formation = request.Body.GetByteList();
-        if (!Enum.IsDefined(mode) || formation.Distinct().Count() != formation.Count) return LogicCode.INVALID_INPUT_DATA;
         if (!formation.TrueForAll(heroes.IsUnlock)) return LogicCode.HERO_NOT_FOUND;
+        if (!Enum.IsDefined(mode) || !heroes.IsTeam(formation)) return LogicCode.INVALID_INPUT_DATA;
         heroes.AddOrReplaceFormation(mode, formation);
         return LogicCode.SUCCESS;
     }

@@ -28,12 +28,18 @@ public sealed class Treasury(GameServer server)
         return true;
     }
 
+    /// <summary>The same for several costs: all of them, or none.</summary>
+    public bool TryPay(Account account, IReadOnlyList<Money> costs)
+    {
+        account.Info.Regenerate(server.Book);
+        return costs.All(account.Info.IsEnough) && costs.All(cost => TryPay(account, cost));
+    }
+
     /// <summary>Pays and does it, or says why not.</summary>
     public LogicCode Settle(Account account, Deal deal)
     {
         if (!deal.IsPossible) return deal.Refusal;
-        account.Info.Regenerate(server.Book);
-        if (!deal.Costs.All(account.Info.IsEnough) || !deal.Costs.All(cost => TryPay(account, cost))) return LogicCode.NOT_ENOUGH_RESOURCES;
+        if (!TryPay(account, deal.Costs)) return LogicCode.NOT_ENOUGH_RESOURCES;
         deal.Do();
         return LogicCode.SUCCESS;
     }

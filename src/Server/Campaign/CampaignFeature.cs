@@ -70,13 +70,11 @@ public sealed class CampaignFeature : Feature
     private LogicCode Skip(Request request)
     {
         var (account, stage) = (request.Account, request.Body.GetInt());
-        var heroes = Enumerable.Range(0, request.Body.GetByte()).Select(_ => request.Body.GetInt()).ToList();
+        var heroes = request.Body.GetIntList();
         if (Server.TryRules(Loaders.StageReward, stage) is not { } rules) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
-        if (account.Get<PlayerCampaign>().CampaignProcess.GetValueOrDefault(stage) != Stars || heroes.Count == 0 || !heroes.TrueForAll(account.Heroes.IsUnlock))
+        if (account.Get<PlayerCampaign>().CampaignProcess.GetValueOrDefault(stage) != Stars || heroes.Count == 0 || !account.Heroes.IsTeam(heroes))
             return LogicCode.INVALID_INPUT_DATA;
-        account.Info.Regenerate(Server.Book);
-        if (!rules.CostToSkip.All(account.Info.IsEnough)) return LogicCode.NOT_ENOUGH_RESOURCES;
-        foreach (var cost in rules.CostToSkip) Server.Treasury.TryPay(account, cost);
+        if (!Server.Treasury.TryPay(account, rules.CostToSkip)) return LogicCode.NOT_ENOUGH_RESOURCES;
         request.Answer.PutJson(Server.Rewards.Grant(account, Spoils.Raise(ResourcesUtil.CombineExpHero(StageCampaignRewardData.Find(stage, request.Body.GetInt(), Server.Book).StageReward, heroes), account.Info, Server.Book)));
         return LogicCode.SUCCESS;
     }
@@ -168,7 +166,7 @@ public sealed class CampaignFeature : Feature
     private bool TryEnd(Account account, CompleteCampaignMessage result)
     {
         var battle = account.Get<CampaignBattle>();
-        if (result.StageId == 0 || battle.StageId != result.StageId || !result.ListHero.TrueForAll(account.Heroes.IsUnlock)) return false;
+        if (result.StageId == 0 || battle.StageId != result.StageId || !account.Heroes.IsTeam(result.ListHero)) return false;
         battle.StageId = 0;
         Deeds.Count(Server, account, result.EnemyKilled, result.HighestCombo, result.InGameStatisticsMessage);
         if (result.EnemyKilled.Values.Sum() is > 0 and var killed) Server.Count(account, QuestType.CAMPAIGN_KILL_ENEMY, killed);

@@ -67,10 +67,8 @@ public sealed class ChestFeature : Feature
 
     private LogicCode Wish(Request request)
     {
-        var size = request.Body.GetByte();
-        if (size != Server.Rules(Loaders.WishListSizeData).Size) return LogicCode.INVALID_INPUT_DATA;
-        var heroes = Enumerable.Range(0, size).Select(_ => request.Body.GetInt()).Distinct().ToList();
-        if (heroes.Count != size || heroes.Exists(hero => hero is < 0 or >= PlayerHeroes.Number)) return LogicCode.INVALID_INPUT_DATA;
+        var (heroes, size) = (request.Body.GetIntList(), Server.Rules(Loaders.WishListSizeData).Size);
+        if (heroes.Count != size || heroes.Distinct().Count() != size || heroes.Exists(hero => hero is < 0 or >= PlayerHeroes.Number)) return LogicCode.INVALID_INPUT_DATA;
         request.Account.Get<PlayerShop>().WishListWeaponHeroes = heroes;
         return LogicCode.SUCCESS;
     }

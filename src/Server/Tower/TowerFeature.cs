@@ -27,7 +27,7 @@ public sealed class TowerFeature : Feature
 
     private LogicCode Admit(Account account, TowerPlayMessage wish)
     {
-        if (FindFloor(wish.Difficulty, wish.FloorId) is not { } floor || wish.ListHero.Count == 0 || !wish.ListHero.TrueForAll(account.Heroes.IsUnlock)) return LogicCode.INVALID_INPUT_DATA;
+        if (FindFloor(wish.Difficulty, wish.FloorId) is not { } floor || wish.ListHero.Count == 0 || !account.Heroes.IsTeam(wish.ListHero)) return LogicCode.INVALID_INPUT_DATA;
         if (wish.FloorId != account.Get<PlayerTower>().CalculateCurrentFloor(wish.Difficulty) + 1) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
         return Server.Treasury.TryPay(account, floor.Cost) ? LogicCode.SUCCESS : LogicCode.NOT_ENOUGH_RESOURCES;
     }
@@ -59,10 +59,10 @@ public sealed class TowerFeature : Feature
     private bool TryEnd(Request request, out ConfigTowerElementData floor, out List<int> heroes)
     {
         var (account, result) = (request.Account, request.Body.GetJson<TowerEndMessage>());
-        var fought = heroes = [.. Enumerable.Range(0, request.Body.GetByte()).Select(_ => request.Body.GetInt())];
+        heroes = request.Body.GetIntList();
         var battle = account.Get<TowerBattle>();
         floor = FindFloor(battle.Difficulty, battle.Floor)!;
-        if (battle.Floor == 0 || battle.Season != account.Get<PlayerTower>().CurrentSeason || !fought.TrueForAll(account.Heroes.IsUnlock)) return false;
+        if (battle.Floor == 0 || battle.Season != account.Get<PlayerTower>().CurrentSeason || !account.Heroes.IsTeam(heroes)) return false;
         battle.Floor = 0;
         Deeds.Count(Server, account, result.EnemyKilled, result.HighestCombo, result.InGameStatisticsMessage);
         Server.Count(account, QuestType.PLAY_HELL_TOWER);

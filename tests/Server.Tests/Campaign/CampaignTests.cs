@@ -33,6 +33,8 @@ public sealed class CampaignTests : PlayerOnServer
 
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, End(OpCode.CAMPAIGN_STAGE_COMPLETE, Second, stars: 7));
         var gold = Account.GetMoney(MoneyType.Gold);
+        // Each hero who fought learns once.
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, End(OpCode.CAMPAIGN_STAGE_COMPLETE, First, stars: 5, heroes: [0, 0]));
         Assert.Equal(LogicCode.SUCCESS, End(OpCode.CAMPAIGN_STAGE_COMPLETE, First, stars: 5));
         var reward = ((FullRewardInbound)_answer!).FullReward.Rewards;
         Assert.Equal(gold + reward.Find(earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.Gold })!.Value, Account.GetMoney(MoneyType.Gold));
@@ -80,7 +82,7 @@ public sealed class CampaignTests : PlayerOnServer
         Change(account => account.Get<PlayerCampaign>().AddCompleteCampaign(First, questMask: 7));
         var price = Server.Rules(Loaders.StageReward, First).StaminaCost;
         Change(account => account.Info.Money[MoneyType.Stamina] = 2 * price - 1);
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.NOT_ENOUGH_RESOURCES], [Skip(), Skip()]);
+        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.NOT_ENOUGH_RESOURCES], [Skip(0, 0), Skip(), Skip()]);
         Assert.Equal((1, price - 1), (Account.GetMoney(MoneyType.SkipTicket), Account.GetMoney(MoneyType.Stamina)));
 
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Watch());
@@ -89,7 +91,7 @@ public sealed class CampaignTests : PlayerOnServer
         Assert.Equal(price - 1, Account.GetMoney(MoneyType.Stamina));
 
         void Give(MoneyType money, int amount) => Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)money, amount)));
-        LogicCode Skip() => Ask(OpCode.CAMPAIGN_SKIP, new UnknownOutbound().PutInt(First).PutByte(1).PutInt(0).PutInt(0));
+        LogicCode Skip(params int[] heroes) => Ask(OpCode.CAMPAIGN_SKIP, new UnknownOutbound().PutInt(First).PutIntList(heroes is [] ? [0] : heroes).PutInt(0));
         LogicCode Watch() => Ask(OpCode.CAMPAIGN_STAGE_START, new UnknownOutbound().PutInt(First).PutBool(true));
     }
 
@@ -121,9 +123,9 @@ public sealed class CampaignTests : PlayerOnServer
 
     private LogicCode Begin(int stage) => Ask(OpCode.CAMPAIGN_STAGE_START, new UnknownOutbound().PutInt(stage).PutBool(false));
 
-    private LogicCode End(OpCode opCode, int stage, int stars)
+    private LogicCode End(OpCode opCode, int stage, int stars, params List<int> heroes)
     {
-        var result = new CompleteCampaignMessage { StageId = stage, StarBitMask = stars, ListHero = [0], EnemyKilled = { [0] = 7 } };
+        var result = new CompleteCampaignMessage { StageId = stage, StarBitMask = stars, ListHero = heroes is [] ? [0] : heroes, EnemyKilled = { [0] = 7 } };
         return Ask(opCode, new UnknownOutbound().PutLongString(StringCompressor.CompressString(Json.Write(result))));
     }
 

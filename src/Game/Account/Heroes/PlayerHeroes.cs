@@ -12,6 +12,9 @@ public sealed class PlayerHeroes
     /// <summary>How many there are to play.</summary>
     public const int Number = 8;
 
+    /// <summary>So many fight on one side, one after the other.</summary>
+    private const int TeamSize = 2;
+
     private const int FirstHero = 0;
 
     /// <summary>Always in the order of their ids.</summary>
@@ -32,6 +35,9 @@ public sealed class PlayerHeroes
     public void SetCurrentHero(int heroId) => SelectedHero = heroId;
 
     public bool IsUnlock(int heroId) => GetPlayerHero(heroId) is not null;
+
+    /// <summary>Whether these can fight together: the player has them all, and nobody comes twice.</summary>
+    public bool IsTeam(List<int> heroIds) => heroIds.Count <= TeamSize && heroIds.Distinct().Count() == heroIds.Count && heroIds.TrueForAll(IsUnlock);
 
     public List<int> GetAllOwnedHeroesId() => Heroes.ConvertAll(hero => hero.HeroId);
 

@@ -33,8 +33,7 @@ public static class CampaignHandler
 
     /// <summary>What a victory would bring, for a ticket instead of a fight.</summary>
     public static void SkipCampaign(int fullStageId, List<int> heroes, Action skipped, Action? refused = null) => Requests.Ask<FullRewardInbound>(
-        OpCode.CAMPAIGN_SKIP,
-        heroes.Aggregate(new UnknownOutbound().PutInt(fullStageId).PutByte(heroes.Count), (body, hero) => body.PutInt(hero)).PutInt(Trials.StageRewards()), answer =>
+        OpCode.CAMPAIGN_SKIP, new UnknownOutbound().PutInt(fullStageId).PutIntList(heroes).PutInt(Trials.StageRewards()), answer =>
         {
             foreach (var cost in Loaders.StageReward.Get(fullStageId)!.CostToSkip) ResourcesUtil.Instance.SubCost(cost);
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
@@ -53,8 +52,7 @@ public static class CampaignHandler
 
     /// <summary>The same for the experience of those who fought.</summary>
     public static void WatchAdsExp(int fullStageId, List<int> heroes, bool isSkipAds, Action<FullReward> multiplied) => Requests.Ask<FullRewardInbound>(
-        OpCode.CAMPAIGN_WATCH_ADS_EXP_REWARD,
-        heroes.Aggregate(new UnknownOutbound().PutInt(fullStageId).PutByte(heroes.Count), (body, hero) => body.PutInt(hero)).PutBool(isSkipAds), answer =>
+        OpCode.CAMPAIGN_WATCH_ADS_EXP_REWARD, new UnknownOutbound().PutInt(fullStageId).PutIntList(heroes).PutBool(isSkipAds), answer =>
         {
             DataAccountPlayer.PlayerCampaign!.CurrentCountAdsEXP++;
             TakeOver(answer.FullReward, multiplied);

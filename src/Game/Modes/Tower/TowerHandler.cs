@@ -36,6 +36,5 @@ public static class TowerHandler
 
     private static ConfigTowerElementData Floor(int floorId, DifficultLevel difficulty) => ConfigTowerFollowModeData.Of(difficulty).CalculateConfigTowerElementData(floorId)!;
 
-    private static UnknownOutbound Pack(TowerEndMessage result, List<int> heroes) =>
-        heroes.Aggregate(new UnknownOutbound().PutJson(result).PutByte(heroes.Count), (body, hero) => body.PutInt(hero));
+    private static UnknownOutbound Pack(TowerEndMessage result, List<int> heroes) => new UnknownOutbound().PutJson(result).PutIntList(heroes);
 }

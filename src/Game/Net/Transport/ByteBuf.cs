@@ -117,10 +117,10 @@ public sealed class ByteBuf
         for (var i = 0; i < count; i++) PutByte((byte)list![i]);
     }
 
-    public void PutShortList(IReadOnlyList<int>? list)
+    public void PutIntList(IReadOnlyList<int>? list)
     {
         var count = PutCount(list?.Count ?? 0);
-        for (var i = 0; i < count; i++) PutShort((short)list![i]);
+        for (var i = 0; i < count; i++) PutInt(list![i]);
     }
 
     public void PutLongList(IReadOnlyList<long>? list)
@@ -210,6 +210,14 @@ public sealed class ByteBuf
         var count = GetByte();
         var list = new List<int>(count);
         while (count-- > 0) list.Add(GetShort());
+        return list;
+    }
+
+    public List<int> GetIntList()
+    {
+        var count = GetByte();
+        var list = new List<int>(count);
+        while (count-- > 0) list.Add(GetInt());
         return list;
     }
 

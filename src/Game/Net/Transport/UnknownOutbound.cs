@@ -33,8 +33,11 @@ public sealed class UnknownOutbound : Outbound
 
     public UnknownOutbound PutJson(object record) => Put(buffer => buffer.PutJson(record));
 
-    /// <summary>How many there are, then a byte for each.</summary>
+    /// <summary>How many there are, then each of them.</summary>
     public UnknownOutbound PutByteList(IReadOnlyList<int> values) => Put(buffer => buffer.PutByteList(values));
+
+    /// <inheritdoc cref="PutByteList"/>
+    public UnknownOutbound PutIntList(IReadOnlyList<int> values) => Put(buffer => buffer.PutIntList(values));
 
     /// <summary>Empties it for the next request.</summary>
     public void ClearObject() => _values.Clear();

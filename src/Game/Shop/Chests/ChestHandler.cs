@@ -29,17 +29,12 @@ public static class ChestHandler
             ShopHandler.Receive(answer.FullReward);
         });
 
-    public static void Wish(IReadOnlyCollection<int> heroes)
+    public static void Wish(IReadOnlyList<int> heroes) => Requests.Ask(OpCode.WISH_LIST_WEAPON_GACHA, new UnknownOutbound().PutIntList(heroes), () =>
     {
-        var request = new UnknownOutbound().PutByte(heroes.Count);
-        foreach (var hero in heroes) request.PutInt(hero);
-        Requests.Ask(OpCode.WISH_LIST_WEAPON_GACHA, request, () =>
-        {
-            Shop.WishListWeaponHeroes = [.. heroes];
-            AndroidUtils.ShowToast("change_success".Localize());
-            ShopSignals.WishListSuccess.Post();
-        });
-    }
+        Shop.WishListWeaponHeroes = [.. heroes];
+        AndroidUtils.ShowToast("change_success".Localize());
+        ShopSignals.WishListSuccess.Post();
+    });
 
     private static void Ask(ShopGachaPack chest, bool isSingle, bool isForVideo, bool isSkipped, Action<FullReward> opened) => Requests.Ask<GachaInBound>(
         OpCode.CHEST_GACHA_OPEN, new UnknownOutbound().PutByte(chest.Id).PutBool(isSingle).PutBool(isForVideo).PutBool(isSkipped), answer =>
