@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>Beside that, a stage shows how many of its arenas are left, and lets the player pause.</summary>
@@ -22,7 +24,10 @@ public sealed class ControlUIPVE : ControlUIModeBase
     protected override void OnEveryFrame()
     {
         base.OnEveryFrame();
-        Ahead.ActiveSelf = Battle.IsWayFree && Battle.Zones.Exists(static zone => zone.IsFinish) && !Battle.Zones.TrueForAll(static zone => zone.IsFinish);
+        var next = Battle.Zones.FindIndex(static zone => !zone.IsFinish);
+        Ahead.ActiveSelf = next >= 0 && Battle.IsWayFree && Battle.Zones.Exists(static zone => zone.IsFinish);
+        // One can jump over a shaft and have to go back.
+        if (next >= 0) Ahead.Transform.Parent!.LocalScale = new Vector3(Battle.Zones[next].Arena.Right < Battle.UserInGame.CurrentController.Position2D.X ? -1 : 1, 1, 1);
     }
 
     protected override void OnNewSecond(int second)
