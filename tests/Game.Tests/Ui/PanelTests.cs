@@ -27,6 +27,22 @@ public class PanelTests
         Assert.Empty(scene.Complaints);
     }
 
+    /// <summary>A battle can begin while any of them is open.</summary>
+    [Fact]
+    public void WhatIsLeftOpenEndsWithItsScene()
+    {
+        using var scene = new MenuScene();
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
+        DataAccountPlayer.PlayerInventory = new PlayerInventory();
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
+        foreach (var type in Enum.GetValues<MainMenuPanelType>().Where(PanelUGUIControl.IsBuilt).Except([FindOpponentScreen, MainMenuPanelType.ControlConfiguration])) scene.Panels.OpenPopupAndKeepParent(type);
+        MainMenuCanvas.Instance!.Object.DestroyNow();
+        scene.Complaints.Clear();
+        scene.Step(130);
+        Assert.Empty(scene.Complaints);
+    }
+
     [Fact]
     public void WhatStaysBelowIsNotShownAgainWhatWasClosedIs()
     {

@@ -47,13 +47,11 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
         AnySignal.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed, AccountSignals.GetDataPlayer);
     }
 
-    protected override void OnShow()
-    {
-        OpenTab(CurrentShopTab);
-        _refresh = World.Streams.Interval(1, real: true).Subscribe(_ => ShowTabs());
-    }
+    protected override void OnActivated() => _refresh = World.Streams.Interval(1, real: true).Subscribe(_ => ShowTabs());
 
-    protected override void OnHide() => _refresh?.Dispose();
+    protected override void OnDeactivated() => _refresh?.Dispose();
+
+    protected override void OnShow() => OpenTab(CurrentShopTab);
 
     private void OpenTab(ShopTab tab)
     {

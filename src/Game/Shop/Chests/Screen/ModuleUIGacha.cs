@@ -72,19 +72,18 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
         });
     }
 
+    protected override void OnActivated() => _refresh = World.Streams.Interval(1, real: true).Subscribe(_ => Refresh());
+
+    protected override void OnDeactivated() => _refresh?.Dispose();
+
     protected override void OnShow()
     {
         MainMenuCanvas.Instance?.TopBar.OrNull()?.ShowMoney(TopBarLayout.Gacha);
         ChestNews.Look();
         OpenTab(_tab);
-        _refresh = World.Streams.Interval(1, real: true).Subscribe(_ => Refresh());
     }
 
-    protected override void OnHide()
-    {
-        ChestNews.Look();
-        _refresh?.Dispose();
-    }
+    protected override void OnHide() => ChestNews.Look();
 
     private void OpenTab(GachaTab tab)
     {
