@@ -124,6 +124,37 @@ public class GameServerTests
         }
     }
 
+    [Fact]
+    public void ASignInThatIsRefusedLeadsNowhere()
+    {
+        using var world = new TestWorld();
+        using var folder = new TemporaryFolder();
+        using var server = new GameServer(new ServerOptions(folder.Path, TestWorld.ContentFolder));
+        var (key, name) = (new LoginKey("somebody"), new string('a', 300));
+        LoginEncryptedOutbound? tooLong = null;
+        using var client = new TestClient(server.Port, folder.Path, "")
+        {
+            SignIn = (shared, session) =>
+            {
+                var proof = SessionProof.Login(shared, session, AuthProvider.APPLE, name);
+                tooLong = new() { AuthProvider = AuthProvider.APPLE, AuthToken = name, ClientHandshake = proof, PublicKey = key.PublicKey, Signature = key.Sign(proof) };
+                return LoginEncryptedOutbound.Of(key, AuthProvider.DEVICE_INFO, shared, session);
+            },
+        };
+        LogicCode? answered = null;
+        client.On(OpCode.PLAYER_BIND_ACCOUNT, new LogicCodeInBound(), answer => answered = answer.LogicCode);
+        client.Connect();
+        world.StepUntil(() => client.Login.PlayerId > 0);
+        client.Send(OpCode.PLAYER_BIND_ACCOUNT, tooLong!);
+        world.StepUntil(() => answered is not null);
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, answered);
+        server.Accounts.Change(() =>
+        {
+            Assert.Null(server.Accounts.Find(new Identity(AuthProvider.APPLE, name).Kind, name));
+            Assert.Equal([AuthProvider.DEVICE_INFO], server.Accounts.Open(client.Login.PlayerId)!.Get<Identities>().Providers);
+        });
+    }
+
     /// <summary>Whatever a client sends, it gets an answer, and nothing goes wrong on this side.</summary>
     [Fact]
     public void NoBodyIsTooStrangeForAnyOperation()

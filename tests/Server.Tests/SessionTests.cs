@@ -40,12 +40,14 @@ public sealed class SessionTests : RealClient
     [Fact]
     public void AGuestWhoBoundHisAccountIsFoundByIt()
     {
+        // Some providers give long ones.
+        var name = new string('ß', 300);
         using var server = Serve();
         Begin();
         var connection = NetworkController.ConnectionHandler!;
         var panels = World.Assets.Template("ui/menu/main_canvas")!.Create().Get<PanelUGUIControl>()!;
         var bound = 0;
-        for (var i = 0; i < 2; i++) ConnectionHandler.PlayBindAccount(AuthProvider.APPLE, "mine", () => bound++);
+        for (var i = 0; i < 2; i++) ConnectionHandler.PlayBindAccount(AuthProvider.APPLE, name, () => bound++);
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
         Assert.Equal(1, bound);
         Assert.Equal([AuthProvider.APPLE], connection.ListAuthProviderBound);
@@ -54,7 +56,7 @@ public sealed class SessionTests : RealClient
         DataAccountPlayer.Forget();
         ConnectionHandler.IsAutoReLogin = false;
         var local = DataAccountPlayer.PlayerLocalData;
-        Assert.Equal((AuthProvider.APPLE, "mine"), (local.AuthProvider, local.AuthToken));
+        Assert.Equal((AuthProvider.APPLE, name), (local.AuthProvider, local.AuthToken));
         Begin();
         Assert.Equal(connection.PlayerId, NetworkController.ConnectionHandler!.PlayerId);
         Assert.True(NetworkController.ConnectionHandler.IsBound(AuthProvider.APPLE));
