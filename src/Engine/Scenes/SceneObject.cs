@@ -73,6 +73,13 @@ public sealed class SceneObject : EngineObject
         }
     }
 
+    /// <summary>Switches it on anew: what begins with its activation, as an effect does, begins again.</summary>
+    public void Restart()
+    {
+        ActiveSelf = false;
+        ActiveSelf = true;
+    }
+
     /// <summary>Where it stands in the tree, for log lines.</summary>
     public string Path => Transform.Parent is { } parent ? $"{parent.Object.Path}/{Name}" : Name;
 

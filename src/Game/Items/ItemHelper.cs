@@ -17,6 +17,9 @@ public static class ItemHelper
 
     public static bool IsGrown(PlayerEquipment piece) => piece.Level >= OptHelper.GetLevelOfOpt(0) || piece.IsAwaken;
 
+    /// <summary>Empty for what has none.</summary>
+    public static string GetRarityName(RarityType rarity) => rarity == RarityType.None ? "" : rarity.ToString().ToLowerInvariant().Localize();
+
     public static Color GetRarityColor(RarityType rarity) => Color.Hex("#" + GetStringColorRarity(rarity));
 
     /// <summary>Behind the name of something that rare.</summary>

@@ -55,8 +55,7 @@ public sealed class ActionVideoTutorial : ModuleNonAnimatorPanel
 
     private void Strike()
     {
-        Hit.ActiveSelf = false;
-        Hit.ActiveSelf = true;
+        Hit.Restart();
         Act(Enemy, "hit_a");
     }
 

@@ -15,8 +15,7 @@ public sealed class StoryDialogHandler : SceneComponent
         SpeakerName.Content = hero.GetHeroNameLocalized().ToUpper();
         SpeakerAvatar.Sprite = hero.IconSquare;
         DialogText.Key = textKey;
-        Object.ActiveSelf = false;
-        Object.ActiveSelf = true;
+        Object.Restart();
     }
 
     public void CloseDialog() => Object.ActiveSelf = false;

@@ -47,7 +47,7 @@ public static class QuestAchievementHelper
 
     private static string EnemyName(int enemy) => enemy < 0 ? Any : Loaders.EnemyInfoConfig.Get()!.GetEnemyName(enemy);
 
-    private static string RarityName(int rarity) => rarity < 1 ? Any : ((RarityType)rarity).ToString().ToLowerInvariant().Localize();
+    private static string RarityName(int rarity) => rarity < 1 ? Any : ItemHelper.GetRarityName((RarityType)rarity);
 
     private static string MoneyName(int money) => UtilityGame.GetLocalizeFromType(TypeResources.Money, money);
 

@@ -32,11 +32,7 @@ public sealed class AttributeUpgrade : SceneComponent
         Dot.ActiveSelf = next.IsPossible && ResourcesUtil.Instance.IsEnough([.. next.Costs]);
     }
 
-    public void Celebrate()
-    {
-        Burst.ActiveSelf = false;
-        Burst.ActiveSelf = true;
-    }
+    public void Celebrate() => Burst.Restart();
 
     protected override void OnCreated()
     {

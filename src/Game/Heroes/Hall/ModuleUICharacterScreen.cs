@@ -101,8 +101,7 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
     /// <summary>He has grown.</summary>
     public void Celebrate()
     {
-        Burst.ActiveSelf = false;
-        Burst.ActiveSelf = true;
+        Burst.Restart();
         Refresh();
     }
 
@@ -131,7 +130,7 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
 
     protected override void OnShow()
     {
-        MainMenuCanvas.Instance?.TopBar.OrNull()?.ShowMoney(TopBarLayout.Heroes);
+        MainMenuCanvas.ShowMoney(TopBarLayout.Heroes);
         _met.Clear();
         OpenHero(Owned.SelectedHero);
     }

@@ -63,7 +63,7 @@ public sealed class ModuleUITraining : AnimatorUGUIPanel
     private static string NameOf(int fullStageId)
     {
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
-        return $"{map}–{stage}, {difficulty.ToString().ToLowerInvariant().Localize()}";
+        return $"{map}–{stage}, {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}";
     }
 
     private void Choose(PlayerHero hero)

@@ -26,8 +26,7 @@ public sealed class Sparring : SceneComponent
     protected override void OnCreated() => Hero.Happened.Add(moment =>
     {
         if (moment.Name is not ("hit_on" or "shoot")) return;
-        Hit.ActiveSelf = false;
-        Hit.ActiveSelf = true;
+        Hit.Restart();
         if (Enemy.Length("hit_a") == 0) return;
         Enemy.Set(0, "hit_a");
         Enemy.Queue(0, "idle", loop: true);

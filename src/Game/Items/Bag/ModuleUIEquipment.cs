@@ -149,7 +149,7 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
 
     protected override void OnShow()
     {
-        MainMenuCanvas.Instance?.TopBar.OrNull()?.ShowMoney(TopBarLayout.Equipment);
+        MainMenuCanvas.ShowMoney(TopBarLayout.Equipment);
         Detail.Object.ActiveSelf = Sale.Object.ActiveSelf = Selling.ActiveSelf = false;
         (Usual.ActiveSelf, Bag.Taken, _chosen) = (true, null, null);
         Bag.Open(InventoryTab.Equipment);

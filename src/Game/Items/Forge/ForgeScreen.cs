@@ -79,8 +79,7 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
     public void Celebrate()
     {
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.LevelUpHero);
-        Strike.ActiveSelf = false;
-        Strike.ActiveSelf = true;
+        Strike.Restart();
         Refresh();
     }
 
@@ -96,7 +95,7 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
         _tabs[(int)way].On = true;
         Title.Content = (way < ForgeWay.FuseGear ? "forge" : "fuse").Localize();
         Anvil.ActiveSelf = way != ForgeWay.FusePairs;
-        MainMenuCanvas.Instance?.TopBar.OrNull()?.ShowMoney(way == ForgeWay.Bonuses ? TopBarLayout.Bonuses : TopBarLayout.Equipment);
+        MainMenuCanvas.ShowMoney(way == ForgeWay.Bonuses ? TopBarLayout.Bonuses : TopBarLayout.Equipment);
         Work.Begin();
         Refresh();
     }
@@ -118,7 +117,7 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
     protected override void OnHide()
     {
         Strike.ActiveSelf = false;
-        MainMenuCanvas.Instance?.TopBar.OrNull()?.ShowMoney(TopBarLayout.Equipment);
+        MainMenuCanvas.ShowMoney(TopBarLayout.Equipment);
     }
 
     private static bool IsOffered(ForgeWay way, PlayerEquipment? piece) => way switch
@@ -149,7 +148,7 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
         var isEnough = deal.Costs.All(DataAccountPlayer.Own.Info.IsEnough);
         DoLabel.Content = Work.Verb;
         DoButton.Interactable = deal.IsPossible && isEnough;
-        HintText.Content = deal.IsPossible ? isEnough ? "" : $"logic_code_{(int)LogicCode.NOT_ENOUGH_RESOURCES}".Localize() : Work.Hint;
+        HintText.Content = deal.IsPossible ? isEnough ? "" : LogicCode.NOT_ENOUGH_RESOURCES.Localize() : Work.Hint;
         PriceText.Rect.Parent!.Object.ActiveSelf = cost.Value > 0;
         if (cost.Value == 0) return;
         PriceIcon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType);

@@ -24,7 +24,7 @@ public sealed class ModuleUILog : AnimatorUGUIPanel
             AndroidUtils.ShowToast((answer.IsGood ? "response_feedback" : Keys.PLEASE_CHECK_CONNECTION).Localize());
             if (!answer.IsGood) return;
             DescriptionIp.Value = "";
-            MainMenuCanvas.Instance?.ControllerPanel.Close(this);
+            Withdraw();
         }, new ByteArrayContent([]));
     }
 

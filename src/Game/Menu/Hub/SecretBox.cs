@@ -14,7 +14,7 @@ public sealed class SecretBox : SceneComponent
 
     protected override void OnCreated()
     {
-        ButtonSecretBox.Clicked.Add(_ => MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.EventSecretBoxScreen));
+        ButtonSecretBox.Clicked.Add(_ => MainMenuCanvas.Open(MainMenuPanelType.EventSecretBoxScreen));
         LiveEventSignals.EventSecretBoxOpen.Listen(this, ShowStatus);
         // How the player stands in an event may be told only after he came.
         LiveEventSignals.GetDataEvent.Listen(this, ShowStatus);

@@ -70,7 +70,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
             servers.WhenConfirmed = ShowServer;
     }
 
-    public void LanguageOnClick() => MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.SelectLanguage);
+    public void LanguageOnClick() => MainMenuCanvas.Open(MainMenuPanelType.SelectLanguage);
 
     public void LogoutOnClick()
     {

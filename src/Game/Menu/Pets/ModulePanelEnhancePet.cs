@@ -118,7 +118,7 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
         var isEnough = Account.Info.IsEnough(cost);
         Full.ActiveSelf = pet.Level >= levels.MaxLevel;
         FeedButton.Interactable = deal.IsPossible && isEnough;
-        Hint.Content = Full.ActiveSelf ? "" : !deal.IsPossible ? "choose_pet_food".Localize() : isEnough ? "" : $"logic_code_{(int)LogicCode.NOT_ENOUGH_RESOURCES}".Localize();
+        Hint.Content = Full.ActiveSelf ? "" : !deal.IsPossible ? "choose_pet_food".Localize() : isEnough ? "" : LogicCode.NOT_ENOUGH_RESOURCES.Localize();
         PriceText.Content = isEnough ? UtilityGame.ConvertKMT(cost.Value) : $"<color=#FF6B5E>{UtilityGame.ConvertKMT(cost.Value)}</color>";
     }
 

@@ -67,7 +67,7 @@ public sealed class ModuleUIPetEggOpen : ModuleNonAnimatorPanel
         Pet.Show(pet);
         Pet.Rejoice();
         (NameText.Content, NameText.Color) = (kind.Name, ItemHelper.GetRarityColor(kind.Rarity));
-        (RarityText.Content, RarityText.Color) = (kind.Rarity.ToString().ToLowerInvariant().Localize(), NameText.Color);
+        (RarityText.Content, RarityText.Color) = (ItemHelper.GetRarityName(kind.Rarity), NameText.Color);
         SkillText.Content = Loaders.PetActiveSkillDescription.Get(pet.PetId)!.GetDescription();
         yield return Wait.RealSeconds(Met);
         _isMet = true;

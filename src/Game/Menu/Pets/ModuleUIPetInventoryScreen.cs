@@ -115,7 +115,7 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
 
     protected override void OnShow()
     {
-        MainMenuCanvas.Instance?.TopBar.OrNull()?.ShowMoney(TopBarLayout.Main);
+        MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         (Sale.Object.ActiveSelf, Usual.ActiveSelf, Selling.ActiveSelf, Collection.Taken) = (false, true, false, null);
         if (DataAccountPlayer.Own.Heroes.GetPlayerHero(_heroId) is null || _chosen is null) _heroId = DataAccountPlayer.Own.Heroes.SelectedHero;
         Refresh();

@@ -29,7 +29,7 @@ public sealed class PetCard : SceneComponent
         Cell.LoadItem(pet);
         NameText.Content = kind.Name;
         NameText.Color = ItemHelper.GetRarityColor(kind.Rarity);
-        RarityText.Content = $"<color=#{ItemHelper.GetStringColorRarity(kind.Rarity)}>{kind.Rarity.ToString().ToLowerInvariant().Localize()}</color>  {StateOf(pet, follows)}";
+        RarityText.Content = $"<color=#{ItemHelper.GetStringColorRarity(kind.Rarity)}>{ItemHelper.GetRarityName(kind.Rarity)}</color>  {StateOf(pet, follows)}";
         LevelText.Content = $"{Keys.LEVEL.Localize()} {pet.Level}<color=#A9B0C3>/{levels.MaxLevel}</color>"
             + (pet.CanAwaken ? "" : $"  <color=#A9B0C3>{UtilityGame.Format("grows_up_at".Localize(), kind.LevelAwaken)}</color>");
         ShowStats(levels.GetPetDataLevel(pet.Level));

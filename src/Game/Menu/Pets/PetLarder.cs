@@ -35,7 +35,7 @@ public sealed class PetLarder : SceneComponent
             egg.Object.ActiveSelf = Eggs.Length - i <= thing.Value;
         }
         (NameText.Content, NameText.Color) = (kind.Name, ItemHelper.GetRarityColor(kind.Rarity));
-        (RarityText.Content, RarityText.Color) = (kind.Rarity.ToString().ToLowerInvariant().Localize(), NameText.Color);
+        (RarityText.Content, RarityText.Color) = (ItemHelper.GetRarityName(kind.Rarity), NameText.Color);
         Description.Content = IsEgg ? kind.Description : $"{kind.Description}\n{UtilityGame.Format("food_gives".Localize(), kind.Exp)}";
         Held.Content = UtilityGame.Format("you_have".Localize(), thing.Value);
         if (IsEgg && !isSame) Count.Init((int)Math.Min(thing.Value, PetCare.MostEggs));

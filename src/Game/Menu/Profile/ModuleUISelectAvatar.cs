@@ -16,7 +16,7 @@ public sealed class ModuleUISelectAvatar : AnimatorUGUIPanel
 
     private static int Shown => DataAccountPlayer.PlayerBasicInfo!.Avatar;
 
-    public void Confirm() => AccountDataHandler.SetAvatar(_chosen, () => MainMenuCanvas.Instance?.ControllerPanel.Close(this));
+    public void Confirm() => AccountDataHandler.SetAvatar(_chosen, Withdraw);
 
     protected override void OnCreated() => _portraits = new CellList<AvatarChoice>(Sample, View.Content, cell => cell.Chosen = Choose);
 

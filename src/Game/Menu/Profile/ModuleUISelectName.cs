@@ -44,7 +44,7 @@ public sealed class ModuleUISelectName : AnimatorUGUIPanel
     private void OnChanged()
     {
         AndroidUtils.ShowToast(Keys.CHANGE_NAME_VALID.Localize());
-        MainMenuCanvas.Instance?.ControllerPanel.Close(this);
+        Withdraw();
     }
 
     private void Say(string text, Color color) => (NameStatus.Content, NameStatus.Color) = (text, color);

@@ -50,7 +50,7 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
 
     protected override void OnShow()
     {
-        MainMenuCanvas.Instance?.TopBar.OrNull()?.ShowMoney(TopBarLayout.Main);
+        MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         if (Ever.IsUpdate || Ever.IsComplete) AccountDataHandler.GetPlayerData(PlayerDataType.ACHIEVEMENT);
         Tabs[0].On = true;
         Road.Show(Today, isAtOnce: true);

@@ -36,8 +36,8 @@ public sealed class ModuleUISelectCoupon : AnimatorUGUIPanel
     {
         if (answer.IsSuccess) InputField.Value = "";
         CouponStatus.Color = answer.IsSuccess ? Good : Bad;
-        CouponStatus.Content = (answer.IsSuccess ? "gift_code_success"
-            : answer.GiftCodeLogicCode == GiftCodeLogicCode.None ? $"{Keys.LOGIC_CODE_PREFIX}{(int)answer.LogicCode}"
-            : $"{Keys.GIFT_CODE_PREFIX}{(int)answer.GiftCodeLogicCode}").Localize();
+        CouponStatus.Content = answer.IsSuccess ? "gift_code_success".Localize()
+            : answer.GiftCodeLogicCode == GiftCodeLogicCode.None ? answer.LogicCode.Localize()
+            : $"{Keys.GIFT_CODE_PREFIX}{(int)answer.GiftCodeLogicCode}".Localize();
     }
 }

@@ -38,17 +38,17 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
     /// <param name="goOn">Follows as soon as he has.</param>
     public void TurnOnAccountTab(Action? goOn = null) => (AccountTab.On, _goOn) = (true, goOn);
 
-    public void OpenLanguages() => OpenOver(MainMenuPanelType.SelectLanguage);
+    public void OpenLanguages() => MainMenuCanvas.Open(MainMenuPanelType.SelectLanguage);
 
-    public void OpenCoupons() => OpenOver(MainMenuPanelType.SelectCoupon);
+    public void OpenCoupons() => MainMenuCanvas.Open(MainMenuPanelType.SelectCoupon);
 
-    public void OpenDetails() => OpenOver(MainMenuPanelType.QualitySetting);
+    public void OpenDetails() => MainMenuCanvas.Open(MainMenuPanelType.QualitySetting);
 
-    public void OpenFeedback() => OpenOver(MainMenuPanelType.LogPanel);
+    public void OpenFeedback() => MainMenuCanvas.Open(MainMenuPanelType.LogPanel);
 
-    public void OpenContact() => OpenOver(MainMenuPanelType.ContactUsPopup);
+    public void OpenContact() => MainMenuCanvas.Open(MainMenuPanelType.ContactUsPopup);
 
-    public void OpenCredits() => OpenOver(MainMenuPanelType.CreditPopup);
+    public void OpenCredits() => MainMenuCanvas.Open(MainMenuPanelType.CreditPopup);
 
     public void OpenPolicy() => Pages.Open("policy");
 
@@ -68,7 +68,7 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
         });
 
     public void DeleteAccount() => PopupManager_uGUI.Instance.OpenNotification(
-        "are_you_sure_to_delete_acc".Localize(), isYesNo: true, action: () => OpenOver(MainMenuPanelType.DeletePopup));
+        "are_you_sure_to_delete_acc".Localize(), isYesNo: true, action: () => MainMenuCanvas.Open(MainMenuPanelType.DeletePopup));
 
     protected override void OnCreated()
     {
@@ -117,8 +117,6 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
         BindingStatus.Key = IsBound ? "bound" : "not_binding";
         BindButton.Object.ActiveSelf = !IsBound;
     }
-
-    private static void OpenOver(MainMenuPanelType panel) => MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(panel);
 
     private static void BindTab(Toggle tab, SceneObject page)
     {

@@ -271,8 +271,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
 
     private void AskToRetry(LogicCode code, bool canRefuse = false)
     {
-        var text = $"{Keys.LOGIC_CODE_PREFIX}{(int)code}".Localize();
-        PopupManager_uGUI.Instance.OpenNotification(text, SearchAnew, isYesNo: canRefuse, keepOnclickBg: !canRefuse);
+        PopupManager_uGUI.Instance.OpenNotification(code.Localize(), SearchAnew, isYesNo: canRefuse, keepOnclickBg: !canRefuse);
     }
 
     private void ShowPrompt(bool isShown) => TabToPlayButton.Object.ActiveSelf = isShown;

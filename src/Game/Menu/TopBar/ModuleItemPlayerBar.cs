@@ -17,7 +17,7 @@ public sealed class ModuleItemPlayerBar : BaseSceneBehaviour
 
     protected override void OnCreated()
     {
-        AvatarButton.Clicked.Add(_ => MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.SelectMainHero));
+        AvatarButton.Clicked.Add(_ => MainMenuCanvas.Open(MainMenuPanelType.SelectMainHero));
         if (DataAccountPlayer.PlayerBasicInfo?.ReactivePlayerInfo is not { } account) return;
         account.Avatar.Subscribe(id => Avatar.Sprite = IconHelper.GetAccountIconSprite(id)).AddTo(this);
         account.AccountName.Subscribe(name => CharName.Content = name).AddTo(this);

@@ -61,7 +61,7 @@ public sealed class TopBarControl : BaseSceneBehaviour
 
     public void GoBack() => MainMenuCanvas.Instance?.ControllerPanel.BackGlobalWindow();
 
-    public void OpenSettings() => OpenOver(MainMenuPanelType.SettingOnMain);
+    public void OpenSettings() => MainMenuCanvas.Open(MainMenuPanelType.SettingOnMain);
 
     /// <summary>News are fetched first.</summary>
     public void OpenMail()
@@ -80,7 +80,7 @@ public sealed class TopBarControl : BaseSceneBehaviour
     public void OpenChat()
     {
         HomeWay.Note("chat", 18);
-        OpenOver(MainMenuPanelType.ChatScreen);
+        MainMenuCanvas.Open(MainMenuPanelType.ChatScreen);
     }
 
     /// <summary>What was bought may have brought a letter.</summary>
@@ -90,6 +90,4 @@ public sealed class TopBarControl : BaseSceneBehaviour
     });
 
     private static void OpenMailScreen() => MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.MailScreen);
-
-    private static void OpenOver(MainMenuPanelType panel) => MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(panel);
 }

@@ -88,12 +88,12 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
     private static void ShowFlashSale()
     {
         if (!PurchaseFamily.FlashSales.IsOffered(Buyer.Player)) return;
-        PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.FlashSale, () => MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.FlashSale));
+        PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.FlashSale, () => MainMenuCanvas.Open(MainMenuPanelType.FlashSale));
     }
 
     private void OfferAdverts()
     {
-        var rules = StageResultAdsData.Instance;
+        var rules = Loaders.StageResultAds.Get()!;
         GoldAdvert.Object.ActiveSelf = Campaign.CanShowAdsReward(rules);
         ExpAdvert.Object.ActiveSelf = Campaign.CanShowAdsExp(rules);
         Tell(GoldTimes, GoldMore, "gold", rules.GetAdsRewardMultiplier(Campaign.CurrentCountAdsReward), static earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.Gold });
@@ -121,7 +121,7 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
     {
         _battle = battle;
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(ManagerPVEMode.FullStageId);
-        Show(battle, $"{map}–{stage}  {UtilityGame.GetMapName(map)}  ·  {difficulty.ToString().ToLowerInvariant().Localize()}", battle.Entry);
+        Show(battle, $"{map}–{stage}  {UtilityGame.GetMapName(map)}  ·  {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}", battle.Entry);
         AccountEarnExp.Object.ActiveSelf = battle.IsWinGame;
         for (var i = 0; i < EarnExp.Length; i++) EarnExp[i].Object.ActiveSelf = battle.IsWinGame && i < battle.UserInGame.DataPlay.ListPlayerHero.Count;
         Start(Reveal());
@@ -142,8 +142,7 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
             if (!isMet) continue;
             Stars[i].Sprite = Star(isWon: true);
             // It comes in anew, with its motion.
-            Stars[i].Object.ActiveSelf = false;
-            Stars[i].Object.ActiveSelf = true;
+            Stars[i].Object.Restart();
         }
     }
 }

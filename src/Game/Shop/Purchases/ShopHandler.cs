@@ -50,7 +50,7 @@ public static class ShopHandler
         });
 
     /// <summary>A toast that says why not.</summary>
-    public static void Refuse(LogicCode reason) => AndroidUtils.ShowToast($"logic_code_{(int)reason}".Localize());
+    public static void Refuse(LogicCode reason) => AndroidUtils.ShowToast(reason.Localize());
 
     /// <summary>For what isn't paid in the store: once there is nothing left to check or to watch.</summary>
     internal static void Ask(PurchaseFamily family, PurchasePack pack, bool isSkipped = false)

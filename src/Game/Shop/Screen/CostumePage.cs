@@ -29,7 +29,7 @@ public sealed class CostumePage : ShopPage
         _showAgain = () => Show(shelf, Buyer.Player);
         var packs = shelf.PacksFor(buyer).FindAll(pack => ObjectDataManager.Instance.ListHeroId.Contains(CostumeOf(pack).HeroLimit));
         _rarities = [.. packs.Select(RarityOf).Distinct().Order()];
-        Rarity.Options = ["all_rarities".Localize(), .. _rarities.Select(rarity => rarity.ToString().ToLowerInvariant().Localize())];
+        Rarity.Options = ["all_rarities".Localize(), .. _rarities.Select(ItemHelper.GetRarityName)];
         var shown = packs.FindAll(pack => (Owned.On || !shelf.Family!.IsHad(buyer, pack)) && (Rarity.Value == 0 || RarityOf(pack) == _rarities[Rarity.Value - 1]));
         _cells.Show(shown, (cell, pack) => cell.Show(pack, buyer));
         Choose(shown.Find(pack => pack == _chosen) ?? shown.FirstOrDefault() ?? packs[0]);
@@ -55,6 +55,6 @@ public sealed class CostumePage : ShopPage
         Hero.Show(costume.HeroLimit, previewHero: new PlayerHero(costume.HeroLimit) { Skin = costume.Id });
         CostumeName.Content = pack.PackName.Localize();
         CostumeName.Color = ItemHelper.GetRarityColor(costume.Rarity);
-        Kind.Content = UtilityGame.Format("costume_for".Localize(), costume.Rarity.ToString().ToLowerInvariant().Localize(), HeroBannerInfo.Of(costume.HeroLimit).GetHeroNameLocalized());
+        Kind.Content = UtilityGame.Format("costume_for".Localize(), ItemHelper.GetRarityName(costume.Rarity), HeroBannerInfo.Of(costume.HeroLimit).GetHeroNameLocalized());
     }
 }

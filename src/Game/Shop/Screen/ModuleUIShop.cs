@@ -57,7 +57,7 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
     {
         CurrentShopTab = tab;
         var shelf = ShopShelf.All[tab];
-        MainMenuCanvas.Instance?.TopBar.OrNull()?.ShowMoney(shelf.Money);
+        MainMenuCanvas.ShowMoney(shelf.Money);
         if (!_pages.TryGetValue(shelf.Page, out var open))
             _pages[shelf.Page] = open = World.Assets.Template("ui/ui_shop/" + shelf.Page)!.Create(Pages).Get<ShopPage>();
         foreach (var page in _pages.Values) page!.Object.ActiveSelf = page == open;

@@ -19,7 +19,7 @@ internal sealed record VipLadder(
         Loaders.VipIaaData, "vip/crown_adverts", MoneyType.VipIaaPoint, player => player.VipIaaLevel,
         (player, level) => player.CanClaimVipIAAReward(level), (player, level) => player.IsVipIAARewardClaimed(level), VipHandler.VipIAAClaimFirstReward,
         player => player.IsShowVipIaa, VipHandler.VipIaaChangeDisplayStatus,
-        () => MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.HomeAds));
+        () => MainMenuCanvas.Open(MainMenuPanelType.HomeAds));
 
     public int Highest => Levels.Get()!.VipConfigDataList[^1].VipLevel;
 }

@@ -16,7 +16,7 @@ public sealed class FighterArenaInformation : SceneComponent
         AnySignal.Listen(this, LoadInfo, AccountSignals.GetDataPlayer, RankingSignals.GetGameRanking);
         Places.Changed = LoadCharacterSelect;
         FightBtn.Clicked.Add(_ => OnFightClick());
-        AchievementButton.Clicked.Add(_ => MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.AchievementArena));
+        AchievementButton.Clicked.Add(_ => MainMenuCanvas.Open(MainMenuPanelType.AchievementArena));
     }
 
     protected override void OnActivated()

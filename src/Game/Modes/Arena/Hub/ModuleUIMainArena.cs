@@ -34,7 +34,7 @@ public sealed class ModuleUIMainArena : ModuleNonAnimatorPanel
 
     protected override void OnShow()
     {
-        MainMenuCanvas.Instance?.TopBar.OrNull()?.ShowMoney(TopBarLayout.Arena);
+        MainMenuCanvas.ShowMoney(TopBarLayout.Arena);
         SoundManager.Instance.PlayAudioBGM(ArenaBgAudioClip);
         Open(Current);
     }

@@ -28,7 +28,7 @@ public sealed class ModuleUITowerScreen : ModuleNonAnimatorPanel
     /// <summary>It begins with the plain side, and after a battle with that where it was fought.</summary>
     protected override void OnShow()
     {
-        MainMenuCanvas.Instance?.TopBar.OrNull()?.ShowMoney(TopBarLayout.Main);
+        MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         var isHard = SceneManager.Instance.TowerDifficultLevel == DifficultLevel.Hard;
         SceneManager.Instance.TowerDifficultLevel = DifficultLevel.Normal;
         (isHard ? HardToggle : NormalToggle).SetSilently(true);

@@ -78,7 +78,7 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
 
     protected override void OnShow()
     {
-        MainMenuCanvas.Instance?.TopBar.OrNull()?.ShowMoney(TopBarLayout.Gacha);
+        MainMenuCanvas.ShowMoney(TopBarLayout.Gacha);
         ChestNews.Look();
         OpenTab(_tab);
     }

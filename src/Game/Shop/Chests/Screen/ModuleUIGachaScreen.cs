@@ -108,6 +108,6 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
         Again.Show(_chest, _isSingle, Buyer.Player, canDrawAgain);
         Done.Show("draws_done".Localize(), icon: null, isOn: true, isGold: !canDrawAgain);
         MainMenuCanvas.Instance?.ReShowTopBar(MainMenuPanelType.GachaScreen);
-        MainMenuCanvas.Instance?.TopBar.OrNull()?.ShowMoney(TopBarLayout.Gacha);
+        MainMenuCanvas.ShowMoney(TopBarLayout.Gacha);
     }
 }

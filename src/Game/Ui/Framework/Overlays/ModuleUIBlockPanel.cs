@@ -10,7 +10,7 @@ public sealed class ModuleUIBlockPanel : ModuleNonAnimatorPanel
     public void SetOnClose()
     {
         _canClose = true;
-        MainMenuCanvas.Instance?.ControllerPanel.Close(this);
+        Withdraw();
     }
 
     protected override void OnShow() => _canClose = false;

@@ -12,7 +12,7 @@ public sealed class ModuleUIReconnecting : ModuleNonAnimatorPanel
     {
         _closed = callBack;
         StopRoutines();
-        After(Wait.RealSeconds(Longest), () => MainMenuCanvas.Instance?.ControllerPanel.Close(this));
+        After(Wait.RealSeconds(Longest), Withdraw);
     }
 
     protected internal override void OnAfterClose() => Take(ref _closed)?.Invoke();

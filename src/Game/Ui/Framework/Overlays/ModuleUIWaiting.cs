@@ -32,7 +32,7 @@ public sealed class ModuleUIWaiting : ModuleNonAnimatorPanel
     {
         // An answer that comes when nobody waits any more concerns nobody.
         var action = answer.IsSuccess ? _success : _failed;
-        GiveUp();
+        Withdraw();
         action?.Invoke();
     }
 
@@ -41,10 +41,8 @@ public sealed class ModuleUIWaiting : ModuleNonAnimatorPanel
         StopRoutines();
         WaitingObject.ActiveSelf = false;
         After(Wait.RealSeconds(UntilSpinner), () => WaitingObject.ActiveSelf = true);
-        After(Wait.RealSeconds(Longest), GiveUp);
+        After(Wait.RealSeconds(Longest), Withdraw);
     }
 
     protected override void OnDeactivated() => (_success, _failed) = (null, null);
-
-    private void GiveUp() => MainMenuCanvas.Instance?.ControllerPanel.Close(this);
 }

@@ -28,7 +28,7 @@ public sealed class ModuleWaitingData : SceneComponent
         Show(isWaiting: isSeen);
         // What comes at once isn't worth a sign.
         if (!isSeen) After(Wait.RealSeconds(UntilSpinner), () => Show(isWaiting: true));
-        After(Wait.RealSeconds(Longest), () => Show(isWaiting: false, "sorry_and_try_late"));
+        After(Wait.RealSeconds(Longest), () => Show(isWaiting: false, "sorry_and_try_late".Localize()));
         _request!(OnCallBack);
     }
 
@@ -38,14 +38,14 @@ public sealed class ModuleWaitingData : SceneComponent
         if (this == null) return;
         StopRoutines();
         if (answer.IsSuccess) Object.ActiveSelf = false;
-        else Show(isWaiting: false, $"{Keys.LOGIC_CODE_PREFIX}{(int)answer.LogicCode}");
+        else Show(isWaiting: false, answer.LogicCode.Localize());
     }
 
-    /// <param name="trouble">A text key; empty while there is none.</param>
+    /// <param name="trouble">Empty while there is none.</param>
     private void Show(bool isWaiting, string trouble = "")
     {
         WaitingObject.ActiveSelf = isWaiting;
-        NoticeText.Content = trouble.Length > 0 ? trouble.Localize() : "";
+        NoticeText.Content = trouble;
         TryAgain.ActiveSelf = trouble.Length > 0;
     }
 }

@@ -38,6 +38,12 @@ public sealed class MainMenuCanvas : SceneComponent
         return null;
     }
 
+    /// <summary>The same for a panel that needs to be told nothing.</summary>
+    public static void Open(MainMenuPanelType type) => Open<MainMenuUGUIBase>(type);
+
+    /// <summary>Has the bar show the currencies that a screen is about.</summary>
+    public static void ShowMoney(TopBarLayout layout) => Instance?.TopBar.OrNull()?.ShowMoney(layout);
+
     /// <summary>Opens a panel in place of the current one, with the bar.</summary>
     [return: AliveOrNull]
     public MainMenuUGUIBase? OpenPopupWithTopBar(MainMenuPanelType type) =>

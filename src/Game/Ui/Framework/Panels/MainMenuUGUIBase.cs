@@ -42,6 +42,9 @@ public abstract class MainMenuUGUIBase : BaseSceneBehaviour
         HasLeft();
     }
 
+    /// <summary>Closes it wherever it stands on the way; what was opened over it stays.</summary>
+    protected void Withdraw() => MainMenuCanvas.Instance?.ControllerPanel.Close(this);
+
     /// <summary>Each time it is opened.</summary>
     protected virtual void OnShow() { }
 

@@ -39,8 +39,7 @@ public sealed class ModuleUIEffect : SceneComponent
     /// <summary>The motion belongs to the line, and starts whenever it is switched on.</summary>
     private static void Rise(Text line, string content)
     {
-        line.Object.ActiveSelf = false;
         line.Content = content;
-        line.Object.ActiveSelf = true;
+        line.Object.Restart();
     }
 }

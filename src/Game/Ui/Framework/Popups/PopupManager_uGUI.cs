@@ -80,7 +80,7 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
     public void ShowLogicCode(LogicCode logicCode, Action? callback = null, bool isToast = false)
     {
         Log.Warning($"LOGIC_CODE: {(int)logicCode}");
-        var text = $"logic_code_{(int)logicCode}".Localize();
+        var text = logicCode.Localize();
         if (isToast)
         {
             OpenToast(text, LogicCodeSeconds);

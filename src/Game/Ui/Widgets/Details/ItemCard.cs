@@ -70,7 +70,7 @@ public sealed class ItemCard : SceneComponent
     /// <param name="only">Who alone can wear it, or -1.</param>
     private static string GradeOf(RarityType rarity, int only, PlayerHero? wearer)
     {
-        var grade = rarity == RarityType.None ? "" : rarity.ToString().ToLowerInvariant().Localize();
+        var grade = ItemHelper.GetRarityName(rarity);
         if (only < 0) return grade;
         var name = HeroBannerInfo.Of(only).GetHeroNameLocalized();
         return UtilityGame.Format("costume_for".Localize(), grade, wearer is null || wearer.HeroId == only ? name : $"<color={Worse}>{name}</color>");

@@ -25,7 +25,7 @@ public sealed class ModulePanelDetailPet : AnimatorUGUIPanel
         Cell.LoadItem(pet);
         NameText.Content = kind.Name;
         NameText.Color = RarityText.Color = ItemHelper.GetRarityColor(kind.Rarity);
-        RarityText.Content = kind.Rarity.ToString().ToLowerInvariant().Localize();
+        RarityText.Content = ItemHelper.GetRarityName(kind.Rarity);
         LevelText.Content = $"{Keys.LEVEL.Localize()} {pet.Level} <color=#A9B0C3>/ {levels.MaxLevel}</color>";
         FollowText.Content = follows is null
             ? $"{"status".Localize()}: {"freedom".Localize()}"

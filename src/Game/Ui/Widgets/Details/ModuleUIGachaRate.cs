@@ -57,5 +57,5 @@ public sealed class ModuleUIGachaRate : AnimatorUGUIPanel
     }
 
     private static string Line(RarityType rarity, float chance) => string.Create(Text.Culture,
-        $"<color=#{ItemHelper.GetStringColorRarity(rarity)}>{rarity.ToString().ToLowerInvariant().Localize()}</color> {chance * 100:N2}%");
+        $"<color=#{ItemHelper.GetStringColorRarity(rarity)}>{ItemHelper.GetRarityName(rarity)}</color> {chance * 100:N2}%");
 }

@@ -76,7 +76,7 @@ public sealed class ModuleItemAccessory : SceneComponent
     /// <param name="effect">What was there goes up in sparks.</param>
     public void LoadDefaultSlot(bool effect = false)
     {
-        if (effect) Restart(Removed);
+        if (effect) Removed.OrNull()?.Restart();
         DataOfView = null;
         ShowRarity(RarityType.None);
         Frame.Color = Color.White.Fade(EmptyAlpha);
@@ -87,7 +87,7 @@ public sealed class ModuleItemAccessory : SceneComponent
     }
 
     /// <summary>What was just put there comes with a flash.</summary>
-    public void ShowItemAppearEffect() => Restart(Appeared);
+    public void ShowItemAppearEffect() => Appeared.OrNull()?.Restart();
 
     /// <summary>Lets all of it fade out, or in again.</summary>
     public void Fade(bool isFadeOut, float seconds)
@@ -125,14 +125,6 @@ public sealed class ModuleItemAccessory : SceneComponent
         Item.Pressed.Add(_ => Press());
         Item.Released.Add(_ => _repeating?.Stop());
         Item.Clicked.Add(_ => Click());
-    }
-
-    /// <summary>Effects begin when they are switched on. Where a cell has none, nothing is seen.</summary>
-    private static void Restart(SceneObject? effect)
-    {
-        if (effect.OrNull() is not { } found) return;
-        found.ActiveSelf = false;
-        found.ActiveSelf = true;
     }
 
     private void ShowRarity(RarityType rarity)

@@ -102,7 +102,7 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
     {
         var rarity = RarityOf(entry);
         name.Content = UtilityGame.GetLocalizeFromType(entry.GetTypeResource(), entry.GetId()).ToUpper();
-        rarityName.Content = rarity == RarityType.None ? "" : rarity.ToString().ToLowerInvariant().Localize();
+        rarityName.Content = ItemHelper.GetRarityName(rarity);
         rarityName.Color = ItemHelper.GetRarityColor(rarity);
     }
 

@@ -12,7 +12,7 @@ public sealed class ChestGrade : SceneComponent
     public void Show(ItemRatePack pack, int index)
     {
         var rarity = pack.ItemRarities[index].Rarity;
-        GradeName.Content = rarity.ToString().ToLowerInvariant().Localize();
+        GradeName.Content = ItemHelper.GetRarityName(rarity);
         GradeName.Color = Bar.Color = ItemHelper.GetRarityColor(rarity);
         Chance.Content = Percent(pack.GetChance(index));
         Share.Jump(pack.GetChance(index));

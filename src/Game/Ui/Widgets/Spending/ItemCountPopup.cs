@@ -23,7 +23,7 @@ public abstract class ItemCountPopup : AnimatorUGUIPanel
         Send(item, Count.Value, reward =>
         {
             // Meanwhile it may have been opened for something else: then it stays.
-            if (asked == _timesOpened) MainMenuCanvas.Instance?.ControllerPanel.Close(this);
+            if (asked == _timesOpened) Withdraw();
             onSuccess?.Invoke();
             PopupManager_uGUI.Instance.ShowRewardPopup(reward.Items, reward.Rewards, wrapping: IconHelper.GetSpriteResource(item));
         }, () =>

@@ -27,7 +27,7 @@ public sealed class ModuleUICombineFragment : ItemCountPopup
     {
         if (!DataAccountPlayer.PlayerInventory!.IsEnoughCapacity(count))
         {
-            AndroidUtils.ShowToast($"{Keys.LOGIC_CODE_PREFIX}{(int)LogicCode.ITEM_FULL_SLOT}".Localize());
+            AndroidUtils.ShowToast(LogicCode.ITEM_FULL_SLOT.Localize());
             refused();
             return;
         }

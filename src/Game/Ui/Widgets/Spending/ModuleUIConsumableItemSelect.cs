@@ -20,7 +20,7 @@ public sealed class ModuleUIConsumableItemSelect : RewardChoice
         BagSignals.ChangeConsumableItem.Listen(this, taken =>
         {
             // It may show another gift by now.
-            if (taken == _itemSelectData?.Id) MainMenuCanvas.Instance?.ControllerPanel.Close(this);
+            if (taken == _itemSelectData?.Id) Withdraw();
         });
     }
 }
