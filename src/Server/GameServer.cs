@@ -146,15 +146,8 @@ public sealed class GameServer : IDisposable
     }
 
     /// <summary>Tells a player that something of his changed without him.</summary>
-    public void Notify(Account account, NotificationType news)
-    {
-        var bit = 1L << (int)news;
-        Push(account, OpCode.SERVER_NOTICE, push =>
-        {
-            push.PutLong((int)news < 64 ? bit : 0);
-            push.PutLong((int)news < 64 ? 0 : bit);
-        });
-    }
+    public void Notify(Account account, NotificationType news) =>
+        Push(account, OpCode.SERVER_NOTICE, push => new PlayerDataMask().With((int)news).Serialize(push));
 
     /// <summary>Says what a player has done: quests and the like count it.</summary>
     /// <param name="target">Which hero, enemy, stage or currency.</param>
@@ -281,8 +274,6 @@ public sealed class GameServer : IDisposable
         var place = request.Answer.WritePos;
         request.Answer.PutShort(0);
         request.Answer.Patch(place, (short)operation.Handle(request));
-        // What can't be told isn't done.
-        if (request.Answer.HasOverflowed) throw new InvalidDataException("the answer is too long to travel");
     }
 
     /// <summary>Who asks the same again, because the answer got lost on its way, is told the same: nothing is paid or given twice.</summary>
@@ -313,7 +304,7 @@ public sealed class GameServer : IDisposable
         _online[account.Id] = session;
     }
 
-    private void Leave(Session session)
+    internal void Leave(Session session)
     {
         if (session.Account is not { } account) return;
         _online.Remove(account.Id);

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Eightfold.Server;
 
 /// <summary>Keeps what the player has done since the first day; most of it is what quests count too.</summary>
@@ -5,9 +7,9 @@ public sealed class StatisticsFeature : Feature
 {
     public StatisticsFeature() => Sends(PlayerDataType.STATISTICS, request =>
     {
-        var statistics = request.Account.Get<PlayerStatistics>();
-        var since = Math.Max(statistics.TimeGetStatistic, request.Account.Info.LastLoginTime);
-        (statistics.TotalTimeOnline, statistics.TimeGetStatistic) = (statistics.TotalTimeOnline + Server.Now - since, Server.Now);
+        var (statistics, counted) = (request.Account.Get<PlayerStatistics>(), request.Account.Get<TimeCounted>());
+        statistics.TotalTimeOnline += Server.Now - Math.Max(counted.Until, request.Account.Info.LastLoginTime);
+        counted.Until = Server.Now;
         request.Answer.PutJson(statistics);
     });
 
@@ -22,5 +24,13 @@ public sealed class StatisticsFeature : Feature
             case QuestType.EARN_MONEY: statistics.AddMoneyEarn((MoneyType)target, amount); break;
             case QuestType.SPEND_MONEY: statistics.AddMoneySpend((MoneyType)target, amount); break;
         }
+    }
+
+    /// <summary>How much of the time that the player has been here is in his statistics.</summary>
+    [StoredAs("TimeCounted")]
+    private sealed class TimeCounted
+    {
+        [JsonProperty("0")]
+        public long Until { get; set; }
     }
 }

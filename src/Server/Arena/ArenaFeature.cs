@@ -71,7 +71,7 @@ public sealed class ArenaFeature : Feature
         Server.Mails.Send(account, new PlayerMail
         {
             Subject = "mail_arena", Content = "mail_arena_content", SenderName = "Eightfold", SenderType = PlayerMail.Formatted, ContentMetadata = [$"{arena.Elo:N0}", $"{elo:N0}"],
-            ResourcesRewards = reached.Rewards.ConvertAll(reward => new Reward { Type = reward.Type, Id = reward.Id, Value = reward.Value }),
+            ResourcesRewards = reached.Rewards.ConvertAll(reward => Reward.Of(reward)),
         });
         arena.Elo = elo;
         journal.Battles.Clear();
@@ -80,7 +80,8 @@ public sealed class ArenaFeature : Feature
     /// <summary>A search costs a ticket; another one instead of whom it found costs what a change does.</summary>
     private LogicCode Find(Request request)
     {
-        _ = request.Body.GetLong();
+        // Whose request it is, the session knows better.
+        request.Body.GetLong();
         var (isChange, isForAdvert) = (request.Body.GetBool(), request.Body.GetBool());
         var (journal, arena) = (JournalOf(request.Account), request.Account.Get<PlayerArena>());
         var refusal = isChange ? PayForChange(request.Account, isForAdvert) : Pay(request.Account, new Money(MoneyType.PVPTicket, 1));

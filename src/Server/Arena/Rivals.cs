@@ -6,15 +6,15 @@ namespace Eightfold.Server;
 /// </summary>
 internal sealed class Rivals(GameServer server)
 {
+    /// <summary>The portraits that made-up players wear.</summary>
+    public const int Avatars = 13;
+
     private const int Number = 240;
     private const int Lowest = 820;
     private const int Highest = 3700;
 
     /// <summary>Nobody else has such a low one.</summary>
     private const long FirstId = -1_000_000;
-
-    private const int Avatars = 13;
-    private const int Heroes = 8;
 
     /// <summary>Points that a good day brings, and a bad one costs.</summary>
     private const int Swing = 35;
@@ -51,7 +51,7 @@ internal sealed class Rivals(GameServer server)
             var name = names.GetRandomName(random);
             while (!taken.Add(name)) name = names.GetRandomName(random);
             var strength = server.Rules<RivalStrength>("conf/arena/config/rival").At(height);
-            var heroes = Enumerable.Range(0, Heroes).OrderBy(_ => random.Next()).Take(strength.Heroes).Select(hero => Train(hero, strength, random)).ToList();
+            var heroes = Enumerable.Range(0, PlayerHeroes.Number).OrderBy(_ => random.Next()).Take(strength.Heroes).Select(hero => Train(hero, strength, random)).ToList();
             if (strength.Pet > 0) heroes[0].AddPet(Raise(strength, random));
             rivals.Add(new Rival(new ArenaOpponentInfo
             {

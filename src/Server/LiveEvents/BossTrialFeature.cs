@@ -11,7 +11,7 @@ public sealed class BossTrialFeature : Feature
     public BossTrialFeature() => On(OpCode.EVENT_TRIAL_BOSS_QUEST, request =>
     {
         var dice = new Random((int)request.Body.GetLong());
-        var quests = Server.Rules<EventBossTrialQuestGameData>(Loaders.EventTrialQuestGameData.Path).Quests.ToLookup(quest => quest.Difficulty, quest => quest.QuestId);
+        var quests = Server.Rules(Loaders.EventTrialQuestGameData).Quests.ToLookup(quest => quest.Difficulty, quest => quest.QuestId);
         request.Answer.PutJson(new QuestBossTrial
         {
             QuestGroup1 = quests.ToDictionary(group => group.Key, group => Draw([.. group], dice)),

@@ -86,7 +86,7 @@ public sealed class LoginFeature : Feature
     private LogicCode Delete(Request request)
     {
         Server.Accounts.Delete(request.Account);
-        request.Session.Account = null;
+        Server.Leave(request.Session);
         return LogicCode.SUCCESS;
     }
 

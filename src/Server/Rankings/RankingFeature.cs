@@ -8,9 +8,6 @@ public sealed class RankingFeature : Feature
 {
     private const int Places = 50;
 
-    /// <summary>The faces that everybody can have.</summary>
-    private const int Avatars = 13;
-
     private readonly Dictionary<RankingType, Action<Request>> _boards;
 
     public RankingFeature()
@@ -40,7 +37,7 @@ public sealed class RankingFeature : Feature
     /// <param name="own">Null when the player has nothing to show yet.</param>
     private void Write<T>(Request request, RankingType type, Func<Random, double, T> row, T? own = null) where T : RankingRow
     {
-        var names = Server.Rules<NameCollection>(Loaders.NameCollection.Path);
+        var names = Server.Rules(Loaders.NameCollection);
         var random = new Random((int)type);
         var taken = new HashSet<string>();
         var rows = new List<T>();
@@ -52,7 +49,7 @@ public sealed class RankingFeature : Feature
             somebody.Server = ConnectionFeature.ServerId;
             do somebody.PlayerName = names.GetRandomName(random);
             while (!taken.Add(somebody.PlayerName));
-            somebody.PlayerAvatar = random.Next(Avatars);
+            somebody.PlayerAvatar = random.Next(Rivals.Avatars);
             somebody.PlayerLevel = 5 + (int)(50 * skill);
             rows.Add(somebody);
         }
@@ -65,7 +62,7 @@ public sealed class RankingFeature : Feature
 
     private static T Introduce<T>(T row, Account account) where T : RankingRow
     {
-        var info = account.Get<PlayerBasicInfo>();
+        var info = account.Info;
         (row.PlayerId, row.Server, row.PlayerName, row.PlayerAvatar, row.PlayerLevel) = (account.Id, info.Server, info.Name, info.Avatar, info.Level);
         return row;
     }
@@ -90,7 +87,7 @@ public sealed class RankingFeature : Feature
     private List<PlayerHero> Heroes(Random random, double skill) => Server.Ladder.TeamAt(skill - random.NextDouble() / Places);
 
     private static SurvivalRankingInbound? OwnSurvival(Request request) => request.Account.Get<PlayerSurvival>() is { HighestScoreInSeason: > 0 } best
-        ? new SurvivalRankingInbound { Score = best.HighestScoreInSeason, Wave = best.HighestWave, HeroList = request.Account.Get<PlayerHeroes>().GetOwnFormation(TypeMode.SurvivalMode) }
+        ? new SurvivalRankingInbound { Score = best.HighestScoreInSeason, Wave = best.HighestWave, HeroList = request.Account.Heroes.GetOwnFormation(TypeMode.SurvivalMode) }
         : null;
 
     private static Survival2RankingInbound? OwnSurvival2(Request request) => request.Account.Get<PlayerSurvival2>() is { SavedWave: > 0 } run

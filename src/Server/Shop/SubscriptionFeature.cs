@@ -37,7 +37,7 @@ public sealed class SubscriptionFeature : Feature
         server.Mails.Send(account, new PlayerMail
         {
             Subject = pack.PackName, Content = "subscription_mail", SenderName = "Eightfold", DayExpire = DaysKept,
-            ResourcesRewards = gifts.ConvertAll(gift => new Reward { Type = gift.Type, Id = gift.Id, Value = gift.Value * (int)Math.Min(days, DaysKept) }),
+            ResourcesRewards = gifts.ConvertAll(gift => Reward.Of(gift, Math.Min(days, DaysKept))),
         });
     }
 }

@@ -11,7 +11,7 @@ public sealed class FirstMails : SheetAsset<FirstMails>
         Content = rows[0].String("content"),
         SenderName = rows[0].String("sender"),
         DayExpire = rows[0].Int("days"),
-        ResourcesRewards = [.. rows.Select(row => row.Reward()).OfType<Resource>().Select(gift => new Reward { Type = gift.Type, Id = gift.Id, Value = gift.Value })],
+        ResourcesRewards = [.. rows.Select(row => row.Reward()).OfType<Resource>().Select(gift => Reward.Of(gift))],
     });
 
     protected override void LoadData(List<SheetRow> rows) => _mails = Sheet.Group(rows, "id");

@@ -8,7 +8,6 @@ public sealed class FriendFeature : Feature
 {
     private const int Friends = 4;
     private const int Requests = 2;
-    private const int Avatars = 13;
     private const int LongestAway = 3 * TimeHelper.SecondsInDay;
 
     public FriendFeature() => Sends<PlayerFriendBox>(PlayerDataType.FRIEND);
@@ -22,7 +21,7 @@ public sealed class FriendFeature : Feature
         void Add(Dictionary<long, PlayerFriend> players)
         {
             var id = -1L - box.Friends.Count - box.RequestMap.Count;
-            players[id] = new PlayerFriend { FriendId = id, FriendName = Server.Rules<NameCollection>(Loaders.NameCollection.Path).GetRandomName(Random.Shared), Avatar = Random.Shared.Next(Avatars) };
+            players[id] = new PlayerFriend { FriendId = id, FriendName = Server.Rules(Loaders.NameCollection).GetRandomName(Random.Shared), Avatar = Random.Shared.Next(Rivals.Avatars) };
         }
     }
 
@@ -32,7 +31,7 @@ public sealed class FriendFeature : Feature
         box.SentPointList.Clear();
         foreach (var friend in box.Friends.Values.Concat(box.RequestMap.Values).Where(friend => friend.FriendId < 0))
         {
-            friend.Level = Math.Max(1, account.Get<PlayerBasicInfo>().Level + Random.Shared.Next(-2, 4));
+            friend.Level = Math.Max(1, account.Info.Level + Random.Shared.Next(-2, 4));
             friend.LastTimeLogin = Server.Now - Random.Shared.Next(LongestAway);
         }
         foreach (var id in box.Friends.Keys) box.ClaimStates[id] = FriendPointClaimState.AvailableToClaim;

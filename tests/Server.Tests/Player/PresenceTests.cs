@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>Events that reward players for being there.</summary>
+/// <summary>How long players are there, and the events that reward them for it.</summary>
 public sealed class PresenceTests : PlayerOnServer
 {
     private readonly SetClock _clock;
@@ -60,6 +60,26 @@ public sealed class PresenceTests : PlayerOnServer
         _clock.Set(day, time);
         Assert.Equal(expected, Claim(OpCode.EVENT_GOLDEN_TIME_CLAIM, 1));
         Assert.Equal(expected, Standing<PlayerEventGoldenTime>(GameEventType.EVENT_GOLDEN_TIME)!.IsClaimed(1));
+    }
+
+    [Fact]
+    public void EachMinuteIsCountedOnceThoughARequestFails()
+    {
+        PlayerDataInbound? account = null;
+        Client.On(OpCode.PLAYER_GET_DATA, new PlayerDataInbound(), answer => account = answer);
+        Assert.Equal(600, SecondsAt("12:10"));
+        // Nobody can sell nothing.
+        Client.Send(OpCode.ITEM_DISMANTLE, new UnknownOutbound());
+        Assert.Equal(1200, SecondsAt("12:20"));
+
+        long SecondsAt(string time)
+        {
+            account = null;
+            _clock.Set("2026-01-07", time);
+            Client.Send(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.STATISTICS));
+            StepUntil(() => account is not null);
+            return ((PlayerStatistics)account!.Data[PlayerDataType.STATISTICS]).TotalTimeOnline;
+        }
     }
 
     private bool Claim(OpCode opCode, int id)

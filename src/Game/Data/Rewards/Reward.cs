@@ -17,5 +17,8 @@ public sealed class Reward
     [JsonProperty("3")]
     public int Data { get; set; }
 
+    /// <param name="times">So often it is given.</param>
+    public static Reward Of(Resource gift, long times = 1) => new() { Type = gift.Type, Id = gift.Id, Value = gift.Value * times };
+
     public Resource ConvertToResource() => new(Type, Id, Value);
 }
