@@ -36,7 +36,7 @@ public sealed record FeatureRequiredConfig(FeatureType Feature, int LevelRequire
     {
         if (!HasLevel) return UtilityGame.Format(Keys.UNLOCKED_AT_LV.Localize(), LevelRequired);
         if (IsPassed(stageRequired)) return Keys.FEATURE_OPEN.Localize();
-        var (map, stage, difficulty) = (stageRequired / 100 % 100, stageRequired % 100, (DifficultLevel)(stageRequired / 10000 % 10));
+        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(stageRequired);
         return UtilityGame.Format(Keys.PASS_STAGE_UNLOCK_FEATURE.Localize(), map, stage, UtilityGame.GetLocalizeTypeLevelMap(difficulty));
     }
 

@@ -11,8 +11,6 @@ public sealed class StageResultAdsData : SheetAsset<StageResultAdsData>
     /// <summary>They are offered from this stage on.</summary>
     public int Condition { get; private set; }
 
-    public static StageResultAdsData Instance => World.Assets.Get<StageResultAdsData>("conf/campaign/stage_battle_result_ads/stage_ads")!;
-
     /// <param name="watched">Today, before this one.</param>
     public int GetAdsRewardMultiplier(int watched) => StepOf(watched).Reward;
 

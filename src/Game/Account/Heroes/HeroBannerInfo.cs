@@ -3,9 +3,6 @@ namespace Eightfold;
 /// <summary>How a hero is presented: name, words and pictures, which lie under art/heroes.</summary>
 public sealed class HeroBannerInfo : SheetAsset<HeroBannerInfo>
 {
-    /// <summary>Their ids begin with 0.</summary>
-    public const int Count = 8;
-
     /// <summary>A text key, and the folder of the pictures.</summary>
     public string HeroName { get; private set; } = "";
 

@@ -9,7 +9,7 @@ public sealed class PlayerHeroes
     /// <summary>Experience for whoever is the main hero.</summary>
     public const int MainHero = -1;
 
-    /// <summary>How many there are to play.</summary>
+    /// <summary>How many there are to play; their ids begin with 0.</summary>
     public const int Number = 8;
 
     /// <summary>So many fight on one side, one after the other.</summary>

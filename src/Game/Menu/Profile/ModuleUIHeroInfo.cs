@@ -55,7 +55,7 @@ public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
     protected override void OnShow()
     {
         LoadInfo();
-        _heroes.Show(Enumerable.Range(0, HeroBannerInfo.Count).ToList(), (cell, hero) => cell.Load(hero, Owned.IsUnlock(hero)));
+        _heroes.Show(Enumerable.Range(0, PlayerHeroes.Number).ToList(), (cell, hero) => cell.Load(hero, Owned.IsUnlock(hero)));
         Look(Owned.SelectedHero);
     }
 
@@ -64,7 +64,7 @@ public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
         var (info, deeds) = (DataAccountPlayer.PlayerBasicInfo!, DataAccountPlayer.PlayerStatistics ?? new PlayerStatistics());
         AccountExpBar.Jump(info.GetCurrentExpPercent());
         AccountExpNum.Content = $"{info.GetAccountExp():N0} / {info.GetAccountNextLevelExp():N0}";
-        HeroesUnlock.Content = $"{Owned.Heroes.Count} / {HeroBannerInfo.Count}";
+        HeroesUnlock.Content = $"{Owned.Heroes.Count} / {PlayerHeroes.Number}";
         EnemyKills.Content = $"{deeds.EnemyKilled.Values.Sum(count => (long)count):N0}";
         MaxCombo.Content = $"{deeds.HighestCombo:N0}";
         QuestDone.Content = $"{deeds.NumberQuestComplete:N0}";

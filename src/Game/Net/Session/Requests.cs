@@ -101,18 +101,8 @@ public sealed class Requests
         connector.Send(request.OpCode, request.Body);
     }
 
-    private sealed class Request(long number, OpCode opCode, Outbound body, bool isAwaited, Action<ByteBuf> answered)
+    private sealed record Request(long Number, OpCode OpCode, Outbound Body, bool IsAwaited, Action<ByteBuf> Answered)
     {
-        public long Number => number;
-
-        public OpCode OpCode => opCode;
-
-        public Outbound Body => body;
-
-        public bool IsAwaited => isAwaited;
-
-        public Action<ByteBuf> Answered => answered;
-
         /// <summary>The latest connection that it went out on.</summary>
         public Connector? SentOn { get; set; }
     }

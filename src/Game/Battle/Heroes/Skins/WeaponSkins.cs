@@ -7,7 +7,7 @@ public sealed class WeaponSkins : SheetAsset<WeaponSkins>
 
     /// <summary>Null for the hero's own.</summary>
     public static string? Of(int heroId, RarityType rarity) =>
-        World.Assets.Get<WeaponSkins>("conf/player/hero/weapons")!._skins.FindLast(row => row.Hero == heroId && row.Rarity <= rarity).Skin;
+        Loaders.WeaponSkins.Get()!._skins.FindLast(row => row.Hero == heroId && row.Rarity <= rarity).Skin;
 
     protected override void LoadData(List<SheetRow> rows)
     {
