@@ -4,7 +4,6 @@ namespace Eightfold;
 public sealed class AttributeUpgrade : SceneComponent
 {
     private static readonly Color Plain = Color.Hex("#E9E4FF");
-    private static readonly Color Gold = Color.Hex("#FFD06A");
 
     public StatType StatType { get; set; }
 
@@ -24,7 +23,7 @@ public sealed class AttributeUpgrade : SceneComponent
     public void Show(PlayerHero hero, Deal next, bool isChosen)
     {
         Chosen.ActiveSelf = isChosen;
-        Icon.Color = isChosen ? Gold : Plain;
+        Icon.Color = isChosen ? Ink.Gold : Plain;
         Level.Content = $"{hero.GetStatsUpgradeLevel(StatType)}";
         Label.Content = OptHelper.GetNameStat(StatType);
         Price.Show(next.Costs.FirstOrDefault(cost => cost.MoneyType == MoneyType.SoulUpgrade));

@@ -3,9 +3,8 @@ namespace Eightfold;
 /// <summary>What a hero can learn: in each row an active skill between two passive ones, of which he learns one.</summary>
 public sealed class BoxSkill : HeroPage
 {
-    private const string Better = "#7BE495";
-    private const string Plain = "#F2F4FA";
     private const int Nothing = -1;
+    private static readonly string Better = $"{Ink.Good}", Plain = $"{Ink.Bright}";
 
     private PlayerHero _hero = null!;
     private int _chosen = Nothing;

@@ -48,7 +48,7 @@ public sealed class GrowthBoard : SceneComponent
     public void Refuse(string reason, bool isHighest = false)
     {
         (Ways.ActiveSelf, Bar.ActiveSelf) = (false, reason.Length > 0);
-        BarText.Content = isHighest ? $"<color=#7BE495>{reason}</color>" : reason;
+        BarText.Content = isHighest ? $"<color={Ink.Good}>{reason}</color>" : reason;
         BarIcon.Sprite = World.Assets.Sprite(isHighest ? "common/glyph_check" : "common/glyph_lock");
     }
 

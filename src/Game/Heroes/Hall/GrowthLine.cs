@@ -12,5 +12,5 @@ public sealed class GrowthLine : SceneComponent
     [FromTemplate] private Text Next { get; set; } = null!;
 
     public void Show(GrowthValue value) => (Label.Content, Now.Content, Next.Content) = value.Next.Length > 0
-        ? (value.Name, value.Now, value.Next) : (value.Name, "", $"<color=#F2F4FA>{value.Now}</color>");
+        ? (value.Name, value.Now, value.Next) : (value.Name, "", $"<color={Ink.Bright}>{value.Now}</color>");
 }

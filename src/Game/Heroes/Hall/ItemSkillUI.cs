@@ -7,7 +7,6 @@ public sealed class ItemSkillUI : SceneComponent
     private const float Dim = 0.4f;
 
     private static readonly Color Bright = Color.Hex("#E9E4FF");
-    private static readonly Color Gold = Color.Hex("#FFD06A");
 
     public Action<int>? Pressed { get; set; }
 
@@ -35,7 +34,7 @@ public sealed class ItemSkillUI : SceneComponent
         var opens = config.GetLevelUnlock(skillId);
         var isLearned = level > 0 || opens < 0;
         Body.Alpha = isLearned || !isExcluded && hero.Level >= opens ? 1 : Dim;
-        if (!isActive) Icon.Color = isChosen ? Gold : isLearned ? color : Bright;
+        if (!isActive) Icon.Color = isChosen ? Ink.Gold : isLearned ? color : Bright;
         foreach (var light in Lights)
         {
             light.Object.ActiveSelf = isLearned;

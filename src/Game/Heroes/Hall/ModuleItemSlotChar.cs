@@ -6,9 +6,6 @@ public sealed class ModuleItemSlotChar : SceneComponent
     /// <summary>Whom beginners get on with best.</summary>
     private const int BestToTry = 5;
 
-    private static readonly Color Pale = Color.Hex("#A9B0C3");
-    private static readonly Color Bright = Color.Hex("#F2F4FA");
-
     public int HeroId { get; private set; }
 
     public Action<int>? Pressed { get; set; }
@@ -34,7 +31,7 @@ public sealed class ModuleItemSlotChar : SceneComponent
         Pointer.Color = ColorMapAsset.Of(heroId);
         Selected.ActiveSelf = Pointer.Object.ActiveSelf = isChosen;
         Label.Content = HeroBannerInfo.Of(heroId).GetHeroNameLocalized();
-        Label.Color = owned is null && !isChosen ? Pale : Bright;
+        Label.Color = owned is null && !isChosen ? Ink.Pale : Ink.Bright;
         Level.Content = owned is null ? "" : $"{Keys.LEVEL.Localize()} <b>{owned.Level}</b>";
         Lock.ActiveSelf = owned is null;
         BestTry.ActiveSelf = owned is null && heroId == BestToTry;

@@ -3,8 +3,6 @@ namespace Eightfold;
 /// <summary>A currency and how much of it; red where there isn't enough. Nothing is shown for nothing.</summary>
 public sealed class PriceLabel : SceneComponent
 {
-    private static readonly Color TooDear = Color.Hex("#FF6B6B");
-
     public Color Color { get; set; } = Color.White;
 
     [FromTemplate] private Image Icon { get; set; } = null!;
@@ -16,6 +14,6 @@ public sealed class PriceLabel : SceneComponent
         if (price.Value == 0) return;
         Icon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)price.MoneyType);
         Amount.Content = UtilityGame.ConvertKMT(price.Value);
-        Amount.Color = ResourcesUtil.Instance.IsEnough(price) ? Color : TooDear;
+        Amount.Color = ResourcesUtil.Instance.IsEnough(price) ? Color : Ink.Bad;
     }
 }

@@ -42,7 +42,7 @@ public sealed class StatUpgradeCharacter : HeroPage
         var power = UnitStatsDisplay.GetCombatPower(_hero);
         var grown = next is null ? power
             : UnitStatsDisplay.ComputeCombatPower(UnitStatsDisplay.GetStatAfterAdd(_hero, new ModifierStat(AffectType.Player, (int)stat, CalculationType.Raw, next.Value - now, _hero.HeroId)));
-        Board.Show(World.Assets.Sprite($"stats/{stat.ToString().ToLowerInvariant()}"), Color.Hex("#FFD06A"), OptHelper.GetNameStat(stat), $"{Keys.LEVEL.Localize()} {level}", "",
+        Board.Show(World.Assets.Sprite($"stats/{stat.ToString().ToLowerInvariant()}"), Ink.Gold, OptHelper.GetNameStat(stat), $"{Keys.LEVEL.Localize()} {level}", "",
         [
             new(OptHelper.GetNameStat(stat), $"+{now}", next is null ? "" : $"+{next - now}"),
             new("power".Localize(), $"{power:N0}", next is null ? "" : $"+{grown - power:N0}"),

@@ -74,7 +74,7 @@ public sealed class ModuleUITraining : AnimatorUGUIPanel
             if (card.Object.ActiveSelf)
                 card.SetChosen(card.Hero == hero, card.Hero.HeroId == Record.HeroId ? UtilityGame.Format("trains_at".Localize(), NameOf(Record.StageId).Split(',')[0]) : "");
         var banner = HeroBannerInfo.Of(hero.HeroId);
-        (Portrait.Sprite, HeroName.Content) = (banner.IconSquare, $"{banner.GetHeroNameLocalized()}  <color=#A9B0C3>{Keys.LEVEL.Localize()} {hero.Level}</color>");
+        (Portrait.Sprite, HeroName.Content) = (banner.IconSquare, $"{banner.GetHeroNameLocalized()}  <color={Ink.Pale}>{Keys.LEVEL.Localize()} {hero.Level}</color>");
         Where.Content = IsGoingOn ? UtilityGame.Format("trains_at".Localize(), NameOf(_stage)) : "training_ready".Localize();
         Progress.Object.ActiveSelf = ClaimButton.Object.ActiveSelf = IsGoingOn;
         Promise.ActiveSelf = AcceptButton.Object.ActiveSelf = !IsGoingOn;

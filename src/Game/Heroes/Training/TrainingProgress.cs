@@ -44,7 +44,7 @@ public sealed class TrainingProgress : SceneComponent
     {
         var (seconds, longest) = (Training.Seconds(Record, Player, DataAccountPlayer.Rules), Player.LongestTraining(DataAccountPlayer.Rules));
         TimeTraining.Content = $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}";
-        Longest.Content = IsFull ? $"<color=#FFD06A>{"training_full".Localize()}</color>" : UtilityGame.Format("of_hours".Localize(), longest / 3600);
+        Longest.Content = IsFull ? $"<color={Ink.Gold}>{"training_full".Localize()}</color>" : UtilityGame.Format("of_hours".Localize(), longest / 3600);
         ProgressTraining.Fill = (float)seconds / longest;
         var steps = seconds / Training.StepSeconds;
         ClaimButton.Interactable = steps > 0;

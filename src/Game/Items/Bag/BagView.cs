@@ -83,7 +83,7 @@ public sealed class BagView : SceneComponent, IControlShowInventory
         List<ICellViewInventoryData> things = [.. Content(bag).Select(Left).Where(thing => thing.GetValue() > 0)];
         Bag.FillItem(things, cell => Pressed?.Invoke(cell.DataOfView!), this, isGear && Place == EquipmentType.None ? bag.CurrentCapacity : 0, isReload);
         var held = bag.Equipments.Count(piece => Taken is null || Taken(piece) == 0);
-        Room.Content = isGear ? $"<color={(held > bag.CurrentCapacity ? "#FF6B5E" : "#F2F4FA")}>{held}</color>/{bag.CurrentCapacity}" : "";
+        Room.Content = isGear ? $"<color={(held > bag.CurrentCapacity ? Ink.Bad : Ink.Bright)}>{held}</color>/{bag.CurrentCapacity}" : "";
         RoomButton.ActiveSelf = isGear;
         OrderButton.Object.ActiveSelf = isGear || Tab == InventoryTab.Rune;
         OrderText.Content = $"order_{_order}".ToLowerInvariant().Localize();

@@ -6,8 +6,6 @@ public sealed class ItemActions : SceneComponent
     /// <summary>The share of the hero's power that nobody takes off by accident.</summary>
     private const float NoticedLoss = 0.02f;
 
-    private static readonly Color Locked = Color.Hex("#FFD06A"), Unlocked = Color.Hex("#F2F4FA");
-
     private ICellViewInventoryData _entry = Resource.None;
     private Action? _main;
 
@@ -48,7 +46,7 @@ public sealed class ItemActions : SceneComponent
         SellButton.Object.ActiveSelf = !isWorn && (piece is { IsLock: false } || UtilityGame.GetSellReward(entry).Value > 0);
         TakeOffButton.Object.ActiveSelf = isWorn;
         LockButton.Object.ActiveSelf = piece is not null;
-        LockIcon.Color = piece is { IsLock: true } ? Locked : Unlocked;
+        LockIcon.Color = piece is { IsLock: true } ? Ink.Gold : Ink.Bright;
         LockIcon.Sprite = World.Assets.Sprite(piece is { IsLock: true } ? "common/glyph_lock" : "common/glyph_unlock");
         var (label, action) = MainOf(type, piece, isWorn, only);
         SetMain(label, action);

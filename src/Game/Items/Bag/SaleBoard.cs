@@ -116,7 +116,7 @@ public abstract class SaleBoard : SceneComponent
             if (i < _things.Count) cell.LoadItem(_things[i]);
             else cell.LoadDefaultSlot();
         }
-        Title.Content = $"{_things.Count}<color=#7C8499>/{Most}</color>";
+        Title.Content = $"{_things.Count}<color={Ink.Faint}>/{Most}</color>";
         var price = UtilityGame.CombineResource(Price);
         for (var i = 0; i < PriceTexts.Length; i++)
         {

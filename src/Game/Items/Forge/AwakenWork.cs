@@ -119,7 +119,7 @@ public sealed class AwakenWork : ForgeWork
     {
         if (Piece.AwakenOpt is not { } option || Loaders.AwakenOpts.Get()![option.Id] is not { } opt)
         {
-            (OptionName.Content, OptionValue.Content) = ("new_awakening".Localize(), "<color=#7BE495>?</color>");
+            (OptionName.Content, OptionValue.Content) = ("new_awakening".Localize(), $"<color={Ink.Good}>?</color>");
             return;
         }
         var now = opt.GetModifier(option).ListStat[0];

@@ -24,7 +24,7 @@ public sealed class EnhanceWork : ForgeWork
 
     public override string Title => "feed_fire".Localize();
 
-    public override string Count => $"{_fire.Count}<color=#7C8499>/{Enhancing.MostAtOnce}</color>";
+    public override string Count => $"{_fire.Count}<color={Ink.Faint}>/{Enhancing.MostAtOnce}</color>";
 
     public override string Hint => (Piece.Level >= Rules.MaxLevelOf(Piece) ? "max_item_level_reach" : "choose_food").Localize();
 
@@ -68,7 +68,7 @@ public sealed class EnhanceWork : ForgeWork
         var (most, need) = (Rules.MaxLevelOf(Piece), Math.Max(1, Rules.Get(Loaders.ItemEnhanceData).GetItemExpNeed(Piece.Rarity)));
         NameText.Content = Piece.ItemInfo!.Name.ToUpper();
         NameText.Color = ItemHelper.GetRarityColor(Piece.Rarity);
-        LevelText.Content = $"{Keys.LV.Localize()} {Next(Piece.Level.ToString(), then.ToString())}<color=#7C8499>/{most}</color>";
+        LevelText.Content = $"{Keys.LV.Localize()} {Next(Piece.Level.ToString(), then.ToString())}<color={Ink.Faint}>/{most}</color>";
         var (held, won) = ((float)Piece.Exp / need, then >= most ? 1 : (float)exp / need);
         Held.AnchorMax = Held.AnchorMax with { X = Piece.Level >= most ? 1 : held };
         Won.AnchorMax = Won.AnchorMax with { X = _fire.Count == 0 ? 0 : then > Piece.Level ? Math.Max(won, held) : won };

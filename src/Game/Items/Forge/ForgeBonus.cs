@@ -23,7 +23,7 @@ public sealed class ForgeBonus : SceneComponent
         var range = Loaders.SubOpts.Get()!.Find(option.Id, piece.Rarity)!;
         Label.Content = OptHelper.GetNameStat(range.Stat);
         Value.Content = OptHelper.GetValueBonus(range.GetModifierStat(option));
-        Value.Color = before is null ? Color.White : Color.Hex(option.Value >= before.Value ? "#7BE495" : "#FF6B5E");
+        Value.Color = before is null ? Color.White : option.Value >= before.Value ? Ink.Good : Ink.Bad;
         (Least.Content, Most.Content) = (OptHelper.GetValueStat(range.Stat, range.Value.Min), OptHelper.GetValueStat(range.Stat, range.Value.Max));
         Reached.AnchorMax = Reached.AnchorMax with { X = Math.Clamp((option.Value - range.Value.Min) / Math.Max(range.Value.Max - range.Value.Min, 1e-6f), 0.02f, 1) };
     }

@@ -12,6 +12,6 @@ public sealed class ForgeCost : SceneComponent
         var held = DataAccountPlayer.Own.Info.GetMoney(cost.MoneyType);
         Icon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType);
         Label.Content = UtilityGame.GetLocalizeFromType(TypeResources.Money, (int)cost.MoneyType);
-        Amount.Content = $"<color={(held >= cost.Value ? "#7BE495" : "#FF6B5E")}>{UtilityGame.ConvertKMT(held)}</color> / {UtilityGame.ConvertKMT(cost.Value)}";
+        Amount.Content = $"<color={(held >= cost.Value ? Ink.Good : Ink.Bad)}>{UtilityGame.ConvertKMT(held)}</color> / {UtilityGame.ConvertKMT(cost.Value)}";
     }
 }

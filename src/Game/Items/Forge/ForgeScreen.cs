@@ -138,7 +138,7 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
 
     private void ShowChances()
     {
-        var lines = Work.Odds.OrderByDescending(entry => entry.Chance).Select(entry => $"<color=#FFD06A>{OptHelper.Percent(MathF.Round(entry.Chance, 3))}</color>  {entry.Thing}");
+        var lines = Work.Odds.OrderByDescending(entry => entry.Chance).Select(entry => $"<color={Ink.Gold}>{OptHelper.Percent(MathF.Round(entry.Chance, 3))}</color>  {entry.Thing}");
         MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show($"{string.Join('\n', lines)}\n\n{Work.AboutOdds}", Keys.GACHA_RATE);
     }
 
@@ -152,6 +152,6 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
         PriceText.Rect.Parent!.Object.ActiveSelf = cost.Value > 0;
         if (cost.Value == 0) return;
         PriceIcon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType);
-        PriceText.Content = isEnough ? UtilityGame.ConvertKMT(cost.Value) : $"<color=#FF6B5E>{UtilityGame.ConvertKMT(cost.Value)}</color>";
+        PriceText.Content = isEnough ? UtilityGame.ConvertKMT(cost.Value) : $"<color={Ink.Bad}>{UtilityGame.ConvertKMT(cost.Value)}</color>";
     }
 }

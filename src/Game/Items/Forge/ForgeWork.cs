@@ -85,7 +85,7 @@ public abstract class ForgeWork : SceneComponent
         return options.Select(id => (OptHelper.GetLineContentStatBonus(Loaders.AwakenOpts.Get()![id]!.GetModifier(PlayerItemOpt.Of(id, data.GetValue(id, rarity, star, steps))).ListStat[0]), 1f / options.Count));
     }
 
-    protected static string Next(string now, string then) => now == then ? now : $"{now} <color=#7BE495>→ {then}</color>";
+    protected static string Next(string now, string then) => now == then ? now : $"{now} <color={Ink.Good}>→ {then}</color>";
 
     protected static bool Refuse(string key)
     {

@@ -13,7 +13,7 @@ public sealed class FuseWork : ForgeWork
 
     public override string Title => UtilityGame.Format("fuse_from_level".Localize(), Fusing.LowestLevel(Fusing.Three, Rules));
 
-    public override string Count => $"{_pieces.Count}<color=#7C8499>/{Fusing.Three}</color>";
+    public override string Count => $"{_pieces.Count}<color={Ink.Faint}>/{Fusing.Three}</color>";
 
     public override string Hint => "choose_three".Localize();
 

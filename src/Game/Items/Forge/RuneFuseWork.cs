@@ -11,7 +11,7 @@ public sealed class RuneFuseWork : ForgeWork
 
     public override string Title => "bag_runes".Localize();
 
-    public override string Count => $"{Held}<color=#7C8499>/{Runes.NeededForNext}</color>";
+    public override string Count => $"{Held}<color={Ink.Faint}>/{Runes.NeededForNext}</color>";
 
     public override string Hint => (_rune == 0 ? "choose_rune_to_fuse" : IsBest ? "fusion_rune_max_quality" : "three_alike").Localize();
 

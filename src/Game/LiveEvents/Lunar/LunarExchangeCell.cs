@@ -36,5 +36,5 @@ public sealed class LunarExchangeCell : SceneComponent
     protected override void OnCreated() => Reward.SetOnClick(UtilityGame.OnClickReward);
 
     private static string Held(Money cost) =>
-        $"<color=#{(ResourcesUtil.Instance.IsEnough(cost) ? "7BE495" : "FF6B6B")}>{Buyer.Player.Info.GetMoney(cost.MoneyType)}</color>/{cost.Value}";
+        $"<color={(ResourcesUtil.Instance.IsEnough(cost) ? Ink.Good : Ink.Bad)}>{Buyer.Player.Info.GetMoney(cost.MoneyType)}</color>/{cost.Value}";
 }

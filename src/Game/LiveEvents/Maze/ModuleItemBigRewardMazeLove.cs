@@ -3,9 +3,6 @@ namespace Eightfold;
 /// <summary>One of the great rewards of the maze of love, for the player to wish for. There is one of each.</summary>
 public sealed class ModuleItemBigRewardMazeLove : ModuleItemReward
 {
-    private static readonly Color Left = Color.Hex("#7BE495");
-    private static readonly Color Gone = Color.Hex("#FF6B6B");
-
     public int CellId { get; private set; }
 
     /// <summary>It waits in a later maze.</summary>
@@ -40,6 +37,6 @@ public sealed class ModuleItemBigRewardMazeLove : ModuleItemReward
     {
         Claimed.ActiveSelf = isTaken;
         Stocktext.Content = isTaken ? "0/1" : "1/1";
-        Stocktext.Color = isTaken ? Gone : Left;
+        Stocktext.Color = isTaken ? Ink.Bad : Ink.Good;
     }
 }

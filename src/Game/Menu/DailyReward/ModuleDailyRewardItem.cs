@@ -24,7 +24,7 @@ public sealed class ModuleDailyRewardItem : SceneComponent
     public void LoadUI(RewardStep day, bool isClaimed, bool isCurrent, bool isNext)
     {
         IndexText.Content = UtilityGame.Format("day_number".Localize(), day.Id);
-        IndexText.Color = isCurrent ? Color.White : Color.Hex("#A9B0C3");
+        IndexText.Color = isCurrent ? Color.White : Ink.Pale;
         Reward.InitData(day.Rewards[0], "{0}", isClaimed);
         Reward.SetOnClick(UtilityGame.OnClickReward);
         Claimable.ActiveSelf = isCurrent;

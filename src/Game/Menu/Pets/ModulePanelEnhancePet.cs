@@ -103,7 +103,7 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
         var (kind, levels, deal) = (ItemRecords.Find(TypeResources.Pet, pet.PetId)!, PetFeeding.LevelsOf(pet, Rules), PetFeeding.Feed(Account, Message, Rules));
         var (now, then) = (levels.GetPetDataLevel(pet.Level), After(pet));
         (NameText.Content, NameText.Color) = (kind.Name, ItemHelper.GetRarityColor(kind.Rarity));
-        LevelText.Content = $"{Keys.LEVEL.Localize()} {pet.Level}{(then.Level > pet.Level ? $" <color=#7BE495>→ {then.Level}</color>" : "")}<color=#A9B0C3>/{levels.MaxLevel}</color>";
+        LevelText.Content = $"{Keys.LEVEL.Localize()} {pet.Level}{(then.Level > pet.Level ? $" <color={Ink.Good}>→ {then.Level}</color>" : "")}<color={Ink.Pale}>/{levels.MaxLevel}</color>";
         ShowBar(pet.Exp, pet.Exp + Gain, now, then, levels);
         GainText.Content = _meal.Count == 0 ? "" : $"+{UtilityGame.ConvertKMT(Gain)}";
         for (var i = 0; i < PetFeeding.MostAtOnce; i++)
@@ -112,14 +112,14 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
             if (i < _meal.Count) cell.LoadItem(_meal[i]);
             else cell.LoadDefaultSlot();
         }
-        CountText.Content = $"{_meal.Count}<color=#7C8499>/{PetFeeding.MostAtOnce}</color>";
+        CountText.Content = $"{_meal.Count}<color={Ink.Faint}>/{PetFeeding.MostAtOnce}</color>";
         Inventory.FillItem([.. Things(pet)], cell => Choose(cell.DataOfView!));
         var cost = deal.IsPossible ? deal.Costs[0] : PetFeeding.CostOf(pet, Rules);
         var isEnough = Account.Info.IsEnough(cost);
         Full.ActiveSelf = pet.Level >= levels.MaxLevel;
         FeedButton.Interactable = deal.IsPossible && isEnough;
         Hint.Content = Full.ActiveSelf ? "" : !deal.IsPossible ? "choose_pet_food".Localize() : isEnough ? "" : LogicCode.NOT_ENOUGH_RESOURCES.Localize();
-        PriceText.Content = isEnough ? UtilityGame.ConvertKMT(cost.Value) : $"<color=#FF6B5E>{UtilityGame.ConvertKMT(cost.Value)}</color>";
+        PriceText.Content = isEnough ? UtilityGame.ConvertKMT(cost.Value) : $"<color={Ink.Bad}>{UtilityGame.ConvertKMT(cost.Value)}</color>";
     }
 
     /// <summary>What it needs for the level that it would reach, and how much of that it has and gets.</summary>

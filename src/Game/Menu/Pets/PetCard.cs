@@ -30,8 +30,8 @@ public sealed class PetCard : SceneComponent
         NameText.Content = kind.Name;
         NameText.Color = ItemHelper.GetRarityColor(kind.Rarity);
         RarityText.Content = $"<color=#{ItemHelper.GetStringColorRarity(kind.Rarity)}>{ItemHelper.GetRarityName(kind.Rarity)}</color>  {StateOf(pet, follows)}";
-        LevelText.Content = $"{Keys.LEVEL.Localize()} {pet.Level}<color=#A9B0C3>/{levels.MaxLevel}</color>"
-            + (pet.CanAwaken ? "" : $"  <color=#A9B0C3>{UtilityGame.Format("grows_up_at".Localize(), kind.LevelAwaken)}</color>");
+        LevelText.Content = $"{Keys.LEVEL.Localize()} {pet.Level}<color={Ink.Pale}>/{levels.MaxLevel}</color>"
+            + (pet.CanAwaken ? "" : $"  <color={Ink.Pale}>{UtilityGame.Format("grows_up_at".Localize(), kind.LevelAwaken)}</color>");
         ShowStats(levels.GetPetDataLevel(pet.Level));
         Active.ShowActive(pet);
         Passive.ShowPassive(pet);
@@ -49,7 +49,7 @@ public sealed class PetCard : SceneComponent
         var shown = Shown.Where(stat => level.GetStat(stat) > 0).ToList();
         StatNames.Content = string.Join('\n', shown.Select(OptHelper.GetNameStat));
         StatValues.Content = string.Join('\n', shown.Select(stat => string.Create(Text.Culture, $"{level.GetStat(stat) * 100:0.#}%")
-            + (stat is StatType.PhysicalDamage or StatType.MagicalDamage ? $" <color=#A9B0C3>{"of_hero".Localize()}</color>" : "")));
+            + (stat is StatType.PhysicalDamage or StatType.MagicalDamage ? $" <color={Ink.Pale}>{"of_hero".Localize()}</color>" : "")));
     }
 
     private void ShowGrowth(Pet pet, PetDataAsset levels, RarityType rarity)

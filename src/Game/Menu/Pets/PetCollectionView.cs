@@ -52,7 +52,7 @@ public sealed class PetCollectionView : SceneComponent
         List<ICellViewInventoryData> things = [.. Content()];
         Inventory.FillItem(things, cell => Pressed?.Invoke(cell.DataOfView!), numberCellMustHave: isHome ? capacity : 0, isReload: isReload);
         RoomRow.ActiveSelf = SaleButton.ActiveSelf = isHome;
-        Room.Content = $"<color={(Pets.AllPets.Count > capacity ? "#FF6B5E" : "#F2F4FA")}>{Pets.AllPets.Count}</color>/{capacity}";
+        Room.Content = $"<color={(Pets.AllPets.Count > capacity ? Ink.Bad : Ink.Bright)}>{Pets.AllPets.Count}</color>/{capacity}";
         OrderText.Content = $"order_{_order}".ToLowerInvariant().Localize();
         Rarities.Object.ActiveSelf = Tab == PetInventoryTab.Gallery;
         Nothing.Rect.Parent!.Object.ActiveSelf = things.Count == 0 && Taken is null;

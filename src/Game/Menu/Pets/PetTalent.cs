@@ -15,7 +15,7 @@ public sealed class PetTalent : SceneComponent
         Mark.Sprite = World.Assets.Sprite(isAwake ? "common/milestone_reached" : "common/milestone");
         (LevelText.Content, LevelText.Color) = (level.ToString(Text.Culture), Color.Hex(isAwake ? "#2A1606" : "#C9D0E2"));
         (Value.Content, Label.Content) = (OptHelper.GetValueBonus(bonus), OptHelper.GetNameStat((StatType)bonus.StatId));
-        (Value.Color, Label.Color) = isAwake ? (Color.Hex("#F2F4FA"), Color.Hex("#A9B0C3")) : (Color.Hex("#7C8499"), Color.Hex("#7C8499"));
+        (Value.Color, Label.Color) = isAwake ? (Ink.Bright, Ink.Pale) : (Ink.Faint, Ink.Faint);
         Rect.AnchorMin = Rect.AnchorMin with { X = (level - 1f) / (mostLevels - 1) };
         Rect.AnchorMax = Rect.AnchorMax with { X = (level - 1f) / (mostLevels - 1) };
     }

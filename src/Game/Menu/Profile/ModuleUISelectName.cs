@@ -3,9 +3,6 @@ namespace Eightfold;
 /// <summary>Gives the account another name: the first time for nothing, then for gems.</summary>
 public sealed class ModuleUISelectName : AnimatorUGUIPanel
 {
-    private static readonly Color Plain = Color.Hex("#A9B0C3");
-    private static readonly Color Wrong = Color.Hex("#FF6B6B");
-
     [FromTemplate] private InputField InputField { get; set; } = null!;
     [FromTemplate] private Text NameStatus { get; set; } = null!;
     [FromTemplate] private ModuleItemMoney ConfirmCost { get; set; } = null!;
@@ -18,8 +15,8 @@ public sealed class ModuleUISelectName : AnimatorUGUIPanel
     {
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ConfirmNotification);
         var name = InputField.Value;
-        if (!PlayerBasicInfo.Config.IsGoodName(name)) Say(Bounds(), Wrong);
-        else if (name == Player.Name) Say(Keys.CHANGE_NAME_DUPLICATE.Localize(), Wrong);
+        if (!PlayerBasicInfo.Config.IsGoodName(name)) Say(Bounds(), Ink.Bad);
+        else if (name == Player.Name) Say(Keys.CHANGE_NAME_DUPLICATE.Localize(), Ink.Bad);
         else if (!ResourcesUtil.Instance.IsEnough(Cost)) AndroidUtils.ShowToast(UtilityGame.NotEnough(Cost.MoneyType));
         else AccountDataHandler.SetName(name, OnChanged);
     }
@@ -28,13 +25,13 @@ public sealed class ModuleUISelectName : AnimatorUGUIPanel
     {
         InputField.Accepts = (_, _, letter) => letter != ' ' && !BasicInfoConfig.ForbiddenInNames.Contains(letter);
         InputField.Limit = PlayerBasicInfo.Config.MaxCharacterOfName;
-        InputField.Changed.Add(_ => Say(Bounds(), Plain));
+        InputField.Changed.Add(_ => Say(Bounds(), Ink.Pale));
     }
 
     protected override void OnShow()
     {
         InputField.Value = "";
-        Say(Player.NumberChangeName == 0 ? Keys.CHANGE_NAME_FREE.Localize() : Bounds(), Plain);
+        Say(Player.NumberChangeName == 0 ? Keys.CHANGE_NAME_FREE.Localize() : Bounds(), Ink.Pale);
         ConfirmCost.SetMoney(Cost);
     }
 

@@ -3,9 +3,6 @@ namespace Eightfold;
 /// <summary>A chest on the road of the day. It opens once the hero has reached it; before, it shows what is inside.</summary>
 public sealed class QuestChest : SceneComponent
 {
-    private static readonly Color Reached = Color.Hex("#FFD06A");
-    private static readonly Color Ahead = Color.Hex("#A9B0C3");
-
     private QuestLandmarkData _landmark = null!;
     private bool _canClaim;
 
@@ -23,7 +20,7 @@ public sealed class QuestChest : SceneComponent
         Picture.Sprite = World.Assets.Sprite($"item_2/chest_{landmark.Id}");
         Picture.Color = isClaimed ? Color.White.Fade(0.4f) : Color.White;
         Number.Content = $"{landmark.PointRequired}";
-        Number.Color = isReached ? Reached : Ahead;
+        Number.Color = isReached ? Ink.Gold : Ink.Pale;
         (Shine.ActiveSelf, Claimed.ActiveSelf) = (_canClaim, isClaimed);
     }
 

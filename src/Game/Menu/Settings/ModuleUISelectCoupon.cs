@@ -3,9 +3,6 @@ namespace Eightfold;
 /// <summary>Where a gift code is typed.</summary>
 public sealed class ModuleUISelectCoupon : AnimatorUGUIPanel
 {
-    private static readonly Color Good = Color.Hex("#7BE495");
-    private static readonly Color Bad = Color.Hex("#FF6B6B");
-
     [FromTemplate] private InputField InputField { get; set; } = null!;
     [FromTemplate] private Button ConfirmButton { get; set; } = null!;
     [FromTemplate] private Text CouponStatus { get; set; } = null!;
@@ -35,7 +32,7 @@ public sealed class ModuleUISelectCoupon : AnimatorUGUIPanel
     private void OnSubmitCoupon(GiftCodeResultInbound answer)
     {
         if (answer.IsSuccess) InputField.Value = "";
-        CouponStatus.Color = answer.IsSuccess ? Good : Bad;
+        CouponStatus.Color = answer.IsSuccess ? Ink.Good : Ink.Bad;
         CouponStatus.Content = answer.IsSuccess ? "gift_code_success".Localize()
             : answer.GiftCodeLogicCode == GiftCodeLogicCode.None ? answer.LogicCode.Localize()
             : $"{Keys.GIFT_CODE_PREFIX}{(int)answer.GiftCodeLogicCode}".Localize();

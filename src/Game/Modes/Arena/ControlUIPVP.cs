@@ -9,9 +9,6 @@ public sealed class ControlUIPVP : ControlUIModeBase
     /// <summary>The last seconds are red.</summary>
     private const int Late = 10;
 
-    private static readonly Color Ahead = Color.Hex("#FFD06A");
-    private static readonly Color Behind = Color.Hex("#F2F4FA");
-
     private (int Own, int Other) _shown = (-1, -1);
     private int _count = -1;
 
@@ -35,7 +32,7 @@ public sealed class ControlUIPVP : ControlUIModeBase
 
     protected override void OnNewSecond(int second)
     {
-        TxtTime.Color = second <= Late ? Color.Hex("#FF6B6B") : Behind;
+        TxtTime.Color = second <= Late ? Ink.Bad : Ink.Bright;
         if (second == 0) Call("duel_time_up".Localize());
     }
 
@@ -47,7 +44,7 @@ public sealed class ControlUIPVP : ControlUIModeBase
         _shown = shown;
         Share.Fill = own + other > 0 ? own / (own + other) : 0.5f;
         (UserHealthPercentText.Content, AiHealthPercentText.Content) = ($"{_shown.Own} %", $"{_shown.Other} %");
-        (UserHealthPercentText.Color, AiHealthPercentText.Color) = (own >= other ? Ahead : Behind, other > own ? Ahead : Behind);
+        (UserHealthPercentText.Color, AiHealthPercentText.Color) = (own >= other ? Ink.Gold : Ink.Bright, other > own ? Ink.Gold : Ink.Bright);
     }
 
     /// <param name="seconds">0 begins the fight; below, nothing is seen any more.</param>

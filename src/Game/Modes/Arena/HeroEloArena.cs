@@ -25,7 +25,7 @@ public sealed class HeroEloArena : SceneComponent
         HeroIconImage.Sprite = HeroBannerInfo.Of(heroId).IconSquare;
         NameTxt.Content = RichText.Escape(name);
         ChangeTxt.Content = change > 0 ? $"+{change}" : $"−{-change}";
-        ChangeTxt.Color = Color.Hex(change > 0 ? "#7BE495" : "#FF6B6B");
+        ChangeTxt.Color = change > 0 ? Ink.Good : Ink.Bad;
         _rank = ArenaLooks.RankOf(elo);
         ShowRank();
         Object.Count(elo, Math.Max(0, elo + change), SecondsToChange, points => ShowPoints((long)MathF.Round(points), isRising: change > 0)).InRealTime().Delay(0.4f);

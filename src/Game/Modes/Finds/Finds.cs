@@ -35,7 +35,7 @@ public sealed class Finds
     }
 
     public static Color ColorOf(Resource find) =>
-        find.Type == TypeResources.Money && find.Id == (int)MoneyType.Gold ? Color.Hex("#FFD06A") : ItemHelper.GetRarityColor(ItemHelper.GetRarityByResource(find.Type, find.Id));
+        find.Type == TypeResources.Money && find.Id == (int)MoneyType.Gold ? Ink.Gold : ItemHelper.GetRarityColor(ItemHelper.GetRarityByResource(find.Type, find.Id));
 
     /// <summary>Experience and new heroes lie on no ground.</summary>
     public static bool IsThing(Resource spoil) =>

@@ -4,7 +4,6 @@ namespace Eightfold;
 public class ModuleUIHeroBar : SceneComponent
 {
     private static readonly Color Shaded = Color.Hex("#5A5F70");
-    private static readonly Color Fallen = Color.Hex("#FF6B6B");
 
     private PlayerController? _hero;
     private int _rest;
@@ -41,7 +40,7 @@ public class ModuleUIHeroBar : SceneComponent
         if (seconds == _rest) return;
         _rest = seconds;
         rest.Content = hero.State.IsDead ? "×" : seconds > 0 ? $"{seconds}" : "";
-        rest.Color = hero.State.IsDead ? Fallen : Color.White;
+        rest.Color = hero.State.IsDead ? Ink.Bad : Color.White;
         Portrait.Color = seconds > 0 ? Shaded : Color.White;
     }
 

@@ -4,7 +4,6 @@ namespace Eightfold;
 public sealed class StageGoal : SceneComponent
 {
     private static readonly Color Met = Color.Hex("#FFD98A");
-    private static readonly Color Open = Color.Hex("#A9B0C3");
     private static readonly Color Lost = Color.Hex("#FF6A6A");
 
     [FromTemplate] private Image Star { get; set; } = null!;
@@ -18,7 +17,7 @@ public sealed class StageGoal : SceneComponent
         var isMet = quests.IsMet(index);
         Star.Sprite = World.Assets.Sprite(isMet ? "result/star" : "result/star_open");
         Description.Content = quests.Quests[index].GetDescription();
-        Description.Color = isMet ? Met : Open;
+        Description.Color = isMet ? Met : Ink.Pale;
         Count.Content = quests.Progress(index);
         Count.Color = quests.IsLost(index) ? Lost : Color.White;
     }

@@ -11,7 +11,7 @@ public sealed class StageQuestRow : SceneComponent
     public void Show(StageQuestData quest, bool isMet, string progress = "")
     {
         Description.Content = isMet || progress == "" ? quest.GetDescription() : $"{quest.GetDescription()}  <color=#FF9A7A>{progress}</color>";
-        Description.Color = Color.Hex(isMet ? "#F2F4FA" : "#A9B0C3");
+        Description.Color = isMet ? Ink.Bright : Ink.Pale;
         Star.Sprite = World.Assets.Sprite(isMet ? "result/star" : "result/star_open");
         Object.ActiveSelf = true;
     }

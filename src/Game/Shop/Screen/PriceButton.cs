@@ -4,8 +4,6 @@ namespace Eightfold;
 public sealed class PriceButton : SceneComponent
 {
     private static readonly Color Dark = Color.Hex("#2A1606");
-    private static readonly Color Light = Color.Hex("#F2F4FA");
-    private static readonly Color TooDear = Color.Hex("#FF6B6B");
 
     /// <summary>The faces that it has, by the beginning of their names.</summary>
     public string Look { get; set; } = "common/small";
@@ -48,7 +46,7 @@ public sealed class PriceButton : SceneComponent
         (Disc.OrNull() ?? Icon.Object).ActiveSelf = icon is not null;
         Icon.Sprite = icon;
         Price.Content = price;
-        Price.Color = isTooDear && isOn ? TooDear : isGold ? Dark : Light;
-        if (Title.OrNull() is { } title) title.Color = isGold ? Dark : Light;
+        Price.Color = isTooDear && isOn ? Ink.Bad : isGold ? Dark : Ink.Bright;
+        if (Title.OrNull() is { } title) title.Color = isGold ? Dark : Ink.Bright;
     }
 }

@@ -36,7 +36,7 @@ public sealed class ShopPackCell : SceneComponent
         PackName.Content = pack.GetName();
         Goods.Alpha = left == 0 ? 0.4f : 1;
         Limit.Content = left is null || pack.Limit < 1 && pack.WeeklyLimit < 1 ? ""
-            : $"{"limit".Localize()} <color=#{(left > 0 ? "7BE495" : "FF6B6B")}>{left}</color>";
+            : $"{"limit".Localize()} <color={(left > 0 ? Ink.Good : Ink.Bad)}>{left}</color>";
         ShowGoods(pack, family.IsFirst(pack, buyer.Shop));
         ShowSale(pack);
         if (TimeLeft.OrNull() is { } clock && family.Packs.EndOf(pack, buyer) is { } end) clock.Init((int)(end - buyer.Rules.Now));

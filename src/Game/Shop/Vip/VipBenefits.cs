@@ -21,7 +21,7 @@ internal static class VipBenefits
         return string.Join('\n', All.Where(benefit => benefit.Value(row) > 0).Select(benefit =>
         {
             var line = UtilityGame.Format(benefit.Key.Localize(), benefit.Write(benefit.Value(row)));
-            return before is null || benefit.Value(row) > benefit.Value(before) ? $"<color=#7BE495>{line}</color>" : line;
+            return before is null || benefit.Value(row) > benefit.Value(before) ? $"<color={Ink.Good}>{line}</color>" : line;
         }));
     }
 

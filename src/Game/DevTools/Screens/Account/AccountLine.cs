@@ -6,10 +6,10 @@ internal sealed record AccountLine(string Label, string Value = "", Sprite? Icon
     /// <summary>How much of something is done, as a bar; null for a line without.</summary>
     public float? Share { get; init; }
 
-    public Color Color { get; init; } = Color.Hex("#F2F4FA");
+    public Color Color { get; init; } = Ink.Bright;
 
     /// <summary>Begins a new section.</summary>
     public bool IsTitle { get; init; }
 
-    public static AccountLine Title(string title, string value = "") => new(title, value) { IsTitle = true, Color = Color.Hex("#FFD06A") };
+    public static AccountLine Title(string title, string value = "") => new(title, value) { IsTitle = true, Color = Ink.Gold };
 }

@@ -129,7 +129,7 @@ public sealed class AccountPage : SceneComponent
         {
             var differences = AccountComparison.Between(here, DataAccountPlayer.Own, DataAccountPlayer.Rules);
             Agreement.Value = differences.Count == 0 ? "Client and server agree" : $"They differ: {string.Join(", ", differences)}";
-            Agreement.Color = Color.Hex(differences.Count == 0 ? "#7BE495" : "#FF6B5E");
+            Agreement.Color = differences.Count == 0 ? Ink.Good : Ink.Bad;
         }, Enum.GetValues<PlayerDataType>());
     }
 

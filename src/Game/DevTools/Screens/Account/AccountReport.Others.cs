@@ -106,7 +106,7 @@ internal static partial class AccountReport
         static IEnumerable<AccountLine> Places<T>(RankingBoard<T> board, Func<T, string> worth) where T : RankingRow =>
             board.RankingList.Select((row, index) => (row, index)).Where(place => place.index < ShownPlaces || place.row.PlayerId == Own).Select(place =>
                 new AccountLine($"{place.index + 1}.  {place.row.PlayerName}", $"level {place.row.PlayerLevel}, {worth(place.row)}", IconHelper.GetAccountIconSprite(place.row.PlayerAvatar))
-                    { Color = place.row.PlayerId == Own ? Good : Color.White });
+                    { Color = place.row.PlayerId == Own ? Ink.Good : Color.White });
     }
 
     private static long? Own => NetworkController.ConnectionHandler?.PlayerId;

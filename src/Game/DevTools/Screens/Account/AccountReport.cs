@@ -14,7 +14,6 @@ internal static partial class AccountReport
         ("BOARDS", "icon_arena", Boards), ("STATISTICS", "icon_potion", Statistics), ("SERVER, DEVICE", "icon_settings", Surroundings),
     ];
 
-    private static readonly Color Good = Color.Hex("#7BE495");
     private static readonly Color Past = Color.Hex("#8A91A6");
 
     private static long Now => GameManager.GetCurrentTime();
@@ -56,7 +55,7 @@ internal static partial class AccountReport
             var next = DataLevelConfig.Of(hero.HeroId).GetDataLevel(hero.Level).NextExp;
             yield return new(
                 HeroName(hero.HeroId) + (hero.HeroId == heroes.SelectedHero ? ", the main hero" : ""), $"level {hero.Level}, power {UnitStatsDisplay.GetCombatPower(hero.HeroId):N0}",
-                HeroBannerInfo.Of(hero.HeroId).IconSquare) { Share = (float)hero.Exp / next, Color = hero.HeroId == heroes.SelectedHero ? Good : Color.White };
+                HeroBannerInfo.Of(hero.HeroId).IconSquare) { Share = (float)hero.Exp / next, Color = hero.HeroId == heroes.SelectedHero ? Ink.Good : Color.White };
             yield return new("Skills", List(hero.Skills.Select(skill => $"{skill.Key} at {skill.Value}")));
             if (hero.StatsUpgrade.Count > 0) yield return new("Raised", List(hero.StatsUpgrade.Select(stat => $"{OptHelper.GetNameStat(stat.Key)} {stat.Value}")));
             if (hero.Equipment.Count > 0) yield return new("Wears", List(hero.Equipment.Values.Select(piece => $"{piece.ItemInfo?.Name} +{piece.Level}").Take(3)) + (hero.Equipment.Count > 3 ? " …" : ""));
@@ -157,7 +156,7 @@ internal static partial class AccountReport
             IconHelper.GetQuestAchievementIcon(quest.IconName))
         {
             Share = (float)progress.Progress / quest.Required,
-            Color = progress.State switch { QuestState.Done => Good, QuestState.Claimed => Past, _ => Color.White },
+            Color = progress.State switch { QuestState.Done => Ink.Good, QuestState.Claimed => Past, _ => Color.White },
         };
     }
 

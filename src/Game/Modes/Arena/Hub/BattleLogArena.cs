@@ -3,9 +3,6 @@ namespace Eightfold;
 /// <summary>A battle that is over: against whom, how it went, and what it did to the player's points. A lost one can be revenged, once.</summary>
 public sealed class BattleLogArena : SceneComponent
 {
-    private static readonly Color Won = Color.Hex("#7BE495");
-    private static readonly Color Lost = Color.Hex("#FF6B6B");
-
     private ArenaBattleHistory _battle = null!;
 
     [FromTemplate] private Image Edge { get; set; } = null!;
@@ -26,7 +23,8 @@ public sealed class BattleLogArena : SceneComponent
     {
         _battle = battle;
         var (other, isAttacker, isWon) = (battle.OtherPlayerInfo!, battle.Attacker == Player, battle.IsWonBy(Player));
-        (Edge.Color, Light.Color, StateBattleTxt.Color) = (isWon ? Won : Lost, (isWon ? Won : Lost).Fade(0.2f), isWon ? Won : Lost);
+        var color = isWon ? Ink.Good : Ink.Bad;
+        (Edge.Color, Light.Color, StateBattleTxt.Color) = (color, color.Fade(0.2f), color);
         StateBattle.Sprite = World.Assets.Sprite(isAttacker ? "common/icon_sword" : "common/icon_armour");
         StateBattleTxt.Key = isWon ? "battle_won" : "battle_lost";
         Side.Key = isAttacker ? "battle_attack" : "battle_defence";
@@ -52,6 +50,6 @@ public sealed class BattleLogArena : SceneComponent
     {
         if (!isAttacker && !isWon) return "";
         var (before, change) = (isAttacker ? _battle.AttackerElo : _battle.DefenderElo, isWon ? _battle.EloChange : -_battle.EloChange);
-        return $"<color=#F2F4FA>{before + change:N0}</color> <color=#{(isWon ? "7BE495" : "FF6B6B")}>{(isWon ? "+" : "−")}{_battle.EloChange}</color>   ";
+        return $"<color={Ink.Bright}>{before + change:N0}</color> <color={(isWon ? Ink.Good : Ink.Bad)}>{(isWon ? "+" : "−")}{_battle.EloChange}</color>   ";
     }
 }

@@ -33,7 +33,7 @@ public sealed class RankArenaLeaderBoardCreator : ArenaPage
         }
         if (ArenaLooks.RankOf(DataAccountPlayer.PlayerArena?.Elo ?? 0) is not { } rank) return;
         (Badge.Sprite, Header.Content) = (rank.GetBadge(ArenaLooks.OwnPlace), rank.GetName(ArenaLooks.OwnPlace));
-        Range.Content = $"{"elo".Localize()}  <color=#7BE495>{RangeOf(rank, ranks)}</color>";
+        Range.Content = $"{"elo".Localize()}  <color={Ink.Good}>{RangeOf(rank, ranks)}</color>";
     }
 
     private static string RangeOf(ArenaRank rank, List<ArenaRank> ranks) =>

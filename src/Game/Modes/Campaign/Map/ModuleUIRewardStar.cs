@@ -24,8 +24,8 @@ public sealed class ModuleUIRewardStar : AnimatorUGUIPanel
         var place = Place;
         var (_, difficulty, map) = CampaignHelper.ExpandFullMapId(fullMapId);
         var stars = CampaignHelper.GetTotalStar(place.Collected?.CampaignProcess ?? [], fullMapId);
-        Title.Content = $"{UtilityGame.GetMapName(map).ToUpper()} <color=#A9B0C3>({UtilityGame.GetLocalizeTypeLevelMap(difficulty)})</color>";
-        StarProcess.Content = $"{stars}<color=#A9B0C3>/{most}</color>";
+        Title.Content = $"{UtilityGame.GetMapName(map).ToUpper()} <color={Ink.Pale}>({UtilityGame.GetLocalizeTypeLevelMap(difficulty)})</color>";
+        StarProcess.Content = $"{stars}<color={Ink.Pale}>/{most}</color>";
         _rows.Show([.. (place.Rewards?.GetMapStarReward(fullMapId) ?? []).Index()], (row, tier) => row.Load(place, tier.Item, tier.Index, fullMapId, stars));
     }
 

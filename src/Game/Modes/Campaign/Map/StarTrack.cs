@@ -17,7 +17,7 @@ public sealed class StarTrack : SceneComponent
         Object.ActiveSelf = tiers.Count > 0;
         if (tiers.Count == 0) return;
         var stars = CampaignHelper.GetTotalStar(campaign?.CampaignProcess ?? [], fullMapId);
-        StarCount.Content = $"{stars}<color=#A9B0C3><size=24>/{_most}</size></color>";
+        StarCount.Content = $"{stars}<color={Ink.Pale}><size=24>/{_most}</size></color>";
         Bar.Fill = stars / (float)_most;
         for (var i = 0; i < Milestones.Length; i++)
         {

@@ -76,7 +76,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         HiddenArtifact.ActiveSelf = _stage.HiddenReward.Count > 0;
         var isFound = Campaign?.IsHaveItemHidden(fullStageId) == true;
         HiddenValue.Key = isFound ? "antifact_claimed" : "antifact_available";
-        HiddenValue.Color = Color.Hex(isFound ? "#7BE495" : "#A9B0C3");
+        HiddenValue.Color = isFound ? Ink.Good : Ink.Pale;
         ShowTraining(stars == AllStars);
         ShowWays(stars == AllStars);
         ShowTeam();
@@ -172,7 +172,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         var isEnough = ResourcesUtil.Instance.IsEnough(Cost);
         FightStaminaText.Content = FightStaminaText2.Content = $"{Cost.Value}";
         FightStaminaText.Color = Color.Hex(isEnough ? "#2A1606" : "#B3202E");
-        FightStaminaText2.Color = Color.Hex(isEnough ? "#F2F4FA" : "#FF7A70");
+        FightStaminaText2.Color = isEnough ? Ink.Bright : Ink.Bad;
         if (!isBuffed) return;
         var (cards, rule) = (Loaders.BuffCardCampaignData.Get()!.Cards, Loaders.BuffCardConfigData.Get()!);
         InfoBuff.Key = cards[^1].NameKey;

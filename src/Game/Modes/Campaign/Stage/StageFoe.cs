@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>One kind of those who wait in a stage. It lights up when it is pointed at.</summary>
 public sealed class StageFoe : SceneComponent
 {
-    private static readonly Color Common = Color.Hex("#F2F4FA"), Elite = Color.Hex("#D6F07A"), Boss = Color.Hex("#FFB54A"), Lit = new(1, 1, 1, 0.22f);
+    private static readonly Color Elite = Color.Hex("#D6F07A"), Boss = Color.Hex("#FFB54A"), Lit = new(1, 1, 1, 0.22f);
 
     [FromTemplate] private Button Button { get; set; } = null!;
     [FromTemplate] private Skeleton Figure { get; set; } = null!;
@@ -32,7 +32,7 @@ public sealed class StageFoe : SceneComponent
         Words.Size = Words.Size with { X = width };
         (Aura.ActiveSelf, Shadow.ActiveSelf) = (crowd.IsElite, !crowd.Info.Flies);
         FoeName.Content = crowd.Info.NameKey.Localize();
-        FoeName.Color = crowd.Info.IsBoss ? Boss : crowd.IsElite ? Elite : Common;
+        FoeName.Color = crowd.Info.IsBoss ? Boss : crowd.IsElite ? Elite : Ink.Bright;
         Number.Content = crowd.Info.IsBoss ? "boss".Localize() : crowd.IsElite && crowd.Count == 1 ? "elite".Localize() : $"×{crowd.Count}";
     }
 

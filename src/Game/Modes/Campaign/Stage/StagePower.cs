@@ -6,8 +6,6 @@ public sealed class StagePower : SceneComponent
     /// <summary>Where on the bar the needed power stands.</summary>
     private const float Mark = 0.84f;
 
-    private static readonly Color Enough = Color.Hex("#7BE495"), TooLittle = Color.Hex("#FF7A70");
-
     [FromTemplate] private Text Needed { get; set; } = null!;
     [FromTemplate] private Text Own { get; set; } = null!;
     [FromTemplate] private ProgressBar Bar { get; set; } = null!;
@@ -17,7 +15,7 @@ public sealed class StagePower : SceneComponent
     {
         Needed.Content = UtilityGame.Format("power_needed".Localize(), $"{needed:N0}");
         Own.Content = $"{own:N0}";
-        Own.Color = Filling.Color = own >= needed ? Enough : TooLittle;
+        Own.Color = Filling.Color = own >= needed ? Ink.Good : Ink.Bad;
         Bar.Fill = Math.Min(1, Mark * own / Math.Max(1, needed));
     }
 }

@@ -5,8 +5,6 @@ public sealed class FloorSelectionInformation : SceneComponent
 {
     private const float ToastSeconds = 2;
 
-    private static readonly Color Pass = Color.Hex("#7BE495"), Fail = Color.Hex("#FF7A70"), Plain = Color.Hex("#A9B0C3");
-
     private DifficultLevel _difficulty;
     private ConfigTowerElementData _floor = null!;
     private int _reached;
@@ -38,7 +36,7 @@ public sealed class FloorSelectionInformation : SceneComponent
         var isDone = reached >= floorId;
         FloorTxt.Content = ManagerTowerMode.FloorName(floorId);
         ConditionTxt.Content = isDone ? "floor_done".Localize() : UtilityGame.Format("power_needed".Localize(), $"{_floor.CombatPowerRequired:N0}");
-        ConditionTxt.Color = isDone ? Pass : Plain;
+        ConditionTxt.Color = isDone ? Ink.Good : Ink.Pale;
         PowerTxt.Object.ActiveSelf = !isDone;
         TimeOut.Content = $"{_floor.TimeOut / 60}:{_floor.TimeOut % 60:00}";
         Dangers.ActiveSelf = false;
@@ -84,7 +82,7 @@ public sealed class FloorSelectionInformation : SceneComponent
     {
         var isStrong = _power >= _floor.CombatPowerRequired;
         PowerTxt.Content = UtilityGame.Format("power_own".Localize(), $"{_power:N0}");
-        PowerTxt.Color = isStrong ? Pass : Fail;
+        PowerTxt.Color = isStrong ? Ink.Good : Ink.Bad;
         StartBtn.Interactable = isStrong && _floor.FloorId == _reached + 1;
     }
 }

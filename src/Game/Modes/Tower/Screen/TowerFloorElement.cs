@@ -28,8 +28,8 @@ public sealed class TowerFloorElement : ListCell
         (TopFloor.ActiveSelf, BotFloor.ActiveSelf) = (isTop, floorId == 1);
         FloorTxt.Content = ManagerTowerMode.FloorName(floorId);
         Mark.Sprite = World.Assets.Sprite(isDone ? "common/glyph_check" : isBoss ? "feature/3" : isNext ? "common/glyph_arrow" : "common/glyph_lock");
-        Mark.Color = isDone ? Color.Hex("#7BE495") : isBoss ? Color.White : isNext ? Color.Hex("#FFD06A") : Color.Hex("#A9B0C3");
-        FloorTxt.Color = isNext ? Color.White : Color.Hex("#A9B0C3");
+        Mark.Color = isDone ? Ink.Good : isBoss ? Color.White : isNext ? Ink.Gold : Ink.Pale;
+        FloorTxt.Color = isNext ? Color.White : Ink.Pale;
         Refresh();
     }
 

@@ -46,7 +46,7 @@ public sealed class ModuleUIWishList : ModuleNonAnimatorPanel
     private void ShowNumber()
     {
         var chosen = Chosen.Count;
-        Number.Content = $"<color=#{(chosen < Most ? "FF6B6B" : "7BE495")}>{chosen}/{Most}</color>";
+        Number.Content = $"<color={(chosen < Most ? Ink.Bad : Ink.Good)}>{chosen}/{Most}</color>";
         ConfirmButton.Interactable = chosen == Most;
     }
 }

@@ -6,8 +6,6 @@ namespace Eightfold;
 /// </summary>
 public sealed class ItemCard : SceneComponent
 {
-    private const string Better = "#7BE495", Worse = "#FF6B5E";
-
     private CellList<ItemCardLine> _lines = null!;
     private CellList<Image> _stars = null!;
     private ICellViewInventoryData _entry = Resource.None;
@@ -73,12 +71,12 @@ public sealed class ItemCard : SceneComponent
         var grade = ItemHelper.GetRarityName(rarity);
         if (only < 0) return grade;
         var name = HeroBannerInfo.Of(only).GetHeroNameLocalized();
-        return UtilityGame.Format("costume_for".Localize(), grade, wearer is null || wearer.HeroId == only ? name : $"<color={Worse}>{name}</color>");
+        return UtilityGame.Format("costume_for".Localize(), grade, wearer is null || wearer.HeroId == only ? name : $"<color={Ink.Bad}>{name}</color>");
     }
 
-    private static string LevelOf(int level, int most) => $"{Keys.LV.Localize()} <b>{level}</b><color=#7C8499>/{most}</color>";
+    private static string LevelOf(int level, int most) => $"{Keys.LV.Localize()} <b>{level}</b><color={Ink.Faint}>/{most}</color>";
 
-    private static string Colored(float change, string text) => $"<color={(change > 0 ? Better : Worse)}>{(change > 0 ? "+" : "–")}{text}</color>";
+    private static string Colored(float change, string text) => $"<color={(change > 0 ? Ink.Good : Ink.Bad)}>{(change > 0 ? "+" : "–")}{text}</color>";
 
     private void ShowLines(IEnumerable<ItemLine> told)
     {

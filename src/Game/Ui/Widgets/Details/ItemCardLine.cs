@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>One line on the card of a thing.</summary>
 public sealed class ItemCardLine : SceneComponent
 {
-    private static readonly Color Bright = Color.Hex("#F2F4FA"), Pale = Color.Hex("#7C8499"), Gold = Color.Hex("#FFD06A"), Blue = Color.Hex("#89EDFF"), Orange = Color.Hex("#FF9A4A");
+    private static readonly Color Blue = Color.Hex("#89EDFF"), Orange = Color.Hex("#FF9A4A");
 
     [FromTemplate] private Text Mark { get; set; } = null!;
     [FromTemplate] private Image Icon { get; set; } = null!;
@@ -22,14 +22,14 @@ public sealed class ItemCardLine : SceneComponent
         Icon.Sprite = line.Icon;
         Value.Object.ActiveSelf = line.Value.Length > 0;
         Label.Weight = line.Kind == LineKind.SetName ? FontWeight.Bold : FontWeight.Medium;
-        Mark.Color = Pale;
+        Mark.Color = Ink.Faint;
         Value.Color = Label.Color = line.Kind switch
         {
-            LineKind.Asleep or LineKind.FreeSocket or LineKind.SetMissing => Pale,
-            LineKind.Awakening or LineKind.SetWon => Gold,
+            LineKind.Asleep or LineKind.FreeSocket or LineKind.SetMissing => Ink.Faint,
+            LineKind.Awakening or LineKind.SetWon => Ink.Gold,
             LineKind.Rune => Blue,
             LineKind.Special => Orange,
-            _ => Bright,
+            _ => Ink.Bright,
         };
         Range.ActiveSelf = line.Share is not null;
         if (line.Share is { } share) Reached.AnchorMax = Reached.AnchorMax with { X = Math.Clamp(share, 0.02f, 1) };

@@ -54,14 +54,15 @@ public static class ItemLines
     {
         if (ItemRecords.Find(TypeResources.Equipment, id) is not { SetId: > 0 } item || Loaders.ItemSets.Get()!.Of(item.SetId) is not [.., var last] steps) yield break;
         // What is worn in the same place gives way to it.
-        var others = wearer?.With(item.ItemType, null);
-        var after = others is null ? 0 : ItemHelper.GetNumberItemInSet(item.SetId, others.Equipment, others.Pets.Count > 0) + 1;
-        var now = isWorn || wearer is null ? after : ItemHelper.GetNumberItemInSet(item.SetId, wearer.Equipment, wearer.Pets.Count > 0);
+        var after = wearer is null ? 0 : Math.Min(last.Required, Worn(wearer.With(item.ItemType, null)) + 1);
+        var now = isWorn || wearer is null ? after : Math.Min(last.Required, Worn(wearer));
         yield return new ItemLine(LineKind.SetName, $"set_item_{item.SetId}".Localize(), wearer is null ? "" : now == after
-            ? UtilityGame.Format("set_worn".Localize(), now, last.Required) : UtilityGame.Format("set_worn".Localize(), $"{now} <color=#FFD06A>→ {after}</color>", last.Required));
+            ? UtilityGame.Format("set_worn".Localize(), now, last.Required) : UtilityGame.Format("set_worn".Localize(), $"{now} <color={Ink.Gold}>→ {after}</color>", last.Required));
         foreach (var (required, bonus) in steps)
             foreach (var line in bonus.GetDescription())
                 yield return new ItemLine(now >= required ? LineKind.SetReached : after >= required ? LineKind.SetWon : LineKind.SetMissing, line, Mark: required.ToString(Text.Culture));
+
+        int Worn(PlayerHero hero) => ItemHelper.GetNumberItemInSet(item.SetId, hero.Equipment, hero.Pets.Count > 0);
     }
 
     private static IEnumerable<ItemLine> Power(StaticOpt? opt, LineKind kind) => opt?.GetModifierStats().Select(bonus => Line(kind, bonus)) ?? [];

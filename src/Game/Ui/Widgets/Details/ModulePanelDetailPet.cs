@@ -3,8 +3,7 @@ namespace Eightfold;
 /// <summary>Says what a pet is: how strong, whom it follows, what it can do and what it was born with.</summary>
 public sealed class ModulePanelDetailPet : AnimatorUGUIPanel
 {
-    private const string Awake = "F2F4FA";
-    private const string Asleep = "6A7289";
+    private static readonly Color Asleep = Color.Hex("#6A7289");
 
     [FromTemplate] private ModuleItemAccessory Cell { get; set; } = null!;
     [FromTemplate] private Text NameText { get; set; } = null!;
@@ -26,7 +25,7 @@ public sealed class ModulePanelDetailPet : AnimatorUGUIPanel
         NameText.Content = kind.Name;
         NameText.Color = RarityText.Color = ItemHelper.GetRarityColor(kind.Rarity);
         RarityText.Content = ItemHelper.GetRarityName(kind.Rarity);
-        LevelText.Content = $"{Keys.LEVEL.Localize()} {pet.Level} <color=#A9B0C3>/ {levels.MaxLevel}</color>";
+        LevelText.Content = $"{Keys.LEVEL.Localize()} {pet.Level} <color={Ink.Pale}>/ {levels.MaxLevel}</color>";
         FollowText.Content = follows is null
             ? $"{"status".Localize()}: {"freedom".Localize()}"
             : UtilityGame.Format("following".Localize(), HeroBannerInfo.Of(follows.HeroId).GetHeroNameLocalized());
@@ -48,7 +47,7 @@ public sealed class ModulePanelDetailPet : AnimatorUGUIPanel
     {
         foreach (var stat in (StatType[])[StatType.PhysicalDamage, StatType.MagicalDamage])
             if (level.GetStat(stat) is > 0 and var share)
-                yield return $"<color=#FFD06A>{(share * 100).ToString("0.#", Text.Culture)}% {OptHelper.GetNameStat(stat)} {"of_hero".Localize()}</color>";
+                yield return $"<color={Ink.Gold}>{(share * 100).ToString("0.#", Text.Culture)}% {OptHelper.GetNameStat(stat)} {"of_hero".Localize()}</color>";
     }
 
     private static IEnumerable<string> Born(Pet pet, RarityType rarity)
@@ -57,7 +56,7 @@ public sealed class ModulePanelDetailPet : AnimatorUGUIPanel
         {
             if (Loaders.PetOptData.Get()!.Find(pet.ListOpt[i].Id, rarity) is not { } range) continue;
             var isAwake = OptHelper.IsEnabledOpt(i, pet.Level);
-            yield return $"<color=#{(isAwake ? Awake : Asleep)}>{Keys.LV.Localize()} {OptHelper.GetLevelOfOpt(i)}: {OptHelper.GetLineContentStatBonus(range.GetModifierStat(pet.ListOpt[i]))}</color>";
+            yield return $"<color={(isAwake ? Ink.Bright : Asleep)}>{Keys.LV.Localize()} {OptHelper.GetLevelOfOpt(i)}: {OptHelper.GetLineContentStatBonus(range.GetModifierStat(pet.ListOpt[i]))}</color>";
         }
     }
 }

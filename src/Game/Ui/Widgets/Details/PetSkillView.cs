@@ -15,7 +15,7 @@ public sealed class PetSkillView : SceneComponent
     {
         var (skill, info) = (Loaders.PetActiveSkillDescription.Get(pet.PetId)!, Loaders.PetActiveSkillData.Get(pet.PetId, 0)!.Skill);
         Show(IconHelper.GetPetActiveSkill(pet.PetId), skill.GetTitle(), skill.GetDescription());
-        (_kind, _more) = ("active_skill", $"\n\n<color=#A9B0C3>{"skill_cooldown".Localize()}</color> {UtilityGame.Format("skill_seconds".Localize(), info.TimeCooldown.ToString("0.#", Text.Culture))}");
+        (_kind, _more) = ("active_skill", $"\n\n<color={Ink.Pale}>{"skill_cooldown".Localize()}</color> {UtilityGame.Format("skill_seconds".Localize(), info.TimeCooldown.ToString("0.#", Text.Culture))}");
     }
 
     /// <summary>What it does for whom it follows; hidden for a pet without.</summary>

@@ -150,7 +150,7 @@ public sealed class ModuleItemAccessory : SceneComponent
         var amount = UtilityGame.ConvertKMT((float)held);
         if (type is not (TypeResources.EquipmentFragment or TypeResources.RandomFragment or TypeResources.CostumeFragment)) return amount;
         var required = FragmentNumbers.Required(ItemHelper.GetRarityByResource(type, data.GetId()));
-        return required < 1 ? amount : held < required ? $"{amount}/{required}" : $"<color=#7BE495>{amount}</color>/{required}";
+        return required < 1 ? amount : held < required ? $"{amount}/{required}" : $"<color={Ink.Good}>{amount}</color>/{required}";
     }
 
     private static string LevelOf(ICellViewInventoryData data) => data switch

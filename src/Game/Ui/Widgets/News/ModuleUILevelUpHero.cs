@@ -12,7 +12,7 @@ public sealed class ModuleUILevelUpHero : NewsPopup
         var (before, now) = (levels.GetDataLevel(preLevel), levels.GetDataLevel(nextLevel));
         var stats = Grown.Where(stat => now.GetStat(stat) > before.GetStat(stat))
             .Select(stat => (Name: OptHelper.GetNameStat(stat), Change: OptHelper.GetChangeOfStat(stat, before.GetStat(stat), now.GetStat(stat))))
-            .Select(line => $"{line.Name} {line.Change.Now} → <color=#7BE495>{line.Change.Then}</color>");
+            .Select(line => $"{line.Name} {line.Change.Now} → <color={Ink.Good}>{line.Change.Then}</color>");
         Tell(TypeSoundSE.LevelUpHero, hero.IconSquare, "level_up", hero.GetHeroNameLocalized(), $"{Change(Keys.LEVEL, preLevel, nextLevel)}\n{string.Join("     ", stats)}");
     }
 }

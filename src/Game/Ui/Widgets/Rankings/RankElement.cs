@@ -7,9 +7,6 @@ public sealed class RankElement : ListCell
 {
     private const int Marked = 3;
 
-    private static readonly Color Own = Color.Hex("#FFD06A");
-    private static readonly Color Other = Color.Hex("#F2F4FA");
-
     private RankingRow _player = null!;
 
     [FromTemplate] private Button Button { get; set; } = null!;
@@ -38,11 +35,11 @@ public sealed class RankElement : ListCell
         PlaceMark.Object.ActiveSelf = place <= Marked;
         if (place <= Marked) PlaceMark.Sprite = World.Assets.Sprite($"ranking/place_{place}");
         Place.Content = place.ToString(CultureInfo.InvariantCulture);
-        Place.Color = place <= Marked ? Color.Hex("#3A2010") : Color.Hex("#A9B0C3");
+        Place.Color = place <= Marked ? Color.Hex("#3A2010") : Ink.Pale;
         // The board may know him by an older name.
         Avatar.Sprite = IconHelper.GetAccountIconSprite(own?.Avatar ?? _player.PlayerAvatar);
         PlayerName.Content = RichText.Escape(own?.Name ?? _player.PlayerName);
-        PlayerName.Color = own is null ? Other : Own;
+        PlayerName.Color = own is null ? Ink.Bright : Ink.Gold;
         Details.Object.ActiveSelf = entry.Details.Length > 0;
         Details.Content = entry.Details;
         Badge.Object.ActiveSelf = entry.Badge is not null;

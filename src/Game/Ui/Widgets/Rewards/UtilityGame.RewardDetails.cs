@@ -7,7 +7,7 @@ public static partial class UtilityGame
 
     /// <summary>Follows the description of a thing: where the player wins most of it. Empty for what no stage pays.</summary>
     internal static string WhereWon(Resource thing) => StageYield.BestOf(DataAccountPlayer.Own, thing, DataAccountPlayer.Rules) is { } stage
-        ? $"\n<color=#7BE495>{Format("most_won_in".Localize(), QuestAchievementHelper.StageName(stage))}</color>" : "";
+        ? $"\n<color={Ink.Good}>{Format("most_won_in".Localize(), QuestAchievementHelper.StageName(stage))}</color>" : "";
 
     /// <summary>Opens what turns a thing of the bag into others: fragments, chests, gifts of choice. False for anything else.</summary>
     public static bool TryUse(ICellViewInventoryData entry)

@@ -20,7 +20,7 @@ public sealed class ChestGrade : SceneComponent
     }
 
     private static string Caption(long amount, float chance) =>
-        amount == 1 ? Percent(chance) : $"{Percent(chance)}\n<color=#A9B0C3>×{UtilityGame.ConvertKMT(amount)}</color>";
+        amount == 1 ? Percent(chance) : $"{Percent(chance)}\n<color={Ink.Pale}>×{UtilityGame.ConvertKMT(amount)}</color>";
 
     private static string Percent(float chance) => string.Create(Text.Culture, $"{chance * 100:0.##}%");
 }

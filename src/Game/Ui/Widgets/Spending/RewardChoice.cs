@@ -5,8 +5,6 @@ namespace Eightfold;
 /// <summary>Rewards out of which the player takes what he likes best.</summary>
 public abstract class RewardChoice : AnimatorUGUIPanel
 {
-    private static readonly Color Complete = Color.Hex("#7BE495");
-
     private CellList<ModuleItemSelectReward> _allRewards = null!;
     private int _most;
 
@@ -59,7 +57,7 @@ public abstract class RewardChoice : AnimatorUGUIPanel
     {
         var selected = Selected;
         SelectNumber.Content = $"{selected.Count}/{_most}";
-        SelectNumber.Color = selected.Count == _most ? Complete : Color.White;
+        SelectNumber.Color = selected.Count == _most ? Ink.Good : Color.White;
         ClaimButton.Interactable = selected.Count == _most;
         OnChosen(selected is [var first, ..] ? _allRewards.Cells[first].ItemData : null);
     }
