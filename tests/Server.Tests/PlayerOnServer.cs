@@ -34,6 +34,21 @@ public abstract class PlayerOnServer : IDisposable
 
     protected void StepUntil(Func<bool> isThere) => _world.StepUntil(isThere);
 
+    /// <summary>Waits for the answer.</summary>
+    protected T Ask<T>(OpCode opCode, Outbound? request = null) where T : AbstractLogicCode, new()
+    {
+        T? answer = null;
+        Client.Ask<T>(opCode, request ?? new UnknownOutbound(), given => answer = given);
+        StepUntil(() => answer is not null);
+        return answer!;
+    }
+
+    /// <summary>The same where only counts how it went.</summary>
+    protected LogicCode Ask(OpCode opCode, Outbound? request = null) => Ask<LogicCodeInBound>(opCode, request).LogicCode;
+
+    /// <summary>A part of the account as the player gets it.</summary>
+    protected T Data<T>(PlayerDataType type) => (T)Ask<PlayerDataInbound>(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(type)).Data[type];
+
     /// <summary>On the server, as one request.</summary>
     protected void Change(Action<Account> change) => Server.Accounts.Change(() => change(Server.Accounts.Open(Client.Login.PlayerId)!));
 }

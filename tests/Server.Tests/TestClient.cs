@@ -6,12 +6,14 @@ internal sealed class TestClient : IDisposable
     private readonly Connector _connector = new();
     private readonly SharedSecrets _secrets;
     private string _shared = "";
+    private (OpCode Asked, Action<ByteBuf> Answered)? _question;
 
     public TestClient(int port, string folder, string token)
     {
         _secrets = SharedSecrets.Of(folder);
         SignIn = (shared, session) => LoginEncryptedOutbound.Of(new LoginKey(token), AuthProvider.DEVICE_INFO, shared, session);
         Assert.True(_connector.Initialize(new ConnectorOptions("127.0.0.1", port)));
+        _connector.OnAnswer = Answer;
         On(OpCode.SERVER_HANDSHAKE, new HandshakeInbound(), OnHandshake);
         On(OpCode.PLAYER_LOGIN, Login = new LoginInbound(), _ => { });
         On(OpCode.SERVER_DISCONNECT, new DisconnectInbound(), notice => Kicked = notice.Reason);
@@ -35,7 +37,22 @@ internal sealed class TestClient : IDisposable
 
     public void Send(OpCode opCode, Outbound request) => _connector.Send(opCode, request);
 
+    /// <summary>One question at a time.</summary>
+    public void Ask<T>(OpCode opCode, Outbound request, Action<T> answered) where T : AbstractLogicCode, new()
+    {
+        _question = (opCode, body => answered(Connector.Read<T>(opCode, body)));
+        Send(opCode, request);
+    }
+
     public void Dispose() => _connector.Dispose();
+
+    private bool Answer(OpCode opCode, ByteBuf body)
+    {
+        if (_question is not { } question || question.Asked != opCode) return false;
+        _question = null;
+        question.Answered(body);
+        return true;
+    }
 
     private void OnHandshake(HandshakeInbound message)
     {

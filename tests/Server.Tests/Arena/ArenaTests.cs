@@ -9,9 +9,6 @@ public sealed class ArenaTests : IDisposable
     private readonly GameServer _server;
     private readonly TestClient _client;
 
-    /// <summary>The latest of each kind.</summary>
-    private readonly Dictionary<(TestClient, OpCode), AbstractLogicCode?> _answers = [];
-
     public ArenaTests()
     {
         _server = new GameServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder) { Clock = _clock });
@@ -106,11 +103,9 @@ public sealed class ArenaTests : IDisposable
             account.Get<PlayerArena>().Elo = elo;
             _server.Ladder.Rank(account);
         });
-        GameRankingInbound? boards = null;
-        _client.On(OpCode.RANKING_GET_DATA, new GameRankingInbound(), answer => boards = answer);
-        _client.Send(OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)RankingType.ARENA_GROUP_RANKING | 1L << (int)RankingType.ARENA_SERVER_RANKING));
-        _world.StepUntil(() => boards is not null);
-        Assert.Equal(2, boards!.Data.Count);
+        var boards = Ask<GameRankingInbound>(
+            _client, OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)RankingType.ARENA_GROUP_RANKING | 1L << (int)RankingType.ARENA_SERVER_RANKING));
+        Assert.Equal(2, boards.Data.Count);
         var group = (RankingBoard<ArenaRankingInBound>)boards.Data[RankingType.ARENA_GROUP_RANKING];
         Assert.InRange(group.RankingList.Count, 10, 50);
         Assert.Equal(group.RankingList.OrderByDescending(row => row.Elo), group.RankingList);
@@ -169,10 +164,9 @@ public sealed class ArenaTests : IDisposable
 
     private T Ask<T>(TestClient client, OpCode opCode, Outbound body) where T : AbstractLogicCode, new()
     {
-        if (_answers.TryAdd((client, opCode), null)) client.On(opCode, new T(), received => _answers[(client, opCode)] = received);
-        _answers[(client, opCode)] = null;
-        client.Send(opCode, body);
-        _world.StepUntil(() => _answers[(client, opCode)] is not null);
-        return (T)_answers[(client, opCode)]!;
+        T? answer = null;
+        client.Ask<T>(opCode, body, given => answer = given);
+        _world.StepUntil(() => answer is not null);
+        return answer!;
     }
 }

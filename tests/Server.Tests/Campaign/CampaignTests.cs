@@ -6,19 +6,7 @@ public sealed class CampaignTests : PlayerOnServer
     private const int First = 110101;
     private const int Second = 110102;
 
-    private AbstractLogicCode? _answer;
-
-    public CampaignTests()
-    {
-        Client.On(OpCode.CAMPAIGN_STAGE_START, new StartCampaignInBound(), answer => _answer = answer);
-        Client.On(OpCode.CAMPAIGN_STAGE_COMPLETE, new FullRewardInbound(), answer => _answer = answer);
-        Client.On(OpCode.CAMPAIGN_SKIP, new FullRewardInbound(), answer => _answer = answer);
-        Client.On(OpCode.CAMPAIGN_STAGE_LOSE, new LogicCodeInBound(), answer => _answer = answer);
-        Client.On(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, new ClaimStarRewardInbound(), answer => _answer = answer);
-        Client.On(OpCode.CAMPAIGN_REVIVE, new LogicCodeInBound(), answer => _answer = answer);
-        Client.On(OpCode.PLAYER_GET_DATA, new PlayerDataInbound(), answer => _answer = answer);
-        Connect();
-    }
+    public CampaignTests() => Connect();
 
     private PlayerBasicInfo Account => Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO);
 
@@ -35,8 +23,7 @@ public sealed class CampaignTests : PlayerOnServer
         var gold = Account.GetMoney(MoneyType.Gold);
         // Each hero who fought learns once.
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, End(OpCode.CAMPAIGN_STAGE_COMPLETE, First, stars: 5, heroes: [0, 0]));
-        Assert.Equal(LogicCode.SUCCESS, End(OpCode.CAMPAIGN_STAGE_COMPLETE, First, stars: 5));
-        var reward = ((FullRewardInbound)_answer!).FullReward.Rewards;
+        var reward = Ask<FullRewardInbound>(OpCode.CAMPAIGN_STAGE_COMPLETE, Result(First, stars: 5)).FullReward.Rewards;
         Assert.Equal(gold + reward.Find(earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.Gold })!.Value, Account.GetMoney(MoneyType.Gold));
         Assert.Contains(reward, earned => earned is { Type: TypeResources.HeroExp, Id: 0 });
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, End(OpCode.CAMPAIGN_STAGE_COMPLETE, First, stars: 7));
@@ -61,14 +48,12 @@ public sealed class CampaignTests : PlayerOnServer
     public void VipLevelsRaiseGoldAndExperienceOfAVictory()
     {
         Win(First);
-        Win(First);
         var plain = Earned();
         Change(account => (account.Info.VipLevel, account.Info.VipIaaLevel) = (10, 5));
-        Win(First);
         // A fifth for the one, a twentieth for the other.
         Assert.Equal(plain.Select(value => value + (long)MathF.Round(0.25f * value)), Earned());
 
-        List<long> Earned() => ((FullRewardInbound)_answer!).FullReward.Rewards
+        List<long> Earned() => Win(First).FullReward.Rewards
             .FindAll(earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.Gold } or { Type: TypeResources.HeroExp }).ConvertAll(earned => earned.Value);
     }
 
@@ -103,43 +88,33 @@ public sealed class CampaignTests : PlayerOnServer
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Claim(0));
         Win(First + 3);
         var gems = Account.GetMoney(MoneyType.Gem);
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA], [Claim(0), Claim(0), Claim(1), Claim(9)]);
-        Assert.Equal((First / 100, 9), (((ClaimStarRewardInbound)_answer!).FullMapId, ((ClaimStarRewardInbound)_answer).IndexReward));
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA], [Claim(0), Claim(0), Claim(1)]);
+        var refused = Ask<ClaimStarRewardInbound>(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, Reward(9));
+        Assert.Equal((LogicCode.INVALID_INPUT_DATA, First / 100, 9), (refused.LogicCode, refused.FullMapId, refused.IndexReward));
         Assert.True(Account.GetMoney(MoneyType.Gem) > gems);
         Assert.True(Data<PlayerCampaign>(PlayerDataType.CAMPAIGN).IsStarRewardClaimed(First / 100, 0));
         // The first companion was won on the way, and came along at once.
         Assert.Equal([0, 1], Data<PlayerHeroes>(PlayerDataType.HERO_COLLECTION).GetOwnFormation(TypeMode.PVEMode).Select(hero => hero.HeroId));
     }
 
-    private void Win(int stage)
+    private FullRewardInbound Win(int stage)
     {
         Assert.Equal(LogicCode.SUCCESS, Begin(stage));
-        Assert.Equal(LogicCode.SUCCESS, End(OpCode.CAMPAIGN_STAGE_COMPLETE, stage, stars: 7));
+        var won = Ask<FullRewardInbound>(OpCode.CAMPAIGN_STAGE_COMPLETE, Result(stage, stars: 7));
+        Assert.True(won.IsSuccess);
+        return won;
     }
 
-    private LogicCode Claim(int index) => Ask(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, new UnknownOutbound().PutShort(First / 100).PutByte(index));
+    private LogicCode Claim(int index) => Ask(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, Reward(index));
+
+    private static UnknownOutbound Reward(int index) => new UnknownOutbound().PutShort(First / 100).PutByte(index);
 
     private LogicCode Revive(bool isWatchAds = false) => Ask(OpCode.CAMPAIGN_REVIVE, new UnknownOutbound().PutInt(Second).PutBool(isWatchAds).PutBool(false));
 
     private LogicCode Begin(int stage) => Ask(OpCode.CAMPAIGN_STAGE_START, new UnknownOutbound().PutInt(stage).PutBool(false));
 
-    private LogicCode End(OpCode opCode, int stage, int stars, params List<int> heroes)
-    {
-        var result = new CompleteCampaignMessage { StageId = stage, StarBitMask = stars, ListHero = heroes is [] ? [0] : heroes, EnemyKilled = { [0] = 7 } };
-        return Ask(opCode, new UnknownOutbound().PutLongString(StringCompressor.CompressString(Json.Write(result))));
-    }
+    private LogicCode End(OpCode opCode, int stage, int stars, params List<int> heroes) => Ask(opCode, Result(stage, stars, heroes));
 
-    private T Data<T>(PlayerDataType type)
-    {
-        Ask(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(type));
-        return (T)((PlayerDataInbound)_answer!).Data[type];
-    }
-
-    private LogicCode Ask(OpCode opCode, Outbound request)
-    {
-        _answer = null;
-        Client.Send(opCode, request);
-        StepUntil(() => _answer is not null);
-        return _answer!.LogicCode;
-    }
+    private static UnknownOutbound Result(int stage, int stars, params List<int> heroes) => new UnknownOutbound().PutJson(
+        new CompleteCampaignMessage { StageId = stage, StarBitMask = stars, ListHero = heroes is [] ? [0] : heroes, EnemyKilled = { [0] = 7 } });
 }

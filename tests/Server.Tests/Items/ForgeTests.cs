@@ -5,12 +5,8 @@ public sealed class ForgeTests : PlayerOnServer
 {
     private const int Epic = 2003, Target = 1, Kept = 2;
 
-    private AbstractLogicCode? _answer;
-
     public ForgeTests()
     {
-        foreach (var opCode in (OpCode[])[OpCode.ITEM_UPGRADE, OpCode.ITEM_EQUIP_RUNE, OpCode.ITEM_REMOVE_RUNE, OpCode.ITEM_COMBINE_RUNE, OpCode.AWAKEN_ITEM, OpCode.ITEM_FUSE, OpCode.ITEM_DISMANTLE])
-            Client.On(opCode, new LogicCodeInBound(), answer => _answer = answer);
         Connect();
         Change(account =>
         {
@@ -114,13 +110,5 @@ public sealed class ForgeTests : PlayerOnServer
         });
 
         LogicCode Fuse(params int[] pieces) => Ask(OpCode.ITEM_FUSE, pieces.Aggregate(new UnknownOutbound().PutByte(pieces.Length / 2), (body, piece) => body.PutInt(piece)));
-    }
-
-    private LogicCode Ask(OpCode opCode, Outbound request)
-    {
-        _answer = null;
-        Client.Send(opCode, request);
-        StepUntil(() => _answer is not null);
-        return _answer!.LogicCode;
     }
 }

@@ -3,21 +3,7 @@ namespace Eightfold.Server.Tests;
 /// <summary>What the bag turns into, and what the server doesn't let anybody have.</summary>
 public sealed class ItemTests : PlayerOnServer
 {
-    private FullRewardInbound? _answer;
-    private ItemLockInbound? _locked;
-    private LogicCode? _equipped;
-
-    public ItemTests()
-    {
-        Client.On(OpCode.ITEM_COMBINE_FRAGMENT, new FullRewardInbound(), answer => _answer = answer);
-        Client.On(OpCode.SELECT_ITEM, new FullRewardInbound(), answer => _answer = answer);
-        Client.On(OpCode.OPEN_INVENTORY_CHEST_ITEM, new ItemChestOpenInbound(), answer => _answer = answer);
-        Client.On(OpCode.ITEM_DISMANTLE, new FullRewardInbound(), answer => _answer = answer);
-        Client.On(OpCode.COSTUME_SELL, new FullRewardAndShortIdInbound(), answer => _answer = answer);
-        Client.On(OpCode.ITEM_LOCK, new ItemLockInbound(), answer => _locked = answer);
-        Client.On(OpCode.HERO_ITEM_EQUIP, new LogicCodeInBound(), answer => _equipped = answer.LogicCode);
-        Connect();
-    }
+    public ItemTests() => Connect();
 
     [Theory]
     [InlineData(TypeResources.EquipmentFragment, 1003, 65, 2, LogicCode.SUCCESS, 5)]
@@ -32,7 +18,7 @@ public sealed class ItemTests : PlayerOnServer
     public void FragmentsMakeGear(TypeResources type, int id, int held, int count, LogicCode expected, int left)
     {
         ChangeBag(inventory => inventory.Change(type, id, held));
-        var answer = Ask(OpCode.ITEM_COMBINE_FRAGMENT, new UnknownOutbound().PutByte((int)type).PutInt(id).PutInt(count));
+        var answer = Ask<FullRewardInbound>(OpCode.ITEM_COMBINE_FRAGMENT, new UnknownOutbound().PutByte((int)type).PutInt(id).PutInt(count));
         Assert.Equal(expected, answer.LogicCode);
         ChangeBag(inventory =>
         {
@@ -52,11 +38,11 @@ public sealed class ItemTests : PlayerOnServer
             inventory.Change(TypeResources.EquipmentFragment, 1001, 20);
             for (var i = 0; i < 59; i++) inventory.Equipments.Add(new PlayerEquipment());
         });
-        Assert.Equal(LogicCode.ITEM_FULL_SLOT, Combine(2).LogicCode);
+        Assert.Equal(LogicCode.ITEM_FULL_SLOT, Combine(2));
         ChangeBag(inventory => Assert.Equal(20, inventory.GetCount(TypeResources.EquipmentFragment, 1001)));
-        Assert.Equal(LogicCode.SUCCESS, Combine(1).LogicCode);
+        Assert.Equal(LogicCode.SUCCESS, Combine(1));
 
-        FullRewardInbound Combine(int count) => Ask(
+        LogicCode Combine(int count) => Ask(
             OpCode.ITEM_COMBINE_FRAGMENT, new UnknownOutbound().PutByte((int)TypeResources.EquipmentFragment).PutInt(1001).PutInt(count));
     }
 
@@ -68,7 +54,7 @@ public sealed class ItemTests : PlayerOnServer
     public void ChestsAreOpenedTogether(int held, int count, LogicCode expected)
     {
         ChangeBag(inventory => inventory.Change(TypeResources.ChestItem, 6, held));
-        var answer = (ItemChestOpenInbound)Ask(OpCode.OPEN_INVENTORY_CHEST_ITEM, new UnknownOutbound().PutInt(6).PutInt(count));
+        var answer = Ask<ItemChestOpenInbound>(OpCode.OPEN_INVENTORY_CHEST_ITEM, new UnknownOutbound().PutInt(6).PutInt(count));
         Assert.Equal(expected, answer.LogicCode);
         ChangeBag(inventory => Assert.Equal(answer.IsSuccess ? held - count : held, inventory.GetCount(TypeResources.ChestItem, 6)));
         if (!answer.IsSuccess) return;
@@ -95,10 +81,10 @@ public sealed class ItemTests : PlayerOnServer
             bag.Change(TypeResources.ChestItem, 2, 1);
             bag.Change(TypeResources.ItemSelect, 1, 1);
         });
-        var chest = Ask(OpCode.OPEN_INVENTORY_CHEST_ITEM, new UnknownOutbound().PutInt(2).PutInt(1));
+        var chest = Ask<FullRewardInbound>(OpCode.OPEN_INVENTORY_CHEST_ITEM, new UnknownOutbound().PutInt(2).PutInt(1));
         Assert.Equal(isOwn, chest.FullReward.Rewards is [{ Value: 777 }]);
         var chosen = Ask(OpCode.SELECT_ITEM, new UnknownOutbound().PutInt(1).PutLongString(Json.Write(new List<Resource> { new(TypeResources.Money, 60, 888) })));
-        Assert.Equal(isOwn, chosen.IsSuccess);
+        Assert.Equal(isOwn, chosen == LogicCode.SUCCESS);
     }
 
     [Fact]
@@ -111,14 +97,13 @@ public sealed class ItemTests : PlayerOnServer
         Assert.NotEqual(LogicCode.SUCCESS, Choose(new Resource(own.Type, own.Id, own.Value + 5)));
         Assert.NotEqual(LogicCode.SUCCESS, Choose(own, own));
         Assert.NotEqual(LogicCode.SUCCESS, Choose());
-        Assert.NotEqual(LogicCode.SUCCESS, Ask(OpCode.SELECT_ITEM, new UnknownOutbound().PutInt(1).PutLongString("[{")).LogicCode);
-        Assert.Equal(LogicCode.SUCCESS, Choose(own));
-        Assert.Equal(own.Id, Assert.Single(_answer!.FullReward.Items).Id);
+        Assert.NotEqual(LogicCode.SUCCESS, Ask(OpCode.SELECT_ITEM, new UnknownOutbound().PutInt(1).PutLongString("[{")));
+        Assert.Equal(own.Id, Assert.Single(Ask<FullRewardInbound>(OpCode.SELECT_ITEM, Chosen(own)).FullReward.Items).Id);
         Assert.Equal(LogicCode.ITEM_NOT_FOUND, Choose(own));
         Assert.Empty(Complaints);
 
-        LogicCode Choose(params Resource[] choices) =>
-            Ask(OpCode.SELECT_ITEM, new UnknownOutbound().PutInt(1).PutLongString(Json.Write(choices))).LogicCode;
+        LogicCode Choose(params Resource[] choices) => Ask(OpCode.SELECT_ITEM, Chosen(choices));
+        UnknownOutbound Chosen(params Resource[] choices) => new UnknownOutbound().PutInt(1).PutLongString(Json.Write(choices));
     }
 
     [Fact]
@@ -137,21 +122,19 @@ public sealed class ItemTests : PlayerOnServer
         Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { AwakenStonesAmount = 1 }));
         ChangeBag(inventory => Assert.Equal((2, 3), (inventory.Equipments.Count, inventory.GetCount(TypeResources.Rune, 1001))));
 
-        Assert.Equal(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListItemsUIds = [1], ListRunesIds = { [1001] = 2 } }));
+        var price = Ask<FullRewardInbound>(OpCode.ITEM_DISMANTLE, new ItemSellMessage { ListItemsUIds = [1], ListRunesIds = { [1001] = 2 } });
         // 50 for the piece and 100 for each rune.
-        Assert.Equal(250, _answer!.FullReward.Rewards.Find(reward => reward.Id == (int)MoneyType.Gold)!.Value);
+        Assert.Equal(250, price.FullReward.Rewards.Find(reward => reward.Id == (int)MoneyType.Gold)!.Value);
         Lock(2, false);
         Assert.Equal(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListItemsUIds = [2] }));
         ChangeBag(inventory => Assert.Equal((0, 1), (inventory.Equipments.Count, inventory.GetCount(TypeResources.Rune, 1001))));
 
-        LogicCode Sell(ItemSellMessage items) => Ask(OpCode.ITEM_DISMANTLE, items).LogicCode;
+        LogicCode Sell(ItemSellMessage items) => Ask(OpCode.ITEM_DISMANTLE, items);
 
         void Lock(int uid, bool isLock)
         {
-            _locked = null;
-            Client.Send(OpCode.ITEM_LOCK, new UnknownOutbound().PutInt(uid).PutBool(isLock));
-            StepUntil(() => _locked is not null);
-            Assert.Equal((uid, isLock), (_locked!.ItemUid, _locked.IsLock));
+            var locked = Ask<ItemLockInbound>(OpCode.ITEM_LOCK, new UnknownOutbound().PutInt(uid).PutBool(isLock));
+            Assert.Equal((uid, isLock), (locked.ItemUid, locked.IsLock));
         }
     }
 
@@ -178,13 +161,7 @@ public sealed class ItemTests : PlayerOnServer
         Assert.Equal(LogicCode.SUCCESS, Wear(EquipmentType.Weapon, 1));
         Assert.Equal(LogicCode.ITEM_FULL_SLOT, Wear(EquipmentType.Weapon, Wearing.Nothing));
 
-        LogicCode Wear(EquipmentType slot, int id)
-        {
-            _equipped = null;
-            Client.Send(OpCode.HERO_ITEM_EQUIP, new UnknownOutbound().PutByte(vuru).PutByte(1).PutByte((int)slot).PutInt(id));
-            StepUntil(() => _equipped is not null);
-            return _equipped!.Value;
-        }
+        LogicCode Wear(EquipmentType slot, int id) => Ask(OpCode.HERO_ITEM_EQUIP, new UnknownOutbound().PutByte(vuru).PutByte(1).PutByte((int)slot).PutInt(id));
     }
 
     /// <summary>Nor what somebody wears, nor what he came in.</summary>
@@ -197,19 +174,11 @@ public sealed class ItemTests : PlayerOnServer
     {
         ChangeBag(inventory => inventory.ListCostume = [1, 100, 101]);
         Change(account => account.Get<PlayerHeroes>().GetPlayerHero(0)!.Skin = 100);
-        var answer = Ask(OpCode.COSTUME_SELL, new UnknownOutbound().PutShort(id));
+        var answer = Ask<FullRewardInbound>(OpCode.COSTUME_SELL, new UnknownOutbound().PutShort(id));
         Assert.Equal(expected, answer.LogicCode);
         var isSold = expected == LogicCode.SUCCESS;
         Assert.Equal(isSold, answer.FullReward.Rewards is [{ Value: > 0 }]);
         ChangeBag(inventory => Assert.Equal(isSold ? [1, 100] : [1, 100, 101], inventory.ListCostume));
-    }
-
-    private FullRewardInbound Ask(OpCode opCode, Outbound request)
-    {
-        _answer = null;
-        Client.Send(opCode, request);
-        StepUntil(() => _answer is not null);
-        return _answer!;
     }
 
     private void ChangeBag(Action<PlayerInventory> change) => Change(account => change(account.Get<PlayerInventory>()));

@@ -5,11 +5,8 @@ public sealed class PetTests : PlayerOnServer
 {
     private const int Stag = 3, Target = 1, Worn = 2, StormEgg = 4;
 
-    private AbstractLogicCode? _answer;
-
     public PetTests()
     {
-        foreach (var opCode in (OpCode[])[OpCode.PET_UPGRADE, OpCode.PET_THINGS_SELL, OpCode.OPEN_PET_EGG, OpCode.EQUIP_PET, OpCode.UNEQUIP_PET]) Client.On(opCode, new LogicCodeInBound(), answer => _answer = answer);
         Connect();
         Change(account =>
         {
@@ -70,13 +67,5 @@ public sealed class PetTests : PlayerOnServer
             Assert.Equal((5, Target), (account.Pets.PetEggs[StormEgg], account.Heroes.Heroes[0].GetFirstPet()!.UId));
             Assert.Contains(account.Pets.AllPets, pet => pet.UId == Worn);
         });
-    }
-
-    private LogicCode Ask(OpCode opCode, Outbound body)
-    {
-        _answer = null;
-        Client.Send(opCode, body);
-        StepUntil(() => _answer is not null);
-        return _answer!.LogicCode;
     }
 }

@@ -3,24 +3,13 @@ namespace Eightfold.Server.Tests;
 /// <summary>What quests and mails bring, they bring once.</summary>
 public sealed class ClaimTests : PlayerOnServer
 {
-    private readonly MovedClock _clock;
-    private AbstractLogicCode? _answer;
+    private readonly SetClock _clock;
 
-    public ClaimTests() : this(new MovedClock()) { }
+    public ClaimTests() : this(new SetClock("2026-07-01")) { }
 
-    private ClaimTests(MovedClock clock) : base(clock)
+    private ClaimTests(SetClock clock) : base(clock)
     {
         _clock = clock;
-        Client.On(OpCode.QUEST_CLAIM, new ByteIdAndFullRewardInbound(), answer => _answer = answer);
-        Client.On(OpCode.QUEST_LANDMARK_CLAIM, new ByteIdAndFullRewardInbound(), answer => _answer = answer);
-        Client.On(OpCode.QUEST_CLAIM_ALL, new FullRewardInbound(), answer => _answer = answer);
-        Client.On(OpCode.ARENA_ACHIEVEMENT_CLAIM, new ShortIdAndFullRewardInbound(), answer => _answer = answer);
-        Client.On(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, new FullRewardInbound(), answer => _answer = answer);
-        Client.On(OpCode.MAIL_REWARD_CLAIM, new MailClaimInBound(), answer => _answer = answer);
-        Client.On(OpCode.MAIL_DELETE, new MailIdsInbound(), answer => _answer = answer);
-        Client.On(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, new FullRewardAndIntIdInbound(), answer => _answer = answer);
-        Client.On(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, new FullRewardAndIntIdInbound(), answer => _answer = answer);
-        Client.On(OpCode.PLAYER_GET_DATA, new PlayerDataInbound(), answer => _answer = answer);
         Connect();
         Ask(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.QUEST));
     }
@@ -33,7 +22,7 @@ public sealed class ClaimTests : PlayerOnServer
         Elo(900);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.QUEST_ALREADY_CLAIM, LogicCode.QUEST_NOT_COMPLETE, LogicCode.QUEST_NOT_FOUND], [Claim(4), Claim(4), Claim(5), Claim(77)]);
         Change(account => Assert.Contains(16, account.Get<PlayerBasicInfo>().AvatarOwned));
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.QUEST_NOT_COMPLETE], [Ask(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL).LogicCode, Ask(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL).LogicCode]);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.QUEST_NOT_COMPLETE], [Ask(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL), Ask(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL)]);
 
         void Elo(int points) => Change(account =>
         {
@@ -41,7 +30,7 @@ public sealed class ClaimTests : PlayerOnServer
             Server.Count(account, QuestType.COMPLETE_PLAY_ARENA);
         });
 
-        LogicCode Claim(int achievement) => Ask(OpCode.ARENA_ACHIEVEMENT_CLAIM, new UnknownOutbound().PutShort(achievement)).LogicCode;
+        LogicCode Claim(int achievement) => Ask(OpCode.ARENA_ACHIEVEMENT_CLAIM, new UnknownOutbound().PutShort(achievement));
     }
 
     [Fact]
@@ -53,8 +42,7 @@ public sealed class ClaimTests : PlayerOnServer
         Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Gold, 1)));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.QUEST_ALREADY_CLAIM, LogicCode.QUEST_NOT_FOUND], [Claim(5), Claim(5), Claim(77)]);
         Assert.Equal(LogicCode.QUEST_NOT_ENOUGH_POINT, Landmark());
-        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.QUEST_CLAIM_ALL).LogicCode);
-        Assert.Equal(LogicCode.QUEST_NOT_COMPLETE, Ask(OpCode.QUEST_CLAIM_ALL).LogicCode);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.QUEST_NOT_COMPLETE], [Ask(OpCode.QUEST_CLAIM_ALL), Ask(OpCode.QUEST_CLAIM_ALL)]);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.QUEST_LANDMARK_ALREADY_CLAIM], [Landmark(), Landmark()]);
         Change(account =>
         {
@@ -62,13 +50,13 @@ public sealed class ClaimTests : PlayerOnServer
             Assert.Equal(2, account.Get<PlayerInventory>().GetCount(TypeResources.EnhanceCrystal, 1));
         });
 
-        _clock.Ahead = TimeSpan.FromDays(1);
+        _clock.Set("2026-07-02");
         Assert.Equal(LogicCode.SUCCESS, Claim(1));
         Assert.Equal([LogicCode.QUEST_NOT_COMPLETE, LogicCode.QUEST_NOT_ENOUGH_POINT], [Claim(5), Landmark()]);
 
-        LogicCode Claim(int quest) => Ask(OpCode.QUEST_CLAIM, new UnknownOutbound().PutByte(quest)).LogicCode;
+        LogicCode Claim(int quest) => Ask(OpCode.QUEST_CLAIM, new UnknownOutbound().PutByte(quest));
 
-        LogicCode Landmark() => Ask(OpCode.QUEST_LANDMARK_CLAIM, new UnknownOutbound().PutByte(1)).LogicCode;
+        LogicCode Landmark() => Ask(OpCode.QUEST_LANDMARK_CLAIM, new UnknownOutbound().PutByte(1));
     }
 
     [Fact]
@@ -91,7 +79,7 @@ public sealed class ClaimTests : PlayerOnServer
             for (var i = 0; i < 59; i++) account.Get<PlayerInventory>().Equipments.Add(new PlayerEquipment());
         });
         Assert.Equal(LogicCode.ITEM_FULL_SLOT, Claim().LogicCode);
-        Assert.False(Ask(OpCode.MAIL_DELETE, new MailIdsOutbound(ids)).IsSuccess);
+        Assert.NotEqual(LogicCode.SUCCESS, Ask(OpCode.MAIL_DELETE, new MailIdsOutbound(ids)));
         Change(account =>
         {
             Assert.Equal(0, account.Get<PlayerBasicInfo>().GetMoney(MoneyType.Gold));
@@ -107,9 +95,9 @@ public sealed class ClaimTests : PlayerOnServer
             Assert.Equal(2, account.Get<PlayerInventory>().Equipments.Count);
             Assert.Equal(2 * Fortune, account.Get<PlayerBasicInfo>().GetMoney(MoneyType.Gold));
         });
-        Assert.Equal(ids, ((MailIdsInbound)Ask(OpCode.MAIL_DELETE, new MailIdsOutbound(ids))).MailIds);
+        Assert.Equal(ids, Ask<MailIdsInbound>(OpCode.MAIL_DELETE, new MailIdsOutbound(ids)).MailIds);
 
-        MailClaimInBound Claim() => (MailClaimInBound)Ask(OpCode.MAIL_REWARD_CLAIM, new MailIdsOutbound(ids));
+        MailClaimInBound Claim() => Ask<MailClaimInBound>(OpCode.MAIL_REWARD_CLAIM, new MailIdsOutbound(ids));
     }
 
     [Fact]
@@ -118,12 +106,12 @@ public sealed class ClaimTests : PlayerOnServer
         Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 2500)));
         Assert.Equal([true, false, true, false], [First(5), First(5), First(1), First(6)]);
         Assert.Equal([true, false, false], [Daily(5), Daily(5), Daily(4)]);
-        _clock.Ahead = TimeSpan.FromDays(1);
+        _clock.Set("2026-07-02");
         Assert.Equal([false, true], [First(5), Daily(5)]);
 
-        bool First(int level) => Ask(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, new UnknownOutbound().PutInt(level)).IsSuccess;
+        bool First(int level) => Ask(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, new UnknownOutbound().PutInt(level)) == LogicCode.SUCCESS;
 
-        bool Daily(int level) => Ask(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, new UnknownOutbound().PutInt(level)).IsSuccess;
+        bool Daily(int level) => Ask(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, new UnknownOutbound().PutInt(level)) == LogicCode.SUCCESS;
     }
 
     /// <summary>From the first second on, and no longer.</summary>
@@ -138,20 +126,5 @@ public sealed class ClaimTests : PlayerOnServer
         var now = DateTimeOffset.Parse(time + "Z", System.Globalization.CultureInfo.InvariantCulture).ToUnixTimeSeconds();
         var run = Server.Rules<EventCalendar>("conf/event/event_times").At(now).GetEventTime(GameEventType.EVENT_WEEKLY_CHALLENGE);
         Assert.Equal(season, run is not null && run.StartTime <= now && now < run.EndTime ? run.Season : null);
-    }
-
-    private AbstractLogicCode Ask(OpCode opCode, Outbound? request = null)
-    {
-        _answer = null;
-        Client.Send(opCode, request ?? new UnknownOutbound());
-        StepUntil(() => _answer is not null);
-        return _answer!;
-    }
-
-    private sealed class MovedClock : TimeProvider
-    {
-        public TimeSpan Ahead { get; set; }
-
-        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + Ahead;
     }
 }

@@ -4,17 +4,12 @@ namespace Eightfold.Server.Tests;
 public sealed class PresenceTests : PlayerOnServer
 {
     private readonly SetClock _clock;
-    private EventDataInbound? _standings;
-    private FullRewardAndByteIdInbound? _claimed;
 
     public PresenceTests() : this(new SetClock("2026-01-07")) { }
 
     private PresenceTests(SetClock clock) : base(clock)
     {
         _clock = clock;
-        Client.On(OpCode.EVENT_DATA_GET, new EventDataInbound(), answer => _standings = answer);
-        foreach (var claim in (OpCode[])[OpCode.EVENT_LUCKY_DAY_CLAIM, OpCode.EVENT_GOLDEN_TIME_CLAIM, OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM])
-            Client.On(claim, new FullRewardAndByteIdInbound(), answer => _claimed = answer);
         Connect();
     }
 
@@ -65,37 +60,25 @@ public sealed class PresenceTests : PlayerOnServer
     [Fact]
     public void EachMinuteIsCountedOnceThoughARequestFails()
     {
-        PlayerDataInbound? account = null;
-        Client.On(OpCode.PLAYER_GET_DATA, new PlayerDataInbound(), answer => account = answer);
         Assert.Equal(600, SecondsAt("12:10"));
         // Nobody can sell nothing.
-        Client.Send(OpCode.ITEM_DISMANTLE, new UnknownOutbound());
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask(OpCode.ITEM_DISMANTLE));
         Assert.Equal(1200, SecondsAt("12:20"));
 
         long SecondsAt(string time)
         {
-            account = null;
             _clock.Set("2026-01-07", time);
-            Client.Send(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.STATISTICS));
-            StepUntil(() => account is not null);
-            return ((PlayerStatistics)account!.Data[PlayerDataType.STATISTICS]).TotalTimeOnline;
+            return Data<PlayerStatistics>(PlayerDataType.STATISTICS).TotalTimeOnline;
         }
     }
 
     private bool Claim(OpCode opCode, int id)
     {
-        _claimed = null;
-        Client.Send(opCode, new UnknownOutbound().PutByte(id));
-        StepUntil(() => _claimed is not null);
-        if (_claimed!.IsSuccess) Assert.Equal((id, true), (_claimed.Id, _claimed.FullReward.Rewards.Count > 0));
-        return _claimed.IsSuccess;
+        var claimed = Ask<FullRewardAndByteIdInbound>(opCode, new UnknownOutbound().PutByte(id));
+        if (claimed.IsSuccess) Assert.Equal((id, true), (claimed.Id, claimed.FullReward.Rewards.Count > 0));
+        return claimed.IsSuccess;
     }
 
-    private T? Standing<T>(GameEventType type) where T : class
-    {
-        _standings = null;
-        Client.Send(OpCode.EVENT_DATA_GET, new PlayerDataMask().With((int)type).With((int)GameEventType.EVENT_TAVERN));
-        StepUntil(() => _standings is not null);
-        return (T?)_standings!.Data.GetValueOrDefault(type);
-    }
+    private T? Standing<T>(GameEventType type) where T : class => (T?)Ask<EventDataInbound>(
+        OpCode.EVENT_DATA_GET, new PlayerDataMask().With((int)type).With((int)GameEventType.EVENT_TAVERN)).Data.GetValueOrDefault(type);
 }

@@ -3,29 +3,25 @@ namespace Eightfold.Server.Tests;
 /// <summary>Whoever owns all there is can still log in: each part of his account travels in one text, and all of them in one message.</summary>
 public sealed class SizeTests : PlayerOnServer
 {
-    private PlayerDataInbound? _account;
-
     [Fact]
     public void WhoHasEverythingCanStillLoadHisAccount()
     {
-        Client.On(OpCode.PLAYER_GET_DATA, new PlayerDataInbound(), answer => _account = answer);
         Connect();
         Client.Send(OpCode.FAKE_DATA, new UnknownOutbound().PutLong(1L << (int)CheatDataType.PLAYED_FOR_WEEKS));
         Load();
         Change(Fill);
-        Load();
-        Assert.Empty(_account!.Broken);
-        var bag = (PlayerInventory)_account.Data[PlayerDataType.INVENTORY];
+        var account = Load();
+        Assert.Empty(account.Broken);
+        var bag = (PlayerInventory)account.Data[PlayerDataType.INVENTORY];
         Assert.Equal(BagRoom.Most, bag.Equipments.Count);
-        Assert.Equal(8, ((PlayerHeroes)_account.Data[PlayerDataType.HERO_COLLECTION]).Heroes.Count);
+        Assert.Equal(8, ((PlayerHeroes)account.Data[PlayerDataType.HERO_COLLECTION]).Heroes.Count);
     }
 
-    private void Load()
+    private PlayerDataInbound Load()
     {
-        _account = null;
-        Client.Send(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(Enum.GetValues<PlayerDataType>()));
-        StepUntil(() => _account is not null);
-        Assert.Equal(LogicCode.SUCCESS, _account!.LogicCode);
+        var account = Ask<PlayerDataInbound>(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(Enum.GetValues<PlayerDataType>()));
+        Assert.Equal(LogicCode.SUCCESS, account.LogicCode);
+        return account;
     }
 
     private void Fill(Account account)

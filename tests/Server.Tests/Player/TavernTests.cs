@@ -4,16 +4,12 @@ namespace Eightfold.Server.Tests;
 public sealed class TavernTests : PlayerOnServer
 {
     private readonly SetClock _clock;
-    private EventDataInbound? _answer;
-    private FullRewardAndIntIdInbound? _claimed;
 
     public TavernTests() : this(new SetClock("2026-01-12")) { }
 
     private TavernTests(SetClock clock) : base(clock)
     {
         _clock = clock;
-        Client.On(OpCode.EVENT_DATA_GET, new EventDataInbound(), answer => _answer = answer);
-        Client.On(OpCode.EVENT_TAVERN_QUEST_CLAIM, new FullRewardAndIntIdInbound(), answer => _claimed = answer);
         Connect();
     }
 
@@ -33,13 +29,7 @@ public sealed class TavernTests : PlayerOnServer
         Assert.Empty(Complaints);
     }
 
-    private bool Claim()
-    {
-        _claimed = null;
-        Client.Send(OpCode.EVENT_TAVERN_QUEST_CLAIM, new UnknownOutbound().PutInt(1));
-        StepUntil(() => _claimed is not null);
-        return _claimed!.IsSuccess && _claimed.FullReward.Rewards.Count > 0;
-    }
+    private bool Claim() => Ask<FullRewardInbound>(OpCode.EVENT_TAVERN_QUEST_CLAIM, new UnknownOutbound().PutInt(1)).FullReward.Rewards.Count > 0;
 
     private long? Win(string day, int times)
     {
@@ -51,11 +41,9 @@ public sealed class TavernTests : PlayerOnServer
     /// <summary>Asked for together with others.</summary>
     private PlayerEventTavern? Board()
     {
-        _answer = null;
-        Client.Send(OpCode.EVENT_DATA_GET, new PlayerDataMask()
+        var answer = Ask<EventDataInbound>(OpCode.EVENT_DATA_GET, new PlayerDataMask()
             .With((int)GameEventType.EVENT_WEEKLY_CHALLENGE).With((int)GameEventType.EVENT_TAVERN).With((int)GameEventType.TOWER));
-        StepUntil(() => _answer is not null);
-        Assert.True(_answer!.IsSuccess);
-        return (PlayerEventTavern?)_answer.Data.GetValueOrDefault(GameEventType.EVENT_TAVERN);
+        Assert.True(answer.IsSuccess);
+        return (PlayerEventTavern?)answer.Data.GetValueOrDefault(GameEventType.EVENT_TAVERN);
     }
 }

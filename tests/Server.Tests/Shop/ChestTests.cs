@@ -5,15 +5,11 @@ public sealed class ChestTests : PlayerOnServer
     private const int Bronze = 3;
     private const int Golden = 4;
 
-    private FullRewardInbound? _answer;
+    /// <summary>What came of it last.</summary>
+    private FullReward _drawn = new();
 
     /// <summary>In these days Ruziro calls.</summary>
-    public ChestTests() : base(new SetClock("2026-01-13"))
-    {
-        Client.On(OpCode.CHEST_GACHA_OPEN, new FullRewardInbound(), answer => _answer = answer);
-        Client.On(OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, new FullRewardInbound(), answer => _answer = answer);
-        Connect();
-    }
+    public ChestTests() : base(new SetClock("2026-01-13")) => Connect();
 
     [Fact]
     public void ADrawCostsNothingThenAKeyThenGems()
@@ -44,7 +40,7 @@ public sealed class ChestTests : PlayerOnServer
             if (!isFree) account.Get<PlayerShop>().ActiveFreeTimeGacha[Bronze] = long.MaxValue;
         });
         Assert.Equal(isDrawn ? LogicCode.SUCCESS : LogicCode.NOT_ENOUGH_RESOURCES, Open(Bronze, isSingle));
-        Assert.Equal(!isDrawn ? 0 : isSingle ? 1 : 10, _answer!.FullReward?.Items.Count ?? 0);
+        Assert.Equal(!isDrawn ? 0 : isSingle ? 1 : 10, _drawn.Items.Count);
         Change(account =>
         {
             Assert.Equal((keysLeft, gemsLeft), (account.Info.GetMoney(MoneyType.KeyBasic), account.Info.GetMoney(MoneyType.Gem)));
@@ -81,11 +77,11 @@ public sealed class ChestTests : PlayerOnServer
         Change(account => (account.Info.VipLevel, account.Info.Money[MoneyType.KeyPremium]) = (10, 10));
         Assert.Equal(LogicCode.SUCCESS, Claim());
         // 1 and 5 golden keys stand before the end.
-        Assert.Equal(6, _answer!.FullReward.Rewards.Single(reward => reward.Type == TypeResources.Money).Value);
+        Assert.Equal(6, _drawn.Rewards.Single(reward => reward.Type == TypeResources.Money).Value);
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Claim());
         Assert.Equal(LogicCode.SUCCESS, Open(Golden, isSingle: false));
         Assert.Equal(LogicCode.SUCCESS, Claim());
-        Assert.Equal((1, 0), (_answer!.FullReward.Items.Count, _answer.FullReward.Rewards.Count));
+        Assert.Equal((1, 0), (_drawn.Items.Count, _drawn.Rewards.Count));
         Change(account => Assert.Equal(5, account.Get<PlayerShop>().GachaProgress[Golden]));
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Claim());
     }
@@ -97,27 +93,26 @@ public sealed class ChestTests : PlayerOnServer
         Change(account => account.Info.Money[MoneyType.KeyPremium] = 20);
         Assert.Equal(LogicCode.SHOP_GACHA_NOT_FOUND, Open(zezozir, isSingle: false));
         Assert.Equal(LogicCode.SUCCESS, Open(ruziro, isSingle: false));
-        Assert.Equal(10, _answer!.FullReward.Items.Count(piece => Server.Rules(Loaders.ItemCollection)[piece.Id]!.HeroLimit == 3));
+        Assert.Equal(10, _drawn.Items.Count(piece => Server.Rules(Loaders.ItemCollection)[piece.Id]!.HeroLimit == 3));
         Change(account => Assert.Equal(0, account.Info.GetMoney(MoneyType.KeyPremium)));
     }
 
     private void Draw(int chest, long keys, long gems, bool isSingle = true)
     {
         Assert.Equal(LogicCode.SUCCESS, Open(chest, isSingle));
-        Assert.Equal(isSingle ? 1 : 10, _answer!.FullReward.Items.Count);
+        Assert.Equal(isSingle ? 1 : 10, _drawn.Items.Count);
         Change(account => Assert.Equal((keys, gems), (account.Info.GetMoney(MoneyType.KeyBasic), account.Info.GetMoney(MoneyType.Gem))));
     }
 
     private LogicCode Open(int chest, bool isSingle = true, bool isForVideo = false) =>
-        Ask(OpCode.CHEST_GACHA_OPEN, new UnknownOutbound().PutByte(chest).PutBool(isSingle).PutBool(isForVideo).PutBool(false));
+        Draw(OpCode.CHEST_GACHA_OPEN, new UnknownOutbound().PutByte(chest).PutBool(isSingle).PutBool(isForVideo).PutBool(false));
 
-    private LogicCode Claim() => Ask(OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, new UnknownOutbound().PutInt(Golden));
+    private LogicCode Claim() => Draw(OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, new UnknownOutbound().PutInt(Golden));
 
-    private LogicCode Ask(OpCode opCode, Outbound request)
+    private LogicCode Draw(OpCode opCode, Outbound request)
     {
-        _answer = null;
-        Client.Send(opCode, request);
-        StepUntil(() => _answer is not null);
-        return _answer!.LogicCode;
+        var answer = Ask<FullRewardInbound>(opCode, request);
+        _drawn = answer.FullReward;
+        return answer.LogicCode;
     }
 }

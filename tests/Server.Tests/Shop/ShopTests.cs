@@ -9,7 +9,9 @@ public sealed class ShopTests : PlayerOnServer
 
     private readonly SetClock _clock;
     private int _transactions;
-    private FullRewardInbound? _answer;
+
+    /// <summary>What came of it last.</summary>
+    private FullReward _bought = new();
 
     public ShopTests() : this(new SetClock("2026-07-01"))
     {
@@ -18,8 +20,6 @@ public sealed class ShopTests : PlayerOnServer
     private ShopTests(SetClock clock) : base(clock)
     {
         _clock = clock;
-        foreach (var opCode in PurchaseFamily.All.SelectMany(family => Roads.Select(family.RequestFor)).OfType<OpCode>().Distinct())
-            Client.On(opCode, new FullRewardInbound(), answer => _answer = answer);
         Connect();
     }
 
@@ -58,7 +58,7 @@ public sealed class ShopTests : PlayerOnServer
                 var worth = 0L;
                 Change(account => worth = Money(family.RewardsOf(pack, Server.BuyerOf(account))));
                 Assert.Equal(LogicCode.SUCCESS, Buy(family, pack, pack.Road));
-                Assert.Equal(worth, Money(_answer!.FullReward.Rewards));
+                Assert.Equal(worth, Money(_bought.Rewards));
                 Change(account => left = family.LeftOf(pack, Server.BuyerOf(account)));
                 // What the store was paid for is never refused.
                 if (left == 0 && pack.Road != PurchaseRoad.Store) Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, Buy(family, pack, pack.Road));
@@ -129,7 +129,7 @@ public sealed class ShopTests : PlayerOnServer
                 Assert.Equal((victories > 1, true), (saved == PiggyBank.CapacityOf(pack), saved > 0));
             });
             Assert.Equal(LogicCode.SUCCESS, Buy(bank.Packs, pack, PurchaseRoad.Store));
-            Assert.Equal(saved, _answer!.FullReward.Rewards[0].Value);
+            Assert.Equal(saved, _bought.Rewards[0].Value);
         }
         Change(account => Assert.Equal((null, 0), (bank.Next(Server.BuyerOf(account)), bank.Of(Server.BuyerOf(account)).CurrentValue)));
     }
@@ -170,9 +170,8 @@ public sealed class ShopTests : PlayerOnServer
         Outbound request = opCode == family.Store
             ? new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.PackageNameIAP, $"paid {_transactions++}", 0, "", IsTest: true))
             : new UnknownOutbound().PutInt(pack.Id).PutBool(false);
-        _answer = null;
-        Client.Send(opCode, request);
-        StepUntil(() => _answer is not null);
-        return _answer!.LogicCode;
+        var answer = Ask<FullRewardInbound>(opCode, request);
+        _bought = answer.FullReward;
+        return answer.LogicCode;
     }
 }

@@ -7,17 +7,11 @@ public sealed class TowerTests : PlayerOnServer
 
     private readonly SetClock _clock;
 
-    private AbstractLogicCode? _answer;
-
     public TowerTests() : this(new SetClock("2026-01-20")) { }
 
     private TowerTests(SetClock clock) : base(clock)
     {
         _clock = clock;
-        Client.On(OpCode.TOWER_PLAY, new BattleLogicCodeInBound(), answer => _answer = answer);
-        Client.On(OpCode.TOWER_WIN, new FullRewardInbound(), answer => _answer = answer);
-        Client.On(OpCode.TOWER_LOSE, new LogicCodeInBound(), answer => _answer = answer);
-        Client.On(OpCode.TOWER_WIN_ADS, new FullRewardInbound(), answer => _answer = answer);
         Connect();
         Change(account => account.Info.Money[MoneyType.Stamina] = 500);
     }
@@ -74,19 +68,9 @@ public sealed class TowerTests : PlayerOnServer
     }
 
     private LogicCode Begin(int floor, int difficulty = Normal, int hero = 0) =>
-        Ask(OpCode.TOWER_PLAY, Pack(new TowerPlayMessage { FloorId = floor, Difficulty = difficulty, ListHero = [hero] }));
+        Ask(OpCode.TOWER_PLAY, new UnknownOutbound().PutJson(new TowerPlayMessage { FloorId = floor, Difficulty = difficulty, ListHero = [hero] }));
 
-    private LogicCode End(OpCode opCode) => Ask(opCode, Pack(new TowerEndMessage { EnemyKilled = { [0] = 7 } }).PutByte(1).PutInt(0));
+    private LogicCode End(OpCode opCode) => Ask(opCode, new UnknownOutbound().PutJson(new TowerEndMessage { EnemyKilled = { [0] = 7 } }).PutIntList([0]));
 
     private LogicCode Double(int floor) => Ask(OpCode.TOWER_WIN_ADS, new UnknownOutbound().PutInt(Normal).PutInt(floor).PutBool(false));
-
-    private static UnknownOutbound Pack(object message) => new UnknownOutbound().PutLongString(StringCompressor.CompressString(Json.Write(message)));
-
-    private LogicCode Ask(OpCode opCode, Outbound request)
-    {
-        _answer = null;
-        Client.Send(opCode, request);
-        StepUntil(() => _answer is not null);
-        return _answer!.LogicCode;
-    }
 }
