@@ -504,6 +504,19 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal([1, 2, 0], told);
     }
 
+    /// <summary>In each frame, however long it has to be waited for: sums of frames are never exact.</summary>
+    [Fact]
+    public void NothingIsLeftToWaitForOnlyWhenItIsOver()
+    {
+        var cooldown = new Cooldown();
+        cooldown.Begin();
+        for (var frame = 1; frame <= 600; frame++)
+        {
+            _world.Step();
+            for (var tenths = 1; tenths < 100; tenths++) Assert.Equal(cooldown.IsOver(tenths / 10f), cooldown.Left(tenths / 10f) == 0);
+        }
+    }
+
     /// <summary>Each notice is heard once, also after the skeleton got other data.</summary>
     [Fact]
     public void AHeroOfAnotherRecordIsHeardOnce()

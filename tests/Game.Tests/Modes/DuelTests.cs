@@ -119,17 +119,6 @@ public sealed class DuelTests : IDisposable
         Assert.All(Duel.UserAIInGame.Controllers, hero => Assert.False(hero.PlayerTag!.ActiveSelf));
     }
 
-    /// <summary>Nothing hurts who comes until he has struck, and it takes a while until the next can.</summary>
-    private void Change(PlayerController leaving, PlayerController entering)
-    {
-        _world.StepUntil(() => leaving.State is { IsControl: true, IsSkill: false, IsGrounded: true } && Duel.SwitchHeroAI.CalculateRemainTimeCooldown() == 0);
-        Assert.True(Duel.SwitchHeroAI.Switch(useSwitchSkill: true));
-        Assert.Equal((entering, leaving.State.FlipChar, false), (Duel.UserAIInGame.CurrentController, entering.State.FlipChar, entering.TakesHits));
-        _world.StepUntil(() => entering.State.IsSkill);
-        _world.StepUntil(() => !entering.State.IsSkill);
-        Assert.Equal((false, true), (leaving.Object.IsActive, entering.TakesHits));
-    }
-
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -192,6 +181,17 @@ public sealed class DuelTests : IDisposable
         Assert.True(hero.PlayerActionController.UseSkill(SkillActiveSlot.Skill3));
         _world.StepUntil(() => !hero.State.IsSkill);
         Assert.InRange(foe.Stat.Health.Percent, 0, 0.99f);
+    }
+
+    /// <summary>Nothing hurts who comes until he has struck, and it takes a while until the next can.</summary>
+    private void Change(PlayerController leaving, PlayerController entering)
+    {
+        _world.StepUntil(() => leaving.State is { IsControl: true, IsSkill: false, IsGrounded: true } && Duel.SwitchHeroAI.CalculateRemainTimeCooldown() == 0);
+        Assert.True(Duel.SwitchHeroAI.Switch(useSwitchSkill: true));
+        Assert.Equal((entering, leaving.State.FlipChar, false), (Duel.UserAIInGame.CurrentController, entering.State.FlipChar, entering.TakesHits));
+        _world.StepUntil(() => entering.State.IsSkill);
+        _world.StepUntil(() => !entering.State.IsSkill);
+        Assert.Equal((false, true), (leaving.Object.IsActive, entering.TakesHits));
     }
 
     private static PlayerHero Train(int id)

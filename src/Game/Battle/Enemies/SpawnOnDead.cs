@@ -19,7 +19,7 @@ public sealed class SpawnOnDead : SceneComponent
     /// <summary>So much health may be left when it is over already: a share for each difficulty. Without any it has to be killed.</summary>
     public List<float> At { get; } = [];
 
-    /// <summary>Seconds until it comes.
+    /// <summary>Seconds until it comes.</summary>
     public float Delay { get; set; }
 
     /// <summary>The dead is gone in the moment in which it is seen.</summary>

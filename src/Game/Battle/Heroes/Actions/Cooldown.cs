@@ -16,8 +16,8 @@ public struct Cooldown()
     /// <summary>It has to be waited for longer, or shorter.</summary>
     public void Extend(float seconds) => _usedAt += seconds;
 
-    /// <summary>Seconds.</summary>
-    public readonly float Left(float length) => (float)Math.Max(0, _usedAt + length - World.Time.Now);
+    /// <summary>Seconds; 0 only when it may be used again.</summary>
+    public readonly float Left(float length) => IsOver(length) ? 0 : (float)Math.Max(Grain, _usedAt + length - World.Time.Now);
 
     /// <summary>At its very end it isn't over yet.</summary>
     public readonly bool IsOver(float length) => World.Time.Now - _usedAt > length + Grain;
