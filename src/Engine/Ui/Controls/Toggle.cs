@@ -33,6 +33,12 @@ public sealed class Toggle : Control
 
     public void SetSilently(bool on) => Set(on, silently: true);
 
+    /// <summary>Calls back each time it is switched on: of several, it is the chosen one.</summary>
+    public void WhenOn(Action then) => Changed.Add(isOn =>
+    {
+        if (isOn) then();
+    });
+
     protected internal override void OnCreated()
     {
         if (Group == null) Group = Object.GetInParents<ToggleGroup>();

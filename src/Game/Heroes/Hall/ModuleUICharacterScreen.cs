@@ -114,9 +114,8 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
         foreach (var page in Pages.Append(Invitation)) page.Hall = this;
         Tabs.Object.GetAllInChildren(_tabs, includeInactive: true);
         foreach (var (i, tab) in _tabs.Index())
-            tab.Changed.Add(isOn =>
+            tab.WhenOn(() =>
             {
-                if (!isOn) return;
                 Turn(i);
                 Refresh();
             });

@@ -1,8 +1,5 @@
 namespace Eightfold;
 
-/// <summary>What comes first in the bag.</summary>
-public enum BagOrder { Best, Weakest, Newest }
-
 /// <summary>The bag: its parts, its order, and how full it is.</summary>
 public sealed class BagView : SceneComponent, IControlShowInventory
 {
@@ -17,6 +14,7 @@ public sealed class BagView : SceneComponent, IControlShowInventory
     private static readonly MoneyType[] Materials =
         [MoneyType.KeyBasic, MoneyType.KeyPremium, MoneyType.AwakenStone, MoneyType.SoulUpgrade, MoneyType.BasicMaterial, MoneyType.PremiumMaterial];
 
+    private readonly List<Toggle> _tabs = [];
     private BagOrder _order;
 
     public InventoryTab Tab { get; private set; }
@@ -61,12 +59,7 @@ public sealed class BagView : SceneComponent, IControlShowInventory
     /// <summary>The cell of the first thing of which that is true, if it is seen.</summary>
     public UiTransform? CellOf(Predicate<ICellViewInventoryData> isMeant) => Bag.GetItemSlot(Bag.Data.FindIndex(isMeant)).OrNull()?.Transform as UiTransform;
 
-    public void Open(InventoryTab tab)
-    {
-        var toggles = new List<Toggle>();
-        Tabs.Object.GetAllInChildren(toggles, includeInactive: true);
-        toggles[(int)tab].On = true;
-    }
+    public void Open(InventoryTab tab) => _tabs[(int)tab].On = true;
 
     /// <summary>Shows only gear for that place, or all again.</summary>
     public void ShowPlace(EquipmentType place)
@@ -86,7 +79,7 @@ public sealed class BagView : SceneComponent, IControlShowInventory
         Room.Content = isGear ? $"<color={(held > bag.CurrentCapacity ? Ink.Bad : Ink.Bright)}>{held}</color>/{bag.CurrentCapacity}" : "";
         RoomButton.ActiveSelf = isGear;
         OrderButton.Object.ActiveSelf = isGear || Tab == InventoryTab.Rune;
-        OrderText.Content = $"order_{_order}".ToLowerInvariant().Localize();
+        OrderText.Content = _order.GetName();
         PlaceButton.Object.ActiveSelf = isGear && Place != EquipmentType.None;
         if (Place != EquipmentType.None) PlaceText.Content = ItemHelper.GetLocalizeItemType(Place);
         Nothing.Rect.Parent!.Object.ActiveSelf = things.Count == 0 && Taken is null;
@@ -95,16 +88,15 @@ public sealed class BagView : SceneComponent, IControlShowInventory
 
     protected override void OnCreated()
     {
-        var toggles = new List<Toggle>();
-        Tabs.Object.GetAllInChildren(toggles, includeInactive: true);
-        foreach (var (i, toggle) in toggles.Index())
+        Tabs.Object.GetAllInChildren(_tabs, includeInactive: true);
+        foreach (var (i, toggle) in _tabs.Index())
             toggle.Changed.Add(isOn =>
             {
                 if (isOn && Tab != (InventoryTab)i) Turn((InventoryTab)i);
             });
         OrderButton.Clicked.Add(_ =>
         {
-            _order = (BagOrder)(((int)_order + 1) % Enum.GetValues<BagOrder>().Length);
+            _order = _order.Next();
             Show(isReload: true);
         });
         PlaceButton.Clicked.Add(_ => ShowPlace(EquipmentType.None));
@@ -128,7 +120,7 @@ public sealed class BagView : SceneComponent, IControlShowInventory
 
     private IEnumerable<ICellViewInventoryData> Content(PlayerInventory bag) => Tab switch
     {
-        InventoryTab.Equipment => Ordered(bag.Equipments.Where(piece => Place == EquipmentType.None || piece.ItemInfo?.ItemType == Place)),
+        InventoryTab.Equipment => _order.Sort(bag.Equipments.Where(piece => Place == EquipmentType.None || piece.ItemInfo?.ItemType == Place)),
         InventoryTab.Rune => _order == BagOrder.Weakest ? Held(bag, TypeResources.Rune).Reverse() : Held(bag, TypeResources.Rune),
         InventoryTab.Costume => bag.ListCostume.Where(costume => !IsWorn(costume)).Select(costume => new Resource(TypeResources.Costume, costume, 1)),
         // Of these, only crystals can be sold.
@@ -137,13 +129,6 @@ public sealed class BagView : SceneComponent, IControlShowInventory
     };
 
     private static bool IsWorn(int costume) => DataAccountPlayer.PlayerHeroes?.Heroes.Exists(hero => hero.Skin == costume) == true;
-
-    private IEnumerable<PlayerEquipment> Ordered(IEnumerable<PlayerEquipment> pieces) => _order switch
-    {
-        BagOrder.Best => pieces.OrderDescending(),
-        BagOrder.Weakest => pieces.Order(),
-        _ => pieces.OrderByDescending(piece => piece.UId),
-    };
 
     private ICellViewInventoryData Left(ICellViewInventoryData thing) => Taken?.Invoke(thing) is > 0 and var taken
         ? new Resource(thing.GetTypeResource(), thing.GetId(), thing.GetValue() - taken) : thing;

@@ -65,10 +65,7 @@ public abstract class ChoicePopup<T> : AnimatorUGUIPanel where T : struct
     {
         var row = Row.Create(View.Content).Get<ChoiceRow>()!;
         var index = _rows.Count;
-        row.Toggle.Changed.Add(isOn =>
-        {
-            if (isOn) Choose(_choices[index]);
-        });
+        row.Toggle.WhenOn(() => Choose(_choices[index]));
         _rows.Add(row);
     }
 

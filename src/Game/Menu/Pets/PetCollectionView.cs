@@ -53,7 +53,7 @@ public sealed class PetCollectionView : SceneComponent
         Inventory.FillItem(things, cell => Pressed?.Invoke(cell.DataOfView!), numberCellMustHave: isHome ? capacity : 0, isReload: isReload);
         RoomRow.ActiveSelf = SaleButton.ActiveSelf = isHome;
         Room.Content = $"<color={(Pets.AllPets.Count > capacity ? Ink.Bad : Ink.Bright)}>{Pets.AllPets.Count}</color>/{capacity}";
-        OrderText.Content = $"order_{_order}".ToLowerInvariant().Localize();
+        OrderText.Content = _order.GetName();
         Rarities.Object.ActiveSelf = Tab == PetInventoryTab.Gallery;
         Nothing.Rect.Parent!.Object.ActiveSelf = things.Count == 0 && Taken is null;
         Nothing.Content = $"pets_empty_{Tab}".ToLowerInvariant().Localize();
@@ -69,13 +69,10 @@ public sealed class PetCollectionView : SceneComponent
             });
         Rarities.Object.GetAllInChildren(_rarities, includeInactive: true);
         foreach (var toggle in _rarities)
-            toggle.Changed.Add(isOn =>
-            {
-                if (isOn) Show(isReload: true);
-            });
+            toggle.WhenOn(() => Show(isReload: true));
         OrderButton.Clicked.Add(_ =>
         {
-            _order = (BagOrder)(((int)_order + 1) % Enum.GetValues<BagOrder>().Length);
+            _order = _order.Next();
             Show(isReload: true);
         });
     }
@@ -92,16 +89,9 @@ public sealed class PetCollectionView : SceneComponent
 
     private IEnumerable<ICellViewInventoryData> Content() => Tab switch
     {
-        PetInventoryTab.Pet => Ordered(Pets.AllPets.Where(pet => Taken is null || Taken(pet) == 0)),
+        PetInventoryTab.Pet => _order.Sort(Pets.AllPets.Where(pet => Taken is null || Taken(pet) == 0)),
         PetInventoryTab.Consumable => Held(TypeResources.PetEgg, Pets.PetEggs).Concat(Held(TypeResources.FoodPet, Pets.FoodPets)),
         _ => ItemRecords.Of(TypeResources.Pet)!.All.Where(kind => kind.ShowInGallery && (Rarity == RarityType.None || kind.Rarity == Rarity))
             .OrderByDescending(kind => kind.Rarity).Select(kind => SkinGraphicUIPet.Young(kind.Id)),
-    };
-
-    private IEnumerable<Pet> Ordered(IEnumerable<Pet> pets) => _order switch
-    {
-        BagOrder.Best => pets.OrderDescending(),
-        BagOrder.Weakest => pets.Order(),
-        _ => pets.OrderByDescending(pet => pet.UId),
     };
 }

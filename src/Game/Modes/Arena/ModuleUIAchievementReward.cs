@@ -25,10 +25,7 @@ public sealed class ModuleUIAchievementReward : AnimatorUGUIPanel
         for (var i = 0; i < RankButtons.Length; i++)
         {
             var category = (RankCategory)i;
-            RankButtons[i].Toggle.Changed.Add(isOn =>
-            {
-                if (isOn) Select(category);
-            });
+            RankButtons[i].Toggle.WhenOn(() => Select(category));
         }
         BtnClaim.Clicked.Add(_ => QuestAchievementHandler.ClaimArenaAchievement(AchievementOf(_current)!.Id));
         BtnClaimAll.Clicked.Add(_ => QuestAchievementHandler.ClaimAllArenaAchievement());

@@ -40,10 +40,7 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
     protected override void OnCreated()
     {
         foreach (var (tab, button) in ButtonTab)
-            button.Toggle.Changed.Add(isOn =>
-            {
-                if (isOn) OpenTab(tab);
-            });
+            button.Toggle.WhenOn(() => OpenTab(tab));
         AnySignal.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed, AccountSignals.GetDataPlayer);
     }
 

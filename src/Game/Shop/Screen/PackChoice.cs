@@ -29,8 +29,5 @@ public sealed class PackChoice : SceneComponent
         Toggle.SetSilently(isChosen);
     }
 
-    protected override void OnCreated() => Toggle.Changed.Add(isOn =>
-    {
-        if (isOn) Chosen(_pack);
-    });
+    protected override void OnCreated() => Toggle.WhenOn(() => Chosen(_pack));
 }

@@ -25,10 +25,7 @@ public sealed class ModuleUIMainArena : ModuleNonAnimatorPanel
     protected override void OnCreated()
     {
         foreach (var (tab, button) in ElementBtns)
-            button.Changed.Add(isOn =>
-            {
-                if (isOn) Open(tab);
-            });
+            button.WhenOn(() => Open(tab));
         AnySignal.Listen(this, Refresh, AccountSignals.GetDataPlayer, RankingSignals.GetGameRanking, RankingSignals.ArenaBattleLog, ShopSignals.Changed);
     }
 

@@ -59,10 +59,7 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
     protected override void OnCreated()
     {
         foreach (var (tab, button) in ButtonTab)
-            button.Toggle.Changed.Add(isOn =>
-            {
-                if (isOn) OpenTab(tab);
-            });
+            button.Toggle.WhenOn(() => OpenTab(tab));
         Single.Price.Clicked.Add(_ => Draw(isSingle: true));
         Multi.Price.Clicked.Add(_ => Draw(isSingle: false));
         AnySignal.Listen(this, Refresh, ShopSignals.Changed, ShopSignals.WishListSuccess, AccountSignals.GetDataPlayer);
