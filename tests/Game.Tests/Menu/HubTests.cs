@@ -69,7 +69,8 @@ public sealed class HubTests : IDisposable
     [InlineData(6, EquipmentScreen)]
     [InlineData(7, GachaPanel)]
     [InlineData(9, QuestScreen)]
-    [InlineData(10, null)]
+    [InlineData(10, CharacterSelectScreen)]
+    [InlineData(1, null)]
     public void AQuestLeadsToWhereItIsDone(int quest, MainMenuPanelType? expected)
     {
         DataAccountPlayer.PlayerQuest = new PlayerQuest();

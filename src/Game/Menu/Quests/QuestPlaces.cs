@@ -33,8 +33,9 @@ internal static class QuestPlaces
     /// <summary>None for what comes by itself, and where nothing is built yet.</summary>
     public static MainMenuPanelType Of(BaseQuestData quest)
     {
-        // Stamina is what fights cost.
+        // Fights cost stamina, and heroes grow on gold.
         if (quest is { Type: SPEND_MONEY, IdTarget: (int)MoneyType.Stamina }) return CampaignScreen;
+        if (quest is { Type: SPEND_MONEY, IdTarget: (int)MoneyType.Gold }) return CharacterSelectScreen;
         var place = All.FirstOrDefault(entry => entry.Value.Contains(quest.Type)).Key;
         return place != None && PanelUGUIControl.IsBuilt(place) ? place : None;
     }

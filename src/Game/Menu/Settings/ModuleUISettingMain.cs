@@ -79,7 +79,6 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
         for (var level = 0; level < Qualities.Count; level++)
         {
             var quality = (QualityLevel)level;
-            Qualities[level].SetSilently(Local.LevelGraphic == level);
             Qualities[level].Changed.Add(isOn =>
             {
                 if (isOn) QualityHelper.SetQuality(quality);
@@ -97,6 +96,7 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
     protected override void OnShow()
     {
         (SystemTab.On, _goOn) = (true, null);
+        for (var level = 0; level < Qualities.Count; level++) Qualities[level].SetSilently(level == (int)QualityHelper.Current);
         IdText.Content = $"{NetworkController.ConnectionHandler?.PlayerId}";
         IdServer.Content = Localize.GetLocalizedString($"cluster_{DataAccountPlayer.PlayerBasicInfo?.Server ?? Local.Server}");
         LanguageText.Content = LanguageManager.Instance.GetNameLanguage(LanguageManager.Instance.SelectedLanguage);

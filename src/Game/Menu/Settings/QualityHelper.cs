@@ -11,6 +11,10 @@ public static class QualityHelper
     /// <summary>What was loaded for a battle has settled by then; and so long is looked.</summary>
     private const float SecondsToMeasure = 5;
 
+    /// <summary>The level that holds now, chosen or not.</summary>
+    public static QualityLevel Current =>
+        (QualityLevel)DataAccountPlayer.PlayerLocalData.LevelGraphic is var level and (QualityLevel.High or QualityLevel.Low) ? level : QualityLevel.Medium;
+
     /// <summary>Applies a level and remembers it. The default is none to remember: it holds until the player or a measured battle chooses.</summary>
     public static void SetQuality(QualityLevel qualityLevel)
     {

@@ -6,10 +6,14 @@ public sealed class ModuleUILevelUpUser : NewsPopup
     public void Show(int preLevel, int nextLevel)
     {
         var rules = PlayerBasicInfo.Config;
-        (string Key, int Before, int Now)[] room =
-            [("stamina", rules.GetMaxStamina(preLevel), rules.GetMaxStamina(nextLevel)), ("friend_room", rules.GetMaxFriend(preLevel), rules.GetMaxFriend(nextLevel))];
+        (string Key, int Before, int Now)[] gains =
+        [
+            (Keys.LEVEL, preLevel, nextLevel),
+            ("stamina", rules.GetMaxStamina(preLevel), rules.GetMaxStamina(nextLevel)),
+            ("friend_room", rules.GetMaxFriend(preLevel), rules.GetMaxFriend(nextLevel)),
+        ];
         Tell(
             TypeSoundSE.LevelUpAccount, IconHelper.GetAccountIconSprite(DataAccountPlayer.PlayerBasicInfo?.Avatar ?? 0), "level_up",
-            Change(Keys.LEVEL, preLevel, nextLevel), string.Join('\n', room.Where(one => one.Now != one.Before).Select(one => Change(one.Key, one.Before, one.Now))));
+            DataAccountPlayer.PlayerBasicInfo?.Name ?? "", string.Join("    ", gains.Where(one => one.Now != one.Before).Select(one => Change(one.Key, one.Before, one.Now))));
     }
 }
