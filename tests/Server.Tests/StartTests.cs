@@ -12,8 +12,7 @@ public sealed class StartTests : RealClient
     [Fact]
     public void AGuestWhoLogsOutComesBackToTheSameAccount()
     {
-        using var server = Serve();
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        using var server = Start();
         Play();
         var first = Player;
 
@@ -28,8 +27,7 @@ public sealed class StartTests : RealClient
     [Fact]
     public void ANewPlayerFightsFirstAndKeepsTheSpoils()
     {
-        using var server = Serve();
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        using var server = Start();
         Press("tabToPlayButton");
         Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         Press("dialog");
@@ -63,8 +61,7 @@ public sealed class StartTests : RealClient
     [Fact]
     public void WhoOnlyDoesWhatHeIsShownLearnsAll()
     {
-        using var server = Serve();
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        using var server = Start();
         Press("tabToPlayButton");
         Game.StepUntil(() => DataAccountPlayer.PlayerBasicInfo is not null);
         var steps = new List<long>();
@@ -102,8 +99,7 @@ public sealed class StartTests : RealClient
     [Fact]
     public void WhoComesKnowsHowHeStandsInTheEventsThatRunAndHearsOfHisProgress()
     {
-        using var server = Serve(clock: new SetClock("2026-01-13"));
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        using var server = Start(new SetClock("2026-01-13"));
         Play();
         Game.StepUntil(() => LiveEvents.Tavern.Player is { IsUpdate: false, QuestProgress.Count: > 0 });
         server.Accounts.Change(() => server.Count(server.Accounts.Open(Player)!, QuestType.CAMPAIGN_WIN));
@@ -113,12 +109,8 @@ public sealed class StartTests : RealClient
     [Fact]
     public void TheStartWaitsForAServerThatIsSlowToAnswer()
     {
-        using var server = Serve();
-        using var door = new TcpListener(IPAddress.Loopback, 0);
-        door.Start();
-        SessionSignals.GetDefaultServerType.Listen(GameManager.Instance, () =>
-            NetworkController.Instance.NetworkConfig.Server.GamePort = ((IPEndPoint)door.LocalEndpoint).Port);
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        using var server = Start();
+        using var door = OpenSilentDoor();
         Game.StepUntil(door.Pending);
         Game.Step(5 * 60);
         Assert.False(IsThere("tabToPlayButton"));
@@ -132,12 +124,8 @@ public sealed class StartTests : RealClient
     [Fact]
     public void AServerThatNeverGreetsIsLeftAndThePlayerHearsOfIt()
     {
-        using var server = Serve();
-        using var door = new TcpListener(IPAddress.Loopback, 0);
-        door.Start();
-        SessionSignals.GetDefaultServerType.Listen(GameManager.Instance, () =>
-            NetworkController.Instance.NetworkConfig.Server.GamePort = ((IPEndPoint)door.LocalEndpoint).Port);
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        using var server = Start();
+        using var door = OpenSilentDoor();
         Game.StepUntil(door.Pending);
         using var silent = door.AcceptSocket();
         var first = NetworkController.Instance.Connector!;
@@ -153,8 +141,7 @@ public sealed class StartTests : RealClient
     [Fact]
     public async Task WhatIsKeptOfPlayersCanBeReadBeforeTheyPlay()
     {
-        using var server = Serve();
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        using var server = Start();
         Game.StepUntil(() => IsThere("buttonPolicy"));
         using var browser = new HttpClient();
         Assert.Contains("Privacy", await browser.GetStringAsync(NetworkConfig.GetPageURI("/policy")));
@@ -163,8 +150,7 @@ public sealed class StartTests : RealClient
     [Fact]
     public void ATapWhileTheServerIsAwayCanBeRepeated()
     {
-        var server = Serve();
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        var server = Start();
         Game.StepUntil(() => IsThere("tabToPlayButton"));
         var port = server.Port;
         server.Dispose();
@@ -180,8 +166,7 @@ public sealed class StartTests : RealClient
     [Fact]
     public void WithoutServersToChooseFromAPressAsksForThemAgain()
     {
-        using var server = Serve();
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        using var server = Start();
         Game.StepUntil(() => IsThere("tabToPlayButton"));
         NetworkController.ConnectionHandler!.ServerDict.Clear();
         SessionSignals.GetServerList.Post(LogicCode.SERVER_ERROR);
@@ -194,8 +179,7 @@ public sealed class StartTests : RealClient
     [Fact]
     public void AnotherEnvironmentIsEnteredFromTheStart()
     {
-        using var server = Serve();
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        using var server = Start();
         Game.StepUntil(() => IsThere("tabToPlayButton"));
         var before = NetworkController.ConnectionHandler;
         World.Scenes.Find<ServerConnector>()!.ChangeServer(RemoteServerType.Production);
@@ -209,8 +193,7 @@ public sealed class StartTests : RealClient
     [Fact]
     public void AnotherEnvironmentIsChosenFromTheListOfAllAndDevelopersNameTheHost()
     {
-        using var server = Serve();
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        using var server = Start();
         Game.StepUntil(() => IsThere("tabToPlayButton"));
         var network = NetworkController.Instance;
         var (balancer, port) = ($"127.0.0.1 : {server.ConfigurationPort}", server.Port);
@@ -287,8 +270,7 @@ public sealed class StartTests : RealClient
     [Fact]
     public void TheHubWaitsForAServerThatIsAwayAndAsksWhenItStaysAway()
     {
-        var server = Serve();
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        var server = Start();
         Play();
         var (port, player, panels) = (server.Port, Player, MainMenuCanvas.Instance!.ControllerPanel);
         var returns = 0;
@@ -313,8 +295,7 @@ public sealed class StartTests : RealClient
     public void AVictoryWhileTheServerIsAwayIsPaidForWhenItIsBack()
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);
-        var server = Serve();
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        var server = Start();
         Press("tabToPlayButton");
         Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         var (port, gold) = (server.Port, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
@@ -335,8 +316,7 @@ public sealed class StartTests : RealClient
     [Fact]
     public void ALateFarewellOfAnOldConnectionChangesNothing()
     {
-        using var server = Serve();
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        using var server = Start();
         Play();
         var old = NetworkController.Instance.Connector!;
         var farewell = old.OnDisconnected!;
@@ -350,8 +330,7 @@ public sealed class StartTests : RealClient
     [Fact]
     public void TheConnectionIsKeptAliveWhileTheGameRuns()
     {
-        using var server = Serve();
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        using var server = Start();
         Play();
         var connector = NetworkController.Instance.Connector!;
         Game.StepUntil(() => connector.LatestLatency > 0);
@@ -370,8 +349,7 @@ public sealed class StartTests : RealClient
     [InlineData(3, 9)]
     public void TheServerOfTheLastLoginIsChosen(int last, int expected)
     {
-        using var server = Serve();
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        using var server = Start();
         Game.StepUntil(() => IsThere("tabToPlayButton"));
         var servers = NetworkController.ConnectionHandler!.ServerDict;
         servers.Clear();
@@ -389,8 +367,7 @@ public sealed class StartTests : RealClient
     [Fact]
     public void ARefusedLoginCanBeTriedAgainAndAMaintenanceIsAnnounced()
     {
-        using var server = Serve();
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        using var server = Start();
         Game.StepUntil(() => IsThere("tabToPlayButton"));
         DataAccountPlayer.PlayerLocalData.AuthProvider = (AuthProvider)99;
         Press("tabToPlayButton");
@@ -409,8 +386,7 @@ public sealed class StartTests : RealClient
     [Fact]
     public void ANewDayAsksOnceAndBeginsTheGameAnew()
     {
-        using var server = Serve();
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        using var server = Start();
         Play();
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
         Game.Step(70);
@@ -435,8 +411,7 @@ public sealed class StartTests : RealClient
     [Fact]
     public void AsManyChestsAreOpenedAsWereAskedFor()
     {
-        using var server = Serve();
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        using var server = Start();
         Play();
         var chests = new Resource(TypeResources.ChestItem, 5, 9);
         server.Accounts.Change(() => server.Accounts.Open(Player)!.Get<PlayerInventory>().Change(chests.Type, chests.Id, chests.Value));
@@ -467,6 +442,24 @@ public sealed class StartTests : RealClient
             done(IsBroken ? throw new InvalidOperationException("as planned") : new SignedInUser("games", "owner-1", "Ava", ""));
 
         public void SignOut(string provider) { }
+    }
+
+    /// <summary>A server, and a game on its way to it.</summary>
+    private GameServer Start(TimeProvider? clock = null)
+    {
+        var server = Serve(clock: clock);
+        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        return server;
+    }
+
+    /// <summary>The game comes here in place of its server, and nobody greets it.</summary>
+    private static TcpListener OpenSilentDoor()
+    {
+        var door = new TcpListener(IPAddress.Loopback, 0);
+        door.Start();
+        SessionSignals.GetDefaultServerType.Listen(GameManager.Instance, () =>
+            NetworkController.Instance.NetworkConfig.Server.GamePort = ((IPEndPoint)door.LocalEndpoint).Port);
+        return door;
     }
 
     private void Play()
