@@ -128,6 +128,7 @@ public class PopupTests
         answers[1](new LogicCodeInBound());
         Assert.Equal(["second"], told);
     }
+
     /// <summary>A sign after a second, words after ten; it can be asked for again, and also a late answer counts.</summary>
     [Fact]
     public void AScreenTellsWhyItStaysEmpty()
@@ -152,5 +153,4 @@ public class PopupTests
         answers[0](new LogicCodeInBound());
         Assert.False(part.ActiveSelf);
     }
-
 }

@@ -21,9 +21,6 @@ public sealed class HeroInvitation : HeroPage
     [FromTemplate] private SceneObject Hint { get; set; } = null!;
     [FromTemplate] private Text HintText { get; set; } = null!;
 
-    /// <summary>Where to press to buy him.</summary>
-    public UiTransform BuyRect => BuyButton.Rect;
-
     public override void Show(PlayerHero hero)
     {
         (_heroId, _skin) = (hero.HeroId, hero.Skin);

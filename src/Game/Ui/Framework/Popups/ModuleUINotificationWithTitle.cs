@@ -20,9 +20,6 @@ public sealed class ModuleUINotificationWithTitle : AnimatorUGUIPanel
     private Text NoTxt { get; set; } = null!;
 
     [FromTemplate]
-    private Button YesBtn { get; set; } = null!;
-
-    [FromTemplate]
     private Button NoBtn { get; set; } = null!;
 
     /// <param name="closeAction">Called however it is closed, before the answer.</param>

@@ -14,8 +14,6 @@ public sealed class ItemUI : SceneComponent
 
     public bool IsEquip => IsEquipCurrentSlot || IsEquipOtherSlot;
 
-    public bool CanSelectSell => !IsEquip;
-
     public bool IsSelectItem { get; private set; }
 
     public bool IsSelling { get; private set; }

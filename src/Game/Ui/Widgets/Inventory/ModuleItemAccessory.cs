@@ -49,6 +49,7 @@ public sealed class ModuleItemAccessory : SceneComponent
     [FromTemplate] private SceneObject Padlock { get; set; } = null!;
     [FromTemplate] private SceneObject Selected { get; set; } = null!;
     [FromTemplate] private Button Item { get; set; } = null!;
+
     /// <summary>Who alone can wear it, where it can't be chosen for that reason.</summary>
     [FromTemplate] private SceneObject? Owner { get; set; }
     [FromTemplate] private SceneObject? Appeared { get; set; }
@@ -148,7 +149,7 @@ public sealed class ModuleItemAccessory : SceneComponent
         if (data is IHasUId || type is TypeResources.Equipment or TypeResources.Costume or TypeResources.Hero)
             return ShowsName ? UtilityGame.GetLocalizeFromType(type, data.GetId()) : "";
         var amount = UtilityGame.ConvertKMT((float)held);
-        if (type is not (TypeResources.EquipmentFragment or TypeResources.RandomFragment or TypeResources.CostumeFragment)) return amount;
+        if (!FragmentNumbers.IsFragment(type)) return amount;
         var required = FragmentNumbers.Required(ItemHelper.GetRarityByResource(type, data.GetId()));
         return required < 1 ? amount : held < required ? $"{amount}/{required}" : $"<color={Ink.Good}>{amount}</color>/{required}";
     }
