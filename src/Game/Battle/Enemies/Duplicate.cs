@@ -35,10 +35,6 @@ public sealed class Duplicate : Cue
         other.Stat.Health.ChangeHealthTotal(unit.Stat.Health.Max * Health);
         foreach (var stat in (ReadOnlySpan<StatType>)[StatType.PhysicalDamage, StatType.MagicalDamage])
             other.Stat.StatCollection.AddModifier(new ModifierStat(stat, CalculationType.PercentMultiplier, Strength - 1));
-        var life = other.UnitGuid;
-        other.StartDelayMethod(Seconds, () =>
-        {
-            if (other.UnitGuid == life && !other.State.IsDead) other.OnDead(default);
-        });
+        other.IfAliveAfter(Seconds, () => other.OnDead(default));
     }
 }

@@ -69,6 +69,9 @@ public class EnemySkill
 
     public bool IsUnderway => Enemy.Skill == this;
 
+    /// <summary>It has drawn back, and only force stops it now.</summary>
+    public bool IsCommitted => Strikes.IsCommitted;
+
     internal bool IsRested => World.Time.Now >= _readyAt;
 
     /// <summary>What it does this time.</summary>
@@ -77,6 +80,10 @@ public class EnemySkill
     protected EnemyController Enemy { get; private set; } = null!;
 
     protected internal StrikePlayer Strikes { get; private set; } = null!;
+
+    /// <summary>Its owner is in the mode for it, and has lost enough.</summary>
+    private bool IsForNow => (In == SkillMode.Any || In == SkillMode.Second == Enemy.IsInSecondMode)
+        && (At.Count == 0 ? Enemy.Stat.Health.Percent <= From : StageNow() > Stage);
 
     private bool IsInVain => Steps.Exists(static step => step.Cues.Exists(static cue => cue.IsInVain));
 
@@ -96,16 +103,12 @@ public class EnemySkill
         if (RestsFromDeath) BattleSignals.KillEnemy.Listen(enemy, _ => Miss());
     }
 
-    /// <summary>It has drawn back, and only force stops it now.</summary>
-    public bool IsCommitted => Strikes.IsCommitted;
-
     /// <summary>Another life begins.</summary>
     public virtual void Renew(InfoSkill? info) => (Info, _readyAt, Stage, _isFull, IsOff) = (info, 0, 0, false, false);
 
     /// <summary>It is rested. Asking costs nothing.</summary>
     public virtual bool CanCast() =>
-        !IsOff && Info is not null && IsRested && (In == SkillMode.Any || In == SkillMode.Second == Enemy.IsInSecondMode) && !(IsOwn && Enemy.IsDouble) && (At.Count == 0 ? Enemy.Stat.Health.Percent <= From : StageNow() > Stage)
-        && !IsInVain && (Room == 0 || HasRoom());
+        !IsOff && Info is not null && IsRested && IsForNow && !(IsOwn && Enemy.IsDouble) && !IsInVain && (Room == 0 || HasRoom());
 
     /// <summary>Whether somebody can be reached.</summary>
     /// <param name="way">To him.</param>
@@ -160,7 +163,7 @@ public class EnemySkill
 
     private bool HasRoom()
     {
-        var (left, right) = Return.Walls(Enemy);
+        var (left, right) = Terrain.Walls(Enemy);
         return Enemy.Position2D.X - left > Room && right - Enemy.Position2D.X > Room;
     }
 

@@ -44,7 +44,7 @@ public sealed class Gallop : Cue
     protected internal override void Do(StrikePlayer strike)
     {
         var unit = strike.Unit;
-        (_walls, _isOn, _isSeen, _turnsUntil) = (Return.Walls(unit), true, true, 0);
+        (_walls, _isOn, _isSeen, _turnsUntil) = (Terrain.Walls(unit), true, true, 0);
         _turnsLeft = IsPassing ? 0 : Times.ForThisDifficulty();
         // Nothing holds it up, or down.
         unit.LinksHelper.MyCollider2D.IsTrigger = true;

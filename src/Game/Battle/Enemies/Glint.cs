@@ -13,8 +13,7 @@ internal sealed class Glint(float seconds, string effect, string part) : Cue
     private const float Ahead = 20 / 60f;
 
     private bool _isSeen;
-    private SceneObject? _light;
-    private int _generation;
+    private Lent _light;
 
     /// <summary>Null for a step that harms nobody.</summary>
     /// <param name="grip">Of a grab, which looks different: one has to go out of the way.</param>
@@ -41,13 +40,12 @@ internal sealed class Glint(float seconds, string effect, string part) : Cue
         if (!_isSeen && strike.Entry is { } entry && entry.Time >= seconds)
         {
             _isSeen = strike.IsCommitted = true;
-            _light = BattleFx.Instance.Play(effect, Place(strike.Unit), strike.Unit.State.FlipChar, strike.Unit.Color);
-            _generation = _light.Generation;
+            _light = new Lent(BattleFx.Instance.Play(effect, Place(strike.Unit), strike.Unit.State.FlipChar, strike.Unit.Color));
         }
-        if (_light != null && _light!.Generation == _generation) _light.Transform.Position = new Vector3(Place(strike.Unit), 0);
+        if (_light.Copy is { } light) light.Transform.Position = new Vector3(Place(strike.Unit), 0);
     }
 
-    protected internal override void End(StrikePlayer strike) => _light = null;
+    protected internal override void End(StrikePlayer strike) => _light = default;
 
     private Vector2 Place(BaseCharacterController unit) =>
         (unit.SkeletonAnimation.Part(part) ?? unit.SkeletonAnimation.Part("handFront"))?.Tip ?? unit.Middle;

@@ -19,7 +19,7 @@ internal static class GroundImpact
                 furthest = Math.Max(furthest, (part.Tip.X - feet.X) * side);
         var place = feet + new Vector2(furthest * side, Deep / 2);
         // Whoever strikes over an edge strikes nothing there.
-        if (!World.Collisions.Ray(place, -Vector2.UnitY, Deep, out var ground, GameManager.LayerCheckGroundAndPlatform, triggers: false)) return;
+        if (!Terrain.FindGround(place, out var ground, Deep)) return;
         var shown = BattleFx.Instance.Play(effect, ground.Point, enemy.State.FlipChar);
         shown.Transform.Rotation = Rotations.FromEuler(0, 0, float.RadiansToDegrees(MathF.Atan2(-ground.Normal.X, ground.Normal.Y)));
     }

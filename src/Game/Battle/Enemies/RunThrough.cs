@@ -14,10 +14,9 @@ public sealed class RunThrough : EnemySkill
         if (!Enemy.IsSpecial) return;
         Enemy.IsBoss = false;
         Enemy.Holds.Request(this, Hold.Immortal | Hold.Unhurtable);
-        var life = Enemy.UnitGuid;
-        Enemy.StartDelayMethod(0, () =>
+        Enemy.IfAliveAfter(0, () =>
         {
-            if (Enemy.UnitGuid != life || IsUnderway) return;
+            if (IsUnderway) return;
             Enemy.SpineController.ClearTrack(SpineController.AppearTrack);
             Enemy.SetShowTime(false);
             Enemy.Cast(this);

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Eightfold;
 
 /// <summary>Another enemy comes out of the one that carries it when that dies. It counts in place of the dead.</summary>
@@ -46,7 +44,7 @@ public sealed class SpawnOnDead : SceneComponent
     public void Spawn(EnemyController dead)
     {
         if (Skin != "") dead.SkeletonAnimation.Wear(Skin);
-        var next = dead.Bring(TurnIntoId, Level < 0 ? dead.Level : Level, PlaceBy(dead), counts: true);
+        var next = dead.Bring(TurnIntoId, Level < 0 ? dead.Level : Level, Ahead == 0 ? dead.Position2D : Terrain.Ahead(dead, Ahead), counts: true);
         if (Boost > 0) next.EffectManager.TakeEffectBuff(null, dead.GetSkillInfo(Boost)!.Effects, next.UnitGuid);
         if (next.IsBoss) next.StartDelayMethod(Delay + RisesFor * next.SpineController.GetAnimationDuration(next.SpineController.View.AnimAppear), () => BattleSignals.BossRages.Post(next));
         if (Delay <= 0) return;
@@ -57,12 +55,5 @@ public sealed class SpawnOnDead : SceneComponent
             (next.SkeletonAnimation.TimeScale, next.SkeletonAnimation.Alpha) = (1, 1);
             if (TakesPlace && dead.UnitGuid == life && dead.Object.IsActive) dead.DeSpawnSceneObject();
         });
-    }
-
-    private Vector2 PlaceBy(EnemyController dead)
-    {
-        if (Ahead == 0) return dead.Position2D;
-        var (left, right) = Return.Walls(dead);
-        return dead.Position2D with { X = Math.Clamp(dead.Position2D.X + Ahead * dead.Movement.DirX, left + 1, right - 1) };
     }
 }

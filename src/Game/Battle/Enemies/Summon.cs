@@ -8,9 +8,6 @@ namespace Eightfold;
 /// </summary>
 public sealed class Summon : Cue
 {
-    /// <summary>How far below a place ground is looked for.</summary>
-    private const float Deep = 10;
-
     /// <summary>The half width of the widest who are called.</summary>
     private const float Body = 1.1f;
 
@@ -101,13 +98,13 @@ public sealed class Summon : Cue
     private void Bring(EnemyController caller)
     {
         _comesAt = 0;
-        _coming = caller.Start(Come(caller, caller.UnitGuid));
+        _coming = caller.Start(Come(caller));
     }
 
     /// <summary>Those who are awaited come, as long as he lives who has called them.</summary>
-    private IEnumerator<Wait> Come(EnemyController caller, Guid life)
+    private IEnumerator<Wait> Come(EnemyController caller)
     {
-        for (; _awaited.Count > 0 && !caller.State.IsDead && caller.UnitGuid == life; _awaited.RemoveAt(0))
+        for (; _awaited.Count > 0 && !caller.State.IsDead; _awaited.RemoveAt(0))
         {
             var (kind, level, place) = _awaited[0];
             var minion = caller.Bring(kind, level, place, counts: false);
@@ -135,15 +132,15 @@ public sealed class Summon : Cue
         _free.Clear();
         if (Behind > 0 && caller.Target.OrNull() is { } foe)
         {
-            var (left, right) = Return.Walls(caller);
-            _free.Add(caller.Position2D with { X = Return.Behind(foe, Behind, left + Body, right - Body) });
+            var (left, right) = Terrain.Walls(caller);
+            _free.Add(caller.Position2D with { X = Terrain.Behind(foe, Behind, left + Body, right - Body) });
         }
         foreach (var offset in Places)
         {
             var way = offset * new Vector2(caller.Movement.DirX, 1);
             if (World.Collisions.Ray(caller.Middle, way, way.Length() + Body, out _, GameManager.LayerGroundMask, triggers: false)) continue;
             var place = caller.Middle + way;
-            _free.Add(World.Collisions.Ray(place, -Vector2.UnitY, Deep, out var ground, GameManager.LayerCheckGroundAndPlatform, triggers: false)
+            _free.Add(Terrain.FindGround(place, out var ground)
                 ? ground.Point + new Vector2(0, UnitMovement.Gap)
                 : place);
         }

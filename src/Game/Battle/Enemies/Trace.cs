@@ -11,8 +11,7 @@ public sealed class Trace : Cue
     /// <summary>The share of what is missing that it turns in a second.</summary>
     private const float Haste = 3;
 
-    private LineDamageHandler? _line;
-    private int _generation;
+    private Lent _line;
     private Vector2 _goal;
 
     public string Effect { get; set; } = "effects/enemy/aim_line";
@@ -24,25 +23,20 @@ public sealed class Trace : Cue
     {
         if (strike.Aim.OrNull() is not { } aim) return;
         _goal = aim.Middle;
-        var line = BattleFx.Instance.Play(Effect, strike.Unit.Middle, color: strike.Unit.Color);
-        (_line, _generation) = (line.Get<LineDamageHandler>(), line.Generation);
+        _line = new Lent(BattleFx.Instance.Play(Effect, strike.Unit.Middle, color: strike.Unit.Color));
         Stay(strike);
     }
 
     protected internal override void Stay(StrikePlayer strike)
     {
-        if (_line == null || strike.Aim.OrNull() is not { } aim) return;
+        if (_line.Copy is not { } line || strike.Aim.OrNull() is not { } aim) return;
         _goal += (aim.Middle - _goal) * Math.Min(1, Haste * World.Time.Delta);
         strike.Mark = _goal - Vector2.UnitY;
         var from = strike.Unit.SkeletonAnimation.Part(From)?.Tip ?? strike.Unit.Middle;
         var way = _goal - from;
         strike.Unit.SetPlayerFlip(way.X < 0);
-        _line!.Show(from, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)));
+        line.Get<LineDamageHandler>()!.Show(from, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)));
     }
 
-    protected internal override void End(StrikePlayer strike)
-    {
-        if (_line != null && _line!.Object.Generation == _generation) SmartPool.Instance.Despawn(_line.Object);
-        _line = null;
-    }
+    protected internal override void End(StrikePlayer strike) => _line.GiveBack();
 }

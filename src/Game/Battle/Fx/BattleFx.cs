@@ -85,7 +85,7 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     public StainHandler? ShowStain(string stain, Vector2 place)
     {
         if (!IsBloody || !BattleDetails.Has(BattleDetail.ExplosionBlood) || StainHandler.TotalCount >= StainHandler.MaxCount) return null;
-        if (!World.Collisions.Ray(place + new Vector2(0, 0.5f), -Vector2.UnitY, HighestWound, out var ground, GameManager.LayerCheckGroundAndPlatform, triggers: false)) return null;
+        if (!Terrain.FindGround(place + new Vector2(0, 0.5f), out var ground, HighestWound)) return null;
         if (_ground.Count == 0) World.Scenes.FindAll(_ground);
         var shown = Take(stain, ground.Point, Vector3.One).Get<StainHandler>()!;
         shown.LieOn(_ground);

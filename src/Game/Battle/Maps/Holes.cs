@@ -33,6 +33,5 @@ public sealed class Holes
 
     private static bool IsIn(BaseCharacterController unit) => unit.Transform.Position.Y < Bottom;
 
-    private static bool IsGroundAt(PlayerController hero, float side) => World.Collisions.Ray(
-        hero.Position2D + new Vector2(side, 1), -Vector2.UnitY, 2.5f, out _, GameManager.LayerCheckGroundAndPlatform, triggers: false);
+    private static bool IsGroundAt(PlayerController hero, float side) => Terrain.FindGround(hero.Position2D + new Vector2(side, 1), out _, 2.5f);
 }

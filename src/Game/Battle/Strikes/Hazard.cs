@@ -9,7 +9,7 @@ public sealed class Hazard : Cue
     private const float Deep = 30;
 
     /// <summary>What it holds.</summary>
-    private readonly List<(SceneObject Thing, int Generation)> _held = [];
+    private readonly List<Lent> _held = [];
 
     public string Effect { get; set; } = "";
 
@@ -44,20 +44,18 @@ public sealed class Hazard : Cue
             _ => unit.SkeletonAnimation.Part(From)?.Tip ?? unit.Position2D,
         };
         place += Offset * new Vector2(unit.Movement.DirX, 1) * (At == HazardPlace.Unit ? unit.Transform.LocalScale.X : 1);
-        if (IsGrounded && World.Collisions.Ray(place + Vector2.UnitY, -Vector2.UnitY, Deep, out var ground, GameManager.LayerCheckGroundAndPlatform, triggers: false))
+        if (IsGrounded && Terrain.FindGround(place + Vector2.UnitY, out var ground, Deep))
             place = ground.Point;
         var hazard = strike.Show(Effect, place, unit.State.FlipChar);
         strike.Arm(hazard, Part);
         if (!IsHeld) return;
         hazard.Transform.SetParent(unit.Transform);
-        _held.Add((hazard, hazard.Generation));
+        _held.Add(new Lent(hazard));
     }
 
     protected internal override void End(StrikePlayer strike)
     {
-        foreach (var (thing, generation) in _held)
-            if (thing != null && thing.Generation == generation)
-                SmartPool.Instance.Despawn(thing);
+        foreach (var thing in _held) thing.GiveBack();
         _held.Clear();
     }
 }

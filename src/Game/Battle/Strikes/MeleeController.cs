@@ -9,8 +9,7 @@ public sealed class MeleeController : DamageController
     private Blow _blow = null!;
     private bool _hasHit;
     private bool _isPastStop;
-    private SceneObject? _track;
-    private int _generation;
+    private Lent _track;
 
     /// <summary>From now on the blade hurts.</summary>
     public void Begin(Blow blow, StrikePlayer strike)
@@ -23,9 +22,9 @@ public sealed class MeleeController : DamageController
         _reach.Enabled = false;
         _reach.Enabled = true;
         if (blow.Effect == "") return;
-        _track = BattleFx.Instance.Slash(blow.Effect, unit.Transform, unit.State.FlipChar, Color, unit.SkeletonAnimation.Part("weapon"));
-        _track.Transform.LocalScale *= unit.Transform.LocalScale.X;
-        _generation = _track.Generation;
+        var track = BattleFx.Instance.Slash(blow.Effect, unit.Transform, unit.State.FlipChar, Color, unit.SkeletonAnimation.Part("weapon"));
+        track.Transform.LocalScale *= unit.Transform.LocalScale.X;
+        _track = new Lent(track);
     }
 
     /// <summary>The moment in which a hit is felt; whoever is met later gets one of their own.</summary>
@@ -39,11 +38,7 @@ public sealed class MeleeController : DamageController
     public void End() => _reach.Enabled = false;
 
     /// <summary>Whoever is interrupted leaves no track in the air.</summary>
-    public void HideTrack()
-    {
-        if (_track != null && _track!.Generation == _generation) SmartPool.Instance.Despawn(_track!);
-        _track = null;
-    }
+    public void HideTrack() => _track.GiveBack();
 
     public override Vector3 GetMoveDirection() => new(CharacterController!.Movement.DirX, 0, 0);
 

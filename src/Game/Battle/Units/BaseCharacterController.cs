@@ -228,6 +228,12 @@ public abstract partial class BaseCharacterController : SceneComponent
 
     public virtual void SetDead(bool value) => State.IsDead = value;
 
+    /// <summary>What it still does so many seconds from now, unless it has died by then.</summary>
+    public void IfAliveAfter(float seconds, Action deed) => this.StartDelayMethod(seconds, () =>
+    {
+        if (!State.IsDead) deed();
+    });
+
     /// <summary>A hit has come as far as this unit.</summary>
     /// <returns>Whether it does anything to it. Who can't be hurt loses no health by it, but may still burn.</returns>
     public virtual bool Feels(DamageAttacker attacker) => !State.IsDead && !IsSpared;

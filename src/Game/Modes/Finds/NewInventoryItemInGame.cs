@@ -41,7 +41,7 @@ public sealed class NewInventoryItemInGame : SceneComponent
         // It is thrown against no wall, and from where there is no ground it comes by itself.
         if (World.Collisions.Ray(Here, new Vector2(_way.X, 0), MathF.Abs(_way.X), out _, GameManager.LayerGroundMask, triggers: false)) _way.X = 0;
         var lands = Here + new Vector2(_way.X * 2 * _way.Y / Gravity, 0);
-        if (World.Collisions.Ray(lands, -Vector2.UnitY, Deep, out var ground, GameManager.LayerCheckGroundAndPlatform, triggers: false)) _ground = ground.Point.Y + PosYFromGround;
+        if (Terrain.FindGround(lands, out var ground, Deep)) _ground = ground.Point.Y + PosYFromGround;
         else Sucked();
         if (ManagerModeBase.Instance is { IsSuckedItem: true }) Sucked();
         Grow();

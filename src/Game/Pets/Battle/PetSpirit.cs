@@ -91,7 +91,7 @@ public sealed class PetSpirit : PetSkill
     /// <summary>Over an abyss the fire stays where there was ground last.</summary>
     private void Burn()
     {
-        if (World.Collisions.Ray(Body.Middle, -Vector2.UnitY, Deep, out var ground, GameManager.LayerCheckGroundAndPlatform, triggers: false)) _ground = ground.Point;
+        if (Terrain.FindGround(Body.Middle, out var ground, Deep)) _ground = ground.Point;
         Trail.Transform.Position = new Vector3(_ground, 0);
     }
 

@@ -35,9 +35,7 @@ public sealed class Breath : EnemySkill
     protected override void Happen(string name)
     {
         if (name != "call_ghost" || Info is not { } row) return;
-        var (left, right) = Return.Walls(Enemy);
-        var place = Enemy.Position2D with { X = Math.Clamp(Enemy.Position2D.X + Ahead * Enemy.Movement.DirX, left + 1, right - 1) };
-        _shade = Enemy.Bring((EnemyIdEnum)row.SummonMinionId, Enemy.Level, place, counts: false);
+        _shade = Enemy.Bring((EnemyIdEnum)row.SummonMinionId, Enemy.Level, Terrain.Ahead(Enemy, Ahead), counts: false);
         (_life, _hits) = (_shade.UnitGuid, 0);
         _shade.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, _) => _hits++);
     }
@@ -60,6 +58,6 @@ public sealed class Breath : EnemySkill
         var breath = BattleFx.Instance.Play(Wisp, shade.Middle, Enemy.Position2D.X < shade.Position2D.X, Enemy.Color).Get<Bullet>()!;
         breath.Fly(Enemy.Middle);
         shade.OnDead(default);
-        if (_hits > 0) Enemy.StartDelayMethod(breath.AirTime, () => Enemy.Stat.AddHealth(Enemy.Stat.Health.Max * Feeds * _hits));
+        if (_hits > 0) Enemy.IfAliveAfter(breath.AirTime, () => Enemy.Stat.AddHealth(Enemy.Stat.Health.Max * Feeds * _hits));
     }
 }

@@ -20,16 +20,15 @@ public sealed class Eggs : Cue
     protected internal override void Do(StrikePlayer strike)
     {
         if (strike.Unit.OrNull() is not EnemyController unit || unit.GetSkillInfo(strike.Index) is not { } row) return;
-        var (life, (left, right), nest) = (unit.UnitGuid, Return.Walls(unit), unit.SkeletonAnimation.Part(From)?.Tip ?? unit.Head);
+        var ((left, right), nest) = (Terrain.Walls(unit), unit.SkeletonAnimation.Part(From)?.Tip ?? unit.Head);
         for (var i = 0; i < row.SummonMinionNumber; i++)
         {
             var x = RandNumber.Random(left + 1, right - 1);
             if (MathF.Abs(x - nest.X) < Least) x = nest.X + (nest.X > (left + right) / 2 ? -Least : Least);
             var goal = unit.Position2D with { X = x };
             BattleFx.Instance.Play(Egg, nest, color: unit.Color).Get<Bullet>()!.Fly(goal);
-            unit.StartDelayMethod(Flight, () =>
+            unit.IfAliveAfter(Flight, () =>
             {
-                if (unit.State.IsDead || unit.UnitGuid != life) return;
                 BattleFx.Instance.Play(Shell, goal, color: unit.Color);
                 unit.Bring((EnemyIdEnum)row.SummonMinionId, Math.Max(row.SummonMinionLevel, unit.Level / 2), goal, counts: false);
             });

@@ -8,7 +8,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class EyeRays : EnemySkill
 {
-    private readonly List<(LineDamageHandler Beam, int Generation)> _beams = [];
+    private readonly List<Lent> _beams = [];
 
     /// <summary>Degrees against the clock, of the first one.</summary>
     private float _angle;
@@ -43,7 +43,7 @@ public sealed class EyeRays : EnemySkill
         if (_shown != Strikes.Step) Change();
         if (_beams.Count == 0) return;
         if (_shown == Steps[1]) _angle += Step();
-        for (var i = 0; i < _beams.Count; i++) _beams[i].Beam.Show(Source, _angle + i * 360f / _beams.Count);
+        for (var i = 0; i < _beams.Count; i++) _beams[i].Copy?.Get<LineDamageHandler>()!.Show(Source, _angle + i * 360f / _beams.Count);
     }
 
     protected override void End() => Clear();
@@ -71,15 +71,13 @@ public sealed class EyeRays : EnemySkill
         {
             var beam = BattleFx.Instance.Play(_shown == Steps[0] ? Line : Ray, Source, color: Enemy.Color);
             Strikes.Arm(beam);
-            _beams.Add((beam.Get<LineDamageHandler>()!, beam.Generation));
+            _beams.Add(new Lent(beam));
         }
     }
 
     private void Clear()
     {
-        foreach (var (beam, generation) in _beams)
-            if (beam != null && beam.Object.Generation == generation)
-                SmartPool.Instance.Despawn(beam.Object);
+        foreach (var beam in _beams) beam.GiveBack();
         _beams.Clear();
         _shown = null;
     }

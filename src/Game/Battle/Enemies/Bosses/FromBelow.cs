@@ -55,7 +55,7 @@ public sealed class ComeUp : Cue
     protected internal override void Do(StrikePlayer strike)
     {
         if (strike.Aim.OrNull() is not { State.IsDead: false } aim) return;
-        var (unit, (left, right)) = (strike.Unit, Return.Walls(strike.Unit));
+        var (unit, (left, right)) = (strike.Unit, Terrain.Walls(strike.Unit));
         var side = RandNumber.Random01() < 0.5f ? -1 : 1;
         var place = aim.Position2D.X + side * Beside;
         if (place < left + Room || place > right - Room) place = aim.Position2D.X - side * Beside;

@@ -5,8 +5,6 @@ namespace Eightfold;
 /// <summary>Things open in the ground on both sides of the unit, each as far from the next. Another row fits into the gaps of the first.</summary>
 public sealed class Graves : Cue
 {
-    private const float Deep = 10;
-
     public string Effect { get; set; } = "";
 
     /// <summary>To each side: one number, or one for each difficulty.</summary>
@@ -23,7 +21,7 @@ public sealed class Graves : Cue
         for (var i = IsBetween ? 1 - pairs : -pairs; i <= pairs; i++)
         {
             var place = strike.Unit.Position2D + new Vector2((i - (IsBetween ? 0.5f : 0)) * Gap, 1);
-            if (World.Collisions.Ray(place, -Vector2.UnitY, Deep, out var ground, GameManager.LayerGroundMask, triggers: false))
+            if (Terrain.FindGround(place, out var ground, platforms: false))
                 strike.Arm(BattleFx.Instance.Play(Effect, ground.Point, color: strike.Unit.Color), Part);
         }
     }

@@ -48,11 +48,10 @@ public sealed class LamiaFlyers : Cue
 
     private void Send(EnemyController lamia, int lane, bool isLeft, int part)
     {
-        var (life, place) = (lamia.UnitGuid, lamia.Position2D + new Vector2(isLeft ? -Aside : Aside, Lanes[lane]));
+        var place = lamia.Position2D + new Vector2(isLeft ? -Aside : Aside, Lanes[lane]);
         BattleFx.Instance.Play(Gate, place, !isLeft, lamia.Color);
-        lamia.StartDelayMethod(Notice, () =>
+        lamia.IfAliveAfter(Notice, () =>
         {
-            if (lamia.State.IsDead || lamia.UnitGuid != life) return;
             var flyer = BattleFx.Instance.Play(Flyer, place, !isLeft, lamia.Color).Get<Bullet>()!;
             (flyer.IndexAttack, flyer.Color) = (part, lamia.Color);
             flyer.SetController(lamia);

@@ -39,7 +39,7 @@ public sealed class MurrainWreath : SceneComponent
     {
         Forget();
         (_keeps, _lost) = (keeps, 0);
-        var (left, right) = Return.Walls(_murrain);
+        var (left, right) = Terrain.Walls(_murrain);
         for (var i = 1; i < Quarters; i++) _free.Add(i);
         for (var i = 0; i < row.SummonMinionNumber && _free.Count > 0; i++)
         {

@@ -5,8 +5,6 @@ namespace Eightfold;
 /// <summary>One of several things happens below the unit, never the same one twice in a row.</summary>
 public sealed class Pattern : Cue
 {
-    private const float Deep = 10;
-
     private int _last = -1;
 
     public List<string> Effects { get; } = [];
@@ -16,7 +14,7 @@ public sealed class Pattern : Cue
         var next = RandNumber.Random(0, _last < 0 ? Effects.Count : Effects.Count - 1);
         _last = next >= _last && _last >= 0 ? next + 1 : next;
         var place = strike.Unit.Position2D;
-        if (World.Collisions.Ray(place, -Vector2.UnitY, Deep, out var ground, GameManager.LayerGroundMask, triggers: false)) place = ground.Point;
+        if (Terrain.FindGround(place, out var ground, platforms: false)) place = ground.Point;
         strike.Arm(BattleFx.Instance.Play(Effects[_last], place, color: strike.Unit.Color), Part);
     }
 }

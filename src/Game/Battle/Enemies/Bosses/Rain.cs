@@ -23,19 +23,18 @@ public sealed class Rain : Cue
 
     protected internal override void Do(StrikePlayer strike)
     {
-        var (unit, life, part) = (strike.Unit, strike.Unit.UnitGuid, Part);
-        var ((left, right), count) = (Return.Walls(unit), Count.ForThisDifficulty());
+        var (unit, part) = (strike.Unit, Part);
+        var ((left, right), count) = (Terrain.Walls(unit), Count.ForThisDifficulty());
         var aim = strike.Aim.OrNull()?.Position2D.X ?? (left + right) / 2;
         var gap = Gap > 0 ? -Gap * unit.Movement.DirX : (right - left) / count;
         var first = Gap > 0 ? aim : left + Math.Max(0, aim - left) % gap;
         for (var i = 0; i < count; i++)
         {
             var place = new Vector2(first + gap * i, unit.Middle.Y);
-            unit.StartDelayMethod(Apart * i, () =>
+            // With him ends what he has called down.
+            unit.IfAliveAfter(Apart * i, () =>
             {
-                // With him ends what he has called down.
-                if (unit.UnitGuid != life || unit.State.IsDead) return;
-                if (World.Collisions.Ray(place, -Vector2.UnitY, place.Y + 20, out var ground, GameManager.LayerCheckGroundAndPlatform, triggers: false)) place = ground.Point;
+                if (Terrain.FindGround(place, out var ground, place.Y + 20)) place = ground.Point;
                 strike.Arm(BattleFx.Instance.Play(Effect, place, color: unit.Color), part);
             });
         }

@@ -29,8 +29,8 @@ public sealed class Sow : Cue
 
     protected internal override void Do(StrikePlayer strike)
     {
-        var (unit, life, part, count) = (strike.Unit, strike.Unit.UnitGuid, Part, Count.ForThisDifficulty());
-        var (left, right) = Return.Walls(unit);
+        var (unit, part, count) = (strike.Unit, Part, Count.ForThisDifficulty());
+        var (left, right) = Terrain.Walls(unit);
         var isRight = unit.Position2D.X < (left + right) / 2;
         for (var i = 0; i < count; i++)
         {
@@ -38,15 +38,10 @@ public sealed class Sow : Cue
             var place = new Vector2(left + 1 + (right - left - 2) * (isRight ? share : 1 - share), unit.Position2D.Y + Height)
                 + new Vector2(RandNumber.Random(-Scatter, Scatter), RandNumber.Random(-Scatter, Scatter));
             var waits = RandNumber.Random(Waits.X, Waits.Y);
-            After(Way * share, () => BattleFx.Instance.Play(Waiting, place, color: unit.Color).Get<Effect>()!.Seconds = waits);
-            After(Way * share + waits, () => Leave(strike, place, part));
+            // They end with him.
+            unit.IfAliveAfter(Way * share, () => BattleFx.Instance.Play(Waiting, place, color: unit.Color).Get<Effect>()!.Seconds = waits);
+            unit.IfAliveAfter(Way * share + waits, () => Leave(strike, place, part));
         }
-
-        // They end with him.
-        void After(float seconds, Action deed) => unit.StartDelayMethod(seconds, () =>
-        {
-            if (unit.UnitGuid == life && !unit.State.IsDead) deed();
-        });
     }
 
     private void Leave(StrikePlayer strike, Vector2 place, int part)
