@@ -27,7 +27,7 @@ foreach (var chapter in plan.GroupBy(stage => (stage.World, stage.Chapter)).Orde
         foreach (var stage in chapter)
         {
             var (id, cells) = (Id(stage, difficulty), worth[Id(stage, difficulty)]);
-            Write($"stage_spawn/{id}", Waves.Sheet(stage.Arenas(difficulty, patience[difficulty - 1]), int.Parse(cells[4])));
+            Write($"stage_spawn/{id}", Waves.Sheet(stage.Arenas(difficulty, patience[difficulty - 1]), int.Parse(cells[4]), stage.Ground));
             Write($"stage_reward/{id}", Reward(stage, difficulty, cells));
             Write($"stage_training_reward/{id}", ["stage_id,res_type,res_id,res_value", $"{id},Money,0,{cells[15]}", $",HeroExp,-1,{cells[16]}"]);
         }

@@ -4,11 +4,13 @@
 //   3Walker  Witch*         three of them; an elite
 //   =  stands there from the beginning     ^  out of a fire     %  out of a cocoon     !  as its kind makes its entrance
 //   N R L U M               near, at the right end, at the left end, up on a ledge, in the middle
+//   Witch^U.                she stays where she comes
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 
 /// <summary>So many of a kind that come in a turn.</summary>
-record Group(int Count, string Name, bool IsElite, char Way, char Row);
+/// <param name="IsPosted">They don't leave their place.</param>
+record Group(int Count, string Name, bool IsElite, char Way, char Row, bool IsPosted);
 
 /// <param name="Order">What it waits for.</param>
 record Turn(string Order, List<Group> Enemies);
@@ -20,13 +22,20 @@ static class Waves
 
     private static readonly Dictionary<string, int> Enemies = ReadEnemies();
 
+    /// <summary>Nobody sees these come out of something small; elites neither.</summary>
+    private static readonly string[] Large = ["BigGuy", "Centaur", "ArmoredSoul", "Anubis", "Bishop"];
+
+    /// <summary>What those of a land wear.</summary>
+    private static readonly Dictionary<(string Land, string Name), string> Skins = new() { [("Fields", "Walker")] = "straw" };
+
     /// <summary>For each arena its turns.</summary>
     public static List<List<Turn>> Read(string text) => text.Split('|').Select(ReadTurns).Where(turns => turns.Count > 0).ToList();
 
     /// <summary>The same as the game wants it.</summary>
-    public static List<string> Sheet(List<List<Turn>> arenas, int level)
+    /// <param name="ground">Where they fight: "Fields_1" lies in the Fields. Elsewhere they come as they are.</param>
+    public static List<string> Sheet(List<List<Turn>> arenas, int level, string ground = "")
     {
-        var rows = new List<string> { "LocationId,TurnId,HellGateId,EnemyId,SpawnType,IsSpecial,Level,Amount,WaitClear,DelaySpawnTime,IsMoveLeft" };
+        var rows = new List<string> { "LocationId,TurnId,HellGateId,EnemyId,SpawnType,IsSpecial,Level,Amount,WaitClear,DelaySpawnTime,IsMoveLeft,Stationary,SpawnEffectSize,SkinName" };
         for (var arena = 0; arena < arenas.Count; arena++)
         {
             // Who stands there has his place for himself, whenever he wakes; the others come from the far end of their row.
@@ -50,7 +59,7 @@ static class Waves
                         }
                         // After a turn that has to lie there is a moment to breathe.
                         var delay = !isFirst ? 0.15 : order.StartsWith('~') ? double.Parse(order[1..]) : order == ">" ? 0.3 : 0;
-                        rows.Add($"{arena},{turn},{row * Places + place},{Enemies[one.Name]},{Ways.IndexOf(one.Way)},{Flag(one.IsElite)},{level},1,{Flag(isFirst && order == ">")},{delay},{Flag(one.Row != 'L')}");
+                        rows.Add($"{arena},{turn},{row * Places + place},{Enemies[one.Name]},{Ways.IndexOf(one.Way)},{Flag(one.IsElite)},{level},1,{Flag(isFirst && order == ">")},{delay},{Flag(one.Row != 'L')},{(one.IsPosted ? 1 : 0)},{SizeOfEffect(one)},{Skins.GetValueOrDefault((ground.Split('_')[0], one.Name))}");
                         isFirst = false;
                     }
             }
@@ -70,10 +79,10 @@ static class Waves
                 continue;
             }
             if (turns.Count == 0) turns.Add(new("", []));
-            var one = Regex.Match(word, @"^(\d*)(\w+?)(\*?)([=^%!])([NRLUM])$");
+            var one = Regex.Match(word, @"^(\d*)(\w+?)(\*?)([=^%!])([NRLUM])(\.?)$");
             if (!one.Success) throw new InvalidDataException($"\"{word}\" is nobody");
             var part = one.Groups;
-            turns[^1].Enemies.Add(new Group(part[1].Length > 0 ? int.Parse(part[1].Value) : 1, part[2].Value, part[3].Length > 0, part[4].Value[0], part[5].Value[0]));
+            turns[^1].Enemies.Add(new Group(part[1].Length > 0 ? int.Parse(part[1].Value) : 1, part[2].Value, part[3].Length > 0, part[4].Value[0], part[5].Value[0], part[6].Length > 0));
         }
         return turns;
     }
@@ -88,6 +97,8 @@ static class Waves
             enemies[name] = enemies[kind];
         return enemies;
     }
+
+    private static string SizeOfEffect(Group one) => one.Way is '^' or '%' && (one.IsElite || Large.Contains(one.Name)) ? "1.5~1.5" : "";
 
     private static string Flag(bool value) => value ? "true" : "false";
 }

@@ -70,7 +70,7 @@ public sealed class EnemyMindTests : IDisposable
     public void AGuardKeepsToItsPost()
     {
         Begin(new string('#', 40), enemy: 20, hero: 8);
-        _enemy.StationaryRange = 3;
+        _enemy.Post(3);
         _world.Step(400);
         Assert.InRange(_enemy.Position2D.X, 16.5f, 17.2f);
         Assert.Equal("idle", _enemy.SkeletonAnimation.Playing(SpineController.MainTrack));

@@ -158,6 +158,21 @@ public sealed class WaveTests : IDisposable
         bool IsCovered() => World.Collisions.Ray(new Vector2(floor.X, floor.Y + 1), Vector2.UnitY, 6, out _, GameManager.LayerGroundMask, triggers: false);
     }
 
+    /// <summary>Whoever fights by himself, too, goes back for it.</summary>
+    [Fact]
+    public void AShaftThatWasJumpedOverIsNotLeftOut()
+    {
+        DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Sands_6");
+        Begin("0,0,0,0,PrePose,false,1,1,false,0,true\n1,0,0,0,PrePose,false,1,1,false,0,true\n2,0,0,0,PrePose,false,1,1,false,0,true");
+        var shaft = Battle.Zones[1];
+        Enter();
+        KillAll();
+        _world.StepUntil(() => Battle.Zones[0].IsFinish);
+        Hero.SetPosition(new Vector3(shaft.Arena.Right + 2, shaft.Arena.Lid!.Value + 1, 0));
+        Hero.AutoController.IsAutoAttack = true;
+        _world.StepUntil(() => shaft.IsStarted);
+    }
+
     /// <summary>Nothing of a battle is left in the next one, and time runs as ever.</summary>
     [Fact]
     public void ASecondBattleCarriesNothingOver()

@@ -18,6 +18,9 @@ public partial class EnemyController
     /// <summary>Where it came into the fight.</summary>
     private float _post;
 
+    /// <summary>How far it goes from there in this life; 0 knows no bounds.</summary>
+    private float _postRange;
+
     /// <summary>How it decides, unless it has a tree for that.</summary>
     public EnemyMind? Mind { get; set; }
 
@@ -66,6 +69,13 @@ public partial class EnemyController
 
     /// <inheritdoc cref="EnemyLegs.Behind"/>
     internal float Behind => Legs.Behind;
+
+    /// <summary>It keeps to where it is, for as long as nobody throws it off.</summary>
+    public void Post(float range)
+    {
+        _postRange = range;
+        UpdateGuardPosition(Position2D.X - range, Position2D.X + range);
+    }
 
     public virtual void Move(EnemyAIMove.Style style, EnemyAIMove.Target target, float keepDistance = 0, int skillIndex = 0)
     {
@@ -128,7 +138,7 @@ public partial class EnemyController
 
     public virtual bool IsDistanceToTarget(Type applyFor, float distance) => GetSqrDistance(WayToTarget) <= distance * distance;
 
-    public virtual bool IsOutOfGuardRange(Type applyFor) => StationaryRange > 0 && MathF.Abs(Position2D.X - _post) > StationaryRange;
+    public virtual bool IsOutOfGuardRange(Type applyFor) => _postRange > 0 && MathF.Abs(Position2D.X - _post) > _postRange;
 
     /// <summary>It is rested, and on its feet.</summary>
     public virtual bool IsAttackAvailable(Type applyFor) => CanCastSkill(0, applyFor);
@@ -188,7 +198,8 @@ public partial class EnemyController
         Legs.Forget();
         Guard?.Renew();
         SecondMode?.Renew();
-        (IsFlyingCharacter, SpineController.Form, Thought, IsForemost, _post) = (Hovers > 0, "", "", false, Position2D.X);
+        (IsFlyingCharacter, SpineController.Form, Thought, IsForemost) = (Hovers > 0, "", "", false);
+        (_post, _postRange) = (Position2D.X, StationaryRange);
         SkeletonAnimation.Wear();
         SkeletonAnimation.Glow = _glow;
         if (IsFrontal) LinksHelper.AnimationContainer.Transform.LocalRotation = Quaternion.Identity;

@@ -24,10 +24,8 @@ public sealed class ControlUIPVE : ControlUIModeBase
     protected override void OnEveryFrame()
     {
         base.OnEveryFrame();
-        var next = Battle.Zones.FindIndex(static zone => !zone.IsFinish);
-        Ahead.ActiveSelf = next >= 0 && Battle.IsWayFree && Battle.Zones.Exists(static zone => zone.IsFinish);
-        // One can jump over a shaft and have to go back.
-        if (next >= 0) Ahead.Transform.Parent!.LocalScale = new Vector3(Battle.Zones[next].Arena.Right < Battle.UserInGame.CurrentController.Position2D.X ? -1 : 1, 1, 1);
+        Ahead.ActiveSelf = Battle.IsWayFree && Battle.Zones.Exists(static zone => zone.IsFinish) && Battle.Zones.Exists(static zone => !zone.IsFinish);
+        Ahead.Transform.Parent!.LocalScale = new Vector3(Battle.WayOn, 1, 1);
     }
 
     protected override void OnNewSecond(int second)

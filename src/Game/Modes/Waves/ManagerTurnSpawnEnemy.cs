@@ -77,7 +77,7 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
         BattleSignals.LeaveEnemy.Listen(this, enemy => _alive.Remove(enemy));
         foreach (var info in ListTurnEnemy?.TurnEnemy.SelectMany(turn => turn) ?? [])
             if (info.SpawnType == SpawnType.Cocoon)
-                _cocoons[info] = Cocoon.Create(new Vector3(PlaceOf(info), 0), Quaternion.Identity, Transform).Get<ClipPlayer>()!;
+                _cocoons[info] = Hang(info);
             else if (info.SpawnType == SpawnType.PrePose && Create(info) is { } enemy)
             {
                 _asleep[info] = enemy;
@@ -139,7 +139,7 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
         }
         else if (info.SpawnType != SpawnType.Appear)
         {
-            SmartPool.Instance.Spawn(Fire, new Vector3(PlaceOf(info), 0), Quaternion.Identity);
+            SmartPool.Instance.Spawn(Fire, new Vector3(PlaceOf(info), 0), Quaternion.Identity, new Vector3(info.SpawnEffectScale, 1));
             yield return Wait.Seconds(SecondsOfFire);
         }
         _onTheirWay--;
@@ -163,9 +163,18 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
         enemy.OnSpawn();
         enemy.DontCountDie |= NoCountDie;
         enemy.UpdateGuardPosition(Arena.Left, Arena.Right);
+        if (info.StationaryRange > 0) enemy.Post(info.StationaryRange);
+        if (info.SkinName != "") enemy.SkeletonAnimation.Wear(info.SkinName);
         enemy.SetPlayerFlip(info.IsMoveLeftFirst);
         BattleSignals.SpawnEnemy.Post(enemy);
         return enemy;
+    }
+
+    private ClipPlayer Hang(DataEnemyInfo info)
+    {
+        var cocoon = Cocoon.Create(new Vector3(PlaceOf(info), 0), Quaternion.Identity, Transform);
+        cocoon.Transform.LocalScale = new Vector3(info.SpawnEffectScale, 1);
+        return cocoon.Get<ClipPlayer>()!;
     }
 
     /// <summary>On the ground or the ledge below its place.</summary>

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>Who comes in a stage: for each of its zones the turns, one after the other.</summary>
@@ -56,4 +58,13 @@ public sealed class DataEnemyInfo(SheetRow row)
     public bool WaitClear { get; } = row.Bool("WaitClear");
 
     public bool IsMoveLeftFirst { get; } = row.Bool("IsMoveLeft");
+
+    /// <summary>It is posted there, and goes no farther from it; 0 for who is free to go.</summary>
+    public int StationaryRange { get; } = row.Int("Stationary");
+
+    /// <summary>Of the fire or the cocoon that it comes out of.</summary>
+    public Vector2 SpawnEffectScale { get; } = row.Vector2("SpawnEffectSize", '~') is { X: > 0 } size ? size : Vector2.One;
+
+    /// <summary>What its kind wears here; empty for nothing.</summary>
+    public string SkinName { get; } = row.String("SkinName");
 }

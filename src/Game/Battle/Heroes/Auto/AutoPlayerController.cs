@@ -218,7 +218,7 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     {
         if (battle.IsWayFree)
         {
-            Run(1);
+            Run(battle.WayOn);
             return;
         }
         var way = (battle.Gates.Left + battle.Gates.Right) / 2 - player.Position2D.X;
