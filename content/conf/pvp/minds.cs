@@ -12,14 +12,14 @@ const int Ranks = 8;
 // with the lightest blows less.
 var heroes = new Hero[]
 {
-    new(0, 2.3, 0.05, 0.05, [(0, 4), (0, 9), (0, 2.8), (0, 4.5)]),
-    new(3, 8.5, 0.2, 0, [(0, 9), (0, 10), (0, 5), (0, 8)], PausesOfBeginners: 2),
-    new(0, 2.3, 0, 0, [(0, 3.6), (0, 10), (0, 4.2), (0, 5)], PausesOfBeginners: 2),
-    new(0, 2.8, 2.1, 2.1, [(0, 4), (0, 8.5), (0, 4.2), (0, 5)]),
-    new(3, 8, 1, 0.7, [(0, 10), (0, 10), (0, 4), (0, 7)]),
-    new(0, 3, 0.3, 0, [(0, 5), (0, 2.8), (0, 9), (0, 5)], PausesOfBeginners: 2),
-    new(0, 2.3, 2.8, 1.4, [(0.8, 8), (0.8, 6), (1, 6.5), (0, 6)]),
-    new(3, 8, 4.8, 5.2, [(0, 10), (0, 8.5), (0, 4), (0, 7)]),
+    new(0, 2.3, 0.2, 0.25, [(0, 4), (0, 9), (0, 2.8), (0, 4.5)]),
+    new(3, 8.5, 0.2, 0.3, [(0, 9), (0, 10), (0, 5), (0, 8)], PausesOfBeginners: 2),
+    new(0, 2.3, 0, 0.1, [(0, 3.6), (0, 10), (0, 4.2), (0, 5)], PausesOfBeginners: 1),
+    new(0, 2.8, 1.4, 1, [(0, 4), (0, 8.5), (0, 4.2), (0, 5)]),
+    new(3, 8, 1.8, 1.1, [(0, 10), (0, 10), (0, 4), (0, 7)]),
+    new(0, 3, 0.55, 0, [(0, 5), (0, 2.8), (0, 9), (0, 5)], PausesOfBeginners: 1),
+    new(0, 2.3, 1.8, 1, [(0.8, 8), (0.8, 6), (1, 6.5), (0, 6)]),
+    new(3, 8, 5.4, 6.8, [(0, 10), (0, 8.5), (0, 4), (0, 7)]),
 };
 
 string[] pauses = ["Idle/0.25", "Idle/0.4", "Idle/0.6", "Idle/0.9"];
@@ -64,6 +64,10 @@ IEnumerable<string> Mind(Hero hero, int rank)
     if (hero.From > 0) yield return Row($"TargetInDistance/0/{hero.From}",
         [("MovingAwayTarget", 10), ("NormalAttack", 10), ("DashingCloserTarget", rank > 1 ? 10 : 0), ("DashingAwayTarget", rank > 1 ? 10 : 0), .. Pauses(slow / 2, 10)]);
     else if (rank > 3) yield return Row("TargetUsingNormalAttack&TargetLookAtSelf&TargetInDistance/0/2.6", ("DashingCloserTarget", 11), ("NormalAttack", 1));
+    // Whoever stands on a ledge is followed there.
+    yield return Row("TargetAbove/1.6&TargetInGround", ("MovingCloserTarget", 40), ("AirAttack", 40));
+    // Nobody lets himself be cornered who has learnt something: he slips past, for in a dash nothing meets him.
+    if (rank > 1) yield return Row("SelfInCorner/2.5&TargetInDistance/0/4", ("DashingCloserTarget", hero.From > 0 || rank > 4 ? 11 : 10), ("MovingAwayTarget", -20));
     // Masters trade blows when they can bear it, and press on when they are the stronger.
     if (rank > 4) yield return Row($"IsNumberAttackKill/8&TargetUsingNormalAttack&TargetInDistance/{hero.From}/{hero.To}", ("NormalAttack", 1));
     if (rank > 4) yield return Row($"IsPowerGreater/1000&TargetInDistance/{hero.To}/100", ("DashingCloserTarget", 1));

@@ -18,6 +18,7 @@ internal static class HeroQuestions
         // From … to.
         ["TargetInDistance"] = static (hero, other, range) => IsWithin(hero, other, range),
         ["TargetOutDistance"] = static (hero, other, range) => !IsWithin(hero, other, range),
+        ["TargetAbove"] = static (hero, other, height) => other.Position2D.Y - hero.Position2D.Y >= height[0],
         ["IsLeftRight Left"] = static (hero, other, _) => hero.Position2D.X < other.Position2D.X,
         ["IsLeftRight Right"] = static (hero, other, _) => hero.Position2D.X > other.Position2D.X,
         ["LookAtSelf"] = static (hero, other, _) => LooksAt(hero, other),

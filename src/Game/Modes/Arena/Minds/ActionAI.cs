@@ -13,7 +13,7 @@ public sealed class ActionAI(ActionAITypes kind, float parameter)
         var isFree = !mind.IsStopped && !player.IsDash && state is { IsAttack: false, IsJumpAttack: false, IsDashAttack: false, IsSkill: false };
         return kind switch
         {
-            ActionAITypes.Idle => isFree,
+            ActionAITypes.Idle => isFree && !mind.HasPaused,
             // Also who is caught unawares can walk.
             ActionAITypes.MovingCloserTarget or ActionAITypes.MovingAwayTarget => !mind.IsHelpless && !self.Holds.Has(Hold.Rooted)
                 && !player.IsDash && state is { IsAttack: false, IsDashAttack: false } && !self.Movement.IsFalling,

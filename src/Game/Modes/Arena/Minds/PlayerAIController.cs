@@ -40,6 +40,9 @@ public sealed class PlayerAIController(PlayerController hero, CharacterInfoPlay 
     /// <summary>−1 for left, 1 for right, 0 when there is nowhere to go.</summary>
     public float WayToTarget => Target.Position2D.X - hero.Position2D.X is var way && MathF.Abs(way) < Near ? 0 : MathF.Sign(way);
 
+    /// <summary>Whoever has hesitated does something before he hesitates again.</summary>
+    public bool HasPaused { get; private set; }
+
     /// <summary>He can't do anything now.</summary>
     public bool IsHelpless => !hero.PlayerState.IsPlaying || hero.PlayerState.IsShowPlayer || hero.State.IsDead || hero.Holds.Has(Hold.Stunned | Hold.Deaf);
 
@@ -68,7 +71,7 @@ public sealed class PlayerAIController(PlayerController hero, CharacterInfoPlay 
         Forget();
     }
 
-    public void StopActionWhenIdleStateInSecond(float seconds) => _idleUntil = World.Time.Now + seconds;
+    public void StopActionWhenIdleStateInSecond(float seconds) => (_idleUntil, HasPaused) = (World.Time.Now + seconds, true);
 
     /// <summary>He goes to him, up and down where that has to be.</summary>
     internal void Approach()
@@ -103,7 +106,7 @@ public sealed class PlayerAIController(PlayerController hero, CharacterInfoPlay 
     {
         if (_next == SkillInput.Switch) Switch!.Switch(useSwitchSkill: true);
         else SkillInput = _next;
-        (_next, _strikesNext) = (SkillInput.None, false);
+        (_next, _strikesNext, HasPaused) = (SkillInput.None, false, false);
     }
 
     private ActionAI? Choose()
