@@ -68,7 +68,7 @@ public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
         EnemyKills.Content = $"{deeds.EnemyKilled.Values.Sum(count => (long)count):N0}";
         MaxCombo.Content = $"{deeds.HighestCombo:N0}";
         QuestDone.Content = $"{deeds.NumberQuestComplete:N0}";
-        ProgressAchievement.Content = $"{DataAccountPlayer.PlayerAchievement?.GetAllAchievementProgress() ?? 0} %";
+        ProgressAchievement.Content = $"{DataAccountPlayer.PlayerAchievement?.GetAllAchievementProgress() ?? 0}%";
         BossKiller.Content = $"{Bosses.Count(boss => deeds.EnemyKilled.ContainsKey((int)boss))} / {Bosses.Length}";
     }
 

@@ -59,7 +59,7 @@ public sealed class StageQuests(ManagerModeBase battle, IReadOnlyList<StageQuest
         return type switch
         {
             StageQuestType.WinLimitedTime => $"{count / 60}:{count % 60:00} / {value / 60}:{value % 60:00}",
-            StageQuestType.CompleteGreaterHealth or StageQuestType.HealthNeverBelow => $"{count} % / {value} %",
+            StageQuestType.CompleteGreaterHealth or StageQuestType.HealthNeverBelow => $"{count}% / {value}%",
             _ => $"{count} / {value}",
         };
     }

@@ -96,6 +96,8 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
         var rules = Loaders.StageResultAds.Get()!;
         GoldAdvert.Object.ActiveSelf = Campaign.CanShowAdsReward(rules);
         ExpAdvert.Object.ActiveSelf = Campaign.CanShowAdsExp(rules);
+        // What was won stands in the middle where nothing else does.
+        if (!GoldAdvert.Object.ActiveSelf && !ExpAdvert.Object.ActiveSelf) ModuleShowRewards.Rect.Fill(16, 40, 16, 8);
         Tell(GoldTimes, GoldMore, "gold", rules.GetAdsRewardMultiplier(Campaign.CurrentCountAdsReward), static earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.Gold });
         Tell(ExpTimes, ExpMore, "exp", rules.GetAdsExpMultiplier(Campaign.CurrentCountAdsEXP), static earned => earned.Type == TypeResources.HeroExp);
     }

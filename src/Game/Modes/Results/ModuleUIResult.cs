@@ -21,7 +21,7 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
     [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
     [FromTemplate] private SceneObject Light { get; set; } = null!;
     [FromTemplate] private SceneObject RewardPanel { get; set; } = null!;
-    [FromTemplate] private ModuleShowRewards ModuleShowRewards { get; set; } = null!;
+    [FromTemplate] protected ModuleShowRewards ModuleShowRewards { get; set; } = null!;
     [FromTemplate] private Text Advice { get; set; } = null!;
     [FromTemplate] private SceneObject Ways { get; set; } = null!;
     [FromTemplate] private Button Equipment { get; set; } = null!;

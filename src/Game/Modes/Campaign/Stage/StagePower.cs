@@ -6,6 +6,9 @@ public sealed class StagePower : SceneComponent
     /// <summary>Where on the bar the needed power stands.</summary>
     private const float Mark = 0.84f;
 
+    /// <summary>Who has this share of it can make up for the rest.</summary>
+    private const float Near = 0.85f;
+
     [FromTemplate] private Text Needed { get; set; } = null!;
     [FromTemplate] private Text Own { get; set; } = null!;
     [FromTemplate] private ProgressBar Bar { get; set; } = null!;
@@ -15,7 +18,7 @@ public sealed class StagePower : SceneComponent
     {
         Needed.Content = UtilityGame.Format("power_needed".Localize(), $"{needed:N0}");
         Own.Content = $"{own:N0}";
-        Own.Color = Filling.Color = own >= needed ? Ink.Good : Ink.Bad;
+        Own.Color = Filling.Color = own >= needed ? Ink.Good : own >= Near * needed ? Ink.Gold : Ink.Bad;
         Bar.Fill = Math.Min(1, Mark * own / Math.Max(1, needed));
     }
 }
