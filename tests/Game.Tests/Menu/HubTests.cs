@@ -45,17 +45,19 @@ public sealed class HubTests : IDisposable
     public void AClosedFeatureSaysWhyAndOpensWhileItIsSeen()
     {
         DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.TOWER] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000 };
+        DataAccountPlayer.PlayerPets = new PlayerPets { PetEggs = { [1] = 1 } };
         Enter();
         var locked = Find<HomeEntry>("tower").Object.Child("lock")!;
+        var egg = Find<HomeEntry>("pets").Object.Child("badge")!;
         Press("tower");
         Press("guild");
         Assert.Equal(MainScreen, Panels.CurrentWindow);
-        Assert.True(locked.IsActive);
+        Assert.Equal((true, false), (locked.IsActive, egg.IsActive));
 
         DataAccountPlayer.ServerFeatureManager.ServerFeatures =
-            [.. ((FeatureType[])[FeatureType.GUILD, FeatureType.TOWER]).Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
+            [.. ((FeatureType[])[FeatureType.GUILD, FeatureType.TOWER, FeatureType.SHOP_PET, FeatureType.PET, FeatureType.PET_BINGO]).Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
         _world.Step(5 * 60);
-        Assert.False(locked.IsActive);
+        Assert.Equal((false, true), (locked.IsActive, egg.IsActive));
         Press("guild");
         Assert.Equal(MainScreen, Panels.CurrentWindow);
         DataAccountPlayer.PlayerGuild = new PlayerGuild();

@@ -9,6 +9,7 @@ public sealed class ObjectNotification : SceneComponent
 
     private IDisposable? _refresh;
     private NotificationManager _manager = null!;
+    private HomeEntry? _way;
 
     public NotificationType[] NotifyList { get; set; } = [];
 
@@ -20,7 +21,8 @@ public sealed class ObjectNotification : SceneComponent
 
     protected override void OnCreated()
     {
-        var panel = Panel == MainMenuPanelType.None ? Object.Get<HomeEntry>().OrNull()?.Panel ?? Panel : Panel;
+        _way = Object.Get<HomeEntry>().OrNull();
+        var panel = Panel == MainMenuPanelType.None && _way != null ? _way!.Panel : Panel;
         if (panel != MainMenuPanelType.None && !PanelUGUIControl.IsBuilt(panel)) NotifyList = [];
     }
 
@@ -41,7 +43,10 @@ public sealed class ObjectNotification : SceneComponent
     internal void Show()
     {
         var waits = false;
-        foreach (var type in NotifyList) waits |= NotificationManager.IsOn(type);
+        // Nobody is called to a closed door.
+        if (_way == null || _way!.IsOpen)
+            foreach (var type in NotifyList)
+                waits |= NotificationManager.IsOn(type);
         NotificationObject.ActiveSelf = waits;
     }
 }
