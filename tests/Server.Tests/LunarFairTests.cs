@@ -10,13 +10,12 @@ public sealed class LunarFairTests : RealClient
     {
         using var server = Serve(clock: new SetClock("2026-02-17"));
         Begin();
-        World.Assets.Template("ui/menu/main_canvas")!.Create();
+        OpenCanvas();
         var player = NetworkController.ConnectionHandler!.PlayerId;
         server.Accounts.Change(() => server.Accounts.Open(player)!.Info.Money[MoneyType.LunarLuckyCharm] = 9);
-        var isThere = false;
-        AccountDataHandler.GetPlayerData(_ => isThere = true, Enum.GetValues<PlayerDataType>());
+        Fetch();
         GameEventHandler.GetPlayerEventData(GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA);
-        Game.StepUntil(() => isThere && LiveEvents.LunarNewYearGacha.Player is not null);
+        Game.StepUntil(() => LiveEvents.LunarNewYearGacha.Player is not null);
         var costumes = LunarFairHandler.Fair!.Exchanges.Find(exchange => exchange.Reward is null)!;
         Assert.False(Standing.Exchange(costumes).IsPossible);
 

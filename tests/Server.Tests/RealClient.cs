@@ -44,6 +44,25 @@ public abstract class RealClient : IDisposable
         start.Destroy();
     }
 
+    /// <summary>Where screens open, without a scene around them.</summary>
+    protected static PanelUGUIControl OpenCanvas() => World.Assets.Template("ui/menu/main_canvas")!.Create().Get<PanelUGUIControl>()!;
+
+    /// <summary>The hub as somebody finds it who has learned all about it.</summary>
+    protected void EnterHub()
+    {
+        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
+        World.Scenes.Load(nameof(NameScene.SceneDemo));
+        Game.StepUntil(() => MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen);
+    }
+
+    /// <summary>These parts of the account as the server has them now, or all.</summary>
+    protected void Fetch(params PlayerDataType[] parts)
+    {
+        var isThere = false;
+        AccountDataHandler.GetPlayerData(_ => isThere = true, parts is [] ? Enum.GetValues<PlayerDataType>() : parts);
+        Game.StepUntil(() => isThere && NetworkController.Instance.Requests.IsQuiet);
+    }
+
     private sealed class Login : SceneComponent
     {
         protected override void OnCreated()

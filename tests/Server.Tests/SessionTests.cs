@@ -45,7 +45,7 @@ public sealed class SessionTests : RealClient
         using var server = Serve();
         Begin();
         var connection = NetworkController.ConnectionHandler!;
-        var panels = World.Assets.Template("ui/menu/main_canvas")!.Create().Get<PanelUGUIControl>()!;
+        var panels = OpenCanvas();
         var bound = 0;
         for (var i = 0; i < 2; i++) ConnectionHandler.PlayBindAccount(AuthProvider.APPLE, name, () => bound++);
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
@@ -90,8 +90,8 @@ public sealed class SessionTests : RealClient
         Begin();
         NetworkController.Instance.Connector!.Send(
             OpCode.FAKE_DATA, new UnknownOutbound().PutLong(1L << (int)CheatDataType.ADD_HERO).PutByte(3).PutShort(1));
-        _ = World.Assets.Template("ui/menu/main_canvas")!.Create();
-        Get(PlayerDataType.HERO_COLLECTION, PlayerDataType.QUEST, PlayerDataType.MAIL);
+        OpenCanvas();
+        Fetch(PlayerDataType.HERO_COLLECTION, PlayerDataType.QUEST, PlayerDataType.MAIL);
 
         QuestAchievementHandler.ClaimQuest(1);
         Game.StepUntil(() => DataAccountPlayer.PlayerQuest!.QuestProgress[1].State == QuestState.Claimed);
@@ -104,22 +104,15 @@ public sealed class SessionTests : RealClient
         Cheat(gain);
         ResourcesUtil.Instance.AddResource(gain);
         Assert.Equal((3, 7), (DataAccountPlayer.PlayerHeroes!.GetCurrentHero()!.Level, DataAccountPlayer.PlayerHeroes.GetCurrentHero()!.Exp));
-        Get(PlayerDataType.QUEST);
+        Fetch(PlayerDataType.QUEST);
         var before = Everything();
 
         NetworkController.Instance.Disconnect();
         DataAccountPlayer.Forget();
         ConnectionHandler.IsAutoReLogin = false;
         Begin();
-        Get(PlayerDataType.QUEST, PlayerDataType.MAIL);
+        Fetch(PlayerDataType.QUEST, PlayerDataType.MAIL);
         Assert.Equal(before, Everything());
-
-        void Get(params PlayerDataType[] types)
-        {
-            var isThere = false;
-            AccountDataHandler.GetPlayerData(_ => isThere = true, types);
-            Game.StepUntil(() => isThere);
-        }
 
         static string Everything() => Json.Write(new object[]
         {
@@ -162,7 +155,7 @@ public sealed class SessionTests : RealClient
     {
         using var server = Serve();
         Begin();
-        var panels = World.Assets.Template("ui/menu/main_canvas")!.Create().Get<PanelUGUIControl>()!;
+        var panels = OpenCanvas();
         var fragments = new Resource(TypeResources.EquipmentFragment, 1001, 75);
         ResourcesUtil.Instance.AddResource(fragments);
         server.Accounts.Change(() => server.Treasury.Give(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, fragments));
@@ -221,7 +214,7 @@ public sealed class SessionTests : RealClient
     {
         using var server = Serve();
         Begin();
-        var panels = World.Assets.Template("ui/menu/main_canvas")!.Create().Get<PanelUGUIControl>()!;
+        var panels = OpenCanvas();
         AccountDataHandler.GetPlayerData(PlayerDataType.ADS_MAIN);
         Game.StepUntil(() => DataAccountPlayer.PlayerAds is not null);
         var (ads, info) = (DataAccountPlayer.PlayerAds!, DataAccountPlayer.PlayerBasicInfo!);
@@ -251,7 +244,7 @@ public sealed class SessionTests : RealClient
     {
         using var server = Serve();
         Begin();
-        var panels = World.Assets.Template("ui/menu/main_canvas")!.Create().Get<PanelUGUIControl>()!;
+        var panels = OpenCanvas();
         server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerDailyLogin>().LandMark = 6);
         AccountDataHandler.GetPlayerData(PlayerDataType.DAILY_LOGIN);
         Game.StepUntil(() => DataAccountPlayer.PlayerDailyLogin is not null);
@@ -300,7 +293,7 @@ public sealed class SessionTests : RealClient
             }
         });
         NetworkConfig.ConfigurationServer = $"127.0.0.1:{port}";
-        var panels = World.Assets.Template("ui/menu/main_canvas")!.Create().Get<PanelUGUIControl>()!;
+        var panels = OpenCanvas();
         new SceneObject("start").Add<ServerConnector>().LoadRemoteConfig();
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
         Game.Step(600);

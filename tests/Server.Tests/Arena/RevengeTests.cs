@@ -12,7 +12,7 @@ public sealed class RevengeTests : RealClient
     {
         using var server = Serve();
         Begin();
-        World.Assets.Template("ui/menu/main_canvas")!.Create();
+        OpenCanvas();
         RankingSignals.ArenaBattleLog.Listen(NetworkController.Instance, answer => _battles = answer.ArenaBattleHistoryCollection.ArenaBattleHistories);
         AccountDataHandler.GetPlayerData(PlayerDataType.ARENA);
         Game.StepUntil(() => DataAccountPlayer.PlayerArena is not null);

@@ -74,12 +74,8 @@ public sealed class BattleReportTests : RealClient
     {
         Begin();
         server.Accounts.Change(() => server.Accounts.Open(Player)!.Get<PlayerCampaign>().AddCompleteCampaign(CampaignConfig.FirstStage, questMask: 1));
-        var isFresh = false;
-        AccountDataHandler.GetPlayerData(_ => isFresh = true, PlayerDataType.BASIC_INFO, PlayerDataType.CAMPAIGN, PlayerDataType.STATISTICS, PlayerDataType.SERVER_FEATURE);
-        Game.StepUntil(() => isFresh);
-        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
-        World.Scenes.Load(nameof(NameScene.SceneDemo));
-        Game.StepUntil(() => MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen);
+        Fetch(PlayerDataType.BASIC_INFO, PlayerDataType.CAMPAIGN, PlayerDataType.STATISTICS, PlayerDataType.SERVER_FEATURE);
+        EnterHub();
         CampaignHandler.StartCampaign(Stage, isWatchAds: false, id => MapLevelManager.Instance.StartStage(Stage, id));
         Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
     }

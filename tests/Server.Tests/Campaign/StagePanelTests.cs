@@ -23,12 +23,8 @@ public sealed class StagePanelTests : RealClient
             account.Get<PlayerCampaign>().AddCompleteCampaign(CampaignConfig.FirstStage, questMask: 1);
             account.Info.Money[MoneyType.Stamina] = fights * price + more;
         });
-        var isFresh = false;
-        AccountDataHandler.GetPlayerData(_ => isFresh = true, PlayerDataType.BASIC_INFO, PlayerDataType.CAMPAIGN);
-        Game.StepUntil(() => isFresh);
-        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
-        World.Scenes.Load(nameof(NameScene.SceneDemo));
-        Game.StepUntil(() => MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen);
+        Fetch(PlayerDataType.BASIC_INFO, PlayerDataType.CAMPAIGN);
+        EnterHub();
 
         var panel = MainMenuCanvas.Open<ModuleItemStageInfo>(MainMenuPanelType.StageInfoPopup)!;
         panel.Show(Stage);

@@ -5,8 +5,6 @@ namespace Eightfold.Server.Tests;
 /// <summary>Heroes grow on the screen at once, and the server hears of it later.</summary>
 public sealed class GrowthTests : RealClient
 {
-    private static readonly PlayerDataType[] Everything = Enum.GetValues<PlayerDataType>();
-
     /// <summary>Whatever a player does in an hour, in whatever order, and though the line breaks again and again.</summary>
     [Theory]
     [InlineData(1)]
@@ -16,7 +14,7 @@ public sealed class GrowthTests : RealClient
         using var server = Serve(clock: new SetClock("2026-01-09"));
         using var line = new Line(server.Port);
         Begin();
-        World.Assets.Template("ui/menu/main_canvas")!.Create();
+        OpenCanvas();
         server.Accounts.Change(() => new Veteran(server, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!).Make());
         Fetch();
         var random = new Random(seed);
@@ -55,11 +53,4 @@ public sealed class GrowthTests : RealClient
         if (line.IsWhole) NetworkController.Instance.Connect();
         return line.IsWhole && NetworkController.Instance.Requests.IsQuiet;
     });
-
-    private void Fetch()
-    {
-        var isThere = false;
-        AccountDataHandler.GetPlayerData(_ => isThere = true, Everything);
-        Game.StepUntil(() => isThere && NetworkController.Instance.Requests.IsQuiet);
-    }
 }

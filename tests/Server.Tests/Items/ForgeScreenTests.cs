@@ -13,7 +13,7 @@ public sealed class ForgeScreenTests : RealClient
         _server = Serve();
         _line = new Line(_server.Port);
         Begin();
-        _ = World.Assets.Template("ui/menu/main_canvas")!.Create();
+        OpenCanvas();
     }
 
     private static ForgeScreen Forge => World.Scenes.Find<ForgeScreen>()!;
@@ -140,9 +140,7 @@ public sealed class ForgeScreenTests : RealClient
             Own.Bag.Change(TypeResources.EnhanceCrystal, Crystal, 50);
             foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.AwakenStone, MoneyType.BasicMaterial]) Own.Info.Money[money] = Gold;
         });
-        var isThere = false;
-        AccountDataHandler.GetPlayerData(_ => isThere = true, Enum.GetValues<PlayerDataType>());
-        Game.StepUntil(() => isThere);
+        Fetch();
     }
 
     private static void Feed(int piece, int crystals, int copies)

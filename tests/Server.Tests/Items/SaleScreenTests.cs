@@ -13,9 +13,8 @@ public sealed class SaleScreenTests : RealClient
     {
         using var server = Serve();
         Begin();
-        World.Assets.Template("ui/menu/main_canvas")!.Create();
+        OpenCanvas();
         var player = NetworkController.ConnectionHandler!.PlayerId;
-        var isThere = false;
         server.Accounts.Change(() =>
         {
             var account = server.Accounts.Open(player)!;
@@ -26,8 +25,7 @@ public sealed class SaleScreenTests : RealClient
             ];
             account.Heroes.Heroes[0].ReplaceEquip((int)EquipmentType.Helm, new PlayerEquipment { UId = 905, Id = Common });
         });
-        AccountDataHandler.GetPlayerData(_ => isThere = true, Enum.GetValues<PlayerDataType>());
-        Game.StepUntil(() => isThere);
+        Fetch();
 
         var screen = (ModuleUIEquipment)MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.EquipmentScreen)!;
         screen.BeginSale();

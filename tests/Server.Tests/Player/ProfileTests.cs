@@ -78,10 +78,4 @@ public sealed class ProfileTests : RealClient
         Assert.Equal(before + today.Value, Player.GetMoney((MoneyType)today.Id));
         Assert.NotEqual(MainMenuPanelType.Notification, panels.CurrentWindow);
     }
-
-    private static PanelUGUIControl OpenCanvas()
-    {
-        World.Assets.Template("ui/menu/main_canvas")!.Create();
-        return MainMenuCanvas.Instance!.ControllerPanel;
-    }
 }

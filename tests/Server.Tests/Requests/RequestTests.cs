@@ -5,8 +5,6 @@ namespace Eightfold.Server.Tests;
 /// <summary>Whatever happens between a request and its answer, client and server agree afterwards.</summary>
 public sealed class RequestTests : RealClient
 {
-    private static readonly PlayerDataType[] Everything = Enum.GetValues<PlayerDataType>();
-
     /// <summary>The line breaks before the server has heard of it, or before the client hears what came of it.</summary>
     [Theory]
     [InlineData(false)]
@@ -17,7 +15,7 @@ public sealed class RequestTests : RealClient
         using var server = Serve(clock: new SetClock("2026-01-09"));
         using var line = new Line(server.Port);
         Begin();
-        var panels = Panels();
+        var panels = OpenCanvas();
         var faults = new List<string>();
         foreach (var request in EveryRequest.All)
         {
@@ -56,7 +54,7 @@ public sealed class RequestTests : RealClient
         using var server = Serve();
         using var line = new Line(server.Port);
         Begin();
-        Panels();
+        OpenCanvas();
         var player = NetworkController.ConnectionHandler!.PlayerId;
         line.CutAfter = OpCode.DELLETE_ACCOUNT;
         ConnectionHandler.DeleteAccount();
@@ -73,7 +71,7 @@ public sealed class RequestTests : RealClient
         using var server = Serve();
         using var line = new Line(server.Port);
         Begin();
-        var panels = Panels();
+        var panels = OpenCanvas();
         server.Accounts.Change(() => server.Treasury.Give(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, new Resource(TypeResources.Rune, 1001, 9)));
         Fetch();
         line.IsStalled = true;
@@ -90,14 +88,5 @@ public sealed class RequestTests : RealClient
         Assert.Equal(5, DataAccountPlayer.PlayerInventory!.GetCount(TypeResources.Rune, 1001));
         Fetch();
         Assert.Equal(5, DataAccountPlayer.PlayerInventory!.GetCount(TypeResources.Rune, 1001));
-    }
-
-    private static PanelUGUIControl Panels() => World.Assets.Template("ui/menu/main_canvas")!.Create().Get<PanelUGUIControl>()!;
-
-    private void Fetch()
-    {
-        var isThere = false;
-        AccountDataHandler.GetPlayerData(_ => isThere = true, Everything);
-        Game.StepUntil(() => isThere && NetworkController.Instance.Requests.IsQuiet);
     }
 }

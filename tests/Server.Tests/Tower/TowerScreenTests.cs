@@ -18,12 +18,8 @@ public sealed class TowerScreenTests : RealClient
             account.Get<PlayerTower>().ComputeCurrentDifficultFloor(3, (int)DifficultLevel.Normal);
             (account.Info.Money[MoneyType.Stamina], account.Heroes.GetPlayerHero(0)!.Level) = (10, 60);
         });
-        var isFresh = false;
-        AccountDataHandler.GetPlayerData(_ => isFresh = true, Enum.GetValues<PlayerDataType>());
-        Game.StepUntil(() => isFresh);
-        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
-        World.Scenes.Load(nameof(NameScene.SceneDemo));
-        Game.StepUntil(() => MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen);
+        Fetch();
+        EnterHub();
 
         var screen = MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.TowerScreen)!.Object;
         var (floors, panel) = (screen.GetInChildren<FloorSelection>()!, screen.GetInChildren<FloorSelectionInformation>()!);
