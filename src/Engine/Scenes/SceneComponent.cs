@@ -20,6 +20,9 @@ public abstract class SceneComponent : EngineObject
     /// <summary>What runs for it. Null until the first one.</summary>
     internal List<Routine>? Routines;
 
+    /// <summary>What ends when it is switched off. Null until the first one.</summary>
+    internal CompositeDisposable? Activity;
+
     protected SceneComponent() => Overridden = CallbackTable.Of(GetType());
 
     /// <summary>Set before the first callback runs.</summary>
@@ -121,6 +124,7 @@ public abstract class SceneComponent : EngineObject
             Stage = ComponentStage.Created;
             World.Scenes.Unschedule(this);
             Guard(Callbacks.Deactivated);
+            Activity?.Clear();
         }
     }
 

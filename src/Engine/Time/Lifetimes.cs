@@ -9,4 +9,11 @@ public static class Lifetimes
         owner.Lifetime.Add(subscription);
         return subscription;
     }
+
+    /// <summary>Ends it when the component is switched off, or at once if it is: for what <see cref="SceneComponent.OnActivated"/> begins.</summary>
+    public static void UntilDeactivated(this IDisposable subscription, SceneComponent owner)
+    {
+        if (owner.IsActive) (owner.Activity ??= new()).Add(subscription);
+        else subscription.Dispose();
+    }
 }

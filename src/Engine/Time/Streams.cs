@@ -4,7 +4,7 @@ namespace Eightfold.Engine;
 
 /// <summary>
 /// Streams driven by the frame. A subscription isn't ended by deactivation: tie it to a life with
-/// <c>AddTo(component)</c>.
+/// <c>AddTo(component)</c>, or <c>UntilDeactivated(component)</c>.
 /// </summary>
 public sealed class Streams
 {

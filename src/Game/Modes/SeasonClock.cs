@@ -10,7 +10,6 @@ public abstract class SeasonClock : SceneComponent
 
     private const int SecondsBetweenRenewals = 10;
 
-    private IDisposable? _ticking;
     private bool _isOver;
     private bool _hasAsked;
     private long _renewed;
@@ -33,11 +32,9 @@ public abstract class SeasonClock : SceneComponent
 
     protected override void OnActivated()
     {
-        _ticking = World.Streams.Interval(1, real: true).Subscribe(_ => Show());
+        World.Streams.Interval(1, real: true).Subscribe(_ => Show()).UntilDeactivated(this);
         Show();
     }
-
-    protected override void OnDeactivated() => _ticking?.Dispose();
 
     private void Show()
     {

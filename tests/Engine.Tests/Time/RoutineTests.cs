@@ -54,6 +54,27 @@ public class RoutineTests
         Assert.Equal("", Hear());
     }
 
+    [Fact]
+    public void ASubscriptionCanEndWithTheActivityOfItsHost()
+    {
+        using var world = new TestWorld();
+        var host = new SceneObject("host").Add<Host>();
+        void Listen(string name) => World.Streams.EveryFrame.Subscribe(_ => _told.Add(name)).UntilDeactivated(host);
+
+        Listen("first");
+        world.Step();
+        Assert.Equal("first", Hear());
+        host.Object.ActiveSelf = false;
+        Listen("never");
+        host.Object.ActiveSelf = true;
+        Listen("second");
+        world.Step();
+        Assert.Equal("second", Hear());
+        host.Object.DestroyNow();
+        world.Step();
+        Assert.Equal("", Hear());
+    }
+
     [Theory]
     [InlineData(0, 1)]
     [InlineData(0.001f, 1)]

@@ -8,7 +8,6 @@ public sealed class TrainingProgress : SceneComponent
     private const float TickSeconds = 1;
 
     private long _steps;
-    private IDisposable? _ticks;
 
     /// <summary>Told each second.</summary>
     public Action? Ticked { get; set; }
@@ -34,11 +33,9 @@ public sealed class TrainingProgress : SceneComponent
 
     protected override void OnActivated()
     {
-        _ticks = World.Streams.Interval(TickSeconds, real: true).Subscribe(_ => Tick());
+        World.Streams.Interval(TickSeconds, real: true).Subscribe(_ => Tick()).UntilDeactivated(this);
         Refresh();
     }
-
-    protected override void OnDeactivated() => _ticks?.Dispose();
 
     private void Tick()
     {

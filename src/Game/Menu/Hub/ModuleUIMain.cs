@@ -20,7 +20,6 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
     private const float SecondsToNews = 0.5f;
 
     private readonly List<HomeEntry> _entries = [];
-    private IDisposable? _refresh;
 
     /// <summary>Since the game began, nothing but the hero has been seen.</summary>
     public static bool IsFirstOpen { get; private set; } = true;
@@ -57,9 +56,7 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
         _entries.RemoveAll(entry => !entry.Object.ActiveSelf);
     }
 
-    protected override void OnActivated() => _refresh = World.Streams.Interval(RefreshSeconds).Subscribe(_ => ShowEntries());
-
-    protected override void OnDeactivated() => _refresh?.Dispose();
+    protected override void OnActivated() => World.Streams.Interval(RefreshSeconds).Subscribe(_ => ShowEntries()).UntilDeactivated(this);
 
     protected override void OnShow()
     {

@@ -6,7 +6,6 @@ namespace Eightfold;
 public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
 {
     private readonly Dictionary<string, ShopPage?> _pages = [];
-    private IDisposable? _refresh;
 
     /// <summary>The one that is open.</summary>
     public ShopTab CurrentShopTab { get; private set; } = ShopTab.CURRENCY_GEM;
@@ -44,9 +43,7 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
         AnySignal.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed, AccountSignals.GetDataPlayer);
     }
 
-    protected override void OnActivated() => _refresh = World.Streams.Interval(1, real: true).Subscribe(_ => ShowTabs());
-
-    protected override void OnDeactivated() => _refresh?.Dispose();
+    protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => ShowTabs()).UntilDeactivated(this);
 
     protected override void OnShow() => OpenTab(CurrentShopTab);
 

@@ -9,7 +9,6 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
 
     private GachaTab _tab = GachaTab.GACHA_WEAPON;
     private bool _isCommon;
-    private IDisposable? _refresh;
 
     /// <summary>The button of each tab.</summary>
     public Dictionary<GachaTab, ChestTab> ButtonTab { get; } = [];
@@ -69,9 +68,7 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
         });
     }
 
-    protected override void OnActivated() => _refresh = World.Streams.Interval(1, real: true).Subscribe(_ => Refresh());
-
-    protected override void OnDeactivated() => _refresh?.Dispose();
+    protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => Refresh()).UntilDeactivated(this);
 
     protected override void OnShow()
     {
