@@ -40,7 +40,7 @@ public sealed class ModuleUIArenaResult : ModuleNonAnimatorPanel
         After(Wait.RealSeconds(SecondsToButtons), () =>
         {
             Buttons.Interactable = true;
-            Buttons.Object.Count(0, 1, 0.3f, alpha => Buttons.Alpha = alpha).InRealTime();
+            Buttons.FadeTo(1, 0.3f).InRealTime();
         });
     }
 

@@ -99,7 +99,7 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
         popups.MustWaitAnim = false;
         yield return Wait.For(() => !popups.HaveAnyQueuePopup() && Battle.MainCanvas.ControllerPanel.CurrentWindow == WindowType);
         Buttons.Interactable = true;
-        Buttons.Object.Count(0, 1, 0.3f, alpha => Buttons.Alpha = alpha).InRealTime();
+        Buttons.FadeTo(1, 0.3f).InRealTime();
     }
 
     /// <summary>The hub opens it, for who fought last.</summary>

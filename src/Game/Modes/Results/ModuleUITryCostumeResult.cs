@@ -49,6 +49,6 @@ public sealed class ModuleUITryCostumeResult : ModuleNonAnimatorPanel
         Quest.Show(new StageQuestData(StageQuestType.WinStage, QuestValue: 0), isMet: true);
         yield return Wait.RealSeconds(SecondsToButtons);
         Buttons.Interactable = true;
-        Buttons.Object.Count(0, 1, 0.3f, alpha => Buttons.Alpha = alpha).InRealTime();
+        Buttons.FadeTo(1, 0.3f).InRealTime();
     }
 }
