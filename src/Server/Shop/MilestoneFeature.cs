@@ -1,9 +1,9 @@
 namespace Eightfold.Server;
 
 /// <summary>Pays for the levels of the growth fund, and for VIP points.</summary>
-public sealed class LadderFeature : Feature
+public sealed class MilestoneFeature : Feature
 {
-    public LadderFeature()
+    public MilestoneFeature()
     {
         On(OpCode.SHOP_CLAIM_GROWTH, ClaimGrowth);
         On(OpCode.SHOP_CLAIM_ACCUMULATE, ClaimAccumulation);
