@@ -7,7 +7,6 @@ public sealed class ObjectNotification : SceneComponent
 {
     private const float RefreshSeconds = 0.5f;
 
-    private IDisposable? _refresh;
     private NotificationManager _manager = null!;
     private HomeEntry? _way;
 
@@ -31,14 +30,10 @@ public sealed class ObjectNotification : SceneComponent
         _manager = NotificationManager.Instance;
         _manager.Register(this);
         Show();
-        _refresh = World.Streams.Interval(RefreshSeconds, real: true).Subscribe(_ => Show());
+        World.Streams.Interval(RefreshSeconds, real: true).Subscribe(_ => Show()).UntilDeactivated(this);
     }
 
-    protected override void OnDeactivated()
-    {
-        _refresh?.Dispose();
-        _manager.Forget(this);
-    }
+    protected override void OnDeactivated() => _manager.Forget(this);
 
     internal void Show()
     {
