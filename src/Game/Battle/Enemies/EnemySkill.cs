@@ -100,7 +100,15 @@ public class EnemySkill
         foreach (var step in Steps)
             if (Glint.Of(step, enemy.SkeletonAnimation, grip) is { } glint)
                 step.Cues.Add(glint);
+        foreach (var cue in Steps.SelectMany(step => step.Cues)) cue.Dress(Prepare);
         if (RestsFromDeath) BattleSignals.KillEnemy.Listen(enemy, _ => Miss());
+    }
+
+    /// <summary>What it shows is read and painted before the first blow.</summary>
+    private static string Prepare(string effect, int copies)
+    {
+        if (effect != "" && World.Assets.Template(effect) is { } template) SmartPool.Instance.Preload(template, copies);
+        return effect;
     }
 
     /// <summary>Another life begins.</summary>
