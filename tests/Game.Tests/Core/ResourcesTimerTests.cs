@@ -21,5 +21,11 @@ public class ResourcesTimerTests
         Assert.Equal(rules.GetMaxStamina(1), info.GetMoney(MoneyType.Stamina));
         Assert.Equal(started + rules.StaminaIntervalTime * 3, info.GetTimeRegen(MoneyType.Stamina));
         Assert.Single(World.Scenes.Outliving.Roots, root => root.Name.Contains("clock"));
+
+        // The machine sleeps: when it wakes, no frame has run, and the time has passed all the same.
+        Assert.True(info.TryPay(new Money(MoneyType.Stamina, 2), DataAccountPlayer.Rules));
+        World.Advance(rules.StaminaIntervalTime * 2);
+        world.Step(70);
+        Assert.Equal(rules.GetMaxStamina(1), info.GetMoney(MoneyType.Stamina));
     }
 }
