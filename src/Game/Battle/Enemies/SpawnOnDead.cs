@@ -56,4 +56,7 @@ public sealed class SpawnOnDead : SceneComponent
             if (TakesPlace && dead.UnitGuid == life && dead.Object.IsActive) dead.DeSpawnSceneObject();
         });
     }
+
+    /// <summary>The fight doesn't stop while the next one is read and painted.</summary>
+    protected override void OnCreated() => SmartPool.Instance.Preload(TurnIntoId.Template(), 1);
 }
