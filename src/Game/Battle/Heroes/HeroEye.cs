@@ -27,7 +27,7 @@ public sealed class HeroEye : SceneComponent
     protected override void OnEveryFrame()
     {
         var height = _hero.Transform.Position.Y;
-        if (World.Collisions.Ray(_hero.Position2D + Vector2.UnitY, -Vector2.UnitY, Deepest + 1, out var below, GameManager.LayerGroundMask, triggers: false)) _ground = below.Point.Y;
+        if (Terrain.FindGround(_hero.Position2D + Vector2.UnitY, out var below, Deepest + 1, platforms: false)) _ground = below.Point.Y;
         else if (_hero.State.IsGrounded) _ground = height;
         Transform.LocalPosition = new Vector3(0, Math.Clamp((_ground - height) * Share, Lowest, 0), 0);
     }

@@ -181,9 +181,7 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
     private Vector2 PlaceOf(DataEnemyInfo info)
     {
         var place = Places[Math.Min(info.IdHellGate, Places.Count - 1)];
-        return World.Collisions.Ray(place + new Vector2(0, 0.5f), -Vector2.UnitY, Deep, out var ground, GameManager.LayerCheckGroundAndPlatform, triggers: false)
-            ? ground.Point + new Vector2(0, UnitMovement.Gap)
-            : place;
+        return Terrain.FindGround(place + new Vector2(0, 0.5f), out var ground, Deep) ? ground.Point + new Vector2(0, UnitMovement.Gap) : place;
     }
 
     /// <summary>Its own may also come out of one another. Who sleeps doesn't count yet.</summary>

@@ -86,9 +86,7 @@ public sealed class UnitTilt(BaseCharacterController unit)
 
     /// <summary>How much higher the ground is there. Over an edge it lies as if it went on.</summary>
     private static float FindGround(Vector2 foot, float way) =>
-        World.Collisions.Ray(foot + new Vector2(way, Longest), -Vector2.UnitY, 2 * Longest, out var ground, GameManager.LayerGroundMask, triggers: false)
-            ? Longest - ground.Distance
-            : 0;
+        Terrain.FindGround(foot + new Vector2(way, Longest), out var ground, 2 * Longest, platforms: false) ? Longest - ground.Distance : 0;
 
     private void Approach(float angle, float share, bool isAloft, Vector2 aside = default)
     {
