@@ -62,6 +62,28 @@ public sealed class RequestTests : RealClient
         server.Accounts.Change(() => Assert.Null(server.Accounts.Open(player)));
     }
 
+    [Fact]
+    public void WhoseAccountIsNotDeletedReadsWhyAndKeepsIt()
+    {
+        using var server = Serve();
+        using var line = new Line(server.Port);
+        Begin();
+        var panels = OpenCanvas();
+        var secret = DataAccountPlayer.PlayerLocalData.AuthToken;
+        line.IsStalled = true;
+        ConnectionHandler.DeleteAccount();
+        var refusal = new ByteBuf();
+        refusal.PutShort((short)LogicCode.SERVER_ERROR);
+        refusal.Rewind();
+        Assert.True(NetworkController.Instance.Requests.Answer(NetworkController.Instance.Connector!, OpCode.DELLETE_ACCOUNT, refusal));
+        Game.Step(30);
+        Assert.Equal(MainMenuPanelType.Notification, panels.CurrentWindow);
+        var said = new List<Text>();
+        panels.GetCurrentPanel()!.Object.GetAllInChildren(said);
+        Assert.Contains(said, text => text.Content == LogicCode.SERVER_ERROR.Localize());
+        Assert.Equal(secret, DataAccountPlayer.PlayerLocalData.AuthToken);
+    }
+
     /// <summary>Who waits too long is asked; the answer counts whenever it comes, and the question goes.</summary>
     [Theory]
     [InlineData(false)]
