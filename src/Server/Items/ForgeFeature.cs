@@ -52,8 +52,7 @@ public sealed class ForgeFeature : Feature
         var result = Settle(request, Awakening.Awaken(request.Account, message, Server.Book, piece => Server.Rewards.DrawAwakening(piece, Random.Shared)));
         if (result != LogicCode.SUCCESS) return result;
         var piece = request.Account.FindPiece(message.ItemUId)!;
-        // What was drawn before is too weak for it now.
-        request.Account.Get<OpenRolls>().Drawn.Remove(RollKind.Awakening);
+        request.Account.Get<OpenRolls>().Drop(piece.UId, RollKind.Awakening);
         Server.Count(request.Account, QuestType.ITEM_AWAKEN);
         if (KindOf(piece) is { ItemType: EquipmentType.Weapon, Rarity: RarityType.Legendary }) Server.Count(request.Account, QuestType.ITEM_AWAKEN_WEAPON_LEGENDARY);
         request.Answer.PutJson(new FullReward { Items = [piece] });
@@ -92,7 +91,9 @@ public sealed class ForgeFeature : Feature
         {
             var isTaken = request.Body.GetBool();
             if (!request.Account.Get<OpenRolls>().Drawn.Remove(kind, out var roll) || request.Account.FindPiece(roll.Piece) is not { } piece) return LogicCode.ITEM_NOT_FOUND;
-            if (isTaken) Rolling.Take(piece, kind, roll.Drawn);
+            if (!isTaken) return LogicCode.SUCCESS;
+            Rolling.Take(piece, kind, roll.Drawn);
+            request.Account.Get<OpenRolls>().Drop(piece.UId, kind);
             return LogicCode.SUCCESS;
         });
     }
@@ -111,6 +112,13 @@ public sealed class ForgeFeature : Feature
     private sealed class OpenRolls
     {
         public Dictionary<RollKind, OpenRoll> Drawn { get; set; } = [];
+
+        /// <summary>What was drawn for the bonuses that a piece had before would bring them back, or be too weak for it now.</summary>
+        public void Drop(int piece, RollKind changed)
+        {
+            foreach (var (kind, roll) in Drawn)
+                if (roll.Piece == piece && (kind == RollKind.Awakening) == (changed == RollKind.Awakening)) Drawn.Remove(kind);
+        }
     }
 
     private sealed record OpenRoll(int Piece, List<PlayerItemOpt> Drawn);

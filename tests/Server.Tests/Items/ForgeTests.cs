@@ -111,4 +111,23 @@ public sealed class ForgeTests : PlayerOnServer
 
         LogicCode Fuse(params int[] pieces) => Ask(OpCode.ITEM_FUSE, pieces.Aggregate(new UnknownOutbound().PutByte(pieces.Length / 2), (body, piece) => body.PutInt(piece)));
     }
+
+    /// <summary>Other numbers were drawn for bonuses that the piece then lost: they don't come back.</summary>
+    [Fact]
+    public void ADrawEndsWithTheBonusesItWasFor()
+    {
+        Change(account =>
+        {
+            foreach (var cost in Enum.GetValues<RollKind>().SelectMany(kind => Rolling.CostsOf(account.FindPiece(Target)!, kind, Server.Book))) account.Info.Money[cost.MoneyType] = 1_000_000;
+            account.FindPiece(Target)!.Level = UtilityGame.MAX_EQUIPMENT_LEVEL;
+            account.FindPiece(Target)!.ListOpt = [PlayerItemOpt.Of(1, 1)];
+        });
+        Assert.Equal(LogicCode.SUCCESS, Draw(RollKind.Values));
+        Assert.Equal(LogicCode.SUCCESS, Draw(RollKind.Options));
+        Assert.Equal(LogicCode.SUCCESS, Take(RollKind.Options));
+        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Take(RollKind.Values));
+
+        LogicCode Draw(RollKind kind) => Ask(ForgeRequests.DrawOf(kind), new UnknownOutbound().PutInt(Target));
+        LogicCode Take(RollKind kind) => Ask(ForgeRequests.ChoiceOf(kind), new UnknownOutbound().PutBool(true));
+    }
 }
