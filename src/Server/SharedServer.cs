@@ -11,6 +11,9 @@ public sealed class SharedServer : IDisposable
     /// <summary>Whoever else keeps the folder has told its ports by then.</summary>
     private const int MostPauses = 300;
 
+    /// <summary>Another program may keep a port for long.</summary>
+    private const int MostPausesBetween = 32;
+
     private readonly PeriodicTimer _pauses = new(Pause);
     private readonly Task _waiting = Task.CompletedTask;
     private GameServer? _server;
@@ -47,10 +50,28 @@ public sealed class SharedServer : IDisposable
 
     private async Task TakeOver(ServerOptions options)
     {
-        while (_server is null && await _pauses.WaitForNextTickAsync())
+        for (var pauses = 1; _server is null && await Passed(pauses);)
+        {
             // Who is killed may let go of the folder before the ports.
-            if (Occupancy.IsFree(options.DataFolder) && await _pauses.WaitForNextTickAsync())
-                Log.Guard(() => TryServe(options), "server");
+            if (!Occupancy.IsFree(options.DataFolder) || !await Passed(1)) continue;
+            try
+            {
+                TryServe(options);
+            }
+            catch (Exception error)
+            {
+                if (pauses == 1) Log.Error($"server: {error}");
+                pauses = Math.Min(pauses * 2, MostPausesBetween);
+            }
+        }
+    }
+
+    /// <summary>False when the game ends meanwhile.</summary>
+    private async Task<bool> Passed(int pauses)
+    {
+        while (pauses-- > 0)
+            if (!await _pauses.WaitForNextTickAsync()) return false;
+        return true;
     }
 
     private bool TryServe(ServerOptions options)

@@ -75,6 +75,25 @@ public class GameServerTests
         }
     }
 
+    /// <summary>The game that carries on waits for the port, and complains once.</summary>
+    [Fact]
+    public void AnotherProgramCanTakeThePortFirst()
+    {
+        using var world = new TestWorld();
+        using var folder = new TemporaryFolder();
+        using var other = new TcpListener(IPAddress.Loopback, 0);
+        other.Start();
+        var before = new Occupancy(folder.Path);
+        before.Tell(0, ((IPEndPoint)other.LocalEndpoint).Port);
+        using var server = new SharedServer(new ServerOptions(folder.Path, TestWorld.ContentFolder));
+        before.Dispose();
+        Assert.True(SpinWait.SpinUntil(() => world.Complaints.Count > 0, TimeSpan.FromSeconds(60)));
+        Thread.Sleep(TimeSpan.FromSeconds(1));
+        Assert.Single(world.Complaints);
+        other.Stop();
+        Assert.True(SpinWait.SpinUntil(() => Occupancy.Ports(folder.Path) is not null, TimeSpan.FromSeconds(60)));
+    }
+
     [Fact]
     public void ATakenPortLeavesTheAccountsFree()
     {
