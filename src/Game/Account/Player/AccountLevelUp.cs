@@ -25,6 +25,6 @@ internal static class AccountLevelUp
         foreach (var feature in Announced)
             if (required.GetFeatureConfig(feature)?.LevelRequired is { } opens && opens > levelBefore && opens <= level
                 && DataAccountPlayer.ServerFeatureManager.GetStateFeature(feature)?.State == ServerFeatureState.OPEN)
-                popups.QueueShowPopup(MainMenuPanelType.AutoUnlockFeature, () => popups.OpenModuleUnlockFeature(feature));
+                ModuleUIUnlockFeature.Queue(feature);
     }
 }

@@ -150,13 +150,12 @@ public sealed class ManagerPVEMode : ManagerModeBase
     /// <summary>What this stage opens for those who win it.</summary>
     private static void AnnounceFeatures()
     {
-        var popups = PopupManager_uGUI.Instance;
         foreach (var feature in DataAccountPlayer.ServerFeatureManager.ServerFeatures)
         {
             if (feature.State != ServerFeatureState.OPEN_BY_CAMPAIGN || feature.StageCampaignRequired != FullStageId) continue;
             // For each player it begins only now.
             if (feature.FeatureId == FeatureType.PET_BINGO) AccountDataHandler.GetPlayerData(PlayerDataType.PET_BINGO);
-            popups.QueueShowPopup(MainMenuPanelType.AutoUnlockFeature, () => popups.OpenModuleUnlockFeature(feature.FeatureId));
+            ModuleUIUnlockFeature.Queue(feature.FeatureId);
         }
     }
 

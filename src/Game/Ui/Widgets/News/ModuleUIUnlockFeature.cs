@@ -9,7 +9,28 @@ public sealed class ModuleUIUnlockFeature : NewsPopup
         [FeatureType.DAILY_DUNGEON] = "dungeon", [FeatureType.SURVIVAL2] = "gauntlet", [FeatureType.PET] = "pets", [FeatureType.EVENT] = "events",
     };
 
+    /// <summary>Where they are entered, as far as that is yet to be built.</summary>
+    private static readonly Dictionary<FeatureType, MainMenuPanelType> Screens = new()
+    {
+        [FeatureType.CHAT] = MainMenuPanelType.ChatScreen,
+        [FeatureType.FRIEND] = MainMenuPanelType.FriendScreen,
+        [FeatureType.EVENT] = MainMenuPanelType.EventScreen,
+        [FeatureType.DAILY_DUNGEON] = MainMenuPanelType.DailyDungeonScreen,
+        [FeatureType.PET_BINGO] = MainMenuPanelType.EventPetScreen,
+        [FeatureType.SURVIVAL] = MainMenuPanelType.SurvivalScreen,
+        [FeatureType.SURVIVAL2] = MainMenuPanelType.Survival2Screen,
+        [FeatureType.GUILD] = MainMenuPanelType.GuildScene,
+    };
+
     protected override bool PausesGame => true;
+
+    /// <summary>Tells of it when its turn comes. Nobody hears of what leads nowhere.</summary>
+    public static void Queue(FeatureType feature)
+    {
+        if (Screens.TryGetValue(feature, out var screen) && !PanelUGUIControl.IsBuilt(screen)) return;
+        var popups = PopupManager_uGUI.Instance;
+        popups.QueueShowPopup(MainMenuPanelType.AutoUnlockFeature, () => popups.OpenModuleUnlockFeature(feature));
+    }
 
     public void Show(FeatureType featureType)
     {
