@@ -62,18 +62,26 @@ public sealed class OfferFeature : Feature
     private void BeginSale(Account account)
     {
         var (week, day) = Math.DivRem(Server.Now / TimeHelper.SecondsInDay, 7);
+        if (day == FlashDay) BeginFlashSale(account, week);
+        if (day == SmithsDay) BeginSmithsOffer(account);
+    }
+
+    private void BeginFlashSale(Account account, long week)
+    {
         var packs = Server.Rules(Loaders.FlashSaleData).Packs;
         var pack = packs[(int)(week % packs.Count)];
         if (!IsMet(account, pack.Condition)) return;
-        if (day == FlashDay)
-        {
-            account.Get<PlayerFlashSale>().PackIds[pack.Id] = Server.Now;
-            Server.Notify(account, NotificationType.FLASH_SALE_NEW);
-        }
-        if (day != SmithsDay) return;
-        var enhance = account.Get<PlayerDailyEnhanceOffer>();
-        enhance.TimeStart = Server.Now;
-        enhance.PacksBought.Clear();
+        account.Get<PlayerFlashSale>().PackIds[pack.Id] = Server.Now;
+        Server.Notify(account, NotificationType.FLASH_SALE_NEW);
+    }
+
+    /// <summary>All its packs begin at once, with the first.</summary>
+    private void BeginSmithsOffer(Account account)
+    {
+        if (!IsMet(account, Server.Rules(Loaders.DailyEnhanceData).Packs[0].Condition)) return;
+        var offer = account.Get<PlayerDailyEnhanceOffer>();
+        offer.TimeStart = Server.Now;
+        offer.PacksBought.Clear();
         Server.Notify(account, NotificationType.DAILY_ENHANCE_ACTIVE);
     }
 

@@ -134,6 +134,21 @@ public sealed class ShopTests : PlayerOnServer
         Change(account => Assert.Equal((null, 0), (bank.Next(Server.BuyerOf(account)), bank.Of(Server.BuyerOf(account)).CurrentValue)));
     }
 
+    [Fact]
+    public void TheSmithsOfferWaitsForItsStage()
+    {
+        _clock.Set("2026-07-07");
+        Change(account => Server.BeginDay(account));
+        Change(account => Assert.False(PurchaseFamily.DailyEnhance.IsOffered(Server.BuyerOf(account))));
+        _clock.Set("2026-07-14");
+        Change(account =>
+        {
+            account.Get<PlayerCampaign>().AddCompleteCampaign(Server.Rules(Loaders.DailyEnhanceData).Packs[0].Condition.ConditionValue, questMask: 1);
+            Server.BeginDay(account);
+            Assert.True(PurchaseFamily.DailyEnhance.IsOffered(Server.BuyerOf(account)));
+        });
+    }
+
     /// <summary>The game was killed before it could tell the store: it asks again, with the same transaction.</summary>
     [Fact]
     public void WhatWasPaidComesOnce()
