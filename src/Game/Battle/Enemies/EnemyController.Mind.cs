@@ -92,7 +92,8 @@ public partial class EnemyController
             // Who is rested comes as near as he has to.
             default: Legs.Hunt(style, WayToTarget, IsAttackAvailable(Type.Self) ? MathF.Min(keepDistance, Reach) : keepDistance); break;
         }
-        if (!IsOutOfGuardRange(Type.Self) || Movement.MoveDir.X * (Position2D.X - _post) <= 0) return;
+        var goesAway = IsOutOfGuardRange(Type.Self) && Movement.MoveDir.X * (Position2D.X - _post) > 0;
+        if (!goesAway && !IsAtEdge()) return;
         Movement.MoveHorizontal(0);
         SetAnimIdle();
     }
@@ -178,7 +179,7 @@ public partial class EnemyController
         var (found, count) = (default(EnemySkill), 0);
         foreach (var skill in _skills)
         {
-            if (skill.IsBackwards == looks || Guard?.Uses(skill.Slot) == true || !CanCastSkill(skill.Slot, Type.Self) || !Reaches(skill)) continue;
+            if (skill.IsBackwards == looks || Guard?.Uses(skill.Slot) == true || !CanCastSkill(skill.Slot, Type.Self) || !Reaches(skill) || LeavesPost(skill)) continue;
             if (!IsFickle) return skill;
             if (RandNumber.Random(0, ++count) == 0) found = skill;
         }
@@ -192,6 +193,13 @@ public partial class EnemyController
     private bool Reaches(EnemySkill skill) => skill is { Slot: 0, Info.MinRange: 0 } && !IsFlyingCharacter
         ? IsUnitInAttackRange(Type.Enemy)
         : IsUnitInSkillRange(Type.Enemy, skill.Slot);
+
+    /// <summary>Its next steps would take it off the ledge on which it is posted.</summary>
+    private bool IsAtEdge() => _postRange > 0 && Movement.MoveDir.X != 0
+        && !Terrain.FindGround(Position2D + new Vector2(0.5f * MathF.Sign(Movement.MoveDir.X), 0.5f), out _, deep: 1.5f);
+
+    /// <summary>Who is posted up there doesn't leap down at somebody.</summary>
+    private bool LeavesPost(EnemySkill skill) => _postRange > 0 && WayToTarget.Y < -1 && skill.Steps.Exists(static step => step.Advance is not null);
 
     private void BeginLife()
     {

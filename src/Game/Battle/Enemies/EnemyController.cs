@@ -138,7 +138,7 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
     public void FixedUpdateCharacter()
     {
         IsHurting = false;
-        if (Movement.IsFalling) _postRange = 0;
+        if (Movement.IsFalling || Position2D.Y < Legs.Home - Height) _postRange = 0;
         if (!State.IsDead && !Holds.Has(Hold.Rooted) && (State.IsGrounded || IsFlyingCharacter)) Legs.MakeRoom();
         Movement.BaseFixUpdate();
     }
