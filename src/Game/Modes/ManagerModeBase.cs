@@ -217,7 +217,9 @@ public abstract partial class ManagerModeBase : SceneComponent
         if (waves is null) return;
         Zones = Map.SpawnPoints.FindAll(zone => zone.IndexSpawn < waves.SpawnPoints.Count);
         foreach (var zone in Zones) zone.ListTurnEnemy = waves.SpawnPoints[zone.IndexSpawn];
-        _ = new Finds(this, Spoils, Zones.Sum(static zone => zone.ListTurnEnemy!.CountEnemy()));
+        List<PreSpawnUnitHandler> watchers = [];
+        Map.Object.GetAllInChildren(watchers);
+        _ = new Finds(this, Spoils, watchers.Count + Zones.Sum(static zone => zone.ListTurnEnemy!.CountEnemy()));
         foreach (var enemy in waves.EnemyIds)
             if (((EnemyIdEnum)enemy).FindTemplate() is { } kind)
                 SmartPool.Instance.Preload(kind, 1);

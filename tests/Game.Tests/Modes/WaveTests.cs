@@ -135,6 +135,25 @@ public sealed class WaveTests : IDisposable
         Assert.True(Battle.IsWinGame);
     }
 
+    [Fact]
+    public void WhoIsOnHisRoundLeavesTheOthersTheirShare()
+    {
+        DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Sands_6");
+        Begin("0,0,0,0,PrePose,false,1,1,false,0,true");
+        Enter();
+        foreach (var watcher in Alive.Where(enemy => enemy.SpawnID < 0).ToList()) watcher.OnDead(default);
+        var before = Finds();
+        KillAll();
+        Assert.InRange(before, 1, Finds() - 1);
+
+        static int Finds()
+        {
+            var finds = new List<NewInventoryItemInGame>();
+            World.Scenes.FindAll(finds);
+            return finds.Count;
+        }
+    }
+
     /// <summary>Not before he is down there, and not through him.</summary>
     [Fact]
     public void AShaftClosesOverWhoHasJumpedIn()
