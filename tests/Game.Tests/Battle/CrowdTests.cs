@@ -25,7 +25,7 @@ public sealed class CrowdTests : IDisposable
             var hero = HeroBattle.Begin(new string('#', 60), column: 14).Hero;
             world.StepUntil(() => hero.State.IsControl);
             hero.Holds.Request("test", Hold.CCImmune);
-            EnemyController[] crowd = [.. kinds.Split(' ').Select((kind, i) => Bring(hero, kind, isElite, 5 + 2 * i))];
+            EnemyController[] crowd = [.. kinds.Split(' ').Select((kind, i) => HeroBattle.Bring(hero, kind, hero.Transform.Position + new Vector3(5 + 2 * i, 0, 0), isElite))];
             var fighters = new HashSet<EnemyController>();
             for (var frame = 0; frame < Frames; frame++)
             {
@@ -56,25 +56,5 @@ public sealed class CrowdTests : IDisposable
                 if (overlap > Math.Min(one.Width, other.Width) / 3) return true;
             }
         return false;
-    }
-
-    private static EnemyController Bring(PlayerController hero, string kind, bool isElite, float away)
-    {
-        var enemy = World.Assets.Template("enemy/" + kind)!.Create(hero.Transform.Position + new Vector3(away, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
-        enemy.InitStatLevel(1, isElite);
-        enemy.OnSpawn();
-        enemy.SetShowTime(false);
-        enemy.Target = hero;
-        enemy.Object.Add<Driver>(driver => driver.Enemy = enemy);
-        return enemy;
-    }
-
-    private sealed class Driver : SceneComponent
-    {
-        public EnemyController Enemy { get; set; } = null!;
-
-        protected override void OnFixedStep() => Enemy.FixedUpdateCharacter();
-
-        protected override void OnEveryFrame() => Enemy.UpdateCharacter();
     }
 }

@@ -223,22 +223,5 @@ public sealed class EnemyMindTests : IDisposable
         _enemy = Bring(enemy);
     }
 
-    private EnemyController Bring(float x, string kind = "walker")
-    {
-        var enemy = World.Assets.Template("enemy/" + kind)!.Create(new Vector3(x, Cell + UnitMovement.Gap, 0), Quaternion.Identity).Get<EnemyController>()!;
-        enemy.OnSpawn();
-        enemy.SetShowTime(false);
-        enemy.Target = _hero;
-        enemy.Object.Add<Driver>(driver => driver.Enemy = enemy);
-        return enemy;
-    }
-
-    private sealed class Driver : SceneComponent
-    {
-        public EnemyController Enemy { get; set; } = null!;
-
-        protected override void OnFixedStep() => Enemy.FixedUpdateCharacter();
-
-        protected override void OnEveryFrame() => Enemy.UpdateCharacter();
-    }
+    private EnemyController Bring(float x, string kind = "walker") => HeroBattle.Bring(_hero, kind, new Vector3(x, Cell + UnitMovement.Gap, 0));
 }

@@ -40,7 +40,26 @@ internal sealed class HeroBattle : SceneComponent
         return hero;
     }
 
+    /// <summary>An enemy who is after him, and acts at once.</summary>
+    public static EnemyController Bring(PlayerController hero, string kind, Vector3 place, bool isElite = false)
+    {
+        var enemy = EnemyController.Spawn(World.Assets.Template("enemy/" + kind)!, place, level: 1, isElite);
+        enemy.SetShowTime(false);
+        enemy.Target = hero;
+        enemy.Object.Add<Driver>(driver => driver.Enemy = enemy);
+        return enemy;
+    }
+
     protected override void OnFixedStep() => Hero.FixedUpdateCharacter();
 
     protected override void OnEveryFrame() => Hero.UpdateCharacter();
+
+    private sealed class Driver : SceneComponent
+    {
+        public EnemyController Enemy { get; set; } = null!;
+
+        protected override void OnFixedStep() => Enemy.FixedUpdateCharacter();
+
+        protected override void OnEveryFrame() => Enemy.UpdateCharacter();
+    }
 }

@@ -102,6 +102,17 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
         SetShowTime(SpineController.IsAnimAppear);
     }
 
+    /// <summary>One of a kind comes to a place, out of the pool. Whoever wants more of it says so before <see cref="BattleSignals.SpawnEnemy"/>.</summary>
+    /// <param name="arena">The one that waits for its death; −1 for none.</param>
+    public static EnemyController Spawn(Template kind, Vector3 place, int level, bool isElite, int arena = -1, float rate = 1)
+    {
+        var enemy = SmartPool.Instance.Spawn<EnemyController>(kind, place, Quaternion.Identity);
+        enemy.InitStatLevel(level, isElite, rate);
+        enemy.SpawnID = arena;
+        enemy.OnSpawn();
+        return enemy;
+    }
+
     /// <summary>Another one comes, and fights for the same.</summary>
     /// <param name="counts">Whether its death is a step to the victory.</param>
     /// <param name="isDouble">It only looks like one of its kind.</param>

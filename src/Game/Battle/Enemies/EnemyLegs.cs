@@ -68,7 +68,7 @@ public sealed class EnemyLegs(EnemyController enemy)
     /// <summary>The left and the right end of its watch.</summary>
     public Vector2 GuardPosition { get; set; }
 
-    private EnemyWallTrigger? Walls { get; } = enemy.Object.GetInChildren<EnemyWallTrigger>();
+    private EnemyWallTrigger? Walls { get; } = enemy.Object.GetInChildren<EnemyWallTrigger>(includeInactive: true);
 
     /// <param name="reach">How far it goes to either side, if it guards a place and not a range.</param>
     public void Patrol(EnemyAIMove.Style style, float reach)

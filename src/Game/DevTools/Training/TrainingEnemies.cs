@@ -141,9 +141,7 @@ public sealed class TrainingEnemies : SceneComponent
 
     private void Bring(Guest guest)
     {
-        var unit = SmartPool.Instance.Spawn<EnemyController>(guest.Kind, guest.Place, Quaternion.Identity);
-        unit.InitStatLevel(guest.Level, guest.IsElite);
-        unit.OnSpawn();
+        var unit = EnemyController.Spawn(guest.Kind, guest.Place, guest.Level, guest.IsElite);
         unit.SetPlayerFlip(Training.Hero.Transform.Position.X < guest.Place.X);
         Restrict(unit);
         _units.Add(unit);

@@ -157,10 +157,7 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
             Log.Error($"zone {IndexSpawn} has no place {info.IdHellGate} or no enemy {(EnemyIdEnum)info.Id}");
             return null;
         }
-        var enemy = SmartPool.Instance.Spawn<EnemyController>(kind, new Vector3(PlaceOf(info), 0), Quaternion.Identity);
-        enemy.InitStatLevel(info.Level, info.IsSpec, info.Rate);
-        enemy.SpawnID = IndexSpawn;
-        enemy.OnSpawn();
+        var enemy = EnemyController.Spawn(kind, new Vector3(PlaceOf(info), 0), info.Level, info.IsSpec, IndexSpawn, info.Rate);
         enemy.DontCountDie |= NoCountDie;
         enemy.UpdateGuardPosition(Arena.Left, Arena.Right);
         if (info.StationaryRange > 0) enemy.Post(info.StationaryRange);

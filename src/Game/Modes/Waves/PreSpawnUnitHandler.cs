@@ -19,12 +19,8 @@ public sealed class PreSpawnUnitHandler : SceneComponent
     protected override void OnFirstFrame()
     {
         if (ManagerModeBase.Instance is not { } battle) return;
-        var enemy = SmartPool.Instance.Spawn<EnemyController>(EnemyID.Template(), Transform.Position + new Vector3(0, UnitMovement.Gap, 0), Quaternion.Identity);
-        enemy.InitStatLevel(EnemyLevel > 0 ? EnemyLevel : battle.EnemyLevel, IsSpec);
-        enemy.OnSpawn();
+        var enemy = EnemyController.Spawn(EnemyID.Template(), Transform.Position + new Vector3(0, UnitMovement.Gap, 0), EnemyLevel > 0 ? EnemyLevel : battle.EnemyLevel, IsSpec);
         enemy.Stand();
-        // Of no arena: none waits for his death.
-        enemy.SpawnID = -1;
         enemy.UpdateGuardPosition(Transform.Position.X - Round, Transform.Position.X + Round);
         enemy.SetPlayerFlip(Transform.LocalScale.X < 0);
         BattleSignals.SpawnEnemy.Post(enemy);
