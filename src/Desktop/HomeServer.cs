@@ -24,9 +24,20 @@ internal sealed class HomeServer(Options options) : IDisposable
             _damage = new DamagedFile(error.Path, () =>
             {
                 SafeFile.BeginAnew(error.Path);
-                Start();
-                Report();
+                TryAgain();
             });
+        }
+        catch (Exception error)
+        {
+            // Mostly: the disk is full.
+            Log.Warning($"server: {error}");
+            _damage = new DamagedFile(options.User.Settings, TryAgain, Trouble: error.Message);
+        }
+
+        void TryAgain()
+        {
+            Start();
+            Report();
         }
     }
 

@@ -24,12 +24,7 @@ if (options.Serve is { } place)
         HomeServer.Run(options, place);
         return 0;
     }
-    catch (IOException error)
-    {
-        Console.Error.WriteLine($"{error.Message}\nIs a game or another server running with the accounts in {options.User.Settings}?");
-        return 1;
-    }
-    catch (DamagedFileException error)
+    catch (Exception error)
     {
         Console.Error.WriteLine(error.Message);
         return 1;

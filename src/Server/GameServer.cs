@@ -34,7 +34,7 @@ public sealed class GameServer : IDisposable
     private volatile AssetStore _content;
     private long _passed;
 
-    /// <exception cref="IOException">Another server keeps the accounts of this folder.</exception>
+    /// <exception cref="OccupiedException">Another server keeps the accounts of this folder.</exception>
     /// <exception cref="DamagedFileException">The accounts or the secrets can't be read.</exception>
     public GameServer(ServerOptions options)
     {
@@ -161,7 +161,7 @@ public sealed class GameServer : IDisposable
     {
         var today = Now / TimeHelper.SecondsInDay;
         var last = account.Get<LastDay>();
-        if (last.Day == today && !isForced) return;
+        if (!last.IsOver(today) && !isForced) return;
         last.Begin(today);
         foreach (var feature in _features) feature.BeginDay(account);
         Count(account, QuestType.ACCOUNT_LOGIN_ACCUMULATIVE);

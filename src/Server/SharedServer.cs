@@ -81,7 +81,7 @@ public sealed class SharedServer : IDisposable
             _server = new GameServer(options);
             return true;
         }
-        catch (IOException)
+        catch (OccupiedException)
         {
             return false;
         }

@@ -45,6 +45,16 @@ public sealed class DamageTests : IDisposable
         Assert.Equal(left, File.ReadAllBytes(file + ".broken"));
     }
 
+    /// <summary>A full disk, or somebody else's folder: nobody waits for it to become another one.</summary>
+    [Fact]
+    public void WhereNothingCanBeKeptThatIsSaidAtOnceAndCanBeTriedAgain()
+    {
+        Directory.CreateDirectory(Accounts);
+        Assert.ThrowsAny<UnauthorizedAccessException>(() => new SharedServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder)));
+        Directory.Delete(Accounts);
+        Play(0);
+    }
+
     /// <param name="expected">Whose accounts were damaged; 0 when all is well.</param>
     private long Play(long expected)
     {

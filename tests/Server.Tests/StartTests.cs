@@ -138,6 +138,24 @@ public sealed class StartTests : RealClient
         Play();
     }
 
+    /// <summary>Wherever on the way the server falls silent, the player hears of it and can try again.</summary>
+    [Theory]
+    [InlineData(OpCode.SERVER_GET_LIST)]
+    [InlineData(OpCode.PLAYER_REGISTER_ENCRYPTED)]
+    [InlineData(OpCode.PLAYER_GET_DATA)]
+    public void AServerThatFallsSilentIsLeftToo(OpCode last)
+    {
+        using var server = Serve();
+        using var line = new Line(server.Port) { StallAt = last };
+        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        if (last != OpCode.SERVER_GET_LIST) Press("tabToPlayButton");
+        Game.StepUntil(() => MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.Notification);
+        Press("yesButton");
+        (line.StallAt, line.IsStalled) = (null, false);
+        if (last == OpCode.SERVER_GET_LIST) Press("tabToPlayButton");
+        Game.StepUntil(() => ManagerModeBase.Instance is not null);
+    }
+
     [Fact]
     public async Task WhatIsKeptOfPlayersCanBeReadBeforeTheyPlay()
     {

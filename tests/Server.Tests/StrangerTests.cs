@@ -41,6 +41,18 @@ public sealed class StrangerTests : IDisposable
             // The second one comes once all have gone.
             foreach (var stranger in strangers) stranger.Dispose();
         }
+        // From then on as many can come at a time as before.
+        Assert.True(SpinWait.SpinUntil(() => AreGreeted(100), TimeSpan.FromSeconds(60)));
+
+        bool AreGreeted(int guests)
+        {
+            var all = Enumerable.Range(0, guests).Select(_ => new TcpClient("127.0.0.1", server.Port) { ReceiveTimeout = 5000 }).ToList();
+            var greeting = new byte[17];
+            var areThere = all.TrueForAll(guest => guest.GetStream().ReadAtLeast(greeting, greeting.Length, throwOnEndOfStream: false) == greeting.Length
+                && !(guest.Client.Poll(0, SelectMode.SelectRead) && guest.Available == 0));
+            foreach (var guest in all) guest.Dispose();
+            return areThere;
+        }
 
         bool IsLetIn()
         {

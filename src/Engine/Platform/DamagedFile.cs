@@ -3,7 +3,8 @@ namespace Eightfold.Engine;
 /// <summary>Something of the user's that can't be read. It stays as it is until he has decided.</summary>
 /// <param name="BeginAnew">Sets it aside and goes on without it; null when there is nothing to decide.</param>
 /// <param name="CopyFrom">When its copy was made, which has taken its place; null when that is of no use either.</param>
-public sealed record DamagedFile(string Path, Action? BeginAnew, DateTime? CopyFrom = null);
+/// <param name="Trouble">It is a folder, and for this reason nothing can be kept there: to begin anew is to try it again.</param>
+public sealed record DamagedFile(string Path, Action? BeginAnew, DateTime? CopyFrom = null, string? Trouble = null);
 
 /// <summary>Neither a file nor its copy can be read.</summary>
 public sealed class DamagedFileException(string path)

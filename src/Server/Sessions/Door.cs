@@ -8,6 +8,8 @@ namespace Eightfold.Server;
 /// </summary>
 internal sealed class Door : IDisposable
 {
+    private const int MostStrangers = 200;
+
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.1);
 
@@ -15,7 +17,7 @@ internal sealed class Door : IDisposable
     private readonly LinkedList<Visitor> _strangers = [];
     private readonly Lock _gate = new();
     private readonly PeriodicTimer _rounds = new(TimeSpan.FromSeconds(1));
-    private int _mostStrangers = 200;
+    private int _mostStrangers = MostStrangers;
 
     public Door() => _ = SendAwayTheSlow();
 
@@ -107,7 +109,11 @@ internal sealed class Door : IDisposable
     private async Task SendAwayTheSlow()
     {
         while (await _rounds.WaitForNextTickAsync())
+        {
             while (SendAwayTheFirst(DateTime.UtcNow - Patience)) { }
+            // There may be room again.
+            _mostStrangers = Math.Min(MostStrangers, _mostStrangers * 2);
+        }
     }
 
     private bool SendAwayTheFirst(DateTime? waitingSince = null)

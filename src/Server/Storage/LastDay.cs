@@ -22,6 +22,9 @@ public sealed class LastDay
     [JsonIgnore]
     public bool IsNewWeek { get; private set; }
 
+    /// <summary>A clock that is put back a little repeats no day.</summary>
+    internal bool IsOver(long today) => today > Day || today < Day - 1;
+
     internal void Begin(long today)
     {
         (Passed, IsNewWeek) = (Math.Max(1, today - Day), Week(today) != Week(Day));

@@ -8,7 +8,7 @@ public sealed class Occupancy : IDisposable
     private readonly string _portsFile;
     private readonly FileStream _lock;
 
-    /// <exception cref="IOException">Another server is there.</exception>
+    /// <exception cref="OccupiedException">Another server is there.</exception>
     public Occupancy(string folder)
     {
         _portsFile = PortsFile(folder);
@@ -24,7 +24,7 @@ public sealed class Occupancy : IDisposable
             Lock(folder).Dispose();
             return true;
         }
-        catch (IOException)
+        catch (OccupiedException)
         {
             return false;
         }
@@ -54,8 +54,21 @@ public sealed class Occupancy : IDisposable
 
     public void Dispose() => _lock.Dispose();
 
-    private static FileStream Lock(string folder) =>
-        new(Path.Combine(folder, "server.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+    private static FileStream Lock(string folder)
+    {
+        var file = Path.Combine(folder, "server.lock");
+        try
+        {
+            return new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException error) when (File.Exists(file))
+        {
+            throw new OccupiedException(folder, error);
+        }
+    }
 
     private static string PortsFile(string folder) => Path.Combine(folder, "server.ports");
 }
+
+public sealed class OccupiedException(string folder, Exception reason)
+    : IOException($"a game or another server runs with the accounts in {folder}", reason);

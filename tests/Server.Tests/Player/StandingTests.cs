@@ -55,6 +55,16 @@ public sealed class StandingTests : IDisposable
         }
     }
 
+    /// <summary>But who had it a year ahead doesn't wait for a year.</summary>
+    [Theory]
+    [InlineData("2026-07-02", "2026-07-01", false)]
+    [InlineData("2027-07-01", "2026-07-02", true)]
+    public void AClockThatIsPutRightRepeatsNoDay(string ahead, string right, bool isNew)
+    {
+        Begin(ahead, account => account.Get<PlayerDailyLogin>().IsOpen = false);
+        Begin(right, account => Assert.Equal(isNew, account.Get<PlayerDailyLogin>().IsOpen));
+    }
+
     [Fact]
     public void StatisticsCountWhatQuestsCount()
     {

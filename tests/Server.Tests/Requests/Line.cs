@@ -36,6 +36,9 @@ internal sealed class Line : IDisposable
     /// <summary>While true, nothing comes back.</summary>
     public volatile bool IsStalled;
 
+    /// <summary>It stalls from this request on.</summary>
+    public OpCode? StallAt { get; set; }
+
     public bool IsWhole => CutBefore is null && CutAfter is null;
 
     public void Dispose() => _listener.Dispose();
@@ -59,7 +62,11 @@ internal sealed class Line : IDisposable
         {
             await server.ConnectAsync(IPAddress.Loopback, _port);
             await Task.WhenAny(
-                Pass(client, server.Client, Asked, code => CutBefore == code && (CutBefore = null) is null),
+                Pass(client, server.Client, Asked, code =>
+                {
+                    IsStalled |= StallAt == code;
+                    return CutBefore == code && (CutBefore = null) is null;
+                }),
                 Pass(server.Client, client, Answered, code => CutAfter == code && (CutAfter = null) is null));
         }
         catch (SocketException)

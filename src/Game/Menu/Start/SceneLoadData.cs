@@ -9,7 +9,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     private const float SecondsToBattle = 0.2f;
 
     /// <summary>So long the player waits for a server without being told that it doesn't answer.</summary>
-    private const float SecondsToGreeting = 15;
+    private const float SecondsToAnswer = 15;
 
     private static readonly PlayerDataType[] Account =
     [
@@ -52,13 +52,8 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     {
         DataAccountPlayer.ForgetAccount();
         // All before the first step: the answer may be there at once.
-        Say(SessionSignals.FindServer, Keys.FIND_SERVER);
-        Say(SessionSignals.ConnectToServer, Keys.CONNECT_TO_SERVER);
-        SessionSignals.ConnectToServer.Listen(this, () =>
-        {
-            _patience?.Stop();
-            _patience = After(Wait.RealSeconds(SecondsToGreeting), AskForPatience);
-        });
+        SessionSignals.FindServer.Listen(this, () => ShowState(Keys.FIND_SERVER));
+        SessionSignals.ConnectToServer.Listen(this, () => Await(Keys.CONNECT_TO_SERVER));
         SessionSignals.ChangeServer.Listen(this, () => ShowPrompt(LoadingPanel.Object.ActiveSelf = false));
         SessionSignals.ConnectedSuccess.Listen(this, () => ShowPrompt(true));
         SessionSignals.OnHandshakeResult.Listen(this, OnConnectResult);
@@ -93,10 +88,12 @@ public sealed class SceneLoadData : BaseSceneBehaviour
             ServerConnector.LoadRemoteConfig();
             return;
         }
+        var (text, goOn) = damaged.Trouble is not null ? ("folder_unusable", Keys.RETRY)
+            : damaged.CopyFrom is not null ? ("file_restored", Keys.YES) : ("file_damaged", "begin_anew");
         PopupManager_uGUI.Instance.OpenNotification(
-            UtilityGame.Format((damaged.CopyFrom is null ? "file_damaged" : "file_restored").Localize(), damaged.Path, damaged.CopyFrom),
+            UtilityGame.Format(text.Localize(), damaged.Path, damaged.CopyFrom, damaged.Trouble),
             GoOn, isYesNo: damaged.BeginAnew is not null, actionClose: UtilityGame.QuitGame, keepOnclickBg: true,
-            localizeYes: damaged.BeginAnew is null ? Keys.YES : "begin_anew", localizeNo: Keys.QUIT, canClose: false);
+            localizeYes: goOn, localizeNo: Keys.QUIT, canClose: false);
 
         void GoOn()
         {
@@ -116,17 +113,15 @@ public sealed class SceneLoadData : BaseSceneBehaviour
 
     private void OnConnectResult(LogicCode code)
     {
-        SessionNotices.Withdraw(SearchAnew);
-        if (code == LogicCode.SUCCESS) AskForServers();
-        else if (code is LogicCode.HANDSHAKE_CLIENT_VERSION_FORBIDDEN or LogicCode.HANDSHAKE_CLIENT_VERSION_OUTDATE)
+        if (code == LogicCode.SUCCESS)
+        {
+            AskForServers();
+            return;
+        }
+        ShowState("");
+        if (code is LogicCode.HANDSHAKE_CLIENT_VERSION_FORBIDDEN or LogicCode.HANDSHAKE_CLIENT_VERSION_OUTDATE)
             PopupManager_uGUI.Instance.OpenNotification("update_to_new".Localize(), UtilityGame.GotoStore, keepOnclickBg: true);
         else AskToRetry(code);
-    }
-
-    private void AskForPatience()
-    {
-        if (NetworkController.ConnectionHandler is { WasHandshake: true }) return;
-        SessionNotices.RetryOrQuit(Keys.CANT_CONNECT_TO_SERVER, SearchAnew, UtilityGame.QuitGame);
     }
 
     private void SearchAnew()
@@ -137,7 +132,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
 
     private void AskForServers()
     {
-        ShowState(Keys.GET_SERVER_DATA);
+        Await(Keys.GET_SERVER_DATA);
         NetworkController.ConnectionHandler!.GetServerList();
     }
 
@@ -192,7 +187,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         DataAccountPlayer.PlayerLocalData.RefreshRatingDailyWhenOpenApp();
         ShowPrompt(false);
         LoginScreen.HideAll();
-        ShowState(Keys.LOGGING);
+        Await(Keys.LOGGING);
         connection.LoginWithEncrypted();
     }
 
@@ -201,7 +196,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         if (code == LogicCode.SUCCESS)
         {
             DataAccountPlayer.PlayerLocalData.LoginSuccess();
-            ShowState(Keys.SYNC_USER_DATA);
+            Await(Keys.SYNC_USER_DATA);
             AccountDataHandler.GetPlayerData(Account);
         }
         else if (code == LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED)
@@ -284,11 +279,20 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         IAPManager.Prepare();
     });
 
+    /// <summary>The server has to answer now.</summary>
+    private void Await(string key)
+    {
+        ShowState(key);
+        _patience = After(Wait.RealSeconds(SecondsToAnswer), () =>
+            SessionNotices.RetryOrQuit(Keys.CANT_CONNECT_TO_SERVER, SearchAnew, UtilityGame.QuitGame));
+    }
+
+    /// <summary>It goes on: nobody waits any more for what came before.</summary>
     private void ShowState(string key)
     {
+        _patience?.Stop();
+        SessionNotices.Withdraw(SearchAnew);
         LabelState.Key = key;
         LabelState.Object.ActiveSelf = key.Length > 0;
     }
-
-    private void Say(Signal happening, string key) => happening.Listen(this, () => ShowState(key));
 }

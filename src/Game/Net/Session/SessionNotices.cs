@@ -61,7 +61,7 @@ internal static class SessionNotices
     private static void WaitOn()
     {
         WaitForAnswer();
-        if (IsLogon) NetworkController.Instance.Connector!.Disconnect();
+        NetworkController.Instance.Connector?.Disconnect();
         NetworkController.Instance.ReconnectController.TryReconnect();
     }
 }
