@@ -261,6 +261,7 @@ public sealed class StartTests : RealClient
         Game.Step(3);
         Assert.Contains("9 March, 17:05", Question());
         Press("okButton");
+        Game.StepUntil(() => !IsThere("okButton"));
         Play();
 
         string Question() => Find(decided == 0 ? "yesButton" : "okButton")!.Object.GetInParents<ModuleUINotification>()!.Object.Child("board/contentText")!.Get<Text>()!.Content;

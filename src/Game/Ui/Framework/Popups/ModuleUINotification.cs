@@ -73,6 +73,7 @@ public sealed class ModuleUINotification : AnimatorUGUIPanel
     private void Answer(TypeSoundSE sound, Action? answer)
     {
         SoundManager.Instance.PlayAudioSE(sound);
+        _canClose = true;
         Close();
         answer?.Invoke();
     }
