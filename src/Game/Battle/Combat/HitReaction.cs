@@ -25,6 +25,8 @@ public sealed class HitReaction(BaseCharacterController unit)
 
     public bool Lies => _phase == Phase.Lies;
 
+    public bool IsOver => _phase == Phase.None;
+
     private SpineView View => unit.SpineController.View;
 
     private bool IsFrozen => unit.EffectManager.HaveEffect(EffectId.Freeze);
@@ -204,9 +206,7 @@ public sealed class HitReaction(BaseCharacterController unit)
     private void Finish()
     {
         End();
-        // Stunned before and still.
-        if (unit.IsStunned()) unit.SpineController.SetAnimation(SpineController.MainTrack, View.Stunned, isLoop: true);
-        else unit.SetAnimIdle();
+        unit.ShowWhatHoldsIt();
     }
 
     private enum Phase

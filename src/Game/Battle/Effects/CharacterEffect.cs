@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Eightfold;
 
 /// <summary>
@@ -8,9 +6,6 @@ namespace Eightfold;
 /// </summary>
 public abstract class CharacterEffect(EffectId id)
 {
-    /// <summary>The looks are drawn around somebody as tall as this.</summary>
-    private const float DrawnHeight = 2.2f;
-
     private DamageAttacker? _brought;
     private DamageAttacker? _hit;
 
@@ -77,8 +72,8 @@ public abstract class CharacterEffect(EffectId id)
     {
         if (!IsRunning) return;
         IsRunning = false;
-        UnApplyEffect();
         Bearer.EffectManager.Forget(this);
+        UnApplyEffect();
         if (Shown != null && !Bearer.EffectManager.IsShown(Shown!)) HideLook(Shown!);
     }
 
@@ -132,7 +127,7 @@ public abstract class CharacterEffect(EffectId id)
         {
             if (StatusLook.Find(key) is not { } template) return;
             Bearer.AddEffectSceneObject(key, Shown = template.Create(Bearer.Transform));
-            Shown.Transform.LocalScale = new Vector3((Bearer.LinksHelper.AnimationCollider.OrNull()?.Size.Y ?? DrawnHeight) / DrawnHeight);
+            StatusLook.Fit(Shown, Bearer);
         }
         Shown!.ActiveSelf = true;
     }

@@ -14,7 +14,7 @@ public sealed class CharacterEffectFreeze() : CharacterEffect(EffectId.Freeze)
         if (!isFirst) return;
         Bearer.HitReaction.End();
         Bearer.Holds.Request(this, Hold.Stunned);
-        if (IsFrozenByAnother()) return;
+        if (Bearer.EffectManager.Count(EffectId.Freeze) > 1) return;
         Bearer.Movement.Stop();
         Bearer.StopAllActions();
         Bearer.SpineController.ClearTracks();
@@ -27,12 +27,10 @@ public sealed class CharacterEffectFreeze() : CharacterEffect(EffectId.Freeze)
     protected override void UnApplyEffect()
     {
         Bearer.Holds.Release(this);
-        if (IsFrozenByAnother()) return;
+        if (Bearer.EffectManager.HaveEffect(EffectId.Freeze)) return;
         Bearer.SkeletonAnimation.TimeScale = 1;
         Bearer.ClearColorObject();
         BattleFx.Instance.Play("effectgfx/UnFreeze", Bearer.Position2D);
-        if (!Bearer.IsStunned() && !Bearer.State.IsDead) Bearer.SetAnimIdle();
+        Bearer.ShowWhatHoldsIt();
     }
-
-    private bool IsFrozenByAnother() => Bearer.EffectManager.Count(EffectId.Freeze) > 1;
 }

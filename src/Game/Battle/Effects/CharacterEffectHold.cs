@@ -24,14 +24,21 @@ public sealed class CharacterEffectHold(EffectId id) : CharacterEffect(id)
         Bearer.Movement.Stop();
         Bearer.Movement.ClearListForceOnCollide(ForceType.X);
         Bearer.Movement.ClearListForceOnCollide(ForceType.Y);
-        var (spine, view) = (Bearer.SpineController, Bearer.SpineController.View);
-        spine.ClearTracks();
-        spine.SetAnimation(SpineController.MainTrack, IsGrip ? view.Grabbed : view.Stunned != "" ? view.Stunned : view.IdleAnim, isLoop: true);
+        Bearer.ShowWhatHoldsIt();
     }
 
     protected override void UnApplyEffect()
     {
         Bearer.Holds.Release(this);
-        if (!Bearer.IsStunned() && !Bearer.State.IsDead) Bearer.SetAnimIdle();
+        Bearer.ShowWhatHoldsIt();
+    }
+
+    /// <summary>How its bearer stands or hangs in it.</summary>
+    public void Pose()
+    {
+        var (spine, view) = (Bearer.SpineController, Bearer.SpineController.View);
+        spine.ClearTracks();
+        var isHanging = IsGrip && spine.GetAnimationDuration(view.Grabbed) > 0;
+        spine.SetAnimation(SpineController.MainTrack, isHanging ? view.Grabbed : view.Stunned != "" ? view.Stunned : view.IdleAnim, isLoop: true);
     }
 }

@@ -169,6 +169,22 @@ public abstract partial class BaseCharacterController : SceneComponent
 
     public bool IsStunned() => Holds.Has(Hold.Stunned);
 
+    /// <summary>
+    /// Something has begun or ended to hold it: it shows the last thing that still does, or is at ease. Ice lets no pose
+    /// change, and who reels or lies does so to the end.
+    /// </summary>
+    public void ShowWhatHoldsIt()
+    {
+        if (State.IsDead || !HitReaction.IsOver || EffectManager.HaveEffect(EffectId.Freeze)) return;
+        for (var i = EffectManager.Effects.Count - 1; i >= 0; i--)
+            if (EffectManager.Effects[i] is CharacterEffectHold { IsRunning: true } hold)
+            {
+                hold.Pose();
+                return;
+            }
+        SetAnimIdle();
+    }
+
     /// <summary>Whose side it fights on: a pet is its hero's.</summary>
     public virtual BaseCharacterController Leader => this;
 

@@ -2,7 +2,7 @@ namespace Eightfold;
 
 /// <summary>
 /// The health of the elite or boss that was hurt last, and what keeps it upright; for a while after each blow. Of several
-/// that are hurt at once it is the weakest. That of a boss lies in layers, one below the other.
+/// that are hurt at once it is the weakest. That of a boss lies in layers, one below the other, and is there from the start.
 /// </summary>
 public sealed class ControlUIBossHP : SceneComponent
 {
@@ -29,12 +29,21 @@ public sealed class ControlUIBossHP : SceneComponent
     [FromTemplate] private Image Below { get; set; } = null!;
     [FromTemplate] private Text LayersLeft { get; set; } = null!;
 
-    protected override void OnCreated() => BattleSignals.ShowHealthEnemy.Listen(this, OnChangeHealEnemy);
+    protected override void OnCreated()
+    {
+        BattleSignals.ShowHealthEnemy.Listen(this, OnChangeHealEnemy);
+        BattleSignals.BossAppear.Listen(this, boss =>
+        {
+            OnChangeHealEnemy(boss);
+            _left = float.PositiveInfinity;
+        });
+    }
 
     protected override void OnEveryFrame()
     {
         if (!Board.ActiveSelf) return;
-        if (_enemy.OrNull() is { } enemy) Endurance.Fill = enemy.Stat.Endurance.Percent;
+        if (_enemy.OrNull() is { State.IsDead: false } enemy) Endurance.Fill = enemy.Stat.Endurance.Percent;
+        else _left = Math.Min(_left, StaysOfDead);
         if ((_left -= World.Time.Delta) <= 0) Board.ActiveSelf = false;
     }
 
@@ -50,7 +59,7 @@ public sealed class ControlUIBossHP : SceneComponent
             ShowLayer(enemy, Math.Max(health.PercentBefore, health.Percent), isNew: true);
         }
         ShowLayer(enemy, health.Percent, isNew: false);
-        _left = health.IsDead ? StaysOfDead : Stays;
+        _left = Stays;
     }
 
     private void ShowLayer(EnemyController enemy, float percent, bool isNew)

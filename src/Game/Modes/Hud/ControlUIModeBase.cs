@@ -68,7 +68,7 @@ public abstract class ControlUIModeBase : SceneComponent
     private void ShowCombo(ComboSystemHandler combo)
     {
         _combo = combo;
-        ComboHit.ActiveSelf = combo.Total > 1;
+        ComboHit.ActiveSelf = combo.Total > 0;
         TxtHit.Write($"{combo.Total}");
         ComboHit.Transform.ScaleTo(new System.Numerics.Vector3(1), 0.12f).From(new System.Numerics.Vector3(1.25f));
     }

@@ -359,6 +359,45 @@ public sealed class StatusTests : IDisposable
         Assert.Equal(1, Enemy.SkeletonAnimation.TimeScale);
     }
 
+    /// <summary>Ice keeps the pose in which it came, whatever comes later; when it melts, what still holds it is seen.</summary>
+    [Theory]
+    [InlineData("Stun duration 2", "Freeze duration 1")]
+    [InlineData("Freeze duration 1", "Stun duration 2")]
+    public void WhatStillHoldsItIsSeen(string first, string second)
+    {
+        Give($"effect_type {first}");
+        _world.Step(10);
+        Give($"effect_type {second}");
+        _world.Step(30);
+        Assert.Equal(("hit_a", 0), (Enemy.SkeletonAnimation.Playing(SpineController.MainTrack), Enemy.SkeletonAnimation.TimeScale));
+        _world.Step(40);
+        Assert.Equal(("stunned", 1), (Enemy.SkeletonAnimation.Playing(SpineController.MainTrack), Enemy.SkeletonAnimation.TimeScale));
+        _world.Step(70);
+        Assert.Equal("idle", Enemy.SkeletonAnimation.Playing(SpineController.MainTrack));
+    }
+
+    /// <summary>Thrown up in it or before it, it comes down with the ice and rises again when that has melted.</summary>
+    [Theory]
+    [InlineData("KnockUp value 0.12 duration 0.3", "Freeze duration 2")]
+    [InlineData("Freeze duration 2", "KnockUp value 0.12 duration 0.3")]
+    [InlineData("Freeze duration 2", "KnockCurve value 0.1 duration 0.2")]
+    public void NoWingsCarryIce(string first, string second)
+    {
+        var flyer = HeroBattle.Bring(_hero, "flyer", _hero.Transform.Position + new Vector3(4, 2, 0));
+        flyer.Target = null;
+        _world.Step(120);
+        var height = flyer.Position2D.Y;
+        foreach (var effect in (string[])[first, second])
+        {
+            flyer.EffectManager.AddEffect(Effects.Read($"effect_type {effect}"), Guid.NewGuid());
+            _world.Step(4);
+        }
+        _world.Step(90);
+        Assert.Equal((true, true), (flyer.State.IsGrounded, flyer.IsStunned()));
+        _world.Step(200);
+        Assert.Equal(height, flyer.Position2D.Y, 0.3f);
+    }
+
     /// <summary>It flies as it stands, and the ice holds.</summary>
     [Fact]
     public void WhoIsFrozenCanBeKnocked()

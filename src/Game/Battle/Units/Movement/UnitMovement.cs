@@ -51,10 +51,10 @@ public sealed class UnitMovement(BaseCharacterController unit)
     /// <summary>How far it goes by itself in each step.</summary>
     public Vector2 MoveInput;
 
-    /// <summary>How much of the world's gravity pulls it. Who flies by himself feels it only while he has no hold.</summary>
-    public float GravityModifier => unit.Holds.Has(Hold.Weightless) || unit.IsFlyingCharacter && !IsFalling ? 0 : BaseGravityModifier;
+    /// <summary>How much of the world's gravity pulls it.</summary>
+    public float GravityModifier => unit.Holds.Has(Hold.Weightless) || HasWings ? 0 : BaseGravityModifier;
 
-    /// <summary>What the ground takes of its velocity each step.</summary>
+    /// <summary>What the ground takes of its velocity each step, or the air where wings carry it.</summary>
     public float ReduceVelocityX { get; set; } = 0.02f;
 
     /// <summary>It was thrown or dropped, and has no hold until somebody ends its fall.</summary>
@@ -91,6 +91,9 @@ public sealed class UnitMovement(BaseCharacterController unit)
 
     /// <summary>It stands in the ground; a body that isn't solid never does.</summary>
     public bool Overlaps => !Body.IsTrigger && World.Collisions.Sweep(Body, Vector2.UnitY, 0, out _, GameManager.LayerGroundMask);
+
+    /// <summary>It flies by itself, as long as nothing throws it and no ice is on its wings.</summary>
+    private bool HasWings => unit.IsFlyingCharacter && !IsFalling && !unit.EffectManager.HaveEffect(EffectId.Freeze);
 
     private CapsuleCollider Body => unit.LinksHelper.MyCollider2D;
 
@@ -248,10 +251,13 @@ public sealed class UnitMovement(BaseCharacterController unit)
         // The ground catches nobody who only hovers over it.
         else if (way.Y < 0 || unit.State.IsGrounded) Sink(way.Y);
 
-        if (unit.State.IsGrounded)
-            MoveVelocity.X = MathF.CopySign(Math.Max(0, MathF.Abs(MoveVelocity.X) - ReduceVelocityX), MoveVelocity.X);
+        var hasWings = HasWings;
+        if (unit.State.IsGrounded || hasWings) MoveVelocity.X = Brake(MoveVelocity.X);
+        if (hasWings) MoveVelocity.Y = Brake(MoveVelocity.Y);
         MoveVelocity.Y += World.Time.Delta * GravityModifier * World.Collisions.Gravity.Y;
     }
+
+    private float Brake(float velocity) => MathF.CopySign(Math.Max(0, MathF.Abs(velocity) - ReduceVelocityX), velocity);
 
     private void GoAhead(float way)
     {
