@@ -102,6 +102,9 @@ public sealed class GameServer : IDisposable
     /// <summary>Seconds since 1970.</summary>
     public long Now => _options.Clock.GetUtcNow().ToUnixTimeSeconds() + _passed;
 
+    /// <summary>For whoever changes accounts: one at a time.</summary>
+    internal Random Random => _options.Random;
+
     /// <summary>The rules as they are now, for clients too.</summary>
     public RuleBook Book => new(_content, Now);
 

@@ -19,4 +19,7 @@ public sealed record ServerOptions(string DataFolder, string Content)
     public string? MovedTo { get; init; }
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>What is left to chance comes from here.</summary>
+    public Random Random { get; init; } = Random.Shared;
 }

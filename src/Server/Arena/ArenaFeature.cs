@@ -104,24 +104,18 @@ public sealed class ArenaFeature : Feature
 
     private LogicCode Pay(Account account, Money cost) => Server.Treasury.TryPay(account, cost) ? LogicCode.SUCCESS : LogicCode.NOT_ENOUGH_RESOURCES;
 
-    /// <summary>Whoever left a fight before its end has lost it.</summary>
     private LogicCode Begin(Request request)
     {
-        var (id, isRevenge, journal) = (request.Body.GetLong(), request.Body.GetBool(), JournalOf(request.Account));
-        if (journal.Opponent is { } left) Decide(request.Account, left, isWin: false);
-        if (isRevenge)
-        {
-            if (journal.Battles.Find(battle => battle.CanBeRevenged(request.Account.Id) && battle.OtherPlayerInfo!.PlayerId == id) is not { } lost) return LogicCode.PLAYER_NOT_FOUND;
-            if (Pay(request.Account, new Money(MoneyType.PVPTicket, 1)) is var refusal and not LogicCode.SUCCESS) return refusal;
-            lost.IsRevenge = true;
-            journal.Opponent = lost.GetOpponent(request.Account.Id);
-        }
-        else
-        {
-            if (journal.Found.Find(found => found.PlayerId == id) is not { } found) return LogicCode.PLAYER_NOT_FOUND;
-            journal.Opponent = found;
-            journal.Found = [];
-        }
+        var (id, isRevenge, account, journal) = (request.Body.GetLong(), request.Body.GetBool(), request.Account, JournalOf(request.Account));
+        var lost = isRevenge ? journal.Battles.Find(battle => battle.CanBeRevenged(account.Id) && battle.OtherPlayerInfo!.PlayerId == id) : null;
+        var opponent = isRevenge ? lost?.GetOpponent(account.Id) : journal.Found.Find(found => found.PlayerId == id);
+        if (opponent is null) return LogicCode.PLAYER_NOT_FOUND;
+        if (isRevenge && Pay(account, new Money(MoneyType.PVPTicket, 1)) is var refusal and not LogicCode.SUCCESS) return refusal;
+        lost?.IsRevenge = true;
+        if (!isRevenge) journal.Found = [];
+        // Whoever left a fight before its end has lost it.
+        if (journal.Opponent is { } left) Decide(account, left, isWin: false);
+        journal.Opponent = opponent;
         return LogicCode.SUCCESS;
     }
 
@@ -180,11 +174,11 @@ public sealed class ArenaFeature : Feature
         for (var raid = 0; raid < raids; raid++)
         {
             if (Server.Ladder.Find(account, arena.Elo, 1) is not [{ PlayerId: < 0 } attacker]) continue;
-            var isWin = Random.Shared.NextDouble() < ChanceOf(attacker.Elo, arena.Elo);
+            var isWin = Server.Random.NextDouble() < ChanceOf(attacker.Elo, arena.Elo);
             Strike(account, new ArenaBattleHistory
             {
                 BattleStringId = Guid.NewGuid().ToString("N"), Attacker = attacker.PlayerId, Defender = account.Id, IsAttackerWin = isWin,
-                CreatedTime = first + raid * SecondsBetweenRaids + Random.Shared.Next(SecondsBetweenRaids), OtherPlayerInfo = attacker,
+                CreatedTime = first + raid * SecondsBetweenRaids + Server.Random.Next(SecondsBetweenRaids), OtherPlayerInfo = attacker,
                 // Who isn't there can do nothing about it.
                 EloChange = ChangeOf(attacker.Elo, arena.Elo, isWin) / 2, AttackerElo = attacker.Elo, DefenderElo = arena.Elo,
             });

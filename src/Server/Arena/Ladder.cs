@@ -11,6 +11,9 @@ public sealed class Ladder(GameServer server)
     /// <summary>From so many of the nearest, opponents are drawn.</summary>
     private const int Nearest = 10;
 
+    /// <summary>So many fights lie between two against the same one, if there are others.</summary>
+    private const int Rest = 2;
+
     private readonly Rivals _rivals = new(server);
 
     private EventTime Season => EventCalendar.Of(server).GetEventTime(GameEventType.ARENA)!;
@@ -22,20 +25,27 @@ public sealed class Ladder(GameServer server)
     /// <returns>Its place among all, from 0 on.</returns>
     internal int Leave(Account account, int season)
     {
+        // Others may still come to hear how this one ended, but hardly the one before.
+        server.Accounts.Store.ClearBoard(BoardOf(season - 1));
         var elo = account.Get<PlayerArena>().Elo;
-        var before = server.Accounts.Store.Ranked(BoardOf(season), elo + 1, int.MaxValue, Places).Count;
-        server.Accounts.Store.Unrank(BoardOf(season), account.Id);
-        return before + _rivals.At(Season, Season.EndTime).Count(rival => rival.Elo > elo);
+        return server.Accounts.Store.Ranked(BoardOf(season), elo + 1, int.MaxValue, Places).Count + _rivals.At(season, passed: 1, Season.StartTime).Count(rival => rival.Elo > elo);
     }
 
     /// <summary>The best of all.</summary>
-    internal RankingBoard<ArenaRankingInBound> OfServer(Account account) => Show(Between(0, int.MaxValue), account);
+    internal RankingBoard<ArenaRankingInBound> OfServer(Account account)
+    {
+        var (all, own) = Around(account, 0, int.MaxValue);
+        return Show(all, 0, Places, own);
+    }
 
-    /// <summary>The best of those who have the account's rank.</summary>
+    /// <summary>Those who have the account's rank. Too many for one group are several, the best in the first.</summary>
     internal RankingBoard<ArenaRankingInBound> OfGroup(Account account)
     {
         var rank = server.Rules(Loaders.RewardArenaData).GetArenaRank(account.Get<PlayerArena>().Elo)!;
-        return Show(Between(rank.EloMin, rank.EloMax), account);
+        var (all, own) = Around(account, rank.EloMin, rank.EloMax);
+        var groups = (all.Count - 1) / Places + 1;
+        var size = (all.Count - 1) / groups + 1;
+        return Show(all, own / size * size, size, own);
     }
 
     /// <summary>Some who are a match for the account, other players before made-up ones.</summary>
@@ -47,8 +57,10 @@ public sealed class Ladder(GameServer server)
         for (; standings.Count < number && reach < int.MaxValue / 4; reach *= 2)
             standings = Between(elo - reach, elo + reach).FindAll(other => other.Id != account.Id);
         var near = standings.OrderBy(other => Math.Abs(other.Elo - elo) - (other.Id > 0 ? Reach : 0)).Take(Nearest).ToArray();
-        Random.Shared.Shuffle(near);
-        return near.OrderByDescending(other => other.Id > 0).Take(number).Select(CardOf).ToList();
+        server.Random.Shuffle(near);
+        // Whom he has just fought he meets again when others have had their turn.
+        var met = account.Get<ArenaJournal>().Battles.Take(Rest).Select(battle => battle.OtherPlayerInfo!.PlayerId).ToList();
+        return near.OrderBy(other => met.Contains(other.Id)).ThenByDescending(other => other.Id > 0).Take(number).Select(CardOf).ToList();
     }
 
     /// <summary>The heroes of a made-up player, as boards show them.</summary>
@@ -70,24 +82,34 @@ public sealed class Ladder(GameServer server)
 
     private ArenaOpponentInfo CardOf(Standing standing) => standing.Rival ?? CardOf(server.Accounts.Open(standing.Id)!);
 
+    private IEnumerable<ArenaOpponentInfo> Rivals() =>
+        _rivals.At(Season.Season, Math.Clamp((server.Now - Season.StartTime) / (double)(Season.EndTime - Season.StartTime), 0, 1), server.Now);
+
     private List<Standing> Between(int from, int to)
     {
         var all = server.Accounts.Store.Ranked(BoardOf(Season.Season), from, to, Places).ConvertAll(row => new Standing(row.Account, (int)row.Score));
-        all.AddRange(_rivals.At(Season, server.Now).Where(rival => rival.Elo >= from && rival.Elo <= to).Select(rival => new Standing(rival.PlayerId, rival.Elo, rival)));
+        all.AddRange(Rivals().Where(rival => rival.Elo >= from && rival.Elo <= to).Select(rival => new Standing(rival.PlayerId, rival.Elo, rival)));
         all.Sort((one, other) => other.Elo.CompareTo(one.Elo));
         return all;
     }
 
-    private RankingBoard<ArenaRankingInBound> Show(List<Standing> all, Account account)
+    /// <summary>The account among others. Who hasn't fought yet in this season sees where he would stand; nobody else does.</summary>
+    private (List<Standing> All, int Own) Around(Account account, int from, int to)
     {
-        var order = all.FindIndex(standing => standing.Id == account.Id) + 1;
-        return new()
-        {
-            RankingList = all.Take(Places).Select(standing => RowOf(CardOf(standing))).ToList(),
-            RankOrder = order,
-            RankPercent = order * 100 / Math.Max(1, all.Count),
-        };
+        var all = Between(from, to);
+        if (all.FindIndex(standing => standing.Id == account.Id) is >= 0 and var place) return (all, place);
+        var elo = account.Get<PlayerArena>().Elo;
+        var own = all.Count(standing => standing.Elo > elo);
+        all.Insert(own, new Standing(account.Id, elo));
+        return (all, own);
     }
+
+    private RankingBoard<ArenaRankingInBound> Show(List<Standing> all, int from, int number, int own) => new()
+    {
+        RankingList = [.. all.Skip(from).Take(number).Select(standing => RowOf(CardOf(standing)))],
+        RankOrder = own - from + 1,
+        RankPercent = (own + 1) * 100 / all.Count,
+    };
 
     private static ArenaRankingInBound RowOf(ArenaOpponentInfo card) => new()
     {

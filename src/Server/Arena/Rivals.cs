@@ -1,8 +1,8 @@
 namespace Eightfold.Server;
 
 /// <summary>
-/// Made-up players of the arena, the same ones all the time, so that nobody is alone at any rank. Each has a height that
-/// he reaches when a season ends; on the way there he has better and worse days.
+/// Made-up players of the arena, the same ones all the time, so that nobody is alone at any rank. Each has a height near
+/// which he ends his seasons; on the way there he has better and worse days.
 /// </summary>
 internal sealed class Rivals(GameServer server)
 {
@@ -13,6 +13,9 @@ internal sealed class Rivals(GameServer server)
     private const int Lowest = 820;
     private const int Highest = 3700;
 
+    /// <summary>Above 1, fewer stand on each rank than on the one below.</summary>
+    private const float Steepness = 1.5f;
+
     /// <summary>Nobody else has such a low one.</summary>
     private const long FirstId = -1_000_000;
 
@@ -21,19 +24,24 @@ internal sealed class Rivals(GameServer server)
 
     private const int SecondsOfSwing = 16 * 3600;
 
+    /// <summary>Points that a good season brings, and a bad one costs.</summary>
+    private const int Form = 70;
+
     private List<Rival>? _all;
 
-    /// <summary>As they stand now, in no order.</summary>
-    public IEnumerable<ArenaOpponentInfo> At(EventTime season, long now)
+    /// <summary>As they stand, in no order.</summary>
+    /// <param name="passed">How much of the season: from 0 to 1.</param>
+    public IEnumerable<ArenaOpponentInfo> At(int season, double passed, long now)
     {
         _all ??= Make();
         var (resets, ranks) = (server.Rules(Loaders.ArenaEloResetConfig), server.Rules(Loaders.RewardArenaData));
-        var share = Math.Clamp((now - season.StartTime) / (double)(season.EndTime - season.StartTime), 0, 1);
         foreach (var (card, height) in _all)
         {
-            var start = resets.Apply(ranks, height);
-            var swing = Math.Sin((double)now / SecondsOfSwing * Math.Tau + card.PlayerId);
-            card.Elo = (int)(double.Lerp(start, height, Math.Sqrt(share)) + Swing * swing);
+            // A season suits some more than others, and some are quicker on the way up.
+            var (form, haste) = Math.SinCos(card.PlayerId * 0.7 + season * 2.3);
+            var climbed = Math.Pow(passed, 0.6 - 0.3 * haste);
+            var day = Math.Sin((double)now / SecondsOfSwing * Math.Tau + card.PlayerId);
+            card.Elo = (int)(double.Lerp(resets.Apply(ranks, height), height + Form * form, climbed) + Swing * day);
             yield return card;
         }
     }
@@ -47,15 +55,13 @@ internal sealed class Rivals(GameServer server)
         var rivals = new List<Rival>();
         for (var i = 0; i < Number; i++)
         {
-            var height = (int)float.Lerp(Lowest, Highest, (float)i / (Number - 1));
-            var name = names.GetRandomName(random);
-            while (!taken.Add(name)) name = names.GetRandomName(random);
+            var height = (int)float.Lerp(Lowest, Highest, MathF.Pow((float)i / (Number - 1), Steepness));
             var strength = server.Rules<RivalStrength>("conf/arena/config/rival").At(height);
             var heroes = Enumerable.Range(0, PlayerHeroes.Number).OrderBy(_ => random.Next()).Take(strength.Heroes).Select(hero => Train(hero, strength, random)).ToList();
             if (strength.Pet > 0) heroes[0].AddPet(Raise(strength, random));
             rivals.Add(new Rival(new ArenaOpponentInfo
             {
-                PlayerId = FirstId - i, Server = ConnectionFeature.ServerId, PlayerName = name, PlayerAvatar = random.Next(Avatars),
+                PlayerId = FirstId - i, Server = ConnectionFeature.ServerId, PlayerName = names.GetPlayerName(random, taken), PlayerAvatar = random.Next(Avatars),
                 PlayerLevel = strength.Level + random.Next(5), Heroes = heroes, IsShowVipIap = true, VipIapLevel = random.Next(4) == 0 ? strength.Level / 8 : 0,
             }, height));
         }

@@ -47,8 +47,7 @@ public sealed class RankingFeature : Feature
             var somebody = row(random, skill);
             somebody.PlayerId = -1 - place;
             somebody.Server = ConnectionFeature.ServerId;
-            do somebody.PlayerName = names.GetRandomName(random);
-            while (!taken.Add(somebody.PlayerName));
+            somebody.PlayerName = names.GetPlayerName(random, taken);
             somebody.PlayerAvatar = random.Next(Rivals.Avatars);
             somebody.PlayerLevel = 5 + (int)(50 * skill);
             rows.Add(somebody);

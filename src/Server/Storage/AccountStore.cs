@@ -77,7 +77,7 @@ public sealed class AccountStore : IDisposable
     public void Rank(string board, long account, long score) =>
         Ask("INSERT OR REPLACE INTO scores (board, account, score) VALUES ($0, $1, $2)", board, account, score);
 
-    public void Unrank(string board, long account) => Ask("DELETE FROM scores WHERE board = $0 AND account = $1", board, account);
+    public void ClearBoard(string board) => Ask("DELETE FROM scores WHERE board = $0", board);
 
     /// <summary>Who stands on a board between two scores, both included; the best first.</summary>
     public List<(long Account, long Score)> Ranked(string board, long from, long to, int most)

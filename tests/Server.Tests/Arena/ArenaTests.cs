@@ -11,7 +11,7 @@ public sealed class ArenaTests : IDisposable
 
     public ArenaTests()
     {
-        _server = new GameServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder) { Clock = _clock });
+        _server = new GameServer(_folder.Options(_clock));
         _client = Connect("somebody");
     }
 
@@ -36,6 +36,8 @@ public sealed class ArenaTests : IDisposable
         // Pressed twice: the first press counts.
         Assert.NotEqual(LogicCode.SUCCESS, Play(_client, found[1].PlayerId));
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, End(_client, found[0].PlayerId, isWin: true).LogicCode);
+        Assert.Equal(LogicCode.SUCCESS, End(_client, found[1].PlayerId, isWin: true).LogicCode);
+        Assert.Equal(1, Read(_client, account => account.Get<PlayerArena>().Battle));
     }
 
     [Fact]
@@ -88,28 +90,24 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal(LogicCode.PLAYER_NOT_FOUND, Play(other, _client.Login.PlayerId, isRevenge: true));
     }
 
-    /// <summary>Every rank has a board with neighbours, and all of it fits into one message.</summary>
+    /// <summary>Every rank has a board with neighbours on which one finds oneself, and all of it fits into one message.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(1250)]
-    [InlineData(2000)]
-    [InlineData(2700)]
-    [InlineData(3600)]
-    public void NobodyIsAloneAtHisRank(int elo)
+    [InlineData("2026-07-06", 0, 1250, 2000, 2300, 2700)]
+    [InlineData("2026-07-12", 0, 1250, 2000, 2300, 2700, 3600)]
+    public void NobodyIsAloneAtHisRank(string day, params int[] elos)
     {
-        _clock.Set("2026-07-12", "23:00");
-        Change(account =>
+        _clock.Set(day);
+        foreach (var elo in elos)
         {
-            account.Get<PlayerArena>().Elo = elo;
-            _server.Ladder.Rank(account);
-        });
-        var boards = Ask<GameRankingInbound>(
-            _client, OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)RankingType.ARENA_GROUP_RANKING | 1L << (int)RankingType.ARENA_SERVER_RANKING));
-        Assert.Equal(2, boards.Data.Count);
-        var group = (RankingBoard<ArenaRankingInBound>)boards.Data[RankingType.ARENA_GROUP_RANKING];
-        Assert.InRange(group.RankingList.Count, 10, 50);
-        Assert.Equal(group.RankingList.OrderByDescending(row => row.Elo), group.RankingList);
-        Assert.InRange(group.RankOrder, 1, 70);
+            Change(account => account.Get<PlayerArena>().Elo = elo);
+            var boards = Ask<GameRankingInbound>(
+                _client, OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)RankingType.ARENA_GROUP_RANKING | 1L << (int)RankingType.ARENA_SERVER_RANKING));
+            Assert.Equal(2, boards.Data.Count);
+            var group = (RankingBoard<ArenaRankingInBound>)boards.Data[RankingType.ARENA_GROUP_RANKING];
+            Assert.InRange(group.RankingList.Count, 10, 50);
+            Assert.Equal(group.RankingList.OrderByDescending(row => row.Elo), group.RankingList);
+            Assert.Equal(_client.Login.PlayerId, group.RankingList[group.RankOrder - 1].PlayerId);
+        }
         Assert.Equal(3, Find(_client).Count);
     }
 
@@ -127,6 +125,28 @@ public sealed class ArenaTests : IDisposable
         _clock.Set("2026-07-21");
         Find(_client);
         Change(account => Assert.Single(account.Get<PlayerMailbox>().PlayerMails, mail => mail.Subject == "mail_arena"));
+    }
+
+    /// <summary>Whoever hears of it first doesn't leave his place to the next.</summary>
+    [Fact]
+    public void ThereIsOneFirstChampion()
+    {
+        using var other = Connect("somebody else");
+        TestClient[] players = [_client, other];
+        foreach (var player in players)
+        {
+            Play(player, Find(player)[0].PlayerId);
+            End(player, Read(player, account => account.Get<ArenaJournal>().Opponent!.PlayerId), isWin: true);
+            Read(player, account =>
+            {
+                account.Get<PlayerArena>().Elo = player == _client ? 9000 : 8000;
+                _server.Ladder.Rank(account);
+                return true;
+            });
+        }
+        _clock.Set("2026-07-14");
+        foreach (var player in players) Find(player);
+        Assert.Equal([1440, 720], players.Select(player => Read(player, account => account.Get<PlayerMailbox>().PlayerMails.Find(mail => mail.Subject == "mail_arena")!.ResourcesRewards[0].Value)));
     }
 
     private int Elo => Read(_client, account => account.Get<PlayerArena>().Elo);

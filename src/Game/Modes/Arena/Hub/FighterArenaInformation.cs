@@ -1,14 +1,18 @@
+using R3;
+
 namespace Eightfold;
 
 /// <summary>The player in the arena: his rank, the heroes who fight for him there, and the way to the next fight.</summary>
 public sealed class FighterArenaInformation : SceneComponent
 {
+    private static readonly Money Ticket = new(MoneyType.PVPTicket, 1);
+
     [FromTemplate] private Image RankIcon { get; set; } = null!;
     [FromTemplate] private Text RankTxt { get; set; } = null!;
     [FromTemplate] private Text EloTxt { get; set; } = null!;
     [FromTemplate] private TeamPlaces Places { get; set; } = null!;
     [FromTemplate] private TeamFigures Figures { get; set; } = null!;
-    [FromTemplate] private Button FightBtn { get; set; } = null!;
+    [FromTemplate] private PriceButton FightBtn { get; set; } = null!;
     [FromTemplate] private Button AchievementButton { get; set; } = null!;
 
     protected override void OnCreated()
@@ -17,6 +21,8 @@ public sealed class FighterArenaInformation : SceneComponent
         Places.Changed = LoadCharacterSelect;
         FightBtn.Clicked.Add(_ => OnFightClick());
         AchievementButton.Clicked.Add(_ => MainMenuCanvas.Open(MainMenuPanelType.AchievementArena));
+        DataAccountPlayer.PlayerBasicInfo?.ReactivePlayerInfo?.GetReactiveMoney(Ticket.MoneyType).Subscribe(tickets => FightBtn.Show(
+            $"{Ticket.Value}", IconHelper.GetSpriteResource(TypeResources.Money, (int)Ticket.MoneyType), isOn: true, isGold: true, isTooDear: tickets < Ticket.Value)).AddTo(this);
     }
 
     protected override void OnActivated()
@@ -40,7 +46,7 @@ public sealed class FighterArenaInformation : SceneComponent
     /// <summary>Without a ticket, this is the place to get one.</summary>
     private static void OnFightClick()
     {
-        if (!ResourcesUtil.Instance.IsEnough(new Money(MoneyType.PVPTicket, 1)))
+        if (!ResourcesUtil.Instance.IsEnough(Ticket))
         {
             ArenaTickets.Offer();
             return;

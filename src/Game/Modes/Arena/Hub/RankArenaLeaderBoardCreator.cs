@@ -3,6 +3,8 @@ namespace Eightfold;
 /// <summary>The best of the server, or those who have the player's own rank.</summary>
 public sealed class RankArenaLeaderBoardCreator : ArenaPage
 {
+    private int _ownPlace;
+
     /// <summary>Of the whole server.</summary>
     public bool IsTopServer { get; set; }
 
@@ -16,9 +18,12 @@ public sealed class RankArenaLeaderBoardCreator : ArenaPage
     public override void Show()
     {
         ShowHeader();
-        if (DataAccountPlayer.PlayerRanking.Get(Kind) is RankingBoard<ArenaRankingInBound> board)
-            Board.Show([.. board.RankingList.Select((player, place) =>
-                new RankEntry(player, $"{Math.Max(0, player.Elo):N0}", ArenaLooks.RankOf(player.Elo)?.GetBadge(ArenaBadges.Of(player.Elo, place))))]);
+        if (DataAccountPlayer.PlayerRanking.Get(Kind) is not RankingBoard<ArenaRankingInBound> board) return;
+        Board.Show([.. board.RankingList.Select((player, place) =>
+            new RankEntry(player, $"{Math.Max(0, player.Elo):N0}", ArenaLooks.RankOf(player.Elo)?.GetBadge(ArenaBadges.Of(player.Elo, place))))]);
+        if (IsTopServer || board.RankOrder == _ownPlace) return;
+        _ownPlace = board.RankOrder;
+        Board.GoTo(_ownPlace);
     }
 
     protected override void OnActivated() => Board.Fetch(Kind);

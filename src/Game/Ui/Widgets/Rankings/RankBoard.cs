@@ -22,6 +22,10 @@ public sealed class RankBoard : SceneComponent, IListSource
         else View.Source = this;
     }
 
+    /// <summary>Brings a place into the middle.</summary>
+    /// <param name="place">From 1 on.</param>
+    public void GoTo(int place) => View.JumpTo(place - 1, viewPart: 0.5f, rowPart: 0.5f);
+
     /// <summary>Asks for the board if what is known of it is old; <see cref="RankingSignals.GetGameRanking"/> tells when it is there.</summary>
     public void Fetch(RankingType kind)
     {
