@@ -46,7 +46,7 @@ public sealed class TakeDamage(BaseCharacterController unit)
         if (attacker != null) attacker!.CharacterTriggerEvent.OnTriggerDealDamage(attacker, damage, unit);
         unit.CharacterTriggerEvent.OnTriggerTakeDamage(damage);
         if (damage.Total > 0) Lose(damage, source);
-        else if (damage.IsMiss) BattleFx.Instance.ShowMiss(DisplayPosition(source), Direction(damage, source).X <= 0);
+        else if (damage.IsMiss) BattleFx.Instance.ShowDodge(DisplayPosition(source), Direction(damage, source).X <= 0);
     }
 
     private void Lose(FinalDamage damage, DamageController? source)

@@ -133,8 +133,8 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     }
 
     /// <summary>A blow was dodged.</summary>
-    public void ShowMiss(Vector2 place, bool isLeft) =>
-        Take("effects/common/miss", place, Vector3.One).Get<DamageNumber>()!.Show("miss".Localize(), isLeft ? -1 : 1);
+    public void ShowDodge(Vector2 place, bool isLeft) =>
+        Take("effects/common/dodge", place, Vector3.One).Get<DamageNumber>()!.Show("dodge".Localize(), isLeft ? -1 : 1);
 
     /// <summary>What has come over a unit.</summary>
     public void ShowWord(string word, Vector2 place, Color color)

@@ -11,8 +11,8 @@ public sealed class EnemyDetection : SceneComponent
     /// <summary>Marks nearer to each other would lie one upon the other.</summary>
     private const float Together = 90;
 
-    /// <summary>World units from the middle of somebody; a shoulder in view is enough.</summary>
-    private const float Shoulder = 0.8f;
+    /// <summary>World units of somebody that have to be in view, or he is overlooked.</summary>
+    private const float Glimpse = 0.5f;
 
     [FromTemplate] private DisplayDetection[] Marks { get; set; } = [];
 
@@ -23,13 +23,16 @@ public sealed class EnemyDetection : SceneComponent
         for (var i = 0; i < battle.Enemies.Count; i++)
         {
             var enemy = battle.Enemies[i];
-            if (enemy == null || !enemy.Object.IsActive || enemy.State.IsDead || enemy.IsShowTime || !IsInFight(enemy, battle) || view.Grow(Shoulder).Contains(enemy.Middle)) continue;
+            if (enemy == null || !enemy.Object.IsActive || enemy.State.IsDead || enemy.IsShowTime || !IsInFight(enemy, battle) || IsSeen(enemy, view)) continue;
             var way = (enemy.Middle - view.Center) / (view.Size / 2);
             var place = way / MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) * (Rect.Size / 2 - new Vector2(Aside, way.Y > 0 ? Above : Below));
             if (!Join(place, used) && used < Marks.Length) Marks[used++].Show(place, way);
         }
         for (; used < Marks.Length; used++) Marks[used].Hide();
     }
+
+    private static bool IsSeen(EnemyController enemy, Area view) =>
+        view.Contains(enemy.Middle) || enemy.SkeletonAnimation.Bounds is { } figure && view.Grow(-Glimpse).Overlaps(figure);
 
     /// <summary>Who is on his round far away matters only when he is the last.</summary>
     private static bool IsInFight(EnemyController enemy, ManagerModeBase battle) =>
