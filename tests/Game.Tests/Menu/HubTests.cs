@@ -332,7 +332,7 @@ public sealed class HubTests : IDisposable
         Assert.False(DataAccountPlayer.PlayerLocalData.CanShowFacebookRatingPermanent);
     }
 
-    /// <summary>What runs is there once it is built, for those who have come far enough, and gone once it is over.</summary>
+    /// <summary>What runs is there for those who have come far enough, and gone once it is over.</summary>
     [Theory]
     [InlineData(GameEventType.EVENT_BUNDLE, 3, 110101, "EnhanceSupport")]
     [InlineData(GameEventType.EVENT_BUNDLE, 4, 110101, "GachaWeek")]
@@ -345,8 +345,9 @@ public sealed class HubTests : IDisposable
     {
         DataAccountPlayer.PlayerEventTimes.EventTimes[type] = new EventTime { StartTime = 1_000_000, EndTime = 1_000_100, DataId = dataId };
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign { CampaignProcess = { [passed] = 7 } };
+        BuildAll();
         Enter();
-        Assert.Equal(Enum.TryParse<MainMenuPanelType>(expected, out var panel) && PanelUGUIControl.IsBuilt(panel) ? expected : "", Seen());
+        Assert.Equal(expected, Seen());
         GameManager.SetServerTime(1_000_101);
         _world.Step(5 * 60);
         Assert.Equal("", Seen());
@@ -422,6 +423,35 @@ public sealed class HubTests : IDisposable
         Assert.DoesNotContain(DataAccountPlayer.PlayerHeroes.Heroes, HeroHelper.IsNotifyNews);
     }
 
+    /// <summary>Each day the level that one has reached; what it brought the first time stays until it is taken.</summary>
+    [Fact]
+    public void WhatAVipLevelBringsIsMarkedUntilItIsTaken()
+    {
+        var player = DataAccountPlayer.PlayerBasicInfo!;
+        Enter();
+        var dot = Find<HomeEntry>("vip").Object.Child("badge")!;
+        Assert.False(Seen());
+        player.VipLevel = 6;
+        Assert.True(Seen());
+        Press("vip");
+        foreach (var (level, claim) in Enumerable.Range(1, 6).Select(level => (level, (Action)(() => player.ClaimVipFirstReward(level)))).Append((6, () => player.ClaimVipIAPDailyReward(6))))
+        {
+            Assert.True(Seen());
+            Assert.Equal(UtilityGame.Format("vip_benefit".Localize(), level), All<ModuleUiVipSystem>().Single().Object.Child("board/level/title")!.Get<Text>()!.Content);
+            claim();
+            Panels.CloseCurrentPopupAndOpenOrigin();
+            _world.Step(30);
+            Press("vip");
+        }
+        Assert.False(Seen());
+
+        bool Seen()
+        {
+            _world.Step(60);
+            return dot.ActiveSelf;
+        }
+    }
+
     /// <summary>An offer that has begun is shown to who comes home, and not to who has gone on by then.</summary>
     [Theory]
     [InlineData(false, HeroWeaponOffer)]
@@ -436,7 +466,7 @@ public sealed class HubTests : IDisposable
         _world.Step(60);
         if (hasGoneOn) Press("shop");
         _world.Step(130);
-        Assert.Equal(BuiltOrHome(expected), Panels.CurrentWindow);
+        Assert.Equal(expected, Panels.CurrentWindow);
     }
 
     /// <summary>Who has passed the tutorial is told at once what is going on, the most important first.</summary>
@@ -451,9 +481,10 @@ public sealed class HubTests : IDisposable
         LiveEvents.FrozenLand.Player = new PlayerLand();
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign { CampaignProcess = { [passed] = 7 } };
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = step;
+        BuildAll();
         Enter();
         HomePopups.FirstActiveAction();
-        Assert.Equal(BuiltOrHome(expected), Panels.CurrentWindow);
+        Assert.Equal(expected, Panels.CurrentWindow);
     }
 
     [Fact]
@@ -600,7 +631,7 @@ public sealed class HubTests : IDisposable
         }
     }
 
-    /// <summary>What has come is marked until it was looked at, or its part of the bag was left. Screens that aren't built yet have no news.</summary>
+    /// <summary>What has come is marked until it was looked at, or its part of the bag was left.</summary>
     [Fact]
     public void NewThingsAreMarkedUntilTheyAreSeen()
     {
@@ -613,7 +644,7 @@ public sealed class HubTests : IDisposable
             Rewards = [rune, chest, chest, new Resource(TypeResources.Costume, 101, 1)], Items = [new PlayerEquipment { Id = 1005, UId = 7 }],
         });
         _world.Step(40);
-        Assert.Equal((true, PanelUGUIControl.IsBuilt(CharacterSelectScreen)), (HasDot("equipment"), HasDot("heroes")));
+        Assert.Equal((true, true), (HasDot("equipment"), HasDot("heroes")));
 
         Press("equipment");
         All<Toggle>().Where(toggle => toggle.Group != null && toggle.IsActive).ElementAt((int)InventoryTab.Consumable).On = true;
@@ -680,8 +711,9 @@ public sealed class HubTests : IDisposable
     private static string[] LastOf(Transform canvas) =>
         [.. Enumerable.Range(0, canvas.ChildCount).Select(i => canvas.Child(i).Object).Where(child => child.IsActive).Select(child => child.Name).TakeLast(2)];
 
-    /// <summary>Nobody is interrupted for a screen that isn't there yet.</summary>
-    private static MainMenuPanelType BuiltOrHome(MainMenuPanelType panel) => PanelUGUIControl.IsBuilt(panel) ? panel : MainScreen;
+    /// <summary>Screens that are still to come have their place in the hub already: here they are as good as there.</summary>
+    private static void BuildAll() => World.Assets.Newer = file =>
+        file.StartsWith("ui/main_panel/") && !File.Exists(Path.Combine(TestWorld.ContentFolder, file)) ? "<use template=\"ui/main_panel/placeholder\" />" : null;
 
     private void Enter()
     {

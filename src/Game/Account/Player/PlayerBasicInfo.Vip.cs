@@ -17,11 +17,12 @@ public sealed partial class PlayerBasicInfo
 
     public bool CanClaimVipIAPDailyReward(int level) => CanClaim(VipIapDailyRewardStates, level, VipLevel);
 
-    public bool CanClaimAnyVipReward() => Levels(1, VipLevel).Any(CanClaimVipReward);
+    public bool CanClaimAnyVipReward() => Enumerable.Range(1, VipLevel).Any(CanClaimVipReward);
 
-    public bool CanClaimAnyVipIAAReward() => Levels(1, VipIaaLevel).Any(CanClaimVipIAAReward);
+    public bool CanClaimAnyVipIAAReward() => Enumerable.Range(1, VipIaaLevel).Any(CanClaimVipIAAReward);
 
-    public bool CanClaimAnyVipIAPDailyReward() => Levels(FirstDailyLevel, VipLevel).Any(CanClaimVipIAPDailyReward);
+    /// <summary>Those of the levels below are not handed out any more.</summary>
+    public bool CanClaimAnyVipIAPDailyReward() => VipLevel >= FirstDailyLevel && CanClaimVipIAPDailyReward(VipLevel);
 
     public bool IsVipRewardClaimed(int level) => VipRewardStates.GetValueOrDefault(level) == Claimed;
 
@@ -39,6 +40,4 @@ public sealed partial class PlayerBasicInfo
 
     private static bool CanClaim(Dictionary<int, int> states, int level, int reached) =>
         level <= reached && states.GetValueOrDefault(level) != Claimed;
-
-    private static IEnumerable<int> Levels(int first, int last) => Enumerable.Range(first, Math.Max(0, last - first + 1));
 }

@@ -24,6 +24,9 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
         [NotificationType.GACHA_NEW_WEAPON] = () => ChestNews.IsAnyFor(1, 2),
         [NotificationType.GACHA_NEW_EQUIPMENT] = () => ChestNews.IsAnyFor(3, 4),
         [NotificationType.GACHA_NEW_RUNE] = () => ChestNews.IsAnyFor(5, 6),
+        [NotificationType.VIP_CAN_CLAIM_FIRST_REWARD] = () => DataAccountPlayer.PlayerBasicInfo?.CanClaimAnyVipReward() == true,
+        [NotificationType.VIP_IAA_CAN_CLAIM_FIRST_REWARD] = () => DataAccountPlayer.PlayerBasicInfo?.CanClaimAnyVipIAAReward() == true,
+        [NotificationType.VIP_IAP_CAN_CLAIM_DAILY_REWARD] = () => DataAccountPlayer.PlayerBasicInfo?.CanClaimAnyVipIAPDailyReward() == true,
         [NotificationType.ARENA_REVENGE] = () => InArena && DataAccountPlayer.PlayerArena!.IsAttacked,
         [NotificationType.ARENA_FULL_TICKET] = () => InArena && DataAccountPlayer.PlayerBasicInfo is { } info
             && info.GetMoney(MoneyType.PVPTicket) >= info.MaxTickets(DataAccountPlayer.Rules),

@@ -73,7 +73,9 @@ public sealed class ModuleUiVipSystem : AnimatorUGUIPanel, IReturnedTo
     {
         _ladder = ByPurchases.On ? VipLadder.ByPurchases : VipLadder.ByAdverts;
         Crown.Sprite = World.Assets.Sprite(_ladder.Crown);
-        Read(_ladder.Level(Player));
+        // Who has something to claim needn't look for it.
+        var reached = _ladder.Level(Player);
+        Read(Enumerable.Range(1, reached).FirstOrDefault(level => _ladder.CanClaim(Player, level), reached));
     }
 
     private void Read(int level)
