@@ -18,26 +18,30 @@ public sealed class DuelTests : IDisposable
         _world.Dispose();
     }
 
-    /// <summary>Played by the computer on both sides, each hero against his like: all of them end, and the better table wins most.</summary>
+    /// <summary>
+    /// Played by the computer on both sides, each hero against his like: they don't wait for the clock, and the master beats the
+    /// beginner. He wins 97 of 100 duels, so that he loses seven of the first twenty once in a million times.
+    /// </summary>
     [Fact]
-    public void WhoHasTheBetterTableWinsMoreOften()
+    public void MastersBeatBeginners()
     {
-        const int heroes = 8, duels = 2 * heroes;
-        var wins = 0;
-        for (var duel = 0; duel < duels; duel++)
+        const int heroes = 8;
+        var (won, lost, seconds) = (0, 0, 0);
+        while (won < 14 && lost < 7)
         {
-            var id = duel % heroes;
+            var (duel, id) = Math.DivRem(won + lost, heroes);
+            var isOwnMaster = duel % 2 == 0;
             Begin(Train(id));
             var (own, other) = (Duel.UserInGame.CurrentController, Duel.UserAIInGame.CurrentController);
-            foreach (var hero in (ReadOnlySpan<PlayerController>)[own, other]) hero.Stat.Health.SetPercent(0.5f);
-            Duel.Minds[own] = new PlayerAIController(own, Duel.UserAIInGame, Loaders.HeroAIData.Get(7, id));
-            Duel.Minds[other] = new PlayerAIController(other, Duel.UserInGame, Loaders.HeroAIData.Get(0, id));
-            own.AutoController.IsAutoAttack = own.AutoController.IsAutoSkill = true;
-            _world.StepUntil(() => Duel.IsFinishGame);
-            Assert.InRange(Duel.TotalTimePlay, 1, Loaders.ArenaConfig.Get()!.ArenaBattleDuration - 1);
-            if (Duel.IsWinGame) wins++;
+            Duel.Minds[own] = new PlayerAIController(own, Duel.UserAIInGame, Loaders.HeroAIData.Get(isOwnMaster ? 7 : 0, id));
+            Duel.Minds[other] = new PlayerAIController(other, Duel.UserInGame, Loaders.HeroAIData.Get(isOwnMaster ? 0 : 7, id));
+            while (!Duel.IsFinishGame) World.Frame(draw: false);
+            seconds += Duel.TotalTimePlay;
+            if (Duel.IsWinGame == isOwnMaster) won++;
+            else lost++;
         }
-        Assert.InRange(wins, duels / 2 + 1, duels);
+        Assert.Equal(14, won);
+        Assert.InRange(seconds / (won + lost), 10, 90);
     }
 
     /// <summary>When the time is up, the greater share of health decides; of equals the player has won.</summary>
