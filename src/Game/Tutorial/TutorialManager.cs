@@ -9,6 +9,11 @@ public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialM
     /// <summary>What has come in that far can be pointed at.</summary>
     private const float Seen = 0.5f;
 
+    /// <summary>What was done is looked at for so long before more is asked.</summary>
+    private const float SecondsToSee = 1.2f;
+
+    private double _seenAt;
+
     [FromTemplate] private BlockingCanvasHandler BlockingCanvas { get; set; } = null!;
 
     [FromTemplate] private StoryDialogHandler Dialog { get; set; } = null!;
@@ -29,6 +34,13 @@ public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialM
     public void LockAllInput() => BlockingCanvas.Lock();
 
     public void HideFocusPoint() => BlockingCanvas.Hide();
+
+    /// <summary>Something was done: nothing covers for a moment what it has brought.</summary>
+    public void LetSee()
+    {
+        _seenAt = World.Time.RealNow + SecondsToSee;
+        HideFocusPoint();
+    }
 
     /// <summary>Somebody says something; a press anywhere goes on.</summary>
     public void ShowDialog(int heroId, string textKey) => Dialog.ShowDialog(heroId, textKey);
@@ -58,8 +70,8 @@ public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialM
     }
 
     /// <summary>What has been won is seen first, and what the server is asked for comes soon.</summary>
-    private static bool IsSomethingGoingOn(PanelUGUIControl? panels) =>
-        PopupManager_uGUI.Instance.MustWaitAnim || PopupManager_uGUI.Instance.HaveAnyQueuePopup() || panels.OrNull()?.IsWaiting == true;
+    private bool IsSomethingGoingOn(PanelUGUIControl? panels) =>
+        World.Time.RealNow < _seenAt || PopupManager_uGUI.Instance.MustWaitAnim || PopupManager_uGUI.Instance.HaveAnyQueuePopup() || panels.OrNull()?.IsWaiting == true;
 
     /// <summary>False where a step has nothing to point at: there the player may look around.</summary>
     private bool Point(int step, MainMenuUGUIBase? panel)

@@ -47,7 +47,7 @@ public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManage
         if (DataAccountPlayer.PlayerBasicInfo is not { } account) return;
         AccountDataHandler.ChangeTutorialStep(step, isSkip, tracking);
         account.TutorialStep = step;
-        TutorialManager.Instance.HideFocusPoint();
+        TutorialManager.Instance.LetSee();
     }
 
     /// <summary>Goes past what the player has done already, wherever that was, and past what he can't do.</summary>

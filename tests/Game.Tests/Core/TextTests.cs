@@ -23,6 +23,7 @@ public class TextTests
     [Theory]
     [InlineData(StatType.PhysicalDamage, 19, 21.4f, "19", "21")]
     [InlineData(StatType.PhysicalDamage, 18.9f, 19.3f, "18.9", "19.3")]
+    [InlineData(StatType.PhysicalDamage, 18.9f, 18.9f, "19", "19")]
     [InlineData(StatType.CriticalRate, 0.03f, 0.035f, "3%", "3.5%")]
     public void ASmallGainIsSeen(StatType stat, float now, float then, string nowText, string thenText) =>
         Assert.Equal((nowText, thenText), OptHelper.GetChangeOfStat(stat, now, then));

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The player chooses whose weapons the chests bring more often. Until he has done so once, there is no way around it.</summary>
+/// <summary>The player chooses whose weapons the chests bring more often. Until he has done so once, there is no way around it: his own heroes are proposed.</summary>
 public sealed class ModuleUIWishList : ModuleNonAnimatorPanel
 {
     public override bool CanClose => Buyer.Player.Shop.WishListWeaponHeroes.Count > 0;
@@ -16,6 +16,9 @@ public sealed class ModuleUIWishList : ModuleNonAnimatorPanel
 
     private List<int> Chosen => [.. Enumerable.Range(0, Heroes.Length).Where(hero => Heroes[hero].On)];
 
+    /// <summary>Who fights for the player already, then those who can join him next.</summary>
+    private IEnumerable<int> Proposal => DataAccountPlayer.PlayerHeroes!.GetAllOwnedHeroesId().Union(Enumerable.Range(0, Heroes.Length)).Take(Most);
+
     public void Confirm() => ChestHandler.Wish(Chosen);
 
     protected override void OnCreated()
@@ -26,7 +29,7 @@ public sealed class ModuleUIWishList : ModuleNonAnimatorPanel
 
     protected override void OnShow()
     {
-        var wishes = Buyer.Player.Shop.WishListWeaponHeroes;
+        IEnumerable<int> wishes = CanClose ? Buyer.Player.Shop.WishListWeaponHeroes : Proposal;
         foreach (var hero in Heroes) hero.On = false;
         foreach (var hero in wishes) Heroes[hero].On = true;
         CloseButton.ActiveSelf = CanClose;

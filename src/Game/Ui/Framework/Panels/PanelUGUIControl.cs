@@ -151,7 +151,8 @@ public sealed class PanelUGUIControl : SceneComponent
     protected override void OnEveryFrame()
     {
         if (!World.Input["back"].WentDown) return;
-        if (TutorialManager.IsEndTutorialLogic || SceneManager.Instance.CurrentScene == NameScene.loadingMenu) BackGlobalWindow();
+        // A beginner is led through the menus; his battles he can pause like everybody else.
+        if (TutorialManager.IsEndTutorialLogic || SceneManager.Instance.CurrentScene != NameScene.SceneDemo) BackGlobalWindow();
         else AndroidUtils.ShowToast(Keys.CAN_NOT_BACK.Localize());
     }
 

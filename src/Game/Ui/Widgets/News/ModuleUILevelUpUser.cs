@@ -8,7 +8,7 @@ public sealed class ModuleUILevelUpUser : NewsPopup
         var rules = PlayerBasicInfo.Config;
         (string Key, int Before, int Now)[] gains =
         [
-            (Keys.LEVEL, preLevel, nextLevel),
+            ("your_account_level", preLevel, nextLevel),
             ("stamina", rules.GetMaxStamina(preLevel), rules.GetMaxStamina(nextLevel)),
             ("friend_room", rules.GetMaxFriend(preLevel), rules.GetMaxFriend(nextLevel)),
         ];
