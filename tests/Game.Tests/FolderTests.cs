@@ -20,11 +20,10 @@ public class FolderTests
     private static readonly string[] Upward =
     [
         "Account -> Analytics", "Account -> Battle", "Account -> Items", "Account -> LiveEvents", "Account -> Modes", "Account -> Rules", "Account -> Shop", "Account -> Ui",
-        "Battle -> Modes", "Battle -> Pets", "Battle -> Rules",
+        "Battle -> Modes", "Battle -> Pets",
         "Core -> Account", "Core -> Data",
-        "Data -> Battle", "Data -> Net", "Data -> Ui",
+        "Data -> Net", "Data -> Ui",
         "Items -> Battle", "Items -> Rules", "Items -> Ui",
-        "LiveEvents -> Modes",
         "Menu -> Tutorial",
         "Modes -> Tutorial",
         "Net -> Account", "Net -> Ui",

@@ -83,9 +83,6 @@ public sealed class LooseBody : SceneComponent
     /// <summary>Pushes during the next fixed step only.</summary>
     public void AddForce(Vector2 force) => Solid.ApplyForce(force.ToAether());
 
-    /// <summary>Turns during the next fixed step only.</summary>
-    public void AddTorque(float torque) => Solid.ApplyTorque(torque);
-
     protected internal override void OnActivated() => World.Collisions.Loose.Add(this);
 
     protected internal override void OnDeactivated() => World.Collisions.Loose.Remove(this);

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>A picture in the world, its pivot where its object stands.</summary>
-public sealed class SpriteRenderer : Renderer, ITinted, IFilled
+public sealed class SpriteRenderer : Renderer, ITinted
 {
     /// <summary>Units of a drawing that make one of the world.</summary>
     public const float UnitsPerWorldUnit = 100;

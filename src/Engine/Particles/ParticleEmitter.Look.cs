@@ -6,8 +6,6 @@ namespace Eightfold.Engine;
 public sealed partial class ParticleEmitter
 {
     private Ramp<float>? _sizeOverLife;
-    private Ramp<float>? _speedOverLife;
-    private Ramp<float>? _spinOverLife;
     private Ramp<Vector4>? _colorOverLife;
 
     /// <summary>One of them by lot for each particle; a plain square without any.</summary>
@@ -81,12 +79,6 @@ public sealed partial class ParticleEmitter
 
     /// <summary>Times the size.</summary>
     public Curve? SizeOverLife { get; set => _sizeOverLife = Ramp<float>.Of(field = value); }
-
-    /// <summary>Times the speed.</summary>
-    public Curve? SpeedOverLife { get; set => _speedOverLife = Ramp<float>.Of(field = value); }
-
-    /// <summary>Times the spin.</summary>
-    public Curve? SpinOverLife { get; set => _spinOverLife = Ramp<float>.Of(field = value); }
 
     /// <summary>Times the gravity of the world.</summary>
     public float Gravity { get; set; }

@@ -234,11 +234,10 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
                 continue;
             }
             var velocity = _swarm.Velocity[i] = (_swarm.Velocity[i] + push) * drag;
-            if (_speedOverLife is { } speeds) velocity *= speeds[age / _swarm.Life[i]];
             var step = velocity * delta;
             if (MeetsGround && Land(i, step)) continue;
             _swarm.Place[i] += step;
-            _swarm.Turn[i] += _swarm.Spin[i] * (_spinOverLife?[age / _swarm.Life[i]] ?? 1) * delta;
+            _swarm.Turn[i] += _swarm.Spin[i] * delta;
         }
         if (isOverDue) _swarm.Bury();
     }

@@ -6,15 +6,11 @@ namespace Eightfold.Engine;
 public static class Tweening
 {
     private static readonly TweenProperty<Transform> Position = new(t => t.Position.AsVector4(), (t, v) => t.Position = v.AsVector3());
-    private static readonly TweenProperty<Transform> LocalPosition = new(t => t.LocalPosition.AsVector4(), (t, v) => t.LocalPosition = v.AsVector3());
     private static readonly TweenProperty<Transform> Angles = new(t => t.LocalEuler.AsVector4(), (t, v) => t.LocalEuler = v.AsVector3());
     private static readonly TweenProperty<Transform> Scale = new(t => t.LocalScale.AsVector4(), (t, v) => t.LocalScale = v.AsVector3());
     private static readonly TweenProperty<UiTransform> Place = new(t => t.AnchoredPosition.AsVector4(), (t, v) => t.AnchoredPosition = v.AsVector2());
-    private static readonly TweenProperty<UiTransform> Size = new(t => t.Size.AsVector4(), (t, v) => t.Size = v.AsVector2());
-    private static readonly TweenProperty<ITinted> Tint = new(t => t.Color.AsVector(), (t, v) => t.Color = new Color(v.X, v.Y, v.Z, v.W));
     private static readonly TweenProperty<ITinted> TintAlpha = new(t => new Vector4(t.Color.A), (t, v) => t.Color = t.Color with { A = v.X });
     private static readonly TweenProperty<IFaded> Alpha = new(t => new Vector4(t.Alpha), (t, v) => t.Alpha = v.X);
-    private static readonly TweenProperty<IFilled> Share = new(t => new Vector4(t.Fill), (t, v) => t.Fill = v.X);
     private static readonly TweenProperty<Action<float>> Number = new(_ => default, (show, v) => show(v.X));
 
     /// <summary>Any property; the others are short forms of it.</summary>
@@ -23,9 +19,6 @@ public static class Tweening
 
     public static Tween MoveTo(this Transform transform, Vector3 position, float seconds) =>
         transform.Object.Animate(transform, Position, position.AsVector4(), seconds);
-
-    public static Tween MoveLocallyTo(this Transform transform, Vector3 position, float seconds) =>
-        transform.Object.Animate(transform, LocalPosition, position.AsVector4(), seconds);
 
     /// <summary>Local, in degrees, the short way round.</summary>
     public static Tween TurnTo(this Transform transform, Vector3 euler, float seconds) =>
@@ -49,21 +42,12 @@ public static class Tweening
     public static Tween SlideTo(this UiTransform element, Vector2 position, float seconds) =>
         element.Object.Animate(element, Place, position.AsVector4(), seconds);
 
-    public static Tween ResizeTo(this UiTransform element, Vector2 size, float seconds) =>
-        element.Object.Animate(element, Size, size.AsVector4(), seconds);
-
-    public static Tween ColorTo(this ITinted target, Color color, float seconds) =>
-        target.Object.Animate(target, Tint, color.AsVector(), seconds);
-
     /// <summary>The alpha of its colour.</summary>
     public static Tween FadeTo(this ITinted target, float alpha, float seconds) =>
         target.Object.Animate(target, TintAlpha, new Vector4(alpha), seconds);
 
     public static Tween FadeTo(this IFaded target, float alpha, float seconds) =>
         target.Object.Animate(target, Alpha, new Vector4(alpha), seconds);
-
-    public static Tween FillTo(this IFilled target, float fill, float seconds) =>
-        target.Object.Animate(target, Share, new Vector4(fill), seconds);
 
     /// <summary>Gives every value on the way: for numbers that count up.</summary>
     public static Tween Count(this SceneObject owner, float from, float to, float seconds, Action<float> show) =>
@@ -87,11 +71,4 @@ public interface IFaded
 {
     SceneObject Object { get; }
     float Alpha { get; set; }
-}
-
-/// <summary>A component that shows a share of itself, 0 to 1.</summary>
-public interface IFilled
-{
-    SceneObject Object { get; }
-    float Fill { get; set; }
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>A picture over its element; a plain rectangle without a sprite.</summary>
-public sealed class Image : Graphic, IMeasured, IFilled
+public sealed class Image : Graphic, IMeasured
 {
     public Sprite? Sprite
     {

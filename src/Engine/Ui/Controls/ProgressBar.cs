@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>Shows a share of something. It moves there softly; what was lost stays visible behind it for a moment.</summary>
-public sealed class ProgressBar : SceneComponent, IFilled
+public sealed class ProgressBar : SceneComponent
 {
     private const float Speed = 14;
     private const float LossDelay = 0.45f;

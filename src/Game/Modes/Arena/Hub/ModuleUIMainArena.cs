@@ -20,8 +20,6 @@ public sealed class ModuleUIMainArena : ModuleNonAnimatorPanel
 
     [FromTemplate] private SoundClip ArenaBgAudioClip { get; set; } = null!;
 
-    public void ActiveTab(TabArena tab) => ElementBtns[tab].On = true;
-
     protected override void OnCreated()
     {
         foreach (var (tab, button) in ElementBtns)
