@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Eightfold.Engine;
 
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
@@ -5,6 +6,11 @@ using Eightfold.Engine;
 /// <summary>A game without window, sound card or clock: time passes when the test says so.</summary>
 public sealed class TestWorld : IDisposable
 {
+    /// <summary>Ten minutes of the game.</summary>
+    private const int MostFrames = 10 * 60 * 60;
+
+    private static readonly TimeSpan MostPatience = TimeSpan.FromMinutes(2);
+
     /// <summary>Warnings and errors so far.</summary>
     public List<string> Complaints { get; } = [];
 
@@ -25,14 +31,27 @@ public sealed class TestWorld : IDisposable
         for (var i = 0; i < frames; i++) World.Frame();
     }
 
-    /// <summary>For what other threads bring: steps until it is there, and fails when it doesn't come.</summary>
+    /// <summary>What happens between two frames of <see cref="StepUntil"/>, which are counted: others have to do their part.</summary>
+    public Action<int> Rest { get; set; } = frame =>
+    {
+        if (frame < 20) Thread.Yield();
+        else Thread.Sleep(1);
+    };
+
+    /// <summary>
+    /// Steps until it is there, and fails when it doesn't come: neither within many frames, as the game may need them, nor
+    /// within a long time, as other threads may.
+    /// </summary>
     public void StepUntil(Func<bool> isThere)
     {
-        Assert.True(SpinWait.SpinUntil(() =>
+        var start = Stopwatch.GetTimestamp();
+        for (var frame = 0; frame < MostFrames || Stopwatch.GetElapsedTime(start) < MostPatience; frame++)
         {
             Step();
-            return isThere();
-        }, TimeSpan.FromSeconds(60)), "it never came");
+            if (isThere()) return;
+            Rest(frame);
+        }
+        Assert.Fail("it never came");
     }
 
     public void Dispose()

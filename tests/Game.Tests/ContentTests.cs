@@ -25,13 +25,16 @@ public class ContentTests
         foreach (var name in Names("sounds", ".sound.json").Concat(Names("music", ".music.json"))) assets.Get<SoundClip>(name);
         foreach (var path in Names("", ".json")) assets.Record<JToken>(path);
         foreach (var file in assets.Files("", ".csv")) CheckTable(file, world.Complaints);
-        world.StepUntil(() => assets.Atlas.IsComplete);
+        // That they are painted in the end is sure, but not when.
+        while (!assets.Atlas.IsComplete) world.Step();
         Assert.True(world.Complaints.Count == 0, string.Join('\n', world.Complaints));
     }
 
     /// <summary>Skins are read once a unit that wears them is drawn.</summary>
     private static void WearAll()
     {
+        // What can't be painted can't be painted small either.
+        ((NullGraphics)World.Painter.Graphics).Size = new(426, 240);
         new SceneObject("camera").Add<Camera>();
         var hero = new SceneObject("hero").Add<Skeleton>(skeleton => skeleton.Data = World.Assets.Get<SkeletonData>("vuru"));
         hero.Wear([.. Names("skins", ".svg")]);

@@ -1,12 +1,13 @@
 namespace Eightfold.Tests;
 
-/// <summary>A <see cref="TestWorld"/> whose templates know the game's components.</summary>
+/// <summary>A <see cref="TestWorld"/> whose templates know the game's components. Luck is the same each time, on every machine.</summary>
 public sealed class GameWorld : IDisposable
 {
     private readonly TestWorld _world = new();
 
     public GameWorld()
     {
+        RandNumber.ResetRandom(1);
         World.Assets.Register(typeof(GameManager).Assembly);
         Cheats.IsDeveloperBuild = true;
     }
@@ -14,6 +15,9 @@ public sealed class GameWorld : IDisposable
     public List<string> Complaints => _world.Complaints;
 
     public ScriptedInput Input => _world.Input;
+
+    /// <inheritdoc cref="TestWorld.Rest"/>
+    public Action<int> Rest { set => _world.Rest = value; }
 
     public void Step(int frames = 1) => _world.Step(frames);
 

@@ -37,7 +37,7 @@ public sealed class DamageTests : IDisposable
         Spoil(file + ".copy", 100);
         var left = File.ReadAllBytes(file);
         for (var attempt = 0; attempt < 2; attempt++)
-            Assert.Equal(file, Assert.Throws<DamagedFileException>(() => new SharedServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder))).Path);
+            Assert.Equal(file, Assert.Throws<DamagedFileException>(() => new SharedServer(_folder.Options())).Path);
         Assert.Equal(left, File.ReadAllBytes(file));
 
         SafeFile.BeginAnew(file);
@@ -58,7 +58,7 @@ public sealed class DamageTests : IDisposable
     /// <param name="expected">Whose accounts were damaged; 0 when all is well.</param>
     private long Play(long expected)
     {
-        using var server = new GameServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder));
+        using var server = new GameServer(_folder.Options());
         Assert.Equal(expected > 0, server.Restored is not null);
         using var client = new TestClient(server.Port, _folder.Path, "somebody");
         client.Connect();

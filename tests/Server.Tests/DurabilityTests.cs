@@ -29,7 +29,7 @@ public class DurabilityTests
             world.Step();
         }
 
-        using var next = new GameServer(new ServerOptions(folder.Path, TestWorld.ContentFolder));
+        using var next = new GameServer(folder.Options());
         var runes = new HashSet<int>();
         next.Accounts.Change(() => runes.UnionWith(next.Accounts.Open(1)!.Get<PlayerInventory>().Runes.Keys));
         Assert.Superset(answered.ToHashSet(), runes);

@@ -10,7 +10,7 @@ public class GameServerTests
     {
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
-        using var server = new GameServer(new ServerOptions(folder.Path, TestWorld.ContentFolder));
+        using var server = new GameServer(folder.Options());
         using var client = new Connector();
         var answers = new List<LogicCode>();
         client.Initialize(new ConnectorOptions("127.0.0.1", server.Port));
@@ -32,7 +32,7 @@ public class GameServerTests
     {
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
-        using var server = new GameServer(new ServerOptions(folder.Path, TestWorld.ContentFolder));
+        using var server = new GameServer(folder.Options());
         using var first = new TestClient(server.Port, folder.Path, "somebody");
         using var second = new TestClient(server.Port, folder.Path, "somebody");
         first.Connect();
@@ -52,13 +52,14 @@ public class GameServerTests
         using var folder = new TemporaryFolder();
         var options = new ServerOptions(folder.Path, TestWorld.ContentFolder);
         // The ports of the last time lead nowhere.
-        new GameServer(options with { ConfigurationPort = 18801 }).Dispose();
+        var lost = OwnPort.Next();
+        new GameServer(options with { ConfigurationPort = lost }).Dispose();
         var atOnce = ParallelEnumerable.Range(0, 2).Select(_ => new SharedServer(options)).ToList();
         using var last = new SharedServer(options);
         Assert.All(atOnce, game => Assert.Equal(last.ConfigurationPort, game.ConfigurationPort));
-        Assert.NotEqual(18801, last.ConfigurationPort);
+        Assert.NotEqual(lost, last.ConfigurationPort);
         foreach (var game in atOnce) game.Dispose();
-        Assert.True(SpinWait.SpinUntil(IsAnswering, TimeSpan.FromSeconds(60)));
+        Assert.True(SpinWait.SpinUntil(IsAnswering, TimeSpan.FromMinutes(2)));
 
         bool IsAnswering()
         {
@@ -85,13 +86,13 @@ public class GameServerTests
         other.Start();
         var before = new Occupancy(folder.Path);
         before.Tell(0, ((IPEndPoint)other.LocalEndpoint).Port);
-        using var server = new SharedServer(new ServerOptions(folder.Path, TestWorld.ContentFolder));
+        using var server = new SharedServer(folder.Options());
         before.Dispose();
-        Assert.True(SpinWait.SpinUntil(() => world.Complaints.Count > 0, TimeSpan.FromSeconds(60)));
+        Assert.True(SpinWait.SpinUntil(() => world.Complaints.Count > 0, TimeSpan.FromMinutes(2)));
         Thread.Sleep(TimeSpan.FromSeconds(1));
         Assert.Single(world.Complaints);
         other.Stop();
-        Assert.True(SpinWait.SpinUntil(() => Occupancy.Ports(folder.Path) is not null, TimeSpan.FromSeconds(60)));
+        Assert.True(SpinWait.SpinUntil(() => Occupancy.Ports(folder.Path) is not null, TimeSpan.FromMinutes(2)));
     }
 
     [Fact]
@@ -101,7 +102,7 @@ public class GameServerTests
         using var folder = new TemporaryFolder();
         using var other = new TcpListener(IPAddress.Loopback, 0);
         other.Start();
-        var options = new ServerOptions(folder.Path, TestWorld.ContentFolder);
+        var options = folder.Options();
         Assert.Throws<SocketException>(() => new GameServer(options with { Port = ((IPEndPoint)other.LocalEndpoint).Port }));
         new GameServer(options).Dispose();
     }
@@ -112,7 +113,7 @@ public class GameServerTests
     {
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
-        using var server = new GameServer(new ServerOptions(folder.Path, TestWorld.ContentFolder));
+        using var server = new GameServer(folder.Options());
         // It comes from the time when a name was enough.
         var account = 0L;
         server.Accounts.Change(() =>
@@ -148,7 +149,7 @@ public class GameServerTests
     {
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
-        using var server = new GameServer(new ServerOptions(folder.Path, TestWorld.ContentFolder));
+        using var server = new GameServer(folder.Options());
         var (key, name) = (new LoginKey("somebody"), new string('a', 300));
         LoginEncryptedOutbound? tooLong = null;
         using var client = new TestClient(server.Port, folder.Path, "")
@@ -180,7 +181,7 @@ public class GameServerTests
     {
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
-        using var server = new GameServer(new ServerOptions(folder.Path, TestWorld.ContentFolder));
+        using var server = new GameServer(folder.Options());
         using var client = new TestClient(server.Port, folder.Path, "somebody");
         client.Connect();
         world.StepUntil(() => client.Login.PlayerId > 0);

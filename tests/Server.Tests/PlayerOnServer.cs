@@ -8,7 +8,7 @@ public abstract class PlayerOnServer : IDisposable
 
     protected PlayerOnServer(TimeProvider? clock = null)
     {
-        Server = new GameServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder) { Clock = clock ?? TimeProvider.System });
+        Server = new GameServer(_folder.Options(clock));
         Client = new TestClient(Server.Port, _folder.Path, "somebody");
     }
 

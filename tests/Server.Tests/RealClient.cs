@@ -7,8 +7,14 @@ public abstract class RealClient : IDisposable
 {
     private static readonly PlayerDataType[] Account = [PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION, PlayerDataType.INVENTORY];
 
+    /// <summary>Frames in which a server answers that has nothing else to do.</summary>
+    private const int UsualWait = 30;
+
+    private int _awaited;
+
     protected RealClient()
     {
+        Game.Rest = _ => LetServerAnswer();
         // Client and server share their secrets through the folder of the user.
         Directory.CreateDirectory(World.Device.Folders.Settings);
         SharedSecrets.Of(Folder.Path);
@@ -28,7 +34,8 @@ public abstract class RealClient : IDisposable
 
     protected GameServer Serve(int port = 0, string? movedTo = null, TimeProvider? clock = null)
     {
-        var server = new GameServer(new ServerOptions(Folder.Path, TestWorld.ContentFolder) { Port = port, MovedTo = movedTo, Clock = clock ?? TimeProvider.System });
+        var options = Folder.Options(clock) with { MovedTo = movedTo };
+        var server = new GameServer(port == 0 ? options : options with { Port = port });
         NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
         return server;
     }
@@ -62,6 +69,16 @@ public abstract class RealClient : IDisposable
         AccountDataHandler.GetPlayerData(_ => isThere = true, parts is [] ? Enum.GetValues<PlayerDataType>() : parts);
         Game.StepUntil(() => isThere && NetworkController.Instance.Requests.IsQuiet);
     }
+
+    /// <summary>Nobody's patience ends because game time flies here: while it waits for a busy server, its seconds are real ones.</summary>
+    private void LetServerAnswer()
+    {
+        _awaited = IsAnswerDue ? _awaited + 1 : 0;
+        Thread.Sleep(_awaited > UsualWait ? 16 : 1);
+    }
+
+    private static bool IsAnswerDue => NetworkController.Instance.OrNull() is { Connector.State: ConnectionState.CONNECTING or ConnectionState.CONNECTED } session
+        && !(NetworkController.ConnectionHandler is { WasHandshake: true } connection && (connection.IsLogon || !ConnectionHandler.IsAutoReLogin) && session.Requests.IsQuiet);
 
     private sealed class Login : SceneComponent
     {

@@ -278,7 +278,9 @@ public sealed class SessionTests : RealClient
     public void ALoadBalancerThatIsDownIsAskedAFewTimesThenThePlayerIs()
     {
         using var listener = new System.Net.HttpListener();
-        var port = Listen(listener);
+        var port = OwnPort.Next();
+        listener.Prefixes.Add($"http://127.0.0.1:{port}/");
+        listener.Start();
         var asked = 0;
         _ = Task.Run(async () =>
         {
@@ -308,11 +310,7 @@ public sealed class SessionTests : RealClient
         using var elsewhere = new TemporaryFolder();
         File.Copy(Path.Combine(Folder.Path, "secrets.json"), Path.Combine(elsewhere.Path, "secrets.json"));
         using var old = Serve(movedTo: "127.0.0.2");
-        using var home = new GameServer(new ServerOptions(elsewhere.Path, TestWorld.ContentFolder)
-        {
-            Address = System.Net.IPAddress.Parse("127.0.0.2"),
-            Port = old.Port,
-        });
+        using var home = new GameServer(elsewhere.Options() with { Address = System.Net.IPAddress.Parse("127.0.0.2"), Port = old.Port });
         Begin();
         Assert.Equal($"127.0.0.2:{old.Port}", NetworkController.Instance.Connector!.Address);
     }
@@ -357,24 +355,6 @@ public sealed class SessionTests : RealClient
             var body = new ByteBuf(0);
             message.ReadBody(body);
             return body;
-        }
-    }
-
-    private static int Listen(System.Net.HttpListener listener)
-    {
-        for (var port = 20100; ; port++)
-        {
-            listener.Prefixes.Clear();
-            listener.Prefixes.Add($"http://127.0.0.1:{port}/");
-            try
-            {
-                listener.Start();
-                return port;
-            }
-            catch (System.Net.HttpListenerException)
-            {
-                // Taken.
-            }
         }
     }
 

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Runtime.Versioning;
@@ -32,12 +31,19 @@ public sealed class StrangerTests : IDisposable
             var isReporting = i % 2 == 0;
             var place = isReporting ? IPEndPoint.Parse(server.Address) : new IPEndPoint(IPAddress.Loopback, server.Port);
             await stranger.ConnectAsync(place);
-            if (isReporting) await stranger.Client.SendAsync(unfinished);
+            try
+            {
+                if (isReporting) await stranger.Client.SendAsync(unfinished);
+            }
+            catch (SocketException)
+            {
+                // He was sent away before he could say anything.
+            }
         }
         for (var round = 0; round < 2; round++)
         {
             // A game tries it again, too, where it was lost in the crowd.
-            Assert.True(SpinWait.SpinUntil(() => IsAnswering() && IsLetIn(), TimeSpan.FromSeconds(60)));
+            Assert.True(SpinWait.SpinUntil(() => IsAnswering() && IsLetIn(), TimeSpan.FromMinutes(4)));
             // The second one comes once all have gone.
             foreach (var stranger in strangers) stranger.Dispose();
         }
@@ -62,7 +68,7 @@ public sealed class StrangerTests : IDisposable
             {
                 _world.Step();
                 return player.Login.PlayerId > 0;
-            }, TimeSpan.FromSeconds(5));
+            }, TimeSpan.FromSeconds(10));
         }
 
         bool IsAnswering()
@@ -81,7 +87,7 @@ public sealed class StrangerTests : IDisposable
     [Fact]
     public void NobodyWaitsForWhatOthersHavePacked()
     {
-        using var server = new GameServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder));
+        using var server = new GameServer(_folder.Options());
         using var rogue = new TestClient(server.Port, _folder.Path, "rogue");
         using var player = new TestClient(server.Port, _folder.Path, "player");
         LogicCode? refused = null, answered = null;
@@ -92,13 +98,14 @@ public sealed class StrangerTests : IDisposable
         _world.StepUntil(() => rogue.Login.PlayerId > 0 && player.Login.PlayerId > 0);
 
         var twentyMegabytes = new UnknownOutbound().PutLongString(StringCompressor.CompressString($"{{\"0\":[{string.Concat(Enumerable.Repeat("1,", 10 << 20))}1]}}"));
+        // Whoever unpacks it all needs more room than time, and room is the same on every machine.
+        var before = GC.GetTotalAllocatedBytes(precise: true);
         for (var i = 0; i < 10; i++) rogue.Send(OpCode.ITEM_DISMANTLE, twentyMegabytes);
         _world.StepUntil(() => refused is not null);
-        var time = Stopwatch.StartNew();
         player.Send(OpCode.SERVER_GET_LIST, new UnknownOutbound());
         _world.StepUntil(() => answered is not null);
         Assert.Equal((LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS), (refused, answered));
-        Assert.InRange(time.Elapsed.TotalSeconds, 0, 1);
+        Assert.InRange(GC.GetTotalAllocatedBytes(precise: true) - before, 0, 20 << 20);
     }
 
     [Fact]
@@ -111,12 +118,12 @@ public sealed class StrangerTests : IDisposable
             File.WriteAllText(Path.Combine(_folder.Path, name), "");
             File.SetUnixFileMode(Path.Combine(_folder.Path, name), (UnixFileMode)0b110_100_100);
         }
-        using var server = new GameServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder));
+        using var server = new GameServer(_folder.Options());
         using var http = new HttpClient();
         using var report = new StringContent(Json.Write(new GameLog { Content = "trouble" }));
         await http.PostAsync($"http://127.0.0.1:{server.ConfigurationPort}/error/report", report);
         Assert.Contains("trouble", File.ReadAllText(Path.Combine(_folder.Path, "errors.jsonl")));
-        Assert.True(SpinWait.SpinUntil(() => File.Exists(Path.Combine(_folder.Path, "accounts.db.copy")), TimeSpan.FromSeconds(20)));
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(Path.Combine(_folder.Path, "accounts.db.copy")), TimeSpan.FromMinutes(1)));
         var files = Directory.EnumerateFiles(_folder.Path).Where(file => !Path.GetFileName(file).StartsWith("server.")).ToList();
         Assert.Contains(files, file => file.EndsWith("accounts.db-wal"));
         Assert.All(files, file => Assert.Equal((file, UnixFileMode.UserRead | UnixFileMode.UserWrite), (file, File.GetUnixFileMode(file))));

@@ -126,7 +126,7 @@ public sealed class AccountFeature : Feature
     /// <summary>A name to begin with; the first change is free.</summary>
     private string FindName(Account account)
     {
-        var name = Server.Rules(Loaders.NameCollection).GetRandomName(Random.Shared);
+        var name = Server.Rules(Loaders.NameCollection).GetRandomName(Server.Random);
         if (Server.Accounts.Find(Names, Key(name)) is not null) name = $"Hero {account.Id}";
         Server.Accounts.Mark(Names, Key(name), account);
         return name;

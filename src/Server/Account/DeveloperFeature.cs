@@ -62,7 +62,7 @@ public sealed class DeveloperFeature : Feature
         Server.Push(request.Account, told, push =>
         {
             push.PutShort((short)(piece is null ? LogicCode.ITEM_NOT_FOUND : LogicCode.SUCCESS));
-            if (piece is not null) push.PutJson(Enumerable.Range(0, draws).Select(_ => new PlayerItemOptList { ListOpt = Server.Rewards.DrawAnew(piece, kind, Random.Shared) }).ToList());
+            if (piece is not null) push.PutJson(Enumerable.Range(0, draws).Select(_ => new PlayerItemOptList { ListOpt = Server.Rewards.DrawAnew(piece, kind, Server.Random) }).ToList());
         });
     }
 

@@ -39,7 +39,7 @@ public sealed class ForgeFeature : Feature
         while (request.Body.Left >= sizeof(int)) pieces.Add(request.Body.GetInt());
         var deal = Fusing.Fuse(request.Account, pieces, Server.Book);
         if (!deal.IsPossible) return deal.Refusal;
-        var results = Fusing.Groups(request.Account, pieces).Select(group => Fusing.Results(group, Server.Book)[Random.Shared.Next(group.Count)].Id).ToList();
+        var results = Fusing.Groups(request.Account, pieces).Select(group => Fusing.Results(group, Server.Book)[Server.Random.Next(group.Count)].Id).ToList();
         deal.Do();
         Server.Count(request.Account, QuestType.ITEM_FUSE, results.Count);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, results.Select(id => new Resource(TypeResources.Equipment, id, 1))).Items);
@@ -49,7 +49,7 @@ public sealed class ForgeFeature : Feature
     private LogicCode Awaken(Request request)
     {
         var message = request.Body.GetJson<ItemAwakenMessage>();
-        var result = Settle(request, Awakening.Awaken(request.Account, message, Server.Book, piece => Server.Rewards.DrawAwakening(piece, Random.Shared)));
+        var result = Settle(request, Awakening.Awaken(request.Account, message, Server.Book, piece => Server.Rewards.DrawAwakening(piece, Server.Random)));
         if (result != LogicCode.SUCCESS) return result;
         var piece = request.Account.FindPiece(message.ItemUId)!;
         request.Account.Get<OpenRolls>().Drop(piece.UId, RollKind.Awakening);
@@ -82,7 +82,7 @@ public sealed class ForgeFeature : Feature
             var result = Settle(request, Rolling.Roll(request.Account, uid, kind, Server.Book));
             if (result != LogicCode.SUCCESS) return result;
             var piece = request.Account.FindPiece(uid)!;
-            var drawn = Server.Rewards.DrawAnew(piece, kind, Random.Shared);
+            var drawn = Server.Rewards.DrawAnew(piece, kind, Server.Random);
             request.Account.Get<OpenRolls>().Drawn[kind] = new OpenRoll(uid, drawn);
             request.Answer.PutJson(kind == RollKind.Awakening ? drawn[0] : drawn);
             return result;

@@ -13,7 +13,7 @@ public sealed class Rewards(GameServer server)
         return reward;
     }
 
-    public Resource Draw(Account account, int pack) => PackFor(account, pack).Draw(Random.Shared);
+    public Resource Draw(Account account, int pack) => PackFor(account, pack).Draw(server.Random);
 
     /// <summary>Whether a piece of gear may come out.</summary>
     public bool HoldsGear(Account account, int pack) => PackFor(account, pack).ItemRarities.SelectMany(rarity => rarity.Groups)
@@ -26,7 +26,7 @@ public sealed class Rewards(GameServer server)
     {
         if (promised.Type == TypeResources.Pet)
         {
-            for (var i = 0; i < promised.Value; i++) reward.Pets.Add(Hatch(promised.Id, ++account.Bag.UniqueIdCurrent, Random.Shared));
+            for (var i = 0; i < promised.Value; i++) reward.Pets.Add(Hatch(promised.Id, ++account.Bag.UniqueIdCurrent, server.Random));
             return;
         }
         if (promised.Type is not (TypeResources.Equipment or TypeResources.RandomItem))
@@ -42,7 +42,7 @@ public sealed class Rewards(GameServer server)
     /// <summary>What no bag can hold any more is taken apart at once.</summary>
     private void AddPiece(PlayerInventory bag, int id, FullReward reward)
     {
-        var piece = Make(id, ++bag.UniqueIdCurrent, Random.Shared);
+        var piece = Make(id, ++bag.UniqueIdCurrent, server.Random);
         if (bag.Equipments.Count + reward.Items.Count < BagRoom.Most) reward.Items.Add(piece);
         else reward.Rewards.AddRange(server.Rules(Loaders.AwakenData).GetSellItemReward(piece, server.Book.Find(TypeResources.Equipment, id)!.Rarity));
     }

@@ -38,7 +38,7 @@ public sealed class PetFeature : Feature
         if (!deal.IsPossible) return deal.Refusal;
         deal.Do();
         var kind = Server.Book.Find(TypeResources.PetEgg, egg)!;
-        var hatched = Enumerable.Range(0, count).Select(_ => Server.Rules(Loaders.PetRatePackCollectionDataAsset)[kind.Pack]?.Draw(Random.Shared) ?? kind.Rewards[0]);
+        var hatched = Enumerable.Range(0, count).Select(_ => Server.Rules(Loaders.PetRatePackCollectionDataAsset)[kind.Pack]?.Draw(Server.Random) ?? kind.Rewards[0]);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, hatched));
         request.Answer.PutInt(egg);
         request.Answer.PutInt(count);

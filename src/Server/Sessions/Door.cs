@@ -10,6 +10,9 @@ internal sealed class Door : IDisposable
 {
     private const int MostStrangers = 200;
 
+    /// <summary>For this program itself: code that can't be loaded because no file can be opened would end it.</summary>
+    private const int FilesInReserve = 100;
+
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.1);
 
@@ -17,9 +20,14 @@ internal sealed class Door : IDisposable
     private readonly LinkedList<Visitor> _strangers = [];
     private readonly Lock _gate = new();
     private readonly PeriodicTimer _rounds = new(TimeSpan.FromSeconds(1));
-    private int _mostStrangers = MostStrangers;
+    private readonly int _room = Math.Clamp(OpenFiles.Left - FilesInReserve, 1, MostStrangers);
+    private int _mostStrangers;
 
-    public Door() => _ = SendAwayTheSlow();
+    public Door()
+    {
+        _mostStrangers = _room;
+        _ = SendAwayTheSlow();
+    }
 
     /// <summary>Until the listener is closed.</summary>
     public async Task LetIn(TcpListener listener, Func<Visitor, Task> receive)
@@ -36,7 +44,7 @@ internal sealed class Door : IDisposable
             }
             catch (Exception error)
             {
-                // Mostly: this program may open no more files. It needs some itself, if only to load the code that says so.
+                // Mostly: so many play that this program may open no more files.
                 _mostStrangers = Math.Max(1, _strangers.Count / 2);
                 while (_strangers.Count > _mostStrangers) SendAwayTheFirst();
                 Log.Warning($"nobody can be let in: {error.Message}");
@@ -112,7 +120,7 @@ internal sealed class Door : IDisposable
         {
             while (SendAwayTheFirst(DateTime.UtcNow - Patience)) { }
             // There may be room again.
-            _mostStrangers = Math.Min(MostStrangers, _mostStrangers * 2);
+            _mostStrangers = Math.Min(_room, _mostStrangers * 2);
         }
     }
 

@@ -40,7 +40,7 @@ public sealed class ChestFeature : Feature
         var isLucky = EventCalendar.Of(Server).GetEventTime(GameEventType.EVENT_GACHA_RATE_UP) is { } run && Server.Now < run.EndTime;
         var things = Server.Rewards.PackFor(account, isLucky ? chest.PackEvent : chest.Pack);
         var luck = chest.Luck(account.Get<PlayerShop>().WishListWeaponHeroes, Server.Rules(Loaders.ItemCollection));
-        return Enumerable.Range(0, number).Select(_ => things.Draw(Random.Shared, luck)).ToList();
+        return Enumerable.Range(0, number).Select(_ => things.Draw(Server.Random, luck)).ToList();
     }
 
     private bool TryPay(Account account, Buyer buyer, ShopGachaPack chest, bool isSingle)

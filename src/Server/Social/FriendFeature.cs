@@ -21,7 +21,7 @@ public sealed class FriendFeature : Feature
         void Add(Dictionary<long, PlayerFriend> players)
         {
             var id = -1L - box.Friends.Count - box.RequestMap.Count;
-            players[id] = new PlayerFriend { FriendId = id, FriendName = Server.Rules(Loaders.NameCollection).GetRandomName(Random.Shared), Avatar = Random.Shared.Next(Rivals.Avatars) };
+            players[id] = new PlayerFriend { FriendId = id, FriendName = Server.Rules(Loaders.NameCollection).GetRandomName(Server.Random), Avatar = Server.Random.Next(Rivals.Avatars) };
         }
     }
 
@@ -31,8 +31,8 @@ public sealed class FriendFeature : Feature
         box.SentPointList.Clear();
         foreach (var friend in box.Friends.Values.Concat(box.RequestMap.Values).Where(friend => friend.FriendId < 0))
         {
-            friend.Level = Math.Max(1, account.Info.Level + Random.Shared.Next(-2, 4));
-            friend.LastTimeLogin = Server.Now - Random.Shared.Next(LongestAway);
+            friend.Level = Math.Max(1, account.Info.Level + Server.Random.Next(-2, 4));
+            friend.LastTimeLogin = Server.Now - Server.Random.Next(LongestAway);
         }
         foreach (var id in box.Friends.Keys) box.ClaimStates[id] = FriendPointClaimState.AvailableToClaim;
     }

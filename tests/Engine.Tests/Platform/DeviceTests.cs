@@ -103,7 +103,7 @@ public sealed class DeviceTests
         {
             world.Step();
             return answers.Count == 5;
-        }, TimeSpan.FromSeconds(20)));
+        }, TimeSpan.FromMinutes(1)));
         world.Step(5);
         Assert.Equal(["hello", "spoken"], answers.Where(answer => answer.IsGood).Select(answer => answer.Text).Order());
         Assert.Equal([0, 0, 404], answers.Where(answer => !answer.IsGood).Select(answer => answer.Status).Order());

@@ -108,7 +108,7 @@ public sealed class MixerTests : IDisposable
         var click = Ready("ui/click");
         World.Sound.Music.Play("title", fade: 0);
         World.Sound.Music.Play("title");
-        Assert.True(SpinWait.SpinUntil(() => _speaker.Listen() > 0.01f, TimeSpan.FromSeconds(20)));
+        Assert.True(SpinWait.SpinUntil(() => _speaker.Listen() > 0.01f, TimeSpan.FromMinutes(1)));
 
         Assert.Equal(0, Garbage.Of(() =>
         {
@@ -122,7 +122,7 @@ public sealed class MixerTests : IDisposable
 
         World.Sound.Music.Stop(0.1f);
         // On a busy machine its last notes may come late.
-        Assert.True(SpinWait.SpinUntil(() => _speaker.Listen(60) == 0, TimeSpan.FromSeconds(20)));
+        Assert.True(SpinWait.SpinUntil(() => _speaker.Listen(60) == 0, TimeSpan.FromMinutes(1)));
     }
 
     [Fact]

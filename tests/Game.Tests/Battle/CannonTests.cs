@@ -7,11 +7,7 @@ public sealed class CannonTests : IDisposable
 {
     private readonly GameWorld _world = new();
 
-    public void Dispose()
-    {
-        RandNumber.ResetRandom();
-        _world.Dispose();
-    }
+    public void Dispose() => _world.Dispose();
 
     /// <summary>Once, the way he looks, and he isn't hurt by it.</summary>
     [Theory]

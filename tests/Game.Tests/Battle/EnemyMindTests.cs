@@ -13,14 +13,7 @@ public sealed class EnemyMindTests : IDisposable
 
     private float Distance => _hero.Position2D.X - _enemy.Position2D.X;
 
-    /// <summary>Luck decides when an enemy strikes, and how far that carries him.</summary>
-    public EnemyMindTests() => RandNumber.ResetRandom(1);
-
-    public void Dispose()
-    {
-        RandNumber.ResetRandom();
-        _world.Dispose();
-    }
+    public void Dispose() => _world.Dispose();
 
     /// <summary>To and fro, never further, with a rest at each end, and not into the wall on its right.</summary>
     [Fact]

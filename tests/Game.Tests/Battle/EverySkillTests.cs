@@ -13,11 +13,7 @@ public sealed class EverySkillTests : IDisposable
 
     public static IEnumerable<object[]> Cuts => Enumerable.Range(0, 8).SelectMany(_ => Ends, (id, end) => new object[] { id, end });
 
-    public void Dispose()
-    {
-        RandNumber.ResetRandom();
-        _world.Dispose();
-    }
+    public void Dispose() => _world.Dispose();
 
     /// <summary>Nothing of it is left: no blade, no push, no hold, no slow time. Nobody flies out of the map.</summary>
     [Theory, MemberData(nameof(Cuts))]

@@ -1,6 +1,6 @@
 namespace Eightfold.Tests;
 
-/// <summary>A hero who has come into a world of his own, to be struck at. Luck is the same each time.</summary>
+/// <summary>A hero who has come into a world of his own, to be struck at.</summary>
 public abstract class HeroFight : IDisposable
 {
     protected readonly GameWorld _world = new();
@@ -9,7 +9,6 @@ public abstract class HeroFight : IDisposable
     /// <param name="column">The cell of the map in which he stands.</param>
     protected HeroFight(string map = "####################", int column = 1)
     {
-        RandNumber.ResetRandom(1);
         World.Assets.Template("effects/battle")!.Create();
         _hero = HeroBattle.Begin(map, column: column).Hero;
         _world.Step(130);
@@ -17,7 +16,6 @@ public abstract class HeroFight : IDisposable
 
     public void Dispose()
     {
-        RandNumber.ResetRandom();
         _world.Dispose();
         GC.SuppressFinalize(this);
     }

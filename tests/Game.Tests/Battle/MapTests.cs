@@ -10,11 +10,7 @@ public sealed class MapTests : IDisposable
     private readonly GameWorld _world = new();
     private PlayerController _hero = null!;
 
-    public void Dispose()
-    {
-        RandNumber.ResetRandom();
-        _world.Dispose();
-    }
+    public void Dispose() => _world.Dispose();
 
     public static TheoryData<string> Maps => [.. Directory.GetFiles(Path.Combine(TestWorld.ContentFolder, "campaign", "map")).Select(file => Path.GetFileNameWithoutExtension(file)!)];
 

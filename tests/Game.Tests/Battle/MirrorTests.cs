@@ -17,11 +17,7 @@ public sealed class MirrorTests : IDisposable
         }
     }
 
-    public void Dispose()
-    {
-        RandNumber.ResetRandom();
-        _world.Dispose();
-    }
+    public void Dispose() => _world.Dispose();
 
     /// <summary>How far he goes, and how far ahead and behind him anything hurts.</summary>
     [Theory, MemberData(nameof(Deeds))]

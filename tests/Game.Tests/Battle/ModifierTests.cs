@@ -66,7 +66,6 @@ public sealed class ModifierTests : IDisposable
             if (part.DamageType == DamageType.PureDamage) turned++;
         }
         Assert.InRange(turned, 70, 130);
-        RandNumber.ResetRandom();
     }
 
     /// <summary>Some effects begin with every third event, or only once; some when health has fallen far enough.</summary>

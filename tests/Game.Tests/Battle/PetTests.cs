@@ -8,11 +8,7 @@ public sealed class PetTests : IDisposable
     private readonly GameWorld _world = new();
     private PlayerController _hero = null!;
 
-    public PetTests()
-    {
-        RandNumber.ResetRandom(1);
-        World.Assets.Template("effects/battle")!.Create();
-    }
+    public PetTests() => World.Assets.Template("effects/battle")!.Create();
 
     private PetController Pet => _hero.PetController!;
 
@@ -20,7 +16,6 @@ public sealed class PetTests : IDisposable
 
     public void Dispose()
     {
-        RandNumber.ResetRandom();
         Assert.Empty(_world.Complaints);
         _world.Dispose();
     }

@@ -99,7 +99,6 @@ public sealed class SensorTests : IDisposable
             </object>
             """).Create().Get<SpawningRandomWallTrigger>()!;
         var places = nest.CreateRandomSpawnPoint();
-        RandNumber.ResetRandom();
         // The ground ends at 25.6.
         Assert.InRange(places.Count, 10, 30);
         Assert.All(places, place => Assert.Equal((true, true), (place.X is > 15 and < 25.6f, MathF.Abs(place.Y - HeroBattle.Cell) < 0.001f)));

@@ -11,17 +11,11 @@ public sealed class SkillTests : IDisposable
 
     public SkillTests()
     {
-        // Luck decides who flies how far, and when an enemy strikes back.
-        RandNumber.ResetRandom(1);
         World.Assets.Template("effects/battle")!.Create();
         _hero = HeroBattle.Begin("##############################", column: 6).Hero;
     }
 
-    public void Dispose()
-    {
-        RandNumber.ResetRandom();
-        _world.Dispose();
-    }
+    public void Dispose() => _world.Dispose();
 
     /// <summary>Every skill hurts, holds off all harm while it lasts, and gives the hero back.</summary>
     [Theory]

@@ -14,7 +14,6 @@ public sealed class AutoPlayTests : IDisposable
     public void Dispose()
     {
         (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill) = (false, false);
-        RandNumber.ResetRandom();
         _world.Dispose();
     }
 

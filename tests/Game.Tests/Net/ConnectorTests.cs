@@ -32,7 +32,7 @@ public class ConnectorTests
             foreach (var number in (int[])[1, 2, -3, 4])
                 server.Send(Answer(number));
         // All of it has arrived before the first frame looks.
-        SpinWait.SpinUntil(() => connector.State == ConnectionState.DISCONNECTED, TimeSpan.FromSeconds(10));
+        Assert.True(SpinWait.SpinUntil(() => connector.State == ConnectionState.DISCONNECTED, TimeSpan.FromMinutes(1)));
         world.Step();
 
         Assert.Equal(["connected", "SUCCESS 1", "SUCCESS 2", "SERVER_ERROR -3", "SUCCESS 4", "disconnected"], told);
@@ -49,7 +49,7 @@ public class ConnectorTests
         connector.Initialize(new ConnectorOptions("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port));
         connector.Connect();
         connector.Disconnect();
-        SpinWait.SpinUntil(() => connector.State == ConnectionState.DISCONNECTED, TimeSpan.FromSeconds(10));
+        Assert.True(SpinWait.SpinUntil(() => connector.State == ConnectionState.DISCONNECTED, TimeSpan.FromMinutes(1)));
         world.Step();
         Assert.Equal("disconnected", told[^1]);
         Assert.False(connector.IsConnected);

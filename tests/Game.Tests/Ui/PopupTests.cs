@@ -32,13 +32,14 @@ public class PopupTests
         }
         Assert.Equal(["as yes", "as no"], said);
 
-        // One that can't be closed stays, and each answer still counts once.
+        // One that can't be closed stays until it is answered, and that counts once.
         var stays = scene.Popups.OpenNotification("the end", Say("page"), isYesNo: true, actionClose: Say("quit"), canClose: false)!;
-        stays.ClickBtnYes();
-        stays.ClickBtnYes();
-        stays.ClickBtnNo();
+        scene.Panels.CloseCurrentPopupAndOpenOrigin();
         Assert.True(stays.IsOpened);
-        Assert.Equal(["as yes", "as no", "page", "quit"], said);
+        stays.ClickBtnYes();
+        stays.ClickBtnYes();
+        Assert.False(stays.IsOpened);
+        Assert.Equal(["as yes", "as no", "page"], said);
 
         Action? Say(string? what) => what is null ? null : () => said.Add(what);
     }

@@ -94,7 +94,8 @@ public sealed class ContentUpdateTests : IDisposable
 
     private GameServer Serve(int port = 0)
     {
-        var server = new GameServer(new ServerOptions(_folder.Path, Content) { ConfigurationPort = port });
+        var options = _folder.Options() with { Content = Content };
+        var server = new GameServer(port == 0 ? options : options with { ConfigurationPort = port });
         NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
         return server;
     }

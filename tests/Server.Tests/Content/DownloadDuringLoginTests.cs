@@ -32,7 +32,7 @@ public sealed class DownloadDuringLoginTests : IDisposable
         Directory.CreateDirectory(World.Device.Folders.Settings);
         SharedSecrets.Of(_folder.Path);
         File.Copy(Path.Combine(_folder.Path, "secrets.json"), Path.Combine(World.Device.Folders.Settings, "secrets.json"));
-        using var server = new GameServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder));
+        using var server = new GameServer(_folder.Options());
         NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
         using var gate = new DownloadGate(NetworkConfig.ContentURI);
         World.Assets.Newer = file => file == "version/version.csv" ? $"asset_bundle\n{gate.Address}" : null;

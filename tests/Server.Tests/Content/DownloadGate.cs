@@ -14,11 +14,7 @@ internal sealed class DownloadGate : IDisposable
     public DownloadGate(string behind)
     {
         _behind = behind;
-        using (var free = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0))
-        {
-            free.Start();
-            Address = $"http://127.0.0.1:{((IPEndPoint)free.LocalEndpoint).Port}";
-        }
+        Address = $"http://127.0.0.1:{OwnPort.Next()}";
         _listener.Prefixes.Add(Address + "/");
         _listener.Start();
         _ = Listen();

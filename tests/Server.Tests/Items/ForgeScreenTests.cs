@@ -57,7 +57,7 @@ public sealed class ForgeScreenTests : RealClient
         Give(piece =>
         {
             (piece.Level, piece.AwakenStar, piece.AwakenPreUpLevel) = (level, stars, steps);
-            if (stars > 0) piece.AwakenOpt = _server.Rewards.DrawAwakening(piece, Random.Shared);
+            if (stars > 0) piece.AwakenOpt = _server.Rewards.DrawAwakening(piece, _server.Random);
         }, copies: 0);
         ForgeScreen.Open(ForgeWay.Awaken, DataAccountPlayer.Own.FindPiece(Piece));
         var (cap, power) = (Read("awakenWork/cap/capText"), Read("awakenWork/option/optionValue"));

@@ -118,5 +118,5 @@ public sealed class StandingTests : IDisposable
         });
     }
 
-    private GameServer Open() => new(new ServerOptions(_folder.Path, TestWorld.ContentFolder) { Clock = _clock });
+    private GameServer Open() => new(_folder.Options(_clock));
 }

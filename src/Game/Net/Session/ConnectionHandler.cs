@@ -204,7 +204,7 @@ public sealed class ConnectionHandler
         var hasSupportPage = reason != DisconnectReason.ANOTHER_DEVICE_LOGIN && Pages.Has("support");
         PopupManager_uGUI.Instance.OpenNotification(
             reason.ToString().ToLowerInvariant().Localize(),
-            action: hasSupportPage ? Pages.OpenFormSupport : UtilityGame.QuitGame,
+            action: hasSupportPage ? ReadSupportPage : UtilityGame.QuitGame,
             isYesNo: hasSupportPage,
             actionClose: UtilityGame.QuitGame,
             keepOnclickBg: true,
@@ -212,6 +212,12 @@ public sealed class ConnectionHandler
             localizeNo: hasSupportPage ? Keys.QUIT : Keys.NO,
             layer: "Tutorial",
             canClose: false);
+
+        void ReadSupportPage()
+        {
+            Pages.OpenFormSupport();
+            QuitOnDisconnectReason(reason);
+        }
     }
 
     /// <summary>Said once while it is minutes away, and each time when it is near.</summary>

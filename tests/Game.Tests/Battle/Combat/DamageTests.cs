@@ -8,11 +8,7 @@ public sealed class DamageTests : IDisposable
     private readonly StatCollection _defender = new();
     private readonly FinalDamage _damage = new();
 
-    public void Dispose()
-    {
-        RandNumber.ResetRandom();
-        _world.Dispose();
-    }
+    public void Dispose() => _world.Dispose();
 
     /// <summary>Chance moves a line by a tenth at most; what it comes to is cut to whole points.</summary>
     [Theory]

@@ -11,8 +11,6 @@ public sealed class FightTests : IDisposable
 
     public FightTests()
     {
-        // Luck decides who flies how far, and when an enemy strikes back.
-        RandNumber.ResetRandom(4);
         World.Assets.Template("effects/battle")!.Create();
         _hero = HeroBattle.Begin("####################").Hero;
         _enemy = World.Assets.Template("enemy/walker")!.Create(
@@ -23,11 +21,7 @@ public sealed class FightTests : IDisposable
         _world.Step(130);
     }
 
-    public void Dispose()
-    {
-        RandNumber.ResetRandom();
-        _world.Dispose();
-    }
+    public void Dispose() => _world.Dispose();
 
     /// <summary>Not under the ground, but before it stands.</summary>
     [Fact]

@@ -7,17 +7,12 @@ public sealed class SteadyFightTests : IDisposable
 {
     private readonly GameWorld _world = new();
 
-    public void Dispose()
-    {
-        RandNumber.ResetRandom();
-        _world.Dispose();
-    }
+    public void Dispose() => _world.Dispose();
 
     /// <summary>Blows, numbers, blood, poison, weakness and stolen life, from both sides.</summary>
     [Fact]
     public void AFightLeavesNothingToCollect()
     {
-        RandNumber.ResetRandom(1);
         var brawl = new SceneObject("brawl").Add<Brawl>();
         _world.Step(3600);
         Assert.True(brawl.Hits > 60, $"only {brawl.Hits} hits");

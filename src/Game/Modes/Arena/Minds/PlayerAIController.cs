@@ -126,7 +126,7 @@ public sealed class PlayerAIController(PlayerController hero, CharacterInfoPlay 
             most = points;
             _best.Add(table.ActionAIs[column]);
         }
-        return _best.Count == 0 ? null : _best[Random.Shared.Next(_best.Count)];
+        return _best.Count == 0 ? null : _best[RandNumber.Random(0, _best.Count)];
     }
 
     private bool Holds(Func<PlayerController, PlayerController, bool>[] conditions)
