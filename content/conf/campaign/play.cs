@@ -4,7 +4,8 @@
 // Plays stages without a window, by heroes who are as strong as those who first come there and are played with some care.
 // dotnet play.cs [last|BOSS] [careful] [HEROES] [STAGE...]        110103, 1101 for a chapter, 11 for a difficulty of a world; all without any
 // "last" fights in their last arena only, a boss of the tower (Vorazul) in his own. "careful" plays as somebody who knows what comes, instead of leaving it to the heroes.
-// One line each: won or lost, seconds, health that is left of both, seconds without anybody to strike, enemies, and who took how much of a hero.
+// One line each: won or lost, seconds, health that is left of both, seconds without anybody to strike, enemies, and who took how much of a hero, bosses by the number of their rows.
+// What bosses did, and how often, comes below it.
 // HEROES, as 4,5, go instead of the first two and take turns. A line for each tells his harm in a second and his longest wait for a hit.
 using System.Globalization;
 using Eightfold;
@@ -46,13 +47,15 @@ void Play(int fullStageId)
 
     var battle = ManagerModeBase.Instance!;
     var (idle, lost) = (0, new Dictionary<string, float>());
+    var bosses = new Dictionary<EnemyController, EnemySkill?>();
+    var skills = new SortedDictionary<string, int>();
     var deeds = battle.UserInGame.Controllers.ToDictionary(hero => hero, _ => new Deeds());
     foreach (var hero in battle.UserInGame.Controllers)
     {
         hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => deeds[hero].Hit(damage!.Total));
         hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeDamageAll, (by, damage) =>
         {
-            var name = by is EnemyController enemy ? $"{(EnemyIdEnum)enemy.Id}{(enemy.IsSpecial ? "*" : "")}" : "the ground";
+            var name = by is EnemyController enemy ? $"{(EnemyIdEnum)enemy.Id}{(enemy.IsSpecial ? "*" : "")}{(enemy.IsBoss ? $" {RowOf(enemy, damage!)}" : "")}" : "the ground";
             lost[name] = lost.GetValueOrDefault(name) + damage!.Total / hero.Stat.Health.Max;
         });
     }
@@ -62,13 +65,16 @@ void Play(int fullStageId)
     {
         foreach (var player in players) player.Look(battle.Enemies);
         World.Frame();
+        foreach (var enemy in battle.Enemies)
+            if (enemy.IsBoss) Watch(enemy);
         var isFight = battle.Enemies.Any(enemy => enemy.CanHurt);
         if (!battle.IsWayFree && !isFight) idle++;
         deeds[battle.UserInGame.CurrentController].Pass(isFight);
         if (pair != null && deeds[battle.UserInGame.CurrentController].Frames % (Turn * Frames) == 0) battle.SwitchPlayer.Switch(useSwitchSkill: true);
     }
     var health = battle.UserInGame.Controllers.Average(hero => hero.State.IsDead ? 0 : hero.Stat.Health.Percent);
-    Console.WriteLine($"{fullStageId}  {(battle.IsWinGame ? "yes" : battle.IsFinishGame ? "NO " : "-- ")} {battle.TotalTimePlay,6} {health,7:0%} {idle / (float)Frames,4:0.0} {battle.Enemies.Count,4}  {string.Join(", ", lost.OrderByDescending(one => one.Value).Take(4).Select(one => $"{one.Key} {one.Value:0%}"))}");
+    Console.WriteLine($"{fullStageId}  {(battle.IsWinGame ? "yes" : battle.IsFinishGame ? "NO " : "-- ")} {battle.TotalTimePlay,6} {health,7:0%} {idle / (float)Frames,4:0.0} {battle.Enemies.Count,4}  {string.Join(", ", lost.OrderByDescending(one => one.Value).Take(bosses.Count > 0 ? 12 : 4).Select(one => $"{one.Key} {one.Value:0%}"))}");
+    if (bosses.Count > 0) Console.WriteLine($"        {string.Join(", ", skills.Select(skill => $"{skill.Key} {skill.Value}"))}");
     if (pair != null)
         foreach (var (hero, done) in deeds)
             Console.WriteLine($"        {HeroBannerInfo.Of(hero.Id).HeroName,-12} {done.Harm * Frames / Math.Max(1, done.Frames),7:0} {done.LongestWait / (float)Frames,5:0.0}");
@@ -76,10 +82,30 @@ void Play(int fullStageId)
     World.Stop();
     Log.Written -= Listen;
 
+    void Watch(EnemyController boss)
+    {
+        if (bosses.GetValueOrDefault(boss) == boss.Skill && bosses.ContainsKey(boss)) return;
+        bosses[boss] = boss.Skill;
+        foreach (var skill in boss.Skills.Where(skill => boss.GetSkill(skill.Slot) == skill).Select(Name)) skills.TryAdd(skill, 0);
+        if (boss.Skill is { } deed) skills[Name(deed)]++;
+
+        string Name(EnemySkill skill) => $"{(EnemyIdEnum)boss.Id} {skill.Steps[0].Animation}";
+    }
+
     void Listen(LogLevel level, string text)
     {
         if (level != LogLevel.Info) complaints.Add(text);
     }
+}
+
+// Which of his rows it was; what goes on after a hit has none.
+static string RowOf(EnemyController boss, FinalDamage damage)
+{
+    const int Rows = 16;
+    for (var row = 0; row < Rows; row++)
+        if (Loaders.SkillEnemies.Get()!.GetSkillEnemy(boss.Id, row, DataSceneManager.Instance.TypeLevelMap, boss.IsSpecial) is { Damages: [var line, ..] } && damage.Attacker.ListModifierDamage.Contains(line))
+            return $"{row}";
+    return "after";
 }
 
 // The second hero comes with the third stage, the third with the first boss.

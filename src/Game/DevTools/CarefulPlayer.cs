@@ -26,10 +26,13 @@ public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
     /// <summary>That far it gets before he is off the ground.</summary>
     private const float Flight = 1.5f;
 
+    /// <summary>A grave is so wide to both sides; between two of them he is safe.</summary>
+    private const float Grave = 0.45f;
+
     private static readonly Collider[] Met = new Collider[48];
 
     private readonly PlayerEyes _eyes = new(hero);
-    private readonly List<(float Place, double Until)> _marks = [];
+    private readonly List<(float Place, float Half, double Until)> _marks = [];
     private readonly Dictionary<(EnemyController, Cue), TrackEntry> _seen = [];
 
     public float MoveInput { get; private set; }
@@ -68,10 +71,13 @@ public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
             if (enemy.State.IsDead || enemy.Skill?.Strikes is not { Entry: { } entry, Step: var step }) continue;
             foreach (var cue in step.Cues)
                 if (cue is Blow blow) Fear(Foresee(enemy, blow, step, entry));
-                else if (cue is Hazard { At: not HazardPlace.Unit } or Rain && Passed(enemy, cue, entry)) _marks.Add((hero.Position2D.X, World.Time.Now + Fuse));
+                else if (cue is Hazard { At: not HazardPlace.Unit } or Rain && Passed(enemy, cue, entry)) _marks.Add((hero.Position2D.X, Mark, World.Time.Now + Fuse));
+                else if (cue is Graves graves && Passed(enemy, cue, entry))
+                    foreach (var place in graves.Places(enemy))
+                        _marks.Add((place, Grave, World.Time.Now + Fuse));
         }
         _marks.RemoveAll(static mark => mark.Until < World.Time.Now);
-        foreach (var (place, until) in _marks) Fear(new Danger(place - Mark, place + Mark, 0, 9, (float)(until - World.Time.Now) / 2));
+        foreach (var (place, half, until) in _marks) Fear(new Danger(place - half, place + half, 0, 9, (float)(until - World.Time.Now) / 2));
         var count = World.Collisions.OverlapBox(hero.Middle, Around, 0, Met);
         for (var i = 0; i < count; i++)
             if (Met[i].Object.Get<DamageController>() is { } harm and not MeleeController && harm.CanHit(hero) && Met[i].Bounds is var bounds)

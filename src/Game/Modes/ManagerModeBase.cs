@@ -62,7 +62,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     public bool IsWayFree => Zones.TrueForAll(zone => zone.IsStarted == zone.IsFinish);
 
     /// <summary>To the next fight, 1 is right: one can jump over a shaft and have to go back.</summary>
-    public int WayOn => Zones.Find(static zone => !zone.IsFinish).OrNull() is { Arena: var next } && next.Middle < UserInGame.CurrentController.Position2D.X ? -1 : 1;
+    public int WayOn => Zones.Find(static zone => !(zone.IsFinish || zone.NoCountDie)).OrNull() is { Arena: var next } && next.Middle < UserInGame.CurrentController.Position2D.X ? -1 : 1;
 
     /// <summary>The edges of where they fight now.</summary>
     public (float Left, float Right) Gates => Zones.Find(static zone => zone.IsStarted && !zone.IsFinish).OrNull() is { Arena: var arena }

@@ -126,6 +126,46 @@ public sealed class BossPhaseTests : HeroFight
         Assert.True(call.CanCast());
     }
 
+    /// <summary>What he would only do with less health than he has left when he turns into another one is seen of that one, or of nobody.</summary>
+    [Theory]
+    [InlineData(EnemyIdEnum.Boss4)]
+    [InlineData(EnemyIdEnum.BossTowerThanatos)]
+    public void AllThatABossCanDoIsSeenOnEachDifficulty(EnemyIdEnum kind)
+    {
+        foreach (var difficulty in (ReadOnlySpan<DifficultLevel>)[DifficultLevel.Normal, DifficultLevel.Hard, DifficultLevel.Nightmare])
+        {
+            DataSceneManager.Instance.TypeLevelMap = difficulty;
+            var boss = Make(kind);
+            var change = boss.Object.Get<SpawnOnDead>()!;
+            var next = Make(change.TurnIntoId);
+            foreach (var skill in boss.Skills.Where(skill => boss.GetSkill(skill.Slot) == skill))
+            {
+                var isSeenLater = next.GetSkill(skill.Slot)?.Steps[0].Animation == skill.Steps[0].Animation;
+                Assert.True(isSeenLater || skill.From.ForThisDifficulty() > change.At.ForThisDifficulty(), $"{skill.Steps[0].Animation} on {difficulty}");
+            }
+            boss.DeSpawnSceneObject();
+            next.DeSpawnSceneObject();
+        }
+    }
+
+    /// <summary>Those who came out of his gate fall with him, be the gate broken or not.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void NobodyOutOfAGateOutlivesWhoOpenedIt(bool isBroken)
+    {
+        var boss = Make(EnemyIdEnum.BossTowerThanatosPhase2);
+        boss.Cast(boss.GetSkill(7)!);
+        _world.StepUntil(() => _came.Count > 0 && !_came[0].IsShowTime);
+        var gate = _came[0];
+        gate.Cast(gate.GetSkill(1)!);
+        _world.StepUntil(() => _came.Count > 1);
+        if (isBroken) gate.OnDead(default);
+        Assert.False(_came[1].State.IsDead);
+        boss.OnDead(default);
+        Assert.True(_came[1].State.IsDead);
+    }
+
     /// <summary>Whatever he is about, with his death all of it is over: whom he holds is free, and his next life begins like any other.</summary>
     [Theory]
     [MemberData(nameof(Bosses))]

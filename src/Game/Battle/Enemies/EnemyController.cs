@@ -11,13 +11,19 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
     /// <summary>From here on a boss who has nobody else in him rages.</summary>
     private const float Half = 0.5f;
 
+    /// <summary>Seconds for which a boss is a part of the ground when he is dead.</summary>
+    private const float LiesAsBoss = 60;
+
     /// <summary>How much larger an elite is than others of its kind, and so is what it does.</summary>
     private const float EliteSize = 1.5f;
 
     private readonly DamageAttacker _package = new();
 
-    /// <summary>Whom it has brought and who has no part in the victory: they fall with their boss.</summary>
+    /// <summary>Whom it has brought, and they in their turn, who have no part in the victory: they fall with their boss.</summary>
     private readonly List<(EnemyController Unit, Guid Life)> _minions = [];
+
+    /// <summary>Who keeps count of whom it brings; null for one who came by himself.</summary>
+    private EnemyController? _master;
     private bool _hasRaged;
     private float _rate = 1;
     private bool _isBossByKind;
@@ -42,6 +48,9 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
     /// <summary>A weaker likeness of another one, which goes by itself after a while.</summary>
     public bool IsDouble { get; private set; }
 
+    /// <summary>The animation by which its doubles leave; without one they die as it does.</summary>
+    public string DoublesLeave { get; set; } = "";
+
     /// <summary>Another one is in it: nothing is won as long as it lives.</summary>
     public bool HasMoreToCome => !IsDouble && Object.Get<SpawnOnDead>().OrNull()?.IsFor(this) == true;
 
@@ -56,6 +65,8 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
     public Curve DieForceBackward { get; set; } = new(new Curve.Key(0, 0.04f), new Curve.Key(0.3f, 0));
 
     public EnemySight Sight { get; private set; } = null!;
+
+    protected override float Lies => IsBoss && !IsDouble && !HasMoreToCome ? LiesAsBoss : base.Lies;
 
     private EnemyLegs Legs { get; set; } = null!;
 
@@ -128,7 +139,7 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
         other.OnSpawn();
         other.DontCountDie |= !counts;
         other.SetPlayerFlip(State.FlipChar);
-        if (!counts) _minions.Add((other, other.UnitGuid));
+        if (!counts) (other._master = _master.OrNull() ?? this)._minions.Add((other, other.UnitGuid));
         BattleSignals.SpawnEnemy.Post(other);
         return other;
     }
@@ -210,7 +221,8 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
     {
         Movement.Stop();
         var (view, isLeft) = (SpineController.View, State.FlipChar);
-        if (view.AnimDie == "") DeSpawnSceneObject();
+        if (IsDouble && DoublesLeave != "") SpineController.CallAnimLeave(DoublesLeave);
+        else if (view.AnimDie == "") DeSpawnSceneObject();
         else if (view.AnimDie2 == "") SpineController.CallAnimDie();
         else if (isRunning)
         {
@@ -256,7 +268,7 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
     protected override void OnDeactivated()
     {
         Skill?.Stop();
-        (IsBoss, IsDouble) = (_isBossByKind, false);
+        (IsBoss, IsDouble, _master) = (_isBossByKind, false, null);
     }
 
     protected override void OnEveryFrame()

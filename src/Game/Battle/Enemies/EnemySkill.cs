@@ -28,8 +28,8 @@ public class EnemySkill
     /// <summary>Only in one of its owner's modes.</summary>
     public SkillMode In { get; set; }
 
-    /// <summary>The share of its health from which downwards it is used.</summary>
-    public float From { get; set; } = 1;
+    /// <summary>The share of its health from which downwards it is used: one number, or one for each difficulty.</summary>
+    public List<float> From { get; } = [1];
 
     /// <summary>
     /// The shares of its health at which it comes, once each, where it isn't for all the time below one. Who is taken over
@@ -83,7 +83,7 @@ public class EnemySkill
 
     /// <summary>Its owner is in the mode for it, and has lost enough.</summary>
     private bool IsForNow => (In == SkillMode.Any || In == SkillMode.Second == Enemy.IsInSecondMode)
-        && (At.Count == 0 ? Enemy.Stat.Health.Percent <= From : StageNow() > Stage);
+        && (At.Count == 0 ? Enemy.Stat.Health.Percent <= From.ForThisDifficulty() : StageNow() > Stage);
 
     private bool IsInVain => Steps.Exists(static step => step.Cues.Exists(static cue => cue.IsInVain));
 

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Calls others to an enemy's side, who come one after the other; the row says whom, how many and of which level, half its
-/// own at least. They are no step to the victory.
+/// Calls others to an enemy's side, who come one after the other; the row says whom, how many and of which level. They are
+/// no step to the victory.
 /// </summary>
 public sealed class Summon : Cue
 {
@@ -29,6 +29,9 @@ public sealed class Summon : Cue
 
     /// <summary>So many of them live at once, however often they are called.</summary>
     public int Most { get; set; } = 4;
+
+    /// <summary>The least that their level is, as a share of the caller's.</summary>
+    public float Grown { get; set; } = 0.5f;
 
     /// <summary>One of these each time, where not all are of the row's kind.</summary>
     public List<EnemyIdEnum> Kinds { get; } = [];
@@ -57,7 +60,7 @@ public sealed class Summon : Cue
     protected internal override void Do(StrikePlayer strike)
     {
         if (strike.Unit.OrNull() is EnemyController caller && caller.GetSkillInfo(Part < 0 ? strike.Index : Part) is { SummonMinionNumber: > 0 } row)
-            Call(caller, (EnemyIdEnum)row.SummonMinionId, Math.Max(row.SummonMinionLevel, caller.Level / 2), row.SummonMinionNumber);
+            Call(caller, (EnemyIdEnum)row.SummonMinionId, Math.Max(row.SummonMinionLevel, (int)(caller.Level * Grown)), row.SummonMinionNumber);
     }
 
     protected internal override void Stay(StrikePlayer strike)

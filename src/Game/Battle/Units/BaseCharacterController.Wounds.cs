@@ -5,9 +5,6 @@ namespace Eightfold;
 /// <summary>What is seen and heard of a unit that is hit, and how it dies.</summary>
 public abstract partial class BaseCharacterController
 {
-    /// <summary>Seconds that the dead lie about, before they fade.</summary>
-    private const float Lies = 0.9f;
-
     private const float Fades = 0.8f;
 
     private HitShock? _shock;
@@ -15,6 +12,9 @@ public abstract partial class BaseCharacterController
 
     /// <summary>What comes off it when it dies.</summary>
     public SplitPart? SplitPart { get; set; }
+
+    /// <summary>Seconds that it lies about when it is dead, before it fades.</summary>
+    protected virtual float Lies => 0.9f;
 
     /// <summary>The event of an animation at which it does.</summary>
     public string ESplitPart { get; set; } = "";

@@ -17,12 +17,14 @@ public sealed class Graves : Cue
 
     protected internal override void Do(StrikePlayer strike)
     {
-        var pairs = Pairs.ForThisDifficulty();
-        for (var i = IsBetween ? 1 - pairs : -pairs; i <= pairs; i++)
-        {
-            var place = strike.Unit.Position2D + new Vector2((i - (IsBetween ? 0.5f : 0)) * Gap, 1);
-            if (Terrain.FindGround(place, out var ground, platforms: false))
+        foreach (var x in Places(strike.Unit))
+            if (Terrain.FindGround(new Vector2(x, strike.Unit.Position2D.Y + 1), out var ground, platforms: false))
                 strike.Arm(BattleFx.Instance.Play(Effect, ground.Point, color: strike.Unit.Color), Part);
-        }
+    }
+
+    internal IEnumerable<float> Places(BaseCharacterController unit)
+    {
+        var pairs = Pairs.ForThisDifficulty();
+        for (var i = IsBetween ? 1 - pairs : -pairs; i <= pairs; i++) yield return unit.Position2D.X + (i - (IsBetween ? 0.5f : 0)) * Gap;
     }
 }

@@ -154,6 +154,9 @@ public abstract class SpineController
 
     public virtual void CallAnimDie() => SetOnly(DieTrack, View.AnimDie);
 
+    /// <summary>It goes in another way than its kind dies.</summary>
+    public void CallAnimLeave(string animation) => SetOnly(DieTrack, animation);
+
     public TrackEntry CallAnimDie2() => SetOnly(DieTrack, View.AnimDie2);
 
     /// <summary>What the unit does until it can be played or attacked; a unit without it is ready at once.</summary>
