@@ -111,6 +111,8 @@ public sealed class ManagerPVPMode : ManagerModeBase
     {
         base.OnEveryFrame();
         UserAIInGame.CurrentController.UpdateCharacter();
+        foreach (var other in UserAIInGame.Controllers)
+            if (!other.Object.IsActive) other.EffectManager.OnEveryFrame(World.Time.Delta);
         if (IsFinishGame) return;
         // What they decide now they do in the next moment, like everybody.
         foreach (var side in (ReadOnlySpan<CharacterInfoPlay>)[UserInGame, UserAIInGame])
