@@ -51,6 +51,9 @@ public sealed class TweenAnimation : SceneComponent
 
     protected internal override void OnActivated()
     {
-        if (OnActivation) Play();
+        if (!OnActivation) return;
+        // What comes out of a pool again and again moves the same way each time.
+        if (_tween is not null && From is not null) _tween.Restart();
+        else Play();
     }
 }

@@ -33,6 +33,8 @@ public sealed class DamageNumber : SceneComponent
     private object? _owner;
     private NumberKind? _kind;
 
+    private static float Top => World.Painter.MainCamera.OrNull()?.View.Max.Y ?? float.MaxValue;
+
     /// <summary>World units that it rises.</summary>
     public float Rise { get; set; } = 0.9f;
 
@@ -113,7 +115,7 @@ public sealed class DamageNumber : SceneComponent
     private Area FindAir(Vector2 around)
     {
         var size = _text!.PreferredSize + new Vector2(Gap, Drift);
-        var top = World.Painter.MainCamera.OrNull()?.View.Max.Y ?? float.MaxValue;
+        var top = Top;
         around.Y = Math.Min(around.Y, top - size.Y / 2);
         var start = Random.Shared.NextSingle() * MathF.Tau;
         var (best, least) = (default(Area), float.MaxValue);
@@ -160,7 +162,9 @@ public sealed class DamageNumber : SceneComponent
     {
         var jump = Math.Min(1, _age / Jump);
         var fall = Math.Max(0, _age - Jump) / (Gone - Jump);
-        Transform.Place(_start + _way * (1 - (1 - jump) * (1 - jump)) + new Vector3(0, Drift * fall, 0));
+        var place = _start + _way * (1 - (1 - jump) * (1 - jump)) + new Vector3(0, Drift * fall, 0);
+        // The camera may come down with the one who was struck.
+        Transform.Place(place with { Y = Math.Min(place.Y, Top - _air.Height / 2) });
         Transform.LocalScale = new Vector3(_age < Jump ? 0.5f + 0.9f * jump : 1 + 0.4f * MathF.Exp((Jump - _age) * 18));
         var alpha = Math.Clamp((Gone - _age) / (Gone - Hang), 0, 1);
         foreach (var part in _parts) part.Color = part.Color with { A = alpha };

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>What every battle shows beside the fight: the time, the combo, the hero's danger, and what he does by himself.</summary>
@@ -8,6 +10,7 @@ public abstract class ControlUIModeBase : SceneComponent
 
     private int _second = -1;
     private ComboSystemHandler? _combo;
+    private Tween? _beat;
 
     protected static ManagerModeBase Battle => ManagerModeBase.Instance!;
 
@@ -70,6 +73,7 @@ public abstract class ControlUIModeBase : SceneComponent
         _combo = combo;
         ComboHit.ActiveSelf = combo.Total > 0;
         TxtHit.Write($"{combo.Total}");
-        ComboHit.Transform.ScaleTo(new System.Numerics.Vector3(1), 0.12f).From(new System.Numerics.Vector3(1.25f));
+        _beat ??= ComboHit.Transform.ScaleTo(1, 0.12f).From(new Vector3(1.25f));
+        _beat.Restart();
     }
 }

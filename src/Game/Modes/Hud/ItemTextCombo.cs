@@ -12,6 +12,7 @@ public sealed class ItemTextCombo : SceneComponent
     private static readonly Color[] Colors = [default, Color.Hex("#FFF3E8"), Color.Hex("#FFE2A0"), Color.Hex("#FFD06A"), Color.Hex("#FFA24A"), Color.Hex("#FF7A5A"), Color.Hex("#FF4D6A")];
 
     private int _step;
+    private Tween? _beat;
 
     [FromTemplate] private Text Word { get; set; } = null!;
 
@@ -23,12 +24,20 @@ public sealed class ItemTextCombo : SceneComponent
 
     private void OnComboHited(int total)
     {
-        var step = Array.FindLastIndex(Steps, step => total >= (int)step);
+        var step = Steps.Length - 1;
+        while (total < (int)Steps[step]) step--;
         var isNew = step != _step;
         _step = step;
         Word.Object.ActiveSelf = step > 0;
         if (step == 0) return;
-        if (isNew) (Word.Content, Word.Color) = ($"combo_{Steps[step]}".ToLowerInvariant().Localize(), Colors[step]);
-        Word.Object.Transform.ScaleTo(Vector3.One, isNew ? 0.25f : 0.12f).From(new Vector3(isNew ? Strike : Beat));
+        if (!isNew)
+        {
+            _beat ??= Word.Object.Transform.ScaleTo(1, 0.12f).From(new Vector3(Beat));
+            _beat.Restart();
+            return;
+        }
+        _beat?.Kill();
+        (Word.Content, Word.Color) = ($"combo_{Steps[step]}".ToLowerInvariant().Localize(), Colors[step]);
+        Word.Object.Transform.ScaleTo(1, 0.25f).From(new Vector3(Strike));
     }
 }
