@@ -35,6 +35,25 @@ public class DurabilityTests
         Assert.Superset(answered.ToHashSet(), runes);
     }
 
+    /// <summary>Who closes the game ends its server too: what he did last isn't lost.</summary>
+    [Fact]
+    public void WhatWasAskedLastIsDoneBeforeTheServerEnds()
+    {
+        const int Last = 100;
+        using var world = new TestWorld();
+        using var folder = new TemporaryFolder();
+        using (var server = new GameServer(new ServerOptions(folder.Path, TestWorld.ContentFolder)))
+        {
+            using var client = new TestClient(server.Port, folder.Path, "somebody");
+            client.Connect();
+            world.StepUntil(() => client.Login.PlayerId > 0);
+            for (var rune = 0; rune < Last; rune++) client.Send(OpCode.FAKE_DATA, AddRune(rune));
+            client.Leave();
+        }
+        using var next = new GameServer(new ServerOptions(folder.Path, TestWorld.ContentFolder));
+        next.Accounts.Change(() => Assert.Equal(Last, next.Accounts.Open(1)!.Get<PlayerInventory>().Runes.Count));
+    }
+
     private static UnknownOutbound AddRune(int id) => new UnknownOutbound()
         .PutLong(1L << (int)CheatDataType.ADD_RESOURCE).PutByte((int)TypeResources.Rune).PutInt(id).PutInt(1).PutInt(0);
 }

@@ -44,6 +44,8 @@ internal sealed class TestClient : IDisposable
         Send(opCode, request);
     }
 
+    public void Leave() => _connector.Leave();
+
     public void Dispose() => _connector.Dispose();
 
     private bool Answer(OpCode opCode, ByteBuf body)

@@ -71,6 +71,7 @@ public sealed class NetworkController : SingletonMonoDontDestroy<NetworkControll
     protected override void OnAppQuitting()
     {
         Requests.AskNow();
+        Connector?.Leave();
         Disconnect();
     }
 

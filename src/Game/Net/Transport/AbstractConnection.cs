@@ -12,7 +12,11 @@ public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
     /// <summary>A datagram may be empty; a stream that gives nothing again and again has ended.</summary>
     private const int MostEmptyReads = 5;
 
+    /// <summary>So long the other side has for what it was told last.</summary>
+    private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(2);
+
     private readonly Lock _gate = new();
+    private Thread? _thread;
     private Socket? _socket;
     private bool _isClosed;
 
@@ -30,7 +34,24 @@ public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
     public void Connect()
     {
         State = ConnectionState.CONNECTING;
-        new Thread(Run) { IsBackground = true, Name = $"connection to {options.Address}" }.Start();
+        _thread = new Thread(Run) { IsBackground = true, Name = $"connection to {options.Address}" };
+        _thread.Start();
+    }
+
+    /// <summary>Ends it when the other side has read all that was sent: cut off, it would lose what it hasn't read yet.</summary>
+    public void Leave()
+    {
+        try
+        {
+            if (State == ConnectionState.CONNECTED) _socket!.Shutdown(SocketShutdown.Send);
+            else Disconnect();
+            _thread?.Join(Farewell);
+        }
+        catch (Exception error) when (error is SocketException or ObjectDisposedException)
+        {
+            // It has ended by itself.
+        }
+        Disconnect();
     }
 
     /// <summary>Ends it, also while it is still connecting.</summary>

@@ -71,6 +71,9 @@ public sealed class Connector : IDisposable
     /// <summary>Ends the connection, or the attempt to make one.</summary>
     public void Disconnect() => _connection?.Disconnect();
 
+    /// <inheritdoc cref="AbstractConnection.Leave"/>
+    public void Leave() => _connection?.Leave();
+
     public void Dispose() => Disconnect();
 
     /// <summary>Each code has one receiver, which gets the same object with every answer.</summary>
