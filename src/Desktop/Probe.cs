@@ -14,6 +14,9 @@ internal sealed class Probe
     /// <summary>A picture waits no longer than this for things to come to rest.</summary>
     private const int MostFramesOfUnrest = 120;
 
+    /// <summary>Four minutes of the game: what hasn't come by then never does. A slow machine takes longer for them.</summary>
+    private const int MostFramesOfSilence = 4 * 60 * 60;
+
     /// <summary>So many frames pass between pictures that nobody asked for.</summary>
     private const int FramesUnseen = 6;
 
@@ -21,6 +24,7 @@ internal sealed class Probe
     private readonly ConcurrentQueue<string> _questions = new();
     private string _question = "";
     private IEnumerator<string?>? _asked;
+    private int _silence;
 
     public Probe(Window window)
     {
@@ -32,8 +36,10 @@ internal sealed class Probe
     /// <summary>Goes on with what was asked last. To be called after each frame, for some answers take a few.</summary>
     public void Answer()
     {
-        if (_questions.TryDequeue(out var question)) _asked = Understand(_question = question);
-        if (_asked is null || !_asked.MoveNext() || _asked.Current is not { } answer) return;
+        if (_questions.TryDequeue(out var question)) (_asked, _silence) = (Understand(_question = question), 0);
+        if (_asked is null) return;
+        if (++_silence > MostFramesOfSilence) throw new TimeoutException($"there is no answer to \"{_question}\"");
+        if (!_asked.MoveNext() || _asked.Current is not { } answer) return;
         _asked = null;
         Console.WriteLine($"{_question} {answer}");
     }
@@ -52,6 +58,7 @@ internal sealed class Probe
         ["which", var paths] => FindWhich(paths.Split(' ')),
         ["read", var path] => Read(path),
         ["picture", var file] => TakePicture(file),
+        ["mouse", var state] => NoticeMouse(isDown: state == "down"),
         ["frames", var count] => LetPass(int.Parse(count, CultureInfo.InvariantCulture)),
         _ => throw new ArgumentException($"no question: {question}"),
     };
@@ -89,6 +96,13 @@ internal sealed class Probe
         Text? label;
         while ((label = Search(path)?.GetInChildren<Text>()) == null) yield return null;
         yield return label.Content.ReplaceLineEndings(" ");
+    }
+
+    /// <summary>Waits until the window has heard that its button was pressed, or let go.</summary>
+    private static IEnumerator<string?> NoticeMouse(bool isDown)
+    {
+        while (World.Input.Pointers[0].IsDown != isDown) yield return null;
+        yield return "";
     }
 
     private static IEnumerator<string?> TakePicture(string file)

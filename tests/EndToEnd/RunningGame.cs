@@ -13,11 +13,13 @@ public sealed class RunningGame : IDisposable
     /// <summary>After so many, the window has surely asked the system what happened.</summary>
     private const int FramesToNotice = 5;
 
-    /// <summary>As short as can be: on a busy machine a few frames are long enough for a key to repeat.</summary>
     private const int FramesOfKey = 2;
 
-    /// <summary>Only what never comes may fail, on a machine that has much else to do too.</summary>
-    private static readonly TimeSpan MostPatience = TimeSpan.FromMinutes(4);
+    /// <summary>Two minutes of the game.</summary>
+    private const int FramesOfPatience = 2 * 60 * 60;
+
+    /// <summary>Only for a program that hangs: one that runs knows itself when an answer doesn't come any more, and ends.</summary>
+    private static readonly TimeSpan MostPatience = TimeSpan.FromMinutes(15);
 
     private readonly string _user = Directory.CreateTempSubdirectory("eightfold-test-").FullName;
     private readonly VirtualScreen _screen;
@@ -71,8 +73,9 @@ public sealed class RunningGame : IDisposable
         var place = Ask($"find {path}").Split(' ');
         _screen.MoveMouse(Number(place[0]), Number(place[1]));
         _screen.HoldMouse(true);
-        LetPass(FramesToNotice);
+        Ask("mouse down");
         _screen.HoldMouse(false);
+        Ask("mouse up");
         // What it leads away from is no answer to the next question.
         LetPass(FramesToNotice);
     }
@@ -124,10 +127,11 @@ public sealed class RunningGame : IDisposable
     /// <summary>Waits until these words are part of what an element shows.</summary>
     public void WaitForText(string path, string words)
     {
-        var start = Stopwatch.GetTimestamp();
-        while (Read(path) is var shown && !shown.Contains(words))
-            if (Stopwatch.GetElapsedTime(start) > MostPatience)
-                throw new TimeoutException($"{path} shows \"{shown}\", not \"{words}\"");
+        for (var frames = 0; Read(path) is var shown && !shown.Contains(words); frames += FramesToNotice)
+        {
+            if (frames > FramesOfPatience) throw new TimeoutException($"{path} shows \"{shown}\", not \"{words}\"");
+            LetPass(FramesToNotice);
+        }
     }
 
     /// <summary>Saves what the window shows once all is at rest, without the mouse on anything.</summary>

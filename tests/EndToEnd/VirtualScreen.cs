@@ -16,8 +16,9 @@ internal sealed partial class VirtualScreen : IDisposable
 
     public VirtualScreen(int width, int height)
     {
-        // It tells its number as soon as it can be used, and ends with its last client.
-        string[] options = ["-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-nolisten", "tcp", "-terminate"];
+        // It tells its number as soon as it can be used, and ends with its last client. Keys don't repeat: on a busy machine
+        // a few frames would be long enough for that.
+        string[] options = ["-displayfd", "1", "-r", "-screen", "0", $"{width}x{height}x24", "-nolisten", "tcp", "-terminate"];
         _server = Process.Start(new ProcessStartInfo("Xvfb", options) { RedirectStandardOutput = true, RedirectStandardError = true })!;
         Name = $":{_server.StandardOutput.ReadLine()}";
         _display = XOpenDisplay(Name);

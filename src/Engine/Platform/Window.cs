@@ -88,7 +88,7 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Runs the game until the window is closed or the game quits.</summary>
     /// <param name="drawn">Called after each picture, before it is shown.</param>
     /// <param name="isPatient">
-    /// On a slow machine, game time goes slower instead of leaving out pictures: whoever counts them plays the same game everywhere.
+    /// Each turn is one frame of the game, on a slow machine and on a fast one: whoever counts them plays the same game everywhere.
     /// </param>
     public void Run(Action? drawn = null, bool isPatient = false)
     {
@@ -97,7 +97,7 @@ public sealed unsafe class Window : IDisposable
         {
             Poll();
             var now = SleeplessClock.Seconds;
-            var isDrawn = World.Advance(isPatient ? Math.Min(now - before, Clock.FrameLength) : now - before);
+            var isDrawn = World.Advance(isPatient ? Clock.FrameLength : now - before);
             before = now;
             if (isDrawn)
             {
