@@ -89,7 +89,7 @@ void Play(int fullStageId)
         foreach (var skill in boss.Skills.Where(skill => boss.GetSkill(skill.Slot) == skill).Select(Name)) skills.TryAdd(skill, 0);
         if (boss.Skill is { } deed) skills[Name(deed)]++;
 
-        string Name(EnemySkill skill) => $"{(EnemyIdEnum)boss.Id} {skill.Steps[0].Animation}";
+        string Name(EnemySkill skill) => $"{(EnemyIdEnum)boss.Id} {skill.Slot} {skill.Steps[0].Animation}";
     }
 
     void Listen(LogLevel level, string text)
