@@ -45,6 +45,14 @@ public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialM
     /// <summary>Somebody says something; a press anywhere goes on.</summary>
     public void ShowDialog(int heroId, string textKey) => Dialog.ShowDialog(heroId, textKey);
 
+    /// <summary>As a press anywhere. False if nobody speaks.</summary>
+    public static bool EndLine()
+    {
+        if (Instance == null || !Instance.IsSpeaking) return false;
+        Instance.Dialog.CloseDialog();
+        return true;
+    }
+
     /// <summary>The player knows all this.</summary>
     public void CompleteAllStep()
     {

@@ -62,11 +62,12 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
         Single.Price.Clicked.Add(_ => Draw(isSingle: true));
         Multi.Price.Clicked.Add(_ => Draw(isSingle: false));
         AnySignal.Listen(this, Refresh, ShopSignals.Changed, ShopSignals.WishListSuccess, AccountSignals.GetDataPlayer);
-        After(Wait.Seconds(UntilWished), () =>
-        {
-            if (IsOpened && Buyer.Player.Shop.WishListWeaponHeroes.Count == 0) OnClickBtnWishList();
-        });
     }
+
+    protected override void OnFirstFrame() => After(Wait.Seconds(UntilWished), () =>
+    {
+        if (IsOpened && Buyer.Player.Shop.WishListWeaponHeroes.Count == 0) OnClickBtnWishList();
+    });
 
     protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => Refresh()).UntilDeactivated(this);
 

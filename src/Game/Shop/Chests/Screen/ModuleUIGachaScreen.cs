@@ -25,6 +25,7 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
     [FromTemplate] private Template CardTemplate { get; set; } = null!;
     [FromTemplate] private Transform Cards { get; set; } = null!;
     [FromTemplate] private SceneObject TurnAllButton { get; set; } = null!;
+    [FromTemplate] private Text TurnLabel { get; set; } = null!;
     [FromTemplate] private DrawButton Again { get; set; } = null!;
     [FromTemplate] private Text AgainTitle { get; set; } = null!;
     [FromTemplate] private PriceButton Done { get; set; } = null!;
@@ -79,7 +80,8 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
             card.Deal(thing.Item, OutOfChest, to, angle, scale, BetweenCards * thing.Index);
         });
         yield return Wait.RealSeconds(BetweenCards * things.Count + UntilOpen);
-        TurnAllButton.ActiveSelf = Lying > 1;
+        TurnAllButton.ActiveSelf = Lying > 0;
+        TurnLabel.Key = Lying > 1 ? "turn_all" : "turn_card";
     }
 
     /// <summary>Two rows, each spread like a hand of cards.</summary>

@@ -150,7 +150,7 @@ public sealed class PanelUGUIControl : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        if (!World.Input["back"].WentDown) return;
+        if (!World.Input["back"].WentDown || TutorialManager.EndLine()) return;
         // A beginner is led through the menus; his battles he can pause like everybody else.
         if (TutorialManager.IsEndTutorialLogic || SceneManager.Instance.CurrentScene != NameScene.SceneDemo) BackGlobalWindow();
         else AndroidUtils.ShowToast(Keys.CAN_NOT_BACK.Localize());

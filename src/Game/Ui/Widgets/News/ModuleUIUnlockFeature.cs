@@ -24,6 +24,9 @@ public sealed class ModuleUIUnlockFeature : NewsPopup
 
     protected override bool PausesGame => true;
 
+    /// <summary>As on the home screen.</summary>
+    public static string NameOf(FeatureType feature) => Names.GetValueOrDefault(feature, feature.ToString().ToLowerInvariant()).Localize();
+
     /// <summary>Tells of it when its turn comes. Nobody hears of what leads nowhere.</summary>
     public static void Queue(FeatureType feature)
     {
@@ -34,9 +37,7 @@ public sealed class ModuleUIUnlockFeature : NewsPopup
 
     public void Show(FeatureType featureType)
     {
-        var name = featureType.ToString().ToLowerInvariant();
-        var description = $"{name}_description";
-        Tell(TypeSoundSE.Unlock, IconHelper.GetFeatureIcon(featureType), "feature_unlocked",
-            Names.GetValueOrDefault(featureType, name).Localize(), Localize.Has(description) ? description.Localize() : "");
+        var description = $"{featureType.ToString().ToLowerInvariant()}_description";
+        Tell(TypeSoundSE.Unlock, IconHelper.GetFeatureIcon(featureType), "feature_unlocked", NameOf(featureType), Localize.Has(description) ? description.Localize() : "");
     }
 }
