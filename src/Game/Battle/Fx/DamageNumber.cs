@@ -17,6 +17,11 @@ public sealed class DamageNumber : SceneComponent
     private const float Turn = 2.4f;
     private const float Step = 0.3f;
 
+    /// <summary>Hidden areas that are only rounding.</summary>
+    private const float Nothing = 0.001f;
+
+    private static readonly Area Everywhere = new Area(Vector2.Zero, Vector2.Zero).Grow(1e5f);
+
     /// <summary>More of them nobody reads.</summary>
     private const int Crowd = 12;
 
@@ -33,7 +38,7 @@ public sealed class DamageNumber : SceneComponent
     private object? _owner;
     private NumberKind? _kind;
 
-    private static float Top => World.Painter.MainCamera.OrNull()?.View.Max.Y ?? float.MaxValue;
+    private static Area View => World.Painter.MainCamera.OrNull()?.View ?? Everywhere;
 
     /// <summary>World units that it rises.</summary>
     public float Rise { get; set; } = 0.9f;
@@ -111,21 +116,30 @@ public sealed class DamageNumber : SceneComponent
         _way = new Vector3(_air.Center.X, _air.Min.Y + _text!.PreferredSize.Y / 2, _start.Z) - _start;
     }
 
+    /// <summary>Where it can be read: below the upper edge of the picture, and between its sides if who was struck is there.</summary>
+    private static Area Room(float x)
+    {
+        var view = View;
+        var (left, right) = x > view.Min.X && x < view.Max.X ? (view.Min.X, view.Max.X) : (Everywhere.Min.X, Everywhere.Max.X);
+        return Area.Between(new Vector2(left, Everywhere.Min.Y), new Vector2(right, view.Max.Y));
+    }
+
     /// <summary>The first place around here, in the picture, where no other number nor any health is seen, or else the one that hides the least.</summary>
     private Area FindAir(Vector2 around)
     {
         var size = _text!.PreferredSize + new Vector2(Gap, Drift);
-        var top = Top;
-        around.Y = Math.Min(around.Y, top - size.Y / 2);
+        var room = Room(_start.X);
+        around = Vector2.Clamp(around, room.Min + size / 2, room.Max - size / 2);
         var start = Random.Shared.NextSingle() * MathF.Tau;
         var (best, least) = (default(Area), float.MaxValue);
-        for (var i = 0; i < Tries && least > 0; i++)
+        for (var i = 0; i < Tries && least > Nothing; i++)
         {
             var (sin, cos) = MathF.SinCos(start + i * Turn);
             // Upwards only: below are those who fight.
             var center = around + new Vector2(cos, MathF.Abs(sin)) * (Step * MathF.Sqrt(i));
             var air = new Area(center - size / 2, size);
-            var hidden = HealthBloodBar.Hidden(air) + Math.Max(0, air.Max.Y - top) * size.X;
+            var beyond = Vector2.Max(default, room.Min - air.Min) + Vector2.Max(default, air.Max - room.Max);
+            var hidden = HealthBloodBar.Hidden(air) + beyond.X * size.Y + beyond.Y * size.X;
             foreach (var other in Seen)
             {
                 var shared = air.Intersect(other._air);
@@ -164,7 +178,7 @@ public sealed class DamageNumber : SceneComponent
         var fall = Math.Max(0, _age - Jump) / (Gone - Jump);
         var place = _start + _way * (1 - (1 - jump) * (1 - jump)) + new Vector3(0, Drift * fall, 0);
         // The camera may come down with the one who was struck.
-        Transform.Place(place with { Y = Math.Min(place.Y, Top - _air.Height / 2) });
+        Transform.Place(place with { Y = Math.Min(place.Y, View.Max.Y - _air.Height / 2) });
         Transform.LocalScale = new Vector3(_age < Jump ? 0.5f + 0.9f * jump : 1 + 0.4f * MathF.Exp((Jump - _age) * 18));
         var alpha = Math.Clamp((Gone - _age) / (Gone - Hang), 0, 1);
         foreach (var part in _parts) part.Color = part.Color with { A = alpha };

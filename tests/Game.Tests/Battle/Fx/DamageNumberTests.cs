@@ -44,20 +44,24 @@ public sealed class DamageNumberTests : IDisposable
         Assert.Equal(600, numbers.Sum(number => int.Parse(number.Content)));
     }
 
-    /// <summary>Also when who is struck flies along its upper edge, or above it.</summary>
+    /// <summary>Also when who is struck flies along its upper edge, or above it, or comes in at its side.</summary>
     [Theory]
-    [InlineData(3)]
-    [InlineData(7)]
-    public void NumbersStayInThePicture(float height)
+    [InlineData(0, 3)]
+    [InlineData(0, 7)]
+    [InlineData(-0.98f, 0)]
+    [InlineData(0.98f, 2)]
+    public void NumbersStayInThePicture(float side, float height)
     {
         var camera = new SceneObject("camera").Add<Camera>();
         World.Assets.Template("effects/battle")!.Create();
         _world.Step();
-        for (var i = 0; i < 6; i++) BattleFx.Instance.ShowNumber(1234, camera.View.Center + new Vector2(0, height), isLeft: false, NumberKind.Physical);
+        for (var i = 0; i < 6; i++) BattleFx.Instance.ShowNumber(1234, camera.View.Center + new Vector2(side * camera.View.Width / 2, height), isLeft: false, NumberKind.Physical);
         _world.Step(15);
         List<DamageNumber> numbers = [];
         World.Scenes.FindAll(numbers);
         Assert.Equal(6, numbers.Count);
-        Assert.All(numbers, number => Assert.True(camera.View.Contains(new Vector2(number.Transform.Position.X, number.Transform.Position.Y)), $"{number.Transform.Position} lies outside of {camera.View}"));
+        // Its middle alone wouldn't be read.
+        var room = camera.View.Grow(-0.15f);
+        Assert.All(numbers, number => Assert.True(room.Contains(new Vector2(number.Transform.Position.X, number.Transform.Position.Y)), $"{number.Transform.Position} lies outside of {room}"));
     }
 }
