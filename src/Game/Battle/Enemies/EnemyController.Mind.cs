@@ -67,6 +67,9 @@ public partial class EnemyController
     /// <summary>Another one stands in its way.</summary>
     internal bool IsHeldUp => Legs.Waits;
 
+    /// <inheritdoc cref="EnemyLegs.IsCornered"/>
+    internal bool IsCornered => Legs.IsCornered;
+
     /// <inheritdoc cref="EnemyLegs.Behind"/>
     internal float Behind => Legs.Behind;
 

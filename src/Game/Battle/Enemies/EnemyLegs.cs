@@ -9,7 +9,7 @@ public sealed class EnemyLegs(EnemyController enemy)
     private const float Room = 0.9f;
 
     /// <summary>The same between those whose turn it is: from behind the first, the second reaches their foe, too.</summary>
-    private const float Elbow = 0.15f;
+    private const float Elbow = 0.35f;
 
     /// <summary>From middle to middle, between it and whom it has to reach, and between all as long as it strikes.</summary>
     private const float Close = 1.25f;
@@ -22,6 +22,9 @@ public sealed class EnemyLegs(EnemyController enemy)
 
     /// <summary>The share of what is missing that it gives way in a step, and the most.</summary>
     private const float Politeness = 0.13f, Haste = 0.07f;
+
+    /// <summary>The most as long as it stands in another one, unless it strikes.</summary>
+    private const float Shove = 0.14f;
 
     /// <summary>So near to the end of its watch it turns round.</summary>
     private const float TolerateGoal = 0.5f;
@@ -59,11 +62,18 @@ public sealed class EnemyLegs(EnemyController enemy)
     private bool _isOnItsWay;
     private bool _flees;
 
+    /// <summary>Another one stands close behind it.</summary>
+    private bool _isBacked;
+
+
     /// <summary>So far from its foe whoever goes first leaves it room.</summary>
     public float Behind { get; private set; }
 
     /// <summary>Another one stands in its way.</summary>
     public bool Waits { get; private set; }
+
+    /// <summary>It can't step back any further.</summary>
+    public bool IsCornered { get; private set; }
 
     /// <summary>The left and the right end of its watch.</summary>
     public Vector2 GuardPosition { get; set; }
@@ -127,7 +137,7 @@ public sealed class EnemyLegs(EnemyController enemy)
         var distance = MathF.Abs(way.X);
         _flees = distance < enemy.Flees || _flees && distance < (enemy.Flees + keepDistance) / 2;
         if (_flees && style == EnemyAIMove.Style.Run) enemy.SetPlayerFlip(way.X > 0);
-        if (!_flees || IsWallAway(style)) Hunt(style, way, keepDistance);
+        if (!_flees || _isBacked || IsWallAway(style)) Hunt(style, way, keepDistance);
         else Go(style, isBack: style == EnemyAIMove.Style.Move);
     }
 
@@ -138,7 +148,7 @@ public sealed class EnemyLegs(EnemyController enemy)
         var missing = MathF.Abs(way.X) - MathF.Max(_place, Behind);
         _isOnItsWay = MathF.Abs(missing) > (_isOnItsWay ? Arrived : Restlessness);
         var isBack = missing < 0;
-        if (!_isOnItsWay || (isBack ? Walls.OrNull()?.CheckWallBehind() == true : Waits)) enemy.SetAnimIdle();
+        if (!_isOnItsWay || (isBack ? _isBacked || Walls.OrNull()?.CheckWallBehind() == true : Waits)) enemy.SetAnimIdle();
         else Go(isBack || missing < Near ? EnemyAIMove.Style.Move : style, isBack, isHasty: MathF.Abs(way.X) < Behind);
     }
 
@@ -148,44 +158,62 @@ public sealed class EnemyLegs(EnemyController enemy)
     /// <summary>Nobody stands in anybody: whoever fights the same hero from the same side forms a row before him.</summary>
     public void MakeRoom()
     {
-        var (way, gap, half) = (0f, Waits ? Gap : 0, HalfOf(enemy));
+        var (way, gap) = (default(Way), Waits ? Gap : 0);
         var foe = enemy.Target.OrNull() is { State.IsDead: false } target ? target.Position2D.X : enemy.Position2D.X;
         var back = foe > enemy.Position2D.X ? -1 : 1;
-        (Waits, Behind) = (false, 0);
-        var count = World.Collisions.OverlapCircle(enemy.Position2D + Vector2.UnitY, half + Room + Gap, Others, GameManager.LayerEnemyMask | GameManager.LayerPlayerMask);
+        (Waits, Behind, _isBacked) = (false, 0, false);
+        var count = World.Collisions.OverlapCircle(enemy.Position2D + Vector2.UnitY, HalfOf(enemy) + Room + Gap, Others, GameManager.LayerEnemyMask | GameManager.LayerPlayerMask);
         for (var i = 0; i < count; i++)
         {
             if (Others[i].Unit() is not { State.IsDead: false, CanBeInSight: true } other || other == enemy) continue;
             // How far it stands behind the other one, seen from whom it fights.
             var distance = (enemy.Position2D.X - other.Position2D.X) * back;
-            if (other.OrNull() is EnemyController rival)
-            {
-                var air = Rank(enemy) + Rank(rival) == 0 ? Elbow : Room;
-                var room = enemy.Skill is null ? half + HalfOf(rival) + air * MathF.Max(enemy.Transform.LocalScale.Y, rival.Transform.LocalScale.Y) : Close;
-                if (distance < -room || !IsAfter(rival, distance)) continue;
-                way += back * Politeness * MathF.Max(0, room - distance);
-                Behind = MathF.Max(Behind, (rival.Position2D.X - foe) * back + room);
-                Waits |= distance < room + gap;
-            }
+            if (other.OrNull() is EnemyController rival) MakeRoom(rival, distance, gap, (enemy.Position2D.X - foe) * back, ref way);
             else
             {
-                way += MathF.Sign(distance) * back * Politeness * MathF.Max(0, Close - MathF.Abs(distance));
+                way.Back += MathF.Sign(distance) * Politeness * MathF.Max(0, Close - MathF.Abs(distance));
                 Waits |= distance * back * enemy.Movement.DirX < 0 && MathF.Abs(distance) < Close + gap;
             }
         }
-        // Who steps back is making room already.
-        var stepsBack = enemy.Movement.MoveInput.X * enemy.Movement.DirX < 0;
-        if (way != 0 && !stepsBack) enemy.Movement.MoveToWithPhysicsCheck(new Vector2(Math.Clamp(way, -Haste, Haste), 0));
+        Yield(((way.IsBarred ? 0 : way.Back) - (enemy.Skill is null ? way.Ahead : 0)) * back, way.IsInside && enemy.Skill is null ? Shove : Haste);
+        IsCornered |= way.IsBarred;
     }
 
-    /// <summary>Whose turn it is and who can't walk go first, then who is nearer.</summary>
-    private bool IsAfter(EnemyController rival, float distance)
+    private void MakeRoom(EnemyController rival, float distance, float gap, float away, ref Way way)
     {
-        var later = Rank(enemy) - Rank(rival);
-        return later > 0 || later == 0 && (distance > 0 || distance == 0 && enemy.UnitGuid.CompareTo(rival.UnitGuid) > 0);
+        var (size, touch) = (MathF.Max(enemy.Transform.LocalScale.Y, rival.Transform.LocalScale.Y), HalfOf(enemy) + HalfOf(rival));
+        way.IsInside |= MathF.Abs(distance) < touch;
+        if (distance > -touch && Turns.Passes(rival, enemy)) way.Ahead += Haste * size;
+        else if (distance < touch && Turns.Passes(enemy, rival) || distance > 0 || distance == 0 && enemy.UnitGuid.CompareTo(rival.UnitGuid) > 0)
+        {
+            // A blow goes past who only waits.
+            if (enemy.Skill is not null && rival.Skill is null && !rival.IsForemost) return;
+            var room = enemy.Skill is null ? touch + size * (enemy.IsForemost && rival.IsForemost ? Elbow : Room) : Close;
+            way.Back += Politeness * MathF.Max(0, room - distance);
+            Behind = MathF.Max(Behind, away - distance + room);
+            Waits |= distance < room + gap;
+        }
+        else
+        {
+            _isBacked |= -distance < touch + Elbow;
+            // Who can't give way is left his place.
+            if (-distance >= touch || !rival.IsCornered && rival.Skill is null && !rival.Holds.Has(Hold.Rooted)) return;
+            way.Ahead += Politeness * (touch + distance);
+            way.IsBarred |= rival.IsCornered;
+        }
     }
 
-    private static int Rank(EnemyController one) => one.Skill is not null || one.IsForemost || one.Holds.Has(Hold.Rooted) ? 0 : 1;
+    private void Yield(float way, float most)
+    {
+        IsCornered = false;
+        // Who steps back is making room already.
+        if (enemy.Movement.MoveInput.X * enemy.Movement.DirX < 0) most -= Haste;
+        if (way == 0 || most <= 0) return;
+        var before = enemy.Position2D.X;
+        way = Math.Clamp(way, -most, most);
+        enemy.Movement.MoveToWithPhysicsCheck(new Vector2(way, 0));
+        IsCornered = MathF.Abs(enemy.Position2D.X - before) < MathF.Abs(way) / 2;
+    }
 
     private static float HalfOf(BaseCharacterController unit) => Math.Min(unit.LinksHelper.AnimationCollider.OrNull()?.Bounds.Width ?? 0, Broadest) / 2;
 
@@ -206,5 +234,17 @@ public sealed class EnemyLegs(EnemyController enemy)
         enemy.Movement.MoveHorizontal(enemy.Movement.DirX * (isBack ? -share : share));
         if (style == EnemyAIMove.Style.Move) enemy.SpineController.Walk();
         else enemy.SpineController.Run(enemy.Movement.DirX);
+    }
+
+    /// <summary>What the others leave it: how far it would go back from its foe, and towards him.</summary>
+    private struct Way
+    {
+        public float Back, Ahead;
+
+        /// <summary>It stands in another one.</summary>
+        public bool IsInside;
+
+        /// <summary>Who stands behind it can't go back either.</summary>
+        public bool IsBarred;
     }
 }

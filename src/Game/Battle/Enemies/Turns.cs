@@ -13,16 +13,27 @@ public sealed class Turns : SceneComponent
     private const float Patience = 1;
 
     /// <summary>After so many another one comes forward: they pass each other seldom.</summary>
-    private const int Blows = 5;
+    private const int Blows = 8;
 
-    /// <summary>Somebody has got past another one when he is so much nearer.</summary>
-    private const float Past = 1.2f;
+    /// <summary>The same if nobody is near him on his side: he has to pass nobody.</summary>
+    private const int Flank = 3;
+
+    /// <summary>Seconds for which who made room lets the other one be.</summary>
+    private const float Rest = 3;
+
+    /// <summary>Who keeps so much farther from their foe belongs behind another one.</summary>
+    private const float Farther = 1.5f;
+
+    /// <summary>Who is so much nearer stands before another one.</summary>
+    private const float Ahead = 0.3f;
 
     private readonly List<EnemyController> _striking = [];
     private readonly List<Place> _places = [];
 
     /// <summary>Since somebody came forward.</summary>
     private int _blows;
+    private EnemyController? _relieved;
+    private double _relievedUntil;
     private double _last = double.NegativeInfinity;
 
     /// <summary>So many are close at once, and strike at once. Those who shoot count as one. Heroes learn it by and by.</summary>
@@ -49,7 +60,6 @@ public sealed class Turns : SceneComponent
         _last = World.Time.Now;
         _blows++;
         _striking.Add(enemy);
-        if (PlaceOf(enemy) is >= 0 and var place) _places[place] = _places[place] with { Struck = _places[place].Struck + 1 };
     }
 
     /// <summary>Whether somebody may come close. Now and then one of them makes room for who waits.</summary>
@@ -60,53 +70,58 @@ public sealed class Turns : SceneComponent
             if (_places[i].Enemy == enemy || _places[i].Enemy.OrNull() is { Skill: not null })
                 _places[i] = _places[i] with { Asked = now };
         _places.RemoveAll(static place => place.Enemy.OrNull() is not { State.IsDead: false } || World.Time.Now - place.Asked > Patience);
-        if (PlaceOf(enemy) is >= 0 and var place) return !GivesWay(place);
+        for (var i = 0; i < _places.Count; i++)
+            if (_places[i].Enemy == enemy)
+                return true;
         if (_places.Count >= Most)
         {
-            // Who has a way of his own, as from the other side, comes before who has to pass somebody.
-            var free = _blows < (enemy.IsHeldUp ? Blows + 1 : Blows) ? -1 : FindHindmost();
+            var (free, isAlone) = (FindBehind(enemy), IsAlone(enemy));
+            if (free < 0 && _blows >= (isAlone ? Flank : Blows) && (free = FindHindmost(isAlone ? -SideOf(enemy) : SideOf(enemy))) >= 0)
+                (_blows, _relieved, _relievedUntil) = (0, _places[free].Enemy, now + Rest);
             if (free < 0) return false;
             _places.RemoveAt(free);
-            _blows = 0;
         }
         _places.Add(new Place(enemy, now));
         return true;
     }
 
-    /// <summary>Who has struck often enough lets somebody pass who is held up behind him, and then begins anew.</summary>
-    private bool GivesWay(int place)
+    /// <summary>Whether one of two who fight the same hero goes back through the other one, who comes forward: he shoots, or has had his turn.</summary>
+    public static bool Passes(EnemyController enemy, EnemyController rival) =>
+        rival.IsForemost && enemy.Skill is null && (enemy.Keeps > rival.Keeps + Farther || enemy.Target.OrNull()?.Object.Get<Turns>()?.IsRelieved(enemy) == true);
+
+    private bool IsRelieved(EnemyController enemy) => enemy == _relieved && World.Time.Now < _relievedUntil;
+
+    private bool IsAlone(EnemyController enemy)
     {
-        var (mine, isWaitedFor) = (_places[place], false);
-        if (mine.Struck < Blows) return false;
+        foreach (var place in _places)
+            if (SideOf(place.Enemy) == SideOf(enemy))
+                return false;
+        return true;
+    }
+
+    private int SideOf(EnemyController enemy) => MathF.Sign(enemy.Position2D.X - Transform.Position.X);
+
+    /// <summary>Who would have to get past this one leaves it his place.</summary>
+    private int FindBehind(EnemyController enemy)
+    {
+        var way = enemy.Position2D.X - Transform.Position.X;
+        if (IsRelieved(enemy)) return -1;
         for (var i = 0; i < _places.Count; i++)
-        {
-            var other = _places[i];
-            isWaitedFor |= other.Struck == 0 && (mine.GivesWay ? AwayOf(other) > AwayOf(mine) - Past : other.Enemy.IsHeldUp);
-        }
-        _places[place] = mine with { GivesWay = isWaitedFor, Struck = mine.GivesWay && !isWaitedFor ? 0 : mine.Struck };
-        return isWaitedFor;
+            if (_places[i].Enemy.Skill is null && (_places[i].Enemy.Position2D.X - Transform.Position.X) * MathF.Sign(way) > MathF.Abs(way) + Ahead)
+                return i;
+        return -1;
     }
 
     /// <summary>Of those who don't strike now: he has the fewest to pass on his way back.</summary>
-    private int FindHindmost()
+    private int FindHindmost(int side)
     {
         var (free, most) = (-1, -1f);
         for (var i = 0; i < _places.Count; i++)
         {
-            var away = AwayOf(_places[i]);
-            if (_places[i].Enemy.Skill is null && away > most) (free, most) = (i, away);
+            var away = MathF.Abs(_places[i].Enemy.Position2D.X - Transform.Position.X);
+            if (_places[i].Enemy.Skill is null && SideOf(_places[i].Enemy) == side && away > most) (free, most) = (i, away);
         }
         return free;
-    }
-
-    private float AwayOf(Place place) => MathF.Abs(place.Enemy.Position2D.X - Transform.Position.X);
-
-    private int PlaceOf(EnemyController enemy)
-    {
-        for (var i = 0; i < _places.Count; i++)
-            if (_places[i].Enemy == enemy)
-                return i;
-        return -1;
     }
 
     private static bool IsShot(EnemySkill skill)
@@ -118,5 +133,5 @@ public sealed class Turns : SceneComponent
         return false;
     }
 
-    private readonly record struct Place(EnemyController Enemy, double Asked, int Struck = 0, bool GivesWay = false);
+    private readonly record struct Place(EnemyController Enemy, double Asked);
 }
