@@ -2,7 +2,7 @@
 #:project ../../../src/Game/Game.csproj
 #:property PublishAot=false
 // Lets heroes of the arena duel without a window, who are as strong as each other: dotnet duels.cs RANK [RANK|auto] [HEROES] [ROUNDS]
-// In a round each meets each. Of two ranks the first plays by the better table; "auto" fights as heroes do by themselves.
+// In a round each meets each. Of two ranks the first side plays by the first, and also meets its like; "auto" fights as heroes do by themselves.
 // HEROES, as 0,3, are the only ones who meet all others. A line for each tells how many he has won, and how long they took.
 using System.Globalization;
 using Eightfold;
@@ -22,14 +22,14 @@ var rounds = args.Length > 2 && int.TryParse(args[^1], out var many) ? many : 1;
 World.Start(new WorldOptions(content));
 World.Assets.Register(typeof(GameManager).Assembly);
 LanguageManager.Instance.SetLanguage(LanguageType.English);
+var isEqual = lower == rank && !isAuto;
 var results = new List<(int Own, int Other, bool IsWin, int Seconds)>();
 for (var round = 0; round < rounds; round++)
-    foreach (var (own, other) in from own in Enumerable.Range(0, Heroes) from other in Enumerable.Range(0, Heroes) where own != other select (own, other))
+    foreach (var (own, other) in from own in Enumerable.Range(0, Heroes) from other in Enumerable.Range(0, Heroes) where own != other || !isEqual select (own, other))
         if (chosen?.Contains(own) != false)
             results.Add(Meet(own, other));
 World.Stop();
 
-var isEqual = lower == rank && !isAuto;
 for (var hero = 0; hero < Heroes; hero++)
 {
     var his = results.Where(duel => duel.Own == hero || isEqual && duel.Other == hero).ToList();
@@ -53,7 +53,7 @@ Console.WriteLine($"{results.Average(duel => duel.IsWin ? 1.0 : 0):0%} of {resul
     if (isAuto) hero.AutoController.IsAutoAttack = hero.AutoController.IsAutoSkill = true;
     else duel.Minds[hero] = new PlayerAIController(hero, duel.UserAIInGame, Loaders.HeroAIData.Get(rank, own));
     duel.Minds[rival] = new PlayerAIController(rival, duel.UserInGame, Loaders.HeroAIData.Get(lower, other));
-    while (!duel.IsFinishGame) World.Frame();
+    while (!duel.IsFinishGame) World.Frame(draw: false);
     return (own, other, duel.IsWinGame, duel.TotalTimePlay);
 }
 

@@ -7,24 +7,23 @@ using System.Runtime.CompilerServices;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 const int Masters = 7;
-// Beginners take so many times as long for a deed, and so many seconds until they see a skill come.
-const double Slowness = 2.6, Blindness = 0.9;
-const double SightOfMasters = 0.08;
+// Seconds until beginners and masters see a skill come.
+const double SightOfBeginners = 0.9, Sight = 0.08;
 // A blow itself takes about so long, whoever strikes.
 const double Blow = 0.5;
 
-// From where to where they strike, how many seconds masters think, and from where to where they use each of their skills:
-// those whose single blows count for most take their time, or nobody would win against them.
+// From where to where they strike, how many seconds they think as beginners and as masters, and from where to where they
+// use each of their skills. Those whose single deeds count for most take their time, or nobody would win against them.
 var heroes = new Hero[]
 {
-    new(0, 2.3, 0.04, [(0, 4), (0, 9), (0, 2.8), (0, 4.5)]),
-    new(3, 8.5, 0.4, [(0, 9), (0, 10), (0, 5), (0, 8)]),
-    new(0, 2.3, 0.04, [(0, 3.6), (0, 10), (0, 4.2), (0, 5)]),
-    new(0, 2.8, 0.38, [(0, 4), (0, 8.5), (0, 4.2), (0, 5)]),
-    new(3, 8, 0.34, [(0, 10), (0, 10), (0, 4), (0, 7)]),
-    new(0, 3.6, 0.12, [(0, 5), (0, 2.8), (0, 9), (0, 5)]),
-    new(0, 2.3, 0.6, [(0.8, 8), (0.8, 6), (1, 6.5), (0, 6)]),
-    new(3, 8, 1, [(0, 10), (0, 8.5), (0, 4), (0, 7)]),
+    new(0, 2.3, 1.5, 0.15, [(0, 4), (0, 9), (0, 2.8), (0, 4.5)]),
+    new(3, 8.5, 1.45, 0.7, [(0, 9), (0, 10), (0, 5), (0, 5)]),
+    new(0, 2.3, 1.1, 0.05, [(0, 3.6), (0, 10), (0, 4.2), (0, 5)]),
+    new(0, 2.8, 1.9, 0.65, [(0, 4), (0, 8.5), (0, 4.2), (0, 5)]),
+    new(3, 8, 2, 0.65, [(0, 10), (0, 10), (0, 4), (0, 4)]),
+    new(0, 3.6, 1, 0.35, [(0, 5), (0, 2.8), (0, 9), (0, 5)]),
+    new(0, 2.3, 2.4, 0.9, [(0.8, 8), (0.8, 6), (1, 6.5), (0, 6)]),
+    new(3, 8, 2.8, 0.5, [(0, 5), (0, 5), (0, 4), (0, 7)]),
 };
 
 for (var rank = 0; rank <= Masters; rank++)
@@ -38,8 +37,8 @@ for (var rank = 0; rank <= Masters; rank++)
 // From 0 for a master to 1 for a beginner.
 static IEnumerable<string> Mind(Hero hero, double isNew)
 {
-    var thought = (hero.Thought + Blow) * Math.Pow(Slowness, isNew) - Blow;
-    var sight = SightOfMasters * Math.Pow(Blindness / SightOfMasters, isNew);
+    var thought = Between(hero.Thought + Blow, hero.ThoughtOfBeginners + Blow, isNew) - Blow;
+    var sight = Between(Sight, SightOfBeginners, isNew);
     string[] thoughts = [Idle(0.5 * thought), Idle(thought), Idle(1.5 * thought)], looks = [Idle(0.7 * sight), Idle(1.3 * sight)];
     string[] actions =
     [
@@ -50,11 +49,11 @@ static IEnumerable<string> Mind(Hero hero, double isNew)
 
     yield return $"action/condition,{string.Join(',', actions)}";
     yield return Row($"TargetInDistance/{hero.To}/100", ("MovingCloserTarget", 10));
-    yield return Row($"TargetInDistance/{Math.Max(6, hero.To + 1)}/100", ("DashingCloserTarget", 10));
+    yield return Row($"TargetInDistance/{hero.To + 1.2:0.#}/100", ("DashingCloserTarget", 10));
     yield return Row(isNear, thoughts.Select(thought => (thought, 20)));
     yield return Row(isAtHand, ("NormalAttack", 10));
-    // Who has hit strikes on without a thought.
-    yield return Row($"NormalAttackHitTarget&{isAtHand}", ("NormalAttack", 30));
+    // Every other time who has hit strikes on without a thought.
+    yield return Row($"NormalAttackHitTarget&{isAtHand}", ("NormalAttack", 10), (thoughts[0], -1), (thoughts[2], -1));
     yield return Row($"SelfInAir&TargetInDistance/0/{Math.Max(2.5, hero.To)}", ("AirAttack", 12));
     yield return Row("TargetInAir&SelfInGround&TargetInDistance/0/3.5", ("JumpInPlace", 11));
 
@@ -69,6 +68,13 @@ static IEnumerable<string> Mind(Hero hero, double isNew)
 
     // Who shoots wants room; with his back to the wall he slips past.
     if (hero.From > 0) yield return Row($"TargetInDistance/0/{hero.From}", ("MovingAwayTarget", 10), ("NormalAttack", 10), ("DashingCloserTarget", 10), ("DashingAwayTarget", 10));
+    // Who strikes at close quarters slips past the other's blows.
+    else yield return Row("TargetUsingNormalAttack&TargetLookAtSelf&TargetInDistance/0/2.6", ("DashingCloserTarget", 10));
+    // While he thinks he steps back out of the other's reach, and turns round there.
+    var (room, back) = hero.From > 0 ? (hero.From, hero.From + 1) : (hero.To - 0.6, hero.To - 0.1);
+    yield return Row($"TargetInDistance/0/{room:0.#}", ("MovingAwayTarget", 4));
+    yield return Row($"SelfLookReverseSelf&TargetInDistance/{room:0.#}/{back:0.#}", ("MovingAwayTarget", 4));
+    yield return Row($"SelfLookReverseSelf&TargetInDistance/{back:0.#}/{hero.To}", ("MovingCloserTarget", 4));
     // Whoever stands on a ledge is followed there.
     yield return Row("TargetAbove/1.6&TargetInGround", ("MovingCloserTarget", 40), ("AirAttack", 40));
     // Nobody lets himself be cornered: in a dash nothing meets him.
@@ -85,9 +91,11 @@ static IEnumerable<string> Mind(Hero hero, double isNew)
     }
 }
 
+// By the same share from rank to rank.
+static double Between(double master, double beginner, double isNew) => master * Math.Pow(beginner / master, isNew);
+
 static string Idle(double seconds) => $"Idle/{Math.Max(0.02, seconds):0.##}";
 
 static string Here([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
 
-/// <param name="Thought">How many seconds he thinks before a deed as a master.</param>
-record Hero(double From, double To, double Thought, (double From, double To)[] Skills);
+record Hero(double From, double To, double ThoughtOfBeginners, double Thought, (double From, double To)[] Skills);
