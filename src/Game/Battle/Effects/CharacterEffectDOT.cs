@@ -7,6 +7,8 @@ public sealed class CharacterEffectDOT(EffectId id) : CharacterEffect(id)
 {
     private float _sinceTick;
 
+    protected override bool IsOpenEnded => false;
+
     private bool IsRay => EffectTypeId == EffectId.Beamed;
 
     public override bool CanAffect(BaseCharacterController unit) => IsRay || !unit.EffectManager.HaveEffect(EffectId.ImmuneToCc);

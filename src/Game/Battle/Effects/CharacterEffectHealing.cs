@@ -6,6 +6,8 @@ public sealed class CharacterEffectHealing() : CharacterEffect(EffectId.Healing)
     private StatCollection? _petStats;
     private float _sinceTick;
 
+    protected override bool IsOpenEnded => false;
+
     public override void OnEveryFrame(float delta)
     {
         _sinceTick += delta;

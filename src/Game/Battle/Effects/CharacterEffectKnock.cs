@@ -5,13 +5,13 @@ namespace Eightfold;
 /// <summary>
 /// Moves its bearer by force, away from who struck, whichever way the blow went. It is over at once: flying, landing and
 /// getting up are the bearer's own affair. The value says how far it goes in each step, the duration for how long, or how
-/// high.
+/// high; an enemy who was tossed up isn't again for so long.
 /// </summary>
 public sealed class CharacterEffectKnock(EffectId id) : CharacterEffect(id)
 {
     public override bool CanAffect(BaseCharacterController unit) => EffectTypeId switch
     {
-        EffectId.AirBone => unit.State.IsGrounded,
+        EffectId.AirBone => !unit.EffectManager.HaveEffect(EffectId.AirBone),
         EffectId.KnockMini when unit.Holds.Has(Hold.SoftCCImmune) => false,
         EffectId.KnockMini or EffectId.OnHardHit or EffectId.OnHardHitNoneStop => !unit.IsCCImmune && !unit.HitReaction.IsDown && !unit.IsStunned(),
         _ => unit.CanBeHeld,
@@ -30,7 +30,10 @@ public sealed class CharacterEffectKnock(EffectId id) : CharacterEffect(id)
             case EffectId.KnockDown: reaction.Slam(force, duration, isLeft); break;
             case EffectId.Gravity: reaction.Float(force, duration, isLeft); break;
             case EffectId.DownAndGetUp or EffectId.FallEndAndGetUp: reaction.LieDown(isLeft, isSlammed: EffectTypeId == EffectId.DownAndGetUp); break;
-            case EffectId.AirBone: movement.AddForce(new Vector2(0, force * duration)); break;
+            case EffectId.AirBone:
+                movement.AddForce(new Vector2(0, force * duration));
+                if (Bearer.OrNull() is EnemyController) return;
+                break;
             case EffectId.Force:
                 // The duration is both its angle, from straight up, and its power.
                 var way = UtilityGame.DegreeToVector2(duration) * duration;

@@ -70,6 +70,29 @@ public sealed class StatusTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("Poison")]
+    [InlineData("Healing")]
+    [InlineData("BlockHealing")]
+    [InlineData("Freeze")]
+    [InlineData("Silent")]
+    public void WithoutATimeItIsOverAtOnce(string id)
+    {
+        Give($"effect_type {id} value 10");
+        _world.Step(2);
+        Assert.Empty(Enemy.EffectManager.Effects);
+    }
+
+    /// <summary>However many toss it up at once.</summary>
+    [Fact]
+    public void NobodyIsTossedUpTwice()
+    {
+        for (var i = 0; i < 3; i++) Give("effect_type AirBone value 0.5 duration 0.4");
+        Assert.Equal(0.2f, Enemy.Movement.MoveVelocity.Y, 0.05f);
+        _world.Step(30);
+        Assert.Empty(Enemy.EffectManager.Effects);
+    }
+
     /// <summary>Whatever holds or throws it comes in the middle of something else that does, in one order or another.</summary>
     [Theory]
     [InlineData(1)]
