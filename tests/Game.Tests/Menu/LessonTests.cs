@@ -87,6 +87,34 @@ public sealed class LessonTests : IDisposable
         Assert.False(Cover.IsActive);
     }
 
+    /// <summary>It ends what somebody says, leads out of no lesson at home, and does in a battle what it does for everybody.</summary>
+    [Fact]
+    public void TheBackKeyLeavesNoLesson()
+    {
+        Begin(step: TutorialManagerNew.STEP_CAMPAIGN12);
+        Panels.OpenPopupAndCloseParent(MainMenuPanelType.EquipmentScreen);
+        PressBack();
+        Assert.Equal(MainMenuPanelType.EquipmentScreen, Panels.CurrentWindow);
+        SceneManager.Instance.CurrentScene = NameScene.gameplayPVEMode;
+        Teacher.ShowDialog(heroId: 0, "lesson_fight");
+        PressBack();
+        Assert.Equal((false, MainMenuPanelType.EquipmentScreen), (Teacher.IsSpeaking, Panels.CurrentWindow));
+        PressBack();
+        Assert.Equal(MainMenuPanelType.MainScreen, Panels.CurrentWindow);
+    }
+
+    /// <summary>His first chest makes him choose, and he may know nobody else.</summary>
+    [Fact]
+    public void WhoHasNeverWishedIsProposedHisOwnHeroes()
+    {
+        Begin(step: TutorialManagerNew.STEP_COMPLETE);
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(3)] };
+        DataAccountPlayer.PlayerShop = new PlayerShop();
+        var wishes = new List<WishCard>();
+        Panels.OpenPopupAndKeepParent(MainMenuPanelType.WishListScreen)!.Object.GetAllInChildren(wishes);
+        Assert.Equal([0, 1, 3], wishes.Where(card => card.Object.Get<Toggle>()!.On).Select(card => card.Hero));
+    }
+
     /// <summary>What a lesson points at is there on its screen, though perhaps not yet to be seen.</summary>
     [Fact]
     public void EveryWayIsOnItsScreen()
@@ -193,6 +221,14 @@ public sealed class LessonTests : IDisposable
         World.Scenes.Load(nameof(NameScene.SceneDemo));
         SceneManager.Instance.CurrentScene = NameScene.SceneDemo;
         _world.StepUntil(() => SceneDemo.Instance is not null);
+    }
+
+    private void PressBack()
+    {
+        _world.Input.Hold(Key.Escape);
+        _world.Step();
+        _world.Input.Release(Key.Escape);
+        _world.Step();
     }
 
     /// <summary>Does what the lesson asks for, on the screen on which it asks for it.</summary>
