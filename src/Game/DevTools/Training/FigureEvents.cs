@@ -2,14 +2,9 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Serves what animations ask for on the way: dust, shakes, after-images. Stands beside the skeleton.</summary>
-public sealed class RangeEvents : SceneComponent
+/// <summary>Serves what animations ask for on the way: dust and after-images. Stands beside the skeleton.</summary>
+public sealed class FigureEvents : SceneComponent
 {
-    private static BattleFx Fx => BattleFx.Instance;
-
-    /// <summary>What it does shakes the picture.</summary>
-    public bool Shakes { get; set; }
-
     protected override void OnFirstFrame() => Object.Get<Skeleton>()!.Happened.Add(happened => Serve(happened.Name));
 
     private void Serve(string name)
@@ -20,8 +15,6 @@ public sealed class RangeEvents : SceneComponent
             case "foot_step": Raise("effects/common/dust_step"); break;
             case "on_land": Raise("effects/common/dust_land"); break;
             case "impact_hard" or "impact_attack_d": Raise("effects/common/impact_ground"); break;
-            case "vibration_easy" when Shakes: Fx.Shake(ShakeStrength.Easy); break;
-            case "vibration_medium" when Shakes: Fx.Shake(ShakeStrength.Medium); break;
             case "ghost_on" or "ghost_off":
                 if (Object.Get<AfterImages>() is { } images) images.Leaves = name == "ghost_on";
                 break;
@@ -30,5 +23,5 @@ public sealed class RangeEvents : SceneComponent
 
     private Vector2 Feet => new(Transform.Position.X, Transform.Position.Y);
 
-    private void Raise(string effect) => Fx.Play(effect, Feet, Transform.Right.X < 0);
+    private void Raise(string effect) => BattleFx.Instance.Play(effect, Feet, Transform.Right.X < 0);
 }
