@@ -12,6 +12,9 @@ public sealed class TeamPlaces : SceneComponent
 
     [FromTemplate] private ItemChoseChar[] Places { get; set; } = [];
 
+    /// <summary>Somebody could stand where nobody does.</summary>
+    [FromTemplate] private SceneObject? Free { get; set; }
+
     private static PlayerHeroes? Heroes => DataAccountPlayer.PlayerHeroes;
 
     public void Choose() => ModuleUISwitchHero.Open(Mode, () =>
@@ -31,5 +34,6 @@ public sealed class TeamPlaces : SceneComponent
     {
         if (Heroes?.GetFormation(Mode) is not { } team) return;
         for (var i = 0; i < Places.Length; i++) Places[i].Init(team.ElementAtOrDefault(i)?.HeroId ?? Nobody);
+        if (Free.OrNull() is { } free) free.ActiveSelf = team.Count < Math.Min(Places.Length, Heroes.Heroes.Count);
     }
 }

@@ -11,7 +11,7 @@ public sealed class ArenaFeature : Feature
     /// <summary>With four hundred points more one wins ten times as often as not.</summary>
     private const double Slope = 400;
 
-    /// <summary>After each defeat in a row the next opponent is easier by so many points.</summary>
+    /// <summary>After each defeat in a row the next opponent is easier by so many points, and so he is for each fight that a beginner has still to learn from.</summary>
     private const int Mercy = 25;
 
     private const int MostMercy = 4;
@@ -87,7 +87,8 @@ public sealed class ArenaFeature : Feature
         var refusal = isChange ? PayForChange(request.Account, isForAdvert) : Pay(request.Account, new Money(MoneyType.PVPTicket, 1));
         if (refusal != LogicCode.SUCCESS) return refusal;
         if (!isChange) journal.Changes = 0;
-        journal.Found = Server.Ladder.Find(request.Account, arena.Elo - Mercy * Math.Min(MostMercy, arena.LoseStreak), Opponents);
+        var mercy = Math.Clamp(Math.Max(arena.LoseStreak, Config.NumberPlacementMatch - arena.Battle), 0, MostMercy);
+        journal.Found = Server.Ladder.Find(request.Account, arena.Elo - Mercy * mercy, Opponents);
         request.Answer.PutJson(journal.Found);
         return LogicCode.SUCCESS;
     }

@@ -37,11 +37,12 @@ internal sealed class Rivals(GameServer server)
         var (resets, ranks) = (server.Rules(Loaders.ArenaEloResetConfig), server.Rules(Loaders.RewardArenaData));
         foreach (var (card, height) in _all)
         {
-            // A season suits some more than others, and some are quicker on the way up.
+            // A season suits some more than others, and some are quicker on the way up. At the bottom little changes.
             var (form, haste) = Math.SinCos(card.PlayerId * 0.7 + season * 2.3);
             var climbed = Math.Pow(passed, 0.6 - 0.3 * haste);
             var day = Math.Sin((double)now / SecondsOfSwing * Math.Tau + card.PlayerId);
-            card.Elo = (int)(double.Lerp(resets.Apply(ranks, height), height + Form * form, climbed) + Swing * day);
+            var stir = Math.Sqrt((height - Lowest) / (double)(Highest - Lowest));
+            card.Elo = (int)(double.Lerp(resets.Apply(ranks, height), height + Form * form * stir, climbed) + Swing * day * stir);
             yield return card;
         }
     }

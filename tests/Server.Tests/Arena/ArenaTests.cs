@@ -29,7 +29,8 @@ public sealed class ArenaTests : IDisposable
         var found = Find(_client);
         Assert.Equal(3, found.Count);
         Assert.All(found, rival => Assert.InRange(rival.Elo, 850, 1150));
-        Assert.All(found, rival => Assert.NotEmpty(rival.Heroes![0].Equipment));
+        // Beginners meet those who come alone, like them.
+        Assert.All(found, rival => Assert.NotEmpty(Assert.Single(rival.Heroes!).Equipment));
         Assert.Equal(4, Money(MoneyType.PVPTicket));
 
         Assert.Equal(LogicCode.SUCCESS, Play(_client, found[1].PlayerId));
