@@ -36,7 +36,7 @@ public sealed class MapTests : IDisposable
                 if (!_hero.State.IsGrounded || way is < 0.8f or > 1.2f) faults.Add($"a step of {way:F2} at {_hero.Position2D}");
             }
             _world.Input.Release(key);
-            Assert.True(MathF.Abs(_hero.Position2D.X - wall) <= 3, $"{key} ended at {_hero.Position2D}");
+            Assert.True(MathF.Abs(_hero.Position2D.X - wall) <= 3, $"without a jump one gets no farther than {Tell(map, _hero.Position2D)}");
         }
         Assert.Empty(faults);
     }
@@ -73,6 +73,13 @@ public sealed class MapTests : IDisposable
         }
         // Six seconds of it after two to four without.
         Assert.InRange(gusts / (float)calms, 1.4f, 3.2f);
+    }
+
+    /// <summary>A place as who draws the map finds it.</summary>
+    public static string Tell(ManagerMapPVE map, Vector2 place)
+    {
+        var (x, y) = map.Object.GetInChildren<Tilemap>()!.CellAt(place);
+        return $"letter {x + 1} of line {y + 1} from below";
     }
 
     /// <summary>As it is in the end: all doors open, the lift up.</summary>
