@@ -1,7 +1,8 @@
 // Writes how each hero fights when the computer plays him, for each rank of the arena: heroes_ai_RANK/HERO.csv.
 // Run it with `dotnet minds.cs` after changing a number; `dotnet duels.cs` beside it tells who beats whom then.
 // What a hero does is his own, at every rank. The rank says how quickly he makes up his mind, and how soon he sees what
-// comes: before each deed he thinks, for a drawn time, and the same before he gets out of the way of a skill.
+// comes: before each deed he thinks, for a drawn time, and the same before he gets out of the way of a skill. So thoughts
+// are worth more than deeds, and a way out more than thoughts; nobody thinks twice.
 using System.Globalization;
 using System.Runtime.CompilerServices;
 
@@ -16,14 +17,14 @@ const double Blow = 0.5;
 // use each of their skills. Those whose single deeds count for most take their time, or nobody would win against them.
 var heroes = new Hero[]
 {
-    new(0, 2.3, 1.5, 0.15, [(0, 4), (0, 9), (0, 2.8), (0, 4.5)]),
-    new(3, 8.5, 1.45, 0.7, [(0, 9), (0, 10), (0, 5), (0, 5)]),
-    new(0, 2.3, 1.1, 0.05, [(0, 3.6), (0, 10), (0, 4.2), (0, 5)]),
-    new(0, 2.8, 1.9, 0.65, [(0, 4), (0, 8.5), (0, 4.2), (0, 5)]),
-    new(3, 8, 2, 0.65, [(0, 10), (0, 10), (0, 4), (0, 4)]),
-    new(0, 3.6, 1, 0.35, [(0, 5), (0, 2.8), (0, 9), (0, 5)]),
-    new(0, 2.3, 2.4, 0.9, [(0.8, 8), (0.8, 6), (1, 6.5), (0, 6)]),
-    new(3, 8, 2.8, 0.5, [(0, 5), (0, 5), (0, 4), (0, 7)]),
+    new(0, 2.3, 1.15, 0.25, [(0, 4), (0, 9), (0, 2.8), (0, 4.5)]),
+    new(3, 8.5, 1.5, 0.4, [(0, 9), (0, 10), (0, 3.5), (0, 3.5)]),
+    new(0, 2.3, 0.85, 0.04, [(0, 3.6), (0, 10), (0, 4.2), (0, 5)]),
+    new(0, 2.8, 1.75, 0.62, [(0, 4), (0, 8.5), (0, 4.2), (0, 5)]),
+    new(3, 8, 1.7, 0.66, [(0, 10), (0, 10), (0, 4), (0, 4)]),
+    new(0, 3.6, 0.95, 0.3, [(0, 5), (0, 2.8), (0, 9), (0, 5)]),
+    new(0, 2.3, 2.1, 0.86, [(0.8, 8), (0.8, 6), (1, 6.5), (0, 6)]),
+    new(2, 8, 2.9, 0.33, [(0, 4), (0, 5), (0, 4), (0, 7)]),
 };
 
 for (var rank = 0; rank <= Masters; rank++)
@@ -82,7 +83,7 @@ static IEnumerable<string> Mind(Hero hero, double isNew)
     yield return Row("TargetInDistance/0/3&TargetIdle", ("DashingAttack", 40));
 
     yield return Row("CurrentSelfPercentHealth/2/0.4", ("SwitchHero", 20));
-    yield return Row("NormalAttackHitTarget", ("SwitchHero", 10));
+    yield return Row("NormalAttackHitTarget", ("SwitchHero", 20));
 
     string Row(string situation, params IEnumerable<(string Action, int Points)> worth)
     {
