@@ -3,7 +3,7 @@ uniform float amount = 0.5;
 
 vec4 shade()
 {
-    vec2 away = (at - 0.5) * dot(at - 0.5, at - 0.5) * amount * 0.05;
+    vec2 away = (at - 0.5) * dot(at - 0.5, at - 0.5) * amount * 0.03;
     vec3 color = vec3(
         texture(picture, at - away * 2.0).r * 0.6 + texture(picture, at - away).r * 0.4,
         texture(picture, at).g,
