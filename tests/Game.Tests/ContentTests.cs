@@ -14,7 +14,7 @@ public class ContentTests
     [Fact]
     public void EveryFileIsRight()
     {
-        using var world = new GameWorld();
+        using var world = new GameWorld(isSeen: true);
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         var assets = World.Assets;
         foreach (var path in Names("", ".xml")) _ = assets.Template(path)?.Problems;

@@ -3,10 +3,12 @@ namespace Eightfold.Tests;
 /// <summary>A <see cref="TestWorld"/> whose templates know the game's components. Luck is the same each time, on every machine.</summary>
 public sealed class GameWorld : IDisposable
 {
-    private readonly TestWorld _world = new();
+    private readonly TestWorld _world;
 
-    public GameWorld()
+    /// <param name="isSeen">Whether pictures are painted, which takes most of the time that a scene needs.</param>
+    public GameWorld(bool isSeen = false)
     {
+        _world = new TestWorld(new NullGraphics { IsSeen = isSeen });
         RandNumber.ResetRandom(1);
         World.Assets.Register(typeof(GameManager).Assembly);
         Cheats.IsDeveloperBuild = true;

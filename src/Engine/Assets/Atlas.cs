@@ -30,6 +30,7 @@ public sealed class Atlas
     private int _waiting;
     private long _settled = long.MaxValue;
     private Sprite? _missing;
+    private Texture? _blank;
 
     /// <summary>
     /// Height of the output in pixels. Nothing is painted before it is known; a new one paints everything anew, and the
@@ -127,8 +128,13 @@ public sealed class Atlas
 
     private void Begin(Picture picture)
     {
-        _waiting++;
         picture.IsGone = false;
+        if (!World.Painter.Graphics.IsSeen)
+        {
+            picture.Sprite.Texture = _blank ??= World.Painter.Graphics.CreateTexture(1, 1);
+            return;
+        }
+        _waiting++;
         var (lines, version) = (_lines, _version);
         var mailbox = World.Mailbox;
         ThreadPool.QueueUserWorkItem(_ =>

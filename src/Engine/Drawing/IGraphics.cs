@@ -8,6 +8,9 @@ public interface IGraphics
     /// <summary>The window, in pixels.</summary>
     Vector2 Size { get; }
 
+    /// <summary>False where nobody looks: then no picture is painted, and nobody waits for one.</summary>
+    bool IsSeen => true;
+
     /// <summary>An empty, transparent texture.</summary>
     Texture CreateTexture(int width, int height);
 

@@ -9,6 +9,8 @@ public sealed class NullGraphics : IGraphics
 
     public Vector2 Size { get; set; } = new(1920, 1080);
 
+    public bool IsSeen { get; init; } = true;
+
     public Texture CreateTexture(int width, int height) => new(++_lastId, width, height);
 
     public void Write(Texture texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels) { }

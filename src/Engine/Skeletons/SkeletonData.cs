@@ -21,7 +21,8 @@ public sealed class SkeletonData : IAsset<SkeletonData>
     /// <summary>The names of all it can play.</summary>
     public IReadOnlyCollection<string> Animations => _clips.Result.Keys;
 
-    public bool IsReady => Rig.Sheet().Sprite.Texture is not null && _clips.IsCompleted;
+    /// <summary>Before that it can be shown all the same, but for a hitch.</summary>
+    public bool IsReady => Rig.Sheet().Sprite.Texture is not null && (_clips.IsCompleted || !World.Painter.Graphics.IsSeen);
 
     /// <summary>World units that fill the height of an element of the user interface.</summary>
     public float Height => Rig.Height * Scale;

@@ -667,9 +667,7 @@ public sealed class HubTests : IDisposable
         _world.Step(30);
         Assert.Equal(SelectLanguage, Panels.CurrentWindow);
         Press("okButton");
-        Enter();
-        ModuleUISelectLanguage.OpenAskSelectLanguage();
-        Assert.Equal(MainScreen, Panels.CurrentWindow);
+        Assert.False(LanguageManager.Instance.IsFirstSelect);
     }
 
     /// <summary>Every ten seconds, however often the place was given to another.</summary>

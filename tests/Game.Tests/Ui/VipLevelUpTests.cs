@@ -31,6 +31,7 @@ public sealed class VipLevelUpTests : IDisposable
     {
         var player = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { VipLevel = 5 };
         player.SetMoney(MoneyType.VipPoint, 2600);
+        for (var level = 1; level < 5; level++) player.ClaimVipFirstReward(level);
         ModuleUiVipSystem.Open(byAdverts: false);
         var screen = _menu.Panels.GetPanelControl<ModuleUiVipSystem>(MainMenuPanelType.VipSystem)!;
         Assert.Equal(("Benefits of VIP 5", "2600/5000", "2400 more points to VIP 6"), (Text("level/title"), Text("player/points"), Text("player/remaining")));

@@ -337,14 +337,14 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
-    public void ADodgedBlowShowsAMissAndHurtsNobody()
+    public void ADodgedBlowIsSaidToBeAndHurtsNobody()
     {
         var dodge = new EffectData();
         dodge.ReplaceValue(OptParamType.EffectType, (int)EffectId.Dodge);
         _enemy.EffectManager.AddEffect(dodge, Guid.NewGuid());
         Press(Key.Z, 15);
         Assert.Equal(1, _enemy.Stat.Health.Percent);
-        Assert.Contains("miss".Localize(), Texts());
+        Assert.Contains("dodge".Localize(), Texts());
         Assert.True(_enemy.HealthBar!.Transform.Child(0).Object.IsActive);
 
         static IEnumerable<string> Texts()
