@@ -24,7 +24,7 @@ public static class ArenaLooks
 
         /// <summary>The last rank has a name and a badge for each place.</summary>
         /// <param name="place">0 for the first, 1 for the first ten, 2 for all others.</param>
-        private RewardTop GetTop(int place) => rank.RewardTops[Math.Min(place, rank.RewardTops.Count - 1)];
+        public RewardTop GetTop(int place) => rank.RewardTops[Math.Min(place, rank.RewardTops.Count - 1)];
     }
 
     public static Sprite? GetBadge(this RewardTop top) => World.Assets.Sprite($"arena/{top.IconName}");

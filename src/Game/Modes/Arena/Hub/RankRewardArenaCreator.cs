@@ -11,10 +11,8 @@ public sealed class RankRewardArenaCreator : ArenaPage
 
     public override void Show()
     {
-        var own = ArenaLooks.RankOf(DataAccountPlayer.PlayerArena?.Elo ?? 0);
-        _rows.Show(
-            [.. Loaders.RewardArenaData.Get()!.Ranks.AsEnumerable().Reverse().SelectMany(rank => rank.RewardTops, (rank, top) => (rank, top))],
-            (row, entry) => row.Show(entry.top, isOwn: entry.rank == own));
+        var own = ArenaLooks.RankOf(DataAccountPlayer.PlayerArena?.Elo ?? 0)?.GetTop(ArenaLooks.OwnPlace);
+        _rows.Show([.. Loaders.RewardArenaData.Get()!.Ranks.AsEnumerable().Reverse().SelectMany(rank => rank.RewardTops)], (row, top) => row.Show(top, isOwn: top == own));
     }
 
     protected override void OnCreated() => _rows = new CellList<RankRewardArena>(RowTemplate, Content);
