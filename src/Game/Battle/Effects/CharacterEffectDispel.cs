@@ -22,8 +22,11 @@ public sealed class CharacterEffectDispel(EffectId id) : CharacterEffect(id)
         var (word, color, ends, lasts) = Kinds[EffectTypeId];
         if (!lasts || EffectData.Duration > 0)
         {
-            if (word != "") BattleFx.Instance.ShowWord(word.Localize(), Bearer.Head, color);
-            if (word != "" && !lasts) BattleFx.Instance.Play("effectgfx/dispel", Bearer.Position2D, color: color);
+            if (word != "")
+            {
+                BattleFx.Instance.ShowWord(word.Localize(), Bearer.Head, color);
+                if (!lasts) BattleFx.Instance.Play("effectgfx/dispel", Bearer.Position2D, color: color);
+            }
             foreach (var kind in ends) Bearer.EffectManager.ClearEffects(kind);
         }
         if (!lasts || EffectData.Duration <= 0) BaseHide();

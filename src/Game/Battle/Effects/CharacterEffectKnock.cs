@@ -49,6 +49,6 @@ public sealed class CharacterEffectKnock(EffectId id) : CharacterEffect(id)
     private bool IsToTheLeft()
     {
         var striker = DamageAttacker?.SourceDamageController.OrNull()?.CharacterController.OrNull() ?? Source;
-        return striker != null && striker!.Transform.Position.X > Bearer.Transform.Position.X;
+        return striker.OrNull()?.Transform.Position.X > Bearer.Transform.Position.X;
     }
 }

@@ -32,8 +32,7 @@ public sealed class CharacterEffectLightningStrike() : CharacterEffect(EffectId.
 
     private void StrikeNext()
     {
-        var next = _left > 0 ? FindNext() : null;
-        if (next != null) Strike(next!);
+        if (_left > 0 && FindNext().OrNull() is { } next) Strike(next);
         else BaseHide();
     }
 

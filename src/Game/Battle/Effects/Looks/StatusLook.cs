@@ -9,6 +9,9 @@ public static class StatusLook
     private static readonly Vector2 Drawn = new(0.9f, 2.2f);
     private const float Beyond = 0.8f;
 
+    /// <summary>On the largest, drops and flames would be as large as a hero.</summary>
+    private const float Largest = 1.8f;
+
     /// <summary>The tag of those that keep their shape, whatever that of their bearer is.</summary>
     private const string Sign = "sign";
 
@@ -26,8 +29,8 @@ public static class StatusLook
     public static void Fit(SceneObject look, BaseCharacterController bearer)
     {
         if (bearer.LinksHelper.AnimationCollider.OrNull() is not { } body) return;
-        var height = body.Size.Y / Drawn.Y;
-        look.Transform.LocalScale = new Vector3(look.Tag == Sign ? height : (body.Size.X + Beyond) / (Drawn.X + Beyond), height, 1);
+        var height = Math.Min(Largest, body.Size.Y / Drawn.Y);
+        look.Transform.LocalScale = new Vector3(look.Tag == Sign ? height : Math.Min(Largest, (body.Size.X + Beyond) / (Drawn.X + Beyond)), height, 1);
         look.Transform.LocalPosition += new Vector3(body.Offset.X, body.Offset.Y - body.Size.Y / 2, 0);
     }
 }
