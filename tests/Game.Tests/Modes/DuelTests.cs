@@ -20,14 +20,14 @@ public sealed class DuelTests : IDisposable
 
     /// <summary>
     /// Played by the computer on both sides, each hero against his like: they don't wait for the clock, and the master beats the
-    /// beginner. He wins 97 of 100 duels, so that he loses seven of the first twenty once in a million times.
+    /// beginner. He wins 97 of 100 duels, so that he loses ten of the first 29 once in a hundred million times.
     /// </summary>
     [Fact]
     public void MastersBeatBeginners()
     {
         const int heroes = 8;
         var (won, lost, seconds) = (0, 0, 0);
-        while (won < 14 && lost < 7)
+        while (won < 20 && lost < 10)
         {
             var (duel, id) = Math.DivRem(won + lost, heroes);
             var isOwnMaster = duel % 2 == 0;
@@ -40,7 +40,7 @@ public sealed class DuelTests : IDisposable
             if (Duel.IsWinGame == isOwnMaster) won++;
             else lost++;
         }
-        Assert.Equal(14, won);
+        Assert.Equal(20, won);
         Assert.InRange(seconds / (won + lost), 10, 90);
     }
 
