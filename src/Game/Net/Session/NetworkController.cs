@@ -57,6 +57,14 @@ public sealed class NetworkController : SingletonMonoDontDestroy<NetworkControll
         _isConnecting = false;
     }
 
+    /// <summary>The same once the server has heard what the player did last.</summary>
+    public void Leave()
+    {
+        Requests.AskNow();
+        Connector?.Leave();
+        Disconnect();
+    }
+
     protected override void OnCreated()
     {
         HttpHandler = new HttpHandler(NetworkConfig);
@@ -68,12 +76,7 @@ public sealed class NetworkController : SingletonMonoDontDestroy<NetworkControll
 
     protected override void OnAppPaused(bool isPaused) => Requests.AskNow();
 
-    protected override void OnAppQuitting()
-    {
-        Requests.AskNow();
-        Connector?.Leave();
-        Disconnect();
-    }
+    protected override void OnAppQuitting() => Leave();
 
     private void TellIfCurrent(Connector connector, Action happened)
     {

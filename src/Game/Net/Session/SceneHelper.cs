@@ -8,7 +8,7 @@ public static class SceneHelper
         UtilityGame.UnPauseGame();
         ConnectionHandler.IsAutoReLogin = false;
         NetworkController.Instance.ReconnectController.StopReconnect();
-        NetworkController.Instance.Disconnect();
+        NetworkController.Instance.Leave();
         SceneManager.Instance.LoadScene(NameScene.loadingMenu);
     }
 }
