@@ -1,18 +1,25 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>A server with one player, who is connected as soon as it is known what he listens to.</summary>
+/// <summary>A server with one player, who has just come.</summary>
 public abstract class PlayerOnServer : IDisposable
 {
     private readonly TestWorld _world = new();
     private readonly TemporaryFolder _folder = new();
 
-    protected PlayerOnServer(TimeProvider? clock = null)
+    /// <param name="day">He comes at noon.</param>
+    protected PlayerOnServer(string day = "2026-07-08")
     {
-        Server = new GameServer(_folder.Options(clock));
+        Clock = new SetClock(day);
+        Server = new GameServer(_folder.Options(Clock));
         Client = new TestClient(Server.Port, _folder.Path, "somebody");
+        Client.Connect();
+        _world.StepUntil(() => Client.Login.PlayerId > 0);
     }
 
     protected GameServer Server { get; }
+
+    /// <summary>The server's.</summary>
+    private protected SetClock Clock { get; }
 
     private protected TestClient Client { get; }
 
@@ -26,20 +33,12 @@ public abstract class PlayerOnServer : IDisposable
         _world.Dispose();
     }
 
-    protected void Connect()
-    {
-        Client.Connect();
-        StepUntil(() => Client.Login.PlayerId > 0);
-    }
-
-    protected void StepUntil(Func<bool> isThere) => _world.StepUntil(isThere);
-
     /// <summary>Waits for the answer.</summary>
     protected T Ask<T>(OpCode opCode, Outbound? request = null) where T : AbstractLogicCode, new()
     {
         T? answer = null;
         Client.Ask<T>(opCode, request ?? new UnknownOutbound(), given => answer = given);
-        StepUntil(() => answer is not null);
+        _world.StepUntil(() => answer is not null);
         return answer!;
     }
 

@@ -112,6 +112,22 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal(3, Find(_client).Count);
     }
 
+    /// <summary>Made-up players, too: whoever looks one up after the fight sees what it did to him.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatOneGainsTheOtherLoses(bool isWin)
+    {
+        Change(account => account.Get<PlayerArena>().Elo = 3300);
+        var rival = Find(_client)[0];
+        Play(_client, rival.PlayerId);
+        var change = End(_client, rival.PlayerId, isWin).EloChange;
+        Assert.InRange(change, 1, 150);
+        var board = Ask<GameRankingInbound>(_client, OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)RankingType.ARENA_SERVER_RANKING));
+        var row = ((RankingBoard<ArenaRankingInBound>)board.Data[RankingType.ARENA_SERVER_RANKING]).RankingList.Find(row => row.PlayerId == rival.PlayerId);
+        Assert.Equal(rival.Elo + (isWin ? -change : change), row!.Elo);
+    }
+
     [Fact]
     public void ASeasonPaysByRankAndBeginsLower()
     {

@@ -6,8 +6,6 @@ public sealed class CampaignTests : PlayerOnServer
     private const int First = 110101;
     private const int Second = 110102;
 
-    public CampaignTests() => Connect();
-
     private PlayerBasicInfo Account => Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO);
 
     [Fact]

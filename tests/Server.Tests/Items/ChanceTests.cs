@@ -8,7 +8,6 @@ public sealed class ChanceTests : PlayerOnServer
     [Fact]
     public void ChestsGiveWhatTheyShow()
     {
-        Connect();
         Change(player =>
         {
             foreach (var chest in Server.Rules(Loaders.ChestItems).All)

@@ -5,15 +5,11 @@ public sealed class ForgeTests : PlayerOnServer
 {
     private const int Epic = 2003, Target = 1, Kept = 2;
 
-    public ForgeTests()
+    public ForgeTests() => Change(account =>
     {
-        Connect();
-        Change(account =>
-        {
-            account.Info.Money[MoneyType.Gold] = account.Info.Money[MoneyType.AwakenStone] = 1_000_000;
-            account.Bag.Equipments.Add(new PlayerEquipment { UId = Target, Id = Epic, ListSocket = [-1] });
-        });
-    }
+        account.Info.Money[MoneyType.Gold] = account.Info.Money[MoneyType.AwakenStone] = 1_000_000;
+        account.Bag.Equipments.Add(new PlayerEquipment { UId = Target, Id = Epic, ListSocket = [-1] });
+    });
 
     /// <summary>An epic piece needs 180 for a level, a crystal of its rarity brings 90; each star raises the last level by two.</summary>
     [Theory]

@@ -3,8 +3,6 @@ namespace Eightfold.Server.Tests;
 /// <summary>What the bag turns into, and what the server doesn't let anybody have.</summary>
 public sealed class ItemTests : PlayerOnServer
 {
-    public ItemTests() => Connect();
-
     [Theory]
     [InlineData(TypeResources.EquipmentFragment, 1003, 65, 2, LogicCode.SUCCESS, 5)]
     [InlineData(TypeResources.EquipmentFragment, 1003, 65, 3, LogicCode.NOT_ENOUGH_RESOURCES, 65)]

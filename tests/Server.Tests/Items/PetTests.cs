@@ -5,18 +5,14 @@ public sealed class PetTests : PlayerOnServer
 {
     private const int Stag = 3, Target = 1, Worn = 2, StormEgg = 4;
 
-    public PetTests()
+    public PetTests() => Change(account =>
     {
-        Connect();
-        Change(account =>
-        {
-            account.Info.Money[MoneyType.Gold] = 9000;
-            account.Pets.AllPets = [new Pet { UId = Target, PetId = Stag, Level = 1 }];
-            account.Heroes.Heroes[0].Pets = [new Pet { UId = Worn, PetId = Stag, Level = 4 }];
-            account.Pets.Change(TypeResources.FoodPet, 1, 100);
-            account.Pets.Change(TypeResources.PetEgg, StormEgg, 5);
-        });
-    }
+        account.Info.Money[MoneyType.Gold] = 9000;
+        account.Pets.AllPets = [new Pet { UId = Target, PetId = Stag, Level = 1 }];
+        account.Heroes.Heroes[0].Pets = [new Pet { UId = Worn, PetId = Stag, Level = 4 }];
+        account.Pets.Change(TypeResources.FoodPet, 1, 100);
+        account.Pets.Change(TypeResources.PetEgg, StormEgg, 5);
+    });
 
     /// <summary>A stag asks 2,000 for each thing: of ten meals four can be paid, and the fourth is the one that isn't eaten in vain.</summary>
     [Fact]

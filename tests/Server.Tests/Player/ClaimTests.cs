@@ -3,16 +3,7 @@ namespace Eightfold.Server.Tests;
 /// <summary>What quests and mails bring, they bring once.</summary>
 public sealed class ClaimTests : PlayerOnServer
 {
-    private readonly SetClock _clock;
-
-    public ClaimTests() : this(new SetClock("2026-07-01")) { }
-
-    private ClaimTests(SetClock clock) : base(clock)
-    {
-        _clock = clock;
-        Connect();
-        Ask(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.QUEST));
-    }
+    public ClaimTests() : base("2026-07-01") => Ask(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.QUEST));
 
     /// <summary>A rank once reached is paid once, whatever becomes of the points.</summary>
     [Fact]
@@ -50,7 +41,7 @@ public sealed class ClaimTests : PlayerOnServer
             Assert.Equal(2, account.Get<PlayerInventory>().GetCount(TypeResources.EnhanceCrystal, 1));
         });
 
-        _clock.Set("2026-07-02");
+        Clock.Set("2026-07-02");
         Assert.Equal(LogicCode.SUCCESS, Claim(1));
         Assert.Equal([LogicCode.QUEST_NOT_COMPLETE, LogicCode.QUEST_NOT_ENOUGH_POINT], [Claim(5), Landmark()]);
 
@@ -106,7 +97,7 @@ public sealed class ClaimTests : PlayerOnServer
         Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 2500)));
         Assert.Equal([true, false, true, false], [First(5), First(5), First(1), First(6)]);
         Assert.Equal([true, false, false], [Daily(5), Daily(5), Daily(4)]);
-        _clock.Set("2026-07-02");
+        Clock.Set("2026-07-02");
         Assert.Equal([false, true], [First(5), Daily(5)]);
 
         bool First(int level) => Ask(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, new UnknownOutbound().PutInt(level)) == LogicCode.SUCCESS;

@@ -2,15 +2,7 @@ namespace Eightfold.Server.Tests;
 
 public sealed class DailyLoginTests : PlayerOnServer
 {
-    private readonly SetClock _clock;
-
-    public DailyLoginTests() : this(new SetClock("2026-07-01")) { }
-
-    private DailyLoginTests(SetClock clock) : base(clock)
-    {
-        _clock = clock;
-        Connect();
-    }
+    public DailyLoginTests() : base("2026-07-01") { }
 
     /// <summary>Who leaves a day out goes on where he was; after the last day it begins anew.</summary>
     [Fact]
@@ -18,10 +10,10 @@ public sealed class DailyLoginTests : PlayerOnServer
     {
         Assert.Equal(1000, Claim(isWatchAd: true));
         Assert.Null(Claim(isWatchAd: false));
-        _clock.Set("2026-07-04");
+        Clock.Set("2026-07-04");
         Assert.Equal(60, Claim(isWatchAd: true));
         Change(account => account.Get<PlayerDailyLogin>().LandMark = 27);
-        _clock.Set("2026-07-05");
+        Clock.Set("2026-07-05");
         Assert.Equal(1000, Claim(isWatchAd: false));
 
         long? Claim(bool isWatchAd) =>

@@ -3,15 +3,7 @@ namespace Eightfold.Server.Tests;
 /// <summary>How long players are there, and the events that reward them for it.</summary>
 public sealed class PresenceTests : PlayerOnServer
 {
-    private readonly SetClock _clock;
-
-    public PresenceTests() : this(new SetClock("2026-01-07")) { }
-
-    private PresenceTests(SetClock clock) : base(clock)
-    {
-        _clock = clock;
-        Connect();
-    }
+    public PresenceTests() : base("2026-01-07") { }
 
     /// <summary>From Wednesday on, for a week.</summary>
     [Fact]
@@ -19,12 +11,12 @@ public sealed class PresenceTests : PlayerOnServer
     {
         Assert.True(Claim(OpCode.EVENT_LUCKY_DAY_CLAIM, 0));
         Assert.False(Claim(OpCode.EVENT_LUCKY_DAY_CLAIM, 0));
-        _clock.Set("2026-01-08");
+        Clock.Set("2026-01-08");
         Assert.Equal(1, Standing<PlayerEventLuckyDay>(GameEventType.EVENT_LUCKY_DAY)!.GetToDay());
-        _clock.Set("2026-01-09");
+        Clock.Set("2026-01-09");
         Assert.False(Claim(OpCode.EVENT_LUCKY_DAY_CLAIM, 1));
         Assert.True(Claim(OpCode.EVENT_LUCKY_DAY_CLAIM, 2));
-        _clock.Set("2026-01-14");
+        Clock.Set("2026-01-14");
         Assert.Null(Standing<PlayerEventLuckyDay>(GameEventType.EVENT_LUCKY_DAY));
         Assert.False(Claim(OpCode.EVENT_LUCKY_DAY_CLAIM, 3));
         Assert.Empty(Complaints);
@@ -35,10 +27,10 @@ public sealed class PresenceTests : PlayerOnServer
     public void EachDayOfTheWeekCountsOnce()
     {
         Assert.False(Claim(OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM, 2));
-        _clock.Set("2026-01-08");
+        Clock.Set("2026-01-08");
         Assert.True(Claim(OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM, 2));
         Assert.False(Claim(OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM, 2));
-        _clock.Set("2026-01-12");
+        Clock.Set("2026-01-12");
         Assert.Equal([0], Standing<PlayerEventWeeklyChallenge>(GameEventType.EVENT_WEEKLY_CHALLENGE)!.LoginDays);
         Assert.True(Claim(OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM, 1));
     }
@@ -52,7 +44,7 @@ public sealed class PresenceTests : PlayerOnServer
     [InlineData("2026-01-10", "12:00", false)]
     public void GoldenTimesPass(string day, string time, bool expected)
     {
-        _clock.Set(day, time);
+        Clock.Set(day, time);
         Assert.Equal(expected, Claim(OpCode.EVENT_GOLDEN_TIME_CLAIM, 1));
         Assert.Equal(expected, Standing<PlayerEventGoldenTime>(GameEventType.EVENT_GOLDEN_TIME)!.IsClaimed(1));
     }
@@ -67,7 +59,7 @@ public sealed class PresenceTests : PlayerOnServer
 
         long SecondsAt(string time)
         {
-            _clock.Set("2026-01-07", time);
+            Clock.Set("2026-01-07", time);
             return Data<PlayerStatistics>(PlayerDataType.STATISTICS).TotalTimeOnline;
         }
     }

@@ -6,7 +6,6 @@ public sealed class SizeTests : PlayerOnServer
     [Fact]
     public void WhoHasEverythingCanStillLoadHisAccount()
     {
-        Connect();
         Client.Send(OpCode.FAKE_DATA, new UnknownOutbound().PutLong(1L << (int)CheatDataType.PLAYED_FOR_WEEKS));
         Load();
         Change(Fill);

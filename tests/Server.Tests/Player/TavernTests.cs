@@ -3,15 +3,7 @@ namespace Eightfold.Server.Tests;
 /// <summary>The tavern opens for ten days, every four weeks.</summary>
 public sealed class TavernTests : PlayerOnServer
 {
-    private readonly SetClock _clock;
-
-    public TavernTests() : this(new SetClock("2026-01-12")) { }
-
-    private TavernTests(SetClock clock) : base(clock)
-    {
-        _clock = clock;
-        Connect();
-    }
+    public TavernTests() : base("2026-01-12") { }
 
     [Fact]
     public void ItsQuestsCountWhileItIsOpenAndBeginAnewWithEachRun()
@@ -33,7 +25,7 @@ public sealed class TavernTests : PlayerOnServer
 
     private long? Win(string day, int times)
     {
-        _clock.Set(day);
+        Clock.Set(day);
         Change(account => Server.Count(account, QuestType.CAMPAIGN_WIN, times));
         return Board()?.QuestProgress[1].Progress;
     }

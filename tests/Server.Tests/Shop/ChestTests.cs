@@ -9,7 +9,7 @@ public sealed class ChestTests : PlayerOnServer
     private FullReward _drawn = new();
 
     /// <summary>In these days Ruziro calls.</summary>
-    public ChestTests() : base(new SetClock("2026-01-13")) => Connect();
+    public ChestTests() : base("2026-01-13") { }
 
     [Fact]
     public void ADrawCostsNothingThenAKeyThenGems()

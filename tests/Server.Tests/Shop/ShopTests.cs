@@ -7,21 +7,12 @@ public sealed class ShopTests : PlayerOnServer
 
     private static readonly PurchaseRoad[] Roads = Enum.GetValues<PurchaseRoad>();
 
-    private readonly SetClock _clock;
     private int _transactions;
 
     /// <summary>What came of it last.</summary>
     private FullReward _bought = new();
 
-    public ShopTests() : this(new SetClock("2026-07-01"))
-    {
-    }
-
-    private ShopTests(SetClock clock) : base(clock)
-    {
-        _clock = clock;
-        Connect();
-    }
+    public ShopTests() : base("2026-07-01") { }
 
     public static TheoryData<int> Families => [.. Enumerable.Range(0, PurchaseFamily.All.Count)];
 
@@ -84,7 +75,7 @@ public sealed class ShopTests : PlayerOnServer
         var family = LiveEvents.Bundle.Shop!;
         foreach (var day in (string[])["2026-07-06", "2026-07-07"])
         {
-            _clock.Set(day);
+            Clock.Set(day);
             PurchasePack free = null!;
             Change(account => free = family.Packs.Sold(Server.BuyerOf(account)).First(pack => pack.Road == PurchaseRoad.Free));
             Assert.Equal(LogicCode.SUCCESS, Buy(family, free, PurchaseRoad.Free));
@@ -137,10 +128,10 @@ public sealed class ShopTests : PlayerOnServer
     [Fact]
     public void TheSmithsOfferWaitsForItsStage()
     {
-        _clock.Set("2026-07-07");
+        Clock.Set("2026-07-07");
         Change(account => Server.BeginDay(account));
         Change(account => Assert.False(PurchaseFamily.DailyEnhance.IsOffered(Server.BuyerOf(account))));
-        _clock.Set("2026-07-14");
+        Clock.Set("2026-07-14");
         Change(account =>
         {
             account.Get<PlayerCampaign>().AddCompleteCampaign(Server.Rules(Loaders.DailyEnhanceData).Packs[0].Condition.ConditionValue, questMask: 1);
@@ -168,7 +159,7 @@ public sealed class ShopTests : PlayerOnServer
     {
         var card = Server.Rules(Loaders.ShopPremiumCard).Packs[0];
         Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Cards, card, PurchaseRoad.Store));
-        _clock.Set("2026-07-04");
+        Clock.Set("2026-07-04");
         Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Cards, card, PurchaseRoad.Store));
         Change(account =>
         {

@@ -5,16 +5,7 @@ public sealed class TowerTests : PlayerOnServer
 {
     private const int Normal = (int)DifficultLevel.Normal, Hard = (int)DifficultLevel.Hard;
 
-    private readonly SetClock _clock;
-
-    public TowerTests() : this(new SetClock("2026-01-20")) { }
-
-    private TowerTests(SetClock clock) : base(clock)
-    {
-        _clock = clock;
-        Connect();
-        Change(account => account.Info.Money[MoneyType.Stamina] = 500);
-    }
+    public TowerTests() : base("2026-01-20") => Change(account => account.Info.Money[MoneyType.Stamina] = 500);
 
     [Fact]
     public void FloorsAreClimbedOneByOneAndEachIsPaidOnce()
@@ -56,7 +47,7 @@ public sealed class TowerTests : PlayerOnServer
         Assert.Equal(LogicCode.SUCCESS, Begin(1));
         Change(account => account.Get<PlayerTower>().ComputeCurrentDifficultFloor(30, Normal));
         Assert.Equal(LogicCode.SUCCESS, Begin(31));
-        _clock.Set("2026-02-01");
+        Clock.Set("2026-02-01");
         Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, LogicCode.SUCCESS], [End(OpCode.TOWER_WIN), Begin(31), Begin(1)]);
     }
 
