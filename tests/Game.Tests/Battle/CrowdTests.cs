@@ -7,13 +7,17 @@ public sealed class CrowdTests
 {
     private const int Fights = 4, Frames = 1500;
 
+    /// <summary>Of the time: they pass each other now and then.</summary>
+    private const float Most = 0.05f;
+
     /// <summary>They take turns and don't stand idle, and yet one sees nearly always how many there are.</summary>
     [Theory]
-    [InlineData("walker walker walker walker", false, 0.06f)]
-    [InlineData("walker sword walker sword walker", false, 0.06f)]
-    [InlineData("walker walker walker walker", true, 0.09f)]
-    [InlineData("walker sword walker sword walker", true, 0.09f)]
-    public void ACrowdDoesntHideItself(string kinds, bool isElite, float most)
+    [InlineData("walker walker walker walker", false)]
+    [InlineData("walker sword walker sword walker", false)]
+    [InlineData("walker walker walker walker", true)]
+    [InlineData("walker sword walker sword walker", true)]
+    [InlineData("runner walker helldog sword exploder", false)]
+    public void ACrowdDoesntHideItself(string kinds, bool isElite)
     {
         var (hidden, struck, strikes, hits) = (0, 0, 0, 0);
         for (var seed = 1; seed <= Fights; seed++)
@@ -40,7 +44,7 @@ public sealed class CrowdTests
         }
         var share = hidden / (float)(Fights * Frames);
         var told = $"{share:0.000} hidden, {struck} of {Fights * kinds.Split(' ').Length} have struck, {strikes} blows, {hits} hits";
-        Assert.True(share < most && struck > Fights * 2 && strikes > Frames / 60 * Fights / 3, told);
+        Assert.True(share < Most && struck > Fights * 2 && strikes > Frames / 60 * Fights / 3, told);
     }
 
     /// <summary>A third of one of them is behind another one.</summary>
