@@ -86,8 +86,8 @@ public sealed class DeviceTests
     public void AnswersOverHttpArriveInAFrameOnceAndOnlyWhereWanted()
     {
         using var world = new TestWorld();
-        using var server = new HttpListener();
-        var address = Listen(server);
+        using var server = Listen();
+        var address = server.Prefixes.Single();
         _ = Answer(server);
 
         var answers = new List<HttpAnswer>();
@@ -109,19 +109,18 @@ public sealed class DeviceTests
         Assert.Equal([0, 0, 404], answers.Where(answer => !answer.IsGood).Select(answer => answer.Status).Order());
     }
 
-    private static string Listen(HttpListener server)
+    private static HttpListener Listen()
     {
-        for (var port = 20000; ; port++)
+        for (var port = 19000; ; port++)
         {
-            var address = $"http://127.0.0.1:{port}/";
-            server.Prefixes.Clear();
-            server.Prefixes.Add(address);
+            // One whose port is taken can't be used any more.
+            var server = new HttpListener { Prefixes = { $"http://127.0.0.1:{port}/" } };
             try
             {
                 server.Start();
-                return address;
+                return server;
             }
-            catch (HttpListenerException) when (port < 20100) { }
+            catch (HttpListenerException) when (port < 19100) { }
         }
     }
 
