@@ -75,6 +75,6 @@ public sealed class OnScreenStick : SceneComponent, IPressTarget, IDragTarget
     {
         if (_horizontal is not null) _horizontal.Value = push.X;
         if (_vertical is not null) _vertical.Value = push.Y;
-        if (Knob != null) ((UiTransform)Knob!.Transform).AnchoredPosition = push * Reach;
+        if (Knob.OrNull() is { } knob) ((UiTransform)knob.Transform).AnchoredPosition = push * Reach;
     }
 }

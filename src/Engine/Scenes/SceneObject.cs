@@ -208,6 +208,9 @@ public sealed class SceneObject : EngineObject
     /// <summary>Whether there is such a component, and which.</summary>
     public bool TryGet<T>([NotNullWhen(true)] out T? found) where T : class => (found = Get<T>()) is not null;
 
+    /// <summary>The one that it has, or else a new one.</summary>
+    public T GetOrAdd<T>() where T : SceneComponent, new() => Get<T>() ?? Add<T>();
+
     /// <summary>The nearest one on this object or its parents.</summary>
     [return: AliveOrNull]
     public T? GetInParents<T>() where T : class

@@ -32,7 +32,7 @@ public sealed class AfterImages : SceneComponent
     protected internal override void OnFirstFrame()
     {
         _skeleton = Object.Get<Skeleton>();
-        if (_skeleton != null) _skeleton!.Images = this;
+        _skeleton.OrNull()?.Images = this;
     }
 
     protected internal override void OnLateFrame()

@@ -167,7 +167,7 @@ public sealed class Skeleton : Renderer, ITinted
 
     internal void Draw(Batch batch, Color tint)
     {
-        if (Images != null) Images!.Draw(batch);
+        Images.OrNull()?.Draw(batch);
         if (Body is { } body) body.Look.Draw(batch, tint.Fade(Alpha));
         else SpriteShapes.Simple(batch, World.Assets.Atlas.Missing, Transform.ToPlane, Transform is UiTransform ? Rect.Area : Nobody, uint.MaxValue);
     }

@@ -62,7 +62,7 @@ public sealed class Appearance : SceneComponent
 
     protected internal override void OnCreated()
     {
-        _group = Object.Get<Group>() ?? Object.Add<Group>();
+        _group = Object.GetOrAdd<Group>();
         _alpha = _group.Alpha;
     }
 

@@ -47,7 +47,6 @@ public sealed class SwitchCharacter(ManagerModeBase battle, CharacterInfoPlay si
         _cooldown.Reset();
     }
 
-
     private void ExecuteSwitch(bool useSwitchSkill)
     {
         var (leaving, entering) = (side.CurrentController, side.OtherController);

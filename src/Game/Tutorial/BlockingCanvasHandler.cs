@@ -75,13 +75,13 @@ public sealed class BlockingCanvasHandler : SceneComponent
             Place(room, room);
             return;
         }
-        if (_element == null || !_element!.Object.IsActive)
+        if (_element.OrNull() is not { } element || !element.Object.IsActive)
         {
             Hide();
             return;
         }
-        var area = _element.Area;
-        var (low, high) = (_element.To(Rect, area.Min) - new Vector2(Gap), _element.To(Rect, area.Max) + new Vector2(Gap));
+        var area = element.Area;
+        var (low, high) = (element.To(Rect, area.Min) - new Vector2(Gap), element.To(Rect, area.Max) + new Vector2(Gap));
         if (low.X > room.X || low.Y > room.Y || high.X < -room.X || high.Y < -room.Y)
         {
             Hide();

@@ -69,7 +69,7 @@ public sealed class TutorialStep(SheetRow row)
             ForgeScreen forge when Way == "enhance" => forge.WayToEnhance,
             _ => Find(panel.Object, Way)?.Transform as UiTransform,
         };
-        return target != null && target!.Object.IsActive && (Ends != LessonEnd.Press || CanBePressed(target!.Object)) ? target : null;
+        return target.OrNull() is { } found && found.Object.IsActive && (Ends != LessonEnd.Press || CanBePressed(found.Object)) ? found : null;
     }
 
     /// <summary>What is pressed there; null for nothing. Of several, one may lie under the other, and an open tab leads nowhere.</summary>

@@ -102,7 +102,7 @@ public sealed partial class TutorialManager
     private void FollowLesson(MainMenuUGUIBase? panel)
     {
         if (Lesson is not { } lesson) return;
-        if (_home == null || !_home!.Object.IsActive) _home = null;
+        if (_home.OrNull()?.Object.IsActive != true) _home = null;
         if (lesson.Ends == LessonEnd.Home && _home != null) CompleteStep(CurrentStep);
         else if (Point(CurrentStep, panel)) _waitsSince = World.Time.FrameNumber;
         else if (lesson.Ends == LessonEnd.Home && panel.OrNull() is ModuleUIMain) LockAllInput();
@@ -110,7 +110,7 @@ public sealed partial class TutorialManager
         {
             HideFocusPoint();
             if (lesson.Ends == LessonEnd.Pass) CompleteStep(CurrentStep);
-            else if (panel != null && IsHopeless(lesson, panel!)) PassOver(panel!);
+            else if (panel.OrNull() is { } here && IsHopeless(lesson, here)) PassOver(here);
             else if (lesson.Ends == LessonEnd.Tap && lesson.Way.Length == 0) Tell(lesson, panel);
         }
     }
@@ -119,7 +119,7 @@ public sealed partial class TutorialManager
     {
         if (_told != lesson)
         {
-            if (lesson.Panel != MainMenuPanelType.None && (panel == null || panel!.WindowType != lesson.Panel)) return;
+            if (lesson.Panel != MainMenuPanelType.None && panel.OrNull()?.WindowType != lesson.Panel) return;
             _told = lesson;
             ShowDialog(lesson.Speaker, lesson.DialogText);
         }

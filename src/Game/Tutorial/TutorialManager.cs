@@ -84,7 +84,7 @@ public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialM
     /// <summary>False where a step has nothing to point at: there the player may look around.</summary>
     private bool Point(int step, MainMenuUGUIBase? panel)
     {
-        if (panel == null || Lessons.FindWay(step, panel!.WindowType) is not { } lesson || lesson.FindTarget(panel!).OrNull() is not { } target) return false;
+        if (panel.OrNull() is not { } here || Lessons.FindWay(step, here.WindowType) is not { } lesson || lesson.FindTarget(here).OrNull() is not { } target) return false;
         if (target.Alpha < Seen) HideFocusPoint();
         else BlockingCanvas.Show(target, lesson);
         return true;

@@ -15,7 +15,7 @@ public sealed class WakingEye : SceneComponent
     {
         if (!TutorialManager.IsStoryTold && TutorialManagerNew.Step != TutorialManagerNew.STEP_CAMPAIGN11) return;
         Start(Open(Object.Get<VisionEye>()!));
-        Start(ShowScreens(MainMenuCanvas.Instance!.Object.Get<Group>() ?? MainMenuCanvas.Instance.Object.Add<Group>()));
+        Start(ShowScreens(MainMenuCanvas.Instance!.Object.GetOrAdd<Group>()));
     }
 
     private IEnumerator<Wait> Open(VisionEye eye)
@@ -36,6 +36,6 @@ public sealed class WakingEye : SceneComponent
     {
         screens.Alpha = 0;
         yield return Wait.For(static () => !TutorialManager.IsStoryTold);
-        Object.Count(0, 1, SecondsToScreens, alpha => screens.Alpha = alpha);
+        screens.FadeTo(1, SecondsToScreens);
     }
 }

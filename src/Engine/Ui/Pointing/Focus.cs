@@ -31,8 +31,8 @@ public sealed class Focus
         if (ReferenceEquals(Control, control)) return;
         var before = Control;
         Control = control;
-        if (before != null) before!.FocusChanged();
-        if (control != null) control!.FocusChanged();
+        before.OrNull()?.FocusChanged();
+        control.OrNull()?.FocusChanged();
     }
 
     internal void PressedOn(SceneObject? hit)

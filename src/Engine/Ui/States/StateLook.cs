@@ -21,7 +21,7 @@ public abstract class StateLook : SceneComponent
 
     protected internal override void OnActivated()
     {
-        if (_control != null) Show(_control!, atOnce: true);
+        if (_control.OrNull() is { } control) Show(control, atOnce: true);
     }
 
     protected internal override void OnTeardown() => _control?.Looks.Remove(this);

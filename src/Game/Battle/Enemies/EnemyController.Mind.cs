@@ -224,7 +224,7 @@ public partial class EnemyController
     {
         if (SecondMode?.Update(this, WayToTarget.Length()) == true) SkeletonAnimation.Glow = IsInSecondMode ? SecondMode.Glow ?? _glow : _glow;
         if (Target == null) SetAnimIdle();
-        else if (_tree != null) _tree!.Run();
+        else if (_tree.OrNull() is { } tree) tree.Run();
         else (IsInSecondMode ? SecondMode!.Mind : Mind)?.Think(this);
     }
 }

@@ -65,7 +65,6 @@ public sealed class EnemyLegs(EnemyController enemy)
     /// <summary>Another one stands close behind it.</summary>
     private bool _isBacked;
 
-
     /// <summary>So far from its foe whoever goes first leaves it room.</summary>
     public float Behind { get; private set; }
 

@@ -44,7 +44,7 @@ public sealed class Turns : SceneComponent
         _ => 2,
     };
 
-    public static Turns Of(PlayerController hero) => hero.Object.Get<Turns>() ?? hero.Object.Add<Turns>();
+    public static Turns Of(PlayerController hero) => hero.Object.GetOrAdd<Turns>();
 
     /// <summary>Whether somebody may begin. Who is held or lies on the ground is left alone.</summary>
     public bool IsFree(EnemySkill skill)

@@ -30,6 +30,6 @@ public sealed class AnimatorEffect
 
     public void Disable()
     {
-        if (_animInstance != null) _animInstance!.ActiveSelf = false;
+        _animInstance.OrNull()?.ActiveSelf = false;
     }
 }

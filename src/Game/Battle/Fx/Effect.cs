@@ -32,7 +32,7 @@ public sealed class Effect : SceneComponent
     protected override void OnActivated()
     {
         _left = Seconds;
-        if (_reach != null) _reach!.Enabled = HurtsFrom == 0;
+        _reach.OrNull()?.Enabled = HurtsFrom == 0;
         Paint(Lit, World.Skeletons.Light * Shade);
     }
 
@@ -40,8 +40,8 @@ public sealed class Effect : SceneComponent
     {
         var before = Seconds - _left;
         if ((_left -= World.Time.Delta) <= 0) SmartPool.Instance.Despawn(Object);
-        else if (_reach != null && Passes(HurtsFrom)) _reach!.Enabled = true;
-        else if (_reach != null && Passes(HurtsFrom + Hurts)) _reach!.Enabled = false;
+        else if (Passes(HurtsFrom)) _reach.OrNull()?.Enabled = true;
+        else if (Passes(HurtsFrom + Hurts)) _reach.OrNull()?.Enabled = false;
 
         bool Passes(float moment) => before <= moment && Seconds - _left > moment;
     }

@@ -21,14 +21,14 @@ public sealed class FigureEffect : SceneComponent
         _reach = Object.Get<Collider>();
         Figure.Happened.Add(happening =>
         {
-            if (_reach != null && happening.Name is "hit_on" or "hit_off") _reach!.Enabled = happening.Name == "hit_on";
+            if (happening.Name is "hit_on" or "hit_off") _reach.OrNull()?.Enabled = happening.Name == "hit_on";
         });
     }
 
     protected override void OnActivated()
     {
         _left = Delay;
-        if (_reach != null) _reach!.Enabled = false;
+        _reach.OrNull()?.Enabled = false;
         Figure.ClearAll();
         Figure.Object.ActiveSelf = false;
         if (Delay <= 0) Begin();

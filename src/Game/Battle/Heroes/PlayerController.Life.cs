@@ -26,13 +26,10 @@ public partial class PlayerController
     {
         if (!ModeManager.Instance.IsFightingMode) return;
         if (PlayerState.IsEnemy) DisableTag();
-        else if (PlayerTag != null) PlayerTag!.ActiveSelf = true;
+        else PlayerTag.OrNull()?.ActiveSelf = true;
     }
 
-    public void DisableTag()
-    {
-        if (PlayerTag != null) PlayerTag!.ActiveSelf = false;
-    }
+    public void DisableTag() => PlayerTag.OrNull()?.ActiveSelf = false;
 
     public void ShowPlayer()
     {
@@ -61,7 +58,7 @@ public partial class PlayerController
     public void ShowPetIfHave()
     {
         if (PlayerHero.GetFirstPet() is not { } pet) return;
-        if (PetController != null) PetController!.FollowPlayerActive();
+        if (PetController.OrNull() is { } follower) follower.FollowPlayerActive();
         else if (Loaders.PetController.Get<Template>(pet.PetId) is { } template)
         {
             PetController = template.Create().Get<PetController>()!;
@@ -70,10 +67,7 @@ public partial class PlayerController
         }
     }
 
-    public void EnablePet()
-    {
-        if (PetController != null) PetController!.Object.ActiveSelf = true;
-    }
+    public void EnablePet() => PetController.OrNull()?.Object.ActiveSelf = true;
 
     /// <summary>It leaves the field with him.</summary>
     public void DisablePet() => PetController.OrNull()?.DisablePet();

@@ -238,7 +238,7 @@ public partial class PlayerController : BaseCharacterController
         base.OnCreated();
         Movement.IsInfluencedByEnvironment = true;
         PlayerActionController = Object.Get<PlayerActionController>()!;
-        ComboSystemHandler = Object.Get<ComboSystemHandler>() ?? Object.Add<ComboSystemHandler>();
+        ComboSystemHandler = Object.GetOrAdd<ComboSystemHandler>();
         CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttackAndSkill, (_, _) =>
         {
             AutoController.NoticeHit();
@@ -249,7 +249,7 @@ public partial class PlayerController : BaseCharacterController
     protected override void OnTeardown()
     {
         base.OnTeardown();
-        if (PetController != null) PetController!.Object.Destroy();
+        PetController.OrNull()?.Object.Destroy();
     }
 
     /// <summary>Notices that he has left the ground, or is back on it.</summary>
@@ -316,7 +316,7 @@ public partial class PlayerController : BaseCharacterController
     /// <summary>The effects of its own that his costume shows with his animations.</summary>
     private void LoadCostumeEffects()
     {
-        if (_costumeEffects != null) _costumeEffects!.Destroy();
+        _costumeEffects.OrNull()?.Destroy();
         var costume = PlayerHero.IsCostumeDefault() ? null : Loaders.HeroCostumeElementData.Get<HeroCostumeElementData>(PlayerHero.Skin);
         _costumeEffects = costume is { IsNewVfx: true } ? Loaders.NewVfxHeroAnimation.Get<Template>(PlayerHero.Skin)?.Create(Transform) : null;
     }

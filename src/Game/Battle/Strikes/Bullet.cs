@@ -132,7 +132,7 @@ public sealed class Bullet : DamageController
         if (_sight == Vector2.Zero || CharacterController.OrNull() is not { } owner) return;
         var seen = Foes.Ahead(owner, _sight);
         var aim = !_isWild ? Foes.Nearest(owner, _sight) : seen.Count == 0 ? null : seen[RandNumber.Random(0, seen.Count)];
-        if (aim != null) Fly(aim!.Middle, aim: aim);
+        if (aim.OrNull() is { } found) Fly(found.Middle, aim: found);
     }
 
     private void Bounce()

@@ -41,7 +41,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
         get => _blades.Count == 0 ? null : _blades[0];
         init
         {
-            if (value != null) _blades.Add(value!);
+            if (value.OrNull() is { } blade) _blades.Add(blade);
         }
     }
 

@@ -191,8 +191,9 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// <summary>Whether the two hurt each other. Of two heroes a computer plays one.</summary>
     public bool IsFoe(BaseCharacterController other)
     {
-        var (hero, another) = (Leader as PlayerController, other.Leader as PlayerController);
-        return hero != null && another != null ? hero!.IsHeroAI != another!.IsHeroAI : hero != null || another != null;
+        return IsHeroAI(this) != IsHeroAI(other);
+
+        static bool? IsHeroAI(BaseCharacterController unit) => unit.Leader.OrNull() is PlayerController hero ? hero.IsHeroAI : null;
     }
 
     /// <summary>Stops it where it is, unseen, and lets it go on.</summary>
@@ -369,7 +370,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// <summary>What it lost lies somewhere else.</summary>
     protected override void OnTeardown()
     {
-        if (SplitPart != null) SplitPart!.Object.Destroy();
+        SplitPart.OrNull()?.Object.Destroy();
     }
 
     protected override void OnFixedStep()

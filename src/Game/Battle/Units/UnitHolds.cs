@@ -14,7 +14,7 @@ public sealed class UnitHolds
     {
         Release(owner);
         var place = owner is SceneComponent component ? component.Object : owner as SceneObject;
-        _wishes.Add(new Wish(owner, what, World.Time.Now + seconds, place, place == null ? -1 : place!.Generation));
+        _wishes.Add(new Wish(owner, what, World.Time.Now + seconds, place, place.OrNull()?.Generation ?? -1));
     }
 
     public void Release(object owner)
@@ -39,7 +39,7 @@ public sealed class UnitHolds
     /// <param name="Generation">Of the object that it is tied to; below 0 for none.</param>
     private readonly record struct Wish(object Owner, Hold What, double Until, SceneObject? Place, int Generation)
     {
-        public bool IsOver => Until <= World.Time.Now || Generation >= 0 && (Place == null || !Place!.IsActive || Place.Generation != Generation);
+        public bool IsOver => Until <= World.Time.Now || Generation >= 0 && (Place.OrNull() is not { IsActive: true } place || place.Generation != Generation);
     }
 }
 

@@ -40,11 +40,11 @@ public sealed class SmartPool : SingletonMono<SmartPool>
         where T : SceneComponent => Spawn(template, position, rotation, parent, worldPositionStays).Get<T>()!;
 
     /// <summary>Takes a copy back, once however often it is called; what comes from no pool is only switched off.</summary>
-    public void Despawn(SceneObject taken)
+    public void Despawn(SceneObject? taken)
     {
-        if (taken == null) return;
-        if (taken.Pool is { } pool) pool.Return(taken);
-        else taken.ActiveSelf = false;
+        if (taken.OrNull() is not { } copy) return;
+        if (copy.Pool is { } pool) pool.Return(copy);
+        else copy.ActiveSelf = false;
     }
 
     /// <summary>Ends the copies of a template.</summary>

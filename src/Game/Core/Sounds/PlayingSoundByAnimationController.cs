@@ -16,7 +16,7 @@ public sealed class PlayingSoundByAnimationController : SceneComponent
 
     protected override void OnCreated()
     {
-        _sounds = Object.Get<SoundController>() ?? Object.Add<SoundController>();
+        _sounds = Object.GetOrAdd<SoundController>();
         _skeleton = (IsNewSoundHeroController ? Transform.Parent!.Object : Object).GetInChildren<Skeleton>(includeInactive: true)!;
         _skeleton.Started.Add(OnStarted).AddTo(this);
         _skeleton.Happened.Add(OnHappened).AddTo(this);

@@ -13,7 +13,7 @@ public sealed class PlayingSoundByTimeController : SceneComponent
     /// <summary>At once, and again after each delay; otherwise once after it.</summary>
     public bool IsLoop { get; set; } = true;
 
-    protected override void OnCreated() => _sounds = Object.Get<SoundController>() ?? Object.Add<SoundController>();
+    protected override void OnCreated() => _sounds = Object.GetOrAdd<SoundController>();
 
     protected override void OnActivated()
     {

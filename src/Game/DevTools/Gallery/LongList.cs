@@ -47,7 +47,7 @@ public sealed class LongList : SceneComponent, IListSource
         else row.Title.Write(Names[index % Names.Length]);
         if (kind == Kind.Saying) row.Text!.Write(Sayings[index % Sayings.Length]);
         if (kind == Kind.Loot) row.Show(Loots[index % Loots.Count]);
-        if (row.Number != null) row.Number!.Write($"{index + 1:N0}");
+        row.Number.OrNull()?.Write($"{index + 1:N0}");
         return row;
     }
 

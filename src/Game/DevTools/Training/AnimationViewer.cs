@@ -58,7 +58,7 @@ public sealed class AnimationViewer : SceneComponent, IListSource
 
     public void ShowUnit(int unit)
     {
-        if (_figure != null) _figure!.Destroy();
+        _figure.OrNull()?.Destroy();
         var hero = Training!.Hero.Transform;
         _figure = Figure.Create(hero.Position, hero.Rotation);
         Skeleton.Data = World.Assets.Get<SkeletonData>(_units[unit]);

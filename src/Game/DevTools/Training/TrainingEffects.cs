@@ -17,7 +17,7 @@ public sealed class TrainingEffects : SceneComponent
         _enemies.Clear();
         World.Scenes.FindAll(_enemies);
         var nearest = _enemies.FindAll(static enemy => !enemy.State.IsDead).MinBy(enemy => Vector2.Distance(enemy.Middle, Training.Hero.Middle));
-        if (nearest != null) nearest!.EffectManager.AddEffect(Read(Effects[effect]), Training.Hero.UnitGuid);
+        nearest.OrNull()?.EffectManager.AddEffect(Read(Effects[effect]), Training.Hero.UnitGuid);
     }
 
     protected override void OnFirstFrame() => Object.Get<DropDown>()!.Options = [.. Effects.Select(static effect => effect.Split(' ')[0])];

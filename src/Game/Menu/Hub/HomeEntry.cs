@@ -69,7 +69,7 @@ public sealed class HomeEntry : SceneComponent
 
     private void Open()
     {
-        if (IsOver) MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndKeepParent(Panel);
+        if (IsOver) MainMenuCanvas.Open(Panel);
         else MainMenuCanvas.Instance!.OpenPopupWithTopBar(Panel);
     }
 }

@@ -20,8 +20,8 @@ public sealed class ObjectNotification : SceneComponent
 
     protected override void OnCreated()
     {
-        _way = Object.Get<HomeEntry>().OrNull();
-        var panel = Panel == MainMenuPanelType.None && _way != null ? _way!.Panel : Panel;
+        _way = Object.Get<HomeEntry>();
+        var panel = Panel == MainMenuPanelType.None ? _way.OrNull()?.Panel ?? Panel : Panel;
         if (panel != MainMenuPanelType.None && !PanelUGUIControl.IsBuilt(panel)) NotifyList = [];
     }
 
@@ -39,7 +39,7 @@ public sealed class ObjectNotification : SceneComponent
     {
         var waits = false;
         // Nobody is called to a closed door.
-        if (_way == null || _way!.IsOpen)
+        if (_way.OrNull()?.IsOpen != false)
             foreach (var type in NotifyList)
                 waits |= NotificationManager.IsOn(type);
         NotificationObject.ActiveSelf = waits;

@@ -100,7 +100,7 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
         foreach (var enemy in _alive)
             if (enemy.Sight.IsEnemyInSight && AlertedCharacter == null)
                 AlertedCharacter = enemy.Target;
-        if (AlertedCharacter != null) AlertSpawnPoint(AlertedCharacter!);
+        if (AlertedCharacter.OrNull() is { } alerted) AlertSpawnPoint(alerted);
     }
 
     private IEnumerator<Wait> SendTurns(List<List<DataEnemyInfo>> turns)

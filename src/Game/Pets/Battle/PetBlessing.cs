@@ -43,7 +43,7 @@ public sealed class PetBlessing : PetSkill
 
     private void Fade()
     {
-        if (_grace != null) SmartPool.Instance.Despawn(_grace!);
+        SmartPool.Instance.Despawn(_grace);
         _grace = null;
     }
 }

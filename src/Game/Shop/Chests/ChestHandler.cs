@@ -14,7 +14,7 @@ public static class ChestHandler
     {
         var buyer = Buyer.Player;
         if (chest.IsEffectByWishList && Shop.WishListWeaponHeroes.Count == 0)
-            MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.WishListScreen);
+            MainMenuCanvas.Open(MainMenuPanelType.WishListScreen);
         else if (buyer.IsBagFull) ShopHandler.Refuse(LogicCode.ITEM_FULL_SLOT);
         else if (isSingle && chest.IsForVideo(buyer)) AdsManager.Instance.Earn($"gacha_reward_{chest.Id}", isSkipped => Ask(chest, isSingle, isForVideo: true, isSkipped, opened));
         else if ((isSingle && chest.IsFree(buyer)) || GachaHelper.CanGacha(isSingle, chest)) Ask(chest, isSingle, isForVideo: false, isSkipped: false, opened);

@@ -14,6 +14,6 @@ public sealed class Shortcut : SceneComponent
     {
         if (!World.Input.WentDown(Key) || World.Input.IsTyping || !_button.Reacts) return;
         var top = World.Pointers.At(_image.Canvas!.Camera.ToScreen(Rect.Area.Under(Rect.ToPlane).Center));
-        if (top != null && top!.Object.GetInParents<Button>() == _button) _button.Click();
+        if (top.OrNull()?.Object.GetInParents<Button>() == _button) _button.Click();
     }
 }

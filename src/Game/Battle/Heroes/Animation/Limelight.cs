@@ -57,7 +57,7 @@ public sealed class Limelight : SceneComponent
     /// <summary>However it ended.</summary>
     public void End()
     {
-        if (_darkness != null) SmartPool.Instance.Despawn(_darkness!.Object);
+        SmartPool.Instance.Despawn(_darkness.OrNull()?.Object);
         _darkness = null;
         if (_rig.OrNull() is not { } rig) return;
         _rig = null;

@@ -15,7 +15,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
     /// <summary>The way of a step with which he is past the height of a jump.</summary>
     private const float Sinking = -0.04f;
 
-    private readonly Limelight _limelight = player.Object.Get<Limelight>() ?? player.Object.Add<Limelight>();
+    private readonly Limelight _limelight = player.Object.GetOrAdd<Limelight>();
 
     /// <summary>He is tired of standing about.</summary>
     private bool _isIdle2;

@@ -34,16 +34,16 @@ public sealed class ActionButton : SceneComponent
     {
         // It gives way while it is pressed, by finger or by key.
         Transform.LocalScale += (new Vector3(World.Input[Action].IsHeld ? 0.88f : 1) - Transform.LocalScale) * 0.4f;
-        if (_hero == null || !_hero!.Object.IsActive) Follow(World.Scenes.Find<PlayerController>());
-        if (_hero == null) return;
-        Show(Find(_hero!));
+        if (_hero.OrNull()?.Object.IsActive != true) Follow(World.Scenes.Find<PlayerController>());
+        if (_hero.OrNull() is not { } hero) return;
+        Show(Find(hero));
         Wait(_clock?.CalculateRemainTimeCooldown() ?? 0);
     }
 
     private void Follow(PlayerController? hero)
     {
         _hero = hero;
-        if (_hero != null) Button.ChangeEffectUltimate(_hero!);
+        if (hero.OrNull() is { } followed) Button.ChangeEffectUltimate(followed);
     }
 
     private void Wait(float left)

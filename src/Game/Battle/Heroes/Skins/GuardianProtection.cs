@@ -22,6 +22,6 @@ public sealed class GuardianProtection : SceneComponent
     private void Play(SceneObject? light)
     {
         foreach (var other in (ReadOnlySpan<SceneObject>)[Guardian, Magic, Crown, Dragon]) other.ActiveSelf = false;
-        if (light != null) light!.ActiveSelf = true;
+        light.OrNull()?.ActiveSelf = true;
     }
 }

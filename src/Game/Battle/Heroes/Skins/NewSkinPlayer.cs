@@ -26,7 +26,7 @@ public sealed class NewSkinPlayer : SceneComponent
     private SceneObject? Show(Template? effect)
     {
         var aura = SmartPool.Instance.Spawn(effect, Vector3.Zero, Quaternion.Identity, Transform, worldPositionStays: false);
-        if (aura != null) _auras.Add(aura!);
+        if (aura.OrNull() is { } shown) _auras.Add(shown);
         return aura;
     }
 }

@@ -36,7 +36,7 @@ public sealed class PlayerVipShow : SceneComponent
         var crown = Find(Loaders.PlayerVip, Loaders.VipData, iap) ?? Find(Loaders.PlayerVipIaa, Loaders.VipIaaData, iaa);
         if (crown == _kind) return;
         _kind = crown;
-        if (_crown != null) _crown!.Destroy();
+        _crown.OrNull()?.Destroy();
         _crown = crown?.Create(Transform);
     }
 

@@ -26,7 +26,7 @@ public sealed class SpawningRandomWallTrigger : SceneComponent
         for (var i = 0; i < CountEnemySpawn; i++)
         {
             var from = new Vector2(RandNumber.Random(SpawnRd_1.Position.X, SpawnRd_2.Position.X), SpawnRd_1.Position.Y);
-            if (World.Collisions.Ray(from, -Vector2.UnitY, Deep, out var ground, GameManager.LayerGroundMask)) found.Add(ground.Point);
+            if (Terrain.FindGround(from, out var ground, Deep, platforms: false)) found.Add(ground.Point);
         }
         return found;
     }

@@ -52,10 +52,9 @@ internal static partial class AccountReport
         var heroes = DataAccountPlayer.PlayerHeroes!;
         foreach (var hero in heroes.Heroes)
         {
-            var next = DataLevelConfig.Of(hero.HeroId).GetDataLevel(hero.Level).NextExp;
             yield return new(
                 HeroName(hero.HeroId) + (hero.HeroId == heroes.SelectedHero ? ", the main hero" : ""), $"level {hero.Level}, power {UnitStatsDisplay.GetCombatPower(hero.HeroId):N0}",
-                HeroBannerInfo.Of(hero.HeroId).IconSquare) { Share = (float)hero.Exp / next, Color = hero.HeroId == heroes.SelectedHero ? Ink.Good : Color.White };
+                HeroBannerInfo.Of(hero.HeroId).IconSquare) { Share = DataLevelConfig.ShareOf(hero), Color = hero.HeroId == heroes.SelectedHero ? Ink.Good : Color.White };
             yield return new("Skills", List(hero.Skills.Select(skill => $"{skill.Key} at {skill.Value}")));
             if (hero.StatsUpgrade.Count > 0) yield return new("Raised", List(hero.StatsUpgrade.Select(stat => $"{OptHelper.GetNameStat(stat.Key)} {stat.Value}")));
             if (hero.Equipment.Count > 0) yield return new("Wears", List(hero.Equipment.Values.Select(piece => $"{piece.ItemInfo?.Name} +{piece.Level}").Take(3)) + (hero.Equipment.Count > 3 ? " …" : ""));

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Condition = System.Func<Eightfold.PlayerController, Eightfold.PlayerController, bool>;
 
 namespace Eightfold;
 
@@ -14,24 +15,28 @@ public sealed class HeroAIData : SheetAsset<HeroAIData>
     public List<ActionAI> ActionAIs { get; private set; } = [];
 
     /// <summary>By row: <see cref="HeroQuestions"/>, all of which have to hold.</summary>
-    public List<Func<PlayerController, PlayerController, bool>[]> ConditionAIs { get; } = [];
+    public List<Condition[]> ConditionAIs { get; } = [];
 
     /// <summary>Row after row.</summary>
     public List<float> Points { get; } = [];
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        var columns = rows[0].Columns.Where(column => column != ActionCondition).ToList();
-        ActionAIs = columns.ConvertAll(column => Read(rows[0], column, (name, numbers) =>
-            Enum.TryParse<ActionAITypes>(name, out var kind) ? new ActionAI(kind, numbers[0]) : null)!);
+        var columns = rows[0].Columns.Where(column => column != ActionCondition)
+            .Select(column => (Name: column, Action: Read(rows[0], column, FindAction)!)).Where(column => column.Action is not null).ToList();
+        ActionAIs = columns.ConvertAll(column => column.Action);
         foreach (var group in Sheet.Group(rows, ActionCondition))
         {
-            ConditionAIs.Add([.. group[0].String(ActionCondition).Split('&', StringSplitOptions.RemoveEmptyEntries).Select(text => Read(group[0], text, FindCondition)).OfType<Func<PlayerController, PlayerController, bool>>()]);
-            Points.AddRange(columns.Select(column => group[0].Float(column)));
+            var conditions = group[0].String(ActionCondition).Split('&', StringSplitOptions.RemoveEmptyEntries);
+            ConditionAIs.Add([.. conditions.Select(text => Read(group[0], text, FindCondition)).OfType<Condition>()]);
+            Points.AddRange(columns.Select(column => group[0].Float(column.Name)));
         }
     }
 
-    private static Func<PlayerController, PlayerController, bool>? FindCondition(string name, float[] numbers) =>
+    private static ActionAI? FindAction(string name, float[] numbers) =>
+        Enum.TryParse<ActionAITypes>(name, out var kind) ? new ActionAI(kind, numbers[0]) : null;
+
+    private static Condition? FindCondition(string name, float[] numbers) =>
         HeroQuestions.Find(name) is { } asks ? (self, target) => asks(self, target, numbers) : null;
 
     /// <param name="text">A name, and the numbers that belong to it behind strokes.</param>

@@ -51,7 +51,7 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
         Action? yesAction = null, Action? noAction = null, Action? closeAction = null)
     {
         var popup = MainMenuCanvas.Open<ModuleUINotificationWithTitle>(MainMenuPanelType.NotificationWithTitle);
-        if (popup != null) popup!.InitData(content, title, isYesNo, localizeYes, localizeNo, yesAction, noAction, closeAction);
+        popup.OrNull()?.InitData(content, title, isYesNo, localizeYes, localizeNo, yesAction, noAction, closeAction);
         return popup;
     }
 
@@ -60,7 +60,7 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
         string? title, string? description, IReadOnlyList<Resource> rewards, Action? yesAction = null, Action? noAction = null)
     {
         var popup = MainMenuCanvas.Open<ModuleUINotificationRewardPopup>(MainMenuPanelType.NotificationRewardPopup);
-        if (popup != null) popup!.Show(title, description, rewards, yesAction, noAction);
+        popup.OrNull()?.Show(title, description, rewards, yesAction, noAction);
         return popup;
     }
 

@@ -39,7 +39,7 @@ public sealed class ToastPopup : SceneComponent
     public void CloseToastImmediate()
     {
         _closing?.Stop();
-        if (_shown != null) _shown!.ActiveSelf = false;
+        _shown.OrNull()?.ActiveSelf = false;
     }
 
     private void Show(SceneObject panel, float seconds)

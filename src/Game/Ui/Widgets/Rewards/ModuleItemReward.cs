@@ -75,10 +75,10 @@ public class ModuleItemReward : SceneComponent
     public void Appear(float delay)
     {
         const float seconds = 0.25f, counting = 0.5f, larger = 1.35f;
-        var group = Object.Get<Group>() ?? Object.Add<Group>();
+        var group = Object.GetOrAdd<Group>();
         group.Alpha = 0;
-        Object.Count(0, 1, seconds, alpha => group.Alpha = alpha).InRealTime().Delay(delay);
-        Object.Transform.ScaleTo(Vector3.One, seconds).From(new Vector3(larger)).InRealTime().Delay(delay);
+        group.FadeTo(1, seconds).InRealTime().Delay(delay);
+        Object.Transform.ScaleTo(1, seconds).From(new Vector3(larger)).InRealTime().Delay(delay);
         Object.Count(0, ItemData.Value, counting, value => ShowAmount((long)value)).InRealTime().Delay(delay);
     }
 

@@ -81,7 +81,7 @@ public sealed class Char0_Skill3 : BaseSkillActive
         _left = 0;
         Figure.LocalEuler = Vector3.Zero;
         Movement.MoveHorizontal(0);
-        if (_look != null) SmartPool.Instance.Despawn(_look!);
+        SmartPool.Instance.Despawn(_look);
         _look = null;
     }
 }
