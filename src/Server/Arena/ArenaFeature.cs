@@ -147,7 +147,8 @@ public sealed class ArenaFeature : Feature
         };
         journal.Opponent = null;
         journal.Add(battle);
-        if (Server.Accounts.Open(opponent.PlayerId) is { } defender) Strike(defender, battle with { OtherPlayerInfo = Server.Ladder.CardOf(account) });
+        if (opponent.PlayerId < 0) Server.Ladder.MoveRival(opponent.PlayerId, isWin ? -change : change);
+        else if (Server.Accounts.Open(opponent.PlayerId) is { } defender) Strike(defender, battle with { OtherPlayerInfo = Server.Ladder.CardOf(account) });
         arena.Settle(isWin, change);
         Server.Ladder.Rank(account);
         Server.Count(account, QuestType.COMPLETE_PLAY_ARENA);
@@ -176,13 +177,15 @@ public sealed class ArenaFeature : Feature
         {
             if (Server.Ladder.Find(account, arena.Elo, 1) is not [{ PlayerId: < 0 } attacker]) continue;
             var isWin = Server.Random.NextDouble() < ChanceOf(attacker.Elo, arena.Elo);
+            // Who isn't there can do nothing about it.
+            var change = ChangeOf(attacker.Elo, arena.Elo, isWin) / 2;
             Strike(account, new ArenaBattleHistory
             {
                 BattleStringId = Guid.NewGuid().ToString("N"), Attacker = attacker.PlayerId, Defender = account.Id, IsAttackerWin = isWin,
                 CreatedTime = first + raid * SecondsBetweenRaids + Server.Random.Next(SecondsBetweenRaids), OtherPlayerInfo = attacker,
-                // Who isn't there can do nothing about it.
-                EloChange = ChangeOf(attacker.Elo, arena.Elo, isWin) / 2, AttackerElo = attacker.Elo, DefenderElo = arena.Elo,
+                EloChange = change, AttackerElo = attacker.Elo, DefenderElo = arena.Elo,
             });
+            Server.Ladder.MoveRival(attacker.PlayerId, isWin ? change : -change);
         }
     }
 

@@ -21,12 +21,16 @@ public sealed class Ladder(GameServer server)
     /// <summary>The account has gained or lost points.</summary>
     public void Rank(Account account) => server.Accounts.Store.Rank(BoardOf(Season.Season), account.Id, account.Get<PlayerArena>().Elo);
 
+    /// <summary>A made-up player has gained or lost points against somebody.</summary>
+    internal void MoveRival(long id, int change) => _rivals.Move(Season.Season, id, change);
+
     /// <summary>The season in which it stood there is over.</summary>
     /// <returns>Its place among all, from 0 on.</returns>
     internal int Leave(Account account, int season)
     {
         // Others may still come to hear how this one ended, but hardly the one before.
         server.Accounts.Store.ClearBoard(BoardOf(season - 1));
+        _rivals.Forget(season - 1);
         var elo = account.Get<PlayerArena>().Elo;
         return server.Accounts.Store.Ranked(BoardOf(season), elo + 1, int.MaxValue, Places).Count + _rivals.At(season, passed: 1, Season.StartTime).Count(rival => rival.Elo > elo);
     }

@@ -27,6 +27,9 @@ internal sealed class Rivals(GameServer server)
     /// <summary>Points that a good season brings, and a bad one costs.</summary>
     private const int Form = 70;
 
+    /// <summary>Fights against players take somebody no further than this from where he would stand without them: many may beat the same one.</summary>
+    private const int MostMoved = 150;
+
     private List<Rival>? _all;
 
     /// <summary>As they stand, in no order.</summary>
@@ -35,6 +38,7 @@ internal sealed class Rivals(GameServer server)
     {
         _all ??= Make();
         var (resets, ranks) = (server.Rules(Loaders.ArenaEloResetConfig), server.Rules(Loaders.RewardArenaData));
+        var moved = MovedIn(season);
         foreach (var (card, height) in _all)
         {
             // A season suits some more than others, and some are quicker on the way up. At the bottom little changes.
@@ -42,13 +46,24 @@ internal sealed class Rivals(GameServer server)
             var climbed = Math.Pow(passed, 0.6 - 0.3 * haste);
             var day = Math.Sin((double)now / SecondsOfSwing * Math.Tau + card.PlayerId);
             var stir = Math.Sqrt((height - Lowest) / (double)(Highest - Lowest));
-            card.Elo = (int)(double.Lerp(resets.Apply(ranks, height), height + Form * form * stir, climbed) + Swing * day * stir);
+            card.Elo = (int)(double.Lerp(resets.Apply(ranks, height), height + Form * form * stir, climbed) + Swing * day * stir) + moved.GetValueOrDefault(card.PlayerId);
             yield return card;
         }
     }
 
+    /// <summary>A fight against a player has brought somebody points, or cost him some.</summary>
+    public void Move(int season, long id, int change) =>
+        server.Accounts.Store.Rank(BoardOf(season), id, Math.Clamp(MovedIn(season).GetValueOrDefault(id) + change, -MostMoved, MostMoved));
+
+    public void Forget(int season) => server.Accounts.Store.ClearBoard(BoardOf(season));
+
     /// <param name="skill">1 for those of the best.</param>
     public List<PlayerHero> TeamAt(double skill) => (_all ??= Make())[(int)(Math.Clamp(skill, 0, 1) * (Number - 1))].Card.Heroes!;
+
+    private static string BoardOf(int season) => $"arena rivals {season}";
+
+    private Dictionary<long, int> MovedIn(int season) =>
+        server.Accounts.Store.Ranked(BoardOf(season), -MostMoved, MostMoved, Number).ToDictionary(row => row.Account, row => (int)row.Score);
 
     private List<Rival> Make()
     {
