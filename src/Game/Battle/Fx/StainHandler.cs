@@ -29,7 +29,7 @@ public sealed class StainHandler : SceneComponent
     /// <summary>To be called where it has appeared.</summary>
     public void LieOn(List<Tilemap> maps)
     {
-        (Sprite.Sprite, Sprite.FlipX) = (Sprites[Random.Shared.Next(Sprites.Count)], Random.Shared.Next(2) == 0);
+        (Sprite.Sprite, Sprite.FlipX) = (Sprites[RandNumber.Looks.Next(Sprites.Count)], RandNumber.Looks.Next(2) == 0);
         var (area, used) = (Sprite.Bounds!.Value, 0);
         foreach (var map in maps)
         {

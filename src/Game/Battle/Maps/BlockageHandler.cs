@@ -8,10 +8,10 @@ public sealed class BlockageHandler : SceneComponent
     /// <summary>Between it and whoever it has pushed away.</summary>
     private const float Room = 0.05f;
 
-    private static readonly Collider[] Caught = new Collider[32];
-
     /// <summary>How far it comes as it is drawn.</summary>
     private const float Length = 4.8f;
+
+    private static readonly Collider[] Caught = new Collider[32];
 
     private Collider _collider = null!;
     private int _inside;

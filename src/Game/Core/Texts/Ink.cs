@@ -20,4 +20,7 @@ public static class Ink
 
     /// <summary>The player's own, what comes next, and what is precious.</summary>
     public static readonly Color Gold = Color.Hex("#FFD06A");
+
+    /// <summary>What is written on a golden ground.</summary>
+    public static readonly Color OnGold = Color.Hex("#2A1606");
 }

@@ -3,8 +3,6 @@ namespace Eightfold;
 /// <summary>What is about to grow: what it is now, what the next level would make of it, and what that costs.</summary>
 public sealed class GrowthBoard : SceneComponent
 {
-    private static readonly Color OnGold = Color.Hex("#2A1606");
-
     private CellList<GrowthLine> _lines = null!;
 
     /// <summary>Told how many levels are wanted.</summary>
@@ -45,7 +43,7 @@ public sealed class GrowthBoard : SceneComponent
         UpgradeButton.Interactable = TenButton.Interactable = isEnough;
         for (var i = 0; i < Prices.Length; i++)
         {
-            Prices[i].Color = isEnough ? OnGold : Ink.Pale;
+            Prices[i].Color = isEnough ? Ink.OnGold : Ink.Pale;
             Prices[i].Show(i < next.Costs.Count ? next.Costs[i] : default);
         }
         TenPrice.Show(ten ?? default);

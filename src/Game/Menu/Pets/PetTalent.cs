@@ -13,7 +13,7 @@ public sealed class PetTalent : SceneComponent
         var (level, isAwake) = (OptHelper.GetLevelOfOpt(index), OptHelper.IsEnabledOpt(index, pet.Level));
         var bonus = Loaders.PetOptData.Get()!.Find(pet.ListOpt[index].Id, rarity)!.GetModifierStat(pet.ListOpt[index]);
         Mark.Sprite = World.Assets.Sprite(isAwake ? "common/milestone_reached" : "common/milestone");
-        (LevelText.Content, LevelText.Color) = (level.ToString(Text.Culture), Color.Hex(isAwake ? "#2A1606" : "#C9D0E2"));
+        (LevelText.Content, LevelText.Color) = (level.ToString(Text.Culture), isAwake ? Ink.OnGold : Color.Hex("#C9D0E2"));
         (Value.Content, Label.Content) = (OptHelper.GetValueBonus(bonus), OptHelper.GetNameStat((StatType)bonus.StatId));
         (Value.Color, Label.Color) = isAwake ? (Ink.Bright, Ink.Pale) : (Ink.Faint, Ink.Faint);
         Rect.AnchorMin = Rect.AnchorMin with { X = (level - 1f) / (mostLevels - 1) };

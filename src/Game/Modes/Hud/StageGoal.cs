@@ -4,7 +4,6 @@ namespace Eightfold;
 public sealed class StageGoal : SceneComponent
 {
     private static readonly Color Met = Color.Hex("#FFD98A");
-    private static readonly Color Lost = Color.Hex("#FF6A6A");
 
     [FromTemplate] private Image Star { get; set; } = null!;
 
@@ -19,6 +18,6 @@ public sealed class StageGoal : SceneComponent
         Description.Content = quests.Quests[index].GetDescription();
         Description.Color = isMet ? Met : Ink.Pale;
         Count.Content = quests.Progress(index);
-        Count.Color = quests.IsLost(index) ? Lost : Color.White;
+        Count.Color = quests.IsLost(index) ? Ink.Bad : Color.White;
     }
 }

@@ -3,8 +3,6 @@ namespace Eightfold;
 /// <summary>Buys or opens something, and says what that costs. What is given away is gold; what is too dear has a red price.</summary>
 public sealed class PriceButton : SceneComponent
 {
-    private static readonly Color Dark = Color.Hex("#2A1606");
-
     /// <summary>The faces that it has, by the beginning of their names.</summary>
     public string Look { get; set; } = "common/small";
 
@@ -46,7 +44,7 @@ public sealed class PriceButton : SceneComponent
         (Disc.OrNull() ?? Icon.Object).ActiveSelf = icon is not null;
         Icon.Sprite = icon;
         Price.Content = price;
-        Price.Color = isTooDear && isOn ? Ink.Bad : isGold ? Dark : Ink.Bright;
-        if (Title.OrNull() is { } title) title.Color = isGold ? Dark : Ink.Bright;
+        Price.Color = isTooDear && isOn ? Ink.Bad : isGold ? Ink.OnGold : Ink.Bright;
+        if (Title.OrNull() is { } title) title.Color = isGold ? Ink.OnGold : Ink.Bright;
     }
 }

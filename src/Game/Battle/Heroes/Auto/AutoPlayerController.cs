@@ -130,8 +130,6 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
         return false;
     }
 
-    private static bool IsGreat(BaseCharacterController enemy) => enemy.IsBoss || enemy.OrNull() is PlayerController or EnemyController { IsSpecial: true };
-
     /// <summary>He sees a blow coming, and in time.</summary>
     internal bool IsInDanger() => (_wayOut = _reflexes.WayOut(_enemies)) != 0;
 
@@ -230,4 +228,6 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
         MoveInput = side;
         IsJump = !_eyes.HasRoom(side) && CanRise;
     }
+
+    private static bool IsGreat(BaseCharacterController enemy) => enemy.IsBoss || enemy.OrNull() is PlayerController or EnemyController { IsSpecial: true };
 }

@@ -37,7 +37,7 @@ public sealed class ModuleItemNodeLevel : SceneComponent
         Plate.Object.ActiveSelf = !isBoss;
         Plate.Sprite = World.Assets.Sprite(isNext ? "map/node_next" : isWon ? "map/node_won" : "map/node_locked");
         Label.Content = $"{stage}";
-        Label.Color = isNext ? Color.Hex("#2A1606") : Ink.Bright;
+        Label.Color = isNext ? Ink.OnGold : Ink.Bright;
         Label.Object.ActiveSelf = _isUnlocked && !isBoss;
         Lock.ActiveSelf = !_isUnlocked && !isBoss;
         CheckPoint.ActiveSelf = Pin.ActiveSelf = isNext;

@@ -22,7 +22,7 @@ public sealed class ModuleItemStarReward : SceneComponent
         ModuleShowRewards.GenerateRewards(tier.RewardList, "×{0}", isClaimed);
         ConditionContent.Content = UtilityGame.Format("collect_number_star".Localize(), tier.StarRequired);
         ProgressText.Content = $"{Math.Min(starsEarned, tier.StarRequired)}/{tier.StarRequired}";
-        ProgressText.Color = isComplete ? Color.Hex("#9BE08A") : Ink.Bad;
+        ProgressText.Color = isComplete ? Ink.Good : Ink.Bad;
         ClaimBtn.Object.ActiveSelf = !isClaimed;
         ClaimBtn.Interactable = isComplete;
         Claimed.ActiveSelf = isClaimed;

@@ -171,7 +171,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         FightButton2.Object.ActiveSelf = ViewAdsButton.ActiveSelf = isBuffed;
         var isEnough = ResourcesUtil.Instance.IsEnough(Cost);
         FightStaminaText.Content = FightStaminaText2.Content = $"{Cost.Value}";
-        FightStaminaText.Color = Color.Hex(isEnough ? "#2A1606" : "#B3202E");
+        FightStaminaText.Color = isEnough ? Ink.OnGold : Color.Hex("#B3202E");
         FightStaminaText2.Color = isEnough ? Ink.Bright : Ink.Bad;
         if (!isBuffed) return;
         var (cards, rule) = (Loaders.BuffCardCampaignData.Get()!.Cards, Loaders.BuffCardConfigData.Get()!);
