@@ -82,8 +82,8 @@ public sealed class DuelTests : IDisposable
             _world.Step();
             Assert.Equal((others, others, others == 0), (Duel.UserInGame.NumberAlive, Duel.UserAIInGame.NumberAlive, Duel.IsFinishGame));
         }
+        // The menu comes right after it, and asks a server that isn't there.
         _world.StepUntil(() => results.Count > 0);
-        _world.Step(120);
         Assert.Equal([true], results);
     }
 
