@@ -7,6 +7,9 @@ namespace Eightfold.Server.Tests;
 /// <summary>From the first frame to the hub, against a real server.</summary>
 public sealed class StartTests : RealClient
 {
+    /// <summary>Frames in which nobody answers: they needn't take as long as real ones.</summary>
+    private const int MostPatience = 14 * 60;
+
     private static long Player => NetworkController.ConnectionHandler!.PlayerId;
 
     [Fact]
@@ -130,6 +133,7 @@ public sealed class StartTests : RealClient
         using var silent = door.AcceptSocket();
         var first = NetworkController.Instance.Connector!;
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
+        Game.Step(MostPatience);
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
         Assert.False(first.IsConnected);
         // It was only slow: the next one is greeted.
@@ -149,6 +153,8 @@ public sealed class StartTests : RealClient
         using var line = new Line(server.Port) { StallAt = last };
         World.Scenes.Load(nameof(NameScene.loadingMenu));
         if (last != OpCode.SERVER_GET_LIST) Press("tabToPlayButton");
+        Game.StepUntil(() => line.IsStalled);
+        Game.Step(MostPatience);
         Game.StepUntil(() => MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.Notification);
         Press("yesButton");
         (line.StallAt, line.IsStalled) = (null, false);
