@@ -159,6 +159,11 @@ public sealed class GameServer : IDisposable
         foreach (var feature in _features) feature.Count(account, done, amount, target);
     }
 
+    internal void Start(Account account)
+    {
+        foreach (var feature in _features) feature.Start(account);
+    }
+
     /// <summary>What is counted by the day begins anew at midnight UTC, also for who plays through it.</summary>
     internal void BeginDay(Account account, bool isForced = false)
     {

@@ -23,6 +23,9 @@ internal sealed class TestClient : IDisposable
 
     public DisconnectReason? Kicked { get; private set; }
 
+    /// <summary>The same game goes on over another connection.</summary>
+    public bool IsReconnect { get; init; }
+
     /// <summary>Made of both secrets of the connection.</summary>
     public Func<string, string, LoginEncryptedOutbound> SignIn { get; init; }
 
@@ -62,7 +65,7 @@ internal sealed class TestClient : IDisposable
         {
             _shared = _secrets.Secrets[message.SecretId];
             Send(OpCode.SERVER_HANDSHAKE, new HandshakeOutbound(
-                SessionProof.Challenge(_shared, message.ServerTime), message.ServerTime, "1.0", "test", 0, IsReconnect: false, "device"));
+                SessionProof.Challenge(_shared, message.ServerTime), message.ServerTime, "1.0", "test", 0, IsReconnect, "device"));
             return;
         }
         if (message.LogicCode != LogicCode.SUCCESS) return;

@@ -114,6 +114,7 @@ internal sealed class Veteran(GameServer server, Account account)
         var arena = account.Get<PlayerArena>();
         (arena.Elo, arena.Battle, arena.LoseStreak) = (1_486, 57, 1);
         arena.ShopHistory[1] = 2;
+        account.Heroes.AddOrReplaceFormation(TypeMode.PVPMode, [0, 1]);
         server.Count(account, QuestType.COMPLETE_PLAY_ARENA);
         var tower = account.Get<PlayerTower>();
         (tower.CurrentDifficultFloor[1], tower.CurrentDifficultFloor[2]) = (23, 8);

@@ -25,6 +25,7 @@ public sealed class ArenaFeature : Feature
     {
         Sends(PlayerDataType.ARENA, request =>
         {
+            if (JournalOf(request.Account) is { IsLeft: true, Opponent: { } left }) Decide(request.Account, left, isWin: false);
             BeRaided(request.Account);
             request.Answer.PutJson(request.Account.Get<PlayerArena>());
         });
@@ -46,6 +47,12 @@ public sealed class ArenaFeature : Feature
     private RewardArenaData Ranks => Server.Rules(Loaders.RewardArenaData);
 
     protected internal override void Prepare(Account account) => account.Get<PlayerArena>().Elo = Config.StartElo;
+
+    /// <summary>It is decided when the day and the season are known, as he looks at his points.</summary>
+    protected internal override void Start(Account account)
+    {
+        if (JournalOf(account) is { Opponent: not null } journal) journal.IsLeft = true;
+    }
 
     protected internal override void BeginDay(Account account)
     {
@@ -145,7 +152,7 @@ public sealed class ArenaFeature : Feature
             BattleStringId = Guid.NewGuid().ToString("N"), Attacker = account.Id, Defender = opponent.PlayerId, IsAttackerWin = isWin, CreatedTime = Server.Now,
             OtherPlayerInfo = opponent, EloChange = change, AttackerElo = arena.Elo, DefenderElo = opponent.Elo,
         };
-        journal.Opponent = null;
+        (journal.Opponent, journal.IsLeft) = (null, false);
         journal.Add(battle);
         if (opponent.PlayerId < 0) Server.Ladder.MoveRival(opponent.PlayerId, isWin ? -change : change);
         else if (Server.Accounts.Open(opponent.PlayerId) is { } defender) Strike(defender, battle with { OtherPlayerInfo = Server.Ladder.CardOf(account) });

@@ -25,6 +25,10 @@ internal sealed class ArenaJournal
     [JsonProperty("3")]
     public ArenaOpponentInfo? Opponent { get; set; }
 
+    /// <summary>The game was started anew in the middle of that fight.</summary>
+    [JsonProperty("6")]
+    public bool IsLeft { get; set; }
+
     /// <summary>The latest first.</summary>
     [JsonProperty("4")]
     public List<ArenaBattleHistory> Battles { get; set; } = [];

@@ -44,6 +44,7 @@ public sealed class LoginFeature : Feature
         if (!account.Get<Identities>().Admits(identity, login.PublicKey)) return LogicCode.HANDSHAKE_CHALLENGE_INVALID;
         account.Info.LastLoginTime = Server.Now;
         account.Get<PlayerStatistics>().NumberLoginTime++;
+        if (!request.Session.Handshake!.IsReconnect) Server.Start(account);
         request.Entered = account;
         request.Answer.PutShort((short)account.Info.Server);
         request.Answer.PutLong(account.Id);

@@ -41,6 +41,7 @@ public sealed class ConnectionFeature : Feature
             return;
         }
         request.Session.Trust();
+        handshake.IsReconnect = client.IsReconnect;
         handshake.SessionSecret ??= RandomNumberGenerator.GetHexString(32, lowercase: true);
         request.Answer.PutShort((short)LogicCode.SUCCESS);
         request.Answer.PutString(handshake.SessionSecret, isShortString: false);

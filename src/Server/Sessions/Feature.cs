@@ -18,6 +18,9 @@ public abstract class Feature
     /// <summary>The first request of a day: what is counted by the day begins anew.</summary>
     protected internal virtual void BeginDay(Account account) { }
 
+    /// <summary>Somebody has started the game: whatever he was in the middle of, he has left. Who only lost the connection goes on.</summary>
+    protected internal virtual void Start(Account account) { }
+
     /// <summary>A player has done something that quests ask for.</summary>
     protected internal virtual void Count(Account account, QuestType done, long amount, int target) { }
 

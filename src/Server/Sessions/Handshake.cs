@@ -9,4 +9,7 @@ internal sealed class Handshake(int secretId, long time)
 
     /// <summary>Null until the client has shown that it knows the shared secret.</summary>
     public string? SessionSecret { get; set; }
+
+    /// <summary>The game goes on where a lost connection interrupted it.</summary>
+    public bool IsReconnect { get; set; }
 }

@@ -58,6 +58,20 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal(2, Read(_client, account => account.Get<PlayerArena>().Battle));
     }
 
+    /// <summary>Who only lost the connection fights on.</summary>
+    [Theory]
+    [InlineData(false, 1, LogicCode.INVALID_INPUT_DATA)]
+    [InlineData(true, 0, LogicCode.SUCCESS)]
+    public void WhoStartsTheGameAnewHasLostTheFightHeLeft(bool isReconnect, int lost, LogicCode end)
+    {
+        var rival = Find(_client)[0].PlayerId;
+        Play(_client, rival);
+        using var again = Connect("somebody", isReconnect);
+        var seen = (PlayerArena)Ask<PlayerDataInbound>(again, OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.ARENA)).Data[PlayerDataType.ARENA];
+        Assert.Equal((lost, lost), (seen.Battle, seen.LoseStreak));
+        Assert.Equal(end, End(again, rival, isWin: true).LogicCode);
+    }
+
     [Fact]
     public void AnotherOpponentHasItsPriceAndALimit()
     {
@@ -179,9 +193,9 @@ public sealed class ArenaTests : IDisposable
         return found;
     }
 
-    private TestClient Connect(string name)
+    private TestClient Connect(string name, bool isReconnect = false)
     {
-        var client = new TestClient(_server.Port, _folder.Path, name);
+        var client = new TestClient(_server.Port, _folder.Path, name) { IsReconnect = isReconnect };
         client.Connect();
         _world.StepUntil(() => client.Login.PlayerId > 0);
         return client;
