@@ -64,9 +64,6 @@ public partial class EnemyController
     /// <summary>The others let it pass.</summary>
     internal bool IsForemost { get; private set; }
 
-    /// <summary>Another one stands in its way.</summary>
-    internal bool IsHeldUp => Legs.Waits;
-
     /// <inheritdoc cref="EnemyLegs.IsCornered"/>
     internal bool IsCornered => Legs.IsCornered;
 

@@ -62,14 +62,14 @@ public sealed class EnemyLegs(EnemyController enemy)
     private bool _isOnItsWay;
     private bool _flees;
 
+    /// <summary>Another one stands in its way.</summary>
+    private bool _waits;
+
     /// <summary>Another one stands close behind it.</summary>
     private bool _isBacked;
 
     /// <summary>So far from its foe whoever goes first leaves it room.</summary>
     public float Behind { get; private set; }
-
-    /// <summary>Another one stands in its way.</summary>
-    public bool Waits { get; private set; }
 
     /// <summary>It can't step back any further.</summary>
     public bool IsCornered { get; private set; }
@@ -91,7 +91,7 @@ public sealed class EnemyLegs(EnemyController enemy)
         else
         {
             enemy.SetPlayerFlip(way < 0);
-            if (Waits || Walls.OrNull()?.CheckWallFront() == true) TurnAround();
+            if (_waits || Walls.OrNull()?.CheckWallFront() == true) TurnAround();
             else Go(style);
         }
     }
@@ -126,7 +126,7 @@ public sealed class EnemyLegs(EnemyController enemy)
     public void Hunt(EnemyAIMove.Style style, Vector2 way, float keepDistance)
     {
         var distance = MathF.Abs(way.X);
-        if (distance <= MathF.Max(keepDistance, Beside) || Waits) enemy.SetAnimIdle();
+        if (distance <= MathF.Max(keepDistance, Beside) || _waits) enemy.SetAnimIdle();
         else Go(distance > Near ? style : EnemyAIMove.Style.Move);
     }
 
@@ -147,7 +147,7 @@ public sealed class EnemyLegs(EnemyController enemy)
         var missing = MathF.Abs(way.X) - MathF.Max(_place, Behind);
         _isOnItsWay = MathF.Abs(missing) > (_isOnItsWay ? Arrived : Restlessness);
         var isBack = missing < 0;
-        if (!_isOnItsWay || (isBack ? _isBacked || Walls.OrNull()?.CheckWallBehind() == true : Waits)) enemy.SetAnimIdle();
+        if (!_isOnItsWay || (isBack ? _isBacked || Walls.OrNull()?.CheckWallBehind() == true : _waits)) enemy.SetAnimIdle();
         else Go(isBack || missing < Near ? EnemyAIMove.Style.Move : style, isBack, isHasty: MathF.Abs(way.X) < Behind);
     }
 
@@ -157,10 +157,10 @@ public sealed class EnemyLegs(EnemyController enemy)
     /// <summary>Nobody stands in anybody: whoever fights the same hero from the same side forms a row before him.</summary>
     public void MakeRoom()
     {
-        var (way, gap) = (default(Way), Waits ? Gap : 0);
+        var (way, gap) = (default(Way), _waits ? Gap : 0);
         var foe = enemy.Target.OrNull() is { State.IsDead: false } target ? target.Position2D.X : enemy.Position2D.X;
         var back = foe > enemy.Position2D.X ? -1 : 1;
-        (Waits, Behind, _isBacked) = (false, 0, false);
+        (_waits, Behind, _isBacked) = (false, 0, false);
         var count = World.Collisions.OverlapCircle(enemy.Position2D + Vector2.UnitY, HalfOf(enemy) + Room + Gap, Others, GameManager.LayerEnemyMask | GameManager.LayerPlayerMask);
         for (var i = 0; i < count; i++)
         {
@@ -171,7 +171,7 @@ public sealed class EnemyLegs(EnemyController enemy)
             else
             {
                 way.Back += MathF.Sign(distance) * Politeness * MathF.Max(0, Close - MathF.Abs(distance));
-                Waits |= distance * back * enemy.Movement.DirX < 0 && MathF.Abs(distance) < Close + gap;
+                _waits |= distance * back * enemy.Movement.DirX < 0 && MathF.Abs(distance) < Close + gap;
             }
         }
         Yield(((way.IsBarred ? 0 : way.Back) - (enemy.Skill is null ? way.Ahead : 0)) * back, way.IsInside && enemy.Skill is null ? Shove : Haste);
@@ -190,7 +190,7 @@ public sealed class EnemyLegs(EnemyController enemy)
             var room = enemy.Skill is null ? touch + size * (enemy.IsForemost && rival.IsForemost ? Elbow : Room) : Close;
             way.Back += Politeness * MathF.Max(0, room - distance);
             Behind = MathF.Max(Behind, away - distance + room);
-            Waits |= distance < room + gap;
+            _waits |= distance < room + gap;
         }
         else
         {

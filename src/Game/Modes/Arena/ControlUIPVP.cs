@@ -43,7 +43,7 @@ public sealed class ControlUIPVP : ControlUIModeBase
         if (shown == _shown) return;
         _shown = shown;
         Share.Fill = own + other > 0 ? own / (own + other) : 0.5f;
-        (UserHealthPercentText.Content, AiHealthPercentText.Content) = ($"{_shown.Own} %", $"{_shown.Other} %");
+        (UserHealthPercentText.Content, AiHealthPercentText.Content) = ($"{_shown.Own}%", $"{_shown.Other}%");
         (UserHealthPercentText.Color, AiHealthPercentText.Color) = (own >= other ? Ink.Gold : Ink.Bright, other > own ? Ink.Gold : Ink.Bright);
     }
 
