@@ -236,7 +236,7 @@ public sealed class StatusTests : IDisposable
     public void WhoBringsAnEffectHimselfHasOneHoweverOftenHeDoes(params float[] limits)
     {
         foreach (var limit in limits)
-            Enemy.EffectManager.GetOrCreateEffect(EffectId.LimitHpDrop, Enemy.UnitGuid)!.ApplyEffect(Enemy, Effects.Read($"effect_type LimitHpDrop chance_apply 0 value {limit}"));
+            Enemy.EffectManager.GetOrCreateEffect(EffectId.LimitHpDrop, Enemy.UnitGuid)!.ApplyEffect(Enemy, Effects.Read($"effect_type LimitHpDrop chance_apply 0 value {limit.ToString(System.Globalization.CultureInfo.InvariantCulture)}"));
         Assert.Same(Assert.Single(Enemy.EffectManager.Effects), Enemy.EffectManager.GetOrCreateEffect(EffectId.LimitHpDrop, Enemy.UnitGuid));
         Strike(5 * Health);
         Assert.Equal(limits[^1] * Health, Enemy.Stat.Health.Value, 0.01f);
