@@ -17,29 +17,37 @@ public sealed class HeroEloArena : SceneComponent
     /// <summary>Shines when a higher rank is reached.</summary>
     [FromTemplate] private ParticleEmitter Rise { get; set; } = null!;
 
-    private ArenaRank? _rank;
+    private long _playerId;
+    private RewardTop? _top;
 
     /// <param name="change">What is added to the points, or taken from them.</param>
-    public void SetHeroElo(int heroId, long elo, int change, string name)
+    public void SetHeroElo(int heroId, long elo, int change, string name, long playerId)
     {
+        _playerId = playerId;
         HeroIconImage.Sprite = HeroBannerInfo.Of(heroId).IconSquare;
         NameTxt.Content = RichText.Escape(name);
         ChangeTxt.Content = change > 0 ? $"+{change}" : $"−{-change}";
         ChangeTxt.Color = change > 0 ? Ink.Good : Ink.Bad;
-        _rank = ArenaLooks.RankOf(elo);
-        ShowRank();
+        ShowRank(elo);
         Object.Count(elo, Math.Max(0, elo + change), SecondsToChange, points => ShowPoints((long)MathF.Round(points), isRising: change > 0)).InRealTime().Delay(0.4f);
     }
 
     private void ShowPoints(long points, bool isRising)
     {
         EloTxt.Content = $"{points:N0}";
-        if (ArenaLooks.RankOf(points) is not { } rank || rank == _rank) return;
-        _rank = rank;
-        ShowRank();
+        if (!ShowRank(points)) return;
         RankIcon.Transform.ScaleTo(new Vector3(1), 0.35f).From(new Vector3(isRising ? 2.2f : 0.4f)).InRealTime();
         if (isRising) Rise.Restart();
     }
 
-    private void ShowRank() => (RankIcon.Sprite, RankTxt.Content, RankTxt.Color) = (_rank?.GetBadge(), _rank?.GetName() ?? "", _rank?.GetColor() ?? Color.White);
+    /// <returns>Whether it is another one than before; among the best, each place has its own.</returns>
+    private bool ShowRank(long points)
+    {
+        if (ArenaLooks.RankOf(points) is not { } rank) return false;
+        var place = ArenaLooks.PlaceWith(_playerId, points);
+        if (rank.GetTop(place) == _top) return false;
+        _top = rank.GetTop(place);
+        (RankIcon.Sprite, RankTxt.Content, RankTxt.Color) = (rank.GetBadge(place), rank.GetName(place), rank.GetColor());
+        return true;
+    }
 }

@@ -33,8 +33,8 @@ public sealed class ModuleUIArenaResult : ModuleNonAnimatorPanel
         (DamageDealValueTxt.Content, DamageReceivedTxt.Content) = ($"{info.DmgDeal:N0}", $"{info.DmgReceived:N0}");
         Rewards.GenerateRewards([.. result.FullReward.Rewards, .. result.FullReward.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1))], "×{0}");
         var change = isWin ? result.EloChange : -result.EloChange;
-        PlayerElo.SetHeroElo(info.CurrentMyPlayerHeroID, result.OldElo, change, DataAccountPlayer.PlayerBasicInfo!.Name);
-        EnemyElo.SetHeroElo(info.CurrentEnemyHeroID, info.EnemyElo, -change, info.EnemyName);
+        PlayerElo.SetHeroElo(info.CurrentMyPlayerHeroID, result.OldElo, change, DataAccountPlayer.PlayerBasicInfo!.Name, NetworkController.ConnectionHandler!.PlayerId);
+        EnemyElo.SetHeroElo(info.CurrentEnemyHeroID, info.EnemyElo, -change, info.EnemyName, ArenaGameplaySceneData.ArenaOpponentInfo!.PlayerId);
         Buttons.Alpha = 0;
         Buttons.Interactable = false;
         After(Wait.RealSeconds(SecondsToButtons), () =>
