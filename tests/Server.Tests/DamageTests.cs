@@ -50,7 +50,7 @@ public sealed class DamageTests : IDisposable
     public void WhereNothingCanBeKeptThatIsSaidAtOnceAndCanBeTriedAgain()
     {
         Directory.CreateDirectory(Accounts);
-        Assert.ThrowsAny<UnauthorizedAccessException>(() => new SharedServer(new ServerOptions(_folder.Path, TestWorld.ContentFolder)));
+        Assert.ThrowsAny<UnauthorizedAccessException>(() => new SharedServer(_folder.Options()));
         Directory.Delete(Accounts);
         Play(0);
     }

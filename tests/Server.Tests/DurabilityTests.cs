@@ -42,7 +42,7 @@ public class DurabilityTests
         const int Last = 100;
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
-        using (var server = new GameServer(new ServerOptions(folder.Path, TestWorld.ContentFolder)))
+        using (var server = new GameServer(folder.Options()))
         {
             using var client = new TestClient(server.Port, folder.Path, "somebody");
             client.Connect();
@@ -50,7 +50,7 @@ public class DurabilityTests
             for (var rune = 0; rune < Last; rune++) client.Send(OpCode.FAKE_DATA, AddRune(rune));
             client.Leave();
         }
-        using var next = new GameServer(new ServerOptions(folder.Path, TestWorld.ContentFolder));
+        using var next = new GameServer(folder.Options());
         next.Accounts.Change(() => Assert.Equal(Last, next.Accounts.Open(1)!.Get<PlayerInventory>().Runes.Count));
     }
 

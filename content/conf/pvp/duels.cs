@@ -9,7 +9,6 @@ using Eightfold;
 using Eightfold.Engine;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-const int Heroes = 8;
 // How far players have come at the middle of each rank.
 (int Level, int Power)[] strengths = [(7, 1700), (12, 2300), (18, 3200), (25, 4600), (33, 6500), (42, 8700), (52, 11700), (60, 14000)];
 var content = Path.GetFullPath(Path.Combine(AppContext.GetData("EntryPointFileDirectoryPath") as string ?? ".", "../.."));
@@ -25,16 +24,16 @@ LanguageManager.Instance.SetLanguage(LanguageType.English);
 var isEqual = lower == rank && !isAuto;
 var results = new List<(int Own, int Other, bool IsWin, int Seconds)>();
 for (var round = 0; round < rounds; round++)
-    foreach (var (own, other) in from own in Enumerable.Range(0, Heroes) from other in Enumerable.Range(0, Heroes) where own != other || !isEqual select (own, other))
+    foreach (var (own, other) in from own in Enumerable.Range(0, PlayerHeroes.Number) from other in Enumerable.Range(0, PlayerHeroes.Number) where own != other || !isEqual select (own, other))
         if (chosen?.Contains(own) != false)
             results.Add(Meet(own, other));
 World.Stop();
 
-for (var hero = 0; hero < Heroes; hero++)
+for (var hero = 0; hero < PlayerHeroes.Number; hero++)
 {
     var his = results.Where(duel => duel.Own == hero || isEqual && duel.Other == hero).ToList();
     if (his.Count == 0) continue;
-    var against = Enumerable.Range(0, Heroes).Select(rival => his.Where(duel => duel.Own + duel.Other == hero + rival && (duel.Own == rival || duel.Other == rival)).ToList());
+    var against = Enumerable.Range(0, PlayerHeroes.Number).Select(rival => his.Where(duel => duel.Own + duel.Other == hero + rival && (duel.Own == rival || duel.Other == rival)).ToList());
     Console.WriteLine($"{HeroBannerInfo.Of(hero).HeroName,-12} {his.Average(Won):0%} of {his.Count}, {his.Average(duel => duel.Seconds):0} s  {string.Join(' ', against.Select(them => them is [] ? "  - " : $"{them.Average(Won),4:0%}"))}");
     double Won((int Own, int Other, bool IsWin, int Seconds) duel) => duel.IsWin == (duel.Own == hero) ? 1 : 0;
 }

@@ -5,7 +5,7 @@ public sealed class EveryHeroTests : IDisposable
 {
     private readonly GameWorld _world = new();
 
-    public static TheoryData<int> Ids => [.. Enumerable.Range(0, 8)];
+    public static TheoryData<int> Ids => [.. Enumerable.Range(0, PlayerHeroes.Number)];
 
     public void Dispose() => _world.Dispose();
 

@@ -94,7 +94,7 @@ public sealed class StatTests : IDisposable
                 var (normal, elite) = (Health(data, false), Health(data, true));
                 Assert.True(normal > 0 && elite > normal, $"enemy {enemy}{variant}");
             }
-        for (var hero = 0; hero < 8; hero++)
+        for (var hero = 0; hero < PlayerHeroes.Number; hero++)
         {
             var levels = DataLevelConfig.Of(hero).DataLevel;
             Assert.Equal(60, levels.Count);

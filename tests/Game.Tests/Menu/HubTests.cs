@@ -699,7 +699,7 @@ public sealed class HubTests : IDisposable
         foreach (var language in LanguageManager.Instance.LanguageOrder)
         {
             LanguageManager.Instance.SetLanguage(language);
-            for (var hero = 0; hero < 8; hero++)
+            for (var hero = 0; hero < PlayerHeroes.Number; hero++)
                 for (var draw = 0; draw < 200; draw++)
                     Assert.NotEqual("", HeroLines.Draw(hero, 10));
         }

@@ -25,11 +25,10 @@ public sealed class DuelTests : IDisposable
     [Fact]
     public void MastersBeatBeginners()
     {
-        const int heroes = 8;
         var (won, lost, seconds) = (0, 0, 0);
         while (won < 20 && lost < 10)
         {
-            var (duel, id) = Math.DivRem(won + lost, heroes);
+            var (duel, id) = Math.DivRem(won + lost, PlayerHeroes.Number);
             var isOwnMaster = duel % 2 == 0;
             Begin(Train(id));
             var (own, other) = (Duel.UserInGame.CurrentController, Duel.UserAIInGame.CurrentController);

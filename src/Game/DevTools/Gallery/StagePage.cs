@@ -3,8 +3,6 @@ namespace Eightfold;
 /// <summary>Leads into every stage of the campaign, with two heroes who are as strong as it asks for.</summary>
 public sealed class StagePage : SceneComponent
 {
-    private const int Heroes = 8;
-
     /// <summary>How strong those of the tower are: as the last of the first world.</summary>
     private const int TowerMap = 3, TowerStage = 10;
 
@@ -12,7 +10,7 @@ public sealed class StagePage : SceneComponent
     private static DifficultLevel _difficulty = DifficultLevel.Normal;
     private static bool _isLastArena;
 
-    private static int[] Team => [_hero, (_hero + 1) % Heroes];
+    private static int[] Team => [_hero, (_hero + 1) % PlayerHeroes.Number];
 
     [FromTemplate] private Transform Chapters { get; set; } = null!;
     [FromTemplate] private Template Chapter { get; set; } = null!;
@@ -29,7 +27,7 @@ public sealed class StagePage : SceneComponent
 
     public void ChooseHero()
     {
-        _hero = (_hero + 1) % Heroes;
+        _hero = (_hero + 1) % PlayerHeroes.Number;
         Write();
     }
 
