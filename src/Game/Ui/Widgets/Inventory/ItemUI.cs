@@ -14,6 +14,8 @@ public sealed class ItemUI : SceneComponent
 
     public bool IsEquip => IsEquipCurrentSlot || IsEquipOtherSlot;
 
+    public bool CanSelectSell => !IsEquip;
+
     public bool IsSelectItem { get; private set; }
 
     public bool IsSelling { get; private set; }
