@@ -9,7 +9,7 @@ using System.Runtime.CompilerServices;
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 const int Masters = 7;
 // Seconds until beginners and masters see a skill come.
-const double SightOfBeginners = 0.9, Sight = 0.08;
+const double SightOfBeginners = 0.45, Sight = 0.08;
 // A blow itself takes about so long, whoever strikes.
 const double Blow = 0.5;
 
@@ -17,14 +17,14 @@ const double Blow = 0.5;
 // use each of their skills. Those whose single deeds count for most take their time, or nobody would win against them.
 var heroes = new Hero[]
 {
-    new(0, 2.3, 1.15, 0.25, [(0, 4), (0, 9), (0, 2.8), (0, 4.5)]),
-    new(3, 8.5, 1.4, 0.4, [(0, 9), (0, 10), (0, 3.5), (0, 3.5)]),
-    new(0, 2.3, 0.85, 0.04, [(0, 3.6), (0, 10), (0, 4.2), (0, 5)]),
-    new(0, 2.8, 1.75, 0.62, [(0, 4), (0, 8.5), (0, 4.2), (0, 5)]),
-    new(3, 8, 1.7, 0.66, [(0, 10), (0, 10), (0, 4), (0, 4)]),
-    new(0, 3.6, 1, 0.32, [(0, 5), (0, 2.8), (0, 5), (0, 5)]),
-    new(0, 2.3, 2.1, 0.86, [(0.8, 8), (0.8, 6), (1, 6.5), (0, 6)]),
-    new(2, 8, 2.9, 0.42, [(0, 4), (0, 5), (0, 4), (0, 7)]),
+    new(0, 2.3, 0.75, 0.25, [(0, 4), (0, 9), (0, 2.8), (0, 4.5)]),
+    new(3, 8.5, 1.05, 0.4, [(0, 9), (0, 10), (0, 3.5), (0, 3.5)]),
+    new(0, 2.3, 0.5, 0.04, [(0, 3.6), (0, 10), (0, 4.2), (0, 5)]),
+    new(0, 2.8, 1.35, 0.62, [(0, 4), (0, 8.5), (0, 4.2), (0, 5)]),
+    new(3, 8, 1.15, 0.66, [(0, 10), (0, 10), (0, 4), (0, 4)]),
+    new(0, 3.6, 0.65, 0.32, [(0, 5), (0, 2.8), (0, 5), (0, 5)]),
+    new(0, 2.3, 1.35, 0.86, [(0.8, 8), (0.8, 6), (1, 6.5), (0, 6)]),
+    new(2, 8, 1.8, 0.42, [(0, 4), (0, 5), (0, 4), (0, 7)]),
 };
 
 for (var rank = 0; rank <= Masters; rank++)
