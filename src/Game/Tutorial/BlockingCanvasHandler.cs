@@ -11,9 +11,14 @@ public sealed class BlockingCanvasHandler : SceneComponent
     /// <summary>Between the frame and what is said beside it, and from there to the edge of the screen.</summary>
     private const float Aside = 36, Edge = 24;
 
-    /// <summary>What hangs below the words has room, too.</summary>
-    private const float Below = 60;
+    /// <summary>What hangs below the words has room, too, and what the player owns stands above everything.</summary>
+    private const float Below = 60, Above = 84;
 
+    /// <summary>As high as what points at the element.</summary>
+    private const float Pointer = 130;
+
+    private readonly ClearPlace _clear = new();
+    private SceneObject? _screen;
     private UiTransform? _element;
     private TutorialStep? _lesson;
     private IDisposable? _press;
@@ -34,17 +39,19 @@ public sealed class BlockingCanvasHandler : SceneComponent
 
     [FromTemplate] private UiTransform Hand { get; set; } = null!;
 
-    /// <summary>Beside the element, on the side with more room.</summary>
+    /// <summary>Beside the element, on the side with more room, or where else they cover nothing.</summary>
     [FromTemplate] private UiTransform Words { get; set; } = null!;
 
     [FromTemplate] private Image SpeakerAvatar { get; set; } = null!;
 
     [FromTemplate] private Text WordsText { get; set; } = null!;
 
-    public void Show(UiTransform element, TutorialStep lesson)
+    /// <param name="screen">On which the words cover as little as they can.</param>
+    public void Show(UiTransform element, TutorialStep lesson, SceneObject screen)
     {
         if (element == _element && lesson == _lesson && Object.ActiveSelf) return;
         Cover(element, lesson);
+        _screen = screen;
         (Hand.Object.ActiveSelf, Guard.Object.ActiveSelf) = (lesson.Ends != LessonEnd.Tap, lesson.Ends == LessonEnd.Tap);
         _press = TutorialStep.FindControl(element.Object).OrNull() switch
         {
@@ -95,16 +102,19 @@ public sealed class BlockingCanvasHandler : SceneComponent
         var isLow = low.Y + high.Y < 0;
         Hand.AnchoredPosition = new Vector2((low.X + high.X) / 2, isLow ? high.Y : low.Y);
         Hand.LocalScale = new Vector3(1, isLow ? 1 : -1, 1);
-        PlaceWords(low, high, room);
+        if (Words.Object.ActiveSelf) PlaceWords(Area.Between(low, high), isLow, room);
     }
 
-    private void PlaceWords(Vector2 low, Vector2 high, Vector2 room)
+    private void PlaceWords(Area hole, bool isLow, Vector2 room)
     {
+        if (_screen.OrNull() is not { } screen) return;
         var half = Words.Size / 2;
-        var isLeft = low.X + high.X > 0;
-        var place = new Vector2(isLeft ? low.X - Aside - half.X : high.X + Aside + half.X, (low.Y + high.Y) / 2);
+        var beside = hole.Center with { X = hole.Center.X > 0 ? hole.Min.X - Aside - half.X : hole.Max.X + Aside + half.X };
         var most = Vector2.Max(Vector2.Zero, room - half - new Vector2(Edge));
-        Words.AnchoredPosition = Vector2.Clamp(place, -most + new Vector2(0, Below), most);
+        var free = Area.Between(-most + new Vector2(0, Below), most - new Vector2(0, Above));
+        var pointedAt = new Area(isLow ? hole.Min : hole.Min - new Vector2(0, Pointer), hole.Size + new Vector2(0, Pointer));
+        var words = Area.Between(-half - new Vector2(0, Below), half);
+        Words.AnchoredPosition = _clear.Find(screen, Rect, pointedAt, words, Vector2.Clamp(beside, free.Min, free.Max), free);
     }
 
     private void Cover(UiTransform? element, TutorialStep? lesson)

@@ -169,6 +169,26 @@ public sealed class LessonTests : IDisposable
         Assert.False(Cover.IsActive);
     }
 
+    /// <summary>At the forge they speak of what lies in the bag.</summary>
+    [Fact]
+    public void WordsCoverNothingTheySpeakOf()
+    {
+        Begin(step: 22);
+        ForgeScreen.Open(ForgeWay.Enhance, DataAccountPlayer.PlayerInventory!.Equipments[0]);
+        Teacher.CurrentStep = 78;
+        _world.StepUntil(() => Cover.IsActive);
+        _world.Step(60);
+        var space = (UiTransform)Cover.Transform;
+        var crystals = new List<ModuleItemAccessory>();
+        Panels.GetCurrentPanel()!.Object.GetAllInChildren(crystals);
+        crystals.RemoveAll(static cell => !cell.IsActive || cell.DataOfView == null);
+        Assert.NotEmpty(crystals);
+        var words = AreaOf((UiTransform)Cover.Child("words")!.Transform);
+        Assert.DoesNotContain(crystals, crystal => AreaOf(crystal.Rect).Overlaps(words));
+
+        Area AreaOf(UiTransform element) => Area.Between(element.To(space, element.Area.Min), element.To(space, element.Area.Max));
+    }
+
     /// <summary>However long that takes: the lesson waits for it, and isn't given up.</summary>
     [Fact]
     public void WhatWasWonIsSeenFirst()

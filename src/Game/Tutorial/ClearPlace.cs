@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Where words can lie on a screen, near what they are about, without covering what is read and pressed there.</summary>
+internal sealed class ClearPlace
+{
+    /// <summary>So far apart lie the places that are tried.</summary>
+    private const float Stride = 60;
+
+    /// <summary>To lie nearer by one unit, so much may be covered.</summary>
+    private const float Nearness = 30;
+
+    /// <summary>What is covered by half isn't read any better than what is gone.</summary>
+    private const float Touched = 10000;
+
+    /// <summary>For less than this nothing that is being read moves away.</summary>
+    private const float Gain = 6000;
+
+    /// <summary>After so many frames, other things may lie there.</summary>
+    private const int Rest = 20;
+
+    private readonly List<Control> _controls = [];
+    private readonly List<Text> _texts = [];
+    private readonly List<Area> _taken = [];
+    private Area _about;
+    private Vector2 _place;
+    private long _looksAgain;
+
+    /// <param name="screen">What lies on it is taken.</param>
+    /// <param name="about">Is never covered.</param>
+    /// <param name="words">With all that hangs on them, around their middle.</param>
+    /// <param name="wished">The best place, if nothing lies there.</param>
+    /// <param name="room">In which their middle can be.</param>
+    public Vector2 Find(SceneObject screen, UiTransform space, Area about, Area words, Vector2 wished, Area room)
+    {
+        var hasMoved = about != _about;
+        if (!hasMoved && World.Time.FrameNumber < _looksAgain) return _place;
+        (_about, _looksAgain) = (about, World.Time.FrameNumber + Rest);
+        Look(screen, space);
+        var (best, least) = (wished, Cost(wished));
+        for (var x = room.Min.X + (wished.X - room.Min.X) % Stride; x <= room.Max.X; x += Stride)
+            for (var y = room.Min.Y + (wished.Y - room.Min.Y) % Stride; y <= room.Max.Y; y += Stride)
+                if (Cost(new Vector2(x, y)) is var cost && cost < least)
+                    (best, least) = (new Vector2(x, y), cost);
+        if (hasMoved || Cost(_place) > least + Gain) _place = best;
+        return _place;
+
+        float Cost(Vector2 middle)
+        {
+            var there = words with { Min = words.Min + middle };
+            if (there.Overlaps(about)) return float.PositiveInfinity;
+            var cost = Vector2.Distance(middle, wished) * Nearness;
+            foreach (var taken in _taken)
+                if (there.Overlaps(taken))
+                    cost += Touched + there.Intersect(taken).Width * there.Intersect(taken).Height;
+            return cost;
+        }
+    }
+
+    private void Look(SceneObject screen, UiTransform space)
+    {
+        _controls.Clear();
+        _texts.Clear();
+        _taken.Clear();
+        screen.GetAllInChildren(_controls);
+        screen.GetAllInChildren(_texts);
+        foreach (var control in _controls)
+            if (control.IsActive) Take(control.Rect, control.Rect.Area);
+        foreach (var text in _texts)
+            if (text.IsActive) Take(text.Rect, Written(text));
+
+        void Take(UiTransform element, Area area)
+        {
+            if (element.Alpha > 0) _taken.Add(Area.Between(element.To(space, area.Min), element.To(space, area.Max)));
+        }
+    }
+
+    /// <summary>Of its element, only where letters are.</summary>
+    private static Area Written(Text text)
+    {
+        var area = text.Rect.Area;
+        var size = Vector2.Min(area.Size, text.Layout.Size);
+        var side = text.Align switch { TextAlign.Left => 0, TextAlign.Right => 1, _ => 0.5f };
+        return new Area(area.Min + (area.Size - size) * new Vector2(side, 0.5f), size);
+    }
+}
