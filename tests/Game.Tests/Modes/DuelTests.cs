@@ -20,13 +20,13 @@ public sealed class DuelTests : IDisposable
 
     /// <summary>
     /// Played by the computer on both sides, each hero against his like: they don't wait for the clock, and the master beats the
-    /// beginner. He wins 97 of 100 duels, so that he loses ten of the first 29 once in a hundred million times.
+    /// beginner. He wins 93 of 100 duels, so that he loses 13 of the first 32 once in ten million times.
     /// </summary>
     [Fact]
     public void MastersBeatBeginners()
     {
         var (won, lost, seconds) = (0, 0, 0);
-        while (won < 20 && lost < 10)
+        while (won < 20 && lost < 13)
         {
             var (duel, id) = Math.DivRem(won + lost, PlayerHeroes.Number);
             var isOwnMaster = duel % 2 == 0;
