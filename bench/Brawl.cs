@@ -23,8 +23,9 @@ internal sealed class Brawl() : Measure("Vuru against 60 enemies in a logic fram
         // The same fight each time.
         RandNumber.ResetRandom(1);
         var fight = new SceneObject("fight").Add<Fight>();
-        for (var i = 0; i < 5 * Frames; i++) World.Frame(draw: false);
         fight.Rehearse();
+        // By then most have felt each of his blows, and bear what is seen of it.
+        for (var i = 0; i < 100 * Frames; i++) World.Frame(draw: false);
         _hits = 0;
         var (ours, _) = Medians(21, Second, () => { });
         // Few of a crowd come close at a time.
