@@ -86,7 +86,7 @@ public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialM
     {
         if (panel.OrNull() is not { } here || Lessons.FindWay(step, here.WindowType) is not { } lesson || lesson.FindTarget(here).OrNull() is not { } target) return false;
         if (target.Alpha < Seen) HideFocusPoint();
-        else BlockingCanvas.Show(target, lesson, panel!.Object);
+        else BlockingCanvas.Show(target, lesson, here.Object);
         return true;
     }
 }
