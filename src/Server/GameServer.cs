@@ -17,9 +17,9 @@ public sealed class GameServer : IDisposable
     [
         new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new StatisticsFeature(), new SeasonFeature(),
         new OfferFeature(), new DailyLoginFeature(), new GiftCodeFeature(), new RankingFeature(), new ItemFeature(), new ForgeFeature(), new HeroFeature(), new TrainingFeature(), new PetFeature(),
-        new QuestFeature(), new MailFeature(), new FriendFeature(), new VipFeature(), new CampaignFeature(), new PurchaseFeature(),
+        new QuestFeature(), new MailFeature(), new FriendFeature(), new VipFeature(), new BattleFeature(), new CampaignFeature(), new PurchaseFeature(),
         new SubscriptionFeature(), new MilestoneFeature(), new ChestFeature(), new AdsFeature(), new BossTrialFeature(), new LiveEventFeature(), new LunarFairFeature(),
-        new ArenaFeature(), new TowerFeature(), new DeveloperFeature(),
+        new ArenaFeature(), new DeveloperFeature(),
     ];
     private readonly Dictionary<int, Operation> _operations;
     private readonly HashSet<Session> _sessions = [];
@@ -113,6 +113,9 @@ public sealed class GameServer : IDisposable
 
     /// <summary>Lets developers see what the next hours bring.</summary>
     internal void Pass(int seconds) => _passed += seconds;
+
+    /// <summary>Events that developers want to see, whatever the calendar says.</summary>
+    internal Dictionary<GameEventType, EventTime> Staged { get; } = [];
 
     /// <summary>Only programs of this machine can connect.</summary>
     internal bool IsPrivate => IPAddress.IsLoopback(_options.Address);

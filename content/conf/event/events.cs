@@ -77,9 +77,14 @@ foreach (var (file, kinds) in new[]
 }
 
 // Shops that take the currency of the event.
-foreach (var (file, money) in new[] { ("event_new_year_store", 52), ("event_easter_shop", 130), ("event_gem_shop", 1), ("event_training", 1), ("event_expedition_shop", 105), ("event_shop_battle_pass", 104) })
+foreach (var (file, money) in new[] { ("event_celestial_haven_exchange", 42), ("event_new_year_store", 52), ("event_easter_shop", 130), ("event_gem_shop", 1), ("event_training", 1), ("event_expedition_shop", 105), ("event_shop_battle_pass", 104) })
     Write(file, $"data_id,id,limit,money_type,money_value,{Reward}", Steps(10, item =>
         $"{Once(item, "1")},{item},{(item > 7 ? 1 : 5)},{money},{(money == 1 ? 20 : 10) * item * (item + 1) / 2},{gifts[item]}"));
+
+// Wheels: most turns bring the money of the event.
+Write("event_celestial_haven", $"data_id,event_money_type,event_money_value,id,rate,{Reward}",
+    new[] { (24, "Money,42,10"), (18, "Money,0,2000"), (20, "Money,42,20"), (4, "Money,5,3"), (14, "Money,42,40"), (10, "Money,3,30"), (8, "Money,42,80"), (2, gifts[^1]) }
+        .Index().Select(slot => $"{Once(slot.Index + 1, "1,Gem,30", 2)},{slot.Index + 1},{slot.Item.Item1},{slot.Item.Item2}"));
 
 // Packs of the store: four sizes, and a free one where the event has it.
 foreach (var (file, theme, sizes, isFree) in new[]

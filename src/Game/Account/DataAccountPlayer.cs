@@ -89,10 +89,10 @@ public static class DataAccountPlayer
     public static ServerFeatureManager ServerFeatureManager { get; } = new();
 
     /// <summary>The same for the rules that client and server share.</summary>
-    public static IAccount Own { get; } = new OwnAccount(Parts);
+    public static IAccount Own { get; } = new OwnAccount(Parts, PlayerHeroBoosts);
 
     /// <summary>As it is now: what the server sends from now on doesn't reach it.</summary>
-    internal static IAccount Copy => new OwnAccount(new Dictionary<Type, object?>(Parts));
+    internal static IAccount Copy => new OwnAccount(new Dictionary<Type, object?>(Parts), new Dictionary<PlayerDataType, PlayerLand>(PlayerHeroBoosts));
 
     /// <summary>As they are now.</summary>
     public static RuleBook Rules => new(World.Assets, GameManager.GetCurrentTime());

@@ -68,6 +68,7 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
         info.ReactivePlayerInfo?.SetValue(info);
         AccountSignals.SpendMoneyCost.Post(cost);
         RatingMoments.NoteSpent(cost);
+        LiveEvents.Count(QuestType.SPEND_MONEY, cost.Value, (int)cost.MoneyType);
         return true;
     }
 
@@ -97,15 +98,6 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
     public void SubResource(IEnumerable<Resource> items)
     {
         foreach (var item in items) SubResource(item);
-    }
-
-    /// <summary>Records a victory in the campaign.</summary>
-    /// <param name="questMask">A bit for each quest of the stage that was met.</param>
-    public void AddCompleteCampaign(int stageId, int questMask)
-    {
-        var campaign = DataAccountPlayer.PlayerCampaign!;
-        if (!campaign.IsPassStage(stageId)) RatingMoments.Note(RatingConditionType.PassStage, stageId);
-        campaign.AddCompleteCampaign(stageId, questMask);
     }
 
     public void AddEarnItemHidden(int stageId) => DataAccountPlayer.PlayerCampaign!.AddHiddenReward(stageId);

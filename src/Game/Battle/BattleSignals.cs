@@ -53,6 +53,12 @@ public static class BattleSignals
 
     public static readonly Signal DestroyHiddenBox = new();
 
+    /// <summary>Nobody is left in a stage of the campaign; the server is still to hear of it.</summary>
+    public static readonly Signal<int> StageCleared = new();
+
+    /// <summary>A stage of the campaign was won: the result is open, and the account has what it brought. Whoever has something to say queues his popup.</summary>
+    public static readonly Signal<StageWon> StageWon = new();
+
     /// <summary>The battle is won: what lies about flies to the hero.</summary>
     public static readonly Signal SuckItem = new();
 
@@ -65,3 +71,6 @@ public static class BattleSignals
     public static readonly Signal StartingCutScene = new();
     public static readonly Signal CompleteCutScene = new();
 }
+
+/// <param name="IsFirst">It had never been won before.</param>
+public readonly record struct StageWon(int FullStageId, bool IsFirst);

@@ -130,6 +130,8 @@ public static class Loaders
     public static readonly Loader<RewardTrack> HeroBoostBonusRewardVidevu = new("conf/hero_boost/videvu/land/cluster_{0}/common/videvu_land_bonus_reward") { Instead = 1 };
     public static readonly Loader<GameStarReward> HeroBoostGameStarRewardVidevu = new("conf/hero_boost/videvu/land/cluster_{0}/common/game_star") { Instead = 1 };
     public static readonly Loader<StageReward> HeroBoostVidevuStageReward = new("conf/hero_boost/videvu/land/stage_reward/{0}");
+    public static readonly Loader<CampaignConfig> HeroBoostVidevuMaps = new("conf/hero_boost/videvu/land/common/campaign_config");
+    public static readonly Loader<StageSpawn> HeroBoostVidevuStageSpawn = new("conf/hero_boost/videvu/land/stage_spawn/{0}");
     public static readonly Loader<PurchaseData> HeroBoostBundleAssetRudevav = new("conf/hero_boost/rudevav/bundle/hero_boost_rudevav_bundle");
     public static readonly Loader<RewardTrack> HeroBoostBonusRewardRudevav = new("conf/hero_boost/rudevav/land/cluster_{0}/common/rudevav_land_bonus_reward") { Instead = 1 };
     public static readonly Loader<GameStarReward> HeroBoostGameStarRewardRudevav = new("conf/hero_boost/rudevav/land/cluster_{0}/common/game_star") { Instead = 1 };
@@ -298,7 +300,8 @@ public static class Loaders
     public static readonly Loader EventBlackFridayData = new("conf/event/event_black_friday");
     public static readonly Loader<EventData<PurchaseData>> EventBundleAsset = new("conf/event/event_bundle");
     public static readonly Loader<PurchaseData> EventCelestialBundleData = new("conf/event/event_celestial_bundle");
-    public static readonly Loader EventCelestialHavenData = new("conf/event/event_celestial_haven");
+    public static readonly Loader<EventData<EventWheel>> EventCelestialHavenData = new("conf/event/event_celestial_haven");
+    public static readonly Loader<EventData<PurchaseData>> EventCelestialHavenExchangeData = new("conf/event/event_celestial_haven_exchange");
     public static readonly Loader<EventData<RewardTrack>> EventCheckInData = new("conf/event/event_check_in");
     public static readonly Loader<EventData<PurchaseData>> EventFrozenBundleData = new("conf/event/event_christmas_bundle");
     public static readonly Loader<EventData<RewardTrack>> EventChristmasCheckInData = new("conf/event/event_christmas_check_in");

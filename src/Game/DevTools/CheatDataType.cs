@@ -61,6 +61,9 @@ public enum CheatDataType
 
     /// <summary>The server's clock jumps, forward or back.</summary>
     PASS_TIME,
+
+    /// <summary>A live event begins, as if the player had come to it for some days.</summary>
+    RUN_EVENT,
     FAKE_REQUEST_FRIEND = 63,
     FAKE_EVENT_EASTER_BOX_NUMBER,
     FAKE_EVENT_RAREDU_LAND_JUMP_STAGE,

@@ -1,24 +1,36 @@
 namespace Eightfold;
 
 /// <summary>What an event gives step by step, each of them on a request of its own.</summary>
-public abstract class EventClaim(OpCode opCode, IdWidth width)
+public abstract class EventClaim(OpCode opCode, ClaimWire wire)
 {
     public OpCode OpCode => opCode;
 
-    public IdWidth Width => width;
+    public ClaimWire Wire => wire;
+
+    /// <summary>Most is free. What was missed can be there once more, for a video or for money.</summary>
+    public PurchaseRoad Road { get; init; }
 
     /// <summary>All that this run has to give; nothing where the tables don't know it.</summary>
     public abstract IReadOnlyList<IEventStep> Steps(EventMoment now);
 
-    /// <summary>The same of what this player can claim now.</summary>
-    public IEnumerable<IEventStep> Ready(object standing, EventMoment now) => Steps(now).Where(step => CanClaim(standing, step, now));
+    public abstract StepState StateOf(object standing, IEventStep step, EventMoment now);
 
-    public abstract void Claim(object standing, int id);
+    /// <summary>Whether no other step has to be claimed before.</summary>
+    public virtual bool IsInTurn(object standing, IEventStep step) => true;
+
+    public virtual IReadOnlyList<Money> Costs(EventMoment now) => [];
+
+    /// <summary>What waits for this player.</summary>
+    public IEnumerable<IEventStep> Ready(object standing, EventMoment now) => Steps(now).Where(step => StateOf(standing, step, now) == StepState.Ready);
+
+    /// <summary>What a claim takes, and what it does to the record: the server settles it, and then the client.</summary>
+    public Deal Take(object standing, IEventStep step, EventMoment now) => StateOf(standing, step, now) == StepState.Ready && IsInTurn(standing, step)
+        ? new Deal(Costs(now), () => Claim(standing, step, now)) : LogicCode.INVALID_INPUT_DATA;
 
     /// <summary>Brings a player's record up to the tables, before anything is asked of it.</summary>
     public virtual void Prepare(object standing, EventMoment now) { }
 
-    protected abstract bool CanClaim(object standing, IEventStep step, EventMoment now);
+    protected abstract void Claim(object standing, IEventStep step, EventMoment now);
 }
 
 /// <summary>Something that an event gives once.</summary>
@@ -29,37 +41,51 @@ public interface IEventStep
     List<Resource> Rewards { get; }
 }
 
+public enum StepState { Later, Ready, Missed, Claimed }
+
 /// <summary>Rewards for days, hours, points or levels; the record says which of them the player has reached.</summary>
-public sealed class TrackClaim(OpCode opCode, Loader<EventData<RewardTrack>> rewards, IdWidth width = IdWidth.Byte) : EventClaim(opCode, width)
+public sealed class TrackClaim(OpCode opCode, Loader<EventData<RewardTrack>> rewards, ClaimWire wire) : EventClaim(opCode, wire)
 {
-    public override IReadOnlyList<IEventStep> Steps(EventMoment now) =>
-        now.Tables.Get<EventData<RewardTrack>>(rewards.Path)!.GetEventCollection(now.Run.DataId)?.Content.Steps ?? [];
+    public override IReadOnlyList<IEventStep> Steps(EventMoment now) => now.Get(rewards)?.Content.Steps ?? [];
 
-    public override void Claim(object standing, int id) => ((IEventTrack)standing).Claim(id);
+    public override StepState StateOf(object standing, IEventStep step, EventMoment now) => ((IEventTrack)standing).StateOf((RewardStep)step, now) switch
+    {
+        StepState.Missed when Road != PurchaseRoad.Free => StepState.Ready,
+        StepState.Ready when Road != PurchaseRoad.Free => StepState.Later,
+        var state => state,
+    };
 
-    protected override bool CanClaim(object standing, IEventStep step, EventMoment now) => ((IEventTrack)standing).CanClaim((RewardStep)step, now);
+    public override bool IsInTurn(object standing, IEventStep step) => ((IEventTrack)standing).IsInTurn(step.Id);
+
+    public override IReadOnlyList<Money> Costs(EventMoment now) => Road == PurchaseRoad.Money && now.Get(rewards) is { } run ? [run.Cost] : [];
+
+    protected override void Claim(object standing, IEventStep step, EventMoment now) => ((IEventTrack)standing).Claim(step.Id, now);
 }
 
 /// <summary>How a player stands on the way of an event's rewards.</summary>
 public interface IEventTrack
 {
-    bool CanClaim(RewardStep step, EventMoment now);
+    StepState StateOf(RewardStep step, EventMoment now);
 
-    void Claim(int id);
+    void Claim(int id, EventMoment now);
 
-    /// <summary>The player is there on a day of the event, for the first time.</summary>
-    void BeginDay(int day) { }
+    /// <inheritdoc cref="EventClaim.IsInTurn"/>
+    bool IsInTurn(int id) => true;
 }
 
 /// <summary>Rewards for quests, which the server counts while the event runs.</summary>
-public sealed class QuestClaim(OpCode opCode, Loader<EventData<EventQuests>> quests, IdWidth width = IdWidth.Short) : EventClaim(opCode, width)
+public sealed class QuestClaim(OpCode opCode, Loader<EventData<EventQuests>> quests, ClaimWire wire) : EventClaim(opCode, wire)
 {
-    public IReadOnlyList<EventQuestData> Quests(EventMoment now) =>
-        now.Tables.Get<EventData<EventQuests>>(quests.Path)!.GetEventCollection(now.Run.DataId)?.Content.AllQuests ?? [];
+    public IReadOnlyList<EventQuestData> Quests(EventMoment now) => now.Get(quests)?.Content.AllQuests ?? [];
 
     public override IReadOnlyList<IEventStep> Steps(EventMoment now) => Quests(now);
 
-    public override void Claim(object standing, int id) => ((IEventQuests)standing).QuestProgress.Claim(id);
+    public override StepState StateOf(object standing, IEventStep step, EventMoment now) => ((IEventQuests)standing).QuestProgress.Progress(step.Id).State switch
+    {
+        QuestState.Done => StepState.Ready,
+        QuestState.Claimed => StepState.Claimed,
+        _ => StepState.Later,
+    };
 
     /// <summary>Every quest has its entry: the client counts them.</summary>
     public override void Prepare(object standing, EventMoment now)
@@ -69,12 +95,26 @@ public sealed class QuestClaim(OpCode opCode, Loader<EventData<EventQuests>> que
                 ((IEventQuests)standing).QuestProgress[quest.Id] = new QuestProgress();
     }
 
-    protected override bool CanClaim(object standing, IEventStep step, EventMoment now) =>
-        ((IEventQuests)standing).QuestProgress.Progress(step.Id).State == QuestState.Done;
+    protected override void Claim(object standing, IEventStep step, EventMoment now) => ((IEventQuests)standing).QuestProgress.Claim(step.Id);
 }
 
 /// <summary>How far the quests of an event have come.</summary>
 public interface IEventQuests
 {
     Dictionary<int, QuestProgress> QuestProgress { get; }
+}
+
+/// <summary>A record that counts what the player does, by <see cref="LiveEvent.Counts"/>.</summary>
+public interface IEventCounter
+{
+    int Counted { get; set; }
+}
+
+/// <summary>A record that changes with the days on which its player comes.</summary>
+public interface IEventDaily
+{
+    /// <summary>He is there on a day of the event, for the first time.</summary>
+    /// <param name="day">Of the event, from 0 on.</param>
+    /// <param name="passed">How many days it is after the one on which he came before.</param>
+    void BeginDay(int day, int passed);
 }

@@ -1,20 +1,34 @@
 namespace Eightfold;
 
 /// <summary>
-/// A live event: how a player stands in it, what can be claimed there, and by which news and red dot it is noticed. Client
-/// and server read the same row of <see cref="LiveEvents"/>.
+/// A live event: how a player stands in it, what it gives, draws and sells, and by which news and red dot it is noticed.
+/// Client and server read the same row of <see cref="LiveEvents"/>.
 /// </summary>
 public abstract class LiveEvent(GameEventType type)
 {
     public GameEventType Type => type;
 
+    /// <summary>So are its text, its page and its videos called.</summary>
+    public string Name { get; } = type.ToString().ToLowerInvariant();
+
+    /// <summary>Where its page is seen, if it has one: the great feasts have screens of their own.</summary>
+    public MainMenuPanelType Screen { get; init; } = MainMenuPanelType.EventScreen;
+
     public EventClaim[] Claims { get; init; } = [];
+
+    public EventDraw? Draw { get; init; }
+
+    /// <summary>A deed that its record counts, and which hero, enemy or currency that must be about.</summary>
+    public (QuestType Done, int Target)? Counts { get; init; }
 
     /// <summary>What it sells.</summary>
     public PurchaseFamily? Shop { get; init; }
 
     /// <summary>Its packs can be had anew every day, not only in every run.</summary>
     public bool IsStockedDaily { get; init; }
+
+    /// <summary>A currency that is good for nothing else: whoever can buy something for it is told.</summary>
+    public MoneyType Money { get; init; } = MoneyType.None;
 
     /// <summary>The server says by it that the player has come further.</summary>
     public NotificationType? Moved { get; init; }
@@ -25,18 +39,31 @@ public abstract class LiveEvent(GameEventType type)
     /// <summary>News upon which the client asks at once how the player stands.</summary>
     public NotificationType[] Renewing { get; init; } = [];
 
-    /// <summary>The red dot that shows while something can be claimed.</summary>
+    /// <summary>The red dot that shows while something waits.</summary>
     public NotificationType? Dot { get; init; }
 
     /// <summary>Null until the server has told.</summary>
     public object? Standing => DataAccountPlayer.PlayerEvents.GetValueOrDefault(type);
 
+    /// <summary>Null while it doesn't run.</summary>
+    public EventMoment? Now =>
+        DataAccountPlayer.PlayerEventTimes.GetEventTime(type) is { } run && run.IsInTime() ? new EventMoment(run, GameManager.GetCurrentTime(), World.Assets) : null;
+
     /// <summary>Somebody claimed a step: its id.</summary>
     public Signal<int> Claimed { get; } = new(type.ToString());
 
-    /// <summary>Whether something waits for the player.</summary>
-    public bool IsAnythingToClaim => Standing is EventWithNews { IsComplete: true } || Standing is { } standing && DataAccountPlayer.PlayerEventTimes.GetEventTime(type) is { } run && run.IsInTime()
-        && new EventMoment(run, GameManager.GetCurrentTime(), World.Assets) is var now && Claims.Any(claim => claim.Ready(standing, now).Any());
+    /// <summary>How much waits for the player: what he can claim, what is given away, and what he can buy for <see cref="Money"/>.</summary>
+    public int Waiting
+    {
+        get
+        {
+            if (Now is not { } now || Standing is not { } standing) return 0;
+            var buyer = Buyer.Player;
+            var known = Claims.Sum(claim => claim.Ready(standing, now).Count()) + (Shop?.Packs.Sold(buyer).Count(pack => Shop.IsWaiting(pack, buyer, Money)) ?? 0);
+            // The server has told that there is something, not yet what.
+            return known == 0 && standing is EventWithNews { IsComplete: true } ? 1 : known;
+        }
+    }
 
     /// <summary>How somebody stands who has just joined.</summary>
     public abstract object Begin();
@@ -75,4 +102,8 @@ public readonly record struct EventMoment(EventTime Run, long Now, AssetStore Ta
 {
     /// <summary>From 0 on.</summary>
     public int Day => (int)((Now - Run.StartTime) / TimeHelper.SecondsInDay);
+
+    /// <summary>What a table has for this run; null where it doesn't know it.</summary>
+    public EventCollection<T>? Get<T>(Loader<EventData<T>> table) where T : SheetAsset<T>, new() =>
+        Tables.Get<EventData<T>>(table.Path)!.GetEventCollection(Run.DataId);
 }

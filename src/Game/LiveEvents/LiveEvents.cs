@@ -11,15 +11,29 @@ public static class LiveEvents
     // Rewards for being there
     public static readonly LiveEvent<PlayerEventGoldenTime> GoldenTime = new(EVENT_GOLDEN_TIME)
     {
-        Claims = [new TrackClaim(OpCode.EVENT_GOLDEN_TIME_CLAIM, Loaders.EventGoldenTime)], Dot = NotificationType.EVENT_GOLDEN_TIME_CAN_CLAIM,
+        Claims = [new TrackClaim(OpCode.EVENT_GOLDEN_TIME_CLAIM, Loaders.EventGoldenTime, IdWidth.Byte)], Dot = NotificationType.EVENT_GOLDEN_TIME_CAN_CLAIM,
     };
     public static readonly LiveEvent<PlayerEventLuckyDay> LuckyDay = new(EVENT_LUCKY_DAY)
     {
-        Claims = [new TrackClaim(OpCode.EVENT_LUCKY_DAY_CLAIM, Loaders.EventLuckyDayData)], Dot = NotificationType.EVENT_LUCKY_DAY_CAN_CLAIM,
+        Claims = [new TrackClaim(OpCode.EVENT_LUCKY_DAY_CLAIM, Loaders.EventLuckyDayData, IdWidth.Byte)], Dot = NotificationType.EVENT_LUCKY_DAY_CAN_CLAIM,
     };
     public static readonly LiveEvent<PlayerEventWeeklyChallenge> WeeklyChallenge = new(EVENT_WEEKLY_CHALLENGE)
     {
-        Claims = [new TrackClaim(OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM, Loaders.EventWeeklyChallenge)], Dot = NotificationType.EVENT_WEEKLY_CHALLENGE_CAN_CLAIM,
+        Claims = [new TrackClaim(OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM, Loaders.EventWeeklyChallenge, IdWidth.Byte)], Dot = NotificationType.EVENT_WEEKLY_CHALLENGE_CAN_CLAIM,
+    };
+    public static readonly LiveEvent<PlayerEventCheckIn> CheckIn = new(EVENT_CHECK_IN)
+    {
+        Claims =
+        [
+            new TrackClaim(OpCode.EVENT_CHECK_IN_CLAIM, Loaders.EventCheckInData, new ClaimWire(IdWidth.None, Switches: 2)),
+            new TrackClaim(OpCode.EVENT_CHECK_IN_CLAIM_BY_ADS, Loaders.EventCheckInData, IdWidth.None) { Road = PurchaseRoad.Video },
+        ],
+        Dot = NotificationType.EVENT_CHECK_IN_CAN_CLAIM,
+    };
+    public static readonly LiveEvent<PlayerEventSpentGem> SpentGem = new(EVENT_SPENT_GEM)
+    {
+        Claims = [new TrackClaim(OpCode.EVENT_SPEND_GEM_CLAIM, Loaders.EventSpendGemData, IdWidth.Short)],
+        Counts = (QuestType.SPEND_MONEY, (int)MoneyType.Gem), Dot = NotificationType.EVENT_SPEND_GEM_CAN_CLAIM,
     };
 
     // Quests
@@ -30,13 +44,13 @@ public static class LiveEvents
     };
     public static readonly LiveEvent<PlayerEventQuests> SevenDayChallenge = new(EVENT_7_DAY_CHALLENGE)
     {
-        Claims = [new QuestClaim(OpCode.EVENT_7_DAY_CHALLENGE_QUEST_CLAIM, Loaders.Event7DayChallengeData)],
+        Claims = [new QuestClaim(OpCode.EVENT_7_DAY_CHALLENGE_QUEST_CLAIM, Loaders.Event7DayChallengeData, IdWidth.Short)],
         Moved = NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_UPDATE, Complete = NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_COMPLETE,
         Dot = NotificationType.EVENT_SEVEN_DAY_CHALLENGE_CAN_CLAIM,
     };
     public static readonly LiveEvent<PlayerEventQuests> NewYearChallenge = new(EVENT_NEW_YEAR_CHALLENGE)
     {
-        Claims = [new QuestClaim(OpCode.EVENT_NEW_YEAR_CHALLENGE_QUEST_CLAIM, Loaders.EventNewYearChallengeData)],
+        Claims = [new QuestClaim(OpCode.EVENT_NEW_YEAR_CHALLENGE_QUEST_CLAIM, Loaders.EventNewYearChallengeData, IdWidth.Short)],
         Moved = NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_UPDATE, Complete = NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_DONE,
         Dot = NotificationType.EVENT_NEW_YEAR_CHALLENGE_CAN_CLAIM,
     };
@@ -48,13 +62,13 @@ public static class LiveEvents
     };
     public static readonly LiveEvent<PlayerEventDailyQuests> LunarNewYearQuests = new(EVENT_LUNAR_NEW_YEAR_DAILY_QUEST)
     {
-        Claims = [new QuestClaim(OpCode.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_CLAIM, Loaders.EventLunarNewYearDailyQuestData)],
+        Claims = [new QuestClaim(OpCode.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_CLAIM, Loaders.EventLunarNewYearDailyQuestData, IdWidth.Short)],
         Moved = NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_UPDATE, Complete = NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_DONE,
         Dot = NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_CAN_CLAIM,
     };
     public static readonly LiveEvent<PlayerEventDailyQuests> NewServerQuests = new(EVENT_NEW_SERVER_QUEST)
     {
-        Claims = [new QuestClaim(OpCode.EVENT_NEW_SERVER_QUEST_CLAIM, Loaders.EventNewServerQuestData)],
+        Claims = [new QuestClaim(OpCode.EVENT_NEW_SERVER_QUEST_CLAIM, Loaders.EventNewServerQuestData, IdWidth.Short)],
         Moved = NotificationType.EVENT_NEW_SERVER_QUEST_UPDATE, Complete = NotificationType.EVENT_NEW_SERVER_QUEST_COMPLETE,
         Dot = NotificationType.EVENT_NEW_SERVER_QUEST_CAN_CLAIM,
     };
@@ -97,6 +111,13 @@ public static class LiveEvents
     public static readonly LiveEvent<PlayerLand> FrozenLand = new(EVENT_FROZEN_LAND);
     public static readonly LiveEvent<PlayerLand> RareduLand = new(EVENT_RAREDU_LAND);
 
+    // Wheels
+    public static readonly LiveEvent<PlayerEventPacks> CelestialHaven = new(EVENT_CELESTIAL_HAVEN)
+    {
+        Draw = new EventDraw(OpCode.EVENT_CELESTIAL_HAVEN_SPIN, Loaders.EventCelestialHavenData), Money = MoneyType.FairyPeach,
+        Shop = PurchaseFamily.Exchange(EVENT_CELESTIAL_HAVEN, Loaders.EventCelestialHavenExchangeData, OpCode.EVENT_CELESTIAL_HAVEN_EXCHANGE, IdWidth.Byte),
+    };
+
     // Boxes, cards and packs
     public static readonly LiveEvent<PlayerEventSecretBox> SecretBox = new(EVENT_SECRET_BOX);
     public static readonly LiveEvent<PlayerEventValentineMazeOfLove> MazeOfLove = new(EVENT_VALENTINE_MAZE);
@@ -127,6 +148,17 @@ public static class LiveEvents
     /// <summary>Every row of this table.</summary>
     public static readonly Dictionary<GameEventType, LiveEvent> All =
         typeof(LiveEvents).GetFields().Select(field => field.GetValue(null)).OfType<LiveEvent>().ToDictionary(live => live.Type);
+
+    /// <summary>Those that have their page on a screen, in the order of this table.</summary>
+    public static IEnumerable<LiveEvent> On(MainMenuPanelType screen) =>
+        All.Values.Where(live => live.Screen == screen && World.Assets.Try<Template>($"ui/ui_event/{live.Name}") is not null);
+
+    /// <summary>The player of this client has done something; the server counts it too.</summary>
+    public static void Count(QuestType done, long amount, int target)
+    {
+        foreach (var live in All.Values)
+            if (live.Counts == (done, target) && live is { Now: not null, Standing: IEventCounter record }) record.Counted += (int)amount;
+    }
 
     private static LiveEvent<PlayerEventPacks> Shop(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, bool isStockedDaily = false) =>
         new(type) { Shop = PurchaseFamily.Of(type, packs, request), IsStockedDaily = isStockedDaily };

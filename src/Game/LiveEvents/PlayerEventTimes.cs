@@ -20,6 +20,9 @@ public sealed class PlayerEventTimes
         return false;
     }
 
+    /// <summary>The run that is on at that time, or null: client and server each ask by their clock.</summary>
+    public EventTime? Running(GameEventType type, long now) => GetEventTime(type) is { } run && run.StartTime <= now && now < run.EndTime ? run : null;
+
     /// <summary>An event that this client doesn't know doesn't count.</summary>
     public bool IsActiveAnyEvent() => EventTimes.Any(entry => Enum.IsDefined(entry.Key) && entry.Value.IsInTime());
 

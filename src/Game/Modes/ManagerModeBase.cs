@@ -28,9 +28,6 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>The player's side.</summary>
     public CharacterInfoPlay UserInGame { get; } = new();
 
-    /// <summary>Who fights for the other side, where heroes meet heroes.</summary>
-    public PlayerController? HeroAI { get; set; }
-
     public SwitchCharacter SwitchPlayer { get; private set; } = null!;
 
     public BattleStatistics Statistics { get; private set; } = null!;
@@ -140,6 +137,7 @@ public abstract partial class ManagerModeBase : SceneComponent
         BattleSignals.KillEnemy.Listen(this, enemy => _hasBossDied |= enemy.IsBoss && !enemy.DontCountDie);
         BattleSignals.KillPlayer.Listen(this, OnPlayerDead);
         BattleSignals.SpawnPlayer.Listen(this, hero => Rig.Target = HeroEye.Of(hero));
+        BattleSignals.SpawnAIHero.Listen(this, hero => HeroAI = hero);
         BattleSignals.CarryPlayer.Listen(this, isCarried => ShowAids(!isCarried));
         AppSignals.EscapeButton.Listen(this, PauseGame);
         Statistics = new BattleStatistics(this);
@@ -160,6 +158,8 @@ public abstract partial class ManagerModeBase : SceneComponent
         foreach (var hero in UserInGame.Controllers)
             if (hero.Object.IsActive) hero.FixedUpdateCharacter();
         for (var i = 0; i < _enemies.Count; i++) _enemies[i].FixedUpdateCharacter();
+        foreach (var hero in UserAIInGame.Controllers)
+            if (hero.Object.IsActive) hero.FixedUpdateCharacter();
     }
 
     protected override void OnEveryFrame()
@@ -179,6 +179,7 @@ public abstract partial class ManagerModeBase : SceneComponent
         }
         if (!IsFinishGame) Referee(hero);
         Music.Follow();
+        if (UserAIInGame.Controllers.Count > 0) PlayOpponents();
     }
 
     /// <summary>Who looks elsewhere isn't struck meanwhile.</summary>

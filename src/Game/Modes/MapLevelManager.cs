@@ -3,16 +3,6 @@ namespace Eightfold;
 /// <summary>Leads from the maps of the menus into the battles, once the server has let the player in.</summary>
 public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
 {
-    private static readonly Dictionary<TypeMode, NameScene> HeroLands = new()
-    {
-        [TypeMode.HeroBoostZezozirLand] = NameScene.gameplayHeroBoostZezozirLand,
-        [TypeMode.HeroBoostRuziroLand] = NameScene.gameplayHeroBoostRuziroLand,
-        [TypeMode.HeroBoostRareduLand] = NameScene.gameplayHeroBoostRareduLand,
-        [TypeMode.HeroBoostVidevuLand] = NameScene.gameplayHeroBoostVidevuLand,
-        [TypeMode.HeroBoostRudevavLand] = NameScene.gameplayHeroBoostRudevavLand,
-        [TypeMode.HeroBoostDeraZududedLand] = NameScene.gameplayHeroBoostDeraZududedLand,
-    };
-
     /// <summary>The stage that was chosen last on a map.</summary>
     public int MapIdSelected { get; set; }
 
@@ -20,8 +10,7 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
     public int StageIdSelected { get; set; }
 
     /// <summary>Where the player stands in the campaign.</summary>
-    public static LandProgress Campaign =>
-        new(Loaders.CampaignConfig.Get()!, DataAccountPlayer.PlayerCampaign?.Stage ?? 0, DataAccountPlayer.PlayerCampaign?.CampaignProcess ?? []);
+    public static LandProgress Campaign => Land.Campaign.Progress;
 
     private static DataSceneManager HandOver => DataSceneManager.Instance;
 
@@ -30,36 +19,28 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         (levelDesign == 0 ? null : Loaders.DesignedStageSpawn.Get<StageSpawn>(levelDesign, fullStageId)) ?? Loaders.StageSpawn.Get(fullStageId)!;
 
     /// <summary>All that a stage needs is here; content that is published bit by bit may lack some of it.</summary>
-    public static bool IsComplete(int fullStageId)
+    public static bool IsComplete(LandStage stage)
     {
-        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
-        return Loaders.StageReward.Get(fullStageId) is { } rules && Loaders.StageSpawn.Get(fullStageId) is not null
-            && DataSceneManager.FindMapPVE(map, stage, difficulty, rules.MapOverride) is not null;
+        var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(stage.Id);
+        return stage is { Rules: { } rules, Waves: not null } && DataSceneManager.FindMapPVE(map, number, difficulty, rules.MapOverride) is not null;
     }
 
-    /// <inheritdoc cref="DataSceneManager.SaveDataPVE"/>
-    public void StartMapLevel(DifficultLevel typeMap, int mapId, int stageId, long battleId, string mapOverride = "")
+    /// <summary>A stage of a land, on the ground that it is fought on.</summary>
+    public void StartStage(LandStage stage, long battleId)
     {
-        HandOver.SaveDataPVE(typeMap, mapId, stageId, battleId, mapOverride);
-        Loading.Ahead.AddRange(EnemiesOf(HandOver.FullStageId));
-        Enter(NameScene.gameplayPVEMode);
-    }
-
-    /// <summary>A stage of the campaign, on the ground that it is fought on.</summary>
-    public void StartStage(int fullStageId, long battleId)
-    {
-        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
-        ModeManager.Instance.CurrentModePlay = TypeMode.PVEMode;
-        StartMapLevel(difficulty, map, stage, battleId, Loaders.StageReward.Get(fullStageId)!.MapOverride);
+        ModeManager.Instance.CurrentModePlay = stage.Land.Type;
+        HandOver.SaveStage(stage, battleId);
+        Loading.Ahead.AddRange(TemplatesOf(stage.Waves!));
+        Enter(stage.Land.Scene);
     }
 
     /// <summary>Has a stage read while the player still reads about it.</summary>
-    public static void Prepare(int fullStageId)
+    public static void Prepare(LandStage stage)
     {
-        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
-        var ground = DataSceneManager.FindMapPVE(map, stage, difficulty, Loaders.StageReward.Get(fullStageId)!.MapOverride);
-        var heroes = DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVEMode) ?? [new PlayerHero(0)];
-        Loading.Prepare([.. Loading.Reading([$"scenes/{NameScene.gameplayPVEMode}", .. NeedsOf(ground, heroes), .. EnemiesOf(fullStageId)]), ReadSkills]);
+        var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(stage.Id);
+        var ground = DataSceneManager.FindMapPVE(map, number, difficulty, stage.Rules!.MapOverride);
+        var heroes = DataAccountPlayer.PlayerHeroes?.GetFormation(stage.Land.Type) ?? [new PlayerHero(0)];
+        Loading.Prepare([.. Loading.Reading([$"scenes/{stage.Land.Scene}", .. NeedsOf(ground, heroes), .. TemplatesOf(stage.Waves!)]), ReadSkills]);
 
         // What all enemies can do stands in one table, the longest of all.
         static void ReadSkills() => Loaders.SkillEnemies.Get();
@@ -92,18 +73,6 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         Enter(NameScene.gameplayPVPMode);
     }
 
-    public void StartEventFrozenLandMapLevel(DifficultLevel typeMap, int mapId, int stageId, int dataId, long battleId)
-    {
-        HandOver.SaveDataEventFrozenLand(typeMap, mapId, stageId, dataId, battleId);
-        Enter(NameScene.gameplayEventFrozenLand);
-    }
-
-    public void StartEventRareduLandMapLevel(DifficultLevel typeMap, int mapId, int stageId, int dataId, long battleId)
-    {
-        HandOver.SaveDataEventRareduLand(typeMap, mapId, stageId, dataId, battleId);
-        Enter(NameScene.gameplayEventRareduLand);
-    }
-
     public void StartEventExpedition(string mapName, int mapUid, int mapRarity, DifficultLevel difficult, int dataId, long battleId)
     {
         HandOver.SaveDataEventExpedition(mapName, mapUid, mapRarity, difficult, dataId, battleId);
@@ -116,13 +85,6 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         Enter(NameScene.gameplayGuildMode);
     }
 
-    /// <param name="land">Whose land it is.</param>
-    public void StartHeroBoostLandMapLevel(TypeMode land, DifficultLevel typeMap, int mapId, int stageId, long battleId)
-    {
-        HandOver.SaveDataHeroBoostLand(land, typeMap, mapId, stageId, battleId);
-        Enter(HeroLands[land]);
-    }
-
     /// <summary>The player sees the map and his heroes at once, not bit by bit.</summary>
     private static void Enter(NameScene scene)
     {
@@ -132,8 +94,6 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
 
     private static IEnumerable<string> NeedsOf(Template? map, List<PlayerHero> heroes) =>
         heroes.Select(hero => Loaders.PlayerController.PathOf(name: $"Char_{hero.HeroId}")).Concat(map is null ? [] : [map.Path]);
-
-    private static IEnumerable<string> EnemiesOf(int fullStageId) => TemplatesOf(GetStageSpawn(fullStageId, Trials.CampaignLevelDesign));
 
     private static IEnumerable<string> TemplatesOf(StageSpawn waves) => waves.EnemyIds.Select(id => ((EnemyIdEnum)id).FindTemplate()?.Path).OfType<string>();
 }

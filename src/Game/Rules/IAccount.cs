@@ -9,6 +9,9 @@ public interface IAccount
     /// <summary>How the player stands in an event.</summary>
     /// <param name="begin">How he does who has just joined.</param>
     object Get(GameEventType live, Func<object> begin);
+
+    /// <summary>The same for parts of which there are several of one kind, as for the lands of the heroes.</summary>
+    object Get(PlayerDataType part, Func<object> begin);
 }
 
 /// <summary>The parts that most rules are about.</summary>

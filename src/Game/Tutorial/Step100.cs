@@ -29,4 +29,10 @@ public sealed class Step100 : TutorialStepNew
         hero.Holds.Release(this);
         battle.ShowAids(true);
     }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        BattleSignals.StageWon.Listen(this, () => TutorialManagerNew.Instance.CompleteStep(Step));
+    }
 }

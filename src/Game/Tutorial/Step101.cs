@@ -13,4 +13,10 @@ public sealed class Step101 : TutorialStepNew
         if (ManagerPVEMode.FullStageId == SecondStage)
             TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.STEP_EQUIP, tracking: 10);
     }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        BattleSignals.StageWon.Listen(this, () => TutorialManagerNew.Instance.CompleteStep(Step));
+    }
 }

@@ -88,6 +88,7 @@ public sealed partial class TutorialManager
     protected override void OnCreated()
     {
         BlockingCanvas.Pressed = OnPress;
+        BattleSignals.StageWon.Listen(this, static () => EndFight(isWon: true));
         MenuSignals.HomeScreenCameIn.Listen(this, () => _home = World.Scenes.Find<ModuleUIMain>());
     }
 

@@ -22,6 +22,7 @@ public sealed class DeveloperFeature : Feature
             [CheatDataType.ADD_HERO] = AddHero,
             [CheatDataType.PLAYED_FOR_WEEKS] = request => new Veteran(Server, request.Account).Make(),
             [CheatDataType.PASS_TIME] = request => Server.Pass(request.Body.GetInt()),
+            [CheatDataType.RUN_EVENT] = request => Server.Feature<LiveEventFeature>().Stage(request.Account, LiveEvents.All[(GameEventType)request.Body.GetShort()], request.Body.GetByte()),
             [CheatDataType.CLEAR_ALL_ITEMS] = request => request.Account.Bag.Equipments.Clear(),
             [CheatDataType.CAMPAIGN_RESET] = request => request.Account.Get<PlayerCampaign>().CampaignProcess.Clear(),
             [CheatDataType.CAMPAIGN_SET_STAGE] = SetStage,

@@ -7,7 +7,12 @@ public sealed class EventCalendar : SheetAsset<EventCalendar>
 {
     private readonly List<EventRun> _runs = [];
 
-    public static PlayerEventTimes Of(GameServer server) => server.Rules<EventCalendar>("conf/event/event_times").At(server.Now);
+    public static PlayerEventTimes Of(GameServer server)
+    {
+        var times = server.Rules<EventCalendar>("conf/event/event_times").At(server.Now);
+        foreach (var (type, run) in server.Staged) times.EventTimes[type] = run;
+        return times;
+    }
 
     /// <summary>The run of each event that is on, or else its latest one.</summary>
     public PlayerEventTimes At(long now)

@@ -13,7 +13,7 @@ public sealed class LunarFairFeature : Feature
         (PlayerEventLunarNewYearGacha)account.Get(GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA, LiveEvents.LunarNewYearGacha.Begin);
 
     private EventLunarNewYearGachaExchange? Find(int id) =>
-        EventCalendar.Of(Server).GetEventTime(GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA) is { } run && Server.Now < run.EndTime
+        EventCalendar.Of(Server).Running(GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA, Server.Now) is { } run
             ? Server.Rules(Loaders.EventLunarNewYearGachaData).GetEventCollection(run.DataId)?.Content.Exchanges.Find(exchange => exchange.Id == id) : null;
 
     private LogicCode Select(Request request)

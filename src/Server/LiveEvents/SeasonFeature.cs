@@ -21,7 +21,7 @@ public sealed class SeasonFeature : Feature
     }
 
     /// <summary>How far the player is in a hero's land.</summary>
-    internal static PlayerLand LandOf(Account account, Land land) => account.Get($"PlayerHeroBoost{land.Name}", static () => new PlayerLand());
+    internal static PlayerLand LandOf(Account account, Land land) => (PlayerLand)land.RecordOf(account);
 
     protected internal override void BeginDay(Account account)
     {

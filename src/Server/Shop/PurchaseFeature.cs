@@ -23,7 +23,7 @@ public sealed class PurchaseFeature : Feature
     {
         // Packs that the store sells are named in full, also when they are given away.
         var purchase = families.Any(family => family.Store == opCode) ? PurchaseParams.Read(request.Body) : null;
-        var (id, buyer) = (purchase?.PackId ?? request.Body.GetInt(), Server.BuyerOf(request.Account));
+        var (id, buyer) = (purchase?.PackId ?? request.Body.GetId(families[0].Wire.Asked), Server.BuyerOf(request.Account));
         var packs = from family in families
                     from pack in purchase is { PackName.Length: > 0 } ? family.Packs.All(Server.Book) : family.Packs.Sold(buyer)
                     where pack.Id == id && family.RequestFor(pack.Road) == opCode && (purchase is null || purchase.PackName == pack.PackageNameIAP)
@@ -40,7 +40,7 @@ public sealed class PurchaseFeature : Feature
         family.Book(pack, buyer);
         SubscriptionFeature.Begin(Server, request.Account, family, pack);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, rewards));
-        request.Answer.PutInt(pack.Id);
+        request.Answer.PutId(family.Wire.Told, pack.Id);
         if (purchase is null) return LogicCode.SUCCESS;
         request.Answer.PutString(pack.PackageNameIAP, isShortString: true);
         request.Answer.PutBool(purchase.IsTest);

@@ -28,6 +28,8 @@ public sealed class Account(long id, Accounts accounts) : IAccount
 
     public object Get(GameEventType live, Func<object> begin) => Get(live.ToString(), begin);
 
+    public object Get(PlayerDataType part, Func<object> begin) => Get($"PlayerHeroBoost{Array.Find(Land.OfHeroes, land => land.Part == part)!.Name}", begin);
+
     /// <summary>The record begins anew.</summary>
     public T Renew<T>(string name, Func<T> begin) where T : class
     {

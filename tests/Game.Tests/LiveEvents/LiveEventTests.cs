@@ -22,12 +22,10 @@ public sealed class LiveEventTests : IDisposable
                 foreach (var step in steps)
                 {
                     var buffer = new ByteBuf();
-                    buffer.PutId(claim.Width, step.Id);
+                    buffer.PutId(claim.Wire.Asked, step.Id);
                     buffer.Rewind();
-                    Assert.Equal((live.Type, step.Id), (live.Type, buffer.GetId(claim.Width)));
-                    claim.Claim(standing, step.Id);
+                    Assert.Equal((live.Type, claim.Wire.Asked == IdWidth.None ? 0 : step.Id), (live.Type, buffer.GetId(claim.Wire.Asked)));
                 }
-                Assert.Empty(claim.Ready(standing, now));
             }
         Assert.Empty(_world.Complaints);
     }
@@ -41,11 +39,11 @@ public sealed class LiveEventTests : IDisposable
         Assert.False(IsOn());
         var challenge = LiveEvents.WeeklyChallenge.Player = new PlayerEventWeeklyChallenge();
         Assert.False(IsOn());
-        challenge.BeginDay(0);
+        challenge.BeginDay(0, passed: 1);
         Assert.True(IsOn());
-        challenge.Claim(1);
+        challenge.Claim(1, default);
         Assert.False(IsOn());
-        challenge.BeginDay(1);
+        challenge.BeginDay(1, passed: 1);
         Assert.True(IsOn());
         run.EndTime = now;
         Assert.False(IsOn());

@@ -46,7 +46,7 @@ public sealed class PresenceTests : PlayerOnServer
     {
         Clock.Set(day, time);
         Assert.Equal(expected, Claim(OpCode.EVENT_GOLDEN_TIME_CLAIM, 1));
-        Assert.Equal(expected, Standing<PlayerEventGoldenTime>(GameEventType.EVENT_GOLDEN_TIME)!.IsClaimed(1));
+        Assert.Equal(expected, Standing<PlayerEventGoldenTime>(GameEventType.EVENT_GOLDEN_TIME)!.Claimed.Contains(1));
     }
 
     [Fact]

@@ -10,6 +10,8 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     private const int Costume = 101;
     private const int APet = 700;
 
+    private static Land HeroLand => Land.OfHeroes[0];
+
     public static IEnumerable<EveryRequest> All =>
     [
         // The bag
@@ -114,7 +116,16 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
             account.Get<PlayerMailbox>().PlayerMails[^1].State = MailState.Read;
         }, () => MailInteractsHandler.Delete(["mail"])),
 
-        .. new LiveEvent[] { LiveEvents.LuckyDay, LiveEvents.GoldenTime, LiveEvents.WeeklyChallenge }.Select(live => On(live.Claims[0].OpCode, Nothing, () => Claim(live))),
+        // Live events, by their rows
+        .. from live in LiveEvents.All.Values
+           from claim in live.Claims
+           select On(claim.OpCode, Staged(live, claim.Road), () => Renew(live, now => GameEventHandler.Claim(live, claim, claim.Ready(live.Standing!, now).First()))),
+        .. from live in LiveEvents.All.Values
+           where live.Draw is not null
+           select On(live.Draw!.OpCode, Staged(live), () => Renew(live, _ => GameEventHandler.Spin(live, isMultiple: true, _ => { }))),
+        .. from live in LiveEvents.All.Values
+           where live.Shop is { Store: null, Shop: not null }
+           select On(live.Shop!.Shop!.Value, Staged(live), () => Renew(live, _ => Buy(live.Shop, live.Shop.Packs.Sold(Buyer.Player).First()))),
 
         // The shop
         .. from family in PurchaseFamily.All
@@ -166,6 +177,18 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
             campaign.HiddenCollects.Clear();
         }, () => CampaignHandler.ClaimHiddenArtifact(First + 3)),
 
+        // A hero's land; those of the others are asked alike
+        On(HeroLand.Start, With(MoneyType.Stamina, 500), () => FightInLand(() => { })),
+        On(HeroLand.Win, With(MoneyType.Stamina, 500), () => FightInLand(() => CampaignHandler.CompleteCampaign(ResultInLand(stars: 5), _ => { }, Refused))),
+        On(OpCode.CAMPAIGN_WATCH_ADS_REWARD, ForAdverts, () => FightInLand(() => CampaignHandler.CompleteCampaign(
+            ResultInLand(stars: 7), _ => CampaignHandler.WatchAdsReward(First, isSkipAds: false, _ => { }), Refused))),
+        On(HeroLand.Lose, With(MoneyType.Stamina, 500), () => FightInLand(() => CampaignHandler.LoseCampaign(ResultInLand(stars: 0), () => { }, Refused))),
+        On(HeroLand.Revive!.Value, (server, account) =>
+        {
+            With(MoneyType.Stamina, 500)(server, account);
+            With(MoneyType.Gem, 1000)(server, account);
+        }, () => FightInLand(() => CampaignHandler.ReviveCampaign(new(HeroLand, First), isWatchAds: false, isSkipAds: false, () => { }, Refused))),
+
         // The arena
         On(OpCode.ARENA_OPPONENT_FIND, ForArena, () => Challenge(_ => { })),
         On(OpCode.ARENA_OPPONENT_CHANGE, ForArena, () => Challenge(_ => ArenaHandler.ChangeOpponent(isViewAds: false, isSkipAds: false, () => { }))),
@@ -188,7 +211,8 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     public static IEnumerable<OpCode> Others =>
     [
         OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET, OpCode.RANKING_GET_DATA, OpCode.HISTORY_LIST_GET, OpCode.EVENT_TRIAL_BOSS_QUEST,
-        .. LiveEvents.All.Values.SelectMany(live => live.Claims).Select(claim => claim.OpCode), .. Land.All.Where(land => land.Event is not null).Select(land => land.ClaimStars),
+        .. Land.All.Where(land => land.Event is not null).Select(land => land.ClaimStars),
+        .. Land.OfHeroes.Skip(1).SelectMany(land => (OpCode[])[land.Start, land.Win, land.Lose, land.Revive!.Value]),
         OpCode.DELLETE_ACCOUNT, OpCode.FAKE_DATA, OpCode.EVENT_LUNAR_GACHA_ITEM_SELECT, OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_EXCHANGE,
     ];
 
@@ -285,13 +309,25 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
 
     private static void Draw(int chest, bool isSingle) => ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(chest)!, isSingle, _ => { });
 
-    private static void Claim(LiveEvent live)
+    /// <summary>The event is on, there is something to claim, and money for the rest.</summary>
+    private static Action<GameServer, Account> Staged(LiveEvent live, PurchaseRoad road = PurchaseRoad.Free) => (server, account) =>
     {
-        var now = new EventMoment(DataAccountPlayer.PlayerEventTimes.GetEventTime(live.Type)!, GameManager.GetCurrentTime(), World.Assets);
-        GameEventHandler.Claim(live, live.Claims[0], live.Claims[0].Ready(live.Standing!, now).First().Id);
-    }
+        var events = server.Feature<LiveEventFeature>();
+        // Who missed something has been there for some days.
+        events.Stage(account, live, day: road == PurchaseRoad.Free ? 0 : 2);
+        var standing = events.Find(account, live).Standing;
+        if (standing is IEventCounter counter) counter.Counted = 10_000;
+        if (standing is IEventQuests quests)
+            foreach (var quest in quests.QuestProgress.Values) quest.State = QuestState.Done;
+        foreach (var money in (MoneyType[])[MoneyType.Gem, live.Money])
+            if (money != MoneyType.None) With(money, 10_000)(server, account);
+    };
+
+    private static void Renew(LiveEvent live, Action<EventMoment> then) => GameEventHandler.GetPlayerEventData(live, _ => then(live.Now!.Value));
 
     private static void Fight(Action end) => CampaignHandler.StartCampaign(First, isWatchAds: false, _ => end());
+
+    private static void FightInLand(Action begun) => CampaignHandler.StartCampaign(new(HeroLand, First), isWatchAds: false, _ => begun(), Refused);
 
     private static void Climb(Action begun) => TowerHandler.StartTower(5, DifficultLevel.Hard, [0], _ => begun(), Refused);
 
@@ -321,6 +357,8 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
 
     private static void Challenge(Action<ArenaOpponentInfo> found) =>
         ArenaHandler.FindOpponent(isChange: false, isViewAds: false, opponents => found(opponents[0]), Refused);
+
+    private static CompleteCampaignMessage ResultInLand(int stars) => new() { Land = HeroLand, StageId = First, StarBitMask = stars, ListHero = [0] };
 
     private static CompleteCampaignMessage Result(int stars) => new() { StageId = First, StarBitMask = stars, ListHero = [0] };
 }

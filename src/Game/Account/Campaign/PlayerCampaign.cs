@@ -41,15 +41,10 @@ public sealed class PlayerCampaign : IStarRecord
     [JsonProperty("8")]
     public int CurrentCountAdsEXP { get; set; }
 
-    /// <summary>What a stage takes to be let in. The battle that every account begins with is a gift.</summary>
-    public Money EntryTo(StageReward stage) => new(MoneyType.Stamina, CampaignProcess.Count == 0 ? 0 : stage.StaminaCost);
-
     public bool IsPassStage(int stageId) => CampaignProcess.IsPassed(stageId);
 
     public int GetNumberStar(int fullStageId) => CampaignProcess.StarsOf(fullStageId);
 
-    /// <summary>Records a victory; stars once won stay.</summary>
-    /// <param name="questMask">A bit for each quest that was met.</param>
     public void AddCompleteCampaign(int stageId, int questMask)
     {
         if (CampaignProcess.Win(stageId, questMask)) Stage = stageId;

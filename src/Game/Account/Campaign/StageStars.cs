@@ -3,11 +3,18 @@ namespace Eightfold;
 /// <summary>Somewhere with maps of stages, whose stars are collected and rewarded.</summary>
 public interface IStarRecord
 {
+    /// <summary>The full id of the stage that was cleared last for the first time.</summary>
+    int Stage { get; }
+
     /// <summary>By full stage id: a bit for each quest of the stage that was met.</summary>
     Dictionary<int, int> CampaignProcess { get; }
 
     /// <summary>By full map id: a bit for each reward that was claimed.</summary>
     Dictionary<int, int> RewardsClaimed { get; }
+
+    /// <summary>Records a victory; stars once won stay.</summary>
+    /// <param name="questMask">A bit for each quest that was met.</param>
+    void AddCompleteCampaign(int stageId, int questMask);
 }
 
 /// <summary>What the records of campaign and lands have in common: a mask of stars for each stage, and one of claimed rewards for each map.</summary>

@@ -41,6 +41,9 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
     /// <summary>The world that the map belongs to.</summary>
     public int World { get; set; } = 1;
 
+    /// <summary>In whose land the stage is.</summary>
+    public Land Land { get; private set; } = Land.Campaign;
+
     public int FullStageId => CampaignHelper.CollapseStageId(MapId, StageId, TypeLevelMap, World);
 
     /// <param name="mapOverride">The name of another map than the stage's own; empty for none.</param>
@@ -49,6 +52,15 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
         Begin(TypeMode.PVEMode, typeLevelMap, mapId, stageId, battleId);
         World = Math.Max(1, Loaders.CampaignConfig.Get()!.GetWorldOfMap(mapId));
         LoadMapPVE(mapId, stageId, typeLevelMap, mapOverride);
+    }
+
+    /// <summary>A stage of any land.</summary>
+    public void SaveStage(LandStage stage, long battleId)
+    {
+        var (world, difficulty, map, number) = CampaignHelper.ExpandFullStageId(stage.Id);
+        Begin(stage.Land.Type, difficulty, map, number, battleId);
+        (Land, World) = (stage.Land, world);
+        LoadMapPVE(map, number, difficulty, stage.Rules!.MapOverride);
     }
 
     /// <summary>Somebody whom the player doesn't have, in any costume.</summary>
@@ -82,24 +94,6 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
         LoadMapPVE(mapId, stageId, typeLevelMap);
     }
 
-    public void SaveDataEventFrozenLand(DifficultLevel typeLevelMap, int mapId, int stageId, int dataId, long battleId)
-    {
-        Begin(TypeMode.PVEMode, typeLevelMap, mapId, stageId, battleId, dataId);
-        Map = Loaders.MapEventFrozenLand.Get<Template>(mapId, stageId, typeLevelMap);
-    }
-
-    public void SaveDataEventRareduLand(DifficultLevel typeLevelMap, int mapId, int stageId, int dataId, long battleId)
-    {
-        Begin(TypeMode.HeroBoostRareduLand, typeLevelMap, mapId, stageId, battleId, dataId);
-        Map = Loaders.MapEventRareduLand.Get<Template>(mapId, stageId, typeLevelMap);
-    }
-
-    public void SaveDataHeroBoostLand(TypeMode typeMode, DifficultLevel typeLevelMap, int mapId, int stageId, long battleId)
-    {
-        Begin(typeMode, typeLevelMap, mapId, stageId, battleId);
-        Map = Loaders.HeroBoostLandMap.Get<Template>(mapId, stageId, typeLevelMap);
-    }
-
     public void SaveDataEventExpedition(string mapName, int mapUid, int mapRarity, DifficultLevel difficult, int dataId, long battleId)
     {
         Begin(TypeMode.PVEMode, difficult, battleId: battleId, dataId: dataId);
@@ -131,7 +125,7 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
     private void Begin(TypeMode formation, DifficultLevel typeLevelMap = DifficultLevel.Normal, int mapId = 0, int stageId = 0, long battleId = 0, int dataId = 0)
     {
         (TypeLevelMap, MapId, StageId, BattleId, DataId, World) = (typeLevelMap, mapId, stageId, battleId, dataId, 1);
-        (EnemyUserPlayData, DataSpawnId, MapName, MapUid, MapRarity) = (null, 0, "", 0, 0);
+        (Land, EnemyUserPlayData, DataSpawnId, MapName, MapUid, MapRarity) = (Land.Campaign, null, 0, "", 0, 0);
         UserPlayData = new DataUserPlay { ListPlayerHero = DataAccountPlayer.PlayerHeroes?.GetFormation(formation) ?? [] };
     }
 }

@@ -8,9 +8,8 @@ public sealed class PlayerEventGoldenTime : IEventTrack
     [JsonProperty("1")]
     public List<int> Claimed { get; set; } = [];
 
-    public bool IsClaimed(int id) => Claimed.Contains(id);
+    public StepState StateOf(RewardStep step, EventMoment now) =>
+        Claimed.Contains(step.Id) ? StepState.Claimed : step.Day == now.Day && step.IsInTime(now.Now) ? StepState.Ready : StepState.Later;
 
-    public bool CanClaim(RewardStep step, EventMoment now) => !IsClaimed(step.Id) && step.Day == now.Day && step.IsInTime(now.Now);
-
-    public void Claim(int id) => Claimed.Add(id);
+    public void Claim(int id, EventMoment now) => Claimed.Add(id);
 }

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Rewards for so many days on which the player came.</summary>
-public sealed class PlayerEventWeeklyChallenge : IEventTrack
+public sealed class PlayerEventWeeklyChallenge : IEventTrack, IEventDaily
 {
     /// <summary>For how many days he has claimed something.</summary>
     [JsonProperty("1")]
@@ -16,13 +16,12 @@ public sealed class PlayerEventWeeklyChallenge : IEventTrack
     [JsonIgnore]
     public int TotalLogin => LoginDays.Count;
 
-    public bool IsClaimed(int days) => Claimed.Contains(days);
+    public StepState StateOf(RewardStep step, EventMoment now) =>
+        Claimed.Contains(step.Id) ? StepState.Claimed : TotalLogin >= step.Id ? StepState.Ready : StepState.Later;
 
-    public bool CanClaim(RewardStep step, EventMoment now) => !IsClaimed(step.Id) && TotalLogin >= step.Id;
+    public void Claim(int days, EventMoment now) => Claimed.Add(days);
 
-    public void Claim(int days) => Claimed.Add(days);
-
-    public void BeginDay(int day)
+    public void BeginDay(int day, int passed)
     {
         if (!LoginDays.Contains(day)) LoginDays.Add(day);
     }

@@ -58,7 +58,7 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
     }
 
     /// <summary>By way of the home screen. What is closed says why, and one stays here.</summary>
-    private static void Go(MainMenuPanelType place)
+    internal static void Go(MainMenuPanelType place)
     {
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
         if (panels.GetPanelControl<ModuleUIMain>(MainMenuPanelType.MainScreen)?.WayTo(place) is not { } way) return;
@@ -66,7 +66,7 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
         way.Enter();
     }
 
-    private void Claim(BaseQuestData quest)
+    private void Claim(IEventStep quest)
     {
         if (IsToday) QuestAchievementHandler.ClaimQuest(quest.Id);
         else QuestAchievementHandler.ClaimAchievement(quest.Id);

@@ -5,9 +5,10 @@ public sealed class QuestRow : SceneComponent
 {
     private const float ClaimedAlpha = 0.42f;
 
-    private BaseQuestData _quest = null!;
+    private IEventStep _quest = null!;
+    private MainMenuPanelType _place;
 
-    public Action<BaseQuestData>? Claimed { get; set; }
+    public Action<IEventStep>? Claimed { get; set; }
 
     public Action<MainMenuPanelType>? Gone { get; set; }
 
@@ -26,16 +27,24 @@ public sealed class QuestRow : SceneComponent
 
     public void Show(BaseQuestData quest, QuestProgress progress)
     {
-        _quest = quest;
-        var (state, place) = (progress.State, QuestPlaces.Of(quest));
         var title = (quest as AchievementData)?.TitleKey;
-        Icon.Sprite = IconHelper.GetQuestAchievementIcon(quest.IconName);
-        Title.Content = title?.Localize() ?? quest.GetDescription();
+        Show(quest, progress, quest.Required, title?.Localize() ?? quest.GetDescription(), IconHelper.GetQuestAchievementIcon(quest.IconName), QuestPlaces.Of(quest));
         Task.Object.ActiveSelf = title is not null;
         Task.Content = quest.GetDescription();
+    }
+
+    /// <summary>The same for whatever is reached by a number.</summary>
+    /// <param name="place">Where one does what it asks for.</param>
+    public void Show(IEventStep quest, QuestProgress progress, long required, string title, Sprite? icon, MainMenuPanelType place)
+    {
+        (_quest, _place) = (quest, place);
+        var state = progress.State;
+        Icon.Sprite = icon;
+        Title.Content = title;
+        Task.Object.ActiveSelf = false;
         Way.ActiveSelf = state == QuestState.Doing;
-        Bar.Jump(Math.Min(1, (float)progress.Progress / quest.Required));
-        Count.Content = $"{UtilityGame.ConvertKMT(progress.Progress)}/{UtilityGame.ConvertKMT(quest.Required)}";
+        Bar.Jump(Math.Min(1, (float)progress.Progress / required));
+        Count.Content = $"{UtilityGame.ConvertKMT(progress.Progress)}/{UtilityGame.ConvertKMT(required)}";
         Rewards.GenerateRewards(quest.Rewards);
         Group.Alpha = state == QuestState.Claimed ? ClaimedAlpha : 1;
         Shine.ActiveSelf = state == QuestState.Done;
@@ -48,6 +57,6 @@ public sealed class QuestRow : SceneComponent
     protected override void OnCreated()
     {
         ClaimButton.Clicked.Add(_ => Claimed?.Invoke(_quest));
-        GoButton.Clicked.Add(_ => Gone?.Invoke(QuestPlaces.Of(_quest)));
+        GoButton.Clicked.Add(_ => Gone?.Invoke(_place));
     }
 }

@@ -41,7 +41,7 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
                 Conditions.Add(dot, () => shelf.WaitingFor(Buyer.Player) > 0);
         foreach (var live in LiveEvents.All.Values)
             if (live.Dot is { } dot)
-                Conditions.Add(dot, () => live.IsAnythingToClaim);
+                Conditions.Add(dot, () => live.Waiting > 0);
     }
 
     private readonly List<ObjectNotification> _dots = [];

@@ -12,7 +12,7 @@ public sealed class ObjectNotification : SceneComponent
 
     public NotificationType[] NotifyList { get; set; } = [];
 
-    /// <summary>Where one reads the news; a screen that isn't built yet has none. A way from the home screen knows it by itself.</summary>
+    /// <summary>Where one reads the news, those of its events too; a screen that isn't built yet has none. A way from the home screen knows it by itself.</summary>
     public MainMenuPanelType Panel { get; set; }
 
     /// <summary>The dot.</summary>
@@ -23,6 +23,7 @@ public sealed class ObjectNotification : SceneComponent
         _way = Object.Get<HomeEntry>();
         var panel = Panel == MainMenuPanelType.None ? _way.OrNull()?.Panel ?? Panel : Panel;
         if (panel != MainMenuPanelType.None && !PanelUGUIControl.IsBuilt(panel)) NotifyList = [];
+        else NotifyList = [.. NotifyList, .. LiveEvents.On(panel).Select(live => live.Dot).OfType<NotificationType>()];
     }
 
     protected override void OnActivated()

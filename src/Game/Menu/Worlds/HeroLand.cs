@@ -31,8 +31,9 @@ public sealed class HeroLand : SceneComponent
         var hero = HeroBannerInfo.Of(HeroId);
         (Ground.Sprite, Figure.Sprite) = (hero.BgAvatar, hero.Banner);
         LandName.Content = UtilityGame.Format("hero_land".Localize(), hero.GetHeroNameLocalized());
-        var (config, player) = (Loaders.CampaignConfig.Get()!, Array.Find(Land.OfHeroes, land => land.HeroId == HeroId)!.Player ?? new PlayerLand());
-        var (world, difficulty, map, _) = CampaignHelper.ExpandFullStageId(new LandProgress(config, player.CurrentStage, player.CampaignProcess).NextStage);
+        var land = Array.Find(Land.OfHeroes, land => land.HeroId == HeroId)!;
+        var (config, player) = ((land.Maps ?? Loaders.CampaignConfig).Get()!, land.Player ?? new PlayerLand());
+        var (world, difficulty, map, _) = CampaignHelper.ExpandFullStageId(new LandProgress(config, player).NextStage);
         var stars = CampaignHelper.GetTotalStar(player.CampaignProcess, CampaignHelper.GetFullMapId(map, difficulty, world));
         Stars.Content = $"{stars}/{config.GetStages(map, difficulty).Count * UtilityGame.MAX_STAR_OF_STAGE}";
     }

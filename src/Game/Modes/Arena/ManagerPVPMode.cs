@@ -25,13 +25,7 @@ public sealed class ManagerPVPMode : ManagerModeBase
     private long _damageDealt;
     private long _damageReceived;
 
-    /// <summary>The other side.</summary>
-    public CharacterInfoPlay UserAIInGame { get; } = new();
-
     public SwitchCharacter SwitchHeroAI { get; private set; } = null!;
-
-    /// <summary>Who plays the heroes of the other side.</summary>
-    public Dictionary<PlayerController, PlayerAIController> Minds { get; } = [];
 
     public override IReadOnlyList<BaseCharacterController> Foes => UserAIInGame.Controllers;
 
@@ -71,7 +65,6 @@ public sealed class ManagerPVPMode : ManagerModeBase
         BringOpponents();
         Rig.Target = _middle.Transform;
         BattleSignals.SpawnPlayer.Listen(this, () => Rig.Target = _middle.Transform);
-        BattleSignals.SpawnAIHero.Listen(this, hero => HeroAI = hero);
         BattleSignals.HeroAIDead.Listen(this, _ =>
         {
             if (UserAIInGame.CanSwitchOnDie && !IsFinishGame) SwitchHeroAI.SwitchOnDie();
@@ -82,13 +75,10 @@ public sealed class ManagerPVPMode : ManagerModeBase
     {
         base.BeginPlay();
         foreach (var hero in UserInGame.Controllers) hero.PlayerTag!.ActiveSelf = true;
-        HeroAI!.Object.ActiveSelf = true;
-        HeroAI.GamePlayStart();
-        HeroAI.LookAtTarget(UserInGame.CurrentController);
-        BattleSignals.SpawnAIHero.Post(HeroAI);
+        BeginOpponent();
         _start = World.Time.Now + SecondLockActionAllHeroes;
         if (Opponent is { } opponent) Track(opponent);
-        foreach (var hero in new[] { UserInGame.CurrentController, HeroAI }) hero.Holds.Request(this, Hold.Deaf, SecondLockActionAllHeroes);
+        foreach (var hero in new[] { UserInGame.CurrentController, HeroAI! }) hero.Holds.Request(this, Hold.Deaf, SecondLockActionAllHeroes);
     }
 
     /// <summary>Both are seen, or at least the player.</summary>
@@ -98,29 +88,6 @@ public sealed class ManagerPVPMode : ManagerModeBase
         _middle.Transform.Position = new Vector3(own + Vector2.Clamp((other - own) / 2, new(-Near, -1), new(Near, 3)), 0);
         var zoom = Math.Clamp(Near / (other - own).Length(), LeastZoom, 1);
         Rig.Zoom += (zoom - Rig.Zoom) * Math.Min(1, ZoomSpeed * World.Time.Delta);
-    }
-
-    protected override void OnFixedStep()
-    {
-        base.OnFixedStep();
-        foreach (var hero in UserAIInGame.Controllers)
-            if (hero.Object.IsActive) hero.FixedUpdateCharacter();
-    }
-
-    protected override void OnEveryFrame()
-    {
-        base.OnEveryFrame();
-        UserAIInGame.CurrentController.UpdateCharacter();
-        foreach (var other in UserAIInGame.Controllers)
-            if (!other.Object.IsActive) other.EffectManager.OnEveryFrame(World.Time.Delta);
-        if (IsFinishGame) return;
-        // What they decide now they do in the next moment, like everybody.
-        foreach (var side in (ReadOnlySpan<CharacterInfoPlay>)[UserInGame, UserAIInGame])
-        {
-            if (!Minds.TryGetValue(side.CurrentController, out var mind)) continue;
-            mind.Self.PlayerAIController = mind;
-            mind.ExecuteAction();
-        }
     }
 
     /// <summary>Where both fall at once, and where both have kept as much, the player has won.</summary>
@@ -146,16 +113,11 @@ public sealed class ManagerPVPMode : ManagerModeBase
         var elo = DataAccountPlayer.PlayerArena?.Elo ?? 0;
         foreach (var record in UserAIInGame.DataPlay.ListPlayerHero)
         {
-            var hero = InitHero(record, Map.HeroAIStartPosition);
-            hero.IsHeroAI = true;
-            hero.SetPlayerFlip(true);
+            var hero = BringOpponent(record, elo, SwitchHeroAI);
             Strengthen(hero);
-            UserAIInGame.Controllers.Add(hero);
-            Minds[hero] = new PlayerAIController(hero, UserInGame, PlayerAIController.TableOf(hero.Id, elo)) { Switch = SwitchHeroAI };
             hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => _damageReceived += (long)damage!.Total);
             hero.Object.ActiveSelf = false;
         }
-        HeroAI = UserAIInGame.CurrentController;
         foreach (var hero in UserInGame.Controllers)
             hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => _damageDealt += (long)damage!.Total);
     }

@@ -1,13 +1,11 @@
 namespace Eightfold;
 
-/// <summary>The same for the other side of a duel.</summary>
+/// <summary>The same for the other side, where heroes meet heroes.</summary>
 public sealed class ModuleUIHeroBarAI : ModuleUIHeroBar
 {
-    protected override CharacterInfoPlay Side => Duel.UserAIInGame;
+    protected override CharacterInfoPlay Side => ManagerModeBase.Instance!.UserAIInGame;
 
-    protected override SwitchCharacter Switch => Duel.SwitchHeroAI;
-
-    private static ManagerPVPMode Duel => (ManagerPVPMode)ManagerModeBase.Instance!;
+    protected override SwitchCharacter Switch => ((ManagerPVPMode)ManagerModeBase.Instance!).SwitchHeroAI;
 
     protected override void OnCreated() => Follow(BattleSignals.SpawnAIHero, BattleSignals.ChangeHPHeroAI);
 }

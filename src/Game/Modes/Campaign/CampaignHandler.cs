@@ -1,34 +1,34 @@
 namespace Eightfold;
 
-/// <summary>Begins the stages of the campaign, and tells the server how they ended.</summary>
+/// <summary>Begins the stages of the campaign and of the lands beside it, and tells the server how they ended.</summary>
 public static class CampaignHandler
 {
     private const float RewardSeconds = 2;
 
     /// <param name="isWatchAds">An advert was watched for a stronger hero.</param>
     /// <param name="started">Told the battle's id once the player is let in.</param>
-    public static void StartCampaign(int fullStageId, bool isWatchAds, Action<long> started, Action? refused = null) => Requests.Ask<StartCampaignInBound>(
-        OpCode.CAMPAIGN_STAGE_START, new UnknownOutbound().PutInt(fullStageId).PutBool(isWatchAds), answer =>
+    public static void StartCampaign(LandStage stage, bool isWatchAds, Action<long> started, Action? refused = null)
+    {
+        var wish = new UnknownOutbound().PutInt(stage.Id);
+        // Elsewhere nobody is made stronger.
+        if (stage.Land == Land.Campaign) wish.PutBool(isWatchAds);
+        Requests.Ask<StartCampaignInBound>(stage.Land.Start, wish, answer =>
         {
-            if (isWatchAds)
-            {
-                DataAccountPlayer.PlayerCampaign!.TimeWatchAds++;
-                ResourcesUtil.Instance.CountAdvert();
-            }
-            else ResourcesUtil.Instance.SubCost(DataAccountPlayer.PlayerCampaign!.EntryTo(Loaders.StageReward.Get(fullStageId)!));
+            stage.Land.SettleEntry(new BattleWish(new(stage.Id), IsWatchAds: isWatchAds));
             ManagerPVEMode.IsBuff = isWatchAds;
             started(answer.BattleId);
         }, refused);
+    }
 
     /// <param name="won">Shows what it brought; the account has it afterwards.</param>
     public static void CompleteCampaign(CompleteCampaignMessage result, Action<FullReward> won, Action refused) => Requests.Ask<FullRewardInbound>(
-        OpCode.CAMPAIGN_STAGE_COMPLETE, new UnknownOutbound().PutJson(result), answer =>
+        result.Land.Win, new UnknownOutbound().PutJson(result), answer =>
         {
-            Log.Guard(() => won(answer.FullReward), "the result of a battle");
-            ResourcesUtil.Instance.AddFullReward(answer.FullReward);
-            ResourcesUtil.Instance.AddCompleteCampaign(result.StageId, result.StarBitMask);
-            PiggyBank.Save(Buyer.Player, result.StageId);
-            AccountDataHandler.GetPlayerData(PlayerDataType.STATISTICS);
+            var isFirst = result.Land.Collected?.CampaignProcess.IsPassed(result.StageId) == false;
+            result.Land.SettleVictory(new(result.StageId), result, answer.FullReward, won);
+            if (result.Land != Land.Campaign) return;
+            if (isFirst) RatingMoments.Note(RatingConditionType.PassStage, result.StageId);
+            BattleSignals.StageWon.Post(new StageWon(result.StageId, isFirst));
         }, refused);
 
     /// <summary>What a victory would bring, for a ticket instead of a fight.</summary>
@@ -44,22 +44,15 @@ public static class CampaignHandler
 
     /// <summary>An advert was watched: the gold of the latest victory is paid several times.</summary>
     public static void WatchAdsReward(int fullStageId, bool isSkipAds, Action<FullReward> multiplied) => Requests.Ask<FullRewardInbound>(
-        OpCode.CAMPAIGN_WATCH_ADS_REWARD, new UnknownOutbound().PutInt(fullStageId).PutBool(isSkipAds), answer =>
-        {
-            DataAccountPlayer.PlayerCampaign!.CurrentCountAdsReward++;
-            TakeOver(answer.FullReward, multiplied);
-        });
+        OpCode.CAMPAIGN_WATCH_ADS_REWARD, new UnknownOutbound().PutInt(fullStageId).PutBool(isSkipAds), answer => StageAdverts.Gold.Settle(answer.FullReward, multiplied));
 
     /// <summary>The same for the experience of those who fought.</summary>
     public static void WatchAdsExp(int fullStageId, List<int> heroes, bool isSkipAds, Action<FullReward> multiplied) => Requests.Ask<FullRewardInbound>(
-        OpCode.CAMPAIGN_WATCH_ADS_EXP_REWARD, new UnknownOutbound().PutInt(fullStageId).PutIntList(heroes).PutBool(isSkipAds), answer =>
-        {
-            DataAccountPlayer.PlayerCampaign!.CurrentCountAdsEXP++;
-            TakeOver(answer.FullReward, multiplied);
-        });
+        OpCode.CAMPAIGN_WATCH_ADS_EXP_REWARD, new UnknownOutbound().PutInt(fullStageId).PutIntList(heroes).PutBool(isSkipAds),
+        answer => StageAdverts.Experience.Settle(answer.FullReward, multiplied));
 
     public static void LoseCampaign(CompleteCampaignMessage result, Action lost, Action refused) =>
-        Requests.Ask(OpCode.CAMPAIGN_STAGE_LOSE, new UnknownOutbound().PutJson(result), lost, refused);
+        Requests.Ask(result.Land.Lose, new UnknownOutbound().PutJson(result), lost, refused);
 
     /// <param name="rewardIndex">Which of the rewards for the stars of that map.</param>
     public static void ClaimStarReward(Land land, int fullMapId, int rewardIndex, Action? refused = null) => Requests.Ask<ClaimStarRewardInbound>(
@@ -89,18 +82,11 @@ public static class CampaignHandler
 
     /// <summary>Pays for another life in the battle that runs.</summary>
     /// <param name="isWatchAds">With an advert.</param>
-    public static void ReviveCampaign(int fullStageId, bool isWatchAds, bool isSkipAds, Action revived, Action refused) => Requests.Ask(
-        OpCode.CAMPAIGN_REVIVE, new UnknownOutbound().PutInt(fullStageId).PutBool(isWatchAds).PutBool(isSkipAds), () =>
+    public static void ReviveCampaign(LandStage stage, bool isWatchAds, bool isSkipAds, Action revived, Action refused) => Requests.Ask(
+        stage.Land.Revive!.Value, new UnknownOutbound().PutInt(stage.Id).PutBool(isWatchAds).PutBool(isSkipAds), () =>
         {
             if (isWatchAds) ResourcesUtil.Instance.CountAdvert();
-            else ResourcesUtil.Instance.SubCost(Loaders.CampaignConfig.Get()!.ReviveConfig.CostRevive);
+            else ResourcesUtil.Instance.SubCost(stage.Land.Config.ReviveConfig.CostRevive);
             revived();
         }, refused);
-
-    private static void TakeOver(FullReward reward, Action<FullReward> multiplied)
-    {
-        ResourcesUtil.Instance.CountAdvert();
-        Log.Guard(() => multiplied(reward), "the result of a battle");
-        ResourcesUtil.Instance.AddFullReward(reward);
-    }
 }

@@ -5,6 +5,10 @@ namespace Eightfold;
 /// <summary>What the server is told of a stage that was fought, won or lost.</summary>
 public sealed class CompleteCampaignMessage
 {
+    /// <summary>The request itself says whose stage it is.</summary>
+    [JsonIgnore]
+    public Land Land { get; init; } = Land.Campaign;
+
     [JsonProperty("0")]
     public int StageId { get; set; }
 

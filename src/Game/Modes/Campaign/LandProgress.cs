@@ -5,6 +5,8 @@ namespace Eightfold;
 /// <param name="process">The passed stages by their full numbers.</param>
 public sealed class LandProgress(CampaignConfig config, int stage, IReadOnlyDictionary<int, int> process)
 {
+    public LandProgress(CampaignConfig config, IStarRecord record) : this(config, record.Stage, record.CampaignProcess) { }
+
     /// <summary>The one to play next. The second world waits until the server lets players in.</summary>
     public int NextStage
     {

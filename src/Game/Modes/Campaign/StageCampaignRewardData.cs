@@ -6,12 +6,8 @@ public sealed class StageCampaignRewardData : SheetAsset<StageCampaignRewardData
     private readonly Dictionary<int, StageCampaignReward> _stages = [];
 
     /// <param name="variant">The one that the player is in; 0 for none.</param>
-    public static StageCampaignReward Find(int fullStageId, int variant, RuleBook rules)
-    {
-        if (rules.Try(Loaders.ConfigStageCampaignRewardData, variant)?._stages.GetValueOrDefault(fullStageId) is { } tried) return tried;
-        var stage = rules.Get(Loaders.StageReward, fullStageId);
-        return new StageCampaignReward(stage.RepeatReward, stage.FirstClearReward);
-    }
+    public static StageCampaignReward Find(int fullStageId, int variant, RuleBook rules) =>
+        rules.Try(Loaders.ConfigStageCampaignRewardData, variant)?._stages.GetValueOrDefault(fullStageId) ?? rules.Get(Loaders.StageReward, fullStageId).Pay;
 
     protected override void LoadData(List<SheetRow> rows)
     {

@@ -39,6 +39,8 @@ public sealed class StageReward : SheetAsset<StageReward>
     /// <summary>In the order of the stars.</summary>
     public List<StageQuestData> QuestData { get; } = [];
 
+    public StageCampaignReward Pay => new(RepeatReward, FirstClearReward);
+
     /// <summary>For who has all its stars and doesn't want to fight again.</summary>
     public Money[] CostToSkip => [new Money(MoneyType.SkipTicket, 1), new Money(MoneyType.Stamina, StaminaCost)];
 

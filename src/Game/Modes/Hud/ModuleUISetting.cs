@@ -35,7 +35,7 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
         Look(Closeness, SecondsNearer);
         HomeButton.ActiveSelf = LayoutButton.ActiveSelf = TutorialManager.IsEndTutorialLogic;
         RetryButton.ActiveSelf = HomeButton.ActiveSelf && !Once.Contains(ModeManager.Instance.CurrentModePlay);
-        ShowGoals((ManagerModeBase.Instance as ManagerPVEMode)?.Quests);
+        ShowGoals((ManagerModeBase.Instance as ManagerStageMode)?.Quests);
     }
 
     protected override void OnHide()
@@ -50,7 +50,7 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
 
     private void ShowGoals(StageQuests? quests)
     {
-        StageName.Content = quests is null ? "" : DescribeStage(ManagerPVEMode.FullStageId);
+        StageName.Content = quests is null ? "" : DescribeStage(ManagerStageMode.FullStageId);
         for (var i = 0; i < Goals.Length; i++)
         {
             Goals[i].Object.ActiveSelf = i < quests?.Quests.Count;

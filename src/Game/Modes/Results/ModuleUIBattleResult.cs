@@ -9,7 +9,7 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
     /// <summary>By then one knows what is on sale.</summary>
     private const float SecondsToSale = 3;
 
-    private ManagerPVEMode _battle = null!;
+    private ManagerStageMode _battle = null!;
     private FullReward _won = new();
 
     /// <summary>One star for each quest, in the same order.</summary>
@@ -30,17 +30,15 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
     [FromTemplate] private Text ExpTimes { get; set; } = null!;
     [FromTemplate] private Text ExpMore { get; set; } = null!;
 
-    private static PlayerCampaign Campaign => DataAccountPlayer.PlayerCampaign!;
-
     /// <summary>A chapter ends with it.</summary>
-    private static bool IsLastOfMap => Loaders.CampaignConfig.Get()!.GetNextStage(ManagerPVEMode.FullStageId) / 100 != ManagerPVEMode.FullStageId / 100;
+    private static bool IsLastOfMap => ManagerStageMode.Land.Config.GetNextStage(ManagerStageMode.FullStageId) / 100 != ManagerStageMode.FullStageId / 100;
 
     protected override float SecondsOfReveal => _battle.IsWinGame ? ItemHeroEarnExp.SecondsInAll : SecondsToButtons;
 
     private static Sprite? Star(bool isWon) => World.Assets.Sprite(isWon ? "result/star" : "result/star_open");
 
     /// <summary>To be called before the reward is added: it shows how the heroes grow by it.</summary>
-    public void ShowWin(ManagerPVEMode battle, bool isFirstWin, FullReward reward)
+    public void ShowWin(ManagerStageMode battle, bool isFirstWin, FullReward reward)
     {
         Show(battle);
         HomeButton.Object.ActiveSelf = RetryButton.Object.ActiveSelf =
@@ -63,13 +61,13 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
     {
         base.OnCreated();
         ShopSignals.StartFlashSale3.Listen(this, () => After(Wait.RealSeconds(SecondsToSale), ShowFlashSale));
-        GoldAdvert.Clicked.Add(_ => AdsManager.Instance.Earn("stage_gold", isSkipped => CampaignHandler.WatchAdsReward(ManagerPVEMode.FullStageId, isSkipped, more =>
+        GoldAdvert.Clicked.Add(_ => AdsManager.Instance.Earn("stage_gold", isSkipped => CampaignHandler.WatchAdsReward(ManagerStageMode.FullStageId, isSkipped, more =>
         {
             GoldAdvert.Object.ActiveSelf = false;
             AddRewards(more);
         })));
         ExpAdvert.Clicked.Add(_ => AdsManager.Instance.Earn("stage_exp", isSkipped => CampaignHandler.WatchAdsExp(
-            ManagerPVEMode.FullStageId, _battle.UserInGame.DataPlay.ListPlayerHero.ConvertAll(hero => hero.HeroId), isSkipped, more =>
+            ManagerStageMode.FullStageId, _battle.UserInGame.DataPlay.ListPlayerHero.ConvertAll(hero => hero.HeroId), isSkipped, more =>
             {
                 ExpAdvert.Object.ActiveSelf = false;
                 ShowExperience(more);
@@ -93,23 +91,22 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
 
     private void OfferAdverts()
     {
-        var rules = Loaders.StageResultAds.Get()!;
-        GoldAdvert.Object.ActiveSelf = Campaign.CanShowAdsReward(rules);
-        ExpAdvert.Object.ActiveSelf = Campaign.CanShowAdsExp(rules);
+        Offer(StageAdverts.Gold, GoldAdvert, GoldTimes, GoldMore, "gold");
+        Offer(StageAdverts.Experience, ExpAdvert, ExpTimes, ExpMore, "exp");
         // What was won stands in the middle where nothing else does.
         if (!GoldAdvert.Object.ActiveSelf && !ExpAdvert.Object.ActiveSelf) ModuleShowRewards.Rect.Fill(16, 40, 16, 8);
-        Tell(GoldTimes, GoldMore, "gold", rules.GetAdsRewardMultiplier(Campaign.CurrentCountAdsReward), static earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.Gold });
-        Tell(ExpTimes, ExpMore, "exp", rules.GetAdsExpMultiplier(Campaign.CurrentCountAdsEXP), static earned => earned.Type == TypeResources.HeroExp);
     }
 
     /// <summary>How many times over an advert pays, and what that comes to; each hero learns the same.</summary>
-    private void Tell(Text times, Text more, string what, int multiplier, Predicate<Resource> isMultiplied)
+    private void Offer(Encore encore, Button advert, Text times, Text more, string what)
     {
+        var multiplier = ManagerStageMode.Land.Encores.Contains(encore) ? encore.Times(Buyer.Player, default) : 1;
+        advert.Object.ActiveSelf = multiplier > 1;
         times.Content = $"×{multiplier} {what.Localize()}";
-        more.Content = $"+{_won.Rewards.Find(isMultiplied)?.Value * (multiplier - 1) ?? 0:N0}";
+        more.Content = $"+{_won.Rewards.Find(encore.Part)?.Value * (multiplier - 1) ?? 0:N0}";
     }
 
-    public void ShowLose(ManagerPVEMode battle)
+    public void ShowLose(ManagerStageMode battle)
     {
         Show(battle);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Defeat);
@@ -119,10 +116,10 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
 
     protected override void OnClickNext() => _battle.NextToMap();
 
-    private void Show(ManagerPVEMode battle)
+    private void Show(ManagerStageMode battle)
     {
         _battle = battle;
-        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(ManagerPVEMode.FullStageId);
+        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(ManagerStageMode.FullStageId);
         Show(battle, $"{map}–{stage}  {UtilityGame.GetMapName(map)}  ·  {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}", battle.Entry);
         AccountEarnExp.Object.ActiveSelf = battle.IsWinGame;
         for (var i = 0; i < EarnExp.Length; i++) EarnExp[i].Object.ActiveSelf = battle.IsWinGame && i < battle.UserInGame.DataPlay.ListPlayerHero.Count;

@@ -11,10 +11,14 @@ public sealed class StageSpawn : SheetAsset<StageSpawn>
     /// <summary>Every kind that comes, once.</summary>
     public IEnumerable<int> EnemyIds => SpawnPoints.SelectMany(point => point.TurnEnemy).SelectMany(turn => turn).Select(enemy => enemy.Id).Distinct();
 
+    /// <summary>What makes the hero stronger who waits there himself.</summary>
+    public StaticOpt Buff { get; private set; } = new();
+
     public int Level => SpawnPoints.SelectMany(point => point.TurnEnemy).SelectMany(turn => turn).Select(enemy => enemy.Level).DefaultIfEmpty(1).Max();
 
     protected override void LoadData(List<SheetRow> rows)
     {
+        Buff = new StaticOpt(rows);
         foreach (var location in Sheet.Group(rows, "LocationId")) SpawnPoints.Add(new SpawnPointEnemy(location));
     }
 }

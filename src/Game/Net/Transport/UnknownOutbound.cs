@@ -21,6 +21,8 @@ public sealed class UnknownOutbound : Outbound
 
     public UnknownOutbound PutULong(ulong value) => Put(buffer => buffer.PutUlong(value));
 
+    public UnknownOutbound PutId(IdWidth width, int id) => Put(buffer => buffer.PutId(width, id));
+
     public UnknownOutbound PutFloat(float value) => Put(buffer => buffer.PutFloat(value));
 
     public UnknownOutbound PutBool(bool value) => Put(buffer => buffer.PutBool(value));

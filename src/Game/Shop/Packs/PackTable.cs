@@ -39,6 +39,6 @@ internal sealed record EventPacks(GameEventType Event, Loader<EventData<Purchase
 {
     public override IEnumerable<PurchasePack> All(RuleBook rules) => rules.Get(Table).Collections.SelectMany(run => run.Content.Packs);
 
-    public override IEnumerable<PurchasePack> Sold(Buyer buyer) => buyer.Events.GetEventTime(Event) is { } run && buyer.Rules.Now < run.EndTime
+    public override IEnumerable<PurchasePack> Sold(Buyer buyer) => buyer.Events.Running(Event, buyer.Rules.Now) is { } run
         ? buyer.Rules.Get(Table).GetEventCollection(run.DataId)?.Content.Packs ?? [] : [];
 }

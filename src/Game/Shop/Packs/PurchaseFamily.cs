@@ -124,6 +124,9 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
 
     public PackLimit[] Limits { get; init; } = [];
 
+    /// <summary>How a pack is asked for that the store doesn't sell.</summary>
+    public ClaimWire Wire { get; init; } = IdWidth.Int;
+
     /// <summary>How often each pack was bought ever, where the first time brings more.</summary>
     public Func<PlayerShop, Dictionary<int, int>>? Ever { get; init; }
 
@@ -151,6 +154,10 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
         Limits = [new(buyer => ((PlayerEventPacks)buyer.Account.Get(live, static () => new PlayerEventPacks())).Bought, pack => pack.Limit)],
         IsHad = (buyer, pack) => pack.Rewards.Exists(buyer.Has),
     };
+
+    /// <summary>The same for what an event gives for money of its own.</summary>
+    internal static PurchaseFamily Exchange(GameEventType live, Loader<EventData<PurchaseData>> packs, OpCode request, ClaimWire wire) =>
+        Of(live, packs, request) with { Store = null, Wire = wire, NeedsRoom = true };
 
     /// <summary>Null for a road that leads nowhere.</summary>
     public OpCode? RequestFor(PurchaseRoad road) => road switch
@@ -181,6 +188,11 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
         : LeftOf(pack, buyer) == 0 ? LogicCode.PURCHASE_PACK_SOLD_OUT
         : NeedsRoom && buyer.IsBagFull ? LogicCode.ITEM_FULL_SLOT
         : LogicCode.SUCCESS;
+
+    /// <summary>Whether it can be had for nothing, for a video, or for money that is good for nothing else.</summary>
+    public bool IsWaiting(PurchasePack pack, Buyer buyer, MoneyType own = MoneyType.None) =>
+        (pack.Road is PurchaseRoad.Free or PurchaseRoad.Video || (pack.Road == PurchaseRoad.Money && pack.Cost.MoneyType == own && buyer.Info.IsEnough(pack.Cost)))
+        && Check(pack, buyer) == LogicCode.SUCCESS;
 
     public bool IsFirst(PurchasePack pack, PlayerShop shop) => Ever is not null && pack.Bonus.Count > 0 && Ever(shop).Of(pack.Id) == 0;
 

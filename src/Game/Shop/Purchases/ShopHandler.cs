@@ -60,7 +60,7 @@ public static class ShopHandler
         Outbound request = opCode == family.Store
             ? new PurchasingOutbound(new PurchaseParams((int)UtilityGame.GetDeviceOs(), pack.Id, pack.PackageNameIAP, "", pack.Limit, "", IsTest: true))
             : pack.Road == PurchaseRoad.Video && family.Video is not null ? new UnknownOutbound().PutInt(pack.Id).PutBool(isSkipped)
-            : new UnknownOutbound().PutInt(pack.Id);
+            : family.Wire.Ask(pack.Id);
         Requests.Ask<FullRewardInbound>(opCode, request, answer =>
         {
             if (pack.Road == PurchaseRoad.Money) ResourcesUtil.Instance.SubCost(pack.Cost);

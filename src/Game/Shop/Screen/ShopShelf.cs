@@ -54,7 +54,7 @@ internal sealed record ShopShelf(string Page, PurchaseFamily? Family = null, Fun
 
     /// <summary>How much there is for nothing or for a video.</summary>
     public int WaitingFor(Buyer buyer) => Gifts?.Invoke(buyer)
-        ?? PacksFor(buyer).Count(pack => pack.Road is PurchaseRoad.Free or PurchaseRoad.Video && Family!.Check(pack, buyer) == LogicCode.SUCCESS);
+        ?? PacksFor(buyer).Count(pack => Family!.IsWaiting(pack, buyer));
 
     private static ShopShelf Currency(ShopCurrencyType type) => new("wares", PurchaseFamily.Currency, pack => pack.CurrencyType == type);
 }

@@ -30,6 +30,9 @@ public sealed class ElevatorMove : SceneComponent
 
     [FromTemplate] private DoorMove DoorExit { get; set; } = null!;
 
+    /// <summary>Up there nobody steps off backwards: it doesn't come down again.</summary>
+    [FromTemplate] private SceneObject Back { get; set; } = null!;
+
     [FromTemplate] private SoundSource CloseDoorAudio { get; set; } = null!;
 
     [FromTemplate] private SoundSource MoveElevatorAudio { get; set; } = null!;
@@ -65,6 +68,8 @@ public sealed class ElevatorMove : SceneComponent
         MoveElevatorAudio.Stop();
         BattleFx.Instance.Shake(ShakeStrength.Normal);
         DoorExit.Open();
+        // Whoever jumped off in time still needs the way over the ledges.
+        Back.ActiveSelf = _hero.Position2D.Y > other.Bounds.Min.Y - Reach;
         this.StartDelayMethod(SecondsToControl, () =>
         {
             _hero.Holds.Release(this);

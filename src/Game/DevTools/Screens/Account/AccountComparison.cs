@@ -11,7 +11,7 @@ internal static class AccountComparison
     [
         ("account", account => account.Info), ("heroes", account => account.Heroes), ("bag", account => account.Bag), ("pets", account => account.Pets),
         ("shop", account => account.Get<PlayerShop>()), ("adverts", account => account.Get<PlayerAds>()), ("gift", account => account.Get<PlayerDailyLogin>()),
-        ("campaign", account => account.Get<PlayerCampaign>()), ("arena", account => account.Get<PlayerArena>()), ("tower", account => account.Get<PlayerTower>()),
+        ("campaign", account => account.Get<PlayerCampaign>()), ("lands", account => Land.OfHeroes.Select(land => land.RecordOf(account))), ("arena", account => account.Get<PlayerArena>()), ("tower", account => account.Get<PlayerTower>()),
         // How far the others are, only the server knows.
         ("claimed quests", account => account.Get<PlayerQuest>().QuestProgress.Ids(QuestState.Claimed).Order()),
         ("claimed achievements", account => account.Get<PlayerAchievement>().AchievementProgress.Ids(QuestState.Claimed).Order()),

@@ -5,9 +5,10 @@ namespace Eightfold;
 /// <summary>How far the player has come in a land beside the campaign: that of an event, or that of a hero.</summary>
 public sealed class PlayerLand : IStarRecord
 {
-    /// <summary>The full id of the stage that was cleared last for the first time.</summary>
     [JsonProperty("0")]
     public int CurrentStage { get; set; }
+
+    int IStarRecord.Stage => CurrentStage;
 
     /// <summary>By full stage id: a bit for each quest of the stage that was met.</summary>
     [JsonProperty("1")]
@@ -34,7 +35,6 @@ public sealed class PlayerLand : IStarRecord
     [JsonProperty("6")]
     public Dictionary<int, int> NumberBought { get; set; } = [];
 
-    /// <inheritdoc cref="PlayerCampaign.AddCompleteCampaign"/>
     public void AddCompleteCampaign(int stageId, int questMask)
     {
         if (CampaignProcess.Win(stageId, questMask)) CurrentStage = stageId;

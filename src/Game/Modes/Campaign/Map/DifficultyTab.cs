@@ -11,12 +11,11 @@ public sealed class DifficultyTab : SceneComponent
     [FromTemplate] private SceneObject Lock { get; set; } = null!;
     [FromTemplate] private SceneObject RedDot { get; set; } = null!;
 
-    public void Show(int mapId, DifficultLevel chosen, LandProgress progress)
+    public void Show(Land land, int mapId, DifficultLevel chosen)
     {
         Toggle.SetSilently(Difficulty == chosen);
-        Lock.ActiveSelf = !progress.IsDifficultyUnlocked(mapId, Difficulty);
-        RedDot.ActiveSelf = CampaignHelper.IsHaveUnClaimMapStarReward(
-            CampaignHelper.GetFullMapId(mapId, Difficulty, Loaders.CampaignConfig.Get()!.GetWorldOfMap(mapId)));
+        Lock.ActiveSelf = !land.Progress.IsDifficultyUnlocked(mapId, Difficulty);
+        RedDot.ActiveSelf = land.IsHaveUnClaimMapStarReward(CampaignHelper.GetFullMapId(mapId, Difficulty, land.Config.GetWorldOfMap(mapId)));
     }
 
     protected override void OnCreated() => Toggle.Clicked.Add(_ => Chosen.Tell(Difficulty));

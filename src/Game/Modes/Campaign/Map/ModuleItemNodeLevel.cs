@@ -1,10 +1,11 @@
 namespace Eightfold;
 
-/// <summary>A stage on the map of the campaign.</summary>
+/// <summary>A stage on the map of a land.</summary>
 public sealed class ModuleItemNodeLevel : SceneComponent
 {
     private const float ToastSeconds = 2;
 
+    private LandStage _stage;
     private bool _isUnlocked;
 
     [FromTemplate] private Button Button { get; set; } = null!;
@@ -25,11 +26,13 @@ public sealed class ModuleItemNodeLevel : SceneComponent
     [FromTemplate] private SceneObject TrainObject { get; set; } = null!;
     [FromTemplate] private Image[] Stars { get; set; } = [];
 
-    public int FullStageId { get; private set; }
+    public int FullStageId => _stage.Id;
 
-    public void UpdateInfo(int fullStageId, LandProgress progress, bool isBoss)
+    /// <param name="progress">How far the player is in the land.</param>
+    public void UpdateInfo(LandStage place, LandProgress progress, bool isBoss)
     {
-        FullStageId = fullStageId;
+        _stage = place;
+        var (land, fullStageId) = place;
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
         var (isWon, isNext) = (progress.IsCompletedStage(fullStageId), progress.NextStage == fullStageId);
         _isUnlocked = progress.IsUnlocked(map, stage, difficulty);
@@ -41,11 +44,11 @@ public sealed class ModuleItemNodeLevel : SceneComponent
         Label.Object.ActiveSelf = _isUnlocked && !isBoss;
         Lock.ActiveSelf = !_isUnlocked && !isBoss;
         CheckPoint.ActiveSelf = Pin.ActiveSelf = isNext;
-        if (isNext) ShowHero(Pin, "hero", DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVEMode).FirstOrDefault()?.HeroId ?? 0);
+        if (isNext) ShowHero(Pin, "hero", DataAccountPlayer.PlayerHeroes?.GetFormation(land.Type).FirstOrDefault()?.HeroId ?? 0);
         var training = DataAccountPlayer.PlayerCampaign?.PlayerTraining;
-        TrainObject.ActiveSelf = training?.StageId == fullStageId && training.HeroId >= 0;
+        TrainObject.ActiveSelf = land == Land.Campaign && training?.StageId == fullStageId && training.HeroId >= 0;
         if (TrainObject.ActiveSelf) ShowHero(TrainObject, "iconHeroTrain", training!.HeroId);
-        var won = DataAccountPlayer.PlayerCampaign?.GetNumberStar(fullStageId) ?? 0;
+        var won = land.Collected?.CampaignProcess.StarsOf(fullStageId) ?? 0;
         for (var i = 0; i < Stars.Length; i++)
         {
             Stars[i].Object.ActiveSelf = _isUnlocked;
@@ -56,8 +59,8 @@ public sealed class ModuleItemNodeLevel : SceneComponent
     /// <summary>Shows what waits there.</summary>
     public void Open()
     {
-        if (FullStageId > Loaders.CampaignConfig.Get()!.StageOpenMax || !MapLevelManager.IsComplete(FullStageId)) PopupManager_uGUI.Instance.OpenToast(Keys.FEATURE_IS_COMING_SOON.Localize(), ToastSeconds);
-        else if (_isUnlocked) MainMenuCanvas.Open<ModuleItemStageInfo>(MainMenuPanelType.StageInfoPopup)?.Show(FullStageId);
+        if (FullStageId > _stage.Land.Config.StageOpenMax || !MapLevelManager.IsComplete(_stage)) PopupManager_uGUI.Instance.OpenToast(Keys.FEATURE_IS_COMING_SOON.Localize(), ToastSeconds);
+        else if (_isUnlocked) MainMenuCanvas.Open<ModuleItemStageInfo>(MainMenuPanelType.StageInfoPopup)?.Show(_stage);
         else AndroidUtils.ShowToast("you_have_not_completed_this_stage".Localize());
     }
 

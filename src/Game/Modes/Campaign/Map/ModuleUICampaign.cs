@@ -1,12 +1,15 @@
 namespace Eightfold;
 
-/// <summary>A map of the campaign with its ten stages: what was won, what comes next, and what still lies in the dark.</summary>
+/// <summary>A map of the campaign, or of a land beside it, with its ten stages: what was won, what comes next, and what still lies in the dark.</summary>
 public sealed class ModuleUICampaign : ModuleNonAnimatorPanel, IReturnedTo
 {
     private const float ToastSeconds = 2;
 
     private int _mapId = 1;
     private DifficultLevel _difficulty = DifficultLevel.Normal;
+
+    /// <summary>By the name that developers have for it.</summary>
+    public string LandName { get; set; } = Land.Campaign.Name;
 
     [FromTemplate] private Image Background { get; set; } = null!;
 
@@ -27,9 +30,11 @@ public sealed class ModuleUICampaign : ModuleNonAnimatorPanel, IReturnedTo
     /// <summary>Instead of stages, on a map that isn't there yet.</summary>
     [FromTemplate] private SceneObject ComingSoon { get; set; } = null!;
 
-    private static LandProgress Progress => MapLevelManager.Campaign;
+    private Land Land => Land.Named(LandName);
 
-    private static CampaignConfig Config => Loaders.CampaignConfig.Get()!;
+    private LandProgress Progress => Land.Progress;
+
+    private CampaignConfig Config => Land.Config;
 
     /// <summary>The stage to play next, if it is on this map.</summary>
     [AliveOrNull]
@@ -49,15 +54,15 @@ public sealed class ModuleUICampaign : ModuleNonAnimatorPanel, IReturnedTo
         for (var i = 0; i < Nodes.Length; i++)
         {
             Nodes[i].Object.ActiveSelf = i < stages.Count;
-            if (i < stages.Count) Nodes[i].UpdateInfo(stages[i], Progress, isBoss: i == stages.Count - 1);
+            if (i < stages.Count) Nodes[i].UpdateInfo(new(Land, stages[i]), Progress, isBoss: i == stages.Count - 1 || Land.HasDuel(stages[i]));
         }
         Background.Sprite = Pictures[(_mapId - 1) % Pictures.Length];
         Background.TakeSpriteSize();
         for (var i = 0; i < Airs.Length; i++) Airs[i].ActiveSelf = i == _mapId - 1;
-        Chapter.Content = UtilityGame.Format("chapter".Localize(), World);
+        Chapter.Content = Land.TitleOf(World);
         LabelMapName.Content = UtilityGame.GetMapName(_mapId).ToUpper();
-        StarRewards.Show(CampaignHelper.GetFullMapId(_mapId, difficulty, World), stages.Count);
-        foreach (var tab in Difficulties) tab.Show(_mapId, difficulty, Progress);
+        StarRewards.Show(Land, CampaignHelper.GetFullMapId(_mapId, difficulty, World), stages.Count);
+        foreach (var tab in Difficulties) tab.Show(Land, _mapId, difficulty);
         BackBtn.ActiveSelf = Maps.Contains(_mapId - 1);
         NextBtn.ActiveSelf = Maps.Contains(_mapId + 1);
     }
@@ -73,9 +78,9 @@ public sealed class ModuleUICampaign : ModuleNonAnimatorPanel, IReturnedTo
     /// <summary>After a victory the stage behind it is offered at once, after a defeat the same one again.</summary>
     public void ReturnTo(TypeEventScene request, object? data)
     {
-        var played = ManagerPVEMode.FullStageId;
+        var played = ManagerStageMode.FullStageId;
         var offered = !Config.Has(played) ? CampaignConfig.FirstStage
-            : request == TypeEventScene.OpenStage ? Progress.GetStageAfter(played)
+            : request == Land.Return.Won ? Progress.GetStageAfter(played)
             : played;
         var (_, difficulty, map, _) = CampaignHelper.ExpandFullStageId(offered);
         LoadMap(map, difficulty);

@@ -3,6 +3,7 @@ namespace Eightfold;
 /// <summary>The stars of a map, on the way to what they earn. A press shows all of that.</summary>
 public sealed class StarTrack : SceneComponent
 {
+    private Land _land = Land.Campaign;
     private int _fullMapId;
     private int _most;
 
@@ -10,21 +11,21 @@ public sealed class StarTrack : SceneComponent
     [FromTemplate] private ProgressBar Bar { get; set; } = null!;
     [FromTemplate] private StarMilestone[] Milestones { get; set; } = [];
 
-    public void Show(int fullMapId, int stages)
+    public void Show(Land land, int fullMapId, int stages)
     {
-        (_fullMapId, _most) = (fullMapId, stages * UtilityGame.MAX_STAR_OF_STAGE);
-        var (campaign, tiers) = (DataAccountPlayer.PlayerCampaign, Loaders.GameStarReward.Get()!.GetMapStarReward(fullMapId));
+        (_land, _fullMapId, _most) = (land, fullMapId, stages * UtilityGame.MAX_STAR_OF_STAGE);
+        var (own, tiers) = (land.Collected, land.Rewards!.GetMapStarReward(fullMapId));
         Object.ActiveSelf = tiers.Count > 0;
         if (tiers.Count == 0) return;
-        var stars = CampaignHelper.GetTotalStar(campaign?.CampaignProcess ?? [], fullMapId);
+        var stars = CampaignHelper.GetTotalStar(own?.CampaignProcess ?? [], fullMapId);
         StarCount.Content = $"{stars}<color={Ink.Pale}><size=24>/{_most}</size></color>";
         Bar.Fill = stars / (float)_most;
         for (var i = 0; i < Milestones.Length; i++)
         {
             Milestones[i].Object.ActiveSelf = i < tiers.Count;
-            if (i < tiers.Count) Milestones[i].Show(tiers[i].StarRequired, _most, stars, campaign?.IsStarRewardClaimed(fullMapId, i) == true);
+            if (i < tiers.Count) Milestones[i].Show(tiers[i].StarRequired, _most, stars, (own?.RewardsClaimed.GetValueOrDefault(fullMapId) >> i & 1) == 1);
         }
     }
 
-    public void OpenRewards() => MainMenuCanvas.Open<ModuleUIRewardStar>(MainMenuPanelType.RewardStarPopup)?.Show(_fullMapId, _most);
+    public void OpenRewards() => MainMenuCanvas.Open<ModuleUIRewardStar>(MainMenuPanelType.RewardStarPopup)?.Show(_land, _fullMapId, _most);
 }

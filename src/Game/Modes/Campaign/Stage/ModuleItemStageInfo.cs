@@ -9,7 +9,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
     /// <summary>Of the button for the fight, alone and beside another one.</summary>
     private const float Wide = 456, Narrow = 296;
 
-    private int _fullStageId;
+    private LandStage _place = CampaignConfig.FirstStage;
     private StageReward _stage = null!;
 
     /// <summary>Asked for, and not answered yet.</summary>
@@ -50,26 +50,30 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
 
     private static PlayerCampaign? Campaign => DataAccountPlayer.PlayerCampaign;
 
-    private static List<PlayerHero> Team => DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVEMode) ?? [];
+    private List<PlayerHero> Team => DataAccountPlayer.PlayerHeroes?.GetFormation(_place.Land.Type) ?? [];
 
-    private Money Cost => Campaign?.EntryTo(_stage) ?? new Money(MoneyType.Stamina, _stage.StaminaCost);
+    /// <summary>Adverts, training and a way without a fight are only there.</summary>
+    private bool IsCampaign => _place.Land == Land.Campaign;
+
+    private Money Cost => _place.Land.EntryTo(_stage, DataAccountPlayer.Own);
 
     private bool IsBuffOffered => Campaign is { } campaign && Loaders.BuffCardConfigData.Get()!.IsOffered(campaign)
         && DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_ADS_BUFF_POWER_CAMPAIGN) && AdsManager.Instance.IsReadyVideo;
 
-    public void Show(int fullStageId)
+    public void Show(LandStage place)
     {
-        (_fullStageId, _stage, _isAsking) = (fullStageId, Loaders.StageReward.Get(fullStageId)!, false);
+        (_place, _stage, _isAsking) = (place, place.Rules!, false);
+        var (land, fullStageId) = place;
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
-        var stars = Campaign?.CampaignProcess.GetValueOrDefault(fullStageId) ?? 0;
+        var stars = land.Collected?.CampaignProcess.GetValueOrDefault(fullStageId) ?? 0;
         Picture.Show(map);
         TitleName.Content = $"{"stage".Localize()} {map}–{stage}";
         MapName.Content = $"{_stage.NameKey.Localize().ToUpper()}";
         Description.Content = $"{_stage.DesMap.Localize()}  <color=#D6E8B0>{UtilityGame.GetMapName(map)}, {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}</color>";
-        Foes.Show(MapLevelManager.GetStageSpawn(fullStageId, Trials.CampaignLevelDesign));
+        Foes.Show(place.Waves!);
         for (var i = 0; i < QuestPanel.Length; i++) QuestPanel[i].Show(_stage.QuestData[i], (stars >> i & 1) == 1);
         FirstWin.ActiveSelf = stars == 0;
-        var spoils = StageCampaignRewardData.Find(fullStageId, Trials.StageRewards(), DataAccountPlayer.Rules).Spoils(isFirst: stars == 0, DataAccountPlayer.PlayerHeroes!);
+        var spoils = land.Spoils(Buyer.Player, new(fullStageId), Trials.StageRewards());
         // That the account learns by it goes without saying.
         var shown = spoils.Where(static spoil => spoil is not { Type: TypeResources.Money, Id: (int)MoneyType.AccountExp });
         ModuleShowRewards.GenerateRewards(UtilityGame.ConvertBonusGoldAndExpWithVip(UtilityGame.CombineResource([.. shown])));
@@ -77,10 +81,11 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         var isFound = Campaign?.IsHaveItemHidden(fullStageId) == true;
         HiddenValue.Key = isFound ? "antifact_claimed" : "antifact_available";
         HiddenValue.Color = isFound ? Ink.Good : Ink.Pale;
-        ShowTraining(stars == AllStars);
-        ShowWays(stars == AllStars);
+        TrainingBT.Object.ActiveSelf = IsCampaign;
+        if (IsCampaign) ShowTraining(stars == AllStars);
+        ShowWays(canSkip: IsCampaign && stars == AllStars);
         ShowTeam();
-        MapLevelManager.Prepare(fullStageId);
+        MapLevelManager.Prepare(place);
     }
 
     public void OnClickFight()
@@ -108,13 +113,13 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         else
         {
             _isAsking = true;
-            CampaignHandler.SkipCampaign(_fullStageId, Team.ConvertAll(hero => hero.HeroId), () => Show(_fullStageId), refused: () => _isAsking = false);
+            CampaignHandler.SkipCampaign(_place.Id, Team.ConvertAll(hero => hero.HeroId), () => Show(_place), refused: () => _isAsking = false);
         }
     }
 
-    public void OnTrainingButtonClick() => MainMenuCanvas.Open<ModuleUITraining>(MainMenuPanelType.TrainingPopup)?.CreateCharactersTraining(_fullStageId);
+    public void OnTrainingButtonClick() => MainMenuCanvas.Open<ModuleUITraining>(MainMenuPanelType.TrainingPopup)?.CreateCharactersTraining(_place.Id);
 
-    public void OnSwitchBTClick() => ModuleUISwitchHero.Open(TypeMode.PVEMode, ShowTeam);
+    public void OnSwitchBTClick() => ModuleUISwitchHero.Open(_place.Land.Type, ShowTeam);
 
     protected override void OnCreated()
     {
@@ -137,12 +142,12 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         if (_isAsking) return;
         _isAsking = true;
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
-        var stage = _fullStageId;
-        CampaignHandler.StartCampaign(stage, isWatchAds, battleId =>
+        var place = _place;
+        CampaignHandler.StartCampaign(place, isWatchAds, battleId =>
         {
             TutorialManagerNew.Instance.CompleteStep(TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP);
-            MapLevelManager.Instance.StartStage(stage, battleId);
-            GameTracking.TrackEventStartStage(stage);
+            MapLevelManager.Instance.StartStage(place, battleId);
+            if (place.Land == Land.Campaign) GameTracking.TrackEventStartStage(place.Id);
         }, refused: () => _isAsking = false);
     }
 
@@ -157,14 +162,14 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
     {
         TrainingBT.Interactable = isOpen;
         TrainingReward.Content = isOpen
-            ? string.Join("\n", Training.Reward(_fullStageId, Team[0].HeroId, steps: 1, DataAccountPlayer.PlayerBasicInfo!, DataAccountPlayer.Rules)
+            ? string.Join("\n", Training.Reward(_place.Id, Team[0].HeroId, steps: 1, DataAccountPlayer.PlayerBasicInfo!, DataAccountPlayer.Rules)
                 .Select(reward => $"{UtilityGame.GetLocalizeFromType(reward.Type, reward.Id)} {UtilityGame.Format("per_step".Localize(), reward.Value, Training.StepSeconds)}"))
             : UtilityGame.Format("needs_stars".Localize(), UtilityGame.MAX_STAR_OF_STAGE);
     }
 
     private void ShowWays(bool canSkip)
     {
-        var isBuffed = !canSkip && IsBuffOffered;
+        var isBuffed = IsCampaign && !canSkip && IsBuffOffered;
         FightButton.Object.ActiveSelf = !isBuffed;
         FightButton.Rect.Size = FightButton.Rect.Size with { X = canSkip ? Narrow : Wide };
         SkipCampaignButton.ActiveSelf = canSkip;

@@ -1,12 +1,13 @@
 namespace Eightfold;
 
 /// <summary>How much room an id takes in a message.</summary>
-public enum IdWidth { Byte, Short, Int }
+public enum IdWidth { None, Byte, Short, Int }
 
 public static class IdWidths
 {
     public static int GetId(this ByteBuf buffer, IdWidth width) => width switch
     {
+        IdWidth.None => 0,
         IdWidth.Byte => buffer.GetByte(),
         IdWidth.Short => buffer.GetShort(),
         _ => buffer.GetInt(),
@@ -16,11 +17,6 @@ public static class IdWidths
     {
         if (width == IdWidth.Byte) buffer.PutByte((byte)id);
         else if (width == IdWidth.Short) buffer.PutShort((short)id);
-        else buffer.PutInt(id);
+        else if (width == IdWidth.Int) buffer.PutInt(id);
     }
-}
-
-public sealed class EventClaimOutbound(IdWidth width, int id) : Outbound
-{
-    public void Serialize(ByteBuf buffer) => buffer.PutId(width, id);
 }

@@ -1,0 +1,27 @@
+namespace Eightfold;
+
+/// <summary>For developers: any live event, on any of its days. <c>./play --scene events</c></summary>
+public sealed class EventStart : SceneComponent
+{
+    [FromTemplate] private Template ButtonTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Events { get; set; } = null!;
+    [FromTemplate] private ToggleGroup Days { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        LanguageManager.Instance.InitLanguage();
+        new CellList<Button>(ButtonTemplate, Events).Show([.. LiveEvents.All.Values.OrderBy(live => live.Type)], (button, live) =>
+        {
+            button.Object.Name = live.Name;
+            button.Object.Child("label")!.Get<Text>()!.Value = live.Name;
+            button.Clicked.Add(_ => Begin(live));
+        });
+    }
+
+    private void Begin(LiveEvent live)
+    {
+        AccountPage.Cheat(CheatDataType.RUN_EVENT, new UnknownOutbound().PutShort((int)live.Type).PutByte(Days.Chosen!.Transform.SiblingIndex));
+        DataAccountPlayer.PlayerEvents.Remove(live.Type);
+        AccountDataHandler.GetPlayerData(_ => MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventScreen)?.SelectEvent(live.Type), PlayerDataType.EVENT_TIME);
+    }
+}

@@ -1,0 +1,31 @@
+using System.Globalization;
+
+namespace Eightfold;
+
+/// <summary>Leads to the page of an event: its name, how long it lasts, and how much waits there.</summary>
+public sealed class ButtonEvent : SceneComponent
+{
+    private LiveEvent _live = null!;
+
+    public Action<LiveEvent>? Chosen { get; set; }
+
+    [FromTemplate] private Toggle Toggle { get; set; } = null!;
+    [FromTemplate] private Text EventName { get; set; } = null!;
+    [FromTemplate] private Text TimeEvent { get; set; } = null!;
+    [FromTemplate] private SceneObject Badge { get; set; } = null!;
+    [FromTemplate] private Text Count { get; set; } = null!;
+
+    public void Show(LiveEvent live, bool isSelected)
+    {
+        var left = live.Now!.Value.Run.EndTime - live.Now.Value.Now;
+        _live = live;
+        EventName.Content = live.Name.Localize();
+        TimeEvent.Content = TimeHelper.ToTimeSpanString(left);
+        TimeEvent.Color = left < TimeHelper.SecondsInDay ? Ink.Bad : Ink.Pale;
+        Badge.ActiveSelf = live.Waiting > 0;
+        Count.Content = live.Waiting.ToString(CultureInfo.InvariantCulture);
+        if (isSelected) Toggle.On = true;
+    }
+
+    protected override void OnCreated() => Toggle.WhenOn(() => Chosen?.Invoke(_live));
+}

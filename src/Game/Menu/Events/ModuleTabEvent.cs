@@ -1,0 +1,22 @@
+namespace Eightfold;
+
+/// <summary>The page of any event: all that its template is put together from shows how the player stands.</summary>
+public sealed class ModuleTabEvent : SceneComponent
+{
+    private readonly List<EventBlock> _blocks = [];
+
+    internal void Show(LiveEvent live)
+    {
+        if (live.Now is not { } now || live.Standing is not { } standing) return;
+        foreach (var block in _blocks) block.Show(live, standing, now);
+    }
+
+    protected override void OnCreated() => Object.GetAllInChildren(_blocks, includeInactive: true);
+}
+
+/// <summary>Something that the pages of events are put together from.</summary>
+public abstract class EventBlock : SceneComponent
+{
+    /// <summary>Called when the page opens, and again with everything that changes.</summary>
+    internal abstract void Show(LiveEvent live, object standing, EventMoment now);
+}

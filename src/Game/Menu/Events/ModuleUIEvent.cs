@@ -1,0 +1,77 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>The live events that are on: a tab for each, and the page of the one that is chosen.</summary>
+public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
+{
+    private readonly Dictionary<LiveEvent, ModuleTabEvent> _pages = [];
+    private CellList<ButtonEvent> _buttons = null!;
+    private LiveEvent? _selected;
+
+    public IReadOnlyList<LiveEvent> Events => field ??= [.. LiveEvents.On(WindowType)];
+
+    [FromTemplate] private Template ButtonTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Buttons { get; set; } = null!;
+    [FromTemplate] private Transform Container { get; set; } = null!;
+    [FromTemplate] private ModuleWaitingData Waiting { get; set; } = null!;
+
+    private List<LiveEvent> Running => [.. Events.Where(live => live.Now is not null)];
+
+    public void SelectEvent(GameEventType type)
+    {
+        if (Running.Find(live => live.Type == type) is { } live) Select(live);
+    }
+
+    protected override void OnCreated()
+    {
+        _buttons = new CellList<ButtonEvent>(ButtonTemplate, Buttons, button => button.Chosen = live =>
+        {
+            if (live != _selected) Select(live);
+        });
+        AnySignal.Listen(this, Refresh, LiveEventSignals.GetDataEvent, ShopSignals.Bought, ShopSignals.Changed);
+    }
+
+    protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => ShowButtons()).UntilDeactivated(this);
+
+    protected override void OnShow()
+    {
+        MainMenuCanvas.ShowMoney(TopBarLayout.Main);
+        if (Running is [var first, ..]) Select(first);
+        else After(Wait.RealSeconds(0.2f), LeaveEmpty);
+    }
+
+    private void Select(LiveEvent live)
+    {
+        _selected = live;
+        if (!_pages.TryGetValue(live, out var open)) _pages[live] = open = World.Assets.Template("ui/ui_event/" + live.Name)!.Create(Container).Get<ModuleTabEvent>()!;
+        foreach (var page in _pages.Values) page.Object.ActiveSelf = page == open;
+        // What comes is new, so it isn't asked for again.
+        if (live.Standing is null or EventWithNews { IsUpdate: true } or EventWithNews { IsComplete: true }) Waiting.ShowAndCall(answered => GameEventHandler.GetPlayerEventData(live, answered));
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (!IsOpened || _selected is null) return;
+        ShowButtons();
+        _pages[_selected].Show(_selected);
+    }
+
+    /// <summary>Who watches an event end is led to the next one.</summary>
+    private void ShowButtons()
+    {
+        if (!IsOpened || _selected is null) return;
+        var running = Running;
+        if (running.Count == 0) LeaveEmpty();
+        else if (!running.Contains(_selected)) Select(running[0]);
+        else _buttons.Show(running, (button, live) => button.Show(live, isSelected: live == _selected));
+    }
+
+    private void LeaveEmpty()
+    {
+        _selected = null;
+        Close();
+        PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());
+    }
+}

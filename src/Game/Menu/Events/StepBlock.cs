@@ -1,0 +1,35 @@
+namespace Eightfold;
+
+/// <summary>The quests or milestones of an event, those first that can be claimed.</summary>
+public sealed class StepBlock : EventBlock
+{
+    private CellList<QuestRow> _rows = null!;
+    private LiveEvent _live = null!;
+
+    /// <summary>What a milestone asks for; its number follows. Quests say that themselves.</summary>
+    [TextKey] public string? Asked { get; set; }
+
+    /// <summary>Where one comes nearer to a milestone.</summary>
+    public MainMenuPanelType Place { get; set; }
+
+    [FromTemplate] private ScrollView View { get; set; } = null!;
+    [FromTemplate] private Template RowTemplate { get; set; } = null!;
+
+    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    {
+        _live = live;
+        var claim = live.Claims[0];
+        _rows.Show([.. claim.Steps(now).OrderBy(step => claim.StateOf(standing, step, now) switch { StepState.Ready => 0, StepState.Claimed => 2, _ => 1 })], (row, step) =>
+        {
+            if (step is EventQuestData quest) row.Show(quest, ((IEventQuests)standing).QuestProgress.Progress(quest.Id));
+            else Show(row, (RewardStep)step, claim.StateOf(standing, step, now), ((IEventCounter)standing).Counted);
+        });
+    }
+
+    protected override void OnCreated() => _rows = new CellList<QuestRow>(RowTemplate, View.Content, row =>
+        (row.Claimed, row.Gone) = (step => GameEventHandler.Claim(_live, _live.Claims[0], step), ModuleUIQuest.Go));
+
+    private void Show(QuestRow row, RewardStep step, StepState state, int counted) => row.Show(
+        step, new QuestProgress { Progress = counted, State = state switch { StepState.Ready => QuestState.Done, StepState.Claimed => QuestState.Claimed, _ => QuestState.Doing } },
+        step.Required, $"{Asked!.Localize()} {step.Required:N0}", IconHelper.GetSpriteResource(step.Rewards[0]), Place);
+}

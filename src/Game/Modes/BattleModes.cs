@@ -1,0 +1,14 @@
+namespace Eightfold;
+
+/// <summary>All kinds of battle into which the server lets players. A new one is a row here, its tables, and what it has of its own.</summary>
+public static class BattleModes
+{
+    public static readonly TowerBattles Tower = new()
+    {
+        Start = OpCode.TOWER_PLAY, Win = OpCode.TOWER_WIN, Lose = OpCode.TOWER_LOSE, Encores = [TowerBattles.Twice],
+    };
+
+    public static readonly BattleMode[] All = [Land.Campaign, .. Land.All.Where(land => land.Maps is not null), Tower];
+
+    public static BattleMode? Of(TypeMode type) => Array.Find(All, mode => mode.Type == type);
+}

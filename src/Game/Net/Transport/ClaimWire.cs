@@ -1,0 +1,17 @@
+namespace Eightfold;
+
+/// <summary>How it is asked for a reward or a pack by its id, and how the answer repeats that behind what was given.</summary>
+/// <param name="Asked">How much room the id takes; without one, the next in turn is meant.</param>
+/// <param name="Told">The same in the answer.</param>
+/// <param name="Switches">So many yes or no's follow the id. The server knows better what they say; the client says no.</param>
+public readonly record struct ClaimWire(IdWidth Asked, IdWidth Told = IdWidth.None, int Switches = 0)
+{
+    public static implicit operator ClaimWire(IdWidth width) => new(width, width);
+
+    public UnknownOutbound Ask(int id)
+    {
+        var question = new UnknownOutbound().PutId(Asked, id);
+        for (var i = 0; i < Switches; i++) question.PutBool(false);
+        return question;
+    }
+}

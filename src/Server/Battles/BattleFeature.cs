@@ -1,0 +1,129 @@
+using Newtonsoft.Json;
+
+namespace Eightfold.Server;
+
+/// <summary>Lets players into battles, ends each of them once, and pays for the victories. What a kind of battle has of its own stands in its row of <see cref="BattleModes"/>.</summary>
+public sealed class BattleFeature : Feature
+{
+    public BattleFeature()
+    {
+        foreach (var mode in BattleModes.All)
+        {
+            On(mode.Start, request => Begin(request, mode));
+            On(mode.Win, request => Win(request, mode));
+            On(mode.Lose, request => Lose(request, mode));
+            if (mode.Revive is { } revive) On(revive, request => Revive(request, mode));
+        }
+        foreach (var encore in BattleModes.All.SelectMany(mode => mode.Encores).Distinct()) On(encore.OpCode, request => PayAgain(request, encore));
+    }
+
+    private LogicCode Begin(Request request, BattleMode mode)
+    {
+        var (account, wish, battle) = (request.Account, mode.ReadWish(request.Body), request.Account.Get<Battle>());
+        var refusal = Server.Treasury.Settle(account, mode.Enter(Server.BuyerOf(account), wish));
+        if (refusal == LogicCode.SUCCESS)
+        {
+            // Then the advert has paid.
+            if (wish.IsWatchAds == true) Server.Treasury.CountAdvert(account);
+            (battle.Id, battle.Mode, battle.Place, battle.Season, battle.Revives) = (battle.Id + 1, mode.Type, wish.Place, mode.SeasonOf(account), 0);
+        }
+        request.Answer.PutLong(battle.Id);
+        if (wish.IsWatchAds is { } isWatchAds) request.Answer.PutBool(isWatchAds);
+        return refusal;
+    }
+
+    private LogicCode Win(Request request, BattleMode mode)
+    {
+        var (account, battle) = (request.Account, request.Account.Get<Battle>());
+        var (place, result) = (battle.Place, mode.ReadResult(request.Body, battle.Place));
+        if (!mode.IsVictory(result) || !TryEnd(account, mode, result)) return LogicCode.INVALID_INPUT_DATA;
+        var player = Server.BuyerOf(account);
+        var (promised, deeds) = (mode.Spoils(player, place, result.DataId).ToList(), mode.Deeds(player, result, isWon: true).ToList());
+        mode.Conquer(player, place, result);
+        Count(account, deeds);
+        var reward = Server.Rewards.Grant(account, Spoils.Raise(ResourcesUtil.CombineExpHero(promised, result.ListHero), account.Info, Server.Book));
+        (battle.WonMode, battle.WonPlace, battle.Won) = (mode.Type, place, reward.Rewards);
+        request.Answer.PutJson(reward);
+        return LogicCode.SUCCESS;
+    }
+
+    private LogicCode Lose(Request request, BattleMode mode)
+    {
+        var (account, result) = (request.Account, mode.ReadResult(request.Body, request.Account.Get<Battle>().Place));
+        if (!TryEnd(account, mode, result)) return LogicCode.INVALID_INPUT_DATA;
+        Count(account, mode.Deeds(Server.BuyerOf(account), result, isWon: false));
+        return LogicCode.SUCCESS;
+    }
+
+    private LogicCode Revive(Request request, BattleMode mode)
+    {
+        var (account, battle, rules) = (request.Account, request.Account.Get<Battle>(), mode.Revival(Server.Book)!);
+        if (battle.Mode != mode.Type || battle.Place.Id != request.Body.GetInt() || battle.Revives >= rules.ReviveLimit) return LogicCode.INVALID_INPUT_DATA;
+        if (request.Body.GetBool()) Server.Treasury.CountAdvert(account);
+        else if (!Server.Treasury.TryPay(account, rules.CostRevive)) return LogicCode.NOT_ENOUGH_RESOURCES;
+        battle.Revives++;
+        return LogicCode.SUCCESS;
+    }
+
+    /// <summary>Only of the latest victory, and each part once.</summary>
+    private LogicCode PayAgain(Request request, Encore encore)
+    {
+        var (account, battle, place) = (request.Account, request.Account.Get<Battle>(), encore.Read(request.Body));
+        var earned = battle.Won.FindAll(encore.Part);
+        if (battle.WonPlace != place || earned.Count == 0 || BattleModes.Of(battle.WonMode)?.Encores.Contains(encore) != true) return LogicCode.INVALID_INPUT_DATA;
+        var more = encore.Times(Server.BuyerOf(account), place) - 1;
+        if (more < 1) return LogicCode.INVALID_INPUT_DATA;
+        battle.Won.RemoveAll(encore.Part);
+        encore.Count(account);
+        Server.Treasury.CountAdvert(account);
+        request.Answer.PutJson(Server.Rewards.Grant(account, earned.Select(reward => new Resource(reward.Type, reward.Id, reward.Value * more))));
+        return LogicCode.SUCCESS;
+    }
+
+    /// <summary>Closes the battle that was begun last, and counts what was done in it.</summary>
+    private bool TryEnd(Account account, BattleMode mode, CompleteCampaignMessage result)
+    {
+        var battle = account.Get<Battle>();
+        if (battle.Place.Id == 0 || battle.Mode != mode.Type || battle.Place.Id != result.StageId || battle.Season != mode.SeasonOf(account) || !account.Heroes.IsTeam(result.ListHero)) return false;
+        battle.Place = default;
+        Deeds.Count(Server, account, result.EnemyKilled, result.HighestCombo, result.InGameStatisticsMessage);
+        return true;
+    }
+
+    private void Count(Account account, IEnumerable<Deed> deeds)
+    {
+        foreach (var (done, amount, target) in deeds) Server.Count(account, done, amount, target);
+    }
+
+    /// <summary>The battle that the player was let into last, wherever that was.</summary>
+    [StoredAs("Battle")]
+    private sealed class Battle
+    {
+        [JsonProperty("0")]
+        public long Id { get; set; }
+
+        [JsonProperty("1")]
+        public TypeMode Mode { get; set; }
+
+        /// <summary>Nowhere once it is over.</summary>
+        [JsonProperty("2")]
+        public BattlePlace Place { get; set; }
+
+        [JsonProperty("3")]
+        public long Season { get; set; }
+
+        /// <summary>Paid for in this battle.</summary>
+        [JsonProperty("4")]
+        public int Revives { get; set; }
+
+        /// <summary>Where the latest victory was, and what of its spoils can be paid again.</summary>
+        [JsonProperty("5")]
+        public TypeMode WonMode { get; set; }
+
+        [JsonProperty("6")]
+        public BattlePlace WonPlace { get; set; }
+
+        [JsonProperty("7")]
+        public List<Resource> Won { get; set; } = [];
+    }
+}

@@ -1,0 +1,34 @@
+namespace Eightfold.Tests;
+
+public sealed class VictoryNewsTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>Who has something to say about a victory has his turn, one after the other; of a second one nobody has.</summary>
+    [Theory]
+    [InlineData(true, "AutoUnlockFeature StarterPack")]
+    [InlineData(false, "")]
+    public void AFirstVictoryIsNews(bool isFirst, string expected)
+    {
+        GameManager.SetServerTime(1_000_000);
+        var stage = Loaders.StarterPackData.Get()!.Packs[0].Condition.ConditionValue;
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_COMPLETE };
+        DataAccountPlayer.PlayerStarterPack = new PlayerStarterPack { TimeStartPack = 1_000_000 };
+        DataAccountPlayer.ServerFeatureManager.ServerFeatures =
+            [new ServerFeature { FeatureId = FeatureType.TOWER, State = ServerFeatureState.OPEN_BY_CAMPAIGN, StageCampaignRequired = stage }];
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        BattleSignals.StageWon.Post(new StageWon(stage, isFirst));
+        var (panels, told) = (ManagerModeBase.Instance!.MainCanvas.ControllerPanel, new List<MainMenuPanelType>());
+        for (var i = 0; i < 20; i++)
+        {
+            _world.Step(30);
+            if (panels.GetCurrentPanel() is not { } news) continue;
+            told.Add(news.WindowType);
+            news.Close();
+        }
+        Assert.Equal(expected, string.Join(' ', told));
+    }
+}

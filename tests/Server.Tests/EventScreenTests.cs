@@ -1,0 +1,112 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>The pages of live events, played by their buttons.</summary>
+public sealed class EventScreenTests : RealClient
+{
+    private readonly GameServer _server;
+    private readonly ModuleUIEvent _screen;
+
+    public EventScreenTests()
+    {
+        _server = Serve();
+        Begin();
+        OpenCanvas();
+        Stage(LiveEvents.CheckIn, day: 2);
+        _screen = MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventScreen)!;
+    }
+
+    public override void Dispose()
+    {
+        _server.Dispose();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void EveryPageShowsItsEvent()
+    {
+        foreach (var live in _screen.Events)
+        {
+            Stage(live, day: 0);
+            _screen.SelectEvent(live.Type);
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+            Game.Step(2);
+            Assert.Contains(live.Name.Localize(), Texts());
+        }
+        Assert.Empty(Game.Complaints);
+    }
+
+    /// <summary>Two days were left out: each is had for a video, and only then today's.</summary>
+    [Fact]
+    public void GiftsOfDaysAreClaimedInTheirOrder()
+    {
+        _screen.SelectEvent(GameEventType.EVENT_CHECK_IN);
+        var today = LiveEvents.CheckIn.Claims[0];
+        Requests.AskForAnswer<FullRewardInbound>(today.OpCode, today.Wire.Ask(3), answer => Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode));
+        var record = Claim(3);
+        Assert.Equal((0, 3), (record.TotalDayClaimed, record.CurrentDay));
+        Assert.True(NotificationManager.IsOn(NotificationType.EVENT_CHECK_IN_CAN_CLAIM));
+        foreach (var day in (int[])[1, 2, 3]) Assert.Equal(day, Claim(day).TotalDayClaimed);
+        Assert.False(NotificationManager.IsOn(NotificationType.EVENT_CHECK_IN_CAN_CLAIM));
+        Agree(LiveEvents.CheckIn);
+
+        PlayerEventCheckIn Claim(int day)
+        {
+            var cells = new List<DayCell>();
+            _screen.Object.GetAllInChildren(cells);
+            cells[day - 1].Object.Child("price")!.Get<Button>()!.Click();
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+            return LiveEvents.CheckIn.Player!;
+        }
+    }
+
+    /// <summary>What the wheel brings is paid and had once, though nobody waits for it to stop; then its money buys something.</summary>
+    [Fact]
+    public void TheWheelPaysForTheExchange()
+    {
+        Stage(LiveEvents.CelestialHaven, day: 0, new Resource(TypeResources.Money, (int)MoneyType.Gem, 300));
+        _screen.SelectEvent(GameEventType.EVENT_CELESTIAL_HAVEN);
+        Game.StepUntil(() => LiveEvents.CelestialHaven.Player is not null);
+        _screen.Object.GetInChildren<WheelBlock>()!.Object.Child("prices/ten")!.Get<Button>()!.Click();
+        Game.StepUntil(() => Held(MoneyType.FairyPeach) > 0);
+        _screen.SelectEvent(GameEventType.EVENT_CHECK_IN);
+        var (peaches, family) = (Held(MoneyType.FairyPeach), LiveEvents.CelestialHaven.Shop!);
+        Agree(LiveEvents.CelestialHaven);
+        Assert.True(LiveEvents.CelestialHaven.Waiting > 0);
+
+        var cheapest = family.Packs.Sold(Buyer.Player).First();
+        ShopHandler.Buy(family, cheapest);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.Equal((peaches - cheapest.Cost.Value, 1), (Held(MoneyType.FairyPeach), LiveEvents.CelestialHaven.Player!.Bought[cheapest.Id]));
+        Agree(LiveEvents.CelestialHaven);
+    }
+
+    private static long Held(MoneyType money) => DataAccountPlayer.PlayerBasicInfo!.GetMoney(money);
+
+    private List<string> Texts()
+    {
+        var texts = new List<Text>();
+        _screen.Object.GetAllInChildren(texts);
+        return texts.ConvertAll(text => text.Content);
+    }
+
+    private void Stage(LiveEvent live, int day, params Resource[] gifts)
+    {
+        _server.Accounts.Change(() =>
+        {
+            var account = _server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
+            foreach (var gift in gifts) _server.Treasury.Give(account, gift);
+            _server.Feature<LiveEventFeature>().Stage(account, live, day);
+        });
+        Fetch();
+    }
+
+    /// <summary>The player has what the server says, and stands there as it knows.</summary>
+    private void Agree(LiveEvent live)
+    {
+        var (here, standing) = (DataAccountPlayer.Copy, Json.Write(live.Standing!));
+        DataAccountPlayer.PlayerEvents.Remove(live.Type);
+        Fetch();
+        Assert.Empty(AccountComparison.Between(here, DataAccountPlayer.Own, DataAccountPlayer.Rules));
+        Assert.Equal(standing, Json.Write(live.Standing!));
+    }
+}
