@@ -108,8 +108,10 @@ public sealed class GameServer : IDisposable
     /// <summary>The rules as they are now, for clients too.</summary>
     public RuleBook Book => new(_content, Now);
 
+    public EventCalendar Calendar => _options.Calendar ?? Rules<EventCalendar>("conf/event/event_times");
+
     /// <summary>As whom the shop sees a player.</summary>
-    public Buyer BuyerOf(Account account) => new(account, Book, EventCalendar.Of(this));
+    public Buyer BuyerOf(Account account) => new(account, Book, EventCalendar.Of(this, account));
 
     /// <summary>Lets developers see what the next hours bring.</summary>
     internal void Pass(int seconds) => _passed += seconds;

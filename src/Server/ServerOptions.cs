@@ -20,6 +20,9 @@ public sealed record ServerOptions(string DataFolder, string Content)
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
+    /// <summary>What runs when, if not as the content says.</summary>
+    public EventCalendar? Calendar { get; init; }
+
     /// <summary>What is left to chance comes from here.</summary>
     public Random Random { get; init; } = Random.Shared;
 }

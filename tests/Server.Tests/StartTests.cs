@@ -104,7 +104,8 @@ public sealed class StartTests : RealClient
     {
         using var server = Start(new SetClock("2026-01-13"));
         Play();
-        Game.StepUntil(() => LiveEvents.Tavern.Player is { IsUpdate: false, QuestProgress.Count: > 0 });
+        // The bank's record comes behind that of the guild war, which is longer than others.
+        Game.StepUntil(() => LiveEvents.Tavern.Player is { IsUpdate: false, QuestProgress.Count: > 0 } && LiveEvents.PiggyGold.Player is not null);
         server.Accounts.Change(() => server.Count(server.Accounts.Open(Player)!, QuestType.CAMPAIGN_WIN));
         Game.StepUntil(() => LiveEvents.Tavern.Player!.IsUpdate);
     }

@@ -91,38 +91,12 @@ static int Asked(string quest, int value, int difficulty) => quest switch
 void Lands()
 {
     string[] heroes = ["videvu", "ruziro", "raredu", "zezozir", "rudevav", "dera_zududed"];
-    foreach (var (land, shared) in heroes.Select(hero => ($"hero_boost/{hero}/land", "cluster_1/")).Concat([("event_frozen_land_campaign/data_1", ""), ("event_raredu_land_campaign/data_1", "")]))
-    {
-        Write($"../{land}/{shared}common/game_star", stars[..4]);
-        foreach (var stage in plan.Take(10)) Write($"../{land}/stage_reward/{Id(stage, 1)}", Reward(stage, 2, worth[Id(stage, 2)]));
-    }
-    // Those that are built have their own stages. Nothing is hidden there, and on every fifth the hero himself waits.
-    foreach (var hero in new[] { "videvu" })
-    {
-        var land = $"../hero_boost/{hero}/land";
-        Write($"{land}/common/campaign_config", ["stage_max,world_id,difficulty,map_id,number_stage", $"{Id(plan[9], 1)},1,Normal,1,10"]);
-        Write($"{land}/common/campaign_revive", ["money_type,money_value,revive_limit,hp_percent,time", "Gem,20,1,1,8"]);
-        foreach (var stage in plan.Take(10))
-        {
-            var (id, cells, isDuel) = (Id(stage, 1), worth[Id(stage, 2)], stage.Number % 5 == 0);
-            var rules = Reward(stage, 2, cells).Select(line => line.Replace("DestroyHiddenBox,0", "GainComboHit,20")).ToList();
-            if (isDuel) rules[1] = $"land_duel,land_duel_describe,{string.Join(',', rules[1].Split(',')[2..6])},Forest_Lair,{string.Join(',', rules[1].Split(',')[7..])}";
-            Write($"{land}/stage_reward/{id}", rules.Select((line, i) => i == 0 ? line : string.Join(',', line.Split(',')[..^3]) + ",,,"));
-            Write($"{land}/stage_spawn/{id}", isDuel ? Duel(int.Parse(cells[4]), stage.Number == 10) : Waves.Sheet(stage.Arenas(2, patience[1]), int.Parse(cells[4]), stage.Ground));
-        }
-    }
     // Who wins there with the hero of the land gets this besides.
     var bonus = Enumerable.Range(1, 10).Select(stage => $"{110100 + stage},Money,{(stage % 5 == 0 ? 5 : 1)},{(stage % 5 == 0 ? 1 : 5 + stage)}").Prepend("stage_id,res_type,res_id,res_value").ToList();
-    foreach (var hero in heroes) Write($"../hero_boost/{hero}/land/cluster_1/common/{hero}_land_bonus_reward", bonus);
+    // In a hero's land iron bars: together the 150 that dig out the whole treasure of his weeks.
+    var bars = Enumerable.Range(1, 10).Select(stage => $"{110100 + stage},Money,107,{(stage == 10 ? 24 : 14)}").Prepend(bonus[0]).ToList();
+    foreach (var hero in heroes) Write($"../hero_boost/{hero}/land/cluster_1/common/{hero}_land_bonus_reward", bars);
     Write("../event_raredu_land_campaign/data_1/common/event_raredu_land_bonus_reward", bonus);
-}
-
-// Some of his people come first, and some stand by him. He is a beginner whom this makes as strong as they are.
-static List<string> Duel(int level, bool isLast)
-{
-    var sheet = Waves.Sheet(Waves.Read(isLast ? "2Walker=N > 2Runner^L | Sword=R ~12 2Runner^L ~14 2Flyer^U ~14 2Runner^L" : "2Walker=N > 2Walker^L | Walker=R ~12 2Walker^L ~14 2Runner^L ~14 2Walker^L"), level);
-    string[] strength = [",key_0,value_0,key_1,value_1", ",stat_id,Health,stat_id,PhysicalDamage", ",calculation,PercentAdd,calculation,PercentAdd", isLast ? ",value,4,value,0.6" : ",value,3.5,value,0.4"];
-    return sheet.Select((line, i) => line + (i < strength.Length ? strength[i] : ",,,,")).ToList();
 }
 
 static int Id(Stage stage, int difficulty) => stage.World * 100000 + difficulty * 10000 + stage.Chapter * 100 + stage.Number;

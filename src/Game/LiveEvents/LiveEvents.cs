@@ -133,7 +133,7 @@ public static class LiveEvents
     public static readonly LiveEvent<PlayerEventPacks> FrozenBundle = Shop(EVENT_FROZEN_BUNDLE, Loaders.EventFrozenBundleData, OpCode.EVENT_CHRISTMAS_BUNDLE_PURCHASE);
     public static readonly LiveEvent<PlayerEventPacks> NewYearBundle = Shop(EVENT_NEW_YEAR_BUNDLE, Loaders.EventNewYearBundleData, OpCode.EVENT_NEW_YEAR_BUNDLE_PACK_PURCHASE);
     public static readonly LiveEvent<PlayerEventPacks> LunarNewYearBundle = Shop(EVENT_LUNAR_NEW_YEAR_BUNDLE, Loaders.EventLunarNewYearBundle, OpCode.EVENT_LUNAR_BUNDLE_PACK_PURCHASE);
-    public static readonly LiveEvent<PlayerEventPacks> ValentineDailyOffer = Shop(EVENT_VALENTINE_DAILY_OFFER, Loaders.EventValentineDailyOfferData, OpCode.EVENT_VALENTINE_DAILY_OFFER_PURCHASE_PACK);
+    public static readonly LiveEvent<PlayerEventPacks> ValentineDailyOffer = Shop(EVENT_VALENTINE_DAILY_OFFER, Loaders.EventValentineDailyOfferData, OpCode.EVENT_VALENTINE_DAILY_OFFER_PURCHASE_PACK, isStockedDaily: true);
     public static readonly LiveEvent<PlayerEventPacks> ValentineSkins = Shop(EVENT_VALENTINE_EXCLUSIVE_SKIN, Loaders.EventValentineExclusiveSkinData, OpCode.EVENT_VALENTINE_EXCLUSIVE_SKIN_PURCHASE_PACK);
     public static readonly LiveEvent<PlayerEventPacks> GemOffer = Shop(EVENT_GEM_OFFER, Loaders.EventGemOfferData, OpCode.EVENT_GEM_OFFER_PURCHASE);
     public static readonly LiveEvent<PlayerEventPacks> KeyOffer = Shop(EVENT_KEY_OFFER, Loaders.EventKeyOfferData, OpCode.EVENT_KEY_OFFER_PURCHASE);

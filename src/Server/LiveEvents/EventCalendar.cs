@@ -1,49 +1,69 @@
 using System.Globalization;
-
 namespace Eightfold.Server;
 
-/// <summary>When live events run: each comes again after its days.</summary>
-public sealed class EventCalendar : SheetAsset<EventCalendar>
+/// <summary>
+/// When live events run. A row begins on a day and comes again after some, or with each week that is for its programme, or with
+/// each account.
+/// </summary>
+public sealed class EventCalendar : IAsset<EventCalendar>
 {
-    private readonly List<EventRun> _runs = [];
+    private readonly ILookup<GameEventType, Row> _rows;
 
-    public static PlayerEventTimes Of(GameServer server)
+    internal EventCalendar(List<SheetRow> rows, List<SheetRow> weeks)
     {
-        var times = server.Rules<EventCalendar>("conf/event/event_times").At(server.Now);
+        var programmes = weeks.SelectMany(week => week.String("programmes").Split(' ').Select(programme => (programme, First: First(week)))).ToLookup(week => week.programme, week => week.First);
+        _rows = rows.ToLookup(row => row.Enum<GameEventType>("event"), row => new Row(
+            row.Int("data_id"), row.String("first_day") is var first && first == "Newcomer" ? null : char.IsDigit(first[0]) ? [First(row)] : [.. programmes[first]],
+            Days(row, "after"), Days(row, "days"), Days(row, "every"), Math.Max(0, Days(row, "from_day") - TimeHelper.SecondsInDay)));
+    }
+
+    public static EventCalendar? Load(AssetStore assets, string name) =>
+        Sheet.Read(assets, name) is { } rows && Sheet.Read(assets, name + "_weeks") is { } weeks ? new EventCalendar(rows, weeks) : null;
+
+    /// <summary>What runs for this player, or for all: newcomers have events of their own.</summary>
+    public static PlayerEventTimes Of(GameServer server, Account? account = null)
+    {
+        var times = server.Calendar.At(server.Now, account?.Info.CreatedTime ?? 0);
         foreach (var (type, run) in server.Staged) times.EventTimes[type] = run;
         return times;
     }
 
     /// <summary>The run of each event that is on, or else its latest one.</summary>
-    public PlayerEventTimes At(long now)
+    /// <param name="created">When the account was; it counts from the beginning of that day.</param>
+    public PlayerEventTimes At(long now, long created = 0)
     {
-        var times = new PlayerEventTimes();
-        foreach (var run in _runs)
+        var (times, joined) = (new PlayerEventTimes(), created - created % TimeHelper.SecondsInDay);
+        foreach (var rows in _rows)
         {
-            if (now < run.First) continue;
-            var season = (now - run.First) / run.Every;
-            var start = run.First + season * run.Every;
-            // Runs of one event can come by turns.
-            if (times.GetEventTime(run.Event) is { } other && (other.EndTime > now || other.StartTime > start)) continue;
-            times.EventTimes[run.Event] = new EventTime
-            {
-                EventType = run.Event, StartTime = start, EndTime = start + run.Length, DataId = run.DataId, Season = (int)season + 1,
-            };
+            // Runs of one event can come by turns. Each is a season of its own.
+            var runs = rows.Select(row => row.Latest(now, joined)).Where(run => run.Number > 0).ToList();
+            if (runs.FindAll(run => now >= joined + run.Row.Since) is not { Count: > 0 } seen) continue;
+            var (row, start, _) = seen.MaxBy(run => (run.Start + run.Row.Length > now, run.Start));
+            times.EventTimes[rows.Key] = new EventTime { EventType = rows.Key, StartTime = start, EndTime = start + row.Length, DataId = row.DataId, Season = runs.Sum(run => run.Number) };
         }
         return times;
     }
 
-    protected override void LoadData(List<SheetRow> rows)
+    private static long First(SheetRow row) => DateTimeOffset.Parse(row.String("first_day"), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal).ToUnixTimeSeconds();
+
+    private static long Days(SheetRow row, string column) => row.Long(column) * TimeHelper.SecondsInDay;
+
+    /// <summary>All times are in seconds.</summary>
+    /// <param name="Firsts">In their order; null where each account has its own.</param>
+    /// <param name="After">How long after these it begins.</param>
+    /// <param name="Every">How long after the last of these it comes again; 0 when it doesn't.</param>
+    /// <param name="Since">How old an account has to be.</param>
+    private sealed record Row(int DataId, long[]? Firsts, long After, long Length, long Every, long Since)
     {
-        foreach (var row in rows)
+        /// <summary>The latest run that has begun, and the how many-th that is; 0 for none.</summary>
+        public (Row Row, long Start, int Number) Latest(long now, long joined)
         {
-            var first = DateTimeOffset.Parse(row.String("first_day"), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal);
-            _runs.Add(new EventRun(
-                row.Enum<GameEventType>("event"), row.Int("data_id"), first.ToUnixTimeSeconds(),
-                row.Int("days") * TimeHelper.SecondsInDay, row.Int("every") * TimeHelper.SecondsInDay));
+            var firsts = Firsts ?? [joined];
+            var found = Array.BinarySearch(firsts, now - After);
+            var begun = found < 0 ? ~found : found + 1;
+            if (begun == 0) return default;
+            var again = Every > 0 ? (now - After - firsts[^1]) / Every : 0;
+            return (this, firsts[begun - 1] + After + again * Every, begun + (int)again);
         }
     }
-
-    /// <param name="First">In seconds, like the length and the time from one start to the next.</param>
-    private sealed record EventRun(GameEventType Event, int DataId, long First, int Length, int Every);
 }

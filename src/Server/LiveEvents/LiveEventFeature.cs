@@ -47,10 +47,12 @@ public sealed class LiveEventFeature : Feature
         var wanted = PlayerDataMask.Read(request.Body);
         var told = Running(request.Account).Where(running => wanted.Has((int)running.Live.Type)).OrderBy(running => running.Live.Type).ToList();
         told.Aggregate(new PlayerDataMask(), (mask, running) => mask.With((int)running.Live.Type)).Serialize(request.Answer);
-        foreach (var (_, standing, _) in told)
+        foreach (var (live, standing, _) in told)
         {
             request.Answer.PutBool(true);
             request.Answer.PutJson(standing);
+            // Here clients ask whether there is more: what the whole guild has done.
+            if (live.Type == GameEventType.GUILD_WAR) request.Answer.PutBool(false);
         }
         return LogicCode.SUCCESS;
     }

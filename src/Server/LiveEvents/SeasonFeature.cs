@@ -12,7 +12,7 @@ public sealed class SeasonFeature : Feature
 
     public SeasonFeature()
     {
-        Sends(PlayerDataType.EVENT_TIME, request => request.Answer.PutJson(EventCalendar.Of(Server)));
+        Sends(PlayerDataType.EVENT_TIME, request => request.Answer.PutJson(EventCalendar.Of(Server, request.Account)));
         Sends<PlayerTower>(PlayerDataType.TOWER);
         Sends<PlayerSurvival>(PlayerDataType.SURVIVAL);
         Sends<PlayerSurvival2>(PlayerDataType.SURVIVAL2);

@@ -37,7 +37,7 @@ public sealed class ChestFeature : Feature
 
     private IEnumerable<Resource> Draw(Account account, ShopGachaPack chest, int number)
     {
-        var isLucky = EventCalendar.Of(Server).Running(GameEventType.EVENT_GACHA_RATE_UP, Server.Now) is not null;
+        var isLucky = EventCalendar.Of(Server, account).Running(GameEventType.EVENT_GACHA_RATE_UP, Server.Now) is not null;
         var things = Server.Rewards.PackFor(account, isLucky ? chest.PackEvent : chest.Pack);
         var luck = chest.Luck(account.Get<PlayerShop>().WishListWeaponHeroes, Server.Rules(Loaders.ItemCollection));
         return Enumerable.Range(0, number).Select(_ => things.Draw(Server.Random, luck)).ToList();

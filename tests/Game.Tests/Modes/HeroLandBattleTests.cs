@@ -16,7 +16,7 @@ public sealed class HeroLandBattleTests : IDisposable
     {
         var place = new LandStage(Land.OfHeroes[0], stage);
         DataSceneManager.Instance.SaveStage(place, battleId: 0);
-        DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [TrainingAccount.Hero(heroId, place.Rules!)] };
+        DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [TrainingAccount.Hero(heroId, place.Rules!), TrainingAccount.Hero(heroId + 1, place.Rules!)] };
         (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill) = (true, true);
         World.Scenes.Load(place.Land.Scene.ToString());
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });

@@ -37,7 +37,6 @@ public sealed class HeroLandTests : RealClient
         battle.HeroAI!.Stat.Health.SetPercent(0);
         battle.HeroAI.OnDead(default);
         Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.BattleResultPopup);
-        Assert.Contains(battle.Zones, zone => !zone.IsFinish);
         Fetch();
         var pay = land.Stages.Get(Duel)!;
         Assert.Equal(gold + pay.RepeatReward[0].Value + pay.FirstClearReward[0].Value, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));

@@ -105,17 +105,31 @@ public sealed class ClaimTests : PlayerOnServer
         bool Daily(int level) => Ask(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, new UnknownOutbound().PutInt(level)) == LogicCode.SUCCESS;
     }
 
-    /// <summary>From the first second on, and no longer.</summary>
+    /// <summary>From the first second on, and no longer: which run, and which season that is. The account is of January 5th.</summary>
     [Theory]
-    [InlineData("2026-01-04 23:59:59", null)]
-    [InlineData("2026-01-05 00:00:00", 1)]
-    [InlineData("2026-01-09 23:59:59", 1)]
-    [InlineData("2026-01-10 00:00:00", null)]
-    [InlineData("2026-01-12 00:00:00", 2)]
-    public void EventsRunByTheCalendar(string time, int? season)
+    [InlineData(GameEventType.EVENT_WEEKLY_CHALLENGE, "2026-01-04 23:59:59", null)]
+    [InlineData(GameEventType.EVENT_WEEKLY_CHALLENGE, "2026-01-05 00:00:00", "1 1")]
+    [InlineData(GameEventType.EVENT_WEEKLY_CHALLENGE, "2026-01-09 23:59:59", "1 1")]
+    [InlineData(GameEventType.EVENT_WEEKLY_CHALLENGE, "2026-01-10 00:00:00", null)]
+    [InlineData(GameEventType.EVENT_WEEKLY_CHALLENGE, "2026-01-12 00:00:00", "1 2")]
+    [InlineData(GameEventType.EVENT_BUNDLE, "2026-01-18 23:59:59", null)]
+    [InlineData(GameEventType.EVENT_BUNDLE, "2026-01-20 00:00:00", "4 2")]
+    [InlineData(GameEventType.EVENT_BUNDLE, "2026-02-02 00:00:00", "3 3")]
+    [InlineData(GameEventType.EVENT_NEW_SERVER_CHECKIN, "2026-01-18 23:59:59", "1 1")]
+    [InlineData(GameEventType.EVENT_NEW_SERVER_CHECKIN, "2026-01-19 00:00:00", null)]
+    public void EventsRunByTheCalendar(GameEventType type, string time, string? expected)
     {
-        var now = DateTimeOffset.Parse(time + "Z", System.Globalization.CultureInfo.InvariantCulture).ToUnixTimeSeconds();
-        var run = Server.Rules<EventCalendar>("conf/event/event_times").At(now).GetEventTime(GameEventType.EVENT_WEEKLY_CHALLENGE);
-        Assert.Equal(season, run is not null && run.StartTime <= now && now < run.EndTime ? run.Season : null);
+        var rows = Sheet.Read("""
+            event,data_id,first_day,after,days,every,from_day
+            EVENT_WEEKLY_CHALLENGE,1,2026-01-05,,5,7,
+            EVENT_BUNDLE,3,Forge,0,7,,15
+            EVENT_BUNDLE,4,Chests,1,2,,
+            EVENT_NEW_SERVER_CHECKIN,1,Newcomer,0,14,,
+            """, "events");
+        var weeks = Sheet.Read("first_day,programmes\n2026-01-12,Forge Peddler\n2026-01-19,Chests\n2026-02-02,Forge", "weeks");
+        var run = new EventCalendar(rows, weeks).At(At(time), At("2026-01-05 12:00:00")).GetEventTime(type);
+        Assert.Equal(expected, run is not null && run.StartTime <= At(time) && At(time) < run.EndTime ? $"{run.DataId} {run.Season}" : null);
+
+        static long At(string time) => DateTimeOffset.Parse(time + "Z", System.Globalization.CultureInfo.InvariantCulture).ToUnixTimeSeconds();
     }
 }

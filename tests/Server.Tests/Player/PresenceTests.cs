@@ -35,13 +35,13 @@ public sealed class PresenceTests : PlayerOnServer
         Assert.True(Claim(OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM, 1));
     }
 
-    /// <summary>The first reward is there on Friday, from noon to two.</summary>
+    /// <summary>The first reward is there on Friday, from three to six.</summary>
     [Theory]
-    [InlineData("2026-01-09", "11:59:59", false)]
-    [InlineData("2026-01-09", "12:00", true)]
-    [InlineData("2026-01-09", "13:59:59", true)]
-    [InlineData("2026-01-09", "14:00", false)]
-    [InlineData("2026-01-10", "12:00", false)]
+    [InlineData("2026-01-09", "02:59:59", false)]
+    [InlineData("2026-01-09", "03:00", true)]
+    [InlineData("2026-01-09", "05:59:59", true)]
+    [InlineData("2026-01-09", "06:00", false)]
+    [InlineData("2026-01-10", "03:00", false)]
     public void GoldenTimesPass(string day, string time, bool expected)
     {
         Clock.Set(day, time);

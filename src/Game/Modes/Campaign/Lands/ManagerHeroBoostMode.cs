@@ -59,5 +59,11 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
         if (HeroAI != null && MathF.Abs(HeroAI!.Position2D.X - UserInGame.CurrentController.Position2D.X) < Near) HeroAI.Holds.Release(this);
     }
 
-    protected override bool? Judge(bool isTimeOver) => HeroAI != null && HeroAI!.State.IsDead ? true : base.Judge(isTimeOver);
+    protected override bool? Judge(bool isTimeOver)
+    {
+        if (HeroAI == null) return base.Judge(isTimeOver);
+        if (HeroAI.State.IsDead) return true;
+        // He comes alone: that nobody else is there decides nothing.
+        return base.Judge(isTimeOver) == false ? false : null;
+    }
 }

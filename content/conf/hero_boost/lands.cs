@@ -1,0 +1,101 @@
+#!/usr/bin/env dotnet
+#:include ../campaign/waves.cs
+#:include ../campaign/bosses.cs
+// Writes the stages of all lands beside the campaign from their plan: dotnet lands.cs
+//
+// plan.tsv has a row for each stage, in all lands: how waves are written stands in waves.cs. Harder forms take the place of as
+// many turns as they have: [2: …] those of the second arena. Where the hero of a land waits himself, a row says what makes him
+// strong: by the rules of these battles he has the first level and no gear.
+using System.Globalization;
+using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
+
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+// On harder forms nobody waits until the last one lies: so many seconds later the next ones come.
+string[] patience = [">", "~6", "~4"];
+// Where in the campaign one is as strong as its first stage asks for, in each difficulty.
+Dictionary<string, (string Folder, int[] From)> lands = new()
+{
+    ["videvu"] = ("videvu/land", [21, 51, 81]), ["ruziro"] = ("ruziro/land", [31, 61, 91]), ["zezozir"] = ("zezozir/land", [31, 61, 91]),
+    ["raredu"] = ("raredu/land", [41, 71, 101]), ["rudevav"] = ("rudevav/land", [41, 71, 101]), ["dera_zududed"] = ("dera_zududed/land", [51, 81, 111]),
+    ["frozen"] = ("../event_frozen_land_campaign/data_1", [21, 51, 91]), ["school"] = ("../event_raredu_land_campaign/data_1", [21, 51, 91]),
+};
+var places = File.ReadLines(In("../campaign/places.csv")).Skip(1).Select(line => line.Split(',')).ToDictionary(cells => int.Parse(cells[1]));
+var gifts = File.ReadLines(In("../campaign/plan.tsv")).Skip(1).Take(10).Select(line => line.Split('\t')[14].Split(' ')).ToList();
+
+foreach (var cells in File.ReadLines(In("plan.tsv")).Skip(1).Select(line => line.Split('\t')))
+    for (var difficulty = 1; difficulty <= 3; difficulty++)
+    {
+        var (land, number) = (lands[cells[0]], int.Parse(cells[1]));
+        var (map, stage) = number > 100 ? (number / 100, number % 100) : (1, number);
+        var (id, first, isBoss) = (100000 + difficulty * 10000 + map * 100 + stage, land.From[difficulty - 1] + (map - 1) * 10, cells[4].Contains("Ostrane") || cells[4].Contains("Oremus"));
+        // The tenth places of the campaign are those of its bosses.
+        var place = places[first + (isBoss ? 9 : Math.Min(8, stage - 1))];
+        Write($"{land.Folder}/stage_spawn/{id}", cells[4] == "duel" ? Rival(int.Parse(place[6]), stage, (cells[0] is "ruziro" or "rudevav" ? 0.85 : 1) * (0.8 + 0.2 * difficulty)) : Bosses.Lift(Waves.Sheet(Arenas(cells, difficulty), int.Parse(places[first + Math.Min(8, stage - 1)][4]), cells[2]), int.Parse(place[4]) * 3 / 4));
+        Write($"{land.Folder}/stage_reward/{id}", Reward(cells, place, stage, difficulty));
+    }
+
+foreach (var land in File.ReadLines(In("plan.tsv")).Skip(1).Select(line => line.Split('\t')).GroupBy(cells => cells[0]))
+{
+    var maps = land.Select(cells => int.Parse(cells[1])).GroupBy(number => number > 100 ? number / 100 : 1).Select(map => (Id: map.Key, Stages: map.Count())).ToList();
+    var (folder, shared) = (lands[land.Key].Folder, land.Key is "frozen" or "school" ? "" : "cluster_1/");
+    var all = (from difficulty in Enumerable.Range(1, 3) from map in maps select (Difficulty: difficulty, map.Id, map.Stages)).ToList();
+    Write($"{folder}/{shared}common/game_star", all.SelectMany(map => Enumerable.Range(1, 3).Select(third =>
+        $"{(third == 1 ? $"1{map.Difficulty}{map.Id:00}" : "")},{map.Stages * third},Money,1,{10 * third * (map.Difficulty + 1)}")).Prepend("map_id,star,res_type,res_id,res_value"));
+    Write($"{folder}/common/campaign_config", all.Select((map, i) => $"{(i == 0 ? 130000 + maps[^1].Id * 100 + maps[^1].Stages : "")},1,{(new[] { "Normal", "Hard", "Nightmare" })[map.Difficulty - 1]},{map.Id},{map.Stages}").Prepend("stage_max,world_id,difficulty,map_id,number_stage"));
+    Write($"{folder}/common/campaign_revive", ["money_type,money_value,revive_limit,hp_percent,time", "Gem,20,1,1,8"]);
+}
+
+List<List<Turn>> Arenas(string[] cells, int difficulty)
+{
+    var arenas = Waves.Read(cells[4]);
+    foreach (var harder in cells[8..(7 + difficulty)])
+        foreach (Match change in Regex.Matches(harder, @"\[(\d): ([^\]]+)\]"))
+        {
+            var (turns, anew) = (arenas[int.Parse(change.Groups[1].Value) - 1], Waves.Read(change.Groups[2].Value)[0]);
+            for (var i = 0; i < anew.Count; i++)
+                if (i < turns.Count) turns[i] = anew[i];
+                else turns.Add(anew[i]);
+        }
+    return arenas.ConvertAll(turns => turns.ConvertAll(turn => turn.Order == ">" ? turn with { Order = patience[difficulty - 1] } : turn));
+}
+
+// A hero of the first level has as much of all as one of that power divided by these; then he gets what he needs to stand alone.
+// The heavy ones have more to begin with. Those whom he meets on harder forms have grown in their skills, which he hasn't.
+static List<string> Rival(int power, int stage, double share)
+{
+    var (health, damage, armour) = (power / 880.0 * (stage == 5 ? 3 : 3.4) * share, (power / 560.0 - 1) * 0.55 * share, power / 880.0);
+    (string Stat, double Value)[] more = [("Health", health), ("PhysicalDamage", damage), ("MagicalDamage", damage), ("PhysicalDefense", armour), ("MagicResistance", armour)];
+    string[] keys = ["opt_type", "effect_type", "duration", "stat_id", "calculation", "value"];
+    var head = "LocationId,TurnId,Amount" + string.Concat(more.Select((_, i) => $",key_{i},value_{i}"));
+    return [head, .. keys.Select((key, i) => (i == 0 ? "0,0,0" : ",,") + string.Concat(more.Select(one =>
+        $",{key},{key switch { "opt_type" => "Effect", "effect_type" => "StatChanger", "duration" => "9999", "stat_id" => one.Stat, "calculation" => "PercentAdd", _ => $"{Math.Max(0, one.Value - 1):0.##}" }}")))];
+}
+
+List<string> Reward(string[] cells, string[] place, int stage, int difficulty)
+{
+    var gift = gifts[stage - 1] is ["Hero" or "Costume" or "Equipment", ..] ? ["ChestItem", $"{difficulty + 1}", "1"] : gifts[stage - 1];
+    string Asked(string quest) => quest.Split(' ') is var one && one[0] switch
+    {
+        "TakeHitNotExceed" => int.Parse(one[1]) - (difficulty - 1), "HealthNeverBelow" or "CompleteGreaterHealth" => Math.Min(95, int.Parse(one[1]) + 10 * (difficulty - 1)), _ => int.Parse(one[1]),
+    } is var value ? $"{one[0]},{value}" : "";
+    return
+    [
+        "name,description,stamina_cost,hero_level,power,is_required_hero,map_override,traps,quest_type,quest_value,res_type,res_id,res_value,fc_res_type,fc_res_id,fc_res_value,box_res_type,box_res_id,box_res_value",
+        $"stage_1_{stage},stage_1_{stage}_describe,{place[3]},{place[5]},{place[6]},false,{cells[2]},,WinStage,0,Money,0,{place[7]},Money,0,{place[13]},,,",
+        $",,,,,,,,{Asked(cells[5])},HeroExp,-1,{place[8]},Money,1,{place[14]},,,",
+        $",,,,,,,,{Asked(cells[6])},{place[10]},{place[11]},{place[12]},{string.Join(',', gift)},,,",
+        $",,,,,,,,,,Money,8,{place[9]},,,,,,",
+        // In the ice each win is experience there, and the first one a key.
+        .. cells[0] == "frozen" ? [",,,,,,,,,,Money,46,10,Money,45,1,,,"] : Array.Empty<string>(),
+    ];
+}
+
+static void Write(string table, IEnumerable<string> lines)
+{
+    var file = In(table + ".csv");
+    Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+    File.WriteAllLines(file, lines);
+}
+
+static string In(string file, [CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, file);
