@@ -4,7 +4,7 @@ namespace Eightfold;
 /// Where every asset of the game lies: <c>Loaders.HeroBanner.Get(3)</c>. The feature that brings the type of an asset
 /// brings its content too, and names the type here.
 /// </summary>
-public static class Loaders
+public static partial class Loaders
 {
     // Heroes, skills, items, enemies
     public static readonly Loader<BasicInfoConfig> BasicInfoConfig = new("conf/player/common/basic_info_config");

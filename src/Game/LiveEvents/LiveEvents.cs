@@ -6,8 +6,10 @@ namespace Eightfold;
 /// All live events. A new one is a row here, its record, a table in <c>conf/event</c> and its template; when it runs stands
 /// in <c>conf/event/event_times.csv</c>.
 /// </summary>
-public static class LiveEvents
+public static partial class LiveEvents
 {
+    private static Dictionary<GameEventType, LiveEvent>? _all;
+
     // Rewards for being there
     public static readonly LiveEvent<PlayerEventGoldenTime> GoldenTime = new(EVENT_GOLDEN_TIME)
     {
@@ -146,8 +148,8 @@ public static class LiveEvents
     public static readonly LiveEvent<PlayerEventPiggyBank> PiggyGold = new(EVENT_PIGGY_GOLD) { Shop = PiggyBank.Gold.Packs };
 
     /// <summary>Every row of this table.</summary>
-    public static readonly Dictionary<GameEventType, LiveEvent> All =
-        typeof(LiveEvents).GetFields().Select(field => field.GetValue(null)).OfType<LiveEvent>().ToDictionary(live => live.Type);
+    public static Dictionary<GameEventType, LiveEvent> All => _all ??=
+        typeof(LiveEvents).GetFields().Select(row => row.GetValue(null)).OfType<LiveEvent>().ToDictionary(live => live.Type);
 
     /// <summary>Those that have their page on a screen, in the order of this table.</summary>
     public static IEnumerable<LiveEvent> On(MainMenuPanelType screen) =>
