@@ -2,10 +2,9 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>What was bought of an event's packs.</summary>
-public sealed class PlayerEventPacks
+/// <summary>What was bought of the packs of a week or a feast.</summary>
+public sealed class PlayerEventPacks : IEventPacks
 {
-    /// <summary>How often in this run, or today where an event is stocked daily, by the pack.</summary>
     [JsonProperty("2")]
     public Dictionary<int, int> Bought { get; set; } = [];
 }
