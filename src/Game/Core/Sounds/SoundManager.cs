@@ -6,6 +6,11 @@ public sealed class SoundManager : SingletonMonoDontDestroy<SoundManager>
     /// <summary>In decibels: nothing is heard.</summary>
     private const float SoundOffVolume = -100;
 
+    /// <summary>A piece always begins at its first bar: who leafs through pages would hear nothing but beginnings.</summary>
+    private const float SecondsToSettle = 1;
+
+    private Routine? _comingMusic;
+
     /// <summary>The music that belongs to the scene, for whoever starts it there.</summary>
     public static SoundClip? BgmAudio { get; set; }
 
@@ -51,11 +56,19 @@ public sealed class SoundManager : SingletonMonoDontDestroy<SoundManager>
     /// <summary>Changes over to this music, or to that of the scene.</summary>
     public void PlayAudioBGM(SoundClip? inputAudioClip = null)
     {
+        _comingMusic?.Stop();
         var (music, clip) = (World.Sound.Music, inputAudioClip ?? BgmAudio);
         // A battle that fades its music out doesn't silence what comes next, not even the same piece again.
         if (clip != music.Clip && music.Volume == 0) music.Stop(0);
         music.Fade(1, 1);
         music.Play(clip);
+    }
+
+    /// <summary>The same, unless other music is asked for within a second.</summary>
+    public void PlayOnceSettled(SoundClip? music)
+    {
+        _comingMusic?.Stop();
+        _comingMusic = After(Wait.RealSeconds(SecondsToSettle), () => PlayAudioBGM(music));
     }
 
     public void StopAudioBGM() => World.Sound.Music.Stop();

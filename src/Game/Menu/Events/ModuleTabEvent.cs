@@ -5,6 +5,9 @@ public sealed class ModuleTabEvent : SceneComponent
 {
     private readonly List<EventBlock> _blocks = [];
 
+    /// <summary>What is seen behind it, over the whole window.</summary>
+    public Template Sky { get; set; } = World.Assets.Template("ui/events/skies/evening")!;
+
     internal void Show(LiveEvent live)
     {
         if (live.Now is not { } now || live.Standing is not { } standing) return;

@@ -6,6 +6,7 @@ namespace Eightfold;
 public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
 {
     private readonly Dictionary<LiveEvent, ModuleTabEvent> _pages = [];
+    private readonly Dictionary<Template, SceneObject> _skies = [];
     private CellList<ButtonEvent> _buttons = null!;
     private LiveEvent? _selected;
 
@@ -14,6 +15,7 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
     [FromTemplate] private Template ButtonTemplate { get; set; } = null!;
     [FromTemplate] private Transform Buttons { get; set; } = null!;
     [FromTemplate] private Transform Container { get; set; } = null!;
+    [FromTemplate] private Transform Skies { get; set; } = null!;
     [FromTemplate] private ModuleWaitingData Waiting { get; set; } = null!;
 
     private List<LiveEvent> Running => [.. Events.Where(live => live.Now is not null)];
@@ -46,9 +48,17 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
         _selected = live;
         if (!_pages.TryGetValue(live, out var open)) _pages[live] = open = World.Assets.Template("ui/ui_event/" + live.Name)!.Create(Container).Get<ModuleTabEvent>()!;
         foreach (var page in _pages.Values) page.Object.ActiveSelf = page == open;
+        ShowSky(open.Sky);
         // What comes is new, so it isn't asked for again.
         if (live.Standing is null or EventWithNews { IsUpdate: true } or EventWithNews { IsComplete: true }) Waiting.ShowAndCall(answered => GameEventHandler.GetPlayerEventData(live, answered));
         Refresh();
+    }
+
+    /// <summary>Pages of one season share theirs.</summary>
+    private void ShowSky(Template sky)
+    {
+        if (!_skies.TryGetValue(sky, out var shown)) _skies[sky] = shown = sky.Create(Skies);
+        foreach (var other in _skies.Values) other.ActiveSelf = other == shown;
     }
 
     private void Refresh()

@@ -1,0 +1,16 @@
+namespace Eightfold;
+
+/// <summary>A hero who receives the player at an event, in a costume that the account needn't have.</summary>
+public sealed class EventGuest : SceneComponent
+{
+    /// <summary>As in the table of costumes: 0 to 7 are the heroes as they are.</summary>
+    public int Costume { get; set; }
+
+    [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
+
+    protected override void OnActivated()
+    {
+        var hero = ItemRecords.Find(TypeResources.Costume, Costume)!.HeroLimit;
+        Figure.Show(hero, previewHero: new PlayerHero(hero) { Skin = Costume });
+    }
+}
