@@ -15,7 +15,8 @@ public abstract class BattleMode(TypeMode type)
 
     public required OpCode Win { get; init; }
 
-    public required OpCode Lose { get; init; }
+    /// <summary>Null where <see cref="Win"/> tells both ends, and <see cref="IsVictory"/> which of them it was.</summary>
+    public OpCode? Lose { get; init; }
 
     /// <summary>Null where who has fallen stays down.</summary>
     public OpCode? Revive { get; init; }
@@ -43,6 +44,12 @@ public abstract class BattleMode(TypeMode type)
 
     /// <summary>What quests hear of it once it is over, beside what was done in the fight. A victory isn't written down yet.</summary>
     public abstract IEnumerable<Deed> Deeds(Buyer player, CompleteCampaignMessage result, bool isWon);
+
+    /// <summary>What the answer to <see cref="Start"/> says, let in or not.</summary>
+    public virtual void TellStart(ByteBuf answer, Buyer player, long battle) => answer.PutLong(battle);
+
+    /// <summary>What the answer to <see cref="Win"/> says. Where that tells both ends, a defeat is answered alike, with nothing earned.</summary>
+    public virtual void TellVictory(ByteBuf answer, Buyer player, FullReward pay) => answer.PutJson(pay);
 
     /// <summary>What was begun in another one leads nowhere any more.</summary>
     public virtual long SeasonOf(IAccount account) => 0;

@@ -10,8 +10,8 @@ public sealed class BattleFeature : Feature
         foreach (var mode in BattleModes.All)
         {
             On(mode.Start, request => Begin(request, mode));
-            On(mode.Win, request => Win(request, mode));
-            On(mode.Lose, request => Lose(request, mode));
+            On(mode.Win, request => End(request, mode));
+            if (mode.Lose is { } lose) On(lose, request => Lose(request, mode, ReadResult(request, mode)));
             if (mode.Revive is { } revive) On(revive, request => Revive(request, mode));
         }
         foreach (var encore in BattleModes.All.SelectMany(mode => mode.Encores).Distinct()) On(encore.OpCode, request => PayAgain(request, encore));
@@ -27,29 +27,41 @@ public sealed class BattleFeature : Feature
             if (wish.IsWatchAds == true) Server.Treasury.CountAdvert(account);
             (battle.Id, battle.Mode, battle.Place, battle.Season, battle.Revives) = (battle.Id + 1, mode.Type, wish.Place, mode.SeasonOf(account), 0);
         }
-        request.Answer.PutLong(battle.Id);
+        mode.TellStart(request.Answer, Server.BuyerOf(account), battle.Id);
         if (wish.IsWatchAds is { } isWatchAds) request.Answer.PutBool(isWatchAds);
         return refusal;
     }
 
-    private LogicCode Win(Request request, BattleMode mode)
+    private static CompleteCampaignMessage ReadResult(Request request, BattleMode mode) => mode.ReadResult(request.Body, request.Account.Get<Battle>().Place);
+
+    private LogicCode End(Request request, BattleMode mode)
+    {
+        var result = ReadResult(request, mode);
+        if (mode.IsVictory(result)) return Win(request, mode, result);
+        if (mode.Lose is not null) return LogicCode.INVALID_INPUT_DATA;
+        var code = Lose(request, mode, result);
+        if (code == LogicCode.SUCCESS) mode.TellVictory(request.Answer, Server.BuyerOf(request.Account), new FullReward());
+        return code;
+    }
+
+    private LogicCode Win(Request request, BattleMode mode, CompleteCampaignMessage result)
     {
         var (account, battle) = (request.Account, request.Account.Get<Battle>());
-        var (place, result) = (battle.Place, mode.ReadResult(request.Body, battle.Place));
-        if (!mode.IsVictory(result) || !TryEnd(account, mode, result)) return LogicCode.INVALID_INPUT_DATA;
+        var place = battle.Place;
+        if (!TryEnd(account, mode, result)) return LogicCode.INVALID_INPUT_DATA;
         var player = Server.BuyerOf(account);
         var (promised, deeds) = (mode.Spoils(player, place, result.DataId).ToList(), mode.Deeds(player, result, isWon: true).ToList());
         mode.Conquer(player, place, result);
         Count(account, deeds);
         var reward = Server.Rewards.Grant(account, Spoils.Raise(ResourcesUtil.CombineExpHero(promised, result.ListHero), account.Info, Server.Book));
         (battle.WonMode, battle.WonPlace, battle.Won) = (mode.Type, place, reward.Rewards);
-        request.Answer.PutJson(reward);
+        mode.TellVictory(request.Answer, player, reward);
         return LogicCode.SUCCESS;
     }
 
-    private LogicCode Lose(Request request, BattleMode mode)
+    private LogicCode Lose(Request request, BattleMode mode, CompleteCampaignMessage result)
     {
-        var (account, result) = (request.Account, mode.ReadResult(request.Body, request.Account.Get<Battle>().Place));
+        var account = request.Account;
         if (!TryEnd(account, mode, result)) return LogicCode.INVALID_INPUT_DATA;
         Count(account, mode.Deeds(Server.BuyerOf(account), result, isWon: false));
         return LogicCode.SUCCESS;

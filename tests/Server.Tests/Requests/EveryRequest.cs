@@ -182,7 +182,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(HeroLand.Win, With(MoneyType.Stamina, 500), () => FightInLand(() => CampaignHandler.CompleteCampaign(ResultInLand(stars: 5), _ => { }, Refused))),
         On(OpCode.CAMPAIGN_WATCH_ADS_REWARD, ForAdverts, () => FightInLand(() => CampaignHandler.CompleteCampaign(
             ResultInLand(stars: 7), _ => CampaignHandler.WatchAdsReward(First, isSkipAds: false, _ => { }), Refused))),
-        On(HeroLand.Lose, With(MoneyType.Stamina, 500), () => FightInLand(() => CampaignHandler.LoseCampaign(ResultInLand(stars: 0), () => { }, Refused))),
+        On(HeroLand.Lose!.Value, With(MoneyType.Stamina, 500), () => FightInLand(() => CampaignHandler.LoseCampaign(ResultInLand(stars: 0), () => { }, Refused))),
         On(HeroLand.Revive!.Value, (server, account) =>
         {
             With(MoneyType.Stamina, 500)(server, account);
@@ -212,7 +212,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     [
         OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET, OpCode.RANKING_GET_DATA, OpCode.HISTORY_LIST_GET, OpCode.EVENT_TRIAL_BOSS_QUEST,
         .. Land.All.Where(land => land.Event is not null).Select(land => land.ClaimStars),
-        .. Land.OfHeroes.Skip(1).SelectMany(land => (OpCode[])[land.Start, land.Win, land.Lose, land.Revive!.Value]),
+        .. Land.OfHeroes.Skip(1).SelectMany(land => (OpCode[])[land.Start, land.Win, land.Lose!.Value, land.Revive!.Value]),
         OpCode.DELLETE_ACCOUNT, OpCode.FAKE_DATA, OpCode.EVENT_LUNAR_GACHA_ITEM_SELECT, OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_EXCHANGE,
     ];
 

@@ -52,7 +52,7 @@ public static class CampaignHandler
         answer => StageAdverts.Experience.Settle(answer.FullReward, multiplied));
 
     public static void LoseCampaign(CompleteCampaignMessage result, Action lost, Action refused) =>
-        Requests.Ask(result.Land.Lose, new UnknownOutbound().PutJson(result), lost, refused);
+        Requests.Ask(result.Land.Lose!.Value, new UnknownOutbound().PutJson(result), lost, refused);
 
     /// <param name="rewardIndex">Which of the rewards for the stars of that map.</param>
     public static void ClaimStarReward(Land land, int fullMapId, int rewardIndex, Action? refused = null) => Requests.Ask<ClaimStarRewardInbound>(
