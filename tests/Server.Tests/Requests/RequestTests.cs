@@ -15,6 +15,7 @@ public sealed class RequestTests : RealClient
         using var server = Serve(clock: new SetClock("2026-01-09"));
         using var line = new Line(server.Port);
         Begin();
+        server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerShop>().PocketMoney.Counted = 1_000_000);
         var panels = OpenCanvas();
         var faults = new List<string>();
         foreach (var request in EveryRequest.All)

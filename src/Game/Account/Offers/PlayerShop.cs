@@ -73,6 +73,9 @@ public sealed class PlayerShop
     [JsonProperty("23")]
     public Dictionary<int, int> SkipTicketBought { get; set; } = [];
 
+    [JsonProperty("100")]
+    public PocketMoney PocketMoney { get; set; } = new();
+
     /// <summary>
     /// What somebody is offered who has bought nothing yet: pack after pack, from the day on which his account began. Null once
     /// that is over.

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>
-/// Stands in for the store of a phone: asks before it sells, and charges nothing. What it sold it keeps in mind until the game
+/// Stands in for the store of a phone: asks before it sells, and takes pocket money only. What it sold it keeps in mind until the game
 /// says that it is settled, and tells of it again with the next start.
 /// </summary>
 public sealed class HouseStore : IStore
@@ -24,9 +24,20 @@ public sealed class HouseStore : IStore
     public void Buy(string product, Action<string>? failed = null)
     {
         var pack = IAPManager.Instance.GetPurchasePack(product)!;
-        PopupManager_uGUI.Instance.OpenNotification(
-            UtilityGame.Format("buy_without_store".Localize(), pack.PackName.Localize(), pack.GetPrice()), () => Sell(product), isYesNo: true,
-            actionClose: () => failed?.Invoke("the player thought better of it"));
+        var (purse, now) = (Buyer.Player.Shop.PocketMoney, GameManager.GetCurrentTime());
+        var isEnough = purse.IsEnough(pack.PriceValue, now);
+        var question = UtilityGame.Format(
+            (isEnough ? "buy_with_pocket_money" : "pocket_money_short").Localize(), pack.GetName(), pack.GetPrice(), Dollars(purse.Left(now)), Dollars(PocketMoney.Weekly));
+        if (isEnough)
+            PopupManager_uGUI.Instance.OpenNotification(
+                question, () => Sell(product), isYesNo: true, actionClose: () => failed?.Invoke("the player thought better of it"));
+        else
+        {
+            PopupManager_uGUI.Instance.OpenNotification(question);
+            failed?.Invoke("there isn't enough pocket money");
+        }
+
+        static string Dollars(int cents) => IAPManager.PriceInDollars(cents / 100f);
     }
 
     public void Confirm(Purchase purchase) => Keep(NotSettled().Where(open => open.Transaction != purchase.Transaction));

@@ -56,11 +56,15 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
         return price[..start] + (isWhole ? MathF.Truncate(number * multiplier) : number * multiplier).ToString(isWhole ? "N0" : "N2", Text.Culture) + price[end..];
     }
 
-    /// <summary>Settles a purchase as the server's answer demands: when it was refused, it waits for the next start of the game.</summary>
+    /// <summary>
+    /// Settles a purchase as the server's answer demands: when it was refused, it waits for the next start of the game, unless it
+    /// was never paid.
+    /// </summary>
     private void ConfirmPurchase(string transaction, LogicCode logicCode)
     {
         if (!_open.Remove(transaction, out var open)) return;
-        if (logicCode is LogicCode.SUCCESS or LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED or LogicCode.EVENT_WEEKLY_SHOP_ALREADY_PURCHASED)
+        if (logicCode is LogicCode.SUCCESS or LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED or LogicCode.EVENT_WEEKLY_SHOP_ALREADY_PURCHASED
+            or LogicCode.NOT_ENOUGH_RESOURCES)
             Store.Confirm(open.Purchase);
     }
 
