@@ -84,6 +84,37 @@ public sealed class StrangerTests : IDisposable
         }
     }
 
+    /// <summary>Each copy of the game knows how to be greeted. Who plays stays, and whoever wants to play finds room.</summary>
+    [Fact]
+    public void GamesWithoutPlayersGiveWayToThoseWhoPlay()
+    {
+        using var server = new RealServer(_folder.Path, mostFiles: 300);
+        using var player = new TestClient(server.Port, _folder.Path, "player");
+        player.Connect();
+        _world.StepUntil(() => player.Login.PlayerId > 0);
+        var idle = new List<TestClient>();
+        for (var i = 0; i < 400; i++)
+        {
+            var isGreeted = false;
+            var game = new TestClient(server.Port, _folder.Path, "nobody")
+            {
+                SignIn = (_, _) =>
+                {
+                    isGreeted = true;
+                    return null!;
+                },
+            };
+            idle.Add(game);
+            game.Connect();
+            _world.StepUntil(() => isGreeted);
+        }
+        using var newcomer = new TestClient(server.Port, _folder.Path, "newcomer");
+        newcomer.Connect();
+        _world.StepUntil(() => newcomer.Login.PlayerId > 0);
+        Assert.True(player.IsConnected);
+        foreach (var game in idle) game.Dispose();
+    }
+
     [Fact]
     public void NobodyWaitsForWhatOthersHavePacked()
     {

@@ -20,11 +20,11 @@ public static class Json
     public static T? Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, Settings);
 
     /// <summary>Reads a file's text; a mistake is named with its line.</summary>
-    public static T? Read<T>(string text, string file)
+    public static T Read<T>(string text, string file)
     {
         try
         {
-            return Read<T>(text);
+            return Read<T>(text) ?? throw new ContentException(file, 0, "it is empty");
         }
         catch (JsonException error)
         {

@@ -48,14 +48,14 @@ public sealed class SoundClip : IAsset<SoundClip>
         var file = $"sounds/{name}.sound.json";
         if (assets.Text(file) is { } sound)
         {
-            var patch = Json.Read<Patch>(sound, file)!;
+            var patch = Json.Read<Patch>(sound, file);
             var clip = new SoundClip(name, patch.Read(assets, file), isMusic: false, patch.Variation);
             if (clip._isHeard) ThreadPool.QueueUserWorkItem(static clip => clip._samples = clip.Render(), clip, preferLocal: false);
             return clip;
         }
         file = $"music/{name}.music.json";
         if (assets.Text(file) is not { } music) return null;
-        var score = Json.Read<Score>(music, file)!;
+        var score = Json.Read<Score>(music, file);
         return new SoundClip(name, new ScoreReader(score, file).Read(assets), isMusic: true, variation: 0);
     }
 

@@ -21,11 +21,13 @@ public sealed class ArenaFeature : Feature
 
     private const int MostRaids = 3;
 
+    private const int MostLostAway = 150;
+
     public ArenaFeature()
     {
         Sends(PlayerDataType.ARENA, request =>
         {
-            if (JournalOf(request.Account) is { IsLeft: true, Opponent: { } left }) Decide(request.Account, left, isWin: false);
+            GiveUp(request.Account);
             BeRaided(request.Account);
             request.Answer.PutJson(request.Account.Get<PlayerArena>());
         });
@@ -58,7 +60,7 @@ public sealed class ArenaFeature : Feature
     {
         var arena = account.Get<PlayerArena>();
         arena.BeginDay();
-        var (journal, season) = (JournalOf(account), EventCalendar.Of(Server).GetEventTime(GameEventType.ARENA)!.Season);
+        var (journal, season) = (JournalOf(account), Server.Ladder.Season.Season);
         if (journal.Season == season) return;
         if (journal.Season > 0) EndSeason(account, arena, journal);
         journal.Season = season;
@@ -71,7 +73,7 @@ public sealed class ArenaFeature : Feature
     {
         arena.ShopHistory.Clear();
         var place = Server.Ladder.Leave(account, journal.Season);
-        if (journal.Battles.Count == 0) return;
+        if (!journal.Battles.Exists(battle => battle.Attacker == account.Id)) return;
         var rank = Ranks.GetArenaRank(arena.Elo)!;
         var reached = rank.RewardTops[rank.RewardTops.Count > 1 ? ArenaBadges.Of(arena.Elo, place) : 0];
         var elo = Server.Rules(Loaders.ArenaEloResetConfig).Apply(Ranks, arena.Elo);
@@ -103,7 +105,8 @@ public sealed class ArenaFeature : Feature
     private LogicCode PayForChange(Account account, bool isForAdvert)
     {
         var journal = JournalOf(account);
-        if (journal.Changes >= Config.NumberPlacementMatch) return LogicCode.INVALID_INPUT_DATA;
+        // Whom he has fought can't be changed any more.
+        if (journal.Found.Count == 0 || journal.Changes >= Config.NumberPlacementMatch) return LogicCode.INVALID_INPUT_DATA;
         if (isForAdvert) Server.Treasury.CountAdvert(account);
         else if (Pay(account, Config.ChangeOpponentCost) is var refusal and not LogicCode.SUCCESS) return refusal;
         journal.Changes++;
@@ -123,13 +126,14 @@ public sealed class ArenaFeature : Feature
         if (!isRevenge) journal.Found = [];
         // Whoever left a fight before its end has lost it.
         if (journal.Opponent is { } left) Decide(account, left, isWin: false);
-        journal.Opponent = opponent;
+        (journal.Opponent, journal.LostAway) = (opponent, 0);
         return LogicCode.SUCCESS;
     }
 
     private LogicCode End(Request request)
     {
         var (id, isWin, journal) = (request.Body.GetLong(), request.Body.GetBool(), JournalOf(request.Account));
+        GiveUp(request.Account);
         if (journal.Opponent is not { } opponent || opponent.PlayerId != id) return LogicCode.INVALID_INPUT_DATA;
         var before = request.Account.Get<PlayerArena>().Elo;
         var change = Decide(request.Account, opponent, isWin);
@@ -137,6 +141,12 @@ public sealed class ArenaFeature : Feature
         request.Answer.PutInt(before);
         request.Answer.PutInt(change);
         return LogicCode.SUCCESS;
+    }
+
+    /// <summary>Who has left a fight has lost it.</summary>
+    private void GiveUp(Account account)
+    {
+        if (JournalOf(account) is { IsLeft: true, Opponent: { } left }) Decide(account, left, isWin: false);
     }
 
     /// <returns>How many points have changed hands.</returns>
@@ -155,19 +165,26 @@ public sealed class ArenaFeature : Feature
         (journal.Opponent, journal.IsLeft) = (null, false);
         journal.Add(battle);
         if (opponent.PlayerId < 0) Server.Ladder.MoveRival(opponent.PlayerId, isWin ? -change : change);
-        else if (Server.Accounts.Open(opponent.PlayerId) is { } defender) Strike(defender, battle with { OtherPlayerInfo = Server.Ladder.CardOf(account) });
+        else if (Server.Accounts.Open(opponent.PlayerId) is { } defender)
+            Strike(defender, battle with { OtherPlayerInfo = Server.Ladder.CardOf(account), EloChange = ChangeOf(arena.Elo, opponent.Elo, isWin) });
         arena.Settle(isWin, change);
         Server.Ladder.Rank(account);
         Server.Count(account, QuestType.COMPLETE_PLAY_ARENA);
         return change;
     }
 
-    /// <summary>An attacked player loses and gains like the attacker, and hears of it.</summary>
+    /// <summary>An attacked player gains and loses half, since he can do nothing about it, and until he fights again no more than <see cref="MostLostAway"/>. He hears of it.</summary>
     private void Strike(Account defender, ArenaBattleHistory battle)
     {
-        var arena = defender.Get<PlayerArena>();
-        arena.Elo = Math.Max(0, arena.Elo + (battle.IsAttackerWin ? -battle.EloChange : battle.EloChange));
-        JournalOf(defender).Add(battle);
+        var (arena, journal) = (defender.Get<PlayerArena>(), JournalOf(defender));
+        battle.EloChange /= 2;
+        if (battle.IsAttackerWin)
+        {
+            battle.EloChange = Math.Min(battle.EloChange, Math.Min(arena.Elo, MostLostAway - journal.LostAway));
+            journal.LostAway += battle.EloChange;
+        }
+        arena.Elo += battle.IsAttackerWin ? -battle.EloChange : battle.EloChange;
+        journal.Add(battle);
         Server.Ladder.Rank(defender);
         Server.Notify(defender, NotificationType.ARENA_BE_ATTACKED);
     }
@@ -184,15 +201,14 @@ public sealed class ArenaFeature : Feature
         {
             if (Server.Ladder.Find(account, arena.Elo, 1) is not [{ PlayerId: < 0 } attacker]) continue;
             var isWin = Server.Random.NextDouble() < ChanceOf(attacker.Elo, arena.Elo);
-            // Who isn't there can do nothing about it.
-            var change = ChangeOf(attacker.Elo, arena.Elo, isWin) / 2;
+            var change = ChangeOf(attacker.Elo, arena.Elo, isWin);
             Strike(account, new ArenaBattleHistory
             {
                 BattleStringId = Guid.NewGuid().ToString("N"), Attacker = attacker.PlayerId, Defender = account.Id, IsAttackerWin = isWin,
                 CreatedTime = first + raid * SecondsBetweenRaids + Server.Random.Next(SecondsBetweenRaids), OtherPlayerInfo = attacker,
                 EloChange = change, AttackerElo = attacker.Elo, DefenderElo = arena.Elo,
             });
-            Server.Ladder.MoveRival(attacker.PlayerId, isWin ? change : -change);
+            Server.Ladder.MoveRival(attacker.PlayerId, (isWin ? change : -change) / 2);
         }
     }
 

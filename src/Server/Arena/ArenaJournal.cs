@@ -37,6 +37,10 @@ internal sealed class ArenaJournal
     [JsonProperty("5")]
     public long WatchedUntil { get; set; }
 
+    /// <summary>Points that others took from him since he last began a fight.</summary>
+    [JsonProperty("7")]
+    public int LostAway { get; set; }
+
     public void Add(ArenaBattleHistory battle)
     {
         Battles.Insert(0, battle);

@@ -14,9 +14,16 @@ public sealed class Ladder(GameServer server)
     /// <summary>So many fights lie between two against the same one, if there are others.</summary>
     private const int Rest = 2;
 
-    private readonly Rivals _rivals = new(server);
+    /// <summary>How old may be what others are told of somebody's heroes.</summary>
+    private const int SecondsOfRow = 10;
 
-    private EventTime Season => EventCalendar.Of(server).GetEventTime(GameEventType.ARENA)!;
+    private const int MostRows = 1000;
+
+    private readonly Rivals _rivals = new(server);
+    private readonly Dictionary<long, (ArenaRankingInBound Row, long Until)> _rows = [];
+
+    /// <summary>Before the first one, as a clock without a battery has it, everybody can play all the same.</summary>
+    internal EventTime Season => EventCalendar.Of(server).GetEventTime(GameEventType.ARENA) ?? new EventTime { EventType = GameEventType.ARENA, EndTime = 1 };
 
     /// <summary>The account has gained or lost points.</summary>
     public void Rank(Account account) => server.Accounts.Store.Rank(BoardOf(Season.Season), account.Id, account.Get<PlayerArena>().Elo);
@@ -67,6 +74,9 @@ public sealed class Ladder(GameServer server)
         return near.OrderBy(other => met.Contains(other.Id)).ThenByDescending(other => other.Id > 0).Take(number).Select(CardOf).ToList();
     }
 
+    /// <summary>The made-up players, the weakest first. Other boards know them too.</summary>
+    internal IReadOnlyList<ArenaOpponentInfo> People => _rivals.People;
+
     /// <summary>The heroes of a made-up player, as boards show them.</summary>
     /// <param name="skill">From 0 to 1.</param>
     internal List<PlayerHero> TeamAt(double skill) => AsShown(_rivals.TeamAt(skill));
@@ -110,10 +120,19 @@ public sealed class Ladder(GameServer server)
 
     private RankingBoard<ArenaRankingInBound> Show(List<Standing> all, int from, int number, int own) => new()
     {
-        RankingList = [.. all.Skip(from).Take(number).Select(standing => RowOf(CardOf(standing)))],
+        RankingList = [.. all.Skip(from).Take(number).Select(RowOf)],
         RankOrder = own - from + 1,
         RankPercent = (own + 1) * 100 / all.Count,
     };
+
+    private ArenaRankingInBound RowOf(Standing standing)
+    {
+        if (_rows.TryGetValue(standing.Id, out var known) && known.Row.Elo == standing.Elo && server.Now < known.Until) return known.Row;
+        if (_rows.Count > MostRows) _rows.Clear();
+        var row = RowOf(CardOf(standing));
+        _rows[standing.Id] = (row, server.Now + SecondsOfRow);
+        return row;
+    }
 
     private static ArenaRankingInBound RowOf(ArenaOpponentInfo card) => new()
     {
@@ -122,7 +141,7 @@ public sealed class Ladder(GameServer server)
     };
 
     /// <summary>Fifty players with all that they wear don't fit into one answer: what a piece is, but not how well it turned out.</summary>
-    private static List<PlayerHero> AsShown(List<PlayerHero> heroes) => heroes.ConvertAll(hero => new PlayerHero(hero.HeroId)
+    internal static List<PlayerHero> AsShown(List<PlayerHero> heroes) => heroes.ConvertAll(hero => new PlayerHero(hero.HeroId)
     {
         Skin = hero.Skin, Level = hero.Level, Skills = hero.Skills, StatsUpgrade = hero.StatsUpgrade,
         Equipment = hero.Equipment.ToDictionary(worn => worn.Key, worn => new PlayerEquipment { Id = worn.Value.Id, Level = worn.Value.Level, AwakenStar = worn.Value.AwakenStar }),

@@ -57,6 +57,9 @@ internal sealed class Rivals(GameServer server)
 
     public void Forget(int season) => server.Accounts.Store.ClearBoard(BoardOf(season));
 
+    /// <summary>Everybody, the weakest first.</summary>
+    public IReadOnlyList<ArenaOpponentInfo> People => (_all ??= Make()).ConvertAll(rival => rival.Card);
+
     /// <param name="skill">1 for those of the best.</param>
     public List<PlayerHero> TeamAt(double skill) => (_all ??= Make())[(int)(Math.Clamp(skill, 0, 1) * (Number - 1))].Card.Heroes!;
 

@@ -46,6 +46,7 @@ public sealed class LoginFeature : Feature
         account.Get<PlayerStatistics>().NumberLoginTime++;
         if (!request.Session.Handshake!.IsReconnect) Server.Start(account);
         request.Entered = account;
+        request.Session.Trust();
         request.Answer.PutShort((short)account.Info.Server);
         request.Answer.PutLong(account.Id);
         request.Answer.PutByteList(account.Get<Identities>().Providers.ConvertAll(provider => (int)provider));
@@ -88,6 +89,7 @@ public sealed class LoginFeature : Feature
     {
         Server.Accounts.Delete(request.Account);
         Server.Leave(request.Session);
+        request.Session.Greet();
         return LogicCode.SUCCESS;
     }
 

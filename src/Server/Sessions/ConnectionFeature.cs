@@ -40,7 +40,7 @@ public sealed class ConnectionFeature : Feature
             request.Answer.PutString(client.ClientVersion, isShortString: true);
             return;
         }
-        request.Session.Trust();
+        request.Session.Greet();
         handshake.IsReconnect = client.IsReconnect;
         handshake.SessionSecret ??= RandomNumberGenerator.GetHexString(32, lowercase: true);
         request.Answer.PutShort((short)LogicCode.SUCCESS);

@@ -4,7 +4,7 @@ namespace Eightfold.Server;
 
 /// <summary>
 /// Lets in whoever comes. Strangers get little time and little room: of too many, or when the system has no room left
-/// for one more, the one who keeps us waiting longest has to go.
+/// for one more, the one who keeps us waiting longest has to go. Games in which nobody plays yet may stay until others need their room.
 /// </summary>
 internal sealed class Door : IDisposable
 {
@@ -18,14 +18,19 @@ internal sealed class Door : IDisposable
 
     /// <summary>Who waits longest is the first.</summary>
     private readonly LinkedList<Visitor> _strangers = [];
+
+    /// <summary>Games at their title. They connect again by themselves.</summary>
+    private readonly LinkedList<Visitor> _guests = [];
     private readonly Lock _gate = new();
     private readonly PeriodicTimer _rounds = new(TimeSpan.FromSeconds(1));
-    private readonly int _room = Math.Clamp(OpenFiles.Left - FilesInReserve, 1, MostStrangers);
+    private readonly int _mostVisitors = Math.Max(1, OpenFiles.Left - FilesInReserve);
+    private readonly int _room;
     private int _mostStrangers;
+    private int _visitors;
 
     public Door()
     {
-        _mostStrangers = _room;
+        _mostStrangers = _room = Math.Min(_mostVisitors, MostStrangers);
         _ = SendAwayTheSlow();
     }
 
@@ -46,7 +51,7 @@ internal sealed class Door : IDisposable
             {
                 // Mostly: so many play that this program may open no more files.
                 _mostStrangers = Math.Max(1, _strangers.Count / 2);
-                while (_strangers.Count > _mostStrangers) SendAwayTheFirst();
+                while (_strangers.Count > _mostStrangers) SendAwayTheFirst(_strangers);
                 Log.Warning($"nobody can be let in: {error.Message}");
                 await Task.Delay(Pause);
             }
@@ -56,21 +61,14 @@ internal sealed class Door : IDisposable
     public void Dispose()
     {
         _rounds.Dispose();
-        while (SendAwayTheFirst()) { }
+        while (MakeRoom()) { }
     }
 
     /// <summary>He has to show anew that he doesn't waste our time.</summary>
-    internal void Wait(Visitor visitor)
-    {
-        lock (_gate)
-        {
-            Remove(visitor);
-            visitor.Since = DateTime.UtcNow;
-            visitor.Place = _strangers.AddLast(visitor);
-            if (_strangers.Count <= _mostStrangers) return;
-        }
-        SendAwayTheFirst();
-    }
+    internal void Wait(Visitor visitor) => Seat(visitor, _strangers);
+
+    /// <summary>He is one of our games.</summary>
+    internal void Greet(Visitor visitor) => Seat(visitor, _guests);
 
     /// <summary>He is no stranger any more, or gone.</summary>
     internal void Forget(Visitor visitor)
@@ -80,17 +78,31 @@ internal sealed class Door : IDisposable
 
     private void Remove(Visitor visitor)
     {
-        if (visitor.Place is { } place) _strangers.Remove(place);
+        if (visitor.Place is { } place) place.List!.Remove(place);
         visitor.Place = null;
     }
 
-    private static async Task Receive(Visitor visitor, Func<Visitor, Task> receive)
+    private void Seat(Visitor visitor, LinkedList<Visitor> among)
+    {
+        lock (_gate)
+        {
+            Remove(visitor);
+            visitor.Since = DateTime.UtcNow;
+            visitor.Place = among.AddLast(visitor);
+            if (among.Count <= _mostStrangers) return;
+        }
+        SendAwayTheFirst(among);
+    }
+
+    private async Task Receive(Visitor visitor, Func<Visitor, Task> receive)
     {
         using (visitor)
         {
             try
             {
-                KeepAlive(visitor.Socket);
+                // Players are never sent away: without anybody else, he has to come back later.
+                if (Interlocked.Increment(ref _visitors) > _mostVisitors && !MakeRoom()) return;
+                Prepare(visitor.Socket);
                 visitor.Wait();
                 await receive(visitor);
             }
@@ -102,12 +114,17 @@ internal sealed class Door : IDisposable
             {
                 Log.Error($"visitor: {error}");
             }
+            finally
+            {
+                Interlocked.Decrement(ref _visitors);
+            }
         }
     }
 
-    /// <summary>Who vanishes without a word is noticed after two minutes.</summary>
-    private static void KeepAlive(Socket socket)
+    /// <summary>Answers leave at once. Who vanishes without a word is noticed after two minutes.</summary>
+    private static void Prepare(Socket socket)
     {
+        socket.NoDelay = true;
         socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.KeepAlive, true);
         socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveTime, 60);
         socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveInterval, 10);
@@ -118,18 +135,20 @@ internal sealed class Door : IDisposable
     {
         while (await _rounds.WaitForNextTickAsync())
         {
-            while (SendAwayTheFirst(DateTime.UtcNow - Patience)) { }
+            while (SendAwayTheFirst(_strangers, DateTime.UtcNow - Patience)) { }
             // There may be room again.
             _mostStrangers = Math.Min(_room, _mostStrangers * 2);
         }
     }
 
-    private bool SendAwayTheFirst(DateTime? waitingSince = null)
+    private bool MakeRoom() => SendAwayTheFirst(_strangers) || SendAwayTheFirst(_guests);
+
+    private bool SendAwayTheFirst(LinkedList<Visitor> among, DateTime? waitingSince = null)
     {
         Visitor first;
         lock (_gate)
         {
-            if (_strangers.First is not { } place || place.Value.Since > waitingSince) return false;
+            if (among.First is not { } place || place.Value.Since > waitingSince) return false;
             first = place.Value;
             Remove(first);
         }

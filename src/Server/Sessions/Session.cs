@@ -40,7 +40,10 @@ public sealed class Session
     /// <summary>Ends the connection once what waits has gone out.</summary>
     public void Close() => _outgoing.Writer.TryComplete();
 
-    /// <summary>The client is one of ours.</summary>
+    /// <summary>The client is one of ours; nobody plays there yet.</summary>
+    internal void Greet() => _visitor.Greet();
+
+    /// <summary>Somebody plays there.</summary>
     internal void Trust() => _visitor.Trust();
 
     /// <summary>A request is dealt with: the client may ask the next.</summary>

@@ -7,13 +7,16 @@ internal sealed class Visitor(Socket socket, Door door) : IDisposable
 {
     public Socket Socket => socket;
 
-    /// <summary>Where he waits among the strangers.</summary>
+    /// <summary>Where he waits; null while he plays.</summary>
     internal LinkedListNode<Visitor>? Place { get; set; }
 
     internal DateTime Since { get; set; }
 
     /// <summary>He did what we waited for; his time begins anew.</summary>
     public void Wait() => door.Wait(this);
+
+    /// <summary>He knows what our games know, and may stay while there is room.</summary>
+    public void Greet() => door.Greet(this);
 
     /// <summary>He may stay as long as he likes.</summary>
     public void Trust() => door.Forget(this);

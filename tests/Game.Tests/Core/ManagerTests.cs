@@ -25,6 +25,20 @@ public class ManagerTests
     }
 
     [Fact]
+    public void WhoCantBeLetInComesBack()
+    {
+        using var world = new GameWorld();
+        Template.FromText("<object name='hub'/>", "scenes/SceneDemo");
+        var scenes = SceneManager.Instance;
+        scenes.LoadScene(NameScene.SceneDemo);
+        world.StepUntil(() => scenes.CurrentScene == NameScene.SceneDemo);
+        // There is none of this name.
+        scenes.LoadScene(NameScene.MapTesting);
+        world.StepUntil(() => scenes.CurrentScene == NameScene.MapTesting || World.Scenes.Find("hub") is not null && World.Scenes.Current.Name == "SceneDemo" && scenes.CurrentScene == NameScene.SceneDemo);
+        Assert.Equal((NameScene.SceneDemo, "SceneDemo"), (scenes.CurrentScene, World.Scenes.Current.Name));
+    }
+
+    [Fact]
     public void TheVolumeClimbsAsTheEarWantsIt()
     {
         using var world = new GameWorld();

@@ -98,8 +98,8 @@ public sealed class ArenaTests : IDisposable
         var won = End(_client, met.PlayerId, isWin: true);
 
         var battles = Battles(other);
-        Assert.Equal((_client.Login.PlayerId, true, won.EloChange), (battles[0].Attacker, battles[0].IsAttackerWin, battles[0].EloChange));
-        Assert.Equal(met.Elo - won.EloChange, Read(other, account => account.Get<PlayerArena>().Elo));
+        Assert.Equal((_client.Login.PlayerId, true, won.EloChange), (battles[0].Attacker, battles[0].IsAttackerWin, 4 * battles[0].EloChange));
+        Assert.Equal(met.Elo - battles[0].EloChange, Read(other, account => account.Get<PlayerArena>().Elo));
         Assert.Equal(LogicCode.SUCCESS, Play(other, _client.Login.PlayerId, isRevenge: true));
         End(other, _client.Login.PlayerId, isWin: true);
         Assert.Equal(LogicCode.PLAYER_NOT_FOUND, Play(other, _client.Login.PlayerId, isRevenge: true));
@@ -156,6 +156,34 @@ public sealed class ArenaTests : IDisposable
         _clock.Set("2026-07-21");
         Find(_client);
         Change(account => Assert.Single(account.Get<PlayerMailbox>().PlayerMails, mail => mail.Subject == "mail_arena"));
+    }
+
+    /// <summary>New accounts cost nothing, and their first victories bring them double points.</summary>
+    [Fact]
+    public void WhoIsAwayCantBeBeatenDown()
+    {
+        Change(account => account.Get<PlayerArena>().Elo = 1130);
+        for (var i = 0; i < 20; i++)
+        {
+            using var attacker = Connect($"attacker {i}");
+            Read(attacker, account => account.Get<ArenaJournal>().Found = [_server.Ladder.CardOf(_server.Accounts.Open(_client.Login.PlayerId)!)]);
+            Play(attacker, _client.Login.PlayerId);
+            Assert.True(End(attacker, _client.Login.PlayerId, isWin: true).EloChange > 0);
+        }
+        Assert.Equal(1130 - 150, Elo);
+        // Nobody is paid for having been attacked.
+        _clock.Set("2026-07-14");
+        Find(_client);
+        Change(account => Assert.DoesNotContain(account.Get<PlayerMailbox>().PlayerMails, mail => mail.Subject == "mail_arena"));
+    }
+
+    [Fact]
+    public void WithoutATicketNobodyIsFound()
+    {
+        var change = new UnknownOutbound().PutLong(0).PutBool(true).PutBool(true);
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask<ArenaOpponentInbound>(_client, OpCode.ARENA_OPPONENT_FIND, change).LogicCode);
+        Play(_client, Find(_client)[0].PlayerId);
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask<ArenaOpponentInbound>(_client, OpCode.ARENA_OPPONENT_FIND, change).LogicCode);
     }
 
     /// <summary>Whoever hears of it first doesn't leave his place to the next.</summary>

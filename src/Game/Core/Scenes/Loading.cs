@@ -66,6 +66,13 @@ public sealed class Loading : SceneComponent
     {
         var start = World.Time.RealNow;
         var scene = World.Assets.Template($"scenes/{_sceneName}");
+        if (scene is null)
+        {
+            // Its file is damaged: rather back than into the dark.
+            AppSignals.NoWayIn.Post();
+            _sceneName = SceneManager.Instance.LastScene;
+            scene = World.Assets.Template($"scenes/{_sceneName}");
+        }
         var (asked, ready) = (Ahead.Count, 0);
         foreach (var template in Ahead) LoadResourcesController.Instance.LoadAsync<Template>("", template, _ => ready++);
         Ahead.Clear();

@@ -195,7 +195,10 @@ public sealed class ByteBuf
         }
     }
 
-    public void PutJson(object record) => PutString(StringCompressor.CompressString(Json.Write(record)), isShortString: false);
+    public void PutJson(object record) => PutJsonText(Json.Write(record));
+
+    /// <summary>The same of a record that is written out already.</summary>
+    public void PutJsonText(string record) => PutString(StringCompressor.CompressString(record), isShortString: false);
 
     public List<int> GetByteList()
     {

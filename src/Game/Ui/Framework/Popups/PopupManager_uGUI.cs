@@ -141,8 +141,11 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
     public void OpenModuleUnlockFeature(FeatureType featureType) =>
         MainMenuCanvas.Open<ModuleUIUnlockFeature>(MainMenuPanelType.AutoUnlockFeature)?.Show(featureType);
 
-    protected override void OnCreated() =>
+    protected override void OnCreated()
+    {
         Queue.MustWaitAnim.Subscribe(mustWait => LockScreenObject.ActiveSelf = mustWait).AddTo(this);
+        AppSignals.NoWayIn.Listen(this, () => OpenToast("place_damaged".Localize(), LogicCodeSeconds));
+    }
 
     protected override void OnActivated() => ToastPopup.CloseToastImmediate();
 }
