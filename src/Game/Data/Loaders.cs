@@ -297,7 +297,6 @@ public static partial class Loaders
     public static readonly Loader<EventData<RewardTrack>> EventBingo = new("conf/event/event_bingo");
     public static readonly Loader EventBingoConfig = new("conf/event/event_bingo_config");
     public static readonly Loader EventBingoQuest = new("conf/event/event_bingo_quest");
-    public static readonly Loader EventBlackFridayData = new("conf/event/event_black_friday");
     public static readonly Loader<EventData<PurchaseData>> EventBundleAsset = new("conf/event/event_bundle");
     public static readonly Loader<PurchaseData> EventCelestialBundleData = new("conf/event/event_celestial_bundle");
     public static readonly Loader<EventData<EventWheel>> EventCelestialHavenData = new("conf/event/event_celestial_haven");
@@ -305,7 +304,6 @@ public static partial class Loaders
     public static readonly Loader<EventData<RewardTrack>> EventCheckInData = new("conf/event/event_check_in");
     public static readonly Loader<EventData<PurchaseData>> EventFrozenBundleData = new("conf/event/event_christmas_bundle");
     public static readonly Loader<EventData<RewardTrack>> EventChristmasCheckInData = new("conf/event/event_christmas_check_in");
-    public static readonly Loader CustomizePackData = new("conf/event/event_customize_bundle");
     public static readonly Loader EventEasterBoxData = new("conf/event/event_easter_box");
     public static readonly Loader<EventData<PurchaseData>> EventEasterPremiumCard = new("conf/event/event_easter_card_bundle");
     public static readonly Loader<EventData<RewardTrack>> EventEasterCheckInData = new("conf/event/event_easter_check_in");
@@ -340,7 +338,6 @@ public static partial class Loaders
     public static readonly Loader<EventData<PurchaseData>> EventLunarNewYearBundle = new("conf/event/event_lunar_new_year_bundle");
     public static readonly Loader<EventData<RewardTrack>> EventLunarNewYearCheckInData = new("conf/event/event_lunar_new_year_check_in");
     public static readonly Loader<EventData<EventQuests>> EventLunarNewYearDailyQuestData = new("conf/event/event_lunar_new_year_daily_quest");
-    public static readonly Loader<EventData<EventLunarNewYearGachaData>> EventLunarNewYearGachaData = new("conf/event/event_lunar_new_year_gacha");
     public static readonly Loader<EventData<PurchaseData>> EventNewHeroOfferData = new("conf/event/event_new_hero_offer");
     public static readonly Loader EventNewHeroTrainingData = new("conf/event/event_new_hero_training");
     public static readonly Loader<EventData<RewardTrack>> EventNewServerCheckInData = new("conf/event/event_new_server_check_in");
@@ -367,7 +364,6 @@ public static partial class Loaders
     public static readonly Loader StarterAccumulationConditionData = new("conf/event/event_starter_accumulation_condition");
     public static readonly Loader StarterAccumulationRequestData = new("conf/event/event_starter_accumulation_request");
     public static readonly Loader<EventData<PurchaseData>> EventSuitUpData = new("conf/event/event_suit_up");
-    public static readonly Loader EventSummerSaleData = new("conf/event/event_summer_sale");
     public static readonly Loader<EventData<EventQuests>> EventTavern = new("conf/event/event_tarvern");
     public static readonly Loader<EventData<RewardTrack>> EventThreeDayChallenge = new("conf/event/event_three_day");
     public static readonly Loader<EventData<PurchaseData>> EventTrainingData = new("conf/event/event_training");

@@ -22,7 +22,10 @@ public abstract class LiveEvent(GameEventType type)
     public (QuestType Done, int Target)? Counts { get; init; }
 
     /// <summary>What it sells.</summary>
-    public PurchaseFamily? Shop { get; init; }
+    public PurchaseFamily? Shop { get => Shops.FirstOrDefault(); init => Shops = value is null ? [] : [value]; }
+
+    /// <summary>The same where that lies on several shelves.</summary>
+    public PurchaseFamily[] Shops { get; init; } = [];
 
     /// <summary>Its packs can be had anew every day, not only in every run.</summary>
     public bool IsStockedDaily { get; init; }
@@ -59,7 +62,7 @@ public abstract class LiveEvent(GameEventType type)
         {
             if (Now is not { } now || Standing is not { } standing) return 0;
             var buyer = Buyer.Player;
-            var known = Claims.Sum(claim => claim.Ready(standing, now).Count()) + (Shop?.Packs.Sold(buyer).Count(pack => Shop.IsWaiting(pack, buyer, Money)) ?? 0);
+            var known = Claims.Sum(claim => claim.Ready(standing, now).Count()) + Shops.Sum(shop => shop.Packs.Sold(buyer).Count(pack => shop.IsWaiting(pack, buyer, Money)));
             // The server has told that there is something, not yet what.
             return known == 0 && standing is EventWithNews { IsComplete: true } ? 1 : known;
         }

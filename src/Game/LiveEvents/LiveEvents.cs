@@ -120,32 +120,9 @@ public static partial class LiveEvents
         Shop = PurchaseFamily.Exchange(EVENT_CELESTIAL_HAVEN, Loaders.EventCelestialHavenExchangeData, OpCode.EVENT_CELESTIAL_HAVEN_EXCHANGE, IdWidth.Byte),
     };
 
-    // Boxes, cards and packs
+    // Boxes and cards
     public static readonly LiveEvent<PlayerEventSecretBox> SecretBox = new(EVENT_SECRET_BOX);
     public static readonly LiveEvent<PlayerEventValentineMazeOfLove> MazeOfLove = new(EVENT_VALENTINE_MAZE);
-    public static readonly LiveEvent<PlayerEventLunarNewYearGacha> LunarNewYearGacha = new(EVENT_LUNAR_NEW_YEAR_GACHA);
-    public static readonly LiveEvent<PlayerEventSuitUp> SuitUp = new(EVENT_SUIT_UP);
-    public static readonly LiveEvent<PlayerEventVidevuShop> VidevuShop = new(EVENT_VIDEVU_SHOP);
-
-    // Packs
-    public static readonly LiveEvent<PlayerEventPacks> Bundle = Shop(EVENT_BUNDLE, Loaders.EventBundleAsset, OpCode.EVENT_BUNDLE_PURCHASE_PACK, isStockedDaily: true);
-    public static readonly LiveEvent<PlayerEventPacks> WeeklyShop = Shop(EVENT_WEEKLY_SHOP, Loaders.WeeklyShopData, OpCode.EVENT_WEEKLY_SHOP_PURCHASE);
-    public static readonly LiveEvent<PlayerEventPacks> RareduBundle = Shop(EVENT_RAREDU_BUNDLE, Loaders.EventRareduBundleAsset, OpCode.EVENT_RAREDU_BUNDLE_PURCHASE_PACK);
-    public static readonly LiveEvent<PlayerEventPacks> HalloweenBundle = Shop(EVENT_HALLOWEEN_BUNDLE, Loaders.EventHalloweenBundleData, OpCode.EVENT_HALLOWEEN_BUNDLE_PURCHASE_PACK);
-    public static readonly LiveEvent<PlayerEventPacks> FrozenBundle = Shop(EVENT_FROZEN_BUNDLE, Loaders.EventFrozenBundleData, OpCode.EVENT_CHRISTMAS_BUNDLE_PURCHASE);
-    public static readonly LiveEvent<PlayerEventPacks> NewYearBundle = Shop(EVENT_NEW_YEAR_BUNDLE, Loaders.EventNewYearBundleData, OpCode.EVENT_NEW_YEAR_BUNDLE_PACK_PURCHASE);
-    public static readonly LiveEvent<PlayerEventPacks> LunarNewYearBundle = Shop(EVENT_LUNAR_NEW_YEAR_BUNDLE, Loaders.EventLunarNewYearBundle, OpCode.EVENT_LUNAR_BUNDLE_PACK_PURCHASE);
-    public static readonly LiveEvent<PlayerEventPacks> ValentineDailyOffer = Shop(EVENT_VALENTINE_DAILY_OFFER, Loaders.EventValentineDailyOfferData, OpCode.EVENT_VALENTINE_DAILY_OFFER_PURCHASE_PACK, isStockedDaily: true);
-    public static readonly LiveEvent<PlayerEventPacks> ValentineSkins = Shop(EVENT_VALENTINE_EXCLUSIVE_SKIN, Loaders.EventValentineExclusiveSkinData, OpCode.EVENT_VALENTINE_EXCLUSIVE_SKIN_PURCHASE_PACK);
-    public static readonly LiveEvent<PlayerEventPacks> GemOffer = Shop(EVENT_GEM_OFFER, Loaders.EventGemOfferData, OpCode.EVENT_GEM_OFFER_PURCHASE);
-    public static readonly LiveEvent<PlayerEventPacks> KeyOffer = Shop(EVENT_KEY_OFFER, Loaders.EventKeyOfferData, OpCode.EVENT_KEY_OFFER_PURCHASE);
-    public static readonly LiveEvent<PlayerEventPacks> EnhanceOffer = Shop(EVENT_ENHANCE_OFFER, Loaders.EventEnhanceOfferData, OpCode.EVENT_ENHANCE_OFFER_PURCHASE);
-    public static readonly LiveEvent<PlayerEventPacks> ExpeditionOffer = Shop(EVENT_EXPEDITION_OFFER, Loaders.EventExpeditionOfferData, OpCode.EVENT_EXPEDITION_OFFER_PURCHASE);
-    public static readonly LiveEvent<PlayerEventPacks> NewServerOffer = Shop(EVENT_NEW_SERVER_OFFER, Loaders.EventNewServerOfferData, OpCode.EVENT_NEW_SERVER_OFFER_PURCHASE);
-
-    // Banks
-    public static readonly LiveEvent<PlayerEventPiggyBank> PiggyGem = new(EVENT_PIGGY_GEM) { Shop = PiggyBank.Gem.Packs };
-    public static readonly LiveEvent<PlayerEventPiggyBank> PiggyGold = new(EVENT_PIGGY_GOLD) { Shop = PiggyBank.Gold.Packs };
 
     /// <summary>Every row of this table.</summary>
     public static Dictionary<GameEventType, LiveEvent> All => _all ??=
@@ -161,7 +138,4 @@ public static partial class LiveEvents
         foreach (var live in All.Values)
             if (live.Counts == (done, target) && live is { Now: not null, Standing: IEventCounter record }) record.Counted += (int)amount;
     }
-
-    private static LiveEvent<PlayerEventPacks> Shop(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, bool isStockedDaily = false) =>
-        new(type) { Shop = PurchaseFamily.Of(type, packs, request), IsStockedDaily = isStockedDaily };
 }

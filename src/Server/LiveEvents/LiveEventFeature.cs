@@ -27,7 +27,7 @@ public sealed class LiveEventFeature : Feature
         foreach (var (live, standing, now) in Running(account))
         {
             if (standing is IEventDaily daily) daily.BeginDay(now.Day, passed);
-            if (live.IsStockedDaily) ((PlayerEventPacks)standing).Bought.Clear();
+            if (live.IsStockedDaily) ((IEventPacks)standing).Bought.Clear();
         }
     }
 

@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 namespace Eightfold.Server;
 
 /// <summary>
-/// Sells packs, whatever they cost. What the store was paid for is handed out once for each transaction, and never refused.
-/// Nobody stands behind the receipts of this server's store, so nothing is charged and every purchase is believed.
+/// Sells packs, whatever they cost. What the store sold is handed out once for each transaction. Nobody stands behind the receipts
+/// of this server's store, so they are paid with the pocket money that the account has here, and refused beyond it.
 /// </summary>
 public sealed class PurchaseFeature : Feature
 {
@@ -12,6 +12,8 @@ public sealed class PurchaseFeature : Feature
     {
         foreach (var families in PurchaseFamily.All.SelectMany(Requests).Distinct().ToLookup(request => request.OpCode, request => request.Family))
             On(families.Key, request => Sell(request, families.Key, [.. families]));
+        foreach (var family in PurchaseFamily.All)
+            if (family.Filling is { } filling) On(filling.Request, request => Fill(request, family, filling));
     }
 
     protected internal override void Prepare(Account account) => account.Info.IsFreeUser = true;
@@ -24,6 +26,8 @@ public sealed class PurchaseFeature : Feature
         // Packs that the store sells are named in full, also when they are given away.
         var purchase = families.Any(family => family.Store == opCode) ? PurchaseParams.Read(request.Body) : null;
         var (id, buyer) = (purchase?.PackId ?? request.Body.GetId(families[0].Wire.Asked), Server.BuyerOf(request.Account));
+        // A refusal names it too.
+        if (families[0].Wire.IsIdFirst) request.Answer.PutId(families[0].Wire.Told, id);
         var packs = from family in families
                     from pack in purchase is { PackName.Length: > 0 } ? family.Packs.All(Server.Book) : family.Packs.Sold(buyer)
                     where pack.Id == id && family.RequestFor(pack.Road) == opCode && (purchase is null || purchase.PackName == pack.PackageNameIAP)
@@ -33,24 +37,37 @@ public sealed class PurchaseFeature : Feature
 
     private LogicCode Sell(Request request, PurchaseFamily family, PurchasePack pack, PurchaseParams? purchase, Buyer buyer)
     {
-        var refusal = pack.Road == PurchaseRoad.Store ? Settle(request.Account, pack, purchase!) : Pay(request.Account, family, pack, buyer);
+        var refusal = pack.Road == PurchaseRoad.Store ? Settle(buyer, pack, purchase!) : Pay(request.Account, family, pack, buyer);
         if (refusal != LogicCode.SUCCESS) return refusal;
 
+        family.Filling?.Complete(pack, buyer);
         var rewards = family.RewardsOf(pack, buyer);
         family.Book(pack, buyer);
         SubscriptionFeature.Begin(Server, request.Account, family, pack);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, rewards));
-        request.Answer.PutId(family.Wire.Told, pack.Id);
+        if (!family.Wire.IsIdFirst) request.Answer.PutId(family.Wire.Told, pack.Id);
         if (purchase is null) return LogicCode.SUCCESS;
         request.Answer.PutString(pack.PackageNameIAP, isShortString: true);
         request.Answer.PutBool(purchase.IsTest);
         return LogicCode.SUCCESS;
     }
 
-    private static LogicCode Settle(Account account, PurchasePack pack, PurchaseParams purchase)
+    /// <summary>The player puts something into a pack before he buys it.</summary>
+    private LogicCode Fill(Request request, PurchaseFamily family, PackFilling filling)
     {
-        if (!account.Get<Transactions>().Done.Add(purchase.TransactionId)) return LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED;
-        var statistics = account.Get<PlayerStatistics>();
+        var (id, numbers, buyer) = (request.Body.GetInt(), request.Body.GetIntList(), Server.BuyerOf(request.Account));
+        if (family.Packs.Sold(buyer).FirstOrDefault(pack => pack.Id == id) is not { } pack || !PackFilling.IsPossible(pack, numbers, buyer)) return LogicCode.INVALID_INPUT_DATA;
+        filling.Chosen(buyer)[id] = numbers;
+        return LogicCode.SUCCESS;
+    }
+
+    private static LogicCode Settle(Buyer buyer, PurchasePack pack, PurchaseParams purchase)
+    {
+        var done = buyer.Account.Get<Transactions>().Done;
+        if (done.Contains(purchase.TransactionId)) return LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED;
+        if (!buyer.Shop.PocketMoney.IsEnough(pack.PriceValue, buyer.Rules.Now)) return LogicCode.NOT_ENOUGH_RESOURCES;
+        done.Add(purchase.TransactionId);
+        var statistics = buyer.Account.Get<PlayerStatistics>();
         (statistics.NumberPurchase, statistics.Revenue) = (statistics.NumberPurchase + 1, statistics.Revenue + pack.PriceValue);
         return LogicCode.SUCCESS;
     }
@@ -58,7 +75,8 @@ public sealed class PurchaseFeature : Feature
     private LogicCode Pay(Account account, PurchaseFamily family, PurchasePack pack, Buyer buyer)
     {
         if (family.Check(pack, buyer) is var refusal and not LogicCode.SUCCESS) return refusal;
-        if (pack.Road == PurchaseRoad.Money && !Server.Treasury.TryPay(account, pack.Cost)) return LogicCode.NOT_ENOUGH_RESOURCES;
+        if (family.Filling?.IsMissing(pack, buyer) == true) return LogicCode.INVALID_INPUT_DATA;
+        if (pack.Road == PurchaseRoad.Money && !Server.Treasury.TryPay(account, pack.Costs)) return LogicCode.NOT_ENOUGH_RESOURCES;
         if (pack.Road == PurchaseRoad.Video) Server.Treasury.CountAdvert(account);
         return LogicCode.SUCCESS;
     }

@@ -12,7 +12,7 @@ public sealed class ShopTests : PlayerOnServer
     /// <summary>What came of it last.</summary>
     private FullReward _bought = new();
 
-    public ShopTests() : base("2026-07-01") { }
+    public ShopTests() : base("2026-07-01") => Change(account => account.Get<PlayerShop>().PocketMoney.Counted = 1_000_000);
 
     public static TheoryData<int> Families => [.. Enumerable.Range(0, PurchaseFamily.All.Count)];
 
@@ -37,7 +37,7 @@ public sealed class ShopTests : PlayerOnServer
             Change(account =>
             {
                 account.Info.IsFreeUser = pack.TypeUser != TypeUser.PayUser;
-                if (pack.Road == PurchaseRoad.Money) account.Info.Money[pack.Cost.MoneyType] = pack.Cost.Value * 20;
+                foreach (var cost in pack.Costs) account.Info.Money[cost.MoneyType] = cost.Value * 20;
             });
             foreach (var road in Roads)
                 if (family.RequestFor(road) is { } other && other != family.RequestFor(pack.Road)) Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND, Buy(family, pack, road));
@@ -47,14 +47,19 @@ public sealed class ShopTests : PlayerOnServer
             for (int? left = null; left != 0 && bought < 3; bought++)
             {
                 var worth = 0L;
-                Change(account => worth = Money(family.RewardsOf(pack, Server.BuyerOf(account))));
+                Change(account =>
+                {
+                    family.Filling?.Complete(pack, Server.BuyerOf(account));
+                    worth = Money(family.RewardsOf(pack, Server.BuyerOf(account)));
+                });
                 Assert.Equal(LogicCode.SUCCESS, Buy(family, pack, pack.Road));
                 Assert.Equal(worth, Money(_bought.Rewards));
-                Change(account => left = family.LeftOf(pack, Server.BuyerOf(account)));
+                Change(account => left = family.BackAt(pack, Server.BuyerOf(account)) is null ? family.LeftOf(pack, Server.BuyerOf(account)) : 0);
                 // What the store was paid for is never refused.
-                if (left == 0 && pack.Road != PurchaseRoad.Store) Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, Buy(family, pack, pack.Road));
+                if (left == 0 && pack.Road != PurchaseRoad.Store)
+                    Assert.Equal(pack.RefreshTime > 0 ? LogicCode.WATCH_ADS_PACK_SOLD_OUT : LogicCode.PURCHASE_PACK_SOLD_OUT, Buy(family, pack, pack.Road));
             }
-            if (pack.Road == PurchaseRoad.Money) Change(account => Assert.Equal(pack.Cost.Value * (20 - bought), account.Info.GetMoney(pack.Cost.MoneyType)));
+            if (pack.Road == PurchaseRoad.Money) Change(account => Assert.All(pack.Costs, cost => Assert.Equal(cost.Value * (20 - bought), account.Info.GetMoney(cost.MoneyType))));
         }
 
         static long Money(List<Resource> rewards) => rewards.Where(reward => reward.Type == TypeResources.Money).Sum(reward => reward.Value);
@@ -67,6 +72,25 @@ public sealed class ShopTests : PlayerOnServer
         var soup = Server.Rules(Loaders.ShopCurrencyData).GetPurchasePack(Soup)!;
         Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, soup, PurchaseRoad.Money));
         Change(account => Assert.Equal((39, 0), (account.Info.GetMoney(MoneyType.Gem), account.Get<PlayerShop>().CurrencyDailyBought.Of(Soup))));
+    }
+
+    /// <summary>1 July is a Wednesday. What isn't spent stays, as long as the dearest pack can't be paid with it.</summary>
+    [Fact]
+    public void PocketMoneyComesOnMondays()
+    {
+        var packs = Server.Rules(Loaders.ShopCurrencyData).Packs;
+        var (middling, dearest) = (packs.Find(pack => pack.PriceValue == 9.99f)!, packs.MaxBy(pack => pack.PriceValue)!);
+        Change(account => account.Get<PlayerShop>().PocketMoney = new PocketMoney());
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, dearest, PurchaseRoad.Store));
+        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, middling, PurchaseRoad.Store));
+        Clock.Set("2026-07-05");
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, middling, PurchaseRoad.Store));
+        Clock.Set("2026-07-06");
+        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, middling, PurchaseRoad.Store));
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, middling, PurchaseRoad.Store));
+        Clock.Set("2027-07-06");
+        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, dearest, PurchaseRoad.Store));
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, middling, PurchaseRoad.Store));
     }
 
     [Fact]

@@ -3,7 +3,8 @@ namespace Eightfold;
 /// <summary>What can be had once at the new year's fair, for what, and how much of that the player has.</summary>
 public sealed class LunarExchangeCell : SceneComponent
 {
-    private EventLunarNewYearGachaExchange _exchange = null!;
+    private PurchaseFamily _family = null!;
+    private PurchasePack _exchange = null!;
 
     [FromTemplate] private ModuleItemReward Reward { get; set; } = null!;
 
@@ -15,23 +16,24 @@ public sealed class LunarExchangeCell : SceneComponent
     [FromTemplate] private Text ExchangeTxt { get; set; } = null!;
     [FromTemplate] private Button SelectButton { get; set; } = null!;
 
-    public void Show(EventLunarNewYearGachaExchange exchange, PlayerEventLunarNewYearGacha standing)
+    public void Show(PurchaseFamily family, PurchasePack exchange, Buyer buyer)
     {
-        _exchange = exchange;
-        var (reward, isExchanged) = (standing.RewardOf(exchange), standing.IsExchanged(exchange));
+        (_family, _exchange) = (family, exchange);
+        var isExchanged = family.LeftOf(exchange, buyer) == 0;
+        Resource? reward = exchange.Rewards.Concat(family.Filling!.Of(exchange, buyer)).ToList() is [var first, ..] ? first : null;
         (Reward.Object.ActiveSelf, Unknown.ActiveSelf) = (reward is not null, reward is null);
         if (reward is { } thing) Reward.InitData(thing, "×{0}", isExchanged);
         Costs.Show(exchange.Costs.ConvertAll(cost => (new Resource(cost), Held(cost))));
-        SelectButton.Object.ActiveSelf = exchange.RewardSelects.Count > 0 && !isExchanged;
+        SelectButton.Object.ActiveSelf = exchange.FreePlaces > 0 && !isExchanged;
         ExchangeButton.Interactable = !isExchanged && reward is not null && exchange.Costs.TrueForAll(ResourcesUtil.Instance.IsEnough);
         ExchangeTxt.Content = (isExchanged ? "exchanged" : "exchange").Localize();
     }
 
     /// <summary>Called by its button.</summary>
-    public void Exchange() => LunarFairHandler.Exchange(_exchange);
+    public void Exchange() => ShopHandler.Buy(_family, _exchange);
 
     /// <summary>Called by its button.</summary>
-    public void Choose() => MainMenuCanvas.Open<ModuleUISelectRewardGachaLunarNewYear>(MainMenuPanelType.LunarNewYearGachaSelect)?.Show(_exchange);
+    public void Choose() => ModuleUIPackChooser.Open(_family, _exchange, picture: null);
 
     protected override void OnCreated() => Reward.SetOnClick(UtilityGame.OnClickReward);
 

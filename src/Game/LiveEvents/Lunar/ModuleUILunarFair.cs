@@ -23,7 +23,7 @@ public sealed class ModuleUILunarFair : AnimatorUGUIPanel
         _exchanges = new CellList<LunarExchangeCell>(ExchangeTemplate, Exchanges);
         Single.Price.Clicked.Add(_ => Draw(isSingle: true));
         Multi.Price.Clicked.Add(_ => Draw(isSingle: false));
-        AnySignal.Listen(this, Refresh, LunarFairHandler.Changed, ShopSignals.Changed, LiveEventSignals.GetDataEvent);
+        AnySignal.Listen(this, Refresh, ShopSignals.Changed, LiveEventSignals.GetDataEvent);
     }
 
     protected override void OnShow()
@@ -36,9 +36,9 @@ public sealed class ModuleUILunarFair : AnimatorUGUIPanel
 
     private void Refresh()
     {
-        if (!IsOpened || LunarFairHandler.Fair is not { } fair) return;
-        var (buyer, standing) = (Buyer.Player, LiveEvents.LunarNewYearGacha.Player ?? new PlayerEventLunarNewYearGacha());
-        _exchanges.Show(fair.Exchanges, (cell, exchange) => cell.Show(exchange, standing));
+        if (!IsOpened) return;
+        var (buyer, fair) = (Buyer.Player, LiveEvents.LunarNewYearGacha.Shop!);
+        _exchanges.Show([.. fair.Packs.Sold(buyer)], (cell, exchange) => cell.Show(fair, exchange, buyer));
         Single.Show(Chest, isSingle: true, buyer, isGold: false);
         Multi.Show(Chest, isSingle: false, buyer, isGold: !Chest.IsGift(buyer));
         TimeLeft.Init((int)(Chest.TimeLeft(buyer) ?? 0));

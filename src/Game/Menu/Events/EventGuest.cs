@@ -8,6 +8,12 @@ public sealed class EventGuest : SceneComponent
 
     [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
 
+    public void Show(int costume)
+    {
+        Costume = costume;
+        if (IsActive) OnActivated();
+    }
+
     protected override void OnActivated()
     {
         var hero = ItemRecords.Find(TypeResources.Costume, Costume)!.HeroLimit;

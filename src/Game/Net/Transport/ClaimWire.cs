@@ -6,6 +6,9 @@ namespace Eightfold;
 /// <param name="Switches">So many yes or no's follow the id. The server knows better what they say; the client says no.</param>
 public readonly record struct ClaimWire(IdWidth Asked, IdWidth Told = IdWidth.None, int Switches = 0)
 {
+    /// <summary>The answer names the id before what was given.</summary>
+    public bool IsIdFirst { get; init; }
+
     public static implicit operator ClaimWire(IdWidth width) => new(width, width);
 
     public UnknownOutbound Ask(int id)

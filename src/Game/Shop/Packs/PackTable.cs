@@ -34,6 +34,14 @@ internal sealed record OfferPacks(Loader<PurchaseData> Table, Func<PurchasePack,
     public override long? EndOf(PurchasePack pack, Buyer buyer) => Start(pack, buyer) + pack.Duration;
 }
 
+/// <summary>Sold while an event runs, the same in each run.</summary>
+internal sealed record EventPack(GameEventType Event, Loader<PurchaseData> Table) : PackTable
+{
+    public override IEnumerable<PurchasePack> All(RuleBook rules) => rules.Get(Table).Packs;
+
+    public override IEnumerable<PurchasePack> Sold(Buyer buyer) => buyer.Events.Running(Event, buyer.Rules.Now) is null ? [] : All(buyer.Rules);
+}
+
 /// <summary>Sold while an event runs; each run can have others.</summary>
 internal sealed record EventPacks(GameEventType Event, Loader<EventData<PurchaseData>> Table) : PackTable
 {

@@ -119,7 +119,7 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
     public static IReadOnlyList<PurchaseFamily> All => field ??=
     [
         Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, WeeklyBundles, Cards, Lifetime, Growth, Costumes, HeroCoins, Pets, Nests, Arena, Heroes, StarterPacks, FlashSales, StarterSkins, HeroWeapons, DailyEnhance,
-        .. LiveEvents.All.Values.Select(live => live.Shop).OfType<PurchaseFamily>(),
+        .. LiveEvents.All.Values.SelectMany(live => live.Shops),
     ];
 
     public PackLimit[] Limits { get; init; } = [];
@@ -136,6 +136,12 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
     /// <summary>What is in a pack that isn't always equally full.</summary>
     public Func<Buyer, PurchasePack, List<Resource>>? Holds { get; init; }
 
+    /// <summary>Where the player chooses what is in some of its packs.</summary>
+    public PackFilling? Filling { get; init; }
+
+    /// <summary>When each pack was last had for a video, where it comes back after a while.</summary>
+    public Func<Buyer, Dictionary<int, long>>? LastFree { get; init; }
+
     /// <summary>What a purchase changes beside its rewards and its counts.</summary>
     public Action<Buyer, PurchasePack>? Also { get; init; }
 
@@ -151,13 +157,15 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
     /// <summary>What an event sells, free packs included; each so often in a run.</summary>
     internal static PurchaseFamily Of(GameEventType live, Loader<EventData<PurchaseData>> packs, OpCode request) => new(new EventPacks(live, packs), request, request)
     {
-        Limits = [new(buyer => ((PlayerEventPacks)buyer.Account.Get(live, static () => new PlayerEventPacks())).Bought, pack => pack.Limit)],
+        Limits = [new(buyer => ((IEventPacks)StandingIn(live, buyer)).Bought, pack => pack.Limit)],
         IsHad = (buyer, pack) => pack.Rewards.Exists(buyer.Has),
     };
 
     /// <summary>The same for what an event gives for money of its own.</summary>
     internal static PurchaseFamily Exchange(GameEventType live, Loader<EventData<PurchaseData>> packs, OpCode request, ClaimWire wire) =>
         Of(live, packs, request) with { Store = null, Wire = wire, NeedsRoom = true };
+
+    internal static object StandingIn(GameEventType live, Buyer buyer) => buyer.Account.Get(live, LiveEvents.All[live].Begin);
 
     /// <summary>Null for a road that leads nowhere.</summary>
     public OpCode? RequestFor(PurchaseRoad road) => road switch
@@ -169,15 +177,14 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
     };
 
     /// <summary>How often the pack can still be had now; null for as often as one likes.</summary>
-    public int? LeftOf(PurchasePack pack, Buyer buyer)
-    {
-        if (IsHad(buyer, pack)) return 0;
-        int? least = null;
-        foreach (var limit in Limits)
-            if (limit.Most(pack) is > 0 and var most && Math.Max(0, most - limit.Bought(buyer).Of(pack.Id)) is var left && (least is null || left < least))
-                least = left;
-        return least;
-    }
+    public int? LeftOf(PurchasePack pack, Buyer buyer) => IsHad(buyer, pack) ? 0 : LeftOnShelf(pack, buyer);
+
+    /// <summary>It would still be there, but the player has what is in it.</summary>
+    public bool IsOwned(PurchasePack pack, Buyer buyer) => pack.Rewards.Exists(buyer.Has) && LeftOnShelf(pack, buyer) != 0;
+
+    /// <summary>When a pack comes back that was had for a video; null for one that is there.</summary>
+    public long? BackAt(PurchasePack pack, Buyer buyer) =>
+        LastFree?.Invoke(buyer).TryGetValue(pack.Id, out var last) == true && last + pack.RefreshTime is var back && back > buyer.Rules.Now ? back : null;
 
     /// <summary>Whether anything of it is offered that he hasn't.</summary>
     public bool IsOffered(Buyer buyer) => Packs.Sold(buyer).Any(pack => LeftOf(pack, buyer) != 0);
@@ -186,27 +193,45 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
     public LogicCode Check(PurchasePack pack, Buyer buyer) =>
         RequestFor(pack.Road) is null || !pack.IsFor(buyer.Info.IsFreeUser) ? LogicCode.PURCHASE_PACK_NOT_FOUND
         : LeftOf(pack, buyer) == 0 ? LogicCode.PURCHASE_PACK_SOLD_OUT
+        : BackAt(pack, buyer) is not null ? LogicCode.WATCH_ADS_PACK_SOLD_OUT
         : NeedsRoom && buyer.IsBagFull ? LogicCode.ITEM_FULL_SLOT
         : LogicCode.SUCCESS;
 
     /// <summary>Whether it can be had for nothing, for a video, or for money that is good for nothing else.</summary>
     public bool IsWaiting(PurchasePack pack, Buyer buyer, MoneyType own = MoneyType.None) =>
-        (pack.Road is PurchaseRoad.Free or PurchaseRoad.Video || (pack.Road == PurchaseRoad.Money && pack.Cost.MoneyType == own && buyer.Info.IsEnough(pack.Cost)))
+        (pack.Road is PurchaseRoad.Free or PurchaseRoad.Video || (pack.Road == PurchaseRoad.Money && pack.Cost.MoneyType == own && pack.Costs.TrueForAll(buyer.Info.IsEnough)))
         && Check(pack, buyer) == LogicCode.SUCCESS;
 
     public bool IsFirst(PurchasePack pack, PlayerShop shop) => Ever is not null && pack.Bonus.Count > 0 && Ever(shop).Of(pack.Id) == 0;
 
     /// <summary>What the next purchase of a pack brings.</summary>
     public List<Resource> RewardsOf(PurchasePack pack, Buyer buyer) =>
-        Holds?.Invoke(buyer, pack) ?? (IsFirst(pack, buyer.Shop) || Ever is null ? [.. pack.GetRewards(), .. pack.Bonus] : pack.GetRewards());
+    [
+        .. Holds?.Invoke(buyer, pack) ?? pack.GetRewards(),
+        .. Holds is null && (IsFirst(pack, buyer.Shop) || Ever is null) ? pack.Bonus : [],
+        .. Filling?.Of(pack, buyer) ?? [],
+    ];
 
     /// <summary>Notes a purchase.</summary>
     public void Book(PurchasePack pack, Buyer buyer)
     {
         foreach (var limit in Limits) limit.Bought(buyer).Change(pack.Id, 1);
         Ever?.Invoke(buyer.Shop).Change(pack.Id, 1);
+        if (pack.Road == PurchaseRoad.Video) LastFree?.Invoke(buyer)[pack.Id] = buyer.Rules.Now;
+        if (Filling is { IsForOnce: true } filling) filling.Chosen(buyer).Remove(pack.Id);
         Also?.Invoke(buyer, pack);
-        if (pack.Road == PurchaseRoad.Store) buyer.Info.IsFreeUser = false;
+        if (pack.Road != PurchaseRoad.Store) return;
+        buyer.Info.IsFreeUser = false;
+        buyer.Shop.PocketMoney.Pay(pack.PriceValue, buyer.Rules.Now);
+    }
+
+    private int? LeftOnShelf(PurchasePack pack, Buyer buyer)
+    {
+        int? least = null;
+        foreach (var limit in Limits)
+            if (limit.Most(pack) is > 0 and var most && Math.Max(0, most - limit.Bought(buyer).Of(pack.Id)) is var left && (least is null || left < least))
+                least = left;
+        return least;
     }
 }
 

@@ -12,9 +12,10 @@ public sealed class PurchasePack
         var row = rows[0];
         (Id, Group) = (row.Int("id"), row.Int("group"));
         (PackName, Description, Icon) = (row.String("name"), row.String("description"), row.String("icon"));
-        (PackageNameIAP, PriceValue, OriginPrice, Cost) = (row.String("android_package_name"), row.Float("price"), row.Float("origin_price"), row.Cost());
+        (PackageNameIAP, PriceValue, OriginPrice, Costs) = (row.String("android_package_name"), row.Float("price"), row.Float("origin_price"), row.Costs());
         (Profit, SaleOfPercent, VipPoint) = (row.Int("profit"), row.Int("sale_of_percent"), row.Int("vip_point"));
         (Limit, WeeklyLimit) = (row.Int("daily_limited", row.Int("limit")), row.Int("weekly_limited"));
+        RefreshTime = row.Long("refresh_time");
         Duration = row.Long("duration", row.Long("duration_in_days") * TimeHelper.SecondsInDay);
         (TypeUser, CurrencyType, HeroId) = (row.Enum<TypeUser>("type_user"), row.Enum<ShopCurrencyType>("currency_type"), row.Int("hero_id", missing: -1));
         (IsTopSale, IsLimited, IsSkipAds) = (row.Bool("top_sale"), row.Bool("is_limited"), row.Bool("is_skip_ads"));
@@ -23,6 +24,8 @@ public sealed class PurchasePack
         HideCondition = row.String("condition_hide").Length == 0 ? null
             : new SpecialOfferCondition(row.Enum<SpecialOfferConditionType>("condition_hide"), row.Int("condition_hide_value"));
         (Rewards, Bonus, Selection) = (All("", "instant_"), All("first_bonus_", "bonus_"), All("selection_"));
+        OldCost = row.Cost("original_");
+        FreePlaces = row.Int("number_selection", missing: Selection.Count > 0 ? 1 : 0);
         (RewardDaily, RewardWeekly) = (All("daily_"), All("weekly_"));
 
         List<Resource> All(params string[] prefixes) => [.. prefixes.SelectMany(prefix => rows.SelectMany(row => row.Rewards(prefix)))];
@@ -50,7 +53,13 @@ public sealed class PurchasePack
     /// <summary>What it would cost without the offer.</summary>
     public float OriginPrice { get; }
 
-    public Money Cost { get; }
+    /// <summary>Most have one price, some several at once.</summary>
+    public List<Money> Costs { get; }
+
+    public Money Cost => Costs is [var first, ..] ? first : Money.FREE;
+
+    /// <summary>What it costs without the sale, in money of the game.</summary>
+    public Money OldCost { get; }
 
     public PurchaseRoad Road =>
         // Tickets are never given away.
@@ -79,6 +88,9 @@ public sealed class PurchasePack
     public int Limit { get; }
 
     public int WeeklyLimit { get; }
+
+    /// <summary>Seconds until it can be had for a video again; 0 for what doesn't come back by itself.</summary>
+    public long RefreshTime { get; }
 
     /// <summary>Seconds that it is on offer, or that it lasts.</summary>
     public long Duration { get; }
@@ -109,6 +121,9 @@ public sealed class PurchasePack
 
     /// <summary>To choose from.</summary>
     public List<Resource> Selection { get; }
+
+    /// <summary>So many of the selection are in it.</summary>
+    public int FreePlaces { get; }
 
     /// <summary>While it lasts.</summary>
     public List<Resource> RewardDaily { get; }

@@ -8,9 +8,10 @@ public static class ShopHandler
     {
         if (pack.Road == PurchaseRoad.Event) GoToEvent(pack);
         else if (family.Check(pack, Buyer.Player) is var refusal and not LogicCode.SUCCESS) Refuse(refusal);
+        else if (family.Filling?.IsMissing(pack, Buyer.Player) == true) AndroidUtils.ShowToast("please_select_your_desired_item_before_purchasing".Localize());
         else if (pack.Road == PurchaseRoad.Store) IAPManager.Instance.PurchaseProductID(pack.PackageNameIAP);
         else if (pack.Road == PurchaseRoad.Video) AdsManager.Instance.Earn("shop", isSkipped => Ask(family, pack, isSkipped));
-        else if (!ResourcesUtil.Instance.IsEnough(pack.Cost)) Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+        else if (!ResourcesUtil.Instance.IsEnough(pack.Costs)) Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
         else if (family.IsAskedAbout)
             PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("are_you_sure_to_buy".Localize(), pack.GetName()), () => Ask(family, pack), isYesNo: true);
         else Ask(family, pack);
@@ -23,8 +24,7 @@ public static class ShopHandler
         {
             if (answer.IsSuccess)
             {
-                ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
-                Book(family, pack);
+                Book(family, pack, () => ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward));
                 if (DataAccountPlayer.PlayerStatistics is { } statistics) statistics.NumberPurchase++;
                 if (family.BringsMail) AccountDataHandler.GetPlayerData(PlayerDataType.MAIL);
                 ShopSignals.PurchaseSuccess.Post(answer.PackageName);
@@ -61,14 +61,27 @@ public static class ShopHandler
             ? new PurchasingOutbound(new PurchaseParams((int)UtilityGame.GetDeviceOs(), pack.Id, pack.PackageNameIAP, "", pack.Limit, "", IsTest: true))
             : pack.Road == PurchaseRoad.Video && family.Video is not null ? new UnknownOutbound().PutInt(pack.Id).PutBool(isSkipped)
             : family.Wire.Ask(pack.Id);
-        Requests.Ask<FullRewardInbound>(opCode, request, answer =>
+        if (family.Wire.IsIdFirst) Requests.Ask<ShortIdAndFullRewardInbound>(opCode, request, answer => Settle(answer.FullReward));
+        else Requests.Ask<FullRewardInbound>(opCode, request, answer => Settle(answer.FullReward));
+
+        void Settle(FullReward reward)
         {
-            if (pack.Road == PurchaseRoad.Money) ResourcesUtil.Instance.SubCost(pack.Cost);
+            if (pack.Road == PurchaseRoad.Money) pack.Costs.ForEach(cost => ResourcesUtil.Instance.SubCost(cost));
             if (pack.Road == PurchaseRoad.Video) ResourcesUtil.Instance.CountAdvert();
-            Book(family, pack);
-            Receive(answer.FullReward);
-        });
+            Book(family, pack, () => Receive(reward));
+        }
     }
+
+    /// <summary>Puts things into a pack that the player fills himself. They can be changed until he buys it.</summary>
+    /// <param name="numbers">Of what he chose, from 1 on.</param>
+    public static void Fill(PurchaseFamily family, PurchasePack pack, List<int> numbers, Action filled, Action refused) => Requests.Ask(
+        family.Filling!.Request, new UnknownOutbound().PutInt(pack.Id).PutIntList(numbers), () =>
+        {
+            family.Filling.Chosen(Buyer.Player)[pack.Id] = numbers;
+            AndroidUtils.ShowToast("change_success".Localize());
+            ShopSignals.Changed.Post();
+            filled();
+        }, refused);
 
     private static void GoToEvent(PurchasePack pack)
     {
@@ -76,9 +89,11 @@ public static class ShopHandler
         else PopupManager_uGUI.Instance.OpenNotification("event_not_open".Localize());
     }
 
-    private static void Book(PurchaseFamily family, PurchasePack pack)
+    /// <summary>Whoever hears of a purchase finds what it brought in the account.</summary>
+    private static void Book(PurchaseFamily family, PurchasePack pack, Action receive)
     {
         family.Book(pack, Buyer.Player);
+        receive();
         ShopSignals.Bought.Post(pack);
     }
 

@@ -69,17 +69,17 @@ public sealed class ShopPackCell : SceneComponent
     }
 
     /// <summary>Things of one name differ by their grade.</summary>
-    private static string Line(Resource thing)
+    internal static string Line(Resource thing)
     {
         var (name, grade) = (UtilityGame.GetLocalizeFromType(thing.Type, thing.Id), ItemHelper.GetRarityByResource(thing.Type, thing.Id));
         if (grade > RarityType.Common) name = $"<color=#{ItemHelper.GetStringColorRarity(grade)}>{name}</color>";
         return thing.Type == TypeResources.Money || thing.Value > 1 ? thing.Type == TypeResources.Money ? $"{thing.Value:N0} {name}" : $"{thing.Value:N0} × {name}" : name;
     }
 
-    private static string Struck(string price) => "\u0336" + string.Concat(price.Select(letter => $"{letter}\u0336"));
+    internal static string Struck(string price) => "\u0336" + string.Concat(price.Select(letter => $"{letter}\u0336"));
 
     /// <summary>That of the pack, or else of the thing that is sold.</summary>
-    private static Sprite? PictureOf(PurchasePack pack) =>
+    internal static Sprite? PictureOf(PurchasePack pack) =>
         (Sheets.Select(sheet => World.Assets.Try<Sprite>($"{sheet}/{pack.Icon}")).FirstOrDefault(sprite => sprite is not null)
             ?? IconHelper.GetSpriteResource(pack.Rewards[0]))?.Enlarged(2);
 }

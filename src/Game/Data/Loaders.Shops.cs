@@ -1,0 +1,13 @@
+namespace Eightfold;
+
+public static partial class Loaders
+{
+    // What events sell
+    public static readonly Loader<EventData<PurchaseData>> CustomizePackData = new("conf/event/event_customize_bundle");
+    public static readonly Loader<EventData<PurchaseData>> EventLunarNewYearGachaData = new("conf/event/event_lunar_new_year_gacha");
+    public static readonly Loader<EventData<PurchaseData>> EventBlackFridayData = new("conf/event/event_black_friday");
+    public static readonly Loader<EventData<PurchaseData>> EventBlackFridayUnique = new("conf/event/event_black_friday_unique");
+    public static readonly Loader<EventData<PurchaseData>> EventBlackFridayRare = new("conf/event/event_black_friday_rare");
+    public static readonly Loader<EventData<PurchaseData>> EventSummerSaleData = new("conf/event/event_summer_sale");
+    public static readonly Loader<EventData<PurchaseData>> EventSummerSaleMassive = new("conf/event/event_summer_sale_massive");
+}

@@ -1,0 +1,28 @@
+namespace Eightfold;
+
+/// <summary>A costume that is sold: its picture, its name, and the hero who wears it.</summary>
+public sealed class CostumeLine : SceneComponent
+{
+    [FromTemplate] private ModuleItemReward? Thing { get; set; }
+    [FromTemplate] private Text CostumeName { get; set; } = null!;
+    [FromTemplate] private Text Wearer { get; set; } = null!;
+
+    public void Show(Resource costume)
+    {
+        Thing.OrNull()?.InitData(costume);
+        CostumeName.Content = UtilityGame.GetLocalizeFromType(costume.Type, costume.Id);
+        CostumeName.Color = ItemHelper.GetRarityColor(ItemHelper.GetRarityByResource(costume.Type, costume.Id));
+        Wearer.Content = ForWhom(costume);
+    }
+
+    /// <summary>Null for what isn't a costume.</summary>
+    internal static int? HeroOf(Resource thing) => thing.Type == TypeResources.Costume ? ItemRecords.Find(thing.Type, thing.Id)?.HeroLimit : null;
+
+    internal static string ForWhom(Resource thing) => HeroOf(thing) is not { } hero ? ""
+        : Buyer.Player.Account.Heroes.IsUnlock(hero) ? UtilityGame.Format("for_hero".Localize(), HeroName(hero))
+        : $"<color={Ink.Bad}>{UtilityGame.Format("hero_not_owned".Localize(), HeroName(hero))}</color>";
+
+    private static string HeroName(int hero) => UtilityGame.GetLocalizeFromType(TypeResources.Hero, hero);
+
+    protected override void OnCreated() => Thing.OrNull()?.SetOnClick(UtilityGame.OnClickReward);
+}

@@ -1,0 +1,26 @@
+namespace Eightfold;
+
+/// <summary>A thing on a counter, and its price.</summary>
+public sealed class CounterCell : SceneComponent
+{
+    [FromTemplate] private Group Goods { get; set; } = null!;
+    [FromTemplate] private Text ThingName { get; set; } = null!;
+    [FromTemplate] private ModuleItemReward Thing { get; set; } = null!;
+
+    /// <summary>Shines behind what one can have now.</summary>
+    [FromTemplate] private SceneObject Light { get; set; } = null!;
+
+    [FromTemplate] private PackPrice Price { get; set; } = null!;
+
+    internal void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer, bool isMain)
+    {
+        var thing = pack.Rewards[0];
+        Goods.Alpha = family.LeftOf(pack, buyer) == 0 ? 0.4f : 1;
+        ThingName.Content = UtilityGame.GetLocalizeFromType(thing.Type, thing.Id);
+        Thing.InitData(thing, "×{0}", isClaimed: false);
+        Light.ActiveSelf = isMain;
+        Price.Show(family, pack, buyer, isMain);
+    }
+
+    protected override void OnCreated() => Thing.SetOnClick(UtilityGame.OnClickReward);
+}

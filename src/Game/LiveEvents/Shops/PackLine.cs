@@ -1,0 +1,15 @@
+namespace Eightfold;
+
+/// <summary>One of the things in a pack: its picture, how many, and what they are called.</summary>
+public sealed class PackLine : SceneComponent
+{
+    [FromTemplate] private Image Icon { get; set; } = null!;
+    [FromTemplate] private Text Label { get; set; } = null!;
+
+    public void Show(Resource thing)
+    {
+        Icon.Sprite = IconHelper.GetSpriteResource(thing);
+        IconMarks.Show(Icon, thing);
+        Label.Content = ShopPackCell.Line(thing);
+    }
+}

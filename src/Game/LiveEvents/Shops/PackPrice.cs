@@ -1,0 +1,55 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>What a pack of an event costs and how often it is still there; it says so when it is gone, or the player's already.</summary>
+public sealed class PackPrice : SceneComponent
+{
+    private PurchaseFamily _family = null!;
+    private PurchasePack _pack = null!;
+    private bool _isAway;
+
+    /// <summary>Asked before it is bought; null for no question. Gets what goes on.</summary>
+    internal Action<Action>? Asks { get; set; }
+
+    [FromTemplate] private PriceButton Button { get; set; } = null!;
+    [FromTemplate] private Text Left { get; set; } = null!;
+    [FromTemplate] private Text? OldPrice { get; set; }
+
+    /// <summary>Keys begin with the golden one.</summary>
+    [FromTemplate] private Button Control { get; set; } = null!;
+
+    internal void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer, bool isMain)
+    {
+        (_family, _pack) = (family, pack);
+        var (left, back) = (family.LeftOf(pack, buyer), family.BackAt(pack, buyer));
+        _isAway = back is not null;
+        Left.Content = left is > 0 && back is null ? UtilityGame.Format("number_left".Localize(), left) : "";
+        if (left == 0) Button.Show(family.IsOwned(pack, buyer) ? $"<color={Ink.Good}>{"owned".Localize()}</color>" : "sold_out".Localize(), null, isOn: false, isGold: false);
+        else if (back is { } at) Button.Show(TimeHelper.ToTimeSpanString(at - buyer.Rules.Now), null, isOn: true, isGold: false);
+        else Button.Show(pack, isOn: true, isMain);
+        if (OldPrice.OrNull() is { } old) old.Content = left == 0 ? "" : OldPriceOf(pack);
+        Control.IsFirst = isMain;
+    }
+
+    protected override void OnCreated() => Button.Clicked.Add(_ =>
+    {
+        if (_family.BackAt(_pack, Buyer.Player) is { } back)
+            AndroidUtils.ShowToast(UtilityGame.Format("pack_in_refresh_time".Localize(), TimeHelper.ToTimeSpanString(back - GameManager.GetCurrentTime())));
+        else if (Asks is null) Buy();
+        else Asks(Buy);
+    });
+
+    /// <summary>What comes back says when.</summary>
+    protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ =>
+    {
+        if (_isAway) Show(_family, _pack, Buyer.Player, isMain: false);
+    }).UntilDeactivated(this);
+
+    private void Buy() => ShopHandler.Buy(_family, _pack);
+
+    private static string OldPriceOf(PurchasePack pack) =>
+        pack.SaleOfPercent <= 0 ? ""
+        : ShopPackCell.Struck(pack.Road == PurchaseRoad.Money ? $"{pack.OldCost.Value:N0}"
+            : IAPManager.Instance.ChangeNumberInPriceLocal(pack.PackageNameIAP, 100f / (100 - pack.SaleOfPercent), pack.OriginPrice));
+}

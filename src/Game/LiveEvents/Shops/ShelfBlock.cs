@@ -1,0 +1,63 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>What an event sells, side by side: the further right, the more. Four fit, three get more room; arrows lead to the others.</summary>
+public sealed class ShelfBlock : EventBlock
+{
+    private const int Most = 4;
+    private const float Rise = 72, ScrollSeconds = 0.5f;
+
+    private CellList<ShelfCell> _cells = null!;
+
+    /// <summary>Which shelf of the event, from 0 on.</summary>
+    public int Shelf { get; set; }
+
+    /// <summary>The pictures of the packs lie there.</summary>
+    public string Sheet { get; set; } = "event_loop";
+
+    /// <summary>What they stand on.</summary>
+    public string Stand { get; set; } = "event/stand_plain";
+
+    /// <summary>What can't be had any more goes to the end.</summary>
+    public bool SortsGone { get; set; }
+
+    /// <summary>Is added to the last pack.</summary>
+    public bool PraisesLast { get; set; }
+
+    [FromTemplate] private Template PackTemplate { get; set; } = null!;
+    [FromTemplate] private ScrollView View { get; set; } = null!;
+    [FromTemplate] private Button Previous { get; set; } = null!;
+    [FromTemplate] private Button Next { get; set; } = null!;
+
+    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    {
+        var (family, buyer) = (live.Shops[Shelf], Buyer.Player);
+        var packs = family.Packs.Sold(buyer).Where(pack => pack.IsFor(buyer.Info.IsFreeUser)).ToList();
+        if (SortsGone) packs = [.. packs.OrderBy(pack => family.LeftOf(pack, buyer) == 0)];
+        var (visible, main) = (Math.Clamp(packs.Count, 3, Most), MainOf(family, packs, buyer));
+        var width = View.Rect.Area.Size.X / visible;
+        _cells.Show([.. packs.Index()], (cell, pack) =>
+        {
+            cell.Rect.Size = cell.Rect.Size with { X = width };
+            cell.Stand(this, visible, Rise * pack.Index / Math.Max(visible - 1, packs.Count - 1));
+            cell.Show(family, pack.Item, buyer, isMain: pack.Item == main, isPraised: PraisesLast && pack.Index == packs.Count - 1);
+        });
+        ShowArrows();
+    }
+
+    protected override void OnCreated()
+    {
+        _cells = new CellList<ShelfCell>(PackTemplate, View.Content);
+        View.Scrolled.Add(_ => ShowArrows());
+        Previous.Clicked.Add(_ => View.ScrollTo(Vector2.Zero, ScrollSeconds));
+        Next.Clicked.Add(_ => View.ScrollTo(View.MostPosition, ScrollSeconds));
+    }
+
+    /// <summary>What is given away, or else the largest that isn't the last.</summary>
+    private static PurchasePack? MainOf(PurchaseFamily family, List<PurchasePack> packs, Buyer buyer) =>
+        packs.Find(pack => family.IsWaiting(pack, buyer)) ?? packs.SkipLast(1).LastOrDefault(pack => family.LeftOf(pack, buyer) != 0) ?? packs.Find(pack => family.LeftOf(pack, buyer) != 0);
+
+    private void ShowArrows() =>
+        (Previous.Object.ActiveSelf, Next.Object.ActiveSelf) = (View.Position.X > 1, View.Position.X < View.MostPosition.X - 1);
+}

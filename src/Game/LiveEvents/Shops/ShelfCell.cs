@@ -1,0 +1,77 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>A pack on its stand: what is in it below, and what it costs at the foot.</summary>
+public sealed class ShelfCell : SceneComponent
+{
+    private CellList<PackLine> _lines = null!;
+    private CellList<FreePlace> _places = null!;
+    private PurchaseFamily _family = null!;
+    private PurchasePack _pack = null!;
+    private ShelfBlock _shelf = null!;
+    private Vector2 _floor;
+
+    /// <summary>All of it but the price, which stays where it is.</summary>
+    [FromTemplate] private UiTransform Raised { get; set; } = null!;
+
+    [FromTemplate] private Image StandImage { get; set; } = null!;
+    [FromTemplate] private Group Goods { get; set; } = null!;
+    [FromTemplate] private Image Picture { get; set; } = null!;
+    [FromTemplate] private Text PackName { get; set; } = null!;
+    [FromTemplate] private Text Gain { get; set; } = null!;
+    [FromTemplate] private Template LineTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Lines { get; set; } = null!;
+    [FromTemplate] private SceneObject Choice { get; set; } = null!;
+    [FromTemplate] private Template PlaceTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Places { get; set; } = null!;
+    [FromTemplate] private Text ChooseTxt { get; set; } = null!;
+    [FromTemplate] private Button ChooseButton { get; set; } = null!;
+    [FromTemplate] private PackLine Vip { get; set; } = null!;
+    [FromTemplate] private SceneObject Praise { get; set; } = null!;
+    [FromTemplate] private PackPrice Price { get; set; } = null!;
+
+    /// <param name="places">So many stand side by side.</param>
+    internal void Stand(ShelfBlock shelf, int places, float height)
+    {
+        _shelf = shelf;
+        StandImage.Sprite = World.Assets.Sprite($"{shelf.Stand}_{places}");
+        Raised.AnchoredPosition = _floor with { Y = _floor.Y + height };
+    }
+
+    internal void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer, bool isMain, bool isPraised)
+    {
+        (_family, _pack) = (family, pack);
+        var (isGone, chosen) = (family.LeftOf(pack, buyer) == 0, family.Filling?.Of(pack, buyer) ?? []);
+        Goods.Alpha = isGone ? 0.4f : 1;
+        Picture.Sprite = PictureOf(pack);
+        PackName.Content = pack.GetName();
+        Gain.Content = pack.SaleOfPercent > 0 ? $"−{pack.SaleOfPercent} %" : pack.Profit > 0 ? $"+{pack.Profit} %" : "";
+        _lines.Show(family.Holds?.Invoke(buyer, pack) ?? pack.Rewards, (line, thing) => line.Show(thing));
+        Choice.ActiveSelf = family.Filling is not null && pack.FreePlaces > 0;
+        _places.Show(FreePlace.Of(pack, chosen), (place, thing) => place.Show(thing));
+        ChooseTxt.Content = (chosen.Count == 0 ? "choose" : "change").Localize();
+        ChooseButton.Object.ActiveSelf = !isGone;
+        Vip.Object.ActiveSelf = pack.VipPoint > 0;
+        Vip.Show(new Resource(TypeResources.Money, (int)MoneyType.VipPoint, pack.VipPoint));
+        Praise.ActiveSelf = isPraised && !isGone;
+        Price.Show(family, pack, buyer, isMain);
+    }
+
+    protected override void OnCreated()
+    {
+        _floor = Raised.AnchoredPosition;
+        _lines = new CellList<PackLine>(LineTemplate, Lines);
+        _places = new CellList<FreePlace>(PlaceTemplate, Places);
+        ChooseButton.Clicked.Add(_ => ModuleUIPackChooser.Open(_family, _pack, Picture.Sprite));
+    }
+
+    /// <summary>What is painted for the season; else that of the shop, or of the thing that is sold.</summary>
+    private Sprite? PictureOf(PurchasePack pack) =>
+        (pack.Icon.Length > 0 ? World.Assets.Try<Sprite>($"{_shelf.Sheet}/{KindOf(pack)}{pack.Icon}") ?? World.Assets.Try<Sprite>($"{_shelf.Sheet}/{pack.Icon}") : null)
+            ?? ShopPackCell.PictureOf(pack);
+
+    /// <summary>Plain packs show a little of what is in them.</summary>
+    private static string KindOf(PurchasePack pack) =>
+        pack.Rewards.Exists(thing => thing.Type == TypeResources.EnhanceCrystal) ? "forge_" : pack.Rewards.Exists(thing => thing.Type == TypeResources.PetEgg) ? "eggs_" : "";
+}

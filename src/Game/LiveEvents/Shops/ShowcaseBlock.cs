@@ -1,0 +1,23 @@
+namespace Eightfold;
+
+/// <summary>What is worth a stage of its own: heroes wear what is sold, and beside them stands what comes along.</summary>
+public sealed class ShowcaseBlock : EventBlock
+{
+    private CellList<ShowcaseCell> _cells = null!;
+
+    /// <summary>Whoever has bought one can't have another.</summary>
+    public bool IsOnlyOne { get; set; }
+
+    [FromTemplate] private Template StageTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Stages { get; set; } = null!;
+
+    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    {
+        var (family, buyer) = (live.Shop!, Buyer.Player);
+        var packs = family.Packs.Sold(buyer).ToList();
+        var main = packs.Find(pack => family.LeftOf(pack, buyer) != 0);
+        _cells.Show(packs, (cell, pack) => cell.Show(family, pack, buyer, isMain: pack == main, IsOnlyOne));
+    }
+
+    protected override void OnCreated() => _cells = new CellList<ShowcaseCell>(StageTemplate, Stages);
+}

@@ -1,0 +1,67 @@
+namespace Eightfold;
+
+/// <summary>A pack on its stage.</summary>
+public sealed class ShowcaseCell : SceneComponent
+{
+    private CellList<EventGuest>? _wearers;
+    private CellList<CostumeLine>? _costumes;
+    private CellList<PackLine>? _lines;
+    private PurchasePack _pack = null!;
+    private bool _isOnlyOne;
+
+    [FromTemplate] private Template? WearerTemplate { get; set; }
+    [FromTemplate] private Transform? Wearers { get; set; }
+    [FromTemplate] private Template? CostumeTemplate { get; set; }
+    [FromTemplate] private Transform? Costumes { get; set; }
+    [FromTemplate] private Template? LineTemplate { get; set; }
+    [FromTemplate] private Transform? Lines { get; set; }
+
+    /// <summary>What comes along, and what comes each day.</summary>
+    [FromTemplate] private ModuleShowRewards? Things { get; set; }
+
+    [FromTemplate] private ModuleShowRewards? Daily { get; set; }
+    [FromTemplate] private SceneObject Pennant { get; set; } = null!;
+    [FromTemplate] private Text Gain { get; set; } = null!;
+    [FromTemplate] private PackPrice Price { get; set; } = null!;
+
+    /// <summary>Falls before what can't be had any more.</summary>
+    [FromTemplate] private SceneObject? Curtain { get; set; }
+
+    internal void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer, bool isMain, bool isOnlyOne)
+    {
+        (_pack, _isOnlyOne) = (pack, isOnlyOne);
+        var (costumes, others) = (pack.Rewards.FindAll(IsCostume), pack.GetRewards().FindAll(thing => !IsCostume(thing)));
+        _wearers?.Show(costumes, (wearer, costume) => wearer.Show(costume.Id));
+        _costumes?.Show(costumes, (line, costume) => line.Show(costume));
+        _lines?.Show(others, (line, thing) => line.Show(thing));
+        Things.OrNull()?.GenerateRewards(others, "×{0}");
+        Daily.OrNull()?.GenerateRewards(pack.RewardDaily, "×{0}");
+        Gain.Content = pack.SaleOfPercent > 0 ? $"−{pack.SaleOfPercent} %" : $"+{pack.Profit} %";
+        Pennant.ActiveSelf = pack.SaleOfPercent > 0 || pack.Profit > 0;
+        if (Curtain.OrNull() is { } curtain) curtain.ActiveSelf = family.LeftOf(pack, buyer) == 0 && !pack.Rewards.Exists(buyer.Has);
+        Price.Show(family, pack, buyer, isMain);
+    }
+
+    protected override void OnCreated()
+    {
+        if (Wearers.OrNull() is { } wearers) _wearers = new CellList<EventGuest>(WearerTemplate!, wearers);
+        if (Costumes.OrNull() is { } costumes) _costumes = new CellList<CostumeLine>(CostumeTemplate!, costumes);
+        if (Lines.OrNull() is { } lines) _lines = new CellList<PackLine>(LineTemplate!, lines);
+        Price.Asks = buy => AskAboutHeroes(() => AskAboutOthers(buy));
+    }
+
+    private static bool IsCostume(Resource thing) => thing.Type == TypeResources.Costume;
+
+    /// <summary>A costume can wait for its hero.</summary>
+    private void AskAboutHeroes(Action goOn)
+    {
+        if (_pack.Rewards.TrueForAll(thing => CostumeLine.HeroOf(thing) is not { } hero || Buyer.Player.Account.Heroes.IsUnlock(hero))) goOn();
+        else PopupManager_uGUI.Instance.OpenNotification("not_own_enough_hero".Localize(), goOn, isYesNo: true);
+    }
+
+    private void AskAboutOthers(Action goOn)
+    {
+        if (_isOnlyOne) PopupManager_uGUI.Instance.OpenNotification("can_buy_only_one_of_two".Localize(), goOn, isYesNo: true);
+        else goOn();
+    }
+}

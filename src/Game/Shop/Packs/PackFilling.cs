@@ -1,0 +1,28 @@
+namespace Eightfold;
+
+/// <summary>What the player puts into packs himself, before he buys them.</summary>
+/// <param name="Request">Tells the server.</param>
+/// <param name="Chosen">The numbers of what he chose, from 1 on, by the pack.</param>
+public sealed record PackFilling(OpCode Request, Func<Buyer, Dictionary<int, List<int>>> Chosen)
+{
+    /// <summary>Each purchase asks anew.</summary>
+    public bool IsForOnce { get; init; }
+
+    /// <summary>Nothing until he has chosen.</summary>
+    public List<Resource> Of(PurchasePack pack, Buyer buyer) =>
+        [.. Chosen(buyer).GetValueOrDefault(pack.Id, []).Where(number => number <= pack.Selection.Count).Select(number => pack.Selection[number - 1])];
+
+    public bool IsMissing(PurchasePack pack, Buyer buyer) => Of(pack, buyer).Count < pack.FreePlaces;
+
+    /// <summary>As many as there are places, each once, and nothing that he has already.</summary>
+    public static bool IsPossible(PurchasePack pack, IReadOnlyList<int> numbers, Buyer buyer) =>
+        pack.FreePlaces > 0 && numbers.Count == pack.FreePlaces && numbers.Distinct().Count() == numbers.Count
+        && numbers.All(number => number > 0 && number <= pack.Selection.Count && !buyer.Has(pack.Selection[number - 1]));
+
+    /// <summary>Whoever has paid gets something, also when nobody knows any more what he chose.</summary>
+    public void Complete(PurchasePack pack, Buyer buyer)
+    {
+        if (IsMissing(pack, buyer))
+            Chosen(buyer)[pack.Id] = [.. Enumerable.Range(1, pack.Selection.Count).OrderBy(number => buyer.Has(pack.Selection[number - 1])).Take(pack.FreePlaces)];
+    }
+}

@@ -1,0 +1,120 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>What events sell, bought by a real client.</summary>
+public sealed class EventPackTests : RealClient
+{
+    private readonly GameServer _server;
+
+    public EventPackTests()
+    {
+        _server = Serve();
+        Begin();
+        OpenCanvas();
+    }
+
+    public override void Dispose()
+    {
+        _server.Dispose();
+        base.Dispose();
+    }
+
+    /// <summary>The store knows nothing else of a pack.</summary>
+    [Fact]
+    public void EachProductIsOnePack()
+    {
+        var products = PurchaseFamily.All.SelectMany(family => family.Packs.All(DataAccountPlayer.Rules)).Distinct().Where(pack => pack.PackageNameIAP.Length > 0);
+        Assert.Empty(products.GroupBy(pack => pack.PackageNameIAP).Where(same => same.Count() > 1).Select(same => same.Key));
+    }
+
+    /// <summary>What isn't chosen can't be had; what was chosen comes once, for its price, and is still known after the next start.</summary>
+    [Fact]
+    public void ACostumeIsChosenThenExchangedOnce()
+    {
+        Change(account => account.Info.Money[MoneyType.LunarLuckyCharm] = 9);
+        Fetch();
+        var fair = Open(LiveEvents.LunarNewYearGacha);
+        var costumes = fair.Packs.Sold(Buyer.Player).First(pack => pack.FreePlaces > 0);
+        var chosen = costumes.Selection[1];
+        Buy(fair, costumes);
+        Assert.Equal(9, Held(MoneyType.LunarLuckyCharm));
+
+        Fill(fair, costumes, 2);
+        Fetch();
+        Open(LiveEvents.LunarNewYearGacha);
+        Assert.Equal([chosen], fair.Filling!.Of(costumes, Buyer.Player));
+        Buy(fair, costumes);
+        Buy(fair, costumes);
+        Assert.Equal((5, 0), (Held(MoneyType.LunarLuckyCharm), fair.LeftOf(costumes, Buyer.Player)));
+        Assert.True(Buyer.Player.Has(chosen));
+        Change(account => Assert.Equal((true, 5), (_server.BuyerOf(account).Has(chosen), account.Info.GetMoney(MoneyType.LunarLuckyCharm))));
+    }
+
+    /// <summary>Too many, too few, one of them twice, what there isn't, and what the player has already.</summary>
+    [Theory]
+    [InlineData(1, 2, 3)]
+    [InlineData(1)]
+    [InlineData(2, 2)]
+    [InlineData(0, 1)]
+    [InlineData(1, 99)]
+    public void OnlyAsManyThingsAsThereArePlaces(params int[] numbers)
+    {
+        var family = Open(LiveEvents.CustomizeBundle);
+        var pack = family.Packs.Sold(Buyer.Player).First(pack => pack.Road == PurchaseRoad.Store);
+        Assert.Equal(2, pack.FreePlaces);
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Answer(family, pack, numbers));
+        Assert.Equal(LogicCode.SUCCESS, Answer(family, pack, 3, 1));
+    }
+
+    /// <summary>The run ends between payment and answer: it is delivered, with what was chosen or something instead, and once.</summary>
+    [Fact]
+    public void WhatWasPaidComesAfterTheEnd()
+    {
+        var family = Open(LiveEvents.CustomizeBundle);
+        var pack = family.Packs.Sold(Buyer.Player).First(pack => pack.Road == PurchaseRoad.Store);
+        Fill(family, pack, 2, 1);
+        _server.Accounts.Change(_server.Staged.Clear);
+        var before = new Dictionary<LogicCode, int>();
+        foreach (var _ in (int[])[1, 2])
+            Requests.AskForAnswer<FullRewardAndIntIdPurchaseInbound>(family.Store!.Value, new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: true)), answer =>
+            {
+                before[answer.LogicCode] = answer.FullReward.Rewards.Count;
+            });
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED], before.Keys);
+        Assert.Equal(pack.GetRewards().Count + pack.FreePlaces, before[LogicCode.SUCCESS]);
+    }
+
+    private static long Held(MoneyType money) => DataAccountPlayer.PlayerBasicInfo!.GetMoney(money);
+
+    private PurchaseFamily Open(LiveEvent live)
+    {
+        Change(account => _server.Feature<LiveEventFeature>().Stage(account, live, day: 0));
+        Fetch();
+        GameEventHandler.GetPlayerEventData(live.Type);
+        Game.StepUntil(() => live.Standing is not null);
+        return live.Shop!;
+    }
+
+    private void Buy(PurchaseFamily family, PurchasePack pack)
+    {
+        ShopHandler.Buy(family, pack);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+    }
+
+    private void Fill(PurchaseFamily family, PurchasePack pack, params List<int> numbers)
+    {
+        var isDone = false;
+        ShopHandler.Fill(family, pack, numbers, filled: () => isDone = true, refused: () => Assert.Fail("refused"));
+        Game.StepUntil(() => isDone);
+    }
+
+    private LogicCode Answer(PurchaseFamily family, PurchasePack pack, params int[] numbers)
+    {
+        LogicCode? code = null;
+        Requests.AskForAnswer<LogicCodeInBound>(family.Filling!.Request, new UnknownOutbound().PutInt(pack.Id).PutIntList(numbers), answer => code = answer.LogicCode);
+        Game.StepUntil(() => code is not null);
+        return code!.Value;
+    }
+
+    private void Change(Action<Account> change) => _server.Accounts.Change(() => change(_server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
+}
