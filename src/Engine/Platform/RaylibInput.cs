@@ -69,6 +69,8 @@ public sealed class RaylibInput : IInputSource
 
         _wheel += Raylib.GetMouseWheelMoveV();
         _isClicked |= Raylib.IsMouseButtonDown(MouseButton.Left);
+        if (Raylib.IsMouseButtonDown(MouseButton.Right)) _pressed[Key.MouseRight] = true;
+        if (Raylib.IsMouseButtonDown(MouseButton.Middle)) _pressed[Key.MouseMiddle] = true;
     }
 
     public void Read(InputSnapshot into)

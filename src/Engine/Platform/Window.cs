@@ -13,6 +13,9 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Pixels; what needs a smaller one scales it down.</summary>
     private const int IconSize = 128;
 
+    /// <summary>Seconds. What is pressed and let go between two looks at the mouse was never pressed.</summary>
+    private const double ShortestClick = 0.001;
+
     private readonly string _title;
     private readonly GlGraphics _graphics;
     private readonly RaylibInput _input = new();
@@ -102,12 +105,10 @@ public sealed unsafe class Window : IDisposable
             if (isDrawn)
             {
                 drawn?.Invoke();
+                Poll();
                 Raylib.SwapScreenBuffer();
             }
-            else
-            {
-                Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, World.UntilNextFrame)));
-            }
+            else Thread.Sleep(TimeSpan.FromSeconds(Math.Clamp(World.UntilNextFrame, 0, ShortestClick)));
         }
     }
 

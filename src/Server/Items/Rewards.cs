@@ -6,10 +6,17 @@ public sealed class Rewards(GameServer server)
     /// <summary>Gives it to the account, and answers what the player is to be told.</summary>
     public FullReward Grant(Account account, IEnumerable<Resource> promised)
     {
+        var reward = Make(account, promised);
+        server.Treasury.Give(account, reward);
+        return reward;
+    }
+
+    /// <summary>The same for what the account gets later.</summary>
+    internal FullReward Make(Account account, IEnumerable<Resource> promised)
+    {
         var reward = new FullReward();
         foreach (var resource in promised) Add(account, resource, reward);
         reward.Rewards = UtilityGame.CombineResource(reward.Rewards);
-        server.Treasury.Give(account, reward);
         return reward;
     }
 

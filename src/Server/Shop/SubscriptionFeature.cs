@@ -4,7 +4,7 @@ namespace Eightfold.Server;
 public sealed class SubscriptionFeature : Feature
 {
     /// <summary>So long mails are kept: who stays away for longer finds no more.</summary>
-    private const int DaysKept = 30;
+    private const int DaysKept = 30, WeeksKept = 4;
 
     public SubscriptionFeature() => Sends<PlayerLifetimePack>(PlayerDataType.LIFETIME_PACK);
 
@@ -17,7 +17,7 @@ public sealed class SubscriptionFeature : Feature
         if (!account.Get<PlayerLifetimePack>().BoughtState) return;
         var (pack, gifts) = Lifetime(Server);
         Send(Server, account, pack, gifts.RewardDaily, day.Passed);
-        if (day.IsNewWeek) Send(Server, account, pack, gifts.RewardWeekly, 1);
+        Send(Server, account, pack, gifts.RewardWeekly, Math.Min(day.NewWeeks, WeeksKept));
     }
 
     internal static void Begin(GameServer server, Account account, PurchaseFamily family, PurchasePack pack)

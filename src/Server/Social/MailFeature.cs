@@ -18,6 +18,7 @@ public sealed class MailFeature : Feature
     public void Send(Account account, PlayerMail mail)
     {
         (mail.Id, mail.CreatedTime) = (Guid.NewGuid().ToString("N"), Server.Now);
+        Unwrap(account, mail);
         var mails = account.Get<PlayerMailbox>().PlayerMails;
         mails.Insert(0, mail);
         if (mails.Count > Most) mails.Remove(mails.FindLast(old => !old.HasAttachment || old.State == MailState.Claimed) ?? mails[^1]);
@@ -29,8 +30,22 @@ public sealed class MailFeature : Feature
         foreach (var mail in Server.Rules<FirstMails>("conf/mail/first_mails").Write()) Send(account, mail);
     }
 
-    protected internal override void BeginDay(Account account) => account.Get<PlayerMailbox>().PlayerMails
-        .RemoveAll(mail => mail.DayExpire > 0 && mail.ExpireTime <= Server.Now);
+    protected internal override void BeginDay(Account account)
+    {
+        var mails = account.Get<PlayerMailbox>().PlayerMails;
+        mails.RemoveAll(mail => mail.DayExpire > 0 && mail.ExpireTime <= Server.Now);
+        foreach (var mail in mails.Where(mail => mail.State != MailState.Claimed)) Unwrap(account, mail);
+    }
+
+    /// <summary>Gear lies in a mail as it is, so that whoever claims it has it, and room for it: what is left to luck is drawn before.</summary>
+    private void Unwrap(Account account, PlayerMail mail)
+    {
+        var wrapped = mail.ResourcesRewards.FindAll(gift => gift.Type is TypeResources.RandomItem or TypeResources.Equipment);
+        if (wrapped.Count == 0) return;
+        var drawn = Server.Rewards.Make(account, wrapped.Select(gift => gift.ConvertToResource()));
+        mail.ResourcesRewards = [.. mail.ResourcesRewards.Except(wrapped), .. drawn.Rewards.Select(gift => Reward.Of(gift))];
+        mail.EquipmentRewards.AddRange(drawn.Items);
+    }
 
     private LogicCode Read(Request request) => Change(request, mail => !mail.HasAttachment, (_, mail) =>
     {

@@ -19,15 +19,19 @@ public sealed class LastDay
     [JsonIgnore]
     public long Passed { get; private set; }
 
+    /// <summary>How many Mondays there were since.</summary>
     [JsonIgnore]
-    public bool IsNewWeek { get; private set; }
+    public long NewWeeks { get; private set; }
+
+    [JsonIgnore]
+    public bool IsNewWeek => NewWeeks > 0;
 
     /// <summary>A clock that is put back a little repeats no day.</summary>
     internal bool IsOver(long today) => today > Day || today < Day - 1;
 
     internal void Begin(long today)
     {
-        (Passed, IsNewWeek) = (Math.Max(1, today - Day), Week(today) != Week(Day));
+        (Passed, NewWeeks) = (Math.Max(1, today - Day), Math.Max(0, Week(today) - Week(Day)));
         Day = today;
     }
 

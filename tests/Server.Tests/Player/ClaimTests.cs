@@ -92,6 +92,25 @@ public sealed class ClaimTests : PlayerOnServer
     }
 
     [Fact]
+    public void AWrappedWeaponInAMailIsAWeaponInTheBag()
+    {
+        Change(account => account.Get<PlayerMailbox>().PlayerMails.Clear());
+        var pack = Server.Rules(Loaders.LifeTimePack).Packs[0];
+        Change(account =>
+        {
+            account.Get<PlayerShop>().PocketMoney.Counted = 1_000_000;
+            account.Bag.Equipments.Clear();
+        });
+        Assert.Equal(LogicCode.SUCCESS, Ask<FullRewardInbound>(PurchaseFamily.Lifetime.Store!.Value, new PurchasingOutbound(
+            new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: true))).LogicCode);
+        List<string> ids = [];
+        Change(account => ids = account.Get<PlayerMailbox>().PlayerMails.ConvertAll(mail => mail.Id));
+        var claimed = Ask<MailClaimInBound>(OpCode.MAIL_REWARD_CLAIM, new MailIdsOutbound(ids)).EquipmentList;
+        Assert.NotEmpty(claimed);
+        Change(account => Assert.Equal(claimed.Select(piece => piece.UId), account.Bag.Equipments.Select(piece => piece.UId)));
+    }
+
+    [Fact]
     public void AVipLevelIsPaidOnceAndItsGiftEveryDay()
     {
         Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 2500)));

@@ -49,11 +49,11 @@ public sealed class EnhanceWork : ForgeWork
 
     public override void Choose(ICellViewInventoryData thing) => Add(thing);
 
-    /// <summary>Called by the button: what brings most of what nobody misses, until a bonus wakes or nothing more goes in.</summary>
+    /// <summary>Called by the button: crystals, then the least gear that nobody misses, until a bonus wakes or nothing more goes in.</summary>
     public void Fill()
     {
         var goal = Math.Min(Rules.MaxLevelOf(Piece), (Piece.Level / LevelsToBonus + 1) * LevelsToBonus);
-        foreach (var food in Things.Where(IsPlain).OrderByDescending(food => Enhancing.Gain(food, Rules)).ToList())
+        foreach (var food in Things.Where(IsPlain).OrderBy(food => food is PlayerEquipment).ThenBy(food => Enhancing.Gain(food, Rules)).ToList())
             for (var i = 0; i < food.GetValue(); i++)
             {
                 if (_fire.Count >= Enhancing.MostAtOnce || Enhancing.After(Piece, Gain, Rules).Level >= goal) break;
@@ -111,7 +111,7 @@ public sealed class EnhanceWork : ForgeWork
 
     /// <summary>Gear that nobody has put anything into.</summary>
     private static bool IsPlain(ICellViewInventoryData food) =>
-        food is not PlayerEquipment piece || piece is { IsLock: false, Level: <= 1, AwakenStar: 0, Rarity: < RarityType.Unique } && !piece.ListSocket.Exists(Runes.IsRune);
+        food is not PlayerEquipment piece || piece is { IsLock: false, Level: <= 1, AwakenStar: 0, Rarity: < RarityType.Epic } && !piece.ListSocket.Exists(Runes.IsRune);
 
     private int Fed(int crystal) => _fire.Count(food => food is Resource && food.GetId() == crystal);
 
