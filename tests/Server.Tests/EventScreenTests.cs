@@ -51,9 +51,9 @@ public sealed class EventScreenTests : RealClient
 
         PlayerEventCheckIn Claim(int day)
         {
-            var cells = new List<DayCell>();
+            var cells = new List<WayMark>();
             _screen.Object.GetAllInChildren(cells);
-            cells[day - 1].Object.Child("price")!.Get<Button>()!.Click();
+            cells[day - 1].Object.Child("foot/price")!.Get<Button>()!.Click();
             Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
             return LiveEvents.CheckIn.Player!;
         }

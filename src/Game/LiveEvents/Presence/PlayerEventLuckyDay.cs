@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>A reward for each day of the event; who leaves one out has missed it.</summary>
-public sealed class PlayerEventLuckyDay : IEventTrack, IEventDaily
+public sealed class PlayerEventLuckyDay : IEventTrack, IEventDaily, IEventClock
 {
     /// <summary>By the day, from 0 up to today.</summary>
     [JsonProperty("1")]
@@ -13,6 +13,8 @@ public sealed class PlayerEventLuckyDay : IEventTrack, IEventDaily
         : state switch { LuckyDayState.Open => StepState.Ready, LuckyDayState.Claimed => StepState.Claimed, _ => StepState.Missed };
 
     public void Claim(int day, EventMoment now) => RewardStates[day] = LuckyDayState.Claimed;
+
+    public long? SecondsTo(RewardStep step, EventMoment now) => step.Id == now.Day + 1 ? IEventClock.ToMidnight(now) : null;
 
     /// <summary>-1 before the first one.</summary>
     public int GetToDay() => RewardStates.Keys.DefaultIfEmpty(-1).Max();

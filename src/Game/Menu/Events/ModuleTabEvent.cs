@@ -14,12 +14,23 @@ public sealed class ModuleTabEvent : SceneComponent
         foreach (var block in _blocks) block.Show(live, standing, now);
     }
 
+    /// <summary>A second has passed.</summary>
+    internal void Tick(LiveEvent live)
+    {
+        if (live.Now is not { } now || live.Standing is not { } standing) return;
+        foreach (var block in _blocks)
+            if (block.IsTimed) block.Show(live, standing, now);
+    }
+
     protected override void OnCreated() => Object.GetAllInChildren(_blocks, includeInactive: true);
 }
 
 /// <summary>Something that the pages of events are put together from.</summary>
 public abstract class EventBlock : SceneComponent
 {
+    /// <summary>It changes by itself, every second.</summary>
+    public virtual bool IsTimed => false;
+
     /// <summary>Called when the page opens, and again with everything that changes.</summary>
     internal abstract void Show(LiveEvent live, object standing, EventMoment now);
 }

@@ -34,7 +34,7 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
         AnySignal.Listen(this, Refresh, LiveEventSignals.GetDataEvent, ShopSignals.Bought, ShopSignals.Changed);
     }
 
-    protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => ShowButtons()).UntilDeactivated(this);
+    protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => Tick()).UntilDeactivated(this);
 
     protected override void OnShow()
     {
@@ -66,6 +66,12 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
         if (!IsOpened || _selected is null) return;
         ShowButtons();
         _pages[_selected].Show(_selected);
+    }
+
+    private void Tick()
+    {
+        ShowButtons();
+        if (_selected is { } live) _pages[live].Tick(live);
     }
 
     /// <summary>Who watches an event end is led to the next one.</summary>

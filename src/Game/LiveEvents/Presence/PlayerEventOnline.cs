@@ -1,0 +1,42 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>Rewards for the time that the player stays, anew each day.</summary>
+public sealed class PlayerEventOnline : IEventTrack, IEventPresence, IEventClock
+{
+    /// <summary>In seconds, as the server last reckoned it.</summary>
+    [JsonProperty("1")]
+    public long TotalTimeOnline { get; set; }
+
+    [JsonProperty("2")]
+    public List<int> Claimed { get; set; } = [];
+
+    [JsonProperty("3")]
+    public long LastCalculateTime { get; set; }
+
+    public long SecondsToday(EventMoment now) => TotalTimeOnline + now.Now - LastCalculateTime;
+
+    public StepState StateOf(RewardStep step, EventMoment now) => Claimed.Contains(step.Id) ? StepState.Claimed
+        : step.Day != now.Day ? StepState.Later : SecondsToday(now) >= step.Required ? StepState.Ready : StepState.Later;
+
+    public void Claim(int id, EventMoment now) => Claimed.Add(id);
+
+    public long? SecondsTo(RewardStep step, EventMoment now) => step.Day == now.Day && step.Required - SecondsToday(now) is > 0 and var wait ? wait : null;
+
+    public void Come(long now, bool isNewDay)
+    {
+        if (isNewDay) TotalTimeOnline = 0;
+        LastCalculateTime = now;
+    }
+
+    public void Leave(long now) => (TotalTimeOnline, LastCalculateTime) = (TotalTimeOnline + now - LastCalculateTime, now);
+}
+
+/// <summary>A record that counts how long its player is there.</summary>
+public interface IEventPresence
+{
+    void Come(long now, bool isNewDay);
+
+    void Leave(long now);
+}

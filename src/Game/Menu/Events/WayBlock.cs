@@ -1,0 +1,108 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>The gifts of an event along a way, day by day or deed by deed. What lies behind the player looks different, and somebody stands where he is.</summary>
+public sealed class WayBlock : EventBlock
+{
+    private const float SecondsToMoveOn = 0.4f;
+
+    private CellList<WayMark> _marks = null!;
+    private LiveEvent _live = null!;
+    private (int First, bool IsChosen) _page;
+
+    /// <summary>Where the marks stand, from the lower left. Fewer gifts are spread over the whole way; through more one leafs.</summary>
+    public List<Vector2> Places { get; set; } = [];
+
+    /// <summary>What stands below a mark: {0} is its number, {1} what it takes, {2} and {3} are its hours.</summary>
+    [TextKey] public string Caption { get; set; } = "day_number";
+
+    /// <summary>Said when something is pressed before whose turn another one has.</summary>
+    [TextKey] public string OutOfTurn { get; set; } = "require_checkin_the_day_before";
+
+    /// <summary>How much larger the last gift is.</summary>
+    public float Finale { get; set; } = 1.3f;
+
+    /// <summary>The table has gifts for each day, of which only today's are seen.</summary>
+    public bool IsForToday { get; set; }
+
+    /// <summary>The guest goes along, from mark to mark; this is from one to his feet.</summary>
+    public Vector2? GuestStep { get; set; }
+
+    public override bool IsTimed => true;
+
+    [FromTemplate] private Template MarkTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Marks { get; set; } = null!;
+    [FromTemplate] private UiTransform? Guest { get; set; }
+    [FromTemplate] private Button? Back { get; set; }
+    [FromTemplate] private Button? Onward { get; set; }
+
+    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    {
+        _live = live;
+        var gifts = EventGift.Of(live, standing, now);
+        if (IsForToday) gifts.RemoveAll(gift => ((RewardStep)gift.Step).Day != now.Day);
+        if (gifts.Count == 0) return;
+        var here = gifts.FindIndex(gift => gift.State != StepState.Claimed);
+        if (here < 0) here = gifts.Count;
+        if (!_page.IsChosen) _page.First = Math.Min(here, gifts.Count - 1) / Places.Count * Places.Count;
+        var seen = gifts.Skip(_page.First).Take(Places.Count).ToList();
+        var next = gifts.FindIndex(gift => gift.State == StepState.Later);
+        _marks.Show([.. seen.Index()], (mark, gift) =>
+        {
+            var place = PlaceOf(gift.Index, seen.Count);
+            var number = _page.First + gift.Index;
+            mark.Rect.AnchoredPosition = place;
+            mark.Rect.LocalScale = new Vector3(number == gifts.Count - 1 ? Finale : 1);
+            mark.Show(gift.Item, CaptionOf(gift.Item.Step, number + 1), isNext: number == next, now);
+        });
+        if (Guest.OrNull() is { } guest && GuestStep is { } step) Lead(guest, PlaceOf(Math.Clamp(here - 1 - _page.First, 0, seen.Count - 1), seen.Count) + step);
+        if (Back.OrNull() is { } back) back.Object.ActiveSelf = _page.First > 0;
+        if (Onward.OrNull() is { } onward) onward.Object.ActiveSelf = _page.First + Places.Count < gifts.Count;
+    }
+
+    protected override void OnCreated()
+    {
+        _marks = new CellList<WayMark>(MarkTemplate, Marks, mark => mark.Claimed = Claim);
+        Back.OrNull()?.Clicked.Add(_ => Leaf(-Places.Count));
+        Onward.OrNull()?.Clicked.Add(_ => Leaf(Places.Count));
+    }
+
+    protected override void OnDeactivated() => _page = default;
+
+    private void Leaf(int marks)
+    {
+        _page = (_page.First + marks, true);
+        if (_live is { Now: { } now, Standing: { } standing }) Show(_live, standing, now);
+    }
+
+    private void Claim(EventGift gift)
+    {
+        if (!gift.Claim!.IsInTurn(_live.Standing!, gift.Step)) AndroidUtils.ShowToast(OutOfTurn.Localize());
+        else GameEventHandler.Claim(_live, gift.Claim, gift.Step);
+    }
+
+    private Vector2 PlaceOf(int index, int count)
+    {
+        var at = count < 2 ? 0 : index * (Places.Count - 1f) / (count - 1);
+        if (count == Places.Count || (int)at >= Places.Count - 1) return Places[Math.Min((int)at, Places.Count - 1)];
+        return Vector2.Lerp(Places[(int)at], Places[(int)at + 1], at - (int)at);
+    }
+
+    private string CaptionOf(IEventStep step, int number)
+    {
+        var track = step as RewardStep;
+        return UtilityGame.Format(Caption.Localize(), number, track?.Required, HourOf(track?.TimeStart), HourOf(track?.TimeStart + track?.Duration));
+
+        static string HourOf(int? time) => time is { } seconds ? $"{seconds / 3600 % 24}:{seconds / 60 % 60:00}" : "";
+    }
+
+    /// <summary>He walks there if he is seen.</summary>
+    private static void Lead(UiTransform guest, Vector2 place)
+    {
+        if (Vector2.Distance(guest.AnchoredPosition, place) < 1) return;
+        guest.Object.KillTweens();
+        if (guest.Object.IsActive && guest.AnchoredPosition != Vector2.Zero) guest.SlideTo(place, SecondsToMoveOn).InRealTime();
+        else guest.AnchoredPosition = place;
+    }
+}
