@@ -17,7 +17,7 @@ public sealed class GameServer : IDisposable
     [
         new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new StatisticsFeature(), new SeasonFeature(),
         new OfferFeature(), new DailyLoginFeature(), new GiftCodeFeature(), new RankingFeature(), new ItemFeature(), new ForgeFeature(), new HeroFeature(), new TrainingFeature(), new PetFeature(),
-        new QuestFeature(), new MailFeature(), new FriendFeature(), new VipFeature(), new BattleFeature(), new CampaignFeature(), new PurchaseFeature(),
+        new QuestFeature(), new MailFeature(), new FriendFeature(), new VipFeature(), new BattleFeature(), new DungeonFeature(), new CampaignFeature(), new PurchaseFeature(),
         new SubscriptionFeature(), new MilestoneFeature(), new ChestFeature(), new AdsFeature(), new BossTrialFeature(), new LiveEventFeature(),
         new ArenaFeature(), new DeveloperFeature(),
     ];

@@ -102,7 +102,7 @@ public static partial class Loaders
     public static readonly Loader<TalentConfigDataAsset> SurvivalTalentConfig = new("conf/survival/talent_tree/config/talent_config_data");
     public static readonly Loader<TalentSkillData> SurvivalTalentSkill = new("conf/survival/talent_tree/skills/talent_skill_{0}");
     public static readonly Loader Survival2DataAsset = new("conf/survival2/info/survival2_data");
-    public static readonly Loader DataDailyDungeon = new("conf/daily_dungeon/info/dungeon_data");
+    public static readonly Loader<DailyDungeonDataAsset> DataDailyDungeon = new("conf/daily_dungeon/info/dungeon_data");
     public static readonly Loader EventBossTrialShopData = new("conf/boss_trial/shop/event_boss_trial_shop");
     public static readonly Loader<SeasonRanks> EventBossTrialLeaderBoard = new("conf/boss_trial/leaderboard/event_boss_trial_leader_board");
     public static readonly Loader<GameStarReward> EventFrozenGameStarReward = new("conf/event_frozen_land_campaign/data_{0}/common/game_star") { Instead = 1 };

@@ -8,7 +8,9 @@ public static class BattleModes
         Start = OpCode.TOWER_PLAY, Win = OpCode.TOWER_WIN, Lose = OpCode.TOWER_LOSE, Encores = [TowerBattles.Twice],
     };
 
-    public static readonly BattleMode[] All = [Land.Campaign, .. Land.All.Where(land => land.Maps is not null), Tower];
+    public static readonly DungeonBattles Dungeons = new() { Start = OpCode.DAILY_DUNGEON_PLAY, Win = OpCode.DAILY_DUNGEON_COMPLETE };
+
+    public static readonly BattleMode[] All = [Land.Campaign, Dungeons, .. Land.All.Where(land => land.Maps is not null), Tower];
 
     public static BattleMode? Of(TypeMode type) => Array.Find(All, mode => mode.Type == type);
 }

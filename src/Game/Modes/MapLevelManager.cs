@@ -62,6 +62,14 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         Enter(NameScene.gameplayTowerMode);
     }
 
+    public void StartDungeon(int dungeon, DifficultLevel difficulty, long battleId)
+    {
+        ModeManager.Instance.CurrentModePlay = TypeMode.DailyDungeon;
+        HandOver.SaveDataDungeon(dungeon, difficulty, battleId);
+        Loading.Ahead.AddRange(TemplatesOf(Loaders.DungeonSpawn.Get(dungeon, (int)difficulty)!));
+        Enter(NameScene.gameplayDailyDungeonMode);
+    }
+
     /// <summary>A duel in the arena.</summary>
     public void StartDuel(CompactPlayerInfo opponent)
     {

@@ -16,7 +16,6 @@ public sealed class SeasonFeature : Feature
         Sends<PlayerTower>(PlayerDataType.TOWER);
         Sends<PlayerSurvival>(PlayerDataType.SURVIVAL);
         Sends<PlayerSurvival2>(PlayerDataType.SURVIVAL2);
-        Sends<PlayerDailyDungeon>(PlayerDataType.DAILY_DUNGEON);
         foreach (var land in Land.OfHeroes) Sends(land.Part, request => request.Answer.PutJson(LandOf(request.Account, land)));
     }
 
@@ -25,7 +24,6 @@ public sealed class SeasonFeature : Feature
 
     protected internal override void BeginDay(Account account)
     {
-        account.Get<PlayerDailyDungeon>().AdsTicketToday.Clear();
         var survival = account.Get<PlayerSurvival>();
         (survival.AdsTicketClaimed, survival.BoughtTicket) = (0, 0);
         var calendar = EventCalendar.Of(Server);

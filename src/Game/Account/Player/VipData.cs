@@ -60,6 +60,9 @@ public sealed class VipConfigData(SheetRow row)
     /// <summary>How often a golden chest opens for a video in a day, where that is more than it does for everybody.</summary>
     public int BonusGachaViewAds { get; } = row.Int("bonus_gacha_view_ads");
 
+    /// <summary>How many more tickets videos give in a day for each dungeon.</summary>
+    public int BonusDungeonViewAds { get; } = row.Int("bonus_dungeon_view_ads");
+
     public int BonusArenaTicketLimit { get; } = row.Int("bonus_arena_ticket_limit");
 
     /// <summary>The rewards of the chests' progress may be claimed.</summary>

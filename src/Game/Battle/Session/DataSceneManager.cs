@@ -80,6 +80,12 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
         (DataSpawnId, Map) = (season, Loaders.MapTesting.Get<Template>(ground));
     }
 
+    public void SaveDataDungeon(int dungeon, DifficultLevel difficulty, long battleId)
+    {
+        Begin(TypeMode.DailyDungeon, difficulty, mapId: dungeon, battleId: battleId);
+        Map = Loaders.MapDailyDungeon.Get<Template>(dungeon);
+    }
+
     /// <param name="opponent">Null for whoever fights himself.</param>
     public void SaveDataPVP(DataUserPlay? opponent)
     {

@@ -43,4 +43,5 @@ public enum TypeEventScene
     OpenDeraZududedPass,
     OpenRudevavInHeroScreen,
     OpenVipIAP,
+    OpenDailyDungeon,
 }

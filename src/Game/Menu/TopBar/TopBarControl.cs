@@ -12,6 +12,7 @@ public sealed class TopBarControl : BaseSceneBehaviour
         [TopBarLayout.Gacha] = [MoneyType.Gem, MoneyType.KeyBasic, MoneyType.KeyPremium],
         [TopBarLayout.Equipment] = [MoneyType.Gold, MoneyType.Gem, MoneyType.AwakenStone, MoneyType.BasicMaterial, MoneyType.PremiumMaterial],
         [TopBarLayout.Bonuses] = [MoneyType.Gold, MoneyType.Gem, MoneyType.PuriStone, MoneyType.ReAwakenStone, MoneyType.DygitStone],
+        [TopBarLayout.Dungeons] = [MoneyType.SkipTicket],
         [TopBarLayout.Heroes] = [MoneyType.SoulUpgrade, MoneyType.Gold, MoneyType.Gem],
         [TopBarLayout.Arena] = [MoneyType.PVPCoin, MoneyType.PVPTicket, MoneyType.Gem],
     };

@@ -136,6 +136,12 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
         {
             cocoon.Play("appear");
             yield return Wait.Seconds(SecondsOfCocoon);
+            // Some can be broken until then.
+            if (!cocoon.Object.IsActive)
+            {
+                _onTheirWay--;
+                yield break;
+            }
         }
         else if (info.SpawnType != SpawnType.Appear)
         {

@@ -10,7 +10,7 @@ internal static class VipBenefits
         ("bonus_gold_des", row => row.BonusGold, Percent), ("bonus_exp_des", row => row.BonusExp, Percent),
         ("bonus_training_duration_des", row => row.BonusTrainingDuration, value => $"+{Number(value / SecondsOfHour)} {"hour".Localize()}"),
         ("bonus_training_reward_des", row => row.BonusTrainingReward, Percent), ("bonus_arena_ticket_limit_des", row => row.BonusArenaTicketLimit, Count),
-        ("bonus_gacha_view_ads_des", row => row.BonusGachaViewAds, Number),
+        ("bonus_gacha_view_ads_des", row => row.BonusGachaViewAds, Number), ("bonus_dungeon_view_ads_des", row => row.BonusDungeonViewAds, Count),
         ("gacha_accumulation_unlock_des", row => row.GachaAccumulationUnlock ? 1 : 0, _ => ""),
     ];
 

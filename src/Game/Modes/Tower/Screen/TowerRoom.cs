@@ -32,11 +32,13 @@ public sealed class TowerRoom : SceneComponent
         }
     }
 
-    private static void Show(Skeleton figure, EnemyInfo kind)
+    /// <param name="scale">Pixels for a unit of the world.</param>
+    /// <param name="ceiling">Who is greater bends down.</param>
+    internal static void Show(Skeleton figure, EnemyInfo kind, float scale = Scale, float ceiling = Ceiling)
     {
         figure.Data = World.Assets.Get<SkeletonData>(kind.Rig);
         figure.Set(0, "idle", loop: true);
-        var height = Math.Min(Ceiling, (figure.Data?.Height ?? 1) * Scale);
+        var height = Math.Min(ceiling, (figure.Data?.Height ?? 1) * scale);
         ((UiTransform)figure.Transform).Size = new Vector2(height / 2, height);
     }
 }

@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Something that falls from above, hangs a little over the ground, and is the hero's who touches it in time.</summary>
+public sealed class ItemDropInGame : SceneComponent
+{
+    private const float AboveGround = 0.5f, Swing = 0.2f, Haste = 3, Deep = 30;
+
+    private float _velocity;
+    private float _pointIdle;
+    private float _idle;
+    private float _left;
+
+    /// <summary>Units a second that it gains in each second.</summary>
+    public float Gravity { get; set; } = 40;
+
+    /// <summary>Told who touched it; until somebody wants to know, it stays where it is.</summary>
+    public Action<PlayerController>? OnTriggerPlayer { get; set; }
+
+    /// <summary>Lets it fall.</summary>
+    /// <param name="time">Seconds until it is gone.</param>
+    public void SetTimeDeActive(float time)
+    {
+        var place = new Vector2(Transform.Position.X, Transform.Position.Y);
+        _pointIdle = (Terrain.FindGround(place, out var ground, Deep) ? ground.Point.Y : place.Y) + AboveGround;
+        (_left, _velocity, _idle) = (time, 0, 0);
+    }
+
+    protected override void OnEveryFrame()
+    {
+        var delta = World.Time.Delta;
+        if ((_left -= delta) <= 0)
+        {
+            SmartPool.Instance.Despawn(Object);
+            return;
+        }
+        var place = Transform.Position;
+        if (_idle > 0 || place.Y <= _pointIdle) place.Y = _pointIdle + Swing * MathF.Sin(Haste * (_idle += delta));
+        else place.Y = Math.Max(_pointIdle, place.Y - (_velocity += Gravity * delta) * delta);
+        Transform.Position = place;
+    }
+
+    protected override void OnContactBegin(Collider other)
+    {
+        if (OnTriggerPlayer is not { } taken || other.Unit() is not PlayerController { IsPlayers: true } hero) return;
+        taken(hero);
+        SmartPool.Instance.Despawn(Object);
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>It comes down aslant to where it was put, and bursts there or on the hero who is in its way.</summary>
+public sealed class ItemRainDrop : SceneComponent
+{
+    private Vector2 _velocity;
+    private float _ground;
+    private bool _isTake;
+
+    /// <summary>Units a second to the side.</summary>
+    public float Drift { get; set; }
+
+    /// <summary>Units a second that it gains in each second.</summary>
+    public float Gravity { get; set; } = 26;
+
+    /// <summary>From so high above the ground.</summary>
+    public float Height { get; set; } = 13;
+
+    /// <summary>Shows meanwhile where it will come down.</summary>
+    [FromTemplate] private Template Mark { get; set; } = null!;
+
+    [FromTemplate] private SceneObject Drop { get; set; } = null!;
+
+    /// <summary>What is seen of it once it has burst.</summary>
+    [FromTemplate] private SceneObject Splash { get; set; } = null!;
+
+    protected override void OnActivated()
+    {
+        var place = Transform.Position;
+        SmartPool.Instance.Spawn(Mark, place, Quaternion.Identity);
+        var side = RandNumber.Random(-Drift, Drift);
+        (_velocity, _ground, _isTake, Drop.ActiveSelf, Splash.ActiveSelf) = (new Vector2(side, 0), place.Y, false, true, false);
+        Transform.Position = place + new Vector3(-side * MathF.Sqrt(2 * Height / Gravity), Height, 0);
+        Object.Get<Collider>()!.Enabled = true;
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (_isTake) return;
+        _velocity.Y -= Gravity * World.Time.Delta;
+        Transform.Position += new Vector3(_velocity * World.Time.Delta, 0);
+        Drop.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(_velocity.Y, _velocity.X));
+        if (Transform.Position.Y > _ground) return;
+        Transform.Position = Transform.Position with { Y = _ground };
+        Burst();
+    }
+
+    protected override void OnContactBegin(Collider other)
+    {
+        if (!_isTake && other.Unit() is PlayerController) Burst();
+    }
+
+    private void Burst()
+    {
+        (_isTake, Drop.ActiveSelf, Splash.ActiveSelf) = (true, false, true);
+        Object.Get<Collider>()!.Enabled = false;
+    }
+}

@@ -1,0 +1,39 @@
+namespace Eightfold;
+
+/// <summary>A few times a day, a video is another ticket for a dungeon.</summary>
+public sealed class ModuleUIAdsDungeon : AnimatorUGUIPanel
+{
+    private DailyDungeonData _dungeon = null!;
+
+    [FromTemplate] private Text Title { get; set; } = null!;
+    [FromTemplate] private Image IconTicket { get; set; } = null!;
+    [FromTemplate] private Text Descriptions { get; set; } = null!;
+    [FromTemplate] private Text Limit { get; set; } = null!;
+    [FromTemplate] private Button WatchAds { get; set; } = null!;
+
+    public static void Offer(DailyDungeonData dungeon) => MainMenuCanvas.Open<ModuleUIAdsDungeon>(MainMenuPanelType.Dungeon_Ads)?.Show(dungeon);
+
+    public void OnclickWatchAds() => AdsManager.Instance.Earn("dungeon_ads", isSkipAds => DailyDungeonHandler.WatchAdsTicket(_dungeon.Id, isSkipAds));
+
+    protected override void OnCreated() => DungeonSignals.Changed.Listen(this, () =>
+    {
+        if (IsOpened) Refresh();
+    });
+
+    private void Show(DailyDungeonData dungeon)
+    {
+        _dungeon = dungeon;
+        Title.Content = $"{dungeon.Name}_title".Localize();
+        IconTicket.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)dungeon.Cost.MoneyType);
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        var (most, watched) = (_dungeon.MostAdverts(Buyer.Player), DataAccountPlayer.PlayerDailyDungeon?.GetDailyAdsViewLimit(_dungeon.Id) ?? 0);
+        var left = Math.Max(0, most - watched);
+        Descriptions.Object.ActiveSelf = left > 0 && !ResourcesUtil.Instance.IsEnough(_dungeon.Cost);
+        Limit.Content = $"{"limit".Localize()} <color={(left > 0 ? Ink.Good : Ink.Bad)}>{left}</color>/{most}";
+        WatchAds.Interactable = left > 0;
+    }
+}

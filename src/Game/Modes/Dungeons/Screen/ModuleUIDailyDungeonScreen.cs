@@ -1,0 +1,97 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>The dungeons of the day, one at a time.</summary>
+public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
+{
+    private static readonly DungeonTab[] All = Enum.GetValues<DungeonTab>();
+
+    private CellList<ModuleUIMapDungeon> _allMaps = null!;
+    private DungeonTab _currentDungeon;
+
+    /// <summary>With which one it opens next: after a battle that is where it was fought.</summary>
+    public static DungeonTab First { get; set; }
+
+    [FromTemplate] private Toggle[] Toggles { get; set; } = [];
+    [FromTemplate] private Template MapSample { get; set; } = null!;
+    [FromTemplate] private Transform MapParent { get; set; } = null!;
+    [FromTemplate] private SkinGraphicUIPlayer[] Heroes { get; set; } = [];
+    [FromTemplate] private Image Place { get; set; } = null!;
+    [FromTemplate] private Text Title { get; set; } = null!;
+    [FromTemplate] private Text ResetTime { get; set; } = null!;
+    [FromTemplate] private SceneObject Tickets { get; set; } = null!;
+
+    private DailyDungeonData Dungeon => DungeonBattles.Find((int)_currentDungeon, Buyer.Player)!;
+
+    public void OnClickTab(DungeonTab nextTab)
+    {
+        _currentDungeon = nextTab;
+        Title.Content = $"{Dungeon.Name}_title".Localize();
+        Refresh();
+    }
+
+    public void OnClickShowInfo() => MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show($"{Dungeon.Name}_info".Localize());
+
+    public void OnClickChangeHero() => ModuleUISwitchHero.Open(TypeMode.DailyDungeon, ShowHeroes);
+
+    public void OnclickBuyTicket() => ModuleUIAdsDungeon.Offer(Dungeon);
+
+    protected override void OnCreated()
+    {
+        _allMaps = new CellList<ModuleUIMapDungeon>(MapSample, MapParent);
+        foreach (var dungeon in All)
+            Toggles[(int)dungeon].Changed.Add(isOn =>
+            {
+                if (!isOn || !IsOpened) return;
+                GameTracking.ButtonClick("dungeon", dungeon switch { DungeonTab.Gold => "goblin_lair", DungeonTab.Crystal => "crystal_mine", _ => "item_mine" }, (int)dungeon);
+                OnClickTab(dungeon);
+            });
+        DungeonSignals.Changed.Listen(this, Refresh);
+        AccountSignals.GetDataPlayer.Listen(this, answer =>
+        {
+            if (IsOpened && answer.Data.ContainsKey(PlayerDataType.DAILY_DUNGEON)) Refresh();
+        });
+    }
+
+    protected override void OnShow()
+    {
+        MainMenuCanvas.ShowMoney(TopBarLayout.Dungeons);
+        Toggles[(int)First].SetSilently(true);
+        OnClickTab(First);
+        First = DungeonTab.Gold;
+        ShowHeroes();
+    }
+
+    protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => ShowTimeToClaim()).UntilDeactivated(this);
+
+    private void Refresh()
+    {
+        foreach (var dungeon in All) Toggles[(int)dungeon].Object.Get<DungeonButton>()!.ShowTickets(Left(dungeon));
+        Place.Sprite = World.Assets.Sprite(Dungeon.DailyDungeonDataElements[0].Banner);
+        Tickets.Child("icon")!.Get<Image>()!.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)Dungeon.Cost.MoneyType);
+        Tickets.Child("label")!.Get<Text>()!.Content = $"{Left(_currentDungeon)}";
+        _allMaps.Show(Dungeon.DailyDungeonDataElements, (map, element) => map.InitData(Dungeon, element));
+        ShowTimeToClaim();
+    }
+
+    /// <summary>Who has tickets needn't wait for new ones.</summary>
+    private void ShowTimeToClaim()
+    {
+        var now = GameManager.GetCurrentTime();
+        ResetTime.Object.ActiveSelf = Left(_currentDungeon) < 1;
+        ResetTime.Content = UtilityGame.Format("new_tickets_in".Localize(), TimeHelper.ToTimeSpanString(TimeHelper.NextMidNightTimeStamp(now) - now));
+    }
+
+    private void ShowHeroes()
+    {
+        var team = DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.DailyDungeon) ?? [];
+        for (var i = 0; i < Heroes.Length; i++)
+        {
+            Heroes[i].Object.ActiveSelf = i < team.Count;
+            if (i < team.Count) Heroes[i].Show(team[i].HeroId);
+        }
+    }
+
+    private static long Left(DungeonTab dungeon) => DataAccountPlayer.Own.Info.GetMoney(DungeonBattles.Find((int)dungeon, Buyer.Player)!.Cost.MoneyType);
+}

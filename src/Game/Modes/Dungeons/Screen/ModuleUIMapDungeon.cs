@@ -1,0 +1,103 @@
+namespace Eightfold;
+
+/// <summary>A dungeon in one difficulty.</summary>
+public sealed class ModuleUIMapDungeon : SceneComponent
+{
+    private const float ToastSeconds = 2, Scale = 62, Ceiling = 190;
+
+    private static readonly Color Lit = Color.Hex("#FF6B6B"), Dark = Color.Hex("#2A3146");
+
+    private DailyDungeonData _dungeon = null!;
+    private DailyDungeonDataElement _element = null!;
+
+    /// <summary>Asked for, and not answered yet.</summary>
+    private static bool _isAsking;
+
+    [FromTemplate] private Image Banner { get; set; } = null!;
+    [FromTemplate] private Skeleton[] Foes { get; set; } = [];
+    [FromTemplate] private new Text Name { get; set; } = null!;
+    [FromTemplate] private Image[] Sign { get; set; } = [];
+    [FromTemplate] private ModuleShowRewards ModuleShowReward { get; set; } = null!;
+    [FromTemplate] private Button FightButton { get; set; } = null!;
+    [FromTemplate] private ModuleItemMoney Cost { get; set; } = null!;
+    [FromTemplate] private SceneObject Advert { get; set; } = null!;
+    [FromTemplate] private Button SkipButton { get; set; } = null!;
+    [FromTemplate] private SceneObject Locked { get; set; } = null!;
+    [FromTemplate] private Text LockDescription { get; set; } = null!;
+
+    private bool HasTicket => ResourcesUtil.Instance.IsEnough(_dungeon.Cost);
+
+    public void InitData(DailyDungeonData dungeon, DailyDungeonDataElement element)
+    {
+        (_dungeon, _element) = (dungeon, element);
+        Banner.Sprite = World.Assets.Sprite($"{element.Banner}_{(int)element.Difficulty}");
+        Name.Content = UtilityGame.GetLocalizeTypeLevelMap(element.Difficulty);
+        for (var i = 0; i < Sign.Length; i++) Sign[i].Color = i < (int)element.Difficulty ? Lit : Dark;
+        ModuleShowReward.GenerateRewards(UtilityGame.ConvertBonusGoldAndExpWithVip(element.Rewards));
+        Cost.SetMoney(dungeon.Cost);
+        ShowFoes();
+        LoadDifficulty();
+    }
+
+    protected override void OnCreated()
+    {
+        FightButton.Clicked.Add(_ => OnClickFight());
+        SkipButton.Clicked.Add(_ => OnclickSkip());
+    }
+
+    protected override void OnActivated() => _isAsking = false;
+
+    private void LoadDifficulty()
+    {
+        var (open, difficulty) = (DataAccountPlayer.PlayerDailyDungeon?.GetMaxDifficulty(_dungeon.Id) ?? 1, (int)_element.Difficulty);
+        Locked.ActiveSelf = difficulty > open;
+        LockDescription.Content = (difficulty == 2 ? "pass_normal_mode" : "pass_hard_mode").Localize();
+        Cost.Object.ActiveSelf = HasTicket;
+        Advert.ActiveSelf = !HasTicket;
+        // Without a ticket it leads to where there is one.
+        FightButton.Interactable = HasTicket || DungeonBattles.WatchAdvert(Buyer.Player, _dungeon.Id).IsPossible;
+        SkipButton.Object.ActiveSelf = difficulty < open;
+        SkipButton.Interactable = HasTicket;
+    }
+
+    private void OnClickFight()
+    {
+        if (_isAsking) return;
+        if (!HasTicket)
+        {
+            ModuleUIAdsDungeon.Offer(_dungeon);
+            return;
+        }
+        _isAsking = true;
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
+        var (dungeon, difficulty) = (_dungeon.Id, _element.Difficulty);
+        DailyDungeonHandler.StartDailyDungeon(dungeon, difficulty, battleId =>
+        {
+            NotificationInGameData.IsCameDailyDungeon = true;
+            MapLevelManager.Instance.StartDungeon(dungeon, difficulty, battleId);
+        }, refused: () => _isAsking = false);
+    }
+
+    private void OnclickSkip()
+    {
+        if (_isAsking) return;
+        if (Array.Find(_dungeon.CostToSkip, cost => !ResourcesUtil.Instance.IsEnough(cost)) is { } missing)
+        {
+            PopupManager_uGUI.Instance.OpenToast(UtilityGame.NotEnough(missing.MoneyType), ToastSeconds);
+            return;
+        }
+        _isAsking = true;
+        DailyDungeonHandler.SkipDailyDungeon(_dungeon.Id, _element.Difficulty, DataAccountPlayer.PlayerHeroes!.GetFormation(TypeMode.DailyDungeon).ConvertAll(hero => hero.HeroId), () => _isAsking = false);
+    }
+
+    /// <summary>The first who wait there, as many as there is room for.</summary>
+    private void ShowFoes()
+    {
+        var kinds = Loaders.DungeonSpawn.Get(_dungeon.Id, (int)_element.Difficulty)!.EnemyIds.ToList();
+        for (var i = 0; i < Foes.Length; i++)
+        {
+            Foes[i].Object.ActiveSelf = i < kinds.Count;
+            if (i < kinds.Count) TowerRoom.Show(Foes[i], Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(kinds[i])!, Scale, Ceiling);
+        }
+    }
+}
