@@ -92,7 +92,10 @@ public static partial class LiveEvents
     };
     public static readonly LiveEvent<PlayerEventOwnPacks> HalloweenBundle = OwnPacks(
         EVENT_HALLOWEEN_BUNDLE, Loaders.EventHalloweenBundleData, OpCode.EVENT_HALLOWEEN_BUNDLE_PURCHASE_PACK, OpCode.EVENT_HALLOWEEN_BUNDLE_ITEM_SELECT, isForOnce: true);
-    public static readonly LiveEvent<PlayerEventPacks> FrozenBundle = Shop(EVENT_FROZEN_BUNDLE, Loaders.EventFrozenBundleData, OpCode.EVENT_CHRISTMAS_BUNDLE_PURCHASE);
+    public static readonly LiveEvent<PlayerEventPacks> FrozenBundle = new(EVENT_FROZEN_BUNDLE)
+    {
+        Screen = MainMenuPanelType.EventFrozenBundle, Shop = PurchaseFamily.Of(EVENT_FROZEN_BUNDLE, Loaders.EventFrozenBundleData, OpCode.EVENT_CHRISTMAS_BUNDLE_PURCHASE),
+    };
     public static readonly LiveEvent<PlayerEventPacks> RareduBundle = new(EVENT_RAREDU_BUNDLE)
     {
         Shop = PurchaseFamily.Of(EVENT_RAREDU_BUNDLE, Loaders.EventRareduBundleAsset, OpCode.EVENT_RAREDU_BUNDLE_PURCHASE_PACK) with { IsHad = (_, _) => false, Holds = InsteadOfHeroes },
@@ -149,6 +152,6 @@ public static partial class LiveEvents
     private static T Of<T>(GameEventType type, Buyer buyer) => (T)PurchaseFamily.StandingIn(type, buyer);
 
     /// <summary>Who has a hero already gets gems for him.</summary>
-    private static List<Resource> InsteadOfHeroes(Buyer buyer, PurchasePack pack) =>
+    internal static List<Resource> InsteadOfHeroes(Buyer buyer, PurchasePack pack) =>
         pack.GetRewards().ConvertAll(reward => reward.Type == TypeResources.Hero && buyer.Has(reward) ? new Resource(TypeResources.Money, (int)MoneyType.Gem, GemsForHero) : reward);
 }

@@ -124,8 +124,12 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
            where live.Draw is not null
            select On(live.Draw!.OpCode, Staged(live), () => Renew(live, _ => GameEventHandler.Spin(live, isMultiple: true, _ => { }))),
         .. from live in LiveEvents.All.Values
-           where live.Shop is { Store: null, Shop: not null }
-           select On(live.Shop!.Shop!.Value, Staged(live), () => Renew(live, _ => Buy(live.Shop, live.Shop.Packs.Sold(Buyer.Player).First()))),
+           from shop in live.Shops
+           where shop is { Store: null, Shop: not null }
+           select On(shop.Shop!.Value, Staged(live), () => Renew(live, _ => Buy(shop, shop.Packs.Sold(Buyer.Player).First()))),
+        .. from live in LiveEvents.All.Values
+           where live.Shop?.Filling is not null
+           select On(live.Shop!.Filling!.Request, Staged(live), () => Renew(live, _ => Fill(live.Shop))),
 
         // The shop
         .. from family in PurchaseFamily.All
@@ -200,11 +204,6 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.ARENA_SHOP_BUY, ForArena, () => ShopHandler.Ask(PurchaseFamily.Arena, Loaders.ArenaShopData.Get()!.Packs.First(pack => pack.Road == PurchaseRoad.Money))),
 
         // The tower
-        On(OpCode.DAILY_DUNGEON_PLAY, BeforeTheMine, () => DailyDungeonHandler.StartDailyDungeon(1, DifficultLevel.Hard, _ => { }, Refused)),
-        On(OpCode.DAILY_DUNGEON_COMPLETE, BeforeTheMine, () => DailyDungeonHandler.StartDailyDungeon(1, DifficultLevel.Hard, _ => DailyDungeonHandler.CompleteDungeon(
-            new CompleteDungeonMessage { DungeonId = 1, Difficulty = 2, IsWin = 1, ListHeroUse = [0] }, _ => { }, Refused, Refused), Refused)),
-        On(OpCode.SKIP_DUNGEON, BeforeTheMine, () => DailyDungeonHandler.SkipDailyDungeon(1, DifficultLevel.Normal, [0], () => { })),
-        On(OpCode.DAILY_DUNGEON_WATCH_ADS_TICKET, Nothing, () => DailyDungeonHandler.WatchAdsTicket(1, isSkipAds: false)),
         On(OpCode.TOWER_PLAY, OnFifthFloor, () => Climb(() => { })),
         On(OpCode.TOWER_WIN, OnFifthFloor, () => Climb(() => TowerHandler.CompleteTower(5, DifficultLevel.Hard, new TowerEndMessage { HighestCombo = 99 }, [0], _ => { }, Refused))),
         On(OpCode.TOWER_LOSE, OnFifthFloor, () => Climb(() => TowerHandler.LoseTower(new TowerEndMessage(), [0], () => { }, Refused))),
@@ -218,7 +217,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET, OpCode.RANKING_GET_DATA, OpCode.HISTORY_LIST_GET, OpCode.EVENT_TRIAL_BOSS_QUEST,
         .. Land.All.Where(land => land.Event is not null).Select(land => land.ClaimStars),
         .. Land.OfHeroes.Skip(1).SelectMany(land => (OpCode[])[land.Start, land.Win, land.Lose!.Value, land.Revive!.Value]),
-        OpCode.DELLETE_ACCOUNT, OpCode.FAKE_DATA, OpCode.EVENT_LUNAR_GACHA_ITEM_SELECT, OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_EXCHANGE,
+        OpCode.DELLETE_ACCOUNT, OpCode.FAKE_DATA,
     ];
 
     /// <summary>The game doesn't ask for these yet. Whoever builds that gives them a row.</summary>
@@ -238,12 +237,6 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     private static Action<GameServer, Account> With(TypeResources type, int id, int count) => (server, account) => server.Treasury.Give(account, new Resource(type, id, count));
 
     private static Action<GameServer, Account> With(MoneyType money, int amount) => With(TypeResources.Money, (int)money, amount);
-
-    private static void BeforeTheMine(GameServer server, Account account)
-    {
-        foreach (var ticket in (MoneyType[])[MoneyType.DungeonCrystalTicket, MoneyType.SkipTicket]) With(ticket, 2)(server, account);
-        account.Get<PlayerDailyDungeon>().CurrentUnlock[1] = 2;
-    }
 
     private static void WithHero(GameServer server, Account account)
     {
@@ -333,6 +326,12 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         foreach (var money in (MoneyType[])[MoneyType.Gem, live.Money])
             if (money != MoneyType.None) With(money, 10_000)(server, account);
     };
+
+    private static void Fill(PurchaseFamily family)
+    {
+        var pack = family.Packs.Sold(Buyer.Player).First(pack => pack.FreePlaces > 0);
+        ShopHandler.Fill(family, pack, [.. Enumerable.Range(1, pack.FreePlaces)], () => { }, Refused);
+    }
 
     private static void Renew(LiveEvent live, Action<EventMoment> then) => GameEventHandler.GetPlayerEventData(live, _ => then(live.Now!.Value));
 

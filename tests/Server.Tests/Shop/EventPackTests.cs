@@ -71,7 +71,7 @@ public sealed class EventPackTests : RealClient
     {
         var family = Open(LiveEvents.CustomizeBundle);
         var pack = family.Packs.Sold(Buyer.Player).First(pack => pack.Road == PurchaseRoad.Store);
-        Fill(family, pack, 2, 1);
+        Fill(family, pack, 3, 1);
         _server.Accounts.Change(_server.Staged.Clear);
         var before = new Dictionary<LogicCode, int>();
         foreach (var _ in (int[])[1, 2])

@@ -24,6 +24,7 @@ public sealed class PackPrice : SceneComponent
         (_family, _pack) = (family, pack);
         var (left, back) = (family.LeftOf(pack, buyer), family.BackAt(pack, buyer));
         _isAway = back is not null;
+        Left.Color = isMain || pack.Road is PurchaseRoad.Free or PurchaseRoad.Video ? Ink.OnGold : Ink.Good;
         Left.Content = left is > 0 && back is null ? UtilityGame.Format("number_left".Localize(), left) : "";
         if (left == 0) Button.Show(family.IsOwned(pack, buyer) ? $"<color={Ink.Good}>{"owned".Localize()}</color>" : "sold_out".Localize(), null, isOn: false, isGold: false);
         else if (back is { } at) Button.Show(TimeHelper.ToTimeSpanString(at - buyer.Rules.Now), null, isOn: true, isGold: false);

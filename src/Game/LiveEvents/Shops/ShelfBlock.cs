@@ -6,7 +6,10 @@ namespace Eightfold;
 public sealed class ShelfBlock : EventBlock
 {
     private const int Most = 4;
-    private const float Rise = 72, ScrollSeconds = 0.5f;
+    private const float Rise = 24, MostRise = 72, ScrollSeconds = 0.5f;
+
+    /// <summary>So far the stands reach beyond their places.</summary>
+    private const float Edge = 22;
 
     private CellList<ShelfCell> _cells = null!;
 
@@ -30,17 +33,20 @@ public sealed class ShelfBlock : EventBlock
     [FromTemplate] private Button Previous { get; set; } = null!;
     [FromTemplate] private Button Next { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventMoment now) => Show(live.Shops[Shelf]);
+
+    /// <summary>The same for what no event sells.</summary>
+    public void Show(PurchaseFamily family)
     {
-        var (family, buyer) = (live.Shops[Shelf], Buyer.Player);
+        var buyer = Buyer.Player;
         var packs = family.Packs.Sold(buyer).Where(pack => pack.IsFor(buyer.Info.IsFreeUser)).ToList();
         if (SortsGone) packs = [.. packs.OrderBy(pack => family.LeftOf(pack, buyer) == 0)];
         var (visible, main) = (Math.Clamp(packs.Count, 3, Most), MainOf(family, packs, buyer));
-        var width = View.Rect.Area.Size.X / visible;
+        var width = (View.Rect.Size.X - Edge) / visible;
         _cells.Show([.. packs.Index()], (cell, pack) =>
         {
             cell.Rect.Size = cell.Rect.Size with { X = width };
-            cell.Stand(this, visible, Rise * pack.Index / Math.Max(visible - 1, packs.Count - 1));
+            cell.Stand(this, visible, pack.Index * Math.Min(Rise, MostRise / packs.Count));
             cell.Show(family, pack.Item, buyer, isMain: pack.Item == main, isPraised: PraisesLast && pack.Index == packs.Count - 1);
         });
         ShowArrows();

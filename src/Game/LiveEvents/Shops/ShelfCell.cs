@@ -5,6 +5,9 @@ namespace Eightfold;
 /// <summary>A pack on its stand: what is in it below, and what it costs at the foot.</summary>
 public sealed class ShelfCell : SceneComponent
 {
+    /// <summary>So high are things that weren't painted for a stand.</summary>
+    private const float Usual = 170;
+
     private CellList<PackLine> _lines = null!;
     private CellList<FreePlace> _places = null!;
     private PurchaseFamily _family = null!;
@@ -44,7 +47,7 @@ public sealed class ShelfCell : SceneComponent
         (_family, _pack) = (family, pack);
         var (isGone, chosen) = (family.LeftOf(pack, buyer) == 0, family.Filling?.Of(pack, buyer) ?? []);
         Goods.Alpha = isGone ? 0.4f : 1;
-        Picture.Sprite = PictureOf(pack);
+        Put(PictureOf(pack));
         PackName.Content = pack.GetName();
         Gain.Content = pack.SaleOfPercent > 0 ? $"−{pack.SaleOfPercent} %" : pack.Profit > 0 ? $"+{pack.Profit} %" : "";
         _lines.Show(family.Holds?.Invoke(buyer, pack) ?? pack.Rewards, (line, thing) => line.Show(thing));
@@ -64,6 +67,16 @@ public sealed class ShelfCell : SceneComponent
         _lines = new CellList<PackLine>(LineTemplate, Lines);
         _places = new CellList<FreePlace>(PlaceTemplate, Places);
         ChooseButton.Clicked.Add(_ => ModuleUIPackChooser.Open(_family, _pack, Picture.Sprite));
+    }
+
+    /// <summary>Each is as large as it was painted, and stands on its feet.</summary>
+    private void Put(Sprite? picture)
+    {
+        Picture.Sprite = picture;
+        Picture.TakeSpriteSize();
+        var isPainted = picture is { Pivot.Y: < 0.3f };
+        if (!isPainted) Picture.Rect.Size *= Usual / Picture.Rect.Size.Y;
+        Picture.Rect.Pivot = new Vector2(0.5f, isPainted ? picture!.Pivot.Y : 0);
     }
 
     /// <summary>What is painted for the season; else that of the shop, or of the thing that is sold.</summary>

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>A pack on its stage.</summary>
@@ -31,7 +33,12 @@ public sealed class ShowcaseCell : SceneComponent
     {
         (_pack, _isOnlyOne) = (pack, isOnlyOne);
         var (costumes, others) = (pack.Rewards.FindAll(IsCostume), pack.GetRewards().FindAll(thing => !IsCostume(thing)));
-        _wearers?.Show(costumes, (wearer, costume) => wearer.Show(costume.Id));
+        // Two of them look at each other.
+        _wearers?.Show([.. costumes.Index()], (wearer, costume) =>
+        {
+            wearer.Transform.LocalScale = new Vector3(costume.Index % 2 == 0 ? 1 : -1, 1, 1);
+            wearer.Show(costume.Item.Id);
+        });
         _costumes?.Show(costumes, (line, costume) => line.Show(costume));
         _lines?.Show(others, (line, thing) => line.Show(thing));
         Things.OrNull()?.GenerateRewards(others, "×{0}");

@@ -8,6 +8,9 @@ public sealed class ChoicePage : ShopPage
     private int? _left;
     private ShopShelf _shelf = null!;
 
+    /// <summary>What was bought goes to the end.</summary>
+    public bool SortsBought { get; set; }
+
     [FromTemplate] private Template ChoiceTemplate { get; set; } = null!;
     [FromTemplate] private Transform Choices { get; set; } = null!;
     [FromTemplate] private ShopPackCell Pack { get; set; } = null!;
@@ -19,8 +22,9 @@ public sealed class ChoicePage : ShopPage
         var (family, packs) = (shelf.Family!, shelf.PacksFor(buyer));
         // With its last second an event has nothing left to sell.
         if (packs.Count == 0) return;
+        if (SortsBought) packs = [.. packs.OrderBy(pack => IsBought(family, pack, buyer))];
         _shelf = shelf;
-        if (_chosen is null || family.LeftOf(_chosen, buyer) != _left) _chosen = packs.Find(pack => (family.LeftOf(pack, buyer) ?? pack.Limit) == pack.Limit) ?? packs[0];
+        if (_chosen is null || family.LeftOf(_chosen, buyer) != _left) _chosen = packs.Find(pack => !IsBought(family, pack, buyer)) ?? packs[0];
         _left = family.LeftOf(_chosen, buyer);
         _choices.Show(packs, (choice, pack) => choice.Show(family, pack, buyer, pack == _chosen));
         Pack.Show(family, _chosen, buyer);
@@ -28,6 +32,8 @@ public sealed class ChoicePage : ShopPage
     }
 
     protected override void OnCreated() => _choices = new CellList<PackChoice>(ChoiceTemplate, Choices, made: choice => choice.Chosen = Choose);
+
+    private static bool IsBought(PurchaseFamily family, PurchasePack pack, Buyer buyer) => (family.LeftOf(pack, buyer) ?? pack.Limit) != pack.Limit;
 
     private void Choose(PurchasePack pack)
     {

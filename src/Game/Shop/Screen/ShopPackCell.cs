@@ -9,6 +9,9 @@ public sealed class ShopPackCell : SceneComponent
     /// <summary>The pictures of the packs lie there.</summary>
     private static readonly string[] Sheets = ["Shop/currency", "Shop/bundle", "Shop/pet"];
 
+    /// <summary>Pictures that were painted for these packs alone.</summary>
+    public string? Sheet { get; set; }
+
     /// <summary>No other pack is beside it: its button is golden.</summary>
     public bool IsAlone { get; set; }
 
@@ -48,7 +51,7 @@ public sealed class ShopPackCell : SceneComponent
     private void ShowGoods(PurchasePack pack, bool isFirst)
     {
         var main = pack.Rewards[0];
-        if (Picture.OrNull() is { } picture) picture.Sprite = PictureOf(pack);
+        if (Picture.OrNull() is { } picture) picture.Sprite = (Sheet is null ? null : World.Assets.Try<Sprite>($"{Sheet}/{pack.Icon}")) ?? PictureOf(pack);
         var isCounted = main.Value > 1 || main.Type == TypeResources.Money;
         if (Thing.OrNull() is { } thing) (thing.Sprite, thing.Object.ActiveSelf) = (IconHelper.GetSpriteResource(main), isCounted);
         if (Amount.OrNull() is { } amount) amount.Content = isCounted ? $"{main.Value:N0}" : "";

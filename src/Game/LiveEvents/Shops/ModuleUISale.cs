@@ -1,0 +1,70 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>A sale has a screen of its own, with a tab for each of its shelves. With the sale it closes.</summary>
+public sealed class ModuleUISale : ModuleNonAnimatorPanel
+{
+    /// <summary>What the player has looked at, by the run.</summary>
+    private static readonly HashSet<(GameEventType Event, long Run, int Shelf)> Seen = [];
+
+    private readonly Dictionary<int, ModuleTabEvent> _pages = [];
+    private CellList<SaleTab> _tabs = null!;
+    private int _chosen;
+
+    public GameEventType Event { get; set; }
+
+    /// <summary>The page of each shelf, below "ui/ui_event"; so its tab is called.</summary>
+    public List<string> Pages { get; set; } = [];
+
+    [FromTemplate] private Template TabTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Tabs { get; set; } = null!;
+    [FromTemplate] private Transform Container { get; set; } = null!;
+    [FromTemplate] private ModuleWaitingData Waiting { get; set; } = null!;
+
+    private LiveEvent Sale => LiveEvents.All[Event];
+
+    protected override void OnCreated()
+    {
+        _tabs = new CellList<SaleTab>(TabTemplate, Tabs, made: tab => tab.Chosen = Choose);
+        AnySignal.Listen(this, Refresh, LiveEventSignals.GetDataEvent, ShopSignals.Bought, ShopSignals.Changed);
+    }
+
+    protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => ShowTabs()).UntilDeactivated(this);
+
+    protected override void OnShow()
+    {
+        MainMenuCanvas.ShowMoney(TopBarLayout.Main);
+        if (Sale.Standing is null) Waiting.ShowAndCall(answered => GameEventHandler.GetPlayerEventData(Sale, answered));
+        Choose(0);
+    }
+
+    private void Choose(int shelf)
+    {
+        _chosen = shelf;
+        if (Sale.Now is { } now) Seen.Add((Event, now.Run.StartTime, shelf));
+        if (!_pages.ContainsKey(shelf)) _pages[shelf] = World.Assets.Template("ui/ui_event/" + Pages[shelf])!.Create(Container).Get<ModuleTabEvent>()!;
+        foreach (var (other, page) in _pages) page.Object.ActiveSelf = other == shelf;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (!IsOpened) return;
+        ShowTabs();
+        _pages[_chosen].Show(Sale);
+    }
+
+    private void ShowTabs()
+    {
+        if (!IsOpened) return;
+        if (Sale.Now is not { } now)
+        {
+            Close();
+            return;
+        }
+        var buyer = Buyer.Player;
+        _tabs.Show([.. Pages.Index()], (tab, page) => tab.Show(
+            page.Index, page.Item.Localize(), now.Run.EndTime - now.Now, isNew: !Seen.Contains((Event, now.Run.StartTime, page.Index)) && Sale.Shops[page.Index].IsOffered(buyer), page.Index == _chosen));
+    }
+}
