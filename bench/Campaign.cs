@@ -1,97 +1,130 @@
+using System.Diagnostics;
 using System.Globalization;
 
 namespace Eightfold.Bench;
 
 /// <summary>
-/// Shows how hard the campaign is: Vuru fights every stage by himself, as strong as one win of each stage before makes
-/// him. Its table is for those who balance; chance makes each run a little different.
+/// Shows whether the campaign is fair: somebody with human reactions, and then the heroes by themselves, fight the stages of
+/// a world with the power that each asks for. Nobody ordinary may take more of a hero at once than a heavy blow does.
 /// </summary>
 internal static class Campaign
 {
     public const string Command = "campaign";
 
-    private const int Maps = 3, StagesOfMap = 10;
+    /// <summary>The most that a blow takes of a hero, who may see it coming.</summary>
+    private const float Heaviest = 0.3f;
+
+    /// <summary>The second hero has this share of the power that is asked for: it counts the better one.</summary>
+    private const float Second = 0.85f;
+
+    /// <summary>The second one comes with the fourth stage.</summary>
+    private const int Alone = 110103;
+
+    private const int IdLength = 6;
 
     /// <summary>Whoever fights longer never wins.</summary>
-    private const int MostSeconds = 300;
+    private const int MostSeconds = 240;
 
-    /// <summary>He is healed before he falls, so that the table tells how often he would have.</summary>
-    private const float Refill = 0.4f;
+    /// <summary>Frames after which somebody thinks of his other hero.</summary>
+    private const int Turn = 600;
 
-    private static readonly Dictionary<MoneyType, long> Purse = [];
+    private static readonly string[] FirstWorld = ["11", "12", "13"];
 
-    /// <param name="only">The difficulty to be fought in; the others are taken for won.</param>
-    public static void Play(DifficultLevel only)
+    private static readonly Dictionary<string, Harm> Harms = [];
+
+    /// <param name="stages">What their numbers begin with: 1101 for a map, 11 for a difficulty of a world. Without any, all of the first world's, at once.</param>
+    /// <returns>Whether all blows are fair.</returns>
+    public static bool Play(string[] stages)
+    {
+        if (stages is [var only]) return Fight(only);
+        var others = Array.ConvertAll(stages is [] ? FirstWorld : stages, stage =>
+            Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [Command, stage]) { RedirectStandardOutput = true })!);
+        var isFair = true;
+        foreach (var other in others)
+        {
+            Console.Write(other.StandardOutput.ReadToEnd());
+            other.WaitForExit();
+            isFair &= other.ExitCode == 0;
+        }
+        return isFair;
+    }
+
+    private static bool Fight(string stages)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         World.Start(new WorldOptions("content"));
         World.Assets.Register(typeof(EnemyController).Assembly);
         (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill) = (true, true);
-        Console.WriteLine(" stage  level raised   s  blows  elite  health lost");
-        var hero = new PlayerHero(0);
-        for (var difficulty = DifficultLevel.Normal; difficulty <= only; difficulty++)
-            for (var map = 1; map <= Maps; map++)
-                for (var stage = 1; stage <= StagesOfMap; stage++)
-                {
-                    var id = CampaignHelper.CollapseStageId(map, stage, difficulty);
-                    if (difficulty == only) Fight(id, hero);
-                    Grow(hero, Loaders.StageReward.Get(id)!);
-                }
+        Console.WriteLine(" stage  by hand  s  health lost    AUTO  s  health lost");
+        var sums = new Result[2];
+        foreach (var stage in Directory.GetFiles("content/conf/campaign/stage_reward").Select(file => Path.GetFileNameWithoutExtension(file))
+                     .Where(stage => stage.Length == IdLength && stage.StartsWith(stages, StringComparison.Ordinal)).Order())
+        {
+            Result[] results = [Fight(int.Parse(stage), byHand: true), Fight(int.Parse(stage), byHand: false)];
+            for (var i = 0; i < sums.Length; i++) sums[i] += results[i];
+            Console.WriteLine($"{stage}  {string.Join("   ", results)}");
+        }
         World.Stop();
+        Console.WriteLine($"  all   {string.Join("   ", sums)}");
+        Console.WriteLine("most at once      in  by hand    AUTO  lost to");
+        foreach (var (kind, harm) in Harms.OrderByDescending(one => one.Value.Most))
+            Console.WriteLine($"{harm.Most,12:0%}  {harm.Stage}  {harm.Lost[0],7:0%} {harm.Lost[1],7:0%}  {kind}");
+        return Harms.Values.All(harm => harm.Most <= Heaviest || !harm.IsOrdinary);
     }
 
-    /// <summary>He learns, raises what he can pay for, and wears what he has found by then.</summary>
-    private static void Grow(PlayerHero hero, StageReward stage)
+    private static Result Fight(int id, bool byHand)
     {
-        foreach (var reward in stage.RepeatReward.Concat(stage.FirstClearReward))
-            if (reward.Type == TypeResources.HeroExp) (hero.Level, hero.Exp) = DataLevelConfig.Of(hero.HeroId).Gain(hero.Level, hero.Exp, reward.Value);
-            else if (reward.Type == TypeResources.Money) Purse[(MoneyType)reward.Id] = Purse.GetValueOrDefault((MoneyType)reward.Id) + reward.Value;
-        hero.LearnSkills(SkillConfig.Instance);
-        while (Array.Exists([StatType.PhysicalDamage, StatType.Health, StatType.PhysicalDefense], stat => TryRaise(hero, stat))) { }
-        var rarity = (RarityType)Math.Clamp(1 + hero.Level / 8, 1, 6);
-        for (var slot = EquipmentType.Weapon; slot <= EquipmentType.Rings; slot++)
-            if (Loaders.ItemCollection.Get()!.All.FirstOrDefault(item => item.Rarity == rarity && item.Fits(hero.HeroId, slot)) is { } found)
-            {
-                var main = Loaders.MainOpts.Get()!.Find((int)slot, rarity)!.Value;
-                hero.ReplaceEquip((int)slot, new PlayerEquipment { Id = found.Id, Level = hero.Level / 2, MainValue = (main.Min + main.Max) / 2 });
-            }
-    }
-
-    /// <summary>No stat runs ahead of the others.</summary>
-    private static bool TryRaise(PlayerHero hero, StatType stat)
-    {
-        if (!hero.CheckEnoughLevelUpgradeStat(stat) || hero.StatsUpgrade.Values.Any(level => level < hero.GetStatsUpgradeLevel(stat))) return false;
-        if (Loaders.StatUpgradeData.Get()!.GetStatUpgradeData(stat, hero.GetStatsUpgradeLevel(stat) + 1) is not { } next) return false;
-        Money[] costs = [next.SoulUpgrade, next.CoinUpgrade];
-        if (Array.Exists(costs, cost => Purse.GetValueOrDefault(cost.MoneyType) < cost.Value)) return false;
-        foreach (var cost in costs) Purse[cost.MoneyType] -= cost.Value;
-        hero.UpgradeStats(stat);
-        return true;
-    }
-
-    private static void Fight(int id, PlayerHero record)
-    {
-        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(id);
-        DataSceneManager.Instance.SaveDataPVE(difficulty, map, stage, battleId: 0, Loaders.StageReward.Get(id)!.MapOverride);
-        DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [record] };
+        RandNumber.ResetRandom(id);
+        var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(id);
+        var stage = Loaders.StageReward.Get(id)!;
+        DataSceneManager.Instance.SaveDataPVE(difficulty, map, number, battleId: 0, stage.MapOverride);
+        DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [TrainingAccount.Hero(0, stage)] };
+        if (id > Alone) DataSceneManager.Instance.UserPlayData.ListPlayerHero.Add(TrainingAccount.Hero(1, stage.HeroLevel, (int)(stage.Power * Second)));
         // Pictures become ready as frames are drawn; other threads read them, and need the processor for it.
         for (var load = World.Scenes.Load(nameof(NameScene.gameplayPVEMode)); !load.IsDone; Thread.Sleep(1)) World.Frame();
         while (ManagerModeBase.Instance is not { IsFinishGame: false }) World.Frame(draw: false);
         var battle = ManagerModeBase.Instance!;
-        var (hero, lost, blows, fallen) = (battle.UserInGame.CurrentController, 0f, new int[2], new int[2]);
-        hero.Stat.Health.OnChange += (now, before) => lost += Math.Max(0, before - now);
-        hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttackAndSkill,
-            (enemy, _) => blows[enemy is EnemyController { IsSpecial: true } ? 1 : 0]++);
-        BattleSignals.KillEnemy.Listen(battle, enemy => fallen[enemy.IsSpecial ? 1 : 0]++);
-        for (var frame = 0; !battle.IsFinishGame && frame * Clock.FrameLength < MostSeconds; frame++)
+        var lost = 0f;
+        foreach (var hero in battle.UserInGame.Controllers)
+            hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeDamageAll, (by, damage) =>
+            {
+                var share = damage!.Total / hero.Stat.Health.Max;
+                lost += share;
+                if (by is not EnemyController enemy) return;
+                var kind = $"{(EnemyIdEnum)enemy.Id}{(enemy.IsBoss ? ", a boss" : enemy.IsSpecial ? ", an elite" : "")}";
+                if (!Harms.TryGetValue(kind, out var harm)) Harms[kind] = harm = new Harm { IsOrdinary = !enemy.IsBoss && !enemy.IsSpecial };
+                harm.Lost[byHand ? 0 : 1] += share;
+                if (!damage.IsCritical && share > harm.Most) (harm.Most, harm.Stage) = (share, id);
+            });
+        var players = byHand ? battle.UserInGame.Controllers.ConvertAll(hero => new CarefulPlayer(hero)) : [];
+        for (var i = 0; i < players.Count; i++) battle.UserInGame.Controllers[i].PlayerAIController = players[i];
+        for (var frame = 1; !battle.IsFinishGame && battle.TotalTimePlay < MostSeconds; frame++)
         {
-            if (hero.Stat.Health.Percent < Refill) hero.Stat.SetFullHp();
+            foreach (var player in players) player.Look(battle.Enemies);
             World.Frame(draw: false);
+            if (byHand && id > Alone && frame % Turn == 0) battle.SwitchPlayer.Switch(useSwitchSkill: true);
         }
-        var outcome = battle.IsWinGame ? "" : battle.IsFinishGame ? "lost" : "no end";
-        Console.WriteLine($"{id,6} {record.Level,6} {record.GetStatsUpgradeLevel(StatType.PhysicalDamage),6} {battle.TotalTimePlay,3}"
-            + $"  {Mean(0),5:0.0}  {Mean(1),5:0.0}  {lost,11:0%}  {outcome}");
+        return new Result(battle is { IsFinishGame: true, IsWinGame: true } ? 1 : 0, battle.TotalTimePlay, lost);
+    }
 
-        double Mean(int kind) => (double)blows[kind] / Math.Max(1, fallen[kind]);
+    /// <summary>What those of a kind do to heroes.</summary>
+    private sealed class Harm
+    {
+        public bool IsOrdinary { get; init; }
+
+        /// <summary>By a single blow, but for lucky ones.</summary>
+        public float Most { get; set; }
+
+        public int Stage { get; set; }
+
+        /// <summary>To who is played by hand, and who fights by himself.</summary>
+        public float[] Lost { get; } = new float[2];
+    }
+
+    private readonly record struct Result(int Wins, int Seconds, float Lost)
+    {
+        public static Result operator +(Result a, Result b) => new(a.Wins + b.Wins, a.Seconds + b.Seconds, a.Lost + b.Lost);
+
+        public override string ToString() => $"{Wins,7} {Seconds,4} {Lost,11:0%}";
     }
 }

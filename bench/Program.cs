@@ -8,11 +8,7 @@ if (args is [EmptyWindow.Command])
     return 0;
 }
 
-if (args is [Campaign.Command, .. var difficulty])
-{
-    Campaign.Play(difficulty is [var name] ? Enum.Parse<DifficultLevel>(name) : DifficultLevel.Normal);
-    return 0;
-}
+if (args is [Campaign.Command, .. var stages]) return Campaign.Play(stages) ? 0 : 1;
 
 // One file each; a new one is added here.
 Measure[] measures = [new Sprites(), new Fight(), new Brawl(), new Pooling(), SteadyFrame.OfBattle(), SteadyFrame.OfMenu(), new Start(), .. Journey.All];

@@ -1,5 +1,6 @@
 #!/usr/bin/env dotnet
 #:include waves.cs
+#:include bosses.cs
 // Writes the campaign from its plan: dotnet campaign.cs
 //
 // plan.tsv has a row for each stage, places.csv what a win is worth there and how strong the enemies are. How the waves
@@ -27,7 +28,9 @@ foreach (var chapter in plan.GroupBy(stage => (stage.World, stage.Chapter)).Orde
         foreach (var stage in chapter)
         {
             var (id, cells) = (Id(stage, difficulty), worth[Id(stage, difficulty)]);
-            Write($"stage_spawn/{id}", Waves.Sheet(stage.Arenas(difficulty, patience[difficulty - 1]), int.Parse(cells[4]), stage.Ground));
+            // Who comes before a boss at the end of a land is as strong as those of the stage before.
+            var crew = worth[stage.Number == chapter.Count() ? id - 1 : id];
+            Write($"stage_spawn/{id}", Bosses.Lift(Waves.Sheet(stage.Arenas(difficulty, patience[difficulty - 1]), int.Parse(crew[4]), stage.Ground), int.Parse(cells[4])));
             Write($"stage_reward/{id}", Reward(stage, difficulty, cells));
             Write($"stage_training_reward/{id}", ["stage_id,res_type,res_id,res_value", $"{id},Money,0,{cells[15]}", $",HeroExp,-1,{cells[16]}"]);
         }

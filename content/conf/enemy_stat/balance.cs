@@ -2,11 +2,12 @@
 // Writes the stats of all enemies and the levels of all heroes from balance.csv: run it here, dotnet balance.cs
 //
 // A share of 1 is Vuru or a Walker. Vuru's combo of four blows brings a Walker of his level down, and he can take
-// about a dozen of its blows. The rest of a hero's strength comes from what he wears, so enemies grow faster.
+// about a dozen of its blows. With each level a hero gains a share of all that he has at first, his growth, and an enemy as
+// much of its attack. The levels of bosses are several times as high, and they hurt as much more.
 using System.Globalization;
 
 const int Levels = 60;
-const double HeroGrowth = 0.09, EnemyHealthGrowth = 0.08, EnemyAttackGrowth = 0.25, DefenceGrowth = 0.02;
+const double EnemyHealthGrowth = 0.08, DefenceGrowth = 0.02;
 const string EnemyHead = "special,state,health,attack,power,atk_speed,move_speed,armor,magic_resistance,crit_rate,crit_damage,"
     + "life_steal,walk_speed,reduce_damage,endurance,endurance_default,time_endurance_rg";
 
@@ -32,7 +33,7 @@ static IEnumerable<string> Hero(Unit unit)
     yield return "level,exp,health,attack,power,atk_speed,move_speed,armor,magic_resistance,crit_rate,crit_damage,life_steal,walk_speed,reduce_damage";
     for (var level = 1; level <= Levels; level++)
     {
-        var grown = 1 + HeroGrowth * (level - 1);
+        var grown = 1 + unit.Growth * (level - 1);
         var attack = 46 * unit.Attack * grown;
         var exp = 5 * Math.Round((50 + 22 * (level - 1) + 1.8 * Math.Pow(level - 1, 1.9)) / 5);
         yield return Row(level, exp, Math.Round(620 * unit.Health * grown), Math.Round(attack * (1 - unit.Magic)), Math.Round(attack * unit.Magic),
@@ -55,8 +56,8 @@ static IEnumerable<string> Enemy(Unit unit)
             yield return Row(isElite, state, Math.Round(health), Math.Round(attack * (1 - unit.Magic)), Math.Round(attack * unit.Magic),
                 unit.AttackSpeed, unit.MoveSpeed, Math.Round(armor), Math.Round(resistance), unit.CritRate, 1.5, 0, unit.WalkSpeed, 0,
                 Math.Round(endurance), isTough, isTough ? 10 : 7);
-            yield return Row(isElite, state, Short(health * EnemyHealthGrowth), Short(attack * (1 - unit.Magic) * EnemyAttackGrowth),
-                Short(attack * unit.Magic * EnemyAttackGrowth), 0, 0, Short(armor * DefenceGrowth), Short(resistance * DefenceGrowth), 0, 0, 0, 0, 0,
+            yield return Row(isElite, state, Short(health * EnemyHealthGrowth), Short(attack * (1 - unit.Magic) * unit.Growth),
+                Short(attack * unit.Magic * unit.Growth), 0, 0, Short(armor * DefenceGrowth), Short(resistance * DefenceGrowth), 0, 0, 0, 0, 0,
                 Short(endurance * EnemyHealthGrowth), isTough, 0);
         }
 }
@@ -66,7 +67,7 @@ static double Short(double value) => Math.Round(value, 1);
 static string Row(params object[] cells) => string.Join(',', cells.Select(cell => cell is bool flag ? flag ? "true" : "false" : $"{cell}"));
 
 record Unit(double Health, double Attack, double Armor, double Resistance, double AttackSpeed, double WalkSpeed, double MoveSpeed,
-    double CritRate, double Magic, int Phases)
+    double CritRate, double Magic, int Phases, double Growth)
 {
-    public Unit(double[] cells) : this(cells[0], cells[1], cells[2], cells[3], cells[4], cells[5], cells[6], cells[7], cells[8], (int)cells[9]) { }
+    public Unit(double[] cells) : this(cells[0], cells[1], cells[2], cells[3], cells[4], cells[5], cells[6], cells[7], cells[8], (int)cells[9], cells[10]) { }
 }

@@ -115,6 +115,41 @@ public sealed class EnemyMindTests : IDisposable
         Assert.False(_enemy.State.IsAttack);
     }
 
+    /// <summary>It comes down through the ledge that hides him: nobody is shot at from where he can't look.</summary>
+    [Fact]
+    public void AFlyerComesDownToWhoStandsBelow()
+    {
+        Begin("""
+            ....................
+            ....=============...
+            ....................
+            ....................
+            ....................
+            ####################
+            """, enemy: 2, hero: 9);
+        var flyer = HeroBattle.Bring(_hero, "flyer", new Vector3(13, 6 * Cell, 0));
+        _world.Step(240);
+        Assert.InRange(flyer.Position2D.Y - _hero.Position2D.Y, 1, 3);
+    }
+
+    /// <summary>He stands there until his turn comes: the others pass him, and a blade glances off.</summary>
+    [Fact]
+    public void WhoSleepsIsInNobodysWay()
+    {
+        Begin(new string('#', 40), enemy: 14, hero: 4);
+        _hero.Holds.Request("test", Hold.CCImmune);
+        var sleeper = Bring(8.5f);
+        sleeper.FallAsleep();
+        var hits = 0;
+        for (var frame = 0; frame < 900; frame++)
+        {
+            if (_hero.Stat.Health.Percent < 1) hits++;
+            _hero.RecoveryFullHP();
+            _world.Step();
+        }
+        Assert.InRange(hits, 3, 30);
+    }
+
     /// <summary>They stand behind each other, and none shuffles its feet.</summary>
     [Fact]
     public void WhoHasToWaitStandsStill()

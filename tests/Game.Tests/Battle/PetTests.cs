@@ -44,6 +44,22 @@ public sealed class PetTests : IDisposable
         Assert.Equal(1, _hero.Stat.Health.Percent);
     }
 
+    /// <summary>It waits from when it has changed, not from when it is itself again.</summary>
+    [Fact]
+    public void AFoxIsSoonASpiritAgain()
+    {
+        Begin(0);
+        var changes = new List<int>();
+        for (var (frame, was) = (0, ""); changes.Count < 2 && frame < 60 * 60; frame++)
+        {
+            _world.Step();
+            var now = Pet.PetBaseCharacterController.SpineController.View.IdleAnim;
+            if (was != "" && now != was && now == "leap_loop") changes.Add(frame);
+            was = now;
+        }
+        Assert.InRange(changes[1] - changes[0], 16 * 60, 20 * 60);
+    }
+
     [Fact]
     public void AStagMakesItsHeroStronger()
     {

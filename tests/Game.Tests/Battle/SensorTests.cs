@@ -104,18 +104,18 @@ public sealed class SensorTests : IDisposable
         Assert.All(places, place => Assert.Equal((true, true), (place.X is > 15 and < 25.6f, MathF.Abs(place.Y - HeroBattle.Cell) < 0.001f)));
     }
 
-    /// <summary>Dazed anew, he is so for as long again.</summary>
+    /// <summary>Who stands beside the bell at its last stroke is dazed, and no longer than that.</summary>
     [Fact]
-    public void AMarkShowsHowLongAHeroIsDazed()
+    public void TheBellDazesWhoStandsBesideIt()
     {
-        var (buff, place) = (_hero.Object.Get<BuffStuning>()!, _hero.LinksHelper.TransformPosAnim.Object);
-        buff.Execute(1);
-        _world.Step(40);
-        buff.Execute(1);
-        _world.Step(40);
-        Assert.NotNull(place.GetInChildren<Carousel>());
-        _world.Step(30);
-        Assert.Null(place.GetInChildren<Carousel>());
+        var ringer = HeroBattle.Bring(_hero, "bellringer", _hero.Transform.Position + new Vector3(1.5f, 0, 0));
+        ringer.Holds.Request("test", Hold.Stunned);
+        var toll = SmartPool.Instance.Spawn(World.Assets.Template("effects/enemy/bell_toll")!, ringer.Transform.Position, Quaternion.Identity);
+        toll.Get<SkillObjectController>()!.CharacterController = ringer;
+        _world.Step(10);
+        Assert.True(_hero.IsStunned());
+        _world.Step(60);
+        Assert.False(_hero.IsStunned());
     }
 
     private static T Feel<T>(float x, float width) where T : SceneComponent, new()

@@ -52,7 +52,10 @@ Skill[] skills =
     },
     new(5, 10, "raredu_open_sky", "raredu_skill_4", 32, 0, 4, 7, 0.32) { Part = 1001, PartPower = 14, PartHits = 7 },
     new(6, 1, "rudevav_rocket_fist", "rudevav_skill_1", 8, 0, 2, 5, 0.22) { Effect = "30 0.1 0.14" },
-    new(6, 4, "rudevav_maw", "rudevav_skill_2", 10, 0, 1, 3.4, 0.15) { Part = 402, PartPower = 4 },
+    new(6, 4, "rudevav_maw", "rudevav_skill_2", 10, 0, 1, 3.4, 0.15)
+    {
+        Effect = "effect_type,Poison stat_id,PhysicalDamage calculation,PercentMultiplier value,0.05 duration,4", Part = 402, PartPower = 4,
+    },
     new(6, 7, "rudevav_maelstrom", "rudevav_skill_3", 14, 0, 2, 4.8, 0.21) { Effect = "30 0.12 0.14", Part = 701, PartPower = 3.6 },
     new(6, 10, "rudevav_world_breaker", "rudevav_skill_4", 34, 0, 7, 5, 0.22) { Part = 1001, PartPower = 14 },
     new(7, 1, "derazududed_storm_of_suns", "derazududed_skill_1", 11, 0, 12, 4.2, 0.18),

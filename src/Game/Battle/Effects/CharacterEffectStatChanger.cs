@@ -31,7 +31,8 @@ public sealed class CharacterEffectStatChanger(EffectId id) : CharacterEffect(id
     {
         if (EffectData.IsPet) return FollowingPet();
         var followed = Bearer.Stat.StatCollection.GetValue(EffectData.OtherStatId);
-        return EffectData.OtherValue == 0 ? 0 : Math.Min(EffectData.MaxValue, Math.Max(0, followed / EffectData.OtherValue * EffectData.Value));
+        var value = EffectData.OtherValue == 0 ? 0 : Math.Max(0, followed / EffectData.OtherValue * EffectData.Value);
+        return EffectData.MaxValue < 0 ? value : Math.Min(EffectData.MaxValue, value);
     }
 
     /// <summary>What the pet at its bearer's side has of it counts, and knows no limits.</summary>

@@ -214,8 +214,8 @@ public partial class EnemyController
         if (Nature != 0) Holds.Request(nameof(Nature), Nature);
     }
 
-    /// <summary>Above its foe, or else above where it has come from.</summary>
-    private void Hover() => Movement.MoveInput.Y = Legs.Rise((Sight.IsEnemyInSight && Target.OrNull() is { } foe ? foe.Position2D.Y : Legs.Home) + Hovers);
+    /// <summary>Above its foe, whom it follows down even where it doesn't see him, or else above the place that it keeps to.</summary>
+    private void Hover() => Movement.MoveInput.Y = Legs.Rise((_postRange == 0 && Target.OrNull() is { State.IsDead: false } foe ? foe.Position2D.Y : Legs.Home) + Hovers);
 
     private void Decide()
     {

@@ -164,7 +164,7 @@ public sealed class EnemyLegs(EnemyController enemy)
         var count = World.Collisions.OverlapCircle(enemy.Position2D + Vector2.UnitY, HalfOf(enemy) + Room + Gap, Others, GameManager.LayerEnemyMask | GameManager.LayerPlayerMask);
         for (var i = 0; i < count; i++)
         {
-            if (Others[i].Unit() is not { State.IsDead: false, CanBeInSight: true } other || other == enemy) continue;
+            if (Others[i].Unit() is not { State.IsDead: false, CanBeInSight: true } other || other == enemy || other.IsShowTime) continue;
             // How far it stands behind the other one, seen from whom it fights.
             var distance = (enemy.Position2D.X - other.Position2D.X) * back;
             if (other.OrNull() is EnemyController rival) MakeRoom(rival, distance, gap, (enemy.Position2D.X - foe) * back, ref way);

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What the camera looks at: between a hero who jumps or stands on a ledge and the ground below him, so that both are seen.</summary>
+/// <summary>
+/// What the camera looks at: between a hero who jumps or stands on a ledge and the ground below him, so that both are seen,
+/// and higher up as long as somebody fights him from there.
+/// </summary>
 public sealed class HeroEye : SceneComponent
 {
     /// <summary>Of the way down.</summary>
@@ -14,8 +17,15 @@ public sealed class HeroEye : SceneComponent
     /// <summary>Ground that is further down isn't looked for.</summary>
     private const float Deepest = 6;
 
+    /// <summary>So much above the eye is in the picture, and so far beside it.</summary>
+    private static readonly Vector2 Picture = new(7, 5.4f);
+
+    /// <summary>The most that it looks up, so that the ground stays in the picture, and units a second.</summary>
+    private const float Highest = 1.3f, Speed = 2.5f;
+
     private PlayerController _hero = null!;
     private float _ground;
+    private float _rise;
 
     public static Transform Of(PlayerController hero) =>
         (hero.Object.GetInChildren<HeroEye>(includeInactive: true) ?? new SceneObject("eye", hero.Transform).Add<HeroEye>()).Transform;
@@ -29,6 +39,21 @@ public sealed class HeroEye : SceneComponent
         var height = _hero.Transform.Position.Y;
         if (Terrain.FindGround(_hero.Position2D + Vector2.UnitY, out var below, Deepest + 1, platforms: false)) _ground = below.Point.Y;
         else if (_hero.State.IsGrounded) _ground = height;
-        Transform.LocalPosition = new Vector3(0, Math.Clamp((_ground - height) * Share, Lowest, 0), 0);
+        var eye = Math.Clamp((_ground - height) * Share, Lowest, 0);
+        var way = Math.Clamp(HighestFoe() - height - eye - Picture.Y, 0, Highest) - _rise;
+        _rise += Math.Clamp(way, -Speed * World.Time.Delta, Speed * World.Time.Delta);
+        Transform.LocalPosition = new Vector3(0, eye + _rise, 0);
+    }
+
+    private float HighestFoe()
+    {
+        var highest = float.NegativeInfinity;
+        if (ManagerModeBase.Instance is not { } battle) return highest;
+        for (var i = 0; i < battle.Enemies.Count; i++)
+        {
+            var foe = battle.Enemies[i];
+            if (foe.CanHurt && !foe.IsBoss && MathF.Abs(foe.Position2D.X - _hero.Position2D.X) < Picture.X) highest = Math.Max(highest, foe.Head.Y);
+        }
+        return highest;
     }
 }

@@ -163,7 +163,6 @@ public sealed class PlayerActionController : SceneComponent
 
     private bool Use(BaseSkillActive skill) =>
         _player.State is { IsSkill: false, IsJumpAttack: false, IsAttack: false }
-        && !_player.PlayerState.IsCinematic
         // One who comes in dashing doesn't wait for that to end.
         && (!_player.PlayerState.IsDash || skill == _unlearned)
         && !_player.IsStunned()

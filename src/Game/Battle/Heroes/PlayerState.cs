@@ -29,6 +29,4 @@ public sealed class PlayerState
 
     /// <summary>He appears, and can't be played yet.</summary>
     public bool IsShowPlayer { get; set; }
-
-    public bool IsCinematic { get; set; }
 }

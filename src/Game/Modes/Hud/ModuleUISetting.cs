@@ -21,7 +21,12 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
 
     [FromTemplate] private SceneObject LayoutButton { get; set; } = null!;
 
-    public void OnClickHome() => ManagerModeBase.Instance?.BackMenu();
+    /// <summary>Whoever gives up a stage may want help: home offers it once more.</summary>
+    public void OnClickHome()
+    {
+        if (ModeManager.Instance.CurrentModePlay == TypeMode.PVEMode) DataAccountPlayer.PlayerStarterPack?.HadShow = false;
+        ManagerModeBase.Instance?.BackMenu();
+    }
 
     public void OnClickRetry() => ManagerModeBase.Instance?.ReplayGame();
 

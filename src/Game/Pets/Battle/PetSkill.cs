@@ -82,8 +82,17 @@ public abstract class PetSkill : SceneComponent
     /// <summary>The wait for the next time begins when it is over.</summary>
     protected virtual void Finish()
     {
+        Rest();
+        Leave();
+    }
+
+    /// <summary>From now on it waits for the next time.</summary>
+    protected void Rest() => _cooldown.Begin();
+
+    /// <summary>Back to its hero.</summary>
+    protected void Leave()
+    {
         Strikes.End();
-        _cooldown.Begin();
         Pet.OnCastSkillFinish();
     }
 }

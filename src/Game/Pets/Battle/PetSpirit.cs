@@ -63,13 +63,17 @@ public sealed class PetSpirit : PetSkill
     protected override void Complete()
     {
         if (_isBiting) _biteCooldown.Begin();
+        if (_isTurning) Rest();
         _isTurning = _isBiting = false;
     }
 
+    /// <summary>Its wait began when it had turned; it begins now if it never got so far.</summary>
     protected override void Finish()
     {
         Change();
-        base.Finish();
+        if (_isTurning) Rest();
+        _isTurning = false;
+        Leave();
     }
 
     /// <summary>A bite that has begun is its last.</summary>

@@ -115,7 +115,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
         SetOnly(MainTrack, isHardLanding ? PlayerView.JumpEndHardAnim : PlayerView.JumpEndAnim).Time = 3 / 60f;
     }
 
-    public void SetAnimDash() => SetOnly(MainTrack, PlayerView.DashAnim);
+    public void SetAnimDash() => SetOnly(MainTrack, Player.State.IsGrounded || PlayerView.DashAirAnim == "" ? PlayerView.DashAnim : PlayerView.DashAirAnim);
 
     public void SetFallAnimation() => SetAnimation(MainTrack, PlayerView.FallingAnimationName);
 

@@ -37,6 +37,9 @@ public class PlayerSpineView : SpineView
 
     public string DashAnim { get; set; } = "dash";
 
+    /// <summary>The same in the air, for whoever does it another way there.</summary>
+    public string DashAirAnim { get; set; } = "";
+
     /// <summary>His blow met something solid.</summary>
     public string AnimBlocked { get; set; } = "blocked";
 

@@ -4,7 +4,7 @@ namespace Eightfold;
 
 /// <summary>
 /// Fights for a player who has switched that on. His hero's mind decides; here stand what it is told of the fight and what
-/// it can order. What the player does himself comes first.
+/// it can order. What the player does himself comes first. He strikes well and dodges nothing: that is left to players.
 /// </summary>
 public sealed class AutoPlayerController(PlayerController player) : IPlayerAIController, IThinker
 {
@@ -36,7 +36,6 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     private const float Stand = 0.6f;
 
     private readonly PlayerEyes _eyes = new(player);
-    private readonly PlayerReflexes _reflexes = new(player);
     private IReadOnlyList<BaseCharacterController> _enemies = [];
     private SkillInput _skill = SkillInput.None;
     private int _wayOut;
@@ -129,9 +128,6 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
         }
         return false;
     }
-
-    /// <summary>He sees a blow coming, and in time.</summary>
-    internal bool IsInDanger() => (_wayOut = _reflexes.WayOut(_enemies)) != 0;
 
     /// <summary>They are at the throat of somebody who strikes from afar, and he would be better off elsewhere.</summary>
     internal bool IsCrowded()

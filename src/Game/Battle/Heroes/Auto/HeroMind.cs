@@ -11,7 +11,6 @@ public sealed class HeroMind : Mind<HeroMind, AutoPlayerController>
         ["IsAutoAttack"] = static hero => hero.IsAutoAttack,
         ["IsAutoSkill"] = static hero => hero.IsAutoSkill,
         ["CanUseSkill"] = static hero => hero.CanUseSkill(),
-        ["IsInDanger"] = static hero => hero.IsInDanger(),
         ["IsCrowded"] = static hero => hero.IsCrowded(),
         ["IsOutOfLuck"] = static hero => hero.IsOutOfLuck,
         ["IsEnemyInReach"] = static hero => hero.IsEnemyInReach(),

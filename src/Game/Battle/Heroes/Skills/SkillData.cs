@@ -47,7 +47,7 @@ public sealed class SkillData : SheetAsset<SkillData>
     {
         get
         {
-            if (!Balanced.Contains(Id) || DataAccountPlayer.PlayerLocalData.Server is var cluster && cluster == _cluster) return _levels;
+            if (!Balanced.Contains(Id) || DataAccountPlayer.Own.Info.Server is var cluster && cluster == _cluster) return _levels;
             (_cluster, _levels) = (cluster, LevelSkillConfig.Of(cluster, HeroId, Id).DataLevel);
             return _levels;
         }

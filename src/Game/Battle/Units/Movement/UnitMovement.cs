@@ -347,7 +347,9 @@ public sealed class UnitMovement(BaseCharacterController unit)
         var bounds = Body.Bounds;
         var feet = new Vector2(bounds.Center.X, bounds.Min.Y);
         isPlatform = World.Collisions.Ray(feet, -Vector2.UnitY, reach + Gap, out var platform, GameManager.LayerPlatformMask, triggers: false)
-            && platform.Distance > 0 && (!isFound || platform.Distance < floor.Distance);
+            && platform.Distance > 0 && (!isFound || platform.Distance < floor.Distance)
+            // Wings carry it down through them.
+            && !HasWings;
         if (isPlatform) floor = platform;
         return isFound || isPlatform;
     }

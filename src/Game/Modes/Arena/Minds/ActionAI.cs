@@ -23,7 +23,7 @@ public sealed class ActionAI(ActionAITypes kind, float parameter)
             ActionAITypes.DoubleJumpInPlace => isFree && !self.Movement.IsFalling && player is { Jumped: true, DoubleJumped: false },
             ActionAITypes.NormalAttack => isFree && state is { IsGrounded: true, IsControlAction: true },
             ActionAITypes.AirAttack => isFree && !state.IsGrounded && !self.Movement.IsFalling,
-            ActionAITypes.Skill => isFree && !player.IsCinematic
+            ActionAITypes.Skill => isFree
                 && self.SkillController.GetSkillActive((int)parameter - 1) is { IsReady: true } skill && (state.IsGrounded || skill.CanUseInAir),
             ActionAITypes.SwitchHero => !mind.IsStopped && mind.CanSwitch,
             _ => false,

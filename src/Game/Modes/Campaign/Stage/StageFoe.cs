@@ -20,7 +20,7 @@ public sealed class StageFoe : SceneComponent
     public bool IsPointedAt => Button.State is ControlState.Hovered or ControlState.Pressed;
 
     /// <param name="scale">Pixels for a unit of the world.</param>
-    public void Show(StageCrowd crowd, Vector2 place, float width, float scale)
+    public void Show(StageCrowd crowd, Vector2 place, float width, float scale, bool isNamed)
     {
         Crowd = crowd;
         var figure = World.Assets.Get<SkeletonData>(crowd.Info.Rig);
@@ -31,7 +31,7 @@ public sealed class StageFoe : SceneComponent
         (Rect.AnchoredPosition, Rect.Size) = (place, new Vector2(width, Math.Min(height, 4 * scale)));
         Words.Size = Words.Size with { X = width };
         (Aura.ActiveSelf, Shadow.ActiveSelf) = (crowd.IsElite, !crowd.Info.Flies);
-        FoeName.Content = crowd.Info.NameKey.Localize();
+        FoeName.Content = isNamed ? crowd.Info.NameKey.Localize() : "";
         FoeName.Color = crowd.Info.IsBoss ? Boss : crowd.IsElite ? Elite : Ink.Bright;
         Number.Content = crowd.Info.IsBoss ? "boss".Localize() : crowd.IsElite && crowd.Count == 1 ? "elite".Localize() : $"×{crowd.Count}";
     }

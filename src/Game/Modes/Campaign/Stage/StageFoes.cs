@@ -11,6 +11,9 @@ public sealed class StageFoes : SceneComponent
     /// <summary>More than these stand closer.</summary>
     private const int Few = 5;
 
+    /// <summary>Names of more than these would run into each other: then only bosses have theirs, and the others tell it when they are pointed at.</summary>
+    private const int MostNames = 7;
+
     /// <summary>How high those hang who fly.</summary>
     private const float Height = 400;
 
@@ -29,8 +32,9 @@ public sealed class StageFoes : SceneComponent
         var kinds = Loaders.EnemyInfoConfig.Get()!;
         // Who is greater stands further right, behind the others.
         var crowds = waves.SpawnPoints.SelectMany(zone => zone.TurnEnemy).SelectMany(turn => turn)
-            .GroupBy(enemy => (enemy.Id, enemy.IsSpec))
-            .Select(crowd => new StageCrowd(kinds.GetEnemyInfo(crowd.Key.Id)!, crowd.Key.IsSpec, crowd.Count()))
+            // A boss is the same one however he comes.
+            .GroupBy(enemy => (Info: kinds.GetEnemyInfo(enemy.Id)!, IsElite: enemy.IsSpec && !kinds.GetEnemyInfo(enemy.Id)!.IsBoss))
+            .Select(crowd => new StageCrowd(crowd.Key.Info, crowd.Key.IsElite, crowd.Count()))
             .OrderByDescending(crowd => crowd.Info.IsBoss).ThenByDescending(crowd => crowd.IsElite).ThenBy(crowd => crowd.Count).ToList();
         var scale = crowds.Count > Few ? Small : Large;
         Span<int> rows = [crowds.Count(crowd => !crowd.Info.Flies), crowds.Count(crowd => crowd.Info.Flies)];
@@ -40,7 +44,7 @@ public sealed class StageFoes : SceneComponent
             var row = crowds[i].Info.Flies ? 1 : 0;
             var width = Rect.Size.X / rows[row];
             var x = Rect.Size.X - width * (placed[row]++ + 0.5f);
-            _foes.Show(i).Show(crowds[i], new Vector2(x, row * Height), Math.Min(width, 300), scale);
+            _foes.Show(i).Show(crowds[i], new Vector2(x, row * Height), Math.Min(width, 300), scale, isNamed: rows[row] <= MostNames || crowds[i].Info.IsBoss);
         }
         for (var i = crowds.Count; i < _foes.Cells.Count; i++) _foes.Cells[i].Object.ActiveSelf = false;
         Tell(null);

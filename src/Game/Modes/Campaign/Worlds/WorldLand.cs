@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>One land on the card of a world.</summary>
 public sealed class WorldLand : SceneComponent
 {
-    private const float Indent = 20;
+    private const float Indent = 20, Gap = 6;
 
     /// <summary>Narrower than this there is only room for its name.</summary>
     private const float RoomForStars = 280;
@@ -48,6 +48,8 @@ public sealed class WorldLand : SceneComponent
         (Picture.SlantLeft, Picture.SlantRight) = (slantLeft, slantRight);
         LandName.Rect.Size = LandName.Rect.Size with { X = width + slantRight - slantLeft - 1.5f * Indent };
         Stars.Object.ActiveSelf = _isUnlocked && width > RoomForStars;
+        // A long name takes two lines.
+        Stars.Rect.AnchoredPosition = Stars.Rect.AnchoredPosition with { Y = -LandName.Layout.Size.Y - Gap };
         Words.AnchoredPosition = new Vector2(slantLeft + Indent, -Indent);
     }
 }

@@ -1,0 +1,19 @@
+namespace Eightfold;
+
+/// <summary>Whoever comes into it is dazed for a moment.</summary>
+public sealed class ManagerStunSkill : SkillField
+{
+    private EffectData _stun = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _stun = new EffectData { Statics = { [OptParamType.EffectType] = (int)EffectId.Stun, [OptParamType.Duration] = TimeEffect } };
+    }
+
+    protected override void OnContactBegin(Collider other)
+    {
+        if (Owner.OrNull() is { } owner && other.Unit() is { CanHurt: true } unit && owner.IsFoe(unit))
+            unit.EffectManager.GetOrCreateEffect(EffectId.Stun, owner.UnitGuid)!.ApplyEffect(unit, _stun);
+    }
+}
