@@ -103,7 +103,6 @@ public static partial class Loaders
     public static readonly Loader<TalentSkillData> SurvivalTalentSkill = new("conf/survival/talent_tree/skills/talent_skill_{0}");
     public static readonly Loader Survival2DataAsset = new("conf/survival2/info/survival2_data");
     public static readonly Loader<DailyDungeonDataAsset> DataDailyDungeon = new("conf/daily_dungeon/info/dungeon_data");
-    public static readonly Loader EventBossTrialShopData = new("conf/boss_trial/shop/event_boss_trial_shop");
     public static readonly Loader<SeasonRanks> EventBossTrialLeaderBoard = new("conf/boss_trial/leaderboard/event_boss_trial_leader_board");
     public static readonly Loader<GameStarReward> EventFrozenGameStarReward = new("conf/event_frozen_land_campaign/data_{0}/common/game_star") { Instead = 1 };
     public static readonly Loader<StageReward> EventFrozenLandStageReward = new("conf/event_frozen_land_campaign/data_{0}/stage_reward/{1}");
@@ -368,10 +367,7 @@ public static partial class Loaders
     public static readonly Loader<EventData<RewardTrack>> EventThreeDayChallenge = new("conf/event/event_three_day");
     public static readonly Loader<EventData<PurchaseData>> EventTrainingData = new("conf/event/event_training");
     public static readonly Loader EventEventTreasureHunterData = new("conf/event/event_treasure_hunter");
-    public static readonly Loader EventTrialDataNormal = new("conf/event/event_trial_boss_battle_reward");
-    public static readonly Loader EventTrialDataHard = new("conf/event/event_trial_boss_battle_reward_hard");
-    public static readonly Loader EventTrialDataNightmare = new("conf/event/event_trial_boss_battle_reward_nightmare");
-    public static readonly Loader EventBossTrialLevelConfigData = new("conf/event/event_trial_boss_config_level");
+    public static readonly Loader<LevelConfigData> EventBossTrialLevelConfigData = new("conf/event/event_trial_boss_config_level");
     public static readonly Loader<EventBossTrialQuestGameData> EventTrialQuestGameData = new("conf/event/event_trial_boss_quest_GAME");
     public static readonly Loader EventTrialQuestData = new("conf/event/event_trial_boss_quest_percent");
     public static readonly Loader<EventTrialBossUnlockData> EventTrialBossUnlockData = new("conf/event/event_trial_boss_unlock");

@@ -108,7 +108,7 @@ public static partial class LiveEvents
     };
 
     // Battles
-    public static readonly LiveEvent<PlayerEventBossTrial> BossTrial = new(EVENT_BOSS_TRIAL) { Moved = NotificationType.EVENT_TRIAL_BOSS_QUEST_UPDATE };
+    public static readonly LiveEvent<PlayerEventBossTrial> BossTrial = new(EVENT_BOSS_TRIAL) { Screen = MainMenuPanelType.EventBossTrialMenuScreen, Moved = NotificationType.EVENT_TRIAL_BOSS_QUEST_UPDATE };
     public static readonly LiveEvent<PlayerEventGuildWar> GuildWar = new(GUILD_WAR);
     public static readonly LiveEvent<PlayerLand> FrozenLand = new(EVENT_FROZEN_LAND);
     public static readonly LiveEvent<PlayerLand> RareduLand = new(EVENT_RAREDU_LAND);

@@ -10,7 +10,9 @@ public static class BattleModes
 
     public static readonly DungeonBattles Dungeons = new() { Start = OpCode.DAILY_DUNGEON_PLAY, Win = OpCode.DAILY_DUNGEON_COMPLETE };
 
-    public static readonly BattleMode[] All = [Land.Campaign, Dungeons, .. Land.All.Where(land => land.Maps is not null), Tower];
+    public static readonly BossTrialBattles BossTrial = new() { Start = OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, Win = OpCode.EVENT_TRIAL_BOSS_BATTLE };
+
+    public static readonly BattleMode[] All = [Land.Campaign, BossTrial, Dungeons, .. Land.All.Where(land => land.Maps is not null), Tower];
 
     public static BattleMode? Of(TypeMode type) => Array.Find(All, mode => mode.Type == type);
 }

@@ -46,9 +46,11 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         static void ReadSkills() => Loaders.SkillEnemies.Get();
     }
 
-    public void StartMapTrialBoss(DifficultLevel typeMap, int mapId, int stageId, long battleId)
+    public void StartMapTrialBoss(DifficultLevel typeMap, long battleId)
     {
-        HandOver.SaveDataTrialBoss(typeMap, mapId, stageId, battleId);
+        ModeManager.Instance.CurrentModePlay = TypeMode.EventBossTrialMode;
+        HandOver.SaveDataTrialBoss(typeMap, battleId);
+        Loading.Ahead.AddRange(TemplatesOf(EventBossTrialData.WavesOf(Buyer.Player, typeMap)!));
         Enter(NameScene.gameplayBossTrialMode);
     }
 

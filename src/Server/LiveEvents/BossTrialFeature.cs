@@ -3,15 +3,17 @@ namespace Eightfold.Server;
 /// <summary>Draws what the boss trial asks for: the same for everybody, anew each season.</summary>
 public sealed class BossTrialFeature : Feature
 {
-    private const int Lines = 2;
+    /// <summary>One of the first tasks of a boss is met by striking in another way, one of the others by standing in another way.</summary>
+    private const int OfStriking = 4;
 
     /// <summary>The heroes that everybody can have.</summary>
     private const int Heroes = 3;
 
     public BossTrialFeature() => On(OpCode.EVENT_TRIAL_BOSS_QUEST, request =>
     {
-        var dice = new Random((int)request.Body.GetLong());
-        var quests = Server.Rules(Loaders.EventTrialQuestGameData).Quests.ToLookup(quest => quest.Difficulty, quest => quest.QuestId);
+        var season = request.Body.GetLong();
+        var dice = new Random((int)season);
+        var quests = Server.Rules(Loaders.EventTrialQuestGameData).Quests.Where(quest => quest.DataId == EventBossTrialData.BossOf(season)).ToLookup(quest => quest.Difficulty, quest => quest.QuestId);
         request.Answer.PutJson(new QuestBossTrial
         {
             QuestGroup1 = quests.ToDictionary(group => group.Key, group => Draw([.. group], dice)),
@@ -20,9 +22,5 @@ public sealed class BossTrialFeature : Feature
         return LogicCode.SUCCESS;
     });
 
-    private static List<int> Draw(int[] quests, Random dice)
-    {
-        dice.Shuffle(quests);
-        return [.. quests.Take(Lines).Order()];
-    }
+    private static List<int> Draw(int[] quests, Random dice) => [.. quests.GroupBy(quest => quest <= OfStriking).Select(kind => kind.ElementAt(dice.Next(kind.Count())))];
 }

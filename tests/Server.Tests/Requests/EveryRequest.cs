@@ -204,6 +204,14 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.ARENA_SHOP_BUY, ForArena, () => ShopHandler.Ask(PurchaseFamily.Arena, Loaders.ArenaShopData.Get()!.Packs.First(pack => pack.Road == PurchaseRoad.Money))),
 
         // The tower
+        On(OpCode.DAILY_DUNGEON_PLAY, BeforeTheMine, () => DailyDungeonHandler.StartDailyDungeon(1, DifficultLevel.Hard, _ => { }, Refused)),
+        On(OpCode.DAILY_DUNGEON_COMPLETE, BeforeTheMine, () => DailyDungeonHandler.StartDailyDungeon(1, DifficultLevel.Hard, _ => DailyDungeonHandler.CompleteDungeon(
+            new CompleteDungeonMessage { DungeonId = 1, Difficulty = 2, IsWin = 1, ListHeroUse = [0] }, _ => { }, Refused, Refused), Refused)),
+        On(OpCode.SKIP_DUNGEON, BeforeTheMine, () => DailyDungeonHandler.SkipDailyDungeon(1, DifficultLevel.Normal, [0], () => { })),
+        On(OpCode.DAILY_DUNGEON_WATCH_ADS_TICKET, Nothing, () => DailyDungeonHandler.WatchAdsTicket(1, isSkipAds: false)),
+        On(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, BeforeTheBoss, () => BossTrialHandler.StartBossTrial(DifficultLevel.Normal, _ => { }, Refused)),
+        On(OpCode.EVENT_TRIAL_BOSS_BATTLE, BeforeTheBoss, () => BossTrialHandler.StartBossTrial(DifficultLevel.Normal, _ => BossTrialHandler.CompleteTrialBoss(
+            new CompleteTrialBoss { Difficult = 1, BattleTime = 70, CompletePercent = 1, StarComplete = [2, 4] }, _ => { }, Refused), Refused)),
         On(OpCode.TOWER_PLAY, OnFifthFloor, () => Climb(() => { })),
         On(OpCode.TOWER_WIN, OnFifthFloor, () => Climb(() => TowerHandler.CompleteTower(5, DifficultLevel.Hard, new TowerEndMessage { HighestCombo = 99 }, [0], _ => { }, Refused))),
         On(OpCode.TOWER_LOSE, OnFifthFloor, () => Climb(() => TowerHandler.LoseTower(new TowerEndMessage(), [0], () => { }, Refused))),
@@ -237,6 +245,18 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     private static Action<GameServer, Account> With(TypeResources type, int id, int count) => (server, account) => server.Treasury.Give(account, new Resource(type, id, count));
 
     private static Action<GameServer, Account> With(MoneyType money, int amount) => With(TypeResources.Money, (int)money, amount);
+
+    private static void BeforeTheBoss(GameServer server, Account account)
+    {
+        Staged(LiveEvents.BossTrial)(server, account);
+        With(MoneyType.Stamina, 100)(server, account);
+    }
+
+    private static void BeforeTheMine(GameServer server, Account account)
+    {
+        foreach (var ticket in (MoneyType[])[MoneyType.DungeonCrystalTicket, MoneyType.SkipTicket]) With(ticket, 2)(server, account);
+        account.Get<PlayerDailyDungeon>().CurrentUnlock[1] = 2;
+    }
 
     private static void WithHero(GameServer server, Account account)
     {

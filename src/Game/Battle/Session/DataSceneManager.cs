@@ -94,10 +94,11 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
         Map = Loaders.MapPVP.Get<Template>();
     }
 
-    public void SaveDataTrialBoss(DifficultLevel typeLevelMap, int mapId, int stageId, long battleId)
+    /// <summary>All are tried at the same place.</summary>
+    public void SaveDataTrialBoss(DifficultLevel typeLevelMap, long battleId)
     {
-        Begin(TypeMode.EventBossTrialMode, typeLevelMap, mapId, stageId, battleId);
-        LoadMapPVE(mapId, stageId, typeLevelMap);
+        Begin(TypeMode.EventBossTrialMode, typeLevelMap, battleId: battleId);
+        Map = Loaders.MapTesting.Get<Template>("Trial_1");
     }
 
     public void SaveDataEventExpedition(string mapName, int mapUid, int mapRarity, DifficultLevel difficult, int dataId, long battleId)

@@ -40,7 +40,7 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
         Look(Closeness, SecondsNearer);
         HomeButton.ActiveSelf = LayoutButton.ActiveSelf = TutorialManager.IsEndTutorialLogic;
         RetryButton.ActiveSelf = HomeButton.ActiveSelf && !Once.Contains(ModeManager.Instance.CurrentModePlay);
-        ShowGoals((ManagerModeBase.Instance as ManagerStageMode)?.Quests);
+        ShowGoals(ManagerModeBase.Instance switch { ManagerStageMode stage => stage.Quests, ManagerBossTrial trial => trial.Tasks, _ => null });
     }
 
     protected override void OnHide()
@@ -55,7 +55,7 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
 
     private void ShowGoals(StageQuests? quests)
     {
-        StageName.Content = quests is null ? "" : DescribeStage(ManagerStageMode.FullStageId);
+        StageName.Content = ManagerModeBase.Instance is not ManagerStageMode ? "" : DescribeStage(ManagerStageMode.FullStageId);
         for (var i = 0; i < Goals.Length; i++)
         {
             Goals[i].Object.ActiveSelf = i < quests?.Quests.Count;

@@ -1,0 +1,21 @@
+namespace Eightfold;
+
+/// <summary>Begins the battles of the boss trial, and tells the server how they ended.</summary>
+public static class BossTrialHandler
+{
+    /// <param name="started">Told the battle's id once the player is let in.</param>
+    public static void StartBossTrial(DifficultLevel difficulty, Action<long> started, Action? refused = null) => Requests.Ask<BattleLogicCodeInBound>(
+        OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, new UnknownOutbound().PutInt((int)difficulty), answer =>
+        {
+            BattleModes.BossTrial.SettleEntry(new BattleWish(BossTrialBattles.PlaceOf(difficulty)));
+            started(answer.BattleId);
+        }, refused);
+
+    /// <param name="told">Shows what it brought; the account has it afterwards.</param>
+    public static void CompleteTrialBoss(CompleteTrialBoss end, Action<FullReward> told, Action refused) => Requests.Ask<FullRewardInbound>(OpCode.EVENT_TRIAL_BOSS_BATTLE, new UnknownOutbound().PutJson(end), answer =>
+    {
+        var result = BossTrialBattles.ResultOf(end);
+        if (BattleModes.BossTrial.IsVictory(result)) BattleModes.BossTrial.SettleVictory(BossTrialBattles.PlaceOf((DifficultLevel)end.Difficult), result, answer.FullReward, told);
+        else told(answer.FullReward);
+    }, refused);
+}

@@ -1,0 +1,16 @@
+namespace Eightfold;
+
+/// <summary>What the trial of this season asks for in a difficulty: two tasks and a hero, as the server drew them, and the victory.</summary>
+public static class BossTrialTasks
+{
+    public static List<StageQuestData> Of(DifficultLevel difficulty)
+    {
+        var (table, drawn) = (Loaders.EventTrialQuestGameData.Get()!, EventTrialBossQuestValue.Instance);
+        var boss = EventBossTrialData.BossOf(DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 1);
+        return
+        [
+            .. drawn.Quests.QuestGroup1.GetValueOrDefault(difficulty, []).Select(id => table.Find(boss, difficulty, id)).OfType<EventBossTrialQuest>().Select(quest => new StageQuestData(quest.StageQuestType, quest.QuestValue)),
+            new(StageQuestType.UseHero, drawn.GenQuest3(difficulty)), new(StageQuestType.WinStage, 0),
+        ];
+    }
+}

@@ -1,0 +1,75 @@
+namespace Eightfold;
+
+/// <summary>A trial: a crew, then the boss, against the clock and with tasks.</summary>
+public sealed class ManagerBossTrial : ManagerModeBase
+{
+    private EventBossTrialData _trial = null!;
+
+    public static DifficultLevel Difficulty => HandOver.TypeLevelMap;
+
+    public StageQuests Tasks { get; private set; } = null!;
+
+    protected override StageSpawn? Waves => EventBossTrialData.WavesOf(Buyer.Player, Difficulty);
+
+    protected override int TimeToFinish => _trial.Duration;
+
+    protected override string TrackingName => "boss_trial";
+
+    protected override IEnumerable<Resource> Spoils => _trial.Rewards;
+
+    private string Place => $"{_trial.NameBoss}  ·  {UtilityGame.GetLocalizeTypeLevelMap(Difficulty)}";
+
+    /// <summary>The server has to let him in again: that costs stamina.</summary>
+    public override void ReplayGame()
+    {
+        if (ResourcesUtil.Instance.IsEnough(_trial.Cost)) BossTrialHandler.StartBossTrial(Difficulty, battleId =>
+        {
+            if (TryLeave()) MapLevelManager.Instance.StartMapTrialBoss(Difficulty, battleId);
+        });
+        else AndroidUtils.ShowToast(UtilityGame.NotEnough(MoneyType.Stamina));
+    }
+
+    public override void BackMenu()
+    {
+        SceneManager.Instance.EventChangeScene = TypeEventScene.EventBossTrialLose;
+        base.BackMenu();
+    }
+
+    protected override void OnCreated()
+    {
+        if (HandOver.Map is null) HandOver.SaveDataTrialBoss(DifficultLevel.Normal, battleId: 0);
+        _trial = EventBossTrialData.Of(Buyer.Player, Difficulty)!;
+        base.OnCreated();
+        Tasks = new StageQuests(this, BossTrialTasks.Of(Difficulty), isBoxFound: false);
+    }
+
+    protected override void WinGame()
+    {
+        SendTracking();
+        After(Wait.RealSeconds(SecondsToResult), Complete);
+    }
+
+    protected override void LoseGame()
+    {
+        SendTracking();
+        Complete();
+    }
+
+    private void Complete()
+    {
+        var (team, end) = (UserInGame.DataPlay.ListPlayerHero, new CompleteTrialBoss { Difficult = (int)Difficulty, BattleTime = TotalTimePlay, CompletePercent = IsWinGame ? 1 : Harm() });
+        (end.FirstHeroId, end.PowerHero1) = (team[0].HeroId, UnitStatsDisplay.GetCombatPower(team[0]));
+        if (team.Count > 1) (end.SecondHeroId, end.PowerHero2) = (team[1].HeroId, UnitStatsDisplay.GetCombatPower(team[1]));
+        if (IsWinGame) end.StarComplete = [.. Enumerable.Range(1, Tasks.Quests.Count).Where(task => Tasks.IsComplete(task - 1))];
+        BossTrialHandler.CompleteTrialBoss(end, reward => Open().Show(this, Place, _trial, end, reward), refused: BackMenu);
+    }
+
+    /// <summary>How much of the boss is gone.</summary>
+    private float Harm() => Enemies.FirstOrDefault(enemy => enemy.IsBoss && !enemy.IsDouble).OrNull() is { } boss ? 1 - boss.Stat.Health.Percent : 0;
+
+    private ModuleUIEventTrialBossBattleResult Open()
+    {
+        ShowAids(false);
+        return (ModuleUIEventTrialBossBattleResult)MainCanvas.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.EventTrialBossBattleResult)!;
+    }
+}

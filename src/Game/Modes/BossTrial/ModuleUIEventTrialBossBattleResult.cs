@@ -1,0 +1,22 @@
+namespace Eightfold;
+
+/// <summary>How a trial ended: its tasks, the time, and what it brought.</summary>
+public sealed class ModuleUIEventTrialBossBattleResult : ModuleUIResult
+{
+    [FromTemplate] private StageQuestRow[] QuestRows { get; set; } = [];
+
+    [FromTemplate] private Text Number { get; set; } = null!;
+
+    public void Show(ManagerBossTrial battle, string place, EventBossTrialData trial, CompleteTrialBoss end, FullReward reward)
+    {
+        Show(battle, place, trial.Cost);
+        SoundManager.Instance.PlayAudioSE(battle.IsWinGame ? TypeSoundSE.Victory : TypeSoundSE.Defeat);
+        for (var i = 0; i < QuestRows.Length; i++)
+            if (i < battle.Tasks.Quests.Count) QuestRows[i].Show(battle.Tasks.Quests[i], end.StarComplete.Contains(i + 1), battle.Tasks.Progress(i));
+        // Who has lost wants to know how near he was.
+        Number.Content = battle.IsWinGame ? $"{end.BattleTime / 60}:{end.BattleTime % 60:00}" : $"{end.CompletePercent * 100:0} %";
+        ShowRewards(reward);
+    }
+
+    protected override void OnClickNext() => Close();
+}

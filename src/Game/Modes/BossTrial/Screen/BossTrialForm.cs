@@ -1,0 +1,28 @@
+namespace Eightfold;
+
+/// <summary>One of the boss's three forms: how many of its tasks are done, or from which level on it can be met.</summary>
+public sealed class BossTrialForm : SceneComponent
+{
+    public DifficultLevel Difficulty { get; set; }
+
+    public Toggle Toggle => Object.Get<Toggle>()!;
+
+    [FromTemplate] private Text Label { get; set; } = null!;
+    [FromTemplate] private Image[] Stars { get; set; } = [];
+    [FromTemplate] private SceneObject Closed { get; set; } = null!;
+    [FromTemplate] private Text Level { get; set; } = null!;
+
+    public void Show()
+    {
+        var (player, isOpen) = (Buyer.Player, BossTrialBattles.IsOpen(Buyer.Player, Difficulty));
+        Label.Content = UtilityGame.GetLocalizeTypeLevelMap(Difficulty);
+        var done = BossTrialBattles.DoneBy(player.Account, Difficulty).Count;
+        for (var i = 0; i < Stars.Length; i++)
+        {
+            Stars[i].Object.ActiveSelf = isOpen;
+            Stars[i].Sprite = World.Assets.Sprite(i < done ? "result/star" : "result/star_open");
+        }
+        Closed.ActiveSelf = !isOpen;
+        Level.Content = $"{"level".Localize()} {Loaders.EventBossTrialLevelConfigData.Get()!.GetConfigLevel(Difficulty)}";
+    }
+}

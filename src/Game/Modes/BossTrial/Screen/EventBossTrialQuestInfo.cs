@@ -1,0 +1,15 @@
+namespace Eightfold;
+
+/// <summary>A task of the trial, and what it brings the first time.</summary>
+public sealed class EventBossTrialQuestInfo : SceneComponent
+{
+    [FromTemplate] private StageQuestRow Quest { get; set; } = null!;
+
+    [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
+
+    public void Show(StageQuestData quest, EventBossTrialReward reward, bool isDone)
+    {
+        Quest.Show(quest, isDone);
+        Rewards.GenerateRewards(reward.RewardFirstClear, "×{0}", isClaimed: isDone);
+    }
+}

@@ -1,0 +1,92 @@
+namespace Eightfold;
+
+/// <summary>The boss in a form that one chooses: what he asks for, what that brings, and the way to him.</summary>
+public sealed class ModuleTabEventBossTrial : SceneComponent
+{
+    private const float ToastSeconds = 2;
+
+    private DifficultLevel _difficulty = DifficultLevel.Normal;
+
+    /// <summary>Asked for, and not answered yet.</summary>
+    private bool _isAsking;
+
+    [FromTemplate] private BossTrialForm[] Forms { get; set; } = [];
+    [FromTemplate] private SkinGraphicUIPlayer[] Heroes { get; set; } = [];
+    [FromTemplate] private Text Headline { get; set; } = null!;
+    [FromTemplate] private Text Count { get; set; } = null!;
+    [FromTemplate] private EventBossTrialQuestInfo[] Quests { get; set; } = [];
+    [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
+    [FromTemplate] private Text Stamina { get; set; } = null!;
+
+    private EventBossTrialData? Trial => EventBossTrialData.Of(Buyer.Player, _difficulty);
+
+    public void OnSwitchBTClick() => ModuleUISwitchHero.Open(TypeMode.EventBossTrialMode, ShowHeroes);
+
+    public void OnClickFight()
+    {
+        if (_isAsking || Trial is not { } trial) return;
+        if (!ResourcesUtil.Instance.IsEnough(trial.Cost))
+        {
+            PopupManager_uGUI.Instance.OpenToast(UtilityGame.NotEnough(MoneyType.Stamina), ToastSeconds);
+            return;
+        }
+        _isAsking = true;
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
+        var difficulty = _difficulty;
+        BossTrialHandler.StartBossTrial(difficulty, battleId => MapLevelManager.Instance.StartMapTrialBoss(difficulty, battleId), refused: () => _isAsking = false);
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var form in Forms) form.Toggle.Changed.Add(isOn => Choose(form, isOn));
+        EventBossTrialHandler.Drawn.Listen(this, Show);
+        LiveEventSignals.GetDataEvent.Listen(this, _ => Show());
+    }
+
+    protected override void OnActivated()
+    {
+        _isAsking = false;
+        if (DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } run) EventBossTrialHandler.RequestQuestBossTrial(run.Season);
+        GameEventHandler.GetPlayerEventData(GameEventType.EVENT_BOSS_TRIAL);
+        ShowHeroes();
+        Show();
+    }
+
+    private void Choose(BossTrialForm form, bool isOn)
+    {
+        if (!isOn || form.Difficulty == _difficulty) return;
+        if (BossTrialBattles.IsOpen(Buyer.Player, form.Difficulty)) _difficulty = form.Difficulty;
+        else
+        {
+            PopupManager_uGUI.Instance.OpenToast($"{"need_to_reach_level".Localize()} {Loaders.EventBossTrialLevelConfigData.Get()!.GetConfigLevel(form.Difficulty)}", ToastSeconds);
+            Array.Find(Forms, other => other.Difficulty == _difficulty)!.Toggle.SetSilently(true);
+        }
+        Show();
+    }
+
+    private void Show()
+    {
+        if (Trial is not { } trial) return;
+        foreach (var form in Forms) form.Show();
+        var (done, tasks) = (BossTrialBattles.DoneBy(Buyer.Player.Account, _difficulty), BossTrialTasks.Of(_difficulty));
+        Headline.Content = UtilityGame.GetLocalizeTypeLevelMap(_difficulty);
+        Count.Content = $"{done.Count}/{BossTrialBattles.Tasks}";
+        for (var i = 0; i < Quests.Length; i++)
+        {
+            Quests[i].Object.ActiveSelf = i < tasks.Count;
+            if (i < tasks.Count) Quests[i].Show(tasks[i], trial.EventBossTrialRewards[i], done.Contains(i + 1));
+        }
+        Rewards.GenerateRewards(UtilityGame.CombineResource([.. trial.Rewards]), "×{0}");
+        Stamina.Content = $"{trial.Cost.Value}";
+    }
+
+    private void ShowHeroes()
+    {
+        var team = DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.EventBossTrialMode) ?? [];
+        for (var i = 0; i < Heroes.Length; i++)
+        {
+            Heroes[i].Object.ActiveSelf = i < team.Count;
+            if (i < team.Count) Heroes[i].Show(team[i].HeroId);
+        }
+    }
+}

@@ -1,0 +1,45 @@
+namespace Eightfold;
+
+/// <summary>The boss trial: who is tried, how fast the others were, and what their medals buy.</summary>
+public sealed class ModuleUIBossTrialScreen : ModuleNonAnimatorPanel
+{
+    private const float Scale = 100, Ceiling = 640;
+
+    [FromTemplate] private Toggle[] Tabs { get; set; } = [];
+
+    /// <summary>One for each tab.</summary>
+    [FromTemplate] private SceneObject[] Pages { get; set; } = [];
+
+    [FromTemplate] private Text Title { get; set; } = null!;
+    [FromTemplate] private Skeleton Boss { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        for (var i = 0; i < Tabs.Length; i++)
+        {
+            var page = i;
+            Tabs[i].Changed.Add(isOn =>
+            {
+                if (isOn) Turn(page);
+            });
+        }
+    }
+
+    protected override void OnShow()
+    {
+        if (EventBossTrialData.Of(Buyer.Player, DifficultLevel.Normal) is { } trial)
+        {
+            Title.Content = trial.NameBoss;
+            TowerRoom.Show(Boss, Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(EventBossTrialData.WavesOf(Buyer.Player, DifficultLevel.Normal)!.EnemyIds.Last())!, Scale, Ceiling);
+        }
+        Tabs[0].SetSilently(true);
+        Turn(0);
+    }
+
+    private void Turn(int page)
+    {
+        for (var i = 0; i < Pages.Length; i++) Pages[i].ActiveSelf = i == page;
+        Boss.Object.ActiveSelf = page == 0;
+        MainMenuCanvas.ShowMoney(page == 0 ? TopBarLayout.Main : TopBarLayout.BossTrialShop);
+    }
+}

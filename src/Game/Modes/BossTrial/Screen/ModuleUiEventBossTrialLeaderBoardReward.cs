@@ -1,0 +1,26 @@
+namespace Eightfold;
+
+/// <summary>What each place of the season brings.</summary>
+public sealed class ModuleUiEventBossTrialLeaderBoardReward : AnimatorUGUIPanel
+{
+    [FromTemplate] private Template RowTemplate { get; set; } = null!;
+
+    [FromTemplate] private Transform Content { get; set; } = null!;
+
+    protected override void OnCreated() =>
+        new CellList<BossTrialRankReward>(RowTemplate, Content).Show(Loaders.EventBossTrialLeaderBoard.Get()!.Ranks, (row, range) => row.Show(range));
+}
+
+/// <summary>A range of places.</summary>
+public sealed class BossTrialRankReward : SceneComponent
+{
+    [FromTemplate] private Text RankTxt { get; set; } = null!;
+
+    [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
+
+    public void Show(SeasonRankDetail range)
+    {
+        RankTxt.Content = range.RankRangeKeyLocalize.Localize();
+        Rewards.GenerateRewards(range.Rewards, "×{0}");
+    }
+}
