@@ -33,6 +33,9 @@ public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
     /// <summary>What flies is seen so far around him.</summary>
     private static readonly Vector2 Around = new(5, 2.6f);
 
+    /// <summary>Units a second; slower things stand still.</summary>
+    private const float Slow = 1;
+
     /// <summary>That far it gets before he is off the ground.</summary>
     private const float Flight = 1.5f;
 
@@ -47,6 +50,9 @@ public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
     private readonly PlayerEyes _eyes = new(hero);
     private readonly List<(float Place, float Half, double Until)> _marks = [];
     private readonly Dictionary<(EnemyController, Cue), TrackEntry> _seen = [];
+
+    /// <summary>Where what flies was a frame ago.</summary>
+    private readonly Dictionary<DamageController, Vector2> _places = [];
 
     /// <summary>What threatens him: when he can do something about it, and when it was there last.</summary>
     private readonly Dictionary<object, (double From, double Last)> _threats = [];
@@ -98,8 +104,12 @@ public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
         foreach (var (place, half, until) in _marks) Fear(new Danger(place - half, place + half, 0, 9, (float)(until - World.Time.Now) / 2));
         var count = World.Collisions.OverlapBox(hero.Middle, Around, 0, Met);
         for (var i = 0; i < count; i++)
-            if (Met[i].Object.Get<DamageController>() is { } harm and not MeleeController && harm.CanHit(hero) && Notices(harm) && Met[i].Bounds is var bounds)
-                Fear(new Danger(bounds.Min.X - Flight, bounds.Max.X + Flight, bounds.Min.Y, bounds.Max.Y, 0));
+            if (Met[i].Object.Get<DamageController>() is { } harm and not MeleeController && harm.CanHit(hero))
+            {
+                var (bounds, before) = (Met[i].Bounds, _places.GetValueOrDefault(harm, Met[i].Bounds.Center));
+                _places[harm] = bounds.Center;
+                if (Notices(harm)) Fear(Follow(bounds, (bounds.Center - before) / World.Time.Delta));
+            }
         return first;
 
         void Fear(Danger danger)
@@ -125,6 +135,17 @@ public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
         if (entry.Time < TimeOf(enemy, cue, entry, 0) || _seen.GetValueOrDefault((enemy, cue)) == entry) return false;
         _seen[(enemy, cue)] = entry;
         return true;
+    }
+
+    /// <summary>Where something meets him that flies so fast; what hardly moves he keeps away from.</summary>
+    private Danger Follow(Area bounds, Vector2 speed)
+    {
+        var (way, half) = (hero.Middle - bounds.Center, bounds.Width / 2);
+        // Out of what comes down one walks, over what comes along the ground one jumps.
+        if (speed.Y < -Slow && way.Y < 0) return new Danger(bounds.Center.X + speed.X * way.Y / speed.Y - half, bounds.Center.X + speed.X * way.Y / speed.Y + half, -99, 99, way.Y / speed.Y);
+        return MathF.Abs(speed.X) > Slow && way.X * speed.X > 0
+            ? new Danger(hero.Position2D.X - Flight, hero.Position2D.X + Flight, bounds.Min.Y, bounds.Max.Y, way.X / speed.X)
+            : new Danger(bounds.Min.X - Flight, bounds.Max.X + Flight, bounds.Min.Y, bounds.Max.Y, 0);
     }
 
     /// <summary>Where a blow will land, and in how many seconds.</summary>
