@@ -19,7 +19,7 @@ public sealed class GameServer : IDisposable
         new OfferFeature(), new DailyLoginFeature(), new GiftCodeFeature(), new RankingFeature(), new ItemFeature(), new ForgeFeature(), new HeroFeature(), new TrainingFeature(), new PetFeature(),
         new QuestFeature(), new MailFeature(), new FriendFeature(), new VipFeature(), new BattleFeature(), new DungeonFeature(), new CampaignFeature(), new PurchaseFeature(),
         new SubscriptionFeature(), new MilestoneFeature(), new ChestFeature(), new AdsFeature(), new BossTrialFeature(), new LiveEventFeature(),
-        new ArenaFeature(), new DeveloperFeature(),
+        new ArenaFeature(), new SurvivalFeature(), new DeveloperFeature(),
     ];
     private readonly Dictionary<int, Operation> _operations;
     private readonly HashSet<Session> _sessions = [];

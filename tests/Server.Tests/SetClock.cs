@@ -11,5 +11,7 @@ internal sealed class SetClock : TimeProvider
 
     public void Set(string date, string time = "12:00") => _now = DateTimeOffset.Parse($"{date}T{time}Z", CultureInfo.InvariantCulture);
 
+    public void Pass(TimeSpan time) => _now += time;
+
     public override DateTimeOffset GetUtcNow() => _now;
 }

@@ -101,7 +101,11 @@ public static partial class Loaders
     public static readonly Loader<StageSpawn> SurvivalSpawn = new("conf/survival/gameplay/data_{0}/map");
     public static readonly Loader<TalentConfigDataAsset> SurvivalTalentConfig = new("conf/survival/talent_tree/config/talent_config_data");
     public static readonly Loader<TalentSkillData> SurvivalTalentSkill = new("conf/survival/talent_tree/skills/talent_skill_{0}");
-    public static readonly Loader Survival2DataAsset = new("conf/survival2/info/survival2_data");
+    public static readonly Loader<Survival2Config> Survival2Config = new("conf/survival2/info/config_{0}");
+    public static readonly Loader<BuffCards> Survival2BuffCards = new("conf/survival2/info/buff_card_{0}");
+    public static readonly Loader<RewardTrack> Survival2WaveReward = new("conf/survival2/info/wave_reward_{0}");
+    public static readonly Loader<SeasonRanks> Survival2RankReward = new("conf/survival2/info/rank_reward");
+    public static readonly Loader<StageSpawn> Survival2Spawn = new("conf/survival2/stage_spawn/data_{0}/{1}");
     public static readonly Loader<DailyDungeonDataAsset> DataDailyDungeon = new("conf/daily_dungeon/info/dungeon_data");
     public static readonly Loader<SeasonRanks> EventBossTrialLeaderBoard = new("conf/boss_trial/leaderboard/event_boss_trial_leader_board");
     public static readonly Loader<GameStarReward> EventFrozenGameStarReward = new("conf/event_frozen_land_campaign/data_{0}/common/game_star") { Instead = 1 };

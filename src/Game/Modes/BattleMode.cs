@@ -21,6 +21,12 @@ public abstract class BattleMode(TypeMode type)
     /// <summary>Null where who has fallen stays down.</summary>
     public OpCode? Revive { get; init; }
 
+    /// <summary>Leads from a victory straight into the next place, which is paid already; null where one goes home in between.</summary>
+    public OpCode? GoOn { get; init; }
+
+    /// <summary>Tells on the way how far it has come, for who never reaches the end; null where that counts for nothing.</summary>
+    public OpCode? Save { get; init; }
+
     /// <summary>What adverts pay again after a victory.</summary>
     public Encore[] Encores { get; init; } = [];
 
@@ -33,6 +39,9 @@ public abstract class BattleMode(TypeMode type)
     /// <summary>Whether a victory can have come about like that.</summary>
     public virtual bool IsVictory(CompleteCampaignMessage result) => true;
 
+    /// <summary>Whether so much can have been done since it began.</summary>
+    public virtual bool IsPossible(Buyer player, CompleteCampaignMessage result, long seconds) => true;
+
     /// <summary>What it takes to be let in, or why nobody is.</summary>
     public abstract Deal Enter(Buyer player, BattleWish wish);
 
@@ -41,6 +50,12 @@ public abstract class BattleMode(TypeMode type)
 
     /// <summary>Writes a victory down.</summary>
     public abstract void Conquer(Buyer player, BattlePlace place, CompleteCampaignMessage result);
+
+    /// <summary>Writes down how far it has come.</summary>
+    public virtual void Keep(Buyer player, CompleteCampaignMessage result) { }
+
+    /// <summary>It is lost, or given up for another battle.</summary>
+    public virtual void Fail(Buyer player) { }
 
     /// <summary>What quests hear of it once it is over, beside what was done in the fight. A victory isn't written down yet.</summary>
     public abstract IEnumerable<Deed> Deeds(Buyer player, CompleteCampaignMessage result, bool isWon);
@@ -52,7 +67,7 @@ public abstract class BattleMode(TypeMode type)
     public virtual void TellVictory(ByteBuf answer, Buyer player, FullReward pay) => answer.PutJson(pay);
 
     /// <summary>What was begun in another one leads nowhere any more.</summary>
-    public virtual long SeasonOf(IAccount account) => 0;
+    public virtual long SeasonOf(Buyer player) => 0;
 
     /// <summary>What it takes to stand up again.</summary>
     public virtual ReviveConfig? Revival(RuleBook rules) => null;

@@ -8,11 +8,18 @@ public static class BattleModes
         Start = OpCode.TOWER_PLAY, Win = OpCode.TOWER_WIN, Lose = OpCode.TOWER_LOSE, Encores = [TowerBattles.Twice],
     };
 
+    public static readonly SurvivalBattles Survival = new() { Start = OpCode.SURVIVAL_PLAY, Save = OpCode.SURVIVAL_SAVE, Win = OpCode.SURVIVAL_COMPLETE };
+
+    public static readonly Survival2Battles Survival2 = new()
+    {
+        Start = OpCode.SURVIVAL_RANDOM_PLAY, GoOn = OpCode.SURVIVAL_RANDOM_CONTINUE, Win = OpCode.SURVIVAL_RANDOM_WIN, Lose = OpCode.SURVIVAL_RANDOM_LOSE,
+    };
+
     public static readonly DungeonBattles Dungeons = new() { Start = OpCode.DAILY_DUNGEON_PLAY, Win = OpCode.DAILY_DUNGEON_COMPLETE };
 
     public static readonly BossTrialBattles BossTrial = new() { Start = OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, Win = OpCode.EVENT_TRIAL_BOSS_BATTLE };
 
-    public static readonly BattleMode[] All = [Land.Campaign, BossTrial, Dungeons, .. Land.All.Where(land => land.Maps is not null), Tower];
+    public static readonly BattleMode[] All = [Land.Campaign, BossTrial, Dungeons, .. Land.All, Tower, Survival, Survival2];
 
     public static BattleMode? Of(TypeMode type) => Array.Find(All, mode => mode.Type == type);
 }

@@ -44,7 +44,8 @@ public sealed class BattleMusic
     private static MusicPlayer Music => World.Sound.Music;
 
     /// <summary>To be called in each frame.</summary>
-    public void Follow() => Music.Excitement = _battle.IsFinishGame || _battle.IsWayFree ? OnTheWay : IsAllAtStake() ? AllAtStake : Fighting;
+    public void Follow() => Music.Excitement = _battle.IsFinishGame ? OnTheWay
+        : Math.Max(_battle.LeastExcitement, _battle.IsWayFree ? OnTheWay : IsAllAtStake() ? AllAtStake : Fighting);
 
     private void Announce(EnemyController boss)
     {

@@ -68,6 +68,9 @@ public abstract partial class ManagerModeBase : SceneComponent
 
     public BattleMusic Music { get; private set; } = null!;
 
+    /// <summary>How much is at stake whoever is there, from 0 to 1: the music goes by it.</summary>
+    public virtual float LeastExcitement => 0;
+
     public MainMenuCanvas MainCanvas { get; set; } = null!;
 
     /// <summary>Who nears a boss is warned.</summary>

@@ -64,6 +64,24 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         Enter(NameScene.gameplayTowerMode);
     }
 
+    /// <summary>A run of survival.</summary>
+    public void StartSurvival(int mapId)
+    {
+        ModeManager.Instance.CurrentModePlay = TypeMode.SurvivalMode;
+        HandOver.SaveDataSurvival(mapId);
+        Loading.Ahead.AddRange(TemplatesOf(Loaders.SurvivalSpawn.Get(mapId)!));
+        Enter(NameScene.gameplaySurvivalMode);
+    }
+
+    /// <summary>A wave of the second survival.</summary>
+    public void StartSurvival2(int wave)
+    {
+        ModeManager.Instance.CurrentModePlay = TypeMode.Survival2Mode;
+        HandOver.SaveDataSurvival2(wave);
+        Loading.Ahead.AddRange(TemplatesOf(Survival2DataCollection.Current.GetSpawn(wave)));
+        Enter(NameScene.gameplaySurvival2Mode);
+    }
+
     public void StartDungeon(int dungeon, DifficultLevel difficulty, long battleId)
     {
         ModeManager.Instance.CurrentModePlay = TypeMode.DailyDungeon;

@@ -13,6 +13,8 @@ public sealed class BattleFeature : Feature
             On(mode.Win, request => End(request, mode));
             if (mode.Lose is { } lose) On(lose, request => Lose(request, mode, ReadResult(request, mode)));
             if (mode.Revive is { } revive) On(revive, request => Revive(request, mode));
+            if (mode.GoOn is { } goOn) On(goOn, request => GoOn(request, mode));
+            if (mode.Save is { } save) On(save, request => Save(request, mode));
         }
         foreach (var encore in BattleModes.All.SelectMany(mode => mode.Encores).Distinct()) On(encore.OpCode, request => PayAgain(request, encore));
     }
@@ -25,11 +27,29 @@ public sealed class BattleFeature : Feature
         {
             // Then the advert has paid.
             if (wish.IsWatchAds == true) Server.Treasury.CountAdvert(account);
-            (battle.Id, battle.Mode, battle.Place, battle.Season, battle.Revives) = (battle.Id + 1, mode.Type, wish.Place, mode.SeasonOf(account), 0);
+            if (battle.Place.Id != 0) BattleModes.Of(battle.Mode)?.Fail(Server.BuyerOf(account));
+            battle.Begin(mode, wish.Place, Server.BuyerOf(account));
         }
         mode.TellStart(request.Answer, Server.BuyerOf(account), battle.Id);
         if (wish.IsWatchAds is { } isWatchAds) request.Answer.PutBool(isWatchAds);
         return refusal;
+    }
+
+    /// <summary>Only from the place that he has just won to the next one.</summary>
+    private LogicCode GoOn(Request request, BattleMode mode)
+    {
+        var (account, battle, place) = (request.Account, request.Account.Get<Battle>(), mode.ReadWish(request.Body).Place);
+        if (battle.Place.Id != 0 || battle.WonMode != mode.Type || battle.Season != mode.SeasonOf(Server.BuyerOf(account)) || place != battle.WonPlace with { Id = battle.WonPlace.Id + 1 }) return LogicCode.INVALID_INPUT_DATA;
+        battle.Begin(mode, place, Server.BuyerOf(account));
+        return LogicCode.SUCCESS;
+    }
+
+    private LogicCode Save(Request request, BattleMode mode)
+    {
+        var (account, result) = (request.Account, ReadResult(request, mode));
+        if (!IsIn(account, mode, result)) return LogicCode.INVALID_INPUT_DATA;
+        mode.Keep(Server.BuyerOf(account), result);
+        return LogicCode.SUCCESS;
     }
 
     private static CompleteCampaignMessage ReadResult(Request request, BattleMode mode) => mode.ReadResult(request.Body, request.Account.Get<Battle>().Place);
@@ -64,6 +84,7 @@ public sealed class BattleFeature : Feature
         var account = request.Account;
         if (!TryEnd(account, mode, result)) return LogicCode.INVALID_INPUT_DATA;
         Count(account, mode.Deeds(Server.BuyerOf(account), result, isWon: false));
+        mode.Fail(Server.BuyerOf(account));
         return LogicCode.SUCCESS;
     }
 
@@ -95,11 +116,18 @@ public sealed class BattleFeature : Feature
     /// <summary>Closes the battle that was begun last, and counts what was done in it.</summary>
     private bool TryEnd(Account account, BattleMode mode, CompleteCampaignMessage result)
     {
-        var battle = account.Get<Battle>();
-        if (battle.Place.Id == 0 || battle.Mode != mode.Type || battle.Place.Id != result.StageId || battle.Season != mode.SeasonOf(account) || !account.Heroes.IsTeam(result.ListHero)) return false;
-        battle.Place = default;
+        if (!IsIn(account, mode, result)) return false;
+        account.Get<Battle>().Place = default;
         Deeds.Count(Server, account, result.EnemyKilled, result.HighestCombo, result.InGameStatisticsMessage);
         return true;
+    }
+
+    /// <summary>Whether it is about the battle that was begun last, and can be true.</summary>
+    private bool IsIn(Account account, BattleMode mode, CompleteCampaignMessage result)
+    {
+        var (battle, player) = (account.Get<Battle>(), Server.BuyerOf(account));
+        return battle.Place.Id != 0 && battle.Mode == mode.Type && battle.Place.Id == result.StageId && battle.Season == mode.SeasonOf(player)
+            && account.Heroes.IsTeam(result.ListHero) && mode.IsPossible(player, result, Server.Now - battle.Began);
     }
 
     private void Count(Account account, IEnumerable<Deed> deeds)
@@ -137,5 +165,11 @@ public sealed class BattleFeature : Feature
 
         [JsonProperty("7")]
         public List<Resource> Won { get; set; } = [];
+
+        [JsonProperty("8")]
+        public long Began { get; set; }
+
+        public void Begin(BattleMode mode, BattlePlace place, Buyer player) =>
+            (Id, Mode, Place, Season, Revives, Began) = (Id + 1, mode.Type, place, mode.SeasonOf(player), 0, player.Rules.Now);
     }
 }

@@ -15,14 +15,16 @@ public sealed class RankingFeature : Feature
         On(OpCode.RANKING_GET_DATA, GetBoards);
         _boards = new()
         {
-            [RankingType.RANKING_SURVIVAL] = request => Write(request, RankingType.RANKING_SURVIVAL, SurvivalRow, OwnSurvival(request)),
-            [RankingType.RANKING_SURVIVAL_HALL_OF_FAME] = request => Write(request, RankingType.RANKING_SURVIVAL_HALL_OF_FAME, SurvivalRow),
+            [RankingType.RANKING_SURVIVAL] = request => request.Answer.PutJson(Survival.OfSeason(request.Account)),
+            [RankingType.RANKING_SURVIVAL_HALL_OF_FAME] = request => request.Answer.PutJson(Survival.OfAllTime(request.Account)),
             [RankingType.ARENA_GROUP_RANKING] = request => request.Answer.PutJson(Server.Ladder.OfGroup(request.Account)),
             [RankingType.ARENA_SERVER_RANKING] = request => request.Answer.PutJson(Server.Ladder.OfServer(request.Account)),
             [RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING] = request => Write(request, RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING, BossTrialRow),
-            [RankingType.RANKING_SURVIVAL2] = request => Write(request, RankingType.RANKING_SURVIVAL2, Survival2Row, OwnSurvival2(request)),
+            [RankingType.RANKING_SURVIVAL2] = request => request.Answer.PutJson(Survival.OfWaves(request.Account)),
         };
     }
+
+    private SurvivalBoards Survival => Server.Feature<SurvivalFeature>().Boards;
 
     private LogicCode GetBoards(Request request)
     {
@@ -66,11 +68,6 @@ public sealed class RankingFeature : Feature
         return row;
     }
 
-    private SurvivalRankingInbound SurvivalRow(Random random, double skill) => new()
-    {
-        Wave = 3 + (long)(60 * skill), Score = (long)(200_000 * skill * skill) + random.Next(900), HeroList = Heroes(random, skill),
-    };
-
     private EventBossTrialRanking BossTrialRow(Random random, double skill)
     {
         var heroes = Heroes(random, skill);
@@ -80,16 +77,5 @@ public sealed class RankingFeature : Feature
         };
     }
 
-    private static Survival2RankingInbound Survival2Row(Random random, double skill) =>
-        new() { Wave = 1 + (int)(40 * skill), TotalClearTime = 300 + random.Next(3000) };
-
     private List<PlayerHero> Heroes(Random random, double skill) => Server.Ladder.TeamAt(skill - random.NextDouble() / Places);
-
-    private static SurvivalRankingInbound? OwnSurvival(Request request) => request.Account.Get<PlayerSurvival>() is { HighestScoreInSeason: > 0 } best
-        ? new SurvivalRankingInbound { Score = best.HighestScoreInSeason, Wave = best.HighestWave, HeroList = request.Account.Heroes.GetOwnFormation(TypeMode.SurvivalMode) }
-        : null;
-
-    private static Survival2RankingInbound? OwnSurvival2(Request request) => request.Account.Get<PlayerSurvival2>() is { SavedWave: > 0 } run
-        ? new Survival2RankingInbound { Wave = run.SavedWave, TotalClearTime = run.TotalClearTime }
-        : null;
 }

@@ -203,6 +203,32 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.ARENA_WATCH_ADS_TICKET, ForArena, () => ArenaHandler.BuyTicketByWatchAds(isSkipAds: false)),
         On(OpCode.ARENA_SHOP_BUY, ForArena, () => ShopHandler.Ask(PurchaseFamily.Arena, Loaders.ArenaShopData.Get()!.Packs.First(pack => pack.Road == PurchaseRoad.Money))),
 
+        // Survival
+        On(OpCode.SURVIVAL_PLAY, ForSurvival, () => SurvivalHandler.PlaySurvival(_ => { }, Refused)),
+        On(OpCode.SURVIVAL_SAVE, ForSurvival, () => SurvivalHandler.PlaySurvival(start => SurvivalHandler.SaveSurvival(SurvivalRun(start)), Refused)),
+        On(OpCode.SURVIVAL_COMPLETE, ForSurvival, () => SurvivalHandler.PlaySurvival(start => SurvivalHandler.CompleteSurvival(SurvivalRun(start), _ => { }, Refused), Refused)),
+        On(OpCode.SURVIVAL_UPGRADE_TALENT, ForSurvival, () => SurvivalHandler.UpgradeTalent(1)),
+        On(OpCode.SURVIVAL_RESET_TALENT, (server, account) =>
+        {
+            ForSurvival(server, account);
+            account.Get<PlayerSurvival>().Talent[1] = 2;
+        }, SurvivalHandler.ResetTalent),
+        On(OpCode.SURVIVAL_BUY_TICKET, ForSurvival, SurvivalHandler.BuyTicketByMoney),
+        On(OpCode.SURVIVAL_WATCH_ADS_TICKET, ForSurvival, SurvivalHandler.BuyTicketByWatchAds),
+
+        // The ladder of waves
+        On(OpCode.SURVIVAL_RANDOM_PLAY, ForSurvival, () => Survival2Handler.PlaySurvival2(1, () => { })),
+        On(OpCode.SURVIVAL_RANDOM_WIN, ForSurvival, () => WinWave(() => { })),
+        On(OpCode.SURVIVAL_RANDOM_LOSE, ForSurvival, () => Survival2Handler.PlaySurvival2(1, () => Survival2Handler.LoseSurvival2(() => { }, Refused))),
+        On(OpCode.SURVIVAL_RANDOM_CONTINUE, ForSurvival, () => WinWave(() => Survival2Handler.ContinueSurvival2(2, () => { }))),
+        On(OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, ForSurvival, () => WinWave(() => Survival2Handler.PickBuffCard(DataAccountPlayer.PlayerSurvival2!.ChoosingBuffCard[^1], 1, () => { }, Refused))),
+        On(OpCode.SURVIVAL_RANDOM_WATCH_AD_REGEN_HEALTH, (server, account) =>
+        {
+            ForSurvival(server, account);
+            var run = account.Get<PlayerSurvival2>();
+            (run.SavedWave, run.SavedHealth, run.CanRegenByAd) = (5, 3000, true);
+        }, () => Survival2Handler.WatchAdToRegenHealth(isSkipAds: false)),
+
         // The tower
         On(OpCode.DAILY_DUNGEON_PLAY, BeforeTheMine, () => DailyDungeonHandler.StartDailyDungeon(1, DifficultLevel.Hard, _ => { }, Refused)),
         On(OpCode.DAILY_DUNGEON_COMPLETE, BeforeTheMine, () => DailyDungeonHandler.StartDailyDungeon(1, DifficultLevel.Hard, _ => DailyDungeonHandler.CompleteDungeon(
@@ -366,6 +392,22 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         With(MoneyType.Stamina, 500)(server, account);
         account.Get<PlayerTower>().ComputeCurrentDifficultFloor(4, (int)DifficultLevel.Hard);
     }
+
+    private static void ForSurvival(GameServer server, Account account)
+    {
+        foreach (var money in (MoneyType[])[MoneyType.SurvivalTicket, MoneyType.Survival2Ticket, MoneyType.Gem, MoneyType.SurvivalExp]) With(money, 5000)(server, account);
+        var (survival, run) = (account.Get<PlayerSurvival>(), account.Get<PlayerSurvival2>());
+        (survival.AdsTicketClaimed, survival.BoughtTicket, survival.SavedLastMatch) = (0, 0, null);
+        survival.Talent.Clear();
+        run.Restart();
+        run.BuffCardMap.Clear();
+        run.SavedWave = 0;
+    }
+
+    private static SurvivalInfoMessage SurvivalRun(PlaySurvivalResultInfo start) =>
+        new() { CurrentWave = start.StartWave, CurrentPoint = start.StartScore + 24, EnemyKilled = { [0] = 2 }, HeroesDamage = { [0] = 500 }, TotalTimePlay = 4 };
+
+    private static void WinWave(Action won) => Survival2Handler.PlaySurvival2(1, () => Survival2Handler.WinSurvival2(0.6f, clearTime: 9, wave: 1, _ => won(), Refused));
 
     private static void ForArena(GameServer server, Account account)
     {

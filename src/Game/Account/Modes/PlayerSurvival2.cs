@@ -7,7 +7,7 @@ namespace Eightfold;
 public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
 {
     /// <summary>Health travels in ten-thousandths.</summary>
-    private const float FullHealth = 10000;
+    public const float FullHealth = 10000;
 
     private int _tempWave;
     private float _tempHealthPercent;
@@ -51,6 +51,10 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
     [JsonProperty("13")]
     public Dictionary<int, int> BuffCardMap { get; set; } = [];
 
+    /// <summary>That the cards to choose from belong to; 0 when there are none, or their wave has to be won again.</summary>
+    [JsonIgnore]
+    public int OfferedWave => ChoosingBuffCard.Count == 0 ? 0 : _tempWave > 0 ? _tempWave : BuffCardMap.ContainsKey(SavedWave) ? 0 : SavedWave;
+
     /// <summary>The one to play.</summary>
     [JsonIgnore]
     public int Wave => Math.Max(1, SavedWave + 1);
@@ -81,9 +85,27 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
         return false;
     }
 
-    public void SaveTempWave(int wave) => _tempWave = wave;
+    /// <summary>A wave is won, for now.</summary>
+    public void Win(int wave, int health, long seconds)
+    {
+        (_tempWave, _tempHealthPercent) = (wave, health / FullHealth);
+        TotalClearTime += seconds;
+        if (!RewardClaimed.Contains(wave)) RewardClaimed.Add(wave);
+    }
 
-    public void SaveTempHealthPercent(float percent) => _tempHealthPercent = percent;
+    /// <summary>What is won is won for good.</summary>
+    public void Save()
+    {
+        SaveHealthPercent(_tempHealthPercent);
+        SaveWave(_tempWave);
+    }
+
+    /// <summary>It begins anew behind what is saved, with the health that was left there.</summary>
+    public void Restart()
+    {
+        (_tempWave, _tempHealthPercent) = (0, 0);
+        ChoosingBuffCard.Clear();
+    }
 
     /// <summary>Every other wave lets the player heal by an advert.</summary>
     public void SaveWave(int wave)

@@ -15,6 +15,9 @@ public sealed class SpawnEnemiesConfigSurvivalData : SheetAsset<SpawnEnemiesConf
     /// <inheritdoc cref="StartWaveLoop"/>
     public int EndWaveLoop { get; private set; }
 
+    /// <summary>By how many levels those of a wave are above what the map says.</summary>
+    public int GetAddedLevel(int wave) => WaveCountUpLevel > 0 ? LevelUpCount * (wave / WaveCountUpLevel) : 0;
+
     protected override void LoadData(List<SheetRow> rows) => (WaveCountUpLevel, LevelUpCount, StartWaveLoop, EndWaveLoop) =
         (rows[0].Int("wave_count_up_level"), rows[0].Int("level_up_count"), rows[0].Int("start_wave_loop"), rows[0].Int("end_wave_loop"));
 }

@@ -80,6 +80,18 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
         (DataSpawnId, Map) = (season, Loaders.MapTesting.Get<Template>(ground));
     }
 
+    public void SaveDataSurvival(int mapId)
+    {
+        Begin(TypeMode.SurvivalMode, mapId: mapId);
+        Map = Loaders.MapSurvival.Get<Template>(mapId);
+    }
+
+    public void SaveDataSurvival2(int wave)
+    {
+        Begin(TypeMode.Survival2Mode, mapId: wave);
+        Map = Loaders.MapSurvival2.Get<Template>();
+    }
+
     public void SaveDataDungeon(int dungeon, DifficultLevel difficulty, long battleId)
     {
         Begin(TypeMode.DailyDungeon, difficulty, mapId: dungeon, battleId: battleId);

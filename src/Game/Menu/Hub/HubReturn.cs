@@ -18,6 +18,7 @@ internal sealed record HubReturn(MainMenuPanelType Panel, bool IsOver = false)
         [TypeEventScene.OpenArena] = new(MainMenuPanelType.ArenaScreen),
         [TypeEventScene.OpenTower] = new(MainMenuPanelType.TowerScreen),
         [TypeEventScene.OpenDailyDungeon] = new(MainMenuPanelType.DailyDungeonScreen),
+        [TypeEventScene.OpenSurvival] = new(MainMenuPanelType.SurvivalScreen),
         [TypeEventScene.OpenSurvival2] = new(MainMenuPanelType.Survival2Screen),
         [TypeEventScene.OpenGuildWar] = new(MainMenuPanelType.GuildScene),
         [TypeEventScene.OpenVipIAA] = new(MainMenuPanelType.VipSystem, IsOver: true),

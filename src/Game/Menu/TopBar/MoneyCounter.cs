@@ -49,6 +49,9 @@ public sealed class MoneyCounter : SceneComponent
             case MoneyType.PVPTicket:
                 ArenaTickets.Offer();
                 break;
+            case MoneyType.SurvivalTicket:
+                SurvivalTickets.Offer();
+                break;
             case MoneyType.DygitStone when !Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay(FeatureType.ARENA):
                 AndroidUtils.ShowToast("arena_unlock".Localize());
                 break;

@@ -15,6 +15,8 @@ public sealed class TopBarControl : BaseSceneBehaviour
         [TopBarLayout.Dungeons] = [MoneyType.SkipTicket],
         [TopBarLayout.Heroes] = [MoneyType.SoulUpgrade, MoneyType.Gold, MoneyType.Gem],
         [TopBarLayout.Arena] = [MoneyType.PVPCoin, MoneyType.PVPTicket, MoneyType.Gem],
+        [TopBarLayout.Survival] = [MoneyType.SurvivalCoin, MoneyType.SurvivalTicket, MoneyType.Gem],
+        [TopBarLayout.Survival2] = [MoneyType.Survival2Ticket, MoneyType.Gem],
     };
 
     private readonly List<MoneyCounter> _counters = [];

@@ -32,5 +32,8 @@ public sealed class BuffCard(List<SheetRow> rows)
 
     public Money Cost { get; } = rows[0].Cost();
 
+    /// <summary>Which others it becomes more with; empty for none.</summary>
+    public string Road { get; } = rows[0].String("road");
+
     public StaticOpt BuffOpt { get; } = new(rows);
 }

@@ -2,8 +2,8 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>What the server is told of a stage that was fought, won or lost.</summary>
-public sealed class CompleteCampaignMessage
+/// <summary>What the server is told of a stage that was fought, won or lost. Battles that have more to tell add it.</summary>
+public class CompleteCampaignMessage
 {
     /// <summary>The request itself says whose stage it is.</summary>
     [JsonIgnore]

@@ -42,7 +42,7 @@ public sealed class TowerBattles() : BattleMode(TypeMode.TowerMode)
 
     public override IEnumerable<Deed> Deeds(Buyer player, CompleteCampaignMessage result, bool isWon) => [new(QuestType.PLAY_HELL_TOWER)];
 
-    public override long SeasonOf(IAccount account) => account.Get<PlayerTower>().CurrentSeason;
+    public override long SeasonOf(Buyer player) => player.Account.Get<PlayerTower>().CurrentSeason;
 
     private static ConfigTowerElementData? Find(BattlePlace place, RuleBook rules) =>
         ConfigTowerFollowModeData.Of(place.Difficulty, rules)?.CalculateConfigTowerElementData(place.Id);

@@ -37,6 +37,9 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
     /// <summary>Who comes after all of those, by the number of the turn; null when it is over.</summary>
     public Func<int, List<DataEnemyInfo>?> MoreTurns { get; set; } = _ => null;
 
+    /// <summary>Told the number of each turn when the first of it is about to come.</summary>
+    public Action<int>? TurnBegins { get; set; }
+
     /// <summary>Its enemies hold up neither the way nor the victory.</summary>
     public bool NoCountDie { get; set; }
 
@@ -110,6 +113,7 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
             // A zone takes as long to open as its first enemy takes to come.
             if (number == 0 && turn.Count > 0) yield return Wait.Seconds(turn[0].DelayStartTime);
             if (turn.Count > 0 && turn[0].WaitClear) yield return Wait.For(IsClear);
+            TurnBegins?.Invoke(number);
             foreach (var enemy in turn)
             {
                 yield return Wait.Seconds(enemy.DelayStartTime);

@@ -42,7 +42,7 @@ public sealed class DataEnemyInfo(SheetRow row)
 {
     public int Id { get; } = row.Int("EnemyId");
 
-    public int Level { get; } = row.Int("Level");
+    public int Level { get; private set; } = row.Int("Level");
 
     /// <summary>How much of what levels add to its stats it gets.</summary>
     public float Rate { get; } = row.Float("rate", missing: 1);
@@ -71,4 +71,12 @@ public sealed class DataEnemyInfo(SheetRow row)
 
     /// <summary>What its kind wears here; empty for nothing.</summary>
     public string SkinName { get; } = row.String("SkinName");
+
+    /// <summary>Another one like it, so many levels higher.</summary>
+    public DataEnemyInfo Raised(int levels)
+    {
+        var raised = (DataEnemyInfo)MemberwiseClone();
+        raised.Level += levels;
+        return raised;
+    }
 }

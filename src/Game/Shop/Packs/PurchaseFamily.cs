@@ -71,6 +71,10 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
             if (pack.Id == PlayerArena.PackAds) buyer.Account.Get<PlayerArena>().AdsShopDaily++;
         },
     };
+    public static readonly PurchaseFamily Survival = new(Loaders.SurvivalShopData, Shop: OpCode.SURVIVAL_SHOP_BUY)
+    {
+        Limits = [new(buyer => buyer.Account.Get<PlayerSurvival>().ShopHistory, pack => pack.WeeklyLimit)], NeedsRoom = true,
+    };
 
     public static readonly PurchaseFamily StarterPacks = new(
         new OfferPacks(Loaders.StarterPackData, (_, buyer) => buyer.Account.Get<PlayerStarterPack>().TimeStartPack), OpCode.STARTER_PACK_PURCHASE)
@@ -118,7 +122,7 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
     /// <summary>Those of the shop, then those of the events.</summary>
     public static IReadOnlyList<PurchaseFamily> All => field ??=
     [
-        Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, WeeklyBundles, Cards, Lifetime, Growth, Costumes, HeroCoins, Pets, Nests, Arena, Heroes, StarterPacks, FlashSales, StarterSkins, HeroWeapons, DailyEnhance,
+        Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, WeeklyBundles, Cards, Lifetime, Growth, Costumes, HeroCoins, Pets, Nests, Arena, Survival, Heroes, StarterPacks, FlashSales, StarterSkins, HeroWeapons, DailyEnhance,
         .. LiveEvents.All.Values.SelectMany(live => live.Shops),
     ];
 

@@ -1,0 +1,28 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>Below the clock which wave it is, and the score. Each wave is announced across the picture.</summary>
+public sealed class GameplaySurvivalInformation : SceneComponent
+{
+    [FromTemplate] private Text WaveTxt { get; set; } = null!;
+    [FromTemplate] private Text ScoreTxt { get; set; } = null!;
+    [FromTemplate] private Text StartingWaveTxt { get; set; } = null!;
+    [FromTemplate] private SceneObject Banner { get; set; } = null!;
+
+    protected override void OnFirstFrame()
+    {
+        var battle = (ManagerSurvivalMode)ManagerModeBase.Instance!;
+        battle.CurrentWave.Subscribe(SetWaveTxt).AddTo(this);
+        battle.CurrentScore.Subscribe(score => ScoreTxt.Write($"{(long)score:N0}")).AddTo(this);
+    }
+
+    private void SetWaveTxt(int wave)
+    {
+        WaveTxt.Content = $"{"wave".Localize()} {Math.Max(1, wave)}";
+        if (wave < SurvivalGameplaySceneData.StartWave) return;
+        StartingWaveTxt.Content = WaveTxt.Content;
+        Banner.ActiveSelf = true;
+        Banner.Restart();
+    }
+}

@@ -1,0 +1,98 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>A run of survival: wave after wave until nobody of the team stands any more. What every other wave finds is saved, in case nobody comes to the end.</summary>
+public sealed class ManagerSurvivalMode : ManagerModeBase
+{
+    private const int WavesBetweenSaves = 2;
+
+    /// <summary>From these waves on the music presses, and then despairs.</summary>
+    private const int Pressing = 6, Desperate = 16;
+
+    private readonly Dictionary<int, long> _heroTotalDamages = [];
+    private ManageTurnSpawnEnemySurvival _waves = null!;
+
+    /// <summary>One less than the first until that begins.</summary>
+    public ReactiveProperty<int> CurrentWave { get; } = new(SurvivalGameplaySceneData.StartWave - 1);
+
+    public ReactiveProperty<float> CurrentScore { get; } = new(SurvivalGameplaySceneData.StartCore);
+
+    public override float LeastExcitement => CurrentWave.Value >= Desperate ? 1 : CurrentWave.Value >= Pressing ? 0.6f : 0.2f;
+
+    protected override StageSpawn Waves => Loaders.SurvivalSpawn.Get(HandOver.MapId)!;
+
+    protected override Modifier Buff => SurvivalTalents.GetModifier(DataAccountPlayer.PlayerSurvival);
+
+    protected override string TrackingName => "survival";
+
+    private static EnemiesFactorSurvivalData Factors => Loaders.EnemiesFactorSurvivalData.Get(HandOver.MapId)!;
+
+    /// <summary>Back to where the next run begins.</summary>
+    public override void BackMenu()
+    {
+        SceneManager.Instance.EventChangeScene = TypeEventScene.OpenSurvival;
+        base.BackMenu();
+    }
+
+    /// <summary>The same run from its beginning: its ticket is paid.</summary>
+    public override void ReplayGame()
+    {
+        if (TryLeave()) MapLevelManager.Instance.StartSurvival(HandOver.MapId);
+    }
+
+    protected override void OnCreated()
+    {
+        // The scene can also be tried by itself.
+        if (HandOver.Map is null) HandOver.SaveDataSurvival(SurvivalBattles.Map);
+        _waves = new ManageTurnSpawnEnemySurvival(Waves, Loaders.SpawnEnemiesConfigSurvivalData.Get(HandOver.MapId)!);
+        _waves.PassTo(SurvivalGameplaySceneData.StartWave);
+        base.OnCreated();
+        foreach (var zone in Zones)
+            (zone.ListTurnEnemy, zone.MoreTurns, zone.TurnBegins) = (new SpawnPointEnemy([]), _ => _waves.NextTurn(), _ => BeginWave());
+        BattleSignals.KillEnemy.Listen(this, enemy => CurrentScore.Value += Factors.GetEnemyFactor(enemy.Id) * CurrentWave.Value);
+        foreach (var hero in UserInGame.Controllers)
+        {
+            _heroTotalDamages[hero.Id] = 0;
+            hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => _heroTotalDamages[hero.Id] += (long)damage!.Total);
+        }
+        SurvivalHandler.SaveSurvival(Report());
+    }
+
+    /// <summary>Nobody waits for the heroes here.</summary>
+    protected override void OnEveryFrame()
+    {
+        foreach (var zone in Zones) zone.AlertSpawnPoint(UserInGame.CurrentController);
+        base.OnEveryFrame();
+    }
+
+    /// <summary>Nobody can.</summary>
+    protected override void WinGame() => LoseGame();
+
+    protected override void LoseGame()
+    {
+        SendTracking();
+        var run = Report();
+        run.InGameStatisticsMessage = Statistics.Report();
+        SurvivalHandler.CompleteSurvival(run, reward => OpenResult().Show(run, reward), refused: BackMenu);
+    }
+
+    private void BeginWave()
+    {
+        CurrentWave.Value++;
+        if (CurrentWave.Value % WavesBetweenSaves == 0) SurvivalHandler.SaveSurvival(Report());
+    }
+
+    private ModuleUISurvivalResult OpenResult()
+    {
+        ShowAids(false);
+        return (ModuleUISurvivalResult)MainCanvas.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.SurvivalBattleResult)!;
+    }
+
+    private SurvivalInfoMessage Report() => new()
+    {
+        CurrentWave = CurrentWave.Value, CurrentPoint = (int)CurrentScore.Value, EnemyKilled = new(Statistics.EnemyKilled), HighestCombo = Statistics.MaxCombo,
+        Season = DataAccountPlayer.PlayerSurvival?.CurrentSeason ?? 0, DataId = DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.SURVIVAL)?.DataId ?? 0,
+        HeroesDamage = new(_heroTotalDamages), TotalTimePlay = TotalTimePlay,
+    };
+}

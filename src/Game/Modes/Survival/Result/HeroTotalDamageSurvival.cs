@@ -1,0 +1,19 @@
+namespace Eightfold;
+
+/// <summary>What a hero did in a run, beside the other one.</summary>
+public sealed class HeroTotalDamageSurvival : SceneComponent
+{
+    [FromTemplate] private Image HeroIconImage { get; set; } = null!;
+    [FromTemplate] private Text HeroName { get; set; } = null!;
+    [FromTemplate] private Text TotalDamageTxt { get; set; } = null!;
+    [FromTemplate] private ProgressBar Share { get; set; } = null!;
+
+    /// <param name="share">Of what the better one did.</param>
+    public void SetHeroTotalDamage(int heroId, long totalDamage, float share)
+    {
+        var banner = HeroBannerInfo.Of(heroId);
+        (HeroIconImage.Sprite, HeroName.Content) = (banner.IconSquare, banner.GetHeroNameLocalized());
+        TotalDamageTxt.Content = UtilityGame.ConvertKMT(totalDamage);
+        Share.Fill = share;
+    }
+}

@@ -1,0 +1,28 @@
+namespace Eightfold;
+
+/// <summary>A score, and what it brings.</summary>
+public sealed class LandmarkCheckPointSurvival : SceneComponent
+{
+    [FromTemplate] private Image Face { get; set; } = null!;
+    [FromTemplate] private Image Gift { get; set; } = null!;
+    [FromTemplate] private Text PointTxt { get; set; } = null!;
+    [FromTemplate] private SceneObject Glow { get; set; } = null!;
+
+    public void SetLandmarkCheckpoint(RewardStep step)
+    {
+        Gift.Sprite = IconHelper.GetSpriteResource(step.Rewards[0]);
+        PointTxt.Content = $"{step.Required:N0}";
+        Show(isReached: false, isLast: false);
+    }
+
+    public void Light(bool isLast) => Show(isReached: true, isLast);
+
+    /// <param name="isLast">It is the one that is paid.</param>
+    private void Show(bool isReached, bool isLast)
+    {
+        Face.Sprite = World.Assets.Sprite(isReached ? "survival/talent_learned" : "survival/talent");
+        Gift.Color = Color.White.Fade(isReached ? 1 : 0.5f);
+        PointTxt.Color = isReached ? Ink.Gold : Ink.Pale;
+        Glow.ActiveSelf = isLast;
+    }
+}

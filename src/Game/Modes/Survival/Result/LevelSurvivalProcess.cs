@@ -1,0 +1,47 @@
+namespace Eightfold;
+
+/// <summary>The level of survival, which grows with each score and brings points for talents.</summary>
+public sealed class LevelSurvivalProcess : SceneComponent
+{
+    private const float Seconds = 1;
+
+    private (int Level, float Share) _before, _after;
+
+    [FromTemplate] private ProgressBar ExpBar { get; set; } = null!;
+    [FromTemplate] private Text LevelTxt { get; set; } = null!;
+    [FromTemplate] private Text TalentPointAddedTxt { get; set; } = null!;
+
+    private static SurvivalLevelData Levels => Loaders.SurvivalLevel.Get()!;
+
+    /// <summary>Where an experience stands: its level, and how much of the way to the next one; all of it at the top.</summary>
+    public static (int Level, float Share) At(SurvivalLevelData levels, long experience)
+    {
+        var level = levels.CalculateCurrentLevelSurvival(experience);
+        var (reached, next) = (levels.GetDataLevel(level), levels.GetDataLevel(level + 1));
+        return (level, next.Level <= reached.Level ? 1 : (float)(experience - reached.ExpRequiredTotal) / (next.ExpRequiredTotal - reached.ExpRequiredTotal));
+    }
+
+    /// <summary>To be called before the account has the reward.</summary>
+    public void Prepare(FullReward reward)
+    {
+        var own = DataAccountPlayer.PlayerBasicInfo?.GetMoney(MoneyType.SurvivalExp) ?? 0;
+        var earned = reward.Rewards.Where(part => part is { Type: TypeResources.Money, Id: (int)MoneyType.SurvivalExp }).Sum(part => part.Value);
+        (_before, _after) = (At(Levels, own), At(Levels, own + earned));
+        ExpBar.Jump(_before.Share);
+        Show(_before.Level);
+    }
+
+    /// <summary>Each level is once through the bar.</summary>
+    public void Play() => Object.Count(_before.Share, _after.Level - _before.Level + _after.Share, Seconds, value =>
+    {
+        var passed = Math.Min((int)value, _after.Level - _before.Level);
+        ExpBar.Jump(value - passed);
+        Show(_before.Level + passed);
+    }).InRealTime().Ease(Ease.OutCubic);
+
+    private void Show(int level)
+    {
+        LevelTxt.Content = UtilityGame.Format("survival_level".Localize(), level);
+        TalentPointAddedTxt.Content = level > _before.Level ? UtilityGame.Format("talent_points_won".Localize(), level - _before.Level) : "";
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>How far a run came: the score counts up first, then all that led to it is told, and what it brought.</summary>
+public sealed class ModuleUISurvivalResult : ModuleNonAnimatorPanel
+{
+    private const float SecondsOfScore = 1.2f;
+
+    /// <summary>From one part that appears to the next.</summary>
+    private const float Step = 0.25f;
+
+    private CellList<HeroTotalDamageSurvival> _heroes = null!;
+
+    [FromTemplate] private TeamFigures Figures { get; set; } = null!;
+    [FromTemplate] private Text ScoreTxt { get; set; } = null!;
+    [FromTemplate] private SceneObject NewRecord { get; set; } = null!;
+    [FromTemplate] private Text WaveCleared { get; set; } = null!;
+    [FromTemplate] private Text TotalEnemyKilled { get; set; } = null!;
+    [FromTemplate] private Text TimeSurvive { get; set; } = null!;
+    [FromTemplate] private Template HeroTotalDamage { get; set; } = null!;
+    [FromTemplate] private Transform HeroTotalDamageParent { get; set; } = null!;
+    [FromTemplate] private LevelSurvivalProcess LevelProcess { get; set; } = null!;
+    [FromTemplate] private RewardPointsProcess RewardPointsProcess { get; set; } = null!;
+
+    /// <summary>In the order in which they come.</summary>
+    [FromTemplate] private SceneObject[] Parts { get; set; } = [];
+
+    /// <summary>To be called before the account has the reward: it shows what grows by it.</summary>
+    public void Show(SurvivalInfoMessage run, FullReward reward)
+    {
+        SoundManager.Instance.BgmFade(fadeIn: false, 3);
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
+        Figures.Show([.. run.HeroesDamage.Keys.Select(hero => DataAccountPlayer.PlayerHeroes?.GetPlayerHero(hero) ?? new PlayerHero(hero))]);
+        var isRecord = run.CurrentPoint > (DataAccountPlayer.PlayerSurvival?.HighestScoreLifeTime ?? 0);
+        var (minutes, seconds) = TimeHelper.CalculateTimeBySecond(run.TotalTimePlay);
+        (WaveCleared.Content, TotalEnemyKilled.Content, TimeSurvive.Content) = ($"{run.CurrentWave - 1}", $"{run.GetTotalEnemyKilled():N0}", $"{minutes:00}:{seconds:00}");
+        var most = Math.Max(1, run.HeroesDamage.Values.DefaultIfEmpty().Max());
+        _heroes.Show([.. run.HeroesDamage], (row, hero) => row.SetHeroTotalDamage(hero.Key, hero.Value, (float)hero.Value / most));
+        LevelProcess.Prepare(reward);
+        RewardPointsProcess.Prepare();
+        foreach (var part in Parts) part.ActiveSelf = false;
+        NewRecord.ActiveSelf = false;
+        Start(Reveal(run.CurrentPoint, isRecord));
+    }
+
+    /// <summary>From a run that was broken off it leads back to the menu in which it is told.</summary>
+    public override void Close()
+    {
+        if (ManagerModeBase.Instance is { } battle) battle.BackMenu();
+        else base.Close();
+    }
+
+    protected override void OnCreated() => _heroes = new CellList<HeroTotalDamageSurvival>(HeroTotalDamage, HeroTotalDamageParent);
+
+    private IEnumerator<Wait> Reveal(int score, bool isRecord)
+    {
+        Object.Count(0, score, SecondsOfScore, value => ScoreTxt.Write($"{(long)value:N0}")).InRealTime().Ease(Ease.OutCubic);
+        yield return Wait.RealSeconds(SecondsOfScore);
+        ScoreTxt.Content = $"{score:N0}";
+        ScoreTxt.Transform.ScaleTo(1, 0.2f).From(new Vector3(1.08f)).InRealTime();
+        if (isRecord)
+        {
+            NewRecord.ActiveSelf = true;
+            World.Sound.Play("ui/claim");
+            yield return Wait.RealSeconds(Step);
+        }
+        foreach (var part in Parts)
+        {
+            part.ActiveSelf = true;
+            yield return Wait.RealSeconds(Step);
+        }
+        LevelProcess.Play();
+        RewardPointsProcess.Play(score);
+    }
+}

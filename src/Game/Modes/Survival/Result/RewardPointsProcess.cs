@@ -1,0 +1,48 @@
+namespace Eightfold;
+
+/// <summary>The marks that a score can reach. The highest one that it does is paid.</summary>
+public sealed class RewardPointsProcess : SceneComponent
+{
+    private const float Seconds = 1;
+
+    private CellList<LandmarkCheckPointSurvival> _landmarks = null!;
+
+    [FromTemplate] private ProgressBar CurrentProcessBar { get; set; } = null!;
+    [FromTemplate] private Template Landmark { get; set; } = null!;
+    [FromTemplate] private Transform LandmarksParent { get; set; } = null!;
+    [FromTemplate] private SceneObject Won { get; set; } = null!;
+    [FromTemplate] private Image IconRewardImage { get; set; } = null!;
+    [FromTemplate] private Text ValueRewardTxt { get; set; } = null!;
+
+    private static RewardTrack Track => Loaders.PointRewardsSurvivalData.Get()!;
+
+    public void Prepare()
+    {
+        CurrentProcessBar.Jump(0);
+        Won.ActiveSelf = false;
+        _landmarks.Show(Track.Steps, (mark, step) => mark.SetLandmarkCheckpoint(step));
+    }
+
+    public void Play(int score)
+    {
+        Object.Count(0, Track.FillOf(score), Seconds, CurrentProcessBar.Jump).InRealTime().Ease(Ease.OutCubic);
+        Start(Light(Track.IndexOf(score)));
+    }
+
+    protected override void OnCreated() => _landmarks = new CellList<LandmarkCheckPointSurvival>(Landmark, LandmarksParent);
+
+    private IEnumerator<Wait> Light(int reached)
+    {
+        for (var i = 0; i <= reached; i++)
+        {
+            yield return Wait.RealSeconds(Seconds / (reached + 1));
+            _landmarks.Cells[i].Light(isLast: i == reached);
+        }
+        if (reached < 0) yield break;
+        World.Sound.Play("ui/claim");
+        var reward = Track.Steps[reached].Rewards[0];
+        IconRewardImage.Sprite = IconHelper.GetSpriteResource(reward);
+        ValueRewardTxt.Content = $"{reward.Value:N0} {UtilityGame.GetLocalizeFromType(reward.Type, reward.Id)}";
+        Won.ActiveSelf = true;
+    }
+}

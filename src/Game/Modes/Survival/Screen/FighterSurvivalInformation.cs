@@ -1,0 +1,67 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>Who goes into the next run, how far the player came in this season, and the way to fight.</summary>
+public sealed class FighterSurvivalInformation : SceneComponent
+{
+    [FromTemplate] private TeamFigures Figures { get; set; } = null!;
+    [FromTemplate] private Text[] Names { get; set; } = [];
+    [FromTemplate] private Text WaveTxt { get; set; } = null!;
+    [FromTemplate] private Text ScoreTxt { get; set; } = null!;
+    [FromTemplate] private Text RankTxt { get; set; } = null!;
+    [FromTemplate] private Text ShareTxt { get; set; } = null!;
+    [FromTemplate] private PriceButton FightBtn { get; set; } = null!;
+    [FromTemplate] private Button ChangeHeroButton { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        AnySignal.Listen(this, LoadInfo, AccountSignals.GetDataPlayer, RankingSignals.SurvivalUpdateRankingPlayer);
+        FightBtn.Clicked.Add(_ => OnFightClick());
+        ChangeHeroButton.Clicked.Add(_ => ModuleUISwitchHero.Open(TypeMode.SurvivalMode, LoadCharacterSelect));
+        DataAccountPlayer.PlayerBasicInfo?.ReactivePlayerInfo?.GetReactiveMoney(MoneyType.SurvivalTicket).Subscribe(tickets => FightBtn.Show(
+            $"{SurvivalBattles.Ticket.Value}", IconHelper.GetSpriteResource(TypeResources.Money, (int)MoneyType.SurvivalTicket), isOn: true, isGold: true,
+            isTooDear: tickets < SurvivalBattles.Ticket.Value)).AddTo(this);
+    }
+
+    protected override void OnActivated()
+    {
+        if (DataAccountPlayer.PlayerRanking.Get(RankingType.RANKING_SURVIVAL)?.IsNeedRefresh() != false) RankingHandler.GetRankingData(RankingType.RANKING_SURVIVAL);
+        LoadInfo();
+        LoadCharacterSelect();
+    }
+
+    private void LoadInfo()
+    {
+        if (DataAccountPlayer.PlayerSurvival is not { } own) return;
+        var hasFought = own.HighestScoreInSeason > 0;
+        (WaveTxt.Content, ScoreTxt.Content) = hasFought ? ($"{own.HighestWave}", $"{own.HighestScoreInSeason:N0}") : ("–", "–");
+        var board = DataAccountPlayer.PlayerRanking.Get(RankingType.RANKING_SURVIVAL);
+        var isRanked = hasFought && board is { RankOrder: > 0 };
+        RankTxt.Content = isRanked ? $"{board!.RankOrder:N0}" : "–";
+        ShareTxt.Content = isRanked ? UtilityGame.Format("best_share".Localize(), Math.Max(1, board!.RankPercent)) : "";
+    }
+
+    private void LoadCharacterSelect()
+    {
+        var team = DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.SurvivalMode) ?? [];
+        Figures.Show(team);
+        for (var i = 0; i < Names.Length; i++) Names[i].Content = i < team.Count ? HeroBannerInfo.Of(team[i].HeroId).GetHeroNameLocalized() : "";
+    }
+
+    /// <summary>Without a ticket, this is the place to get one.</summary>
+    private static void OnFightClick()
+    {
+        if (!ResourcesUtil.Instance.IsEnough(SurvivalBattles.Ticket))
+        {
+            SurvivalTickets.Offer();
+            return;
+        }
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
+        SurvivalHandler.PlaySurvival(start =>
+        {
+            NotificationInGameData.IsCameSurvival = true;
+            SurvivalGameplaySceneData.Enter(start);
+        });
+    }
+}

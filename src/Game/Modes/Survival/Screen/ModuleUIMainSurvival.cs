@@ -1,0 +1,50 @@
+namespace Eightfold;
+
+/// <summary>The home of survival: the field, and a page for each thing that one can know or do there.</summary>
+public sealed class ModuleUIMainSurvival : ModuleNonAnimatorPanel
+{
+    /// <summary>As they are noted.</summary>
+    private static readonly Dictionary<TabSurvival, (string Name, int Id)> Tracked = new()
+    {
+        [TabSurvival.REWARD] = ("reward", 0), [TabSurvival.LEADERBOARD] = ("leaderboard", 1), [TabSurvival.HALL_OF_FAME] = ("hall_of_fame", 2),
+        [TabSurvival.TALENT] = ("skill", 3), [TabSurvival.SURVIVAL_SHOP] = ("shop", 4),
+    };
+
+    private readonly Dictionary<TabSurvival, SceneObject> _pages = [];
+
+    public Dictionary<TabSurvival, Toggle> ElementBtns { get; } = [];
+
+    [FromTemplate] private Transform Pages { get; set; } = null!;
+
+    /// <summary>There are talents to learn.</summary>
+    [FromTemplate] private SceneObject TalentBadge { get; set; } = null!;
+
+    [FromTemplate] private SoundClip SurvivalBgAudioClip { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        foreach (var (tab, button) in ElementBtns) button.WhenOn(() => Open(tab));
+        AnySignal.Listen(this, ShowBadge, AccountSignals.GetDataPlayer, SurvivalSignals.TalentsChanged);
+    }
+
+    protected override void OnShow()
+    {
+        MainMenuCanvas.ShowMoney(TopBarLayout.Survival);
+        SoundManager.Instance.PlayAudioBGM(SurvivalBgAudioClip);
+        ElementBtns[TabSurvival.REWARD].SetSilently(true);
+        Open(TabSurvival.REWARD);
+        ShowBadge();
+    }
+
+    /// <summary>A page is made when it is chosen for the first time, and kept.</summary>
+    private void Open(TabSurvival tab)
+    {
+        if (!_pages.TryGetValue(tab, out var open)) _pages[tab] = open = Loaders.UISurvival.Get<Template>(tab.ToString().ToLowerInvariant())!.Create(Pages);
+        foreach (var page in _pages.Values) page.ActiveSelf = page == open;
+        GameTracking.ButtonClick("survival", Tracked[tab].Name, Tracked[tab].Id);
+    }
+
+    private void ShowBadge() => TalentBadge.ActiveSelf = DataAccountPlayer.PlayerSurvival is not null && SurvivalTalents.CanLearn(Buyer.Player);
+}
+
+public enum TabSurvival { REWARD, LEADERBOARD, HALL_OF_FAME, TALENT, SURVIVAL_SHOP }

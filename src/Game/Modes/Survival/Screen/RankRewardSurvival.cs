@@ -1,0 +1,25 @@
+namespace Eightfold;
+
+/// <summary>A range of places, and what it brings.</summary>
+public sealed class RankRewardSurvival : SceneComponent
+{
+    [FromTemplate] private SceneObject OwnRow { get; set; } = null!;
+    [FromTemplate] private Text RankTxt { get; set; } = null!;
+    [FromTemplate] private Image[] Icons { get; set; } = [];
+    [FromTemplate] private Text[] Values { get; set; } = [];
+
+    /// <param name="isOwn">The player stands there now.</param>
+    public void Show(SeasonRankDetail range, bool isOwn)
+    {
+        OwnRow.ActiveSelf = isOwn;
+        RankTxt.Content = range.RankRangeKeyLocalize.Localize();
+        RankTxt.Color = isOwn ? Ink.Gold : Ink.Bright;
+        for (var i = 0; i < Icons.Length; i++)
+        {
+            var reward = range.Rewards.ElementAtOrDefault(i);
+            Icons[i].Object.ActiveSelf = reward is not null;
+            Values[i].Content = reward is null ? "" : $"{reward.Value:N0}";
+            if (reward is not null) Icons[i].Sprite = IconHelper.GetSpriteResource(reward);
+        }
+    }
+}

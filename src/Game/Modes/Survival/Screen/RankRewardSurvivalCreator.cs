@@ -1,0 +1,26 @@
+namespace Eightfold;
+
+/// <summary>What each place of a season brings, the first one first; the player's own stands out.</summary>
+public sealed class RankRewardSurvivalCreator : SceneComponent
+{
+    private CellList<RankRewardSurvival> _rows = null!;
+
+    [FromTemplate] private Template RowTemplate { get; set; } = null!;
+
+    [FromTemplate] private Transform Content { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        _rows = new CellList<RankRewardSurvival>(RowTemplate, Content);
+        RankingSignals.SurvivalUpdateRankingPlayer.Listen(this, Show);
+    }
+
+    protected override void OnActivated() => Show();
+
+    private void Show()
+    {
+        var (ranges, board) = (Loaders.RewardSurvivalData.Get()!, DataAccountPlayer.PlayerRanking.Get(RankingType.RANKING_SURVIVAL));
+        var own = board is { RankOrder: > 0 } ? ranges.Find(board.RankOrder, board.RankPercent) : null;
+        _rows.Show(ranges.Ranks, (row, range) => row.Show(range, isOwn: range == own));
+    }
+}

@@ -1,0 +1,17 @@
+namespace Eightfold;
+
+/// <summary>How long the season of survival lasts.</summary>
+public sealed class RefreshTimeSurvival : SeasonClock
+{
+    protected override GameEventType Event => GameEventType.SURVIVAL;
+
+    protected override string About => "survival_desc";
+
+    protected override bool IsOutdated(EventTime season) => DataAccountPlayer.PlayerSurvival?.CurrentSeason != season.Season;
+
+    protected override void Renew()
+    {
+        AccountDataHandler.GetPlayerData(PlayerDataType.SURVIVAL, PlayerDataType.BASIC_INFO);
+        RankingHandler.GetRankingData(RankingType.RANKING_SURVIVAL);
+    }
+}

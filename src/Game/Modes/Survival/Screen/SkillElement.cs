@@ -1,0 +1,50 @@
+namespace Eightfold;
+
+/// <summary>A talent in its tree. Sap runs up to it once it is learned.</summary>
+public sealed class SkillElement : SceneComponent
+{
+    private static readonly Color Sap = Color.Hex("#FFE08A"), Bare = Color.Hex("#F2F4FA"), Closed = Color.Hex("#F2F4FA50");
+
+    private TalentConfigData _talent = null!;
+
+    /// <summary>From 1 on.</summary>
+    public int Id { get; private set; }
+
+    public Listeners<Button> Clicked => SkillButton.Clicked;
+
+    [FromTemplate] private Button SkillButton { get; set; } = null!;
+    [FromTemplate] private Image Face { get; set; } = null!;
+    [FromTemplate] private Image SkillIcon { get; set; } = null!;
+    [FromTemplate] private Text SkillName { get; set; } = null!;
+    [FromTemplate] private Text LevelTxt { get; set; } = null!;
+    [FromTemplate] private SceneObject Glow { get; set; } = null!;
+    [FromTemplate] private SceneObject Selected { get; set; } = null!;
+    [FromTemplate] private SceneObject Struck { get; set; } = null!;
+
+    /// <summary>From what it needs, in the same order.</summary>
+    [FromTemplate] private SceneObject[] LineLinks { get; set; } = [];
+
+    public static string NameOf(int talent) => Loaders.SurvivalTalentSkill.Get(talent)!.Skill.Name;
+
+    public void InitData(int id, TalentConfigData talent)
+    {
+        (Id, _talent) = (id, talent);
+        SkillName.Content = NameOf(id);
+    }
+
+    public void Show(PlayerSurvival own, bool isSelected)
+    {
+        var level = own.GetTalentLevel(Id);
+        var (isOpen, isRuledOut) = (SurvivalTalents.IsOpen(own, _talent), SurvivalTalents.IsRuledOut(own, _talent));
+        Glow.ActiveSelf = level > 0;
+        Selected.ActiveSelf = isSelected;
+        Struck.ActiveSelf = isRuledOut;
+        Face.Sprite = World.Assets.Sprite(level > 0 ? "survival/talent_learned" : "survival/talent");
+        SkillIcon.Color = level > 0 ? Sap : isOpen && !isRuledOut ? Bare : Closed;
+        SkillName.Color = level > 0 || isOpen && !isRuledOut ? Ink.Bright : Ink.Pale;
+        LevelTxt.Content = isRuledOut ? UtilityGame.Format("not_with".Localize(), NameOf(_talent.SkillIgnore)) : $"{level}/{_talent.LevelMax}";
+        LevelTxt.Color = level > 0 ? Sap : Ink.Pale;
+        var needs = (ReadOnlySpan<int>)[_talent.SkillRequire1, _talent.SkillRequire2];
+        for (var i = 0; i < LineLinks.Length; i++) LineLinks[i].ActiveSelf = level > 0 && own.GetTalentLevel(needs[i]) > 0;
+    }
+}

@@ -1,0 +1,82 @@
+namespace Eightfold;
+
+/// <summary>The tree of talents, and beside it what the chosen one does now and with its next level.</summary>
+public sealed class TalentTabSurvival : SceneComponent
+{
+    private int _current = 1;
+
+    [FromTemplate] private SkillElement[] AllSkills { get; set; } = [];
+    [FromTemplate] private Text SurvivalTalentPointTxt { get; set; } = null!;
+    [FromTemplate] private Image SkillIcon { get; set; } = null!;
+    [FromTemplate] private Text SkillTitle { get; set; } = null!;
+    [FromTemplate] private Text LevelTxt { get; set; } = null!;
+    [FromTemplate] private Image[] Steps { get; set; } = [];
+    [FromTemplate] private Text SkillDescription { get; set; } = null!;
+    [FromTemplate] private Text Now { get; set; } = null!;
+    [FromTemplate] private Text Next { get; set; } = null!;
+    [FromTemplate] private SceneObject NextLevelObject { get; set; } = null!;
+
+    /// <summary>What it closes, or what closes it.</summary>
+    [FromTemplate] private Text Hint { get; set; } = null!;
+
+    [FromTemplate] private Button UpgradeButton { get; set; } = null!;
+    [FromTemplate] private Text UpgradeButtonTxt { get; set; } = null!;
+    [FromTemplate] private Text PointsTxt { get; set; } = null!;
+    [FromTemplate] private Button ResetButton { get; set; } = null!;
+
+    private static List<TalentConfigData> Tree => Loaders.SurvivalTalentConfig.Get()!.TalentConfig;
+
+    protected override void OnCreated()
+    {
+        foreach (var (i, skill) in AllSkills.Index())
+        {
+            skill.InitData(i + 1, Tree[i]);
+            skill.Clicked.Add(_ =>
+            {
+                _current = skill.Id;
+                Show();
+            });
+        }
+        UpgradeButton.Clicked.Add(_ => SurvivalHandler.UpgradeTalent(_current));
+        ResetButton.Clicked.Add(_ => SurvivalHandler.ResetTalent());
+        AnySignal.Listen(this, Show, SurvivalSignals.TalentsChanged, AccountSignals.GetDataPlayer);
+    }
+
+    protected override void OnActivated() => Show();
+
+    private void Show()
+    {
+        if (DataAccountPlayer.PlayerSurvival is not { } own) return;
+        foreach (var skill in AllSkills) skill.Show(own, isSelected: skill.Id == _current);
+        var points = SurvivalTalents.PointsLeftOf(Buyer.Player);
+        SurvivalTalentPointTxt.Content = $"{points}";
+        ResetButton.Interactable = own.Talent.Count > 0;
+        ShowSkill(own, Tree[_current - 1], points);
+    }
+
+    private void ShowSkill(PlayerSurvival own, TalentConfigData talent, int points)
+    {
+        var (level, skill) = (own.GetTalentLevel(_current), Loaders.SurvivalTalentSkill.Get(_current)!.Skill);
+        SkillIcon.Sprite = World.Assets.Sprite($"survival/talent_{_current}");
+        SkillTitle.Content = skill.Name;
+        SkillDescription.Content = $"talent_{_current}_describe".Localize();
+        LevelTxt.Content = UtilityGame.Format("level_of".Localize(), level, talent.LevelMax);
+        for (var i = 0; i < Steps.Length; i++) Steps[i].Color = i < level ? Ink.Gold : i == level ? Ink.Good : Color.White.Fade(0.15f);
+        var isFull = level >= talent.LevelMax;
+        NextLevelObject.ActiveSelf = !isFull;
+        Now.Content = level > 0 ? Describe(skill, level, Ink.Bright) : "–";
+        Next.Content = isFull ? "" : Describe(skill, level + 1, Ink.Good);
+        Hint.Content = HintOf(own, talent);
+        UpgradeButton.Interactable = SurvivalTalents.Learn(Buyer.Player, _current).IsPossible;
+        UpgradeButtonTxt.Key = isFull ? "level_max" : "learn";
+        PointsTxt.Content = isFull ? "" : UtilityGame.Format("points_of".Localize(), 1, points);
+    }
+
+    private static string Describe(SkillData skill, int level, Color color) =>
+        string.Join('\n', skill.GetAttributeLevel(level).Select(row => row.GetDetail($"{color}")));
+
+    private string HintOf(PlayerSurvival own, TalentConfigData talent) =>
+        SurvivalTalents.IsRuledOut(own, talent) ? UtilityGame.Format("not_with".Localize(), SkillElement.NameOf(talent.SkillIgnore))
+        : !SurvivalTalents.IsOpen(own, talent) ? UtilityGame.Format("learn_before".Localize(), string.Join(" / ", new[] { talent.SkillRequire1, talent.SkillRequire2 }.Where(id => id > 0).Select(SkillElement.NameOf)))
+        : talent.SkillIgnore > 0 ? UtilityGame.Format("keeps_closed".Localize(), SkillElement.NameOf(talent.SkillIgnore)) : "";
+}

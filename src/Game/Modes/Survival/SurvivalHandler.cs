@@ -1,0 +1,57 @@
+namespace Eightfold;
+
+/// <summary>Asks the server about survival.</summary>
+public static class SurvivalHandler
+{
+    private static ResourcesUtil Purse => ResourcesUtil.Instance;
+
+    private static SurvivalBattles Mode => BattleModes.Survival;
+
+    /// <param name="begun">Told where the run begins once the player is let in.</param>
+    public static void PlaySurvival(Action<PlaySurvivalResultInfo> begun, Action? refused = null) => Requests.Ask<SurvivalPlayInbound>(OpCode.SURVIVAL_PLAY, succeeded: answer =>
+    {
+        Mode.SettleEntry(new BattleWish(new(SurvivalBattles.Map)));
+        begun(answer.Info);
+    }, refused: refused);
+
+    /// <summary>Should the run break off, this is what it is paid for.</summary>
+    public static void SaveSurvival(SurvivalInfoMessage run) => Requests.AskQuietly<LogicCodeInBound>(OpCode.SURVIVAL_SAVE, new UnknownOutbound().PutJson(run), answer =>
+    {
+        if (answer.IsSuccess) Mode.Keep(Buyer.Player, new SurvivalResult(run));
+    });
+
+    /// <param name="done">Shows what it brought; the account has it afterwards.</param>
+    public static void CompleteSurvival(SurvivalInfoMessage run, Action<FullReward> done, Action? refused = null) => Requests.Ask<FullRewardInbound>(
+        OpCode.SURVIVAL_COMPLETE, new UnknownOutbound().PutJson(run), answer =>
+        {
+            if (DataAccountPlayer.PlayerRanking.Get(RankingType.RANKING_SURVIVAL) is { } board) board.ForceGetNewData = true;
+            Mode.SettleVictory(new(SurvivalBattles.Map), new SurvivalResult(run), answer.FullReward, done);
+        }, refused);
+
+    /// <summary>One level more; <see cref="SurvivalSignals.TalentsChanged"/> tells when it is there.</summary>
+    public static void UpgradeTalent(int talentId) => Requests.Ask(
+        OpCode.SURVIVAL_UPGRADE_TALENT, new UnknownOutbound().PutByte(talentId).PutByte(1), () => Change(SurvivalTalents.Learn(Buyer.Player, talentId)));
+
+    public static void ResetTalent() => Requests.Ask(OpCode.SURVIVAL_RESET_TALENT, succeeded: () => Change(SurvivalTalents.Reset(Buyer.Player)));
+
+    public static void BuyTicketByMoney() => Requests.Ask(OpCode.SURVIVAL_BUY_TICKET, succeeded: () =>
+    {
+        Purse.Settle(SurvivalTickets.Buy(Buyer.Player));
+        ReceiveTicket();
+    });
+
+    public static void BuyTicketByWatchAds() => Requests.Ask(OpCode.SURVIVAL_WATCH_ADS_TICKET, succeeded: () =>
+    {
+        Purse.CountAdvert();
+        Purse.Settle(SurvivalTickets.Watch(Buyer.Player));
+        ReceiveTicket();
+    });
+
+    private static void Change(Deal talents)
+    {
+        Purse.Settle(talents);
+        SurvivalSignals.TalentsChanged.Post();
+    }
+
+    private static void ReceiveTicket() => Purse.ReceiveAndShow(new FullReward { Rewards = [new Resource(SurvivalBattles.Ticket)] });
+}

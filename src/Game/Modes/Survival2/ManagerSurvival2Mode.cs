@@ -1,0 +1,77 @@
+namespace Eightfold;
+
+/// <summary>A wave of the ladder: won once nobody is left, lost when the time is up. The hero has what the last wave left of him, and all cards that were taken.</summary>
+public sealed class ManagerSurvival2Mode : ManagerModeBase
+{
+    public static int WaveId => HandOver.MapId;
+
+    public override float LeastExcitement => WaveId > Rules.TotalWave * 2 / 3 ? 1 : WaveId > Rules.TotalWave / 3 ? 0.6f : 0.2f;
+
+    public static string WaveName => $"{(WaveId == Rules.TotalWave ? "final_wave" : "wave").Localize()} {WaveId}";
+
+    protected override StageSpawn Waves => Survival2DataCollection.Current.GetSpawn(WaveId);
+
+    protected override int TimeToFinish => Rules.StageClearTime;
+
+    protected override Modifier Buff => Survival2Cards.GetModifier(Survival2DataCollection.Current.Cards, Run);
+
+    protected override string TrackingName => "survival2";
+
+    private static Survival2Config Rules => Survival2DataCollection.Current.Config;
+
+    private static PlayerSurvival2? Run => DataAccountPlayer.PlayerSurvival2;
+
+    private float Health => UserInGame.Controllers[0].Stat.Health.Percent;
+
+    /// <summary>Back to the standards.</summary>
+    public override void BackMenu()
+    {
+        SceneManager.Instance.EventChangeScene = TypeEventScene.OpenSurvival2;
+        base.BackMenu();
+    }
+
+    /// <summary>Nobody tries a wave twice for one ticket.</summary>
+    public override void ReplayGame() { }
+
+    protected override void OnCreated()
+    {
+        // The scene can also be tried by itself.
+        if (HandOver.Map is null) HandOver.SaveDataSurvival2(wave: 1);
+        base.OnCreated();
+        if (Run is { HealthPercent: > 0 and < 1 } run) UserInGame.Controllers[0].Stat.Health.MinusPercent(1 - run.HealthPercent);
+    }
+
+    protected override void OnEveryFrame()
+    {
+        foreach (var zone in Zones) zone.AlertSpawnPoint(UserInGame.CurrentController);
+        base.OnEveryFrame();
+    }
+
+    protected override void WinGame()
+    {
+        SendTracking();
+        var (health, time) = (Health, Math.Min(TotalTimePlay, TimeToFinish));
+        After(Wait.RealSeconds(SecondsToResult), () => Survival2Handler.WinSurvival2(health, time, WaveId, ShowWin, refused: BackMenu));
+    }
+
+    protected override void LoseGame()
+    {
+        SendTracking();
+        Survival2Handler.LoseSurvival2(() => OpenResult().ShowLose(this), refused: BackMenu);
+    }
+
+    /// <summary>First the card, then what else there is.</summary>
+    private void ShowWin(FullReward reward)
+    {
+        if (Run!.OfferedWave == WaveId) MainMenuCanvas.Open<ModuleUIChooseCard>(MainMenuPanelType.ChooseCardPopup)!.InitData(WaveId, ShowResult);
+        else ShowResult();
+
+        void ShowResult() => OpenResult().ShowWin(this, reward, canNextWave: WaveId < Rules.TotalWave);
+    }
+
+    private ModuleUISurvival2Result OpenResult()
+    {
+        ShowAids(false);
+        return (ModuleUISurvival2Result)MainCanvas.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.Survival2Result)!;
+    }
+}

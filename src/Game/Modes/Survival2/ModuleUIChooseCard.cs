@@ -1,0 +1,92 @@
+namespace Eightfold;
+
+/// <summary>After a wave: one of a few cards. The last one has its price; nobody leaves without a card, unless he can pay none.</summary>
+public sealed class ModuleUIChooseCard : AnimatorUGUIPanel
+{
+    private CellList<Survival2CardElement> _cards = null!;
+    private List<BuffCard> _offer = [];
+    private int _waveId;
+    private int _chosen = -1;
+    private Action? _claimed;
+    private bool _canClose;
+
+    public override bool CanClose => _canClose;
+
+    [FromTemplate] private Text WaveTxt { get; set; } = null!;
+    [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
+    [FromTemplate] private Template CardSample { get; set; } = null!;
+    [FromTemplate] private Transform CardParent { get; set; } = null!;
+    [FromTemplate] private Button ClaimButton { get; set; } = null!;
+    [FromTemplate] private Text ClaimTxt { get; set; } = null!;
+    [FromTemplate] private Text ChosenTxt { get; set; } = null!;
+    [FromTemplate] private Button CardSkillBtn { get; set; } = null!;
+    [FromTemplate] private Text CardCountTxt { get; set; } = null!;
+
+    private static PlayerSurvival2 Run => DataAccountPlayer.PlayerSurvival2!;
+
+    /// <summary>None of them costs nothing, and none can be paid.</summary>
+    private bool CanSkip => _offer.TrueForAll(card => Survival2Cards.IsPaid(Run, card.Id) && !ResourcesUtil.Instance.IsEnough(card.Cost));
+
+    /// <param name="claimed">What comes afterwards.</param>
+    public void InitData(int waveId, Action? claimed)
+    {
+        (_waveId, _claimed, _canClose, _chosen) = (waveId, claimed, false, -1);
+        var cards = Survival2DataCollection.Current.Cards;
+        _offer = [.. Run.ChoosingBuffCard.Select(cards.GetCardDetail).OfType<BuffCard>()];
+        _cards.Show(_offer, (cell, card) => cell.InitData(card, Survival2Cards.IsPaid(Run, card.Id), _offer.IndexOf(card) + 1));
+        WaveTxt.Content = UtilityGame.Format("wave_won".Localize(), waveId);
+        CardCountTxt.Content = UtilityGame.Format("your_cards".Localize(), Run.BuffCardMap.Count);
+        if (GivenHeroes.Of(TypeMode.Survival2Mode) is { } hero) Hero.Show(hero.HeroId, previewHero: hero);
+        ShowChoice();
+    }
+
+    public void Choose(int index)
+    {
+        if (index >= _offer.Count) return;
+        _chosen = index;
+        ShowChoice();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _cards = new CellList<Survival2CardElement>(CardSample, CardParent, cell => cell.Clicked.Add(_ => Choose(cell.Number - 1)));
+        ClaimButton.Clicked.Add(_ => OnClickClaim());
+        CardSkillBtn.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUISurvival2BuffCardList>(MainMenuPanelType.Survival2BuffCardList)?.InitData());
+    }
+
+    private void ShowChoice()
+    {
+        for (var i = 0; i < _offer.Count; i++) _cards.Cells[i].IsSelected = i == _chosen;
+        ClaimButton.Interactable = _chosen >= 0 || CanSkip;
+        ClaimTxt.Key = CanSkip ? "skip" : "take_card";
+        ChosenTxt.Content = _chosen >= 0 ? _offer[_chosen].NameKey.Localize() : "";
+    }
+
+    /// <summary>A refusal leaves all as it is.</summary>
+    private void OnClickClaim()
+    {
+        if (CanSkip)
+        {
+            Leave();
+            return;
+        }
+        var card = _offer[_chosen];
+        if (Survival2Cards.IsPaid(Run, card.Id) && !ResourcesUtil.Instance.IsEnough(card.Cost))
+        {
+            ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+            return;
+        }
+        ClaimButton.Interactable = false;
+        Survival2Handler.PickBuffCard(card.Id, _waveId, Leave, refused: ShowChoice);
+    }
+
+    private void Leave()
+    {
+        _canClose = true;
+        Close();
+        var claimed = _claimed;
+        _claimed = null;
+        claimed?.Invoke();
+    }
+}

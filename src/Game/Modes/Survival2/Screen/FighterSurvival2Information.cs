@@ -1,0 +1,57 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>The hero of the season and what is left of him, and the way into the next wave.</summary>
+public sealed class FighterSurvival2Information : SceneComponent
+{
+    [FromTemplate] private Text HeroNameTxt { get; set; } = null!;
+    [FromTemplate] private Text CombatPowerTxt { get; set; } = null!;
+    [FromTemplate] private ProgressBar HealthProgress { get; set; } = null!;
+    [FromTemplate] private Text HealthProgressTxt { get; set; } = null!;
+    [FromTemplate] private HealByAdvert Heal { get; set; } = null!;
+    [FromTemplate] private Text WaveTxt { get; set; } = null!;
+    [FromTemplate] private Text TotalTxt { get; set; } = null!;
+    [FromTemplate] private PriceButton FightBtn { get; set; } = null!;
+
+    private static Survival2Config Rules => Survival2DataCollection.Current.Config;
+
+    /// <summary>Says why nobody is let in, or begins the wave.</summary>
+    public static void Fight()
+    {
+        var (run, rules) = (DataAccountPlayer.PlayerSurvival2!, Rules);
+        if (!run.CanPlay()) PopupManager_uGUI.Instance.OpenNotification("not_in_event_time".Localize());
+        else if (run.Wave > rules.TotalWave) PopupManager_uGUI.Instance.OpenNotification("reached_max_wave".Localize());
+        else if (!ResourcesUtil.Instance.IsEnough(rules.Cost)) PopupManager_uGUI.Instance.OpenNotification(LogicCode.NOT_ENOUGH_RESOURCES.Localize());
+        else
+        {
+            SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
+            var wave = run.Wave;
+            Survival2Handler.PlaySurvival2(wave, () => MapLevelManager.Instance.StartSurvival2(wave));
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        AnySignal.Listen(this, Show, AccountSignals.GetDataPlayer, Survival2Signals.WatchAdRegenSuccess);
+        FightBtn.Clicked.Add(_ => Fight());
+        DataAccountPlayer.PlayerBasicInfo?.ReactivePlayerInfo?.GetReactiveMoney(MoneyType.Survival2Ticket).Subscribe(_ => ShowPrice()).AddTo(this);
+    }
+
+    protected override void OnActivated() => Show();
+
+    private void Show()
+    {
+        if (DataAccountPlayer.PlayerSurvival2 is not { } run) return;
+        ShowPrice();
+        (WaveTxt.Content, TotalTxt.Content) = ($"{"wave".Localize()} {Math.Min(run.Wave, Rules.TotalWave)}", UtilityGame.Format("wave_of".Localize(), Rules.TotalWave));
+        HealthProgress.Jump(run.HealthPercent);
+        HealthProgressTxt.Content = $"{run.HealthPercent * 100:0}%";
+        Heal.Show(isNextWave: true);
+        if (GivenHeroes.Of(TypeMode.Survival2Mode) is not { } hero) return;
+        HeroNameTxt.Content = HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized();
+        CombatPowerTxt.Content = UtilityGame.Format("hero_power".Localize(), $"{UnitStatsDisplay.GetCombatPower(hero):N0}");
+    }
+
+    private void ShowPrice() => FightBtn.Show($"{Rules.Cost.Value}", IconHelper.GetSpriteResource(TypeResources.Money, (int)Rules.Cost.MoneyType), isOn: true, isGold: true, isTooDear: !ResourcesUtil.Instance.IsEnough(Rules.Cost));
+}

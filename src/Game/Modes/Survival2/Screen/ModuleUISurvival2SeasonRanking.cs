@@ -1,0 +1,31 @@
+namespace Eightfold;
+
+/// <summary>Who came furthest on the ladder in this season, and of those who came as far, the fastest. The player's own place is always in sight.</summary>
+public sealed class ModuleUISurvival2SeasonRanking : AnimatorUGUIPanel
+{
+    [FromTemplate] private RankBoard Board { get; set; } = null!;
+    [FromTemplate] private Text PlayerRank { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        RankingSignals.Survival2UpdateRankingPlayer.Listen(this, CreateRankLeaderBoard);
+    }
+
+    protected override void OnShow()
+    {
+        CreateRankLeaderBoard();
+        Board.Fetch(RankingType.RANKING_SURVIVAL2);
+    }
+
+    private void CreateRankLeaderBoard()
+    {
+        if (DataAccountPlayer.PlayerRanking.Get(RankingType.RANKING_SURVIVAL2) is not RankingBoard<Survival2RankingInbound> board) return;
+        var ranks = Loaders.Survival2RankReward.Get()!;
+        Board.Show([.. board.RankingList.Select((player, place) => new RankEntry(player, $"{player.Wave}", World.Assets.Sprite($"survival/ranking_icon/{ranks.GetBadge(place + 1)}"))
+        {
+            Details = $"{"finish_time".Localize()} {TimeHelper.ToTimeSpanString(player.TotalClearTime)}",
+        })]);
+        PlayerRank.Content = board.RankOrder > 0 ? $"{"place".Localize()}  {board.RankOrder:N0}" : "no_place_yet".Localize();
+    }
+}

@@ -1,0 +1,49 @@
+namespace Eightfold;
+
+/// <summary>A card to be taken, in the colour of its grade.</summary>
+public sealed class Survival2CardElement : SceneComponent
+{
+    /// <summary>Of the chosen one.</summary>
+    private const float Larger = 1.06f;
+
+    /// <summary>Its place in the offer, from 1 on, and its key.</summary>
+    public int Number { get; private set; }
+
+    public Listeners<Button> Clicked => Button.Clicked;
+
+    public bool IsSelected
+    {
+        set
+        {
+            Selected.ActiveSelf = value;
+            Card.Transform.ScaleTo(value ? Larger : 1, 0.15f).InRealTime();
+        }
+    }
+
+    [FromTemplate] private Button Button { get; set; } = null!;
+    [FromTemplate] private SceneObject Card { get; set; } = null!;
+    [FromTemplate] private Image CardBg { get; set; } = null!;
+    [FromTemplate] private Image Edge { get; set; } = null!;
+    [FromTemplate] private Image BuffCardIcon { get; set; } = null!;
+    [FromTemplate] private Text NameTxt { get; set; } = null!;
+    [FromTemplate] private Text Description { get; set; } = null!;
+    [FromTemplate] private Text Grade { get; set; } = null!;
+    [FromTemplate] private SceneObject Selected { get; set; } = null!;
+    [FromTemplate] private ModuleItemMoney Cost { get; set; } = null!;
+    [FromTemplate] private Text KeyTxt { get; set; } = null!;
+
+    public void InitData(BuffCard cardDetail, bool isPayCard, int number)
+    {
+        Number = number;
+        Object.Get<Shortcut>()!.Key = (Key)((int)Key.D0 + number);
+        var color = ItemHelper.GetRarityColor(cardDetail.Rarity);
+        (CardBg.Color, Edge.Color, Grade.Color) = (color, color, color);
+        BuffCardIcon.Sprite = World.Assets.Sprite($"icon_skill/{cardDetail.Icon}");
+        NameTxt.Content = cardDetail.NameKey.Localize();
+        Description.Content = string.Join('\n', cardDetail.BuffOpt.GetDescription());
+        Grade.Content = new string('◆', (int)cardDetail.Rarity);
+        Cost.Object.ActiveSelf = isPayCard;
+        if (isPayCard) Cost.SetMoney(cardDetail.Cost);
+        KeyTxt.Content = $"{number}";
+    }
+}

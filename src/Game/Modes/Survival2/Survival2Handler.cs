@@ -1,0 +1,81 @@
+namespace Eightfold;
+
+/// <summary>Asks the server about the ladder of waves.</summary>
+public static class Survival2Handler
+{
+    private static ResourcesUtil Purse => ResourcesUtil.Instance;
+
+    private static Survival2Battles Mode => BattleModes.Survival2;
+
+    private static PlayerSurvival2 Run => DataAccountPlayer.PlayerSurvival2!;
+
+    /// <summary>For a ticket, at the wave after the last one that is won for good.</summary>
+    public static void PlaySurvival2(int wave, Action begun) => Requests.Ask(OpCode.SURVIVAL_RANDOM_PLAY, new UnknownOutbound().PutShort(wave), () =>
+    {
+        Mode.SettleEntry(new BattleWish(new(wave)));
+        begun();
+    });
+
+    /// <summary>From a victory to the next wave.</summary>
+    public static void ContinueSurvival2(int wave, Action begun) => Requests.Ask(OpCode.SURVIVAL_RANDOM_CONTINUE, new UnknownOutbound().PutShort(wave), begun);
+
+    /// <param name="won">Shows what it brought; the account has it afterwards.</param>
+    public static void WinSurvival2(float remainHealth, long clearTime, int wave, Action<FullReward> won, Action refused)
+    {
+        var health = (int)MathF.Round(remainHealth * PlayerSurvival2.FullHealth);
+        Requests.Ask<Survival2WinInbound>(OpCode.SURVIVAL_RANDOM_WIN, new UnknownOutbound().PutInt(health).PutLong(clearTime).PutShort(wave), answer =>
+        {
+            if (DataAccountPlayer.PlayerRanking.Get(RankingType.RANKING_SURVIVAL2) is { } board) board.ForceGetNewData = true;
+            Mode.SettleVictory(new(wave), new Survival2Result(wave, health, clearTime), answer.FullReward, _ => { });
+            Run.ChoosingBuffCard = answer.BuffCardList;
+            won(answer.FullReward);
+        }, refused);
+    }
+
+    public static void LoseSurvival2(Action lost, Action refused) => Requests.Ask(OpCode.SURVIVAL_RANDOM_LOSE, succeeded: () =>
+    {
+        Mode.Fail(Buyer.Player);
+        lost();
+    }, refused: refused);
+
+    public static void PickBuffCard(int cardId, int wave, Action picked, Action refused) => Requests.Ask(
+        OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, new UnknownOutbound().PutShort(cardId).PutBool(Survival2Cards.IsPaid(Run, cardId)).PutShort(wave), () =>
+        {
+            Purse.Settle(Survival2Cards.Pick(Buyer.Player, cardId, wave));
+            picked();
+        }, refused);
+
+    /// <summary>A video heals between two waves.</summary>
+    public static void WatchAdToRegenHealth(bool isSkipAds) => Requests.Ask<Survival2WatchAdRegenInbound>(
+        OpCode.SURVIVAL_RANDOM_WATCH_AD_REGEN_HEALTH, new UnknownOutbound().PutBool(isSkipAds), answer =>
+        {
+            Purse.CountAdvert();
+            Run.OnWatchAdRegenHealthSuccess(answer.RemainHealth);
+            Survival2Signals.WatchAdRegenSuccess.Post();
+        });
+}
+
+/// <summary>A wave is won: what it brought, and which cards there are to choose from.</summary>
+public sealed class Survival2WinInbound : FullRewardInbound
+{
+    public List<int> BuffCardList { get; private set; } = [];
+
+    protected override void ReadOnSuccess(ByteBuf buffer)
+    {
+        base.ReadOnSuccess(buffer);
+        BuffCardList = buffer.GetShortList();
+    }
+}
+
+public sealed class Survival2WatchAdRegenInbound : AbstractLogicCode
+{
+    /// <summary>In ten-thousandths.</summary>
+    public int RemainHealth { get; private set; }
+
+    protected override void ReadOnSuccess(ByteBuf buffer) => RemainHealth = buffer.GetShort();
+}
+
+public static class Survival2Signals
+{
+    public static readonly Signal WatchAdRegenSuccess = new();
+}

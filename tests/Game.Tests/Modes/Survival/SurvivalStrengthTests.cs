@@ -1,0 +1,62 @@
+namespace Eightfold.Tests;
+
+/// <summary>What talents and cards do to a hero, and that nothing of it stays.</summary>
+public sealed class SurvivalStrengthTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>Each talent changes the stat that it names, and only that. Magic is nothing for a blade.</summary>
+    [Theory]
+    [InlineData(1, StatType.PhysicalDamage)]
+    [InlineData(2, StatType.Health)]
+    [InlineData(3, StatType.PhysicalDefense)]
+    [InlineData(5, StatType.MagicResistance)]
+    [InlineData(6, StatType.AttackSpeed)]
+    [InlineData(7, StatType.CriticalRate)]
+    [InlineData(8, StatType.CriticalDamage)]
+    [InlineData(9, StatType.LifeSteal)]
+    [InlineData(10, StatType.CoolDown)]
+    public void ATalentRaisesWhatItNames(int talent, StatType stat)
+    {
+        var learned = SurvivalTalents.GetModifier(new PlayerSurvival { Talent = { [talent] = 10 } });
+        var (own, stronger) = (HeroBattle.Begin("####").Hero, HeroBattle.Begin("####", x: 20).Hero);
+        stronger.ModifierBridge.ApplyModifier(learned);
+        var changed = Enum.GetValues<StatType>().Where(type => stronger.Stat.StatCollection.GetValue(type) > own.Stat.StatCollection.GetValue(type));
+        Assert.Equal([stat], changed);
+    }
+
+    /// <summary>Half of his best waves are taken for won, and those who come then are as strong as if he had fought them all.</summary>
+    [Fact]
+    public void WhoBeginsLaterMeetsTheSame()
+    {
+        var (map, growth) = (Loaders.SurvivalSpawn.Get(1)!, Loaders.SpawnEnemiesConfigSurvivalData.Get(1)!);
+        var (all, late) = (new ManageTurnSpawnEnemySurvival(map, growth), new ManageTurnSpawnEnemySurvival(map, growth));
+        var first = map.SpawnPoints[0].TurnEnemy[0][0].Level;
+        for (var wave = 1; wave < 41; wave++) all.NextTurn();
+        late.PassTo(41);
+        Assert.Equal(all.NextTurn().Select(enemy => (enemy.Id, enemy.Level)), late.NextTurn().Select(enemy => (enemy.Id, enemy.Level)));
+        // The table itself is as it was.
+        Assert.Equal(first, map.SpawnPoints[0].TurnEnemy[0][0].Level);
+    }
+
+    /// <summary>Whatever was taken, there are three grades to choose from, and never one road alone.</summary>
+    [Fact]
+    public void EachOfferIsAChoice()
+    {
+        var (cards, rules) = (Loaders.Survival2BuffCards.Get(1)!, Loaders.Survival2Config.Get(1)!);
+        for (var season = 1; season <= 60; season++)
+        {
+            var run = new PlayerSurvival2 { CurrentSeason = season };
+            foreach (var wave in Enumerable.Range(1, rules.TotalWave).Where(rules.HasCard))
+            {
+                var offer = Survival2Cards.Offer(cards, run, wave).ConvertAll(id => cards.GetCardDetail(id)!);
+                Assert.Equal(3, offer.DistinctBy(card => card.Rarity).Count());
+                Assert.True(offer.DistinctBy(card => card.Road).Count() > 1);
+                Assert.DoesNotContain(offer, card => run.BuffCardMap.ContainsValue(card.Id));
+                run.AddBuffCard(wave, offer[season % 3].Id);
+            }
+        }
+    }
+}

@@ -1,0 +1,105 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>What a run of survival is paid for, and what isn't believed.</summary>
+public sealed class SurvivalRunTests : PlayerOnServer
+{
+    public SurvivalRunTests() : base("2026-01-20") => Change(account => account.Info.Money[MoneyType.SurvivalTicket] = 5);
+
+    [Fact]
+    public void ARunIsPaidOnceForWhatItsTimeCanHold()
+    {
+        // Nobody has begun one.
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, End(wave: 3, score: 100, seconds: 10));
+        var tickets = Held(MoneyType.SurvivalTicket);
+        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.SURVIVAL_PLAY));
+        Clock.Pass(TimeSpan.FromMinutes(1));
+        // Longer than there was time; further than that leads; more than all of these waves are worth.
+        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA],
+            [End(wave: 7, score: 900, seconds: 600), End(wave: 90, score: 900, seconds: 60), End(wave: 7, score: 900_000, seconds: 60)]);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [End(wave: 7, score: 2100, seconds: 60), End(wave: 7, score: 2100, seconds: 60)]);
+        var own = Data<PlayerSurvival>(PlayerDataType.SURVIVAL);
+        Assert.Equal((2100, 7, tickets - 1), (own.HighestScoreInSeason, own.HighestWave, Held(MoneyType.SurvivalTicket)));
+        // Its score teaches, and the mark that it has reached is paid.
+        Assert.Equal(2100, Held(MoneyType.SurvivalExp));
+    }
+
+    /// <summary>The program was killed in wave 7: what was saved is settled once. Who has begun something else has given it up.</summary>
+    [Fact]
+    public void ABrokenRunIsWorthWhatWasSaved()
+    {
+        Ask(OpCode.SURVIVAL_PLAY);
+        Clock.Pass(TimeSpan.FromMinutes(1));
+        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.SURVIVAL_SAVE, Run(wave: 6, score: 1500, seconds: 50)));
+        Clock.Pass(TimeSpan.FromHours(2));
+        var saved = Data<PlayerSurvival>(PlayerDataType.SURVIVAL).SavedLastMatch!;
+        Assert.Equal((6, 1500), (saved.CurrentWave, saved.CurrentPoint));
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Ask(OpCode.SURVIVAL_COMPLETE, new UnknownOutbound().PutJson(saved)), Ask(OpCode.SURVIVAL_COMPLETE, new UnknownOutbound().PutJson(saved))]);
+        Assert.Null(Data<PlayerSurvival>(PlayerDataType.SURVIVAL).SavedLastMatch);
+
+        Ask(OpCode.SURVIVAL_PLAY);
+        Ask(OpCode.SURVIVAL_SAVE, Run(wave: 1, score: 0, seconds: 0));
+        Change(account => account.Info.Money[MoneyType.Stamina] = 50);
+        Ask(OpCode.CAMPAIGN_STAGE_START, new UnknownOutbound().PutInt(CampaignConfig.FirstStage));
+        Assert.Null(Data<PlayerSurvival>(PlayerDataType.SURVIVAL).SavedLastMatch);
+    }
+
+    /// <summary>Two weeks later the place is paid by mail, and all begin anew.</summary>
+    [Fact]
+    public void ASeasonPaysItsPlaceAndIsForgotten()
+    {
+        Ask(OpCode.SURVIVAL_PLAY);
+        Clock.Pass(TimeSpan.FromMinutes(1));
+        End(wave: 7, score: 2100, seconds: 60);
+        Clock.Pass(TimeSpan.FromDays(14));
+        Ask(OpCode.SURVIVAL_RESET_TALENT);
+        var own = Data<PlayerSurvival>(PlayerDataType.SURVIVAL);
+        Assert.Equal((0, 2100), (own.HighestScoreInSeason, own.HighestScoreLifeTime));
+        Change(account => Assert.Contains(account.Get<PlayerMailbox>().PlayerMails, mail => mail.Subject == "mail_survival" && mail.ResourcesRewards.Count > 0));
+    }
+
+    /// <summary>What others have reached stays, and more of them come past one as the season goes on.</summary>
+    [Fact]
+    public void OthersRiseWithTheSeason()
+    {
+        Change(account => account.Get<PlayerSurvival>().SetHighest(20_000, 22));
+        Clock.Pass(TimeSpan.FromDays(1));
+        var places = new List<int>();
+        for (var day = 0; day < 10; day += 3)
+        {
+            places.Add(Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)RankingType.RANKING_SURVIVAL)).Data[RankingType.RANKING_SURVIVAL].RankOrder);
+            Clock.Pass(TimeSpan.FromDays(3));
+        }
+        Assert.Equal(places.Order(), places);
+        Assert.True(places[0] > 1 && places[^1] > places[0], string.Join(' ', places));
+    }
+
+    [Fact]
+    public void EachCardIsPaidOnceAndHealthAndWavesAreCarriedOn()
+    {
+        Change(account => account.Info.Money[MoneyType.Gem] = 1000);
+        Assert.Equal([LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, LogicCode.SUCCESS], [Wave(OpCode.SURVIVAL_RANDOM_PLAY, 3), Wave(OpCode.SURVIVAL_RANDOM_PLAY, 1)]);
+        Clock.Pass(TimeSpan.FromSeconds(30));
+        var won = Ask<Survival2WinInbound>(OpCode.SURVIVAL_RANDOM_WIN, new UnknownOutbound().PutInt(7500).PutLong(20).PutShort(1));
+        Assert.Equal((LogicCode.SUCCESS, 3), (won.LogicCode, won.BuffCardList.Count));
+        var (paid, free) = (won.BuffCardList[^1], won.BuffCardList[0]);
+        // Neither is the last one free, nor is it had twice.
+        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA],
+            [Pick(paid, isPaid: false), Pick(paid, isPaid: true), Pick(paid, isPaid: true), Pick(free, isPaid: false)]);
+        Assert.True(Held(MoneyType.Gem) is < 1000 and > 900);
+        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.SUCCESS], [Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 3), Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 2), Ask(OpCode.SURVIVAL_RANDOM_LOSE)]);
+        // From what isn't won for good one begins again.
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 3));
+        Assert.Equal((1, 1f), (Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2).Wave, Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2).HealthPercent));
+
+        LogicCode Pick(int card, bool isPaid) => Ask(OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, new UnknownOutbound().PutShort(card).PutBool(isPaid).PutShort(1));
+    }
+
+    private LogicCode Wave(OpCode request, int wave) => Ask(request, new UnknownOutbound().PutShort(wave));
+
+    private LogicCode End(int wave, int score, int seconds) => Ask(OpCode.SURVIVAL_COMPLETE, Run(wave, score, seconds));
+
+    private long Held(MoneyType money) => Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(money);
+
+    private static UnknownOutbound Run(int wave, int score, int seconds) => new UnknownOutbound().PutJson(
+        new SurvivalInfoMessage { CurrentWave = wave, CurrentPoint = score, HeroesDamage = { [0] = 10 }, TotalTimePlay = seconds });
+}
