@@ -14,10 +14,19 @@ public sealed class SubscriptionFeature : Feature
         foreach (var card in Server.Rules(Loaders.ShopPremiumCard).Packs)
             Send(Server, account, card, card.RewardDaily, Math.Min(day.Passed, shop.SubscriptionDurations.Of(card.Id)));
         foreach (var card in shop.SubscriptionDurations.Keys) shop.SubscriptionDurations.Change(card, -day.Passed);
+        SendSpringGifts(account, day.Passed);
         if (!account.Get<PlayerLifetimePack>().BoughtState) return;
         var (pack, gifts) = Lifetime(Server);
         Send(Server, account, pack, gifts.RewardDaily, day.Passed);
         Send(Server, account, pack, gifts.RewardWeekly, Math.Min(day.NewWeeks, WeeksKept));
+    }
+
+    /// <summary>Who has the card of the spring feast gets something for each day after that, until the feast is over.</summary>
+    private void SendSpringGifts(Account account, long passed)
+    {
+        var (standing, now) = Server.Feature<LiveEventFeature>().Find(account, LiveEvents.EasterCard);
+        if (standing is not PlayerEventEasterCard { IsBought: true }) return;
+        foreach (var card in LiveEvents.EasterCard.Shop!.Packs.Sold(Server.BuyerOf(account))) Send(Server, account, card, card.RewardDaily, Math.Min(passed, now.Day));
     }
 
     internal static void Begin(GameServer server, Account account, PurchaseFamily family, PurchasePack pack)

@@ -23,7 +23,8 @@ public sealed class PurchasePack
         Condition = new SpecialOfferCondition(row.Enum<SpecialOfferConditionType>("condition_type"), row.Int("condition_value", row.Int("stage_unlock")));
         HideCondition = row.String("condition_hide").Length == 0 ? null
             : new SpecialOfferCondition(row.Enum<SpecialOfferConditionType>("condition_hide"), row.Int("condition_hide_value"));
-        (Rewards, Bonus, Selection) = (All("", "instant_"), All("first_bonus_", "bonus_"), All("selection_"));
+        (Rewards, Bonus) = (All("", "instant_"), All("first_bonus_", "bonus_"));
+        Selection = [.. rows.OrderBy(row => row.Int("selection_id")).SelectMany(row => row.Rewards("selection_"))];
         OldCost = row.Cost("original_");
         FreePlaces = row.Int("number_selection", missing: Selection.Count > 0 ? 1 : 0);
         (RewardDaily, RewardWeekly) = (All("daily_"), All("weekly_"));
@@ -119,7 +120,7 @@ public sealed class PurchasePack
     /// <summary>Comes with the first purchase, or beside the rewards.</summary>
     public List<Resource> Bonus { get; }
 
-    /// <summary>To choose from.</summary>
+    /// <summary>To choose from. They are numbered from 1 on.</summary>
     public List<Resource> Selection { get; }
 
     /// <summary>So many of the selection are in it.</summary>

@@ -8,7 +8,8 @@ namespace Eightfold;
 /// </summary>
 public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
 {
-    private readonly Dictionary<string, (PurchaseFamily Family, PurchasePack Pack)> _products = [];
+    /// <summary>Who sells each of them: two events can have one table.</summary>
+    private readonly Dictionary<string, List<(PurchaseFamily Family, PurchasePack Pack)>> _products = [];
 
     /// <summary>Paid, and not settled yet, by transaction; with the session in which the server was asked.</summary>
     private readonly Dictionary<string, (Purchase Purchase, Requests? Asked)> _open = [];
@@ -39,7 +40,7 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
     }
 
     /// <summary>The pack that a product is, or null.</summary>
-    public PurchasePack? GetPurchasePack(string packageName) => _products.GetValueOrDefault(packageName).Pack;
+    public PurchasePack? GetPurchasePack(string packageName) => _products.TryGetValue(packageName, out var sellers) ? sellers[0].Pack : null;
 
     /// <summary>As the store writes it; empty where it doesn't know.</summary>
     public string GetPriceStringById(string packageId) => IsInitialized ? Store.Price(packageId) ?? "" : "";
@@ -74,7 +75,10 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
     {
         foreach (var family in PurchaseFamily.All)
             foreach (var pack in family.Packs.All(DataAccountPlayer.Rules).Where(pack => pack.PackageNameIAP.Length > 0))
-                _products[pack.PackageNameIAP] = (family, pack);
+            {
+                if (!_products.TryGetValue(pack.PackageNameIAP, out var sellers)) _products[pack.PackageNameIAP] = sellers = [];
+                sellers.Add((family, pack));
+            }
         Store.Purchased += OnPurchased;
         SessionSignals.Login.Listen(this, SendToServer);
         AccountSignals.GetDataPlayer.Listen(this, SendToServer);
@@ -95,13 +99,16 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
         var session = NetworkController.Instance.Requests;
         foreach (var (transaction, (purchase, asked)) in _open)
         {
-            if (asked == session || !_products.TryGetValue(purchase.Product, out var sold)) continue;
+            if (asked == session || !_products.TryGetValue(purchase.Product, out var sellers)) continue;
+            var sold = sellers.Find(IsOnSale) is { Pack: not null } now ? now : sellers[0];
             _open[transaction] = (purchase, session);
             ShopHandler.Purchase(sold.Family, sold.Pack, new PurchaseParams(
                 (int)UtilityGame.GetDeviceOs(), sold.Pack.Id, purchase.Product, transaction, GameManager.GetCurrentTime(), purchase.Receipt, purchase.IsTest),
                 code => ConfirmPurchase(transaction, code));
         }
     }
+
+    private static bool IsOnSale((PurchaseFamily Family, PurchasePack Pack) seller) => seller.Family.Packs.Sold(Buyer.Player).Contains(seller.Pack);
 
     private void ShowReInit() => PopupManager_uGUI.Instance.OpenNotification(
         "can_not_init_purchase".Localize(), Init, isYesNo: true, localizeYes: Keys.RETRY, localizeNo: "cancel", keepOnclickBg: true);

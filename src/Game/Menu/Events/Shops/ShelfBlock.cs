@@ -9,7 +9,7 @@ public sealed class ShelfBlock : EventBlock
     private const float Rise = 24, MostRise = 72, ScrollSeconds = 0.5f;
 
     /// <summary>So far the stands reach beyond their places.</summary>
-    private const float Edge = 22;
+    private const float Edge = 12;
 
     private CellList<ShelfCell> _cells = null!;
 
@@ -41,7 +41,7 @@ public sealed class ShelfBlock : EventBlock
         var buyer = Buyer.Player;
         var packs = family.Packs.Sold(buyer).Where(pack => pack.IsFor(buyer.Info.IsFreeUser)).ToList();
         if (SortsGone) packs = [.. packs.OrderBy(pack => family.LeftOf(pack, buyer) == 0)];
-        var (visible, main) = (Math.Clamp(packs.Count, 3, Most), MainOf(family, packs, buyer));
+        var (visible, main) = (Math.Clamp(packs.Count, 3, Most), MainOf(family, [.. packs.Take(Most)], buyer));
         var width = (View.Rect.Size.X - Edge) / visible;
         _cells.Show([.. packs.Index()], (cell, pack) =>
         {
