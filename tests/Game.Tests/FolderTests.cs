@@ -42,7 +42,7 @@ public class FolderTests
             .SelectMany(file => file.Code.DescendantNodes().OfType<BaseTypeDeclarationSyntax>().Where(type => type.Parent is not TypeDeclarationSyntax), (file, type) => (type.Identifier.Text, file.Folder))
             .Distinct().ToLookup(home => home.Text, home => home.Folder);
         var arrows = from file in files.AsParallel()
-            where !ListsOfAll.Contains(file.Name)
+            where !ListsOfAll.Contains($"{file.Name.Split('.')[0]}.cs")
             from name in file.Code.DescendantNodes().OfType<SimpleNameSyntax>()
             where name.Parent is not InvocationExpressionSyntax && (name.Parent is not MemberAccessExpressionSyntax access || access.Expression == name)
             let home = homes[name.Identifier.Text].ToList()

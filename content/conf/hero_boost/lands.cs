@@ -82,7 +82,7 @@ List<string> Reward(string[] cells, string[] place, int stage, int difficulty)
     return
     [
         "name,description,stamina_cost,hero_level,power,is_required_hero,map_override,traps,quest_type,quest_value,res_type,res_id,res_value,fc_res_type,fc_res_id,fc_res_value,box_res_type,box_res_id,box_res_value",
-        $"stage_1_{stage},stage_1_{stage}_describe,{place[3]},{place[5]},{place[6]},false,{cells[2]},,WinStage,0,Money,0,{place[7]},Money,0,{place[13]},,,",
+        $"{cells[0]}_{cells[1]},{cells[0]}_{cells[1]}_describe,{place[3]},{place[5]},{place[6]},false,{cells[2]},,WinStage,0,Money,0,{place[7]},Money,0,{place[13]},,,",
         $",,,,,,,,{Asked(cells[5])},HeroExp,-1,{place[8]},Money,1,{place[14]},,,",
         $",,,,,,,,{Asked(cells[6])},{place[10]},{place[11]},{place[12]},{string.Join(',', gift)},,,",
         $",,,,,,,,,,Money,8,{place[9]},,,,,,",

@@ -65,4 +65,7 @@ public class Loader(string path)
 public sealed class Loader<T>(string path) : Loader(path) where T : class, IAsset<T>
 {
     public T? Get(int first = 0, int second = 0, int third = 0) => Get<T>(first, second, third);
+
+    /// <summary>One of several folders that hold the same: its name stands for {0}, and the numbers follow.</summary>
+    public Loader<T> In(string folder) => new(Path.Replace("{0}", folder).Replace("{1}", "{0}")) { Instead = Instead };
 }

@@ -108,41 +108,8 @@ public static partial class Loaders
     public static readonly Loader<StageSpawn> Survival2Spawn = new("conf/survival2/stage_spawn/data_{0}/{1}");
     public static readonly Loader<DailyDungeonDataAsset> DataDailyDungeon = new("conf/daily_dungeon/info/dungeon_data");
     public static readonly Loader<SeasonRanks> EventBossTrialLeaderBoard = new("conf/boss_trial/leaderboard/event_boss_trial_leader_board");
-    public static readonly Loader<GameStarReward> EventFrozenGameStarReward = new("conf/event_frozen_land_campaign/data_{0}/common/game_star") { Instead = 1 };
-    public static readonly Loader<StageReward> EventFrozenLandStageReward = new("conf/event_frozen_land_campaign/data_{0}/stage_reward/{1}");
-    public static readonly Loader<GameStarReward> EventRareduGameStarReward = new("conf/event_raredu_land_campaign/data_{0}/common/game_star") { Instead = 1 };
-    public static readonly Loader<StageReward> EventRareduLandStageReward = new("conf/event_raredu_land_campaign/data_{0}/stage_reward/{1}");
-    public static readonly Loader<RewardTrack> EventRareduBonusReward = new("conf/event_raredu_land_campaign/data_{0}/common/event_raredu_land_bonus_reward");
     public static readonly Loader<ItemRecords> EventExpeditionItemMapRandomData = new("conf/event_expedition/item_map_random");
     public static readonly Loader<ItemRecords> EventExpeditionItemMapData = new("conf/event_expedition/event_expedition_item_map");
-
-    // Hero-boost lands
-    public static readonly Loader<PurchaseData> HeroBoostBundleAssetZezozir = new("conf/hero_boost/zezozir/bundle/hero_boost_zezozir_bundle");
-    public static readonly Loader<RewardTrack> HeroBoostBonusRewardZezozir = new("conf/hero_boost/zezozir/land/cluster_{0}/common/zezozir_land_bonus_reward") { Instead = 1 };
-    public static readonly Loader<GameStarReward> HeroBoostGameStarRewardZezozir = new("conf/hero_boost/zezozir/land/cluster_{0}/common/game_star") { Instead = 1 };
-    public static readonly Loader<StageReward> HeroBoostZezozirStageReward = new("conf/hero_boost/zezozir/land/stage_reward/{0}");
-    public static readonly Loader<PurchaseData> HeroBoostBundleAssetRuziro = new("conf/hero_boost/ruziro/bundle/hero_boost_ruziro_bundle");
-    public static readonly Loader<RewardTrack> HeroBoostBonusRewardRuziro = new("conf/hero_boost/ruziro/land/cluster_{0}/common/ruziro_land_bonus_reward") { Instead = 1 };
-    public static readonly Loader<GameStarReward> HeroBoostGameStarRewardRuziro = new("conf/hero_boost/ruziro/land/cluster_{0}/common/game_star") { Instead = 1 };
-    public static readonly Loader<StageReward> HeroBoostRuziroStageReward = new("conf/hero_boost/ruziro/land/stage_reward/{0}");
-    public static readonly Loader<PurchaseData> HeroBoostBundleAssetRaredu = new("conf/hero_boost/raredu/bundle/hero_boost_raredu_bundle");
-    public static readonly Loader<RewardTrack> HeroBoostBonusRewardRaredu = new("conf/hero_boost/raredu/land/cluster_{0}/common/raredu_land_bonus_reward") { Instead = 1 };
-    public static readonly Loader<GameStarReward> HeroBoostGameStarRewardRaredu = new("conf/hero_boost/raredu/land/cluster_{0}/common/game_star") { Instead = 1 };
-    public static readonly Loader<StageReward> HeroBoostRareduStageReward = new("conf/hero_boost/raredu/land/stage_reward/{0}");
-    public static readonly Loader<PurchaseData> HeroBoostBundleAssetVidevu = new("conf/hero_boost/videvu/bundle/hero_boost_videvu_bundle");
-    public static readonly Loader<RewardTrack> HeroBoostBonusRewardVidevu = new("conf/hero_boost/videvu/land/cluster_{0}/common/videvu_land_bonus_reward") { Instead = 1 };
-    public static readonly Loader<GameStarReward> HeroBoostGameStarRewardVidevu = new("conf/hero_boost/videvu/land/cluster_{0}/common/game_star") { Instead = 1 };
-    public static readonly Loader<StageReward> HeroBoostVidevuStageReward = new("conf/hero_boost/videvu/land/stage_reward/{0}");
-    public static readonly Loader<CampaignConfig> HeroBoostVidevuMaps = new("conf/hero_boost/videvu/land/common/campaign_config");
-    public static readonly Loader<StageSpawn> HeroBoostVidevuStageSpawn = new("conf/hero_boost/videvu/land/stage_spawn/{0}");
-    public static readonly Loader<PurchaseData> HeroBoostBundleAssetRudevav = new("conf/hero_boost/rudevav/bundle/hero_boost_rudevav_bundle");
-    public static readonly Loader<RewardTrack> HeroBoostBonusRewardRudevav = new("conf/hero_boost/rudevav/land/cluster_{0}/common/rudevav_land_bonus_reward") { Instead = 1 };
-    public static readonly Loader<GameStarReward> HeroBoostGameStarRewardRudevav = new("conf/hero_boost/rudevav/land/cluster_{0}/common/game_star") { Instead = 1 };
-    public static readonly Loader<StageReward> HeroBoostRudevavStageReward = new("conf/hero_boost/rudevav/land/stage_reward/{0}");
-    public static readonly Loader<PurchaseData> HeroBoostBundleAssetDeraZududed = new("conf/hero_boost/dera_zududed/bundle/hero_boost_dera_zududed_bundle");
-    public static readonly Loader<RewardTrack> HeroBoostBonusRewardDeraZududed = new("conf/hero_boost/dera_zududed/land/cluster_{0}/common/dera_zududed_land_bonus_reward") { Instead = 1 };
-    public static readonly Loader<GameStarReward> HeroBoostGameStarRewardDeraZududed = new("conf/hero_boost/dera_zududed/land/cluster_{0}/common/game_star") { Instead = 1 };
-    public static readonly Loader<StageReward> HeroBoostDeraZududedStageReward = new("conf/hero_boost/dera_zududed/land/stage_reward/{0}");
 
     // Pets
     public static readonly Loader<PetPassiveSkillDataAsset> PetPassiveSkillDataAsset = new("conf/pet/pet_passive_skills");
@@ -291,12 +258,8 @@ public static partial class Loaders
     public static readonly Loader<EventData<EventQuests>> Event7DayChallengeData = new("conf/event/event_7_day_challenge");
     public static readonly Loader<EventData<RewardTrack>> EventAccumulation1Data = new("conf/event/event_accumulation_1");
     public static readonly Loader<EventData<RewardTrack>> EventAccumulation2Data = new("conf/event/event_accumulation_2");
-    public static readonly Loader EventDeraZududedPassDataAsset = new("conf/event/event_dera_zududed_pass");
     public static readonly Loader<EventData<PurchaseData>> EventArenaCardData = new("conf/event/event_arena_card");
     public static readonly Loader<EventData<EventQuests>> EventArenaQuestData = new("conf/event/event_arena_quest");
-    public static readonly Loader EventBattlePassData = new("conf/event/event_battle_pass");
-    public static readonly Loader EventBattlePassMidAutumn = new("conf/event/event_battle_pass_mid_autum");
-    public static readonly Loader MidAutumnUnlockData = new("conf/event/event_battle_pass_mid_autum_condition");
     public static readonly Loader<EventData<RewardTrack>> EventBingo = new("conf/event/event_bingo");
     public static readonly Loader EventBingoConfig = new("conf/event/event_bingo_config");
     public static readonly Loader EventBingoQuest = new("conf/event/event_bingo_quest");
@@ -319,11 +282,7 @@ public static partial class Loaders
     public static readonly Loader<EventData<PurchaseData>> EventExpeditionOfferData = new("conf/event/event_expedition_offer");
     public static readonly Loader EventExpeditionRerollCostData = new("conf/event/event_expedition_reroll_cost");
     public static readonly Loader<EventData<PurchaseData>> EventExpeditionShopData = new("conf/event/event_expedition_shop");
-    public static readonly Loader EventFrozenGloryData = new("conf/event/event_frozen_glory");
     public static readonly Loader EventFrozenSpinData = new("conf/event/event_frozen_spin");
-    public static readonly Loader EventGachaCollectionData = new("conf/event/event_gacha_collection");
-    public static readonly Loader EventGachaPointData = new("conf/event/event_gacha_point");
-    public static readonly Loader EventGachaTimeData = new("conf/event/event_gacha_time");
     public static readonly Loader EventGemGachaData = new("conf/event/event_gem_gacha");
     public static readonly Loader<EventData<PurchaseData>> EventGemOfferData = new("conf/event/event_gem_offer");
     public static readonly Loader<EventData<PurchaseData>> EventGemShopData = new("conf/event/event_gem_shop");
@@ -333,7 +292,6 @@ public static partial class Loaders
     public static readonly Loader<EventData<RewardTrack>> EventHalloweenCheckInData = new("conf/event/event_halloween_check_in");
     public static readonly Loader<EventData<PurchaseData>> HalloweenSelectData = new("conf/event/event_halloween_collection_bundle");
     public static readonly Loader EventHalloweenFestival1Data = new("conf/event/event_halloween_festival_1");
-    public static readonly Loader EventHalloweenFestival2Data = new("conf/event/event_halloween_festival_2");
     public static readonly Loader<EventData<PurchaseData>> EventKeyOfferData = new("conf/event/event_key_offer");
     public static readonly Loader<EventData<PurchaseData>> VidevuAsset = new("conf/event/event_videvu_shop");
     public static readonly Loader<EventData<RewardTrack>> EventLuckyDayData = new("conf/event/event_lucky_day");
@@ -358,10 +316,8 @@ public static partial class Loaders
     public static readonly Loader<EventData<PurchaseData>> PiggyBankGemData = new("conf/event/event_piggy_bank_gem");
     public static readonly Loader<EventData<PurchaseData>> PiggyBankGoldData = new("conf/event/event_piggy_bank_gold");
     public static readonly Loader<PiggyBankStages> PiggyBankStages = new("conf/event/event_piggy_bank_stage");
-    public static readonly Loader EventProgressionPassData = new("conf/event/event_progression_pass");
     public static readonly Loader<EventData<EventQuests>> EventQuestEnhanceGear = new("conf/event/event_quest_enhance_gear");
     public static readonly Loader EventSecretBoxData = new("conf/event/event_secret_box");
-    public static readonly Loader<EventData<PurchaseData>> EventShopBattlePassData = new("conf/event/event_shop_battle_pass");
     public static readonly Loader<EventData<RewardTrack>> EventSpendGemData = new("conf/event/event_spend_gem");
     public static readonly Loader StarterAccumulationRewardData = new("conf/event/event_starter_accumulation");
     public static readonly Loader StarterAccumulationConditionData = new("conf/event/event_starter_accumulation_condition");

@@ -10,8 +10,8 @@ public sealed class EventDataInbound : AbstractLogicCode
     protected override void ReadOnSuccess(ByteBuf buffer)
     {
         var mask = PlayerDataMask.Read(buffer);
-        foreach (var type in Enum.GetValues<GameEventType>())
-            if (mask.Has((int)type) && buffer.GetBool()) Read(buffer, type);
+        foreach (var type in Enum.GetValues<GameEventType>().Distinct())
+            if (mask.Has(type.Bit()) && buffer.GetBool()) Read(buffer, type);
     }
 
     private void Read(ByteBuf buffer, GameEventType type)

@@ -70,7 +70,7 @@ public abstract class BattleMode(TypeMode type)
     public virtual long SeasonOf(Buyer player) => 0;
 
     /// <summary>What it takes to stand up again.</summary>
-    public virtual ReviveConfig? Revival(RuleBook rules) => null;
+    public virtual ReviveConfig? Revival(Buyer player) => null;
 
     /// <summary>The server has let the player in.</summary>
     internal void SettleEntry(BattleWish wish)

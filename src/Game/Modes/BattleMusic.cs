@@ -43,6 +43,9 @@ public sealed class BattleMusic
 
     private static MusicPlayer Music => World.Sound.Music;
 
+    /// <summary>A hero steps in one's way: he says who he is, then both have one music.</summary>
+    public void AnnounceRival(int heroId) => Announce(HeroBannerInfo.Of(heroId).HeroName, "rival");
+
     /// <summary>To be called in each frame.</summary>
     public void Follow() => Music.Excitement = _battle.IsFinishGame ? OnTheWay
         : Math.Max(_battle.LeastExcitement, _battle.IsWayFree ? OnTheWay : IsAllAtStake() ? AllAtStake : Fighting);
@@ -51,9 +54,14 @@ public sealed class BattleMusic
     {
         if (_boss == boss || !Bosses.TryGetValue((EnemyIdEnum)boss.Id, out var pieces)) return;
         _boss = boss;
-        World.Sound.Play("signature/boss");
+        Announce("boss", pieces.Stands);
+    }
+
+    private void Announce(string who, string piece)
+    {
+        World.Sound.Play($"signature/{who}");
         Music.Stop(Announcement);
-        _battle.StartDelayMethodRealTime(Announcement, () => Music.Play(pieces.Stands, BossFade));
+        _battle.StartDelayMethodRealTime(Announcement, () => Music.Play(piece, BossFade));
     }
 
     /// <summary>An elite or a boss is there, or the hero can't take much more.</summary>

@@ -13,14 +13,14 @@ public abstract partial class ManagerModeBase
     public Dictionary<PlayerController, PlayerAIController> Minds { get; } = [];
 
     /// <summary>Somebody who is to fight for the other side, still to be hidden.</summary>
-    /// <param name="elo">The points of whoever meets him: the more, the better he fights.</param>
-    protected PlayerController BringOpponent(PlayerHero record, int elo, SwitchCharacter? partner = null)
+    /// <param name="habits">How he fights.</param>
+    protected PlayerController BringOpponent(PlayerHero record, HeroAIData? habits, SwitchCharacter? partner = null)
     {
         var hero = InitHero(record, Map.HeroAIStartPosition);
         hero.IsHeroAI = true;
         hero.SetPlayerFlip(true);
         UserAIInGame.Controllers.Add(hero);
-        Minds[hero] = new PlayerAIController(hero, UserInGame, PlayerAIController.TableOf(hero.Id, elo)) { Switch = partner };
+        Minds[hero] = new PlayerAIController(hero, UserInGame, habits) { Switch = partner };
         HeroAI = UserAIInGame.CurrentController;
         return hero;
     }

@@ -90,7 +90,7 @@ public sealed class BattleFeature : Feature
 
     private LogicCode Revive(Request request, BattleMode mode)
     {
-        var (account, battle, rules) = (request.Account, request.Account.Get<Battle>(), mode.Revival(Server.Book)!);
+        var (account, battle, rules) = (request.Account, request.Account.Get<Battle>(), mode.Revival(Server.BuyerOf(request.Account))!);
         if (battle.Mode != mode.Type || battle.Place.Id != request.Body.GetInt() || battle.Revives >= rules.ReviveLimit) return LogicCode.INVALID_INPUT_DATA;
         if (request.Body.GetBool()) Server.Treasury.CountAdvert(account);
         else if (!Server.Treasury.TryPay(account, rules.CostRevive)) return LogicCode.NOT_ENOUGH_RESOURCES;

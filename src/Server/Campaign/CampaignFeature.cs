@@ -8,15 +8,11 @@ public sealed class CampaignFeature : Feature
     public CampaignFeature()
     {
         On(OpCode.CAMPAIGN_SKIP, Skip);
-        On(Land.Campaign.ClaimStars, request => ClaimStars(request, Land.Campaign, request.Account.Get<PlayerCampaign>(), request.Account.Info.Server));
-        foreach (var land in Land.OfHeroes) On(land.ClaimStars, request => ClaimStars(request, land, SeasonFeature.LandOf(request.Account, land), request.Account.Info.Server));
-        foreach (var land in Land.All)
-            if (land.Event is { } live)
-                On(land.ClaimStars, request =>
-                {
-                    var (standing, now) = Server.Feature<LiveEventFeature>().Find(request.Account, live);
-                    return ClaimStars(request, land, standing as IStarRecord, standing is null ? 0 : now.Run.DataId);
-                });
+        foreach (var land in (Land[])[Land.Campaign, .. Land.All])
+        {
+            On(land.ClaimStars, request => ClaimStars(request, land));
+            if (land.ClaimBonus is { } claimBonus) On(claimBonus, request => ClaimBonus(request, land));
+        }
         On(OpCode.CAMPAIGN_CLAIM_HIDDEN_ARTIFACT, ClaimHidden);
     }
 
@@ -39,22 +35,30 @@ public sealed class CampaignFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    /// <param name="record">Null while the land is closed.</param>
-    /// <param name="tables">Which of the land's tables count.</param>
-    private LogicCode ClaimStars(Request request, Land land, IStarRecord? record, int tables)
+    private LogicCode ClaimStars(Request request, Land land)
     {
-        var (map, index) = (request.Body.GetShort(), request.Body.GetByte());
-        var tiers = Server.Rules(land.Stars, tables).GetMapStarReward(map);
-        var isEarned = record is not null && index < tiers.Count && CampaignHelper.GetTotalStar(record.CampaignProcess, map) >= tiers[index].StarRequired
+        var (player, map, index) = (Server.BuyerOf(request.Account), request.Body.GetShort(), request.Body.GetByte());
+        var (record, tiers) = (land.RecordOf(request.Account), land.RewardsFor(player).GetMapStarReward(map));
+        var isEarned = land.IsOpenNow(player) && index < tiers.Count && CampaignHelper.GetTotalStar(record.CampaignProcess, map) >= tiers[index].StarRequired
             && (record.RewardsClaimed.GetValueOrDefault(map) >> index & 1) == 0;
         if (isEarned)
         {
-            record!.RewardsClaimed.Claim(map, index);
+            record.RewardsClaimed.Claim(map, index);
             request.Answer.PutJson(Server.Rewards.Grant(request.Account, tiers[index].RewardList).Items);
         }
         request.Answer.PutShort(map);
         request.Answer.PutByte(index);
         return isEarned ? LogicCode.SUCCESS : LogicCode.INVALID_INPUT_DATA;
+    }
+
+    /// <summary>All that winning with the land's hero has earned by now.</summary>
+    private LogicCode ClaimBonus(Request request, Land land)
+    {
+        var ready = land.BonusReadyFor(Server.BuyerOf(request.Account)).SelectMany(step => step.Rewards).ToList();
+        if (ready.Count == 0) return LogicCode.INVALID_INPUT_DATA;
+        ((PlayerLand)land.RecordOf(request.Account)).ClaimBonusReward();
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, ready));
+        return LogicCode.SUCCESS;
     }
 
     /// <summary>Once in each stage that hides something.</summary>

@@ -13,9 +13,9 @@ public sealed class ShopTests : IDisposable
     public void EveryProductOfTheStoreIsOnePack()
     {
         var loaders = typeof(Loaders).GetFields(BindingFlags.Static | BindingFlags.Public).Select(field => field.GetValue(null)).ToList();
-        var shops = loaders.OfType<Loader<PurchaseData>>().Select(loader => loader.Get()!);
+        var shops = loaders.OfType<Loader<PurchaseData>>().Where(loader => !loader.Path.Contains('{')).Select(loader => loader.Get()!);
         var events = loaders.OfType<Loader<EventData<PurchaseData>>>().SelectMany(loader => loader.Get()!.Collections).Select(run => run.Content);
-        var packs = shops.Concat(events).SelectMany(shop => shop.Packs).ToList();
+        var packs = shops.Concat(events).SelectMany(shop => shop.Packs).Concat(Land.OfHeroes.SelectMany(land => land.Packs!.Packs.All(DataAccountPlayer.Rules))).ToList();
         Assert.True(packs.Count > 200);
         var sold = packs.Where(pack => pack.PackageNameIAP.Length > 0).ToList();
         Assert.Equal([], sold.CountBy(pack => pack.PackageNameIAP).Where(product => product.Value > 1).Select(product => product.Key));

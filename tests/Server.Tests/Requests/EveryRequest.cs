@@ -192,6 +192,12 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
             With(MoneyType.Stamina, 500)(server, account);
             With(MoneyType.Gem, 1000)(server, account);
         }, () => FightInLand(() => CampaignHandler.ReviveCampaign(new(HeroLand, First), isWatchAds: false, isSkipAds: false, () => { }, Refused))),
+        On(HeroLand.ClaimBonus!.Value, (server, account) =>
+        {
+            if (!account.Heroes.IsUnlock(HeroLand.HeroId)) With(TypeResources.Hero, HeroLand.HeroId, 1)(server, account);
+            var own = SeasonFeature.LandOf(account, HeroLand);
+            (own.BonusRewardClaimable, own.BonusRewardClaimed) = ([First, First + 2], [First]);
+        }, () => CampaignHandler.ClaimBonusReward(HeroLand, () => { })),
 
         // The arena
         On(OpCode.ARENA_OPPONENT_FIND, ForArena, () => Challenge(_ => { })),
@@ -249,8 +255,8 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     public static IEnumerable<OpCode> Others =>
     [
         OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET, OpCode.RANKING_GET_DATA, OpCode.HISTORY_LIST_GET, OpCode.EVENT_TRIAL_BOSS_QUEST,
-        .. Land.All.Where(land => land.Event is not null).Select(land => land.ClaimStars),
-        .. Land.OfHeroes.Skip(1).SelectMany(land => (OpCode[])[land.Start, land.Win, land.Lose!.Value, land.Revive!.Value]),
+        .. Land.OfEvents.Select(land => land.ClaimStars), .. Land.All.Skip(1).Select(land => land.ClaimBonus).OfType<OpCode>(),
+        .. Land.All.Skip(1).SelectMany(land => (OpCode[])[land.Start, land.Win, land.Lose!.Value, land.Revive!.Value]),
         OpCode.DELLETE_ACCOUNT, OpCode.FAKE_DATA,
     ];
 

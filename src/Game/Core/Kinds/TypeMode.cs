@@ -21,6 +21,7 @@ public enum TypeMode
     EventBossTrialMode,
     HeroBoostDeraZududedLand,
     EventExpedition,
+    EventRareduLand,
     MapTest = 100,
     TryCostumeMode,
 }

@@ -16,6 +16,7 @@ internal static class HomePopups
         WelcomeBack,
         new(MainMenuPanelType.EventTrialBossBannerPopup, () => Times.IsInTime(GameEventType.EVENT_BOSS_TRIAL) && Loaders.EventTrialBossUnlockData.Get()!.IsOpen),
         new(MainMenuPanelType.FrozenLandBannerPopup, () => Times.IsInTime(GameEventType.EVENT_FROZEN_LAND) && LiveEvents.FrozenLand.Player is not null),
+        new(MainMenuPanelType.RareduLandBannerPopup, () => Times.IsInTime(GameEventType.EVENT_RAREDU_LAND) && LiveEvents.RareduLand.Player is not null),
         new(MainMenuPanelType.EventScreen, () => LiveEvents.On(MainMenuPanelType.EventScreen).Any(live => live is { Type: GameEventType.EVENT_VIDEVU_SHOP or GameEventType.EVENT_SUIT_UP, Now: not null }), IsScreen: true),
     ];
 

@@ -113,7 +113,7 @@ public sealed class ManagerPVPMode : ManagerModeBase
         var elo = DataAccountPlayer.PlayerArena?.Elo ?? 0;
         foreach (var record in UserAIInGame.DataPlay.ListPlayerHero)
         {
-            var hero = BringOpponent(record, elo, SwitchHeroAI);
+            var hero = BringOpponent(record, PlayerAIController.TableOf(record.HeroId, elo), SwitchHeroAI);
             Strengthen(hero);
             hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => _damageReceived += (long)damage!.Total);
             hero.Object.ActiveSelf = false;
@@ -126,6 +126,7 @@ public sealed class ManagerPVPMode : ManagerModeBase
     private IEnumerator<Wait> Report()
     {
         yield return Wait.RealSeconds(SecondsToResult);
+        ShowAids(false);
         ArenaSignals.ArenaResult.Post(IsWinGame);
         SceneManager.Instance.EventChangeScene = TypeEventScene.OpenArena;
         if (Opponent is not { } opponent)

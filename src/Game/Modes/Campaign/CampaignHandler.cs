@@ -58,13 +58,21 @@ public static class CampaignHandler
     public static void ClaimStarReward(Land land, int fullMapId, int rewardIndex, Action? refused = null) => Requests.Ask<ClaimStarRewardInbound>(
         land.ClaimStars, new UnknownOutbound().PutShort(fullMapId).PutByte(rewardIndex), answer =>
         {
-            var rewards = land.Rewards!.GetMapStarReward(fullMapId)[rewardIndex].RewardList;
+            var rewards = land.Rewards.GetMapStarReward(fullMapId)[rewardIndex].RewardList;
             land.Collected?.RewardsClaimed.Claim(fullMapId, rewardIndex);
             ResourcesUtil.Instance.AddRewards(rewards);
             ResourcesUtil.Instance.AddItem(answer.ListItem);
             PopupManager_uGUI.Instance.OpenToastRewards(rewards, RewardSeconds);
             CampaignSignals.CampaignClaimMapStarReward.Post();
         }, refused);
+
+    /// <summary>All that winning with the land's hero has earned.</summary>
+    public static void ClaimBonusReward(Land land, Action claimed) => Requests.Ask<FullRewardInbound>(land.ClaimBonus!.Value, new UnknownOutbound(), answer =>
+    {
+        land.Player?.ClaimBonusReward();
+        ShopHandler.Receive(answer.FullReward);
+        claimed();
+    });
 
     /// <summary>What the hero has just found in a stage; the fight goes on meanwhile.</summary>
     public static void ClaimHiddenArtifact(int fullStageId) => Requests.AskQuietly<FullRewardAndIntIdInbound>(

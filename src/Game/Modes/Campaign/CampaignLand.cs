@@ -8,9 +8,7 @@ public sealed class CampaignLand() : Land("Campaign", TypeMode.PVEMode)
 {
     public override IStarRecord? Collected => DataAccountPlayer.PlayerCampaign;
 
-    public override string TitleOf(int world) => UtilityGame.Format("chapter".Localize(), world);
-
-    public override StageSpawn WavesOf(int stage) => MapLevelManager.GetStageSpawn(stage, Trials.CampaignLevelDesign);
+        public override StageSpawn WavesOf(int stage) => MapLevelManager.GetStageSpawn(stage, Trials.CampaignLevelDesign);
 
     public override IStarRecord RecordOf(IAccount account) => account.Get<PlayerCampaign>();
 
@@ -36,7 +34,7 @@ public sealed class CampaignLand() : Land("Campaign", TypeMode.PVEMode)
 
     public override IEnumerable<Deed> Deeds(Buyer player, CompleteCampaignMessage result, bool isWon)
     {
-        if (result.EnemyKilled.Values.Sum() is > 0 and var killed) yield return new(QuestType.CAMPAIGN_KILL_ENEMY, killed);
+        if (result.EnemyKilled.Values.Sum(number => (long)number) is > 0 and var killed) yield return new(QuestType.CAMPAIGN_KILL_ENEMY, killed);
         foreach (var hero in result.ListHero) yield return new(QuestType.HERO_USE_CAMPAIGN, Target: hero);
         if (!isWon) yield break;
         yield return new(QuestType.CAMPAIGN_WIN);
@@ -44,5 +42,5 @@ public sealed class CampaignLand() : Land("Campaign", TypeMode.PVEMode)
         if (!RecordOf(player.Account).CampaignProcess.IsPassed(result.StageId)) yield return new(QuestType.CAMPAIGN_PASS_STAGE, Target: result.StageId);
     }
 
-    protected override StageCampaignReward PayOf(int stage, int variant, RuleBook rules) => StageCampaignRewardData.Find(stage, variant, rules);
+    protected override StageCampaignReward PayOf(int stage, int variant, Buyer player) => StageCampaignRewardData.Find(stage, variant, player.Rules);
 }

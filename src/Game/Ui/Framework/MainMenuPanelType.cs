@@ -265,4 +265,6 @@ public enum MainMenuPanelType
     HeroWeaponOffer,
     DailyEnhanceOffer,
     ChooseKey,
+    HeroLandBonus,
+    HeroLandPacks,
 }

@@ -1,10 +1,15 @@
+using System.Numerics;
+
 namespace Eightfold;
 
-/// <summary>A stage in a hero's land. On some he waits himself: whoever beats him has won, whoever else is left.</summary>
+/// <summary>A stage in a land beside the campaign. On some its hero waits himself: whoever beats him has won, whoever else is left.</summary>
 public sealed class ManagerHeroBoostMode : ManagerStageMode
 {
     /// <summary>He lets his guest come so near.</summary>
     private const float Near = 11;
+
+    /// <summary>There is nothing on the way to him: his guest begins where the last arena does.</summary>
+    private const float InsideArena = 1.5f;
 
     /// <summary>The costumes of the heroes, in their order.</summary>
     private const int FirstCostume = 100;
@@ -13,6 +18,12 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
     private static readonly int[] Skills = [1, 4, 7], LastSkills = [1, 4, 7, 10];
 
     private readonly List<BaseCharacterController> _foes = [];
+
+    /// <summary>He stands there, and hasn't noticed his guest.</summary>
+    private bool _isWaiting;
+
+    /// <summary>Where it is fought when the scene is tried by itself.</summary>
+    public string LandName { get; set; } = Land.OfHeroes[0].Name;
 
     public override IReadOnlyList<BaseCharacterController> Foes
     {
@@ -25,7 +36,10 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
         }
     }
 
-    protected override LandStage Trial => new(Land.OfHeroes[0], CampaignConfig.FirstStage + 4);
+    protected override LandStage Trial => new(Land.Named(LandName), CampaignConfig.FirstStage + 4);
+
+    /// <summary>On harder forms he fights as the better ones in the arena do.</summary>
+    private static HeroAIData? Habits => Loaders.HeroAIData.Get(2 * (int)HandOver.TypeLevelMap - 1, Land.HeroId);
 
     /// <summary>His health.</summary>
     [FromTemplate] private SceneObject Opponent { get; set; } = null!;
@@ -39,9 +53,11 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
         var record = new PlayerHero(Land.HeroId) { Skin = isLast ? FirstCostume + Land.HeroId : -1 };
         foreach (var skill in isLast ? LastSkills : Skills) record.UpgradeSkill(skill);
         UserAIInGame.DataPlay.ListPlayerHero.Add(record);
-        var hero = BringOpponent(record, elo: 0);
+        var hero = BringOpponent(record, Habits);
         hero.ModifierBridge.ApplyModifier(Waves.Buff.GetModifier());
         hero.Object.ActiveSelf = false;
+        if (Waves.EnemyIds.Any()) return;
+        foreach (var guest in UserInGame.Controllers) guest.SetPosition(new Vector3(Map.OnGround(Map.SpawnPoints[^1].Arena.Left + InsideArena), 0));
     }
 
     protected override void BeginPlay()
@@ -51,19 +67,23 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
         foreach (var hero in UserInGame.Controllers) hero.PlayerTag!.ActiveSelf = true;
         BeginOpponent();
         HeroAI!.Holds.Request(this, Hold.Deaf);
+        _isWaiting = true;
     }
 
     protected override void OnEveryFrame()
     {
         base.OnEveryFrame();
-        if (HeroAI != null && MathF.Abs(HeroAI!.Position2D.X - UserInGame.CurrentController.Position2D.X) < Near) HeroAI.Holds.Release(this);
+        if (!_isWaiting || MathF.Abs(HeroAI!.Position2D.X - UserInGame.CurrentController.Position2D.X) >= Near) return;
+        _isWaiting = false;
+        HeroAI!.Holds.Release(this);
+        Music.AnnounceRival(Land.HeroId);
     }
 
     protected override bool? Judge(bool isTimeOver)
     {
         if (HeroAI == null) return base.Judge(isTimeOver);
         if (HeroAI.State.IsDead) return true;
-        // He comes alone: that nobody else is there decides nothing.
+        // That nobody else is there any more decides nothing.
         return base.Judge(isTimeOver) == false ? false : null;
     }
 }

@@ -40,5 +40,12 @@ public sealed class PlayerLand : IStarRecord
         if (CampaignProcess.Win(stageId, questMask)) CurrentStage = stageId;
     }
 
+    /// <summary>How it stands with what winning a stage with the land's hero earns.</summary>
+    public StepState BonusOf(int stageId) =>
+        BonusRewardClaimed.Contains(stageId) ? StepState.Claimed : BonusRewardClaimable.Contains(stageId) ? StepState.Ready : StepState.Later;
+
+    /// <summary>All that was earned is paid at once.</summary>
+    public void ClaimBonusReward() => BonusRewardClaimed = [.. BonusRewardClaimed.Union(BonusRewardClaimable)];
+
     public void ClaimStarReward(int mapId, int rewardIndex) => MapStarsReward.Claim(mapId, rewardIndex);
 }

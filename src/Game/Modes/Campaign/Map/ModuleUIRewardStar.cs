@@ -21,7 +21,7 @@ public sealed class ModuleUIRewardStar : AnimatorUGUIPanel
         var stars = CampaignHelper.GetTotalStar(land.Collected?.CampaignProcess ?? [], fullMapId);
         Title.Content = $"{UtilityGame.GetMapName(map).ToUpper()} <color={Ink.Pale}>({UtilityGame.GetLocalizeTypeLevelMap(difficulty)})</color>";
         StarProcess.Content = $"{stars}<color={Ink.Pale}>/{most}</color>";
-        _rows.Show([.. (land.Rewards?.GetMapStarReward(fullMapId) ?? []).Index()], (row, tier) => row.Load(land, tier.Item, tier.Index, fullMapId, stars));
+        _rows.Show([.. land.Rewards.GetMapStarReward(fullMapId).Index()], (row, tier) => row.Load(land, tier.Item, tier.Index, fullMapId, stars));
     }
 
     protected override void OnCreated()

@@ -14,7 +14,7 @@ public sealed class StarTrack : SceneComponent
     public void Show(Land land, int fullMapId, int stages)
     {
         (_land, _fullMapId, _most) = (land, fullMapId, stages * UtilityGame.MAX_STAR_OF_STAGE);
-        var (own, tiers) = (land.Collected, land.Rewards!.GetMapStarReward(fullMapId));
+        var (own, tiers) = (land.Collected, land.Rewards.GetMapStarReward(fullMapId));
         Object.ActiveSelf = tiers.Count > 0;
         if (tiers.Count == 0) return;
         var stars = CampaignHelper.GetTotalStar(own?.CampaignProcess ?? [], fullMapId);

@@ -1,0 +1,57 @@
+namespace Eightfold;
+
+/// <summary>Leads into every land beside the campaign, of which half is won, and into its fights with two heroes who are just strong enough.</summary>
+public sealed class LandStart : SceneComponent
+{
+    private const int Won = 4, Days = 7;
+
+    private static readonly int[] Stages = [1, 5, 9, 10];
+
+    [FromTemplate] private Template ButtonTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Lands { get; set; } = null!;
+
+    protected override void OnFirstFrame()
+    {
+        foreach (var land in Land.All)
+        {
+            Add(land.Name, $"{land.Name}", () => Open(land, HubReturn.Of(land.Return.Won)!.Panel));
+            foreach (var difficulty in Enum.GetValues<DifficultLevel>())
+                foreach (var stage in Stages)
+                    if (new LandStage(land, CampaignHelper.CollapseStageId(1, stage, difficulty, world: 1)) is { Rules: not null } place)
+                        Add($"{land.Name}_{(int)difficulty}_{stage}", $"{(int)difficulty}: {stage}", () => Fight(place));
+        }
+    }
+
+    private void Add(string name, string label, Action begin)
+    {
+        var button = ButtonTemplate.Create(Lands);
+        button.Name = name;
+        button.Child("label")!.Get<Text>()!.Content = label;
+        button.Get<Button>()!.Clicked.Add(_ => begin());
+    }
+
+    private static void Open(Land land, MainMenuPanelType panel)
+    {
+        var record = new PlayerLand { BonusRewardClaimed = [CampaignConfig.FirstStage] };
+        for (var stage = CampaignConfig.FirstStage; stage < CampaignConfig.FirstStage + Won; stage++)
+        {
+            record.AddCompleteCampaign(stage, questMask: stage % 2 == 0 ? 7 : 3);
+            record.BonusRewardClaimable.Add(stage);
+        }
+        if (land.Event is { } live)
+        {
+            live.Player = record;
+            var now = GameManager.GetCurrentTime();
+            DataAccountPlayer.PlayerEventTimes.EventTimes[live.Type] = new EventTime { EventType = live.Type, DataId = 1, StartTime = now, EndTime = now + Days * TimeHelper.SecondsInDay };
+        }
+        else DataAccountPlayer.PlayerHeroBoosts[land.Part] = record;
+        MainMenuCanvas.Instance!.OpenPopupWithTopBar(panel);
+    }
+
+    private static void Fight(LandStage place)
+    {
+        DataSceneManager.Instance.SaveStage(place, battleId: 0);
+        DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [TrainingAccount.Hero(0, place.Rules!), TrainingAccount.Hero(1, place.Rules!)] };
+        World.Scenes.Load(place.Land.Scene.ToString());
+    }
+}

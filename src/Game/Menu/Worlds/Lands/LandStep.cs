@@ -1,0 +1,18 @@
+namespace Eightfold;
+
+/// <summary>A rock with its stage, and the bridge to the next one: golden once it was earned.</summary>
+public sealed class LandStep : SceneComponent
+{
+    [FromTemplate] public ModuleItemNodeLevel Node { get; set; } = null!;
+
+    /// <summary>The light of the land lies on it.</summary>
+    [FromTemplate] private Image Rock { get; set; } = null!;
+
+    [FromTemplate] private Image? Bridge { get; set; }
+
+    public void Show(bool isPassed)
+    {
+        Rock.Color = World.Skeletons.Light;
+        if (Bridge != null) Bridge!.Sprite = World.Assets.Sprite(isPassed ? "lands/bridge_won" : "lands/bridge");
+    }
+}

@@ -1,0 +1,98 @@
+namespace Eightfold;
+
+/// <summary>What is earned besides by who wins in a land with its own hero. It is paid to those who have him.</summary>
+public sealed class ModuleHeroBoostBonusRewardPopup : AnimatorUGUIPanel
+{
+    private static readonly Color Absent = Color.Hex("#FFFFFF60");
+
+    private CellList<ModuleHeroBoostBonusRewardItem> _items = null!;
+    private Land _land = null!;
+    private string _world = "";
+
+    [FromTemplate] private LandView View { get; set; } = null!;
+    [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
+    [FromTemplate] private Skeleton Drawing { get; set; } = null!;
+    [FromTemplate] private Text LandTitle { get; set; } = null!;
+    [FromTemplate] private Text HeroName { get; set; } = null!;
+    [FromTemplate] private Text Level { get; set; } = null!;
+
+    /// <summary>How far he is to his next level.</summary>
+    [FromTemplate] private SceneObject Experience { get; set; } = null!;
+
+    [FromTemplate] private ProgressBar Bar { get; set; } = null!;
+    [FromTemplate] private Text Progress { get; set; } = null!;
+    [FromTemplate] private Template ItemTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Items { get; set; } = null!;
+    [FromTemplate] private Button ClaimButton { get; set; } = null!;
+
+    /// <summary>To the packs, for who hasn't got him.</summary>
+    [FromTemplate] private Button GetHeroButton { get; set; } = null!;
+
+    public void Show(Land land, string world)
+    {
+        (_land, _world) = (land, world);
+        View.Show(world);
+        Refresh();
+    }
+
+    public void Claim()
+    {
+        ClaimButton.Interactable = false;
+        CampaignHandler.ClaimBonusReward(_land, Refresh);
+    }
+
+    public void GetHero() => MainMenuCanvas.Open<ModuleHeroBoostBundle>(MainMenuPanelType.HeroLandPacks)?.Show(_land, _world);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _items = new CellList<ModuleHeroBoostBonusRewardItem>(ItemTemplate, Items);
+        AnySignal.Listen(this, () =>
+        {
+            if (IsOpened) Refresh();
+        }, ShopSignals.Bought, ShopSignals.Changed);
+    }
+
+    private void Refresh()
+    {
+        var (player, hero) = (Buyer.Player, DataAccountPlayer.PlayerHeroes?.GetPlayerHero(_land.HeroId));
+        Figure.Show(_land.HeroId);
+        Drawing.Color = hero is null ? Absent : Color.White;
+        LandTitle.Content = _land.Title;
+        HeroName.Content = HeroBannerInfo.Of(_land.HeroId).GetHeroNameLocalized().ToUpper();
+        Experience.ActiveSelf = ClaimButton.Object.ActiveSelf = hero is not null;
+        GetHeroButton.Object.ActiveSelf = hero is null;
+        Level.Content = hero is null ? "land_hero_missing".Localize() : $"{"level".Localize()} {hero.Level}";
+        if (hero is not null)
+        {
+            var need = DataLevelConfig.Of(hero.HeroId).GetDataLevel(hero.Level).NextExp;
+            (Bar.Fill, Progress.Content) = (DataLevelConfig.ShareOf(hero), $"{hero.Exp:N0} / {need:N0}");
+        }
+        ClaimButton.Interactable = _land.BonusReadyFor(player).Any();
+        _items.Show(_land.BonusFor(player), (item, step) => item.Show(step, _land.Player?.BonusOf(step.Id) ?? StepState.Later, isOwned: hero is not null));
+    }
+}
+
+/// <summary>A stage, and what winning it with the land's hero earns.</summary>
+public sealed class ModuleHeroBoostBonusRewardItem : SceneComponent
+{
+    [FromTemplate] private Text StageTxt { get; set; } = null!;
+    [FromTemplate] private ModuleItemReward ModuleItemReward { get; set; } = null!;
+
+    /// <summary>It waits.</summary>
+    [FromTemplate] private SceneObject Notification { get; set; } = null!;
+
+    [FromTemplate] private Group Goods { get; set; } = null!;
+
+    internal void Show(RewardStep step, StepState state, bool isOwned)
+    {
+        var isReady = isOwned && state == StepState.Ready;
+        StageTxt.Content = $"{"stage".Localize()} {CampaignHelper.ExpandFullStageId(step.Id).StageId}";
+        StageTxt.Color = isReady ? Ink.Gold : Ink.Pale;
+        ModuleItemReward.InitData(step.Rewards[0], "{0}", state == StepState.Claimed);
+        Notification.ActiveSelf = isReady;
+        Goods.Alpha = isReady || state == StepState.Claimed ? 1 : 0.55f;
+    }
+
+    protected override void OnCreated() => ModuleItemReward.SetOnClick(item => UtilityGame.OnClickReward(item));
+}

@@ -1,0 +1,32 @@
+namespace Eightfold;
+
+/// <summary>What is sold in a land, on its stones, before its hero.</summary>
+public sealed class ModuleHeroBoostBundle : AnimatorUGUIPanel
+{
+    private Land _land = null!;
+
+    [FromTemplate] private LandView View { get; set; } = null!;
+    [FromTemplate] private Text LandTitle { get; set; } = null!;
+    [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
+    [FromTemplate] private ShelfBlock Shelf { get; set; } = null!;
+
+    public void Show(Land land, string world)
+    {
+        _land = land;
+        View.Show(world);
+        LandTitle.Content = land.Title.ToUpper();
+        Figure.Show(land.HeroId);
+        Refresh();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        AnySignal.Listen(this, () =>
+        {
+            if (IsOpened) Refresh();
+        }, ShopSignals.Bought, ShopSignals.Changed);
+    }
+
+    private void Refresh() => Shelf.Show(_land.Packs!);
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>The land of a hero, or one that an event opens: rocks in a row, and where one has come to, its hero.</summary>
+public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
+{
+    private const float ScrollSeconds = 0.5f;
+
+    /// <summary>He stands so far left of the stage.</summary>
+    private static readonly Vector2 BesideStage = new(-104, -84);
+
+    /// <summary>As developers call it.</summary>
+    public string LandName { get; set; } = "";
+
+    /// <summary>What is seen behind it.</summary>
+    public string WorldName { get; set; } = "";
+
+    public override Land Land => Land.Named(LandName);
+
+    protected override ModuleItemNodeLevel[] Nodes
+    {
+        get => field ??= [.. Steps.Select(step => step.Node)];
+        set;
+    }
+
+    [FromTemplate] private LandView View { get; set; } = null!;
+    [FromTemplate] private ScrollView Way { get; set; } = null!;
+
+    /// <summary>In the order of the stages.</summary>
+    [FromTemplate] private LandStep[] Steps { get; set; } = [];
+
+    [FromTemplate] private Skeleton Figure { get; set; } = null!;
+    [FromTemplate] private Text Place { get; set; } = null!;
+    [FromTemplate] private Text LandTitle { get; set; } = null!;
+    [FromTemplate] private Button BonusButton { get; set; } = null!;
+
+    /// <summary>Some of it waits.</summary>
+    [FromTemplate] private SceneObject BonusDot { get; set; } = null!;
+
+    [FromTemplate] private Button PacksButton { get; set; } = null!;
+    [FromTemplate] private Button ContinueButton { get; set; } = null!;
+    [FromTemplate] private Text NextStage { get; set; } = null!;
+
+    public void OpenBonus() => MainMenuCanvas.Open<ModuleHeroBoostBonusRewardPopup>(MainMenuPanelType.HeroLandBonus)?.Show(Land, WorldName);
+
+    public void OpenPacks() => MainMenuCanvas.Open<ModuleHeroBoostBundle>(MainMenuPanelType.HeroLandPacks)?.Show(Land, WorldName);
+
+    public void Continue() => NodeHighest?.Open();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Way.Scrolled.Add(position => View.Scrolled = position.X);
+        ShopSignals.Changed.Listen(this, () =>
+        {
+            if (IsOpened) ShowBonus();
+        });
+    }
+
+    protected override void OnShow()
+    {
+        View.Show(WorldName);
+        base.OnShow();
+        ShowBonus();
+    }
+
+    protected override void ShowMap(List<int> stages)
+    {
+        for (var i = 0; i < Steps.Length; i++)
+        {
+            Steps[i].Object.ActiveSelf = i < stages.Count;
+            if (i < stages.Count) Steps[i].Show(Progress.IsCompletedStage(stages[i]));
+        }
+        var next = Math.Max(0, stages.IndexOf(Progress.NextStage));
+        Place.Content = UtilityGame.Format("land_place".Localize(), next + 1, stages.Count);
+        LandTitle.Content = Land.Title.ToUpper();
+        NextStage.Content = $"{"stage".Localize()} {MapId}–{next + 1}";
+        ContinueButton.Object.ActiveSelf = NodeHighest is not null;
+        ShowFigure(next);
+    }
+
+    /// <summary>Where nobody is at home the player's own hero stands.</summary>
+    private void ShowFigure(int next)
+    {
+        var hero = Land.HeroId >= 0 ? Land.HeroId : DataAccountPlayer.PlayerHeroes?.GetFormation(Land.Type).FirstOrDefault()?.HeroId ?? 0;
+        Figure.Data = World.Assets.Get<SkeletonData>(HeroBannerInfo.Of(hero).HeroName);
+        Figure.Set(0, "idle", loop: true);
+        var stage = Steps[next].Rect.AnchoredPosition;
+        Figure.Object.Transform.SetParent(Steps[next].Transform, keepWorldPose: false);
+        ((UiTransform)Figure.Transform).AnchoredPosition = BesideStage;
+        Way.ScrollTo(new Vector2(Math.Clamp(stage.X - Way.Rect.Size.X / 2, 0, Way.MostPosition.X), 0), ScrollSeconds);
+    }
+
+    private void ShowBonus()
+    {
+        BonusButton.Object.ActiveSelf = Land.ClaimBonus is not null;
+        PacksButton.Object.ActiveSelf = Land.Packs is { } packs && packs.Packs.Sold(Buyer.Player).Any();
+        BonusDot.ActiveSelf = Land.BonusReadyFor(Buyer.Player).Any();
+    }
+}
