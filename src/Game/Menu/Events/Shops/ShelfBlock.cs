@@ -65,5 +65,5 @@ public sealed class ShelfBlock : EventBlock
         packs.Find(pack => family.IsWaiting(pack, buyer)) ?? packs.SkipLast(1).LastOrDefault(pack => family.LeftOf(pack, buyer) != 0) ?? packs.Find(pack => family.LeftOf(pack, buyer) != 0);
 
     private void ShowArrows() =>
-        (Previous.Object.ActiveSelf, Next.Object.ActiveSelf) = (View.Position.X > 1, View.Position.X < View.MostPosition.X - 1);
+        (Previous.Object.ActiveSelf, Next.Object.ActiveSelf) = (View.Position.X > Edge, View.MostPosition.X - View.Position.X > Edge);
 }

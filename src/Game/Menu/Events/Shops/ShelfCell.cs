@@ -50,7 +50,7 @@ public sealed class ShelfCell : SceneComponent
         Put(PictureOf(pack));
         PackName.Content = pack.GetName();
         Gain.Content = pack.SaleOfPercent > 0 ? $"−{pack.SaleOfPercent} %" : pack.Profit > 0 ? $"+{pack.Profit} %" : "";
-        _lines.Show((family.Holds?.Invoke(buyer, pack) ?? pack.Rewards).FindAll(static thing => thing is not { Type: TypeResources.Money, Id: (int)MoneyType.VipPoint }), (line, thing) => line.Show(thing));
+        _lines.Show(Together(family.Holds?.Invoke(buyer, pack) ?? pack.Rewards), (line, thing) => line.Show(thing));
         Choice.ActiveSelf = family.Filling is not null && pack.FreePlaces > 0;
         _places.Show(FreePlace.Of(pack, chosen), (place, thing) => place.Show(thing));
         ChooseTxt.Content = (chosen.Count == 0 ? "choose" : "change").Localize();
@@ -83,6 +83,10 @@ public sealed class ShelfCell : SceneComponent
     private Sprite? PictureOf(PurchasePack pack) =>
         (pack.Icon.Length > 0 ? World.Assets.Try<Sprite>($"{_shelf.Sheet}/{KindOf(pack)}{pack.Icon}") ?? World.Assets.Try<Sprite>($"{_shelf.Sheet}/{pack.Icon}") : null)
             ?? ShopPackCell.PictureOf(pack);
+
+    /// <summary>Of each thing there is one line, however often the table names it. VIP points have their own.</summary>
+    private static List<Resource> Together(List<Resource> things) =>
+        [.. things.Where(thing => thing is not { Type: TypeResources.Money, Id: (int)MoneyType.VipPoint }).GroupBy(thing => (thing.Type, thing.Id)).Select(same => new Resource(same.Key.Type, same.Key.Id, same.Sum(thing => thing.Value)))];
 
     /// <summary>Plain packs show a little of what is in them.</summary>
     private static string KindOf(PurchasePack pack) =>
