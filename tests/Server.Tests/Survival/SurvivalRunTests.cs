@@ -61,6 +61,7 @@ public sealed class SurvivalRunTests : PlayerOnServer
     [Fact]
     public void OthersRiseWithTheSeason()
     {
+        Data<PlayerSurvival>(PlayerDataType.SURVIVAL);
         Change(account => account.Get<PlayerSurvival>().SetHighest(20_000, 22));
         Clock.Pass(TimeSpan.FromDays(1));
         var places = new List<int>();

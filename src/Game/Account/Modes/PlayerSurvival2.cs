@@ -9,9 +9,6 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
     /// <summary>Health travels in ten-thousandths.</summary>
     public const float FullHealth = 10000;
 
-    private int _tempWave;
-    private float _tempHealthPercent;
-
     /// <summary>The last one that is saved as won.</summary>
     [JsonProperty("0")]
     public int SavedWave { get; set; }
@@ -51,19 +48,27 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
     [JsonProperty("13")]
     public Dictionary<int, int> BuffCardMap { get; set; } = [];
 
+    /// <summary>The last one won since the run began behind what is saved; 0 before the first.</summary>
+    [JsonProperty("14")]
+    public int WonWave { get; set; }
+
+    /// <summary>What was left of the hero then.</summary>
+    [JsonProperty("15")]
+    public int WonHealth { get; set; }
+
     /// <summary>That the cards to choose from belong to; 0 when there are none, or their wave has to be won again.</summary>
     [JsonIgnore]
-    public int OfferedWave => ChoosingBuffCard.Count == 0 ? 0 : _tempWave > 0 ? _tempWave : BuffCardMap.ContainsKey(SavedWave) ? 0 : SavedWave;
+    public int OfferedWave => ChoosingBuffCard.Count == 0 ? 0 : WonWave > 0 ? WonWave : BuffCardMap.ContainsKey(SavedWave) ? 0 : SavedWave;
 
     /// <summary>The one to play.</summary>
     [JsonIgnore]
     public int Wave => Math.Max(1, SavedWave + 1);
 
     [JsonIgnore]
-    public int NextWave => _tempWave + 1;
+    public int NextWave => WonWave + 1;
 
     [JsonIgnore]
-    public float HealthPercent => _tempHealthPercent > 0 ? _tempHealthPercent : SavedHealth / FullHealth;
+    public float HealthPercent => (WonHealth > 0 ? WonHealth : SavedHealth) / FullHealth;
 
     /// <summary>Each season is fought with another hero.</summary>
     public void BeginSeason(EventTime season)
@@ -74,6 +79,7 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
         RewardClaimed.Clear();
         ChoosingBuffCard.Clear();
         BuffCardMap.Clear();
+        (WonWave, WonHealth) = (0, 0);
     }
 
     /// <summary>Whether this season's event runs and this run belongs to it; an old one is asked for anew.</summary>
@@ -88,7 +94,7 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
     /// <summary>A wave is won, for now.</summary>
     public void Win(int wave, int health, long seconds)
     {
-        (_tempWave, _tempHealthPercent) = (wave, health / FullHealth);
+        (WonWave, WonHealth) = (wave, health);
         TotalClearTime += seconds;
         if (!RewardClaimed.Contains(wave)) RewardClaimed.Add(wave);
     }
@@ -96,15 +102,22 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
     /// <summary>What is won is won for good.</summary>
     public void Save()
     {
-        SaveHealthPercent(_tempHealthPercent);
-        SaveWave(_tempWave);
+        SavedHealth = WonHealth;
+        SaveWave(WonWave);
     }
 
     /// <summary>It begins anew behind what is saved, with the health that was left there.</summary>
     public void Restart()
     {
-        (_tempWave, _tempHealthPercent) = (0, 0);
+        Leave();
         ChoosingBuffCard.Clear();
+    }
+
+    /// <summary>Nobody goes on with it. Cards of a wave that is saved can still be chosen.</summary>
+    public void Leave()
+    {
+        if (WonWave > 0 && WonWave != SavedWave) ChoosingBuffCard.Clear();
+        (WonWave, WonHealth) = (0, 0);
     }
 
     /// <summary>Every other wave lets the player heal by an advert.</summary>
@@ -114,8 +127,6 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
         CanRegenByAd |= wave % 2 == 1;
     }
 
-    public void SaveHealthPercent(float percent) => SavedHealth = (int)MathF.Round(percent * FullHealth);
-
     public void AddBuffCard(int waveId, int cardId) => BuffCardMap[waveId] = cardId;
 
     /// <summary>-1 before the first.</summary>
@@ -123,8 +134,8 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
 
     public bool CanWatchAdToRegen(bool isNextWave)
     {
-        if (SavedWave == 0 && _tempWave == 0) return false;
-        var wave = _tempWave != 0 || !isNextWave ? _tempWave : SavedWave;
+        if (SavedWave == 0 && WonWave == 0) return false;
+        var wave = WonWave != 0 || !isNextWave ? WonWave : SavedWave;
         return CanRegenByAd && wave % 2 == (isNextWave ? 1 : 0);
     }
 
@@ -132,6 +143,6 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
     {
         CanRegenByAd = false;
         SavedHealth = newRemainHealth;
-        _tempHealthPercent = newRemainHealth / FullHealth;
+        if (WonWave > 0) WonHealth = newRemainHealth;
     }
 }

@@ -26,6 +26,7 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
     /// <summary>Back to the standards.</summary>
     public override void BackMenu()
     {
+        Run?.Leave();
         SceneManager.Instance.EventChangeScene = TypeEventScene.OpenSurvival2;
         base.BackMenu();
     }
