@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Eightfold.Engine;
 
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
@@ -9,7 +8,8 @@ public sealed class TestWorld : IDisposable
     /// <summary>Ten minutes of the game.</summary>
     private const int MostFrames = 10 * 60 * 60;
 
-    private static readonly TimeSpan MostPatience = TimeSpan.FromMinutes(2);
+    /// <summary>Of the processor: on a busy machine all takes longer, and costs the same.</summary>
+    private static readonly TimeSpan MostWork = TimeSpan.FromSeconds(30);
 
     /// <summary>Warnings and errors so far.</summary>
     public List<string> Complaints { get; } = [];
@@ -40,12 +40,12 @@ public sealed class TestWorld : IDisposable
 
     /// <summary>
     /// Steps until it is there, and fails when it doesn't come: neither within many frames, as the game may need them, nor
-    /// within a long time, as other threads may.
+    /// with much work, as other threads may.
     /// </summary>
     public void StepUntil(Func<bool> isThere)
     {
-        var start = Stopwatch.GetTimestamp();
-        for (var frame = 0; frame < MostFrames || Stopwatch.GetElapsedTime(start) < MostPatience; frame++)
+        var start = Environment.CpuUsage.TotalTime;
+        for (var frame = 0; frame < MostFrames || Environment.CpuUsage.TotalTime - start < MostWork; frame++)
         {
             Step();
             if (isThere()) return;

@@ -17,6 +17,9 @@ public static class AccountSignals
     /// <inheritdoc cref="AddHero"/>
     public static readonly Signal<int> SubHero = new();
 
+    /// <summary>Another one stands at home.</summary>
+    public static readonly Signal ChangeMainHero = new();
+
     /// <summary>A skill or a stat was raised, or all of them were reset.</summary>
     public static readonly Signal HeroGrew = new();
     public static readonly Signal<PlayerHero> ChangeEXPHero = new();

@@ -43,6 +43,7 @@ public static class AccountDataHandler
     {
         DataAccountPlayer.PlayerHeroes!.SetCurrentHero(heroId);
         changed?.Invoke();
+        AccountSignals.ChangeMainHero.Post();
     });
 
     /// <summary>Who fights in a mode from now on.</summary>

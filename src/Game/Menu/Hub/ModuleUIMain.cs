@@ -54,6 +54,10 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
         Object.GetAllInChildren(_entries, includeInactive: true);
         foreach (var entry in _entries) entry.Object.ActiveSelf = PanelUGUIControl.IsBuilt(entry.Panel);
         _entries.RemoveAll(entry => !entry.Object.ActiveSelf);
+        AccountSignals.ChangeMainHero.Listen(this, () =>
+        {
+            if (IsOpened) Start(ShowHero());
+        });
     }
 
     protected override void OnActivated() => World.Streams.Interval(RefreshSeconds).Subscribe(_ => ShowEntries()).UntilDeactivated(this);
@@ -125,7 +129,10 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
 
     private void ShowNextStage()
     {
-        var (_, _, map, stage) = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStage);
-        NextStage.Content = UtilityGame.Format("next_stage".Localize(), map, stage, UtilityGame.GetMapName(map));
+        var campaign = MapLevelManager.Campaign;
+        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(campaign.NextStage);
+        NextStage.Content = campaign.IsOver ? "campaign_over".Localize()
+            : UtilityGame.Format("next_stage".Localize(), map, stage, UtilityGame.GetMapName(map))
+                + (difficulty == DifficultLevel.Normal ? "" : $"  ·  {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}");
     }
 }

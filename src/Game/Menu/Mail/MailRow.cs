@@ -13,6 +13,9 @@ public sealed class MailRow : SceneComponent
     [FromTemplate] private Group Looks { get; set; } = null!;
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Text Date { get; set; } = null!;
+
+    /// <summary>Until it is thrown away.</summary>
+    [FromTemplate] private Text Left { get; set; } = null!;
     [FromTemplate] private SceneObject Gift { get; set; } = null!;
     [FromTemplate] private SceneObject Pick { get; set; } = null!;
 
@@ -21,6 +24,9 @@ public sealed class MailRow : SceneComponent
         _mail = mail;
         Title.Content = mail.Subject.Localize();
         Date.Content = UtilityGame.ConvertTimeStampToShortDateString(mail.CreatedTime);
+        var days = (mail.ExpireTime - GameManager.GetCurrentTime()) / TimeHelper.SecondsInDay;
+        Left.Content = mail.DayExpire <= 0 ? "" : UtilityGame.Format("mail_days_left".Localize(), days);
+        Left.Color = days < 2 ? Ink.Bad : Ink.Pale;
         Gift.ActiveSelf = mail is { State: MailState.New, HasAttachment: true };
         Looks.Alpha = mail.State == MailState.New ? 1 : ReadAlpha;
         Pick.ActiveSelf = isPicked;

@@ -110,7 +110,8 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
             if (Collection.Tab == PetInventoryTab.Gallery) ShowChosen();
         });
         PetSignals.PetEquipSuccess.Listen(this, () => Choose(null));
-        AnySignal.Listen(this, Refresh, PetSignals.PetUnEquipSuccess, PetSignals.PetUpgradeSuccess, PetSignals.PetInventoryUpgradeSlotSuccess, PetSignals.PetThingsSellSuccess, PetSignals.PetEggOpenSuccess);
+        AnySignal.Listen(this, Refresh, PetSignals.PetUnEquipSuccess, PetSignals.PetUpgradeSuccess, PetSignals.PetInventoryUpgradeSlotSuccess, PetSignals.PetThingsSellSuccess);
+        PetSignals.PetEggOpenSuccess.Listen(this, MeetNewcomer);
     }
 
     protected override void OnShow()
@@ -118,6 +119,18 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         (Sale.Object.ActiveSelf, Usual.ActiveSelf, Selling.ActiveSelf, Collection.Taken) = (false, true, false, null);
         if (DataAccountPlayer.Own.Heroes.GetPlayerHero(_heroId) is null || _chosen is null) _heroId = DataAccountPlayer.Own.Heroes.SelectedHero;
+        Refresh();
+    }
+
+    /// <summary>After the last egg one stands before who came out of it.</summary>
+    private void MeetNewcomer()
+    {
+        if (!IsOpened) return;
+        if (Collection.First is null)
+        {
+            Collection.Open(PetInventoryTab.Pet);
+            _chosen = DataAccountPlayer.Own.Pets.AllPets.MaxBy(pet => pet.UId);
+        }
         Refresh();
     }
 

@@ -3,6 +3,9 @@ namespace Eightfold;
 /// <summary>Gives the account another name: the first time for nothing, then for gems.</summary>
 public sealed class ModuleUISelectName : AnimatorUGUIPanel
 {
+    /// <summary>Until the popup takes input: then one can type at once.</summary>
+    private const float SecondsToField = 0.4f;
+
     [FromTemplate] private InputField InputField { get; set; } = null!;
     [FromTemplate] private Text NameStatus { get; set; } = null!;
     [FromTemplate] private ModuleItemMoney ConfirmCost { get; set; } = null!;
@@ -33,6 +36,7 @@ public sealed class ModuleUISelectName : AnimatorUGUIPanel
         InputField.Value = "";
         Say(Player.NumberChangeName == 0 ? Keys.CHANGE_NAME_FREE.Localize() : Bounds(), Ink.Pale);
         ConfirmCost.SetMoney(Cost);
+        After(Wait.RealSeconds(SecondsToField), () => World.Pointers.Focus.Set(InputField));
     }
 
     private static string Bounds() =>

@@ -23,10 +23,12 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
 
     private AchievementGroup Group => AchievementGroup.All + Array.FindIndex(Tabs, tab => tab.On) - 1;
 
+    /// <summary>Called by the button. What is in a chest is seen by itself: each takes a press of its own.</summary>
     public void ClaimAll()
     {
         ClaimAllButton.Interactable = false;
-        if (IsToday) QuestAchievementHandler.ClaimAllQuest();
+        if (IsToday && !Today.QuestProgress.Any(QuestState.Done)) QuestAchievementHandler.ClaimLandmark(QuestRoad.Ready!.Id);
+        else if (IsToday) QuestAchievementHandler.ClaimAllQuest();
         else QuestAchievementHandler.ClaimAllAchievement();
     }
 
@@ -39,9 +41,9 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
             View.ScrollTo(Vector2.Zero);
             ShowList();
         });
-        QuestSignals.QuestClaim.Listen(this, _ => Refresh());
-        QuestSignals.QuestLandmarkClaim.Listen(this, _ => Refresh());
-        QuestSignals.AchievementClaim.Listen(this, _ => Refresh());
+        QuestSignals.QuestClaim.Listen(this, _ => Renew());
+        QuestSignals.QuestLandmarkClaim.Listen(this, _ => Renew());
+        QuestSignals.AchievementClaim.Listen(this, _ => Renew());
         AccountSignals.GetDataPlayer.Listen(this, answer =>
         {
             if (answer.Data.ContainsKey(PlayerDataType.QUEST) || answer.Data.ContainsKey(PlayerDataType.ACHIEVEMENT)) Refresh();
@@ -72,6 +74,14 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
         else QuestAchievementHandler.ClaimAchievement(quest.Id);
     }
 
+    /// <summary>What was claimed counts for other quests.</summary>
+    private void Renew()
+    {
+        if (!IsOpened) return;
+        Refresh();
+        AccountDataHandler.GetPlayerData(PlayerDataType.QUEST, PlayerDataType.ACHIEVEMENT);
+    }
+
     private void Refresh()
     {
         if (!IsOpened) return;
@@ -85,6 +95,6 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
         IEnumerable<BaseQuestData> asked = IsToday ? Loaders.QuestData.Get()!.QuestData
             : Loaders.AchievementData.Get()!.GetAchievement(Group, progress.Ids(QuestState.Claimed));
         _rows.Show(progress.InOrder(asked), (row, quest) => row.Show(quest, progress.Progress(quest.Id)));
-        ClaimAllButton.Interactable = progress.Any(QuestState.Done);
+        ClaimAllButton.Interactable = progress.Any(QuestState.Done) || IsToday && QuestRoad.Ready is not null;
     }
 }

@@ -10,6 +10,7 @@ public sealed class QuestChest : SceneComponent
     [FromTemplate] private Image Picture { get; set; } = null!;
     [FromTemplate] private Text Number { get; set; } = null!;
     [FromTemplate] private SceneObject Shine { get; set; } = null!;
+    [FromTemplate] private SceneObject Ready { get; set; } = null!;
     [FromTemplate] private SceneObject Claimed { get; set; } = null!;
 
     public void Show(QuestLandmarkData landmark, long points, bool isClaimed)
@@ -21,7 +22,7 @@ public sealed class QuestChest : SceneComponent
         Picture.Color = isClaimed ? Color.White.Fade(0.4f) : Color.White;
         Number.Content = $"{landmark.PointRequired}";
         Number.Color = isReached ? Ink.Gold : Ink.Pale;
-        (Shine.ActiveSelf, Claimed.ActiveSelf) = (_canClaim, isClaimed);
+        (Shine.ActiveSelf, Ready.ActiveSelf, Claimed.ActiveSelf) = (_canClaim, _canClaim, isClaimed);
     }
 
     protected override void OnCreated() => Button.Clicked.Add(_ =>

@@ -27,12 +27,18 @@ public sealed class QuestRoad : SceneComponent
 
     private static MultiQuestData Quests => Loaders.QuestData.Get()!;
 
+    /// <summary>The first chest that is earned and still closed.</summary>
+    internal static QuestLandmarkData? Ready => DataAccountPlayer.PlayerQuest is { } player
+        ? Quests.QuestLandmark.Find(chest => Earned >= chest.PointRequired && !player.LandmarkClaimed.Contains(chest.Id)) : null;
+
+    private static long Earned => DataAccountPlayer.PlayerBasicInfo?.GetMoney(MoneyType.QuestPoint) ?? 0;
+
     private Skeleton Figure => Hero.Object.Get<Skeleton>()!;
 
     /// <param name="isAtOnce">He stands there already.</param>
     public void Show(PlayerQuest player, bool isAtOnce)
     {
-        var points = DataAccountPlayer.PlayerBasicInfo?.GetMoney(MoneyType.QuestPoint) ?? 0;
+        var points = Earned;
         _chests.Show(Quests.QuestLandmark, (chest, landmark) =>
         {
             chest.Show(landmark, points, player.LandmarkClaimed.Contains(landmark.Id));

@@ -27,6 +27,9 @@ public sealed class SceneLoadData : BaseSceneBehaviour
 
     private Routine? _patience;
     private bool _isLoginSent;
+
+    /// <summary>He has pressed before the servers were known: then he plays as soon as they are.</summary>
+    private bool _wantsToPlay;
     private bool _isOnTheWay;
 
     [FromTemplate] private ServerConnector ServerConnector { get; set; } = null!;
@@ -166,6 +169,9 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         ShowPrompt(isKnown);
         if (isKnown) LoginScreen.Hide();
         else LoginScreen.Show(() => ShowPrompt(true));
+        if (!_wantsToPlay) return;
+        _wantsToPlay = false;
+        if (isKnown && NetworkController.ConnectionHandler is { WasHandshake: true, ServerDict.Count: > 0 }) OnTapToPlay();
     }
 
     private void OnTapToPlay()
@@ -178,6 +184,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         }
         if (connection.ServerDict.Count == 0)
         {
+            _wantsToPlay = true;
             AskForServers();
             return;
         }

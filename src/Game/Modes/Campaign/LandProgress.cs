@@ -17,6 +17,9 @@ public sealed class LandProgress(CampaignConfig config, int stage, IReadOnlyDict
         }
     }
 
+    /// <summary>All that is open is won.</summary>
+    public bool IsOver => IsCompletedStage(NextStage);
+
     /// <summary>The same one again at the end of what is open.</summary>
     public int GetStageAfter(int fullStageId)
     {

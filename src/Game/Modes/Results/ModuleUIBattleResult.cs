@@ -30,6 +30,8 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
     [FromTemplate] private Text ExpTimes { get; set; } = null!;
     [FromTemplate] private Text ExpMore { get; set; } = null!;
 
+    [FromTemplate] private Text NextPlace { get; set; } = null!;
+
     /// <summary>A chapter ends with it.</summary>
     private static bool IsLastOfMap => ManagerStageMode.Land.Config.GetNextStage(ManagerStageMode.FullStageId) / 100 != ManagerStageMode.FullStageId / 100;
 
@@ -49,12 +51,26 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
             HomeButton.Object.ActiveSelf = true;
             RetryButton.Object.ActiveSelf = NextButton.Object.ActiveSelf = false;
         }
+        ShowNextPlace();
         if (isFirstWin && IsLastOfMap) World.Sound.Play("signature/chapter");
         else SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
         ShowExperience(reward);
         AccountEarnExp.SetAccountEarnExp(reward.Rewards.Where(earned => earned.Type == TypeResources.Money && earned.Id == (int)MoneyType.AccountExp).Sum(earned => earned.Value));
         ShowRewards(_won = reward);
         OfferAdverts();
+    }
+
+    /// <summary>Behind the last stage there is only the way home.</summary>
+    private void ShowNextPlace()
+    {
+        var next = ManagerStageMode.Land.Progress.GetStageAfter(ManagerStageMode.FullStageId);
+        if (next == ManagerStageMode.FullStageId)
+        {
+            (HomeButton.Object.ActiveSelf, NextButton.Object.ActiveSelf) = (true, false);
+            return;
+        }
+        var (_, _, map, stage) = CampaignHelper.ExpandFullStageId(next);
+        NextPlace.Content = $"{map}–{stage}  {UtilityGame.GetMapName(map)}";
     }
 
     protected override void OnCreated()
@@ -109,6 +125,9 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
     public void ShowLose(ManagerStageMode battle)
     {
         Show(battle);
+        var (_, _, map, stage) = CampaignHelper.ExpandFullStageId(ManagerStageMode.FullStageId);
+        // What the stage says of itself is how it is won.
+        if (Localize.Has($"stage_{map}_{stage}_describe")) Advice.Content = $"stage_{map}_{stage}_describe".Localize();
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Defeat);
     }
 
@@ -137,7 +156,7 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
         {
             yield return Wait.RealSeconds(Step);
             var isMet = _battle.IsWinGame && _battle.Quests.IsComplete(i);
-            QuestRows[i].Show(_battle.Quests.Quests[i], isMet, _battle.Quests.Progress(i));
+            QuestRows[i].Show(_battle.Quests.Quests[i], isMet, _battle.Quests.IsComplete(i) ? "" : _battle.Quests.Progress(i));
             if (!isMet) continue;
             Stars[i].Sprite = Star(isWon: true);
             // It comes in anew, with its motion.

@@ -22,7 +22,7 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
     [FromTemplate] private SceneObject Light { get; set; } = null!;
     [FromTemplate] private SceneObject RewardPanel { get; set; } = null!;
     [FromTemplate] protected ModuleShowRewards ModuleShowRewards { get; set; } = null!;
-    [FromTemplate] private Text Advice { get; set; } = null!;
+    [FromTemplate] protected Text Advice { get; set; } = null!;
     [FromTemplate] private SceneObject Ways { get; set; } = null!;
     [FromTemplate] private Button Equipment { get; set; } = null!;
     [FromTemplate] private Button Skills { get; set; } = null!;
@@ -67,6 +67,7 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
         else figure.PlayLose();
         Light.ActiveSelf = RewardPanel.ActiveSelf = NextButton.Object.ActiveSelf = isWon;
         Advice.Object.ActiveSelf = !isWon;
+        if (!isWon) Gild(HeroHelper.IsNotifyNews(battle.UserInGame.CurrentDataHero) ? Skills : ChestNews.IsAnyFor(1, 2, 3, 4) ? Chests : Equipment);
         // Lessons lead there themselves.
         Ways.ActiveSelf = !isWon && (!TutorialManager.IsInThisVariant || TutorialManager.IsAllTutorialCompleted);
         RetryCost.Content = $"−{entry.Value}";
@@ -100,6 +101,16 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
         yield return Wait.For(() => !popups.HaveAnyQueuePopup() && Battle.MainCanvas.ControllerPanel.CurrentWindow == WindowType);
         Buttons.Interactable = true;
         Buttons.FadeTo(1, 0.3f).InRealTime();
+    }
+
+    /// <summary>It is what helps most now.</summary>
+    private static void Gild(Button way)
+    {
+        way.IsFirst = true;
+        way.Object.Get<Image>()!.Sprite = World.Assets.Sprite("common/button_gold");
+        var faces = way.Object.Get<StateSprites>()!;
+        (faces.Hovered, faces.Pressed) = (World.Assets.Sprite("common/button_gold_hover"), World.Assets.Sprite("common/button_gold_pressed"));
+        way.Object.Child("label")!.Get<Text>()!.Color = Ink.OnGold;
     }
 
     /// <summary>The hub opens it, for who fought last.</summary>

@@ -39,7 +39,11 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
     protected override void OnCreated()
     {
         foreach (var (tab, button) in ButtonTab)
-            button.Toggle.WhenOn(() => OpenTab(tab));
+            button.Toggle.WhenOn(() =>
+            {
+                if (IsOpened && tab != CurrentShopTab) GameTracking.ButtonClick("shop", tab.ToString(), (int)tab);
+                OpenTab(tab);
+            });
         AnySignal.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed, AccountSignals.GetDataPlayer);
     }
 

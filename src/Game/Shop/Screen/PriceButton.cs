@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Buys or opens something, and says what that costs. What is given away is gold; what is too dear has a red price.</summary>
+/// <summary>Buys or opens something, and says what that costs. What is given away is gold, a price in dollars and a video never are; what is too dear has a red price.</summary>
 public sealed class PriceButton : SceneComponent
 {
     /// <summary>The faces that it has, by the beginning of their names.</summary>
@@ -30,7 +30,7 @@ public sealed class PriceButton : SceneComponent
                 _ => Keys.FREE.Localize(),
             },
             isMoney ? IconHelper.GetSpriteResource(TypeResources.Money, (int)pack.Cost.MoneyType) : pack.Road == PurchaseRoad.Video ? World.Assets.Sprite("hub/icon_video") : null,
-            isOn, isGold || pack.Road is PurchaseRoad.Free or PurchaseRoad.Video, isTooDear: isMoney && !ResourcesUtil.Instance.IsEnough(pack.Cost));
+            isOn, isGold && pack.Road is not (PurchaseRoad.Store or PurchaseRoad.Video) || pack.Road == PurchaseRoad.Free, isTooDear: isMoney && !ResourcesUtil.Instance.IsEnough(pack.Cost));
     }
 
     /// <param name="icon">Null for none.</param>

@@ -22,6 +22,7 @@ public sealed class ShopPackCell : SceneComponent
     [FromTemplate] private Text? Amount { get; set; }
     [FromTemplate] private Text? Lines { get; set; }
     [FromTemplate] private ModuleShowRewards? Rewards { get; set; }
+    [FromTemplate] private OfferScene? Scene { get; set; }
     [FromTemplate] private Text? Bonus { get; set; }
     [FromTemplate] private SceneObject? Vip { get; set; }
     [FromTemplate] private Text? VipPoints { get; set; }
@@ -57,6 +58,7 @@ public sealed class ShopPackCell : SceneComponent
         if (Amount.OrNull() is { } amount) amount.Content = isCounted ? $"{main.Value:N0}" : "";
         if (Rewards.OrNull() is { } rewards) rewards.GenerateRewards(pack.GetRewards());
         if (Lines.OrNull() is { } lines) lines.Content = string.Join('\n', pack.GetRewards().Select(Line));
+        Scene.OrNull()?.Show(pack);
         if (Bonus.OrNull() is { } bonus) bonus.Content = isFirst ? $"+{pack.Bonus[0].Value:N0}\n{"first_time".Localize()}" : "";
         if (Vip.OrNull() is { } vip) vip.ActiveSelf = pack.VipPoint > 0;
         if (VipPoints.OrNull() is { } points) points.Content = $"+{pack.VipPoint:N0}";

@@ -1,0 +1,29 @@
+namespace Eightfold;
+
+/// <summary>What a pack is good for, in one picture: who joins stands in a land, or the thing that is in it; below, each thing by itself.</summary>
+public sealed class OfferScene : SceneComponent
+{
+    private CellList<OfferLine> _lines = null!;
+
+    /// <summary>One for each pack, in turn.</summary>
+    [FromTemplate] private SceneObject[] Lands { get; set; } = [];
+    [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
+    [FromTemplate] private Image Picture { get; set; } = null!;
+
+    /// <summary>Around the pack with whom a hero comes.</summary>
+    [FromTemplate] private SceneObject Frame { get; set; } = null!;
+    [FromTemplate] private Template LineTemplate { get; set; } = null!;
+    [FromTemplate] private Transform List { get; set; } = null!;
+
+    public void Show(PurchasePack pack)
+    {
+        for (var i = 0; i < Lands.Length; i++) Lands[i].ActiveSelf = i == (pack.Id - 1) % Lands.Length;
+        var hero = pack.Rewards.Find(reward => reward.Type == TypeResources.Hero);
+        (Hero.Object.ActiveSelf, Picture.Object.ActiveSelf, Frame.ActiveSelf) = (hero is not null, hero is null, hero is not null);
+        if (hero is not null) Hero.Show(hero.Id);
+        else Picture.Sprite = ShopPackCell.PictureOf(pack);
+        _lines.Show(pack.GetRewards(), (line, thing) => line.Show(thing));
+    }
+
+    protected override void OnCreated() => _lines = new CellList<OfferLine>(LineTemplate, List);
+}
