@@ -1,6 +1,8 @@
+using Newtonsoft.Json;
+
 namespace Eightfold.Server;
 
-/// <summary>Draws what the boss trial asks for: the same for everybody, anew each season.</summary>
+/// <summary>Draws what the boss trial asks for: the same for everybody, anew each season. When it is over, the fastest are paid.</summary>
 public sealed class BossTrialFeature : Feature
 {
     /// <summary>One of the first tasks of a boss is met by striking in another way, one of the others by standing in another way.</summary>
@@ -22,5 +24,39 @@ public sealed class BossTrialFeature : Feature
         return LogicCode.SUCCESS;
     });
 
+    /// <summary>Before the record of the new season takes the place of the old one.</summary>
+    protected internal override void BeginDay(Account account)
+    {
+        var (run, paid) = (EventCalendar.Of(Server).Running(GameEventType.EVENT_BOSS_TRIAL, Server.Now), account.Get<Paid>());
+        foreach (var (season, time) in TimesOf(account))
+        {
+            if (season <= paid.Season || season == run?.Season) continue;
+            paid.Season = season;
+            var place = PlaceOf(time);
+            if (Server.Rules(Loaders.EventBossTrialLeaderBoard).Find(place, place * 100 / RankingFeature.Places) is not { } reached) continue;
+            Server.Mails.Send(account, new PlayerMail
+            {
+                Subject = "mail_boss_trial", Content = "mail_survival_content", SenderName = "Eightfold", SenderType = PlayerMail.Formatted, ContentMetadata = [$"{place:N0}"],
+                ResourcesRewards = reached.Rewards.ConvertAll(reward => Reward.Of(reward)),
+            });
+        }
+    }
+
+    /// <summary>His best time by season.</summary>
+    internal static Dictionary<long, long> TimesOf(Account account) => ((PlayerEventBossTrial)account.Get(GameEventType.EVENT_BOSS_TRIAL, LiveEvents.BossTrial.Begin)).SeasonHighestScoreMap;
+
+    /// <summary>Of those who are made up for the board, in seconds.</summary>
+    internal static long TimeAt(double skill) => 40 + (long)(200 * (1 - skill));
+
+    private static int PlaceOf(long time) => Enumerable.Range(0, RankingFeature.Places).Count(place => TimeAt(1 - place / (double)RankingFeature.Places) < time) + 1;
+
     private static List<int> Draw(int[] quests, Random dice) => [.. quests.GroupBy(quest => quest <= OfStriking).Select(kind => kind.ElementAt(dice.Next(kind.Count())))];
+
+    [StoredAs("BossTrialPaid")]
+    private sealed class Paid
+    {
+        /// <summary>The last one that was paid for.</summary>
+        [JsonProperty("0")]
+        public long Season { get; set; }
+    }
 }

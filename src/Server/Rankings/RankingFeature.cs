@@ -6,7 +6,7 @@ namespace Eightfold.Server;
 /// </summary>
 public sealed class RankingFeature : Feature
 {
-    private const int Places = 50;
+    internal const int Places = 50;
 
     private readonly Dictionary<RankingType, Action<Request>> _boards;
 
@@ -19,7 +19,7 @@ public sealed class RankingFeature : Feature
             [RankingType.RANKING_SURVIVAL_HALL_OF_FAME] = request => request.Answer.PutJson(Survival.OfAllTime(request.Account)),
             [RankingType.ARENA_GROUP_RANKING] = request => request.Answer.PutJson(Server.Ladder.OfGroup(request.Account)),
             [RankingType.ARENA_SERVER_RANKING] = request => request.Answer.PutJson(Server.Ladder.OfServer(request.Account)),
-            [RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING] = request => Write(request, RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING, BossTrialRow),
+            [RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING] = request => Write(request, RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING, BossTrialRow, OwnTrial(request.Account)),
             [RankingType.RANKING_SURVIVAL2] = request => request.Answer.PutJson(Survival.OfWaves(request.Account)),
         };
     }
@@ -68,12 +68,21 @@ public sealed class RankingFeature : Feature
         return row;
     }
 
+    /// <summary>Null for who hasn't beaten the boss of this season.</summary>
+    private EventBossTrialRanking? OwnTrial(Account account)
+    {
+        var season = EventCalendar.Of(Server).GetEventTime(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 0;
+        if (!BossTrialFeature.TimesOf(account).TryGetValue(season, out var time)) return null;
+        var heroes = account.Heroes.GetFormation(TypeMode.EventBossTrialMode);
+        return new() { BattleTime = time, CreatedTime = Server.Now, HeroList = heroes, FirstHeroId = heroes[0].HeroId };
+    }
+
     private EventBossTrialRanking BossTrialRow(Random random, double skill)
     {
         var heroes = Heroes(random, skill);
         return new()
         {
-            BattleTime = 40 + (long)(200 * (1 - skill)) + random.Next(4), HeroList = heroes, FirstHeroId = heroes[0].HeroId, CpPoint = 2_000 + (int)(30_000 * skill * skill),
+            BattleTime = BossTrialFeature.TimeAt(skill) + random.Next(4), HeroList = heroes, FirstHeroId = heroes[0].HeroId, CpPoint = 2_000 + (int)(30_000 * skill * skill),
         };
     }
 

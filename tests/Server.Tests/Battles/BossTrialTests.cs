@@ -20,11 +20,27 @@ public sealed class BossTrialTests : PlayerOnServer
         Assert.Equal(250, Medals);
         Change(account =>
         {
-            var record = (PlayerEventBossTrial)account.Get(GameEventType.EVENT_BOSS_TRIAL, LiveEvents.BossTrial.Begin);
+            var record = Record(account);
             Assert.Equal([1, 2, 4], record.QuestCompleteMap[1]);
             Assert.Equal(70, Assert.Single(record.SeasonHighestScoreMap).Value);
         });
     }
+
+    /// <summary>The next boss finds nobody's times, and whoever was fast with the last one has a letter.</summary>
+    [Fact]
+    public void ASeasonThatIsOverIsPaidOnce()
+    {
+        Change(account => Record(account).SeasonHighestScoreMap[1] = 40);
+        var letters = Enumerable.Range(0, 2).Select(_ =>
+        {
+            Change(account => Server.BeginDay(account, isForced: true));
+            return Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails.FindAll(mail => mail.Subject == "mail_boss_trial");
+        }).ToList();
+        Assert.Equal([1, 1], letters.ConvertAll(found => found.Count));
+        Assert.Equal(1000, letters[0][0].ResourcesRewards.Find(reward => reward.Type == TypeResources.Money)!.Value);
+    }
+
+    private static PlayerEventBossTrial Record(Account account) => (PlayerEventBossTrial)account.Get(GameEventType.EVENT_BOSS_TRIAL, LiveEvents.BossTrial.Begin);
 
     private long Fight(params int[] tasks)
     {

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>How a fight beside the campaign ended that has no stars. A video doubles what some of them pay.</summary>
+/// <summary>How a fight beside the campaign ended that has no stars: a floor of the tower, or a dungeon of the day. A video doubles what some of them pay.</summary>
 public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
 {
     private Action _next = null!;
@@ -10,9 +10,14 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
 
     [FromTemplate] private Text Number { get; set; } = null!;
 
+    /// <summary>What the number counts: floors, or tickets that are left.</summary>
+    [FromTemplate] private Image Sign { get; set; } = null!;
+
+    [FromTemplate] private Image RetryIcon { get; set; } = null!;
+
     [FromTemplate] private Button X2RewardBtn { get; set; } = null!;
 
-    /// <param name="number">How far one has come, as large as the victory.</param>
+    /// <param name="number">How far one has come, or how often one may still try, as large as the victory.</param>
     /// <param name="next">Where the way leads.</param>
     /// <param name="askForDouble">Learns whether no video was needed, what to do with the answer, and what when it is refused; null where it isn't offered.</param>
     public void ShowWin(ManagerModeBase battle, string place, int number, Money entry, FullReward reward, Action next, Action<bool, Action<FullReward>, Action>? askForDouble)
@@ -47,6 +52,8 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
         RetryButton.Object.ActiveSelf = !battle.IsWinGame;
         X2RewardBtn.Object.ActiveSelf = battle.IsWinGame && _double is not null;
         Number.Content = $"{number}";
+        RetryIcon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)entry.MoneyType);
+        if (entry.MoneyType != MoneyType.Stamina) Sign.Sprite = RetryIcon.Sprite;
     }
 
     private void ShowDoubled(FullReward more)

@@ -29,7 +29,7 @@ public sealed class EventBossTrialLeaderBoardGeneration : SceneComponent
     private void Show()
     {
         if (DataAccountPlayer.PlayerRanking.Get(Kind) is not RankingBoard<EventBossTrialRanking> board) return;
-        Board.Show([.. board.RankingList.Select(row => new RankEntry(row, TimeOf(row.BattleTime)) { Details = $"{"power".Localize()} {row.CpPoint:N0}" })]);
+        Board.Show([.. board.RankingList.Select(row => new RankEntry(row, TimeOf(row.BattleTime)) { Details = $"{"power".Localize()} {row.GetCombatPower():N0}" })]);
         for (var i = 0; i < TopHeroes.Length && i < board.RankingList.Count; i++)
         {
             TopHeroes[i].Show(board.RankingList[i].FirstHeroId);
