@@ -15,7 +15,7 @@ public sealed class GameServer : IDisposable
     private readonly Channel<Incoming> _incoming = Channel.CreateBounded<Incoming>(MostWaiting);
     private readonly List<Feature> _features =
     [
-        new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new StatisticsFeature(), new SeasonFeature(),
+        new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new ChatFeature(), new GuildFeature(), new GuildWarFeature(), new StatisticsFeature(), new SeasonFeature(),
         new OfferFeature(), new DailyLoginFeature(), new GiftCodeFeature(), new RankingFeature(), new ItemFeature(), new ForgeFeature(), new HeroFeature(), new TrainingFeature(), new PetFeature(),
         new QuestFeature(), new MailFeature(), new FriendFeature(), new VipFeature(), new BattleFeature(), new DungeonFeature(), new CampaignFeature(), new PurchaseFeature(),
         new SubscriptionFeature(), new MilestoneFeature(), new ChestFeature(), new AdsFeature(), new BossTrialFeature(), new LiveEventFeature(),
@@ -157,6 +157,12 @@ public sealed class GameServer : IDisposable
     public void Notify(Account account, NotificationType news) =>
         Push(account, OpCode.SERVER_NOTICE, push => new PlayerDataMask().With((int)news).Serialize(push));
 
+    internal bool IsOnline(Account account) => _online.ContainsKey(account.Id);
+
+    /// <summary>Does something in a while, between two requests. When the server ends before, it is left undone.</summary>
+    internal void Later(double seconds, Action work) => _ = Task.Delay(TimeSpan.FromSeconds(seconds))
+        .ContinueWith(_ => _incoming.Writer.TryWrite(new Incoming(null!, Moment.Due, Work: work)), TaskScheduler.Default);
+
     /// <summary>Says what a player has done: quests and the like count it.</summary>
     /// <param name="target">Which hero, enemy, stage or currency.</param>
     public void Count(Account account, QuestType done, long amount = 1, int target = BaseQuestData.AnyTarget)
@@ -212,7 +218,7 @@ public sealed class GameServer : IDisposable
 
     private void Deal(Incoming incoming, Request request)
     {
-        var (session, moment, message, number) = incoming;
+        var (session, moment, message, number, work) = incoming;
         switch (moment)
         {
             case Moment.Connected:
@@ -225,6 +231,9 @@ public sealed class GameServer : IDisposable
                 message.ReadBody(request.Body);
                 Answer(request, message.OpCode);
                 message.Release();
+                break;
+            case Moment.Due:
+                Accounts.Change(work!);
                 break;
             case Moment.Gone:
                 _sessions.Remove(session);
@@ -315,11 +324,19 @@ public sealed class GameServer : IDisposable
         }
         session.Account = account;
         _online[account.Id] = session;
+        Accounts.Change(() =>
+        {
+            foreach (var feature in _features) feature.Enter(account);
+        });
     }
 
     internal void Leave(Session session)
     {
         if (session.Account is not { } account) return;
+        Accounts.Change(() =>
+        {
+            foreach (var feature in _features) feature.Leave(account);
+        });
         _online.Remove(account.Id);
         account.Forget();
         session.Account = null;

@@ -26,6 +26,11 @@ public static class AccountSignals
     public static readonly Signal<PlayerHero> UnlockSkillAuto = new();
 
     public static readonly Signal FriendNumberChange = new();
+
+    /// <summary>A friend has written, or anybody to all.</summary>
+    public static readonly Signal<PrivateChatMessage> ChatPrivate = new();
+    public static readonly Signal<PublicChatMessage> ChatPublic = new();
+
     public static readonly Signal<MailIdsInbound> MailRead = new();
     public static readonly Signal<MailIdsInbound> MailDelete = new();
     public static readonly Signal<MailClaimInBound> MailClaim = new();

@@ -28,6 +28,10 @@ public static class DataAccountPlayer
 
     public static PlayerFriendBox? PlayerFriendBox { get => Get<PlayerFriendBox>(); set => Put(value); }
 
+    public static PlayerChatPublic? PlayerChatPublic { get => Get<PlayerChatPublic>(); set => Put(value); }
+
+    public static PlayerChatPrivate? PlayerChatPrivate { get => Get<PlayerChatPrivate>(); set => Put(value); }
+
     public static PlayerGuild? PlayerGuild { get => Get<PlayerGuild>(); set => Put(value); }
 
     public static PlayerGuildApplication? PlayerGuildApplication { get => Get<PlayerGuildApplication>(); set => Put(value); }

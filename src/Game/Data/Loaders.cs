@@ -124,10 +124,7 @@ public static partial class Loaders
     public static readonly Loader<ItemRecords> FoodPetDataAsset = new("conf/pet/upgrade/food_pets");
     public static readonly Loader<PetCostUpgradeDataAsset> PetCostUpgradeDataAsset = new("conf/pet/upgrade/pet_cost_upgrade");
     public static readonly Loader<PetSellDataAsset> PetSellDataAsset = new("conf/pet/upgrade/pet_sell_price");
-    public static readonly Loader PlayerEventPetBingoQuest = new("conf/pet_bingo/pet_bingo_quest");
-    public static readonly Loader PlayerEventPetBingoConfigData = new("conf/pet_bingo/pet_bingo_config");
     public static readonly Loader<PurchaseData> EventPetBingoBundleData = new("conf/pet_bingo/pet_bingo_bundle_pack");
-    public static readonly Loader PlayerEventPetBingoRewardConfigData = new("conf/pet_bingo/pet_bingo_reward_config");
     public static readonly Loader<RewardTrack> PlayerEventPetBingoRewardData = new("conf/pet_bingo/pet_bingo_reward");
 
     // Quests, daily rewards, guilds, settings
@@ -142,10 +139,10 @@ public static partial class Loaders
     public static readonly Loader<ControlConfigurationDefaultData> ControlConfigurationDefaultData = new("conf/setting/control_configuration");
     public static readonly Loader<GuildConfigData> GuildConfigData = new("conf/guild/common/guild_config");
     public static readonly Loader<ItemRecords> GuildAvatarData = new("conf/guild/common/guild_avatar");
-    public static readonly Loader GuildWarConfigData = new("conf/guild/data_{0}/common/guild_war_config");
+    public static readonly Loader<GuildWarConfigData> GuildWarConfigData = new("conf/guild/data_{0}/common/guild_war_config");
     public static readonly Loader<SeasonRanks> GuildWarRankConfigData = new("conf/guild/data_{0}/common/guild_war_rank_config");
     public static readonly Loader<RewardTrack> GuildWarStageRewardData = new("conf/guild/data_{0}/common/guild_war_stage_reward");
-    public static readonly Loader GuildWarStartTimeConfig = new("conf/guild/data_{0}/common/guild_war_start_time_config");
+    public static readonly Loader<GuildWarStartTimeConfig> GuildWarStartTimeConfig = new("conf/guild/data_{0}/common/guild_war_start_time_config");
     public static readonly Loader<VersionConfig> VersionConfig = new("version/version");
     public static readonly Loader AdNetworksConfig = new("sk_ad_networks/ad_networks");
 
@@ -155,6 +152,7 @@ public static partial class Loaders
     public static readonly Loader BackgroundMapCampaign = new("campaign/background/Map_{0}_{1}_{2}_Bg");
     public static readonly Loader BackgroundMapCampaignByName = new("campaign/background/{0}");
     public static readonly Loader EffectContainerMap = new("campaign/common/EffectCommonContainer");
+    public static readonly Loader<StageSpawn> GuildSpawn = new("conf/guild/data_{0}/stage_spawn/{1}");
     public static readonly Loader MapGuild = new("guild/map/map");
     public static readonly Loader EffectEnvironmentTower = new("tower/effect_environment/{0}");
     public static readonly Loader MapDailyDungeon = new("daily_dungeon/map/Map_{0}");
@@ -261,8 +259,6 @@ public static partial class Loaders
     public static readonly Loader<EventData<PurchaseData>> EventArenaCardData = new("conf/event/event_arena_card");
     public static readonly Loader<EventData<EventQuests>> EventArenaQuestData = new("conf/event/event_arena_quest");
     public static readonly Loader<EventData<RewardTrack>> EventBingo = new("conf/event/event_bingo");
-    public static readonly Loader EventBingoConfig = new("conf/event/event_bingo_config");
-    public static readonly Loader EventBingoQuest = new("conf/event/event_bingo_quest");
     public static readonly Loader<EventData<PurchaseData>> EventBundleAsset = new("conf/event/event_bundle");
     public static readonly Loader<PurchaseData> EventCelestialBundleData = new("conf/event/event_celestial_bundle");
     public static readonly Loader<EventData<EventWheel>> EventCelestialHavenData = new("conf/event/event_celestial_haven");
@@ -270,20 +266,16 @@ public static partial class Loaders
     public static readonly Loader<EventData<RewardTrack>> EventCheckInData = new("conf/event/event_check_in");
     public static readonly Loader<EventData<PurchaseData>> EventFrozenBundleData = new("conf/event/event_christmas_bundle");
     public static readonly Loader<EventData<RewardTrack>> EventChristmasCheckInData = new("conf/event/event_christmas_check_in");
-    public static readonly Loader EventEasterBoxData = new("conf/event/event_easter_box");
     public static readonly Loader<EventData<PurchaseData>> EventEasterPremiumCard = new("conf/event/event_easter_card_bundle");
     public static readonly Loader<EventData<RewardTrack>> EventEasterCheckInData = new("conf/event/event_easter_check_in");
     public static readonly Loader<EventData<PurchaseData>> EventEasterCheckInBundleData = new("conf/event/event_easter_check_in_bundle");
     public static readonly Loader<EventData<PurchaseData>> EventEasterShopData = new("conf/event/event_easter_shop");
     public static readonly Loader<EventData<RewardTrack>> EventEnhanceGearData = new("conf/event/event_enhance_gear");
     public static readonly Loader<EventData<PurchaseData>> EventEnhanceOfferData = new("conf/event/event_enhance_offer");
-    public static readonly Loader EventEnhanceScrapData = new("conf/event/event_enhance_scrap");
     public static readonly Loader<EventData<RewardTrack>> EventExpeditionMapRewardData = new("conf/event/event_expedition_map_reward");
     public static readonly Loader<EventData<PurchaseData>> EventExpeditionOfferData = new("conf/event/event_expedition_offer");
     public static readonly Loader EventExpeditionRerollCostData = new("conf/event/event_expedition_reroll_cost");
     public static readonly Loader<EventData<PurchaseData>> EventExpeditionShopData = new("conf/event/event_expedition_shop");
-    public static readonly Loader EventFrozenSpinData = new("conf/event/event_frozen_spin");
-    public static readonly Loader EventGemGachaData = new("conf/event/event_gem_gacha");
     public static readonly Loader<EventData<PurchaseData>> EventGemOfferData = new("conf/event/event_gem_offer");
     public static readonly Loader<EventData<PurchaseData>> EventGemShopData = new("conf/event/event_gem_shop");
     public static readonly Loader<EventData<RewardTrack>> EventGloryWeekData = new("conf/event/event_glory_week");
@@ -291,20 +283,15 @@ public static partial class Loaders
     public static readonly Loader<EventData<PurchaseData>> EventHalloweenBundleData = new("conf/event/event_halloween_bundle");
     public static readonly Loader<EventData<RewardTrack>> EventHalloweenCheckInData = new("conf/event/event_halloween_check_in");
     public static readonly Loader<EventData<PurchaseData>> HalloweenSelectData = new("conf/event/event_halloween_collection_bundle");
-    public static readonly Loader EventHalloweenFestival1Data = new("conf/event/event_halloween_festival_1");
     public static readonly Loader<EventData<PurchaseData>> EventKeyOfferData = new("conf/event/event_key_offer");
     public static readonly Loader<EventData<PurchaseData>> VidevuAsset = new("conf/event/event_videvu_shop");
     public static readonly Loader<EventData<RewardTrack>> EventLuckyDayData = new("conf/event/event_lucky_day");
-    public static readonly Loader EventLunarNewYearBoxData = new("conf/event/event_lunar_new_year_box");
     public static readonly Loader<EventData<PurchaseData>> EventLunarNewYearBundle = new("conf/event/event_lunar_new_year_bundle");
     public static readonly Loader<EventData<RewardTrack>> EventLunarNewYearCheckInData = new("conf/event/event_lunar_new_year_check_in");
     public static readonly Loader<EventData<EventQuests>> EventLunarNewYearDailyQuestData = new("conf/event/event_lunar_new_year_daily_quest");
     public static readonly Loader<EventData<PurchaseData>> EventNewHeroOfferData = new("conf/event/event_new_hero_offer");
     public static readonly Loader EventNewHeroTrainingData = new("conf/event/event_new_hero_training");
     public static readonly Loader<EventData<RewardTrack>> EventNewServerCheckInData = new("conf/event/event_new_server_check_in");
-    public static readonly Loader EventNewServerDiceRollCostData = new("conf/event/event_new_server_dice_cost");
-    public static readonly Loader EventNewServerDiceRewardData = new("conf/event/event_new_server_dice_reward");
-    public static readonly Loader EventNewServerDiceRewardLapData = new("conf/event/event_new_server_dice_reward_lap");
     public static readonly Loader<EventData<PurchaseData>> EventNewServerOfferData = new("conf/event/event_new_server_offer");
     public static readonly Loader<EventData<EventQuests>> EventNewServerQuestData = new("conf/event/event_new_server_quest");
     public static readonly Loader<EventData<PurchaseData>> EventNewYearBundleData = new("conf/event/event_new_year_bundle");
@@ -317,7 +304,6 @@ public static partial class Loaders
     public static readonly Loader<EventData<PurchaseData>> PiggyBankGoldData = new("conf/event/event_piggy_bank_gold");
     public static readonly Loader<PiggyBankStages> PiggyBankStages = new("conf/event/event_piggy_bank_stage");
     public static readonly Loader<EventData<EventQuests>> EventQuestEnhanceGear = new("conf/event/event_quest_enhance_gear");
-    public static readonly Loader EventSecretBoxData = new("conf/event/event_secret_box");
     public static readonly Loader<EventData<RewardTrack>> EventSpendGemData = new("conf/event/event_spend_gem");
     public static readonly Loader StarterAccumulationRewardData = new("conf/event/event_starter_accumulation");
     public static readonly Loader StarterAccumulationConditionData = new("conf/event/event_starter_accumulation_condition");
@@ -335,9 +321,6 @@ public static partial class Loaders
     public static readonly Loader<EventData<PurchaseData>> EventValentineDailyOfferData = new("conf/event/event_valentine_daily_offer");
     public static readonly Loader<PurchaseData> EventValentineExclusiveData = new("conf/event/event_valentine_exclusive");
     public static readonly Loader<EventData<PurchaseData>> EventValentineExclusiveSkinData = new("conf/event/event_valentine_exclusive_skin");
-    public static readonly Loader EventValentineMazeConfigData = new("conf/event/event_valentine_maze_config");
-    public static readonly Loader MazeRewardData = new("conf/event/event_valentine_maze_reward");
-    public static readonly Loader MazeWishListData = new("conf/event/event_valentine_maze_wish_list");
     public static readonly Loader<EventData<PurchaseData>> EventRareduBundleAsset = new("conf/event/event_raredu_bundle");
     public static readonly Loader<EventData<RewardTrack>> EventWeeklyChallenge = new("conf/event/event_weekly_challenge");
     public static readonly Loader<EventData<PurchaseData>> WeeklyShopData = new("conf/event/event_weekly_shop");

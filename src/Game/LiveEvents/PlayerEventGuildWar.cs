@@ -12,6 +12,9 @@ public sealed class PlayerEventGuildWar
     [JsonProperty("1")]
     public List<int> ClaimedStageIds { get; set; } = [];
 
+    /// <param name="war">How the whole guild stands.</param>
+    public bool CanClaimReward(int stageId, GuildWar war) => PlayedStageIds.Contains(stageId) && !ClaimedStageIds.Contains(stageId) && war.CurrentGuildStageId > stageId;
+
     /// <summary>The time of the war was chosen: whoever shows it asks the server first.</summary>
     [JsonIgnore]
     public bool IsNeedUpdate { get; set; }

@@ -24,7 +24,6 @@ public sealed class AccountFeature : Feature
         Sends<PlayerInventory>(PlayerDataType.INVENTORY);
         Sends<PlayerCampaign>(PlayerDataType.CAMPAIGN);
         Sends<PlayerPets>(PlayerDataType.PET_COLLECTION);
-        Sends<PlayerGuild>(PlayerDataType.GUILD_BASIC_INFO);
         Sends(PlayerDataType.SERVER_FEATURE, request => request.Answer.PutJson(Gates()));
     }
 
@@ -66,7 +65,8 @@ public sealed class AccountFeature : Feature
     {
         var name = request.Body.GetString(isShortString: true).Trim();
         if (!Server.Book.Account.IsGoodName(name)) return LogicCode.PLAYER_NAME_FORMAT_INVALID;
-        if (Server.Accounts.Find(Names, Key(name)) is { } owner && owner != request.Account) return LogicCode.PLAYER_NAME_ALREADY_EXISTED;
+        if (Server.Accounts.Find(Names, Key(name)) is { } owner && owner != request.Account || Server.Ladder.People.Any(person => Key(person.PlayerName) == Key(name)))
+            return LogicCode.PLAYER_NAME_ALREADY_EXISTED;
         var info = request.Account.Info;
         if (!Server.Treasury.TryPay(request.Account, info.NameCost(Server.Book))) return LogicCode.NOT_ENOUGH_RESOURCES;
         Server.Accounts.Unmark(Names, Key(info.Name));
@@ -123,11 +123,14 @@ public sealed class AccountFeature : Feature
         return LogicCode.SUCCESS;
     }
 
+    /// <summary>Whose name begins like this.</summary>
+    internal List<long> Named(string name, int most) => name.Length == 0 ? [] : Server.Accounts.Store.FindAll(Names, Key(name), most);
+
     /// <summary>A name to begin with; the first change is free.</summary>
     private string FindName(Account account)
     {
         var name = Server.Rules(Loaders.NameCollection).GetRandomName(Server.Random);
-        if (Server.Accounts.Find(Names, Key(name)) is not null) name = $"Hero {account.Id}";
+        if (Server.Accounts.Find(Names, Key(name)) is not null || Server.Ladder.People.Any(person => Key(person.PlayerName) == Key(name))) name = $"Hero {account.Id}";
         Server.Accounts.Mark(Names, Key(name), account);
         return name;
     }

@@ -21,6 +21,12 @@ public abstract class Feature
     /// <summary>Somebody has started the game: whatever he was in the middle of, he has left. Who only lost the connection goes on.</summary>
     protected internal virtual void Start(Account account) { }
 
+    /// <summary>He is there from now on, also after the connection was lost.</summary>
+    protected internal virtual void Enter(Account account) { }
+
+    /// <summary>He is gone, for whatever reason.</summary>
+    protected internal virtual void Leave(Account account) { }
+
     /// <summary>A player has done something that quests ask for.</summary>
     protected internal virtual void Count(Account account, QuestType done, long amount, int target) { }
 

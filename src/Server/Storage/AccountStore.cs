@@ -68,6 +68,25 @@ public sealed class AccountStore : IDisposable
     public long? Find(string kind, string value) =>
         (long?)Ask("SELECT account FROM marks WHERE kind = $0 AND value = $1", kind, value);
 
+    /// <summary>Who bears a mark that begins like this.</summary>
+    public List<long> FindAll(string kind, string beginning, int most)
+    {
+        var accounts = new List<long>();
+        using var rows = Prepare("SELECT account FROM marks WHERE kind = $0 AND value >= $1 AND value < $2 ORDER BY value LIMIT $3",
+            kind, beginning, beginning + char.MaxValue, most).ExecuteReader();
+        while (rows.Read()) accounts.Add(rows.GetInt64(0));
+        return accounts;
+    }
+
+    /// <summary>Who came last, the newest first.</summary>
+    public List<long> Newest(int most)
+    {
+        var accounts = new List<long>();
+        using var rows = Prepare("SELECT id FROM accounts ORDER BY id DESC LIMIT $0", most).ExecuteReader();
+        while (rows.Read()) accounts.Add(rows.GetInt64(0));
+        return accounts;
+    }
+
     public void Mark(string kind, string value, long account) =>
         Ask("INSERT OR REPLACE INTO marks (kind, value, account) VALUES ($0, $1, $2)", kind, value, account);
 

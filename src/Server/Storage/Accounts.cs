@@ -24,6 +24,10 @@ public sealed class Accounts(AccountStore store)
         return store.Exists(id) ? _open[id] = new Account(id, this) : null;
     }
 
+    /// <summary>What belongs to several players, or to all: kept and changed like an account.</summary>
+    /// <param name="number">From 1 on.</param>
+    internal Account Shared(long number) => _open.TryGetValue(-number, out var shared) ? shared : _open[-number] = new Account(-number, this);
+
     /// <summary>The account that bears a mark, such as a name that only one can have.</summary>
     public Account? Find(string kind, string value) => store.Find(kind, value) is { } id ? Open(id) : null;
 

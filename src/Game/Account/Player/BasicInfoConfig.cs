@@ -56,8 +56,10 @@ public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
         GetAccountLevelConfig(level) is null ? (level, 0) : LevelSteps.Gain(level, exp, gained, AccountLevelConfigs.ConvertAll(row => row.ExpNext));
 
     /// <summary>What is too short or too long, or couldn't be typed, is refused before it is sent.</summary>
-    public bool IsGoodName(string name) => name.Length >= MinCharacterOfName && name.Length <= MaxCharacterOfName
-        && name.AsSpan().IndexOfAny(ForbiddenInNames) < 0 && name.EnumerateRunes().All(IsSeen);
+    public bool IsGoodName(string name) => name.Length >= MinCharacterOfName && name.Length <= MaxCharacterOfName && IsClean(name);
+
+    /// <summary>Nobody is misled by it, whatever its length.</summary>
+    public static bool IsClean(string name) => name.AsSpan().IndexOfAny(ForbiddenInNames) < 0 && name.EnumerateRunes().All(IsSeen);
 
     /// <summary>With what nobody sees, one could take the name of another.</summary>
     private static bool IsSeen(Rune letter) => letter.Value == ' ' || (!Blanks.Contains(letter.Value) && Rune.GetUnicodeCategory(letter) is not

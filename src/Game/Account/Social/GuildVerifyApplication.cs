@@ -25,4 +25,7 @@ public sealed class GuildVerifyApplication
 
     [JsonProperty("6")]
     public double CombatPower { get; set; }
+
+    [JsonIgnore]
+    public PlayerFriend AsFriend => new() { FriendId = PlayerId, FriendName = PlayerName, Avatar = PlayerAvatar, Level = PlayerLevel, LastTimeLogin = ApplyTime };
 }

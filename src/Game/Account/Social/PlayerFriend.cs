@@ -23,6 +23,9 @@ public sealed class PlayerFriend : IComparable<PlayerFriend>
     [JsonProperty("4")]
     public long LastTimeLogin { get; set; }
 
+    /// <summary>He belongs to the game, and plays along so that nobody is alone.</summary>
+    public static bool IsMadeUp(long playerId) => playerId < 0;
+
     /// <summary>Who came after the last handshake came just now.</summary>
     private long Elapsed => Math.Max(0, GameManager.ServerTimeLong - LastTimeLogin);
 

@@ -15,6 +15,10 @@ public sealed class PlayerGuild
     [JsonProperty("1")]
     public int GuildId { get; set; } = None;
 
+    /// <summary>Null without one.</summary>
+    [JsonIgnore]
+    public GuildDetail? GuildDetail { get; set; }
+
     /// <summary>The server told of a change: the guild screen asks first.</summary>
     [JsonIgnore]
     public bool IsNeedUpdate { get; set; }
@@ -22,11 +26,15 @@ public sealed class PlayerGuild
     [JsonIgnore]
     public bool IsHaveGuild => GuildId != None;
 
-    /// <summary>Who is in a guild has its description in a second text, which must be read for what comes after it.</summary>
+    public bool IsMaster(long playerId) => GuildDetail?.LeaderId == playerId;
+
+    public void OnLeaveGuild(long now) => (GuildDetail, GuildId, LastQuitGuild) = (null, None, now);
+
+    /// <summary>Who is in a guild has all about it in a second text.</summary>
     public static PlayerGuild Read(ByteBuf buffer)
     {
         var guild = buffer.GetJson<PlayerGuild>();
-        if (guild.IsHaveGuild) buffer.GetString(isShortString: false);
+        if (guild.IsHaveGuild) guild.GuildDetail = buffer.GetJson<GuildDetail>();
         return guild;
     }
 }

@@ -20,6 +20,8 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         [PlayerDataType.CAMPAIGN] = Keep<PlayerCampaign>(_ => AccountSignals.ChangeTrainingInfo.Post()),
         [PlayerDataType.MAIL] = Keep<PlayerMailbox>(),
         [PlayerDataType.FRIEND] = Keep<PlayerFriendBox>(friends => friends.LastTimeGetData = GameManager.GetCurrentTime()),
+        [PlayerDataType.CHAT_PUBLIC] = Keep<PlayerChatPublic>(),
+        [PlayerDataType.CHAT_PRIVATE] = Keep<PlayerChatPrivate>(),
         [PlayerDataType.QUEST] = Keep<PlayerQuest>(),
         [PlayerDataType.ACHIEVEMENT] = Keep<PlayerAchievement>(),
         [PlayerDataType.STATISTICS] = Keep<PlayerStatistics>(statistics => statistics.TimeGetStatistic = GameManager.GetCurrentTime()),

@@ -17,6 +17,9 @@ public static class ServerNotificationHandler
             friends.NewFriend++;
             AccountSignals.FriendNumberChange.Post();
         }),
+        [NotificationType.FRIEND_DELETE] = () => With(DataAccountPlayer.PlayerFriendBox, friends => friends.CancelRequest = true),
+        [NotificationType.FRIEND_REQUEST] = () => With(DataAccountPlayer.PlayerFriendBox, friends => friends.HaveNewRequest = true),
+        [NotificationType.FRIEND_CAN_CLAIM_POINT] = () => With(DataAccountPlayer.PlayerFriendBox, friends => friends.HaveNewPoint = true),
         [NotificationType.FRIEND_CANCEL_REQUEST] = () => With(DataAccountPlayer.PlayerFriendBox, friends => friends.CancelRequest = true),
         [NotificationType.QUEST_UPDATE] = () => With(DataAccountPlayer.PlayerQuest, quests => quests.IsUpdate = true),
         [NotificationType.QUEST_COMPLETE] = () => With(DataAccountPlayer.PlayerQuest, quests => quests.IsComplete = true),

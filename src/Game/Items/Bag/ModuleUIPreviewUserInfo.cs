@@ -6,6 +6,9 @@ public sealed class ModuleUIPreviewUserInfo : AnimatorUGUIPanel
     private List<PlayerHero> _heroes = [];
 
     [FromTemplate] private Text UserName { get; set; } = null!;
+
+    /// <summary>Nobody is to take a made-up player for a person.</summary>
+    [FromTemplate] private SceneObject MadeUp { get; set; } = null!;
     [FromTemplate] private HeroStand ModuleHero { get; set; } = null!;
 
     /// <summary>A tab for each hero.</summary>
@@ -13,13 +16,15 @@ public sealed class ModuleUIPreviewUserInfo : AnimatorUGUIPanel
 
     /// <summary>Nothing happens for who has none to show.</summary>
     /// <param name="name">Ready to be shown.</param>
-    public static void Open(List<PlayerHero>? heroes, string name)
+    /// <param name="playerId">Whose they are.</param>
+    public static void Open(List<PlayerHero>? heroes, string name, long playerId = 0)
     {
-        if (heroes is { Count: > 0 }) MainMenuCanvas.Open<ModuleUIPreviewUserInfo>(MainMenuPanelType.PreviewUserInfo)?.InitData(heroes, name);
+        if (heroes is { Count: > 0 }) MainMenuCanvas.Open<ModuleUIPreviewUserInfo>(MainMenuPanelType.PreviewUserInfo)?.InitData(heroes, name, playerId);
     }
 
-    public void InitData(List<PlayerHero> heroes, string name)
+    public void InitData(List<PlayerHero> heroes, string name, long playerId)
     {
+        MadeUp.ActiveSelf = PlayerFriend.IsMadeUp(playerId);
         (_heroes, UserName.Content) = (heroes, name);
         for (var i = 0; i < Tabs.Length; i++)
         {

@@ -8,7 +8,7 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
         [NotificationType.MAIL_CHANGED] = () => DataAccountPlayer.PlayerMailbox?.IsHaveNewMail() == true,
         [NotificationType.FRIEND_REQUEST] = () => DataAccountPlayer.PlayerFriendBox?.IsHaveAnyRequest() == true,
         [NotificationType.FRIEND_CAN_CLAIM_POINT] = () => DataAccountPlayer.PlayerFriendBox?.IsHaveAnyPoint() == true,
-        [NotificationType.QUEST_COMPLETE] = () => DataAccountPlayer.PlayerQuest?.IsHaveReadyClaim() == true,
+        [NotificationType.QUEST_COMPLETE] = () => DataAccountPlayer.PlayerQuest?.IsHaveReadyClaim() == true || QuestRoad.Ready is not null,
         [NotificationType.ACHIEVEMENT_COMPLETE] = () => DataAccountPlayer.PlayerAchievement?.IsHaveReadyClaim() == true,
         [NotificationType.MAP_STAR_REWARD] = CampaignHelper.GetIsNewStarRewardAll,
         [NotificationType.DAILY_REWARD] = () => DataAccountPlayer.PlayerDailyLogin?.CanClaim == true,
@@ -21,6 +21,7 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
             && Training.IsFull(training, DataAccountPlayer.PlayerBasicInfo!, DataAccountPlayer.Rules),
         [NotificationType.PET_EGG] = () => DataAccountPlayer.PlayerPets?.PetEggs.Values.Any(static count => count > 0) == true
             && Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay(FeatureType.PET),
+        [NotificationType.CHAT_PRIVATE] = () => DataAccountPlayer.PlayerChatPrivate?.IsRead(NetworkController.ConnectionHandler?.PlayerId ?? 0) == false,
         [NotificationType.GACHA_NEW_WEAPON] = () => ChestNews.IsAnyFor(1, 2),
         [NotificationType.GACHA_NEW_EQUIPMENT] = () => ChestNews.IsAnyFor(3, 4),
         [NotificationType.GACHA_NEW_RUNE] = () => ChestNews.IsAnyFor(5, 6),

@@ -43,6 +43,7 @@ public sealed class NetworkController : SingletonMonoDontDestroy<NetworkControll
         connector.OnDisconnected = () => TellIfCurrent(connector, OnDisconnected);
         connector.OnAnswer = (opCode, body) => Requests.Answer(connector, opCode, body);
         connector.RegisterReceiver(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), ServerNotificationHandler.OnNotice);
+        connector.RegisterReceiver(OpCode.CHAT_SERVER_SEND, new ChatInbound(), ChatHandler.OnServerSendMessage);
         ConnectionHandler = new ConnectionHandler(connector);
         ReconnectController.Init(connector);
         connector.Connect();

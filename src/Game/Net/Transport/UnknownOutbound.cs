@@ -41,6 +41,9 @@ public sealed class UnknownOutbound : Outbound
     /// <inheritdoc cref="PutByteList"/>
     public UnknownOutbound PutIntList(IReadOnlyList<int> values) => Put(buffer => buffer.PutIntList(values));
 
+    /// <inheritdoc cref="PutByteList"/>
+    public UnknownOutbound PutLongList(IReadOnlyList<long> values) => Put(buffer => buffer.PutLongList(values));
+
     /// <summary>Empties it for the next request.</summary>
     public void ClearObject() => _values.Clear();
 

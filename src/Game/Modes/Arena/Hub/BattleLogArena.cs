@@ -37,7 +37,7 @@ public sealed class BattleLogArena : SceneComponent
 
     protected override void OnCreated()
     {
-        SeeHeroes.Clicked.Add(_ => ModuleUIPreviewUserInfo.Open(_battle.OtherPlayerInfo?.Heroes, NameTxt.Content));
+        SeeHeroes.Clicked.Add(_ => ModuleUIPreviewUserInfo.Open(_battle.OtherPlayerInfo?.Heroes, NameTxt.Content, _battle.OtherPlayerInfo?.PlayerId ?? 0));
         RevengeButton.Clicked.Add(_ =>
         {
             if (ResourcesUtil.Instance.IsEnough(new Money(MoneyType.PVPTicket, 1))) ArenaHandler.Revenge(_battle);

@@ -49,5 +49,5 @@ public sealed class RankElement : ListCell
         Button.Interactable = Team is { Count: > 0 };
     }
 
-    protected override void OnCreated() => Button.Clicked.Add(_ => ModuleUIPreviewUserInfo.Open(Team, PlayerName.Content));
+    protected override void OnCreated() => Button.Clicked.Add(_ => ModuleUIPreviewUserInfo.Open(Team, PlayerName.Content, _player.PlayerId));
 }

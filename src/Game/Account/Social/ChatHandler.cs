@@ -1,0 +1,86 @@
+namespace Eightfold;
+
+/// <summary>Says something to everybody or to one friend, and hears what others say.</summary>
+public static class ChatHandler
+{
+    private static long Player => NetworkController.ConnectionHandler?.PlayerId ?? 0;
+
+    public static void Subscribe() => Requests.AskQuietly<LogicCodeInBound>(OpCode.CHAT_SUBSCRIBE);
+
+    public static void UnSubscribe() => Requests.AskQuietly<LogicCodeInBound>(OpCode.CHAT_UNSUBSCRIBE);
+
+    /// <param name="said">Called once it was heard.</param>
+    public static void SendPublicMessage(string message, Action said) => Requests.Ask(
+        OpCode.CHAT_PUBLIC_SEND, new UnknownOutbound().PutLongString(message), () =>
+        {
+            DataAccountPlayer.PlayerChatPublic?.Add(Sign(new PublicChatMessage { Message = message }));
+            said();
+        });
+
+    /// <inheritdoc cref="SendPublicMessage"/>
+    public static void SendPrivateMessage(string message, long friend, Action said) => Requests.Ask(
+        OpCode.CHAT_PRIVATE_SEND, new UnknownOutbound().PutLongString(message).PutLong(friend), () =>
+        {
+            DataAccountPlayer.PlayerChatPrivate?.Add(Sign(new PrivateChatMessage { Message = message, RecipientId = friend }), Player);
+            said();
+        });
+
+    /// <summary>The player looks at what a friend has written.</summary>
+    public static void SendReadPrivateChat(long friend)
+    {
+        if (DataAccountPlayer.PlayerChatPrivate is not { } talks || !talks.IsNotify(friend, Player)) return;
+        talks.Read(friend, GameManager.GetCurrentTime());
+        Requests.AskQuietly<LogicCodeInBound>(OpCode.CHAT_PRIVATE_READ, new UnknownOutbound().PutLong(friend));
+    }
+
+    internal static void OnServerSendMessage(ChatInbound heard)
+    {
+        switch (heard.IsSuccess ? heard.Message : null)
+        {
+            case PrivateChatMessage message:
+                DataAccountPlayer.PlayerChatPrivate?.Add(message, Player);
+                AccountSignals.ChatPrivate.Post(message);
+                break;
+            case { } message when DataAccountPlayer.PlayerChatPublic is { } fire:
+                fire.Add(message);
+                fire.IsNofi = true;
+                AccountSignals.ChatPublic.Post(message);
+                break;
+        }
+    }
+
+    private static T Sign<T>(T message) where T : PublicChatMessage
+    {
+        var info = DataAccountPlayer.PlayerBasicInfo!;
+        (message.ServerId, message.SenderId, message.PlayerName, message.AvatarId) = (info.Server, Player, info.Name, info.Avatar);
+        (message.PlayerLevel, message.CreatedTime) = (info.Level, GameManager.GetCurrentTime());
+        return message;
+    }
+}
+
+/// <summary>Somebody has said something.</summary>
+public sealed class ChatInbound : AbstractLogicCode
+{
+    private const int Public = 0, Private = 1;
+
+    /// <summary>Null when it came in a way that isn't known here.</summary>
+    public PublicChatMessage? Message { get; private set; }
+
+    public static void Write(ByteBuf push, PublicChatMessage message)
+    {
+        push.PutShort((short)LogicCode.SUCCESS);
+        push.PutByte(message is PrivateChatMessage ? (byte)Private : (byte)Public);
+        push.PutString(Json.Write(message), isShortString: false);
+    }
+
+    protected override void ReadOnSuccess(ByteBuf buffer)
+    {
+        var (channel, message) = (buffer.GetByte(), buffer.GetString(isShortString: false));
+        Message = channel switch
+        {
+            Public => Json.Read<PublicChatMessage>(message),
+            Private => Json.Read<PrivateChatMessage>(message),
+            _ => null,
+        };
+    }
+}

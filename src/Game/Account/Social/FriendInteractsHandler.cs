@@ -1,0 +1,100 @@
+namespace Eightfold;
+
+/// <summary>Finds, asks, greets and leaves friends. The friend box has taken the answer over when the callback runs.</summary>
+public static class FriendInteractsHandler
+{
+    private static PlayerFriendBox Box => DataAccountPlayer.PlayerFriendBox!;
+
+    public static void SearchFriend(string name, Action<FriendSearchInbound> found) =>
+        Requests.Ask(OpCode.FRIEND_SEARCH, new UnknownOutbound().PutString(name), found);
+
+    /// <summary>Some whom the server thinks fit.</summary>
+    public static void SearchFriendRecommend(Action<FriendSearchInbound> found) => Requests.Ask(OpCode.FRIEND_SEARCH_RECOMMENDATION, null, found);
+
+    public static void DeleteFriend(long friendId, Action deleted) => Requests.Ask<LongIdResultInBound>(OpCode.FRIEND_DELETE, new UnknownOutbound().PutLong(friendId), answer =>
+    {
+        Box.Friends.Remove(answer.Id);
+        DataAccountPlayer.PlayerChatPrivate?.Forget(answer.Id, NetworkController.ConnectionHandler!.PlayerId);
+        AccountSignals.FriendNumberChange.Post();
+        deleted();
+    });
+
+    /// <param name="answered">Also when they are friends or asked already: then there is nothing more to ask.</param>
+    public static void FriendRequestAdd(long playerId, Action answered) => Requests.AskForAnswer<LongIdResultInBound>(
+        OpCode.FRIEND_REQUEST_ADD, new UnknownOutbound().PutLong(playerId), answer =>
+        {
+            if (answer.IsSuccess && !Box.IsSendRequest(playerId)) Box.Requested.Add(playerId);
+            if (answer.LogicCode is not (LogicCode.SUCCESS or LogicCode.FRIEND_ALREADY_EXISTED or LogicCode.FRIEND_REQUEST_ALREADY_EXISTED))
+                PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode, isToast: true);
+            else answered();
+        });
+
+    public static void FriendRequestCancel(long playerId, Action cancelled) => Requests.Ask<LongIdResultInBound>(
+        OpCode.FRIEND_REQUEST_CANCEL, new UnknownOutbound().PutLong(playerId), answer =>
+        {
+            Box.Requested.Remove(answer.Id);
+            cancelled();
+        });
+
+    /// <summary>Accepts or refuses who asks. Whoever has changed his mind meanwhile is gone either way.</summary>
+    public static void FriendRequestManager(bool isAccept, List<long> ids, Action answered) => Requests.AskForAnswer<FriendManagerRequestInBound>(
+        OpCode.FRIEND_REQUEST_MANAGE, new UnknownOutbound().PutLongList(ids).PutBool(isAccept), answer =>
+        {
+            if (!answer.IsSuccess) PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
+            if (answer.LogicCode is LogicCode.SUCCESS or LogicCode.FRIEND_REQUEST_NOT_FOUND)
+            {
+                if (answer.IsSuccess && isAccept) Box.NewFriend += answer.Ids.Count;
+                Box.RemoveRequest(answer.IsSuccess ? answer.Ids : ids);
+                AccountSignals.FriendNumberChange.Post();
+            }
+            answered();
+        });
+
+    public static void FriendPointSent(List<long> ids, Action sent) => InBatches(ids, batch => Requests.Ask<ListLongIdInBound>(
+        OpCode.FRIEND_POINT_SEND, new UnknownOutbound().PutLongList(batch), answer =>
+        {
+            Box.SentPointList.AddRange(answer.Ids.Except(Box.SentPointList).ToList());
+            sent();
+        }));
+
+    public static void FriendPointClaim(List<long> ids, Action claimed) => InBatches(ids, batch => Requests.Ask<ListLongIdInBound>(
+        OpCode.FRIEND_POINT_CLAIM, new UnknownOutbound().PutLongList(batch), answer =>
+        {
+            Box.SetClaimState(answer.Ids, FriendPointClaimState.Claimed);
+            ResourcesUtil.Instance.ReceiveAndShow(new FullReward { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.FriendPoint, answer.Ids.Count)] });
+            claimed();
+        }));
+
+    /// <summary>The hero who receives another player at home.</summary>
+    public static void GetHero(long playerId, Action<List<PlayerHero>> got) => Requests.Ask<PreviewHeroInbound>(
+        OpCode.GUILD_MEMBER_MAIN_MENU_HERO_GET, new UnknownOutbound().PutLong(playerId), answer => got(answer.Heroes));
+
+    private static void InBatches(List<long> ids, Action<List<long>> ask)
+    {
+        foreach (var batch in ids.Chunk(ByteBuf.LongestList)) ask([.. batch]);
+    }
+}
+
+/// <summary>Players by their ids.</summary>
+public sealed class FriendSearchInbound : AbstractLogicCode
+{
+    public Dictionary<long, PlayerFriend> Friends { get; private set; } = [];
+
+    protected override void ReadOnSuccess(ByteBuf buffer) => Friends = buffer.GetJson<Dictionary<long, PlayerFriend>>();
+}
+
+public sealed class FriendManagerRequestInBound : AbstractLogicCode
+{
+    public List<long> Ids { get; private set; } = [];
+
+    public bool IsAccept { get; private set; }
+
+    protected override void ReadAlways(ByteBuf buffer) => (Ids, IsAccept) = (buffer.GetLongList(), buffer.GetBool());
+}
+
+public sealed class PreviewHeroInbound : AbstractLogicCode
+{
+    public List<PlayerHero> Heroes { get; private set; } = [];
+
+    protected override void ReadOnSuccess(ByteBuf buffer) => Heroes = [buffer.GetJson<PlayerHero>()];
+}

@@ -1,0 +1,105 @@
+namespace Eightfold;
+
+/// <summary>Asks the server about guilds. What changes the player's own is followed by the guild as it is then.</summary>
+public static class GuildHandler
+{
+    private static PlayerGuild Own => DataAccountPlayer.PlayerGuild!;
+
+    /// <param name="text">The beginning of a name, or a number.</param>
+    public static void Search(string text, Action<List<GuildSearchInfo>> found) => Requests.Ask<GuildSearchInbound>(
+        OpCode.GUILD_SEARCH, new UnknownOutbound().PutString(text).PutBool(!int.TryParse(text, out _)), answer => found(answer.GuildInfos));
+
+    public static void Recommend(Action<List<GuildSearchInfo>> found) => Requests.Ask<GuildSearchInbound>(OpCode.GUILD_SEARCH_RECOMMENDATION, null, answer => found(answer.GuildInfos));
+
+    /// <param name="asked">The master has to decide.</param>
+    public static void Join(GuildSearchInfo guild, Action asked) => Requests.Ask<LogicCodeAndBoolInBound>(OpCode.GUILD_REQUEST_JOIN, new UnknownOutbound().PutInt(guild.GuildId), answer =>
+    {
+        if (answer.BooleanReceived) Renew(Welcome);
+        else asked();
+    });
+
+    public static void JoinAny() => Requests.Ask(OpCode.GUILD_AUTO_JOIN, succeeded: () => Renew(Welcome));
+
+    public static void Create(string name, int emblem, bool isPublic, string description, Action created)
+    {
+        var body = new UnknownOutbound().PutString(name).PutInt(emblem).PutBool(isPublic).PutBool(description.Length > 0);
+        if (description.Length > 0) body.PutString(description);
+        Requests.Ask(OpCode.GUILD_CREATE, body, () =>
+        {
+            ResourcesUtil.Instance.SubCost(Loaders.GuildConfigData.Get()!.CreateGuildCost);
+            Renew(Welcome);
+            created();
+        });
+    }
+
+    public static void Leave() => Requests.Ask(OpCode.GUILD_LEAVE, succeeded: () =>
+    {
+        Own.OnLeaveGuild(GameManager.GetCurrentTime());
+        Renew();
+    });
+
+    public static void Kick(long member) => Ask(OpCode.GUILD_MEMBER_KICK, new UnknownOutbound().PutLong(member));
+
+    public static void Promote(long member) => Ask(OpCode.GUILD_MEMBER_PROMOTE, new UnknownOutbound().PutLong(member));
+
+    public static void ChangeInfo(int emblem, string description) => Ask(OpCode.GUILD_INFO_CHANGE, new UnknownOutbound().PutInt(emblem).PutString(description));
+
+    public static void Decide(long player, bool isAccepted) => Ask(OpCode.GUILD_APPLICATION_MANAGE, new UnknownOutbound().PutLong(player).PutBool(isAccepted));
+
+    public static void RefuseAll() => Ask(OpCode.GUILD_ALL_APPLICATION_REJECT, new UnknownOutbound());
+
+    public static void ChooseTime(GuildWarStartTime time, Action chosen) => Requests.Ask(OpCode.GUILD_WAR_START_TIME_SELECT, new UnknownOutbound().PutByte(time.Id), () =>
+    {
+        Renew();
+        chosen();
+    });
+
+    public static void PlayStage(int stage, Action started) => Requests.Ask(OpCode.GUILD_WAR_STAGE_PLAY, new UnknownOutbound().PutInt(stage), started, refused: () => Renew());
+
+    /// <param name="told">Whatever the server says: a battle that came too late has given nothing.</param>
+    public static void CompleteStage(CompleteCampaignMessage result, Action<GuildWarBattleComplete> told) => Requests.AskForAnswer<GuildWarBattleCompleteInbound>(
+        OpCode.GUILD_WAR_STAGE_COMPLETE, new UnknownOutbound().PutJson(result), answer =>
+        {
+            if (answer.IsSuccess && Own.GuildDetail is { } guild)
+            {
+                (guild.War.PlayerDonations, guild.War.CurrentGuildStageId) = (answer.Result.PlayerDonations, answer.Result.CurrentStageId);
+                if (LiveEvents.GuildWar.Player is { } own && !own.PlayedStageIds.Contains(answer.Result.StageId)) own.PlayedStageIds.Add(answer.Result.StageId);
+            }
+            told(answer.Result);
+        });
+
+    public static void ClaimStage(int stage, Action claimed) => Requests.Ask<FullRewardInbound>(OpCode.GUILD_WAR_STAGE_REWARD_CLAIM, new UnknownOutbound().PutInt(stage), answer =>
+    {
+        LiveEvents.GuildWar.Player?.ClaimedStageIds.Add(stage);
+        ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
+        claimed();
+    });
+
+    /// <summary>The guild as it is now, who applies to it, and the player's part in its war.</summary>
+    public static void Renew(Action? then = null)
+    {
+        GameEventHandler.GetPlayerEventData(GameEventType.GUILD_WAR);
+        AccountDataHandler.GetPlayerData(_ => then?.Invoke(), PlayerDataType.GUILD_BASIC_INFO, PlayerDataType.GUILD_APPLICATION);
+    }
+
+    private static void Ask(OpCode opCode, Outbound body) => Requests.Ask(opCode, body, () => Renew());
+
+    private static void Welcome()
+    {
+        if (Own.GuildDetail is { } guild) AndroidUtils.ShowToast(UtilityGame.Format("guild_joined".Localize(), RichText.Escape(guild.GuildName)));
+    }
+}
+
+public sealed class GuildSearchInbound : AbstractLogicCode
+{
+    public List<GuildSearchInfo> GuildInfos { get; private set; } = [];
+
+    protected override void ReadOnSuccess(ByteBuf buffer) => GuildInfos = buffer.GetJson<List<GuildSearchInfo>>();
+}
+
+public sealed class GuildWarBattleCompleteInbound : AbstractLogicCode
+{
+    public GuildWarBattleComplete Result { get; private set; } = new();
+
+    protected override void ReadOnSuccess(ByteBuf buffer) => Result = buffer.GetJson<GuildWarBattleComplete>();
+}

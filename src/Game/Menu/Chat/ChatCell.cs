@@ -1,0 +1,30 @@
+namespace Eightfold;
+
+/// <summary>A message. A press on another's portrait shows his hero.</summary>
+public sealed class ChatCell : SceneComponent
+{
+    private PublicChatMessage _message = null!;
+
+    [FromTemplate] private SceneObject Other { get; set; } = null!;
+    [FromTemplate] private Text OtherText { get; set; } = null!;
+    [FromTemplate] private Text OtherName { get; set; } = null!;
+    [FromTemplate] private Image OtherAvatar { get; set; } = null!;
+    [FromTemplate] private Button Face { get; set; } = null!;
+    [FromTemplate] private SceneObject Own { get; set; } = null!;
+    [FromTemplate] private Text OwnText { get; set; } = null!;
+    [FromTemplate] private Text OwnName { get; set; } = null!;
+    [FromTemplate] private Image OwnAvatar { get; set; } = null!;
+
+    public void Show(PublicChatMessage message)
+    {
+        _message = message;
+        var isOwn = message.SenderId == NetworkController.ConnectionHandler?.PlayerId;
+        (Own.ActiveSelf, Other.ActiveSelf) = (isOwn, !isOwn);
+        var (text, name, avatar) = isOwn ? (OwnText, OwnName, OwnAvatar) : (OtherText, OtherName, OtherAvatar);
+        (text.Content, name.Content) = (RichText.Escape(message.Text), RichText.Escape(message.PlayerName));
+        avatar.Sprite = IconHelper.GetAccountIconSprite(message.AvatarId);
+    }
+
+    protected override void OnCreated() => Face.Clicked.Add(_ =>
+        FriendInteractsHandler.GetHero(_message.SenderId, heroes => ModuleUIPreviewUserInfo.Open(heroes, OtherName.Content, _message.SenderId)));
+}

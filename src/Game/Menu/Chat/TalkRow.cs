@@ -1,0 +1,25 @@
+namespace Eightfold;
+
+/// <summary>A talk with a friend, and what was said last.</summary>
+public sealed class TalkRow : SceneComponent
+{
+    private PlayerFriend _friend = null!;
+
+    public Action<PlayerFriend>? Picked { get; set; }
+
+    [FromTemplate] private Button Button { get; set; } = null!;
+    [FromTemplate] private Image Avatar { get; set; } = null!;
+    [FromTemplate] private Text FriendName { get; set; } = null!;
+    [FromTemplate] private Text Last { get; set; } = null!;
+    [FromTemplate] private SceneObject Unread { get; set; } = null!;
+
+    public void Show(PlayerFriend friend, PublicChatMessage? last, bool isUnread)
+    {
+        _friend = friend;
+        Avatar.Sprite = IconHelper.GetAccountIconSprite(friend.Avatar);
+        (FriendName.Content, Last.Content) = (RichText.Escape(friend.FriendName), RichText.Escape(last?.Text ?? ""));
+        Unread.ActiveSelf = isUnread;
+    }
+
+    protected override void OnCreated() => Button.Clicked.Add(_ => Picked?.Invoke(_friend));
+}

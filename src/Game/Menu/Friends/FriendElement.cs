@@ -1,0 +1,93 @@
+namespace Eightfold;
+
+/// <summary>Another player in a list: a friend, somebody who could become one, or who asks to.</summary>
+public sealed class FriendElement : SceneComponent
+{
+    private PlayerFriend _friend = null!;
+
+    /// <summary>Something was done with him.</summary>
+    public Action? Changed { get; set; }
+
+    [FromTemplate] private Button Portrait { get; set; } = null!;
+    [FromTemplate] private Image Avatar { get; set; } = null!;
+    [FromTemplate] private SceneObject Online { get; set; } = null!;
+    [FromTemplate] private Text FriendName { get; set; } = null!;
+    [FromTemplate] private Text Level { get; set; } = null!;
+    [FromTemplate] private Text Seen { get; set; } = null!;
+
+    [FromTemplate] private SceneObject List { get; set; } = null!;
+    [FromTemplate] private Button Claim { get; set; } = null!;
+    [FromTemplate] private SceneObject Claimed { get; set; } = null!;
+    [FromTemplate] private Button Send { get; set; } = null!;
+    [FromTemplate] private SceneObject Sent { get; set; } = null!;
+    [FromTemplate] private Button Talk { get; set; } = null!;
+    [FromTemplate] private SceneObject Unread { get; set; } = null!;
+    [FromTemplate] private Button Remove { get; set; } = null!;
+
+    [FromTemplate] private SceneObject Stranger { get; set; } = null!;
+    [FromTemplate] private Button Add { get; set; } = null!;
+    [FromTemplate] private SceneObject Asked { get; set; } = null!;
+    [FromTemplate] private Button Cancel { get; set; } = null!;
+
+    [FromTemplate] private SceneObject Asking { get; set; } = null!;
+    [FromTemplate] private Button Accept { get; set; } = null!;
+    [FromTemplate] private Button Refuse { get; set; } = null!;
+
+    private static PlayerFriendBox Box => DataAccountPlayer.PlayerFriendBox!;
+
+    /// <param name="isLeaving">The list shows whom to part with.</param>
+    public void ShowFriend(PlayerFriend friend, bool isLeaving)
+    {
+        Show(friend, List);
+        List.ActiveSelf = !isLeaving;
+        Remove.Object.ActiveSelf = isLeaving;
+        Claim.Object.ActiveSelf = Box.CanClaimPoint(friend.FriendId);
+        Claimed.ActiveSelf = Box.ClaimStates.GetValueOrDefault(friend.FriendId) == FriendPointClaimState.Claimed;
+        Sent.ActiveSelf = Box.SentPointList.Contains(friend.FriendId);
+        Send.Object.ActiveSelf = !Sent.ActiveSelf;
+        Talk.Object.ActiveSelf = DataAccountPlayer.ServerFeatureManager.GetStateFeature(FeatureType.CHAT)?.IsOpen() == true;
+        Unread.ActiveSelf = DataAccountPlayer.PlayerChatPrivate?.IsNotify(friend.FriendId, NetworkController.ConnectionHandler?.PlayerId ?? 0) == true;
+    }
+
+    public void ShowStranger(PlayerFriend friend)
+    {
+        Show(friend, Stranger);
+        var (isFriend, isAsked) = (Box.IsFriend(friend.FriendId), Box.IsSendRequest(friend.FriendId));
+        Add.Object.ActiveSelf = !isFriend && !isAsked;
+        Cancel.Object.ActiveSelf = isAsked && !isFriend;
+        Asked.ActiveSelf = isFriend || isAsked;
+        Asked.Get<Text>()!.Key = isFriend ? "friend_added" : "friend_asked";
+    }
+
+    public void ShowAsking(PlayerFriend friend) => Show(friend, Asking);
+
+    protected override void OnCreated()
+    {
+        Portrait.Clicked.Add(_ => FriendInteractsHandler.GetHero(_friend.FriendId, heroes => ModuleUIPreviewUserInfo.Open(heroes, FriendName.Content, _friend.FriendId)));
+        Claim.Clicked.Add(_ => FriendInteractsHandler.FriendPointClaim([_friend.FriendId], Tell));
+        Send.Clicked.Add(_ => FriendInteractsHandler.FriendPointSent([_friend.FriendId], Tell));
+        Talk.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUIMainChat>(MainMenuPanelType.ChatScreen)?.OnClickChatTab(_friend));
+        Remove.Clicked.Add(_ => PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("confirm_delete_friend".Localize(), FriendName.Content),
+            () => FriendInteractsHandler.DeleteFriend(_friend.FriendId, Tell), isYesNo: true));
+        Add.Clicked.Add(_ => FriendInteractsHandler.FriendRequestAdd(_friend.FriendId, Tell));
+        Cancel.Clicked.Add(_ => FriendInteractsHandler.FriendRequestCancel(_friend.FriendId, Tell));
+        Accept.Clicked.Add(_ => FriendInteractsHandler.FriendRequestManager(isAccept: true, [_friend.FriendId], Tell));
+        Refuse.Clicked.Add(_ => FriendInteractsHandler.FriendRequestManager(isAccept: false, [_friend.FriendId], Tell));
+    }
+
+    private void Tell() => Changed?.Invoke();
+
+    private void Show(PlayerFriend friend, SceneObject kind)
+    {
+        _friend = friend;
+        List.ActiveSelf = kind == List;
+        Stranger.ActiveSelf = kind == Stranger;
+        Asking.ActiveSelf = kind == Asking;
+        Remove.Object.ActiveSelf = false;
+        Avatar.Sprite = IconHelper.GetAccountIconSprite(friend.Avatar);
+        (FriendName.Content, Level.Content) = (RichText.Escape(friend.FriendName), $"{"lv".Localize()} {friend.Level}");
+        var isOnline = friend.IsOnline();
+        Online.ActiveSelf = isOnline;
+        (Seen.Content, Seen.Color) = isOnline ? ("online".Localize(), Color.Hex("#7BE495")) : (friend.GetLastTimeLoginString(), Color.Hex("#A9B0C3"));
+    }
+}

@@ -1,0 +1,116 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>The player's friends, who else could be one, and who asks.</summary>
+public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
+{
+    private CellList<FriendElement> _rows = null!;
+    private List<PlayerFriend>? _found;
+    private bool _isLeaving;
+
+    [FromTemplate] private Toggle ListTab { get; set; } = null!;
+    [FromTemplate] private Toggle MoreTab { get; set; } = null!;
+    [FromTemplate] private Toggle RequestsTab { get; set; } = null!;
+    [FromTemplate] private Template RowTemplate { get; set; } = null!;
+    [FromTemplate] private ScrollView View { get; set; } = null!;
+    [FromTemplate] private Text Message { get; set; } = null!;
+    [FromTemplate] private Text Count { get; set; } = null!;
+    [FromTemplate] private SceneObject Search { get; set; } = null!;
+    [FromTemplate] private InputField SearchName { get; set; } = null!;
+    [FromTemplate] private Button RemoveButton { get; set; } = null!;
+    [FromTemplate] private Button ClaimAndSendButton { get; set; } = null!;
+    [FromTemplate] private FireCircle Evening { get; set; } = null!;
+
+    private static PlayerFriendBox Box => DataAccountPlayer.PlayerFriendBox ??= new PlayerFriendBox();
+
+    public void SearchFriendOnClick()
+    {
+        var name = SearchName.Value.Trim();
+        if (name.Length > 0) FriendInteractsHandler.SearchFriend(name, ShowFound);
+    }
+
+    /// <summary>Some others than before.</summary>
+    public void RefreshOnClick()
+    {
+        SearchName.Value = "";
+        FriendInteractsHandler.SearchFriendRecommend(ShowFound);
+    }
+
+    public void RemoveOnClick()
+    {
+        _isLeaving = !_isLeaving;
+        Refresh();
+    }
+
+    public void ClaimAndSendAll()
+    {
+        var friends = Box.Friends.Keys;
+        FriendInteractsHandler.FriendPointClaim([.. friends.Where(Box.CanClaimPoint)], Refresh);
+        FriendInteractsHandler.FriendPointSent([.. friends.Except(Box.SentPointList)], Refresh);
+    }
+
+    protected override void OnCreated()
+    {
+        _rows = new CellList<FriendElement>(RowTemplate, View.Content, row => row.Changed = Refresh);
+        foreach (var tab in (Toggle[])[ListTab, MoreTab, RequestsTab]) tab.Changed.Add(isOn =>
+        {
+            if (isOn) OpenTab();
+        });
+        SearchName.Submitted.Add(_ => SearchFriendOnClick());
+        AccountSignals.FriendNumberChange.Listen(this, Renew);
+        AccountSignals.ChatPrivate.Listen(this, _ => Refresh());
+    }
+
+    protected override void OnShow()
+    {
+        (_found, _isLeaving) = (null, false);
+        MainMenuCanvas.ShowMoney(TopBarLayout.Main);
+        ListTab.On = true;
+        OpenTab();
+    }
+
+    private void OpenTab()
+    {
+        if (!IsOpened) return;
+        _isLeaving = false;
+        View.ScrollTo(Vector2.Zero);
+        if (MoreTab.On && _found is null) RefreshOnClick();
+        Refresh();
+    }
+
+    private void ShowFound(FriendSearchInbound answer)
+    {
+        _found = [.. answer.Friends.Values];
+        Refresh();
+    }
+
+    /// <summary>Somebody new is known by his number only: he is fetched.</summary>
+    private void Renew()
+    {
+        Refresh();
+        if (IsOpened && Box.NewFriend > 0) AccountDataHandler.GetPlayerData(_ => Refresh(), PlayerDataType.FRIEND);
+    }
+
+    private void Refresh()
+    {
+        if (!IsOpened) return;
+        Evening.Show();
+        Count.Content = $"{Box.GetNumberFriendCurrent()}/{DataAccountPlayer.Rules.Account.GetMaxFriend(DataAccountPlayer.PlayerBasicInfo?.Level ?? 1)}";
+        var (people, nobody) = ListTab.On ? (Box.Friends.Values.Order().ToList(), "friend_none")
+            : MoreTab.On ? (_found ?? [], "friend_none_found") : ([.. Box.RequestMap.Values.Order()], "friend_none_asks");
+        _rows.Show(people, (row, friend) =>
+        {
+            if (ListTab.On) row.ShowFriend(friend, _isLeaving);
+            else if (MoreTab.On) row.ShowStranger(friend);
+            else row.ShowAsking(friend);
+        });
+        (Message.Key, Message.Object.ActiveSelf) = (nobody, people.Count == 0 && (!MoreTab.On || _found is not null));
+        Search.ActiveSelf = MoreTab.On;
+        View.Rect.Fill(16, ListTab.On ? 112 : 20, 10, MoreTab.On ? 172 : 92);
+        (RemoveButton.Object.ActiveSelf, ClaimAndSendButton.Object.ActiveSelf) = (ListTab.On, ListTab.On);
+        RemoveButton.Object.Child("label")!.Get<Text>()!.Key = _isLeaving ? "friend_done" : "friend_remove";
+        RemoveButton.Interactable = people.Count > 0;
+        ClaimAndSendButton.Interactable = !_isLeaving && (Box.Friends.Keys.Any(Box.CanClaimPoint) || Box.Friends.Keys.Except(Box.SentPointList).Any());
+    }
+}

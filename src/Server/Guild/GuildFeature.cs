@@ -1,0 +1,275 @@
+namespace Eightfold.Server;
+
+/// <summary>
+/// Guilds: who belongs to which, and who may do what there. Some belong to the game, with people in them, so that nobody has
+/// to found one to be in one.
+/// </summary>
+public sealed class GuildFeature : Feature
+{
+    /// <summary>Their records are shared accounts from this number on.</summary>
+    private const int FirstNumber = 1000;
+
+    private const int MostFound = 20;
+
+    /// <summary>Made-up people are dealt out like this: whose number leaves what no guild takes is free for those that players found.</summary>
+    private const int Deal = 10;
+
+    /// <summary>Join a player's guild on a day, and make it no larger than so.</summary>
+    private const int NewcomersOfDay = 3, MostNewcomers = 18;
+
+    private const string Names = "guild";
+
+    public GuildFeature()
+    {
+        Sends(PlayerDataType.GUILD_BASIC_INFO, Tell);
+        Sends(PlayerDataType.GUILD_APPLICATION, request => request.Answer.PutJson(
+            GuildOf(request.Account) is { } guild && guild.Master == request.Account.Id ? guild.Applications.Select(asked => Introduce(guild, asked.Key, asked.Value)).OfType<GuildVerifyApplication>().ToList() : []));
+        On(OpCode.GUILD_SEARCH, Search);
+        On(OpCode.GUILD_SEARCH_RECOMMENDATION, request => Tell(request, All.OrderBy(guild => guild.Members.Count >= Config.GuildMaxMember).ThenByDescending(guild => guild.Members.Count).Take(MostFound)));
+        On(OpCode.GUILD_REQUEST_JOIN, Ask);
+        On(OpCode.GUILD_AUTO_JOIN, JoinAny);
+        On(OpCode.GUILD_CREATE, Found);
+        On(OpCode.GUILD_LEAVE, Leave);
+        On(OpCode.GUILD_MEMBER_KICK, request => AsMaster(request, (guild, id) => Remove(guild, id)));
+        On(OpCode.GUILD_MEMBER_PROMOTE, request => AsMaster(request, (guild, id) => guild.Master = id));
+        On(OpCode.GUILD_INFO_CHANGE, ChangeInfo);
+        On(OpCode.GUILD_APPLICATION_MANAGE, Decide);
+        On(OpCode.GUILD_ALL_APPLICATION_REJECT, request =>
+        {
+            if (GuildOf(request.Account) is not { } guild || guild.Master != request.Account.Id) return LogicCode.GUILD_FORBIDDEN;
+            guild.Applications.Clear();
+            return LogicCode.SUCCESS;
+        });
+    }
+
+    internal GuildConfigData Config => Server.Rules(Loaders.GuildConfigData);
+
+    internal IEnumerable<GuildRecord> All
+    {
+        get
+        {
+            var ids = Server.Accounts.Store.FindAll(Names, "", int.MaxValue);
+            return (ids.Count > 0 ? ids : FoundFirst()).Select(id => Server.Accounts.Shared(-id).Get<GuildRecord>());
+        }
+    }
+
+    private People People => Server.Feature<FriendFeature>().People;
+
+    /// <summary>A guild that its player founded grows: some come of themselves.</summary>
+    protected internal override void BeginDay(Account account)
+    {
+        if (GuildOf(account) is not { } guild || guild.Master != account.Id || guild.Members.Count >= MostNewcomers) return;
+        var taken = All.SelectMany(other => other.Members.Keys.Concat(other.Applications.Keys)).ToHashSet();
+        foreach (var person in People.MadeUp.Where(person => IsFree(person) && !taken.Contains(person.PlayerId)).OrderBy(person => Math.Abs(person.PlayerLevel - account.Info.Level)).Take(NewcomersOfDay))
+            if (guild.IsPublic) guild.Members[person.PlayerId] = Server.Now;
+            else guild.Applications[person.PlayerId] = Server.Now;
+        Server.Notify(account, guild.IsPublic ? NotificationType.GUILD_UPDATE : NotificationType.GUILD_APPLICATION_UPDATE);
+    }
+
+    /// <summary>Null for who has none.</summary>
+    internal GuildRecord? GuildOf(Account account) => account.Get<PlayerGuild>() is { IsHaveGuild: true } own && Find(own.GuildId) is { } guild && guild.Members.ContainsKey(account.Id) ? guild : null;
+
+    internal void Notify(GuildRecord guild, NotificationType news)
+    {
+        foreach (var id in guild.Members.Keys.Where(id => id > 0))
+            if (Server.Accounts.Open(id) is { } member) Server.Notify(member, news);
+    }
+
+    private static bool IsFree(PlayerCard person) => -person.PlayerId % Deal >= Deal - 2;
+
+    private GuildRecord? Find(int id) => id > 0 && Server.Accounts.Shared(FirstNumber + id).Get<GuildRecord>() is { Id: > 0 } guild ? guild : null;
+
+    private static string Key(string name) => name.ToUpperInvariant();
+
+    private GuildRecord Begin(string name, int emblem, bool isPublic, string description, long master)
+    {
+        var last = Server.Accounts.Store.FindAll(Names, "", int.MaxValue).Select(id => (int)-id - FirstNumber).DefaultIfEmpty(0).Max();
+        var shared = Server.Accounts.Shared(FirstNumber + last + 1);
+        var guild = shared.Get<GuildRecord>();
+        (guild.Id, guild.Name, guild.Avatar, guild.IsPublic, guild.Description, guild.Master, guild.Created) = (last + 1, name, emblem, isPublic, description, master, Server.Now);
+        (guild.Members, guild.Applications, guild.War) = (new() { [master] = Server.Now }, [], new GuildWar { GuildId = guild.Id });
+        Server.Accounts.Mark(Names, Key(name), shared);
+        return guild;
+    }
+
+    private List<long> FoundFirst()
+    {
+        foreach (var (number, row) in Server.Rules<FirstGuilds>("conf/guild/common/guilds").Rows.Index())
+        {
+            // The strongest of them leads.
+            var members = People.MadeUp.Where(person => -person.PlayerId % Deal == number).OrderByDescending(person => person.PlayerLevel).Take(row.Members).ToList();
+            var guild = Begin(row.Name, row.Emblem, row.IsPublic, row.Text, members[0].PlayerId);
+            foreach (var member in members) guild.Members[member.PlayerId] = Server.Now;
+        }
+        return Server.Accounts.Store.FindAll(Names, "", int.MaxValue);
+    }
+
+    private void Tell(Request request)
+    {
+        var own = request.Account.Get<PlayerGuild>();
+        var guild = GuildOf(request.Account);
+        // Somebody has sent him away.
+        if (guild is null && own.IsHaveGuild) own.OnLeaveGuild(own.LastQuitGuild);
+        request.Answer.PutJson(own);
+        if (guild is null) return;
+        Server.Feature<GuildWarFeature>().Renew(guild);
+        request.Answer.PutJson(new GuildDetail
+        {
+            GuildId = guild.Id, GuildName = guild.Name, IsPublic = guild.IsPublic, Avatar = guild.Avatar, GuildDescription = guild.Description, LeaderId = guild.Master,
+            CreatedTime = guild.Created, War = guild.War, AllMembers = guild.Members.Keys.Select(Introduce).OfType<GuildMember>().ToDictionary(member => member.PlayerId),
+        });
+    }
+
+    private GuildMember? Introduce(long id) => People.Find(id) is not { } card ? null : new GuildMember
+    {
+        PlayerId = id, PlayerName = card.PlayerName, Avatar = card.PlayerAvatar, PlayerLevel = card.PlayerLevel, LastOnlineTime = People.LastSeen(id), Heroes = Ladder.AsShown(card.Heroes!),
+    };
+
+    private GuildVerifyApplication? Introduce(GuildRecord guild, long id, long since) => People.Find(id) is not { } card ? null : new GuildVerifyApplication
+    {
+        GuildId = guild.Id, PlayerId = id, PlayerName = card.PlayerName, PlayerAvatar = card.PlayerAvatar, PlayerLevel = card.PlayerLevel, ApplyTime = since,
+    };
+
+    /// <summary>By the beginning of its name, or by its number.</summary>
+    private LogicCode Search(Request request)
+    {
+        var (text, isByName) = (request.Body.GetString(isShortString: true).Trim(), request.Body.GetBool());
+        _ = All;
+        return Tell(request, !isByName ? int.TryParse(text, out var id) && Find(id) is { } guild ? [guild] : []
+            : text.Length == 0 ? [] : Server.Accounts.Store.FindAll(Names, Key(text), MostFound).Select(found => Server.Accounts.Shared(-found).Get<GuildRecord>()));
+    }
+
+    private LogicCode Tell(Request request, IEnumerable<GuildRecord> guilds)
+    {
+        request.Answer.PutJson(guilds.Select(guild => new GuildSearchInfo
+        {
+            GuildId = guild.Id, Server = ConnectionFeature.ServerId, IsFull = IsFull(guild), MemberNumber = guild.Members.Count, GuildName = guild.Name, GuildDescription = guild.Description,
+            Avatar = guild.Avatar, LastTimeActive = guild.Members.Keys.Max(People.LastSeen), GuildMasterName = People.Find(guild.Master)?.PlayerName ?? "", IsPublic = guild.IsPublic,
+            IsApplied = guild.Applications.ContainsKey(request.Account.Id),
+        }).Order().ToList());
+        return LogicCode.SUCCESS;
+    }
+
+    private bool IsFull(GuildRecord guild) => guild.Members.Count >= Config.GuildMaxMember;
+
+    private LogicCode CheckFree(Account account) => GuildOf(account) is not null ? LogicCode.GUILD_ALREADY_JOINED
+        : Server.Now - account.Get<PlayerGuild>().LastQuitGuild < Config.LeaveGuildBlockDuration ? LogicCode.GUILD_LEFT_JUST_NOW : LogicCode.SUCCESS;
+
+    private LogicCode Ask(Request request)
+    {
+        var (account, id) = (request.Account, request.Body.GetInt());
+        if (CheckFree(account) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (Find(id) is not { } guild) return LogicCode.GUILD_NOT_FOUND;
+        if (IsFull(guild)) return LogicCode.GUILD_FULL;
+        if (guild.IsPublic) Join(guild, account);
+        else
+        {
+            guild.Applications[account.Id] = Server.Now;
+            if (guild.Master > 0) Server.Notify(Server.Accounts.Open(guild.Master)!, NotificationType.GUILD_APPLICATION_UPDATE);
+            else Server.Later(Server.Random.Next(10, 40), () =>
+            {
+                if (Find(id) is { } open && open.Applications.ContainsKey(account.Id) && !IsFull(open) && GuildOf(account) is null) Join(open, account);
+            });
+        }
+        request.Answer.PutBool(guild.IsPublic);
+        request.Answer.PutInt(id);
+        return LogicCode.SUCCESS;
+    }
+
+    private LogicCode JoinAny(Request request)
+    {
+        if (CheckFree(request.Account) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (All.Where(guild => guild.IsPublic && !IsFull(guild)).MaxBy(guild => guild.Members.Count) is not { } fitting) return LogicCode.GUILD_NOT_FOUND;
+        Join(fitting, request.Account);
+        return LogicCode.SUCCESS;
+    }
+
+    /// <summary>What he asked of others is settled by that.</summary>
+    private void Join(GuildRecord guild, Account account)
+    {
+        foreach (var other in All) other.Applications.Remove(account.Id);
+        guild.Members[account.Id] = Server.Now;
+        account.Get<PlayerGuild>().GuildId = guild.Id;
+        Notify(guild, NotificationType.GUILD_UPDATE);
+    }
+
+    private LogicCode Found(Request request)
+    {
+        var (account, name, emblem, isPublic) = (request.Account, request.Body.GetString(isShortString: true).Trim(), request.Body.GetInt(), request.Body.GetBool());
+        var description = request.Body.GetBool() ? request.Body.GetString(isShortString: true).Trim() : "";
+        if (GuildOf(account) is not null) return LogicCode.GUILD_ALREADY_JOINED;
+        _ = All;
+        // What is seen of a name is checked like that of a player.
+        if (name.Length < Config.GuildNameMinChar || name.Length > Config.GuildNameMaxChar || !BasicInfoConfig.IsClean(name) || Server.Accounts.Store.Find(Names, Key(name)) is not null) return LogicCode.GUILD_NAME_INVALID;
+        if (!IsEmblem(emblem) || !IsDescription(description)) return LogicCode.INVALID_INPUT_DATA;
+        if (!Server.Treasury.TryPay(account, Config.CreateGuildCost)) return LogicCode.NOT_ENOUGH_RESOURCES;
+        Join(Begin(name, emblem, isPublic, description, account.Id), account);
+        return LogicCode.SUCCESS;
+    }
+
+    private bool IsEmblem(int emblem) => Server.Rules(Loaders.GuildAvatarData)[emblem] is not null;
+
+    private bool IsDescription(string text) => text.Length <= Config.GuildDesMaxChar && !text.Any(char.IsControl);
+
+    private LogicCode Leave(Request request)
+    {
+        if (GuildOf(request.Account) is not { } guild) return LogicCode.GUILD_NOT_FOUND;
+        Remove(guild, request.Account.Id);
+        return LogicCode.SUCCESS;
+    }
+
+    /// <summary>When the master goes, who has belonged to it longest leads, a real player rather than a made-up one. Without anybody it ends.</summary>
+    private void Remove(GuildRecord guild, long id)
+    {
+        guild.Members.Remove(id);
+        if (id > 0 && Server.Accounts.Open(id) is { } account)
+        {
+            account.Get<PlayerGuild>().OnLeaveGuild(Server.Now);
+            Server.Notify(account, NotificationType.GUILD_UPDATE);
+        }
+        if (guild.Members.Count == 0)
+        {
+            Server.Accounts.Unmark(Names, Key(guild.Name));
+            guild.Id = 0;
+        }
+        else if (guild.Master == id) guild.Master = guild.Members.OrderBy(member => member.Key < 0).ThenBy(member => member.Value).First().Key;
+        Notify(guild, NotificationType.GUILD_UPDATE);
+    }
+
+    private LogicCode AsMaster(Request request, Action<GuildRecord, long> change)
+    {
+        var id = request.Body.GetLong();
+        if (GuildOf(request.Account) is not { } guild || guild.Master != request.Account.Id) return LogicCode.GUILD_FORBIDDEN;
+        if (id == request.Account.Id || !guild.Members.ContainsKey(id)) return LogicCode.PLAYER_NOT_FOUND;
+        change(guild, id);
+        Notify(guild, NotificationType.GUILD_UPDATE);
+        request.Answer.PutLong(id);
+        return LogicCode.SUCCESS;
+    }
+
+    private LogicCode ChangeInfo(Request request)
+    {
+        var (emblem, description) = (request.Body.GetInt(), request.Body.GetString(isShortString: true).Trim());
+        if (GuildOf(request.Account) is not { } guild || guild.Master != request.Account.Id) return LogicCode.GUILD_FORBIDDEN;
+        if (!IsEmblem(emblem) || !IsDescription(description)) return LogicCode.INVALID_INPUT_DATA;
+        (guild.Avatar, guild.Description) = (emblem, description);
+        request.Answer.PutInt(emblem);
+        request.Answer.PutString(description, isShortString: true);
+        return LogicCode.SUCCESS;
+    }
+
+    private LogicCode Decide(Request request)
+    {
+        var (id, isAccepted) = (request.Body.GetLong(), request.Body.GetBool());
+        request.Answer.PutLong(id);
+        request.Answer.PutBool(isAccepted);
+        if (GuildOf(request.Account) is not { } guild || guild.Master != request.Account.Id) return LogicCode.GUILD_FORBIDDEN;
+        if (isAccepted && IsFull(guild)) return LogicCode.GUILD_FULL;
+        if (!guild.Applications.Remove(id)) return LogicCode.GUILD_ALREADY_JOINED;
+        if (!isAccepted) return LogicCode.SUCCESS;
+        if (id < 0) guild.Members[id] = Server.Now;
+        else if (Server.Accounts.Open(id) is { } account && GuildOf(account) is null) Join(guild, account);
+        else return LogicCode.GUILD_ALREADY_JOINED;
+        return LogicCode.SUCCESS;
+    }
+}

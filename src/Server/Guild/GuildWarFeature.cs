@@ -1,0 +1,178 @@
+using Newtonsoft.Json;
+
+namespace Eightfold.Server;
+
+/// <summary>The war of the guilds: members give their shares to one stage after the other. Made-up ones do their part, by the clock.</summary>
+public sealed class GuildWarFeature : Feature
+{
+    /// <summary>So often a made-up member fights.</summary>
+    private const int SecondsBetweenFights = 8 * 3600;
+
+    /// <summary>The record of the season that runs.</summary>
+    private const int Season = 2;
+
+    public GuildWarFeature()
+    {
+        On(OpCode.GUILD_WAR_STAGE_PLAY, Begin);
+        On(OpCode.GUILD_WAR_STAGE_COMPLETE, End);
+        On(OpCode.GUILD_WAR_STAGE_REWARD_CLAIM, Claim);
+        On(OpCode.GUILD_WAR_START_TIME_SELECT, ChooseTime);
+    }
+
+    private EventTime? Run => EventCalendar.Of(Server).Running(GameEventType.GUILD_WAR, Server.Now);
+
+    private GuildFeature Guilds => Server.Feature<GuildFeature>();
+
+    /// <summary>Somebody looks how the guild stands.</summary>
+    internal void Renew(GuildRecord guild)
+    {
+        if (Run is not null) FightOn(guild);
+    }
+
+    private GuildWarConfigData Config(EventTime run) => Server.Rules(Loaders.GuildWarConfigData, run.DataId);
+
+    private GuildWarStartTimeConfig Times(EventTime run) => Server.Rules(Loaders.GuildWarStartTimeConfig, run.DataId);
+
+    private RewardTrack Chests(EventTime run) => Server.Rules(Loaders.GuildWarStageRewardData, run.DataId);
+
+    private PlayerEventGuildWar? Own(Account account) => (PlayerEventGuildWar?)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.GuildWar).Standing;
+
+    private void FightOn(GuildRecord guild)
+    {
+        BeginSeason(Run!);
+        FightOn(guild, Run!, Server.Now);
+    }
+
+    /// <summary>What made-up members have done since somebody last looked.</summary>
+    private void FightOn(GuildRecord guild, EventTime run, long until)
+    {
+        var since = Math.Max(guild.FoughtUntil, Times(run).StartOf(guild.War, run));
+        guild.FoughtUntil = until;
+        var stages = Chests(run).Steps.Count;
+        var fights = from member in guild.Members.Keys
+                     where PlayerFriend.IsMadeUp(member)
+                     let first = -member * 7919 % SecondsBetweenFights
+                     from number in Enumerable.Range(0, (int)Math.Max(0, (until - since) / SecondsBetweenFights + 2))
+                     let time = since - since % SecondsBetweenFights + first + (long)number * SecondsBetweenFights
+                     where time >= since && time < until
+                     orderby time
+                     select (member, time);
+        foreach (var (member, time) in fights.ToList())
+        {
+            if (guild.War.CurrentGuildStageId > stages) break;
+            // Nobody wins each time.
+            var luck = new Random(HashCode.Combine(member, time)).NextSingle();
+            guild.War.Give(member, guild.War.CurrentGuildStageId, Config(run).BattleDonation * (0.4f + 0.6f * luck), Config(run).PlayerMaxDonation);
+        }
+    }
+
+    /// <summary>The first one who looks in a new season has the old one paid, to all.</summary>
+    private void BeginSeason(EventTime run)
+    {
+        var season = Server.Accounts.Shared(Season).Get<SeasonRecord>();
+        if (season.Number == run.Season) return;
+        var before = season.Number;
+        season.Number = run.Season;
+        var guilds = Guilds.All.ToList();
+        if (before > 0)
+        {
+            var old = new EventTime { EventType = run.EventType, StartTime = run.StartTime - (run.EndTime - run.StartTime), EndTime = run.StartTime, DataId = run.DataId, Season = before };
+            foreach (var guild in guilds) FightOn(guild, old, old.EndTime);
+            Pay([.. guilds.OrderByDescending(guild => guild.War.CurrentGuildStageId).ThenByDescending(guild => guild.War.GetStageCompletePercent(guild.War.CurrentGuildStageId))], run);
+        }
+        foreach (var guild in guilds) (guild.War, guild.FoughtUntil) = (new GuildWar { GuildId = guild.Id, Season = run.Season }, run.StartTime);
+    }
+
+    private void Pay(List<GuildRecord> guilds, EventTime run)
+    {
+        var ranks = Server.Rules(Loaders.GuildWarRankConfigData, run.DataId);
+        foreach (var (before, guild) in guilds.Index())
+            foreach (var member in guild.Members.Keys.Where(id => id > 0 && guild.War.PlayerDonations.ContainsKey(id)))
+                if (Server.Accounts.Open(member) is { } account && ranks.Find(before + 1, (before + 1) * 100 / guilds.Count) is { } rank)
+                    Server.Mails.Send(account, new PlayerMail
+                    {
+                        Subject = "mail_guild_war", Content = "mail_guild_war_content", SenderName = "Eightfold", SenderType = PlayerMail.Formatted,
+                        ContentMetadata = [guild.Name, $"{before + 1}"], ResourcesRewards = rank.Rewards.ConvertAll(reward => Reward.Of(reward)),
+                    });
+    }
+
+    private LogicCode Begin(Request request)
+    {
+        var (account, stage) = (request.Account, request.Body.GetInt());
+        if (Guilds.GuildOf(account) is not { } guild) return LogicCode.GUILD_NOT_FOUND;
+        if (Run is not { } run) return LogicCode.INVALID_INPUT_DATA;
+        BeginSeason(run);
+        if (Server.Now < Times(run).StartOf(guild.War, run)) return LogicCode.INVALID_INPUT_DATA;
+        FightOn(guild);
+        if (stage != guild.War.CurrentGuildStageId || stage > Chests(run).Steps.Count) return LogicCode.INVALID_INPUT_DATA;
+        if (guild.War.Given(account.Id, stage) >= Config(run).PlayerMaxDonation) return LogicCode.GUILD_WAR_STAGE_ID_CONTRIBUTION_LIMIT_REACHED;
+        var battle = account.Get<GuildBattle>();
+        (battle.Guild, battle.Stage, battle.Season) = (guild.Id, stage, run.Season);
+        return LogicCode.SUCCESS;
+    }
+
+    /// <summary>Also who comes too late for the stage has fought for it: its chest is for him too.</summary>
+    private LogicCode End(Request request)
+    {
+        var (account, result, battle) = (request.Account, request.Body.GetJson<CompleteCampaignMessage>(), request.Account.Get<GuildBattle>());
+        var stage = battle.Stage;
+        if (stage == 0 || result.StageId != stage || !account.Heroes.IsTeam(result.ListHero)) return LogicCode.INVALID_INPUT_DATA;
+        battle.Stage = 0;
+        if (Guilds.GuildOf(account) is not { } guild || guild.Id != battle.Guild || Run is not { } run || run.Season != battle.Season || Own(account) is not { } own) return LogicCode.GUILD_NOT_FOUND;
+        FightOn(guild);
+        Deeds.Count(Server, account, result.EnemyKilled, result.HighestCombo, result.InGameStatisticsMessage);
+        var enemies = Server.Rules(Loaders.GuildSpawn, run.DataId, stage).SpawnPoints.Sum(zone => zone.CountEnemy());
+        var fallen = Math.Clamp(result.EnemyKilled.Values.Sum(number => (long)Math.Max(0, number)) / (float)Math.Max(1, enemies), 0, 1);
+        var share = guild.War.Give(account.Id, stage, fallen * Config(run).BattleDonation, Config(run).PlayerMaxDonation);
+        if (!own.PlayedStageIds.Contains(stage)) own.PlayedStageIds.Add(stage);
+        request.Answer.PutJson(new GuildWarBattleComplete { StageId = stage, PlayerDonations = guild.War.PlayerDonations, Share = share, CurrentStageId = guild.War.CurrentGuildStageId });
+        return LogicCode.SUCCESS;
+    }
+
+    private LogicCode Claim(Request request)
+    {
+        var (account, stage) = (request.Account, request.Body.GetInt());
+        if (Run is not { } run || Guilds.GuildOf(account) is not { } guild || Own(account) is not { } own || Chests(run)[stage] is not { } chest) return LogicCode.INVALID_INPUT_DATA;
+        if (!own.CanClaimReward(stage, guild.War)) return LogicCode.INVALID_INPUT_DATA;
+        own.ClaimedStageIds.Add(stage);
+        request.Answer.PutJson(Server.Rewards.Grant(account, chest.Rewards));
+        request.Answer.PutInt(stage);
+        return LogicCode.SUCCESS;
+    }
+
+    private LogicCode ChooseTime(Request request)
+    {
+        var id = request.Body.GetByte();
+        request.Answer.PutByte(id);
+        if (Guilds.GuildOf(request.Account) is not { } guild || guild.Master != request.Account.Id) return LogicCode.GUILD_FORBIDDEN;
+        if (Run is not { } run || Times(run).StartTimeOptions.Find(option => option.Id == id) is not { } option) return LogicCode.INVALID_INPUT_DATA;
+        BeginSeason(run);
+        if (guild.War.StartTimePicked || Server.Now >= run.StartTime + Times(run).SetupTimeDeadLine) return LogicCode.INVALID_INPUT_DATA;
+        (guild.War.StartTime, guild.War.StartTimePicked) = (run.StartTime + option.StartTime, true);
+        request.Answer.PutLong(guild.War.StartTime);
+        Guilds.Notify(guild, NotificationType.GUILD_WAR_SETUP_TIME_PICK);
+        return LogicCode.SUCCESS;
+    }
+
+    [StoredAs("GuildWarSeason")]
+    private sealed class SeasonRecord
+    {
+        [JsonProperty("0")]
+        public int Number { get; set; }
+    }
+
+    /// <summary>The battle that a member was let into last.</summary>
+    [StoredAs("GuildBattle")]
+    private sealed class GuildBattle
+    {
+        [JsonProperty("0")]
+        public int Guild { get; set; }
+
+        /// <summary>0 once it is over.</summary>
+        [JsonProperty("1")]
+        public int Stage { get; set; }
+
+        [JsonProperty("2")]
+        public int Season { get; set; }
+    }
+}

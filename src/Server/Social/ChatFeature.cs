@@ -1,0 +1,213 @@
+using Newtonsoft.Json;
+
+namespace Eightfold.Server;
+
+/// <summary>
+/// The fire at which everybody talks, and talks between two. Who belongs to the game talks too: at the fire by the clock, so
+/// that all hear the same, and with friends now and then.
+/// </summary>
+public sealed class ChatFeature : Feature
+{
+    private const int Longest = 200;
+
+    /// <summary>Somebody says so much in so many seconds, at most.</summary>
+    private const int MostSaid = 5, SecondsOfFlood = 10;
+
+    /// <summary>Kept at the fire, and told to who sits down.</summary>
+    private const int MostKept = 60, MostTold = 40;
+
+    private const int SecondsBetweenTalks = 17 * 60;
+
+    /// <summary>Of them are told to who comes.</summary>
+    private const int TalksRemembered = 8;
+
+    /// <summary>Made-up people look whether it is their turn.</summary>
+    private const int SecondsOfBreath = 3;
+
+    /// <summary>The record of all that was said at the fire.</summary>
+    private const int Fire = 1;
+
+    private readonly HashSet<long> _listeners = [];
+    private readonly Dictionary<long, Queue<long>> _said = [];
+    private long _heardUntil;
+
+    public ChatFeature()
+    {
+        Sends(PlayerDataType.CHAT_PUBLIC, request => request.Answer.PutJson(new PlayerChatPublic
+        {
+            ChatMessage = [.. Kept.Messages.Concat(MadeUpTalk(Server.Now - TalksRemembered * SecondsBetweenTalks, Server.Now)).OrderBy(message => message.CreatedTime).TakeLast(MostTold)],
+        }));
+        Sends<PlayerChatPrivate>(PlayerDataType.CHAT_PRIVATE);
+        On(OpCode.CHAT_SUBSCRIBE, Listen);
+        On(OpCode.CHAT_UNSUBSCRIBE, request =>
+        {
+            _listeners.Remove(request.Account.Id);
+            return LogicCode.SUCCESS;
+        });
+        On(OpCode.CHAT_PUBLIC_SEND, SayToAll);
+        On(OpCode.CHAT_PRIVATE_SEND, SayToFriend);
+        On(OpCode.CHAT_PRIVATE_READ, request =>
+        {
+            request.Account.Get<PlayerChatPrivate>().Read(request.Body.GetLong(), Server.Now);
+            return LogicCode.SUCCESS;
+        });
+    }
+
+    private Talks Talks => Server.Rules<Talks>("conf/chat/talks");
+
+    private FireRecord Kept => Server.Accounts.Shared(Fire).Get<FireRecord>();
+
+    /// <summary>One of the friends who belong to the game writes on some days.</summary>
+    protected internal override void BeginDay(Account account)
+    {
+        var friends = account.Get<PlayerFriendBox>().Friends.Keys.Where(PlayerFriend.IsMadeUp).ToList();
+        if (friends.Count == 0 || Server.Random.Next(2) == 0) return;
+        Write(account, friends[Server.Random.Next(friends.Count)], Talks.Any("greeting", Server.Random));
+    }
+
+    private LogicCode Listen(Request request)
+    {
+        var isFirst = _listeners.Count == 0;
+        _listeners.Add(request.Account.Id);
+        if (!isFirst) return LogicCode.SUCCESS;
+        _heardUntil = Server.Now;
+        Server.Later(SecondsOfBreath, Breathe);
+        return LogicCode.SUCCESS;
+    }
+
+    private void Breathe()
+    {
+        _listeners.RemoveWhere(id => Server.Accounts.Open(id) is not { } account || !Server.IsOnline(account));
+        if (_listeners.Count == 0) return;
+        foreach (var message in MadeUpTalk(_heardUntil, Server.Now)) Spread(message);
+        _heardUntil = Server.Now;
+        Server.Later(SecondsOfBreath, Breathe);
+    }
+
+    /// <summary>What was said after the one time and until the other.</summary>
+    private IEnumerable<PublicChatMessage> MadeUpTalk(long from, long until)
+    {
+        var (people, talks) = (Server.Ladder.People, Talks.OfMany);
+        for (var number = from / SecondsBetweenTalks - 1; number <= until / SecondsBetweenTalks; number++)
+        {
+            var luck = new Random((int)number);
+            var time = number * SecondsBetweenTalks + luck.Next(SecondsBetweenTalks / 2);
+            var (talk, speakers) = (talks[luck.Next(talks.Count)], Enumerable.Range(0, 3).Select(_ => people[luck.Next(people.Count)]).ToList());
+            foreach (var line in talk)
+            {
+                time += line.After;
+                if (time > from && time <= until) yield return Sign(new PublicChatMessage { Message = line.Text, CreatedTime = time }, speakers[line.Speaker]);
+            }
+        }
+    }
+
+    private LogicCode SayToAll(Request request)
+    {
+        if (Check(request, out var text) is var refusal and not LogicCode.SUCCESS) return refusal;
+        var message = Sign(new PublicChatMessage { Message = text, CreatedTime = Server.Now }, Server.Ladder.CardOf(request.Account));
+        Keep(message);
+        Spread(message);
+        // Alone at the fire one is heard all the same.
+        if (_listeners.Count == 1 && Server.Random.Next(3) > 0) Server.Later(Server.Random.Next(4, 12), () =>
+        {
+            var answer = Sign(new PublicChatMessage { Message = Talks.Any("reply", Server.Random), CreatedTime = Server.Now }, Server.Ladder.People[Server.Random.Next(Server.Ladder.People.Count)]);
+            Keep(answer);
+            Spread(answer);
+        });
+        return LogicCode.SUCCESS;
+    }
+
+    private LogicCode SayToFriend(Request request)
+    {
+        var refusal = Check(request, out var text);
+        var (account, id) = (request.Account, request.Body.GetLong());
+        if (refusal != LogicCode.SUCCESS) return refusal;
+        if (!account.Get<PlayerFriendBox>().IsFriend(id)) return LogicCode.FRIEND_NOT_FOUND;
+        var message = Sign(new PrivateChatMessage { Message = text, CreatedTime = Server.Now, RecipientId = id }, Server.Ladder.CardOf(account));
+        account.Get<PlayerChatPrivate>().Add(message, account.Id);
+        if (PlayerFriend.IsMadeUp(id)) Server.Later(Server.Random.Next(4, 14), () =>
+        {
+            if (account.Get<PlayerFriendBox>().IsFriend(id)) Write(account, id, Talks.Any("answer", Server.Random));
+        });
+        else if (Server.Accounts.Open(id) is { } other) Hand(other, message);
+        return LogicCode.SUCCESS;
+    }
+
+    /// <summary>A made-up friend writes.</summary>
+    /// <param name="text">Its key.</param>
+    private void Write(Account account, long from, string text)
+    {
+        if (Server.Feature<FriendFeature>().People.Find(from) is { } friend)
+            Hand(account, Sign(new PrivateChatMessage { Message = text, CreatedTime = Server.Now, RecipientId = account.Id }, friend));
+    }
+
+    private void Hand(Account account, PrivateChatMessage message)
+    {
+        account.Get<PlayerChatPrivate>().Add(message, account.Id);
+        Server.Push(account, OpCode.CHAT_SERVER_SEND, push => ChatInbound.Write(push, message));
+    }
+
+    /// <summary>Who has said it has seen it already.</summary>
+    private void Spread(PublicChatMessage message)
+    {
+        foreach (var id in _listeners)
+            if (id != message.SenderId && Server.Accounts.Open(id) is { } listener)
+                Server.Push(listener, OpCode.CHAT_SERVER_SEND, push => ChatInbound.Write(push, message));
+    }
+
+    private void Keep(PublicChatMessage message)
+    {
+        var messages = Kept.Messages;
+        messages.Add(message);
+        if (messages.Count > MostKept) messages.RemoveAt(0);
+    }
+
+    /// <summary>One line of what can be seen, not too long and not too often.</summary>
+    private LogicCode Check(Request request, out string text)
+    {
+        text = string.Concat(request.Body.GetString(isShortString: false).Select(letter => char.IsControl(letter) ? ' ' : letter)).Trim();
+        if (text.Length is 0 or > Longest) return LogicCode.CHAT_LENGTH_INVALID;
+        if (!_said.TryGetValue(request.Account.Id, out var said)) _said[request.Account.Id] = said = [];
+        while (said.TryPeek(out var first) && first <= Server.Now - SecondsOfFlood) said.Dequeue();
+        if (said.Count >= MostSaid) return LogicCode.CHAT_FORBIDDEN;
+        said.Enqueue(Server.Now);
+        return LogicCode.SUCCESS;
+    }
+
+    private static T Sign<T>(T message, PlayerCard card) where T : PublicChatMessage
+    {
+        (message.ServerId, message.SenderId, message.PlayerName, message.AvatarId, message.PlayerLevel) =
+            (card.Server, card.PlayerId, card.PlayerName, card.PlayerAvatar, card.PlayerLevel);
+        return message;
+    }
+
+    [StoredAs("Fire")]
+    private sealed class FireRecord
+    {
+        [JsonProperty("0")]
+        public List<PublicChatMessage> Messages { get; set; } = [];
+    }
+}
+
+/// <summary>What made-up people have to say.</summary>
+public sealed class Talks : SheetAsset<Talks>
+{
+    private ILookup<string, string> _single = null!;
+
+    /// <summary>Between several, at the fire.</summary>
+    public List<List<Line>> OfMany { get; private set; } = [];
+
+    /// <summary>A line of that kind.</summary>
+    public string Any(string kind, Random random) => _single[kind].ElementAt(random.Next(_single[kind].Count()));
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        var lines = rows.ConvertAll(row => (Talk: row.String("talk"), Line: new Line(row.Int("speaker"), row.Int("after"), row.String("text"))));
+        _single = lines.ToLookup(line => line.Talk, line => line.Line.Text);
+        OfMany = [.. lines.Where(line => char.IsDigit(line.Talk[0])).GroupBy(line => line.Talk, line => line.Line).Select(talk => talk.ToList())];
+    }
+
+    /// <param name="Speaker">The how many-th of them, from 0 on.</param>
+    /// <param name="After">Seconds after the one before.</param>
+    public sealed record Line(int Speaker, int After, string Text);
+}

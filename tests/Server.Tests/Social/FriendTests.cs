@@ -1,0 +1,107 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>Two players on one server, and those who belong to the game.</summary>
+public sealed class FriendTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+    private readonly TemporaryFolder _folder = new();
+    private readonly SetClock _clock = new("2026-07-08");
+    private readonly GameServer _server;
+    private readonly TestClient _ann, _bob;
+
+    public FriendTests()
+    {
+        _server = new GameServer(_folder.Options(_clock));
+        (_ann, _bob) = (Connect("ann"), Connect("bob"));
+    }
+
+    public void Dispose()
+    {
+        _ann.Dispose();
+        _bob.Dispose();
+        _server.Dispose();
+        _folder.Dispose();
+        _world.Dispose();
+    }
+
+    [Fact]
+    public void TwoFindEachOtherSendHeartsAndPart()
+    {
+        var name = Read(_bob, account => account.Info.Name);
+        Assert.Contains(_bob.Login.PlayerId, Ask<FriendSearchInbound>(_ann, OpCode.FRIEND_SEARCH, new UnknownOutbound().PutString(name[..3].ToLowerInvariant())).Friends.Keys);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.FRIEND_REQUEST_ALREADY_EXISTED, LogicCode.PLAYER_NOT_FOUND],
+            [One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob), One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob), One(_ann, OpCode.FRIEND_REQUEST_ADD, _ann)]);
+        // Both ask at once: nobody has to answer any more.
+        Assert.Equal(LogicCode.SUCCESS, One(_bob, OpCode.FRIEND_REQUEST_ADD, _ann));
+        Assert.All(new[] { _ann, _bob }, player => Assert.Equal((5, 0, 2), Read(player, account => Box(account, box => (box.Friends.Count, box.Requested.Count, box.RequestMap.Count)))));
+
+        // Sent before midnight, claimed after it, and sent once a day.
+        _clock.Set("2026-07-08", "23:59");
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.FRIEND_POINT_LIMIT_REACHED], [Points(_ann, OpCode.FRIEND_POINT_SEND, _bob), Points(_ann, OpCode.FRIEND_POINT_SEND, _bob)]);
+        _clock.Set("2026-07-09", "00:01");
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.FRIEND_POINT_NOTHING_TO_RECEIVE], [Points(_bob, OpCode.FRIEND_POINT_CLAIM, _ann), Points(_bob, OpCode.FRIEND_POINT_CLAIM, _ann)]);
+        Assert.Equal(1, Read(_bob, account => account.Info.GetMoney(MoneyType.FriendPoint)));
+
+        // One parts while the other sends.
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.FRIEND_POINT_LIMIT_REACHED, LogicCode.FRIEND_NOT_FOUND],
+            [One(_bob, OpCode.FRIEND_DELETE, _ann), Points(_ann, OpCode.FRIEND_POINT_SEND, _bob), One(_ann, OpCode.FRIEND_DELETE, _bob)]);
+    }
+
+    [Fact]
+    public void WhatIsSaidArrivesOnceAndOnlyWhereItBelongs()
+    {
+        var heard = new List<(bool IsPrivate, string Text)>();
+        _bob.On(OpCode.CHAT_SERVER_SEND, new ChatInbound(), push => heard.Add((push.Message is PrivateChatMessage, push.Message!.Message)));
+        Assert.Equal(LogicCode.FRIEND_NOT_FOUND, Whisper("psst"));
+        One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob);
+        One(_bob, OpCode.FRIEND_REQUEST_ADD, _ann);
+        Assert.Equal(LogicCode.SUCCESS, Ask<LogicCodeInBound>(_bob, OpCode.CHAT_SUBSCRIBE, new UnknownOutbound()).LogicCode);
+        // Two in one frame.
+        _ann.Send(OpCode.CHAT_PRIVATE_SEND, new UnknownOutbound().PutLongString("psst").PutLong(_bob.Login.PlayerId));
+        _ann.Send(OpCode.CHAT_PUBLIC_SEND, new UnknownOutbound().PutLongString(" <b>hello</b>\nyou "));
+        _world.StepUntil(() => heard.Count == 2);
+        Assert.Equal([(true, "psst"), (false, "<b>hello</b> you")], heard);
+        var talks = (PlayerChatPrivate)Ask<PlayerDataInbound>(_bob, OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.CHAT_PRIVATE)).Data[PlayerDataType.CHAT_PRIVATE];
+        Assert.Equal((1, true), (talks.With(_ann.Login.PlayerId, _bob.Login.PlayerId).Count, talks.IsNotify(_ann.Login.PlayerId, _bob.Login.PlayerId)));
+
+        Assert.Equal([LogicCode.CHAT_LENGTH_INVALID, LogicCode.CHAT_LENGTH_INVALID], [Say("  "), Say(new string('a', 201))]);
+        Assert.Contains(LogicCode.CHAT_FORBIDDEN, Enumerable.Range(0, 6).Select(_ => Say("flood")));
+
+        LogicCode Whisper(string text) => Ask<LogicCodeInBound>(_ann, OpCode.CHAT_PRIVATE_SEND, new UnknownOutbound().PutLongString(text).PutLong(_bob.Login.PlayerId)).LogicCode;
+        LogicCode Say(string text) => Ask<LogicCodeInBound>(_ann, OpCode.CHAT_PUBLIC_SEND, new UnknownOutbound().PutLongString(text)).LogicCode;
+    }
+
+    /// <summary>Nobody passes for one of those who belong to the game.</summary>
+    [Fact]
+    public void MadeUpPeopleKeepTheirNames() => Assert.Equal(LogicCode.PLAYER_NAME_ALREADY_EXISTED,
+        Ask<LogicCodeInBound>(_ann, OpCode.PLAYER_CHANGE_NAME, new UnknownOutbound().PutString(_server.Ladder.People[7].PlayerName.ToUpperInvariant())).LogicCode);
+
+    private static T Box<T>(Account account, Func<PlayerFriendBox, T> read) => read(account.Get<PlayerFriendBox>());
+
+    private LogicCode One(TestClient player, OpCode opCode, TestClient other) => Ask<LongIdResultInBound>(player, opCode, new UnknownOutbound().PutLong(other.Login.PlayerId)).LogicCode;
+
+    private LogicCode Points(TestClient player, OpCode opCode, TestClient other) => Ask<ListLongIdInBound>(player, opCode, new UnknownOutbound().PutLongList([other.Login.PlayerId])).LogicCode;
+
+    private T Read<T>(TestClient player, Func<Account, T> read)
+    {
+        T found = default!;
+        _server.Accounts.Change(() => found = read(_server.Accounts.Open(player.Login.PlayerId)!));
+        return found;
+    }
+
+    private TestClient Connect(string name)
+    {
+        var client = new TestClient(_server.Port, _folder.Path, name);
+        client.Connect();
+        _world.StepUntil(() => client.Login.PlayerId > 0);
+        return client;
+    }
+
+    private T Ask<T>(TestClient client, OpCode opCode, Outbound body) where T : AbstractLogicCode, new()
+    {
+        T? answer = null;
+        client.Ask<T>(opCode, body, given => answer = given);
+        _world.StepUntil(() => answer is not null);
+        return answer!;
+    }
+}
