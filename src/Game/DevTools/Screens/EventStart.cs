@@ -10,6 +10,7 @@ public sealed class EventStart : SceneComponent
     protected override void OnCreated()
     {
         LanguageManager.Instance.InitLanguage();
+        IAPManager.Instance.Init();
         new CellList<Button>(ButtonTemplate, Events).Show([.. LiveEvents.All.Values.OrderBy(live => live.Type)], (button, live) =>
         {
             button.Object.Name = live.Name;

@@ -1,0 +1,44 @@
+namespace Eightfold;
+
+/// <summary>The new year's fair: a chest with lanterns, fireworks, blossoms and charms, and what can be had for them.</summary>
+public sealed class FairBlock : EventBlock
+{
+    private CellList<LunarExchangeCell> _exchanges = null!;
+
+    /// <summary>Of its chest.</summary>
+    public int GachaPackId { get; set; }
+
+    [FromTemplate] private Template ExchangeTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Exchanges { get; set; } = null!;
+    [FromTemplate] private DrawButton Single { get; set; } = null!;
+    [FromTemplate] private DrawButton Multi { get; set; } = null!;
+    [FromTemplate] private Fireworks Fireworks { get; set; } = null!;
+
+    public override bool IsTimed => true;
+
+    private ShopGachaPack Chest => Loaders.ShopGacha.Get()!.GetShopGachaPack(GachaPackId)!;
+
+    public void ShowChances() => MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(Chest);
+
+    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    {
+        var (buyer, fair) = (Buyer.Player, live.Shop!);
+        _exchanges.Show([.. fair.Packs.Sold(buyer)], (cell, exchange) => cell.Show(fair, exchange, buyer));
+        Single.Show(Chest, isSingle: true, buyer, isGold: false);
+        Multi.Show(Chest, isSingle: false, buyer, isGold: !Chest.IsGift(buyer));
+    }
+
+    protected override void OnCreated()
+    {
+        _exchanges = new CellList<LunarExchangeCell>(ExchangeTemplate, Exchanges);
+        Single.Price.Clicked.Add(_ => Draw(isSingle: true));
+        Multi.Price.Clicked.Add(_ => Draw(isSingle: false));
+    }
+
+    private void Draw(bool isSingle) => ChestHandler.Open(Chest, isSingle, reward =>
+    {
+        if (IsActive) Fireworks.Launch(reward);
+        else UtilityGame.ShowToastRewards(reward);
+        ShopSignals.Changed.Post();
+    });
+}

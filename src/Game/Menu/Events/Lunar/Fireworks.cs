@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>A rocket for each thing that was drawn. They burst in the colours of their rarities, the best one last.</summary>
+public sealed class Fireworks : SceneComponent
+{
+    private const float SecondsToRise = 1, SecondsBetween = 0.2f, SecondsToBurst = 0.8f, Large = 2;
+
+    private CellList<Rocket> _rockets = null!;
+    private FullReward? _brought;
+
+    [FromTemplate] private Template RocketTemplate { get; set; } = null!;
+
+    public void Launch(FullReward brought)
+    {
+        Tell();
+        _brought = brought;
+        var colors = brought.Items.Select(piece => piece.Rarity).Concat(brought.Rewards.Select(reward => ItemHelper.GetRarityByResource(reward.Type, reward.Id))).Order().Select(ItemHelper.GetRarityColor).ToList();
+        SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>("event/rocket"));
+        _rockets.Show([.. colors.Index()], (rocket, color) =>
+        {
+            var isBest = color.Index == colors.Count - 1;
+            var place = new Vector2((color.Index + 0.5f) / colors.Count - 0.5f, isBest ? 0.4f : 0.1f + color.Index % 3 * 0.12f) * Rect.Size;
+            rocket.Fly(place, color.Item, isBest ? Large : 1, SecondsToRise, SecondsToRise + color.Index * SecondsBetween, isBest);
+        });
+        After(Wait.RealSeconds(SecondsToRise + colors.Count * SecondsBetween + SecondsToBurst), Tell);
+    }
+
+    protected override void OnCreated() => _rockets = new CellList<Rocket>(RocketTemplate, Transform);
+
+    /// <summary>Who doesn't wait for them has it all the same.</summary>
+    protected override void OnDeactivated() => Tell();
+
+    private void Tell()
+    {
+        if (_brought is not { } brought) return;
+        _brought = null;
+        PopupManager_uGUI.Instance.ShowRewardPopup(brought.Items, brought.Rewards, pets: brought.Pets);
+    }
+}
+
+public sealed class Rocket : SceneComponent
+{
+    [FromTemplate] private Image Spark { get; set; } = null!;
+    [FromTemplate] private Image Burst { get; set; } = null!;
+
+    internal void Fly(Vector2 place, Color color, float size, float rising, float delay, bool isBest)
+    {
+        (Spark.Object.ActiveSelf, Burst.Color) = (true, color.Fade(0));
+        Burst.Transform.LocalScale = Vector3.Zero;
+        Rect.SlideTo(place, rising).From(place with { Y = -500 }).Ease(Ease.OutCubic).Delay(delay - rising).InRealTime().OnComplete(() =>
+        {
+            Spark.Object.ActiveSelf = false;
+            SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>(isBest ? "event/burst_great" : "event/burst"));
+            Burst.Transform.ScaleTo(size, 0.5f).From(new Vector3(0.1f)).Ease(Ease.OutCubic).InRealTime();
+            Burst.FadeTo(0, 0.8f).From(1).Ease(Ease.InCubic).InRealTime();
+        });
+    }
+}
