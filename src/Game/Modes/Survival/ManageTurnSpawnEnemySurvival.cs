@@ -10,6 +10,9 @@ public sealed class ManageTurnSpawnEnemySurvival(StageSpawn map, SpawnEnemiesCon
     private readonly int[] _gained = new int[map.SpawnPoints[0].TurnEnemy.Count];
     private int _wave;
 
+    /// <summary>Seconds until the next wave comes, whoever is left: fewer with each, so that no run lasts for ever.</summary>
+    public static float PatienceIn(int wave) => Math.Max(10, 20 - wave / 2f);
+
     /// <summary>Who comes in the next wave.</summary>
     public List<DataEnemyInfo> NextTurn()
     {

@@ -80,6 +80,7 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
     private void BeginWave()
     {
         CurrentWave.Value++;
+        foreach (var zone in Zones) zone.Patience = ManageTurnSpawnEnemySurvival.PatienceIn(CurrentWave.Value);
         if (CurrentWave.Value % WavesBetweenSaves == 0) SurvivalHandler.SaveSurvival(Report());
     }
 

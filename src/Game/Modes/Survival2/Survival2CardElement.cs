@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class Survival2CardElement : SceneComponent
 {
     /// <summary>Of the chosen one.</summary>
-    private const float Larger = 1.06f;
+    private const float Larger = 1.04f;
 
     /// <summary>Its place in the offer, from 1 on, and its key.</summary>
     public int Number { get; private set; }
@@ -21,6 +21,7 @@ public sealed class Survival2CardElement : SceneComponent
     }
 
     [FromTemplate] private Button Button { get; set; } = null!;
+    [FromTemplate] private Shortcut Shortcut { get; set; } = null!;
     [FromTemplate] private SceneObject Card { get; set; } = null!;
     [FromTemplate] private Image CardBg { get; set; } = null!;
     [FromTemplate] private Image Edge { get; set; } = null!;
@@ -35,7 +36,7 @@ public sealed class Survival2CardElement : SceneComponent
     public void InitData(BuffCard cardDetail, bool isPayCard, int number)
     {
         Number = number;
-        Object.Get<Shortcut>()!.Key = (Key)((int)Key.D0 + number);
+        Shortcut.Key = (Key)((int)Key.D0 + number);
         var color = ItemHelper.GetRarityColor(cardDetail.Rarity);
         (CardBg.Color, Edge.Color, Grade.Color) = (color, color, color);
         BuffCardIcon.Sprite = World.Assets.Sprite($"icon_skill/{cardDetail.Icon}");

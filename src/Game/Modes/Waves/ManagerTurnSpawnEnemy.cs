@@ -40,6 +40,9 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
     /// <summary>Told the number of each turn when the first of it is about to come.</summary>
     public Action<int>? TurnBegins { get; set; }
 
+    /// <summary>Seconds after which the next turn comes, whoever is left of the last one.</summary>
+    public float Patience { get; set; } = float.PositiveInfinity;
+
     /// <summary>Its enemies hold up neither the way nor the victory.</summary>
     public bool NoCountDie { get; set; }
 
@@ -112,7 +115,11 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
         {
             // A zone takes as long to open as its first enemy takes to come.
             if (number == 0 && turn.Count > 0) yield return Wait.Seconds(turn[0].DelayStartTime);
-            if (turn.Count > 0 && turn[0].WaitClear) yield return Wait.For(IsClear);
+            if (turn.Count > 0 && turn[0].WaitClear)
+            {
+                var end = World.Time.Now + Patience;
+                yield return Wait.For(() => IsClear() || World.Time.Now >= end);
+            }
             TurnBegins?.Invoke(number);
             foreach (var enemy in turn)
             {

@@ -1,0 +1,83 @@
+using Eightfold.Tests;
+
+namespace Eightfold.Server.Tests;
+
+/// <summary>Both survivals from their screens into the fight and back, against a real server.</summary>
+public sealed class SurvivalScreenTests : RealClient
+{
+    private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
+
+    [Fact]
+    public void ARunLeadsToItsResultAndBackToTheField()
+    {
+        using var server = Serve();
+        Enter(server);
+        var screen = MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.SurvivalScreen)!.Object;
+        foreach (var tab in Enum.GetValues<TabSurvival>()) screen.Get<ModuleUIMainSurvival>()!.ElementBtns[tab].On = true;
+        screen.Get<ModuleUIMainSurvival>()!.ElementBtns[TabSurvival.REWARD].On = true;
+        Game.Step(2);
+        screen.GetInChildren<FighterSurvivalInformation>()!.Object.Child("panel")!.Child("fight")!.Get<Button>()!.Click();
+        Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvivalMode { IsFinishGame: false, CurrentWave.Value: 1 });
+        Fall();
+        Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.SurvivalBattleResult);
+        Assert.Null(DataAccountPlayer.PlayerSurvival!.SavedLastMatch);
+        Panels.GetCurrentPanel()!.Close();
+        Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.SceneDemo) && Panels.CurrentWindow == MainMenuPanelType.SurvivalScreen);
+    }
+
+    /// <summary>Who leaves in the middle is paid at home, once.</summary>
+    [Fact]
+    public void WhoLeavesARunReadsAtHomeWhatItWasWorth()
+    {
+        using var server = Serve();
+        Enter(server);
+        SurvivalHandler.PlaySurvival(SurvivalGameplaySceneData.Enter);
+        Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvivalMode { IsFinishGame: false } && DataAccountPlayer.PlayerSurvival!.SavedLastMatch is not null);
+        ManagerModeBase.Instance!.BackMenu();
+        Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.SceneDemo) && Panels.CurrentWindow == MainMenuPanelType.SurvivalBattleResult);
+        Assert.Null(DataAccountPlayer.PlayerSurvival!.SavedLastMatch);
+    }
+
+    [Fact]
+    public void AWaveLeadsToACardAndToTheNextWave()
+    {
+        using var server = Serve();
+        Enter(server);
+        MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.Survival2Screen);
+        Game.Step(2);
+        FighterSurvival2Information.Fight();
+        Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvival2Mode { IsFinishGame: false });
+        ManagerModeBase.Instance!.Finish(isWin: true);
+        Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.ChooseCardPopup);
+        var cards = (ModuleUIChooseCard)Panels.GetCurrentPanel()!;
+        cards.Choose(0);
+        cards.Object.Child("take")!.Get<Button>()!.Click();
+        Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Survival2Result);
+        Assert.Single(DataAccountPlayer.PlayerSurvival2!.BuffCardMap);
+        Game.Step(300);
+        Panels.GetCurrentPanel()!.Object.Child("buttons")!.Child("nextButton")!.Get<Button>()!.Click();
+        Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvival2Mode { IsFinishGame: false } && ManagerSurvival2Mode.WaveId == 2);
+        Fall();
+        Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Survival2Result);
+        Assert.Equal(1, DataAccountPlayer.PlayerSurvival2!.Wave);
+    }
+
+    private static void Fall()
+    {
+        foreach (var hero in ManagerModeBase.Instance!.UserInGame.Controllers) hero.Stat.ReduceHealth(hero.Stat.Health.Max * 2);
+        ManagerModeBase.Instance.Finish(isWin: false);
+    }
+
+    private void Enter(GameServer server)
+    {
+        Begin();
+        var player = NetworkController.ConnectionHandler!.PlayerId;
+        server.Accounts.Change(() =>
+        {
+            var account = server.Accounts.Open(player)!;
+            (account.Info.Money[MoneyType.SurvivalTicket], account.Info.Money[MoneyType.Survival2Ticket]) = (5, 5);
+        });
+        Fetch();
+        EnterHub();
+    }
+}
