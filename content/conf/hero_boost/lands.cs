@@ -31,7 +31,7 @@ foreach (var cells in File.ReadLines(In("plan.tsv")).Skip(1).Select(line => line
         var (id, first, isBoss) = (100000 + difficulty * 10000 + map * 100 + stage, land.From[difficulty - 1] + (map - 1) * 10, cells[4].Contains("Ostrane") || cells[4].Contains("Oremus"));
         // The tenth places of the campaign are those of its bosses.
         var place = places[first + (isBoss ? 9 : Math.Min(8, stage - 1))];
-        Write($"{land.Folder}/stage_spawn/{id}", cells[4] == "duel" ? Rival(int.Parse(place[6]), stage, (cells[0] is "ruziro" or "rudevav" ? 0.85 : 1) * (0.8 + 0.2 * difficulty)) : Bosses.Lift(Waves.Sheet(Arenas(cells, difficulty), int.Parse(places[first + Math.Min(8, stage - 1)][4]), cells[2]), int.Parse(place[4]) * 3 / 4));
+        Write($"{land.Folder}/stage_spawn/{id}", cells[4] == "duel" ? Rival(int.Parse(place[6]), stage, (cells[0] is "ruziro" or "rudevav" ? stage == 5 ? 0.85 : 0.78 : 1) * (0.8 + 0.2 * difficulty)) : Bosses.Lift(Waves.Sheet(Arenas(cells, difficulty), int.Parse(places[first + Math.Min(8, stage - 1)][4]), cells[2]), int.Parse(place[4]) * 3 / 4));
         Write($"{land.Folder}/stage_reward/{id}", Reward(cells, place, stage, difficulty));
     }
 

@@ -10,6 +10,13 @@ string[] heroes = ["vuru", "rezidu", "videvu", "ruziro", "zezozir", "raredu", "r
 // What each of them can wear besides.
 string[] legends = ["mended", "organ", "moth", "city", "threads", "window", "deep", "pages"];
 string[] feasts = ["lion", "scarecrow", "marigold", "longnight", "petals", "carnival", "midsummer", "stars"];
+// Boxes that lie about in the campaign during a feast, with the chances of what is in them.
+(int Id, string Name, string[] Things)[] seasons =
+[
+    (11, "pumpkin", ["1,80,1,1,Money,0,600,1", "2,17,1,1,Money,3,5,1", "3,2.9,1,1,FoodPet,3,1,1", "5,0.1,1,1,Money,5,1,1"]),
+    (12, "lunar", ["2,84,1,1,Money,52,1,1", "2,84,1,1,Money,53,1,1", "2,84,1,1,Money,54,1,1", "3,11,1,1,Money,4,1,1", "4,5,1,1,Money,55,1,1"]),
+    (13, "egg", ["2,82,1,1,Money,130,3,1", "3,16,1,1,FoodPet,3,1,1", "3,16,1,1,Money,130,7,1", "4,2,1,1,PetEgg,1,1,1"]),
+];
 const int Runes = 12;
 int[] sellRune = [100, 300, 900, 2500, 7000, 20000];
 int[] sellCrystal = [50, 150, 450, 1300, 3800, 11000];
@@ -70,7 +77,8 @@ Write("random_item", "id,rarity,name,description,icon,pack",
     from rarity in Enumerable.Range(1, 6)
     select $"{kind.Index * 10 + rarity},{rarity},random_{kind.Item},random_{kind.Item}_describe,random_{kind.Item}_{rarity},{kind.Index * 10 + rarity}");
 Write("chest_item", "id,rarity,name,description,icon,pack", Rarities(rarity =>
-    $"{rarity},{rarity},chest_{rarity},chest_{rarity}_describe,chest_{rarity},{100 + rarity}"));
+    $"{rarity},{rarity},chest_{rarity},chest_{rarity}_describe,chest_{rarity},{100 + rarity}"),
+    seasons.Select(box => $"{box.Id},2,box_{box.Name},box_{box.Name}_describe,box_{box.Name},{100 + box.Id}"));
 // What is in things: packs 1 to 36 are those of the random items, 101 to 106 those of the chests. A chest gives its own grade, or with luck a better one.
 Write("cluster_0/rate_pack", "id,rarity,rate_rarity,group,rate_group,res_type,res_id,res_value,rate_item",
     from rarity in Enumerable.Range(1, 6)
@@ -90,7 +98,10 @@ Write("cluster_0/rate_pack", "id,rarity,rate_rarity,group,rate_group,res_type,re
     let rarity = chest + luck.Index
     where rarity <= 6
     from content in new[] { $"1,5,RandomItem,{rarity},1,1", $"2,3,RandomItem,{30 + rarity},1,1", $"3,2,EnhanceCrystal,{rarity},5,1", $"3,2,Money,0,{sellRune[rarity - 1] * 10},1" }
-    select $"{100 + chest},{rarity},{luck.Item},{content}");
+    select $"{100 + chest},{rarity},{luck.Item},{content}",
+    from box in seasons
+    from thing in box.Things
+    select $"{100 + box.Id},{thing}");
 static IEnumerable<int> Weapons(int rarity) => Enumerable.Range(0, 8).Select(hero => 1000 + hero * 10 + rarity);
 
 IEnumerable<int> Pieces(int rarity) => Enumerable.Range(2, pieces.Length).Select(type => type * 1000 + rarity);

@@ -43,6 +43,7 @@ internal readonly record struct Arrival(Resource Resource, bool IsNew, int Level
         if (info.VipLevel > VipLevel) Climb(MainMenuPanelType.VipLevelUp, VipSignals.VipIncreaseLevel, info.VipLevel);
         if (info.VipIaaLevel > VipIaaLevel) Climb(MainMenuPanelType.VipLevelIaaUp, VipSignals.VipIaaIncreaseLevel, info.VipIaaLevel);
         if (Resource.Id == (int)MoneyType.VipIaaPoint) VipSignals.UpdateVipIaaPoint.Post(info.VipIaaLevel);
+        LiveEvents.Count(QuestType.EARN_MONEY, Resource.Value, Resource.Id);
         AccountSignals.EarnMoney.Post(Resource);
     }
 

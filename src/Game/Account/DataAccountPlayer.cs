@@ -74,9 +74,9 @@ public static class DataAccountPlayer
 
     public static PlayerDailyEnhanceOffer? PlayerDailyEnhanceOffer { get => Get<PlayerDailyEnhanceOffer>(); set => Put(value); }
 
-    public static PlayerPetBingoEvent? PlayerPetBingoEvent { get => Get<PlayerPetBingoEvent>(); set => Put(value); }
+    public static PlayerPetBingoEvent? PlayerPetBingoEvent { get => LiveEvents.PetBingo.Player; set => LiveEvents.PetBingo.Player = value; }
 
-    public static PlayerDeraZududedPass? PlayerDeraZududedPass { get => Get<PlayerDeraZududedPass>(); set => Put(value); }
+    public static PlayerDeraZududedPass? PlayerDeraZududedPass => LiveEvents.DeraZududedPass.Player;
 
     /// <summary>How far the player has come in the lands of the heroes.</summary>
     public static Dictionary<PlayerDataType, PlayerLand> PlayerHeroBoosts { get; } = [];

@@ -21,14 +21,24 @@ public abstract class EventClaim(OpCode opCode, ClaimWire wire)
     public virtual IReadOnlyList<Money> Costs(EventMoment now) => [];
 
     /// <summary>What waits for this player.</summary>
-    public IEnumerable<IEventStep> Ready(object standing, EventMoment now) => Steps(now).Where(step => StateOf(standing, step, now) == StepState.Ready);
+    public virtual IEnumerable<IEventStep> Ready(object standing, EventMoment now) => Steps(now).Where(step => StateOf(standing, step, now) == StepState.Ready);
 
     /// <summary>What a claim takes, and what it does to the record: the server settles it, and then the client.</summary>
     public Deal Take(object standing, IEventStep step, EventMoment now) => StateOf(standing, step, now) == StepState.Ready && IsInTurn(standing, step)
         ? new Deal(Costs(now), () => Claim(standing, step, now)) : LogicCode.INVALID_INPUT_DATA;
 
+    /// <summary>It changes with what players do.</summary>
+    public virtual bool IsCounting => false;
+
+    /// <summary>The server counts what a player has done.</summary>
+    /// <returns>Whether that brought him on, or even to a reward; null for neither.</returns>
+    public virtual QuestState? Count(object standing, QuestType done, long amount, int target, EventMoment now) => null;
+
     /// <summary>Brings a player's record up to the tables, before anything is asked of it.</summary>
     public virtual void Prepare(object standing, EventMoment now) { }
+
+    /// <summary>How the server is asked for it.</summary>
+    public virtual UnknownOutbound Ask(IEventStep step) => Wire.Ask(step.Id);
 
     protected abstract void Claim(object standing, IEventStep step, EventMoment now);
 }
@@ -76,38 +86,40 @@ public interface IEventTrack
 /// <summary>Rewards for quests, which the server counts while the event runs.</summary>
 public sealed class QuestClaim(OpCode opCode, Loader<EventData<EventQuests>> quests, ClaimWire wire) : EventClaim(opCode, wire)
 {
+    /// <summary>Where they stand in the player's record, if that has several lists of quests.</summary>
+    public Func<object, IEventQuests> List { get; init; } = static standing => (IEventQuests)standing;
+
+    public override bool IsCounting => true;
+
     public IReadOnlyList<EventQuestData> Quests(EventMoment now) => now.Get(quests)?.Content.AllQuests ?? [];
 
     public override IReadOnlyList<IEventStep> Steps(EventMoment now) => Quests(now);
 
-    public override StepState StateOf(object standing, IEventStep step, EventMoment now) => ((IEventQuests)standing).QuestProgress.Progress(step.Id).State switch
+    public override StepState StateOf(object standing, IEventStep step, EventMoment now) => List(standing).QuestProgress.Progress(step.Id).State switch
     {
         QuestState.Done => StepState.Ready,
         QuestState.Claimed => StepState.Claimed,
         _ => StepState.Later,
     };
 
-    /// <summary>Every quest has its entry: the client counts them.</summary>
-    public override void Prepare(object standing, EventMoment now)
-    {
-        foreach (var quest in Steps(now))
-            if (!((IEventQuests)standing).QuestProgress.ContainsKey(quest.Id))
-                ((IEventQuests)standing).QuestProgress[quest.Id] = new QuestProgress();
-    }
+    public override void Prepare(object standing, EventMoment now) => List(standing).Take(Quests(now));
 
-    protected override void Claim(object standing, IEventStep step, EventMoment now) => ((IEventQuests)standing).QuestProgress.Claim(step.Id);
+    public override QuestState? Count(object standing, QuestType done, long amount, int target, EventMoment now) =>
+        List(standing).QuestProgress.Count(Quests(now), done, amount, target);
+
+    protected override void Claim(object standing, IEventStep step, EventMoment now) => List(standing).QuestProgress.Claim(step.Id);
 }
 
 /// <summary>How far the quests of an event have come.</summary>
 public interface IEventQuests
 {
     Dictionary<int, QuestProgress> QuestProgress { get; }
-}
 
-/// <summary>A record that counts what the player does, by <see cref="LiveEvent.Counts"/>.</summary>
-public interface IEventCounter
-{
-    int Counted { get; set; }
+    /// <summary>Every quest that is asked of the player has its entry: the client counts them.</summary>
+    void Take(IReadOnlyList<EventQuestData> quests)
+    {
+        foreach (var quest in quests) QuestProgress.TryAdd(quest.Id, new QuestProgress());
+    }
 }
 
 /// <summary>A record that changes with the days on which its player comes.</summary>

@@ -7,26 +7,85 @@ public sealed class EventDraw(OpCode opCode, Loader<EventData<EventWheel>> wheel
 
     public OpCode OpCode => opCode;
 
+    /// <summary>Some turns are given away, and some for a video: whoever asks says which he means.</summary>
+    public bool HasGifts { get; init; }
+
     public EventWheel? Wheel(EventMoment now) => now.Get(wheel)?.Content;
 
-    public Money CostOf(bool isMultiple, EventMoment now) => now.Get(wheel)!.Cost is var cost && isMultiple ? new Money(cost.MoneyType, cost.Value * Many) : cost;
+    public Money CostOf(bool isMultiple, EventMoment now) =>
+        now.Get(wheel)!.Cost is var cost && !isMultiple ? cost : Wheel(now)!.CostOfMany ?? new Money(cost.MoneyType, cost.Value * Many);
+
+    /// <summary>How a single turn is had now: what is given away comes first.</summary>
+    public PurchaseRoad RoadOf(object standing, EventMoment now) =>
+        standing is not IGivenTurns turns || Wheel(now) is not { } prizes ? PurchaseRoad.Money
+        : turns.Free < prizes.FreeTurns ? PurchaseRoad.Free : turns.Videos < prizes.VideoTurns ? PurchaseRoad.Video : PurchaseRoad.Money;
+
+    /// <summary>What a turn takes: the server settles it, and then the client.</summary>
+    public Deal Turn(object standing, PurchaseRoad road, bool isMultiple, EventMoment now)
+    {
+        if (road == PurchaseRoad.Money) return new Deal([CostOf(isMultiple, now)], static () => { });
+        return !isMultiple && RoadOf(standing, now) == road ? new Deal([], () => ((IGivenTurns)standing).Count(road)) : LogicCode.INVALID_INPUT_DATA;
+    }
+
+    public UnknownOutbound Ask(PurchaseRoad road, bool isMultiple)
+    {
+        var question = new UnknownOutbound().PutBool(isMultiple);
+        return HasGifts ? question.PutBool(road == PurchaseRoad.Free).PutBool(road == PurchaseRoad.Video) : question;
+    }
+
+    /// <summary>What <see cref="Ask"/> says.</summary>
+    public (PurchaseRoad Road, bool IsMultiple) Read(ByteBuf question)
+    {
+        var isMultiple = question.GetBool();
+        if (!HasGifts) return (PurchaseRoad.Money, isMultiple);
+        var (isFree, isVideo) = (question.GetBool(), question.GetBool());
+        return (isFree ? PurchaseRoad.Free : isVideo ? PurchaseRoad.Video : PurchaseRoad.Money, isMultiple);
+    }
 }
 
-/// <summary>What can come out of a wheel.</summary>
+/// <summary>A record that knows how many turns its player was given.</summary>
+public interface IGivenTurns
+{
+    int Free { get; }
+
+    int Videos { get; }
+
+    void Count(PurchaseRoad road);
+}
+
+/// <summary>What can be drawn, and how easily.</summary>
 public sealed class EventWheel : SheetAsset<EventWheel>
 {
     public List<EventWheelSlot> Slots { get; private set; } = [];
 
-    /// <summary>Out of what was drawn: there the wheel stops.</summary>
-    public int PlaceOfRarest(IReadOnlyList<int> drawn) => Slots.IndexOf(Slots.Where(slot => drawn.Contains(slot.Id)).MinBy(slot => slot.Rate)!);
+    /// <summary>Where it isn't just as often the price of one.</summary>
+    public Money? CostOfMany { get; private set; }
+
+    public int FreeTurns { get; private set; }
+
+    /// <summary>After these, so many for a video each.</summary>
+    public int VideoTurns { get; private set; }
+
+    private float Total => Slots.Sum(slot => slot.Rate);
+
+    /// <summary>Out of what was drawn: there the wheel stops. -1 where it has none of it.</summary>
+    public int PlaceOfRarest(IReadOnlyList<int> drawn) => Slots.Where(slot => drawn.Contains(slot.Id)).MinBy(slot => slot.Rate) is { } rarest ? Slots.IndexOf(rarest) : -1;
+
+    /// <summary>How likely one is, from 0 to 1.</summary>
+    public float ChanceOf(EventWheelSlot slot) => slot.Rate / Total;
 
     public EventWheelSlot Draw(Random random)
     {
-        var drawn = random.NextSingle() * Slots.Sum(slot => slot.Rate);
+        var drawn = random.NextSingle() * Total;
         return Slots.Find(slot => (drawn -= slot.Rate) < 0) ?? Slots[^1];
     }
 
-    protected override void LoadData(List<SheetRow> rows) => Slots = rows.ConvertAll(row => new EventWheelSlot(row.Int("id"), row.Float("rate"), row.Reward()!));
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        Slots = rows.ConvertAll(row => new EventWheelSlot(row.Int("id"), row.Float("rate"), row.Reward()!));
+        (FreeTurns, VideoTurns) = (rows[0].Int("free_gacha"), rows[0].Int("view_ads_gacha"));
+        if (rows[0].Has("multi_money_type")) CostOfMany = rows[0].Cost("multi_");
+    }
 }
 
 /// <param name="Rate">How often it comes, against the others.</param>

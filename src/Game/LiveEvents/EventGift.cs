@@ -18,7 +18,7 @@ public readonly record struct EventGift(IEventStep Step, StepState State, EventC
             var claim = Array.Find(live.Claims, claim => claim.StateOf(standing, step, now) == StepState.Ready);
             var (done, required) = step is EventQuestData quest
                 ? (((IEventQuests)standing).QuestProgress.Progress(quest.Id).Progress, quest.Required)
-                : standing is IEventCounter counter ? (counter.Counted, ((RewardStep)step).Required) : default;
+                : standing is IEventCounter counter && step is RewardStep track ? (counter.Reached(now), track.Required) : default;
             gifts.Add(new EventGift(step, live.Claims[0].StateOf(standing, step, now), claim, claim?.IsInTurn(standing, step) == true,
                 standing is IEventClock clock ? clock.SecondsTo((RewardStep)step, now) : null, done, required));
         }

@@ -32,4 +32,13 @@ public static class EventSeasons
 
     public static readonly GameEventType[] NewRudevav =
         [GameEventType.EVENT_RUDEVAV_TRAINING, GameEventType.EVENT_RUDEVAV_TREASURE, GameEventType.EVENT_RUDEVAV_OFFER];
+
+    private static readonly (GameEventType[] Events, MainMenuPanelType Screen)[] Screens =
+    [
+        (Halloween, MainMenuPanelType.EventHalloweenScene), (NewYear, MainMenuPanelType.EventNewYearScreen), (LunarNewYear, MainMenuPanelType.EventLunarNewYearScene),
+        (Easter, MainMenuPanelType.EventEasterScreen), (NewServer, MainMenuPanelType.EventNewServerScreen), ([GameEventType.EVENT_CHRISTMAS_CHECK_IN], MainMenuPanelType.EventFrozenCheckin),
+    ];
+
+    /// <summary>Great feasts have screens of their own; all else is on that of the events.</summary>
+    public static MainMenuPanelType ScreenOf(GameEventType live) => Array.Find(Screens, season => season.Events.Contains(live)) is { Events: not null } feast ? feast.Screen : MainMenuPanelType.EventScreen;
 }

@@ -5,12 +5,12 @@ public static class GameEventHandler
 {
     /// <summary>Asks how the player stands in these events; <see cref="LiveEventSignals.GetDataEvent"/> tells when it is there.</summary>
     public static void GetPlayerEventData(params IEnumerable<GameEventType> types) => Requests.AskQuietly<EventDataInbound>(
-        OpCode.EVENT_DATA_GET, types.Aggregate(new PlayerDataMask(), (mask, type) => mask.With((int)type)), OnEventData);
+        OpCode.EVENT_DATA_GET, types.Aggregate(new PlayerDataMask(), (mask, type) => mask.With(type.Bit())), OnEventData);
 
     /// <summary>The same for the screen that shows it.</summary>
     /// <param name="answered">Learns how it went.</param>
     public static void GetPlayerEventData(LiveEvent live, Action<AbstractLogicCode> answered) => Requests.AskQuietly<EventDataInbound>(
-        OpCode.EVENT_DATA_GET, new PlayerDataMask().With((int)live.Type), answer =>
+        OpCode.EVENT_DATA_GET, new PlayerDataMask().With(live.Type.Bit()), answer =>
         {
             OnEventData(answer);
             answered(answer);
@@ -31,7 +31,7 @@ public static class GameEventHandler
         else if (claim.Road == PurchaseRoad.Video) AdsManager.Instance.Earn($"{live.Name}_reward", _ => Ask());
         else Ask();
 
-        void Ask() => Requests.Ask<FullRewardInbound>(claim.OpCode, claim.Wire.Ask(step.Id), answer =>
+        void Ask() => Requests.Ask<FullRewardInbound>(claim.OpCode, claim.Ask(step), answer =>
         {
             ResourcesUtil.Instance.Settle(claim.Take(live.Standing ?? standing, step, now));
             if (claim.Road == PurchaseRoad.Video) ResourcesUtil.Instance.CountAdvert();
@@ -40,29 +40,45 @@ public static class GameEventHandler
         });
     }
 
+    /// <summary>The same for all that waits on some of them.</summary>
+    public static void ClaimAll(LiveEvent live, AllClaim all) => Requests.Ask<FullRewardInbound>(all.OpCode, succeeded: answer =>
+    {
+        if (live.Now is not { } now || live.Standing is not { } standing) return;
+        foreach (var (claim, step) in all.Ready(standing, now)) ResourcesUtil.Instance.Settle(claim.Take(standing, step, now));
+        ShopHandler.Receive(answer.FullReward);
+        live.Claimed.Post(0);
+    });
+
+    /// <summary>Buys the levels of a pass up to one.</summary>
+    public static void BuyLevels(LiveEvent live, int level)
+    {
+        if (live is not { Now: { } now, Standing: IPass pass, Ladder: { Buy: { } request } ladder }) return;
+        var deal = ladder.BuyTo(level, pass, now);
+        if (!deal.IsPossible || !ResourcesUtil.Instance.IsEnough([.. deal.Costs])) ShopHandler.Refuse(deal.IsPossible ? LogicCode.NOT_ENOUGH_RESOURCES : deal.Refusal);
+        else Requests.Ask(request, new UnknownOutbound().PutInt(level), () =>
+        {
+            ResourcesUtil.Instance.Settle(deal);
+            ShopSignals.Changed.Post();
+        });
+    }
+
     /// <summary>Turns the wheel of an event. What it brings is the player's at once; he is told when the wheel stands.</summary>
     public static void Spin(LiveEvent live, bool isMultiple, Action<CelestialWheelInboundResult> drawn)
     {
-        if (live.Now is not { } now) return;
-        var cost = live.Draw!.CostOf(isMultiple, now);
-        if (!ResourcesUtil.Instance.IsEnough(cost)) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
-        else Requests.Ask<CelestialWheelInboundResult>(live.Draw.OpCode, new UnknownOutbound().PutBool(isMultiple), answer =>
+        if (live is not { Now: { } now, Standing: { } standing, Draw: { } draw }) return;
+        var road = isMultiple ? PurchaseRoad.Money : draw.RoadOf(standing, now);
+        if (!ResourcesUtil.Instance.IsEnough([.. draw.Turn(standing, road, isMultiple, now).Costs])) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+        else if (road == PurchaseRoad.Video) AdsManager.Instance.Earn($"{live.Name}_turn", _ => Ask());
+        else Ask();
+
+        void Ask() => Requests.Ask<CelestialWheelInboundResult>(draw.OpCode, draw.Ask(road, isMultiple), answer =>
         {
-            ResourcesUtil.Instance.SubCost(cost);
+            ResourcesUtil.Instance.Settle(draw.Turn(live.Standing ?? standing, road, isMultiple, now));
+            if (road == PurchaseRoad.Video) ResourcesUtil.Instance.CountAdvert();
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
             drawn(answer);
         });
     }
-
-    /// <summary>The key that it takes isn't part of the answer.</summary>
-    public static void EventMazeOfLoveCellOpen(int cellId) => Requests.Ask<EventMazeOfLoveInbound>(
-        OpCode.EVENT_VALENTINE_OPEN_CARD, new UnknownOutbound().PutInt(cellId), answer =>
-        {
-            ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
-            ResourcesUtil.Instance.SubResource(TypeResources.Money, (int)MoneyType.ValentineKeyOfLove, 1);
-            if (LiveEvents.MazeOfLove.Player is { } maze) maze.ValentineCardOpenData.RewardOpened[answer.Position] = answer.Id;
-            LiveEventSignals.OpenCardMazeLove.Post();
-        });
 
     internal static void OnEventData(EventDataInbound answer)
     {

@@ -12,14 +12,32 @@ public abstract class LiveEvent(GameEventType type)
     public string Name { get; } = type.ToString().ToLowerInvariant();
 
     /// <summary>Where its page is seen, if it has one: the great feasts have screens of their own.</summary>
-    public MainMenuPanelType Screen { get; init; } = MainMenuPanelType.EventScreen;
+    public MainMenuPanelType Screen { get; init; } = EventSeasons.ScreenOf(type);
 
     public EventClaim[] Claims { get; init; } = [];
 
+    /// <summary>What takes several of its claims at once.</summary>
+    public AllClaim[] AllClaims { get; init; } = [];
+
+    /// <summary>The levels of a pass.</summary>
+    public PassLadder? Ladder { get; init; }
+
     public EventDraw? Draw { get; init; }
 
-    /// <summary>A deed that its record counts, and which hero, enemy or currency that must be about.</summary>
-    public (QuestType Done, int Target)? Counts { get; init; }
+    /// <summary>Boxes that lie about in the campaign while it runs.</summary>
+    public Loader<EventData<BoxDrops>>? Drops { get; init; }
+
+    /// <summary>Whether its game has a move for the player that costs only what the event gave him.</summary>
+    public Func<object, EventMoment, bool>? HasMove { get; init; }
+
+    /// <summary>When it begins and ends for a player, where each has a time of his own. For all others the calendar says it.</summary>
+    public Func<IAccount, RuleBook, (long Start, long End)>? OwnTime { get; init; }
+
+    /// <summary>What its record adds up.</summary>
+    public EventDeed[] Counts { get; init; } = [];
+
+    /// <summary>How much of it each deed is.</summary>
+    public Loader<EventData<DeedPoints>>? Worth { get; init; }
 
     /// <summary>What it sells.</summary>
     public PurchaseFamily? Shop { get => Shops.FirstOrDefault(); init => Shops = value is null ? [] : [value]; }
@@ -63,6 +81,7 @@ public abstract class LiveEvent(GameEventType type)
             if (Now is not { } now || Standing is not { } standing) return 0;
             var buyer = Buyer.Player;
             var known = Claims.Sum(claim => claim.Ready(standing, now).Count()) + Shops.Sum(shop => shop.Packs.Sold(buyer).Count(pack => shop.IsWaiting(pack, buyer, Money)));
+            if (HasMove?.Invoke(standing, now) == true || Draw?.RoadOf(standing, now) == PurchaseRoad.Free) known++;
             // The server has told that there is something, not yet what.
             return known == 0 && standing is EventWithNews { IsComplete: true } ? 1 : known;
         }
@@ -72,6 +91,13 @@ public abstract class LiveEvent(GameEventType type)
     public abstract object Begin();
 
     internal abstract object Read(string text);
+
+    /// <summary>The player has done something: client and server add it up alike.</summary>
+    public void Count(object standing, QuestType done, long amount, int target, EventMoment now)
+    {
+        foreach (var deed in Counts)
+            if (deed.IsMeant(done, target)) ((IEventCounter)standing).Count(deed, deed.Points is { } name ? amount * (now.Get(Worth!)?.Content[name] ?? 0) : amount);
+    }
 
     /// <summary>There is news, of it or of something else.</summary>
     internal void Hear(NotificationType news)

@@ -32,11 +32,6 @@ public static partial class LiveEvents
         ],
         Dot = NotificationType.EVENT_CHECK_IN_CAN_CLAIM,
     };
-    public static readonly LiveEvent<PlayerEventSpentGem> SpentGem = new(EVENT_SPENT_GEM)
-    {
-        Claims = [new TrackClaim(OpCode.EVENT_SPEND_GEM_CLAIM, Loaders.EventSpendGemData, IdWidth.Short)],
-        Counts = (QuestType.SPEND_MONEY, (int)MoneyType.Gem), Dot = NotificationType.EVENT_SPEND_GEM_CAN_CLAIM,
-    };
 
     // Quests
     public static readonly LiveEvent<PlayerEventTavern> Tavern = new(EVENT_TAVERN)
@@ -46,7 +41,16 @@ public static partial class LiveEvents
     };
     public static readonly LiveEvent<PlayerEventQuests> SevenDayChallenge = new(EVENT_7_DAY_CHALLENGE)
     {
-        Claims = [new QuestClaim(OpCode.EVENT_7_DAY_CHALLENGE_QUEST_CLAIM, Loaders.Event7DayChallengeData, IdWidth.Short)],
+        Claims =
+        [
+            new QuestClaim(OpCode.EVENT_7_DAY_CHALLENGE_QUEST_CLAIM, Loaders.Event7DayChallengeData, IdWidth.Short),
+            new GiftClaim(OpCode.EVENT_7_DAY_CHALLENGE_TOTAL_REWARD, (standing, now) =>
+                ((PlayerEventQuests)standing).QuestProgress.Any(QuestState.Doing) ? null : now.Get(Loaders.Event7DayBigRewardData)!.Content.Steps[0].Rewards)
+            {
+                Promise = now => now.Get(Loaders.Event7DayBigRewardData)!.Content.Steps[0].Rewards,
+                IsTaken = standing => ((PlayerEventQuests)standing).IsClaimTotalReward, Note = standing => ((PlayerEventQuests)standing).IsClaimTotalReward = true,
+            },
+        ],
         Moved = NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_UPDATE, Complete = NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_COMPLETE,
         Dot = NotificationType.EVENT_SEVEN_DAY_CHALLENGE_CAN_CLAIM,
     };
@@ -62,42 +66,19 @@ public static partial class LiveEvents
         Moved = NotificationType.EVENT_ENHANCE_GEAR_QUEST_UPDATE, Complete = NotificationType.EVENT_ENHANCE_GEAR_QUEST_DONE,
         Dot = NotificationType.EVENT_ENHANCE_GEAR_QUEST_DONE,
     };
-    public static readonly LiveEvent<PlayerEventDailyQuests> LunarNewYearQuests = new(EVENT_LUNAR_NEW_YEAR_DAILY_QUEST)
-    {
-        Claims = [new QuestClaim(OpCode.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_CLAIM, Loaders.EventLunarNewYearDailyQuestData, IdWidth.Short)],
-        Moved = NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_UPDATE, Complete = NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_DONE,
-        Dot = NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_CAN_CLAIM,
-    };
-    public static readonly LiveEvent<PlayerEventDailyQuests> NewServerQuests = new(EVENT_NEW_SERVER_QUEST)
-    {
-        Claims = [new QuestClaim(OpCode.EVENT_NEW_SERVER_QUEST_CLAIM, Loaders.EventNewServerQuestData, IdWidth.Short)],
-        Moved = NotificationType.EVENT_NEW_SERVER_QUEST_UPDATE, Complete = NotificationType.EVENT_NEW_SERVER_QUEST_COMPLETE,
-        Dot = NotificationType.EVENT_NEW_SERVER_QUEST_CAN_CLAIM,
-    };
+    public static readonly LiveEvent<PlayerEventDailyQuests> LunarNewYearQuests = DailyQuests(
+        EVENT_LUNAR_NEW_YEAR_DAILY_QUEST, new QuestClaim(OpCode.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_CLAIM, Loaders.EventLunarNewYearDailyQuestData, IdWidth.Short), OpCode.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_CLAIM_ALL,
+        NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_UPDATE, NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_DONE, NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_CAN_CLAIM);
+    public static readonly LiveEvent<PlayerEventDailyQuests> NewServerQuests = DailyQuests(
+        EVENT_NEW_SERVER_QUEST, new QuestClaim(OpCode.EVENT_NEW_SERVER_QUEST_CLAIM, Loaders.EventNewServerQuestData, IdWidth.Short), OpCode.EVENT_NEW_SERVER_QUEST_CLAIM_ALL,
+        NotificationType.EVENT_NEW_SERVER_QUEST_UPDATE, NotificationType.EVENT_NEW_SERVER_QUEST_COMPLETE, NotificationType.EVENT_NEW_SERVER_QUEST_CAN_CLAIM);
     public static readonly LiveEvent<PlayerEventArenaQuest> ArenaQuests = new(EVENT_ARENA_QUEST)
     {
-        Claims = [new QuestClaim(OpCode.EVENT_ARENA_QUEST_NORMAL_CLAIM, Loaders.EventArenaQuestData, IdWidth.Byte)],
+        Claims = [new QuestClaim(OpCode.EVENT_ARENA_QUEST_NORMAL_CLAIM, Loaders.EventArenaQuestData, IdWidth.Byte), new CardClaim(OpCode.EVENT_ARENA_QUEST_PREMIUM_CLAIM, Loaders.EventArenaQuestData)],
         Moved = NotificationType.EVENT_ARENA_QUEST_UPDATE, Complete = NotificationType.EVENT_ARENA_QUEST_DONE, Dot = NotificationType.EVENT_ARENA_QUEST_DONE,
     };
-    public static readonly LiveEvent<PlayerEventBingo> Bingo = new(EVENT_BINGO)
-    {
-        Moved = NotificationType.EVENT_BINGO_UPDATE, Complete = NotificationType.EVENT_BINGO_CAN_CLAIM,
-    };
 
-    // Passes and points
-    public static readonly LiveEvent<PlayerEventBattlePass> BattlePass = new(EVENT_BATTLE_PASS)
-    {
-        Moved = NotificationType.EVENT_BATTLE_PASS_QUEST_UPDATE, Complete = NotificationType.EVENT_BATTLE_PASS_QUEST_COMPLETE,
-    };
-    public static readonly LiveEvent<PlayerEventBattlePassMidAutumn> MidAutumnPass = new(EVENT_MID_AUTUMN)
-    {
-        Moved = NotificationType.EVENT_MID_AUTUMN_QUEST_UPDATE, Complete = NotificationType.EVENT_MID_AUTUMN_QUEST_COMPLETE,
-        Renewing = [NotificationType.EVENT_MID_AUTUMN_QUEST_UPDATE, NotificationType.EVENT_MID_AUTUMN_QUEST_COMPLETE],
-    };
-    public static readonly LiveEvent<PlayerEventHalloweenFestival2> HalloweenFestival = new(EVENT_HALLOWEEN_FESTIVAL_2)
-    {
-        Moved = NotificationType.EVENT_FESTIVAL_2_UPDATE,
-    };
+    // Points
     public static readonly LiveEvent<PlayerEventStarterAccumulation> StarterAccumulation = new(EVENT_STARTER_ACCUMULATION)
     {
         Renewing =
@@ -110,8 +91,8 @@ public static partial class LiveEvents
     // Battles
     public static readonly LiveEvent<PlayerEventBossTrial> BossTrial = new(EVENT_BOSS_TRIAL) { Screen = MainMenuPanelType.EventBossTrialMenuScreen, Moved = NotificationType.EVENT_TRIAL_BOSS_QUEST_UPDATE };
     public static readonly LiveEvent<PlayerEventGuildWar> GuildWar = new(GUILD_WAR);
-    public static readonly LiveEvent<PlayerLand> FrozenLand = new(EVENT_FROZEN_LAND);
-    public static readonly LiveEvent<PlayerLand> RareduLand = new(EVENT_RAREDU_LAND);
+    public static readonly LiveEvent<PlayerLand> FrozenLand = new(EVENT_FROZEN_LAND) { Screen = MainMenuPanelType.EventFrozenLandCampaignScreen };
+    public static readonly LiveEvent<PlayerLand> RareduLand = new(EVENT_RAREDU_LAND) { Screen = MainMenuPanelType.EventRareduLandCampaignScreen };
 
     // Wheels
     public static readonly LiveEvent<PlayerEventPacks> CelestialHaven = new(EVENT_CELESTIAL_HAVEN)
@@ -120,9 +101,8 @@ public static partial class LiveEvents
         Shop = PurchaseFamily.Exchange(EVENT_CELESTIAL_HAVEN, Loaders.EventCelestialHavenExchangeData, OpCode.EVENT_CELESTIAL_HAVEN_EXCHANGE, IdWidth.Byte),
     };
 
-    // Boxes and cards
-    public static readonly LiveEvent<PlayerEventSecretBox> SecretBox = new(EVENT_SECRET_BOX);
-    public static readonly LiveEvent<PlayerEventValentineMazeOfLove> MazeOfLove = new(EVENT_VALENTINE_MAZE);
+    private static LiveEvent<PlayerEventDailyQuests> DailyQuests(GameEventType type, QuestClaim claim, OpCode all, NotificationType moved, NotificationType complete, NotificationType dot) =>
+        new(type) { Claims = [claim], AllClaims = [new AllClaim(all, claim)], Moved = moved, Complete = complete, Dot = dot };
 
     /// <summary>Every row of this table.</summary>
     public static Dictionary<GameEventType, LiveEvent> All => _all ??=
@@ -136,6 +116,9 @@ public static partial class LiveEvents
     public static void Count(QuestType done, long amount, int target)
     {
         foreach (var live in All.Values)
-            if (live.Counts == (done, target) && live is { Now: not null, Standing: IEventCounter record }) record.Counted += (int)amount;
+        {
+            if (live is { Counts.Length: > 0, Now: { } moment, Standing: { } record }) live.Count(record, done, amount, target, moment);
+            if (live.Ladder is { } ladder && done == QuestType.EARN_MONEY && target == (int)ladder.Experience && live is { Now: { } now, Standing: IPass pass }) ladder.Earn(pass, amount, now);
+        }
     }
 }

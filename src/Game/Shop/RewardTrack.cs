@@ -4,10 +4,10 @@ namespace Eightfold;
 public sealed class RewardTrack : SheetAsset<RewardTrack>
 {
     /// <summary>The first of these that a table has tells its steps apart.</summary>
-    private static readonly string[] Keys = ["level", "stage_id", "logout_day", "day_number", "index", "score", "id", "vip_point", "day"];
+    private static readonly string[] Keys = ["level", "stage_id", "logout_day", "day_number", "index", "score", "id", "position", "vip_point", "day"];
 
     /// <summary>Steps with an id have one of these for what they take; of the others it is the key.</summary>
-    private static readonly string[] Requirements = ["vip_point", "gem_spent", "point", "required_event_point", "total_time"];
+    private static readonly string[] Requirements = ["vip_point", "gem_spent", "point", "required_event_point", "point_mark", "key_spent", "total_time", "required"];
 
     public List<RewardStep> Steps { get; } = [];
 

@@ -170,6 +170,7 @@ public sealed class ArenaFeature : Feature
         arena.Settle(isWin, change);
         Server.Ladder.Rank(account);
         Server.Count(account, QuestType.COMPLETE_PLAY_ARENA);
+        Server.Count(account, isWin ? QuestType.ARENA_WIN : QuestType.ARENA_LOSE);
         return change;
     }
 

@@ -71,6 +71,7 @@ public sealed class BattleFeature : Feature
         if (!TryEnd(account, mode, result)) return LogicCode.INVALID_INPUT_DATA;
         var player = Server.BuyerOf(account);
         var (promised, deeds) = (mode.Spoils(player, place, result.DataId).ToList(), mode.Deeds(player, result, isWon: true).ToList());
+        if (mode == Land.Campaign) promised.AddRange(Server.Feature<EventGameFeature>().Find(account, place.Id));
         mode.Conquer(player, place, result);
         Count(account, deeds);
         var reward = Server.Rewards.Grant(account, Spoils.Raise(ResourcesUtil.CombineExpHero(promised, result.ListHero), account.Info, Server.Book));

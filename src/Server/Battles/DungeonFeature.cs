@@ -38,7 +38,7 @@ public sealed class DungeonFeature : Feature
         var code = Server.Treasury.Settle(account, DungeonBattles.Skip(player, dungeon, difficulty));
         if (code != LogicCode.SUCCESS) return code;
         foreach (var (done, amount, target) in DungeonBattles.DeedsIn(dungeon, heroes)) Server.Count(account, done, amount, target);
-        Server.Rewards.Grant(account, Spoils.Raise(BattleModes.Dungeons.Spoils(player, DungeonBattles.PlaceOf(dungeon, difficulty)), account.Info, Server.Book));
+        Server.Rewards.Grant(account, Spoils.Raise(DungeonBattles.PayOf(player, DungeonBattles.PlaceOf(dungeon, difficulty)), account.Info, Server.Book));
         return code;
     }
 }

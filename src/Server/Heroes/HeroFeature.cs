@@ -36,6 +36,7 @@ public sealed class HeroFeature : Feature
         var result = Server.Treasury.Settle(request.Account, StatGrowth.Raise(request.Account, hero, raised, Server.Book));
         if (result != LogicCode.SUCCESS) return result;
         foreach (var (stat, levels) in raised) Server.Count(request.Account, QuestType.HERO_ENHANCE_STAT, levels, stat);
+        if (hero == DeraZududedFeature.HeroId) Server.Count(request.Account, QuestType.DERA_ZUDUDED_ENHANCE_STAT, raised.Values.Sum());
         return result;
     }
 

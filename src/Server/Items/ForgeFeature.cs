@@ -18,8 +18,10 @@ public sealed class ForgeFeature : Feature
     private LogicCode Enhance(Request request)
     {
         var fed = request.Body.GetJson<ItemUpgradeMessage>();
-        var result = Settle(request, Enhancing.Enhance(request.Account, fed, Server.Book));
+        var deal = Enhancing.Enhance(request.Account, fed, Server.Book);
+        var result = Settle(request, deal);
         if (result != LogicCode.SUCCESS) return result;
+        foreach (var cost in deal.Costs) Server.Count(request.Account, QuestType.SPEND_AT_FORGE, cost.Value, (int)cost.MoneyType);
         var piece = request.Account.FindPiece(fed.ItemUId)!;
         var item = KindOf(piece);
         Server.Count(request.Account, QuestType.ITEM_ENHANCE_COUNT);

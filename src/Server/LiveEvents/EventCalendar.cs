@@ -7,6 +7,8 @@ namespace Eightfold.Server;
 /// </summary>
 public sealed class EventCalendar : IAsset<EventCalendar>
 {
+    private static readonly LiveEvent[] OfEachPlayer = [.. LiveEvents.All.Values.Where(live => live.OwnTime is not null)];
+
     private readonly ILookup<GameEventType, Row> _rows;
 
     internal EventCalendar(List<SheetRow> rows, List<SheetRow> weeks)
@@ -24,6 +26,9 @@ public sealed class EventCalendar : IAsset<EventCalendar>
     public static PlayerEventTimes Of(GameServer server, Account? account = null)
     {
         var times = server.Calendar.At(server.Now, account?.Info.CreatedTime ?? 0);
+        foreach (var live in OfEachPlayer)
+            if (account is not null && live.OwnTime!(account, server.Book) is { Start: > 0 } own)
+                times.EventTimes[live.Type] = new EventTime { EventType = live.Type, StartTime = own.Start, EndTime = own.End, DataId = 1 };
         foreach (var (type, run) in server.Staged) times.EventTimes[type] = run;
         return times;
     }

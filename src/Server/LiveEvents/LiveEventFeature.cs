@@ -9,14 +9,20 @@ public sealed class LiveEventFeature : Feature
 
     /// <summary>The others needn't be looked at with each deed.</summary>
     private static readonly HashSet<GameEventType> Counting =
-        [.. LiveEvents.All.Values.Where(live => live.Counts is not null || live.Claims.OfType<QuestClaim>().Any()).Select(live => live.Type)];
+        [.. LiveEvents.All.Values.Where(live => live.Counts.Length > 0 || live.Ladder is not null || Array.Exists(live.Claims, claim => claim.IsCounting)).Select(live => live.Type)];
+
+    private static readonly HashSet<GameEventType> Timing = [.. LiveEvents.All.Values.Where(live => live.Begin() is IEventPresence).Select(live => live.Type)];
 
     public LiveEventFeature()
     {
         On(OpCode.EVENT_DATA_GET, TellStandings);
+        On(OpCode.EVENT_TAVERN_REFRESH, ExchangeTavern);
         foreach (var live in LiveEvents.All.Values)
         {
-            foreach (var claim in live.Claims) On(claim.OpCode, request => Claim(request, live, claim));
+            foreach (var claims in live.Claims.Where(claim => !Array.Exists(live.AllClaims, all => all.OpCode == claim.OpCode)).ToLookup(claim => claim.OpCode))
+                On(claims.Key, request => Claim(request, live, [.. claims]));
+            foreach (var all in live.AllClaims) On(all.OpCode, request => ClaimAll(request, live, all));
+            if (live.Ladder is { Buy: { } buy } ladder) On(buy, request => BuyLevels(request, live, ladder));
             if (live.Draw is { } draw) On(draw.OpCode, request => Spin(request, live, draw));
         }
     }
@@ -27,41 +33,63 @@ public sealed class LiveEventFeature : Feature
         foreach (var (live, standing, now) in Running(account))
         {
             if (standing is IEventDaily daily) daily.BeginDay(now.Day, passed);
+            if (standing is IEventPresence there) there.Come(Server.Now, isNewDay: true);
             if (live.IsStockedDaily) ((IEventPacks)standing).Bought.Clear();
         }
+    }
+
+    protected internal override void Enter(Account account)
+    {
+        foreach (var (_, standing, _) in Running(account, Timing)) ((IEventPresence)standing).Come(Server.Now, isNewDay: false);
+    }
+
+    protected internal override void Leave(Account account)
+    {
+        foreach (var (_, standing, _) in Running(account, Timing)) ((IEventPresence)standing).Leave(Server.Now);
     }
 
     protected internal override void Count(Account account, QuestType done, long amount, int target)
     {
         foreach (var (live, standing, now) in Running(account, Counting))
         {
-            if (live.Counts == (done, target)) ((IEventCounter)standing).Counted += (int)amount;
-            foreach (var claim in live.Claims.OfType<QuestClaim>())
-                if (((IEventQuests)standing).QuestProgress.Count(claim.Quests(now), done, amount, target) is { } state
+            live.Count(standing, done, amount, target, now);
+            if (live.Ladder is { } ladder && done == QuestType.EARN_MONEY && target == (int)ladder.Experience) ladder.Earn((IPass)standing, amount, now);
+            foreach (var claim in live.Claims)
+                if (claim.Count(standing, done, amount, target, now) is { } state
                     && (state == QuestState.Done ? live.Complete : live.Moved) is { } news) Server.Notify(account, news);
         }
+    }
+
+    /// <summary>Gear that chests gave goes to the shelves of the armoury, too.</summary>
+    internal void Collect(Account account, IEnumerable<PlayerEquipment> gear)
+    {
+        if (Find(account, LiveEvents.Armoury).Standing is not PlayerEventGachaCollection shelves) return;
+        foreach (var piece in gear)
+            if (Server.Book.Find(TypeResources.Equipment, piece.Id) is { } kind) shelves.Add(kind);
     }
 
     private LogicCode TellStandings(Request request)
     {
         var wanted = PlayerDataMask.Read(request.Body);
-        var told = Running(request.Account).Where(running => wanted.Has((int)running.Live.Type)).OrderBy(running => running.Live.Type).ToList();
-        told.Aggregate(new PlayerDataMask(), (mask, running) => mask.With((int)running.Live.Type)).Serialize(request.Answer);
+        var told = Running(request.Account).Where(running => wanted.Has(running.Live.Type.Bit())).OrderBy(running => running.Live.Type).ToList();
+        told.Aggregate(new PlayerDataMask(), (mask, running) => mask.With(running.Live.Type.Bit())).Serialize(request.Answer);
         foreach (var (live, standing, _) in told)
         {
             request.Answer.PutBool(true);
             request.Answer.PutJson(standing);
-            // Here clients ask whether there is more: what the whole guild has done.
+            // Here clients ask whether there is more: what the whole guild has done comes with the guild.
             if (live.Type == GameEventType.GUILD_WAR) request.Answer.PutBool(false);
         }
         return LogicCode.SUCCESS;
     }
 
-    private LogicCode Claim(Request request, LiveEvent live, EventClaim claim)
+    /// <param name="claims">Several where the request says by a number which is meant.</param>
+    private LogicCode Claim(Request request, LiveEvent live, EventClaim[] claims)
     {
-        var id = request.Body.GetId(claim.Wire.Asked);
+        var id = request.Body.GetId(claims[0].Wire.Asked);
         var (standing, now) = Find(request.Account, live);
-        if (standing is null || claim.Ready(standing, now).FirstOrDefault(step => claim.Wire.Asked == IdWidth.None || step.Id == id) is not { } step)
+        var claim = claims[0].Wire.Kind == 0 ? claims[0] : request.Body.GetByte() is var kind ? Array.Find(claims, one => one.Wire.Kind == kind) : null;
+        if (standing is null || claim is null || claim.Ready(standing, now).FirstOrDefault(step => claim.Wire.Asked == IdWidth.None || step.Id == id) is not { } step)
             return LogicCode.INVALID_INPUT_DATA;
         if (Server.Treasury.Settle(request.Account, claim.Take(standing, step, now)) is var refusal and not LogicCode.SUCCESS) return refusal;
         if (claim.Road == PurchaseRoad.Video) Server.Treasury.CountAdvert(request.Account);
@@ -70,11 +98,31 @@ public sealed class LiveEventFeature : Feature
         return LogicCode.SUCCESS;
     }
 
+    private LogicCode ExchangeTavern(Request request) => Find(request.Account, LiveEvents.Tavern) is (PlayerEventTavern board, var now)
+        ? Server.Treasury.Settle(request.Account, TavernHandler.Exchange(board, now)) : LogicCode.INVALID_INPUT_DATA;
+
+    private LogicCode ClaimAll(Request request, LiveEvent live, AllClaim all)
+    {
+        var (standing, now) = Find(request.Account, live);
+        if (standing is null || all.Ready(standing, now) is not { Count: > 0 } ready) return LogicCode.INVALID_INPUT_DATA;
+        foreach (var (claim, step) in ready) Server.Treasury.Settle(request.Account, claim.Take(standing, step, now));
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, ready.SelectMany(taken => taken.Step.Rewards)));
+        return LogicCode.SUCCESS;
+    }
+
+    private LogicCode BuyLevels(Request request, LiveEvent live, PassLadder ladder)
+    {
+        var (standing, now) = Find(request.Account, live);
+        return standing is IPass pass ? Server.Treasury.Settle(request.Account, ladder.BuyTo(request.Body.GetInt(), pass, now)) : LogicCode.INVALID_INPUT_DATA;
+    }
+
     private LogicCode Spin(Request request, LiveEvent live, EventDraw draw)
     {
-        var answer = new CelestialWheelInboundResult { IsMultiple = request.Body.GetBool() };
-        if (Find(request.Account, live) is not ({ }, var now) || draw.Wheel(now) is not { } wheel) return LogicCode.INVALID_INPUT_DATA;
-        if (!Server.Treasury.TryPay(request.Account, draw.CostOf(answer.IsMultiple, now))) return LogicCode.NOT_ENOUGH_RESOURCES;
+        var (road, isMultiple) = draw.Read(request.Body);
+        var answer = new CelestialWheelInboundResult { IsMultiple = isMultiple };
+        if (Find(request.Account, live) is not ({ } standing, var now) || draw.Wheel(now) is not { } wheel) return LogicCode.INVALID_INPUT_DATA;
+        if (Server.Treasury.Settle(request.Account, draw.Turn(standing, road, isMultiple, now)) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (road == PurchaseRoad.Video) Server.Treasury.CountAdvert(request.Account);
         var drawn = Enumerable.Range(0, answer.IsMultiple ? EventDraw.Many : 1).Select(_ => wheel.Draw(Server.Random)).ToList();
         answer.RewardIds = drawn.ConvertAll(slot => slot.Id);
         answer.FullReward = Server.Rewards.Grant(request.Account, drawn.Select(slot => slot.Reward));
@@ -92,6 +140,7 @@ public sealed class LiveEventFeature : Feature
             EventType = live.Type, StartTime = first, EndTime = first + Math.Max(day + 1, StagedDays) * TimeHelper.SecondsInDay,
             DataId = EventCalendar.Of(Server).GetEventTime(live.Type)?.DataId ?? 1, Season = -(int)Server.Now,
         };
+        if (Find(account, live).Standing is IEventPresence there) there.Come(Server.Now, isNewDay: true);
         if (Find(account, live).Standing is not IEventDaily daily) return;
         for (var past = 0; past <= day; past++) daily.BeginDay(past, passed: 1);
     }
@@ -107,7 +156,7 @@ public sealed class LiveEventFeature : Feature
     /// <param name="among">Only these; null for all.</param>
     private IEnumerable<(LiveEvent Live, object Standing, EventMoment Now)> Running(Account account, HashSet<GameEventType>? among = null)
     {
-        foreach (var run in EventCalendar.Of(Server).EventTimes.Values)
+        foreach (var run in EventCalendar.Of(Server, account).EventTimes.Values)
         {
             if (among?.Contains(run.EventType) == false || Server.Now >= run.EndTime || !LiveEvents.All.TryGetValue(run.EventType, out var live)) continue;
             var now = new EventMoment(run, Server.Now, Server.Content);

@@ -36,8 +36,10 @@ public sealed class QuestFeature : Feature
 
     protected internal override void Count(Account account, QuestType done, long amount, int target)
     {
+        var hadAll = HasAll(account);
         Count(QuestsOf(account), Quests.QuestData, NotificationType.QUEST_UPDATE, NotificationType.QUEST_COMPLETE);
         Count(AchievementsOf(account), Achievements, NotificationType.ACHIEVEMENT_UPDATE, NotificationType.ACHIEVEMENT_COMPLETE);
+        if (done != QuestType.ACCOUNT_COMPLETE_DAILY_QUEST && !hadAll && HasAll(account)) Server.Count(account, QuestType.ACCOUNT_COMPLETE_DAILY_QUEST);
         if (done == QuestType.COMPLETE_PLAY_ARENA && JudgeArena(account)) Server.Notify(account, NotificationType.ACHIEVEMENT_COMPLETE);
 
         void Count(Dictionary<int, QuestProgress> progresses, IEnumerable<BaseQuestData> quests, NotificationType moved, NotificationType complete)
@@ -45,6 +47,9 @@ public sealed class QuestFeature : Feature
             if (progresses.Count(quests, done, amount, target) is { } state) Server.Notify(account, state == QuestState.Done ? complete : moved);
         }
     }
+
+    /// <summary>Nothing of today is left to do.</summary>
+    private static bool HasAll(Account account) => !QuestsOf(account).Any(QuestState.Doing);
 
     private static Dictionary<int, QuestProgress> QuestsOf(Account account) => account.Get<PlayerQuest>().QuestProgress;
 

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Eightfold.Server;
 
 /// <summary>
@@ -9,6 +11,10 @@ public sealed class RankingFeature : Feature
     internal const int Places = 50;
 
     private readonly Dictionary<RankingType, Action<Request>> _boards;
+    private readonly Dictionary<RankingType, IReadOnlyList<RankingRow>> _others = [];
+
+    /// <summary>Rows that everybody is told alike are written out once: that takes longer than all the rest.</summary>
+    private readonly ConditionalWeakTable<RankingRow, string> _written = [];
 
     public RankingFeature()
     {
@@ -17,8 +23,8 @@ public sealed class RankingFeature : Feature
         {
             [RankingType.RANKING_SURVIVAL] = request => request.Answer.PutJson(Survival.OfSeason(request.Account)),
             [RankingType.RANKING_SURVIVAL_HALL_OF_FAME] = request => request.Answer.PutJson(Survival.OfAllTime(request.Account)),
-            [RankingType.ARENA_GROUP_RANKING] = request => request.Answer.PutJson(Server.Ladder.OfGroup(request.Account)),
-            [RankingType.ARENA_SERVER_RANKING] = request => request.Answer.PutJson(Server.Ladder.OfServer(request.Account)),
+            [RankingType.ARENA_GROUP_RANKING] = request => Put(request, Server.Ladder.OfGroup(request.Account)),
+            [RankingType.ARENA_SERVER_RANKING] = request => Put(request, Server.Ladder.OfServer(request.Account)),
             [RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING] = request => Write(request, RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING, BossTrialRow, OwnTrial(request.Account)),
             [RankingType.RANKING_SURVIVAL2] = request => request.Answer.PutJson(Survival.OfWaves(request.Account)),
         };
@@ -39,6 +45,23 @@ public sealed class RankingFeature : Feature
     /// <param name="own">Null when the player has nothing to show yet.</param>
     private void Write<T>(Request request, RankingType type, Func<Random, double, T> row, T? own = null) where T : RankingRow
     {
+        if (!_others.TryGetValue(type, out var others)) _others[type] = others = Make(type, row);
+        var rows = others.Cast<T>().ToList();
+        if (own is not null) rows.Add(Introduce(own, request.Account));
+        rows.Sort();
+        var order = own is null ? 0 : rows.IndexOf(own) + 1;
+        if (type == RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING) order--;
+        Put(request, new RankingBoard<T> { RankingList = rows, RankOrder = order, RankPercent = order * 100 / rows.Count });
+    }
+
+    private void Put<T>(Request request, RankingBoard<T> board) where T : RankingRow
+    {
+        var rows = string.Join(',', board.RankingList.Select(row => _written.GetValue(row, static row => Json.Write(row))));
+        request.Answer.PutJsonText($$"""{"0":[{{rows}}],"1":{{board.RankOrder}},"2":{{board.RankPercent}}}""");
+    }
+
+    private List<T> Make<T>(RankingType type, Func<Random, double, T> row) where T : RankingRow
+    {
         var names = Server.Rules(Loaders.NameCollection);
         var random = new Random((int)type);
         var taken = new HashSet<string>();
@@ -54,11 +77,7 @@ public sealed class RankingFeature : Feature
             somebody.PlayerLevel = 5 + (int)(50 * skill);
             rows.Add(somebody);
         }
-        if (own is not null) rows.Add(Introduce(own, request.Account));
-        rows.Sort();
-        var order = own is null ? 0 : rows.IndexOf(own) + 1;
-        if (type == RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING) order--;
-        request.Answer.PutJson(new RankingBoard<T> { RankingList = rows, RankOrder = order, RankPercent = order * 100 / rows.Count });
+        return rows;
     }
 
     private static T Introduce<T>(T row, Account account) where T : RankingRow

@@ -27,7 +27,9 @@ public sealed class ChestFeature : Feature
         }
 
         var number = isSingle ? 1 : ShopGachaPack.Many;
-        request.Answer.PutJson(Server.Rewards.Grant(account, Draw(account, chest, number)));
+        var brought = Server.Rewards.Grant(account, Draw(account, chest, number));
+        Server.Feature<LiveEventFeature>().Collect(account, brought.Items);
+        request.Answer.PutJson(brought);
         request.Answer.PutBool(isForVideo);
         if (chest.IsPremium) buyer.Shop.OnOpenPremiumGacha(id, number, Server.Rules(Loaders.GachaProgressData).GetGachaProgressDetail(id));
         Server.Count(account, QuestType.OPEN_GACHA, number);

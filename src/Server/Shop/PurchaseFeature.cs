@@ -43,6 +43,7 @@ public sealed class PurchaseFeature : Feature
         family.Filling?.Complete(pack, buyer);
         var rewards = family.RewardsOf(pack, buyer);
         family.Book(pack, buyer);
+        if (pack.Road == PurchaseRoad.Store) Server.Count(request.Account, QuestType.BUY_PACK);
         SubscriptionFeature.Begin(Server, request.Account, family, pack);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, rewards));
         if (!family.Wire.IsIdFirst) request.Answer.PutId(family.Wire.Told, pack.Id);

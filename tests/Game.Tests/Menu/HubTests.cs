@@ -221,7 +221,6 @@ public sealed class HubTests : IDisposable
     [Theory]
     [InlineData(TypeEventScene.OpenTower, TowerScreen)]
     [InlineData(TypeEventScene.OpenVipIAP, VipSystem)]
-    [InlineData(TypeEventScene.OpenHeroBoostStageRareduLand, HeroBoostLandScreenRaredu)]
     [InlineData(TypeEventScene.OpenRaid, MainScreen)]
     public void ABattleComesBackToWhatItAskedForOnce(TypeEventScene request, MainMenuPanelType expected)
     {
@@ -595,7 +594,7 @@ public sealed class HubTests : IDisposable
         var hero = All<ModuleItemCharacter>().Single();
         Assert.False(hero.IsActive);
 
-        DataAccountPlayer.PlayerDeraZududedPass = new PlayerDeraZududedPass { IsPurchasePremium = isPremium };
+        LiveEvents.DeraZududedPass.Player = new PlayerDeraZududedPass { IsPurchasePremium = isPremium };
         _world.Step(2);
         var canvas = MainMenuCanvas.Instance!;
         Assert.Equal((true, isPremium), (hero.IsActive, canvas.PosShowPlayer2.Object.IsActive));

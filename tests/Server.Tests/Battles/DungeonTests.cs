@@ -34,6 +34,21 @@ public sealed class DungeonTests : PlayerOnServer
         Assert.Equal(2, Tickets);
     }
 
+    /// <summary>One ticket is good for one reward, whatever comes in between.</summary>
+    [Fact]
+    public void WhoSpendsTheTicketMeanwhileWinsNothing()
+    {
+        Assert.Equal(2, Tickets);
+        Change(account =>
+        {
+            account.Get<PlayerDailyDungeon>().CurrentUnlock[Mine] = 2;
+            account.Info.Money[MoneyType.DungeonCrystalTicket] = 1;
+            Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.SkipTicket, 1));
+        });
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.SUCCESS], [Begin(), Skip(), End()]);
+        Assert.Equal((0, 5), (Tickets, Crystals));
+    }
+
     private LogicCode Begin(int difficulty = 1) => Ask<BattleLogicCodeInBound>(OpCode.DAILY_DUNGEON_PLAY, new UnknownOutbound().PutByte(Mine).PutByte(difficulty)).LogicCode;
 
     private LogicCode End(bool isWin = true, int difficulty = 1) => Ask<LogicCodeInBound>(OpCode.DAILY_DUNGEON_COMPLETE, new UnknownOutbound().PutJson(

@@ -7,7 +7,63 @@ public sealed class HeroLandTests : RealClient
 {
     private const int Duel = 110105;
 
+    private const int First = CampaignConfig.FirstStage;
+
+    public static IEnumerable<object[]> Lands => Land.All.Select(land => (object[])[land.Name]);
+
     private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
+
+    /// <summary>One stage opens the next, what was won stays won, and nothing is paid twice; in all lands alike.</summary>
+    [Theory]
+    [MemberData(nameof(Lands))]
+    public void EveryLandIsClimbedStageByStage(string name)
+    {
+        using var server = Serve();
+        Begin();
+        var (land, player) = (Land.Named(name), NetworkController.ConnectionHandler!.PlayerId);
+        Change(account =>
+        {
+            account.Info.Money[MoneyType.Stamina] = 500;
+            if (land.Event is { } live) server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
+            if (land.HeroId >= 0) server.Treasury.Give(account, new Resource(TypeResources.Hero, land.HeroId, 1));
+        });
+        Fetch();
+
+        Assert.False(Enter(First + 1));
+        Assert.True(Enter(First));
+        Assert.False(Win(First, stars: 0));
+        Assert.True(Win(First, stars: 0b011));
+        Assert.False(Win(First, stars: 0b111));
+        Assert.True(Enter(First) && Win(First, stars: 0b101));
+        Assert.True(Enter(First + 1));
+        Assert.False(Enter(First + 10_000));
+        Record(record => Assert.Equal((0b111, First), (record.CampaignProcess[First], record.CurrentStage)));
+
+        // The end of the easier form opens the harder one, and what its own hero has won is paid once.
+        var stages = land.Config.GetMaps(1, DifficultLevel.Normal).SelectMany(map => land.Config.GetStages(map, DifficultLevel.Normal)).ToList();
+        Record(record => stages.ForEach(stage => record.AddCompleteCampaign(stage, questMask: 1)));
+        Assert.True(Enter(stages[^1]) && Win(stages[^1], stars: 0b001) && Enter(First + 10_000));
+        if (land.ClaimBonus is null) return;
+        Assert.Equal((true, false), (Ask<FullRewardInbound>(land.ClaimBonus!.Value, new UnknownOutbound()), Ask<FullRewardInbound>(land.ClaimBonus!.Value, new UnknownOutbound())));
+        Record(record => Assert.Equal(record.BonusRewardClaimable, record.BonusRewardClaimed));
+
+        void Change(Action<Account> change) => server.Accounts.Change(() => change(server.Accounts.Open(player)!));
+
+        void Record(Action<PlayerLand> look) => Change(account => look((PlayerLand)land.RecordOf(account)));
+
+        bool Enter(int stage) => Ask<StartCampaignInBound>(land.Start, new UnknownOutbound().PutInt(stage));
+
+        bool Win(int stage, int stars) => Ask<FullRewardInbound>(
+            land.Win, new UnknownOutbound().PutJson(new CompleteCampaignMessage { Land = land, StageId = stage, StarBitMask = stars, ListHero = [Math.Max(0, land.HeroId)] }));
+
+        bool Ask<T>(OpCode opCode, Outbound body) where T : AbstractLogicCode, new()
+        {
+            bool? isDone = null;
+            Requests.AskForAnswer<T>(opCode, body, answer => isDone = answer.IsSuccess);
+            Game.StepUntil(() => isDone is not null);
+            return isDone!.Value;
+        }
+    }
 
     /// <summary>Whoever beats him needn't beat his people, and is paid for that land alone.</summary>
     [Fact]

@@ -119,7 +119,15 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         // Live events, by their rows
         .. from live in LiveEvents.All.Values
            from claim in live.Claims
-           select On(claim.OpCode, Staged(live, claim.Road), () => Renew(live, now => GameEventHandler.Claim(live, claim, claim.Ready(live.Standing!, now).First()))),
+           where !Array.Exists(live.AllClaims, all => all.OpCode == claim.OpCode)
+           select On(claim.OpCode, Staged(live, claim.Road, claim), () => Renew(live, now => GameEventHandler.Claim(live, claim, claim.Ready(live.Standing!, now).First()))),
+        .. from live in LiveEvents.All.Values
+           from all in live.AllClaims
+           select On(all.OpCode, Staged(live), () => Renew(live, _ => GameEventHandler.ClaimAll(live, all))),
+        On(OpCode.EVENT_TAVERN_REFRESH, Staged(LiveEvents.Tavern), () => Renew(LiveEvents.Tavern, _ => TavernHandler.Refresh())),
+        .. from live in LiveEvents.All.Values
+           where live.Ladder?.Buy is not null
+           select On(live.Ladder!.Buy!.Value, Staged(live), () => Renew(live, _ => GameEventHandler.BuyLevels(live, 8))),
         .. from live in LiveEvents.All.Values
            where live.Draw is not null
            select On(live.Draw!.OpCode, Staged(live), () => Renew(live, _ => GameEventHandler.Spin(live, isMultiple: true, _ => { }))),
@@ -366,18 +374,43 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     private static void Draw(int chest, bool isSingle) => ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(chest)!, isSingle, _ => { });
 
     /// <summary>The event is on, there is something to claim, and money for the rest.</summary>
-    private static Action<GameServer, Account> Staged(LiveEvent live, PurchaseRoad road = PurchaseRoad.Free) => (server, account) =>
+    private static Action<GameServer, Account> Staged(LiveEvent live, PurchaseRoad road = PurchaseRoad.Free, EventClaim? claim = null) => (server, account) =>
     {
         var events = server.Feature<LiveEventFeature>();
         // Who missed something has been there for some days.
         events.Stage(account, live, day: road == PurchaseRoad.Free ? 0 : 2);
         var standing = events.Find(account, live).Standing;
-        if (standing is IEventCounter counter) counter.Counted = 10_000;
-        if (standing is IEventQuests quests)
-            foreach (var quest in quests.QuestProgress.Values) quest.State = QuestState.Done;
+        foreach (var deed in live.Counts) ((IEventCounter)standing!).Count(deed, 1_000_000);
+        foreach (var quest in live.Claims.OfType<QuestClaim>().SelectMany(claim => claim.List(standing!).QuestProgress.Values)) quest.State = QuestState.Done;
+        Complete(standing, claim);
+        if (standing is IPass pass)
+        {
+            pass.Open(pack: 1);
+            pass.Level = 5;
+        }
         foreach (var money in (MoneyType[])[MoneyType.Gem, live.Money])
             if (money != MoneyType.None) With(money, 10_000)(server, account);
     };
+
+    /// <summary>What takes more than days and deeds.</summary>
+    private static void Complete(object? standing, EventClaim? claim)
+    {
+        switch (standing)
+        {
+            case PlayerEventOnline online: online.TotalTimeOnline = 10_000; break;
+            case PlayerEventArenaCard card: card.IsBought = true; break;
+            case PlayerEventFeastDays days when claim is GiftClaim: days.TotalDayClaimed = 7; break;
+            case PlayerEventEasterCheckIn days when claim is GiftClaim: (days.IsBought, days.PremiumReward) = (true, [new Resource(TypeResources.Money, (int)MoneyType.Gem, 5)]); break;
+            case PlayerEventArenaQuest quests when claim is CardClaim:
+                quests.HasCard = true;
+                foreach (var quest in quests.QuestProgress.Values) quest.State = QuestState.Claimed;
+                break;
+            case PlayerEventGachaCollection shelves:
+                shelves.ItemCollection[(int)RarityType.Epic] = Enumerable.Range(0, 9).ToDictionary(place => place);
+                shelves.ItemCollection[(int)RarityType.Rare] = shelves.ItemCollection[(int)RarityType.Epic];
+                break;
+        }
+    }
 
     private static void Fill(PurchaseFamily family)
     {

@@ -84,6 +84,10 @@ public sealed partial class PlayerBasicInfo
     [JsonProperty("28")]
     public bool IsFreeUser { get; set; }
 
+    /// <summary>Until then tickets of the arena come back sooner.</summary>
+    [JsonProperty("arenaCardEnd")]
+    public long ArenaCardEnd { get; set; }
+
     /// <summary>The observable view; it goes over to the next record.</summary>
     [JsonIgnore]
     public ReactivePlayerInfo? ReactivePlayerInfo { get; set; }

@@ -70,4 +70,9 @@ public enum QuestType
     DERA_ZUDUDED_REACH_LEVEL,
     DERA_ZUDUDED_ENHANCE_STAT,
     DERA_ZUDUDED_SKILL_LEVEL_REACH,
+
+    // What only events count
+    ARENA_LOSE = 190,
+    BUY_PACK,
+    SPEND_AT_FORGE,
 }

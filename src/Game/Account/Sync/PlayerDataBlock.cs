@@ -40,10 +40,14 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         [PlayerDataType.PET_COLLECTION] = Keep<PlayerPets>(),
         [PlayerDataType.GUILD_BASIC_INFO] = new(PlayerGuild.Read, record => DataAccountPlayer.PlayerGuild = (PlayerGuild)record),
         [PlayerDataType.GUILD_APPLICATION] = new(PlayerGuildApplication.Read, record => DataAccountPlayer.PlayerGuildApplication = (PlayerGuildApplication)record),
-        [PlayerDataType.PET_BINGO] = Keep<PlayerPetBingoEvent>(_ => LiveEventSignals.SyncEventPetBingoCompleted.Post()),
+        [PlayerDataType.PET_BINGO] = For<PlayerPetBingoEvent>(record =>
+        {
+            DataAccountPlayer.PlayerPetBingoEvent = record;
+            LiveEventSignals.SyncEventPetBingoCompleted.Post();
+        }),
         [PlayerDataType.EVENT_TIME] = For<PlayerEventTimes>(InstallCalendar),
         [PlayerDataType.SERVER_FEATURE] = For<List<ServerFeature>>(record => DataAccountPlayer.ServerFeatureManager.ServerFeatures = record),
-        [PlayerDataType.DERA_ZUDUDED_PASS] = Keep<PlayerDeraZududedPass>(),
+        [PlayerDataType.DERA_ZUDUDED_PASS] = For<PlayerDeraZududedPass>(record => LiveEvents.DeraZududedPass.Player = record),
         [PlayerDataType.LIFETIME_PACK] = Keep<PlayerLifetimePack>(),
         [PlayerDataType.STARTER_WEAPON] = Keep<PlayerStarterWeapon>(),
         [PlayerDataType.FULL_SET_OFFER] = Keep<PlayerFullSetOffer>(),

@@ -34,7 +34,11 @@ public static class ServerNotificationHandler
                 AccountSignals.GuildWarSelectStartTimeSuccess.Post();
             }),
         [NotificationType.ARENA_BE_ATTACKED] = () => ArenaHandler.Renew(_ => With(DataAccountPlayer.PlayerArena, arena => arena.IsAttacked = true)),
-        [NotificationType.EVENT_PET_BINGO_UPDATE] = () => With(DataAccountPlayer.PlayerPetBingoEvent, OnProgress),
+        [NotificationType.EVENT_PET_BINGO_UPDATE] = () => With(DataAccountPlayer.PlayerPetBingoEvent, bingo =>
+        {
+            bingo.IsUpdate = true;
+            if (bingo.CreatedTime == 0) AccountDataHandler.GetPlayerData(PlayerDataType.PET_BINGO, PlayerDataType.EVENT_TIME);
+        }),
         [NotificationType.EVENT_PET_BINGO_CAN_CLAIM] = () => With(DataAccountPlayer.PlayerPetBingoEvent, OnClaimable),
         [NotificationType.EVENT_VALENTINE_MAZE_OF_LOVE_CAN_CLAIM_SELECTION_REWARD] = LiveEventSignals.CanSelectBigReward.Post,
         [NotificationType.DERA_ZUDUDED_PASS_QUEST_UPDATE] = () => With(DataAccountPlayer.PlayerDeraZududedPass, OnProgress),

@@ -9,6 +9,9 @@ public static class TimeHelper
 
     private const int DaysInWeek = 7;
 
+    /// <summary>Whether a week has begun since so many days ago: weeks and days count from the beginning of an event.</summary>
+    public static bool IsNewWeek(int day, int passed) => day / DaysInWeek != (day - passed) / DaysInWeek;
+
     public static long TotalSecondTimeStamp(DateTime date) => (long)(date - DateTime.UnixEpoch).TotalSeconds;
 
     public static DateTime ToDate(long secondTimeStamp) => DateTime.UnixEpoch.AddSeconds(secondTimeStamp);

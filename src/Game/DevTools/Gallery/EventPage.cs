@@ -40,7 +40,7 @@ public sealed class EventPage : StatesPage
         Quest("Claimed", "ui/menu/reward_new_year", Runes, QuestState.Claimed);
         Add<ModuleItemRewardMazeLove>(Events, "Closed card", "ui/menu/reward_maze");
         var card = Add<ModuleItemRewardMazeLove>(Events, "Opens", "ui/menu/reward_maze");
-        card.After(Wait.Seconds(1), () => card.LoadData(card.CellId, Gems, isReset: false));
+        card.After(Wait.Seconds(1), () => card.Turn(Gems));
         Wish("Great reward", 1, round: 1);
         Wish("Wished for", Wished, round: 1);
         Wish("Of a later maze", 3, round: 3);

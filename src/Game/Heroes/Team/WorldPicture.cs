@@ -12,6 +12,9 @@ public sealed class WorldPicture : SceneComponent
     /// <summary>One for each layer, the furthest first.</summary>
     [FromTemplate] private Image[] Pictures { get; set; } = [];
 
+    /// <summary>Instead of them, for grounds that have a world of their own.</summary>
+    [FromTemplate] private LandView Land { get; set; } = null!;
+
     public static string EnemyOf(int map) => Maps[(map - 1) % Maps.Length].Enemy;
 
     public void Show(int map) => Show(Maps[(map - 1) % Maps.Length].World);
@@ -25,8 +28,17 @@ public sealed class WorldPicture : SceneComponent
         else Show(Math.Max(1, CampaignHelper.ExpandFullStageId(stage).MapId));
     }
 
+    /// <param name="ground">A map as those who plan stages name it: "Videvu_2" lies in the world of Videvu, "Seasons_Winter" is one itself.</param>
+    public void ShowGround(string ground)
+    {
+        var name = ground.ToLowerInvariant();
+        Land.Object.ActiveSelf = true;
+        Land.Show(World.Assets.Try<Template>($"worlds/{name}") is null ? name.Split('_')[0] : name);
+    }
+
     private void Show(string name)
     {
+        Land.Object.ActiveSelf = false;
         foreach (var (i, layer) in Layers.Index()) Pictures[i].Sprite = World.Assets.Sprite($"worlds/{name}/{layer}");
     }
 }

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>The bingo for pets; it begins for each player at his own time.</summary>
-public sealed class PlayerPetBingoEvent : EventWithNews
+public sealed class PlayerPetBingoEvent : EventWithNews, IBingoBoard
 {
     /// <summary>How often each of its packs was bought.</summary>
     [JsonProperty("0")]
@@ -19,4 +19,15 @@ public sealed class PlayerPetBingoEvent : EventWithNews
 
     [JsonProperty("3")]
     public long CreatedTime { get; set; }
+
+    [JsonIgnore]
+    public bool IsDrawn => QuestProgress.Count > 0;
+
+    public RandomQuestProgress? this[int cell] => QuestProgress.GetValueOrDefault(cell);
+
+    public void Put(int cell, RandomQuestProgress quest) => QuestProgress[cell] = quest;
+
+    public bool IsClaimed(int line) => ClaimedRewards.ContainsKey(line);
+
+    public void Claim(int line) => ClaimedRewards[line] = true;
 }

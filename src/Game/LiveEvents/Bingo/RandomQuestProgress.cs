@@ -21,4 +21,16 @@ public sealed class RandomQuestProgress
 
     [JsonProperty("4")]
     public int QuestId { get; set; }
+
+    [JsonIgnore]
+    public bool IsDone => State != 0;
+
+    /// <inheritdoc cref="BaseQuestData.Count"/>
+    internal bool Count(BingoQuest quest, QuestType done, long amount, int target)
+    {
+        if (IsDone || done != quest.Type || (TargetId != BaseQuestData.AnyTarget && TargetId != target)) return false;
+        Progress = BaseQuestData.IsHeight(done) ? Math.Max(Progress, amount) : Progress + amount;
+        if (Progress >= Required) State = 1;
+        return true;
+    }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>A place of the maze of love: a closed card, or what lay under it.</summary>
@@ -6,24 +8,40 @@ public sealed class ModuleItemRewardMazeLove : ModuleItemReward
     /// <summary>Its place in the maze.</summary>
     public int CellId { get; set; }
 
+    /// <summary>Called with its place when the closed card is pressed.</summary>
+    public Action<int>? Pressed { get; set; }
+
     /// <summary>The closed card.</summary>
     [FromTemplate] private Button ClaimableObj { get; set; } = null!;
 
-    /// <param name="id">The place that was opened; the others stay as they are.</param>
-    /// <param name="isReset">A new maze: all cards are closed again.</param>
-    public void LoadData(int id, Resource resource, bool isReset)
+    [FromTemplate] private Transform Item { get; set; } = null!;
+
+    /// <summary>A new maze: all cards are closed again.</summary>
+    public void Close() => ClaimableObj.Object.ActiveSelf = true;
+
+    /// <summary>What lies open since an earlier visit.</summary>
+    public void ShowOpen(Resource resource)
     {
-        if (isReset) ClaimableObj.Object.ActiveSelf = true;
-        else if (id == CellId)
+        InitData(resource, "{0}", isClaimed: false);
+        ClaimableObj.Object.ActiveSelf = false;
+    }
+
+    /// <summary>The card rises, thins to a line of light, and opens as what it is.</summary>
+    public void Turn(Resource resource)
+    {
+        var card = ClaimableObj.Transform;
+        SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>("event/card"));
+        card.ScaleTo(1.12f, 0.12f).InRealTime().OnComplete(() => card.ScaleTo(new Vector3(0, 1.12f, 1), 0.1f).InRealTime().OnComplete(() =>
         {
-            InitData(resource, "×{0}", isClaimed: true);
-            ClaimableObj.Object.Get<Appearance>()!.Leave();
-        }
+            card.LocalScale = Vector3.One;
+            ShowOpen(resource);
+            Item.ScaleTo(1, 0.14f).From(new Vector3(0, 1.1f, 1)).Ease(Ease.OutBack).InRealTime();
+        }));
     }
 
     protected override void OnCreated()
     {
         SetOnClick(UtilityGame.OnClickReward);
-        ClaimableObj.Clicked.Add(_ => GameEventHandler.EventMazeOfLoveCellOpen(CellId));
+        ClaimableObj.Clicked.Add(_ => Pressed?.Invoke(CellId));
     }
 }

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Quests that bring a pass forward.</summary>
-public sealed class BattlePassQuestCollection
+public sealed class BattlePassQuestCollection : IEventQuests
 {
     [JsonProperty("0")]
     public Dictionary<int, QuestProgress> QuestProgress { get; set; } = [];

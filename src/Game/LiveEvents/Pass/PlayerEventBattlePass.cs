@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>How far the player has come in the pass of the season.</summary>
-public sealed class PlayerEventBattlePass : EventWithNews
+public sealed class PlayerEventBattlePass : EventWithNews, IPass, IEventDaily
 {
     [JsonProperty("0")]
     public int BattlePassLevel { get; set; }
@@ -27,4 +27,33 @@ public sealed class PlayerEventBattlePass : EventWithNews
 
     [JsonProperty("6")]
     public bool IsPurchasePremium { get; set; }
+
+    int IPass.Level
+    {
+        get => BattlePassLevel;
+        set
+        {
+            BasicLine.BuyLevel(BattlePassLevel, value);
+            PremiumLine.BuyLevel(BattlePassLevel, value);
+            BattlePassLevel = value;
+        }
+    }
+
+    int IPass.Exp { get => BattlePassExp; set => BattlePassExp = value; }
+
+    bool IPass.IsPremium => IsPurchasePremium;
+
+    public bool IsClaimed(int level, bool isPremium) => LineOf(isPremium).IsRewardClaimed(level);
+
+    public void Claim(int level, bool isPremium) => LineOf(isPremium).ClaimNewReward(level);
+
+    public void Open(int pack) => IsPurchasePremium = true;
+
+    public void BeginDay(int day, int passed)
+    {
+        DailyQuests.QuestProgress.Restart();
+        if (TimeHelper.IsNewWeek(day, passed)) WeeklyQuests.QuestProgress.Restart();
+    }
+
+    private BattlePassLine LineOf(bool isPremium) => isPremium ? PremiumLine : BasicLine;
 }

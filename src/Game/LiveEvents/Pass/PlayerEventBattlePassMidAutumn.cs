@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>The pass of the mid-autumn festival; it rewards only those who bought it.</summary>
-public sealed class PlayerEventBattlePassMidAutumn : EventWithNews
+public sealed class PlayerEventBattlePassMidAutumn : EventWithNews, IPass, IEventDaily
 {
     [JsonProperty("0")]
     public int BattlePassLevel { get; set; }
@@ -30,4 +30,30 @@ public sealed class PlayerEventBattlePassMidAutumn : EventWithNews
 
     [JsonProperty("7")]
     public BattlePassQuestCollection TrialBossQuests { get; set; } = new();
+
+    int IPass.Level
+    {
+        get => BattlePassLevel;
+        set
+        {
+            PremiumLine.BuyLevel(BattlePassLevel, value);
+            BattlePassLevel = value;
+        }
+    }
+
+    int IPass.Exp { get => BattlePassExp; set => BattlePassExp = value; }
+
+    bool IPass.IsPremium => IsPurchasePremium;
+
+    public bool IsClaimed(int level, bool isPremium) => PremiumLine.IsRewardClaimed(level);
+
+    public void Claim(int level, bool isPremium) => PremiumLine.ClaimNewReward(level);
+
+    public void Open(int pack) => IsPurchasePremium = true;
+
+    public void BeginDay(int day, int passed)
+    {
+        DailyQuests.QuestProgress.Restart();
+        if (TimeHelper.IsNewWeek(day, passed)) WeeklyQuests.QuestProgress.Restart();
+    }
 }

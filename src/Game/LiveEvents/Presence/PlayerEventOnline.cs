@@ -15,7 +15,7 @@ public sealed class PlayerEventOnline : IEventTrack, IEventPresence, IEventClock
     [JsonProperty("3")]
     public long LastCalculateTime { get; set; }
 
-    public long SecondsToday(EventMoment now) => TotalTimeOnline + now.Now - LastCalculateTime;
+    public long SecondsToday(EventMoment now) => LastCalculateTime == 0 ? 0 : TotalTimeOnline + now.Now - LastCalculateTime;
 
     public StepState StateOf(RewardStep step, EventMoment now) => Claimed.Contains(step.Id) ? StepState.Claimed
         : step.Day != now.Day ? StepState.Later : SecondsToday(now) >= step.Required ? StepState.Ready : StepState.Later;

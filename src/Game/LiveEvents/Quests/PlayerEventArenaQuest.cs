@@ -11,4 +11,7 @@ public sealed class PlayerEventArenaQuest : EventWithNews, IEventQuests
     /// <summary>The quests whose second reward was taken.</summary>
     [JsonProperty("1")]
     public List<int> ClaimedPremiumRewards { get; set; } = [];
+
+    [JsonProperty("2")]
+    public bool HasCard { get; set; }
 }

@@ -9,6 +9,7 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
     private readonly Dictionary<Template, SceneObject> _skies = [];
     private CellList<ButtonEvent> _buttons = null!;
     private LiveEvent? _selected;
+    private long _day;
 
     public IReadOnlyList<LiveEvent> Events => field ??= [.. LiveEvents.On(WindowType)];
 
@@ -38,9 +39,16 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
 
     protected override void OnShow()
     {
-        MainMenuCanvas.ShowMoney(TopBarLayout.Main);
+        AskAnew(GameManager.GetCurrentTime());
         if (Running is [var first, ..]) Select(first);
         else After(Wait.RealSeconds(0.2f), LeaveEmpty);
+    }
+
+    /// <summary>What was done since the last time, and what a new day brings, the server knows.</summary>
+    private void AskAnew(long now)
+    {
+        _day = now / TimeHelper.SecondsInDay;
+        if (Running.FindAll(live => live.Standing is not null) is { Count: > 0 } known) GameEventHandler.GetPlayerEventData(known.Select(live => live.Type));
     }
 
     private void Select(LiveEvent live)
@@ -65,11 +73,15 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
     {
         if (!IsOpened || _selected is null) return;
         ShowButtons();
+        MainMenuCanvas.ShowMoney(_selected.Money);
         _pages[_selected].Show(_selected);
     }
 
     private void Tick()
     {
+        var now = GameManager.GetCurrentTime();
+        // The clocks of client and server needn't agree to the second.
+        if ((now - 2) / TimeHelper.SecondsInDay > _day) AskAnew(now);
         ShowButtons();
         if (_selected is { } live) _pages[live].Tick(live);
     }

@@ -19,17 +19,17 @@ public sealed class StepBlock : EventBlock
     {
         _live = live;
         var claim = live.Claims[0];
-        _rows.Show([.. claim.Steps(now).OrderBy(step => claim.StateOf(standing, step, now) switch { StepState.Ready => 0, StepState.Claimed => 2, _ => 1 })], (row, step) =>
+        _rows.Show([.. claim.Steps(now).Where(step => standing is not IEventQuests quests || quests.QuestProgress.ContainsKey(step.Id)).OrderBy(step => claim.StateOf(standing, step, now) switch { StepState.Ready => 0, StepState.Claimed => 2, _ => 1 })], (row, step) =>
         {
             if (step is EventQuestData quest) row.Show(quest, ((IEventQuests)standing).QuestProgress.Progress(quest.Id));
-            else Show(row, (RewardStep)step, claim.StateOf(standing, step, now), ((IEventCounter)standing).Counted);
+            else Show(row, (RewardStep)step, claim.StateOf(standing, step, now), ((IEventCounter)standing).Reached(now));
         });
     }
 
     protected override void OnCreated() => _rows = new CellList<QuestRow>(RowTemplate, View.Content, row =>
         (row.Claimed, row.Gone) = (step => GameEventHandler.Claim(_live, _live.Claims[0], step), ModuleUIQuest.Go));
 
-    private void Show(QuestRow row, RewardStep step, StepState state, int counted) => row.Show(
+    private void Show(QuestRow row, RewardStep step, StepState state, long counted) => row.Show(
         step, new QuestProgress { Progress = counted, State = state switch { StepState.Ready => QuestState.Done, StepState.Claimed => QuestState.Claimed, _ => QuestState.Doing } },
         step.Required, $"{Asked!.Localize()} {step.Required:N0}", IconHelper.GetSpriteResource(step.Rewards[0]), Place);
 }

@@ -14,7 +14,7 @@ public sealed class WayBlock : EventBlock
     /// <summary>Where the marks stand, from the lower left. Fewer gifts are spread over the whole way; through more one leafs.</summary>
     public List<Vector2> Places { get; set; } = [];
 
-    /// <summary>What stands below a mark: {0} is its number, {1} what it takes, {2} and {3} are its hours.</summary>
+    /// <summary>What stands below a mark: {0} is its number, {1} what it takes, {2} and {3} are its hours, {4} its minutes.</summary>
     [TextKey] public string Caption { get; set; } = "day_number";
 
     /// <summary>Said when something is pressed before whose turn another one has.</summary>
@@ -92,7 +92,7 @@ public sealed class WayBlock : EventBlock
     private string CaptionOf(IEventStep step, int number)
     {
         var track = step as RewardStep;
-        return UtilityGame.Format(Caption.Localize(), number, track?.Required, HourOf(track?.TimeStart), HourOf(track?.TimeStart + track?.Duration));
+        return UtilityGame.Format(Caption.Localize(), number, track?.Required, HourOf(track?.TimeStart), HourOf(track?.TimeStart + track?.Duration), track?.Required / 60);
 
         static string HourOf(int? time) => time is { } seconds ? $"{seconds / 3600 % 24}:{seconds / 60 % 60:00}" : "";
     }

@@ -1,31 +1,57 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>A wheel of prizes, to be turned once or ten times.</summary>
 public sealed class WheelBlock : EventBlock
 {
-    private readonly List<ModuleItemReward> _prizes = [];
+    private const float SecondsToMarvel = 1;
+
+    private CellList<PrizeLens> _prizes = null!;
     private LiveEvent _live = null!;
+    private EventWheel? _laid;
     private FullReward? _brought;
 
     [FromTemplate] private SpinWheel Wheel { get; set; } = null!;
+    [FromTemplate] private Template PrizeTemplate { get; set; } = null!;
+
+    /// <summary>Gone while it turns.</summary>
+    [FromTemplate] private SceneObject Buttons { get; set; } = null!;
+
     [FromTemplate] private PriceButton SpinOneBtn { get; set; } = null!;
     [FromTemplate] private PriceButton SpinTenBtn { get; set; } = null!;
 
+    /// <summary>Says of each prize how likely it is.</summary>
+    public void ShowChances()
+    {
+        if (_live is { Now: { } now, Draw: { } draw } && draw.Wheel(now) is { } wheel) MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(wheel);
+    }
+
     internal override void Show(LiveEvent live, object standing, EventMoment now)
     {
+        var (draw, wheel) = (live.Draw!, live.Draw!.Wheel(now)!);
         _live = live;
-        foreach (var (prize, slot) in _prizes.Zip(live.Draw!.Wheel(now)!.Slots)) prize.InitData(slot.Reward, "×{0}", isClaimed: false);
-        SpinOneBtn.Show(live.Draw.CostOf(isMultiple: false, now), isOn: !Wheel.IsSpinning);
-        SpinTenBtn.Show(live.Draw.CostOf(isMultiple: true, now), isOn: !Wheel.IsSpinning);
+        if (_laid != wheel && !Wheel.IsSpinning)
+        {
+            _laid = wheel;
+            _prizes.Show(wheel.Slots, (prize, slot) => prize.Show(slot.Reward));
+            Wheel.Setup();
+        }
+        var road = draw.RoadOf(standing, now);
+        if (road == PurchaseRoad.Free) SpinOneBtn.Show(Keys.FREE.Localize(), icon: null, isOn: true, isGold: true);
+        else if (road == PurchaseRoad.Video) SpinOneBtn.Show(UtilityGame.Format("free_left".Localize(), wheel.VideoTurns - ((IGivenTurns)standing).Videos), World.Assets.Sprite("hub/icon_video"), isOn: true, isGold: false);
+        else Show(SpinOneBtn, draw.CostOf(isMultiple: false, now), isGold: false);
+        Show(SpinTenBtn, draw.CostOf(isMultiple: true, now), isGold: road != PurchaseRoad.Free);
     }
 
     protected override void OnCreated()
     {
-        Wheel.Object.GetAllInChildren(_prizes, includeInactive: true);
-        foreach (var prize in _prizes) prize.SetOnClick(UtilityGame.OnClickReward);
+        _prizes = new CellList<PrizeLens>(PrizeTemplate, Wheel.Object.Child("slotContent")!.Transform, prize => prize.SetOnClick(UtilityGame.OnClickReward));
         SpinOneBtn.Clicked.Add(_ => Spin(isMultiple: false));
         SpinTenBtn.Clicked.Add(_ => Spin(isMultiple: true));
     }
+
+    protected override void OnActivated() => Buttons.ActiveSelf = true;
 
     /// <summary>Who doesn't wait for the wheel is told all the same.</summary>
     protected override void OnDeactivated()
@@ -35,18 +61,34 @@ public sealed class WheelBlock : EventBlock
         _brought = null;
     }
 
+    private static void Show(PriceButton button, Money cost, bool isGold) => button.Show(
+        $"{cost.Value:N0}", IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: true, isGold, isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
+
     private void Spin(bool isMultiple) => GameEventHandler.Spin(_live, isMultiple, answer =>
     {
-        if (_live.Now is not { } now) return;
         _brought = answer.FullReward;
-        Wheel.Rotate(_live.Draw!.Wheel(now)!.PlaceOfRarest(answer.RewardIds), Tell);
         ShopSignals.Changed.Post();
+        // Somebody else has other prizes on his wheel: then there is nothing to see.
+        var place = _laid?.PlaceOfRarest(answer.RewardIds) ?? -1;
+        if (place < 0 || !IsActive)
+        {
+            Tell();
+            return;
+        }
+        Buttons.ActiveSelf = false;
+        Wheel.Rotate(place, () =>
+        {
+            _prizes.Cells[place].Grow();
+            After(Wait.RealSeconds(SecondsToMarvel), Tell);
+        });
     });
 
     private void Tell()
     {
-        PopupManager_uGUI.Instance.ShowRewardPopup(_brought!.Items, _brought.Rewards, pets: _brought.Pets);
+        if (_brought is not { } brought) return;
         _brought = null;
+        Buttons.ActiveSelf = true;
+        PopupManager_uGUI.Instance.ShowRewardPopup(brought.Items, brought.Rewards, pets: brought.Pets);
         ShopSignals.Changed.Post();
     }
 }

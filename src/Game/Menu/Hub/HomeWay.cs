@@ -52,13 +52,8 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
         })),
         [GuildScene] = new(Enter: open =>
         {
-            if (DataAccountPlayer.PlayerGuild is { IsNeedUpdate: false })
-            {
-                open();
-                return;
-            }
-            AndroidUtils.ShowToast("not_available".Localize());
-            AccountDataHandler.GetPlayerData(PlayerDataType.GUILD_BASIC_INFO);
+            if (DataAccountPlayer.PlayerGuild is { IsNeedUpdate: false }) open();
+            else ModuleUIWaiting.WaitFor(answered => AccountDataHandler.GetPlayerData(answered, PlayerDataType.GUILD_BASIC_INFO), open);
         }),
         [EventScreen] = new(IsThere: () => Times.IsActiveAnyEvent(), Enter: open =>
         {
@@ -69,7 +64,7 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
         [BattlePassScreen] = new(Enter: open => OpenRenewed(LiveEvents.BattlePass, open)),
         [EventBattlePassMidAutumn] = new(Enter: open => OpenRenewed(LiveEvents.MidAutumnPass, open)),
         // These begin for each player at his own time.
-        [EventPetScreen] = new(IsThere: () => DataAccountPlayer.PlayerPetBingoEvent is { CreatedTime: > 0 }),
+        [EventPetScreen] = new(IsThere: () => LiveEvents.PetBingo.Now is not null),
         [StarterPack] = new("starter_pack", IsThere: () => PurchaseFamily.StarterPacks.IsOffered(Buyer.Player)),
         [FlashSale] = new("flash_sale", IsThere: () => PurchaseFamily.FlashSales.IsOffered(Buyer.Player)),
         [SkinPackAfterStarterPack] = new(IsThere: () => PurchaseFamily.StarterSkins.IsOffered(Buyer.Player)),

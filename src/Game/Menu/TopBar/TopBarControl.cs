@@ -14,6 +14,7 @@ public sealed class TopBarControl : BaseSceneBehaviour
         [TopBarLayout.Bonuses] = [MoneyType.Gold, MoneyType.Gem, MoneyType.PuriStone, MoneyType.ReAwakenStone, MoneyType.DygitStone],
         [TopBarLayout.Dungeons] = [MoneyType.SkipTicket],
         [TopBarLayout.Heroes] = [MoneyType.SoulUpgrade, MoneyType.Gold, MoneyType.Gem],
+        [TopBarLayout.Event] = [MoneyType.Gem],
         [TopBarLayout.Arena] = [MoneyType.PVPCoin, MoneyType.PVPTicket, MoneyType.Gem],
         [TopBarLayout.Survival] = [MoneyType.SurvivalCoin, MoneyType.SurvivalTicket, MoneyType.Gem],
         [TopBarLayout.Survival2] = [MoneyType.Survival2Ticket, MoneyType.Gem],
@@ -30,6 +31,9 @@ public sealed class TopBarControl : BaseSceneBehaviour
     /// <summary>The light of DeraZududed, for those who have bought her pass.</summary>
     [FromTemplate] private SceneObject EventBackground { get; set; } = null!;
 
+    /// <summary>Shows by turns the money of each event.</summary>
+    [FromTemplate] private EventMoney EventMoney { get; set; } = null!;
+
     /// <summary>Lets it come in, over the panel that was opened last.</summary>
     public void Show()
     {
@@ -45,7 +49,16 @@ public sealed class TopBarControl : BaseSceneBehaviour
     public void ShowMoney(TopBarLayout layout)
     {
         if (_counters.Count == 0) Object.GetAllInChildren(_counters, includeInactive: true);
+        EventMoney.Object.ActiveSelf = false;
         foreach (var counter in _counters) counter.Object.ActiveSelf = Money[layout].Contains(counter.Money);
+    }
+
+    /// <summary>Shows the money that an event has of its own, beside the gems; the usual ones where it has none.</summary>
+    public void ShowMoney(MoneyType own)
+    {
+        ShowMoney(own == MoneyType.None ? TopBarLayout.Main : TopBarLayout.Event);
+        EventMoney.Object.ActiveSelf = own != MoneyType.None;
+        if (own != MoneyType.None) EventMoney.Follow(own);
     }
 
     /// <summary>The home screen shows who plays; the others show the way back.</summary>

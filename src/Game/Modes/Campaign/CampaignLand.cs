@@ -8,7 +8,9 @@ public sealed class CampaignLand() : Land("Campaign", TypeMode.PVEMode)
 {
     public override IStarRecord? Collected => DataAccountPlayer.PlayerCampaign;
 
-        public override StageSpawn WavesOf(int stage) => MapLevelManager.GetStageSpawn(stage, Trials.CampaignLevelDesign);
+        public override string PlaceOf(int map) => UtilityGame.GetMapName(map);
+
+    public override StageSpawn WavesOf(int stage) => MapLevelManager.GetStageSpawn(stage, Trials.CampaignLevelDesign);
 
     public override IStarRecord RecordOf(IAccount account) => account.Get<PlayerCampaign>();
 

@@ -37,7 +37,7 @@ public static class DailyDungeonHandler
     });
 
     /// <summary>The answers don't say what was earned: both sides go by the same table.</summary>
-    private static FullReward PayOf(BattlePlace place) => new() { Rewards = UtilityGame.ConvertBonusGoldAndExpWithVip([.. BattleModes.Dungeons.Spoils(Buyer.Player, place)]) };
+    private static FullReward PayOf(BattlePlace place) => new() { Rewards = UtilityGame.ConvertBonusGoldAndExpWithVip(DungeonBattles.PayOf(Buyer.Player, place)) };
 }
 
 public static class DungeonSignals

@@ -30,7 +30,11 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
         !IsOpen(player, wish.Place) ? LogicCode.INVALID_INPUT_DATA
         : player.Info.IsEnough(DungeonOf(wish.Place, player)!.Cost) ? new Deal([], () => { }) : LogicCode.NOT_ENOUGH_RESOURCES;
 
-    public override IEnumerable<Resource> Spoils(Buyer player, BattlePlace place, int variant = 0) => DungeonOf(place, player)?.GetDungeonElement(place.Difficulty)?.Rewards ?? [];
+    public static List<Resource> PayOf(Buyer player, BattlePlace place) => DungeonOf(place, player)?.GetDungeonElement(place.Difficulty)?.Rewards ?? [];
+
+    /// <summary>Who has spent the ticket elsewhere meanwhile wins nothing.</summary>
+    public override IEnumerable<Resource> Spoils(Buyer player, BattlePlace place, int variant = 0) =>
+        DungeonOf(place, player) is { } dungeon && player.Info.IsEnough(dungeon.Cost) ? PayOf(player, place) : [];
 
     public override void Conquer(Buyer player, BattlePlace place, CompleteCampaignMessage result)
     {

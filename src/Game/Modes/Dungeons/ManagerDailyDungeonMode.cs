@@ -20,7 +20,7 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
 
     protected override string TrackingName => "dungeon";
 
-    protected override IEnumerable<Resource> Spoils => BattleModes.Dungeons.Spoils(Buyer.Player, DungeonBattles.PlaceOf(Dungeon, Difficulty)).Select(spoil => IsRaining ? Half(spoil) : spoil);
+    protected override IEnumerable<Resource> Spoils => DungeonBattles.PayOf(Buyer.Player, DungeonBattles.PlaceOf(Dungeon, Difficulty)).Select(spoil => IsRaining ? Half(spoil) : spoil);
 
     private static bool IsRaining => Dungeon == (int)DungeonTab.Gold;
 

@@ -66,6 +66,6 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
     private static string DescribeStage(int fullStageId)
     {
         var (_, _, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
-        return $"{"stage".Localize()} {map}–{stage}  {UtilityGame.GetMapName(map)}";
+        return $"{"stage".Localize()} {map}–{stage}  {ManagerStageMode.Land.PlaceOf(map)}";
     }
 }

@@ -70,7 +70,7 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
             return;
         }
         var (_, _, map, stage) = CampaignHelper.ExpandFullStageId(next);
-        NextPlace.Content = $"{map}–{stage}  {UtilityGame.GetMapName(map)}";
+        NextPlace.Content = $"{map}–{stage}  {ManagerStageMode.Land.PlaceOf(map)}";
     }
 
     protected override void OnCreated()
@@ -125,9 +125,8 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
     public void ShowLose(ManagerStageMode battle)
     {
         Show(battle);
-        var (_, _, map, stage) = CampaignHelper.ExpandFullStageId(ManagerStageMode.FullStageId);
         // What the stage says of itself is how it is won.
-        if (Localize.Has($"stage_{map}_{stage}_describe")) Advice.Content = $"stage_{map}_{stage}_describe".Localize();
+        Advice.Content = battle.Stage.DesMap.Localize();
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Defeat);
     }
 
@@ -139,7 +138,7 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
     {
         _battle = battle;
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(ManagerStageMode.FullStageId);
-        Show(battle, $"{map}–{stage}  {UtilityGame.GetMapName(map)}  ·  {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}", battle.Entry);
+        Show(battle, $"{map}–{stage}  {ManagerStageMode.Land.PlaceOf(map)}  ·  {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}", battle.Entry);
         AccountEarnExp.Object.ActiveSelf = battle.IsWinGame;
         for (var i = 0; i < EarnExp.Length; i++) EarnExp[i].Object.ActiveSelf = battle.IsWinGame && i < battle.UserInGame.DataPlay.ListPlayerHero.Count;
         Start(Reveal());

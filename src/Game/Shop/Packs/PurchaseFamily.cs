@@ -19,7 +19,10 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
     {
         Limits = [new(buyer => buyer.Shop.CurrencyDailyBought, pack => pack.Limit)], Ever = shop => shop.SkipTicketBought,
     };
-    public static readonly PurchaseFamily FirstPurchase = new(Loaders.ShopFirstPurchaseData, OpCode.SHOP_PURCHASE_FIRST_TIME_PACK);
+    public static readonly PurchaseFamily FirstPurchase = new(Loaders.ShopFirstPurchaseData, OpCode.SHOP_PURCHASE_FIRST_TIME_PACK)
+    {
+        IsHad = (buyer, pack) => pack.Rewards.Exists(buyer.Has),
+    };
     public static readonly PurchaseFamily Bundles = new(Loaders.ShopBundlesData, OpCode.SHOP_PURCHASE_BUNDLE_PACK)
     {
         Limits = [new(buyer => buyer.Shop.BundleDailyBought, pack => pack.Limit)],
@@ -123,7 +126,7 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
     public static IReadOnlyList<PurchaseFamily> All => field ??=
     [
         Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, WeeklyBundles, Cards, Lifetime, Growth, Costumes, HeroCoins, Pets, Nests, Arena, Survival, Heroes, StarterPacks, FlashSales, StarterSkins, HeroWeapons, DailyEnhance,
-        .. LiveEvents.All.Values.SelectMany(live => live.Shops),
+        .. LiveEvents.All.Values.SelectMany(live => live.Shops), .. LiveEvents.LandPacks,
     ];
 
     public PackLimit[] Limits { get; init; } = [];

@@ -17,6 +17,7 @@ public sealed class PurchasePack
         (Limit, WeeklyLimit) = (row.Int("daily_limited", row.Int("limit")), row.Int("weekly_limited"));
         RefreshTime = row.Long("refresh_time");
         Duration = row.Long("duration", row.Long("duration_in_days") * TimeHelper.SecondsInDay);
+        Levels = row.Int("battle_pass_bonus_level");
         (TypeUser, CurrencyType, HeroId) = (row.Enum<TypeUser>("type_user"), row.Enum<ShopCurrencyType>("currency_type"), row.Int("hero_id", missing: -1));
         (IsTopSale, IsLimited, IsSkipAds) = (row.Bool("top_sale"), row.Bool("is_limited"), row.Bool("is_skip_ads"));
         if (row.String("event_type").Length > 0) (Event, EventPanel) = (row.Enum<GameEventType>("event_type"), row.Enum<MainMenuPanelType>("event_panel"));
@@ -95,6 +96,9 @@ public sealed class PurchasePack
 
     /// <summary>Seconds that it is on offer, or that it lasts.</summary>
     public long Duration { get; }
+
+    /// <summary>Of the pass that it belongs to.</summary>
+    public int Levels { get; }
 
     public TypeUser TypeUser { get; }
 

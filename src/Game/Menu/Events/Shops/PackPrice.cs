@@ -19,12 +19,14 @@ public sealed class PackPrice : SceneComponent
     /// <summary>Keys begin with the golden one.</summary>
     [FromTemplate] private Button Control { get; set; } = null!;
 
-    internal void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer, bool isMain)
+    /// <param name="isMain">It is the one to take first. What costs real money or a video never is.</param>
+    internal void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer, bool isMain = false)
     {
         (_family, _pack) = (family, pack);
+        isMain = pack.Road == PurchaseRoad.Free || isMain && pack.Road == PurchaseRoad.Money;
         var (left, back) = (family.LeftOf(pack, buyer), family.BackAt(pack, buyer));
         _isAway = back is not null;
-        Left.Color = isMain || pack.Road is PurchaseRoad.Free or PurchaseRoad.Video ? Ink.OnGold : Ink.Good;
+        Left.Color = isMain ? Ink.OnGold : Ink.Good;
         Left.Content = left is > 0 && back is null ? UtilityGame.Format("number_left".Localize(), left) : "";
         if (left == 0) Button.Show(family.IsOwned(pack, buyer) ? $"<color={Ink.Good}>{"owned".Localize()}</color>" : "sold_out".Localize(), null, isOn: false, isGold: false);
         else if (back is { } at) Button.Show(TimeHelper.ToTimeSpanString(at - buyer.Rules.Now), null, isOn: true, isGold: false);
@@ -44,7 +46,7 @@ public sealed class PackPrice : SceneComponent
     /// <summary>What comes back says when.</summary>
     protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ =>
     {
-        if (_isAway) Show(_family, _pack, Buyer.Player, isMain: false);
+        if (_isAway) Show(_family, _pack, Buyer.Player);
     }).UntilDeactivated(this);
 
     private void Buy() => ShopHandler.Buy(_family, _pack);

@@ -41,13 +41,13 @@ public sealed class ShelfBlock : EventBlock
         var buyer = Buyer.Player;
         var packs = family.Packs.Sold(buyer).Where(pack => pack.IsFor(buyer.Info.IsFreeUser)).ToList();
         if (SortsGone) packs = [.. packs.OrderBy(pack => family.LeftOf(pack, buyer) == 0)];
-        var (visible, main) = (Math.Clamp(packs.Count, 3, Most), MainOf(family, [.. packs.Take(Most)], buyer));
+        var visible = Math.Clamp(packs.Count, 3, Most);
         var width = (View.Rect.Size.X - Edge) / visible;
         _cells.Show([.. packs.Index()], (cell, pack) =>
         {
             cell.Rect.Size = cell.Rect.Size with { X = width };
             cell.Stand(this, visible, pack.Index * Math.Min(Rise, MostRise / packs.Count));
-            cell.Show(family, pack.Item, buyer, isMain: pack.Item == main, isPraised: PraisesLast && pack.Index == packs.Count - 1);
+            cell.Show(family, pack.Item, buyer, isPraised: PraisesLast && pack.Index == packs.Count - 1);
         });
         ShowArrows();
     }
@@ -59,10 +59,6 @@ public sealed class ShelfBlock : EventBlock
         Previous.Clicked.Add(_ => View.ScrollTo(Vector2.Zero, ScrollSeconds));
         Next.Clicked.Add(_ => View.ScrollTo(View.MostPosition, ScrollSeconds));
     }
-
-    /// <summary>What is given away, or else the largest that isn't the last.</summary>
-    private static PurchasePack? MainOf(PurchaseFamily family, List<PurchasePack> packs, Buyer buyer) =>
-        packs.Find(pack => family.IsWaiting(pack, buyer)) ?? packs.SkipLast(1).LastOrDefault(pack => family.LeftOf(pack, buyer) != 0) ?? packs.Find(pack => family.LeftOf(pack, buyer) != 0);
 
     private void ShowArrows() =>
         (Previous.Object.ActiveSelf, Next.Object.ActiveSelf) = (View.Position.X > Edge, View.MostPosition.X - View.Position.X > Edge);

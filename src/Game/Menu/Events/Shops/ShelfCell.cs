@@ -42,7 +42,7 @@ public sealed class ShelfCell : SceneComponent
         Raised.AnchoredPosition = _floor with { Y = _floor.Y + height };
     }
 
-    internal void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer, bool isMain, bool isPraised)
+    internal void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer, bool isPraised)
     {
         (_family, _pack) = (family, pack);
         var (isGone, chosen) = (family.LeftOf(pack, buyer) == 0, family.Filling?.Of(pack, buyer) ?? []);
@@ -58,7 +58,7 @@ public sealed class ShelfCell : SceneComponent
         Vip.Object.ActiveSelf = pack.VipPoint > 0;
         Vip.Show(new Resource(TypeResources.Money, (int)MoneyType.VipPoint, pack.VipPoint));
         Praise.ActiveSelf = isPraised && !isGone;
-        Price.Show(family, pack, buyer, isMain);
+        Price.Show(family, pack, buyer);
     }
 
     protected override void OnCreated()

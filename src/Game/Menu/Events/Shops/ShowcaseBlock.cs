@@ -14,9 +14,7 @@ public sealed class ShowcaseBlock : EventBlock
     internal override void Show(LiveEvent live, object standing, EventMoment now)
     {
         var (family, buyer) = (live.Shop!, Buyer.Player);
-        var packs = family.Packs.Sold(buyer).ToList();
-        var main = packs.Find(pack => family.LeftOf(pack, buyer) != 0);
-        _cells.Show(packs, (cell, pack) => cell.Show(family, pack, buyer, isMain: pack == main, IsOnlyOne));
+        _cells.Show([.. family.Packs.Sold(buyer)], (cell, pack) => cell.Show(family, pack, buyer, IsOnlyOne));
     }
 
     protected override void OnCreated() => _cells = new CellList<ShowcaseCell>(StageTemplate, Stages);

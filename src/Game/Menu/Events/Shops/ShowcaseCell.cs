@@ -29,7 +29,7 @@ public sealed class ShowcaseCell : SceneComponent
     /// <summary>Falls before what can't be had any more.</summary>
     [FromTemplate] private SceneObject? Curtain { get; set; }
 
-    internal void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer, bool isMain, bool isOnlyOne)
+    internal void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer, bool isOnlyOne)
     {
         (_pack, _isOnlyOne) = (pack, isOnlyOne);
         var (costumes, others) = (pack.Rewards.FindAll(IsCostume), pack.GetRewards().FindAll(thing => !IsCostume(thing)));
@@ -46,7 +46,7 @@ public sealed class ShowcaseCell : SceneComponent
         Gain.Content = pack.SaleOfPercent > 0 ? $"−{pack.SaleOfPercent} %" : $"+{pack.Profit} %";
         Pennant.ActiveSelf = pack.SaleOfPercent > 0 || pack.Profit > 0;
         if (Curtain.OrNull() is { } curtain) curtain.ActiveSelf = family.LeftOf(pack, buyer) == 0 && !pack.Rewards.Exists(buyer.Has);
-        Price.Show(family, pack, buyer, isMain);
+        Price.Show(family, pack, buyer);
     }
 
     protected override void OnCreated()

@@ -7,8 +7,10 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
 {
     private const float ScrollSeconds = 0.5f;
 
+    private readonly List<HomeEntry> _gifts = [];
+
     /// <summary>He stands so far left of the stage.</summary>
-    private static readonly Vector2 BesideStage = new(-104, -84);
+    private static readonly Vector2 BesideStage = new(-116, -84);
 
     /// <summary>As developers call it.</summary>
     public string LandName { get; set; } = "";
@@ -51,6 +53,7 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
     protected override void OnCreated()
     {
         base.OnCreated();
+        Object.GetAllInChildren(_gifts, includeInactive: true);
         Way.Scrolled.Add(position => View.Scrolled = position.X);
         ShopSignals.Changed.Listen(this, () =>
         {
@@ -61,6 +64,7 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
     protected override void OnShow()
     {
         View.Show(WorldName);
+        foreach (var gift in _gifts) gift.ShowLock();
         base.OnShow();
         ShowBonus();
     }

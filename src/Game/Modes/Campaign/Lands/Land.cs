@@ -11,6 +11,12 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
 
     private const int StagesToDuel = 5;
 
+    /// <summary>The costumes of the heroes, in their order.</summary>
+    private const int FirstCostume = 100;
+
+    /// <summary>One of each button.</summary>
+    private static readonly int[] Skills = [1, 4, 7], LastSkills = [1, 4, 7, 10];
+
     public static readonly Land Campaign = new CampaignLand
     {
         Start = OpCode.CAMPAIGN_STAGE_START, Win = OpCode.CAMPAIGN_STAGE_COMPLETE, Lose = OpCode.CAMPAIGN_STAGE_LOSE, Revive = OpCode.CAMPAIGN_REVIVE,
@@ -95,6 +101,9 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     /// <summary>How it is called above its maps.</summary>
     public string Title => Event?.Name.Localize() ?? UtilityGame.Format("hero_land".Localize(), HeroBannerInfo.Of(HeroId).GetHeroNameLocalized());
 
+    /// <summary>How one of its maps is called.</summary>
+    public virtual string PlaceOf(int map) => Title;
+
     public CampaignConfig Config => ConfigFor(Buyer.Player);
 
     /// <summary>How far the player is.</summary>
@@ -112,6 +121,15 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
 
     /// <summary>On the fifth stage of each map, and on the last one, its hero himself waits.</summary>
     public bool HasDuel(int stage) => HeroId >= 0 && stage % StagesToDuel == 0;
+
+    /// <summary>Its hero as he waits there: of the first level, with one skill for each button, and in the end in his own costume.</summary>
+    public PlayerHero Rival(int stage)
+    {
+        var isLast = stage % UtilityGame.MAX_STAGE_IN_MAP == 0;
+        var hero = new PlayerHero(HeroId) { Skin = isLast ? FirstCostume + HeroId : -1 };
+        foreach (var skill in isLast ? LastSkills : Skills) hero.UpgradeSkill(skill);
+        return hero;
+    }
 
     /// <summary>Null for a stage that isn't there.</summary>
     public StageReward? StageOf(int stage, Buyer player) => Find(Stages, player, stage);

@@ -11,12 +11,6 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
     /// <summary>There is nothing on the way to him: his guest begins where the last arena does.</summary>
     private const float InsideArena = 1.5f;
 
-    /// <summary>The costumes of the heroes, in their order.</summary>
-    private const int FirstCostume = 100;
-
-    /// <summary>One of each button.</summary>
-    private static readonly int[] Skills = [1, 4, 7], LastSkills = [1, 4, 7, 10];
-
     private readonly List<BaseCharacterController> _foes = [];
 
     /// <summary>He stands there, and hasn't noticed his guest.</summary>
@@ -49,9 +43,7 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
         base.OnCreated();
         Opponent.ActiveSelf = Land.HasDuel(FullStageId);
         if (!Opponent.ActiveSelf) return;
-        var isLast = HandOver.StageId == UtilityGame.MAX_STAGE_IN_MAP;
-        var record = new PlayerHero(Land.HeroId) { Skin = isLast ? FirstCostume + Land.HeroId : -1 };
-        foreach (var skill in isLast ? LastSkills : Skills) record.UpgradeSkill(skill);
+        var record = Land.Rival(HandOver.StageId);
         UserAIInGame.DataPlay.ListPlayerHero.Add(record);
         var hero = BringOpponent(record, Habits);
         hero.ModifierBridge.ApplyModifier(Waves.Buff.GetModifier());

@@ -19,7 +19,7 @@ public sealed class ModuleUIRewardStar : AnimatorUGUIPanel
         (_land, _fullMapId, _most) = (land, fullMapId, most);
         var (_, difficulty, map) = CampaignHelper.ExpandFullMapId(fullMapId);
         var stars = CampaignHelper.GetTotalStar(land.Collected?.CampaignProcess ?? [], fullMapId);
-        Title.Content = $"{UtilityGame.GetMapName(map).ToUpper()} <color={Ink.Pale}>({UtilityGame.GetLocalizeTypeLevelMap(difficulty)})</color>";
+        Title.Content = $"{land.PlaceOf(map).ToUpper()} <color={Ink.Pale}>({UtilityGame.GetLocalizeTypeLevelMap(difficulty)})</color>";
         StarProcess.Content = $"{stars}<color={Ink.Pale}>/{most}</color>";
         _rows.Show([.. land.Rewards.GetMapStarReward(fullMapId).Index()], (row, tier) => row.Load(land, tier.Item, tier.Index, fullMapId, stars));
     }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>The fight to come: who waits there and who will go, what it asks and gives, and the ways into it.</summary>
@@ -12,11 +14,20 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
     private LandStage _place = CampaignConfig.FirstStage;
     private StageReward _stage = null!;
 
+    /// <summary>So large are rewards of which so many have room beside each other.</summary>
+    private const float RewardScale = 0.55f, InRow = 5;
+
     /// <summary>Asked for, and not answered yet.</summary>
     private bool _isAsking;
 
     [FromTemplate] private WorldPicture Picture { get; set; } = null!;
     [FromTemplate] private StageFoes Foes { get; set; } = null!;
+
+    /// <summary>The hero of the land, where he waits himself.</summary>
+    [FromTemplate] private SceneObject Rival { get; set; } = null!;
+
+    [FromTemplate] private SkinGraphicUIPlayer RivalFigure { get; set; } = null!;
+    [FromTemplate] private Text RivalName { get; set; } = null!;
     [FromTemplate] private TeamPlace[] Heroes { get; set; } = [];
     [FromTemplate] private Text TitleName { get; set; } = null!;
     [FromTemplate] private Text MapName { get; set; } = null!;
@@ -66,17 +77,22 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         var (land, fullStageId) = place;
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
         var stars = land.Collected?.CampaignProcess.GetValueOrDefault(fullStageId) ?? 0;
-        Picture.Show(map);
+        if (IsCampaign) Picture.Show(map);
+        else Picture.ShowGround(_stage.MapOverride);
         TitleName.Content = $"{"stage".Localize()} {map}–{stage}";
         MapName.Content = $"{_stage.NameKey.Localize().ToUpper()}";
-        Description.Content = $"{_stage.DesMap.Localize()}  <color=#D6E8B0>{UtilityGame.GetMapName(map)}, {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}</color>";
+        Description.Content = $"{_stage.DesMap.Localize()}  <color=#D6E8B0>{land.PlaceOf(map)}, {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}</color>";
         Foes.Show(place.Waves!);
+        Rival.ActiveSelf = land.HasDuel(fullStageId);
+        if (Rival.ActiveSelf) ShowRival(land, stage);
         for (var i = 0; i < QuestPanel.Length; i++) QuestPanel[i].Show(_stage.QuestData[i], (stars >> i & 1) == 1);
         FirstWin.ActiveSelf = stars == 0;
         var spoils = land.Spoils(Buyer.Player, new(fullStageId), Trials.StageRewards());
         // That the account learns by it goes without saying.
         var shown = spoils.Where(static spoil => spoil is not { Type: TypeResources.Money, Id: (int)MoneyType.AccountExp });
-        ModuleShowRewards.GenerateRewards(UtilityGame.ConvertBonusGoldAndExpWithVip(UtilityGame.CombineResource([.. shown])));
+        List<Resource> rewards = UtilityGame.ConvertBonusGoldAndExpWithVip(UtilityGame.CombineResource([.. shown]));
+        ModuleShowRewards.GenerateRewards(rewards);
+        ModuleShowRewards.Transform.LocalScale = new Vector3(RewardScale * Math.Min(1, InRow / rewards.Count));
         HiddenArtifact.ActiveSelf = _stage.HiddenReward.Count > 0;
         var isFound = Campaign?.IsHaveItemHidden(fullStageId) == true;
         HiddenValue.Key = isFound ? "antifact_claimed" : "antifact_available";
@@ -149,6 +165,12 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
             MapLevelManager.Instance.StartStage(place, battleId);
             if (place.Land == Land.Campaign) GameTracking.TrackEventStartStage(place.Id);
         }, refused: () => _isAsking = false);
+    }
+
+    private void ShowRival(Land land, int stage)
+    {
+        RivalFigure.Show(land.HeroId, previewHero: land.Rival(stage));
+        RivalName.Content = HeroBannerInfo.Of(land.HeroId).GetHeroNameLocalized().ToUpper();
     }
 
     private void ShowTeam()

@@ -44,6 +44,9 @@ public sealed class MainMenuCanvas : SceneComponent
     /// <summary>Has the bar show the currencies that a screen is about.</summary>
     public static void ShowMoney(TopBarLayout layout) => Instance?.TopBar.OrNull()?.ShowMoney(layout);
 
+    /// <inheritdoc cref="TopBarControl.ShowMoney(MoneyType)"/>
+    public static void ShowMoney(MoneyType own) => Instance?.TopBar.OrNull()?.ShowMoney(own);
+
     /// <summary>Opens a panel in place of the current one, with the bar.</summary>
     [return: AliveOrNull]
     public MainMenuUGUIBase? OpenPopupWithTopBar(MainMenuPanelType type) =>

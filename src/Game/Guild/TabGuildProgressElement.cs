@@ -1,0 +1,22 @@
+namespace Eightfold;
+
+/// <summary>What a member has given to a stage of the war.</summary>
+public sealed class TabGuildProgressElement : SceneComponent
+{
+    [FromTemplate] private SceneObject Own { get; set; } = null!;
+    [FromTemplate] private Image Avatar { get; set; } = null!;
+    [FromTemplate] private Text PersonName { get; set; } = null!;
+    [FromTemplate] private Text Given { get; set; } = null!;
+
+    /// <summary>Who gave most comes first. Who has left the guild isn't named.</summary>
+    public static List<(GuildMember Member, float Given)> Of(GuildDetail guild, int stage) =>
+        [.. guild.AllMembers.Values.Select(member => (member, guild.War.Given(member.PlayerId, stage))).Where(share => share.Item2 > 0).OrderByDescending(share => share.Item2)];
+
+    public void Show(GuildMember member, float given)
+    {
+        Own.ActiveSelf = member.PlayerId == NetworkController.ConnectionHandler?.PlayerId;
+        Avatar.Sprite = IconHelper.GetAccountIconSprite(member.Avatar);
+        (PersonName.Content, Given.Content) = (RichText.Escape(member.PlayerName), $"{given:N2}%");
+        PersonName.Color = Given.Color = Own.ActiveSelf ? Ink.Gold : Ink.Bright;
+    }
+}

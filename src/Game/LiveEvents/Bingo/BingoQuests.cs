@@ -1,0 +1,27 @@
+namespace Eightfold;
+
+/// <summary>The quests out of which bingo boards are drawn.</summary>
+public sealed class BingoQuests : SheetAsset<BingoQuests>
+{
+    private readonly List<BingoQuest> _quests = [];
+
+    public BingoQuest? this[int id] => _quests.Find(quest => quest.Id == id);
+
+    /// <summary>No two alike as long as there are enough.</summary>
+    public IEnumerable<RandomQuestProgress> Draw(int count, Random random)
+    {
+        var left = _quests.ToArray();
+        random.Shuffle(left);
+        return Enumerable.Range(0, left.Length == 0 ? 0 : count).Select(place => left[place % left.Length]).Select(quest => new RandomQuestProgress
+        {
+            QuestId = quest.Id, Required = quest.Required, TargetId = quest.MaxTarget > quest.MinTarget ? random.Next(quest.MinTarget, quest.MaxTarget + 1) : quest.MinTarget,
+        });
+    }
+
+    protected override void LoadData(List<SheetRow> rows) => _quests.AddRange(rows.Select(row => new BingoQuest(
+        row.Int("id"), row.Enum<QuestType>("type"), row.Int("min_target_id", BaseQuestData.AnyTarget), row.Int("max_target_id", BaseQuestData.AnyTarget), row.Int("required"), row.String("description"))));
+}
+
+/// <param name="MinTarget">What it is about is drawn between these two.</param>
+/// <param name="Description">A text key.</param>
+public sealed record BingoQuest(int Id, QuestType Type, int MinTarget, int MaxTarget, int Required, string Description);

@@ -1,0 +1,33 @@
+namespace Eightfold;
+
+/// <summary>The shelves of an armoury, each for different pieces of one grade.</summary>
+public sealed class GearShelves : SheetAsset<GearShelves>
+{
+    public List<GearShelf> Shelves { get; private set; } = [];
+
+    protected override void LoadData(List<SheetRow> rows) => Shelves = Sheet.Group(rows, "id").ConvertAll(shelf => new GearShelf(shelf));
+}
+
+public sealed class GearShelf(List<SheetRow> rows) : IEventStep
+{
+    public int Id { get; } = rows[0].Int("id");
+
+    public RarityType Rarity { get; } = (RarityType)rows[0].Int("rarity");
+
+    public int Required { get; } = rows[0].Int("required");
+
+    public List<Resource> Rewards { get; } = [.. rows.SelectMany(row => row.Rewards())];
+}
+
+/// <summary>Rewards for full shelves.</summary>
+public sealed class ShelfClaim(OpCode opCode, Loader<EventData<GearShelves>> shelves) : EventClaim(opCode, IdWidth.Byte)
+{
+    public override IReadOnlyList<IEventStep> Steps(EventMoment now) => now.Get(shelves)?.Content.Shelves ?? [];
+
+    public override StepState StateOf(object standing, IEventStep step, EventMoment now) => ((PlayerEventGachaCollection)standing).StateOf((GearShelf)step);
+
+    /// <summary>The grade follows.</summary>
+    public override UnknownOutbound Ask(IEventStep step) => base.Ask(step).PutInt((int)((GearShelf)step).Rarity);
+
+    protected override void Claim(object standing, IEventStep step, EventMoment now) => ((PlayerEventGachaCollection)standing).ListClaimed.Add(step.Id);
+}

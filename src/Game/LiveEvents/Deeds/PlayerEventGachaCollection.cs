@@ -1,0 +1,25 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>Different pieces of gear that chests gave, by their grade.</summary>
+public sealed class PlayerEventGachaCollection
+{
+    /// <summary>By the grade and by where one wears it: the first piece that was found.</summary>
+    [JsonProperty("0")]
+    public Dictionary<int, Dictionary<int, int>> ItemCollection { get; set; } = [];
+
+    [JsonProperty("1")]
+    public List<int> ListClaimed { get; set; } = [];
+
+    public IReadOnlyCollection<int> FoundOf(RarityType rarity) => ItemCollection.TryGetValue((int)rarity, out var found) ? found.Values : [];
+
+    public StepState StateOf(GearShelf shelf) =>
+        ListClaimed.Contains(shelf.Id) ? StepState.Claimed : FoundOf(shelf.Rarity).Count >= shelf.Required ? StepState.Ready : StepState.Later;
+
+    public void Add(ItemRecord piece)
+    {
+        if (!ItemCollection.TryGetValue((int)piece.Rarity, out var found)) ItemCollection[(int)piece.Rarity] = found = [];
+        found.TryAdd((int)piece.ItemType, piece.Id);
+    }
+}

@@ -1,0 +1,93 @@
+namespace Eightfold;
+
+/// <summary>Moves in the games of live events. The server plays them; what they bring is the player's with its answer, and screens tell it as they like.</summary>
+public static class EventGames
+{
+    /// <param name="moved">Learns where the throw has led.</param>
+    public static void RollDice(Action<DiceInbound> moved)
+    {
+        if (LiveEvents.Dice is not { Now: { } now, Player: { } journey } || now.Get(Loaders.EventNewServerDiceRollCostData) is not { } price) return;
+        if (!ResourcesUtil.Instance.IsEnough(price.Content.Cost)) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+        else Requests.Ask<DiceInbound>(OpCode.EVENT_NEW_SERVER_DICE_ROLL, succeeded: answer =>
+        {
+            ResourcesUtil.Instance.SubCost(price.Content.Cost);
+            ResourcesUtil.Instance.AddFullReward(answer.FullReward);
+            (LiveEvents.Dice.Player ?? journey).Move(answer.DiceValue, answer.NewPosition);
+            moved(answer);
+        });
+    }
+
+    /// <summary>Turns a card of the maze for a key.</summary>
+    /// <param name="opened">Learns what lay under it.</param>
+    public static void OpenCard(int cell, Action<EventMazeOfLoveInbound> opened)
+    {
+        if (LiveEvents.MazeOfLove is not { Now: { } now, Player: { } maze } || !maze.OpenCard(cell, now).IsPossible) return;
+        if (!ResourcesUtil.Instance.IsEnough(PlayerEventValentineMazeOfLove.Key)) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+        else Requests.Ask<EventMazeOfLoveInbound>(OpCode.EVENT_VALENTINE_OPEN_CARD, new UnknownOutbound().PutInt(cell), answer =>
+        {
+            maze = LiveEvents.MazeOfLove.Player ?? maze;
+            ResourcesUtil.Instance.SubCost(PlayerEventValentineMazeOfLove.Key);
+            ResourcesUtil.Instance.AddFullReward(answer.FullReward);
+            maze.ValentineCardOpenData.RewardOpened[answer.Position] = answer.Id;
+            opened(answer);
+            LiveEventSignals.OpenCardMazeLove.Post();
+        });
+    }
+
+    public static void BuyKeys(int count)
+    {
+        if (LiveEvents.MazeOfLove is not { Now: { } now, Player: { } maze } || now.Get(Loaders.EventValentineMazeConfigData) is not { } rules) return;
+        var deal = maze.BuyKeys(count, rules.Content);
+        if (!deal.IsPossible || !ResourcesUtil.Instance.IsEnough([.. deal.Costs])) ShopHandler.Refuse(deal.IsPossible ? LogicCode.NOT_ENOUGH_RESOURCES : deal.Refusal);
+        else Requests.Ask<FullRewardInbound>(OpCode.EVENT_VALENTINE_MAZE_BUY_KEY, new UnknownOutbound().PutByte(count), answer =>
+        {
+            ResourcesUtil.Instance.Settle((LiveEvents.MazeOfLove.Player ?? maze).BuyKeys(count, rules.Content));
+            ShopHandler.Receive(answer.FullReward);
+            ShopSignals.Changed.Post();
+        });
+    }
+
+    public static void Wish(int id) => Requests.Ask(OpCode.EVENT_VALENTINE_SELECT_WISH_ITEM, new UnknownOutbound().PutInt(id), () =>
+    {
+        if (LiveEvents.MazeOfLove.Player is { } maze) maze.ValentineCardOpenData.WishCardSelected = id;
+        AndroidUtils.ShowToast("change_success".Localize());
+        ShopSignals.Changed.Post();
+    });
+
+    /// <summary>For a video, once a day.</summary>
+    public static void OpenSecretBox(Action<FullReward> opened) => AdsManager.Instance.Earn("secret_box", isSkipped => Requests.Ask<FullRewardInbound>(
+        OpCode.EVENT_SECRET_BOX_OPEN, new UnknownOutbound().PutBool(isSkipped), answer =>
+        {
+            LiveEvents.SecretBox.Player?.UpdateStatusClaim();
+            ResourcesUtil.Instance.CountAdvert();
+            ResourcesUtil.Instance.AddFullReward(answer.FullReward);
+            opened(answer.FullReward);
+            LiveEventSignals.EventSecretBoxOpen.Post();
+        }));
+
+    /// <summary>Feeds the hungry chest.</summary>
+    /// <param name="pieces">Their own numbers.</param>
+    /// <param name="eaten">Learns what it coughs up.</param>
+    public static void Feed(ScrapOffer offer, IReadOnlyList<int> pieces, IReadOnlyList<int> runes, Action<FullReward> eaten)
+    {
+        if (LiveEvents.HungryChest.Player is not { } chest) return;
+        var isVideo = offer.RoadOf(chest) == PurchaseRoad.Video;
+        var deal = Deal();
+        if (!deal.IsPossible || !ResourcesUtil.Instance.IsEnough([.. deal.Costs])) ShopHandler.Refuse(deal.IsPossible ? LogicCode.NOT_ENOUGH_RESOURCES : deal.Refusal);
+        else if (isVideo) AdsManager.Instance.Earn("event_enhance_scrap", _ => Ask());
+        else Ask();
+
+        Deal Deal() => offer.Feed(Buyer.Player, LiveEvents.HungryChest.Player ?? chest, SmithPoints, isVideo, pieces, runes);
+
+        void Ask() => Requests.Ask<FullRewardInbound>(OpCode.EVENT_ENHANCE_SCRAP_CLAIM, new UnknownOutbound().PutByte(offer.Id).PutBool(isVideo).PutIntList(pieces).PutIntList(runes), answer =>
+        {
+            ResourcesUtil.Instance.Settle(Deal());
+            if (isVideo) ResourcesUtil.Instance.CountAdvert();
+            ResourcesUtil.Instance.AddFullReward(answer.FullReward);
+            eaten(answer.FullReward);
+        });
+    }
+
+    /// <summary>How far the player is with the smith: some of what the chest offers asks for that.</summary>
+    public static long SmithPoints => LiveEvents.EnhanceGear is { Now: { } now, Player: { } smith } ? smith.Reached(now) : 0;
+}

@@ -1,0 +1,9 @@
+namespace Eightfold;
+
+/// <summary>What a move in an event's game costs.</summary>
+public sealed class EventPrice : SheetAsset<EventPrice>
+{
+    public Money Cost { get; private set; }
+
+    protected override void LoadData(List<SheetRow> rows) => Cost = rows[0].Cost();
+}

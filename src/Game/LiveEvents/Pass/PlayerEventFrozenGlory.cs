@@ -1,0 +1,33 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>How far the fights in the frozen land have brought the player, and what he took on the way.</summary>
+public sealed class PlayerEventFrozenGlory : IPass
+{
+    /// <summary>Any of them melts the second line.</summary>
+    [JsonProperty("1")]
+    public List<int> BoughtPacks { get; set; } = [];
+
+    [JsonProperty("2")]
+    public List<int> FreeRewardClaimed { get; set; } = [];
+
+    [JsonProperty("3")]
+    public List<int> PremiumRewardClaimed { get; set; } = [];
+
+    [JsonProperty("4")]
+    public int Level { get; set; }
+
+    [JsonProperty("5")]
+    public int Exp { get; set; }
+
+    public bool IsPremium => BoughtPacks.Count > 0;
+
+    public bool IsClaimed(int level, bool isPremium) => LineOf(isPremium).Contains(level);
+
+    public void Claim(int level, bool isPremium) => LineOf(isPremium).Add(level);
+
+    public void Open(int pack) => BoughtPacks.Add(pack);
+
+    private List<int> LineOf(bool isPremium) => isPremium ? PremiumRewardClaimed : FreeRewardClaimed;
+}

@@ -1,0 +1,33 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>How far the player has come in the pass that goes with the whole way of the campaign.</summary>
+public sealed class PlayerEventProgressionPass : EventWithNews, IPass
+{
+    [JsonProperty("0")]
+    public int Level { get; set; }
+
+    [JsonProperty("1")]
+    public int Exp { get; set; }
+
+    [JsonProperty("2")]
+    public BattlePassLine BasicLine { get; set; } = new();
+
+    [JsonProperty("3")]
+    public BattlePassLine PremiumLine { get; set; } = new();
+
+    [JsonProperty("4")]
+    public BattlePassQuestCollection DailyQuests { get; set; } = new();
+
+    [JsonProperty("5")]
+    public bool IsPremium { get; set; }
+
+    public bool IsClaimed(int level, bool isPremium) => LineOf(isPremium).IsRewardClaimed(level);
+
+    public void Claim(int level, bool isPremium) => LineOf(isPremium).ClaimNewReward(level);
+
+    public void Open(int pack) => IsPremium = true;
+
+    private BattlePassLine LineOf(bool isPremium) => isPremium ? PremiumLine : BasicLine;
+}

@@ -1,0 +1,27 @@
+using System.Globalization;
+
+namespace Eightfold;
+
+/// <summary>Claims all that is done at once, and tells when there are new quests.</summary>
+public sealed class AllBlock : EventBlock
+{
+    private LiveEvent _live = null!;
+
+    public override bool IsTimed => true;
+
+    [FromTemplate] private Text Time { get; set; } = null!;
+    [FromTemplate] private Button AllButton { get; set; } = null!;
+    [FromTemplate] private SceneObject Badge { get; set; } = null!;
+    [FromTemplate] private Text Count { get; set; } = null!;
+
+    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    {
+        _live = live;
+        var ready = live.AllClaims[0].Ready(standing, now).Count;
+        Time.WriteTimeSpan(IEventClock.ToMidnight(now));
+        AllButton.Interactable = Badge.ActiveSelf = ready > 0;
+        Count.Content = ready.ToString(CultureInfo.InvariantCulture);
+    }
+
+    protected override void OnCreated() => AllButton.Clicked.Add(_ => GameEventHandler.ClaimAll(_live, _live.AllClaims[0]));
+}

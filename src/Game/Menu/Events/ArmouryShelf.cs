@@ -1,0 +1,43 @@
+namespace Eightfold;
+
+/// <summary>A shelf for pieces of one grade: those that were found, and room for the others.</summary>
+public sealed class ArmouryShelf : SceneComponent
+{
+    private GearShelf _shelf = null!;
+    private CellList<ArmouryPlace> _places = null!;
+
+    public Action<IEventStep>? Claimed { get; set; }
+
+    [FromTemplate] private Text Label { get; set; } = null!;
+    [FromTemplate] private Template PlaceTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Places { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
+    [FromTemplate] private Button ClaimButton { get; set; } = null!;
+
+    public void Show(GearShelf shelf, PlayerEventGachaCollection found)
+    {
+        var (pieces, state) = (found.FoundOf(shelf.Rarity).ToList(), found.StateOf(shelf));
+        _shelf = shelf;
+        Label.Content = $"{ItemHelper.GetRarityName(shelf.Rarity)}  {UtilityGame.Format("event_shelf".Localize(), Math.Min(pieces.Count, shelf.Required), shelf.Required)}";
+        Label.Color = ItemHelper.GetRarityColor(shelf.Rarity);
+        _places.Show([.. Enumerable.Range(0, shelf.Required)], (place, index) => place.Show(index < pieces.Count ? pieces[index] : null, shelf.Rarity));
+        Rewards.GenerateRewards(shelf.Rewards, isClaimed: state == StepState.Claimed);
+        ClaimButton.Object.ActiveSelf = state == StepState.Ready;
+    }
+
+    protected override void OnCreated()
+    {
+        _places = new CellList<ArmouryPlace>(PlaceTemplate, Places);
+        ClaimButton.Clicked.Add(_ => Claimed?.Invoke(_shelf));
+    }
+}
+
+/// <summary>Room for a piece of gear.</summary>
+public sealed class ArmouryPlace : SceneComponent
+{
+    [FromTemplate] private Image Icon { get; set; } = null!;
+
+    /// <param name="piece">Null while there is none.</param>
+    public void Show(int? piece, RarityType rarity) =>
+        Icon.Sprite = piece is { } id ? IconHelper.GetSpriteResource(TypeResources.Equipment, id) : World.Assets.Sprite($"event_gacha_collection/{(int)rarity}");
+}

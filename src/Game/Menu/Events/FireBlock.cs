@@ -1,0 +1,22 @@
+namespace Eightfold;
+
+/// <summary>The days of an event: on which of them the player came, and which he missed.</summary>
+public sealed class FireBlock : EventBlock
+{
+    private CellList<FireCell> _days = null!;
+
+    [FromTemplate] private Template DayTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Days { get; set; } = null!;
+
+    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    {
+        var there = ((PlayerEventWeeklyChallenge)standing).LoginDays;
+        var first = TimeHelper.ToDate(now.Run.StartTime);
+        _days.Show([.. Enumerable.Range(0, (int)((now.Run.EndTime - now.Run.StartTime) / TimeHelper.SecondsInDay))], (cell, day) => cell.Show(
+            first.AddDays(day).ToString("ddd", Text.Culture), there.Contains(day) ? DayState.Came : day < now.Day ? DayState.Missed : DayState.Later, isToday: day == now.Day));
+    }
+
+    protected override void OnCreated() => _days = new CellList<FireCell>(DayTemplate, Days);
+}
+
+public enum DayState { Later, Came, Missed }

@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>A quest of a bingo board. Once it is done, its cover is gone and one sees what was below.</summary>
+public sealed class BingoCell : SceneComponent
+{
+    private const float SecondsToOpen = 0.6f;
+
+    /// <summary>What lies below the covers, cell by cell; nothing where the board itself is the picture.</summary>
+    public List<Sprite> Pictures { get; set; } = [];
+
+    /// <summary>A lid swings aside; other covers go upward.</summary>
+    public bool IsLid { get; set; }
+
+    [FromTemplate] private Text Quest { get; set; } = null!;
+    [FromTemplate] private Text Progress { get; set; } = null!;
+    [FromTemplate] private Image Bar { get; set; } = null!;
+    [FromTemplate] private Transform Cover { get; set; } = null!;
+    [FromTemplate] private Image? Picture { get; set; }
+    [FromTemplate] private SceneObject Tick { get; set; } = null!;
+    [FromTemplate] private Image Shine { get; set; } = null!;
+
+    internal void Show(int cell, string description, RandomQuestProgress quest)
+    {
+        Quest.Content = description;
+        Progress.Content = $"{UtilityGame.ConvertKMT(quest.Progress)}/{UtilityGame.ConvertKMT(quest.Required)}";
+        Bar.Fill = Math.Clamp((float)quest.Progress / Math.Max(1, quest.Required), 0, 1);
+        if (Picture.OrNull() is { } picture && Pictures.Count > 0) picture.Sprite = Pictures[cell % Pictures.Count];
+        Tick.ActiveSelf = quest.IsDone;
+        Cover.Object.ActiveSelf = !quest.IsDone;
+    }
+
+    internal void LightUp(float delay)
+    {
+        Cover.Object.ActiveSelf = true;
+        Tick.ActiveSelf = false;
+        Cover.ScaleTo(IsLid ? new Vector3(0, 1, 1) : new Vector3(1, 0, 1), SecondsToOpen).From(Vector3.One).Ease(IsLid ? Ease.InBack : Ease.InOutSine).Delay(delay).InRealTime()
+            .OnStart(() => SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>("event/pane"))).OnComplete(() =>
+        {
+            (Cover.Object.ActiveSelf, Cover.LocalScale, Tick.ActiveSelf) = (false, Vector3.One, true);
+            Flash(0);
+        });
+    }
+
+    internal void Flash(float delay) => Shine.FadeTo(0, 0.5f).From(0.8f).Delay(delay).InRealTime();
+}

@@ -1,0 +1,42 @@
+namespace Eightfold;
+
+/// <summary>What a line of a bingo board brings, and how much of it is done.</summary>
+public sealed class BingoLine : SceneComponent
+{
+    private const float Size = 0.6f, SizeOfAll = 0.94f;
+
+    private IEventStep _step = null!;
+
+    public Action<IEventStep>? Claimed { get; set; }
+
+    [FromTemplate] private ModuleItemReward Reward { get; set; } = null!;
+    [FromTemplate] private SceneObject Light { get; set; } = null!;
+    [FromTemplate] private PriceButton ClaimButton { get; set; } = null!;
+
+    /// <summary>A diamond for each cell of a line.</summary>
+    [FromTemplate] private Image[] Marks { get; set; } = [];
+
+    internal void Show(IEventStep step, StepState state, IReadOnlyList<int> cells, IBingoBoard board, bool isAll)
+    {
+        _step = step;
+        Reward.InitData(step.Rewards[0], "{0}", state == StepState.Claimed);
+        Reward.Transform.LocalScale = new System.Numerics.Vector3(isAll ? SizeOfAll : Size);
+        Light.ActiveSelf = ClaimButton.Object.ActiveSelf = state == StepState.Ready;
+        ClaimButton.Show("claim".Localize(), null, isOn: true, isGold: true);
+        for (var i = 0; i < Marks.Length; i++)
+        {
+            Marks[i].Object.ActiveSelf = !isAll && i < cells.Count && state == StepState.Later;
+            if (i < cells.Count) Marks[i].Color = i < cells.Count(cell => board[cell] is { IsDone: true }) ? Ink.Gold : Ink.Faint;
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        ClaimButton.Clicked.Add(_ => Claimed?.Invoke(_step));
+        Reward.SetOnClick(reward =>
+        {
+            if (ClaimButton.Object.ActiveSelf) Claimed?.Invoke(_step);
+            else UtilityGame.OnClickReward(reward);
+        });
+    }
+}

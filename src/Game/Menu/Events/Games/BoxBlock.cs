@@ -1,0 +1,59 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Boxes that lie about in the campaign: how many were found today, where there are more, and what can be in them.</summary>
+public sealed class BoxBlock : EventBlock
+{
+    private const float SecondsBetween = 0.12f, SecondsToFall = 0.3f, Height = 420;
+
+    private readonly List<UiTransform> _found = [];
+    private CellList<BoxLand> _lands = null!;
+
+    /// <summary>What they look like, by turns.</summary>
+    public List<Sprite> Pictures { get; set; } = [];
+
+    /// <summary>Where those lie that were found, from the first one on.</summary>
+    public List<Vector2> Places { get; set; } = [];
+
+    /// <summary>Below the number: {0} is the most there can be in a day.</summary>
+    [TextKey] public string Caption { get; set; } = "";
+
+    [FromTemplate] private Template FoundTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Pile { get; set; } = null!;
+    [FromTemplate] private Text Count { get; set; } = null!;
+    [FromTemplate] private Text Line { get; set; } = null!;
+    [FromTemplate] private Template LandTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Lands { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Inside { get; set; } = null!;
+
+    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    {
+        if (now.Get(live.Drops!)?.Content is not { } drops) return;
+        var found = ((PlayerEventBoxes)standing).DailyBoxCount;
+        Count.Content = drops.Limit > 0 ? $"{found}<color={Ink.Bright}><size=44>/{drops.Limit}</size></color>" : found.ToString(CultureInfo.InvariantCulture);
+        Count.Color = drops.Limit > 0 && found >= drops.Limit ? Ink.Gold : found > 0 ? Ink.Good : Ink.Bright;
+        Line.Content = UtilityGame.Format(Caption.Localize(), drops.Limit);
+        _lands.Show(drops.Lands, (cell, land) => cell.Show(land));
+        if (ItemRecords.Find(TypeResources.ChestItem, drops.Chest) is { } chest && Loaders.ItemRatePacks.Get()![chest.Pack] is { } pack)
+            Inside.Show([.. Enumerable.Range(0, pack.ItemRarities.Count).SelectMany(rarity => pack.Chances(rarity)).Select(thing => (thing.Thing, string.Create(Text.Culture, $"{thing.Chance * 100:0.#}%")))]);
+        Heap(Math.Min(found, Places.Count));
+    }
+
+    protected override void OnCreated() => _lands = new CellList<BoxLand>(LandTemplate, Lands);
+
+    /// <summary>What was found since the last visit falls in.</summary>
+    private void Heap(int count)
+    {
+        for (var (i, order) = (_found.Count, 0); i < count; i++, order++)
+        {
+            var box = FoundTemplate.Create(Pile).Get<Image>()!;
+            box.Sprite = Pictures[i % Pictures.Count];
+            _found.Add(box.Rect);
+            box.Rect.SlideTo(Places[i], SecondsToFall).From(Places[i] + new Vector2(0, Height)).Ease(Ease.InCubic).Delay(order * SecondsBetween).InRealTime()
+                .OnComplete(() => SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>("event/falls_in")));
+        }
+        for (var i = 0; i < _found.Count; i++) _found[i].Object.ActiveSelf = i < count;
+    }
+}

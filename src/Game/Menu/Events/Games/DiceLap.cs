@@ -1,0 +1,17 @@
+namespace Eightfold;
+
+/// <summary>What there is for so many times around the land.</summary>
+public sealed class DiceLap : SceneComponent
+{
+    [FromTemplate] private ModuleItemReward Reward { get; set; } = null!;
+    [FromTemplate] private Text Caption { get; set; } = null!;
+
+    internal void Show(RewardStep lap, bool isReached)
+    {
+        Reward.InitData(lap.Rewards[0], "{0}", isClaimed: isReached);
+        Caption.Content = UtilityGame.Format("lap".Localize(), lap.Required);
+        Caption.Color = isReached ? Ink.Good : Ink.Bright;
+    }
+
+    protected override void OnCreated() => Reward.SetOnClick(UtilityGame.OnClickReward);
+}

@@ -1,0 +1,99 @@
+using System.Numerics;
+using R3;
+
+namespace Eightfold;
+
+/// <summary>One box a day, opened for a video. All that can be in it floats above it in the light.</summary>
+public sealed class ModuleUIEventSecretBox : AnimatorUGUIPanel
+{
+    private const float SecondsToWhirl = 0.8f, SecondsForOne = 6;
+
+    private CellList<PrizeLens> _prizes = null!;
+    private FullReward? _brought;
+    private float _angle;
+    private float _speed = 1;
+
+    /// <summary>How far prizes float from the middle.</summary>
+    public Vector2 Orbit { get; set; }
+
+    [FromTemplate] private Template PrizeTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Prizes { get; set; } = null!;
+    [FromTemplate] private SceneObject Shut { get; set; } = null!;
+    [FromTemplate] private SceneObject OpenBox { get; set; } = null!;
+    [FromTemplate] private PriceButton WatchAdsBtn { get; set; } = null!;
+    [FromTemplate] private Text TimeToClaim { get; set; } = null!;
+
+    private static bool IsTaken => LiveEvents.SecretBox.Player is { IsClaimed: true };
+
+    public void ShowChances()
+    {
+        if (LiveEvents.SecretBox.Now?.Get(Loaders.EventSecretBoxData) is { } box) MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(box.Content);
+    }
+
+    protected override void OnCreated()
+    {
+        _prizes = new CellList<PrizeLens>(PrizeTemplate, Prizes, prize => prize.SetOnClick(UtilityGame.OnClickReward));
+        WatchAdsBtn.Clicked.Add(_ => EventGames.OpenSecretBox(Open));
+        LiveEventSignals.GetDataEvent.Listen(this, Refresh);
+    }
+
+    protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => ShowTime()).UntilDeactivated(this);
+
+    protected override void OnShow()
+    {
+        GameEventHandler.GetPlayerEventData(GameEventType.EVENT_SECRET_BOX);
+        _speed = 1;
+        _prizes.Show(LiveEvents.SecretBox.Now?.Get(Loaders.EventSecretBoxData)?.Content.Slots ?? [], (prize, slot) => prize.Show(slot.Reward));
+        Refresh();
+        Object.Count(0, 360, SecondsForOne, _ => Float()).Ease(Ease.Linear).Loop().InRealTime().Named(nameof(Float));
+    }
+
+    protected override void OnHide()
+    {
+        Object.KillTweens(nameof(Float));
+        Tell();
+    }
+
+    private void Open(FullReward reward)
+    {
+        _brought = reward;
+        SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>($"event/box_{Math.Clamp((int)reward.Rewards.Select(thing => ItemHelper.GetRarityByResource(thing.Type, thing.Id)).DefaultIfEmpty(RarityType.Epic).Max(), 1, 6)}"));
+        WatchAdsBtn.Object.ActiveSelf = false;
+        Object.Count(1, 14, SecondsToWhirl, speed => _speed = speed).Ease(Ease.InCubic).InRealTime().OnComplete(() =>
+        {
+            Tell();
+            Refresh();
+        });
+    }
+
+    private void Float()
+    {
+        _angle += _speed * 0.006f;
+        for (var i = 0; i < _prizes.Cells.Count; i++)
+        {
+            var turn = _angle + i * MathF.Tau / _prizes.Cells.Count;
+            _prizes.Cells[i].Rect.AnchoredPosition = new Vector2(MathF.Cos(turn), MathF.Sin(turn)) * Orbit;
+        }
+    }
+
+    private void Tell()
+    {
+        if (_brought is not { } brought) return;
+        _brought = null;
+        UtilityGame.ShowToastRewards(brought);
+    }
+
+    private void Refresh()
+    {
+        if (!IsOpened || _brought is not null) return;
+        (Shut.ActiveSelf, OpenBox.ActiveSelf, Prizes.Object.ActiveSelf) = (IsTaken, !IsTaken, !IsTaken);
+        (WatchAdsBtn.Object.ActiveSelf, TimeToClaim.Object.ActiveSelf) = (!IsTaken, IsTaken);
+        WatchAdsBtn.Show("open".Localize(), AdsManager.IsSkipAds ? null : World.Assets.Sprite("hub/icon_video"), isOn: true, isGold: true);
+        ShowTime();
+    }
+
+    private void ShowTime()
+    {
+        if (LiveEvents.SecretBox.Now is { } now) TimeToClaim.Content = $"<color=#78FF00>{"secret_box_cooldown".Localize()}</color> <color=#E0DF95>{TimeHelper.ToTimeSpanString(IEventClock.ToMidnight(now))}</color>";
+    }
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>The die that was thrown: it shakes in the air, falls, and lies there until the player has seen it.</summary>
+public sealed class ModuleUIPopUpDiceRoll : AnimatorUGUIPanel
+{
+    private const float SecondsToShake = 1.5f, SecondsToFall = 0.15f, Height = 260;
+
+    private Action? _seen;
+    private bool _isLying;
+
+    public override bool CanClose => _isLying;
+
+    /// <summary>Its faces, from one to six.</summary>
+    public List<Sprite> Faces { get; set; } = [];
+
+    [FromTemplate] private UiTransform Dice { get; set; } = null!;
+    [FromTemplate] private Image Face { get; set; } = null!;
+    [FromTemplate] private SceneObject GoButton { get; set; } = null!;
+
+    /// <param name="seen">Called once it is gone again.</param>
+    public void Show(int number, Action seen)
+    {
+        (_seen, _isLying, GoButton.ActiveSelf) = (seen, false, false);
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.ShakeDice);
+        Dice.AnchoredPosition = new Vector2(0, Height);
+        Object.Count(0, 1, SecondsToShake, time =>
+        {
+            Face.Sprite = Faces[(int)(time * 14 + number) % Faces.Count];
+            Dice.LocalEuler = new Vector3(0, 0, 16 * MathF.Sin(time * 46));
+        }).Ease(Ease.Linear).InRealTime().OnComplete(() =>
+        {
+            Face.Sprite = Faces[number - 1];
+            Dice.LocalEuler = Vector3.Zero;
+            Dice.SlideTo(Vector2.Zero, SecondsToFall).Ease(Ease.InCubic).InRealTime().OnComplete(Land);
+        });
+    }
+
+    /// <summary>Called by its button, and by the shade.</summary>
+    public void Go()
+    {
+        if (_isLying) Close();
+    }
+
+    protected override void OnHide()
+    {
+        var seen = _seen;
+        _seen = null;
+        seen?.Invoke();
+    }
+
+    private void Land()
+    {
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.RollDice, stopPrevious: true);
+        Dice.ScaleTo(1, 0.3f).From(new Vector3(1.15f, 0.8f, 1)).Ease(Ease.OutBack).InRealTime();
+        (_isLying, GoButton.ActiveSelf) = (true, true);
+    }
+}

@@ -1,0 +1,43 @@
+namespace Eightfold;
+
+/// <summary>Keys for the maze of love: how many, and what they cost.</summary>
+public sealed class ModuleUIPopupBuyKey : AnimatorUGUIPanel
+{
+    private MazeRules? _rules;
+    private int _left;
+
+    [FromTemplate] private ItemCount Count { get; set; } = null!;
+    [FromTemplate] private Text Left { get; set; } = null!;
+    [FromTemplate] private PriceButton BuyButton { get; set; } = null!;
+
+    public void Show()
+    {
+        if (LiveEvents.MazeOfLove is not { Now: { } now, Player: { } maze } || now.Get(Loaders.EventValentineMazeConfigData) is not { } rules)
+        {
+            Close();
+            return;
+        }
+        _rules = rules.Content;
+        _left = maze.KeysLeft(_rules);
+        Left.Content = UtilityGame.Format("number_left".Localize(), _left);
+        Count.Init(Math.Max(1, _left));
+    }
+
+    protected override void OnCreated()
+    {
+        Count.Changed += ShowPrice;
+        BuyButton.Clicked.Add(_ =>
+        {
+            var count = Count.Value;
+            Close();
+            EventGames.BuyKeys(count);
+        });
+    }
+
+    private void ShowPrice(int count)
+    {
+        if (_rules is null) return;
+        var cost = new Money(_rules.Price.MoneyType, _rules.Price.Value * count);
+        BuyButton.Show($"{cost.Value:N0}", IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: _left > 0, isGold: true, isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
+    }
+}

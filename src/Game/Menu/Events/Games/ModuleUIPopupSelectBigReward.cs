@@ -1,0 +1,51 @@
+namespace Eightfold;
+
+/// <summary>What one can wish for in the maze of love, round by round.</summary>
+public sealed class ModuleUIPopupSelectBigReward : AnimatorUGUIPanel
+{
+    private const int None = -1;
+
+    private CellList<ModuleUIPackBigReward> _rounds = null!;
+    private int _chosen = None;
+
+    [FromTemplate] private Template RoundTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Rounds { get; set; } = null!;
+
+    public void Show()
+    {
+        if (LiveEvents.MazeOfLove.Now is not { } now) return;
+        _chosen = None;
+        _rounds.Show([.. PlayerEventValentineMazeOfLove.AllWishes(now).GroupBy(wish => PlayerEventValentineMazeOfLove.RoundOf(wish.Id))], (row, round) => row.Show(round.Key, [.. round]));
+    }
+
+    /// <summary>Called by its button. Who has chosen nothing just leaves.</summary>
+    public void Confirm()
+    {
+        if (_chosen != None) EventGames.Wish(_chosen);
+        Close();
+    }
+
+    protected override void OnCreated()
+    {
+        _rounds = new CellList<ModuleUIPackBigReward>(RoundTemplate, Rounds);
+        LiveEventSignals.SelectBigRewardMazeOfLove.Listen(this, wish => _chosen = wish);
+    }
+}
+
+/// <summary>The wishes of one round.</summary>
+public sealed class ModuleUIPackBigReward : SceneComponent
+{
+    private CellList<ModuleItemBigRewardMazeLove> _wishes = null!;
+
+    [FromTemplate] private Text RoundTxt { get; set; } = null!;
+    [FromTemplate] private Template WishTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Wishes { get; set; } = null!;
+
+    public void Show(int round, IReadOnlyList<RewardStep> wishes)
+    {
+        RoundTxt.Content = $"{"event_valentine_maze_round".Localize()} {round}";
+        _wishes.Show(wishes, (cell, wish) => cell.LoadData(wish.Id, wish.Rewards[0], round));
+    }
+
+    protected override void OnCreated() => _wishes = new CellList<ModuleItemBigRewardMazeLove>(WishTemplate, Wishes);
+}

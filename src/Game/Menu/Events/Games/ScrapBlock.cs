@@ -1,0 +1,79 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>A hungry chest: what it wants to eat, and what it coughs up.</summary>
+public sealed class ScrapBlock : EventBlock
+{
+    private const int Bites = 3;
+    private const float SecondsToSlurp = 0.4f, SecondsToBite = 0.2f, SecondsToHoldStill = 0.6f, Open = 13;
+
+    private CellList<ScrapRow> _rows = null!;
+    private FullReward? _eaten;
+
+    [FromTemplate] private Template RowTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Rows { get; set; } = null!;
+    [FromTemplate] private Transform Body { get; set; } = null!;
+    [FromTemplate] private Transform Lid { get; set; } = null!;
+    [FromTemplate] private SceneObject Tongue { get; set; } = null!;
+
+    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    {
+        var offers = now.Get(Loaders.EventEnhanceScrapData)?.Content.Offers ?? [];
+        _rows.Show(offers, (row, offer) => row.Show(offer, (PlayerEventEnhanceScrap)standing));
+        // Of those that are full, the first is what the player should do next.
+        var first = _rows.Cells.FirstOrDefault(row => row.Object.ActiveSelf && row.IsFull);
+        foreach (var row in _rows.Cells) row.ShowButton(isGold: row == first);
+    }
+
+    protected override void OnCreated() => _rows = new CellList<ScrapRow>(RowTemplate, Rows, row => row.Eaten = Eat);
+
+    protected override void OnActivated() => Gape();
+
+    /// <summary>Who leaves it chewing has his reward all the same.</summary>
+    protected override void OnDeactivated() => Tell();
+
+    /// <summary>The tongue takes all at once; three bites, a pause that is a little too long, and out it comes.</summary>
+    private void Eat(FullReward eaten)
+    {
+        Tell();
+        _eaten = eaten;
+        ShopSignals.Changed.Post();
+        if (!IsActive) Tell();
+        else Start(Chew());
+    }
+
+    private IEnumerator<Wait> Chew()
+    {
+        Play("event/chest_slurps");
+        yield return Wait.RealSeconds(SecondsToSlurp);
+        Tongue.ActiveSelf = false;
+        Play("event/chest_bites");
+        for (var bite = 0; bite < Bites; bite++)
+        {
+            Lid.TurnTo(Vector3.Zero, SecondsToBite / 2).From(new Vector3(0, 0, Open / 2)).InRealTime();
+            Body.ScaleTo(1, SecondsToBite).From(new Vector3(1.06f, 0.9f, 1)).Ease(Ease.OutBack).InRealTime();
+            yield return Wait.RealSeconds(SecondsToBite);
+        }
+        yield return Wait.RealSeconds(SecondsToHoldStill);
+        Play("event/chest_burps");
+        Gape();
+        Tell();
+    }
+
+    private void Gape()
+    {
+        Tongue.ActiveSelf = true;
+        Body.LocalScale = Vector3.One;
+        Lid.TurnTo(new Vector3(0, 0, Open), 0.25f).Ease(Ease.OutBack).InRealTime();
+    }
+
+    private void Tell()
+    {
+        if (_eaten is not { } eaten) return;
+        _eaten = null;
+        UtilityGame.ShowToastRewards(eaten);
+    }
+
+    private static void Play(string sound) => SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>(sound));
+}

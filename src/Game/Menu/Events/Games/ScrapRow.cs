@@ -1,0 +1,113 @@
+namespace Eightfold;
+
+/// <summary>An offer of the hungry chest: places for what it wants, and what it gives for that. What lies there is still in the bag.</summary>
+public sealed class ScrapRow : SceneComponent
+{
+    private readonly List<ICellViewInventoryData> _chosen = [];
+    private CellList<ScrapPlace> _places = null!;
+    private ScrapOffer? _offer;
+    private PurchaseRoad? _road;
+
+    public Action<FullReward>? Eaten { get; set; }
+
+    /// <summary>All that it takes lies there, and can be had.</summary>
+    public bool IsFull => _offer is { } offer && _road is not null && !IsEarly && _chosen.Count == offer.Places;
+
+    [FromTemplate] private Text Description { get; set; } = null!;
+    [FromTemplate] private Template PlaceTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Places { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
+    [FromTemplate] private Text Left { get; set; } = null!;
+    [FromTemplate] private PriceButton ExchangeButton { get; set; } = null!;
+    [FromTemplate] private SceneObject Done { get; set; } = null!;
+
+    private bool IsEarly => EventGames.SmithPoints < _offer!.Point;
+
+    internal void Show(ScrapOffer offer, PlayerEventEnhanceScrap standing)
+    {
+        if (_offer != offer) _chosen.Clear();
+        (_offer, _road) = (offer, offer.RoadOf(standing));
+        // What was sold or put on in the meantime isn't there any more.
+        var bag = Buyer.Player.Account.Bag;
+        _chosen.RemoveAll(thing => thing is PlayerEquipment piece && (!bag.Equipments.Contains(piece) || piece.IsLock));
+        while (_chosen.Find(thing => thing is Resource && Count(thing) > bag.GetCount(TypeResources.Rune, thing.GetId())) is { } missing) _chosen.Remove(missing);
+        Description.Content = offer.Description.Localize();
+        Left.Content = UtilityGame.Format("number_left".Localize(), Math.Max(0, offer.Limit - standing.BoughtPack.Of(offer.Id)));
+        Rewards.GenerateRewards(offer.Rewards, isClaimed: _road is null);
+        Done.ActiveSelf = _road is null;
+        ShowPlaces();
+    }
+
+    internal void ShowButton(bool isGold)
+    {
+        if (_offer is not { } offer) return;
+        if (_road is null) ExchangeButton.Show("exchanged".Localize(), null, isOn: false, isGold: false);
+        else if (IsEarly) ExchangeButton.Show(UtilityGame.Format("needs_points".Localize(), offer.Point), null, isOn: true, isGold: false);
+        else if (_road == PurchaseRoad.Video) ExchangeButton.Show("exchange".Localize(), World.Assets.Sprite("hub/icon_video"), IsFull, isGold: false);
+        else if (offer.Cost.Value < 1) ExchangeButton.Show("exchange".Localize(), null, IsFull, isGold);
+        else ExchangeButton.Show($"{offer.Cost.Value:N0}", IconHelper.GetSpriteResource(TypeResources.Money, (int)offer.Cost.MoneyType), IsFull, isGold, isTooDear: !ResourcesUtil.Instance.IsEnough(offer.Cost));
+    }
+
+    protected override void OnCreated()
+    {
+        _places = new CellList<ScrapPlace>(PlaceTemplate, Places, place => place.Pressed = Press);
+        ExchangeButton.Clicked.Add(_ => Exchange());
+    }
+
+    private void Press(ICellViewInventoryData? thing)
+    {
+        if (_road is null) return;
+        if (thing is not null)
+        {
+            _chosen.Remove(thing);
+            ShopSignals.Changed.Post();
+        }
+        else MainMenuCanvas.Open<ModuleUIScrapPicker>(_offer!.IsRune ? MainMenuPanelType.RuneSelectPanel : MainMenuPanelType.ItemSelectPanel)?.Show(_offer, _chosen);
+    }
+
+    private void Exchange()
+    {
+        if (IsEarly)
+        {
+            ModuleUIQuest.Go(MainMenuPanelType.EquipmentScreen);
+            return;
+        }
+        EventGames.Feed(_offer!, [.. _chosen.OfType<PlayerEquipment>().Select(piece => piece.UId)], [.. _chosen.OfType<Resource>().Select(rune => rune.Id)], eaten =>
+        {
+            _chosen.Clear();
+            Eaten?.Invoke(eaten);
+        });
+    }
+
+    private void ShowPlaces() => _places.Show([.. Enumerable.Range(0, _offer!.Places)], (place, index) => place.Show(index < _chosen.Count ? _chosen[index] : null, _offer.Rarity));
+
+    private int Count(ICellViewInventoryData thing) => _chosen.Count(other => other is Resource && other.GetId() == thing.GetId());
+}
+
+/// <summary>A place for something that the hungry chest eats.</summary>
+public sealed class ScrapPlace : SceneComponent
+{
+    private ICellViewInventoryData? _thing;
+
+    /// <summary>Learns what lies there, if anything.</summary>
+    public Action<ICellViewInventoryData?>? Pressed { get; set; }
+
+    [FromTemplate] private Image Empty { get; set; } = null!;
+    [FromTemplate] private ModuleItemAccessory Thing { get; set; } = null!;
+    [FromTemplate] private Button PlaceButton { get; set; } = null!;
+
+    internal void Show(ICellViewInventoryData? thing, RarityType rarity)
+    {
+        _thing = thing;
+        Empty.Sprite = World.Assets.Sprite($"event_gacha_collection/{Math.Max(1, (int)rarity)}");
+        (Empty.Object.ActiveSelf, Thing.Object.ActiveSelf) = (thing is null, thing is not null);
+        if (thing is not null) Thing.LoadItem(thing);
+    }
+
+    protected override void OnCreated()
+    {
+        PlaceButton.Clicked.Add(_ => Pressed?.Invoke(_thing));
+        Thing.CanNotify = false;
+        Thing.SetOnClick(_ => Pressed?.Invoke(_thing));
+    }
+}

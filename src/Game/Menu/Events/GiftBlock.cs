@@ -1,0 +1,42 @@
+namespace Eightfold;
+
+/// <summary>What there is once for all of an event together: it waits until everything is done, and for some it is sold.</summary>
+public sealed class GiftBlock : EventBlock
+{
+    private LiveEvent _live = null!;
+    private PurchasePack? _pack;
+
+    /// <summary>Said as long as that isn't so.</summary>
+    [TextKey] public string NotYet { get; set; } = "not_have_reward";
+
+    [FromTemplate] private PriceButton TakeButton { get; set; } = null!;
+
+    /// <summary>What is inside, where one can see it before.</summary>
+    [FromTemplate] private ModuleShowRewards Inside { get; set; } = null!;
+
+    [FromTemplate] private SceneObject Light { get; set; } = null!;
+    [FromTemplate] private SceneObject Tick { get; set; } = null!;
+
+    private GiftClaim Gift => _live.Claims.OfType<GiftClaim>().Single();
+
+    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    {
+        _live = live;
+        var ready = Gift.Ready(standing, now).FirstOrDefault();
+        _pack = live.Shop?.Packs.Sold(Buyer.Player).FirstOrDefault(pack => live.Shop.Check(pack, Buyer.Player) == LogicCode.SUCCESS);
+        Inside.GenerateRewards(ready?.Rewards ?? (_pack is null ? Gift.Promise(now) : live.Shop!.RewardsOf(_pack, Buyer.Player)));
+        Light.ActiveSelf = ready is not null;
+        Tick.ActiveSelf = ready is null && _pack is null && Gift.IsTaken(standing);
+        TakeButton.Object.ActiveSelf = !Tick.ActiveSelf;
+        if (_pack is { } pack) TakeButton.Show(pack, isOn: true);
+        else TakeButton.Show("claim".Localize(), null, isOn: true, isGold: ready is not null);
+    }
+
+    protected override void OnCreated() => TakeButton.Clicked.Add(_ =>
+    {
+        if (_live is not { Now: { } now, Standing: { } standing }) return;
+        if (Gift.Ready(standing, now).FirstOrDefault() is { } ready) GameEventHandler.Claim(_live, Gift, ready);
+        else if (_pack is { } pack) ShopHandler.Buy(_live.Shop!, pack);
+        else AndroidUtils.ShowToast(NotYet.Localize());
+    });
+}

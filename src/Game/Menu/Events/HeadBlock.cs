@@ -1,0 +1,26 @@
+using System.Globalization;
+
+namespace Eightfold;
+
+/// <summary>What an event is called, its rules, and how its player stands.</summary>
+public sealed class HeadBlock : EventBlock
+{
+    /// <summary>Below the name: {0} is what he has done, {1} the day and {2} how many there are, {3} the server's time.</summary>
+    [TextKey] public string? Standing { get; set; }
+
+    public override bool IsTimed => Standing is not null;
+
+    [FromTemplate] private Text Title { get; set; } = null!;
+    [FromTemplate] private ButtonInfoController About { get; set; } = null!;
+    [FromTemplate] private Text Line { get; set; } = null!;
+
+    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    {
+        Title.Content = live.Name.Localize();
+        About.DetailInfo = live.Name + "_info";
+        if (Standing is null) return;
+        var done = standing is IEventCounter counter ? counter.Reached(now) : 0;
+        Line.Content = UtilityGame.Format(Standing.Localize(), done.ToString("N0", Text.Culture), now.Day + 1, (now.Run.EndTime - now.Run.StartTime) / TimeHelper.SecondsInDay,
+            TimeHelper.ToDate(now.Now).ToString("HH:mm:ss", CultureInfo.InvariantCulture));
+    }
+}

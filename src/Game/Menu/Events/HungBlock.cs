@@ -1,0 +1,31 @@
+namespace Eightfold;
+
+/// <summary>A few quests that hang side by side. Some have a second gift, for those who hold the event's card.</summary>
+public sealed class HungBlock : EventBlock
+{
+    private CellList<HungQuest> _quests = null!;
+    private LiveEvent _live = null!;
+    private int? _pressed;
+
+    [FromTemplate] private Template QuestTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Quests { get; set; } = null!;
+
+    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    {
+        _live = live;
+        var gifts = EventGift.Of(live, standing, now);
+        _quests.Show(gifts, (cell, gift) => cell.Show(gift, live.Claims.Length > 1 ? live.Claims[1].StateOf(standing, gift.Step, now) : null, now));
+        // With one press come both gifts.
+        if (gifts.Find(gift => gift.Step.Id == _pressed) is not { State: StepState.Claimed } claimed) return;
+        _pressed = null;
+        if (claimed.Claim is { } second) GameEventHandler.Claim(live, second, claimed.Step);
+    }
+
+    protected override void OnCreated() => _quests = new CellList<HungQuest>(QuestTemplate, Quests, cell => cell.Claimed = Claim);
+
+    private void Claim(EventGift gift)
+    {
+        _pressed = gift.Step.Id;
+        GameEventHandler.Claim(_live, gift.Claim!, gift.Step);
+    }
+}

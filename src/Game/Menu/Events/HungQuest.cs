@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>A quest that hangs there, and whose colour rises as far as it is done.</summary>
+public sealed class HungQuest : SceneComponent
+{
+    private const float ClaimedAlpha = 0.55f;
+
+    private EventGift _gift;
+
+    public Action<EventGift>? Claimed { get; set; }
+
+    [FromTemplate] private Group Group { get; set; } = null!;
+    [FromTemplate] private UiTransform Risen { get; set; } = null!;
+    [FromTemplate] private Image Icon { get; set; } = null!;
+    [FromTemplate] private Text Task { get; set; } = null!;
+    [FromTemplate] private Text Count { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
+
+    /// <summary>For those who hold the event's card.</summary>
+    [FromTemplate] private SceneObject Second { get; set; } = null!;
+
+    [FromTemplate] private ModuleShowRewards Premium { get; set; } = null!;
+    [FromTemplate] private Button Lock { get; set; } = null!;
+    [FromTemplate] private PriceButton ClaimButton { get; set; } = null!;
+
+    /// <param name="second">How it stands with the second gift; null where there is none.</param>
+    internal void Show(EventGift gift, StepState? second, EventMoment now)
+    {
+        var quest = (EventQuestData)gift.Step;
+        _gift = gift;
+        Icon.Sprite = IconHelper.GetQuestAchievementIcon(quest.IconName);
+        Task.Content = quest.GetDescription();
+        Count.Content = gift.State == StepState.Claimed ? "claimed".Localize() : $"{Math.Min(gift.Done, gift.Required)}/{gift.Required}";
+        Rewards.GenerateRewards(quest.Rewards, isClaimed: gift.State == StepState.Claimed);
+        Second.ActiveSelf = second is not null;
+        if (second is { } state) Premium.GenerateRewards(quest.PremiumRewards, isClaimed: state == StepState.Claimed);
+        Lock.Object.ActiveSelf = second is StepState.Later && LiveEvents.ArenaQuests.Player is not { HasCard: true };
+        Group.Alpha = gift is { State: StepState.Claimed, Claim: null } ? ClaimedAlpha : 1;
+        Risen.SizeDelta = new Vector2(Risen.SizeDelta.X, Rect.Size.Y * (gift.State == StepState.Later ? Math.Min(1, (float)gift.Done / gift.Required) : 1));
+        ClaimButton.Object.ActiveSelf = gift.Claim is not null;
+        Count.Object.ActiveSelf = gift.Claim is null;
+        if (gift.Claim is { } claim) ClaimButton.Show(claim, now);
+    }
+
+    protected override void OnCreated()
+    {
+        ClaimButton.Clicked.Add(_ => Claimed?.Invoke(_gift));
+        Lock.Clicked.Add(_ => Object.GetInParents<ModuleUIEvent>()?.SelectEvent(GameEventType.EVENT_ARENA_CARD));
+    }
+}

@@ -1,0 +1,29 @@
+namespace Eightfold;
+
+/// <summary>Exchanges the quests of a board for other ones: once a day for nothing, then for a price.</summary>
+public sealed class RefreshBlock : EventBlock
+{
+    private LiveEvent _live = null!;
+
+    public override bool IsTimed => true;
+
+    [FromTemplate] private Text Time { get; set; } = null!;
+    [FromTemplate] private PriceButton RefreshButton { get; set; } = null!;
+
+    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    {
+        var board = (PlayerEventTavern)standing;
+        var isOn = board.IsAnyLeft;
+        _live = live;
+        Time.WriteTimeSpan(IEventClock.ToMidnight(now));
+        if (board.IsCanRefreshFree) RefreshButton.Show(Keys.FREE.Localize(), null, isOn, isGold: true);
+        else RefreshButton.Show(now.Get(Loaders.EventTavern)!.Cost, isOn);
+    }
+
+    protected override void OnCreated() => RefreshButton.Clicked.Add(_ =>
+    {
+        if (_live.Standing is not PlayerEventTavern board) return;
+        if (board.IsAnyBegun) PopupManager_uGUI.Instance.OpenNotification("warn_lose_quest_if_refresh".Localize(), TavernHandler.Refresh, isYesNo: true);
+        else TavernHandler.Refresh();
+    });
+}

@@ -1,0 +1,28 @@
+namespace Eightfold;
+
+/// <summary>A guild that one could join.</summary>
+public sealed class GuildElement : SceneComponent
+{
+    private GuildSearchInfo _guild = null!;
+
+    public Action<GuildSearchInfo>? Picked { get; set; }
+
+    [FromTemplate] private Button Button { get; set; } = null!;
+    [FromTemplate] private SceneObject Pick { get; set; } = null!;
+    [FromTemplate] private Image Emblem { get; set; } = null!;
+    [FromTemplate] private Text GuildName { get; set; } = null!;
+    [FromTemplate] private Text Members { get; set; } = null!;
+    [FromTemplate] private Text Status { get; set; } = null!;
+
+    public void Show(GuildSearchInfo guild, bool isPicked)
+    {
+        _guild = guild;
+        Pick.ActiveSelf = isPicked;
+        Emblem.Sprite = IconHelper.GetGuildIconSprite(guild.Avatar);
+        GuildName.Content = RichText.Escape(guild.GuildName);
+        Members.Content = $"{guild.MemberNumber}/{Loaders.GuildConfigData.Get()!.GuildMaxMember}";
+        (Status.Key, Status.Color) = guild.IsApplied ? ("guild_applied", Ink.Gold) : guild.IsPublic ? ("guild_public", Color.Hex("#7BE495")) : ("guild_private", Ink.Pale);
+    }
+
+    protected override void OnCreated() => Button.Clicked.Add(_ => Picked?.Invoke(_guild));
+}

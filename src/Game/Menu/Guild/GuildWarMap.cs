@@ -1,0 +1,87 @@
+using System.Numerics;
+using R3;
+
+namespace Eightfold;
+
+/// <summary>The isles for which the guild fights, one after the other; beside them what is known of the chosen one.</summary>
+public sealed class GuildWarMap : SceneComponent
+{
+    private const float Step = 190;
+
+    private CellList<GuildWarIsle> _isles = null!;
+    private int _picked;
+
+    [FromTemplate] private Text Clock { get; set; } = null!;
+    [FromTemplate] private Button HourButton { get; set; } = null!;
+    [FromTemplate] private ScrollView Isles { get; set; } = null!;
+    [FromTemplate] private Template IsleTemplate { get; set; } = null!;
+    [FromTemplate] private GuildWarStagePanel Panel { get; set; } = null!;
+
+    private static EventTime? Season => DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.GUILD_WAR);
+
+    private static int DataId => Season?.DataId ?? 1;
+
+    private static GuildDetail? Guild => DataAccountPlayer.PlayerGuild?.GuildDetail;
+
+    private static PlayerEventGuildWar Own => LiveEvents.GuildWar.Player ??= new PlayerEventGuildWar();
+
+    /// <summary>How the war stands, in a line.</summary>
+    public static string Tell(GuildDetail guild)
+    {
+        var (phase, until) = PhaseOf(guild.War);
+        var left = TimeHelper.ToTimeSpanString(Math.Max(0, until - GameManager.GetCurrentTime()));
+        return phase switch
+        {
+            GuildWarPhase.Over => "war_over".Localize(),
+            GuildWarPhase.Choosing => UtilityGame.Format("war_choosing".Localize(), left),
+            GuildWarPhase.Waiting => UtilityGame.Format("war_begins_in".Localize(), left),
+            _ => UtilityGame.Format("war_ends_in".Localize(), left),
+        };
+    }
+
+    public void OnClickReward() => MainMenuCanvas.Open<ModuleUISeasonReward>(MainMenuPanelType.SeasonRewardPopup)?.InitData(Loaders.GuildWarRankConfigData.Get(DataId)!.Ranks);
+
+    public void Show()
+    {
+        if (Guild is not { } guild) return;
+        var stages = Loaders.GuildWarStageRewardData.Get(DataId)!.Steps.Count;
+        if (_picked == 0) _picked = Math.Min(guild.War.CurrentGuildStageId, stages);
+        var isWar = PhaseOf(guild.War).Phase == GuildWarPhase.War;
+        for (var stage = 1; stage <= stages; stage++)
+        {
+            var isle = _isles.Show(stage - 1);
+            isle.Show(stage, guild, Own, isWar, stage == _picked, isLast: stage == stages);
+        }
+        Panel.Show(_picked, DataId, guild, Own, canFight: isWar && _picked == guild.War.CurrentGuildStageId);
+        ShowClock();
+    }
+
+    protected override void OnCreated()
+    {
+        _isles = new CellList<GuildWarIsle>(IsleTemplate, Isles.Content, isle => isle.Picked = stage =>
+        {
+            _picked = stage;
+            Show();
+        });
+        Panel.Changed = Show;
+        HourButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUIGuildWarSetupTime>(MainMenuPanelType.GuildWarSetupTime)?.InitData(Season!));
+    }
+
+    protected override void OnActivated()
+    {
+        _picked = 0;
+        World.Streams.Interval(1, real: true).Subscribe(_ => ShowClock()).UntilDeactivated(this);
+        // The present one stands in the middle, once the isles are there.
+        After(Wait.NextFrame, () => Isles.ScrollTo(new Vector2((_picked - 3) * Step, 0)));
+    }
+
+    private static (GuildWarPhase Phase, long Until) PhaseOf(GuildWar war) =>
+        Loaders.GuildWarStartTimeConfig.Get(DataId)!.At(war, Season, GameManager.GetCurrentTime());
+
+    private void ShowClock()
+    {
+        if (Guild is not { } guild) return;
+        Clock.Content = Tell(guild);
+        HourButton.Object.ActiveSelf = guild.LeaderId == NetworkController.ConnectionHandler?.PlayerId && PhaseOf(guild.War).Phase == GuildWarPhase.Choosing;
+    }
+}

@@ -1,0 +1,52 @@
+namespace Eightfold;
+
+/// <summary>A stage: how much of it has fallen, who gave what, its chest, and the way into the fight.</summary>
+public sealed class GuildWarStagePanel : SceneComponent
+{
+    private CellList<TabGuildProgressElement> _shares = null!;
+    private int _stage;
+    private int _dataId;
+
+    public Action? Changed { get; set; }
+
+    [FromTemplate] private Text Title { get; set; } = null!;
+    [FromTemplate] private Text StageName { get; set; } = null!;
+    [FromTemplate] private Text Percent { get; set; } = null!;
+    [FromTemplate] private Image Progress { get; set; } = null!;
+    [FromTemplate] private Toggle ProgressTab { get; set; } = null!;
+    [FromTemplate] private SceneObject Shares { get; set; } = null!;
+    [FromTemplate] private ScrollView ShareView { get; set; } = null!;
+    [FromTemplate] private Template ShareTemplate { get; set; } = null!;
+    [FromTemplate] private SceneObject Nobody { get; set; } = null!;
+    [FromTemplate] private SceneObject Reward { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
+    [FromTemplate] private Button ClaimButton { get; set; } = null!;
+    [FromTemplate] private HeroFaces Team { get; set; } = null!;
+    [FromTemplate] private Button ChangeButton { get; set; } = null!;
+    [FromTemplate] private Button FightButton { get; set; } = null!;
+
+    public void Show(int stage, int dataId, GuildDetail guild, PlayerEventGuildWar own, bool canFight)
+    {
+        (_stage, _dataId) = (stage, dataId);
+        Title.Content = UtilityGame.Format("war_stage".Localize(), stage);
+        StageName.Key = $"war_stage_{stage}";
+        var percent = guild.War.GetStageCompletePercent(stage);
+        (Percent.Content, Progress.Fill) = ($"{percent:N2}%", percent / GuildWar.Whole);
+        var shares = TabGuildProgressElement.Of(guild, stage);
+        _shares.Show(shares, (cell, share) => cell.Show(share.Member, share.Given));
+        (Shares.ActiveSelf, Reward.ActiveSelf, Nobody.ActiveSelf) = (ProgressTab.On, !ProgressTab.On, shares.Count == 0);
+        Rewards.GenerateRewards(Loaders.GuildWarStageRewardData.Get(dataId)![stage]!.Rewards, isClaimed: own.ClaimedStageIds.Contains(stage));
+        ClaimButton.Interactable = own.CanClaimReward(stage, guild.War);
+        Team.Show(DataAccountPlayer.PlayerHeroes!.GetOwnFormation(TypeMode.GuildMode));
+        FightButton.Interactable = canFight;
+    }
+
+    protected override void OnCreated()
+    {
+        _shares = new CellList<TabGuildProgressElement>(ShareTemplate, ShareView.Content);
+        ProgressTab.Changed.Add(_ => Changed?.Invoke());
+        ClaimButton.Clicked.Add(_ => GuildHandler.ClaimStage(_stage, () => Changed?.Invoke()));
+        ChangeButton.Clicked.Add(_ => ModuleUISwitchHero.Open(TypeMode.GuildMode, () => Changed?.Invoke()));
+        FightButton.Clicked.Add(_ => GuildHandler.PlayStage(_stage, () => MapLevelManager.Instance.StartGuildWarMap(_dataId, _stage)));
+    }
+}

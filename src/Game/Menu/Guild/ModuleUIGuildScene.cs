@@ -1,0 +1,207 @@
+using System.Numerics;
+using R3;
+
+namespace Eightfold;
+
+/// <summary>The hall of the player's guild and its war; without one, the guilds that he could join.</summary>
+public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
+{
+    private const float SecondsOfPatience = 2;
+
+    private CellList<GuildElement> _guilds = null!;
+    private CellList<GuildHomeElement> _people = null!;
+    private List<GuildSearchInfo> _found = [];
+    private GuildSearchInfo? _picked;
+
+    [FromTemplate] private SceneObject Hall { get; set; } = null!;
+    [FromTemplate] private Text Title { get; set; } = null!;
+    [FromTemplate] private Image Banner { get; set; } = null!;
+    [FromTemplate] private Text GuildName { get; set; } = null!;
+    [FromTemplate] private Text Note { get; set; } = null!;
+    [FromTemplate] private Text Description { get; set; } = null!;
+    [FromTemplate] private Button EditButton { get; set; } = null!;
+    [FromTemplate] private Button ApplyButton { get; set; } = null!;
+    [FromTemplate] private Text ApplyLabel { get; set; } = null!;
+    [FromTemplate] private Button WarButton { get; set; } = null!;
+    [FromTemplate] private Text WarState { get; set; } = null!;
+    [FromTemplate] private Button LeaveButton { get; set; } = null!;
+    [FromTemplate] private SkinGraphicUIPlayer Master { get; set; } = null!;
+    [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
+
+    [FromTemplate] private SceneObject Home { get; set; } = null!;
+    [FromTemplate] private Toggle MembersTab { get; set; } = null!;
+    [FromTemplate] private Text MembersLabel { get; set; } = null!;
+    [FromTemplate] private Toggle ApplicationsTab { get; set; } = null!;
+    [FromTemplate] private ScrollView People { get; set; } = null!;
+    [FromTemplate] private Template PersonTemplate { get; set; } = null!;
+    [FromTemplate] private SceneObject NobodyAsks { get; set; } = null!;
+    [FromTemplate] private Button RefuseAll { get; set; } = null!;
+
+    [FromTemplate] private SceneObject Search { get; set; } = null!;
+    [FromTemplate] private ScrollView Guilds { get; set; } = null!;
+    [FromTemplate] private Template GuildTemplate { get; set; } = null!;
+    [FromTemplate] private InputField SearchInput { get; set; } = null!;
+    [FromTemplate] private SceneObject NobodyFound { get; set; } = null!;
+
+    [FromTemplate] private GuildWarMap War { get; set; } = null!;
+
+    private static PlayerGuild? Own => DataAccountPlayer.PlayerGuild;
+
+    private static long Player => NetworkController.ConnectionHandler?.PlayerId ?? 0;
+
+    public void OnClickSearch()
+    {
+        if (SearchInput.Value.Trim() is { Length: > 0 } text) GuildHandler.Search(text, ShowFound);
+        else OnClickRefresh();
+    }
+
+    public void OnClickRefresh() => GuildHandler.Recommend(ShowFound);
+
+    public void OnClickAutoJoin() => IfFree(GuildHandler.JoinAny);
+
+    public void OnClickCreateGuild() => IfFree(() => MainMenuCanvas.Open<ModuleUICreateGuildPopup>(MainMenuPanelType.CreateGuildPopup)?.InitData(guild: null));
+
+    public void OnClickInfo() => MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show("guild_explanation".Localize());
+
+    public void OpenWar()
+    {
+        War.Object.ActiveSelf = true;
+        Hall.ActiveSelf = false;
+        War.Show();
+    }
+
+    /// <summary>From the war to the hall, and from there home.</summary>
+    public void GoBack()
+    {
+        if (War.Object.ActiveSelf) OpenHall();
+        else Close();
+    }
+
+    protected override void OnCreated()
+    {
+        _guilds = new CellList<GuildElement>(GuildTemplate, Guilds.Content, cell => cell.Picked = Pick);
+        _people = new CellList<GuildHomeElement>(PersonTemplate, People.Content);
+        foreach (var tab in (Toggle[])[MembersTab, ApplicationsTab]) tab.Changed.Add(isOn =>
+        {
+            if (!isOn || !IsOpened) return;
+            People.ScrollTo(Vector2.Zero);
+            Refresh();
+        });
+        ApplyButton.Clicked.Add(_ => IfFree(() => GuildHandler.Join(_picked!, () =>
+        {
+            _picked!.IsApplied = true;
+            Refresh();
+        })));
+        WarButton.Clicked.Add(_ => OpenWar());
+        LeaveButton.Clicked.Add(_ => PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("guild_sure_leave".Localize(), GuildName.Content), GuildHandler.Leave, isYesNo: true));
+        EditButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUICreateGuildPopup>(MainMenuPanelType.CreateGuildPopup)?.InitData(Own!.GuildDetail));
+        RefuseAll.Clicked.Add(_ => GuildHandler.RefuseAll());
+        SearchInput.Submitted.Add(_ => OnClickSearch());
+        AccountSignals.GetDataPlayer.Listen(this, answer =>
+        {
+            if (answer.Data.ContainsKey(PlayerDataType.GUILD_BASIC_INFO)) Refresh();
+        });
+    }
+
+    protected override void OnShow()
+    {
+        MainMenuCanvas.ShowMoney(TopBarLayout.Main);
+        World.Streams.Interval(SecondsOfPatience, real: true).Subscribe(_ =>
+        {
+            // Somebody came, went or fought.
+            if (Own is not { IsNeedUpdate: true } guild) return;
+            guild.IsNeedUpdate = false;
+            GuildHandler.Renew();
+        }).UntilDeactivated(this);
+        MembersTab.On = true;
+        (_found, _picked) = ([], null);
+        OpenHall();
+        // Others have fought meanwhile.
+        GuildHandler.Renew();
+        if (ManagerGuildMode.TakeReturn() && Own?.GuildDetail is not null) OpenWar();
+    }
+
+    private void OpenHall()
+    {
+        War.Object.ActiveSelf = false;
+        Hall.ActiveSelf = true;
+        Refresh();
+    }
+
+    /// <summary>Who has just left one has to wait.</summary>
+    private static void IfFree(Action then)
+    {
+        var left = (Own?.LastQuitGuild ?? 0) + Loaders.GuildConfigData.Get()!.LeaveGuildBlockDuration - GameManager.GetCurrentTime();
+        if (left <= 0) then();
+        else PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("guild_wait".Localize(), TimeHelper.ToTimeSpanString(left)));
+    }
+
+    private void ShowFound(List<GuildSearchInfo> guilds)
+    {
+        (_found, _picked) = (guilds, guilds.FirstOrDefault());
+        Guilds.ScrollTo(Vector2.Zero);
+        Refresh();
+    }
+
+    private void Pick(GuildSearchInfo guild)
+    {
+        _picked = guild;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (!IsOpened) return;
+        var guild = Own?.GuildDetail;
+        Title.Key = guild is null ? "guild_find" : "guild_title";
+        (Home.ActiveSelf, Search.ActiveSelf) = (guild is not null, guild is null);
+        (ApplyButton.Object.ActiveSelf, WarButton.Object.ActiveSelf, LeaveButton.Object.ActiveSelf) = (guild is null, guild is not null, guild is not null);
+        EditButton.Object.ActiveSelf = guild?.LeaderId == Player;
+        Hero.Show(DataAccountPlayer.PlayerHeroes?.SelectedHero ?? 0);
+        if (guild is null) ShowOthers();
+        else ShowOwn(guild);
+        if (War.Object.ActiveSelf)
+            if (guild is null) OpenHall();
+            else War.Show();
+    }
+
+    private void ShowOthers()
+    {
+        if (_found.Count == 0 && _picked is null && SearchInput.Value.Length == 0)
+        {
+            // Asked once: what comes shows itself.
+            _picked = new GuildSearchInfo();
+            OnClickRefresh();
+        }
+        _guilds.Show(_found, (cell, guild) => cell.Show(guild, guild == _picked));
+        NobodyFound.ActiveSelf = _found.Count == 0 && _picked is null;
+        var picked = _found.Contains(_picked!) ? _picked : null;
+        Banner.Object.ActiveSelf = picked is not null;
+        Master.Object.ActiveSelf = false;
+        Banner.Sprite = IconHelper.GetGuildIconSprite(picked?.Avatar ?? 1);
+        (GuildName.Content, Description.Content) = (RichText.Escape(picked?.GuildName ?? ""), RichText.Escape(GuildDetail.Describe(picked?.GuildDescription ?? "")));
+        Note.Content = picked is null ? "" : UtilityGame.Format("guild_led_by".Localize(), RichText.Escape(picked.GuildMasterName));
+        ApplyButton.Interactable = picked is { IsApplied: false, IsFull: false };
+        ApplyLabel.Key = picked is null or { IsApplied: true } ? "guild_applied" : picked.IsPublic ? "guild_join" : "guild_apply";
+    }
+
+    private void ShowOwn(GuildDetail guild)
+    {
+        Banner.Object.ActiveSelf = true;
+        Banner.Sprite = IconHelper.GetGuildIconSprite(guild.Avatar);
+        (GuildName.Content, Note.Content) = (RichText.Escape(guild.GuildName), $"ID {guild.GuildId}");
+        Description.Content = RichText.Escape(GuildDetail.Describe(guild.GuildDescription));
+        WarState.Content = GuildWarMap.Tell(guild);
+        var members = guild.AllMembers.Values.OrderByDescending(member => member.PlayerId == guild.LeaderId).ThenBy(member => member).ToList();
+        if (members.Find(member => member.PlayerId != Player) is { Heroes.Count: > 0 } master) Master.Show(master.Heroes[0].HeroId, previewHero: master.Heroes[0]);
+        Master.Object.ActiveSelf = members.Count > 1;
+        MembersLabel.Content = UtilityGame.Format("guild_members".Localize(), members.Count, Loaders.GuildConfigData.Get()!.GuildMaxMember);
+        ApplicationsTab.Object.ActiveSelf = guild.LeaderId == Player && !guild.IsPublic;
+        if (!ApplicationsTab.Object.ActiveSelf) MembersTab.On = true;
+        var applications = DataAccountPlayer.PlayerGuildApplication?.AllApplications ?? [];
+        if (MembersTab.On) _people.Show(members, (cell, member) => cell.Show(member, member.PlayerId == guild.LeaderId));
+        else _people.Show(applications, (cell, application) => cell.Show(application));
+        NobodyAsks.ActiveSelf = !MembersTab.On && applications.Count == 0;
+        RefuseAll.Object.ActiveSelf = !MembersTab.On && applications.Count > 0;
+    }
+}

@@ -1,0 +1,36 @@
+namespace Eightfold;
+
+/// <summary>What can be done with another member.</summary>
+public sealed class ModuleUIGuildViewDetail : AnimatorUGUIPanel
+{
+    private GuildMember _member = null!;
+
+    [FromTemplate] private Text PersonName { get; set; } = null!;
+    [FromTemplate] private Button SeeButton { get; set; } = null!;
+    [FromTemplate] private Button FriendButton { get; set; } = null!;
+    [FromTemplate] private Button PromoteButton { get; set; } = null!;
+    [FromTemplate] private Button RemoveButton { get; set; } = null!;
+
+    public void InitData(GuildMember member)
+    {
+        _member = member;
+        PersonName.Content = RichText.Escape(member.PlayerName);
+        FriendButton.Object.ActiveSelf = DataAccountPlayer.PlayerFriendBox is { } box && !box.IsFriend(member.PlayerId) && !box.IsSendRequest(member.PlayerId);
+        var isMaster = DataAccountPlayer.PlayerGuild!.IsMaster(NetworkController.ConnectionHandler!.PlayerId);
+        (PromoteButton.Object.ActiveSelf, RemoveButton.Object.ActiveSelf) = (isMaster, isMaster);
+    }
+
+    protected override void OnCreated()
+    {
+        SeeButton.Clicked.Add(_ => ModuleUIPreviewUserInfo.Open(_member.Heroes, PersonName.Content, _member.PlayerId));
+        FriendButton.Clicked.Add(_ => FriendInteractsHandler.FriendRequestAdd(_member.PlayerId, () => FriendButton.Object.ActiveSelf = false));
+        PromoteButton.Clicked.Add(_ => Ask("guild_sure_promote", () => GuildHandler.Promote(_member.PlayerId)));
+        RemoveButton.Clicked.Add(_ => Ask("guild_sure_remove", () => GuildHandler.Kick(_member.PlayerId)));
+    }
+
+    private void Ask(string question, Action agreed) => PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format(question.Localize(), PersonName.Content), () =>
+    {
+        agreed();
+        Close();
+    }, isYesNo: true);
+}

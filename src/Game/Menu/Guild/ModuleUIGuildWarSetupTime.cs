@@ -1,0 +1,32 @@
+using System.Globalization;
+
+namespace Eightfold;
+
+/// <summary>The master chooses when the war begins.</summary>
+public sealed class ModuleUIGuildWarSetupTime : AnimatorUGUIPanel
+{
+    private List<GuildWarStartTime> _times = [];
+
+    /// <summary>One of them is on.</summary>
+    [FromTemplate] private Toggle[] Options { get; set; } = [];
+
+    [FromTemplate] private Button ConfirmButton { get; set; } = null!;
+
+    public void InitData(EventTime season)
+    {
+        _times = Loaders.GuildWarStartTimeConfig.Get(season.DataId)!.StartTimeOptions;
+        for (var i = 0; i < Options.Length; i++)
+        {
+            Options[i].Object.ActiveSelf = i < _times.Count;
+            if (i >= _times.Count) continue;
+            var begins = DateTimeOffset.FromUnixTimeSeconds(season.StartTime + _times[i].StartTime);
+            Options[i].Object.Child("label")!.Get<Text>()!.Content = UtilityGame.Format("war_hour".Localize(), $"{begins:dddd}", begins.ToString("HH:mm", CultureInfo.InvariantCulture));
+            if (_times[i].IsDefault) Options[i].On = true;
+        }
+    }
+
+    protected override void OnCreated() => ConfirmButton.Clicked.Add(_ =>
+    {
+        if (Array.FindIndex(Options, option => option.On) is >= 0 and var chosen) GuildHandler.ChooseTime(_times[chosen], Close);
+    });
+}

@@ -1,0 +1,27 @@
+namespace Eightfold;
+
+/// <summary>One way to open the second line of a pass: what it brings at once, all that waits on the line, and the level to which it leads.</summary>
+public sealed class BattlePassPackElement : SceneComponent
+{
+    [FromTemplate] private Text TitleTxt { get; set; } = null!;
+    [FromTemplate] private Text DescriptionTxt { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
+    [FromTemplate] private SceneObject Climb { get; set; } = null!;
+    [FromTemplate] private Text From { get; set; } = null!;
+    [FromTemplate] private Text To { get; set; } = null!;
+    [FromTemplate] private SceneObject Edge { get; set; } = null!;
+    [FromTemplate] private PackPrice Price { get; set; } = null!;
+
+    /// <param name="line">All that the second line brings.</param>
+    internal void Show(LiveEvent live, PurchasePack pack, List<Resource> line, IPass pass, EventMoment now, bool isMain)
+    {
+        var (family, reached) = (live.Shops[0], Math.Min(pass.Level + pack.Levels, live.Ladder!.LastOf(now)));
+        TitleTxt.Content = pack.Levels > 0 ? UtilityGame.Format("premium_and_levels".Localize(), pack.Levels) : "premium".Localize();
+        DescriptionTxt.Content = pack.Levels > 0 ? UtilityGame.Format("instant_unlock_level".Localize(), pack.Levels) : "premium_from_here".Localize();
+        Rewards.GenerateRewards(UtilityGame.CombineResource([.. family.RewardsOf(pack, Buyer.Player), .. line]), "×{0}");
+        Climb.ActiveSelf = pack.Levels > 0;
+        (From.Content, To.Content) = (UtilityGame.Format("level_number".Localize(), pass.Level), UtilityGame.Format("level_number".Localize(), reached));
+        Edge.ActiveSelf = isMain;
+        Price.Show(family, pack, Buyer.Player, isMain);
+    }
+}

@@ -1,0 +1,63 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>A level of a pass, and what it brings on each line. A press claims what waits; else it says what it is.</summary>
+public sealed class BattlePassRewardElement : ListCell
+{
+    /// <summary>So much smaller, two of them have the room of one.</summary>
+    private const float OneOfTwo = 0.62f;
+
+    private readonly List<(PassClaim Claim, IEventStep Step, CellList<ModuleItemRewardGlory> Items)> _lines = [];
+    private LiveEvent _live = null!;
+
+    /// <summary>The level's mark before the player comes there, where he is, and behind him.</summary>
+    public Sprite[] Marks { get; set; } = [];
+
+    [FromTemplate] private Text Level { get; set; } = null!;
+    [FromTemplate] private Image Mark { get; set; } = null!;
+    [FromTemplate] private Template ItemTemplate { get; set; } = null!;
+
+    /// <summary>For everybody, where there is such a line, and for those who bought the pass.</summary>
+    [FromTemplate] private Transform? FreeRect { get; set; }
+
+    /// <inheritdoc cref="FreeRect"/>
+    [FromTemplate] private Transform PremiumRect { get; set; } = null!;
+
+    private CellList<ModuleItemRewardGlory>? FreeItems => field ??= FreeRect.OrNull() is { } parent ? Items(parent) : null;
+
+    private CellList<ModuleItemRewardGlory> PremiumItems => field ??= Items(PremiumRect);
+
+    internal void Show(LiveEvent live, IPass pass, EventMoment now, int level)
+    {
+        _live = live;
+        Level.Content = level.ToString(CultureInfo.InvariantCulture);
+        if (Marks.Length > 0) Mark.Sprite = Marks[Math.Sign(pass.Level - level) + 1];
+        _lines.Clear();
+        foreach (var claim in live.Claims.OfType<PassClaim>())
+            if (claim.Steps(now).FirstOrDefault(step => step.Id == level) is { } step && (claim.IsPremium ? PremiumItems : FreeItems) is { } items)
+            {
+                _lines.Add((claim, step, items));
+                var state = claim.StateOf(pass, step, now);
+                items.Show(step.Rewards, (item, reward) =>
+                {
+                    item.Transform.LocalScale = new Vector3(step.Rewards.Count > 1 ? OneOfTwo : 1);
+                    item.LoadData(reward, !claim.IsPremium);
+                    item.SetLockAndClaimed(state == StepState.Later && claim.IsPremium && !pass.IsPremium, state == StepState.Claimed);
+                    item.TurnOnFx(state == StepState.Ready);
+                });
+            }
+    }
+
+    private CellList<ModuleItemRewardGlory> Items(Transform parent) => new(ItemTemplate, parent, item => item.SetOnClick(_ => Press(item)));
+
+    private void Press(ModuleItemRewardGlory item)
+    {
+        var (claim, step, _) = _lines.Find(line => line.Items.Cells.Contains(item));
+        if (_live is not { Now: { } now, Standing: { } standing } || claim.StateOf(standing, step, now) != StepState.Ready) UtilityGame.OnClickReward(item);
+        // Some passes hand out all that waits, or nothing.
+        else if (Array.Find(_live.AllClaims, all => all.OpCode == claim.OpCode) is { } all) GameEventHandler.ClaimAll(_live, all);
+        else GameEventHandler.Claim(_live, claim, step);
+    }
+}

@@ -1,0 +1,16 @@
+namespace Eightfold;
+
+/// <summary>Packs of levels for the mid-autumn pass.</summary>
+public sealed class ModuleUISpecialOfferMidAutumn : AnimatorUGUIPanel
+{
+    [FromTemplate] private ShelfBlock Shelf { get; set; } = null!;
+
+    protected override void OnCreated() => AnySignal.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed);
+
+    protected override void OnShow() => Refresh();
+
+    private void Refresh()
+    {
+        if (IsOpened) Shelf.Show(LiveEvents.MidAutumnPass.Shops[1]);
+    }
+}

@@ -1,0 +1,57 @@
+using System.Globalization;
+
+namespace Eightfold;
+
+/// <summary>Sells levels of a pass: how many, what they bring and what they cost.</summary>
+public sealed class ModuleUiBattlePassBuyLevel : AnimatorUGUIPanel, IPassPopup
+{
+    private LiveEvent _live = null!;
+    private int _next;
+
+    [FromTemplate] private Text CurrentLevelTxt { get; set; } = null!;
+    [FromTemplate] private Text NextLevelTxt { get; set; } = null!;
+    [FromTemplate] private Text BuyLevelTxt { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
+    [FromTemplate] private PriceButton BuyBtn { get; set; } = null!;
+
+    public void Show(LiveEvent live)
+    {
+        _live = live;
+        if (live.Standing is IPass pass) Choose(pass.Level + 1);
+    }
+
+    /// <param name="levels">More or fewer.</param>
+    public void Step(int levels) => Choose(_next + levels);
+
+    public void ToLeast() => Choose(0);
+
+    /// <summary>As many as the player can pay.</summary>
+    public void ToMost()
+    {
+        if (_live is not { Now: { } now, Standing: IPass pass }) return;
+        var most = _next;
+        while (_live.Ladder!.BuyTo(most + 1, pass, now) is { IsPossible: true } deal && ResourcesUtil.Instance.IsEnough([.. deal.Costs])) most++;
+        Choose(most);
+    }
+
+    public void Buy() => GameEventHandler.BuyLevels(_live, _next);
+
+    protected override void OnCreated() => ShopSignals.Changed.Listen(this, () =>
+    {
+        if (IsOpened && _live.Standing is IPass pass && pass.Level >= _next) Close();
+    });
+
+    private void Choose(int level)
+    {
+        if (_live is not { Now: { } now, Standing: IPass pass } || pass.Level >= _live.Ladder!.LastOf(now)) return;
+        _next = Math.Clamp(level, pass.Level + 1, _live.Ladder.LastOf(now));
+        CurrentLevelTxt.Content = pass.Level.ToString(CultureInfo.InvariantCulture);
+        NextLevelTxt.Content = _next.ToString(CultureInfo.InvariantCulture);
+        BuyLevelTxt.Content = UtilityGame.Format("purchase_level_number".Localize(), _next - pass.Level);
+        var brought = from claim in _live.Claims.OfType<PassClaim>() where !claim.IsPremium || pass.IsPremium
+                      from step in claim.Steps(now) where step.Id > pass.Level && step.Id <= _next
+                      from reward in step.Rewards select reward;
+        Rewards.GenerateRewards(UtilityGame.CombineResource([.. brought]), "×{0}");
+        BuyBtn.Show(_live.Ladder.BuyTo(_next, pass, now).Costs[0]);
+    }
+}

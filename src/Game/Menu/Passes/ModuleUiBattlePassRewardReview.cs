@@ -1,0 +1,33 @@
+namespace Eightfold;
+
+/// <summary>All that a pass brings, its lines beside each other: what both have stands in the same places.</summary>
+public sealed class ModuleUiBattlePassRewardReview : AnimatorUGUIPanel, IPassPopup
+{
+    private LiveEvent _live = null!;
+
+    [FromTemplate] private ModuleShowRewards NormalRewards { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards PremiumRewards { get; set; } = null!;
+    [FromTemplate] private Button UnlockPremiumBtn { get; set; } = null!;
+
+    public void Show(LiveEvent live)
+    {
+        _live = live;
+        if (live is not { Now: { } now, Standing: IPass pass }) return;
+        var (free, premium) = (Line(isPremium: false), Line(isPremium: true));
+        var shared = free.FindAll(one => premium.Exists(other => IsSame(one, other)));
+        NormalRewards.GenerateRewards([.. shared, .. free.Except(shared)], "×{0}");
+        PremiumRewards.GenerateRewards([.. shared.Select(one => premium.Find(other => IsSame(one, other))!), .. premium.Where(other => !shared.Exists(one => IsSame(one, other)))], "×{0}");
+        UnlockPremiumBtn.Object.ActiveSelf = !pass.IsPremium;
+
+        List<Resource> Line(bool isPremium) =>
+            UtilityGame.CombineResource(live.Claims.OfType<PassClaim>().Where(claim => claim.IsPremium == isPremium).SelectMany(claim => claim.Steps(now)).SelectMany(step => step.Rewards));
+    }
+
+    public void Unlock()
+    {
+        Close();
+        MainMenuCanvas.Open<ModuleUiBattlePassPurchase>(MainMenuPanelType.BattlePassPurchasePopup)?.Show(_live);
+    }
+
+    private static bool IsSame(Resource one, Resource other) => one.Type == other.Type && one.Id == other.Id;
+}

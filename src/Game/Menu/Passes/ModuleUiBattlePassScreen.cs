@@ -1,0 +1,163 @@
+using System.Globalization;
+using R3;
+
+namespace Eightfold;
+
+/// <summary>A pass: how far the player is, what its levels bring, and the quests that lead there. Each is this screen in other clothes.</summary>
+public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
+{
+    /// <summary>Whose pass it is.</summary>
+    public GameEventType Event { get; set; }
+
+    /// <summary>What opens the second line, and where levels are for sale.</summary>
+    public MainMenuPanelType PremiumPanel { get; set; }
+
+    /// <inheritdoc cref="PremiumPanel"/>
+    public MainMenuPanelType LevelPanel { get; set; }
+
+    private readonly List<EventBlock> _blocks = [];
+
+    /// <summary>Wears what waits at the end of the line, if that can be worn.</summary>
+    [FromTemplate] private EventGuest Guest { get; set; } = null!;
+
+    [FromTemplate] private Text GuestName { get; set; } = null!;
+    [FromTemplate] private Text LevelTxt { get; set; } = null!;
+    [FromTemplate] private Text? LevelNumber { get; set; }
+    [FromTemplate] private Text ExpTxt { get; set; } = null!;
+    [FromTemplate] private ProgressBar ExpFill { get; set; } = null!;
+    [FromTemplate] private Text RemainTimeTxt { get; set; } = null!;
+    [FromTemplate] private Button PurchaseLevelBtn { get; set; } = null!;
+    [FromTemplate] private Toggle RewardToggle { get; set; } = null!;
+    [FromTemplate] private Toggle QuestToggle { get; set; } = null!;
+    [FromTemplate] private SceneObject QuestBadge { get; set; } = null!;
+    [FromTemplate] private Text QuestCount { get; set; } = null!;
+    [FromTemplate] private PassTrack Track { get; set; } = null!;
+    [FromTemplate] private PassQuests Quests { get; set; } = null!;
+    [FromTemplate] private Button UnlockBtn { get; set; } = null!;
+    [FromTemplate] private Text UnlockTxt { get; set; } = null!;
+    [FromTemplate] private Button ClaimAllBtn { get; set; } = null!;
+    [FromTemplate] private SceneObject ClaimBadge { get; set; } = null!;
+    [FromTemplate] private Text ClaimCount { get; set; } = null!;
+
+    private LiveEvent Live => LiveEvents.All[Event];
+
+    /// <summary>Of the page that is open: levels first, then quests.</summary>
+    private AllClaim Together => Live.AllClaims[QuestToggle.On ? 1 : 0];
+
+    public void ClaimAll()
+    {
+        ClaimAllBtn.Interactable = false;
+        GameEventHandler.ClaimAll(Live, Together);
+    }
+
+    public void BuyLevels()
+    {
+        if (Live is not { Now: { } now, Standing: IPass pass }) return;
+        if (pass.Level >= Live.Ladder!.LastOf(now)) PopupManager_uGUI.Instance.OpenNotification("reach_max_level".Localize());
+        else Open(LevelPanel);
+    }
+
+    public void Unlock() => Open(PremiumPanel);
+
+    public void ReviewRewards() => Open(MainMenuPanelType.BattlePassRewardReview);
+
+    public void OpenShop()
+    {
+        if (LiveEvents.BattlePassShop.Now is null) AndroidUtils.ShowToast("not_have_any_event_active".Localize());
+        else MainMenuCanvas.Open(MainMenuPanelType.ShopBattlePassScreen);
+    }
+
+    protected override void OnCreated()
+    {
+        Object.GetAllInChildren(_blocks, includeInactive: true);
+        RewardToggle.WhenOn(Refresh);
+        QuestToggle.WhenOn(Refresh);
+        AnySignal.Listen(this, Refresh, LiveEventSignals.GetDataEvent, ShopSignals.Bought, ShopSignals.Changed);
+    }
+
+    protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => ShowTime()).UntilDeactivated(this);
+
+    protected override void OnShow()
+    {
+        MainMenuCanvas.ShowMoney(TopBarLayout.Main);
+        if (Live.Now is null)
+        {
+            After(Wait.RealSeconds(0.1f), Close);
+            return;
+        }
+        GameEventHandler.GetPlayerEventData(Event);
+        RewardToggle.On = true;
+        Refresh();
+        Track.GoToWaiting();
+    }
+
+    private void Open(MainMenuPanelType panel)
+    {
+        var popup = MainMenuCanvas.Open<MainMenuUGUIBase>(panel);
+        (popup as IPassPopup)?.Show(Live);
+    }
+
+    private void Refresh()
+    {
+        if (!IsOpened || Live is not { Now: { } now, Standing: IPass pass }) return;
+        var (ladder, questClaims) = (Live.Ladder!, Live.AllClaims.Length > 1 ? Live.AllClaims[1] : null);
+        var isAtTop = pass.Level >= ladder.LastOf(now);
+        foreach (var block in _blocks) block.Show(Live, pass, now);
+        ShowGuest(now);
+        ShowLevel(pass, ladder.ExpOf(pass.Level, now), isAtTop);
+
+        // At the top there is nothing left to do it for.
+        if (isAtTop && QuestToggle.On) RewardToggle.On = true;
+        QuestToggle.Interactable = !isAtTop;
+        QuestToggle.Object.ActiveSelf = questClaims is not null;
+        var done = questClaims is null || isAtTop ? 0 : questClaims.Ready(pass, now).Count;
+        (QuestBadge.ActiveSelf, QuestCount.Content) = (done > 0, done.ToString(CultureInfo.InvariantCulture));
+
+        (Track.Object.ActiveSelf, Quests.Object.ActiveSelf) = (!QuestToggle.On, QuestToggle.On);
+        if (QuestToggle.On) Quests.Show(Live, pass, now);
+        else Track.Show(Live, pass, now);
+
+        UnlockBtn.Object.ActiveSelf = !pass.IsPremium;
+        UnlockTxt.Content = pass.Level == 0 ? "pass_second_line".Localize() : UtilityGame.Format("pass_levels_at_once".Localize(), pass.Level);
+        var waiting = Together.Ready(pass, now).Count;
+        ClaimAllBtn.Interactable = ClaimBadge.ActiveSelf = waiting > 0;
+        ClaimCount.Content = waiting.ToString(CultureInfo.InvariantCulture);
+        ShowTime();
+    }
+
+    private void ShowGuest(EventMoment now)
+    {
+        var worn = Live.Claims.OfType<PassClaim>().SelectMany(claim => claim.Steps(now)).SelectMany(step => step.Rewards).LastOrDefault(reward => reward.Type == TypeResources.Costume);
+        if (worn is not null && Guest.Costume != worn.Id) Guest.Show(worn.Id);
+        GuestName.Content = UtilityGame.GetLocalizeFromType(TypeResources.Costume, Guest.Costume);
+    }
+
+    private void ShowLevel(IPass pass, int needed, bool isAtTop)
+    {
+        LevelTxt.Content = UtilityGame.Format("level_number".Localize(), pass.Level);
+        if (LevelNumber.OrNull() is { } number) number.Content = pass.Level.ToString(CultureInfo.InvariantCulture);
+        ExpTxt.Content = isAtTop ? "" : $"{pass.Exp:N0}/{needed:N0}";
+        ExpFill.Jump(isAtTop || needed == 0 ? 1 : Math.Min(1, (float)pass.Exp / needed));
+        PurchaseLevelBtn.Object.ActiveSelf = LevelPanel != MainMenuPanelType.None && !isAtTop;
+    }
+
+    private void ShowTime()
+    {
+        if (!IsOpened) return;
+        if (Live.Now is not { } now)
+        {
+            Close();
+            PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());
+            return;
+        }
+        var left = now.Run.EndTime - now.Now;
+        RemainTimeTxt.Content = TimeHelper.ToTimeSpanString(left);
+        RemainTimeTxt.Color = left < TimeHelper.SecondsInDay ? Ink.Bad : Ink.Good;
+    }
+}
+
+/// <summary>A popup about the pass whose screen opens it.</summary>
+internal interface IPassPopup
+{
+    void Show(LiveEvent live);
+}

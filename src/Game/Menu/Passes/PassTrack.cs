@@ -1,0 +1,62 @@
+namespace Eightfold;
+
+/// <summary>The levels of a pass side by side, however many there are. The next great one stays at the edge.</summary>
+public sealed class PassTrack : SceneComponent, IListSource
+{
+    private const int GreatEvery = 10;
+    private const float SecondsToLevel = 0.5f;
+
+    private readonly List<IReadOnlyList<IEventStep>> _lines = [];
+    private LiveEvent _live = null!;
+    private IPass _pass = null!;
+    private EventMoment _now;
+
+    /// <summary>Of a level on the way.</summary>
+    public float CellWidth { get; set; } = 138;
+
+    [FromTemplate] private ListView Scroller { get; set; } = null!;
+    [FromTemplate] private Template ElementSample { get; set; } = null!;
+    [FromTemplate] private BattlePassRewardElement MilestoneReward { get; set; } = null!;
+
+    int IListSource.Count => _lines.Count == 0 ? 0 : _lines[0].Count;
+
+    internal void Show(LiveEvent live, IPass pass, EventMoment now)
+    {
+        (_live, _pass, _now) = (live, pass, now);
+        _lines.Clear();
+        _lines.AddRange(live.Claims.OfType<PassClaim>().Select(claim => claim.Steps(now)));
+        if (ReferenceEquals(Scroller.Source, this)) Scroller.Reload(keepPlace: true);
+        else Scroller.Source = this;
+        ShowGreatOne();
+    }
+
+    /// <summary>The first level that waits comes into the middle, or else the one where the player is.</summary>
+    internal void GoToWaiting()
+    {
+        if (_lines.Count == 0) return;
+        var waiting = _live.AllClaims[0].Ready(_pass, _now);
+        Scroller.JumpTo((waiting.Count > 0 ? waiting.Min(ready => ready.Step.Id) : _pass.Level) - 1, 0.5f, 0.5f, SecondsToLevel);
+    }
+
+    protected override void OnCreated()
+    {
+        Scroller.CellShown.Add(_ => ShowGreatOne());
+        Scroller.CellHidden.Add(_ => ShowGreatOne());
+    }
+
+    float IListSource.SizeOf(int index) => CellWidth;
+
+    ListCell IListSource.CellAt(ListView list, int index)
+    {
+        var cell = list.Take<BattlePassRewardElement>(ElementSample);
+        cell.Show(_live, _pass, _now, index + 1);
+        return cell;
+    }
+
+    private void ShowGreatOne()
+    {
+        if (_lines.Count == 0) return;
+        var next = (Scroller.LastVisible / GreatEvery + 1) * GreatEvery;
+        MilestoneReward.Show(_live, _pass, _now, Math.Min(next, _lines[0].Count));
+    }
+}

@@ -1,0 +1,19 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>Shows by turns how much the player has of what different events take.</summary>
+public sealed class EventMoney : SceneComponent
+{
+    private IDisposable? _amount;
+
+    [FromTemplate] private Text Label { get; set; } = null!;
+    [FromTemplate] private Image Icon { get; set; } = null!;
+
+    public void Follow(MoneyType money)
+    {
+        _amount?.Dispose();
+        Icon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)money);
+        _amount = DataAccountPlayer.PlayerBasicInfo?.ReactivePlayerInfo?.GetReactiveMoney(money).Subscribe(value => Label.Content = UtilityGame.ConvertKMT(value)).AddTo(this);
+    }
+}

@@ -1,0 +1,70 @@
+namespace Eightfold;
+
+/// <summary>A battle of the guild's war: as many enemies as fall, so much of the stage does.</summary>
+public sealed class ManagerGuildMode : ManagerModeBase
+{
+    private static bool _isBack;
+    private int _enemies;
+
+    public static int Stage => HandOver.MapId;
+
+    /// <summary>What the enemies that have fallen are worth, in percent of the stage.</summary>
+    public float Share => Math.Min(1, Statistics.EnemyKilled.Values.Sum() / (float)_enemies) * Rules.BattleDonation;
+
+    protected override StageSpawn Waves => Loaders.GuildSpawn.Get(HandOver.DataId, Stage)!;
+
+    protected override int TimeToFinish => 0;
+
+    protected override string TrackingName => "guild_war";
+
+    private static GuildWarConfigData Rules => Loaders.GuildWarConfigData.Get(HandOver.DataId)!;
+
+    /// <summary>Whether the player comes from a battle of the war; says so once.</summary>
+    public static bool TakeReturn()
+    {
+        var isBack = _isBack;
+        _isBack = false;
+        return isBack;
+    }
+
+    /// <summary>The server lets nobody in again without being asked, and there is a stage to be seen before.</summary>
+    public override void ReplayGame() => BackMenu();
+
+    public override void BackMenu()
+    {
+        _isBack = true;
+        SceneManager.Instance.EventChangeScene = TypeEventScene.OpenGuildWar;
+        base.BackMenu();
+    }
+
+    protected override void OnCreated()
+    {
+        // The scene can also be tried by itself.
+        if (HandOver.Map is null) HandOver.SaveDataGuildWar(dataId: 1, mapId: 1);
+        _enemies = Waves.SpawnPoints.Sum(zone => zone.CountEnemy());
+        base.OnCreated();
+    }
+
+    protected override void WinGame()
+    {
+        SendTracking();
+        After(Wait.RealSeconds(SecondsToResult), Complete);
+    }
+
+    /// <summary>What has fallen counts all the same.</summary>
+    protected override void LoseGame()
+    {
+        SendTracking();
+        Complete();
+    }
+
+    private void Complete() => GuildHandler.CompleteStage(new CompleteCampaignMessage
+    {
+        StageId = Stage, ListHero = UserInGame.DataPlay.ListPlayerHero.ConvertAll(hero => hero.HeroId), EnemyKilled = Statistics.EnemyKilled,
+        HighestCombo = Math.Max(Statistics.MaxCombo, DataAccountPlayer.PlayerStatistics?.HighestCombo ?? 0), InGameStatisticsMessage = Statistics.Report(),
+    }, result =>
+    {
+        ShowAids(false);
+        ((ModuleUIGuildWarBattleResult)MainCanvas.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.GuildWarBattleResult)!).Show(Stage, result);
+    });
+}

@@ -1,0 +1,45 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>What the player has given to the stage, and how it stands now.</summary>
+public sealed class ModuleUIGuildWarBattleResult : ModuleNonAnimatorPanel
+{
+    private const float SecondsToCount = 1.2f;
+
+    private CellList<TabGuildProgressElement> _shares = null!;
+
+    [FromTemplate] private Text Stage { get; set; } = null!;
+    [FromTemplate] private Text Given { get; set; } = null!;
+    [FromTemplate] private SceneObject Most { get; set; } = null!;
+    [FromTemplate] private Text GuildName { get; set; } = null!;
+    [FromTemplate] private Text Percent { get; set; } = null!;
+    [FromTemplate] private Image Progress { get; set; } = null!;
+
+    /// <summary>Of that, what this battle has added.</summary>
+    [FromTemplate] private Image Before { get; set; } = null!;
+
+    [FromTemplate] private ScrollView View { get; set; } = null!;
+    [FromTemplate] private Template ShareTemplate { get; set; } = null!;
+    [FromTemplate] private TeamFigures Team { get; set; } = null!;
+
+    public void Show(int stage, GuildWarBattleComplete result)
+    {
+        SoundManager.Instance.BgmFade(fadeIn: false, 3);
+        SoundManager.Instance.PlayAudioSE(result.Share > 0 ? TypeSoundSE.Victory : TypeSoundSE.Defeat);
+        Stage.Content = UtilityGame.Format("war_stage".Localize(), stage);
+        Team.Show(DataAccountPlayer.PlayerHeroes!.GetOwnFormation(TypeMode.GuildMode));
+        World.Streams.Interval(1 / 30f, real: true).Subscribe(step => Given.Content = $"{result.Share * Math.Min(1, step / 30f / SecondsToCount):N2}%").UntilDeactivated(this);
+        if (DataAccountPlayer.PlayerGuild?.GuildDetail is not { } guild) return;
+        var (player, percent) = (NetworkController.ConnectionHandler!.PlayerId, guild.War.GetStageCompletePercent(stage));
+        Most.ActiveSelf = guild.War.Given(player, stage) >= Loaders.GuildWarConfigData.Get(DataSceneManager.Instance.DataId)!.PlayerMaxDonation;
+        (GuildName.Content, Percent.Content) = (RichText.Escape(guild.GuildName), $"{percent:N2}%");
+        (Progress.Fill, Before.Fill) = (percent / GuildWar.Whole, (percent - result.Share) / GuildWar.Whole);
+        _shares.Show(TabGuildProgressElement.Of(guild, stage), (cell, share) => cell.Show(share.Member, share.Given));
+    }
+
+    /// <summary>Back to the war.</summary>
+    public override void Close() => ManagerModeBase.Instance?.BackMenu();
+
+    protected override void OnCreated() => _shares = new CellList<TabGuildProgressElement>(ShareTemplate, View.Content);
+}

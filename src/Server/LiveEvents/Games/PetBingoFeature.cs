@@ -1,0 +1,28 @@
+namespace Eightfold.Server;
+
+/// <summary>The pet bingo begins for each player when the campaign has opened it to him.</summary>
+public sealed class PetBingoFeature : Feature
+{
+    public PetBingoFeature() => Sends(PlayerDataType.PET_BINGO, request => request.Answer.PutJson(BoardOf(request.Account)));
+
+    protected internal override void BeginDay(Account account)
+    {
+        if (account.Get<PlayerCampaign>().IsPassStage(Stage)) Begin(account);
+    }
+
+    protected internal override void Count(Account account, QuestType done, long amount, int target)
+    {
+        if (done == QuestType.CAMPAIGN_PASS_STAGE && target == Stage) Begin(account);
+    }
+
+    private int Stage => Server.Rules(Loaders.FeatureRequiredConfigAsset).GetFeatureConfig(FeatureType.PET_BINGO)!.StageRequired;
+
+    private static PlayerPetBingoEvent BoardOf(Account account) => (PlayerPetBingoEvent)account.Get(GameEventType.EVENT_PET_BINGO, LiveEvents.PetBingo.Begin);
+
+    private void Begin(Account account)
+    {
+        if (BoardOf(account).CreatedTime > 0) return;
+        BoardOf(account).CreatedTime = Server.Now;
+        Server.Notify(account, NotificationType.EVENT_PET_BINGO_UPDATE);
+    }
+}

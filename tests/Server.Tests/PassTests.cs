@@ -1,0 +1,61 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>Passes, whatever they are called: how one climbs, and what that pays once.</summary>
+public sealed class PassTests : PlayerOnServer
+{
+    private const int Levels = 10;
+
+    public static TheoryData<GameEventType> All { get; } = [.. LiveEvents.All.Values.Where(live => live is { Ladder: not null, AllClaims.Length: > 0 }).Select(live => live.Type)];
+
+    /// <summary>Much experience at once lifts over several levels. Whoever buys the pass later gets the second line for all of them, once.</summary>
+    [Theory]
+    [MemberData(nameof(All))]
+    public void TheSecondLineIsPaidForAllLevelsOnce(GameEventType type)
+    {
+        var live = LiveEvents.All[type];
+        Change(account =>
+        {
+            Server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
+            var now = MomentOf(live, account);
+            var needed = Enumerable.Range(0, Levels).Sum(level => live.Ladder!.ExpOf(level, now));
+            Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)live.Ladder!.Experience, needed + 7));
+            Assert.Equal((Levels, 7), (PassOf(live, account).Level, PassOf(live, account).Exp));
+        });
+        var isFree = live.Claims.OfType<PassClaim>().Any(claim => !claim.IsPremium);
+        Assert.Equal([isFree ? LogicCode.SUCCESS : LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA], [ClaimAll(), ClaimAll()]);
+
+        PurchasePack pack = null!;
+        Change(account => pack = live.Shops[0].Packs.Sold(Server.BuyerOf(account)).First(pack => pack.Levels == 0));
+        var paid = new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: true));
+        Assert.Equal(LogicCode.SUCCESS, Ask(live.Shops[0].Store!.Value, paid));
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [ClaimAll(), ClaimAll()]);
+        Change(account =>
+        {
+            var pass = PassOf(live, account);
+            Assert.All(Enumerable.Range(1, Levels), level => Assert.True(pass.IsClaimed(level, isPremium: true)));
+            Assert.False(pass.IsClaimed(Levels + 1, isPremium: true));
+        });
+
+        LogicCode ClaimAll() => Ask(live.AllClaims[0].OpCode);
+    }
+
+    /// <summary>What was shown is what is paid; above the last level nothing is sold.</summary>
+    [Fact]
+    public void LevelsAreSoldUpToTheLast()
+    {
+        var live = LiveEvents.BattlePass;
+        Change(account =>
+        {
+            Server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
+            account.Info.Money[MoneyType.Gem] = 60 * 29 + 59;
+        });
+        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA, LogicCode.NOT_ENOUGH_RESOURCES, LogicCode.SUCCESS, LogicCode.NOT_ENOUGH_RESOURCES], [Buy(0), Buy(31), Buy(30), Buy(29), Buy(30)]);
+        Change(account => Assert.Equal((29, 59L), (PassOf(live, account).Level, account.Info.GetMoney(MoneyType.Gem))));
+
+        LogicCode Buy(int level) => Ask(live.Ladder!.Buy!.Value, new UnknownOutbound().PutInt(level));
+    }
+
+    private EventMoment MomentOf(LiveEvent live, Account account) => new(EventCalendar.Of(Server, account).GetEventTime(live.Type)!, Server.Now, Server.Content);
+
+    private static IPass PassOf(LiveEvent live, Account account) => (IPass)account.Get(live.Type, live.Begin);
+}
