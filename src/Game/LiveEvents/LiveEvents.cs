@@ -81,6 +81,7 @@ public static partial class LiveEvents
     // Points
     public static readonly LiveEvent<PlayerEventStarterAccumulation> StarterAccumulation = new(EVENT_STARTER_ACCUMULATION)
     {
+        Screen = MainMenuPanelType.StarterAccumulation, Claims = [new TreeClaim()], Complete = NotificationType.STARTER_ACCUMULATION_PACK_1_CLAIMABLE,
         Renewing =
         [
             NotificationType.STARTER_ACCUMULATION_OPEN, NotificationType.STARTER_ACCUMULATION_PACK_1_CLAIMABLE,

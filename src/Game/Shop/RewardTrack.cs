@@ -37,7 +37,8 @@ public sealed class RewardTrack : SheetAsset<RewardTrack>
         var key = Keys.First(rows[0].Has);
         Duration = rows[0].Long("duration");
         var requirement = key == "id" ? Requirements.FirstOrDefault(rows[0].Has, key) : key;
-        foreach (var step in Sheet.Group(rows, key)) Steps.Add(new RewardStep(step, key, requirement));
+        foreach (var group in rows[0].Has("group") ? Sheet.Group(rows, "group") : [rows])
+            foreach (var step in Sheet.Group(group, key)) Steps.Add(new RewardStep(step, key, requirement) { Group = group[0].Int("group") });
     }
 }
 
@@ -50,6 +51,9 @@ public sealed class RewardStep(List<SheetRow> rows, string key, string requireme
 
     /// <summary>The day of the event on which it can be reached, from 0 on.</summary>
     public int Day { get; } = rows[0].Int("day");
+
+    /// <summary>Of several tracks in one table.</summary>
+    public int Group { get; init; }
 
     /// <summary>For what is there at certain hours only: seconds after midnight, and how many of them.</summary>
     public int TimeStart { get; } = rows[0].Int("time_start");

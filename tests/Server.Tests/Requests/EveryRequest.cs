@@ -139,6 +139,19 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
            where live.Shop?.Filling is not null
            select On(live.Shop!.Filling!.Request, Staged(live), () => Renew(live, _ => Fill(live.Shop))),
 
+        // Their games
+        On(OpCode.EVENT_NEW_SERVER_DICE_ROLL, Staged(LiveEvents.Dice), () => Renew(LiveEvents.Dice, _ => EventGames.RollDice(_ => { }))),
+        On(OpCode.EVENT_VALENTINE_OPEN_CARD, Staged(LiveEvents.MazeOfLove), () => Renew(LiveEvents.MazeOfLove, _ => EventGames.OpenCard(7, _ => { }))),
+        On(OpCode.EVENT_VALENTINE_MAZE_BUY_KEY, Staged(LiveEvents.MazeOfLove), () => Renew(LiveEvents.MazeOfLove, _ => EventGames.BuyKeys(3))),
+        On(OpCode.EVENT_VALENTINE_SELECT_WISH_ITEM, Staged(LiveEvents.MazeOfLove), () => Renew(LiveEvents.MazeOfLove, _ => EventGames.Wish(1002))),
+        On(OpCode.EVENT_SECRET_BOX_OPEN, Staged(LiveEvents.SecretBox), () => Renew(LiveEvents.SecretBox, _ => EventGames.OpenSecretBox(_ => { }))),
+        On(OpCode.EVENT_ENHANCE_SCRAP_CLAIM, (server, account) =>
+        {
+            Staged(LiveEvents.HungryChest)(server, account);
+            With(MoneyType.Gold, 90_000)(server, account);
+            With(TypeResources.Rune, 3001, 9)(server, account);
+        }, () => Renew(LiveEvents.HungryChest, now => EventGames.Feed(now.Get(Loaders.EventEnhanceScrapData)!.Content[3]!, [], [3001, 3001, 3001, 3001], _ => { }))),
+
         // The shop
         .. from family in PurchaseFamily.All
            from pack in family.Packs.All(DataAccountPlayer.Rules).Reverse().DistinctBy(pack => pack.Road)
@@ -383,6 +396,13 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         foreach (var deed in live.Counts) ((IEventCounter)standing!).Count(deed, 1_000_000);
         foreach (var quest in live.Claims.OfType<QuestClaim>().SelectMany(claim => claim.List(standing!).QuestProgress.Values)) quest.State = QuestState.Done;
         Complete(standing, claim);
+        if (standing is IBingoBoard board)
+            for (var cell = 0; cell < BingoLines.Cells; cell++) board[cell]!.State = 1;
+        if (standing is PlayerEventValentineMazeOfLove maze)
+        {
+            maze.ValentineCardOpenData.WishCardSelected = 1001;
+            for (var cell = 8; cell < 16; cell++) maze.ValentineCardOpenData.RewardOpened[cell] = 1;
+        }
         if (standing is IPass pass)
         {
             pass.Open(pack: 1);
@@ -399,6 +419,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         {
             case PlayerEventOnline online: online.TotalTimeOnline = 10_000; break;
             case PlayerEventArenaCard card: card.IsBought = true; break;
+            case PlayerEventStarterAccumulation trees: trees.DayClaim = 1; break;
             case PlayerEventFeastDays days when claim is GiftClaim: days.TotalDayClaimed = 7; break;
             case PlayerEventEasterCheckIn days when claim is GiftClaim: (days.IsBought, days.PremiumReward) = (true, [new Resource(TypeResources.Money, (int)MoneyType.Gem, 5)]); break;
             case PlayerEventArenaQuest quests when claim is CardClaim:

@@ -59,7 +59,7 @@ public static class ServerNotificationHandler
             AskFor(PlayerDataType.FLASH_SALE);
             ShopSignals.StartFlashSale3.Post();
         },
-        [NotificationType.FLASH_SALE_3_PACK_UPDATE] = () => AskFor(PlayerDataType.FLASH_SALE),
+        [NotificationType.FLASH_SALE_3_PACK_UPDATE] = () => AskFor(PlayerDataType.FLASH_SALE_3),
         [NotificationType.STARTER_PACK_NEW] = () => AskFor(PlayerDataType.STARTER_PACK),
         [NotificationType.DERA_ZUDUDED_PASS_OPEN] = () =>
         {

@@ -1,0 +1,174 @@
+using Eightfold.Tests;
+
+namespace Eightfold.Server.Tests;
+
+/// <summary>The games of live events, played to their last prize: the server plays them, and the client knows what came of it.</summary>
+public sealed class EventGameTests : RealClient
+{
+    private readonly GameServer _server;
+
+    public EventGameTests()
+    {
+        _server = Serve();
+        Begin();
+        OpenCanvas();
+    }
+
+    public override void Dispose()
+    {
+        _server.Dispose();
+        base.Dispose();
+    }
+
+    /// <summary>Two lines at once, then all nine; no reward without its line, and none twice.</summary>
+    [Fact]
+    public void EachLineOfABoardPaysOnce()
+    {
+        Stage(LiveEvents.Bingo);
+        var claim = LiveEvents.Bingo.Claims[0];
+        Finish(0, 1, 2, 3);
+        Assert.Equal([5], Ready());
+        Claim(5);
+        Finish(6);
+        Assert.Equal([2], Ready());
+        Refuse(claim, 1);
+        Refuse(claim, 5);
+        Finish(4, 5, 7, 8);
+        Assert.Equal([0, 1, 2, 3, 4, 6, 7, 8], Ready());
+        foreach (var line in Ready()) Claim(line);
+        Assert.Empty(Ready());
+        Agree(LiveEvents.Bingo);
+
+        List<int> Ready() => [.. claim.Ready(LiveEvents.Bingo.Player!, LiveEvents.Bingo.Now!.Value).Select(line => line.Id).Order()];
+
+        void Claim(int line) => Play(() => GameEventHandler.Claim(LiveEvents.Bingo, claim, claim.Steps(LiveEvents.Bingo.Now!.Value).First(step => step.Id == line)));
+
+        void Finish(params int[] cells) => Change(LiveEvents.Bingo, standing =>
+        {
+            foreach (var cell in cells) ((PlayerEventBingo)standing)[cell]!.State = 1;
+        });
+    }
+
+    /// <summary>One turn is free, three are for videos, and whoever says that he has more of them is refused.</summary>
+    [Fact]
+    public void TurnsThatAreGivenAwayAreCounted()
+    {
+        Stage(LiveEvents.GemWheel, new Resource(TypeResources.Money, (int)MoneyType.Gem, 60));
+        var gems = Held(MoneyType.Gem);
+        for (var turn = 0; turn < 4; turn++) Play(() => GameEventHandler.Spin(LiveEvents.GemWheel, isMultiple: false, brought => gems += brought.FullReward.Rewards.Where(reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.Gem }).Sum(reward => reward.Value)));
+        Assert.Equal((1, 3, gems), (LiveEvents.GemWheel.Player!.Free, LiveEvents.GemWheel.Player.Videos, Held(MoneyType.Gem)));
+        foreach (var road in (PurchaseRoad[])[PurchaseRoad.Free, PurchaseRoad.Video])
+            Play(() => Requests.AskForAnswer<CelestialWheelInboundResult>(LiveEvents.GemWheel.Draw!.OpCode, LiveEvents.GemWheel.Draw.Ask(road, isMultiple: false), answer => Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode)));
+        Play(() => GameEventHandler.Spin(LiveEvents.GemWheel, isMultiple: false, brought => gems += brought.FullReward.Rewards.Where(reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.Gem }).Sum(reward => reward.Value)));
+        Assert.Equal(gems - 60, Held(MoneyType.Gem));
+        Agree(LiveEvents.GemWheel);
+    }
+
+    /// <summary>Three rounds with three wishes, left in the middle; after the last one no key opens anything.</summary>
+    [Fact]
+    public void TheMazeEndsAfterItsLastRound()
+    {
+        Stage(LiveEvents.MazeOfLove, new Resource(TypeResources.Money, (int)MoneyType.ValentineKeyOfLove, 25), new Resource(TypeResources.Money, (int)MoneyType.Gem, 9000));
+        var great = LiveEvents.MazeOfLove.Claims[0];
+        for (var round = 1; round <= 3; round++)
+        {
+            Play(() => EventGames.Wish(1000 * (round % 3 + 1) + 1));
+            Assert.Equal(-1, LiveEvents.MazeOfLove.Player!.GetWishCardSelected());
+            Play(() => EventGames.Wish(1000 * round + 1));
+            for (var card = 0; card < 8; card++)
+            {
+                Assert.Empty(Ready());
+                Play(() => EventGames.OpenCard(card * 2, _ => { }));
+                // Somebody comes back.
+                if (card == 3) Agree(LiveEvents.MazeOfLove);
+            }
+            Play(() => GameEventHandler.Claim(LiveEvents.MazeOfLove, great, Ready().Single()));
+            Assert.Equal(round, LiveEvents.MazeOfLove.Player!.GetReachedRound());
+        }
+        Play(() => Requests.AskForAnswer<EventMazeOfLoveInbound>(OpCode.EVENT_VALENTINE_OPEN_CARD, new UnknownOutbound().PutInt(3), answer => Assert.Equal((3, LogicCode.INVALID_INPUT_DATA), (answer.Position, answer.LogicCode))));
+        Assert.Equal(1, Held(MoneyType.ValentineKeyOfLove));
+
+        // As a byte, 256 of them would be none.
+        Play(() => EventGames.BuyKeys(256));
+        Play(() => EventGames.BuyKeys(30));
+        Assert.Equal((31, 30), (Held(MoneyType.ValentineKeyOfLove), LiveEvents.MazeOfLove.Player!.BoughtKey));
+        Agree(LiveEvents.MazeOfLove);
+
+        IEnumerable<IEventStep> Ready() => great.Ready(LiveEvents.MazeOfLove.Player!, LiveEvents.MazeOfLove.Now!.Value);
+    }
+
+    /// <summary>All of what an offer wants, of the right grade, and each piece once.</summary>
+    [Fact]
+    public void TheHungryChestEatsOnlyWhatItAsksFor()
+    {
+        Stage(LiveEvents.HungryChest);
+        Change(LiveEvents.HungryChest, account =>
+        {
+            account.Bag.Equipments.Clear();
+            foreach (var (number, id) in ((int, int)[])[(1, 2002), (2, 2002), (3, 3002), (4, 3002), (5, 2003)]) account.Bag.Equipments.Add(new PlayerEquipment { UId = number, Id = id, LockState = number == 4 ? 1 : 0 });
+        });
+        foreach (var pieces in (int[][])[[1, 2, 3], [1, 2, 3, 3], [1, 2, 3, 4], [1, 2, 3, 5], [1, 2, 3, 6]])
+            Play(() => Requests.AskForAnswer<FullRewardInbound>(OpCode.EVENT_ENHANCE_SCRAP_CLAIM, new UnknownOutbound().PutByte(1).PutBool(false).PutIntList(pieces).PutIntList([]), answer => Assert.False(answer.IsSuccess)));
+        Change(LiveEvents.HungryChest, account => account.Bag.GetEquipment(4)!.LockState = 0);
+        var keys = Held(MoneyType.KeyBasic);
+        Play(() => EventGames.Feed(LiveEvents.HungryChest.Now!.Value.Get(Loaders.EventEnhanceScrapData)!.Content[1]!, [1, 2, 3, 4], [], _ => { }));
+        Assert.Equal((keys + 3, 5), (Held(MoneyType.KeyBasic), DataAccountPlayer.PlayerInventory!.Equipments.Single().UId));
+        Agree(LiveEvents.HungryChest);
+    }
+
+    /// <summary>As many as there are in a day, whatever luck says; the next day there are more.</summary>
+    [Fact]
+    public void BoxesFallInTheCampaignUntilTheDayIsEmpty()
+    {
+        Stage(LiveEvents.LuckyBoxes);
+        var found = new List<Resource>();
+        Change(LiveEvents.LuckyBoxes, account =>
+        {
+            for (var victory = 0; victory < 300; victory++) found.AddRange(_server.Feature<EventGameFeature>().Find(account, CampaignConfig.FirstStage + 500));
+        });
+        Assert.Equal((8, 12), (found.Sum(box => box.Value), found.Select(box => box.Id).Distinct().Single()));
+        Assert.Equal(8, LiveEvents.LuckyBoxes.Player!.DailyBoxCount);
+    }
+
+    private static long Held(MoneyType money) => DataAccountPlayer.PlayerBasicInfo!.GetMoney(money);
+
+    private void Refuse(EventClaim claim, int id) => Play(() => Requests.AskForAnswer<FullRewardInbound>(claim.OpCode, claim.Wire.Ask(id), answer => Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode)));
+
+    private void Play(Action move)
+    {
+        move();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        for (var opened = 0; opened < 3; opened++) MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()?.Close();
+    }
+
+    private void Stage(LiveEvent live, params Resource[] gifts) => Change(live, account =>
+    {
+        foreach (var gift in gifts) _server.Treasury.Give(account, gift);
+        _server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
+    });
+
+    private void Change(LiveEvent live, Action<object> change) => Change(live, account => change(_server.Feature<LiveEventFeature>().Find(account, live).Standing!));
+
+    private void Change(LiveEvent live, Action<Account> change)
+    {
+        _server.Accounts.Change(() => change(_server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
+        Renew(live);
+    }
+
+    private void Renew(LiveEvent live)
+    {
+        Fetch();
+        var isThere = false;
+        GameEventHandler.GetPlayerEventData(live, _ => isThere = true);
+        Game.StepUntil(() => isThere);
+    }
+
+    /// <summary>The player has what the server says, and stands there as it knows.</summary>
+    private void Agree(LiveEvent live)
+    {
+        var (here, standing) = (DataAccountPlayer.Copy, Json.Write(live.Standing!));
+        Renew(live);
+        Assert.Empty(AccountComparison.Between(here, DataAccountPlayer.Own, DataAccountPlayer.Rules));
+        Assert.Equal(standing, Json.Write(live.Standing!));
+    }
+}
