@@ -337,7 +337,7 @@ public sealed class HubTests : IDisposable
     [InlineData(GameEventType.EVENT_BUNDLE, 4, 110101, "GachaWeek")]
     [InlineData(GameEventType.EVENT_BUNDLE, 5, 110101, "")]
     [InlineData(GameEventType.EVENT_BOSS_TRIAL_SHOP, 0, 110509, "")]
-    [InlineData(GameEventType.EVENT_BOSS_TRIAL_SHOP, 0, 110510, "EventBossTrialMenuScreen")]
+    [InlineData(GameEventType.EVENT_BOSS_TRIAL_SHOP, 0, 110310, "EventBossTrialMenuScreen")]
     [InlineData(GameEventType.EVENT_PIGGY_GEM, 0, 110510, "")]
     [InlineData(GameEventType.EVENT_MID_AUTUMN, 0, 110101, "EventBattlePassMidAutumn")]
     public void WhatRunsHasItsButton(GameEventType type, int dataId, int passed, string expected)
@@ -470,7 +470,7 @@ public sealed class HubTests : IDisposable
 
     /// <summary>Who has passed the tutorial is told at once what is going on, the most important first.</summary>
     [Theory]
-    [InlineData(TutorialManagerNew.STEP_COMPLETE, 110510, EventTrialBossBannerPopup)]
+    [InlineData(TutorialManagerNew.STEP_COMPLETE, 110310, EventTrialBossBannerPopup)]
     [InlineData(TutorialManagerNew.STEP_COMPLETE, 110509, FrozenLandBannerPopup)]
     [InlineData(TutorialManagerNew.STEP_EQUIP, 110510, MainScreen)]
     public void TheGameBeginsWithWhatIsGoingOn(int step, int passed, MainMenuPanelType expected)
