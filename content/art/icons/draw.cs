@@ -22,7 +22,9 @@ foreach (var (path, body) in icons)
     drawn[path] = svg.ToString();
     var file = Path.Combine(here, "..", path + ".svg");
     Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-    File.WriteAllText(file, $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"96\" height=\"96\">\n{svg}</svg>\n");
+    // The banners of guilds also hang in their halls.
+    var density = path.StartsWith("guild_avatar") ? " data-density=\"4\"" : "";
+    File.WriteAllText(file, $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"96\" height=\"96\"{density}>\n{svg}</svg>\n");
 }
 Console.WriteLine($"{drawn.Count} icons");
 if (args.Length > 0) File.WriteAllText(args[0], Sheet(drawn.Where(icon => args.Length < 2 || icon.Key.StartsWith(args[1])).ToList()));

@@ -68,6 +68,12 @@ public static class DataAccountPlayer
 
     public static PlayerStarterWeapon? PlayerStarterWeapon { get => Get<PlayerStarterWeapon>(); set => Put(value); }
 
+    public static PlayerFlashSale3? PlayerFlashSale3 { get => Get<PlayerFlashSale3>(); set => Put(value); }
+
+    public static PlayerStarterPack2? PlayerStarterPack2 { get => Get<PlayerStarterPack2>(); set => Put(value); }
+
+    public static PlayerSkipAdOffer? PlayerSkipAdOffer { get => Get<PlayerSkipAdOffer>(); set => Put(value); }
+
     public static PlayerFullSetOffer? PlayerFullSetOffer { get => Get<PlayerFullSetOffer>(); set => Put(value); }
 
     public static PlayerHeroWeaponOffer? PlayerHeroWeaponOffer { get => Get<PlayerHeroWeaponOffer>(); set => Put(value); }

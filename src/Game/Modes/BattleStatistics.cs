@@ -8,6 +8,7 @@ public sealed class BattleStatistics
 
     private readonly ManagerModeBase _battle;
     private readonly Dictionary<DamageSource, int> _kills = [];
+    private EnemyController? _boss;
     private double _lastKill = double.MinValue;
     private int _streak;
 
@@ -21,6 +22,7 @@ public sealed class BattleStatistics
             if (!enemy.IsDouble && !(enemy.IsBoss && enemy.HasMoreToCome)) EnemyKilled[enemy.Id] = EnemyKilled.GetValueOrDefault(enemy.Id) + 1;
         });
         BattleSignals.KillEnemyWithSource.Listen(battle, CountKill);
+        BattleSignals.BossAppear.Listen(battle, boss => _boss = boss);
         BattleSignals.ComboHit.Listen(battle, combo => MaxCombo = Math.Max(MaxCombo, combo.Total));
         BattleSignals.DoubleJump.Listen(battle, () => DoubleJumps++);
         BattleSignals.UseSkill.Listen(battle, () => Skills++);
@@ -65,6 +67,7 @@ public sealed class BattleStatistics
         EnemyKillBySkill = KillsBy(DamageSource.Skill),
         MatchDuration = _battle.TotalTimePlay,
         NumberSwitchHero = _battle.SwitchPlayer.NumberSwitchHero,
+        BossHealthPercent = _boss.OrNull() is { } boss ? (int)MathF.Ceiling(boss.Stat.Health.Percent * 100) : 0,
     };
 
     private void CountKill(DamageSource source)

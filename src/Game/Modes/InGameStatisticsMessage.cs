@@ -24,6 +24,10 @@ public sealed class InGameStatisticsMessage
     /// <summary>The heroes of the other side that fell.</summary>
     [JsonProperty("5")]
     public List<int> HeroesKilled { get; set; } = [];
+
+    /// <summary>What the boss had left; 0 where there was none, or where he fell.</summary>
+    [JsonProperty("6")]
+    public int BossHealthPercent { get; set; }
 }
 
 public sealed class InGameHeroStatistic

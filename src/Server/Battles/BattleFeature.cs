@@ -85,6 +85,7 @@ public sealed class BattleFeature : Feature
         var account = request.Account;
         if (!TryEnd(account, mode, result)) return LogicCode.INVALID_INPUT_DATA;
         Count(account, mode.Deeds(Server.BuyerOf(account), result, isWon: false));
+        if (mode == Land.Campaign) Server.Feature<OfferFeature>().OfferWeapon(account, result);
         mode.Fail(Server.BuyerOf(account));
         return LogicCode.SUCCESS;
     }

@@ -54,13 +54,14 @@ public class OfferTests
     {
         using var world = new GameWorld();
         GameManager.SetServerTime(DateTimeOffset.Parse("2026-07-01T23:59:50Z").ToUnixTimeSeconds());
-        var weapon = new PlayerStarterWeapon { TimeStart = 1, IsBought = true, TimeCheckin = GameManager.GetCurrentTime() };
-        Assert.True(weapon.CanClaim(1) && weapon.IsInTimeActive());
-        weapon.ClaimReward();
-        Assert.False(weapon.CanClaim(2));
+        var weapon = new PlayerStarterWeapon();
+        weapon.Buy(GameManager.GetCurrentTime());
+        Assert.Equal(1, weapon.Ready(DataAccountPlayer.Rules)?.Id);
+        weapon.ClaimReward(GameManager.GetCurrentTime());
+        Assert.Null(weapon.Ready(DataAccountPlayer.Rules));
         GameManager.SetServerTime(GameManager.GetCurrentTime() + 20);
-        Assert.True(weapon.CanClaim(2));
+        Assert.Equal(2, weapon.Ready(DataAccountPlayer.Rules)?.Id);
         weapon.TotalDayClaimed = 7;
-        Assert.False(weapon.CanClaimAnyReward());
+        Assert.Null(weapon.Ready(DataAccountPlayer.Rules));
     }
 }

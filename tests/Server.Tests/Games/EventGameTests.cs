@@ -43,7 +43,7 @@ public sealed class EventGameTests : RealClient
 
         void Claim(int line) => Play(() => GameEventHandler.Claim(LiveEvents.Bingo, claim, claim.Steps(LiveEvents.Bingo.Now!.Value).First(step => step.Id == line)));
 
-        void Finish(params int[] cells) => Change(LiveEvents.Bingo, standing =>
+        void Finish(params int[] cells) => Alter(LiveEvents.Bingo, standing =>
         {
             foreach (var cell in cells) ((PlayerEventBingo)standing)[cell]!.State = 1;
         });
@@ -147,7 +147,7 @@ public sealed class EventGameTests : RealClient
         _server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
     });
 
-    private void Change(LiveEvent live, Action<object> change) => Change(live, account => change(_server.Feature<LiveEventFeature>().Find(account, live).Standing!));
+    private void Alter(LiveEvent live, Action<object> change) => Change(live, account => change(_server.Feature<LiveEventFeature>().Find(account, live).Standing!));
 
     private void Change(LiveEvent live, Action<Account> change)
     {

@@ -159,6 +159,9 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
            let request = family.RequestFor(pack.Road)
            where request is not null
            select On(request.Value, pack.Road == PurchaseRoad.Money ? With(pack.Cost.MoneyType, 10_000) : Nothing, () => Buy(family, pack)),
+        On(OpCode.STARTER_PACK_2_ITEM_SELECT, (server, account) => account.Get<PlayerStarterPack2>().TimeStart = server.Now, () => Fill(PurchaseFamily.StarterPacks2)),
+        On(OpCode.STARTER_WEAPON_CHECK_IN_CLAIM, (server, account) => account.Get<PlayerStarterWeapon>().Buy(server.Now), ShopHandler.ClaimStarterWeapon),
+        On(OpCode.FLASH_SALE_3_POP_UP, Nothing, () => Requests.Ask(OpCode.FLASH_SALE_3_POP_UP)),
         On(OpCode.SHOP_CLAIM_GROWTH, (_, account) => account.Info.Level = 10, () => ShopHandler.ClaimGrowth(isPremium: true, 10)),
         On(OpCode.SHOP_CLAIM_ACCUMULATE, With(MoneyType.VipPoint, 1000), () => ShopHandler.ClaimAccumulation(1)),
         On(OpCode.WISH_LIST_WEAPON_GACHA, Nothing, () => ChestHandler.Wish([1, 2, 5])),

@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>The offer of whole sets for the player's heroes.</summary>
+[StoredAs("PlayerFullSetOffer")]
 public sealed class PlayerFullSetOffer
 {
     /// <summary>How often each pack was bought.</summary>

@@ -23,24 +23,18 @@ public sealed class PlayerStarterWeapon
     [JsonProperty("4")]
     public long TimeCheckin { get; set; }
 
-    private bool IsNewDay =>
-        TimeHelper.NextMidNightTimeStamp(GameManager.GetCurrentTime()) > TimeHelper.NextMidNightTimeStamp(LastTimeCheckIn);
+    public void Buy(long now) => (IsBought, TimeCheckin, TotalDayClaimed, LastTimeCheckIn) = (true, now, 0, 0);
 
-    public void ClaimReward() => (TotalDayClaimed, LastTimeCheckIn) = (TotalDayClaimed + 1, GameManager.GetCurrentTime());
+    public void ClaimReward(long now) => (TotalDayClaimed, LastTimeCheckIn) = (TotalDayClaimed + 1, now);
 
-    public bool CanClaim(int day) => IsNewDay && day == TotalDayClaimed + 1;
+    /// <summary>What waits today; null for nothing.</summary>
+    public RewardStep? Ready(RuleBook rules) =>
+        IsBought && rules.Now < EndOfDays(rules) && rules.Now / TimeHelper.SecondsInDay > LastTimeCheckIn / TimeHelper.SecondsInDay
+            ? rules.Get(Loaders.StarterWeaponCheckinData)[TotalDayClaimed + 1] : null;
 
-    public bool IsClaimed(int day) => TotalDayClaimed >= day;
+    /// <summary>Something of what was bought is still to come.</summary>
+    public bool IsGiving(RuleBook rules) =>
+        IsBought && rules.Now < EndOfDays(rules) && TotalDayClaimed < rules.Get(Loaders.StarterWeaponCheckinData).Steps.Count;
 
-    public bool CanClaimAnyReward() => !CheckinFull() && IsNewDay;
-
-    public bool CheckinFull() => TotalDayClaimed >= Loaders.StarterWeaponCheckinData.Get()!.Steps.Count;
-
-    /// <summary>The offer stands, or its days still run.</summary>
-    public bool IsInTimeActive()
-    {
-        if (TimeStart < 1) return false;
-        var end = IsBought ? TimeCheckin + Loaders.StarterWeaponCheckinData.Get()!.Duration : TimeStart + Loaders.StarterWeaponData.Get()!.Packs[0].Duration;
-        return GameManager.GetCurrentTime() < end;
-    }
+    public long EndOfDays(RuleBook rules) => TimeCheckin + rules.Get(Loaders.StarterWeaponCheckinData).Duration;
 }

@@ -13,7 +13,7 @@ public sealed class WorldPicture : SceneComponent
     [FromTemplate] private Image[] Pictures { get; set; } = [];
 
     /// <summary>Instead of them, for grounds that have a world of their own.</summary>
-    [FromTemplate] private LandView Land { get; set; } = null!;
+    [FromTemplate] private LandView Scenery { get; set; } = null!;
 
     public static string EnemyOf(int map) => Maps[(map - 1) % Maps.Length].Enemy;
 
@@ -32,13 +32,13 @@ public sealed class WorldPicture : SceneComponent
     public void ShowGround(string ground)
     {
         var name = ground.ToLowerInvariant();
-        Land.Object.ActiveSelf = true;
-        Land.Show(World.Assets.Try<Template>($"worlds/{name}") is null ? name.Split('_')[0] : name);
+        Scenery.Object.ActiveSelf = true;
+        Scenery.Show(World.Assets.Try<Template>($"worlds/{name}") is null ? name.Split('_')[0] : name);
     }
 
     private void Show(string name)
     {
-        Land.Object.ActiveSelf = false;
+        Scenery.Object.ActiveSelf = false;
         foreach (var (i, layer) in Layers.Index()) Pictures[i].Sprite = World.Assets.Sprite($"worlds/{name}/{layer}");
     }
 }

@@ -17,13 +17,13 @@ public sealed class ModuleItemRewardMazeLove : ModuleItemReward
     [FromTemplate] private Transform Item { get; set; } = null!;
 
     /// <summary>A new maze: all cards are closed again.</summary>
-    public void Close() => ClaimableObj.Object.ActiveSelf = true;
+    public void Close() => (ClaimableObj.Object.ActiveSelf, Item.Object.ActiveSelf) = (true, false);
 
     /// <summary>What lies open since an earlier visit.</summary>
     public void ShowOpen(Resource resource)
     {
         InitData(resource, "{0}", isClaimed: false);
-        ClaimableObj.Object.ActiveSelf = false;
+        (ClaimableObj.Object.ActiveSelf, Item.Object.ActiveSelf) = (false, true);
     }
 
     /// <summary>The card rises, thins to a line of light, and opens as what it is.</summary>

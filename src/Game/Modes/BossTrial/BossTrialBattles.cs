@@ -33,12 +33,14 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
         var (record, time) = (RecordOf(player.Account), (long)result.InGameStatisticsMessage.MatchDuration);
         record.QuestCompleteMap[(int)place.Difficulty] = [.. Enumerable.Range(1, Tasks).Where(task => IsMet(task, result.StarBitMask)).Union(DoneBy(player.Account, place.Difficulty)).Order()];
         Improve(record.ClearTimeMap, (int)place.Difficulty);
-        Improve(record.SeasonHighestScoreMap, player.Events.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 0);
+        Improve(record.SeasonHighestScoreMap, SeasonOf(player));
 
         void Improve<T>(Dictionary<T, long> times, T key) where T : notnull => times[key] = Math.Min(time, times.GetValueOrDefault(key, long.MaxValue));
     }
 
     public override IEnumerable<Deed> Deeds(Buyer player, CompleteCampaignMessage result, bool isWon) => [];
+
+    public override long SeasonOf(Buyer player) => player.Events.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 0;
 
     /// <summary>Where it is fought isn't told: only how hard.</summary>
     internal static BattlePlace PlaceOf(DifficultLevel difficulty) => new((int)difficulty, difficulty);

@@ -27,11 +27,30 @@ internal sealed record ShopPacks(Loader<PurchaseData> Table) : PackTable
 /// <param name="Start">When the pack's offer began for him; 0 when it didn't.</param>
 internal sealed record OfferPacks(Loader<PurchaseData> Table, Func<PurchasePack, Buyer, long> Start) : PackTable
 {
+    /// <summary>Which of them take part; null for all.</summary>
+    public LineUp? LineUp { get; init; }
+
     public override IEnumerable<PurchasePack> All(RuleBook rules) => rules.Get(Table).Packs;
 
-    public override IEnumerable<PurchasePack> Sold(Buyer buyer) => All(buyer.Rules).Where(pack => buyer.Rules.Now < EndOf(pack, buyer));
+    public override IEnumerable<PurchasePack> Sold(Buyer buyer) =>
+        (LineUp?.Of(All(buyer.Rules), buyer.Rules) ?? All(buyer.Rules)).Where(pack => buyer.Rules.Now < EndOf(pack, buyer));
 
     public override long? EndOf(PurchasePack pack, Buyer buyer) => Start(pack, buyer) + pack.Duration;
+}
+
+/// <summary>For players who can use them, as long as they like.</summary>
+internal sealed record FittingPacks(Loader<PurchaseData> Table, LineUp LineUp, Func<PurchasePack, Buyer, bool> IsFor) : PackTable
+{
+    public override IEnumerable<PurchasePack> All(RuleBook rules) => rules.Get(Table).Packs;
+
+    public override IEnumerable<PurchasePack> Sold(Buyer buyer) => LineUp.Of(All(buyer.Rules), buyer.Rules).Where(pack => IsFor(pack, buyer));
+}
+
+/// <summary>The packs that take part in an offer, in their order.</summary>
+/// <param name="IdOf">The number by which it names them: their own, or that of their group.</param>
+internal sealed record LineUp(Loader<OfferVariant> Table, Func<PurchasePack, int> IdOf)
+{
+    public IEnumerable<PurchasePack> Of(IEnumerable<PurchasePack> packs, RuleBook rules) => rules.Get(Table).Ids.SelectMany(id => packs.Where(pack => IdOf(pack) == id));
 }
 
 /// <summary>Sold while an event runs, the same in each run.</summary>

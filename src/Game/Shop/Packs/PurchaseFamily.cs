@@ -117,6 +117,44 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
         Also = (buyer, pack) => buyer.Account.Get<PlayerFlashSale>().PackIds.Remove(pack.Id),
     };
 
+    public static readonly PurchaseFamily SpecialOffers = new(
+        new OfferPacks(Loaders.SpecialOfferData, (pack, buyer) => buyer.Account.Get<PlayerSpecialOffer>().PackActiveTime.GetValueOrDefault(pack.Id)), OpCode.SPECIAL_OFFER_PURCHASE)
+    {
+        IsHad = (buyer, pack) => pack.Rewards.Exists(buyer.Has), Also = (buyer, pack) => buyer.Account.Get<PlayerSpecialOffer>().ClaimPurchaseSpecialOffer(pack.Id),
+    };
+    public static readonly PurchaseFamily FlashSales3 = new(
+        new OfferPacks(Loaders.FlashSale3Data, (pack, buyer) => buyer.Account.Get<PlayerFlashSale3>().OpenState.GetValueOrDefault(pack.Group))
+            { LineUp = new(Loaders.ConfigFlashSale3Data, pack => pack.Group) },
+        OpCode.FLASH_SALE_3_PURCHASE, OpCode.FLASH_SALE_3_PURCHASE)
+    {
+        // Of each group one can be bought, and one is had for a video.
+        IsHad = (buyer, pack) => pack.Road == PurchaseRoad.Store && buyer.Rules.Get(Loaders.FlashSale3Data).Packs.Exists(
+            other => other.Group == pack.Group && other.Road == PurchaseRoad.Store && buyer.Account.Get<PlayerFlashSale3>().BoughtState.Of(other.Id) > 0),
+        Limits = [new(buyer => buyer.Account.Get<PlayerFlashSale3>().BoughtState, pack => pack.Limit)],
+    };
+    public static readonly PurchaseFamily StarterPacks2 = new(
+        new OfferPacks(Loaders.StarterPack2Data, (_, buyer) => buyer.Account.Get<PlayerStarterPack2>().TimeStart) { LineUp = new(Loaders.ConfigStarterPack2Data, pack => pack.Id) },
+        OpCode.STARTER_PACK_2_PURCHASE)
+    {
+        Limits = [new(buyer => buyer.Account.Get<PlayerStarterPack2>().BoughtIds, pack => pack.Limit)],
+        Filling = new PackFilling(OpCode.STARTER_PACK_2_ITEM_SELECT, buyer => buyer.Account.Get<PlayerStarterPack2>().ItemSelected) { IsForOnce = true },
+    };
+    public static readonly PurchaseFamily StarterWeapons = new(
+        new OfferPacks(Loaders.StarterWeaponData, (_, buyer) => buyer.Account.Get<PlayerStarterWeapon>().TimeStart), OpCode.STARTER_WEAPON_PURCHASE)
+    {
+        IsHad = (buyer, _) => buyer.Account.Get<PlayerStarterWeapon>().IsBought, Also = (buyer, _) => buyer.Account.Get<PlayerStarterWeapon>().Buy(buyer.Rules.Now),
+    };
+    public static readonly PurchaseFamily FullSets = new(
+        new FittingPacks(Loaders.FullSetOfferData, new(Loaders.ConfigFullSetOfferData, pack => pack.Id), (pack, buyer) =>
+            buyer.Account.Heroes.IsUnlock(pack.HeroId) && buyer.Account.Get<PlayerCampaign>().IsPassStage(pack.Condition.ConditionValue)), OpCode.FULL_SET_OFFER_PURCHASE)
+    {
+        Limits = [new(buyer => buyer.Account.Get<PlayerFullSetOffer>().BoughtState, _ => 1)],
+    };
+    public static readonly PurchaseFamily DaysWithoutVideos = new(Loaders.SkipAdPackData, OpCode.SKIP_AD_OFFER_PURCHASE)
+    {
+        Also = (buyer, pack) => buyer.Account.Get<PlayerSkipAdOffer>().Add(pack.Id, (int)(pack.Duration / TimeHelper.SecondsInDay)),
+    };
+
     public static readonly PurchaseFamily Heroes = new(Loaders.InAppPurchaseHero, OpCode.HERO_PURCHASE)
     {
         IsHad = (buyer, pack) => pack.Rewards.TrueForAll(buyer.Has),
@@ -126,6 +164,7 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
     public static IReadOnlyList<PurchaseFamily> All => field ??=
     [
         Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, WeeklyBundles, Cards, Lifetime, Growth, Costumes, HeroCoins, Pets, Nests, Arena, Survival, Heroes, StarterPacks, FlashSales, StarterSkins, HeroWeapons, DailyEnhance,
+        SpecialOffers, FlashSales3, StarterPacks2, StarterWeapons, FullSets, DaysWithoutVideos,
         .. LiveEvents.All.Values.SelectMany(live => live.Shops), .. LiveEvents.LandPacks,
     ];
 

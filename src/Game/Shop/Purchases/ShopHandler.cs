@@ -49,6 +49,14 @@ public static class ShopHandler
             Receive(answer.FullReward);
         });
 
+    /// <summary>What the first weapon brings on this day.</summary>
+    public static void ClaimStarterWeapon() =>
+        Requests.Ask<FullRewardInbound>(OpCode.STARTER_WEAPON_CHECK_IN_CLAIM, succeeded: answer =>
+        {
+            DataAccountPlayer.PlayerStarterWeapon!.ClaimReward(GameManager.GetCurrentTime());
+            Receive(answer.FullReward);
+        });
+
     /// <summary>A toast that says why not.</summary>
     public static void Refuse(LogicCode reason) => AndroidUtils.ShowToast(reason.Localize());
 

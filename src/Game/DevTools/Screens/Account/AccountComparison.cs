@@ -15,6 +15,11 @@ internal static class AccountComparison
         // How far the others are, only the server knows.
         ("claimed quests", account => account.Get<PlayerQuest>().QuestProgress.Ids(QuestState.Claimed).Order()),
         ("claimed achievements", account => account.Get<PlayerAchievement>().AchievementProgress.Ids(QuestState.Claimed).Order()),
+        ("offers", account => (object[])
+        [
+            account.Get<PlayerFlashSale3>().BoughtState, account.Get<PlayerFullSetOffer>().BoughtState, account.Get<PlayerStarterPack2>(), account.Get<PlayerSkipAdOffer>(),
+            account.Get<PlayerStarterWeapon>().TotalDayClaimed, account.Get<PlayerSpecialOffer>(),
+        ]),
         ("mails", account => account.Get<PlayerMailbox>().PlayerMails.Select(mail => (mail.Id, mail.State))),
     ];
 

@@ -65,7 +65,7 @@ internal static partial class AccountReport
                 { Share = offers.IsPurchasable(pack) ? (float)(Now - opened) / pack.Duration : null };
         }
         var weapon = DataAccountPlayer.PlayerStarterWeapon!;
-        yield return AccountLine.Title("FIRST WEAPON", weapon.IsInTimeActive() ? weapon.IsBought ? "bought" : "on offer" : "over");
+        yield return AccountLine.Title("FIRST WEAPON", weapon.IsGiving(DataAccountPlayer.Rules) ? "bought" : PurchaseFamily.StarterWeapons.IsOffered(Buyer.Player) ? "on offer" : "over");
         yield return new("Days claimed", $"{weapon.TotalDayClaimed} of {Loaders.StarterWeaponCheckinData.Get()!.Steps.Count}");
         var daily = DataAccountPlayer.PlayerDailyLogin!;
         yield return AccountLine.Title("GIFTS OF THE DAY", daily.CanClaim ? "one waits" : "claimed");

@@ -1,0 +1,122 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>What is offered for a while: when it comes, when it ends, and that whoever has paid gets it.</summary>
+public sealed class OfferTests : PlayerOnServer
+{
+    private const int Boss = 110110;
+
+    /// <summary>How each offer begins for a player.</summary>
+    private static readonly Dictionary<string, (PurchaseFamily Family, Action<Account, long> Begin)> Offers = new()
+    {
+        ["special offer"] = (PurchaseFamily.SpecialOffers, (account, now) => account.Get<PlayerSpecialOffer>().PackActiveTime[1] = now),
+        ["sale of one"] = (PurchaseFamily.FlashSales, (account, now) => account.Get<PlayerFlashSale>().PackIds[1] = now),
+        ["sale of three"] = (PurchaseFamily.FlashSales3, (account, now) => account.Get<PlayerFlashSale3>().Begin(1, [], now)),
+        ["first packs"] = (PurchaseFamily.StarterPacks, (account, now) => account.Get<PlayerStarterPack>().TimeStartPack = now),
+        ["second packs"] = (PurchaseFamily.StarterPacks2, (account, now) => account.Get<PlayerStarterPack2>().TimeStart = now),
+        ["first weapon"] = (PurchaseFamily.StarterWeapons, (account, now) => account.Get<PlayerStarterWeapon>().TimeStart = now),
+        ["costume"] = (PurchaseFamily.StarterSkins, (account, now) => account.Get<PlayerStarterPackSkin>().Begin(0, now)),
+        ["weapon"] = (PurchaseFamily.HeroWeapons, (account, now) => account.Get<PlayerHeroWeaponOffer>().Begin(0, now)),
+        ["for the smith"] = (PurchaseFamily.DailyEnhance, (account, now) => account.Get<PlayerDailyEnhanceOffer>().TimeStart = now),
+    };
+
+    private int _transactions;
+
+    public OfferTests() => Change(account => account.Get<PlayerShop>().PocketMoney.Counted = 1_000_000);
+
+    public static TheoryData<string> All => [.. Offers.Keys];
+
+    /// <summary>It is there to its last second. Who has paid by then gets it, once, whenever the game comes to ask; then it isn't offered any more.</summary>
+    [Theory]
+    [MemberData(nameof(All))]
+    public void AnOfferEndsAndWhatWasPaidComesOnce(string name)
+    {
+        var (family, begin) = Offers[name];
+        PurchasePack pack = null!;
+        Change(account =>
+        {
+            begin(account, Server.Now);
+            pack = family.Packs.Sold(Server.BuyerOf(account)).First(sold => sold.Road == PurchaseRoad.Store);
+            begin(account, Server.Now - pack.Duration + 1);
+            Assert.Contains(pack, family.Packs.Sold(Server.BuyerOf(account)));
+            begin(account, Server.Now - pack.Duration);
+            Assert.DoesNotContain(pack, family.Packs.Sold(Server.BuyerOf(account)));
+        });
+        Assert.Equal(LogicCode.SUCCESS, Pay(family, pack));
+        _transactions--;
+        Assert.Equal(LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED, Pay(family, pack));
+        Change(account =>
+        {
+            Assert.Equal(pack.VipPoint, account.Info.GetMoney(MoneyType.VipPoint));
+            if (name is "sale of one" or "special offer") Assert.DoesNotContain(pack, family.Packs.Sold(Server.BuyerOf(account)));
+            else Assert.Equal(0, family.LeftOf(pack, Server.BuyerOf(account)));
+        });
+    }
+
+    /// <summary>The boss was nearly beaten, or not at all; and whoever was offered a weapon lately is left in peace.</summary>
+    [Theory]
+    [InlineData(3, 0, true)]
+    [InlineData(95, 0, false)]
+    [InlineData(0, 0, false)]
+    [InlineData(3, 6, false)]
+    [InlineData(3, 8, true)]
+    public void AWeaponIsOfferedToWhomItWouldHaveHelped(int bossHealth, int daysSince, bool isOffered)
+    {
+        Change(account =>
+        {
+            var offer = account.Get<PlayerHeroWeaponOffer>();
+            if (daysSince > 0) offer.PacksTimeStart[0] = Server.Now - daysSince * TimeHelper.SecondsInDay;
+            Server.Feature<OfferFeature>().OfferWeapon(account, new CompleteCampaignMessage { StageId = Boss, ListHero = [0], InGameStatisticsMessage = new() { BossHealthPercent = bossHealth } });
+            Assert.Equal(isOffered, PurchaseFamily.HeroWeapons.IsOffered(Server.BuyerOf(account)));
+        });
+    }
+
+    /// <summary>Of a group one pack is bought, and one had for a video; then there is nothing left of it.</summary>
+    [Fact]
+    public void AGroupIsGoneOnceItsPackAndItsVideoAre()
+    {
+        var family = PurchaseFamily.FlashSales3;
+        var group = Server.Rules(Loaders.FlashSale3Data).Packs.FindAll(pack => pack.Group == 1);
+        Change(account => account.Get<PlayerFlashSale3>().Begin(1, group, Server.Now));
+        Assert.Equal(LogicCode.SUCCESS, Pay(family, group[1]));
+        Change(account => Assert.Equal([1, 0, 0], group.ConvertAll(pack => family.LeftOf(pack, Server.BuyerOf(account)) ?? -1)));
+        Assert.Equal(LogicCode.SUCCESS, Pay(family, group[0]));
+        Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, Pay(family, group[0]));
+        Change(account => Assert.False(family.IsOffered(Server.BuyerOf(account))));
+    }
+
+    /// <summary>The day of the purchase is the first; two packs last one after the other.</summary>
+    [Fact]
+    public void DaysWithoutVideosPass()
+    {
+        var week = Server.Rules(Loaders.SkipAdPackData).Packs[0];
+        for (var bought = 0; bought < 2; bought++) Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.DaysWithoutVideos, week));
+        foreach (var (day, left, isOn) in ((string, int, bool)[])[("2026-07-08", 13, true), ("2026-07-21", 0, true), ("2026-07-22", 0, false)])
+        {
+            Clock.Set(day);
+            var days = Data<PlayerSkipAdOffer>(PlayerDataType.SKIP_AD);
+            Assert.Equal((day, left, isOn), (day, days.DaysLeft, days.IsSkipAds));
+        }
+    }
+
+    /// <summary>The first purchase plants one tree, enough VIP points the other. Both bear a gift more each day, also when nobody comes.</summary>
+    [Fact]
+    public void TwoTreesGrowFromWhatIsBought()
+    {
+        PlayerEventStarterAccumulation trees = null!;
+        Change(account => Server.Feature<LiveEventFeature>().Stage(account, LiveEvents.StarterAccumulation, day: 0));
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Claim(0));
+        Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.Currency, Server.Rules(Loaders.ShopCurrencyData).Packs.Find(pack => pack is { Road: PurchaseRoad.Store, VipPoint: > 0 and < 150 })!));
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA], [Claim(0), Claim(0), Claim(1), Claim(3)]);
+        Clock.Set("2026-07-10");
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS], [Claim(1), Claim(2)]);
+        Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 150)));
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Claim(3), Claim(4)]);
+        Change(account => trees = (PlayerEventStarterAccumulation)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.StarterAccumulation).Standing!);
+        Assert.Equal((1, 3, 1), (trees.NumberPackPurchase, trees.DayClaim, trees.DayClaimVipPoint));
+
+        LogicCode Claim(int gift) => Ask(OpCode.EVENT_STARTER_ACCUMULATION_CLAIM, new UnknownOutbound().PutInt(gift));
+    }
+
+    private LogicCode Pay(PurchaseFamily family, PurchasePack pack) => Ask<FullRewardInbound>(
+        family.RequestFor(pack.Road)!.Value, new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.PackageNameIAP, $"paid {_transactions++}", 0, "", IsTest: true))).LogicCode;
+}

@@ -1,0 +1,142 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>Who may do what in a guild, and how its war goes.</summary>
+public sealed class GuildTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+    private readonly TemporaryFolder _folder = new();
+
+    /// <summary>The season of the war begins on a Monday, the war itself on Wednesday at 18:00.</summary>
+    private readonly SetClock _clock = new("2026-07-06");
+
+    private readonly GameServer _server;
+    private readonly TestClient _ann, _bob, _eve;
+
+    public GuildTests()
+    {
+        _server = new GameServer(_folder.Options(_clock));
+        (_ann, _bob, _eve) = (Connect("ann"), Connect("bob"), Connect("eve"));
+        Change(_ann, account => account.Info.Money[MoneyType.Gem] = 200);
+        Assert.Equal(LogicCode.SUCCESS, Ask(_ann, OpCode.GUILD_CREATE, new UnknownOutbound().PutString("Three").PutInt(2).PutBool(true).PutBool(false)));
+    }
+
+    public void Dispose()
+    {
+        foreach (var client in (TestClient[])[_ann, _bob, _eve]) client.Dispose();
+        _server.Dispose();
+        _folder.Dispose();
+        _world.Dispose();
+    }
+
+    [Fact]
+    public void OnlyTheMasterRulesAndSomebodyFollowsHim()
+    {
+        var id = Guild(_ann)!.GuildId;
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.GUILD_ALREADY_JOINED], [Join(_bob, id), Join(_bob, id)]);
+        // A member and a stranger are refused alike.
+        foreach (var other in (TestClient[])[_bob, _eve])
+            Assert.All(
+            [
+                Ask(other, OpCode.GUILD_MEMBER_KICK, Of(_ann)), Ask(other, OpCode.GUILD_MEMBER_PROMOTE, Of(other)), Ask(other, OpCode.GUILD_ALL_APPLICATION_REJECT, new UnknownOutbound()),
+                Ask(other, OpCode.GUILD_INFO_CHANGE, new UnknownOutbound().PutInt(1).PutString("mine")), Ask(other, OpCode.GUILD_APPLICATION_MANAGE, new UnknownOutbound().PutLong(_eve.Login.PlayerId).PutBool(true)),
+                Ask(other, OpCode.GUILD_WAR_START_TIME_SELECT, new UnknownOutbound().PutByte(1)),
+            ], code => Assert.Equal(LogicCode.GUILD_FORBIDDEN, code));
+
+        // The master goes: the one who is left leads. Whoever has just left can't come back at once.
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.GUILD_LEFT_JUST_NOW], [Ask(_ann, OpCode.GUILD_LEAVE, new UnknownOutbound()), Join(_ann, id)]);
+        Assert.Equal(_bob.Login.PlayerId, Guild(_bob)!.LeaderId);
+        Assert.Null(Guild(_ann));
+        Assert.Equal(LogicCode.SUCCESS, Ask(_bob, OpCode.GUILD_LEAVE, new UnknownOutbound()));
+        Assert.Equal(LogicCode.GUILD_NOT_FOUND, Join(_eve, id));
+    }
+
+    [Fact]
+    public void TheLastPlaceIsGivenOnce()
+    {
+        var id = Guild(_ann)!.GuildId;
+        Read(_ann, account =>
+        {
+            var guild = _server.Feature<GuildFeature>().GuildOf(account)!;
+            foreach (var person in _server.Ladder.People.Take(28)) guild.Members[person.PlayerId] = 1;
+            return 0;
+        });
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.GUILD_FULL], [Join(_bob, id), Join(_eve, id)]);
+    }
+
+    /// <summary>Two report the same stage: it falls once, and both have earned its chest.</summary>
+    [Fact]
+    public void AStageFallsOnceForAllWhoFoughtThere()
+    {
+        Join(_bob, Guild(_ann)!.GuildId);
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Play(_ann, 1));
+        Assert.Equal(LogicCode.SUCCESS, Ask(_ann, OpCode.GUILD_WAR_START_TIME_SELECT, new UnknownOutbound().PutByte(1)));
+        _clock.Set("2026-07-07", "12:01");
+        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.SUCCESS], [Play(_ann, 2), Play(_ann, 1), Play(_bob, 1)]);
+        Read(_ann, account => _server.Feature<GuildFeature>().GuildOf(account)!.War.PlayerDonations[-1] = new() { [1] = 97 });
+        var (first, second) = (End(_ann, 1), End(_bob, 1));
+        Assert.Equal((3f, 2, 0f, 2), (first.Share, first.CurrentStageId, second.Share, second.CurrentStageId));
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS], [Claim(_ann), Claim(_ann), Claim(_bob)]);
+        // Begun in time, reported after the season.
+        Assert.Equal(LogicCode.SUCCESS, Play(_ann, 2));
+        _clock.Set("2026-07-13");
+        Assert.NotEqual(LogicCode.SUCCESS, Ask(_ann, OpCode.GUILD_WAR_STAGE_COMPLETE, Report(2)));
+        Assert.Equal((1, 0), (Guild(_ann)!.War.CurrentGuildStageId, Guild(_ann)!.War.PlayerDonations.Count));
+        Assert.Contains(Read(_ann, account => account.Get<PlayerMailbox>().PlayerMails), mail => mail.Subject == "mail_guild_war");
+    }
+
+    [Fact]
+    public void MadeUpMembersDoTheirPart()
+    {
+        Assert.Equal(LogicCode.SUCCESS, Ask(_eve, OpCode.GUILD_AUTO_JOIN, new UnknownOutbound()));
+        Assert.Equal(0, Guild(_eve)!.War.GetStageCompletePercent(1));
+        _clock.Set("2026-07-09", "18:00");
+        var war = Guild(_eve)!.War;
+        Assert.InRange(war.CurrentGuildStageId, 2, 5);
+        _clock.Set("2026-07-12", "23:00");
+        Assert.InRange(Guild(_eve)!.War.CurrentGuildStageId, 7, 11);
+    }
+
+    private static CompleteCampaignMessage Result(int stage) => new() { StageId = stage, ListHero = [0], EnemyKilled = { [0] = 500 } };
+
+    private static UnknownOutbound Report(int stage) => new UnknownOutbound().PutJson(Result(stage));
+
+    private static UnknownOutbound Of(TestClient player) => new UnknownOutbound().PutLong(player.Login.PlayerId);
+
+    private GuildDetail? Guild(TestClient player) =>
+        ((PlayerGuild)Ask<PlayerDataInbound>(player, OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.GUILD_BASIC_INFO)).Data[PlayerDataType.GUILD_BASIC_INFO]).GuildDetail;
+
+    private LogicCode Join(TestClient player, int guild) => Ask(player, OpCode.GUILD_REQUEST_JOIN, new UnknownOutbound().PutInt(guild));
+
+    private LogicCode Play(TestClient player, int stage) => Ask(player, OpCode.GUILD_WAR_STAGE_PLAY, new UnknownOutbound().PutInt(stage));
+
+    private LogicCode Claim(TestClient player) => Ask(player, OpCode.GUILD_WAR_STAGE_REWARD_CLAIM, new UnknownOutbound().PutInt(1));
+
+    private GuildWarBattleComplete End(TestClient player, int stage) => Ask<GuildWarBattleCompleteInbound>(player, OpCode.GUILD_WAR_STAGE_COMPLETE, Report(stage)).Result;
+
+    private void Change(TestClient player, Action<Account> change) => _server.Accounts.Change(() => change(_server.Accounts.Open(player.Login.PlayerId)!));
+
+    private T Read<T>(TestClient player, Func<Account, T> read)
+    {
+        T found = default!;
+        Change(player, account => found = read(account));
+        return found;
+    }
+
+    private TestClient Connect(string name)
+    {
+        var client = new TestClient(_server.Port, _folder.Path, name);
+        client.Connect();
+        _world.StepUntil(() => client.Login.PlayerId > 0);
+        return client;
+    }
+
+    private LogicCode Ask(TestClient client, OpCode opCode, Outbound body) => Ask<LogicCodeInBound>(client, opCode, body).LogicCode;
+
+    private T Ask<T>(TestClient client, OpCode opCode, Outbound body) where T : AbstractLogicCode, new()
+    {
+        T? answer = null;
+        client.Ask<T>(opCode, body, given => answer = given);
+        _world.StepUntil(() => answer is not null);
+        return answer!;
+    }
+}
