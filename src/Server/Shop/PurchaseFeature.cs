@@ -8,6 +8,12 @@ namespace Eightfold.Server;
 /// </summary>
 public sealed class PurchaseFeature : Feature
 {
+    private const int LongestTransaction = 200;
+
+    /// <summary>Each transaction is paid out once, whoever names it: they belong to nobody who could leave.</summary>
+    private const string Paid = "transaction";
+    private const int Receipts = 3;
+
     public PurchaseFeature()
     {
         foreach (var families in PurchaseFamily.All.SelectMany(Requests).Distinct().ToLookup(request => request.OpCode, request => request.Family))
@@ -62,12 +68,13 @@ public sealed class PurchaseFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    private static LogicCode Settle(Buyer buyer, PurchasePack pack, PurchaseParams purchase)
+    private LogicCode Settle(Buyer buyer, PurchasePack pack, PurchaseParams purchase)
     {
-        var done = buyer.Account.Get<Transactions>().Done;
-        if (done.Contains(purchase.TransactionId)) return LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED;
+        if (purchase.TransactionId.Length > LongestTransaction) return LogicCode.INVALID_INPUT_DATA;
+        if (Server.Accounts.Store.Find(Paid, purchase.TransactionId) is not null || buyer.Account.Get<Transactions>().Done.Contains(purchase.TransactionId))
+            return LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED;
         if (!buyer.Shop.PocketMoney.IsEnough(pack.PriceValue, buyer.Rules.Now)) return LogicCode.NOT_ENOUGH_RESOURCES;
-        done.Add(purchase.TransactionId);
+        Server.Accounts.Mark(Paid, purchase.TransactionId, Server.Accounts.Shared(Receipts));
         var statistics = buyer.Account.Get<PlayerStatistics>();
         (statistics.NumberPurchase, statistics.Revenue) = (statistics.NumberPurchase + 1, statistics.Revenue + pack.PriceValue);
         return LogicCode.SUCCESS;
@@ -82,7 +89,7 @@ public sealed class PurchaseFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>What this account has been given its goods for.</summary>
+    /// <summary>What this account had been given its goods for when each still kept that by itself.</summary>
     [StoredAs("Transactions")]
     private sealed class Transactions
     {

@@ -21,9 +21,9 @@ public sealed class PiggyBank
         Packs = new PurchaseFamily(new EventPacks(live, packs), request)
         {
             Limits = [new(buyer => Of(buyer).NumberBought, _ => 1)],
-            // Whoever had paid when the event ended has nothing saved any more, and gets it full.
+            // What is saved stays until the next run: whoever had paid when the event ended gets it, too. An empty one holds nothing.
             Holds = (buyer, pack) => Of(buyer).CurrentValue is > 0 and var saved
-                ? [new Resource(pack.Rewards[0].Type, pack.Rewards[0].Id, saved), .. pack.GetRewards()[1..]] : pack.GetRewards(),
+                ? [new Resource(pack.Rewards[0].Type, pack.Rewards[0].Id, saved), .. pack.GetRewards()[1..]] : pack.GetRewards()[1..],
             Also = (buyer, _) => Of(buyer).CurrentValue = 0,
         };
     }

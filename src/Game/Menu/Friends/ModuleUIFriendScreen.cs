@@ -65,7 +65,7 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
     protected override void OnShow()
     {
         (_found, _isLeaving) = (null, false);
-        MainMenuCanvas.ShowMoney(TopBarLayout.Main);
+        MainMenuCanvas.ShowMoney(MoneyType.FriendPoint);
         ListTab.On = true;
         OpenTab();
     }
