@@ -8,6 +8,9 @@ public sealed class HeadBlock : EventBlock
     /// <summary>Below the name: {0} is what he has done, {1} the day and {2} how many there are, {3} the server's time.</summary>
     [TextKey] public string? Standing { get; set; }
 
+    /// <summary>Where an event has several pages, each says its own name.</summary>
+    [TextKey] public string? PageName { get; set; }
+
     public override bool IsTimed => Standing is not null;
 
     [FromTemplate] private Text Title { get; set; } = null!;
@@ -16,7 +19,7 @@ public sealed class HeadBlock : EventBlock
 
     internal override void Show(LiveEvent live, object standing, EventMoment now)
     {
-        Title.Content = live.Name.Localize();
+        Title.Content = (PageName ?? live.Name).Localize();
         About.DetailInfo = live.Name + "_info";
         if (Standing is null) return;
         var done = standing is IEventCounter counter ? counter.Reached(now) : 0;
