@@ -10,6 +10,11 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     private const int Costume = 101;
     private const int APet = 700;
 
+    private static long Friend => DataAccountPlayer.PlayerFriendBox!.Friends.Keys.First();
+
+    /// <summary>He belongs to the game, and to nobody's friends yet.</summary>
+    private static long Stranger => -1_000_200;
+
     private static Land HeroLand => Land.OfHeroes[0];
 
     public static IEnumerable<EveryRequest> All =>
@@ -273,6 +278,22 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.TOWER_LOSE, OnFifthFloor, () => Climb(() => TowerHandler.LoseTower(new TowerEndMessage(), [0], () => { }, Refused))),
         On(OpCode.TOWER_WIN_ADS, OnFifthFloor, () => Climb(() => TowerHandler.CompleteTower(
             5, DifficultLevel.Hard, new TowerEndMessage(), [0], _ => TowerHandler.WatchAdsTower(DifficultLevel.Hard, 5, isSkipAds: false, _ => { }, Refused), Refused))),
+
+        // Friends, and people who talk
+        On(OpCode.FRIEND_POINT_CLAIM, Nothing, () => FriendInteractsHandler.FriendPointClaim([Friend], () => { })),
+        On(OpCode.FRIEND_POINT_SEND, Nothing, () => FriendInteractsHandler.FriendPointSent([Friend], () => { })),
+        On(OpCode.FRIEND_DELETE, Nothing, () => FriendInteractsHandler.DeleteFriend(Friend, () => { })),
+        On(OpCode.FRIEND_REQUEST_ADD, Nothing, () => FriendInteractsHandler.FriendRequestAdd(Stranger, () => { })),
+        On(OpCode.FRIEND_REQUEST_CANCEL, (_, account) => account.Get<PlayerFriendBox>().Requested = [Stranger], () => FriendInteractsHandler.FriendRequestCancel(Stranger, () => { })),
+        On(OpCode.FRIEND_REQUEST_MANAGE, Nothing, () => FriendInteractsHandler.FriendRequestManager(isAccept: false, [DataAccountPlayer.PlayerFriendBox!.RequestMap.Keys.First()], () => { })),
+        On(OpCode.CHAT_PUBLIC_SEND, Nothing, () => ChatHandler.SendPublicMessage("hello", () => { })),
+        On(OpCode.CHAT_PRIVATE_SEND, Nothing, () => ChatHandler.SendPrivateMessage("hello", Friend, () => { })),
+
+        // The guild
+        On(OpCode.GUILD_CREATE, With(MoneyType.Gem, 500), () => GuildHandler.Create("Somebody's", 1, isPublic: false, "We are few.", () => { })),
+        On(OpCode.GUILD_INFO_CHANGE, Nothing, () => GuildHandler.ChangeInfo(2, "We are more.")),
+        On(OpCode.GUILD_LEAVE, Nothing, GuildHandler.Leave),
+        On(OpCode.GUILD_AUTO_JOIN, (_, account) => account.Get<PlayerGuild>().LastQuitGuild = 0, GuildHandler.JoinAny),
     ];
 
     /// <summary>What changes nothing, what other rows stand for, what has a test of its own, and what only developers ask.</summary>
@@ -282,6 +303,10 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         .. Land.OfEvents.Select(land => land.ClaimStars), .. Land.All.Skip(1).Select(land => land.ClaimBonus).OfType<OpCode>(),
         .. Land.All.Skip(1).SelectMany(land => (OpCode[])[land.Start, land.Win, land.Lose!.Value, land.Revive!.Value]),
         OpCode.DELLETE_ACCOUNT, OpCode.FAKE_DATA,
+        OpCode.FRIEND_SEARCH, OpCode.FRIEND_SEARCH_RECOMMENDATION, OpCode.CHAT_SUBSCRIBE, OpCode.CHAT_UNSUBSCRIBE, OpCode.CHAT_PRIVATE_READ,
+        OpCode.GUILD_SEARCH, OpCode.GUILD_SEARCH_RECOMMENDATION, OpCode.GUILD_MEMBER_MAIN_MENU_HERO_GET, OpCode.GUILD_REQUEST_JOIN, OpCode.GUILD_MEMBER_KICK, OpCode.GUILD_MEMBER_PROMOTE,
+        OpCode.GUILD_APPLICATION_MANAGE, OpCode.GUILD_ALL_APPLICATION_REJECT,
+        OpCode.GUILD_WAR_STAGE_PLAY, OpCode.GUILD_WAR_STAGE_COMPLETE, OpCode.GUILD_WAR_STAGE_REWARD_CLAIM, OpCode.GUILD_WAR_START_TIME_SELECT,
     ];
 
     /// <summary>The game doesn't ask for these yet. Whoever builds that gives them a row.</summary>
