@@ -60,7 +60,8 @@ public static partial class LiveEvents
             Also = (buyer, _) =>
             {
                 Of<PlayerEventArenaCard>(EVENT_ARENA_CARD, buyer).IsBought = Of<PlayerEventArenaQuest>(EVENT_ARENA_QUEST, buyer).HasCard = true;
-                buyer.Info.ArenaCardEnd = buyer.Events.GetEventTime(EVENT_ARENA_CARD)!.EndTime;
+                // Who paid as the event ended has a card that is over, too.
+                buyer.Info.ArenaCardEnd = buyer.Events.GetEventTime(EVENT_ARENA_CARD)?.EndTime ?? buyer.Rules.Now;
             },
         },
         Counts = [new EventDeed(QuestType.ARENA_WIN), new EventDeed(QuestType.ARENA_LOSE)], Dot = NotificationType.EVENT_ARENA_CARD,
