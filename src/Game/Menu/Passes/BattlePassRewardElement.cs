@@ -15,6 +15,9 @@ public sealed class BattlePassRewardElement : ListCell
     /// <summary>The level's mark before the player comes there, where he is, and behind him.</summary>
     public Sprite[] Marks { get; set; } = [];
 
+    /// <summary>Leads to the levels beside it.</summary>
+    [FromTemplate] private SceneObject Line { get; set; } = null!;
+
     [FromTemplate] private Text Level { get; set; } = null!;
     [FromTemplate] private Image Mark { get; set; } = null!;
     [FromTemplate] private Template ItemTemplate { get; set; } = null!;
@@ -28,6 +31,13 @@ public sealed class BattlePassRewardElement : ListCell
     private CellList<ModuleItemRewardGlory>? FreeItems => field ??= FreeRect.OrNull() is { } parent ? Items(parent) : null;
 
     private CellList<ModuleItemRewardGlory> PremiumItems => field ??= Items(PremiumRect);
+
+    /// <summary>It has no neighbours, and fills its place.</summary>
+    internal void StandAlone()
+    {
+        Line.ActiveSelf = false;
+        (Rect.AnchorMin, Rect.AnchorMax, Rect.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+    }
 
     internal void Show(LiveEvent live, IPass pass, EventMoment now, int level)
     {

@@ -7,6 +7,7 @@ public sealed class PassTrack : SceneComponent, IListSource
     private const float SecondsToLevel = 0.5f;
 
     private readonly List<IReadOnlyList<IEventStep>> _lines = [];
+    private BattlePassRewardElement _great = null!;
     private LiveEvent _live = null!;
     private IPass _pass = null!;
     private EventMoment _now;
@@ -16,7 +17,9 @@ public sealed class PassTrack : SceneComponent, IListSource
 
     [FromTemplate] private ListView Scroller { get; set; } = null!;
     [FromTemplate] private Template ElementSample { get; set; } = null!;
-    [FromTemplate] private BattlePassRewardElement MilestoneReward { get; set; } = null!;
+
+    /// <summary>There the next great level stays.</summary>
+    [FromTemplate] private Transform Last { get; set; } = null!;
 
     int IListSource.Count => _lines.Count == 0 ? 0 : _lines[0].Count;
 
@@ -40,6 +43,8 @@ public sealed class PassTrack : SceneComponent, IListSource
 
     protected override void OnCreated()
     {
+        _great = ElementSample.Create(Last).Get<BattlePassRewardElement>()!;
+        _great.StandAlone();
         Scroller.CellShown.Add(_ => ShowGreatOne());
         Scroller.CellHidden.Add(_ => ShowGreatOne());
     }
@@ -57,6 +62,6 @@ public sealed class PassTrack : SceneComponent, IListSource
     {
         if (_lines.Count == 0) return;
         var next = (Scroller.LastVisible / GreatEvery + 1) * GreatEvery;
-        MilestoneReward.Show(_live, _pass, _now, Math.Min(next, _lines[0].Count));
+        _great.Show(_live, _pass, _now, Math.Min(next, _lines[0].Count));
     }
 }
