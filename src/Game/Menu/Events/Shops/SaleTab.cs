@@ -14,10 +14,11 @@ public sealed class SaleTab : SceneComponent
     /// <summary>The player hasn't looked there yet.</summary>
     [FromTemplate] private SceneObject Badge { get; set; } = null!;
 
-    public void Show(int shelf, string name, long left, bool isNew, bool isChosen)
+    /// <param name="left">Null for what stays.</param>
+    public void Show(int shelf, string name, long? left, bool isNew, bool isChosen)
     {
         (_shelf, Label.Content, Badge.ActiveSelf) = (shelf, name, isNew);
-        Time.Content = TimeHelper.ToTimeSpanString(left);
+        Time.Content = left is { } seconds ? TimeHelper.ToTimeSpanString(seconds) : "";
         Time.Color = left < TimeHelper.SecondsInDay ? Ink.Bad : Ink.Pale;
         Toggle.SetSilently(isChosen);
     }

@@ -36,10 +36,12 @@ public sealed class ShelfBlock : EventBlock
     internal override void Show(LiveEvent live, object standing, EventMoment now) => Show(live.Shops[Shelf]);
 
     /// <summary>The same for what no event sells.</summary>
-    public void Show(PurchaseFamily family)
+    public void Show(PurchaseFamily family) => Show(family, [.. family.Packs.Sold(Buyer.Player).Where(pack => pack.IsFor(Buyer.Player.Info.IsFreeUser))]);
+
+    /// <summary>The same for some of its packs.</summary>
+    internal void Show(PurchaseFamily family, List<PurchasePack> packs)
     {
         var buyer = Buyer.Player;
-        var packs = family.Packs.Sold(buyer).Where(pack => pack.IsFor(buyer.Info.IsFreeUser)).ToList();
         if (SortsGone) packs = [.. packs.OrderBy(pack => family.LeftOf(pack, buyer) == 0)];
         var visible = Math.Clamp(packs.Count, 3, Most);
         var width = (View.Rect.Size.X - Edge) / visible;
