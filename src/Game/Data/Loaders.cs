@@ -312,7 +312,7 @@ public static partial class Loaders
     public static readonly Loader<EventData<EventQuests>> EventTavern = new("conf/event/event_tarvern");
     public static readonly Loader<EventData<RewardTrack>> EventThreeDayChallenge = new("conf/event/event_three_day");
     public static readonly Loader<EventData<PurchaseData>> EventTrainingData = new("conf/event/event_training");
-    public static readonly Loader EventEventTreasureHunterData = new("conf/event/event_treasure_hunter");
+    public static readonly Loader<EventData<PurchaseData>> EventTreasureHunterData = new("conf/event/event_treasure_hunter");
     public static readonly Loader<LevelConfigData> EventBossTrialLevelConfigData = new("conf/event/event_trial_boss_config_level");
     public static readonly Loader<EventBossTrialQuestGameData> EventTrialQuestGameData = new("conf/event/event_trial_boss_quest_GAME");
     public static readonly Loader EventTrialQuestData = new("conf/event/event_trial_boss_quest_percent");

@@ -17,7 +17,6 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventOffers> EnhanceOffer = Offer(EVENT_ENHANCE_OFFER, Loaders.EventEnhanceOfferData, OpCode.EVENT_ENHANCE_OFFER_PURCHASE);
     public static readonly LiveEvent<PlayerEventOffers> ExpeditionOffer = Offer(EVENT_EXPEDITION_OFFER, Loaders.EventExpeditionOfferData, OpCode.EVENT_EXPEDITION_OFFER_PURCHASE);
     public static readonly LiveEvent<PlayerEventOffers> NewServerOffer = Offer(EVENT_NEW_SERVER_OFFER, Loaders.EventNewServerOfferData, OpCode.EVENT_NEW_SERVER_OFFER_PURCHASE);
-    public static readonly LiveEvent<PlayerEventOffers> NewHeroOffer = Offer(EVENT_RUDEVAV_OFFER, Loaders.EventNewHeroOfferData, OpCode.EVENT_NEW_HERO_OFFER_PURCHASE);
     public static readonly LiveEvent<PlayerEventOwnPacks> CustomizeBundle = OwnPacks(
         EVENT_CUSTOMIZE_BUNDLE, Loaders.CustomizePackData, OpCode.EVENT_CUSTOMIZE_BUNDLE_PURCHASE, OpCode.EVENT_CUSTOMIZE_BUNDLE_ITEM_SELECT);
     public static readonly LiveEvent<PlayerEventOnlyPack> CelestialBundle = OnlyPack(EVENT_CELESTIAL_BUNDLE, Loaders.EventCelestialBundleData, OpCode.EVENT_CELESTIAL_BUNDLE_PURCHASE_PACK);

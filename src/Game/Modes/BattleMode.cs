@@ -27,6 +27,9 @@ public abstract class BattleMode(TypeMode type)
     /// <summary>Tells on the way how far it has come, for who never reaches the end; null where that counts for nothing.</summary>
     public OpCode? Save { get; init; }
 
+    /// <summary>What has to be open for it; null for what a player has from the beginning, and for what opens in a way of its own.</summary>
+    public FeatureType? Gate { get; init; }
+
     /// <summary>What adverts pay again after a victory.</summary>
     public Encore[] Encores { get; init; } = [];
 

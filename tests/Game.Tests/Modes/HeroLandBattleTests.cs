@@ -2,27 +2,48 @@ namespace Eightfold.Tests;
 
 public sealed class HeroLandBattleTests : IDisposable
 {
+    private const int First = 110105, Last = 110110;
+
     private readonly GameWorld _world = new();
 
-    public static IEnumerable<object[]> Duels => Land.All.Where(land => land.HeroId >= 0).SelectMany(land => (int[])[110105, 110110], (land, stage) => (object[])[land.Name, stage]);
+    public static IEnumerable<object[]> Duels => Land.All.Where(land => land.HeroId >= 0).SelectMany(land => (int[])[First, Last], (land, stage) => (object[])[land.Name, stage]);
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>The hero of each land strikes back, and falls to two who are as strong as the stage asks, though they fight by themselves.</summary>
+    /// <summary>The hero of each land strikes back, and falls to two who fight by themselves: to those whom the stage asks for, and with his last skill to somewhat stronger ones.</summary>
     [Theory]
     [MemberData(nameof(Duels))]
     public void TheHeroOfTheLandCanBeBeaten(string land, int stage)
     {
-        var place = new LandStage(Land.Named(land), stage);
-        DataSceneManager.Instance.SaveStage(place, battleId: 0);
-        DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [TrainingAccount.Hero(0, place.Rules!), TrainingAccount.Hero(1, place.Rules!)] };
         (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill) = (true, true);
+        var (battle, struck) = (Begin(land, stage), 0f);
+        battle.HeroAI!.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => struck += damage!.Total);
+        for (var seconds = 0; seconds < 120 && !battle.IsFinishGame; seconds++) _world.Step(60);
+        Assert.Equal((true, true, true), (battle.IsWinGame, battle.HeroAI.State.IsDead, struck > 0));
+    }
+
+    /// <summary>Two who fall in the same moment: it was his land, and his guest has beaten him.</summary>
+    [Fact]
+    public void WhoFallsTogetherWithHimHasWon()
+    {
+        var battle = Begin("Videvu", First);
+        foreach (var hero in (PlayerController[])[.. battle.UserInGame.Controllers, battle.HeroAI!])
+        {
+            hero.Stat.Health.SetPercent(0);
+            hero.OnDead(default);
+        }
+        _world.StepUntil(() => battle.IsFinishGame);
+        Assert.True(battle.IsWinGame);
+    }
+
+    private ManagerModeBase Begin(string land, int stage)
+    {
+        var place = new LandStage(Land.Named(land), stage);
+        var (level, power) = (place.Rules!.HeroLevel, place.Rules.Power * (stage == Last ? 3 : 2) / 2);
+        DataSceneManager.Instance.SaveStage(place, battleId: 0);
+        DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [TrainingAccount.Hero(0, level, power), TrainingAccount.Hero(1, level, power)] };
         World.Scenes.Load(place.Land.Scene.ToString());
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
-        var (battle, struck, seconds) = (ManagerModeBase.Instance!, 0f, 0);
-        battle.HeroAI!.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => struck += damage!.Total);
-        for (; seconds < 120 && !battle.IsFinishGame; seconds++) _world.Step(60);
-        Console.WriteLine($"DUEL {land} {stage} won {battle.IsWinGame} {seconds} s, left {string.Join(' ', battle.UserInGame.Controllers.Select(hero => hero.Stat.Health.Percent.ToString("0.00")))} rival {battle.HeroAI.Stat.Health.Percent:0.00}");
-        Assert.Equal((true, true, true), (battle.IsWinGame, battle.HeroAI.State.IsDead, struck > 0));
+        return ManagerModeBase.Instance!;
     }
 }

@@ -124,7 +124,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         // Live events, by their rows
         .. from live in LiveEvents.All.Values
            from claim in live.Claims
-           where !Array.Exists(live.AllClaims, all => all.OpCode == claim.OpCode)
+           where claim.OpCode != default && !Array.Exists(live.AllClaims, all => all.OpCode == claim.OpCode)
            select On(claim.OpCode, Staged(live, claim.Road, claim), () => Renew(live, now => GameEventHandler.Claim(live, claim, claim.Ready(live.Standing!, now).First()))),
         .. from live in LiveEvents.All.Values
            from all in live.AllClaims
@@ -148,7 +148,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.EVENT_NEW_SERVER_DICE_ROLL, Staged(LiveEvents.Dice), () => Renew(LiveEvents.Dice, _ => EventGames.RollDice(_ => { }))),
         On(OpCode.EVENT_VALENTINE_OPEN_CARD, Staged(LiveEvents.MazeOfLove), () => Renew(LiveEvents.MazeOfLove, _ => EventGames.OpenCard(7, _ => { }))),
         On(OpCode.EVENT_VALENTINE_MAZE_BUY_KEY, Staged(LiveEvents.MazeOfLove), () => Renew(LiveEvents.MazeOfLove, _ => EventGames.BuyKeys(3))),
-        On(OpCode.EVENT_VALENTINE_SELECT_WISH_ITEM, Staged(LiveEvents.MazeOfLove), () => Renew(LiveEvents.MazeOfLove, _ => EventGames.Wish(1002))),
+        On(OpCode.EVENT_VALENTINE_SELECT_WISH_ITEM, Staged(LiveEvents.MazeOfLove), () => Renew(LiveEvents.MazeOfLove, now => EventGames.Wish(LiveEvents.MazeOfLove.Player!.Wishes(now).First().Id))),
         On(OpCode.EVENT_SECRET_BOX_OPEN, Staged(LiveEvents.SecretBox), () => Renew(LiveEvents.SecretBox, _ => EventGames.OpenSecretBox(_ => { }))),
         On(OpCode.EVENT_ENHANCE_SCRAP_CLAIM, (server, account) =>
         {

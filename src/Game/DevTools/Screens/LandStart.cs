@@ -7,11 +7,15 @@ public sealed class LandStart : SceneComponent
 
     private static readonly int[] Stages = [1, 5, 9, 10];
 
+    /// <summary>Of the lands that events open.</summary>
+    private static readonly MainMenuPanelType[] Banners = [MainMenuPanelType.FrozenLandBannerPopup, MainMenuPanelType.RareduLandBannerPopup];
+
     [FromTemplate] private Template ButtonTemplate { get; set; } = null!;
     [FromTemplate] private Transform Lands { get; set; } = null!;
 
     protected override void OnFirstFrame()
     {
+        foreach (var banner in Banners) Add($"{banner}", "Banner", () => MainMenuCanvas.Open(banner));
         foreach (var land in Land.All)
         {
             Add(land.Name, $"{land.Name}", () => Open(land, HubReturn.Of(land.Return.Won)!.Panel));
@@ -38,6 +42,7 @@ public sealed class LandStart : SceneComponent
             record.AddCompleteCampaign(stage, questMask: stage % 2 == 0 ? 7 : 3);
             record.BonusRewardClaimable.Add(stage);
         }
+        if (land.HeroId >= 0 && DataAccountPlayer.PlayerHeroes is { } heroes && !heroes.IsUnlock(land.HeroId)) heroes.Heroes.Add(new PlayerHero(land.HeroId));
         if (land.Event is { } live)
         {
             live.Player = record;

@@ -267,4 +267,5 @@ public enum MainMenuPanelType
     ChooseKey,
     HeroLandBonus,
     HeroLandPacks,
+    ProgressionPassScreen,
 }

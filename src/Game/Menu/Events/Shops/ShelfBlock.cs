@@ -33,10 +33,16 @@ public sealed class ShelfBlock : EventBlock
     [FromTemplate] private Button Previous { get; set; } = null!;
     [FromTemplate] private Button Next { get; set; } = null!;
 
+    /// <summary>Where an event has several pages, each has some of its packs.</summary>
+    public int FirstId { get; set; }
+
+    /// <inheritdoc cref="FirstId"/>
+    public int LastId { get; set; } = int.MaxValue;
+
     internal override void Show(LiveEvent live, object standing, EventMoment now) => Show(live.Shops[Shelf]);
 
     /// <summary>The same for what no event sells.</summary>
-    public void Show(PurchaseFamily family) => Show(family, [.. family.Packs.Sold(Buyer.Player).Where(pack => pack.IsFor(Buyer.Player.Info.IsFreeUser))]);
+    public void Show(PurchaseFamily family) => Show(family, [.. family.Packs.Sold(Buyer.Player).Where(pack => pack.Id >= FirstId && pack.Id <= LastId && pack.IsFor(Buyer.Player.Info.IsFreeUser))]);
 
     /// <summary>The same for some of its packs.</summary>
     internal void Show(PurchaseFamily family, List<PurchasePack> packs)

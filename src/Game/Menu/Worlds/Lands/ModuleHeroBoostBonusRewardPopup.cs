@@ -66,7 +66,8 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatorUGUIPanel
         if (hero is not null)
         {
             var need = DataLevelConfig.Of(hero.HeroId).GetDataLevel(hero.Level).NextExp;
-            (Bar.Fill, Progress.Content) = (DataLevelConfig.ShareOf(hero), $"{hero.Exp:N0} / {need:N0}");
+            Bar.Jump(DataLevelConfig.ShareOf(hero));
+            Progress.Content = $"{hero.Exp:N0} / {need:N0}";
         }
         ClaimButton.Interactable = _land.BonusReadyFor(player).Any();
         _items.Show(_land.BonusFor(player), (item, step) => item.Show(step, _land.Player?.BonusOf(step.Id) ?? StepState.Later, isOwned: hero is not null));

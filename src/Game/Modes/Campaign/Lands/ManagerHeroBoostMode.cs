@@ -16,6 +16,9 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
     /// <summary>He stands there, and hasn't noticed his guest.</summary>
     private bool _isWaiting;
 
+    /// <summary>The last of his guests has just fallen.</summary>
+    private bool _isLost;
+
     /// <summary>Where it is fought when the scene is tried by itself.</summary>
     public string LandName { get; set; } = Land.OfHeroes[0].Name;
 
@@ -76,6 +79,15 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
         if (HeroAI == null) return base.Judge(isTimeOver);
         if (HeroAI.State.IsDead) return true;
         // That nobody else is there any more decides nothing.
-        return base.Judge(isTimeOver) == false ? false : null;
+        var isLost = _isLost || base.Judge(isTimeOver) == false;
+        _isLost = false;
+        return isLost ? false : null;
+    }
+
+    /// <summary>Who falls in the same moment as he does has beaten him: that is seen once the moment is over.</summary>
+    protected override void OnPlayerDead(PlayerController hero)
+    {
+        if (HeroAI == null || hero.IsHeroAI || UserInGame.CanSwitchOnDie) base.OnPlayerDead(hero);
+        else _isLost = true;
     }
 }
