@@ -14,6 +14,9 @@ public abstract class LiveEvent(GameEventType type)
     /// <summary>Where its page is seen, if it has one: the great feasts have screens of their own.</summary>
     public MainMenuPanelType Screen { get; init; } = EventSeasons.ScreenOf(type);
 
+    /// <summary>Most have one; their templates are called so.</summary>
+    public string[] Pages { get; init; } = [type.ToString().ToLowerInvariant()];
+
     public EventClaim[] Claims { get; init; } = [];
 
     /// <summary>What takes several of its claims at once.</summary>

@@ -69,7 +69,11 @@ public static partial class LiveEvents
     };
 
     /// <summary>Nobody can be asked yet for what it brings: it only shows how far one is.</summary>
-    public static readonly LiveEvent<PlayerEventProgressionPass> ProgressionPass = new(EVENT_PROGRESSION_PASS) { Ladder = new(MoneyType.EventProgressionPassExp, Loaders.EventProgressionPassExp) };
+    public static readonly LiveEvent<PlayerEventProgressionPass> ProgressionPass = new(EVENT_PROGRESSION_PASS)
+    {
+        Screen = MainMenuPanelType.ProgressionPassScreen, Ladder = new(MoneyType.EventProgressionPassExp, Loaders.EventProgressionPassExp),
+        Claims = [new PassClaim(default, Loaders.EventProgressionPassBasic, IdWidth.None, isPremium: false), new PassClaim(default, Loaders.EventProgressionPassPremium, IdWidth.None, isPremium: true)],
+    };
 
     public static readonly LiveEvent<PlayerEventOffers> BattlePassShop = new(EVENT_SHOP_BATTLE_PASS)
     {

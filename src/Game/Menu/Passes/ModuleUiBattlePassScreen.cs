@@ -33,6 +33,10 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
     [FromTemplate] private Text QuestCount { get; set; } = null!;
     [FromTemplate] private PassTrack Track { get; set; } = null!;
     [FromTemplate] private PassQuests Quests { get; set; } = null!;
+
+    /// <summary>Nothing is claimed or bought where a pass is only looked at.</summary>
+    [FromTemplate] private SceneObject Buttons { get; set; } = null!;
+
     [FromTemplate] private Button UnlockBtn { get; set; } = null!;
     [FromTemplate] private Text UnlockTxt { get; set; } = null!;
     [FromTemplate] private Button ClaimAllBtn { get; set; } = null!;
@@ -117,12 +121,18 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
         if (QuestToggle.On) Quests.Show(Live, pass, now);
         else Track.Show(Live, pass, now);
 
+        Buttons.ActiveSelf = Live.AllClaims.Length > 0;
+        if (Buttons.ActiveSelf) ShowButtons(pass, now);
+        ShowTime();
+    }
+
+    private void ShowButtons(IPass pass, EventMoment now)
+    {
         UnlockBtn.Object.ActiveSelf = !pass.IsPremium;
         UnlockTxt.Content = pass.Level == 0 ? "pass_second_line".Localize() : UtilityGame.Format("pass_levels_at_once".Localize(), pass.Level);
         var waiting = Together.Ready(pass, now).Count;
         ClaimAllBtn.Interactable = ClaimBadge.ActiveSelf = waiting > 0;
         ClaimCount.Content = waiting.ToString(CultureInfo.InvariantCulture);
-        ShowTime();
     }
 
     private void ShowGuest(EventMoment now)

@@ -37,7 +37,7 @@ public sealed class PassTrack : SceneComponent, IListSource
     internal void GoToWaiting()
     {
         if (_lines.Count == 0) return;
-        var waiting = _live.AllClaims[0].Ready(_pass, _now);
+        var waiting = _live.AllClaims.FirstOrDefault()?.Ready(_pass, _now) ?? [];
         Scroller.JumpTo((waiting.Count > 0 ? waiting.Min(ready => ready.Step.Id) : _pass.Level) - 1, 0.5f, 0.5f, SecondsToLevel);
     }
 

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Eightfold;
 
 /// <summary>
@@ -27,6 +29,7 @@ public sealed class PurchasePack
         (Rewards, Bonus) = (All("", "instant_"), All("first_bonus_", "bonus_"));
         Selection = [.. rows.OrderBy(row => row.Int("selection_id")).SelectMany(row => row.Rewards("selection_"))];
         OldCost = row.Cost("original_");
+        Before = [.. row.String("side_values").Split(';', StringSplitOptions.RemoveEmptyEntries).Select(id => int.Parse(id, CultureInfo.InvariantCulture)).Where(id => id >= 0)];
         FreePlaces = row.Int("number_selection", missing: Selection.Count > 0 ? 1 : 0);
         (RewardDaily, RewardWeekly) = (All("daily_"), All("weekly_"));
 
@@ -115,6 +118,9 @@ public sealed class PurchasePack
     public bool IsSkipAds { get; }
 
     public SpecialOfferCondition Condition { get; }
+
+    /// <summary>These have to be had first.</summary>
+    public List<int> Before { get; }
 
     /// <summary>Null for one that stays.</summary>
     public SpecialOfferCondition? HideCondition { get; }
