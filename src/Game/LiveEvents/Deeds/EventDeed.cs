@@ -11,11 +11,11 @@ public sealed record EventDeed(QuestType Done, int Target = BaseQuestData.AnyTar
 /// <summary>What deeds are worth in an event, by their names.</summary>
 public sealed class DeedPoints : SheetAsset<DeedPoints>
 {
-    private SheetRow _row = null!;
+    private Dictionary<string, int> _points = [];
 
-    public int this[string deed] => _row.Int(deed);
+    public int this[string deed] => _points[deed];
 
-    protected override void LoadData(List<SheetRow> rows) => _row = rows[0];
+    protected override void LoadData(List<SheetRow> rows) => _points = rows[0].Columns.ToDictionary(column => column, column => rows[0].Int(column));
 }
 
 /// <summary>A record that adds up what its player does, by <see cref="LiveEvent.Counts"/>.</summary>

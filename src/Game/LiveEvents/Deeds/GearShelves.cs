@@ -14,6 +14,9 @@ public sealed class GearShelf(List<SheetRow> rows) : IEventStep
 
     public RarityType Rarity { get; } = (RarityType)rows[0].Int("rarity");
 
+    /// <summary>A text key.</summary>
+    public string Description { get; } = rows[0].String("description");
+
     public int Required { get; } = rows[0].Int("required");
 
     public List<Resource> Rewards { get; } = [.. rows.SelectMany(row => row.Rewards())];

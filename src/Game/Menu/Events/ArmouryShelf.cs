@@ -18,7 +18,7 @@ public sealed class ArmouryShelf : SceneComponent
     {
         var (pieces, state) = (found.FoundOf(shelf.Rarity).ToList(), found.StateOf(shelf));
         _shelf = shelf;
-        Label.Content = $"{ItemHelper.GetRarityName(shelf.Rarity)}  {UtilityGame.Format("event_shelf".Localize(), Math.Min(pieces.Count, shelf.Required), shelf.Required)}";
+        Label.Content = UtilityGame.Format(shelf.Description.Localize(), $"{Math.Min(pieces.Count, shelf.Required)}/{shelf.Required}");
         Label.Color = ItemHelper.GetRarityColor(shelf.Rarity);
         _places.Show([.. Enumerable.Range(0, shelf.Required)], (place, index) => place.Show(index < pieces.Count ? pieces[index] : null, shelf.Rarity));
         Rewards.GenerateRewards(shelf.Rewards, isClaimed: state == StepState.Claimed);

@@ -5,9 +5,9 @@ namespace Eightfold;
 /// <summary>Leads to the page of an event: its name, how long it lasts, and how much waits there.</summary>
 public sealed class ButtonEvent : SceneComponent
 {
-    private LiveEvent _live = null!;
+    private EventTab _page = null!;
 
-    public Action<LiveEvent>? Chosen { get; set; }
+    public Action<EventTab>? Chosen { get; set; }
 
     [FromTemplate] private Toggle Toggle { get; set; } = null!;
     [FromTemplate] private Text EventName { get; set; } = null!;
@@ -15,11 +15,12 @@ public sealed class ButtonEvent : SceneComponent
     [FromTemplate] private SceneObject Badge { get; set; } = null!;
     [FromTemplate] private Text Count { get; set; } = null!;
 
-    public void Show(LiveEvent live, bool isSelected)
+    public void Show(EventTab page, bool isSelected)
     {
+        var live = page.Live;
         var left = live.Now!.Value.Run.EndTime - live.Now.Value.Now;
-        _live = live;
-        EventName.Content = live.Name.Localize();
+        _page = page;
+        EventName.Content = page.Name.Localize();
         TimeEvent.Content = TimeHelper.ToTimeSpanString(left);
         TimeEvent.Color = left < TimeHelper.SecondsInDay ? Ink.Bad : Ink.Pale;
         Badge.ActiveSelf = live.Waiting > 0;
@@ -27,5 +28,5 @@ public sealed class ButtonEvent : SceneComponent
         if (isSelected) Toggle.On = true;
     }
 
-    protected override void OnCreated() => Toggle.WhenOn(() => Chosen?.Invoke(_live));
+    protected override void OnCreated() => Toggle.WhenOn(() => Chosen?.Invoke(_page));
 }

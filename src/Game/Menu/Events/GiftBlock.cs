@@ -7,7 +7,7 @@ public sealed class GiftBlock : EventBlock
     private PurchasePack? _pack;
 
     /// <summary>Said as long as that isn't so.</summary>
-    [TextKey] public string NotYet { get; set; } = "not_have_reward";
+    [TextKey] public string NotYet { get; set; } = "event_nothing_claimed";
 
     [FromTemplate] private PriceButton TakeButton { get; set; } = null!;
 
@@ -28,7 +28,7 @@ public sealed class GiftBlock : EventBlock
         Light.ActiveSelf = ready is not null;
         Tick.ActiveSelf = ready is null && _pack is null && Gift.IsTaken(standing);
         TakeButton.Object.ActiveSelf = !Tick.ActiveSelf;
-        if (_pack is { } pack) TakeButton.Show(pack, isOn: true);
+        if (_pack is { } pack) TakeButton.Show(pack, isOn: true, isGold: true);
         else TakeButton.Show("claim".Localize(), null, isOn: true, isGold: ready is not null);
     }
 

@@ -5,10 +5,10 @@ namespace Eightfold;
 /// <summary>The live events that are on: a tab for each, and the page of the one that is chosen.</summary>
 public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
 {
-    private readonly Dictionary<LiveEvent, ModuleTabEvent> _pages = [];
+    private readonly Dictionary<string, ModuleTabEvent> _pages = [];
     private readonly Dictionary<Template, SceneObject> _skies = [];
     private CellList<ButtonEvent> _buttons = null!;
-    private LiveEvent? _selected;
+    private EventTab? _selected;
     private long _day;
 
     public IReadOnlyList<LiveEvent> Events => field ??= [.. LiveEvents.On(WindowType)];
@@ -19,18 +19,18 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
     [FromTemplate] private Transform Skies { get; set; } = null!;
     [FromTemplate] private ModuleWaitingData Waiting { get; set; } = null!;
 
-    private List<LiveEvent> Running => [.. Events.Where(live => live.Now is not null)];
+    private List<EventTab> Running => [.. Events.Where(live => live.Now is not null).SelectMany(live => live.Pages, (live, page) => new EventTab(live, page))];
 
     public void SelectEvent(GameEventType type)
     {
-        if (Running.Find(live => live.Type == type) is { } live) Select(live);
+        if (Running.Find(page => page.Live.Type == type) is { } page) Select(page);
     }
 
     protected override void OnCreated()
     {
-        _buttons = new CellList<ButtonEvent>(ButtonTemplate, Buttons, button => button.Chosen = live =>
+        _buttons = new CellList<ButtonEvent>(ButtonTemplate, Buttons, button => button.Chosen = page =>
         {
-            if (live != _selected) Select(live);
+            if (page != _selected) Select(page);
         });
         AnySignal.Listen(this, Refresh, LiveEventSignals.GetDataEvent, ShopSignals.Bought, ShopSignals.Changed);
     }
@@ -48,13 +48,14 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
     private void AskAnew(long now)
     {
         _day = now / TimeHelper.SecondsInDay;
-        if (Running.FindAll(live => live.Standing is not null) is { Count: > 0 } known) GameEventHandler.GetPlayerEventData(known.Select(live => live.Type));
+        if (Running.FindAll(page => page.Live.Standing is not null) is { Count: > 0 } known) GameEventHandler.GetPlayerEventData(known.Select(page => page.Live.Type).Distinct());
     }
 
-    private void Select(LiveEvent live)
+    private void Select(EventTab selected)
     {
-        _selected = live;
-        if (!_pages.TryGetValue(live, out var open)) _pages[live] = open = World.Assets.Template("ui/ui_event/" + live.Name)!.Create(Container).Get<ModuleTabEvent>()!;
+        var live = selected.Live;
+        _selected = selected;
+        if (!_pages.TryGetValue(selected.Name, out var open)) _pages[selected.Name] = open = World.Assets.Template("ui/ui_event/" + selected.Name)!.Create(Container).Get<ModuleTabEvent>()!;
         foreach (var page in _pages.Values) page.Object.ActiveSelf = page == open;
         ShowSky(open.Sky);
         // What comes is new, so it isn't asked for again.
@@ -73,8 +74,8 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
     {
         if (!IsOpened || _selected is null) return;
         ShowButtons();
-        MainMenuCanvas.ShowMoney(_selected.Money);
-        _pages[_selected].Show(_selected);
+        MainMenuCanvas.ShowMoney(_selected.Live.Money);
+        _pages[_selected.Name].Show(_selected.Live);
     }
 
     private void Tick()
@@ -83,7 +84,7 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
         // The clocks of client and server needn't agree to the second.
         if ((now - 2) / TimeHelper.SecondsInDay > _day) AskAnew(now);
         ShowButtons();
-        if (_selected is { } live) _pages[live].Tick(live);
+        if (_selected is { } page) _pages[page.Name].Tick(page.Live);
     }
 
     /// <summary>Who watches an event end is led to the next one.</summary>
@@ -93,7 +94,7 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
         var running = Running;
         if (running.Count == 0) LeaveEmpty();
         else if (!running.Contains(_selected)) Select(running[0]);
-        else _buttons.Show(running, (button, live) => button.Show(live, isSelected: live == _selected));
+        else _buttons.Show(running, (button, page) => button.Show(page, isSelected: page == _selected));
     }
 
     private void LeaveEmpty()
@@ -103,3 +104,7 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
         PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());
     }
 }
+
+/// <summary>What a tab leads to.</summary>
+/// <param name="Name">So are its text and its template called.</param>
+public sealed record EventTab(LiveEvent Live, string Name);

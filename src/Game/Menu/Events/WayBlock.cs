@@ -26,6 +26,9 @@ public sealed class WayBlock : EventBlock
     /// <summary>The table has gifts for each day, of which only today's are seen.</summary>
     public bool IsForToday { get; set; }
 
+    /// <summary>Of an event with several ways: which one this is; 0 for all gifts.</summary>
+    public int Track { get; set; }
+
     /// <summary>The guest goes along, from mark to mark; this is from one to his feet.</summary>
     public Vector2? GuestStep { get; set; }
 
@@ -42,6 +45,7 @@ public sealed class WayBlock : EventBlock
         _live = live;
         var gifts = EventGift.Of(live, standing, now);
         if (IsForToday) gifts.RemoveAll(gift => ((RewardStep)gift.Step).Day != now.Day);
+        if (Track > 0) gifts.RemoveAll(gift => ((RewardStep)gift.Step).Group != Track);
         if (gifts.Count == 0) return;
         var here = gifts.FindIndex(gift => gift.State != StepState.Claimed);
         if (here < 0) here = gifts.Count;
