@@ -92,6 +92,7 @@ public sealed class ArenaFeature : Feature
         // Whose request it is, the session knows better.
         request.Body.GetLong();
         var (isChange, isForAdvert) = (request.Body.GetBool(), request.Body.GetBool());
+        if (!Server.Rules(Loaders.FeatureRequiredConfigAsset).IsReached(FeatureType.ARENA, request.Account)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
         var (journal, arena) = (JournalOf(request.Account), request.Account.Get<PlayerArena>());
         var refusal = isChange ? PayForChange(request.Account, isForAdvert) : Pay(request.Account, new Money(MoneyType.PVPTicket, 1));
         if (refusal != LogicCode.SUCCESS) return refusal;

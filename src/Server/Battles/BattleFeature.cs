@@ -22,7 +22,8 @@ public sealed class BattleFeature : Feature
     private LogicCode Begin(Request request, BattleMode mode)
     {
         var (account, wish, battle) = (request.Account, mode.ReadWish(request.Body), request.Account.Get<Battle>());
-        var refusal = Server.Treasury.Settle(account, mode.Enter(Server.BuyerOf(account), wish));
+        var refusal = mode.Gate is { } gate && !Server.Rules(Loaders.FeatureRequiredConfigAsset).IsReached(gate, account) ? LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK
+            : Server.Treasury.Settle(account, mode.Enter(Server.BuyerOf(account), wish));
         if (refusal == LogicCode.SUCCESS)
         {
             // Then the advert has paid.

@@ -87,8 +87,9 @@ public sealed class LoginFeature : Feature
 
     private LogicCode Delete(Request request)
     {
-        Server.Accounts.Delete(request.Account);
+        var account = request.Account;
         Server.Leave(request.Session);
+        Server.Accounts.Delete(account);
         request.Session.Greet();
         return LogicCode.SUCCESS;
     }

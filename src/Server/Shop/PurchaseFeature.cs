@@ -14,6 +14,8 @@ public sealed class PurchaseFeature : Feature
     private const string Paid = "transaction";
     private const int Receipts = 3;
 
+    private const int DaysOfGift = 30;
+
     public PurchaseFeature()
     {
         foreach (var families in PurchaseFamily.All.SelectMany(Requests).Distinct().ToLookup(request => request.OpCode, request => request.Family))
@@ -48,6 +50,7 @@ public sealed class PurchaseFeature : Feature
 
         family.Filling?.Complete(pack, buyer);
         var rewards = family.RewardsOf(pack, buyer);
+        if (pack.Road == PurchaseRoad.Store) ThankFor(request.Account);
         family.Book(pack, buyer);
         if (pack.Road == PurchaseRoad.Store) Server.Count(request.Account, QuestType.BUY_PACK);
         SubscriptionFeature.Begin(Server, request.Account, family, pack);
@@ -57,6 +60,17 @@ public sealed class PurchaseFeature : Feature
         request.Answer.PutString(pack.PackageNameIAP, isShortString: true);
         request.Answer.PutBool(purchase.IsTest);
         return LogicCode.SUCCESS;
+    }
+
+    /// <summary>The first purchase brings something along, however small it is.</summary>
+    private void ThankFor(Account account)
+    {
+        if (account.Get<PlayerSpecialOffer>().IsClaimFirstPurchase) return;
+        var gift = Server.Rules(Loaders.FirstPurchaseData).Packs[0];
+        Server.Mails.Send(account, new PlayerMail
+        {
+            Subject = gift.PackName, Content = gift.Description, SenderName = "Eightfold", DayExpire = DaysOfGift, ResourcesRewards = gift.Rewards.ConvertAll(thing => Reward.Of(thing)),
+        });
     }
 
     /// <summary>The player puts something into a pack before he buys it.</summary>

@@ -7,6 +7,7 @@ public sealed class Accounts(AccountStore store)
     private readonly HashSet<Account> _touched = [];
     private readonly HashSet<Account> _created = [];
     private readonly Lock _turn = new();
+    private bool _isChanging;
 
     internal AccountStore Store => store;
 
@@ -47,6 +48,13 @@ public sealed class Accounts(AccountStore store)
     public void Change(Action request, Action? changed = null)
     {
         using var turn = _turn.EnterScope();
+        if (_isChanging)
+        {
+            // What a request sets going belongs to it.
+            request();
+            return;
+        }
+        _isChanging = true;
         try
         {
             store.InOneTransaction(() =>
@@ -67,6 +75,7 @@ public sealed class Accounts(AccountStore store)
         {
             _touched.Clear();
             _created.Clear();
+            _isChanging = false;
         }
     }
 

@@ -226,6 +226,7 @@ public sealed class ArenaTests : IDisposable
         var client = new TestClient(_server.Port, _folder.Path, name) { IsReconnect = isReconnect };
         client.Connect();
         _world.StepUntil(() => client.Login.PlayerId > 0);
+        _server.Accounts.Change(() => Gates.Open(_server, _server.Accounts.Open(client.Login.PlayerId)!));
         return client;
     }
 

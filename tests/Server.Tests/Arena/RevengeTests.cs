@@ -12,6 +12,7 @@ public sealed class RevengeTests : RealClient
     {
         using var server = Serve();
         Begin();
+        server.Accounts.Change(() => Gates.Open(server, server.Accounts.Open(Player)!));
         OpenCanvas();
         RankingSignals.ArenaBattleLog.Listen(NetworkController.Instance, answer => _battles = answer.ArenaBattleHistoryCollection.ArenaBattleHistories);
         AccountDataHandler.GetPlayerData(PlayerDataType.ARENA);

@@ -5,6 +5,8 @@ public sealed class DungeonTests : PlayerOnServer
 {
     private const int Mine = 1;
 
+    public DungeonTests() => Change(account => Gates.Open(Server, account));
+
     private long Tickets => Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(MoneyType.DungeonCrystalTicket);
 
     private long Crystals => Data<PlayerInventory>(PlayerDataType.INVENTORY).EnhanceCrystal.GetValueOrDefault(2);

@@ -15,7 +15,12 @@ public sealed class RequestTests : RealClient
         using var server = Serve(clock: new SetClock("2026-01-09"));
         using var line = new Line(server.Port);
         Begin();
-        server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerShop>().PocketMoney.Counted = 1_000_000);
+        server.Accounts.Change(() =>
+        {
+            var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
+            account.Get<PlayerShop>().PocketMoney.Counted = 1_000_000;
+            Gates.Open(server, account);
+        });
         var panels = OpenCanvas();
         var faults = new List<string>();
         foreach (var request in EveryRequest.All)

@@ -3,7 +3,11 @@ namespace Eightfold.Server.Tests;
 /// <summary>What a run of survival is paid for, and what isn't believed.</summary>
 public sealed class SurvivalRunTests : PlayerOnServer
 {
-    public SurvivalRunTests() : base("2026-01-20") => Change(account => account.Info.Money[MoneyType.SurvivalTicket] = 5);
+    public SurvivalRunTests() : base("2026-01-20") => Change(account =>
+    {
+        Gates.Open(Server, account);
+        account.Info.Money[MoneyType.SurvivalTicket] = 5;
+    });
 
     [Fact]
     public void ARunIsPaidOnceForWhatItsTimeCanHold()

@@ -71,6 +71,7 @@ public sealed class SurvivalScreenTests : RealClient
     private void Enter(GameServer server)
     {
         Begin();
+        server.Accounts.Change(() => Gates.Open(server, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
         var player = NetworkController.ConnectionHandler!.PlayerId;
         server.Accounts.Change(() =>
         {

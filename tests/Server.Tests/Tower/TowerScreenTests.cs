@@ -15,6 +15,7 @@ public sealed class TowerScreenTests : RealClient
         server.Accounts.Change(() =>
         {
             var account = server.Accounts.Open(player)!;
+            Gates.Open(server, account);
             account.Get<PlayerTower>().ComputeCurrentDifficultFloor(3, (int)DifficultLevel.Normal);
             (account.Info.Money[MoneyType.Stamina], account.Heroes.GetPlayerHero(0)!.Level) = (10, 60);
         });

@@ -5,7 +5,11 @@ public sealed class TowerTests : PlayerOnServer
 {
     private const int Normal = (int)DifficultLevel.Normal, Hard = (int)DifficultLevel.Hard;
 
-    public TowerTests() : base("2026-01-20") => Change(account => account.Info.Money[MoneyType.Stamina] = 500);
+    public TowerTests() : base("2026-01-20") => Change(account =>
+    {
+        Gates.Open(Server, account);
+        account.Info.Money[MoneyType.Stamina] = 500;
+    });
 
     [Fact]
     public void FloorsAreClimbedOneByOneAndEachIsPaidOnce()

@@ -11,6 +11,10 @@ public sealed class FeatureRequiredConfigAsset : SheetAsset<FeatureRequiredConfi
     public bool CanPlay(FeatureType feature) =>
         DataAccountPlayer.ServerFeatureManager.GetStateFeature(feature)?.IsOpen() ?? false;
 
+    /// <summary>The server's own word: whether somebody has come so far.</summary>
+    public bool IsReached(FeatureType feature, IAccount account) => GetFeatureConfig(feature) is not { } asked
+        || account.Info.Level >= asked.LevelRequired && (asked.StageRequired < 1 || account.Get<PlayerCampaign>().IsPassStage(asked.StageRequired));
+
     /// <summary>The text that says what is missing.</summary>
     public string GetNoticeCantPlay(FeatureType feature) =>
         GetFeatureConfig(feature)?.GetNoticeCantPlay(DataAccountPlayer.ServerFeatureManager.GetStateFeature(feature)?.StageCampaignRequired ?? 0)

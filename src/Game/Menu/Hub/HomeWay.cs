@@ -67,6 +67,13 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
         [EventPetScreen] = new(IsThere: () => LiveEvents.PetBingo.Now is not null),
         [StarterPack] = new("starter_pack", IsThere: () => PurchaseFamily.StarterPacks.IsOffered(Buyer.Player)),
         [FlashSale] = new("flash_sale", IsThere: () => PurchaseFamily.FlashSales.IsOffered(Buyer.Player)),
+        [FirstPurchasePack] = new("first_purchase", 21, IsThere: () => DataAccountPlayer.PlayerSpecialOffer?.IsClaimFirstPurchase == false),
+        [FlashSale3] = new("flash_sale", IsThere: () => PurchaseFamily.FlashSales3.IsOffered(Buyer.Player)),
+        [StarterPack2] = new("starter_pack_2", IsThere: () => PurchaseFamily.StarterPacks2.IsOffered(Buyer.Player)),
+        [StarterWeapon] = new(IsThere: () => PurchaseFamily.StarterWeapons.IsOffered(Buyer.Player) || DataAccountPlayer.PlayerStarterWeapon?.IsGiving(DataAccountPlayer.Rules) == true),
+        [StarterAccumulation] = new(IsThere: () => LiveEvents.StarterAccumulation is { Player.TimeOpenPack: > 0 and var planted, Now: { } now }
+            && now.Now < planted + (now.Get(Loaders.StarterAccumulationConditionData)?.Content.Duration ?? 0)),
+        [FullSetOffer] = new(IsThere: () => PurchaseFamily.FullSets.IsOffered(Buyer.Player)),
         [SkinPackAfterStarterPack] = new(IsThere: () => PurchaseFamily.StarterSkins.IsOffered(Buyer.Player)),
         [HeroWeaponOffer] = new(IsThere: () => PurchaseFamily.HeroWeapons.IsOffered(Buyer.Player)),
         [DailyEnhanceOffer] = new(IsThere: () => PurchaseFamily.DailyEnhance.IsOffered(Buyer.Player)),

@@ -1,0 +1,12 @@
+namespace Eightfold.Server.Tests;
+
+internal static class Gates
+{
+    /// <summary>The player has come so far in the campaign that nothing is closed to him.</summary>
+    public static void Open(GameServer server, Account account)
+    {
+        foreach (var feature in server.Rules(Loaders.FeatureRequiredConfigAsset).FeatureRequireds)
+            if (feature.StageRequired > 0 && !account.Get<PlayerCampaign>().IsPassStage(feature.StageRequired))
+                account.Get<PlayerCampaign>().CampaignProcess[feature.StageRequired] = 1;
+    }
+}
