@@ -66,7 +66,7 @@ public sealed class EventScreenTests : RealClient
         Stage(LiveEvents.CelestialHaven, day: 0, new Resource(TypeResources.Money, (int)MoneyType.Gem, 300));
         _screen.SelectEvent(GameEventType.EVENT_CELESTIAL_HAVEN);
         Game.StepUntil(() => LiveEvents.CelestialHaven.Player is not null);
-        _screen.Object.GetInChildren<WheelBlock>()!.Object.Child("prices/ten")!.Get<Button>()!.Click();
+        _screen.Object.GetInChildren<WheelBlock>()!.Object.Child("buttons/ten")!.Get<Button>()!.Click();
         Game.StepUntil(() => Held(MoneyType.FairyPeach) > 0);
         _screen.SelectEvent(GameEventType.EVENT_CHECK_IN);
         var (peaches, family) = (Held(MoneyType.FairyPeach), LiveEvents.CelestialHaven.Shop!);
@@ -78,6 +78,27 @@ public sealed class EventScreenTests : RealClient
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
         Assert.Equal((peaches - cheapest.Cost.Value, 1), (Held(MoneyType.FairyPeach), LiveEvents.CelestialHaven.Player!.Bought[cheapest.Id]));
         Agree(LiveEvents.CelestialHaven);
+    }
+
+    /// <summary>Who looks at an event as it ends is led to one that is still on; after the last one the screen closes.</summary>
+    [Fact]
+    public void ATabGivesWayWhenItsEventEnds()
+    {
+        Stage(LiveEvents.NewHeroTraining, day: 0);
+        Stage(LiveEvents.NewHeroOffer, day: 0);
+        var screen = MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventRudevavScreen)!;
+        screen.SelectEvent(GameEventType.EVENT_RUDEVAV_OFFER);
+        Assert.Equal("rudevav_offer", screen.Object.GetInChildren<ModuleTabEvent>()!.Object.Name);
+        End(GameEventType.EVENT_RUDEVAV_OFFER);
+        Assert.Equal("training", screen.Object.GetInChildren<ModuleTabEvent>()!.Object.Name);
+        End(GameEventType.EVENT_RUDEVAV_TRAINING);
+        Assert.False(screen.IsOpened);
+
+        void End(GameEventType live)
+        {
+            DataAccountPlayer.PlayerEventTimes.GetEventTime(live)!.EndTime = GameManager.GetCurrentTime();
+            Game.Step(90);
+        }
     }
 
     private static long Held(MoneyType money) => DataAccountPlayer.PlayerBasicInfo!.GetMoney(money);

@@ -290,7 +290,7 @@ public static partial class Loaders
     public static readonly Loader<EventData<RewardTrack>> EventLunarNewYearCheckInData = new("conf/event/event_lunar_new_year_check_in");
     public static readonly Loader<EventData<EventQuests>> EventLunarNewYearDailyQuestData = new("conf/event/event_lunar_new_year_daily_quest");
     public static readonly Loader<EventData<PurchaseData>> EventNewHeroOfferData = new("conf/event/event_new_hero_offer");
-    public static readonly Loader EventNewHeroTrainingData = new("conf/event/event_new_hero_training");
+    public static readonly Loader<EventData<HeroTraining>> EventNewHeroTrainingData = new("conf/event/event_new_hero_training");
     public static readonly Loader<EventData<RewardTrack>> EventNewServerCheckInData = new("conf/event/event_new_server_check_in");
     public static readonly Loader<EventData<PurchaseData>> EventNewServerOfferData = new("conf/event/event_new_server_offer");
     public static readonly Loader<EventData<EventQuests>> EventNewServerQuestData = new("conf/event/event_new_server_quest");

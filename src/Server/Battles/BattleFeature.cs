@@ -75,7 +75,9 @@ public sealed class BattleFeature : Feature
         if (mode == Land.Campaign) promised.AddRange(Server.Feature<EventGameFeature>().Find(account, place.Id));
         mode.Conquer(player, place, result);
         Count(account, deeds);
-        var reward = Server.Rewards.Grant(account, Spoils.Raise(ResourcesUtil.CombineExpHero(promised, result.ListHero), account.Info, Server.Book));
+        var earned = ResourcesUtil.CombineExpHero(promised, result.ListHero);
+        if (mode == Land.Campaign) HeroTraining.Teach(earned, player);
+        var reward = Server.Rewards.Grant(account, Spoils.Raise(earned, account.Info, Server.Book));
         (battle.WonMode, battle.WonPlace, battle.Won) = (mode.Type, place, reward.Rewards);
         mode.TellVictory(request.Answer, player, reward);
         return LogicCode.SUCCESS;

@@ -12,12 +12,24 @@ public sealed class VictoryNewsTests : IDisposable
     [InlineData(false, "")]
     public void AFirstVictoryIsNews(bool isFirst, string expected)
     {
-        GameManager.SetServerTime(1_000_000);
         var stage = Loaders.StarterPackData.Get()!.Packs[0].Condition.ConditionValue;
+        Assert.Equal(expected, NewsOf(stage, isFirst, new ServerFeature { FeatureId = FeatureType.TOWER, State = ServerFeatureState.OPEN_BY_CAMPAIGN, StageCampaignRequired = stage }));
+    }
+
+    /// <summary>A hero greets who has opened the way to him: once, and not before he is there for everybody.</summary>
+    [Theory]
+    [InlineData(true, ServerFeatureState.OPEN, "RudevavUnlockHeroPopup")]
+    [InlineData(false, ServerFeatureState.OPEN, "")]
+    [InlineData(true, ServerFeatureState.HIDE, "")]
+    public void AHeroGreetsWithTheFirstVictory(bool isFirst, ServerFeatureState state, string expected) =>
+        Assert.Equal(expected, NewsOf(HeroPacks.StageOf(6, DataAccountPlayer.Rules), isFirst, new ServerFeature { FeatureId = FeatureType.HERO_SEVEN, State = state }));
+
+    private string NewsOf(int stage, bool isFirst, ServerFeature feature)
+    {
+        GameManager.SetServerTime(1_000_000);
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_COMPLETE };
         DataAccountPlayer.PlayerStarterPack = new PlayerStarterPack { TimeStartPack = 1_000_000 };
-        DataAccountPlayer.ServerFeatureManager.ServerFeatures =
-            [new ServerFeature { FeatureId = FeatureType.TOWER, State = ServerFeatureState.OPEN_BY_CAMPAIGN, StageCampaignRequired = stage }];
+        DataAccountPlayer.ServerFeatureManager.ServerFeatures = [feature];
         World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         BattleSignals.StageWon.Post(new StageWon(stage, isFirst));
@@ -29,6 +41,6 @@ public sealed class VictoryNewsTests : IDisposable
             told.Add(news.WindowType);
             news.Close();
         }
-        Assert.Equal(expected, string.Join(' ', told));
+        return string.Join(' ', told);
     }
 }

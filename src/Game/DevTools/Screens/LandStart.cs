@@ -7,8 +7,12 @@ public sealed class LandStart : SceneComponent
 
     private static readonly int[] Stages = [1, 5, 9, 10];
 
-    /// <summary>Of the lands that events open.</summary>
-    private static readonly MainMenuPanelType[] Banners = [MainMenuPanelType.FrozenLandBannerPopup, MainMenuPanelType.RareduLandBannerPopup];
+    /// <summary>Whoever greets from a land.</summary>
+    private static readonly MainMenuPanelType[] Banners =
+    [
+        MainMenuPanelType.FrozenLandBannerPopup, MainMenuPanelType.RareduLandBannerPopup, MainMenuPanelType.RudevavLandBannerPopup, MainMenuPanelType.DeraZududedLandBannerPopup,
+        MainMenuPanelType.RudevavUnlockHeroPopup, MainMenuPanelType.DeraZududedUnlockHeroPopup,
+    ];
 
     [FromTemplate] private Template ButtonTemplate { get; set; } = null!;
     [FromTemplate] private Transform Lands { get; set; } = null!;

@@ -23,7 +23,7 @@ public sealed class ButtonEvent : SceneComponent
         EventName.Content = page.Name.Localize();
         TimeEvent.Content = TimeHelper.ToTimeSpanString(left);
         TimeEvent.Color = left < TimeHelper.SecondsInDay ? Ink.Bad : Ink.Pale;
-        Badge.ActiveSelf = live.Waiting > 0;
+        Badge.ActiveSelf = live.Waiting > 0 && page.Name == live.Pages[0];
         Count.Content = live.Waiting.ToString(CultureInfo.InvariantCulture);
         if (isSelected) Toggle.On = true;
     }

@@ -16,8 +16,11 @@ internal static class HomePopups
         WelcomeBack,
         new(MainMenuPanelType.EventTrialBossBannerPopup, () => Times.IsInTime(GameEventType.EVENT_BOSS_TRIAL) && Loaders.EventTrialBossUnlockData.Get()!.IsOpen),
         new(MainMenuPanelType.FrozenLandBannerPopup, () => Times.IsInTime(GameEventType.EVENT_FROZEN_LAND) && LiveEvents.FrozenLand.Player is not null),
+        new(MainMenuPanelType.RudevavLandBannerPopup, () => IsNew(hero: 6, FeatureType.HERO_LAND_RUDEVAV)),
+        new(MainMenuPanelType.DeraZududedLandBannerPopup, () => IsNew(hero: 7, FeatureType.HERO_LAND_DERA_ZUDUDED)),
         new(MainMenuPanelType.RareduLandBannerPopup, () => Times.IsInTime(GameEventType.EVENT_RAREDU_LAND) && LiveEvents.RareduLand.Player is not null),
-        new(MainMenuPanelType.EventScreen, () => LiveEvents.On(MainMenuPanelType.EventScreen).Any(live => live is { Type: GameEventType.EVENT_VIDEVU_SHOP or GameEventType.EVENT_SUIT_UP, Now: not null }), IsScreen: true),
+        new(MainMenuPanelType.EventScreen, () => LiveEvents.VidevuShop.Now is not null, panel => Select(panel, LiveEvents.VidevuShop), IsScreen: true),
+        new(MainMenuPanelType.EventScreen, () => LiveEvents.SuitUp is { Now: not null, Player: { } bought } && bought.CanBuyOrNot(), panel => Select(panel, LiveEvents.SuitUp), IsScreen: true),
     ];
 
     /// <summary>Whenever the player comes back: the first that is due. The next one waits for another time, so that nobody has to press his way home.</summary>
@@ -38,6 +41,8 @@ internal static class HomePopups
         new(MainMenuPanelType.DailyEnhanceOffer, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.ShowPopup == true, Offer: PlayerDataType.DAILY_ENHANCE_PACK),
         new(MainMenuPanelType.StarterPack, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack is { HadShow: false } && PurchaseFamily.StarterPacks.IsOffered(Buyer.Player)),
         new(MainMenuPanelType.FlashSale, () => DataAccountPlayer.PlayerFlashSale is { HadShow: false } && PurchaseFamily.FlashSales.IsOffered(Buyer.Player)),
+        new(MainMenuPanelType.FlashSale3, () => DataAccountPlayer.PlayerFlashSale3 is { HadShown: false } && PurchaseFamily.FlashSales3.IsOffered(Buyer.Player), IsScreen: true),
+        new(MainMenuPanelType.StarterPack2, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack2 is { HadShow: false } && PurchaseFamily.StarterPacks2.IsOffered(Buyer.Player), IsScreen: true),
         new(MainMenuPanelType.EventPiggyBank, () => IsFullAndNew(PiggyBank.Gem), _ => PiggyBank.Gem.Of(Buyer.Player).IsAnnounced = true),
         new(MainMenuPanelType.EventPiggyBankGold, () => IsFullAndNew(PiggyBank.Gold), _ => PiggyBank.Gold.Of(Buyer.Player).IsAnnounced = true),
     ];
@@ -77,6 +82,12 @@ internal static class HomePopups
         if (due.Offer is not null || due.IsDueNow) due.Open();
     }
 
+    private static void Select(MainMenuUGUIBase panel, LiveEvent live) => ((ModuleUIEvent)panel).SelectEvent(live.Type);
+
+    /// <summary>These are his days, and one can go to his land.</summary>
+    private static bool IsNew(int hero, FeatureType land) =>
+        HeroTraining.NewHero(Buyer.Player) == hero && DataAccountPlayer.ServerFeatureManager.GetStateFeature(land)?.IsOpen() == true;
+
     /// <summary>The last fight has filled it.</summary>
     private static bool IsFullAndNew(PiggyBank bank) =>
         IsAfterBattle && !bank.Of(Buyer.Player).IsAnnounced && bank.IsFull(Buyer.Player);
@@ -92,8 +103,8 @@ internal static class HomePopups
 
         public void Open()
         {
-            if (IsScreen) MainMenuCanvas.Instance!.OpenPopupWithTopBar(Panel);
-            else if (Panels!.OpenPopupAndKeepParent(Panel) is { } opened) Prepare?.Invoke(opened);
+            var opened = IsScreen ? MainMenuCanvas.Instance!.OpenPopupWithTopBar(Panel) : Panels!.OpenPopupAndKeepParent(Panel);
+            if (opened.OrNull() is { } panel) Prepare?.Invoke(panel);
         }
     }
 }

@@ -3,6 +3,7 @@ namespace Eightfold;
 /// <summary>Tells who is tried now, and for how long.</summary>
 public sealed class ModuleUIEventTrialBossBanner : AnimatorUGUIPanel
 {
+    private const int DeraZududed = 7;
     private const float Scale = 120, Ceiling = 800;
 
     [FromTemplate] private Text Title { get; set; } = null!;
@@ -13,6 +14,15 @@ public sealed class ModuleUIEventTrialBossBanner : AnimatorUGUIPanel
     {
         Close();
         MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.EventBossTrialMenuScreen);
+    }
+
+    /// <summary>Who doesn't want to be tried hears of Dera Zududed, if he can have her.</summary>
+    public void Dismiss()
+    {
+        Close();
+        if (MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow != MainMenuPanelType.MainScreen || DataAccountPlayer.Own.Heroes.IsUnlock(DeraZududed)) return;
+        if (HeroPacks.Of(DeraZududed, DataAccountPlayer.Rules)?.IsOpen(DataAccountPlayer.Own) == true
+            && DataAccountPlayer.ServerFeatureManager.GetStateFeature(FeatureType.HERO_EIGHT)?.IsOpen() == true) MainMenuCanvas.Open(MainMenuPanelType.DeraZududedLandBannerPopup);
     }
 
     protected override void OnShow()

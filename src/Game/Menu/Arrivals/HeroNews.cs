@@ -1,0 +1,24 @@
+namespace Eightfold;
+
+/// <summary>Whoever wins the stage before a hero for the first time is greeted by him.</summary>
+public sealed class HeroNews : SceneComponent
+{
+    /// <summary>The result is read first.</summary>
+    private const float SecondsToGreeting = 2;
+
+    private static readonly (int Hero, MainMenuPanelType Greeting, FeatureType[] Features)[] Heroes =
+    [
+        (6, MainMenuPanelType.RudevavUnlockHeroPopup, [FeatureType.HERO_SEVEN]),
+        (7, MainMenuPanelType.DeraZududedUnlockHeroPopup, [FeatureType.HERO_EIGHT, FeatureType.DERA_ZUDUDED_PASS]),
+    ];
+
+    protected override void OnCreated() => BattleSignals.StageWon.Listen(this, won =>
+    {
+        if (!won.IsFirst) return;
+        foreach (var (hero, greeting, features) in Heroes)
+            if (HeroPacks.StageOf(hero, DataAccountPlayer.Rules) == won.FullStageId && !DataAccountPlayer.Own.Heroes.IsUnlock(hero) && Array.TrueForAll(features, IsOpen))
+                After(Wait.RealSeconds(SecondsToGreeting), () => PopupManager_uGUI.Instance.QueueShowPopup(greeting, () => MainMenuCanvas.Open(greeting)));
+    });
+
+    private static bool IsOpen(FeatureType feature) => DataAccountPlayer.ServerFeatureManager.GetStateFeature(feature)?.IsOpen() == true;
+}

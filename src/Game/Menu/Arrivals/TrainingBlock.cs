@@ -1,0 +1,37 @@
+namespace Eightfold;
+
+/// <summary>A new hero trains: whoever has him is led to the campaign, everybody else to him.</summary>
+public sealed class TrainingBlock : EventBlock
+{
+    [FromTemplate] private EventGuest Guest { get; set; } = null!;
+    /// <summary>What he learns from.</summary>
+    [FromTemplate] private Image Book { get; set; } = null!;
+
+    [FromTemplate] private Text Times { get; set; } = null!;
+    [FromTemplate] private Text ForWhom { get; set; } = null!;
+
+    /// <summary>What is seen as long as he isn't with the player.</summary>
+    [FromTemplate] private SceneObject Offer { get; set; } = null!;
+
+    [FromTemplate] private ModuleShowRewards Things { get; set; } = null!;
+    [FromTemplate] private PackPrice Price { get; set; } = null!;
+    [FromTemplate] private Button GoButton { get; set; } = null!;
+
+    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    {
+        if (HeroTraining.Of(Buyer.Player) is not { } training) return;
+        var (family, buyer, name) = (LiveEvents.NewHeroOffer.Shop!, Buyer.Player, HeroBannerInfo.Of(training.HeroId).GetHeroNameLocalized());
+        Guest.Show(training.HeroId);
+        Book.Sprite = IconHelper.GetSpriteResource(TypeResources.HeroExp, training.HeroId);
+        Times.Content = UtilityGame.Format("hero_training_times".Localize(), training.Times);
+        ForWhom.Content = UtilityGame.Format("hero_training_for".Localize(), name);
+        var pack = buyer.Account.Heroes.IsUnlock(training.HeroId) ? null : family.Packs.Sold(buyer).FirstOrDefault(pack => pack.HeroId == training.HeroId);
+        Offer.ActiveSelf = Price.Object.ActiveSelf = pack is not null;
+        GoButton.Object.ActiveSelf = pack is null;
+        if (pack is null) return;
+        Things.GenerateRewards(family.RewardsOf(pack, buyer), "×{0}");
+        Price.Show(family, pack, buyer);
+    }
+
+    protected override void OnCreated() => GoButton.Clicked.Add(_ => HomeWay.To(MainMenuPanelType.CampaignScreen).Enter!(() => MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.CampaignScreen)));
+}

@@ -1,0 +1,35 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>Tells on the map of the campaign who learns faster there, and for how long.</summary>
+public sealed class TrainingNotice : SceneComponent
+{
+    [FromTemplate] private SceneObject Notice { get; set; } = null!;
+    [FromTemplate] private Image Portrait { get; set; } = null!;
+    [FromTemplate] private Text Words { get; set; } = null!;
+    [FromTemplate] private Text TimeLeft { get; set; } = null!;
+
+    protected override void OnActivated()
+    {
+        var training = HeroTraining.Of(Buyer.Player);
+        Notice.ActiveSelf = training is not null;
+        if (training is null) return;
+        var hero = HeroBannerInfo.Of(training.HeroId);
+        Portrait.Sprite = hero.IconSquare;
+        Words.Content = UtilityGame.Format("hero_training_notice".Localize(), hero.GetHeroNameLocalized(), training.Times);
+        ShowTime();
+        World.Streams.Interval(1, real: true).Subscribe(_ => ShowTime()).UntilDeactivated(this);
+    }
+
+    /// <summary>When it is over the map is left: it was opened with a promise that doesn't hold any more.</summary>
+    private void ShowTime()
+    {
+        var left = DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_RUDEVAV_TRAINING)!.EndTime - GameManager.GetCurrentTime();
+        TimeLeft.Content = TimeHelper.ToTimeSpanString(Math.Max(0, left));
+        TimeLeft.Color = left < TimeHelper.SecondsInDay ? Ink.Bad : Ink.Good;
+        if (left > 0 || !Notice.ActiveSelf) return;
+        Notice.ActiveSelf = false;
+        Object.GetInParents<ModuleUICampaign>()?.Close();
+    }
+}

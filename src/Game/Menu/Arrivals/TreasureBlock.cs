@@ -1,0 +1,46 @@
+namespace Eightfold;
+
+/// <summary>A map with places where one can dig for iron. Each leads to the next ones.</summary>
+public sealed class TreasureBlock : EventBlock
+{
+    private readonly List<TreasurePlace> _places = [];
+    private CellList<TreasureWay> _ways = null!;
+
+    [FromTemplate] private SceneObject Places { get; set; } = null!;
+    [FromTemplate] private Template WayTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Ways { get; set; } = null!;
+
+    /// <summary>The new hero, who stands where was dug last.</summary>
+    [FromTemplate] private EventGuest Guest { get; set; } = null!;
+
+    /// <summary>Leads to packs with iron.</summary>
+    [FromTemplate] private Button MoreIron { get; set; } = null!;
+
+    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    {
+        var (family, map) = (live.Shop!, (PlayerEventTreasureHunter)standing);
+        var packs = family.Packs.Sold(Buyer.Player).ToDictionary(pack => pack.Id);
+        foreach (var place in _places)
+        {
+            place.Object.ActiveSelf = packs.ContainsKey(place.Id);
+            if (place.Object.ActiveSelf) place.Show(family, packs[place.Id], map);
+        }
+        _ways.Show([.. packs.Values.SelectMany(pack => pack.Before, (pack, before) => (From: before, To: pack.Id))],
+            (way, ends) => way.Show(Of(ends.From).Rect.AnchoredPosition, Of(ends.To).Rect.AnchoredPosition, isGone: map.Dug.Contains(ends.From)));
+        if (HeroTraining.NewHero(Buyer.Player) is { } hero) Guest.Show(hero);
+        if (map.Dug is [.., var last]) ((UiTransform)Guest.Transform).AnchoredPosition = Of(last).Rect.AnchoredPosition + TreasurePlace.Beside;
+    }
+
+    protected override void OnCreated()
+    {
+        Places.GetAllInChildren(_places, includeInactive: true);
+        _ways = new CellList<TreasureWay>(WayTemplate, Ways);
+        MoreIron.Clicked.Add(_ =>
+        {
+            if (LiveEvents.NewHeroOffer.Now is null) AndroidUtils.ShowToast("not_have_any_event_active".Localize());
+            else Object.GetInParents<ModuleUIEvent>()!.SelectEvent(GameEventType.EVENT_RUDEVAV_OFFER);
+        });
+    }
+
+    private TreasurePlace Of(int id) => _places.Find(place => place.Id == id)!;
+}

@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>A place on the treasure map: what lies there, and what the digging costs.</summary>
+public sealed class TreasurePlace : SceneComponent
+{
+    private PurchaseFamily _family = null!;
+    private PurchasePack _pack = null!;
+
+    /// <summary>Where somebody stands who has dug there.</summary>
+    public static Vector2 Beside { get; } = new(-64, -34);
+
+    /// <summary>Of what lies there.</summary>
+    public int Id { get; set; }
+
+    [FromTemplate] private ModuleItemReward Thing { get; set; } = null!;
+    [FromTemplate] private Group Look { get; set; } = null!;
+
+    /// <summary>Shines where one can dig now.</summary>
+    [FromTemplate] private SceneObject Light { get; set; } = null!;
+
+    [FromTemplate] private SceneObject Lock { get; set; } = null!;
+    [FromTemplate] private PriceButton Price { get; set; } = null!;
+
+    internal void Show(PurchaseFamily family, PurchasePack pack, PlayerEventTreasureHunter map)
+    {
+        (_family, _pack) = (family, pack);
+        var (isDug, isReached) = (map.Dug.Contains(Id), map.IsReached(pack));
+        Thing.InitData(pack.Rewards[0], "{0}", isClaimed: isDug);
+        Look.Alpha = isReached ? 1 : 0.6f;
+        Light.ActiveSelf = isReached && !isDug && ResourcesUtil.Instance.IsEnough(pack.Cost);
+        Lock.ActiveSelf = !isReached;
+        Price.Object.ActiveSelf = !isDug;
+        Price.Show(pack, isOn: isReached, isGold: Light.ActiveSelf);
+    }
+
+    protected override void OnCreated()
+    {
+        Price.Clicked.Add(_ => Dig());
+        Thing.SetOnClick(reward =>
+        {
+            if (Light.ActiveSelf) Dig();
+            else UtilityGame.OnClickReward(reward);
+        });
+    }
+
+    private void Dig() => ShopHandler.Buy(_family, _pack);
+}

@@ -1,0 +1,22 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Leads from one place of the treasure map to the next, in red ink where one has gone.</summary>
+public sealed class TreasureWay : SceneComponent
+{
+    public Color Gone { get; set; }
+
+    public Color Ahead { get; set; }
+
+    [FromTemplate] private Image Ink { get; set; } = null!;
+
+    internal void Show(Vector2 from, Vector2 to, bool isGone)
+    {
+        var way = to - from;
+        Rect.AnchoredPosition = from;
+        Rect.Size = Rect.Size with { X = way.Length() };
+        Transform.LocalEuler = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)));
+        Ink.Color = isGone ? Gone : Ahead;
+    }
+}

@@ -1,0 +1,37 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>The days around a new hero.</summary>
+public sealed class NewHeroTests : PlayerOnServer
+{
+    private const int Stage = 110101;
+
+    [Fact]
+    public void OnlyTheNewHeroLearnsFaster()
+    {
+        var hero = 0;
+        Change(account =>
+        {
+            Server.Feature<LiveEventFeature>().Stage(account, LiveEvents.NewHeroTraining, day: 0);
+            hero = HeroTraining.NewHero(Server.BuyerOf(account))!.Value;
+            account.Heroes.Join(hero, Server.Book);
+        });
+        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.CAMPAIGN_STAGE_START, new UnknownOutbound().PutInt(Stage).PutBool(false)));
+        var won = Ask<FullRewardInbound>(OpCode.CAMPAIGN_STAGE_COMPLETE, new UnknownOutbound().PutJson(new CompleteCampaignMessage { StageId = Stage, StarBitMask = 7, ListHero = [0, hero] }));
+        Assert.Equal(2 * LessonOf(0), LessonOf(hero));
+
+        long LessonOf(int who) => won.FullReward.Rewards.Find(earned => earned.Type == TypeResources.HeroExp && earned.Id == who)!.Value;
+    }
+
+    /// <summary>The third place lies behind the first; each is dug up once, and paid.</summary>
+    [Fact]
+    public void TreasuresAreDugInTheirOrder()
+    {
+        Change(account =>
+        {
+            Server.Feature<LiveEventFeature>().Stage(account, LiveEvents.NewHeroTreasure, day: 0);
+            Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.IronBar, 16));
+        });
+        Assert.Equal([false, true, false, true, false], new[] { 3, 1, 1, 3, 4 }.Select(place => Ask(OpCode.EVENT_TREASURE_HUNTER_EXCHANGE_REWARD, new UnknownOutbound().PutByte(place)) == LogicCode.SUCCESS));
+        Assert.Equal(1, Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(MoneyType.IronBar));
+    }
+}
