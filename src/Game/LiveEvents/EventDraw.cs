@@ -66,13 +66,14 @@ public sealed class EventWheel : SheetAsset<EventWheel>
     /// <summary>After these, so many for a video each.</summary>
     public int VideoTurns { get; private set; }
 
+    /// <summary>How likely each prize is, of 1, the rarest first.</summary>
+    public IEnumerable<(Resource Prize, float Chance)> Chances => Slots.GroupBy(slot => (slot.Reward.Type, slot.Reward.Id, slot.Reward.Value))
+        .Select(same => (same.First().Reward, Chance: same.Sum(slot => slot.Rate) / Total)).OrderBy(prize => prize.Chance);
+
     private float Total => Slots.Sum(slot => slot.Rate);
 
     /// <summary>Out of what was drawn: there the wheel stops. -1 where it has none of it.</summary>
     public int PlaceOfRarest(IReadOnlyList<int> drawn) => Slots.Where(slot => drawn.Contains(slot.Id)).MinBy(slot => slot.Rate) is { } rarest ? Slots.IndexOf(rarest) : -1;
-
-    /// <summary>How likely one is, from 0 to 1.</summary>
-    public float ChanceOf(EventWheelSlot slot) => slot.Rate / Total;
 
     public EventWheelSlot Draw(Random random)
     {

@@ -22,7 +22,7 @@ public sealed class DeveloperFeature : Feature
             [CheatDataType.ADD_HERO] = AddHero,
             [CheatDataType.PLAYED_FOR_WEEKS] = request => new Veteran(Server, request.Account).Make(),
             [CheatDataType.PASS_TIME] = request => Server.Pass(request.Body.GetInt()),
-            [CheatDataType.RUN_EVENT] = request => Server.Feature<LiveEventFeature>().Stage(request.Account, LiveEvents.All[(GameEventType)request.Body.GetShort()], request.Body.GetByte()),
+            [CheatDataType.RUN_EVENT] = RunEvent,
             [CheatDataType.CLEAR_ALL_ITEMS] = request => request.Account.Bag.Equipments.Clear(),
             [CheatDataType.CAMPAIGN_RESET] = request => request.Account.Get<PlayerCampaign>().CampaignProcess.Clear(),
             [CheatDataType.CAMPAIGN_SET_STAGE] = SetStage,
@@ -98,6 +98,13 @@ public sealed class DeveloperFeature : Feature
     {
         var daily = request.Account.Get<PlayerDailyLogin>();
         (daily.LandMark, daily.IsOpen) = (request.Body.GetByte(), true);
+    }
+
+    private void RunEvent(Request request)
+    {
+        var (live, day) = (LiveEvents.All[(GameEventType)request.Body.GetShort()], request.Body.GetByte());
+        Server.Feature<LiveEventFeature>().Stage(request.Account, live, day);
+        Server.Feature<EventGameFeature>().Play(request.Account, live, day);
     }
 
     private static void SetStage(Request request) =>

@@ -268,6 +268,8 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.DAILY_DUNGEON_PLAY, BeforeTheMine, () => DailyDungeonHandler.StartDailyDungeon(1, DifficultLevel.Hard, _ => { }, Refused)),
         On(OpCode.DAILY_DUNGEON_COMPLETE, BeforeTheMine, () => DailyDungeonHandler.StartDailyDungeon(1, DifficultLevel.Hard, _ => DailyDungeonHandler.CompleteDungeon(
             new CompleteDungeonMessage { DungeonId = 1, Difficulty = 2, IsWin = 1, ListHeroUse = [0] }, _ => { }, Refused, Refused), Refused)),
+        On(OpCode.DAILY_DUNGEON_COMPLETE, BeforeTheMine, () => DailyDungeonHandler.StartDailyDungeon(1, DifficultLevel.Hard, _ => DailyDungeonHandler.CompleteDungeon(
+            new CompleteDungeonMessage { DungeonId = 1, Difficulty = 2, ListHeroUse = [0] }, _ => Refused(), () => { }, Refused), Refused)),
         On(OpCode.SKIP_DUNGEON, BeforeTheMine, () => DailyDungeonHandler.SkipDailyDungeon(1, DifficultLevel.Normal, [0], () => { })),
         On(OpCode.DAILY_DUNGEON_WATCH_ADS_TICKET, Nothing, () => DailyDungeonHandler.WatchAdsTicket(1, isSkipAds: false)),
         On(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, BeforeTheBoss, () => BossTrialHandler.StartBossTrial(DifficultLevel.Normal, _ => { }, Refused)),
@@ -299,7 +301,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     /// <summary>What changes nothing, what other rows stand for, what has a test of its own, and what only developers ask.</summary>
     public static IEnumerable<OpCode> Others =>
     [
-        OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET, OpCode.RANKING_GET_DATA, OpCode.HISTORY_LIST_GET, OpCode.EVENT_TRIAL_BOSS_QUEST,
+        OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET, OpCode.RANKING_GET_DATA, OpCode.HISTORY_LIST_GET, OpCode.EVENT_TRIAL_BOSS_QUEST, OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET,
         .. Land.OfEvents.Select(land => land.ClaimStars), .. Land.All.Skip(1).Select(land => land.ClaimBonus).OfType<OpCode>(),
         .. Land.All.Skip(1).SelectMany(land => (OpCode[])[land.Start, land.Win, land.Lose!.Value, land.Revive!.Value]),
         OpCode.DELLETE_ACCOUNT, OpCode.FAKE_DATA,

@@ -23,6 +23,6 @@ public sealed class EventStart : SceneComponent
     {
         AccountPage.Cheat(CheatDataType.RUN_EVENT, new UnknownOutbound().PutShort((int)live.Type).PutByte(Days.Chosen!.Transform.SiblingIndex));
         DataAccountPlayer.PlayerEvents.Remove(live.Type);
-        AccountDataHandler.GetPlayerData(_ => (MainMenuCanvas.Instance!.OpenPopupWithTopBar(live.Screen) as ModuleUIEvent).OrNull()?.SelectEvent(live.Type), PlayerDataType.EVENT_TIME);
+        AccountDataHandler.GetPlayerData(_ => (MainMenuCanvas.Instance!.OpenPopupWithTopBar(live.Screen) as ModuleUIEvent).OrNull()?.SelectEvent(live.Type), PlayerDataType.EVENT_TIME, PlayerDataType.BASIC_INFO);
     }
 }

@@ -24,7 +24,7 @@ public sealed class WheelBlock : EventBlock
     /// <summary>Says of each prize how likely it is.</summary>
     public void ShowChances()
     {
-        if (_live is { Now: { } now, Draw: { } draw } && draw.Wheel(now) is { } wheel) MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(wheel);
+        if (_live is { Now: { } now, Draw: { } draw } && draw.Wheel(now) is { } wheel) MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(wheel.Chances);
     }
 
     internal override void Show(LiveEvent live, object standing, EventMoment now)

@@ -27,6 +27,22 @@ public sealed class EventGameFeature : Feature
                 && drops.Find(found, CampaignHelper.ExpandFullStageId(stage).MapId, Server.Random) is > 0 and var count) yield return new Resource(TypeResources.ChestItem, drops.Chest, count);
     }
 
+    /// <summary>For developers: something to play with, and as much done as somebody has after some days.</summary>
+    internal void Play(Account account, LiveEvent live, int days)
+    {
+        const int purse = 40;
+        if (live.Money != MoneyType.None) Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)live.Money, purse));
+        switch (Server.Feature<LiveEventFeature>().Find(account, live).Standing)
+        {
+            case IBingoBoard board:
+                for (var cell = 0; cell < Math.Min(BingoLines.Cells, days * 2); cell++) board[cell]!.State = 1;
+                break;
+            case PlayerEventBoxes boxes:
+                boxes.DailyBoxCount = days;
+                break;
+        }
+    }
+
     private (T? Standing, EventMoment Now) Find<T>(Account account, LiveEvent live) where T : class => Server.Feature<LiveEventFeature>().Find(account, live) is var (standing, now) ? (standing as T, now) : default;
 
     /// <summary>What lies where he stops is his, and something more each time he comes round.</summary>

@@ -50,6 +50,7 @@ public sealed class BoxBlock : EventBlock
         {
             var box = FoundTemplate.Create(Pile).Get<Image>()!;
             box.Sprite = Pictures[i % Pictures.Count];
+            box.Rect.SizeDelta = box.Sprite.BodySize;
             _found.Add(box.Rect);
             box.Rect.SlideTo(Places[i], SecondsToFall).From(Places[i] + new Vector2(0, Height)).Ease(Ease.InCubic).Delay(order * SecondsBetween).InRealTime()
                 .OnComplete(() => SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>("event/falls_in")));

@@ -27,7 +27,7 @@ public sealed class ModuleUIEventSecretBox : AnimatorUGUIPanel
 
     public void ShowChances()
     {
-        if (LiveEvents.SecretBox.Now?.Get(Loaders.EventSecretBoxData) is { } box) MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(box.Content);
+        if (LiveEvents.SecretBox.Now?.Get(Loaders.EventSecretBoxData) is { } box) MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(box.Content.Chances);
     }
 
     protected override void OnCreated()

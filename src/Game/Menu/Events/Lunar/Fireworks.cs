@@ -7,7 +7,7 @@ public sealed class Fireworks : SceneComponent
 {
     private const float SecondsToRise = 1, SecondsBetween = 0.2f, SecondsToBurst = 0.8f, Large = 2;
 
-    private CellList<Rocket> _rockets = null!;
+    private CellList<Firework> _rockets = null!;
     private FullReward? _brought;
 
     [FromTemplate] private Template RocketTemplate { get; set; } = null!;
@@ -27,7 +27,7 @@ public sealed class Fireworks : SceneComponent
         After(Wait.RealSeconds(SecondsToRise + colors.Count * SecondsBetween + SecondsToBurst), Tell);
     }
 
-    protected override void OnCreated() => _rockets = new CellList<Rocket>(RocketTemplate, Transform);
+    protected override void OnCreated() => _rockets = new CellList<Firework>(RocketTemplate, Transform);
 
     /// <summary>Who doesn't wait for them has it all the same.</summary>
     protected override void OnDeactivated() => Tell();
@@ -40,7 +40,7 @@ public sealed class Fireworks : SceneComponent
     }
 }
 
-public sealed class Rocket : SceneComponent
+public sealed class Firework : SceneComponent
 {
     [FromTemplate] private Image Spark { get; set; } = null!;
     [FromTemplate] private Image Burst { get; set; } = null!;

@@ -28,12 +28,11 @@ public sealed class ModuleUIGachaRate : AnimatorUGUIPanel
         ModuleShowReward.Show(chances.ConvertAll(entry => (entry.Thing, string.Create(Text.Culture, $"{entry.Chance * 100:0.###}%"))));
     }
 
-    /// <summary>The chance of each prize of a wheel, the rarest first.</summary>
-    public void Init(EventWheel wheel)
+    /// <summary>How likely each of some things is, of 1.</summary>
+    public void Init(IEnumerable<(Resource Thing, float Chance)> chances)
     {
         Show(Keys.GACHA_RATE.Localize(), null, [], hasRates: false);
-        ModuleShowReward.Show([.. wheel.Slots.GroupBy(slot => (slot.Reward.Type, slot.Reward.Id, slot.Reward.Value)).Select(same => (Thing: same.First().Reward, Chance: same.Sum(wheel.ChanceOf))).OrderBy(prize => prize.Chance)
-            .Select(prize => (prize.Thing, string.Create(Text.Culture, $"{prize.Chance * 100:0.#}%")))]);
+        ModuleShowReward.Show([.. chances.Select(entry => (entry.Thing, string.Create(Text.Culture, $"{entry.Chance * 100:0.#}%")))]);
     }
 
     private List<Resource> ShowRates(ItemRatePack pack)
