@@ -90,6 +90,9 @@ public static class DataAccountPlayer
     /// <summary>How the player stands in the events; <see cref="LiveEvent{T}.Player"/> knows what is what.</summary>
     public static Dictionary<GameEventType, object> PlayerEvents { get; } = [];
 
+    /// <summary>How often each pack was bought that the whole server shares, as it was last heard.</summary>
+    public static Dictionary<int, int> BoughtByAll { get; internal set; } = [];
+
     /// <summary>What is known of the best players; it stays for the whole run.</summary>
     public static PlayerRanking PlayerRanking { get; private set; } = new();
 
@@ -175,6 +178,7 @@ public static class DataAccountPlayer
         Parts.Clear();
         PlayerHeroBoosts.Clear();
         PlayerEvents.Clear();
+        BoughtByAll = [];
         PlayerEventTimes = new PlayerEventTimes();
         ServerFeatureManager.ServerFeatures = [];
     }

@@ -171,7 +171,7 @@ public static partial class Loaders
     public static readonly Loader MapEventRareduLand = new("event/event_raredu/map/Map_{0}_{1}_{2}");
     public static readonly Loader BackgroundEventRareduLand = new("event/event_raredu/background/Map_{0}_{1}_{2}_Bg");
     public static readonly Loader BackgroundEventRareduLandByName = new("event/event_raredu/background/{0}");
-    public static readonly Loader MapEventExpedition = new("event/event_expedition/map/{0}");
+    public static readonly Loader MapEventExpedition = new("event/event_expedition/map/Expedition_{0}");
     public static readonly Loader HeroBoostLandMap = new("hero_boost/land/map/Map_{0}_{1}_{2}");
     public static readonly Loader HeroBoostLandBackground = new("hero_boost/land/background/Map_{0}_{1}_{2}_Bg");
 
@@ -272,9 +272,7 @@ public static partial class Loaders
     public static readonly Loader<EventData<PurchaseData>> EventEasterShopData = new("conf/event/event_easter_shop");
     public static readonly Loader<EventData<RewardTrack>> EventEnhanceGearData = new("conf/event/event_enhance_gear");
     public static readonly Loader<EventData<PurchaseData>> EventEnhanceOfferData = new("conf/event/event_enhance_offer");
-    public static readonly Loader<EventData<RewardTrack>> EventExpeditionMapRewardData = new("conf/event/event_expedition_map_reward");
     public static readonly Loader<EventData<PurchaseData>> EventExpeditionOfferData = new("conf/event/event_expedition_offer");
-    public static readonly Loader EventExpeditionRerollCostData = new("conf/event/event_expedition_reroll_cost");
     public static readonly Loader<EventData<PurchaseData>> EventExpeditionShopData = new("conf/event/event_expedition_shop");
     public static readonly Loader<EventData<PurchaseData>> EventGemOfferData = new("conf/event/event_gem_offer");
     public static readonly Loader<EventData<PurchaseData>> EventGemShopData = new("conf/event/event_gem_shop");

@@ -5,6 +5,9 @@ namespace Eightfold.Server;
 /// <summary>Draws from the chests, by the same chances as players are shown, and rewards those who draw much.</summary>
 public sealed class ChestFeature : Feature
 {
+    /// <summary>So much luck that nothing else comes.</summary>
+    private const float Surely = 1_000_000;
+
     public ChestFeature()
     {
         On(OpCode.CHEST_GACHA_OPEN, Open);

@@ -2,6 +2,7 @@ namespace Eightfold.Server.Tests;
 
 public sealed class ChestTests : PlayerOnServer
 {
+    private const int GoldenWeapons = 2;
     private const int Bronze = 3;
     private const int Golden = 4;
 
@@ -95,6 +96,22 @@ public sealed class ChestTests : PlayerOnServer
         Assert.Equal(LogicCode.SUCCESS, Open(ruziro, isSingle: false));
         Assert.Equal(10, _drawn.Items.Count(piece => Server.Rules(Loaders.ItemCollection)[piece.Id]!.HeroLimit == 3));
         Change(account => Assert.Equal(0, account.Info.GetMoney(MoneyType.KeyPremium)));
+    }
+
+    [Fact]
+    public void TheFirstGoldenWeaponIsForSomebodyWhomThePlayerWishedFor()
+    {
+        var wishes = new List<int> { 0, 1, 2 };
+        for (var player = 0; player < 12; player++)
+        {
+            Change(account =>
+            {
+                account.Info.Money[MoneyType.KeyPremium] = 1;
+                (account.Get<PlayerShop>().WishListWeaponHeroes, account.Get<PlayerShop>().GachaProgress[GoldenWeapons]) = (wishes, 0);
+            });
+            Assert.Equal(LogicCode.SUCCESS, Open(GoldenWeapons));
+            Assert.Contains(Server.Rules(Loaders.ItemCollection)[_drawn.Items[0].Id]!.HeroLimit, wishes);
+        }
     }
 
     private void Draw(int chest, long keys, long gems, bool isSingle = true)

@@ -31,7 +31,9 @@ public sealed class ShopTests : PlayerOnServer
             // What was paid comes also when its event is over; nothing else does.
             if (!isSold)
             {
-                Assert.Equal(pack.Road == PurchaseRoad.Store ? LogicCode.SUCCESS : LogicCode.PURCHASE_PACK_NOT_FOUND, Buy(family, pack, pack.Road));
+                var code = Buy(family, pack, pack.Road);
+                Assert.Empty(Complaints);
+                Assert.Equal(pack.Road == PurchaseRoad.Store ? LogicCode.SUCCESS : LogicCode.PURCHASE_PACK_NOT_FOUND, code);
                 continue;
             }
             Change(account =>

@@ -10,6 +10,7 @@ public sealed class PlayerSpecialOffer
     [JsonProperty("0")]
     public Dictionary<int, long> PackActiveTime { get; set; } = [];
 
+    /// <summary>The gift for the first purchase has come.</summary>
     [JsonProperty("1")]
     public bool IsClaimFirstPurchase { get; set; }
 

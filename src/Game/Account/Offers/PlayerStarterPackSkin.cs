@@ -17,9 +17,13 @@ public sealed class PlayerStarterPackSkin
     [JsonProperty("2")]
     public long TimeStart { get; set; }
 
+    /// <summary>The player has seen what is offered now.</summary>
+    [JsonIgnore]
+    public bool IsShown { get; set; }
+
     public void Begin(int heroId, long now)
     {
         ListHeroIdBought.Add(heroId);
-        TimeStart = now;
+        (TimeStart, IsShown) = (now, false);
     }
 }

@@ -37,6 +37,7 @@ internal static class HomePopups
             ((ModuleUIRating)panel).Init(RatingType.Facebook);
             Local.LastTimeShowFacebookRating = GameManager.GetCurrentTime();
         }),
+        new(MainMenuPanelType.SkinPackAfterStarterPack, () => !DataAccountPlayer.Own.Get<PlayerStarterPackSkin>().IsShown && PurchaseFamily.StarterSkins.IsOffered(Buyer.Player)),
         new(MainMenuPanelType.HeroWeaponOffer, () => DataAccountPlayer.PlayerHeroWeaponOffer?.ShowPopup == true, Offer: PlayerDataType.HERO_WEAPON_OFFER),
         new(MainMenuPanelType.DailyEnhanceOffer, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.ShowPopup == true, Offer: PlayerDataType.DAILY_ENHANCE_PACK),
         new(MainMenuPanelType.StarterPack, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack is { HadShow: false } && PurchaseFamily.StarterPacks.IsOffered(Buyer.Player)),

@@ -9,6 +9,9 @@ public sealed class ModuleUIHomeAds : AnimatorUGUIPanel
 
     [FromTemplate] private Transform ContentParent { get; set; } = null!;
 
+    /// <summary>Called by the button: who doesn't want to watch can be spared it.</summary>
+    public void OfferQuietDays() => MainMenuCanvas.Open(MainMenuPanelType.SkipAds);
+
     protected override void OnCreated()
     {
         _elements = new CellList<HomeAdsElement>(ElementSample, ContentParent);

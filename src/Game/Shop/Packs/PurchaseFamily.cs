@@ -194,6 +194,9 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
     /// <summary>Its daily gifts come by mail, the first of them with the purchase.</summary>
     public bool BringsMail { get; init; }
 
+    /// <summary>Others buy here too: asks what is left, however a purchase went.</summary>
+    public Action? Recount { get; init; }
+
     /// <summary>What is bought may be equipment.</summary>
     public bool NeedsRoom { get; init; }
 
@@ -268,6 +271,7 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
         Also?.Invoke(buyer, pack);
         if (pack.Road != PurchaseRoad.Store) return;
         buyer.Info.IsFreeUser = false;
+        buyer.Account.Get<PlayerSpecialOffer>().IsClaimFirstPurchase = true;
         buyer.Shop.PocketMoney.Pay(pack.PriceValue, buyer.Rules.Now);
     }
 

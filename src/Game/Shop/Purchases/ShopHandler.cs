@@ -24,9 +24,11 @@ public static class ShopHandler
         {
             if (answer.IsSuccess)
             {
+                var isFirst = DataAccountPlayer.PlayerSpecialOffer?.IsClaimFirstPurchase == false;
                 Book(family, pack, () => ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward));
                 if (DataAccountPlayer.PlayerStatistics is { } statistics) statistics.NumberPurchase++;
-                if (family.BringsMail) AccountDataHandler.GetPlayerData(PlayerDataType.MAIL);
+                if (family.BringsMail || isFirst) AccountDataHandler.GetPlayerData(PlayerDataType.MAIL);
+                ModuleUIAccumulationPurchase.Celebrate();
                 ShopSignals.PurchaseSuccess.Post(answer.PackageName);
             }
             else PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
@@ -69,14 +71,15 @@ public static class ShopHandler
             ? new PurchasingOutbound(new PurchaseParams((int)UtilityGame.GetDeviceOs(), pack.Id, pack.PackageNameIAP, "", pack.Limit, "", IsTest: true))
             : pack.Road == PurchaseRoad.Video && family.Video is not null ? new UnknownOutbound().PutInt(pack.Id).PutBool(isSkipped)
             : family.Wire.Ask(pack.Id);
-        if (family.Wire.IsIdFirst) Requests.Ask<ShortIdAndFullRewardInbound>(opCode, request, answer => Settle(answer.FullReward));
-        else Requests.Ask<FullRewardInbound>(opCode, request, answer => Settle(answer.FullReward));
+        if (family.Wire.IsIdFirst) Requests.Ask<ShortIdAndFullRewardInbound>(opCode, request, answer => Settle(answer.FullReward), family.Recount);
+        else Requests.Ask<FullRewardInbound>(opCode, request, answer => Settle(answer.FullReward), family.Recount);
 
         void Settle(FullReward reward)
         {
             if (pack.Road == PurchaseRoad.Money) pack.Costs.ForEach(cost => ResourcesUtil.Instance.SubCost(cost));
             if (pack.Road == PurchaseRoad.Video) ResourcesUtil.Instance.CountAdvert();
             Book(family, pack, () => Receive(reward));
+            family.Recount?.Invoke();
         }
     }
 

@@ -10,7 +10,7 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
     {
         [MainMenuPanelType.StarterPack] = (PurchaseFamily.StarterPacks, () => DataAccountPlayer.PlayerStarterPack?.HadShow = true),
         [MainMenuPanelType.FlashSale] = (PurchaseFamily.FlashSales, () => DataAccountPlayer.PlayerFlashSale?.HadShow = true),
-        [MainMenuPanelType.SkinPackAfterStarterPack] = (PurchaseFamily.StarterSkins, () => { }),
+        [MainMenuPanelType.SkinPackAfterStarterPack] = (PurchaseFamily.StarterSkins, () => DataAccountPlayer.Own.Get<PlayerStarterPackSkin>().IsShown = true),
         [MainMenuPanelType.HeroWeaponOffer] = (PurchaseFamily.HeroWeapons, () => DataAccountPlayer.PlayerHeroWeaponOffer?.ShowPopup = false),
         [MainMenuPanelType.DailyEnhanceOffer] = (PurchaseFamily.DailyEnhance, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.ShowPopup = false),
     };

@@ -65,6 +65,6 @@ public sealed class ModuleUISale : ModuleNonAnimatorPanel
         }
         var buyer = Buyer.Player;
         _tabs.Show([.. Pages.Index()], (tab, page) => tab.Show(
-            page.Index, page.Item.Localize(), now.Run.EndTime - now.Now, isNew: !Seen.Contains((Event, now.Run.StartTime, page.Index)) && Sale.Shops[page.Index].IsOffered(buyer), page.Index == _chosen));
+            page.Index, page.Item.Localize(), now.Run.EndTime - now.Now, isNew: !Seen.Contains((Event, now.Run.StartTime, page.Index)) && Sale.Shops.ElementAtOrDefault(page.Index)?.IsOffered(buyer) == true, page.Index == _chosen));
     }
 }

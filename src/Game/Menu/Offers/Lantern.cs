@@ -1,0 +1,22 @@
+namespace Eightfold;
+
+/// <summary>A thing that glows through the paper of its lantern. A press says what it is.</summary>
+public sealed class Lantern : SceneComponent
+{
+    private Resource _thing = Resource.None;
+
+    [FromTemplate] private Image Icon { get; set; } = null!;
+    [FromTemplate] private Text Amount { get; set; } = null!;
+    [FromTemplate] private Text ThingName { get; set; } = null!;
+    [FromTemplate] private Button Button { get; set; } = null!;
+
+    public void Show(Resource thing)
+    {
+        _thing = thing;
+        Icon.Sprite = IconHelper.GetSpriteResource(thing)?.Enlarged(2);
+        Amount.Content = $"{thing.Value:N0}";
+        ThingName.Content = UtilityGame.GetLocalizeFromType(thing.Type, thing.Id);
+    }
+
+    protected override void OnCreated() => Button.Clicked.Add(_ => UtilityGame.ShowDetail(_thing));
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>What a pack holds rises in lanterns over the valley.</summary>
+public sealed class LanternOffer : OfferPage
+{
+    private CellList<Lantern> _lanterns = null!;
+
+    /// <summary>Where they hang, from the middle of the page; the last one is the nearest.</summary>
+    public List<Vector3> Places { get; set; } = [];
+
+    [FromTemplate] private Template LanternTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Lanterns { get; set; } = null!;
+    [FromTemplate] private Text PackName { get; set; } = null!;
+    [FromTemplate] private Text Description { get; set; } = null!;
+    [FromTemplate] private Text VipPoints { get; set; } = null!;
+    [FromTemplate] private SceneObject Pennant { get; set; } = null!;
+    [FromTemplate] private Text Gain { get; set; } = null!;
+    [FromTemplate] private PackPrice Price { get; set; } = null!;
+
+    internal override void Show(PurchaseFamily family, List<PurchasePack> packs, Buyer buyer)
+    {
+        var pack = packs[0];
+        PackName.Content = pack.GetName();
+        Description.Content = $"special_offer_{pack.Id}_describe".Localize();
+        VipPoints.Content = UtilityGame.Format("number_vip_points".Localize(), $"{pack.VipPoint:N0}");
+        Pennant.ActiveSelf = pack.SaleOfPercent > 0 || pack.Profit > 0;
+        Gain.Content = pack.SaleOfPercent > 0 ? $"−{pack.SaleOfPercent} %" : $"+{pack.Profit} %";
+        _lanterns.Show([.. pack.Rewards.Concat(pack.Bonus).Take(Places.Count).Index()], (lantern, thing) =>
+        {
+            var place = Places[thing.Index];
+            (lantern.Rect.AnchoredPosition, lantern.Rect.LocalScale) = (new Vector2(place.X, place.Y), new Vector3(place.Z));
+            lantern.Show(thing.Item);
+        });
+        Price.Show(family, pack, buyer, isMain: true);
+    }
+
+    protected override void OnCreated() => _lanterns = new CellList<Lantern>(LanternTemplate, Lanterns);
+}

@@ -1,0 +1,117 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>An offer with a screen of its own: a tab for each pack, group or hero, and beside it what that has to offer. It closes once nothing is left.</summary>
+public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
+{
+    private const float FarewellSeconds = 2;
+
+    private static readonly Dictionary<MainMenuPanelType, Offer> Offers = new()
+    {
+        [MainMenuPanelType.SpecialOffer] = new(PurchaseFamily.SpecialOffers, pack => pack.Id, pack => pack.GetName()),
+        [MainMenuPanelType.FlashSale3] = new(PurchaseFamily.FlashSales3, pack => pack.Group, pack => $"flash_group_{pack.Group}".Localize()) { See = SeeFlashSale },
+        [MainMenuPanelType.StarterPack2] = new(PurchaseFamily.StarterPacks2, _ => 0, _ => "starter_packs_2".Localize()) { See = () => DataAccountPlayer.PlayerStarterPack2?.HadShow = true },
+        [MainMenuPanelType.FullSetOffer] = new(PurchaseFamily.FullSets, pack => pack.HeroId, pack => HeroBannerInfo.Of(pack.HeroId).GetHeroNameLocalized()) { See = SeeSets },
+    };
+
+    private CellList<SaleTab> _tabs = null!;
+    private int? _chosen;
+    private bool _isLeaving;
+
+    [FromTemplate] private Template TabTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Tabs { get; set; } = null!;
+    [FromTemplate] private OfferPage Page { get; set; } = null!;
+
+    private Offer Shown => Offers[WindowType];
+
+    /// <summary>Opens it with that pack in front.</summary>
+    internal static void Open(MainMenuPanelType offer, PurchasePack pack)
+    {
+        if ((MainMenuCanvas.Instance?.OpenPopupWithTopBar(offer) as ModuleUIOfferScreen).OrNull() is { } screen) screen.Choose(Offers[offer].TabOf(pack));
+    }
+
+    protected override void OnCreated()
+    {
+        _tabs = new CellList<SaleTab>(TabTemplate, Tabs, made: tab => tab.Chosen = Choose);
+        AnySignal.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed, AccountSignals.GetDataPlayer);
+    }
+
+    protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => ShowTabs()).UntilDeactivated(this);
+
+    protected override void OnShow()
+    {
+        (_chosen, _isLeaving) = (null, false);
+        MainMenuCanvas.ShowMoney(TopBarLayout.Main);
+        Shown.See();
+        Refresh();
+    }
+
+    /// <summary>What is bought out or over has no tab any more.</summary>
+    private List<IGrouping<int, PurchasePack>> Groups(Buyer buyer) =>
+        [.. Shown.Packs.Packs.Sold(buyer).GroupBy(Shown.TabOf).Where(group => group.Any(pack => Shown.Packs.LeftOf(pack, buyer) != 0))];
+
+    private void Choose(int tab)
+    {
+        _chosen = tab;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (!IsOpened || _isLeaving) return;
+        var buyer = Buyer.Player;
+        if (Groups(buyer) is not { Count: > 0 } groups)
+        {
+            Leave();
+            return;
+        }
+        var group = groups.Find(group => group.Key == _chosen) ?? groups[0];
+        _chosen = group.Key;
+        ShowTabs();
+        Page.Show(Shown.Packs, [.. group], buyer);
+    }
+
+    private void ShowTabs()
+    {
+        if (!IsOpened || _isLeaving) return;
+        var buyer = Buyer.Player;
+        var groups = Groups(buyer);
+        // What ends while one looks at it makes room for the next.
+        if (!groups.Exists(group => group.Key == _chosen)) Refresh();
+        else _tabs.Show(groups, (tab, group) => tab.Show(
+            group.Key, Shown.NameOf(group.First()), Shown.Packs.Packs.EndOf(group.First(), buyer) - buyer.Rules.Now, isNew: false, isChosen: group.Key == _chosen));
+    }
+
+    private void Leave()
+    {
+        _isLeaving = true;
+        PopupManager_uGUI.Instance.OpenToast("you_have_buy_all_pack".Localize(), FarewellSeconds);
+        After(Wait.RealSeconds(FarewellSeconds), Close);
+    }
+
+    private static void SeeFlashSale()
+    {
+        if (DataAccountPlayer.PlayerFlashSale3 is { HadShown: false } sale) Requests.AskQuietly<LogicCodeInBound>(OpCode.FLASH_SALE_3_POP_UP, answered: answer => sale.HadShown = answer.IsSuccess);
+    }
+
+    private static void SeeSets()
+    {
+        if (DataAccountPlayer.PlayerFullSetOffer is not { IsShown: false } sets) return;
+        sets.IsShown = true;
+        ShopSignals.OpenFullSetOffer.Post();
+    }
+
+    /// <param name="TabOf">Packs with the same number share a tab.</param>
+    private sealed record Offer(PurchaseFamily Packs, Func<PurchasePack, int> TabOf, Func<PurchasePack, string> NameOf)
+    {
+        /// <summary>Notes that the player has seen it: then it doesn't open by itself any more.</summary>
+        public Action See { get; init; } = static () => { };
+    }
+}
+
+/// <summary>How an offer shows the packs of a tab.</summary>
+public abstract class OfferPage : SceneComponent
+{
+    internal abstract void Show(PurchaseFamily family, List<PurchasePack> packs, Buyer buyer);
+}

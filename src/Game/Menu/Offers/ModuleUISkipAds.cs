@@ -1,0 +1,46 @@
+namespace Eightfold;
+
+/// <summary>Sells days on which rewards come without their videos, and says how many are left.</summary>
+public sealed class ModuleUISkipAds : AnimatorUGUIPanel
+{
+    private CellList<QuietDaysCell> _cells = null!;
+
+    [FromTemplate] private Template PackTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Packs { get; set; } = null!;
+    [FromTemplate] private Text Remaining { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        _cells = new CellList<QuietDaysCell>(PackTemplate, Packs);
+        ShopSignals.Bought.Listen(this, _ => Refresh());
+    }
+
+    protected override void OnShow() => Refresh();
+
+    private void Refresh()
+    {
+        var buyer = Buyer.Player;
+        _cells.Show([.. PurchaseFamily.DaysWithoutVideos.Packs.Sold(buyer)], (cell, pack) => cell.Show(pack, buyer));
+        Remaining.Content = DataAccountPlayer.PlayerSkipAdOffer is { IsSkipAds: true } days ? UtilityGame.Format("day_left_format".Localize(), days.DaysLeft + 1) : "";
+    }
+}
+
+/// <summary>So many quiet days, and what they cost.</summary>
+public sealed class QuietDaysCell : SceneComponent
+{
+    [FromTemplate] private Text PackName { get; set; } = null!;
+    [FromTemplate] private Text Days { get; set; } = null!;
+    [FromTemplate] private Text Vip { get; set; } = null!;
+    [FromTemplate] private SceneObject Pennant { get; set; } = null!;
+    [FromTemplate] private Text Gain { get; set; } = null!;
+    [FromTemplate] private PackPrice Price { get; set; } = null!;
+
+    internal void Show(PurchasePack pack, Buyer buyer)
+    {
+        PackName.Content = pack.GetName();
+        Days.Content = $"{pack.Duration / TimeHelper.SecondsInDay}";
+        Vip.Content = UtilityGame.Format("number_vip_points".Localize(), pack.VipPoint);
+        (Pennant.ActiveSelf, Gain.Content) = (pack.Profit > 0, $"+{pack.Profit} %");
+        Price.Show(PurchaseFamily.DaysWithoutVideos, pack, buyer);
+    }
+}

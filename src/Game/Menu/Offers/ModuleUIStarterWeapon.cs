@@ -1,0 +1,39 @@
+namespace Eightfold;
+
+/// <summary>A first weapon, and six more days that bring something. It is bought once; then each day is claimed here.</summary>
+public sealed class ModuleUIStarterWeapon : AnimatorUGUIPanel
+{
+    private CellList<LadderCell> _days = null!;
+
+    [FromTemplate] private Template DayTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Days { get; set; } = null!;
+    [FromTemplate] private Image Weapon { get; set; } = null!;
+    [FromTemplate] private Text WeaponName { get; set; } = null!;
+    [FromTemplate] private UIModuleTimeDisplay TimeLeft { get; set; } = null!;
+    [FromTemplate] private Text Vip { get; set; } = null!;
+    [FromTemplate] private PackPrice Price { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        _days = new CellList<LadderCell>(DayTemplate, Days);
+        AnySignal.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed);
+    }
+
+    protected override void OnShow() => Refresh();
+
+    private void Refresh()
+    {
+        if (!IsOpened || DataAccountPlayer.PlayerStarterWeapon is not { } offer) return;
+        var (buyer, family, steps) = (Buyer.Player, PurchaseFamily.StarterWeapons, Loaders.StarterWeaponCheckinData.Get()!.Steps);
+        var (pack, ready, weapon) = (family.Packs.All(buyer.Rules).First(), offer.Ready(buyer.Rules), steps[0].Rewards[0]);
+        Weapon.Sprite = IconHelper.GetSpriteResource(weapon)?.Enlarged(2);
+        WeaponName.Content = ShopPackCell.Line(weapon);
+        _days.Show(steps, (cell, day) => cell.Show(
+            day.Rewards[0], day.Id, offer.TotalDayClaimed >= day.Id, offer.TotalDayClaimed >= day.Id, isLocked: !offer.IsBought, day == ready ? ShopHandler.ClaimStarterWeapon : null));
+        (Price.Object.ActiveSelf, Vip.Object.ActiveSelf) = (!offer.IsBought, !offer.IsBought);
+        Vip.Content = UtilityGame.Format("number_vip_points".Localize(), pack.VipPoint);
+        Price.Show(family, pack, buyer);
+        TimeLeft.OnTimeComplete = Close;
+        TimeLeft.Init((int)Math.Max(1, (offer.IsBought ? offer.EndOfDays(buyer.Rules) : family.Packs.EndOf(pack, buyer)!.Value) - buyer.Rules.Now));
+    }
+}

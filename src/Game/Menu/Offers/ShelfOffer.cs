@@ -1,0 +1,46 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>Packs side by side, while a cord burns down.</summary>
+public sealed class ShelfOffer : OfferPage
+{
+    /// <summary>Then there is no time to lose.</summary>
+    private const int LastSeconds = 300;
+
+    private (long Start, long End) _time;
+
+    [FromTemplate] private ShelfBlock Shelf { get; set; } = null!;
+
+    /// <summary>All that it was long, and what hasn't burnt of it.</summary>
+    [FromTemplate] private UiTransform Cord { get; set; } = null!;
+
+    /// <inheritdoc cref="Cord"/>
+    [FromTemplate] private UiTransform Rest { get; set; } = null!;
+
+    /// <summary>Runs along the cord.</summary>
+    [FromTemplate] private UiTransform Spark { get; set; } = null!;
+
+    [FromTemplate] private Text TimeLeft { get; set; } = null!;
+
+    internal override void Show(PurchaseFamily family, List<PurchasePack> packs, Buyer buyer)
+    {
+        Shelf.Show(family, packs);
+        var end = family.Packs.EndOf(packs[0], buyer)!.Value;
+        _time = (end - packs[0].Duration, end);
+        Burn();
+    }
+
+    protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => Burn()).UntilDeactivated(this);
+
+    private void Burn()
+    {
+        if (_time.End == 0) return;
+        var left = Math.Max(0, _time.End - GameManager.GetCurrentTime());
+        var length = Cord.Size.X * left / (_time.End - _time.Start);
+        Rest.Size = Rest.Size with { X = length };
+        Spark.AnchoredPosition = Spark.AnchoredPosition with { X = -length };
+        TimeLeft.WriteTimeSpan((int)left);
+        TimeLeft.Color = left > LastSeconds ? Ink.Gold : Ink.Bad;
+    }
+}
