@@ -25,6 +25,12 @@ public sealed class TemporaryFolder : IDisposable
         GUILD_WAR,1,2026-01-05,7,7
         EVENT_PIGGY_GEM,1,2026-01-05,21,28
         EVENT_PIGGY_GOLD,1,2026-01-05,21,28
+        EVENT_BOSS_TRIAL,1,2026-07-20,14,28
+        EVENT_RUDEVAV_TRAINING,6,2027-07-05,14,364
+        EVENT_RUDEVAV_TREASURE,6,2027-07-05,14,364
+        EVENT_RUDEVAV_OFFER,6,2027-07-05,14,364
+        EVENT_BOSS_TRIAL_SHOP,1,2026-07-20,14,28
+        EVENT_BOSS_TRIAL_LEADERBOARD,1,2026-07-20,14,28
         """;
 
     public string Path { get; } = Directory.CreateTempSubdirectory("eightfold").FullName;

@@ -37,7 +37,7 @@ public static class EventSeasons
     [
         (Halloween, MainMenuPanelType.EventHalloweenScene), (NewYear, MainMenuPanelType.EventNewYearScreen), (LunarNewYear, MainMenuPanelType.EventLunarNewYearScene),
         (Easter, MainMenuPanelType.EventEasterScreen), (NewServer, MainMenuPanelType.EventNewServerScreen), ([GameEventType.EVENT_CHRISTMAS_CHECK_IN], MainMenuPanelType.EventFrozenCheckin),
-        (NewRudevav, MainMenuPanelType.EventRudevavScreen),
+        (NewRudevav, MainMenuPanelType.EventRudevavScreen), (Expedition, MainMenuPanelType.EventExpeditionScreen),
     ];
 
     /// <summary>Great feasts have screens of their own; all else is on that of the events.</summary>

@@ -49,6 +49,9 @@ public sealed class EventCalendar : IAsset<EventCalendar>
         return times;
     }
 
+    /// <summary>That of an event which hasn't run yet.</summary>
+    public int FirstDataId(GameEventType type) => _rows[type].FirstOrDefault()?.DataId ?? 1;
+
     private static long First(SheetRow row) => DateTimeOffset.Parse(row.String("first_day"), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal).ToUnixTimeSeconds();
 
     private static long Days(SheetRow row, string column) => row.Long(column) * TimeHelper.SecondsInDay;

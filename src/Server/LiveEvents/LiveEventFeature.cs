@@ -138,7 +138,7 @@ public sealed class LiveEventFeature : Feature
         Server.Staged[live.Type] = new EventTime
         {
             EventType = live.Type, StartTime = first, EndTime = first + Math.Max(day + 1, StagedDays) * TimeHelper.SecondsInDay,
-            DataId = EventCalendar.Of(Server).GetEventTime(live.Type)?.DataId ?? 1, Season = -(int)Server.Now,
+            DataId = EventCalendar.Of(Server).GetEventTime(live.Type)?.DataId ?? Server.Calendar.FirstDataId(live.Type), Season = -(int)Server.Now,
         };
         if (Find(account, live).Standing is IEventPresence there) there.Come(Server.Now, isNewDay: true);
         if (Find(account, live).Standing is not IEventDaily daily) return;
