@@ -8,4 +8,6 @@ internal sealed class OwnAccount(IReadOnlyDictionary<Type, object?> parts, IRead
     public object Get(GameEventType live, Func<object> begin) => DataAccountPlayer.PlayerEvents.GetValueOrDefault(live) ?? begin();
 
     public object Get(PlayerDataType part, Func<object> begin) => lands.TryGetValue(part, out var land) ? land : begin();
+
+    public Dictionary<int, int> BoughtByAll(GameEventType live, int season) => DataAccountPlayer.BoughtByAll;
 }

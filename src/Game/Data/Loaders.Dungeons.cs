@@ -9,4 +9,5 @@ public static partial class Loaders
     public static readonly Loader<EventData<EventBossTrialData>> EventTrialData = new("conf/event/event_trial_boss_battle_reward{0}");
     public static readonly Loader<EventData<StageSpawn>> EventTrialSpawn = new("conf/event/event_trial_boss_battle_spawn{0}");
     public static readonly Loader<EventData<PurchaseData>> EventBossTrialShop = new("conf/boss_trial/shop/event_boss_trial_shop");
+    public static readonly Loader<EventData<PurchaseData>> EventBossTrialServerShop = new("conf/boss_trial/shop/event_boss_trial_shop_server");
 }

@@ -12,6 +12,9 @@ public interface IAccount
 
     /// <summary>The same for parts of which there are several of one kind, as for the lands of the heroes.</summary>
     object Get(PlayerDataType part, Func<object> begin);
+
+    /// <summary>How often each pack was bought in a season of an event, by all players together.</summary>
+    Dictionary<int, int> BoughtByAll(GameEventType live, int season);
 }
 
 /// <summary>The parts that most rules are about.</summary>

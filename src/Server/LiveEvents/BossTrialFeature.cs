@@ -11,18 +11,17 @@ public sealed class BossTrialFeature : Feature
     /// <summary>The heroes that everybody can have.</summary>
     private const int Heroes = 3;
 
-    public BossTrialFeature() => On(OpCode.EVENT_TRIAL_BOSS_QUEST, request =>
+    public BossTrialFeature()
     {
-        var season = request.Body.GetLong();
-        var dice = new Random((int)season);
-        var quests = Server.Rules(Loaders.EventTrialQuestGameData).Quests.Where(quest => quest.DataId == EventBossTrialData.BossOf(season)).ToLookup(quest => quest.Difficulty, quest => quest.QuestId);
-        request.Answer.PutJson(new QuestBossTrial
+        On(OpCode.EVENT_TRIAL_BOSS_QUEST, TellTasks);
+        Operations.Add((int)OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET, new Operation(request =>
         {
-            QuestGroup1 = quests.ToDictionary(group => group.Key, group => Draw([.. group], dice)),
-            QuestGroup2 = quests.ToDictionary(group => group.Key, _ => dice.Next(Heroes)),
-        });
-        return LogicCode.SUCCESS;
-    });
+            var run = EventCalendar.Of(Server).Running(GameEventType.EVENT_BOSS_TRIAL_SHOP, Server.Now);
+            Dictionary<int, int> bought = run is null ? [] : request.Account.BoughtByAll(run.EventType, run.Season);
+            request.Answer.PutJson(bought);
+            return LogicCode.SUCCESS;
+        }, NeedsLogin: true, HasLogicCode: false));
+    }
 
     /// <summary>Before the record of the new season takes the place of the old one.</summary>
     protected internal override void BeginDay(Account account)
@@ -47,6 +46,19 @@ public sealed class BossTrialFeature : Feature
 
     /// <summary>Of those who are made up for the board, in seconds.</summary>
     internal static long TimeAt(double skill) => 40 + (long)(200 * (1 - skill));
+
+    private LogicCode TellTasks(Request request)
+    {
+        var season = request.Body.GetLong();
+        var dice = new Random((int)season);
+        var quests = Server.Rules(Loaders.EventTrialQuestGameData).Quests.Where(quest => quest.DataId == EventBossTrialData.BossOf(season)).ToLookup(quest => quest.Difficulty, quest => quest.QuestId);
+        request.Answer.PutJson(new QuestBossTrial
+        {
+            QuestGroup1 = quests.ToDictionary(group => group.Key, group => Draw([.. group], dice)),
+            QuestGroup2 = quests.ToDictionary(group => group.Key, _ => dice.Next(Heroes)),
+        });
+        return LogicCode.SUCCESS;
+    }
 
     private static int PlaceOf(long time) => Enumerable.Range(0, RankingFeature.Places).Count(place => TimeAt(1 - place / (double)RankingFeature.Places) < time) + 1;
 

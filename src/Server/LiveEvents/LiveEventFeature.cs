@@ -76,7 +76,9 @@ public sealed class LiveEventFeature : Feature
         foreach (var (live, standing, _) in told)
         {
             request.Answer.PutBool(true);
-            request.Answer.PutJson(standing);
+            // The board is everybody's: no account keeps it.
+            if (live == LiveEvents.BossTrialLeaderboard) Server.Feature<RankingFeature>().TellTrial(request);
+            else request.Answer.PutJson(standing);
             // Here clients ask whether there is more: what the whole guild has done comes with the guild.
             if (live.Type == GameEventType.GUILD_WAR) request.Answer.PutBool(false);
         }

@@ -25,12 +25,15 @@ public sealed class RankingFeature : Feature
             [RankingType.RANKING_SURVIVAL_HALL_OF_FAME] = request => request.Answer.PutJson(Survival.OfAllTime(request.Account)),
             [RankingType.ARENA_GROUP_RANKING] = request => Put(request, Server.Ladder.OfGroup(request.Account)),
             [RankingType.ARENA_SERVER_RANKING] = request => Put(request, Server.Ladder.OfServer(request.Account)),
-            [RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING] = request => Write(request, RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING, BossTrialRow, OwnTrial(request.Account)),
+            [RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING] = TellTrial,
             [RankingType.RANKING_SURVIVAL2] = request => request.Answer.PutJson(Survival.OfWaves(request.Account)),
         };
     }
 
     private SurvivalBoards Survival => Server.Feature<SurvivalFeature>().Boards;
+
+    /// <summary>The fastest in the boss trial.</summary>
+    internal void TellTrial(Request request) => Write(request, RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING, BossTrialRow, OwnTrial(request.Account));
 
     private LogicCode GetBoards(Request request)
     {

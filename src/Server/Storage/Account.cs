@@ -3,6 +3,9 @@ namespace Eightfold.Server;
 /// <summary>One player's account. Its blocks are the client's own records, read on first use.</summary>
 public sealed class Account(long id, Accounts accounts) : IAccount
 {
+    /// <summary>The record of what all players buy from the same shelves.</summary>
+    private const int Stock = 4;
+
     private readonly Dictionary<string, Block> _blocks = [];
     private readonly HashSet<string> _used = [];
 
@@ -29,6 +32,9 @@ public sealed class Account(long id, Accounts accounts) : IAccount
     public object Get(GameEventType live, Func<object> begin) => Get(live.ToString(), begin);
 
     public object Get(PlayerDataType part, Func<object> begin) => Get($"PlayerHeroBoost{Array.Find(Land.OfHeroes, land => land.Part == part)!.Name}", begin);
+
+    public Dictionary<int, int> BoughtByAll(GameEventType live, int season) =>
+        accounts.Shared(Stock).Get($"{live}{season}", static () => new Dictionary<int, int>());
 
     /// <summary>The record begins anew.</summary>
     public T Renew<T>(string name, Func<T> begin) where T : class

@@ -3,6 +3,9 @@ namespace Eightfold.Server.Tests;
 /// <summary>The boss trial, as the server pays it.</summary>
 public sealed class BossTrialTests : PlayerOnServer
 {
+    /// <summary>One of the things that the whole server shares: there are 20.</summary>
+    private const int Egg = 102;
+
     private long Medals => Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(MoneyType.HonorMedal);
 
     [Fact]
@@ -38,6 +41,63 @@ public sealed class BossTrialTests : PlayerOnServer
         }).ToList();
         Assert.Equal([1, 1], letters.ConvertAll(found => found.Count));
         Assert.Equal(1000, letters[0][0].ResourcesRewards.Find(reward => reward.Type == TypeResources.Money)!.Value);
+    }
+
+    /// <summary>It asks for other things, knows nobody's time, and its shelf is full.</summary>
+    [Fact]
+    public void ANewSeasonBeginsAnewAndPaysTheOldOne()
+    {
+        Clock.Set("2026-07-20");
+        Change(Equip);
+        Assert.Equal(110, Fight(1, 2, 4));
+        Assert.Equal(LogicCode.SUCCESS, Buy(Egg));
+        var old = Look();
+        Assert.True(old.Place >= 0);
+        Assert.Equal((1, 0), (old.Sold, old.Letters));
+
+        Clock.Set("2026-08-17");
+        var begun = Look();
+        Assert.NotEqual(old.Tasks, begun.Tasks);
+        Assert.Equal((-1, 0, 1), (begun.Place, begun.Sold, begun.Letters));
+        Change(account => Assert.Empty(((PlayerEventBossTrial)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.BossTrial).Standing!).QuestCompleteMap));
+        Clock.Set("2026-08-18");
+        Assert.Equal(begun, Look());
+    }
+
+    /// <summary>What the whole server shares can't be bought twice, whoever comes.</summary>
+    [Fact]
+    public void TheLastOneIsGoneForEverybody()
+    {
+        Clock.Set("2026-07-20");
+        Change(account =>
+        {
+            Equip(account);
+            account.BoughtByAll(GameEventType.EVENT_BOSS_TRIAL_SHOP, season: 1)[Egg] = 19;
+        });
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.PURCHASE_PACK_SOLD_OUT], [Buy(Egg), Buy(Egg)]);
+        Change(_ =>
+        {
+            var (shelf, other) = (LiveEvents.BossTrialShop.Shops[1], Server.BuyerOf(Server.Accounts.Create()));
+            Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, shelf.Check(shelf.Packs.Sold(other).Single(pack => pack.Id == Egg), other));
+        });
+    }
+
+    private void Equip(Account account)
+    {
+        Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Stamina, 100));
+        Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.HonorMedal, 20_000));
+    }
+
+    private LogicCode Buy(int pack) => Ask<ShortIdAndFullRewardInbound>(OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_BUY, new UnknownOutbound().PutShort(pack).PutBool(false)).LogicCode;
+
+    /// <summary>As a player sees the season.</summary>
+    private (string Tasks, int Place, int Sold, int Letters) Look()
+    {
+        var season = Data<PlayerEventTimes>(PlayerDataType.EVENT_TIME).GetEventTime(GameEventType.EVENT_BOSS_TRIAL)!.Season;
+        return (Json.Write(Ask<QuestBossTrialInBound>(OpCode.EVENT_TRIAL_BOSS_QUEST, new UnknownOutbound().PutLong(season)).Quest),
+            Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING)).Data[RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING].RankOrder,
+            Ask<EventBossTrialShopServerGetInbound>(OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET).AllPacks.GetValueOrDefault(Egg),
+            Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails.Count(mail => mail.Subject == "mail_boss_trial"));
     }
 
     private static PlayerEventBossTrial Record(Account account) => (PlayerEventBossTrial)account.Get(GameEventType.EVENT_BOSS_TRIAL, LiveEvents.BossTrial.Begin);

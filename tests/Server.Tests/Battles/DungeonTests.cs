@@ -51,6 +51,18 @@ public sealed class DungeonTests : PlayerOnServer
         Assert.Equal((0, 5), (Tickets, Crystals));
     }
 
+    /// <summary>Who was thrown out of a battle has lost nothing, and who wins after midnight pays with a ticket of the new day.</summary>
+    [Fact]
+    public void NeitherACrashNorMidnightTakesATicketTwice()
+    {
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Begin(), Begin(), End(), End()]);
+        Assert.Equal((1, 5), (Tickets, Crystals));
+        Assert.Equal(LogicCode.SUCCESS, Begin());
+        Clock.Pass(TimeSpan.FromHours(13));
+        Assert.Equal(LogicCode.SUCCESS, End());
+        Assert.Equal((1, 10), (Tickets, Crystals));
+    }
+
     private LogicCode Begin(int difficulty = 1) => Ask<BattleLogicCodeInBound>(OpCode.DAILY_DUNGEON_PLAY, new UnknownOutbound().PutByte(Mine).PutByte(difficulty)).LogicCode;
 
     private LogicCode End(bool isWin = true, int difficulty = 1) => Ask<LogicCodeInBound>(OpCode.DAILY_DUNGEON_COMPLETE, new UnknownOutbound().PutJson(

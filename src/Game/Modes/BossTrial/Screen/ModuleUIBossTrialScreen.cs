@@ -1,9 +1,18 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>The boss trial: who is tried, how fast the others were, and what their medals buy.</summary>
 public sealed class ModuleUIBossTrialScreen : ModuleNonAnimatorPanel
 {
     private const float Scale = 100, Ceiling = 640;
+
+    /// <summary>So far the boss steps aside for what he trades in.</summary>
+    private const float Aside = 290;
+
+    private const int Ranking = 1, Shop = 2;
+
+    private Vector2 _middle;
 
     [FromTemplate] private Toggle[] Tabs { get; set; } = [];
 
@@ -15,6 +24,7 @@ public sealed class ModuleUIBossTrialScreen : ModuleNonAnimatorPanel
 
     protected override void OnCreated()
     {
+        _middle = Boss.Rect.AnchoredPosition;
         for (var i = 0; i < Tabs.Length; i++)
         {
             var page = i;
@@ -39,7 +49,8 @@ public sealed class ModuleUIBossTrialScreen : ModuleNonAnimatorPanel
     private void Turn(int page)
     {
         for (var i = 0; i < Pages.Length; i++) Pages[i].ActiveSelf = i == page;
-        Boss.Object.ActiveSelf = page == 0;
+        Boss.Object.ActiveSelf = page != Ranking;
+        Boss.Rect.AnchoredPosition = page == Shop ? _middle with { X = _middle.X - Aside } : _middle;
         MainMenuCanvas.ShowMoney(page == 0 ? TopBarLayout.Main : TopBarLayout.BossTrialShop);
     }
 }

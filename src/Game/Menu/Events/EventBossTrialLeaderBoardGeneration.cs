@@ -1,0 +1,64 @@
+namespace Eightfold;
+
+/// <summary>The fastest of the season; the first three stand there in person.</summary>
+public sealed class EventBossTrialLeaderBoardGeneration : EventBlock
+{
+    private const RankingType Kind = RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING;
+
+    /// <summary>It is on the page of an event, which brings the board along. Elsewhere it is asked for.</summary>
+    public bool IsLeaderBoard { get; set; }
+
+    [FromTemplate] private RankBoard Board { get; set; } = null!;
+    [FromTemplate] private SkinGraphicUIPlayer[] TopHeroes { get; set; } = [];
+
+    /// <summary>In the same order.</summary>
+    [FromTemplate] private Text[] TopNames { get; set; } = [];
+
+    /// <inheritdoc cref="TopNames"/>
+    [FromTemplate] private Text[] TopPowers { get; set; } = [];
+
+    [FromTemplate] private Text OwnPlace { get; set; } = null!;
+
+    public void OnClickLeaderBoardReward() => MainMenuCanvas.Open(MainMenuPanelType.EventBossTrialLeaderBoardReward);
+
+    internal override void Show(LiveEvent live, object standing, EventMoment now) => Show((RankingBoard<EventBossTrialRanking>)standing);
+
+    protected override void OnCreated()
+    {
+        if (!IsLeaderBoard) RankingSignals.GetGameRanking.Listen(this, answer =>
+        {
+            if (answer.Data.ContainsKey(Kind)) ShowKnown();
+        });
+    }
+
+    protected override void OnActivated()
+    {
+        if (IsLeaderBoard) return;
+        ShowKnown();
+        Board.Fetch(Kind);
+    }
+
+    private void ShowKnown()
+    {
+        if (DataAccountPlayer.PlayerRanking.Get(Kind) is RankingBoard<EventBossTrialRanking> board) Show(board);
+    }
+
+    private void Show(RankingBoard<EventBossTrialRanking> board)
+    {
+        Board.Show([.. board.RankingList.Select(row => new RankEntry(row, TimeOf(row.BattleTime)) { Details = PowerOf(row.GetCombatPower()) })]);
+        for (var i = 0; i < TopHeroes.Length && i < board.RankingList.Count; i++)
+        {
+            var row = board.RankingList[i];
+            var hero = row.HeroList?.Find(one => one.HeroId == row.FirstHeroId);
+            TopHeroes[i].Show(row.FirstHeroId, previewHero: hero ?? new PlayerHero(row.FirstHeroId));
+            TopNames[i].Content = row.PlayerName;
+            TopPowers[i].Content = PowerOf(hero is null ? row.CpPoint : UnitStatsDisplay.GetCombatPower(hero));
+        }
+        // This board alone counts from 0.
+        OwnPlace.Content = board.RankOrder < 0 ? "no_place_yet".Localize() : $"{board.RankOrder + 1}.  {TimeOf(board.RankingList[board.RankOrder].BattleTime)}";
+    }
+
+    private static string PowerOf(double power) => $"{"power".Localize()} {power:N0}";
+
+    private static string TimeOf(long seconds) => seconds > 0 ? $"{seconds / 60:00}:{seconds % 60:00}" : "--:--";
+}
