@@ -29,7 +29,8 @@ public static class ChatHandler
     public static void SendReadPrivateChat(long friend)
     {
         if (DataAccountPlayer.PlayerChatPrivate is not { } talks || !talks.IsNotify(friend, Player)) return;
-        talks.Read(friend, GameManager.GetCurrentTime());
+        // The server's clock may be a moment ahead.
+        talks.Read(friend, Math.Max(GameManager.GetCurrentTime(), talks.With(friend, Player)[^1].CreatedTime));
         Requests.AskQuietly<LogicCodeInBound>(OpCode.CHAT_PRIVATE_READ, new UnknownOutbound().PutLong(friend));
     }
 

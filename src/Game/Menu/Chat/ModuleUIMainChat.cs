@@ -6,10 +6,13 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel
     /// <summary>Whoever is no further than this from the last message reads along.</summary>
     private const float NearEnd = 60;
 
+    private const double SecondsOfKey = 0.25;
+
     private CellList<ChatCell> _messages = null!;
     private CellList<TalkRow> _talks = null!;
     private PlayerFriend? _friend;
     private bool _isFollowing;
+    private double _sentAt = double.NegativeInfinity;
 
     [FromTemplate] private Toggle EveryoneTab { get; set; } = null!;
     [FromTemplate] private Toggle FriendsTab { get; set; } = null!;
@@ -36,6 +39,9 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel
 
     public void SendMessage()
     {
+        // Enter sends from the field, and presses the button, too.
+        if (World.Time.RealNow - _sentAt < SecondsOfKey) return;
+        _sentAt = World.Time.RealNow;
         var text = InputMessage.Value.Trim();
         if (text.Length == 0) InputMessage.Value = "";
         else if (_friend is { } friend) ChatHandler.SendPrivateMessage(text, friend.FriendId, () => Said(text));
