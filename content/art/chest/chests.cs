@@ -1,5 +1,5 @@
 #!/usr/bin/env dotnet
-// Draws the box and the lid of each chest in the colours of its grade: dotnet chests.cs
+// Draws the box and the lid, shut and open, of each chest in the colours of its grade: dotnet chests.cs
 using System.Runtime.CompilerServices;
 
 // Wood from light to dark, metal from light to dark, and the nails.
@@ -76,8 +76,18 @@ const string Lid = """
     <path fill="{shade}" d="M722 550H1198V555H722Z"/>
     """;
 
+// The lid thrown back: one looks into it.
+const string Open = """
+    <path fill="{edge}" d="M746 560C736 452 790 408 850 404H1070C1130 408 1184 452 1174 560Z"/>
+    <path fill="url(#metal)" d="M746 560C736 452 790 408 850 404H1070C1130 408 1184 452 1174 560H1150C1156 470 1116 430 1064 426H856C804 430 764 470 770 560Z"/>
+    <path fill="{line}" d="M770 560C764 470 804 430 856 426H1064C1116 430 1156 470 1150 560Z"/>
+    <path fill="none" stroke="{shine}" stroke-width="3" stroke-linecap="round" d="M782 484H1138M772 522H1148M810 450H1110" opacity=".35"/>
+    <path fill="{shade}" d="M838 428L868 426L874 560L838 560ZM1082 428L1052 426L1046 560L1082 560Z"/>
+    """;
+
 for (var grade = 1; grade <= grades.Length; grade++)
 {
+    Write($"open_{grade}", "740 398 440 168", Open, grades[grade - 1].Split(' '));
     Write($"box_{grade}", "720 546 480 190", Box, grades[grade - 1].Split(' '));
     Write($"lid_{grade}", "714 380 492 182", Lid, grades[grade - 1].Split(' '));
 }

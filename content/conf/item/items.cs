@@ -68,7 +68,7 @@ Write("item_set", "set_id,required,key_0,value_0",
     Option(",4", "stat_id PhysicalDamage calculation PercentAdd value 0.15"),
     Option(",6", "opt_type Effect description set_heal effect_type Healing calculation PercentMultiplier stat_id MaxHealth value 0.02 duration 3 start_trigger OnKillEnemy trigger_value_start 1"));
 Write("enhance_crystal", "id,rarity,name,description,icon,exp,res_type,res_id,res_value", Rarities(rarity =>
-    $"{rarity},{rarity},enhance_crystal,enhance_crystal_describe,enhance_crystal_{rarity},{exp[rarity - 1]},Money,0,{sellCrystal[rarity - 1]}"));
+    $"{rarity},{rarity},enhance_crystal_{rarity},enhance_crystal_describe,enhance_crystal_{rarity},{exp[rarity - 1]},Money,0,{sellCrystal[rarity - 1]}"));
 Write("fragment_item", "id,rarity,name,description,icon,item_type,pack", Rarities(rarity =>
     $"{rarity},{rarity},random_item,random_fragment_describe,random_fragment_{rarity},0,{rarity}"));
 Write("fragment_required", "rarity,required", Rarities(rarity => $"{rarity},{fragments[rarity - 1]}"));

@@ -68,6 +68,9 @@ public sealed class Skeleton : Renderer, ITinted
 
     public override Area? Bounds => Body?.Look.Bounds is { Width: > 0 } bounds ? bounds : null;
 
+    /// <summary>It looks as it should: pictures of what it wears come a moment later than it does.</summary>
+    public bool IsDressed => Body?.Look.IsDressed != false;
+
     /// <summary>Null while there is no data.</summary>
     internal SkeletonBody? Body { get; private set; }
 

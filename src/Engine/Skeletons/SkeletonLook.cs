@@ -33,6 +33,9 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
 
     private bool IsLarge => skeleton.Transform is UiTransform || MathF.Abs(skeleton.Transform.WorldScale.Y) > LargestUsual;
 
+    /// <summary>Nothing that it wears is still being painted.</summary>
+    public bool IsDressed => !World.Painter.Graphics.IsSeen || Dress() is not null && !_isWaiting;
+
     /// <summary>To be called when a part changed its place in the drawing order.</summary>
     public void OrderChanged() => _isInOrder = false;
 

@@ -9,13 +9,14 @@ public abstract partial class ManagerModeBase
     /// <inheritdoc cref="FinishTimeScale"/>
     private const float FinishSeconds = 0.5f;
 
-    /// <summary>A boss dies at length, and leaves much to be picked up.</summary>
+    /// <summary>A boss dies at length, and leaves much to be picked up. Who has seen enough goes on.</summary>
     private const float SecondsAfterBoss = 10;
 
     /// <summary>The victory is enjoyed for a moment before the result covers it.</summary>
     protected const float SecondsToResult = 1.3f;
 
     private bool _hasBossDied;
+    private double _lingersUntil;
 
     public bool IsWinGame { get; private set; }
 
@@ -24,6 +25,9 @@ public abstract partial class ManagerModeBase
 
     /// <summary>What lies about flies to the hero, and what still falls does too.</summary>
     public bool IsSuckedItem { get; private set; }
+
+    /// <summary>It is won, and the player looks around where the boss fell.</summary>
+    public bool IsLingering => World.Time.Now < _lingersUntil;
 
     /// <summary>How often the heroes were brought back to life.</summary>
     public int ReviveNumber { get; private set; }
@@ -36,14 +40,28 @@ public abstract partial class ManagerModeBase
         Start(EffectFinishGame());
     }
 
+    /// <summary>Ends <see cref="IsLingering"/>.</summary>
+    public void GoOn() => _lingersUntil = 0;
+
     /// <summary>The last blow has fallen.</summary>
     protected virtual void BeforeSlowmotion(bool isWin)
     {
     }
 
-    protected abstract void WinGame();
+    protected virtual void WinGame()
+    {
+        SendTracking();
+        After(Wait.RealSeconds(SecondsToResult), Conclude);
+    }
 
-    protected abstract void LoseGame();
+    protected virtual void LoseGame()
+    {
+        SendTracking();
+        Conclude();
+    }
+
+    /// <summary>Tells the server how it ended, and shows what came of it.</summary>
+    protected virtual void Conclude() { }
 
     /// <summary>Tells how the heroes fought.</summary>
     protected void SendTracking()
@@ -101,7 +119,8 @@ public abstract partial class ManagerModeBase
         {
             IsSuckedItem = true;
             BattleSignals.SuckItem.Post();
-            if (_hasBossDied) yield return Wait.Seconds(SecondsAfterBoss);
+            if (_hasBossDied) _lingersUntil = World.Time.Now + SecondsAfterBoss;
+            yield return Wait.For(() => !IsLingering);
             WinGame();
         }
         else LoseGame();

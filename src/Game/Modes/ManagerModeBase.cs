@@ -11,6 +11,9 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>The map is seen before the hero.</summary>
     private const float SecondsToHero = 0.5f;
 
+    /// <summary>Nobody comes in the clothes of yesterday, if the new ones don't take longer than this.</summary>
+    private const float MostSecondsToDress = 3;
+
     private const float FadeSeconds = 0.3f;
 
     private static ManagerModeBase? _instance;
@@ -152,7 +155,11 @@ public abstract partial class ManagerModeBase : SceneComponent
     protected override void OnFirstFrame()
     {
         UtilityGame.UnPauseGame();
-        this.StartDelayMethod(SecondsToHero, BeginPlay);
+        this.StartDelayMethod(SecondsToHero, () =>
+        {
+            var latest = World.Time.Now + MostSecondsToDress;
+            After(Wait.For(() => UserInGame.CurrentController.SkeletonAnimation.IsDressed || World.Time.Now > latest), BeginPlay);
+        });
     }
 
     protected override void OnFixedStep()

@@ -44,8 +44,11 @@ public sealed class ChestFeature : Feature
     {
         var isLucky = EventCalendar.Of(Server, account).Running(GameEventType.EVENT_GACHA_RATE_UP, Server.Now) is not null;
         var things = Server.Rewards.PackFor(account, isLucky ? chest.PackEvent : chest.Pack);
-        var luck = chest.Luck(account.Get<PlayerShop>().WishListWeaponHeroes, Server.Rules(Loaders.ItemCollection));
-        return Enumerable.Range(0, number).Select(_ => things.Draw(Server.Random, luck)).ToList();
+        var (shop, equipment) = (account.Get<PlayerShop>(), Server.Rules(Loaders.ItemCollection));
+        var luck = chest.Luck(shop.WishListWeaponHeroes, equipment);
+        // The first golden draw is for somebody whom the player plays, and so is the first of each way along the chest's track.
+        var first = chest.IsPremium && shop.GachaProgress.Of(chest.Id) == 0 ? chest.Luck(shop.WishListWeaponHeroes, equipment, Surely) : luck;
+        return Enumerable.Range(0, number).Select(draw => things.Draw(Server.Random, draw == 0 ? first : luck)).ToList();
     }
 
     private bool TryPay(Account account, Buyer buyer, ShopGachaPack chest, bool isSingle)

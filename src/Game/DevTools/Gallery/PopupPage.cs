@@ -12,6 +12,14 @@ public sealed class PopupPage : SceneComponent
 
     public void OpenChests() => UtilityGame.TryUse(new Resource(TypeResources.ChestItem, 5, 25));
 
+    public void Opened()
+    {
+        OpenChests();
+        var prizes = new FullReward { Items = [new PlayerEquipment { Id = 1006 }, new PlayerEquipment { Id = 2004 }, new PlayerEquipment { Id = 3005 }] };
+        prizes.Rewards.AddRange([.. Loot, new(TypeResources.EnhanceCrystal, 5, 10), new(TypeResources.Rune, 3003, 1), new(TypeResources.Rune, 1005, 1)]);
+        ((ModuleUIHalloweenChestOpen)MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!).Present(prizes);
+    }
+
     public void Choose() => UtilityGame.TryUse(new Resource(TypeResources.ItemSelect, 2, 1));
 
     public void Odds() => MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(ItemRecords.Find(TypeResources.ChestItem, 4)!.Pack);

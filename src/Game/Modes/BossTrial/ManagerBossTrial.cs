@@ -43,19 +43,7 @@ public sealed class ManagerBossTrial : ManagerModeBase
         Tasks = new StageQuests(this, BossTrialTasks.Of(Difficulty), isBoxFound: false);
     }
 
-    protected override void WinGame()
-    {
-        SendTracking();
-        After(Wait.RealSeconds(SecondsToResult), Complete);
-    }
-
-    protected override void LoseGame()
-    {
-        SendTracking();
-        Complete();
-    }
-
-    private void Complete()
+    protected override void Conclude()
     {
         var (team, end) = (UserInGame.DataPlay.ListPlayerHero, new CompleteTrialBoss { Difficult = (int)Difficulty, BattleTime = TotalTimePlay, CompletePercent = IsWinGame ? 1 : Harm() });
         (end.FirstHeroId, end.PowerHero1) = (team[0].HeroId, UnitStatsDisplay.GetCombatPower(team[0]));

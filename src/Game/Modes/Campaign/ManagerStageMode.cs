@@ -57,7 +57,7 @@ public abstract class ManagerStageMode : ManagerModeBase
     protected override void WinGame()
     {
         SendTracking();
-        Start(Complete());
+        Start(TellVictory());
     }
 
     /// <summary>Beginners get up again as often as they need to; later it has its price, and its limit.</summary>
@@ -70,7 +70,7 @@ public abstract class ManagerStageMode : ManagerModeBase
             Rules, isFree, accept: isFree ? RevivePlayer : () => Revive(isWatchAds: false), acceptForAdvert: isSkipAds => Revive(isWatchAds: true, isSkipAds), decline: GiveUp);
     }
 
-    private IEnumerator<Wait> Complete()
+    private IEnumerator<Wait> TellVictory()
     {
         yield return Wait.RealSeconds(SecondsToResult);
         // The menus that follow want the newest content.
@@ -81,6 +81,7 @@ public abstract class ManagerStageMode : ManagerModeBase
     private void GiveUp()
     {
         SendTracking();
+        GameTracking.NoteStage("Fail", FullStageId);
         CampaignHandler.LoseCampaign(Report(), () => OpenResult().ShowLose(this), refused: BackMenu);
     }
 
@@ -88,6 +89,7 @@ public abstract class ManagerStageMode : ManagerModeBase
 
     private void RevivePlayer()
     {
+        GameTracking.NoteStage("Restart", FullStageId);
         TutorialManager.StandUp();
         RevivePlayer(Rules.HpPercent);
     }
@@ -96,7 +98,7 @@ public abstract class ManagerStageMode : ManagerModeBase
     {
         var isFirst = Land.Collected?.CampaignProcess.IsPassed(FullStageId) == false;
         OpenResult().ShowWin(this, isFirst, reward);
-        if (isFirst) GameTracking.SetProperty("stage_max", FullStageId);
+        if (isFirst) GameTracking.StageUnlocked(FullStageId, Land.Config.GetNextStage(FullStageId));
     }
 
     private ModuleUIBattleResult OpenResult()
@@ -107,7 +109,9 @@ public abstract class ManagerStageMode : ManagerModeBase
 
     private void Restart(long battleId)
     {
-        if (TryLeave()) MapLevelManager.Instance.StartStage(Place, battleId);
+        if (!TryLeave()) return;
+        GameTracking.NoteStage("Restart", FullStageId);
+        MapLevelManager.Instance.StartStage(Place, battleId);
     }
 
     private CompleteCampaignMessage Report() => new()

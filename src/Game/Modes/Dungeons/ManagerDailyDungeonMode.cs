@@ -61,21 +61,9 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
             for (var arena = 0; arena < Map.SpawnPoints.Count; arena++) Map.SetTrap(Row.Trap, arena);
     }
 
-    protected override void WinGame()
-    {
-        SendTracking();
-        After(Wait.RealSeconds(SecondsToResult), Complete);
-    }
-
-    protected override void LoseGame()
-    {
-        SendTracking();
-        Complete();
-    }
-
     private static Resource Half(Resource spoil) => new(spoil.Type, spoil.Id, spoil.Value / 2);
 
-    private void Complete() => DailyDungeonHandler.CompleteDungeon(
+    protected override void Conclude() => DailyDungeonHandler.CompleteDungeon(
         Report(), reward => OpenResult().ShowWin(this, Place, Left() - 1, Row.Cost, reward, NextToMap, askForDouble: null), () => OpenResult().ShowLose(this, Place, Left(), Row.Cost), refused: BackMenu);
 
     private static int Left() => (int)DataAccountPlayer.Own.Info.GetMoney(Row.Cost.MoneyType);

@@ -45,20 +45,8 @@ public sealed class ManagerGuildMode : ManagerModeBase
         base.OnCreated();
     }
 
-    protected override void WinGame()
-    {
-        SendTracking();
-        After(Wait.RealSeconds(SecondsToResult), Complete);
-    }
-
-    /// <summary>What has fallen counts all the same.</summary>
-    protected override void LoseGame()
-    {
-        SendTracking();
-        Complete();
-    }
-
-    private void Complete() => GuildHandler.CompleteStage(new CompleteCampaignMessage
+    /// <summary>What has fallen counts after a defeat, too.</summary>
+    protected override void Conclude() => GuildHandler.CompleteStage(new CompleteCampaignMessage
     {
         StageId = Stage, ListHero = UserInGame.DataPlay.ListPlayerHero.ConvertAll(hero => hero.HeroId), EnemyKilled = Statistics.EnemyKilled,
         HighestCombo = Math.Max(Statistics.MaxCombo, DataAccountPlayer.PlayerStatistics?.HighestCombo ?? 0), InGameStatisticsMessage = Statistics.Report(),

@@ -26,6 +26,11 @@ public abstract class ControlUIModeBase : SceneComponent
 
     [FromTemplate] protected SceneObject BloodHurtLower { get; set; } = null!;
 
+    /// <summary>There while the player may look around after a boss, or go on.</summary>
+    [FromTemplate] private SceneObject? GoOnButton { get; set; }
+
+    public void GoOn() => Battle.GoOn();
+
     public void SetAutoAttack(bool active)
     {
         GameManager.Instance.IsActivedAutoAttack = active;
@@ -53,6 +58,7 @@ public abstract class ControlUIModeBase : SceneComponent
 
     protected override void OnEveryFrame()
     {
+        if (GoOnButton.OrNull() is { } goOn) goOn.ActiveSelf = Battle.IsLingering;
         if (ComboHit.ActiveSelf && ComboLeft.OrNull() is { } bar && _combo.OrNull() is { } combo) bar.Fill = combo.Left;
         if (Battle.ShownTime == _second) return;
         _second = Battle.ShownTime;

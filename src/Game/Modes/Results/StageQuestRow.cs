@@ -10,7 +10,8 @@ public sealed class StageQuestRow : SceneComponent
     /// <param name="progress">How far it came.</param>
     public void Show(StageQuestData quest, bool isMet, string progress = "")
     {
-        Description.Content = isMet || progress == "" ? quest.GetDescription() : $"{quest.GetDescription()}  <color=#FF9A7A>{progress}</color>";
+        // The numbers stay together in one line.
+        Description.Content = isMet || progress == "" ? quest.GetDescription() : $"{quest.GetDescription()}  <color=#FF9A7A>{progress.Replace(' ', '\u00A0')}</color>";
         Description.Color = isMet ? Ink.Bright : Ink.Pale;
         Star.Sprite = World.Assets.Sprite(isMet ? "result/star" : "result/star_open");
         Object.ActiveSelf = true;

@@ -78,6 +78,7 @@ public sealed class ShopGachaPack(SheetRow row)
 
     /// <summary>How much luck each thing has among those of its grade. What is shown to players and what is drawn both ask here.</summary>
     /// <param name="equipment">Tells whose weapon each is.</param>
-    public Func<DataResourceWithRate, float> Luck(IReadOnlyCollection<int> wishes, ItemRecords equipment) =>
-        IsEffectByWishList ? thing => thing.Rate * (wishes.Contains(equipment[thing.Id]!.HeroLimit) ? WishedWeight : 1) : thing => thing.Rate;
+    /// <param name="wishedWeight">Of what was wished, where it is another one than usual.</param>
+    public Func<DataResourceWithRate, float> Luck(IReadOnlyCollection<int> wishes, ItemRecords equipment, float wishedWeight = WishedWeight) =>
+        IsEffectByWishList ? thing => thing.Rate * (wishes.Contains(equipment[thing.Id]!.HeroLimit) ? wishedWeight : 1) : thing => thing.Rate;
 }

@@ -1,24 +1,29 @@
 namespace Eightfold;
 
-/// <summary>A key that presses its button, wherever a pointer could press it too.</summary>
+/// <summary>A key that presses its button or switches its toggle, wherever a pointer could do it too.</summary>
 public sealed class Shortcut : SceneComponent
 {
-    private Button _button = null!;
+    private Control _control = null!;
+    private Action _press = null!;
 
     public Key Key { get; set; }
 
-    protected override void OnCreated() => _button = Object.Get<Button>()!;
+    protected override void OnCreated()
+    {
+        _control = Object.Get<Control>()!;
+        _press = Object.Get<Toggle>() is { } toggle ? () => toggle.On = !toggle.On : Object.Get<Button>()!.Click;
+    }
 
     protected override void OnEveryFrame()
     {
-        if (World.Input.WentDown(Key) && !World.Input.IsTyping && IsWithinReach(_button)) _button.Click();
+        if (World.Input.WentDown(Key) && !World.Input.IsTyping && IsWithinReach(_control)) _press();
     }
 
     /// <summary>It can be pressed, and nothing lies over it.</summary>
-    internal static bool IsWithinReach(Button button)
+    internal static bool IsWithinReach(Control control)
     {
-        if (!button.Reacts || button.Object.Get<Image>()!.Canvas.OrNull() is not { } canvas) return false;
-        var top = World.Pointers.At(canvas.Camera.ToScreen(button.Rect.Area.Under(button.Rect.ToPlane).Center));
-        return top.OrNull()?.Object.GetInParents<Button>() == button;
+        if (!control.Reacts || control.Object.Get<Image>()!.Canvas.OrNull() is not { } canvas) return false;
+        var top = World.Pointers.At(canvas.Camera.ToScreen(control.Rect.Area.Under(control.Rect.ToPlane).Center));
+        return top.OrNull()?.Object.GetInParents<Control>() == control;
     }
 }

@@ -91,7 +91,7 @@ public sealed class CardGacha : SceneComponent
         (Back.Object.ActiveSelf, Face.Object.ActiveSelf) = (false, true);
         SoundManager.Instance.PlayAudioFile(IsGreat ? GreatSound : Sound);
         Object.Count(0, 1, Turning, Narrow).Ease(Ease.OutBack);
-        if (IsGreat) Object.Count(1, 1.3f, Turning * 2, grown => Rect.LocalScale = new Vector3(new Vector2(_scale * grown), 1)).Ease(Ease.OutBack);
+        if (IsGreat) Object.Count(1, 1.18f, Turning * 2, grown => Rect.LocalScale = new Vector3(new Vector2(_scale * grown), 1)).Ease(Ease.OutBack);
         Turned?.Invoke();
     }
 

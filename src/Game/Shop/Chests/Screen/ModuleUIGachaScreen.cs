@@ -88,7 +88,7 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
     private static (Vector2 Place, float Angle, float Scale) PlaceOf(int card)
     {
         var (row, column) = (card / InRow, card % InRow - InRow / 2);
-        return (new Vector2(column * (row == 0 ? 276 : 258), 250 - row * 364 - column * column * 9), column * -2.4f, 1);
+        return (new Vector2(column * (row == 0 ? 276 : 258), 236 - row * 364 - column * column * 9), column * -2.4f, 1);
     }
 
     private IEnumerator<Wait> TurnOneAfterTheOther()
@@ -104,11 +104,10 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
     {
         if (Lying > 0) return;
         TurnAllButton.ActiveSelf = false;
-        var canDrawAgain = GachaHelper.CanGacha(_isSingle, _chest);
         (Again.Object.ActiveSelf, Done.Object.ActiveSelf) = (true, true);
         AgainTitle.Content = UtilityGame.Format("open_again".Localize(), _isSingle ? 1 : ShopGachaPack.Many);
-        Again.Show(_chest, _isSingle, Buyer.Player, canDrawAgain);
-        Done.Show("draws_done".Localize(), icon: null, isOn: true, isGold: !canDrawAgain);
+        Again.Show(_chest, _isSingle, Buyer.Player, isGold: false);
+        Done.Show("draws_done".Localize(), icon: null, isOn: true, isGold: true);
         MainMenuCanvas.Instance?.ReShowTopBar(MainMenuPanelType.GachaScreen);
         MainMenuCanvas.ShowMoney(TopBarLayout.Gacha);
     }

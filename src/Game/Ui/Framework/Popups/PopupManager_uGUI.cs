@@ -95,16 +95,15 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
         List<PlayerEquipment>? equipment, List<Resource>? resources, Action? onClose = null, List<Pet>? pets = null,
         List<PlayerItemMap>? playerItemMaps = null, Sprite? wrapping = null)
     {
-        // Pieces of gear arrive as themselves, and heroes in a moment of their own; the resources that stand for them say nothing more.
-        List<ICellViewInventoryData> entries =
-        [
-            .. equipment ?? [], .. (resources ?? []).Where(resource => resource.Type is not (TypeResources.Equipment or TypeResources.Hero) && resource.Value > 0),
-            .. pets ?? [], .. playerItemMaps ?? [],
-        ];
+        List<ICellViewInventoryData> entries = [.. EntriesOf(equipment, resources), .. pets ?? [], .. playerItemMaps ?? []];
         if (entries.Count == 0) return;
         var screen = entries.Count == 1 ? MainMenuPanelType.OneRewardScreen : MainMenuPanelType.RewardScreen;
         if (MainMenuCanvas.Open<ModuleUIRewardScreen>(screen) is { } panel) panel.Show(entries, onClose, wrapping);
     }
+
+    /// <summary>Pieces of gear arrive as themselves, and heroes in a moment of their own; the resources that stand for them say nothing more.</summary>
+    internal static List<ICellViewInventoryData> EntriesOf(List<PlayerEquipment>? equipment, List<Resource>? resources) =>
+        [.. equipment ?? [], .. (resources ?? []).Where(resource => resource.Type is not (TypeResources.Equipment or TypeResources.Hero) && resource.Value > 0)];
 
     /// <summary>Has a popup shown as soon as the screen is free for it.</summary>
     /// <param name="panelType">The panel that the action opens.</param>

@@ -20,7 +20,7 @@ public abstract class NewsPopup : AnimatorUGUIPanel
     protected void Tell(TypeSoundSE sound, Sprite? picture, string headlineKey, string subject, string detail)
     {
         SoundManager.Instance.PlayAudioSE(sound);
-        Picture.Sprite = picture;
+        Picture.Sprite = picture?.Enlarged(2);
         Headline.Content = headlineKey.Localize().ToUpper();
         Subject.Content = subject;
         Detail.Content = detail;

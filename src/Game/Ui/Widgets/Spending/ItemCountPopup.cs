@@ -22,10 +22,11 @@ public abstract class ItemCountPopup : AnimatorUGUIPanel
         var (asked, onSuccess, item) = (_timesOpened, _onSuccess, Item);
         Send(item, Count.Value, reward =>
         {
-            // Meanwhile it may have been opened for something else: then it stays.
-            if (asked == _timesOpened) Withdraw();
+            // Meanwhile it may have been closed, or opened for something else: then it stays.
+            var isPresented = asked == _timesOpened && IsOpened && Present(reward);
+            if (asked == _timesOpened && !isPresented) Withdraw();
             onSuccess?.Invoke();
-            PopupManager_uGUI.Instance.ShowRewardPopup(reward.Items, reward.Rewards, wrapping: IconHelper.GetSpriteResource(item));
+            if (!isPresented) PopupManager_uGUI.Instance.ShowRewardPopup(reward.Items, reward.Rewards, wrapping: IconHelper.GetSpriteResource(item));
         }, () =>
         {
             if (asked == _timesOpened) Choice.Interactable = true;
@@ -43,4 +44,7 @@ public abstract class ItemCountPopup : AnimatorUGUIPanel
 
     /// <param name="done">Told what came of it; <paramref name="refused"/> is called instead when nothing did.</param>
     protected abstract void Send(Resource item, int count, Action<FullReward> done, Action refused);
+
+    /// <summary>Shows here what came of it; false to have it celebrated like everything else.</summary>
+    protected internal virtual bool Present(FullReward reward) => false;
 }

@@ -4,6 +4,7 @@ namespace Eightfold;
 public sealed class ModuleUIHalloweenChestOpen : ItemCountPopup
 {
     private CellList<ChestGrade> _grades = null!;
+    private RarityType _rarity;
 
     [FromTemplate] private Text Held { get; set; } = null!;
     [FromTemplate] private Text OpenLabel { get; set; } = null!;
@@ -12,10 +13,17 @@ public sealed class ModuleUIHalloweenChestOpen : ItemCountPopup
     [FromTemplate] private Template GradeTemplate { get; set; } = null!;
     [FromTemplate] private Transform Grades { get; set; } = null!;
 
+    /// <summary>What is there until it is opened.</summary>
+    [FromTemplate] private SceneObject[] Shut { get; set; } = [];
+
+    [FromTemplate] private ChestPrizes Prizes { get; set; } = null!;
+
     public void InitData(Resource halloweenChest, Action? onOpenChestSuccess = null)
     {
         Init(halloweenChest, halloweenChest.Value, onOpenChestSuccess);
         var chest = ItemRecords.Find(halloweenChest.Type, halloweenChest.Id)!;
+        _rarity = chest.Rarity;
+        ShowShut(true);
         TitleName.Content = chest.Name;
         Description.Content = UtilityGame.GetDescriptionFromType(halloweenChest.Type, halloweenChest.Id);
         Held.Content = UtilityGame.Format("you_have".Localize(), halloweenChest.Value);
@@ -23,6 +31,13 @@ public sealed class ModuleUIHalloweenChestOpen : ItemCountPopup
         Lid.Sprite = World.Assets.Sprite($"chest/lid_{(int)chest.Rarity}");
         var pack = Loaders.ItemRatePacks.Get()![chest.Pack]!;
         _grades.Show([.. Enumerable.Range(0, pack.ItemRarities.Count)], (line, index) => line.Show(pack, index));
+    }
+
+    /// <summary>Whoever is in a hurry sees all at once, and leaves with the next press.</summary>
+    public override void Close()
+    {
+        if (Prizes.IsActive && !Prizes.IsEmpty) Prizes.Hurry();
+        else base.Close();
     }
 
     protected override void OnCreated()
@@ -33,4 +48,19 @@ public sealed class ModuleUIHalloweenChestOpen : ItemCountPopup
 
     protected override void Send(Resource chest, int count, Action<FullReward> done, Action refused) =>
         ItemInteractsHandler.OpenChestItem(new Resource(chest.Type, chest.Id, count), done, refused);
+
+    protected internal override bool Present(FullReward reward)
+    {
+        var prizes = PopupManager_uGUI.EntriesOf(reward.Items, reward.Rewards);
+        if (!ChestPrizes.HasRoomFor(prizes.Count)) return false;
+        ShowShut(false);
+        Prizes.Show(_rarity, prizes);
+        return true;
+    }
+
+    private void ShowShut(bool isShut)
+    {
+        foreach (var thing in Shut) thing.ActiveSelf = isShut;
+        Prizes.Object.ActiveSelf = !isShut;
+    }
 }

@@ -1,0 +1,121 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>The chest with its lid thrown back. What was in it leaps out and stands around it, the best last, and largest.</summary>
+public sealed class ChestPrizes : SceneComponent
+{
+    /// <summary>Of those around it: one to each side of nine, or closer together.</summary>
+    private const float LargestStep = 0.38f;
+
+    /// <summary>From the first of them to the last, as an angle.</summary>
+    private const float Widest = 3;
+
+    private const float SecondsBetween = 0.16f;
+    private const float SecondsToBest = 0.35f;
+
+    /// <summary>In which they stand, around a point above the chest.</summary>
+    private static readonly Vector2 Oval = new(782, 570);
+    private static readonly Vector2 Middle = new(0, 164);
+
+    private readonly List<ICellViewInventoryData> _left = [];
+    private CellList<ModuleItemAccessory> _cells = null!;
+    private ModuleItemAccessory _best = null!;
+
+    /// <summary>Nothing is left in it.</summary>
+    public bool IsEmpty => _left.Count == 0;
+
+    [FromTemplate] private Image Box { get; set; } = null!;
+    [FromTemplate] private Image Lid { get; set; } = null!;
+    [FromTemplate] private UiTransform Inside { get; set; } = null!;
+    [FromTemplate] private RarityLight Light { get; set; } = null!;
+    [FromTemplate] private Template CellTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Around { get; set; } = null!;
+    [FromTemplate] private Template BestTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Above { get; set; } = null!;
+    [FromTemplate] private Text BestName { get; set; } = null!;
+    [FromTemplate] private SceneObject DoneButton { get; set; } = null!;
+
+    /// <summary>Whether so many have room around a chest.</summary>
+    public static bool HasRoomFor(int prizes) => prizes is > 0 and <= 12;
+
+    public void Show(RarityType chest, IEnumerable<ICellViewInventoryData> prizes)
+    {
+        Object.ActiveSelf = true;
+        DoneButton.ActiveSelf = BestName.Object.ActiveSelf = false;
+        Box.Sprite = World.Assets.Sprite($"chest/box_{(int)chest}");
+        Lid.Sprite = World.Assets.Sprite($"chest/open_{(int)chest}");
+        _left.Clear();
+        _left.AddRange(prizes.OrderBy(RarityOf));
+        Light.Show(RarityOf(_left[^1]));
+        Lay();
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.OpenChest);
+        Start(LeapOut());
+    }
+
+    /// <summary>All that is still in it comes out at once.</summary>
+    public void Hurry()
+    {
+        StopRoutines();
+        while (!IsEmpty) TakeNext();
+    }
+
+    protected override void OnCreated()
+    {
+        _cells = new CellList<ModuleItemAccessory>(CellTemplate, Around, Explain);
+        _best = BestTemplate.Create(Above).Get<ModuleItemAccessory>()!;
+        Explain(_best);
+    }
+
+    private static void Explain(ModuleItemAccessory cell)
+    {
+        cell.CanNotify = false;
+        cell.SetOnClick(pressed => UtilityGame.ShowDetail(pressed.DataOfView!));
+    }
+
+    private static RarityType RarityOf(ICellViewInventoryData prize) => ItemHelper.GetRarityByResource(prize.GetTypeResource(), prize.GetId());
+
+    private void Lay()
+    {
+        var others = _left.Count - 1;
+        var step = Math.Min(LargestStep, Widest / Math.Max(1, others - 1));
+        _cells.Show(_left[..^1], (cell, prize) => Hide(cell, prize));
+        for (var i = 0; i < others; i++)
+        {
+            // From the middle outwards: the rarest of them stand in front.
+            var place = others - 1 - i;
+            var angle = step * ((place + 1) / 2 * (place % 2 == 0 ? 1 : -1) + (others % 2 == 0 ? 0.5f : 0));
+            _cells.Cells[i].Rect.AnchoredPosition = Middle + Oval * new Vector2(MathF.Sin(angle), -MathF.Cos(angle));
+        }
+        Hide(_best, _left[^1]);
+    }
+
+    private static void Hide(ModuleItemAccessory cell, ICellViewInventoryData prize)
+    {
+        cell.LoadItem(prize);
+        cell.Object.Get<RewardReveal>()!.Hide();
+    }
+
+    private IEnumerator<Wait> LeapOut()
+    {
+        yield return Wait.RealSeconds(SecondsToBest);
+        while (!IsEmpty)
+        {
+            if (_left.Count == 1) yield return Wait.RealSeconds(SecondsToBest);
+            TakeNext();
+            yield return Wait.RealSeconds(SecondsBetween);
+        }
+    }
+
+    private void TakeNext()
+    {
+        var (prize, isBest) = (_left[0], _left.Count == 1);
+        var cell = isBest ? _best : _cells.Cells.First(cell => ReferenceEquals(cell.DataOfView, prize));
+        _left.RemoveAt(0);
+        cell.Object.Get<RewardReveal>()!.Play(RarityOf(prize), Inside);
+        if (!isBest) return;
+        BestName.Content = UtilityGame.GetLocalizeFromType(prize.GetTypeResource(), prize.GetId());
+        BestName.Color = ItemHelper.GetRarityColor(RarityOf(prize));
+        DoneButton.ActiveSelf = BestName.Object.ActiveSelf = true;
+    }
+}
