@@ -56,9 +56,10 @@ public static class GuildHandler
 
     public static void PlayStage(int stage, Action started) => Requests.Ask(OpCode.GUILD_WAR_STAGE_PLAY, new UnknownOutbound().PutInt(stage), started, refused: () => Renew());
 
+    /// <param name="report">What was done in the battle.</param>
     /// <param name="told">Whatever the server says: a battle that came too late has given nothing.</param>
-    public static void CompleteStage(CompleteCampaignMessage result, Action<GuildWarBattleComplete> told) => Requests.AskForAnswer<GuildWarBattleCompleteInbound>(
-        OpCode.GUILD_WAR_STAGE_COMPLETE, new UnknownOutbound().PutJson(result), answer =>
+    public static void CompleteStage(Outbound report, Action<GuildWarBattleComplete> told) => Requests.AskForAnswer<GuildWarBattleCompleteInbound>(
+        OpCode.GUILD_WAR_STAGE_COMPLETE, report, answer =>
         {
             if (answer.IsSuccess && Own.GuildDetail is { } guild)
             {

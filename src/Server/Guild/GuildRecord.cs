@@ -50,7 +50,7 @@ public sealed class FirstGuilds : SheetAsset<FirstGuilds>
     public List<Row> Rows { get; private set; } = [];
 
     protected override void LoadData(List<SheetRow> rows) =>
-        Rows = rows.ConvertAll(row => new Row(row.String("name"), row.Int("emblem"), row.Bool("is_public"), row.Int("members"), row.String("text")));
+        Rows = rows.ConvertAll(row => new Row(row.String("guild"), row.Int("emblem"), row.Bool("is_public"), row.Int("members"), row.String("text")));
 
     public sealed record Row(string Name, int Emblem, bool IsPublic, int Members, string Text);
 }

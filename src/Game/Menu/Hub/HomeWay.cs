@@ -52,7 +52,8 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
         })),
         [GuildScene] = new(Enter: open =>
         {
-            if (DataAccountPlayer.PlayerGuild is { IsNeedUpdate: false }) open();
+            if (DataAccountPlayer.PlayerGuild is not { } guild) AndroidUtils.ShowToast("not_available".Localize());
+            else if (!guild.IsNeedUpdate) open();
             else ModuleUIWaiting.WaitFor(answered => AccountDataHandler.GetPlayerData(answered, PlayerDataType.GUILD_BASIC_INFO), open);
         }),
         [EventScreen] = new(IsThere: () => Times.IsActiveAnyEvent(), Enter: open =>

@@ -46,11 +46,11 @@ public sealed class ManagerGuildMode : ManagerModeBase
     }
 
     /// <summary>What has fallen counts after a defeat, too.</summary>
-    protected override void Conclude() => GuildHandler.CompleteStage(new CompleteCampaignMessage
+    protected override void Conclude() => GuildHandler.CompleteStage(new UnknownOutbound().PutJson(new CompleteCampaignMessage
     {
         StageId = Stage, ListHero = UserInGame.DataPlay.ListPlayerHero.ConvertAll(hero => hero.HeroId), EnemyKilled = Statistics.EnemyKilled,
         HighestCombo = Math.Max(Statistics.MaxCombo, DataAccountPlayer.PlayerStatistics?.HighestCombo ?? 0), InGameStatisticsMessage = Statistics.Report(),
-    }, result =>
+    }), result =>
     {
         ShowAids(false);
         ((ModuleUIGuildWarBattleResult)MainCanvas.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.GuildWarBattleResult)!).Show(Stage, result);
