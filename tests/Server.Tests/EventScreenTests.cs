@@ -44,9 +44,9 @@ public sealed class EventScreenTests : RealClient
         Requests.AskForAnswer<FullRewardInbound>(today.OpCode, today.Wire.Ask(3), answer => Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode));
         var record = Claim(3);
         Assert.Equal((0, 3), (record.TotalDayClaimed, record.CurrentDay));
-        Assert.True(NotificationManager.IsOn(NotificationType.EVENT_CHECK_IN_CAN_CLAIM));
+        Assert.True(LiveEvents.CheckIn.Waiting > 0);
         foreach (var day in (int[])[1, 2, 3]) Assert.Equal(day, Claim(day).TotalDayClaimed);
-        Assert.False(NotificationManager.IsOn(NotificationType.EVENT_CHECK_IN_CAN_CLAIM));
+        Assert.False(LiveEvents.CheckIn.Waiting > 0);
         Agree(LiveEvents.CheckIn);
 
         PlayerEventCheckIn Claim(int day)

@@ -20,6 +20,7 @@ public sealed class ModuleUIEventSecretBox : AnimatorUGUIPanel
     [FromTemplate] private Transform Prizes { get; set; } = null!;
     [FromTemplate] private SceneObject Shut { get; set; } = null!;
     [FromTemplate] private SceneObject OpenBox { get; set; } = null!;
+    [FromTemplate] private SceneObject Light { get; set; } = null!;
     [FromTemplate] private PriceButton WatchAdsBtn { get; set; } = null!;
     [FromTemplate] private Text TimeToClaim { get; set; } = null!;
 
@@ -86,7 +87,7 @@ public sealed class ModuleUIEventSecretBox : AnimatorUGUIPanel
     private void Refresh()
     {
         if (!IsOpened || _brought is not null) return;
-        (Shut.ActiveSelf, OpenBox.ActiveSelf, Prizes.Object.ActiveSelf) = (IsTaken, !IsTaken, !IsTaken);
+        (Shut.ActiveSelf, OpenBox.ActiveSelf, Light.ActiveSelf, Prizes.Object.ActiveSelf) = (IsTaken, !IsTaken, !IsTaken, !IsTaken);
         (WatchAdsBtn.Object.ActiveSelf, TimeToClaim.Object.ActiveSelf) = (!IsTaken, IsTaken);
         WatchAdsBtn.Show("open".Localize(), AdsManager.IsSkipAds ? null : World.Assets.Sprite("hub/icon_video"), isOn: true, isGold: true);
         ShowTime();

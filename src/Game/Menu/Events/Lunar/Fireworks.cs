@@ -24,7 +24,7 @@ public sealed class Fireworks : SceneComponent
             var place = new Vector2((color.Index + 0.5f) / colors.Count - 0.5f, isBest ? 0.4f : 0.1f + color.Index % 3 * 0.12f) * Rect.Size;
             rocket.Fly(place, color.Item, isBest ? Large : 1, SecondsToRise, SecondsToRise + color.Index * SecondsBetween, isBest);
         });
-        After(Wait.RealSeconds(SecondsToRise + colors.Count * SecondsBetween + SecondsToBurst), Tell);
+        After(Wait.Seconds(SecondsToRise + colors.Count * SecondsBetween + SecondsToBurst), Tell);
     }
 
     protected override void OnCreated() => _rockets = new CellList<Firework>(RocketTemplate, Transform);
@@ -49,12 +49,12 @@ public sealed class Firework : SceneComponent
     {
         (Spark.Object.ActiveSelf, Burst.Color) = (true, color.Fade(0));
         Burst.Transform.LocalScale = Vector3.Zero;
-        Rect.SlideTo(place, rising).From(place with { Y = -500 }).Ease(Ease.OutCubic).Delay(delay - rising).InRealTime().OnComplete(() =>
+        Rect.SlideTo(place, rising).From(place with { Y = -500 }).Ease(Ease.OutCubic).Delay(delay - rising).OnComplete(() =>
         {
             Spark.Object.ActiveSelf = false;
             SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>(isBest ? "event/burst_great" : "event/burst"));
-            Burst.Transform.ScaleTo(size, 0.5f).From(new Vector3(0.1f)).Ease(Ease.OutCubic).InRealTime();
-            Burst.FadeTo(0, 0.8f).From(1).Ease(Ease.InCubic).InRealTime();
+            Burst.Transform.ScaleTo(size, 0.5f).From(new Vector3(0.1f)).Ease(Ease.OutCubic);
+            Burst.FadeTo(0, 0.8f).From(1).Ease(Ease.InCubic);
         });
     }
 }
