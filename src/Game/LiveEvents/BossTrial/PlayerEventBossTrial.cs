@@ -19,4 +19,8 @@ public sealed class PlayerEventBossTrial : EventWithNews
     /// <summary>The quests that are done, by their group.</summary>
     [JsonProperty("3")]
     public Dictionary<int, List<int>> QuestCompleteMap { get; set; } = [];
+
+    /// <summary>In seconds; -1 for who hasn't won in this season.</summary>
+    public long GetCurrentBestScore() =>
+        DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } run ? SeasonHighestScoreMap.GetValueOrDefault(run.Season, -1) : -1;
 }

@@ -55,8 +55,12 @@ public sealed class EventBossTrialLeaderBoardGeneration : EventBlock
             TopPowers[i].Content = PowerOf(hero is null ? row.CpPoint : UnitStatsDisplay.GetCombatPower(hero));
         }
         // This board alone counts from 0.
-        OwnPlace.Content = board.RankOrder < 0 ? "no_place_yet".Localize() : $"{board.RankOrder + 1}.  {TimeOf(board.RankingList[board.RankOrder].BattleTime)}";
+        OwnPlace.Content = board.RankOrder < 0 ? "no_place_yet".Localize() : $"{board.RankOrder + 1}.  {TimeOf(OwnTime(board))}";
     }
+
+    private long OwnTime(RankingBoard<EventBossTrialRanking> board) => IsLeaderBoard
+        ? board.RankingList.Find(row => row.PlayerId == NetworkController.ConnectionHandler?.PlayerId)?.BattleTime ?? 0
+        : LiveEvents.BossTrial.Player?.GetCurrentBestScore() ?? 0;
 
     private static string PowerOf(double power) => $"{"power".Localize()} {power:N0}";
 

@@ -19,6 +19,12 @@ public sealed class ModuleUIMapDungeon : SceneComponent
     [FromTemplate] private Image[] Sign { get; set; } = [];
     [FromTemplate] private ModuleShowRewards ModuleShowReward { get; set; } = null!;
     [FromTemplate] private Button FightButton { get; set; } = null!;
+    [FromTemplate] private Image Face { get; set; } = null!;
+    [FromTemplate] private StateSprites Faces { get; set; } = null!;
+
+    /// <summary>All that is written on it.</summary>
+    [FromTemplate] private Text[] Words { get; set; } = [];
+
     [FromTemplate] private ModuleItemMoney Cost { get; set; } = null!;
     [FromTemplate] private SceneObject Advert { get; set; } = null!;
     [FromTemplate] private Button SkipButton { get; set; } = null!;
@@ -58,6 +64,17 @@ public sealed class ModuleUIMapDungeon : SceneComponent
         FightButton.Interactable = HasTicket || DungeonBattles.WatchAdvert(Buyer.Player, _dungeon.Id).IsPossible;
         SkipButton.Object.ActiveSelf = difficulty < open;
         SkipButton.Interactable = HasTicket;
+        Paint(isHardest: difficulty == Math.Min(open, _dungeon.DailyDungeonDataElements.Count));
+    }
+
+    /// <summary>The hardest that is open pays best: its button is the golden one.</summary>
+    private void Paint(bool isHardest)
+    {
+        var name = isHardest ? "common/button_gold" : "common/button_plain";
+        FightButton.IsFirst = isHardest;
+        Face.Sprite = World.Assets.Sprite(name);
+        (Faces.Hovered, Faces.Pressed) = (World.Assets.Sprite(name + "_hover"), World.Assets.Sprite(name + "_pressed"));
+        foreach (var word in Words) word.Color = isHardest ? Ink.OnGold : Ink.Bright;
     }
 
     private void OnClickFight()
