@@ -31,7 +31,7 @@ public sealed class LiveEventTests : IDisposable
     }
 
     [Fact]
-    public void ADotShowsWhileSomethingCanBeClaimed()
+    public void SomethingWaitsWhileItCanBeClaimed()
     {
         var now = GameManager.GetCurrentTime();
         var run = new EventTime { EventType = GameEventType.EVENT_WEEKLY_CHALLENGE, DataId = 1, StartTime = now - 10, EndTime = now + 1000 };
@@ -48,6 +48,6 @@ public sealed class LiveEventTests : IDisposable
         run.EndTime = now;
         Assert.False(IsOn());
 
-        static bool IsOn() => NotificationManager.IsOn(NotificationType.EVENT_WEEKLY_CHALLENGE_CAN_CLAIM);
+        static bool IsOn() => LiveEvents.WeeklyChallenge.Waiting > 0;
     }
 }

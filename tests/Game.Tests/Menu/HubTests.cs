@@ -295,6 +295,32 @@ public sealed class HubTests : IDisposable
         }
     }
 
+    /// <summary>However much is for sale, one offer a visit opens by itself; the next one comes with the next visit.</summary>
+    [Fact]
+    public void OffersComeOneAVisitInTheirOrder()
+    {
+        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
+        DataAccountPlayer.PlayerFlashSale = new PlayerFlashSale { PackIds = { [1] = 1_000_000 } };
+        DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { OpenState = { [1] = 1_000_000 } };
+        DataAccountPlayer.Own.Get<PlayerStarterPackSkin>().Begin(0, 1_000_000);
+        foreach (var offer in (MainMenuPanelType[])[SkinPackAfterStarterPack, FlashSale, FlashSale3])
+        {
+            Enter();
+            foreach (var expected in (MainMenuPanelType[])[offer, MainScreen])
+            {
+                Press("shop");
+                Press("backButton");
+                _world.Step(90);
+                Assert.Equal(expected, Panels.CurrentWindow);
+                if (expected == MainScreen) continue;
+                Panels.CloseCurrentPopupAndOpenOrigin();
+                // No server is there to hear that it was seen.
+                if (offer == FlashSale3) DataAccountPlayer.PlayerFlashSale3.HadShown = true;
+                _world.Step(30);
+            }
+        }
+    }
+
     /// <summary>What comes by itself waits for what one is doing. One is enough: the next comes another time, and each once.</summary>
     [Fact]
     public void QuestionsComeOneAtATime()

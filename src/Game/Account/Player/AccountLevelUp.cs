@@ -14,6 +14,7 @@ internal static class AccountLevelUp
     {
         var level = account.Level;
         GameTracking.SetProperty("level", level);
+        GameTracking.Note("af_level_achieved", ("level", level));
         var popups = PopupManager_uGUI.Instance;
         popups.QueueShowPopup(MainMenuPanelType.LevelUpUser, () => popups.OpenUserLevelUp(levelBefore, level));
 

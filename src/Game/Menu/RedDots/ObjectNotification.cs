@@ -9,6 +9,7 @@ public sealed class ObjectNotification : SceneComponent
 
     private NotificationManager _manager = null!;
     private HomeEntry? _way;
+    private LiveEvent[] _events = [];
 
     public NotificationType[] NotifyList { get; set; } = [];
 
@@ -22,8 +23,9 @@ public sealed class ObjectNotification : SceneComponent
     {
         _way = Object.Get<HomeEntry>();
         var panel = Panel == MainMenuPanelType.None ? _way.OrNull()?.Panel ?? Panel : Panel;
-        if (panel != MainMenuPanelType.None && !PanelUGUIControl.IsBuilt(panel)) NotifyList = [];
-        else NotifyList = [.. NotifyList, .. LiveEvents.On(panel).Select(live => live.Dot).OfType<NotificationType>()];
+        if (panel == MainMenuPanelType.None) return;
+        if (PanelUGUIControl.IsBuilt(panel)) _events = [.. LiveEvents.All.Values.Where(live => live.Screen == panel)];
+        else NotifyList = [];
     }
 
     protected override void OnActivated()
@@ -36,13 +38,19 @@ public sealed class ObjectNotification : SceneComponent
 
     protected override void OnDeactivated() => _manager.Forget(this);
 
-    internal void Show()
+    /// <summary>One of them waits. Nobody is called to a closed door.</summary>
+    public bool IsCalling
     {
-        var waits = false;
-        // Nobody is called to a closed door.
-        if (_way.OrNull()?.IsOpen != false)
+        get
+        {
+            if (_way.OrNull()?.IsOpen == false) return false;
             foreach (var type in NotifyList)
-                waits |= NotificationManager.IsOn(type);
-        NotificationObject.ActiveSelf = waits;
+                if (NotificationManager.IsOn(type)) return true;
+            foreach (var live in _events)
+                if (live.Waiting > 0) return true;
+            return false;
+        }
     }
+
+    internal void Show() => NotificationObject.ActiveSelf = IsCalling;
 }

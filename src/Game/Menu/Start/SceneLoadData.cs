@@ -228,6 +228,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         {
             IAPManager.Instance.Init();
             GameTracking.SetPropertyStart();
+            _ = PlayerTracking.Instance;
             ShowState(Keys.LOADING);
             StopRoutines();
             TutorialManagerNew.Instance.Validate();

@@ -34,7 +34,7 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
     /// <summary>Starts a purchase. The player learns from the server's answer that it is done.</summary>
     public void PurchaseProductID(string productId)
     {
-        World.Device.Services.Analytics.Note("click_to_buy", ("product", productId));
+        GameTracking.Note("click_buy_resource", ("bundle_id", productId));
         if (!IsInitialized) ShowReInit();
         else if (_products.ContainsKey(productId)) Store.Buy(productId, why => Log.Info($"no purchase of {productId}: {why}"));
     }
