@@ -51,6 +51,9 @@ public abstract class BattleMode(TypeMode type)
     /// <summary>What a victory pays, as long as it isn't written down.</summary>
     public abstract IEnumerable<Resource> Spoils(Buyer player, BattlePlace place, int variant = 0);
 
+    /// <summary>What a victory brings beside that, if luck will have it.</summary>
+    public virtual Resource? Find(Buyer player, BattlePlace place, Random dice) => null;
+
     /// <summary>Writes a victory down.</summary>
     public abstract void Conquer(Buyer player, BattlePlace place, CompleteCampaignMessage result);
 

@@ -20,7 +20,12 @@ public static class BattleModes
 
     public static readonly BossTrialBattles BossTrial = new() { Start = OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, Win = OpCode.EVENT_TRIAL_BOSS_BATTLE };
 
-    public static readonly BattleMode[] All = [Land.Campaign, BossTrial, Dungeons, .. Land.All, Tower, Survival, Survival2];
+    public static readonly ExpeditionBattles Expedition = new()
+    {
+        Start = OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, Win = OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE, Lose = OpCode.EVENT_EXPEDITION_CHALLENGE_LOSE,
+    };
+
+    public static readonly BattleMode[] All = [Land.Campaign, BossTrial, Dungeons, Expedition, .. Land.All, Tower, Survival, Survival2];
 
     public static BattleMode? Of(TypeMode type) => Array.Find(All, mode => mode.Type == type);
 }

@@ -101,9 +101,13 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         Enter(NameScene.gameplayPVPMode);
     }
 
-    public void StartEventExpedition(string mapName, int mapUid, int mapRarity, DifficultLevel difficult, int dataId, long battleId)
+    /// <summary>Where a map leads.</summary>
+    public void StartEventExpedition(int mapUid, int mapRarity, long battleId)
     {
-        HandOver.SaveDataEventExpedition(mapName, mapUid, mapRarity, difficult, dataId, battleId);
+        ModeManager.Instance.CurrentModePlay = TypeMode.EventExpedition;
+        var dataId = DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE)?.DataId ?? 1;
+        HandOver.SaveDataEventExpedition(mapUid, mapRarity, dataId, battleId);
+        Loading.Ahead.AddRange(TemplatesOf(Loaders.ExpeditionSpawn.Get(dataId, mapRarity)!));
         Enter(NameScene.gameplayEventExpeditionMode);
     }
 

@@ -73,6 +73,7 @@ public sealed class BattleFeature : Feature
         var player = Server.BuyerOf(account);
         var (promised, deeds) = (mode.Spoils(player, place, result.DataId).ToList(), mode.Deeds(player, result, isWon: true).ToList());
         if (mode == Land.Campaign) promised.AddRange(Server.Feature<EventGameFeature>().Find(account, place.Id));
+        if (mode.Find(player, place, Server.Random) is { } found) promised.Add(found);
         mode.Conquer(player, place, result);
         Count(account, deeds);
         var earned = ResourcesUtil.CombineExpHero(promised, result.ListHero);

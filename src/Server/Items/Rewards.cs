@@ -36,6 +36,12 @@ public sealed class Rewards(GameServer server)
             for (var i = 0; i < promised.Value; i++) reward.Pets.Add(Hatch(promised.Id, ++account.Bag.UniqueIdCurrent, server.Random));
             return;
         }
+        if (promised.Type is TypeResources.EventExpeditionMap or TypeResources.EventExpeditionMapRandom)
+        {
+            for (var i = 0; i < promised.Value; i++)
+                reward.PlayerItemMaps.Add(DrawMap(promised.Type == TypeResources.EventExpeditionMap ? promised.Id : Unfold(promised.Id), ++account.Bag.UniqueIdCurrent));
+            return;
+        }
         if (promised.Type is not (TypeResources.Equipment or TypeResources.RandomItem))
         {
             reward.Rewards.Add(promised);
@@ -45,6 +51,12 @@ public sealed class Rewards(GameServer server)
             if (promised.Type == TypeResources.Equipment) AddPiece(account.Bag, promised.Id, reward);
             else Add(account, Draw(account, server.Book.Find(TypeResources.RandomItem, promised.Id)!.Pack), reward);
     }
+
+    /// <summary>Where a folded map turns out to lead.</summary>
+    internal int Unfold(int folded) => server.Rules(Loaders.ExpeditionRatePacks)[server.Book.Find(TypeResources.EventExpeditionMapRandom, folded)!.Pack]!.Draw(server.Random).Id;
+
+    private PlayerItemMap DrawMap(int land, int uid) =>
+        new() { UId = uid, Id = land, NumberTry = server.Rules(Loaders.EventExpeditionMapRewardData).Collections[0].Content[land]!.Retry };
 
     /// <summary>What no bag can hold any more is taken apart at once.</summary>
     private void AddPiece(PlayerInventory bag, int id, FullReward reward)

@@ -275,6 +275,10 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, BeforeTheBoss, () => BossTrialHandler.StartBossTrial(DifficultLevel.Normal, _ => { }, Refused)),
         On(OpCode.EVENT_TRIAL_BOSS_BATTLE, BeforeTheBoss, () => BossTrialHandler.StartBossTrial(DifficultLevel.Normal, _ => BossTrialHandler.CompleteTrialBoss(
             new CompleteTrialBoss { Difficult = 1, BattleTime = 70, CompletePercent = 1, StarComplete = [2, 4] }, _ => { }, Refused), Refused)),
+        On(OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, WithMap, () => SetOut(_ => { })),
+        On(OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE, WithMap, () => SetOut(end => ExpeditionHandler.CompletePlayEventExpedition(end, _ => { }, Refused))),
+        On(OpCode.EVENT_EXPEDITION_CHALLENGE_LOSE, WithMap, () => SetOut(end => ExpeditionHandler.LosePlayEventExpedition(end, () => { }, Refused))),
+        On(OpCode.RE_ROLL_ITEM_MAP, WithMap, () => ExpeditionHandler.RerollMapEventExpedition(DataAccountPlayer.PlayerInventory!.ItemMapExpeditions[^1].UId, () => { })),
         On(OpCode.TOWER_PLAY, OnFifthFloor, () => Climb(() => { })),
         On(OpCode.TOWER_WIN, OnFifthFloor, () => Climb(() => TowerHandler.CompleteTower(5, DifficultLevel.Hard, new TowerEndMessage { HighestCombo = 99 }, [0], _ => { }, Refused))),
         On(OpCode.TOWER_LOSE, OnFifthFloor, () => Climb(() => TowerHandler.LoseTower(new TowerEndMessage(), [0], () => { }, Refused))),
@@ -333,6 +337,19 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     {
         Staged(LiveEvents.BossTrial)(server, account);
         With(MoneyType.Stamina, 100)(server, account);
+    }
+
+    private static void WithMap(GameServer server, Account account)
+    {
+        Staged(LiveEvents.ExpeditionChallenge)(server, account);
+        With(MoneyType.Stamina, 100)(server, account);
+        server.Rewards.Grant(account, [new Resource(TypeResources.EventExpeditionMap, 3, 1)]);
+    }
+
+    private static void SetOut(Action<CompletePlayEventExpeditionMessage> there)
+    {
+        var map = DataAccountPlayer.PlayerInventory!.ItemMapExpeditions[^1];
+        ExpeditionHandler.StartPlayEventExpedition(map, _ => there(new CompletePlayEventExpeditionMessage { ItemMapUid = map.UId, Rarity = map.Id, ListHero = [0] }), Refused);
     }
 
     private static void BeforeTheMine(GameServer server, Account account)

@@ -30,12 +30,9 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
     public int DataId { get; set; }
 
     /// <summary>The map of an expedition, as its owner has it.</summary>
-    public string MapName { get; set; } = "";
-
-    /// <inheritdoc cref="MapName"/>
     public int MapUid { get; set; }
 
-    /// <inheritdoc cref="MapName"/>
+    /// <inheritdoc cref="MapUid"/>
     public int MapRarity { get; set; }
 
     /// <summary>The world that the map belongs to.</summary>
@@ -113,11 +110,12 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
         Map = Loaders.MapTesting.Get<Template>("Trial_1");
     }
 
-    public void SaveDataEventExpedition(string mapName, int mapUid, int mapRarity, DifficultLevel difficult, int dataId, long battleId)
+    /// <param name="mapRarity">Says where it leads.</param>
+    public void SaveDataEventExpedition(int mapUid, int mapRarity, int dataId, long battleId)
     {
-        Begin(TypeMode.PVEMode, difficult, battleId: battleId, dataId: dataId);
-        (MapName, MapUid, MapRarity) = (mapName, mapUid, mapRarity);
-        Map = Loaders.MapEventExpedition.Get<Template>(mapName);
+        Begin(TypeMode.PVEMode, (DifficultLevel)(mapRarity / 2 + 1), battleId: battleId, dataId: dataId);
+        (MapUid, MapRarity) = (mapUid, mapRarity);
+        Map = Loaders.MapEventExpedition.Get<Template>(mapRarity);
     }
 
     /// <summary>Also makes it the kind of battle that is started.</summary>
@@ -144,7 +142,7 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
     private void Begin(TypeMode formation, DifficultLevel typeLevelMap = DifficultLevel.Normal, int mapId = 0, int stageId = 0, long battleId = 0, int dataId = 0)
     {
         (TypeLevelMap, MapId, StageId, BattleId, DataId, World) = (typeLevelMap, mapId, stageId, battleId, dataId, 1);
-        (Land, EnemyUserPlayData, DataSpawnId, MapName, MapUid, MapRarity) = (Land.Campaign, null, 0, "", 0, 0);
+        (Land, EnemyUserPlayData, DataSpawnId, MapUid, MapRarity) = (Land.Campaign, null, 0, 0, 0);
         UserPlayData = new DataUserPlay { ListPlayerHero = DataAccountPlayer.PlayerHeroes?.GetFormation(formation) ?? [] };
     }
 }

@@ -44,4 +44,5 @@ public enum TypeEventScene
     OpenRudevavInHeroScreen,
     OpenVipIAP,
     OpenDailyDungeon,
+    OpenExpedition,
 }

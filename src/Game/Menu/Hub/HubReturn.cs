@@ -24,6 +24,7 @@ internal sealed record HubReturn(MainMenuPanelType Panel, bool IsOver = false)
         [TypeEventScene.OpenVipIAA] = new(MainMenuPanelType.VipSystem, IsOver: true),
         [TypeEventScene.OpenVipIAP] = new(MainMenuPanelType.VipSystem, IsOver: true),
         [TypeEventScene.EventBossTrialLose] = new(MainMenuPanelType.EventBossTrialMenuScreen),
+        [TypeEventScene.OpenExpedition] = new(MainMenuPanelType.EventExpeditionScreen),
         [TypeEventScene.OpenDeraZududedPass] = new(MainMenuPanelType.EventDeraZududedPassScreen),
         [TypeEventScene.OpenMapFrozenLand] = new(MainMenuPanelType.EventFrozenLandCampaignScreen),
         [TypeEventScene.OpenStageFrozenLand] = new(MainMenuPanelType.EventFrozenLandCampaignScreen),

@@ -49,7 +49,8 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
     private void Show(ManagerModeBase battle, string place, int number, Money entry)
     {
         Show(battle, place, entry);
-        RetryButton.Object.ActiveSelf = !battle.IsWinGame;
+        // What costs nothing isn't offered.
+        RetryButton.Object.ActiveSelf = !battle.IsWinGame && entry.Value > 0;
         X2RewardBtn.Object.ActiveSelf = battle.IsWinGame && _double is not null;
         Number.Content = $"{number}";
         RetryIcon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)entry.MoneyType);

@@ -1,0 +1,144 @@
+namespace Eightfold;
+
+/// <summary>Where an expedition begins: the player's maps, and the land that the chosen one leads to. It is the last look before the fight, too.</summary>
+public sealed class ExpeditionBlock : EventBlock
+{
+    private const float ToastSeconds = 2;
+
+    private CellList<ModuleItemAccessory> _maps = null!;
+    private PurchasePack? _more;
+    private int? _chosen;
+
+    /// <summary>Asked for, and not answered yet.</summary>
+    private bool _isAsking;
+
+    [FromTemplate] private Template MapTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Maps { get; set; } = null!;
+
+    /// <summary>By the maps that lead there.</summary>
+    [FromTemplate] private SceneObject[] Lands { get; set; } = [];
+
+    [FromTemplate] private TeamFigures Team { get; set; } = null!;
+
+    /// <summary>What is seen and said as long as there is no map.</summary>
+    [FromTemplate] private SceneObject Folded { get; set; } = null!;
+
+    /// <inheritdoc cref="Folded"/>
+    [FromTemplate] private SceneObject Invitation { get; set; } = null!;
+
+    [FromTemplate] private SceneObject Details { get; set; } = null!;
+    [FromTemplate] private Text MapName { get; set; } = null!;
+    [FromTemplate] private Text Tries { get; set; } = null!;
+    [FromTemplate] private PriceButton RerollButton { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Always { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Perhaps { get; set; } = null!;
+    [FromTemplate] private SceneObject Cost { get; set; } = null!;
+    [FromTemplate] private Text Stamina { get; set; } = null!;
+
+    /// <summary>Today's map; who has it can get another one for a video.</summary>
+    [FromTemplate] private PriceButton GiftButton { get; set; } = null!;
+
+    private static List<PlayerItemMap> Owned => Buyer.Player.Account.Bag.ItemMapExpeditions;
+
+    private static PurchaseFamily Offers => LiveEvents.ExpeditionOffer.Shop!;
+
+    /// <summary>The first one, as long as he hasn't chosen.</summary>
+    private PlayerItemMap? Chosen => Owned.Find(map => map.UId == _chosen) ?? Owned.FirstOrDefault();
+
+    public void OnClickFight()
+    {
+        if (_isAsking) return;
+        if (Chosen is not { } map || ExpeditionBattles.LandOf(Buyer.Player, map.Id) is not { } land) Say("must_select_map_to_play".Localize());
+        else if (!ResourcesUtil.Instance.IsEnough(land.Cost))
+        {
+            ModuleUIShop.Open(ShopTab.CURRENCY_STAMINA);
+            Say(UtilityGame.NotEnough(MoneyType.Stamina));
+        }
+        else if (Buyer.Player.IsBagFull) ShopHandler.Refuse(LogicCode.ITEM_FULL_SLOT);
+        else
+        {
+            _isAsking = true;
+            SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
+            ExpeditionHandler.StartPlayEventExpedition(map, battleId => MapLevelManager.Instance.StartEventExpedition(map.UId, map.Id, battleId), refused: () => _isAsking = false);
+        }
+    }
+
+    public void OnSwitchBTClick() => ModuleUISwitchHero.Open(TypeMode.PVEMode, ShowTeam);
+
+    public void BtnMapRewardOnClick() => MainMenuCanvas.Open(MainMenuPanelType.EventExpeditionMapReward);
+
+    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    {
+        var (buyer, chosen) = (Buyer.Player, Chosen);
+        var land = chosen is null ? null : ExpeditionBattles.LandOf(buyer, chosen.Id);
+        _maps.Show(Owned, (cell, map) =>
+        {
+            cell.LoadItem(map);
+            cell.IsSelected = map == chosen;
+        });
+        for (var i = 0; i < Lands.Length; i++) Lands[i].ActiveSelf = i + 1 == land?.Id;
+        Details.ActiveSelf = Team.Object.ActiveSelf = Cost.ActiveSelf = land is not null;
+        Folded.ActiveSelf = Invitation.ActiveSelf = land is null;
+        ShowGift(live, standing, now);
+        if (chosen is null || land is null) return;
+        var rarity = chosen.ItemMapInfo!.Rarity;
+        MapName.Content = chosen.ItemMapInfo.Name;
+        Tries.Content = $"<color={ItemHelper.GetRarityColor(rarity)}>{ItemHelper.GetRarityName(rarity)}</color>   {UtilityGame.Format("expedition_tries".Localize(), chosen.NumberTry)}";
+        RerollButton.Show(ExpeditionBattles.Reroll(buyer, chosen.UId).Costs[0]);
+        Always.GenerateRewards(land.Rewards);
+        Perhaps.GenerateRewards(land.RewardRandoms);
+        Stamina.Content = $"{land.Cost.Value}";
+    }
+
+    protected override void OnCreated()
+    {
+        _maps = new CellList<ModuleItemAccessory>(MapTemplate, Maps, cell => cell.SetOnClick(pressed => Choose(((PlayerItemMap)pressed.DataOfView!).UId)));
+        RerollButton.Clicked.Add(_ => Reroll());
+        GiftButton.Clicked.Add(_ =>
+        {
+            if (LiveEvents.Expedition is not { Now: { } now, Standing: { } standing } live) return;
+            if (live.Claims[0].Ready(standing, now).FirstOrDefault() is { } gift) GameEventHandler.Claim(live, live.Claims[0], gift);
+            else if (_more is { } more) ShopHandler.Buy(Offers, more);
+        });
+    }
+
+    protected override void OnActivated()
+    {
+        (_chosen, _isAsking) = (null, false);
+        if (LiveEvents.ExpeditionOffer.Standing is null) GameEventHandler.GetPlayerEventData(LiveEvents.ExpeditionOffer.Type);
+        AccountDataHandler.GetPlayerData(_ => ShopSignals.Changed.Post(), PlayerDataType.INVENTORY, PlayerDataType.BASIC_INFO);
+        ShowTeam();
+    }
+
+    private static void Say(string words) => PopupManager_uGUI.Instance.OpenToast(words, ToastSeconds);
+
+    private void Choose(int uid)
+    {
+        _chosen = uid;
+        ShopSignals.Changed.Post();
+    }
+
+    private void Reroll()
+    {
+        if (Chosen is not { } map) return;
+        if (!ResourcesUtil.Instance.IsEnough([.. ExpeditionBattles.Reroll(Buyer.Player, map.UId).Costs])) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+        else ExpeditionHandler.RerollMapEventExpedition(map.UId, () =>
+        {
+            SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+            ShopSignals.Changed.Post();
+        });
+    }
+
+    private void ShowTeam() => Team.Show(DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVEMode) ?? []);
+
+    private void ShowGift(LiveEvent live, object standing, EventMoment now)
+    {
+        if (live.Claims[0].Ready(standing, now).Any()) GiftButton.Show(Keys.FREE.Localize(), null, isOn: true, isGold: true);
+        else
+        {
+            _more = LiveEvents.ExpeditionOffer.Standing is null ? null : Offers.Packs.Sold(Buyer.Player).FirstOrDefault(pack => pack.Road == PurchaseRoad.Video);
+            GiftButton.Object.ActiveSelf = _more is not null;
+            if (_more is { } more) GiftButton.Show(more, isOn: Offers.Check(more, Buyer.Player) == LogicCode.SUCCESS);
+        }
+    }
+}

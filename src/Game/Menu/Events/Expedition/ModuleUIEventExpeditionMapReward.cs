@@ -1,0 +1,38 @@
+namespace Eightfold;
+
+/// <summary>All lands that maps lead to, and what each gives.</summary>
+public sealed class ModuleUIEventExpeditionMapReward : ModuleNonAnimatorPanel
+{
+    private CellList<EventExpeditionMapRewardElement> _lands = null!;
+
+    [FromTemplate] private Template ElementSample { get; set; } = null!;
+    [FromTemplate] private Transform RectParent { get; set; } = null!;
+
+    protected override void OnCreated() => _lands = new CellList<EventExpeditionMapRewardElement>(ElementSample, RectParent);
+
+    protected override void OnShow()
+    {
+        if (LiveEvents.ExpeditionChallenge.Now is { } now) _lands.Show(now.Get(Loaders.EventExpeditionMapRewardData)!.Content.Maps, (cell, land) => cell.InitData(land));
+    }
+}
+
+/// <summary>A land: its map, what is certain there, and what is possible.</summary>
+public sealed class EventExpeditionMapRewardElement : SceneComponent
+{
+    [FromTemplate] private ModuleShowRewards Map { get; set; } = null!;
+    [FromTemplate] private Text MapName { get; set; } = null!;
+    [FromTemplate] private Text Rarity { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Always { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Perhaps { get; set; } = null!;
+
+    public void InitData(EventExpeditionMapReward land)
+    {
+        var map = ItemRecords.Find(TypeResources.EventExpeditionMap, land.Id)!;
+        Map.GenerateRewards([new Resource(TypeResources.EventExpeditionMap, land.Id, 1)], "");
+        MapName.Content = map.Name;
+        Rarity.Content = ItemHelper.GetRarityName(map.Rarity);
+        Rarity.Color = ItemHelper.GetRarityColor(map.Rarity);
+        Always.GenerateRewards(land.Rewards);
+        Perhaps.GenerateRewards(land.RewardRandoms);
+    }
+}

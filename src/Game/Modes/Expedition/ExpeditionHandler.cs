@@ -1,0 +1,31 @@
+namespace Eightfold;
+
+/// <summary>Sends expeditions out, tells the server how they ended, and has maps lead elsewhere.</summary>
+public static class ExpeditionHandler
+{
+    /// <param name="started">Told the battle's id once the player is let in.</param>
+    public static void StartPlayEventExpedition(PlayerItemMap map, Action<long> started, Action? refused = null)
+    {
+        var wish = new BattleWish(ExpeditionBattles.PlaceOf(map.UId, map.Id));
+        Requests.Ask<BattleLogicCodeInBound>(OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, new UnknownOutbound().PutInt(map.UId).PutShort(map.Id), answer =>
+        {
+            BattleModes.Expedition.SettleEntry(wish);
+            started(answer.BattleId);
+        }, refused);
+    }
+
+    /// <param name="won">Shows what it brought; the account has it afterwards.</param>
+    public static void CompletePlayEventExpedition(CompletePlayEventExpeditionMessage end, Action<FullReward> won, Action refused) =>
+        Requests.Ask<FullRewardInbound>(OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE, new UnknownOutbound().PutJson(end), answer =>
+            BattleModes.Expedition.SettleVictory(ExpeditionBattles.PlaceOf(end.ItemMapUid, end.Rarity), new CompleteCampaignMessage(), answer.FullReward, won), refused);
+
+    public static void LosePlayEventExpedition(CompletePlayEventExpeditionMessage end, Action lost, Action refused) =>
+        Requests.Ask(OpCode.EVENT_EXPEDITION_CHALLENGE_LOSE, new UnknownOutbound().PutJson(end), lost, refused);
+
+    /// <param name="changed">Told once the bag knows where the map leads now.</param>
+    public static void RerollMapEventExpedition(int uid, Action changed) => Requests.Ask(OpCode.RE_ROLL_ITEM_MAP, new UnknownOutbound().PutInt(uid), () =>
+    {
+        ResourcesUtil.Instance.Settle(ExpeditionBattles.Reroll(Buyer.Player, uid));
+        AccountDataHandler.GetPlayerData(_ => changed(), PlayerDataType.INVENTORY);
+    });
+}

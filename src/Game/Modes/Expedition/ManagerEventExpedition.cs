@@ -1,0 +1,55 @@
+namespace Eightfold;
+
+/// <summary>An expedition: a whole land in two minutes, and no second life.</summary>
+public sealed class ManagerEventExpedition : ManagerModeBase
+{
+    private static readonly Money NoWayBack = new(MoneyType.Stamina, 0);
+
+    protected override StageSpawn Waves => Loaders.ExpeditionSpawn.Get(HandOver.DataId, HandOver.MapRarity)!;
+
+    protected override string TrackingName => "story";
+
+    protected override IEnumerable<Resource> Spoils => ExpeditionBattles.LandOf(Buyer.Player, HandOver.MapRarity)?.Rewards ?? [];
+
+    private static string Place => ItemRecords.Find(TypeResources.EventExpeditionMap, HandOver.MapRarity)!.Name;
+
+    /// <summary>How often the map still leads there.</summary>
+    private static int Left => Buyer.Player.Account.Bag.ItemMapExpeditions.Find(map => map.UId == HandOver.MapUid)?.NumberTry ?? 0;
+
+    /// <summary>Each setting out begins at the map.</summary>
+    public override void ReplayGame() { }
+
+    /// <summary>Back to the other maps.</summary>
+    public void NextToMap()
+    {
+        SceneManager.Instance.EventChangeScene = TypeEventScene.OpenExpedition;
+        BackMenu();
+    }
+
+    protected override void OnCreated()
+    {
+        if (HandOver.Map is null) HandOver.SaveDataEventExpedition(mapUid: 0, mapRarity: 1, dataId: 1, battleId: 0);
+        base.OnCreated();
+    }
+
+    protected override void Conclude()
+    {
+        var end = new CompletePlayEventExpeditionMessage
+        {
+            ItemMapUid = HandOver.MapUid,
+            Rarity = HandOver.MapRarity,
+            ListHero = UserInGame.DataPlay.ListPlayerHero.ConvertAll(hero => hero.HeroId),
+            EnemyKilled = Statistics.EnemyKilled,
+            HighestCombo = Math.Max(Statistics.MaxCombo, DataAccountPlayer.PlayerStatistics?.HighestCombo ?? 0),
+            InGameStatisticsMessage = Statistics.Report(),
+        };
+        if (IsWinGame) ExpeditionHandler.CompletePlayEventExpedition(end, reward => OpenResult().ShowWin(this, Place, Left, NoWayBack, reward, NextToMap, askForDouble: null), refused: BackMenu);
+        else ExpeditionHandler.LosePlayEventExpedition(end, () => OpenResult().ShowLose(this, Place, Left, NoWayBack), refused: BackMenu);
+    }
+
+    private ModuleUIDailyDungeonResult OpenResult()
+    {
+        ShowAids(false);
+        return (ModuleUIDailyDungeonResult)MainCanvas.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.BattleResultPopupEventExpedition)!;
+    }
+}

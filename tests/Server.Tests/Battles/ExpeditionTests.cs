@@ -1,0 +1,48 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>Expeditions, as the server lets them set out and pays them.</summary>
+public sealed class ExpeditionTests : PlayerOnServer
+{
+    private const int Ash = 3;
+
+    private PlayerInventory Bag => Data<PlayerInventory>(PlayerDataType.INVENTORY);
+
+    private PlayerBasicInfo Info => Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO);
+
+    /// <summary>Each setting out takes stamina and one try. Folded anew, a map keeps its number, and doesn't change where somebody is already.</summary>
+    [Fact]
+    public void AMapLeadsThereAsOftenAsItHasTries()
+    {
+        Change(account =>
+        {
+            Server.Feature<LiveEventFeature>().Stage(account, LiveEvents.ExpeditionChallenge, day: 0);
+            foreach (var money in (MoneyType[])[MoneyType.Stamina, MoneyType.Gem]) account.Info.Money[money] = 100;
+            Server.Rewards.Grant(account, [new Resource(TypeResources.EventExpeditionMap, Ash, 1)]);
+            account.Bag.ItemMapExpeditions[0].NumberTry = 2;
+        });
+        var map = Assert.Single(Bag.ItemMapExpeditions);
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, SetOut(map.UId, land: 5));
+        Assert.Equal(LogicCode.SUCCESS, SetOut(map.UId, Ash));
+        Assert.Equal((88, 1), (Info.GetMoney(MoneyType.Stamina), Assert.Single(Bag.ItemMapExpeditions).NumberTry));
+
+        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.RE_ROLL_ITEM_MAP, new UnknownOutbound().PutInt(map.UId)));
+        var folded = Assert.Single(Bag.ItemMapExpeditions);
+        Assert.Equal((map.UId, 1, 80), (folded.UId, folded.NumberTry, Info.GetMoney(MoneyType.Gem)));
+        Assert.NotEqual(Ash, folded.Id);
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Win(map.UId, folded.Id).LogicCode);
+        Assert.Equal(23, Coins(Win(map.UId, Ash)));
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Win(map.UId, Ash).LogicCode);
+
+        Assert.Equal(LogicCode.SUCCESS, SetOut(map.UId, folded.Id));
+        Assert.Empty(Bag.ItemMapExpeditions);
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, SetOut(map.UId, folded.Id));
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask(OpCode.RE_ROLL_ITEM_MAP, new UnknownOutbound().PutInt(map.UId)));
+    }
+
+    private static long Coins(FullRewardInbound answer) => answer.FullReward.Rewards.Find(earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.ExpeditionCoin })!.Value;
+
+    private LogicCode SetOut(int uid, int land) => Ask<BattleLogicCodeInBound>(OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, new UnknownOutbound().PutInt(uid).PutShort(land)).LogicCode;
+
+    private FullRewardInbound Win(int uid, int land) => Ask<FullRewardInbound>(
+        OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE, new UnknownOutbound().PutJson(new CompletePlayEventExpeditionMessage { ItemMapUid = uid, Rarity = land, ListHero = [0] }));
+}
