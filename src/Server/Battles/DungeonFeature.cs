@@ -14,9 +14,15 @@ public sealed class DungeonFeature : Feature
     protected internal override void BeginDay(Account account)
     {
         account.Get<PlayerDailyDungeon>().AdsTicketToday.Clear();
-        foreach (var dungeon in Server.Rules(Loaders.DataDailyDungeon).DailyDungeons)
-            if (dungeon.NumberDailyTicket - account.Info.GetMoney(dungeon.Cost.MoneyType) is > 0 and var missing)
-                Server.Treasury.Give(account, new Resource(new Money(dungeon.Cost.MoneyType, missing)));
+        foreach (var dungeon in Server.Rules(Loaders.DataDailyDungeon).DailyDungeons) TopUp(account, dungeon.Cost.MoneyType, dungeon.NumberDailyTicket);
+        TopUp(account, MoneyType.SkipTicket, 0);
+    }
+
+    /// <param name="number">For everybody; some have more by their VIP level.</param>
+    private void TopUp(Account account, MoneyType ticket, int number)
+    {
+        number += Server.Rules(Loaders.VipData).GetVipConfigData(account.Info.VipLevel)?.BonusTickets[ticket] ?? 0;
+        if (number - account.Info.GetMoney(ticket) is > 0 and var missing) Server.Treasury.Give(account, new Resource(new Money(ticket, missing)));
     }
 
     private LogicCode WatchAdvert(Request request)

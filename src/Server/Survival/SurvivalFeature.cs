@@ -66,7 +66,7 @@ public sealed class SurvivalFeature : Feature
         var run = request.Account.Get<PlayerSurvival2>();
         if (!run.CanRegenByAd) return LogicCode.INVALID_INPUT_DATA;
         Server.Treasury.CountAdvert(request.Account);
-        var healed = Math.Min(1, Math.Max(run.HealthPercent, run.SavedHealth / PlayerSurvival2.FullHealth) + Survival2DataCollection.Of(Server.BuyerOf(request.Account)).Config.HealHP);
+        var healed = Math.Min(1, Math.Max(run.HealthPercent, run.SavedHealth / PlayerSurvival2.FullHealth) + Survival2DataCollection.HealFor(Server.BuyerOf(request.Account)));
         run.OnWatchAdRegenHealthSuccess((int)MathF.Round(healed * PlayerSurvival2.FullHealth));
         request.Answer.PutShort((short)run.SavedHealth);
         return LogicCode.SUCCESS;

@@ -302,7 +302,7 @@ public sealed class HubTests : IDisposable
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
         DataAccountPlayer.PlayerFlashSale = new PlayerFlashSale { PackIds = { [1] = 1_000_000 } };
         DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { OpenState = { [1] = 1_000_000 } };
-        DataAccountPlayer.Own.Get<PlayerStarterPackSkin>().Begin(0, 1_000_000);
+        DataAccountPlayer.Put(new PlayerStarterPackSkin { ListHeroIdBought = [0], TimeStart = 1_000_000 });
         foreach (var offer in (MainMenuPanelType[])[SkinPackAfterStarterPack, FlashSale, FlashSale3])
         {
             Enter();

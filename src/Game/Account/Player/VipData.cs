@@ -63,6 +63,16 @@ public sealed class VipConfigData(SheetRow row)
     /// <summary>How many more tickets videos give in a day for each dungeon.</summary>
     public int BonusDungeonViewAds { get; } = row.Int("bonus_dungeon_view_ads");
 
+    /// <summary>More tickets each morning: for the three dungeons, and for whoever doesn't want to fight again.</summary>
+    public IReadOnlyDictionary<MoneyType, int> BonusTickets { get; } = new Dictionary<MoneyType, int>
+    {
+        [MoneyType.DungeonGoldTicket] = row.Int("bonus_gold_dungeon_ticket"), [MoneyType.DungeonCrystalTicket] = row.Int("bonus_material_dungeon_ticket"),
+        [MoneyType.DungeonItemTicket] = row.Int("bonus_weapon_dungeon_ticket"), [MoneyType.SkipTicket] = row.Int("bonus_skip_ticket"),
+    };
+
+    /// <summary>Is added to what a video heals on the ladder of waves.</summary>
+    public float BonusHealthSurvival { get; } = row.Float("bonus_health_display");
+
     public int BonusArenaTicketLimit { get; } = row.Int("bonus_arena_ticket_limit");
 
     /// <summary>The rewards of the chests' progress may be claimed.</summary>

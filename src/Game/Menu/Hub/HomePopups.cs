@@ -37,6 +37,11 @@ internal static class HomePopups
             ((ModuleUIRating)panel).Init(RatingType.Facebook);
             Local.LastTimeShowFacebookRating = GameManager.GetCurrentTime();
         }),
+    ];
+
+    /// <summary>What is for sale, if nothing else is due: one of these each time that the player comes to the camp.</summary>
+    private static readonly Popup[] Offers =
+    [
         new(MainMenuPanelType.SkinPackAfterStarterPack, () => !DataAccountPlayer.Own.Get<PlayerStarterPackSkin>().IsShown && PurchaseFamily.StarterSkins.IsOffered(Buyer.Player)),
         new(MainMenuPanelType.HeroWeaponOffer, () => DataAccountPlayer.PlayerHeroWeaponOffer?.ShowPopup == true, Offer: PlayerDataType.HERO_WEAPON_OFFER),
         new(MainMenuPanelType.DailyEnhanceOffer, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.ShowPopup == true, Offer: PlayerDataType.DAILY_ENHANCE_PACK),
@@ -48,6 +53,8 @@ internal static class HomePopups
         new(MainMenuPanelType.EventPiggyBankGold, () => IsFullAndNew(PiggyBank.Gold), _ => PiggyBank.Gold.Of(Buyer.Player).IsAnnounced = true),
     ];
 
+    private static bool _hasOffered;
+
     private static PlayerLocalData Local => DataAccountPlayer.PlayerLocalData;
 
     private static PanelUGUIControl? Panels => MainMenuCanvas.Instance?.ControllerPanel;
@@ -58,6 +65,9 @@ internal static class HomePopups
 
     private static bool IsHome => TutorialManager.IsAllTutorialCompleted && Panels.OrNull()?.CurrentWindow == MainMenuPanelType.MainScreen;
 
+    /// <summary>He has come from elsewhere, not from another screen.</summary>
+    public static void BeginVisit() => _hasOffered = false;
+
     /// <summary>To be called when the home screen has been seen for a moment, for the first time since the game began.</summary>
     public static void FirstActiveAction()
     {
@@ -67,7 +77,14 @@ internal static class HomePopups
     /// <summary>The same whenever it is seen again. It ends when the home screen is left.</summary>
     public static IEnumerator<Wait> ShowAllFeaturePopup()
     {
-        if (!TutorialManager.IsAllTutorialCompleted || Array.Find(Later, popup => popup.IsDueNow) is not { } due) yield break;
+        if (!TutorialManager.IsAllTutorialCompleted) yield break;
+        var due = Array.Find(Later, popup => popup.IsDueNow);
+        if (due is null && !_hasOffered)
+        {
+            due = Array.Find(Offers, popup => popup.IsDueNow);
+            _hasOffered = due is not null;
+        }
+        if (due is null) yield break;
         // What is offered is fetched first.
         if (due.Offer is { } offer)
         {

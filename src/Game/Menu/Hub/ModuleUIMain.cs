@@ -51,6 +51,7 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
     /// <summary>Nobody is led to what isn't built yet.</summary>
     protected override void OnCreated()
     {
+        HomePopups.BeginVisit();
         Object.GetAllInChildren(_entries, includeInactive: true);
         foreach (var entry in _entries) entry.Object.ActiveSelf = PanelUGUIControl.IsBuilt(entry.Panel);
         _entries.RemoveAll(entry => !entry.Object.ActiveSelf);

@@ -23,6 +23,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         PlayerDataType.RUDEVAV_BOOST, PlayerDataType.DERA_ZUDUDED_BOOST, PlayerDataType.LIFETIME_PACK, PlayerDataType.STARTER_PACK_2,
         PlayerDataType.FULL_SET_OFFER, PlayerDataType.DERA_ZUDUDED_PASS, PlayerDataType.STARTER_PACK_SKIN, PlayerDataType.STARTER_WEAPON,
         PlayerDataType.SKIP_AD, PlayerDataType.FLASH_SALE, PlayerDataType.HERO_WEAPON_OFFER, PlayerDataType.DAILY_ENHANCE_PACK,
+        PlayerDataType.SPECIAL_OFFER, PlayerDataType.FLASH_SALE_3,
     ];
 
     private Routine? _patience;

@@ -11,7 +11,7 @@ public sealed class HealByAdvert : SceneComponent
     public void Show(bool isNextWave, bool isOffered = true)
     {
         Object.ActiveSelf = isOffered && DataAccountPlayer.PlayerSurvival2?.CanWatchAdToRegen(isNextWave) == true;
-        HealthPercent.Content = $"+{Survival2DataCollection.Current.Config.HealHP * 100:0}%";
+        HealthPercent.Content = $"+{Survival2DataCollection.HealFor(Buyer.Player) * 100:0}%";
     }
 
     protected override void OnCreated()

@@ -12,6 +12,10 @@ public readonly record struct Survival2DataCollection(RuleBook Rules, int DataId
 
     public static Survival2DataCollection Of(Buyer player) => new(player.Rules, player.Events.GetEventTime(GameEventType.SURVIVAL2)?.DataId ?? 1);
 
+    /// <summary>What a video heals him, as a share of all health: the ladder of adverts adds some.</summary>
+    public static float HealFor(Buyer player) =>
+        Of(player).Config.HealHP + (player.Rules.Get(Loaders.VipIaaData).GetVipConfigData(player.Info.VipIaaLevel)?.BonusHealthSurvival ?? 0);
+
     public StageSpawn GetSpawn(int wave) => Rules.Get(Loaders.Survival2Spawn, DataId, wave);
 
     /// <summary>What a wave pays, once in a season.</summary>

@@ -11,6 +11,9 @@ internal static class VipBenefits
         ("bonus_training_duration_des", row => row.BonusTrainingDuration, value => $"+{Number(value / SecondsOfHour)} {"hour".Localize()}"),
         ("bonus_training_reward_des", row => row.BonusTrainingReward, Percent), ("bonus_arena_ticket_limit_des", row => row.BonusArenaTicketLimit, Count),
         ("bonus_gacha_view_ads_des", row => row.BonusGachaViewAds, Number), ("bonus_dungeon_view_ads_des", row => row.BonusDungeonViewAds, Count),
+        ("bonus_gold_dungeon_ticket_des", row => row.BonusTickets[MoneyType.DungeonGoldTicket], Count), ("bonus_material_dungeon_ticket_des", row => row.BonusTickets[MoneyType.DungeonCrystalTicket], Count),
+        ("bonus_weapon_dungeon_ticket_des", row => row.BonusTickets[MoneyType.DungeonItemTicket], Count), ("bonus_skip_ticket_des", row => row.BonusTickets[MoneyType.SkipTicket], Number),
+        ("bonus_health_display_des", row => row.BonusHealthSurvival, Percent),
         ("gacha_accumulation_unlock_des", row => row.GachaAccumulationUnlock ? 1 : 0, _ => ""),
     ];
 

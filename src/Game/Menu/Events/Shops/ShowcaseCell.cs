@@ -32,7 +32,7 @@ public sealed class ShowcaseCell : SceneComponent
     internal void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer, bool isOnlyOne)
     {
         (_pack, _isOnlyOne) = (pack, isOnlyOne);
-        var (costumes, others) = (pack.Rewards.FindAll(IsCostume), pack.GetRewards().FindAll(thing => !IsCostume(thing)));
+        var (costumes, others) = (pack.Rewards.FindAll(IsCostume), pack.GetRewards().Concat(pack.Bonus).Where(thing => !IsCostume(thing)).ToList());
         // Two of them look at each other.
         _wearers?.Show([.. costumes.Index()], (wearer, costume) =>
         {
