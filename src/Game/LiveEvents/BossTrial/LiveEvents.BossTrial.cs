@@ -24,6 +24,6 @@ public static partial class LiveEvents
     private static PurchaseFamily TrialShelf(Loader<EventData<PurchaseData>> packs, OpCode request) =>
         PurchaseFamily.Exchange(EVENT_BOSS_TRIAL_SHOP, packs, request, new ClaimWire(IdWidth.Short, IdWidth.Short, Switches: 1) { IsIdFirst = true }) with
         {
-            LastFree = buyer => Of<PlayerEventBossTrialShop>(EVENT_BOSS_TRIAL_SHOP, buyer).FreePackClaimTime, Recount = EventBossTrialHandler.RefreshServerShop,
+            LastFree = buyer => Of<PlayerEventBossTrialShop>(EVENT_BOSS_TRIAL_SHOP, buyer).FreePackClaimTime, Recount = EventBossTrialHandler.RefreshServerShop, IsAskedAbout = true,
         };
 }
