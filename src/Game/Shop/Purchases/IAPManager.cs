@@ -69,7 +69,7 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
             Store.Confirm(open.Purchase);
     }
 
-    internal static string PriceInDollars(float price) => string.Create(CultureInfo.InvariantCulture, $"${price:0.##}");
+    public static string PriceInDollars(float price) => string.Create(CultureInfo.InvariantCulture, $"${price:0.##}");
 
     protected override void OnCreated()
     {

@@ -1,0 +1,59 @@
+namespace Eightfold.Tests;
+
+/// <summary>The stream that tells those who make the game what players do.</summary>
+public sealed class TrackingTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+    private readonly Stream _stream = new();
+
+    public TrackingTests()
+    {
+        World.Device.Services.Analytics = _stream;
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { Money = { [MoneyType.Gold] = 0 } };
+        DataAccountPlayer.PlayerStatistics = new PlayerStatistics { MoneyEarn = { [MoneyType.Gold] = 100 }, NumberWatchRewardAds = 4 };
+        _ = PlayerTracking.Instance;
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    public static TheoryData<string, Action, string[]> Happenings => new()
+    {
+        { "gold comes and goes", () =>
+        {
+            ResourcesUtil.Instance.AddMoney(new Money(MoneyType.Gold, 50));
+            ResourcesUtil.Instance.SubCost(new Money(MoneyType.Gold, 20));
+        }, ["money_achieve_gold=150", "money_spend_gold=20"] },
+        { "the fifth video is the last that is told apart", () =>
+        {
+            ResourcesUtil.Instance.CountAdvert();
+            ResourcesUtil.Instance.CountAdvert();
+        }, ["number_ads=5", "af_complete_reward_video5", "af_rewarded_completion count=5 stage=0", "number_ads=6", "af_rewarded_completion count=6 stage=0"] },
+        { "a stage is won", () => GameTracking.StageUnlocked(110103, 110104), ["stage_max=110103", "complete_stage_110103", "af_stage_unlock stage=110104"] },
+        { "a harder one is won", () => GameTracking.StageUnlocked(120103, 120104), ["stage_max=120103", "af_stage_unlock stage=120104"] },
+        { "a gift of the day", MenuSignals.ClaimDailyReward.Post, ["af_daily_reward"] },
+    };
+
+    [Theory]
+    [MemberData(nameof(Happenings))]
+    public void WhatIsDoneIsNotedOnce(string happening, Action happen, string[] notes)
+    {
+        happen();
+        Assert.True(notes.SequenceEqual(_stream.Notes), $"{happening}: {string.Join(", ", _stream.Notes)}");
+        Assert.Empty(_world.Complaints);
+    }
+
+    private sealed class Stream : IAnalytics
+    {
+        public List<string> Notes { get; } = [];
+
+        public string InstallId => "";
+
+        public void Note(string happening, params ReadOnlySpan<(string Name, object Value)> details)
+        {
+            foreach (var (name, value) in details) happening += $" {name}={value}";
+            Notes.Add(happening);
+        }
+
+        public void SetUserProperty(string name, string value) => Notes.Add($"{name}={value}");
+    }
+}
