@@ -16,7 +16,8 @@ public sealed class Fireworks : SceneComponent
     {
         Tell();
         _brought = brought;
-        var colors = brought.Items.Select(piece => piece.Rarity).Concat(brought.Rewards.Select(reward => ItemHelper.GetRarityByResource(reward.Type, reward.Id))).Order().Select(ItemHelper.GetRarityColor).ToList();
+        var colors = brought.Items.Select(piece => piece.Rarity).Concat(brought.Rewards.Select(reward => ItemHelper.GetRarityByResource(reward.Type, reward.Id))).Order()
+            .Select(rarity => rarity == RarityType.None ? Ink.Gold : ItemHelper.GetRarityColor(rarity)).ToList();
         SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>("event/rocket"));
         _rockets.Show([.. colors.Index()], (rocket, color) =>
         {
@@ -40,21 +41,24 @@ public sealed class Fireworks : SceneComponent
     }
 }
 
+/// <summary>One of them.</summary>
 public sealed class Firework : SceneComponent
 {
+    private const float Ground = -500, Pixels = 100;
+
     [FromTemplate] private Image Spark { get; set; } = null!;
-    [FromTemplate] private Image Burst { get; set; } = null!;
+    [FromTemplate] private ParticleEmitter Burst { get; set; } = null!;
 
     internal void Fly(Vector2 place, Color color, float size, float rising, float delay, bool isBest)
     {
-        (Spark.Object.ActiveSelf, Burst.Color) = (true, color.Fade(0));
-        Burst.Transform.LocalScale = Vector3.Zero;
-        Rect.SlideTo(place, rising).From(place with { Y = -500 }).Ease(Ease.OutCubic).Delay(delay - rising).OnComplete(() =>
+        Spark.Object.ActiveSelf = true;
+        Burst.Color = color;
+        Burst.Transform.LocalScale = new Vector3(Pixels * size);
+        Rect.SlideTo(place, rising).From(place with { Y = Ground }).Ease(Ease.OutCubic).Delay(delay - rising).OnComplete(() =>
         {
             Spark.Object.ActiveSelf = false;
+            Burst.Object.Restart();
             SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>(isBest ? "event/burst_great" : "event/burst"));
-            Burst.Transform.ScaleTo(size, 0.5f).From(new Vector3(0.1f)).Ease(Ease.OutCubic);
-            Burst.FadeTo(0, 0.8f).From(1).Ease(Ease.InCubic);
         });
     }
 }
