@@ -18,11 +18,31 @@ public sealed class PaymentTests : RealClient
         Game.StepUntil(() => World.Device.Settings.Text(Open, "") == "[]");
         var gems = DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem);
         Assert.Equal(160, gems);
+        var receipt = Receipt();
+        Assert.Equal("shop_gems_1", receipt.Subject);
 
         // This time it was killed when the server had delivered, and the store didn't know.
         World.Device.Settings.Set(Open, Paid);
         World.Device.Services.Store.Restore();
         Game.StepUntil(() => World.Device.Settings.Text(Open, "") == "[]");
         server.Accounts.Change(() => Assert.Equal(gems, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.GetMoney(MoneyType.Gem)));
+        Assert.Equal(receipt.Id, Receipt().Id);
+
+        // It tells of the goods, and doesn't bring them again.
+        MailInteractsHandler.Claim([receipt.Id]);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        server.Accounts.Change(() => Assert.Equal(gems, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.GetMoney(MoneyType.Gem)));
+        MailInteractsHandler.Delete([receipt.Id]);
+        Game.StepUntil(() => DataAccountPlayer.PlayerMailbox!.TransactionMails.Count == 0);
+        Fetch(PlayerDataType.MAIL);
+        Assert.Empty(DataAccountPlayer.PlayerMailbox!.TransactionMails);
+    }
+
+    private PlayerMail Receipt()
+    {
+        Fetch(PlayerDataType.MAIL);
+        var receipt = Assert.Single(DataAccountPlayer.PlayerMailbox!.TransactionMails);
+        Assert.DoesNotContain(DataAccountPlayer.PlayerMailbox.PlayerMails, mail => mail.Id == receipt.Id);
+        return receipt;
     }
 }

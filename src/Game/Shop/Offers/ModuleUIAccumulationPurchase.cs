@@ -26,7 +26,7 @@ public sealed class ModuleUIAccumulationPurchase : NewsPopup
         var reached = Track.Steps.FindAll(step => buyer.Shop.CanClaimAccumulation(step, points));
         Tell(TypeSoundSE.LevelUpAccount, Crown, "crown_grows", UtilityGame.Format("number_vip_points".Localize(), $"{points:N0}"), "");
         Rewards.GenerateRewards([.. reached.SelectMany(step => step.Rewards)], "×{0}");
-        foreach (var step in reached) ShopHandler.ClaimAccumulation(step.Id);
+        foreach (var step in reached) ShopHandler.ClaimAccumulation(step.Id, isSeen: true);
         ShowWay(points);
     }
 

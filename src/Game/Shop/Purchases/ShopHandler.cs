@@ -44,11 +44,18 @@ public static class ShopHandler
         });
 
     /// <summary>A reward for VIP points.</summary>
-    public static void ClaimAccumulation(int id) =>
+    /// <param name="isSeen">The player sees already what it is.</param>
+    public static void ClaimAccumulation(int id, bool isSeen = false) =>
         Requests.Ask<FullRewardInbound>(OpCode.SHOP_CLAIM_ACCUMULATE, new UnknownOutbound().PutByte(id), answer =>
         {
             DataAccountPlayer.PlayerShop!.AccumulationsClaimed.Add(id);
-            Receive(answer.FullReward);
+            if (!isSeen)
+            {
+                Receive(answer.FullReward);
+                return;
+            }
+            ResourcesUtil.Instance.AddFullReward(answer.FullReward);
+            ShopSignals.Changed.Post();
         });
 
     /// <summary>What the first weapon brings on this day.</summary>
