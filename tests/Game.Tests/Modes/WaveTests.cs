@@ -192,6 +192,24 @@ public sealed class WaveTests : IDisposable
         _world.StepUntil(() => shaft.IsStarted);
     }
 
+    /// <summary>A boss leaves much to be looked at; a button ends that.</summary>
+    [Fact]
+    public void WhoHasSeenEnoughOfAFallenBossGoesOn()
+    {
+        Begin("0,0,0,0,PrePose,false,1,1,false,0,true");
+        Enter();
+        Alive.Single().IsBoss = true;
+        KillAll();
+        _world.StepUntil(() => Battle.IsLingering);
+        _world.Step(120);
+        Assert.False(UtilityGame.IsGamePause);
+        var buttons = new List<Button>();
+        World.Scenes.Find<ControlUIPVE>()!.Object.GetAllInChildren(buttons);
+        buttons.Single(button => button.Object.Name == "goOnButton").Click();
+        _world.Step(3);
+        Assert.True(UtilityGame.IsGamePause);
+    }
+
     /// <summary>Nothing of a battle is left in the next one, and time runs as ever.</summary>
     [Fact]
     public void ASecondBattleCarriesNothingOver()
