@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Eightfold.Server.Tests;
 
 /// <summary>The pages of live events, played by their buttons.</summary>
@@ -128,6 +130,9 @@ public sealed class EventScreenTests : RealClient
         DataAccountPlayer.PlayerEvents.Remove(live.Type);
         Fetch();
         Assert.Empty(AccountComparison.Between(here, DataAccountPlayer.Own, DataAccountPlayer.Rules));
-        Assert.Equal(standing, Json.Write(live.Standing!));
+        Assert.Equal(WithoutTimes(standing), WithoutTimes(Json.Write(live.Standing!)));
+
+        // Two clocks may stand on both sides of a second.
+        static string WithoutTimes(string text) => Regex.Replace(text, @"\b1\d{9}\b", "now");
     }
 }

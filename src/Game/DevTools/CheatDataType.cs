@@ -56,6 +56,9 @@ public enum CheatDataType
     FAKE_EVENT_7_DAY_CHALLENGE_QUEST_COMPLETE,
     ITEM_VALUE_RESET,
 
+    FAKE_EVENT_EASTER_BOX_NUMBER,
+    FAKE_EVENT_RAREDU_LAND_JUMP_STAGE,
+
     /// <summary>Something of everything, as after some weeks.</summary>
     PLAYED_FOR_WEEKS = 60,
 
@@ -64,7 +67,5 @@ public enum CheatDataType
 
     /// <summary>A live event begins, as if the player had come to it for some days.</summary>
     RUN_EVENT,
-    FAKE_REQUEST_FRIEND = 63,
-    FAKE_EVENT_EASTER_BOX_NUMBER,
-    FAKE_EVENT_RAREDU_LAND_JUMP_STAGE,
+    FAKE_REQUEST_FRIEND,
 }

@@ -7,6 +7,19 @@ public sealed class DeveloperFeature : Feature
 {
     /// <summary>More don't fit into a message.</summary>
     private const int MostDraws = 1000;
+    private const int AllStars = 0b111;
+
+    /// <summary>Whose quests can be had done.</summary>
+    private static readonly Dictionary<CheatDataType, LiveEvent> EventQuests = new()
+    {
+        [CheatDataType.FAKE_EVENT_TAVERN_QUEST_COMPLETE] = LiveEvents.Tavern,
+        [CheatDataType.FAKE_EVENT_ARENA_QUEST_COMPLETE] = LiveEvents.ArenaQuests,
+        [CheatDataType.FAKE_EVENT_ENHANCE_GEAR_QUEST_COMPLETE] = LiveEvents.EnhanceGearQuests,
+        [CheatDataType.FAKE_EVENT_NEW_YEAR_CHALLENGE_QUEST_COMPLETE] = LiveEvents.NewYearChallenge,
+        [CheatDataType.FAKE_EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_COMPLETE] = LiveEvents.LunarNewYearQuests,
+        [CheatDataType.FAKE_EVENT_7_DAY_CHALLENGE_QUEST_COMPLETE] = LiveEvents.SevenDayChallenge,
+        [CheatDataType.FAKE_EVENT_NEW_SERVER_QUEST_COMPLETE] = LiveEvents.NewServerQuests,
+    };
 
     private readonly Dictionary<CheatDataType, Action<Request>> _changes;
 
@@ -20,11 +33,13 @@ public sealed class DeveloperFeature : Feature
             [CheatDataType.SET_MONEY] = SetMoney,
             [CheatDataType.ADD_RESOURCE] = AddResource,
             [CheatDataType.ADD_HERO] = AddHero,
+            [CheatDataType.ADD_PET] = AddPet,
             [CheatDataType.PLAYED_FOR_WEEKS] = request => new Veteran(Server, request.Account).Make(),
             [CheatDataType.PASS_TIME] = request => Server.Pass(request.Body.GetInt()),
             [CheatDataType.RUN_EVENT] = RunEvent,
             [CheatDataType.CLEAR_ALL_ITEMS] = request => request.Account.Bag.Equipments.Clear(),
             [CheatDataType.CAMPAIGN_RESET] = request => request.Account.Get<PlayerCampaign>().CampaignProcess.Clear(),
+            [CheatDataType.CAMPAIGN_SET_PROCESS] = PassUpTo,
             [CheatDataType.CAMPAIGN_SET_STAGE] = SetStage,
             [CheatDataType.RESET_NEW_DAY] = request => Server.BeginDay(request.Account, isForced: true),
             [CheatDataType.SET_READY_QUEST] = request => SetReady(request.Account.Get<PlayerQuest>().QuestProgress, request.Body.GetByte()),
@@ -46,6 +61,7 @@ public sealed class DeveloperFeature : Feature
             [CheatDataType.ITEM_SUB_OPT_RESET] = request => Draw(request, RollKind.Options, OpCode.ITEM_OPT_CHANGES_FAKE_GENERATE),
             [CheatDataType.ITEM_VALUE_RESET] = request => Draw(request, RollKind.Values, OpCode.ITEM_VALUE_OPT_CHANGES_FAKE_GENERATE),
         };
+        foreach (var (kind, live) in EventQuests) _changes[kind] = request => CompleteQuest(request.Account, live, (int)CheatRequest.Of(kind).Read(request.Body)[0]);
     }
 
     private LogicCode Change(Request request)
@@ -82,6 +98,13 @@ public sealed class DeveloperFeature : Feature
         hero.LearnSkills(Server.Book.Skills);
     }
 
+    private void AddPet(Request request)
+    {
+        var (id, level) = (request.Body.GetByte(), request.Body.GetShort());
+        Server.Rewards.Grant(request.Account, [new Resource(TypeResources.Pet, id, 1)]);
+        if (request.Account.Pets.AllPets.LastOrDefault(pet => pet.PetId == id) is { } pet) pet.Level = level;
+    }
+
     private static void SetReady(Dictionary<int, QuestProgress> quests, int id)
     {
         if (quests.TryGetValue(id, out var quest)) quest.State = QuestState.Done;
@@ -105,6 +128,19 @@ public sealed class DeveloperFeature : Feature
         var (live, day) = (LiveEvents.All[(GameEventType)request.Body.GetShort()], request.Body.GetByte());
         Server.Feature<LiveEventFeature>().Stage(request.Account, live, day);
         Server.Feature<EventGameFeature>().Play(request.Account, live, day);
+    }
+
+    private static void CompleteQuest(Account account, LiveEvent live, int quest)
+    {
+        foreach (var claim in live.Claims.OfType<QuestClaim>()) SetReady(claim.List(account.Get(live.Type, live.Begin)).QuestProgress, quest);
+    }
+
+    /// <summary>All stages up to one, with all their stars.</summary>
+    private void PassUpTo(Request request)
+    {
+        var (last, process) = (request.Body.GetInt(), request.Account.Get<PlayerCampaign>().CampaignProcess);
+        var config = Land.Campaign.Config;
+        for (var stage = CampaignConfig.FirstStage; stage <= last && process.TryAdd(stage, AllStars); stage = config.GetNextStage(stage)) { }
     }
 
     private static void SetStage(Request request) =>

@@ -20,6 +20,9 @@ public sealed class DeviceInfos : SceneComponent
 
     [FromTemplate] private Text Machine { get; set; } = null!;
 
+    /// <summary>Called by the button.</summary>
+    public void OpenBoard() => CheatBoard.Open();
+
     protected override void OnCreated()
     {
         GameManager.Instance.IsOnlyFpsTest.Subscribe(isOnly => Details.ActiveSelf = !isOnly).AddTo(this);

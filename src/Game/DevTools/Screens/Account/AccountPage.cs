@@ -25,6 +25,9 @@ public sealed class AccountPage : SceneComponent
 
     [FromTemplate] private Text Agreement { get; set; } = null!;
 
+    /// <summary>Called by the button.</summary>
+    public void OpenBoard() => CheatBoard.Open();
+
     /// <summary>Called by the button: something of everything, as after some weeks.</summary>
     public void PlayOn()
     {
