@@ -52,7 +52,11 @@ public sealed class PurchaseFeature : Feature
         var rewards = family.RewardsOf(pack, buyer);
         if (pack.Road == PurchaseRoad.Store) ThankFor(request.Account);
         family.Book(pack, buyer);
-        if (pack.Road == PurchaseRoad.Store) Server.Count(request.Account, QuestType.BUY_PACK);
+        if (pack.Road == PurchaseRoad.Store)
+        {
+            Server.Count(request.Account, QuestType.BUY_PACK);
+            WriteReceipt(request.Account, pack, rewards);
+        }
         SubscriptionFeature.Begin(Server, request.Account, family, pack);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, rewards));
         if (!family.Wire.IsIdFirst) request.Answer.PutId(family.Wire.Told, pack.Id);
@@ -72,6 +76,12 @@ public sealed class PurchaseFeature : Feature
             Subject = gift.PackName, Content = gift.Description, SenderName = "Eightfold", DayExpire = DaysOfGift, ResourcesRewards = gift.Rewards.ConvertAll(thing => Reward.Of(thing)),
         });
     }
+
+    private void WriteReceipt(Account account, PurchasePack pack, List<Resource> rewards) => Server.Mails.File(account, new PlayerMail
+    {
+        Subject = pack.PackName.Length > 0 ? pack.PackName : "mail_purchase", Content = "mail_purchase_content", SenderName = "Eightfold", SenderType = PlayerMail.Formatted,
+        ContentMetadata = [IAPManager.PriceInDollars(pack.PriceValue)], ResourcesRewards = rewards.ConvertAll(thing => Reward.Of(thing)),
+    });
 
     /// <summary>The player puts something into a pack before he buys it.</summary>
     private LogicCode Fill(Request request, PurchaseFamily family, PackFilling filling)

@@ -6,6 +6,8 @@ public sealed class MailFeature : Feature
     /// <summary>More don't fit into one message. Who has so many loses the oldest, rather one that holds nothing for him.</summary>
     private const int Most = 100;
 
+    private const int MostReceipts = 50;
+
     public MailFeature()
     {
         Sends<PlayerMailbox>(PlayerDataType.MAIL);
@@ -23,6 +25,15 @@ public sealed class MailFeature : Feature
         mails.Insert(0, mail);
         if (mails.Count > Most) mails.Remove(mails.FindLast(old => !old.HasAttachment || old.State == MailState.Claimed) ?? mails[^1]);
         Server.Notify(account, NotificationType.MAIL_CHANGED);
+    }
+
+    /// <summary>Tells what was paid for. The player has it already, so nothing is left to claim.</summary>
+    public void File(Account account, PlayerMail receipt)
+    {
+        (receipt.Id, receipt.CreatedTime, receipt.State, receipt.ClaimOrReadTime) = (Guid.NewGuid().ToString("N"), Server.Now, MailState.Claimed, Server.Now);
+        var receipts = account.Get<PlayerMailbox>().TransactionMails;
+        receipts.Insert(0, receipt);
+        if (receipts.Count > MostReceipts) receipts.RemoveAt(MostReceipts);
     }
 
     protected internal override void Prepare(Account account)
@@ -54,7 +65,7 @@ public sealed class MailFeature : Feature
 
     /// <summary>What is attached to a mail isn't lost with it.</summary>
     private LogicCode Delete(Request request) =>
-        Change(request, mail => mail.State != MailState.New, (mailbox, mail) => mailbox.PlayerMails.Remove(mail));
+        Change(request, mail => mail.State != MailState.New, (mailbox, mail) => mailbox.Remove(mail.Id));
 
     private static LogicCode Change(Request request, Predicate<PlayerMail> isRight, Action<PlayerMailbox, PlayerMail> change)
     {
@@ -92,6 +103,6 @@ public sealed class MailFeature : Feature
     private static List<PlayerMail> Find(Request request, Predicate<PlayerMail> isRight)
     {
         var ids = MailIdsOutbound.Read(request.Body);
-        return request.Account.Get<PlayerMailbox>().PlayerMails.FindAll(mail => ids.Contains(mail.Id) && isRight(mail));
+        return [.. request.Account.Get<PlayerMailbox>().All.Where(mail => ids.Contains(mail.Id) && isRight(mail))];
     }
 }

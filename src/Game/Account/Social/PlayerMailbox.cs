@@ -12,6 +12,9 @@ public sealed class PlayerMailbox
     [JsonProperty("1")]
     public List<PlayerMail> TransactionMails { get; set; } = [];
 
+    [JsonIgnore]
+    public IEnumerable<PlayerMail> All => PlayerMails.Concat(TransactionMails);
+
     /// <summary>The server has more than this record.</summary>
     [JsonIgnore]
     public bool IsNewMail { get; set; }
@@ -21,9 +24,13 @@ public sealed class PlayerMailbox
 
     public bool IsHaveNewMail() => IsNewMail || PlayerMails.Exists(mail => mail.State == MailState.New);
 
-    public void Remove(string mailId) => PlayerMails.RemoveAll(mail => mail.Id == mailId);
+    public void Remove(string mailId) => Remove([mailId]);
 
-    internal void Remove(List<string> mailIds) => PlayerMails.RemoveAll(mail => mailIds.Contains(mail.Id));
+    internal void Remove(List<string> mailIds)
+    {
+        PlayerMails.RemoveAll(mail => mailIds.Contains(mail.Id));
+        TransactionMails.RemoveAll(mail => mailIds.Contains(mail.Id));
+    }
 
     internal void Read(List<string> mailIds)
     {

@@ -19,7 +19,8 @@ public sealed class MailRow : SceneComponent
     [FromTemplate] private SceneObject Gift { get; set; } = null!;
     [FromTemplate] private SceneObject Pick { get; set; } = null!;
 
-    public void Show(PlayerMail mail, bool isPicked)
+    /// <param name="isDone">There is nothing left to do with it.</param>
+    public void Show(PlayerMail mail, bool isPicked, bool isDone)
     {
         _mail = mail;
         Title.Content = mail.Subject.Localize();
@@ -28,7 +29,7 @@ public sealed class MailRow : SceneComponent
         Left.Content = mail.DayExpire <= 0 ? "" : UtilityGame.Format("mail_days_left".Localize(), days);
         Left.Color = days < 2 ? Ink.Bad : Ink.Pale;
         Gift.ActiveSelf = mail is { State: MailState.New, HasAttachment: true };
-        Looks.Alpha = mail.State == MailState.New ? 1 : ReadAlpha;
+        Looks.Alpha = isDone ? ReadAlpha : 1;
         Pick.ActiveSelf = isPicked;
     }
 

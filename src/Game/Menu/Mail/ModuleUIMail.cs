@@ -75,7 +75,7 @@ public sealed class ModuleUIMail : ModuleNonAnimatorPanel
             ? [.. Mailbox.PlayerMails.OrderBy(mail => mail.State).ThenByDescending(mail => mail.HasAttachment).ThenBy(mail => mail.ExpireTime)]
             : Mailbox.TransactionMails;
         if (_picked is null || !mails.Contains(_picked)) _picked = mails.FirstOrDefault();
-        _rows.Show(mails, (row, mail) => row.Show(mail, isPicked: mail == _picked));
+        _rows.Show(mails, (row, mail) => row.Show(mail, isPicked: mail == _picked, isDone: System.On && mail.State != MailState.New));
         Message.ActiveSelf = _picked is null;
         Letter.Object.ActiveSelf = _picked is not null;
         if (_picked is not null) Letter.Show(_picked, canAct: System.On);
