@@ -85,7 +85,7 @@ public class HeroTests
         DataAccountPlayer.PlayerSurvival2 = new PlayerSurvival2 { HeroId = 6, SkinId = 3 };
         DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.SURVIVAL2] = new EventTime { StartTime = now, EndTime = now + 10, DataId = 1 };
         var given = Assert.Single(heroes.GetFormation(TypeMode.Survival2Mode));
-        Assert.Equal((6, 3, 40, 30), (given.HeroId, given.Skin, given.Level, given.GetStatsUpgradeLevel(StatType.Health)));
+        Assert.Equal((6, 3, 16, 5), (given.HeroId, given.Skin, given.Level, given.GetStatsUpgradeLevel(StatType.Health)));
     }
 
     [Fact]

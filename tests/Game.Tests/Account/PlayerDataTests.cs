@@ -16,7 +16,7 @@ public class PlayerDataTests
         buffer.PutJson(new PlayerPets { Level = 3 });
         // Who is in a guild has a second text.
         buffer.PutJson(new PlayerGuild { GuildId = 12 });
-        buffer.PutString("the guild", isShortString: false);
+        buffer.PutJson(new GuildDetail { GuildId = 12 });
         buffer.PutJson(new PlayerStarterWeapon { IsBought = true });
         buffer.Rewind();
 

@@ -96,15 +96,16 @@ public sealed class ClaimTests : PlayerOnServer
     {
         Change(account => account.Get<PlayerMailbox>().PlayerMails.Clear());
         var pack = Server.Rules(Loaders.LifeTimePack).Packs[0];
-        Change(account =>
-        {
-            account.Get<PlayerShop>().PocketMoney.Counted = 1_000_000;
-            account.Bag.Equipments.Clear();
-        });
+        Change(account => account.Get<PlayerShop>().PocketMoney.Counted = 1_000_000);
         Assert.Equal(LogicCode.SUCCESS, Ask<FullRewardInbound>(PurchaseFamily.Lifetime.Store!.Value, new PurchasingOutbound(
             new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: true))).LogicCode);
         List<string> ids = [];
-        Change(account => ids = account.Get<PlayerMailbox>().PlayerMails.ConvertAll(mail => mail.Id));
+        Change(account =>
+        {
+            ids = account.Get<PlayerMailbox>().PlayerMails.ConvertAll(mail => mail.Id);
+            // What the pack itself has brought.
+            account.Bag.Equipments.Clear();
+        });
         var claimed = Ask<MailClaimInBound>(OpCode.MAIL_REWARD_CLAIM, new MailIdsOutbound(ids)).EquipmentList;
         Assert.NotEmpty(claimed);
         Change(account => Assert.Equal(claimed.Select(piece => piece.UId), account.Bag.Equipments.Select(piece => piece.UId)));
