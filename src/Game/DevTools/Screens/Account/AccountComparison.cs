@@ -18,7 +18,7 @@ internal static class AccountComparison
         ("offers", account => (object[])
         [
             account.Get<PlayerFlashSale3>().BoughtState, account.Get<PlayerFullSetOffer>().BoughtState, account.Get<PlayerStarterPack2>(), account.Get<PlayerSkipAdOffer>(),
-            account.Get<PlayerStarterWeapon>().TotalDayClaimed, account.Get<PlayerSpecialOffer>(),
+            account.Get<PlayerStarterWeapon>().TotalDayClaimed, account.Get<PlayerSpecialOffer>().IsClaimFirstPurchase,
         ]),
         ("mails", account => account.Get<PlayerMailbox>().PlayerMails.Select(mail => (mail.Id, mail.State))),
     ];
