@@ -20,6 +20,8 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     public static IEnumerable<EveryRequest> All =>
     [
         // The bag
+        // Before anything is bought: purchases claim by themselves what they have earned.
+        On(OpCode.SHOP_CLAIM_ACCUMULATE, With(MoneyType.VipPoint, 1000), () => ShopHandler.ClaimAccumulation(1)),
         On(OpCode.ITEM_COMBINE_FRAGMENT, With(TypeResources.EquipmentFragment, 1001, 25),
             () => ItemInteractsHandler.CombineFragmentItem(new Resource(TypeResources.EquipmentFragment, 1001, 20), 2, _ => { }, Refused)),
         On(OpCode.OPEN_INVENTORY_CHEST_ITEM, With(TypeResources.ChestItem, Chest, 5),
@@ -168,7 +170,6 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.STARTER_WEAPON_CHECK_IN_CLAIM, (server, account) => account.Get<PlayerStarterWeapon>().Buy(server.Now), ShopHandler.ClaimStarterWeapon),
         On(OpCode.FLASH_SALE_3_POP_UP, Nothing, () => Requests.Ask(OpCode.FLASH_SALE_3_POP_UP)),
         On(OpCode.SHOP_CLAIM_GROWTH, (_, account) => account.Info.Level = 10, () => ShopHandler.ClaimGrowth(isPremium: true, 10)),
-        On(OpCode.SHOP_CLAIM_ACCUMULATE, With(MoneyType.VipPoint, 1000), () => ShopHandler.ClaimAccumulation(1)),
         On(OpCode.WISH_LIST_WEAPON_GACHA, Nothing, () => ChestHandler.Wish([1, 2, 5])),
         On(OpCode.CHEST_GACHA_OPEN, Nothing, () => Draw(chest: 1, isSingle: true)),
         On(OpCode.CHEST_GACHA_OPEN, Nothing, () => Draw(chest: 2, isSingle: true)),

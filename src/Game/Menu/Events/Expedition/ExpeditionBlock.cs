@@ -38,6 +38,8 @@ public sealed class ExpeditionBlock : EventBlock
     /// <summary>Today's map; who has it can get another one for a video.</summary>
     [FromTemplate] private PriceButton GiftButton { get; set; } = null!;
 
+    [FromTemplate] private Text GiftTitle { get; set; } = null!;
+
     private static List<PlayerItemMap> Owned => Buyer.Player.Account.Bag.ItemMapExpeditions;
 
     private static PurchaseFamily Offers => LiveEvents.ExpeditionOffer.Shop!;
@@ -84,10 +86,12 @@ public sealed class ExpeditionBlock : EventBlock
         var rarity = chosen.ItemMapInfo!.Rarity;
         MapName.Content = chosen.ItemMapInfo.Name;
         Tries.Content = $"<color={ItemHelper.GetRarityColor(rarity)}>{ItemHelper.GetRarityName(rarity)}</color>   {UtilityGame.Format("expedition_tries".Localize(), chosen.NumberTry)}";
-        RerollButton.Show(ExpeditionBattles.Reroll(buyer, chosen.UId).Costs[0]);
+        var price = ExpeditionBattles.Reroll(buyer, chosen.UId).Costs[0];
+        RerollButton.Show(UtilityGame.ConvertKMT(price.Value), IconHelper.GetSpriteResource(TypeResources.Money, (int)price.MoneyType), isOn: true, isGold: false, isTooDear: !buyer.Info.IsEnough(price));
         Always.GenerateRewards(land.Rewards);
         Perhaps.GenerateRewards(land.RewardRandoms);
         Stamina.Content = $"{land.Cost.Value}";
+        ShowTeam();
     }
 
     protected override void OnCreated()
@@ -107,7 +111,6 @@ public sealed class ExpeditionBlock : EventBlock
         (_chosen, _isAsking) = (null, false);
         if (LiveEvents.ExpeditionOffer.Standing is null) GameEventHandler.GetPlayerEventData(LiveEvents.ExpeditionOffer.Type);
         AccountDataHandler.GetPlayerData(_ => ShopSignals.Changed.Post(), PlayerDataType.INVENTORY, PlayerDataType.BASIC_INFO);
-        ShowTeam();
     }
 
     private static void Say(string words) => PopupManager_uGUI.Instance.OpenToast(words, ToastSeconds);
@@ -133,7 +136,9 @@ public sealed class ExpeditionBlock : EventBlock
 
     private void ShowGift(LiveEvent live, object standing, EventMoment now)
     {
-        if (live.Claims[0].Ready(standing, now).Any()) GiftButton.Show(Keys.FREE.Localize(), null, isOn: true, isGold: true);
+        var isWaiting = live.Claims[0].Ready(standing, now).Any();
+        GiftTitle.Key = isWaiting ? "expedition_gift" : "expedition_another";
+        if (isWaiting) GiftButton.Show(Keys.FREE.Localize(), null, isOn: true, isGold: true);
         else
         {
             _more = LiveEvents.ExpeditionOffer.Standing is null ? null : Offers.Packs.Sold(Buyer.Player).FirstOrDefault(pack => pack.Road == PurchaseRoad.Video);
