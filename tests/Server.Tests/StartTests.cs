@@ -450,7 +450,7 @@ public sealed class StartTests : RealClient
         Find("combineButton")!.Click();
         count.OnClickIncreaseMax();
         Find("combineButton").OrNull()?.Click();
-        Game.StepUntil(() => panels.CurrentWindow is MainMenuPanelType.RewardScreen or MainMenuPanelType.OneRewardScreen);
+        Game.StepUntil(() => DataAccountPlayer.PlayerInventory!.GetCount(chests.Type, chests.Id) < chests.Value);
         Game.Step(30);
         Assert.Equal(7, DataAccountPlayer.PlayerInventory!.GetCount(chests.Type, chests.Id));
         server.Accounts.Change(() => Assert.Equal(7, server.Accounts.Open(Player)!.Get<PlayerInventory>().GetCount(chests.Type, chests.Id)));

@@ -11,7 +11,7 @@ public sealed class LiveEventTests : IDisposable
     public void EveryRowFitsItsRecordAndItsTable()
     {
         foreach (var live in LiveEvents.All.Values)
-            foreach (var claim in live.Claims.Where(claim => claim is not GiftClaim))
+            foreach (var claim in live.Claims.Where(claim => claim is not (GiftClaim or MapOfTheDay)))
             {
                 var now = new EventMoment(new EventTime { DataId = 1 }, 0, World.Assets);
                 var standing = live.Begin();

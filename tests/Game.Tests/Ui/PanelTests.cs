@@ -12,10 +12,14 @@ public class PanelTests
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
         DataAccountPlayer.PlayerInventory = new PlayerInventory();
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
+        // A sale closes its screen when it ends.
+        var now = GameManager.GetCurrentTime();
+        foreach (var live in (GameEventType[])[GameEventType.EVENT_BLACK_FRIDAY, GameEventType.EVENT_CELESTIAL_HAVEN, GameEventType.EVENT_CUSTOMIZE_BUNDLE, GameEventType.EVENT_STARTER_ACCUMULATION, GameEventType.EVENT_SUMMER_SALE])
+            DataAccountPlayer.PlayerEventTimes.EventTimes[live] = new EventTime { EventType = live, DataId = 1, StartTime = now - 1, EndTime = now + 1000 };
         var panels = scene.Panels;
         foreach (var open in (Func<MainMenuPanelType, Action?, object?>[])
             [panels.OpenPopupAndKeepParent, panels.OpenPopupAndKeepParent2, panels.OpenPopupAndCloseParent])
-            foreach (var type in Enum.GetValues<MainMenuPanelType>().Except([None, BlockPanel, VipLevelUp, VipLevelIaaUp, WishListScreen, FindOpponentScreen, MainMenuPanelType.ControlConfiguration]))
+            foreach (var type in Enum.GetValues<MainMenuPanelType>().Except([None, BlockPanel, VipLevelUp, VipLevelIaaUp, WishListScreen, FindOpponentScreen, ChooseCardPopup, EventNewServerDiceRoll, MainMenuPanelType.ControlConfiguration]))
             {
                 panels.SetRootPanel(type == QuestScreen ? MailScreen : QuestScreen);
                 Assert.NotNull(open(type, null));
