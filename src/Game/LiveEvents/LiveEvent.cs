@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>
-/// A live event: how a player stands in it, what it gives, draws and sells, and by which news and red dot it is noticed.
+/// A live event: how a player stands in it, what it gives, draws and sells, and by which news it is noticed.
 /// Client and server read the same row of <see cref="LiveEvents"/>.
 /// </summary>
 public abstract class LiveEvent(GameEventType type)
@@ -62,9 +62,6 @@ public abstract class LiveEvent(GameEventType type)
 
     /// <summary>News upon which the client asks at once how the player stands.</summary>
     public NotificationType[] Renewing { get; init; } = [];
-
-    /// <summary>The red dot that shows while something waits.</summary>
-    public NotificationType? Dot { get; init; }
 
     /// <summary>Null until the server has told.</summary>
     public object? Standing => DataAccountPlayer.PlayerEvents.GetValueOrDefault(type);

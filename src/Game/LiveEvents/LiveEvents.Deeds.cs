@@ -6,42 +6,42 @@ namespace Eightfold;
 public static partial class LiveEvents
 {
     public static readonly LiveEvent<PlayerEventMilestones> SpentGem = Milestones(EVENT_SPENT_GEM, new TrackClaim(OpCode.EVENT_SPEND_GEM_CLAIM, Loaders.EventSpendGemData, IdWidth.Short),
-        NotificationType.EVENT_SPEND_GEM_CAN_CLAIM, new EventDeed(QuestType.SPEND_MONEY, (int)MoneyType.Gem));
+        new EventDeed(QuestType.SPEND_MONEY, (int)MoneyType.Gem));
     public static readonly LiveEvent<PlayerEventMilestones> VipPoints = Milestones(EVENT_ACCUMULATION_1, new TrackClaim(OpCode.EVENT_ACCUMULATION_REWARD_CLAIM, Loaders.EventAccumulation1Data, IdWidth.Short),
-        NotificationType.EVENT_ACCUMULATION_1_CAN_CLAIM, new EventDeed(QuestType.EARN_MONEY, (int)MoneyType.VipPoint));
+        new EventDeed(QuestType.EARN_MONEY, (int)MoneyType.VipPoint));
     public static readonly LiveEvent<PlayerEventMilestones> BronzeChests = Milestones(EVENT_GACHA_BASIC, new TrackClaim(OpCode.EVENT_GACHA_BASIC_CLAIM, Loaders.EventGachaTimeBasic, IdWidth.Byte),
-        NotificationType.EVENT_GACHA_BASIC_CAN_CLAIM, new EventDeed(QuestType.OPEN_GACHA_BASIC));
+        new EventDeed(QuestType.OPEN_GACHA_BASIC));
     public static readonly LiveEvent<PlayerEventMilestones> GoldenChests = Milestones(EVENT_GACHA_PREMIUM, new TrackClaim(OpCode.EVENT_GACHA_PREMIUM_CLAIM, Loaders.EventGachaTimePremium, IdWidth.Byte),
-        NotificationType.EVENT_GACHA_PREMIUM_CAN_CLAIM, new EventDeed(QuestType.OPEN_GACHA_PREMIUM));
+        new EventDeed(QuestType.OPEN_GACHA_PREMIUM));
     public static readonly LiveEvent<PlayerEventMilestones> ChestPoints = new(EVENT_GACHA_POINT)
     {
-        Claims = [new TrackClaim(OpCode.EVENT_GACHA_POINT_CLAIM, Loaders.EventGachaPointData, IdWidth.Byte)], Dot = NotificationType.EVENT_GACHA_POINT_CAN_CLAIM,
+        Claims = [new TrackClaim(OpCode.EVENT_GACHA_POINT_CLAIM, Loaders.EventGachaPointData, IdWidth.Byte)],
         Counts = [new EventDeed(QuestType.OPEN_GACHA_BASIC, Points: "basic"), new EventDeed(QuestType.OPEN_GACHA_PREMIUM, Points: "premium")], Worth = Loaders.EventGachaPoints,
     };
     public static readonly LiveEvent<PlayerEventPurchaseDays> PurchaseDays = new(EVENT_ACCUMULATION_2)
     {
-        Claims = [new TrackClaim(OpCode.EVENT_ACCUMULATION_2_CLAIM, Loaders.EventAccumulation2Data, new ClaimWire(IdWidth.Short, IdWidth.Byte))], Dot = NotificationType.EVENT_ACCUMULATION_2_CAN_CLAIM,
+        Claims = [new TrackClaim(OpCode.EVENT_ACCUMULATION_2_CLAIM, Loaders.EventAccumulation2Data, new ClaimWire(IdWidth.Short, IdWidth.Byte))],
         Counts = [new EventDeed(QuestType.BUY_PACK)],
     };
     public static readonly LiveEvent<PlayerEventGloryWeek> GloryWeek = new(EVENT_GLORY_WEEK)
     {
-        Claims = [new TrackClaim(OpCode.EVENT_GLORY_WEEK_EXCHANGE, Loaders.EventGloryWeekData, IdWidth.Byte)], Dot = NotificationType.EVENT_GLORY_WEEK,
+        Claims = [new TrackClaim(OpCode.EVENT_GLORY_WEEK_EXCHANGE, Loaders.EventGloryWeekData, IdWidth.Byte)],
         Counts = [new EventDeed(QuestType.ARENA_WIN, Points: "win_event_point"), new EventDeed(QuestType.ARENA_LOSE, Points: "lose_event_point")], Worth = Loaders.EventGloryWeekPoints,
     };
     public static readonly LiveEvent<PlayerEventEnhanceGear> EnhanceGear = new(EVENT_ENHANCE_GEAR)
     {
-        Claims = [new TrackClaim(OpCode.EVENT_ENHANCE_GEAR_CLAIM, Loaders.EventEnhanceGearData, IdWidth.Byte)], Dot = NotificationType.EVENT_ENHANCE_GEAR,
+        Claims = [new TrackClaim(OpCode.EVENT_ENHANCE_GEAR_CLAIM, Loaders.EventEnhanceGearData, IdWidth.Byte)],
         Counts = [new EventDeed(QuestType.SPEND_AT_FORGE, (int)MoneyType.Gold)],
     };
     public static readonly LiveEvent<PlayerEventThreeDayChallenge> ThreeDays = new(EVENT_THREE_DAY_CHALLENGE)
     {
-        Claims = [new TrackClaim(OpCode.EVENT_THREE_DAY_CLAIM, Loaders.EventThreeDayChallenge, IdWidth.Byte)], Dot = NotificationType.EVENT_THREE_DAY_CHALLENGE_CAN_CLAIM,
+        Claims = [new TrackClaim(OpCode.EVENT_THREE_DAY_CLAIM, Loaders.EventThreeDayChallenge, IdWidth.Byte)],
         Counts = [new EventDeed(QuestType.ACCOUNT_COMPLETE_DAILY_QUEST), new EventDeed(QuestType.BUY_PACK)],
     };
     public static readonly LiveEvent<PlayerEventHalloweenFestival2> HalloweenFestival = new(EVENT_HALLOWEEN_FESTIVAL_2)
     {
         Moved = NotificationType.EVENT_FESTIVAL_2_UPDATE,
-        Claims = [new TrackClaim(OpCode.EVENT_HALLOWEEN_FESTIVAL_2_CLAIM_REWARD, Loaders.EventHalloweenFestival2Data, IdWidth.Byte)], Dot = NotificationType.EVENT_HALLOWEEN_FESTIVAL_2,
+        Claims = [new TrackClaim(OpCode.EVENT_HALLOWEEN_FESTIVAL_2_CLAIM_REWARD, Loaders.EventHalloweenFestival2Data, IdWidth.Byte)],
         Counts = [new EventDeed(QuestType.CAMPAIGN_WIN, Points: "campaign"), new EventDeed(QuestType.COMPLETE_PLAY_ARENA, Points: "arena"), new EventDeed(QuestType.DAILY_DUNGEON_WIN, Points: "dungeon"), new EventDeed(QuestType.BUY_PACK, Points: "purchase")],
         Worth = Loaders.EventHalloweenFestival2Points,
     };
@@ -64,14 +64,14 @@ public static partial class LiveEvents
                 buyer.Info.ArenaCardEnd = buyer.Events.GetEventTime(EVENT_ARENA_CARD)?.EndTime ?? buyer.Rules.Now;
             },
         },
-        Counts = [new EventDeed(QuestType.ARENA_WIN), new EventDeed(QuestType.ARENA_LOSE)], Dot = NotificationType.EVENT_ARENA_CARD,
+        Counts = [new EventDeed(QuestType.ARENA_WIN), new EventDeed(QuestType.ARENA_LOSE)],
     };
 
     public static readonly LiveEvent<PlayerEventGachaCollection> Armoury = new(EVENT_GACHA_COLLECTION)
     {
-        Claims = [new ShelfClaim(OpCode.EVENT_EQUIPMENT_COLLECTION_CLAIM, Loaders.EventGachaCollectionData)], Dot = NotificationType.EVENT_GACHA_COLLECTION_CAN_CLAIM,
+        Claims = [new ShelfClaim(OpCode.EVENT_EQUIPMENT_COLLECTION_CLAIM, Loaders.EventGachaCollectionData)],
     };
     public static readonly LiveEvent<PlayerEventPlain> BetterChances = new(EVENT_GACHA_RATE_UP);
 
-    private static LiveEvent<PlayerEventMilestones> Milestones(GameEventType type, TrackClaim claim, NotificationType dot, EventDeed deed) => new(type) { Claims = [claim], Dot = dot, Counts = [deed] };
+    private static LiveEvent<PlayerEventMilestones> Milestones(GameEventType type, TrackClaim claim, EventDeed deed) => new(type) { Claims = [claim], Counts = [deed] };
 }

@@ -9,13 +9,13 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventBingo> Bingo = new(EVENT_BINGO)
     {
         Claims = [new BingoClaim(OpCode.EVENT_BINGO_CLAIM, Loaders.EventBingoConfig, Loaders.EventBingoQuest, now => now.Get(Loaders.EventBingo)?.Content)],
-        Moved = NotificationType.EVENT_BINGO_UPDATE, Complete = NotificationType.EVENT_BINGO_CAN_CLAIM, Dot = NotificationType.EVENT_BINGO_CAN_CLAIM,
+        Moved = NotificationType.EVENT_BINGO_UPDATE, Complete = NotificationType.EVENT_BINGO_CAN_CLAIM,
     };
     public static readonly LiveEvent<PlayerPetBingoEvent> PetBingo = new(EVENT_PET_BINGO)
     {
         Screen = MainMenuPanelType.EventPetScreen, OwnTime = PetTime,
         Claims = [new BingoClaim(OpCode.EVENT_PET_BINGO_CLAIM, Loaders.PlayerEventPetBingoRewardConfigData, Loaders.PlayerEventPetBingoQuest, now => now.Tables.Get<RewardTrack>(Loaders.PlayerEventPetBingoRewardData.Path)) { IsEmptyDone = true }],
-        Moved = NotificationType.EVENT_PET_BINGO_UPDATE, Complete = NotificationType.EVENT_PET_BINGO_CAN_CLAIM, Dot = NotificationType.EVENT_PET_BINGO_CAN_CLAIM,
+        Moved = NotificationType.EVENT_PET_BINGO_UPDATE, Complete = NotificationType.EVENT_PET_BINGO_CAN_CLAIM,
     };
 
     /// <summary>What was bought stands beside the board.</summary>

@@ -21,7 +21,7 @@ public static partial class LiveEvents
         AllClaims = [new(OpCode.EVENT_BATTLE_PASS_LEVEL_CLAIM_ALL, BattlePassLevels), new(OpCode.EVENT_BATTLE_PASS_QUEST_CLAIM_ALL, BattlePassQuests)],
         Ladder = new(MoneyType.EventBattlePassExp, Loaders.EventBattlePassExp) { Prices = Loaders.EventBattlePassLevels, Buy = OpCode.EVENT_BATTLE_PASS_LEVEL_BUY },
         Shop = PassPacks.Opening<PlayerEventBattlePass>(EVENT_BATTLE_PASS, Loaders.EventBattlePassData, OpCode.EVENT_BATTLE_PASS_PURCHASE),
-        Moved = NotificationType.EVENT_BATTLE_PASS_QUEST_UPDATE, Complete = NotificationType.EVENT_BATTLE_PASS_QUEST_COMPLETE, Dot = NotificationType.EVENT_BATTLE_PASS_QUEST_COMPLETE,
+        Moved = NotificationType.EVENT_BATTLE_PASS_QUEST_UPDATE, Complete = NotificationType.EVENT_BATTLE_PASS_QUEST_COMPLETE,
     };
 
     private static readonly PassClaim[] MidAutumnLevels =
@@ -38,7 +38,7 @@ public static partial class LiveEvents
         AllClaims = [new(OpCode.EVENT_MID_AUTUMN_LEVEL_CLAIM_ALL, MidAutumnLevels), new(OpCode.EVENT_MID_AUTUMN_QUEST_CLAIM_ALL, MidAutumnQuests)],
         Ladder = new(MoneyType.EventMidAutumnExp, Loaders.EventMidAutumnExp),
         Shops = [PassPacks.Opening<PlayerEventBattlePassMidAutumn>(EVENT_MID_AUTUMN, Loaders.EventBattlePassMidAutumn, OpCode.EVENT_MID_AUTUMN_PURCHASE), PassPacks.MidAutumnLevels],
-        Moved = NotificationType.EVENT_MID_AUTUMN_QUEST_UPDATE, Complete = NotificationType.EVENT_MID_AUTUMN_QUEST_COMPLETE, Dot = NotificationType.EVENT_MID_AUTUMN_QUEST_COMPLETE,
+        Moved = NotificationType.EVENT_MID_AUTUMN_QUEST_UPDATE, Complete = NotificationType.EVENT_MID_AUTUMN_QUEST_COMPLETE,
         Renewing = [NotificationType.EVENT_MID_AUTUMN_QUEST_UPDATE, NotificationType.EVENT_MID_AUTUMN_QUEST_COMPLETE],
     };
 
@@ -52,7 +52,6 @@ public static partial class LiveEvents
         Screen = MainMenuPanelType.EventFrozenGloryReward, Claims = FrozenGloryLevels, AllClaims = [new(OpCode.EVENT_FROZEN_GLORY_CLAIM_REWARD, FrozenGloryLevels)],
         Ladder = new(MoneyType.FrozenLandBattlePassExp, Loaders.EventFrozenGloryExp),
         Shop = PassPacks.Opening<PlayerEventFrozenGlory>(EVENT_FROZEN_GLORY, Loaders.EventFrozenGloryData, OpCode.EVENT_FROZEN_GLORY_PURCHASE_PACK),
-        Dot = NotificationType.EVENT_FROZEN_GLORY_CAN_CLAIM,
     };
 
     private static readonly PassClaim[] DeraZududedLevels = [new(OpCode.DERA_ZUDUDED_PASS_LEVEL_CLAIM, Loaders.DeraZududedPassLines, IdWidth.Int, isPremium: true)];
@@ -65,7 +64,7 @@ public static partial class LiveEvents
         Ladder = new(MoneyType.EventDeraZududedPass, Loaders.DeraZududedPassExp) { Prices = Loaders.DeraZududedPassPrices, Buy = OpCode.DERA_ZUDUDED_PASS_LEVEL_BUY },
         Shop = PassPacks.Opening<PlayerDeraZududedPass>(EVENT_DERA_ZUDUDED_PASS, Loaders.EventDeraZududedPassDataAsset, OpCode.DERA_ZUDUDED_PASS_PURCHASE),
         OwnTime = (account, _) => ((PlayerDeraZududedPass)account.Get(EVENT_DERA_ZUDUDED_PASS, static () => new PlayerDeraZududedPass())).Time,
-        Moved = NotificationType.DERA_ZUDUDED_PASS_QUEST_UPDATE, Complete = NotificationType.DERA_ZUDUDED_PASS_QUEST_COMPLETE, Dot = NotificationType.DERA_ZUDUDED_PASS_QUEST_COMPLETE,
+        Moved = NotificationType.DERA_ZUDUDED_PASS_QUEST_UPDATE, Complete = NotificationType.DERA_ZUDUDED_PASS_QUEST_COMPLETE,
     };
 
     /// <summary>Nobody can be asked yet for what it brings: it only shows how far one is.</summary>

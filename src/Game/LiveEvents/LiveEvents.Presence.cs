@@ -7,18 +7,17 @@ public static partial class LiveEvents
 {
     public static readonly LiveEvent<PlayerEventOnline> Online = new(EVENT_ONLINE)
     {
-        Claims = [new TrackClaim(OpCode.EVENT_ONLINE_CLAIM, Loaders.EventOnlineData, IdWidth.Byte)], Dot = NotificationType.EVENT_ONLINE_CAN_CLAIM,
+        Claims = [new TrackClaim(OpCode.EVENT_ONLINE_CLAIM, Loaders.EventOnlineData, IdWidth.Byte)],
     };
     public static readonly LiveEvent<PlayerEventAnyDays> NewServerCheckIn = AnyDays(
-        EVENT_NEW_SERVER_CHECKIN, OpCode.EVENT_NEW_SERVER_CHECK_IN_CLAIM, Loaders.EventNewServerCheckInData, NotificationType.EVENT_NEW_SERVER_CHECK_IN_CAN_CLAIM, MoneyType.None);
+        EVENT_NEW_SERVER_CHECKIN, OpCode.EVENT_NEW_SERVER_CHECK_IN_CLAIM, Loaders.EventNewServerCheckInData, MoneyType.None);
     public static readonly LiveEvent<PlayerEventAnyDays> NewYearCheckIn = AnyDays(
-        EVENT_NEW_YEAR_CHECK_IN, OpCode.EVENT_NEW_YEAR_CHECK_IN_CLAIM, Loaders.EventNewYearCheckInData, NotificationType.EVENT_NEW_YEAR_CHECK_IN_CAN_CLAIM, MoneyType.LunarLantern);
+        EVENT_NEW_YEAR_CHECK_IN, OpCode.EVENT_NEW_YEAR_CHECK_IN_CLAIM, Loaders.EventNewYearCheckInData, MoneyType.LunarLantern);
     public static readonly LiveEvent<PlayerEventAnyDays> ValentineCheckIn = AnyDays(
-        EVENT_VALENTINE_CHECK_IN, OpCode.EVENT_VALENTINE_CHECK_IN_CLAIM, Loaders.EventValentineCheckInData, NotificationType.EVENT_VALENTINE_CHECK_IN_CAN_CLAIM, MoneyType.ValentineKeyOfLove);
+        EVENT_VALENTINE_CHECK_IN, OpCode.EVENT_VALENTINE_CHECK_IN_CLAIM, Loaders.EventValentineCheckInData, MoneyType.ValentineKeyOfLove);
     public static readonly LiveEvent<PlayerEventFeastDays> LunarNewYearCheckIn = new(EVENT_LUNAR_NEW_YEAR_CHECK_IN)
     {
-        Claims = InTurn(OpCode.EVENT_LUNAR_NEW_YEAR_CHECK_IN_CLAIM_FREE, OpCode.EVENT_LUNAR_NEW_YEAR_CHECK_IN_CLAIM_PAID, Loaders.EventLunarNewYearCheckInData),
-        Dot = NotificationType.EVENT_LUNAR_NEW_YEAR_CHECK_IN_CAN_CLAIM, Money = MoneyType.LunarLantern,
+        Claims = InTurn(OpCode.EVENT_LUNAR_NEW_YEAR_CHECK_IN_CLAIM_FREE, OpCode.EVENT_LUNAR_NEW_YEAR_CHECK_IN_CLAIM_PAID, Loaders.EventLunarNewYearCheckInData), Money = MoneyType.LunarLantern,
     };
     public static readonly LiveEvent<PlayerEventFeastDays> HalloweenCheckIn = new(EVENT_HALLOWEEN_CHECK_IN)
     {
@@ -32,7 +31,6 @@ public static partial class LiveEvents
                 IsTaken = standing => ((PlayerEventFeastDays)standing).IsClaimSpecialGift, Note = standing => ((PlayerEventFeastDays)standing).IsClaimSpecialGift = true,
             },
         ],
-        Dot = NotificationType.EVENT_HALLOWEEN_CHECK_IN_CAN_CLAIM,
     };
     public static readonly LiveEvent<PlayerEventEasterCheckIn> EasterCheckIn = new(EVENT_EASTER_CHECKIN)
     {
@@ -55,18 +53,17 @@ public static partial class LiveEvents
                 (days.IsBought, days.PremiumReward) = (true, []);
             },
         },
-        Dot = NotificationType.EVENT_EASTER_CHECK_IN_CAN_CLAIM, Money = MoneyType.ChocolateBunny,
+        Money = MoneyType.ChocolateBunny,
     };
     public static readonly LiveEvent<PlayerEventChristmasCheckIn> ChristmasCheckIn = new(EVENT_CHRISTMAS_CHECK_IN)
     {
-        Claims = [new TrackClaim(OpCode.EVENT_CHRISTMAS_CHECK_IN_CLAIM, Loaders.EventChristmasCheckInData, IdWidth.Int)],
-        Dot = NotificationType.EVENT_CHRISTMAS_CHECK_IN_CAN_CLAIM, Money = MoneyType.FrozenKey,
+        Claims = [new TrackClaim(OpCode.EVENT_CHRISTMAS_CHECK_IN_CLAIM, Loaders.EventChristmasCheckInData, IdWidth.Int)], Money = MoneyType.FrozenKey,
     };
 
     /// <summary>Today's gift is free, a missed one costs something.</summary>
     private static EventClaim[] InTurn(OpCode free, OpCode paid, Loader<EventData<RewardTrack>> days) =>
         [new TrackClaim(free, days, IdWidth.None), new TrackClaim(paid, days, IdWidth.None) { Road = PurchaseRoad.Money }];
 
-    private static LiveEvent<PlayerEventAnyDays> AnyDays(GameEventType type, OpCode claim, Loader<EventData<RewardTrack>> days, NotificationType dot, MoneyType money) =>
-        new(type) { Claims = [new TrackClaim(claim, days, IdWidth.None)], Dot = dot, Money = money };
+    private static LiveEvent<PlayerEventAnyDays> AnyDays(GameEventType type, OpCode claim, Loader<EventData<RewardTrack>> days, MoneyType money) =>
+        new(type) { Claims = [new TrackClaim(claim, days, IdWidth.None)], Money = money };
 }

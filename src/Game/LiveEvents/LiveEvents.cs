@@ -13,15 +13,15 @@ public static partial class LiveEvents
     // Rewards for being there
     public static readonly LiveEvent<PlayerEventGoldenTime> GoldenTime = new(EVENT_GOLDEN_TIME)
     {
-        Claims = [new TrackClaim(OpCode.EVENT_GOLDEN_TIME_CLAIM, Loaders.EventGoldenTime, IdWidth.Byte)], Dot = NotificationType.EVENT_GOLDEN_TIME_CAN_CLAIM,
+        Claims = [new TrackClaim(OpCode.EVENT_GOLDEN_TIME_CLAIM, Loaders.EventGoldenTime, IdWidth.Byte)],
     };
     public static readonly LiveEvent<PlayerEventLuckyDay> LuckyDay = new(EVENT_LUCKY_DAY)
     {
-        Claims = [new TrackClaim(OpCode.EVENT_LUCKY_DAY_CLAIM, Loaders.EventLuckyDayData, IdWidth.Byte)], Dot = NotificationType.EVENT_LUCKY_DAY_CAN_CLAIM,
+        Claims = [new TrackClaim(OpCode.EVENT_LUCKY_DAY_CLAIM, Loaders.EventLuckyDayData, IdWidth.Byte)],
     };
     public static readonly LiveEvent<PlayerEventWeeklyChallenge> WeeklyChallenge = new(EVENT_WEEKLY_CHALLENGE)
     {
-        Claims = [new TrackClaim(OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM, Loaders.EventWeeklyChallenge, IdWidth.Byte)], Dot = NotificationType.EVENT_WEEKLY_CHALLENGE_CAN_CLAIM,
+        Claims = [new TrackClaim(OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM, Loaders.EventWeeklyChallenge, IdWidth.Byte)],
     };
     public static readonly LiveEvent<PlayerEventCheckIn> CheckIn = new(EVENT_CHECK_IN)
     {
@@ -30,14 +30,13 @@ public static partial class LiveEvents
             new TrackClaim(OpCode.EVENT_CHECK_IN_CLAIM, Loaders.EventCheckInData, new ClaimWire(IdWidth.None, Switches: 2)),
             new TrackClaim(OpCode.EVENT_CHECK_IN_CLAIM_BY_ADS, Loaders.EventCheckInData, IdWidth.None) { Road = PurchaseRoad.Video },
         ],
-        Dot = NotificationType.EVENT_CHECK_IN_CAN_CLAIM,
     };
 
     // Quests
     public static readonly LiveEvent<PlayerEventTavern> Tavern = new(EVENT_TAVERN)
     {
         Claims = [new QuestClaim(OpCode.EVENT_TAVERN_QUEST_CLAIM, Loaders.EventTavern, IdWidth.Int)],
-        Moved = NotificationType.EVENT_TAVERN_QUEST_UPDATE, Complete = NotificationType.EVENT_TAVERN_QUEST_DONE, Dot = NotificationType.EVENT_TAVERN_QUEST_DONE,
+        Moved = NotificationType.EVENT_TAVERN_QUEST_UPDATE, Complete = NotificationType.EVENT_TAVERN_QUEST_DONE,
     };
     public static readonly LiveEvent<PlayerEventQuests> SevenDayChallenge = new(EVENT_7_DAY_CHALLENGE)
     {
@@ -52,30 +51,27 @@ public static partial class LiveEvents
             },
         ],
         Moved = NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_UPDATE, Complete = NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_COMPLETE,
-        Dot = NotificationType.EVENT_SEVEN_DAY_CHALLENGE_CAN_CLAIM,
     };
     public static readonly LiveEvent<PlayerEventQuests> NewYearChallenge = new(EVENT_NEW_YEAR_CHALLENGE)
     {
         Claims = [new QuestClaim(OpCode.EVENT_NEW_YEAR_CHALLENGE_QUEST_CLAIM, Loaders.EventNewYearChallengeData, IdWidth.Short)],
         Moved = NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_UPDATE, Complete = NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_DONE,
-        Dot = NotificationType.EVENT_NEW_YEAR_CHALLENGE_CAN_CLAIM,
     };
     public static readonly LiveEvent<PlayerEventQuests> EnhanceGearQuests = new(EVENT_ENHANCE_GEAR_QUEST)
     {
         Claims = [new QuestClaim(OpCode.EVENT_ENHANCE_GEAR_QUEST_CLAIM, Loaders.EventQuestEnhanceGear, IdWidth.Byte)],
         Moved = NotificationType.EVENT_ENHANCE_GEAR_QUEST_UPDATE, Complete = NotificationType.EVENT_ENHANCE_GEAR_QUEST_DONE,
-        Dot = NotificationType.EVENT_ENHANCE_GEAR_QUEST_DONE,
     };
     public static readonly LiveEvent<PlayerEventDailyQuests> LunarNewYearQuests = DailyQuests(
         EVENT_LUNAR_NEW_YEAR_DAILY_QUEST, new QuestClaim(OpCode.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_CLAIM, Loaders.EventLunarNewYearDailyQuestData, IdWidth.Short), OpCode.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_CLAIM_ALL,
-        NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_UPDATE, NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_DONE, NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_CAN_CLAIM);
+        NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_UPDATE, NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_DONE);
     public static readonly LiveEvent<PlayerEventDailyQuests> NewServerQuests = DailyQuests(
         EVENT_NEW_SERVER_QUEST, new QuestClaim(OpCode.EVENT_NEW_SERVER_QUEST_CLAIM, Loaders.EventNewServerQuestData, IdWidth.Short), OpCode.EVENT_NEW_SERVER_QUEST_CLAIM_ALL,
-        NotificationType.EVENT_NEW_SERVER_QUEST_UPDATE, NotificationType.EVENT_NEW_SERVER_QUEST_COMPLETE, NotificationType.EVENT_NEW_SERVER_QUEST_CAN_CLAIM);
+        NotificationType.EVENT_NEW_SERVER_QUEST_UPDATE, NotificationType.EVENT_NEW_SERVER_QUEST_COMPLETE);
     public static readonly LiveEvent<PlayerEventArenaQuest> ArenaQuests = new(EVENT_ARENA_QUEST)
     {
         Claims = [new QuestClaim(OpCode.EVENT_ARENA_QUEST_NORMAL_CLAIM, Loaders.EventArenaQuestData, IdWidth.Byte), new CardClaim(OpCode.EVENT_ARENA_QUEST_PREMIUM_CLAIM, Loaders.EventArenaQuestData)],
-        Moved = NotificationType.EVENT_ARENA_QUEST_UPDATE, Complete = NotificationType.EVENT_ARENA_QUEST_DONE, Dot = NotificationType.EVENT_ARENA_QUEST_DONE,
+        Moved = NotificationType.EVENT_ARENA_QUEST_UPDATE, Complete = NotificationType.EVENT_ARENA_QUEST_DONE,
     };
 
     // Points
@@ -102,8 +98,8 @@ public static partial class LiveEvents
         Shop = PurchaseFamily.Exchange(EVENT_CELESTIAL_HAVEN, Loaders.EventCelestialHavenExchangeData, OpCode.EVENT_CELESTIAL_HAVEN_EXCHANGE, IdWidth.Byte),
     };
 
-    private static LiveEvent<PlayerEventDailyQuests> DailyQuests(GameEventType type, QuestClaim claim, OpCode all, NotificationType moved, NotificationType complete, NotificationType dot) =>
-        new(type) { Claims = [claim], AllClaims = [new AllClaim(all, claim)], Moved = moved, Complete = complete, Dot = dot };
+    private static LiveEvent<PlayerEventDailyQuests> DailyQuests(GameEventType type, QuestClaim claim, OpCode all, NotificationType moved, NotificationType complete) =>
+        new(type) { Claims = [claim], AllClaims = [new AllClaim(all, claim)], Moved = moved, Complete = complete };
 
     /// <summary>Every row of this table.</summary>
     public static Dictionary<GameEventType, LiveEvent> All => _all ??=

@@ -15,7 +15,7 @@ public static partial class LiveEvents
                 Limits = [new(buyer => buyer.Account.BoughtByAll(EVENT_BOSS_TRIAL_SHOP, buyer.Events.GetEventTime(EVENT_BOSS_TRIAL_SHOP)!.Season), pack => pack.Limit)],
             },
         ],
-        Money = MoneyType.HonorMedal, Screen = MainMenuPanelType.EventBossTrialMenuScreen, Dot = NotificationType.EVENT_BOSS_TRIAL_SHOP_FREE_PACK_CLAIMABLE,
+        Money = MoneyType.HonorMedal, Screen = MainMenuPanelType.EventBossTrialMenuScreen,
     };
 
     /// <summary>The fastest of the season.</summary>
