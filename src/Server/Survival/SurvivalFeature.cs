@@ -15,6 +15,7 @@ public sealed class SurvivalFeature : Feature
             var player = Server.BuyerOf(request.Account);
             return isPaid == Survival2Cards.IsPaid(request.Account.Get<PlayerSurvival2>(), card) ? Settle(request, Survival2Cards.Pick(player, card, wave)) : LogicCode.INVALID_INPUT_DATA;
         });
+        On(OpCode.SURVIVAL_RANDOM_CHEAT_BUFF_CARD, OfferAgain);
         On(OpCode.SURVIVAL_RANDOM_WATCH_AD_REGEN_HEALTH, Heal);
         On(OpCode.SURVIVAL_BUY_TICKET, request => GiveTicket(request, SurvivalTickets.Buy(Server.BuyerOf(request.Account))));
         On(OpCode.SURVIVAL_WATCH_ADS_TICKET, request =>
@@ -23,6 +24,18 @@ public sealed class SurvivalFeature : Feature
             if (refusal == LogicCode.SUCCESS) Server.Treasury.CountAdvert(request.Account);
             return refusal;
         });
+    }
+
+    /// <summary>For developers who try cards: others of the wave that was won last.</summary>
+    private LogicCode OfferAgain(Request request)
+    {
+        var (run, player) = (request.Account.Get<PlayerSurvival2>(), Server.BuyerOf(request.Account));
+        if (!Server.IsPrivate) return LogicCode.FEATURE_NOT_IMPLEMENTED;
+        if (run.SavedWave == 0) return LogicCode.INVALID_INPUT_DATA;
+        run.BuffCardMap.Remove(run.SavedWave);
+        run.ChoosingBuffCard = Survival2Cards.Offer(Survival2DataCollection.Of(player).Cards, run, run.SavedWave);
+        request.Answer.PutShortList(run.ChoosingBuffCard);
+        return LogicCode.SUCCESS;
     }
 
     internal SurvivalBoards Boards => field ??= new SurvivalBoards(Server);

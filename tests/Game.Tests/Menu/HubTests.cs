@@ -369,7 +369,7 @@ public sealed class HubTests : IDisposable
     public void WhatRunsHasItsButton(GameEventType type, int dataId, int passed, string expected)
     {
         DataAccountPlayer.PlayerEventTimes.EventTimes[type] = new EventTime { StartTime = 1_000_000, EndTime = 1_000_100, DataId = dataId };
-        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { CampaignProcess = { [passed] = 7 } };
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { CampaignProcess = { [110104] = 7, [passed] = 7 } };
         BuildAll();
         Enter();
         Assert.Equal(expected, Seen());
@@ -504,7 +504,7 @@ public sealed class HubTests : IDisposable
         foreach (var type in (ReadOnlySpan<GameEventType>)[GameEventType.EVENT_BOSS_TRIAL, GameEventType.EVENT_FROZEN_LAND])
             DataAccountPlayer.PlayerEventTimes.EventTimes[type] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000 };
         LiveEvents.FrozenLand.Player = new PlayerLand();
-        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { CampaignProcess = { [passed] = 7 } };
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { CampaignProcess = { [110104] = 7, [passed] = 7 } };
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = step;
         BuildAll();
         Enter();

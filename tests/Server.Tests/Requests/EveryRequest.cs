@@ -309,7 +309,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET, OpCode.RANKING_GET_DATA, OpCode.HISTORY_LIST_GET, OpCode.EVENT_TRIAL_BOSS_QUEST, OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET,
         .. Land.OfEvents.Select(land => land.ClaimStars), .. Land.All.Skip(1).Select(land => land.ClaimBonus).OfType<OpCode>(),
         .. Land.All.Skip(1).SelectMany(land => (OpCode[])[land.Start, land.Win, land.Lose!.Value, land.Revive!.Value]),
-        OpCode.DELLETE_ACCOUNT, OpCode.FAKE_DATA,
+        OpCode.DELLETE_ACCOUNT, OpCode.FAKE_DATA, OpCode.SURVIVAL_RANDOM_CHEAT_BUFF_CARD,
         OpCode.FRIEND_SEARCH, OpCode.FRIEND_SEARCH_RECOMMENDATION, OpCode.CHAT_SUBSCRIBE, OpCode.CHAT_UNSUBSCRIBE, OpCode.CHAT_PRIVATE_READ,
         OpCode.GUILD_SEARCH, OpCode.GUILD_SEARCH_RECOMMENDATION, OpCode.GUILD_MEMBER_MAIN_MENU_HERO_GET, OpCode.GUILD_REQUEST_JOIN, OpCode.GUILD_MEMBER_KICK, OpCode.GUILD_MEMBER_PROMOTE,
         OpCode.GUILD_APPLICATION_MANAGE, OpCode.GUILD_ALL_APPLICATION_REJECT,

@@ -13,6 +13,13 @@ public sealed class CheatBoard : SceneComponent
     /// <summary>Called by the button.</summary>
     public void Close() => Object.Destroy();
 
+    /// <summary>Called by the button.</summary>
+    public void OfferCards()
+    {
+        Close();
+        Survival2Handler.GetFakeBuffCard();
+    }
+
     protected override void OnCreated()
     {
         foreach (var request in CheatRequest.All)

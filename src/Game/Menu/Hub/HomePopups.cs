@@ -15,10 +15,10 @@ internal static class HomePopups
     [
         WelcomeBack,
         new(MainMenuPanelType.EventTrialBossBannerPopup, () => Times.IsInTime(GameEventType.EVENT_BOSS_TRIAL) && Loaders.EventTrialBossUnlockData.Get()!.IsOpen),
-        new(MainMenuPanelType.FrozenLandBannerPopup, () => Times.IsInTime(GameEventType.EVENT_FROZEN_LAND) && LiveEvents.FrozenLand.Player is not null),
+        new(MainMenuPanelType.FrozenLandBannerPopup, () => IsOn(LiveEvents.FrozenLand)),
         new(MainMenuPanelType.RudevavLandBannerPopup, () => IsNew(hero: 6, FeatureType.HERO_LAND_RUDEVAV)),
         new(MainMenuPanelType.DeraZududedLandBannerPopup, () => IsNew(hero: 7, FeatureType.HERO_LAND_DERA_ZUDUDED)),
-        new(MainMenuPanelType.RareduLandBannerPopup, () => Times.IsInTime(GameEventType.EVENT_RAREDU_LAND) && LiveEvents.RareduLand.Player is not null),
+        new(MainMenuPanelType.RareduLandBannerPopup, () => IsOn(LiveEvents.RareduLand)),
         new(MainMenuPanelType.EventScreen, () => LiveEvents.VidevuShop.Now is not null, panel => Select(panel, LiveEvents.VidevuShop), IsScreen: true),
         new(MainMenuPanelType.EventScreen, () => LiveEvents.SuitUp is { Now: not null, Player: { } bought } && bought.CanBuyOrNot(), panel => Select(panel, LiveEvents.SuitUp), IsScreen: true),
     ];
@@ -101,6 +101,9 @@ internal static class HomePopups
     }
 
     private static void Select(MainMenuUGUIBase panel, LiveEvent live) => ((ModuleUIEvent)panel).SelectEvent(live.Type);
+
+    /// <summary>A newcomer has his own way to go first.</summary>
+    private static bool IsOn(LiveEvent land) => land is { Now: not null, Standing: not null } && Loaders.FeatureRequiredConfigAsset.Get()!.IsReached(FeatureType.EVENT, DataAccountPlayer.Own);
 
     /// <summary>These are his days, and one can go to his land.</summary>
     private static bool IsNew(int hero, FeatureType land) =>

@@ -47,9 +47,7 @@ public sealed class Survival2Battles() : BattleMode(TypeMode.Survival2Mode)
     public override void TellVictory(ByteBuf answer, Buyer player, FullReward pay)
     {
         base.TellVictory(answer, player, pay);
-        var cards = player.Account.Get<PlayerSurvival2>().ChoosingBuffCard;
-        answer.PutByte((byte)cards.Count);
-        foreach (var card in cards) answer.PutShort((short)card);
+        answer.PutShortList(player.Account.Get<PlayerSurvival2>().ChoosingBuffCard);
     }
 
     public override long SeasonOf(Buyer player) => player.Account.Get<PlayerSurvival2>().CurrentSeason;

@@ -45,6 +45,14 @@ public static class Survival2Handler
             picked();
         }, refused);
 
+    /// <summary>Developers choose once more after the wave that they won last.</summary>
+    public static void GetFakeBuffCard() => Requests.Ask<LogicCodeAndIntListInbound>(OpCode.SURVIVAL_RANDOM_CHEAT_BUFF_CARD, succeeded: answer =>
+    {
+        Run.BuffCardMap.Remove(Run.SavedWave);
+        Run.ChoosingBuffCard = answer.IdList;
+        MainMenuCanvas.Open<ModuleUIChooseCard>(MainMenuPanelType.ChooseCardPopup)?.InitData(Run.OfferedWave, null);
+    });
+
     /// <summary>A video heals between two waves.</summary>
     public static void WatchAdToRegenHealth(bool isSkipAds) => Requests.Ask<Survival2WatchAdRegenInbound>(
         OpCode.SURVIVAL_RANDOM_WATCH_AD_REGEN_HEALTH, new UnknownOutbound().PutBool(isSkipAds), answer =>

@@ -117,6 +117,12 @@ public sealed class ByteBuf
         for (var i = 0; i < count; i++) PutByte((byte)list![i]);
     }
 
+    public void PutShortList(IReadOnlyList<int>? list)
+    {
+        var count = PutCount(list?.Count ?? 0);
+        for (var i = 0; i < count; i++) PutShort((short)list![i]);
+    }
+
     public void PutIntList(IReadOnlyList<int>? list)
     {
         var count = PutCount(list?.Count ?? 0);

@@ -29,7 +29,7 @@ public sealed class LogicCodeAndIntListInbound : AbstractLogicCode
 {
     public List<int> IdList { get; private set; } = [];
 
-    protected override void ReadAlways(ByteBuf buffer) => IdList = buffer.GetShortList();
+    protected override void ReadOnSuccess(ByteBuf buffer) => IdList = buffer.GetShortList();
 }
 
 public sealed class ListLongIdInBound : AbstractLogicCode
