@@ -138,9 +138,10 @@ public sealed class DeveloperFeature : Feature
     /// <summary>All stages up to one, with all their stars.</summary>
     private void PassUpTo(Request request)
     {
-        var (last, process) = (request.Body.GetInt(), request.Account.Get<PlayerCampaign>().CampaignProcess);
-        var config = Land.Campaign.Config;
-        for (var stage = CampaignConfig.FirstStage; stage <= last && process.TryAdd(stage, AllStars); stage = config.GetNextStage(stage)) { }
+        var last = request.Body.GetInt();
+        var process = request.Account.Get<PlayerCampaign>().CampaignProcess;
+        for (int stage = 0, next = CampaignConfig.FirstStage; next <= last && next != stage; next = Land.Campaign.Config.GetNextStage(stage))
+            process[stage = next] = AllStars;
     }
 
     private static void SetStage(Request request) =>
