@@ -9,7 +9,7 @@ public class FolderTests
 {
     private static readonly string[] FromTheGroundUp =
     [
-        "Core", "Data", "Net", "Account", "Analytics", "Items", "Battle", "Pets", "Rules", "Ui", "Shop", "Heroes", "LiveEvents", "Guild", "Modes", "Menu", "Tutorial", "DevTools",
+        "Core", "Analytics", "Data", "Net", "Account", "Items", "Battle", "Pets", "Rules", "Ui", "Shop", "Heroes", "LiveEvents", "Guild", "Modes", "Menu", "Tutorial", "DevTools",
     ];
 
     /// <summary>They name something of each feature, which is what they are for.</summary>
@@ -19,7 +19,7 @@ public class FolderTests
     /// <summary>Old ones that nobody has turned round yet. Take out what is gone; add none.</summary>
     private static readonly string[] Upward =
     [
-        "Account -> Analytics", "Account -> Battle", "Account -> Items", "Account -> LiveEvents", "Account -> Modes", "Account -> Rules", "Account -> Shop", "Account -> Ui",
+        "Account -> Battle", "Account -> Items", "Account -> LiveEvents", "Account -> Modes", "Account -> Rules", "Account -> Shop", "Account -> Ui",
         "Battle -> Modes", "Battle -> Pets",
         "Core -> Account", "Core -> Data",
         "Data -> Net", "Data -> Ui",

@@ -17,5 +17,5 @@ public sealed class TrackedButton : SceneComponent
         Object.Get<Button>().OrNull()?.Clicked.Add(_ => Note());
     }
 
-    private void Note() => GameTracking.ButtonClick(Category, Button, Id);
+    private void Note() => Happenings.ButtonClick.Note(Category, Button, Id);
 }

@@ -28,7 +28,7 @@ public static class GameEventHandler
     {
         if (live.Now is not { } now || live.Standing is not { } standing) return;
         if (!ResourcesUtil.Instance.IsEnough([.. claim.Costs(now)])) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
-        else if (claim.Road == PurchaseRoad.Video) AdsManager.Instance.Earn($"{live.Name}_reward", _ => Ask());
+        else if (claim.Road == PurchaseRoad.Video) AdsManager.Instance.Earn($"ads_{live.Name}_", _ => Ask());
         else Ask();
 
         void Ask() => Requests.Ask<FullRewardInbound>(claim.OpCode, claim.Ask(step), answer =>
@@ -68,7 +68,7 @@ public static class GameEventHandler
         if (live is not { Now: { } now, Standing: { } standing, Draw: { } draw }) return;
         var road = isMultiple ? PurchaseRoad.Money : draw.RoadOf(standing, now);
         if (!ResourcesUtil.Instance.IsEnough([.. draw.Turn(standing, road, isMultiple, now).Costs])) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
-        else if (road == PurchaseRoad.Video) AdsManager.Instance.Earn($"{live.Name}_turn", _ => Ask());
+        else if (road == PurchaseRoad.Video) AdsManager.Instance.Earn("watch_ads_gem_gacha", _ => Ask());
         else Ask();
 
         void Ask() => Requests.Ask<CelestialWheelInboundResult>(draw.OpCode, draw.Ask(road, isMultiple), answer =>

@@ -11,11 +11,11 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventPacks> Bundle = Shop(EVENT_BUNDLE, Loaders.EventBundleAsset, OpCode.EVENT_BUNDLE_PURCHASE_PACK, isStockedDaily: true);
     public static readonly LiveEvent<PlayerEventPacks> Bundle2 = Shop(EVENT_BUNDLE_2, Loaders.EventBundleAsset, OpCode.EVENT_BUNDLE_2_PURCHASE_PACK, isStockedDaily: true);
     public static readonly LiveEvent<PlayerEventPacks> VidevuShop = Shop(EVENT_VIDEVU_SHOP, Loaders.VidevuAsset, OpCode.EVENT_VIDEVU_SHOP_PURCHASE_PACK, isStockedDaily: true);
-    public static readonly LiveEvent<PlayerEventOffers> WeeklyShop = Offer(EVENT_WEEKLY_SHOP, Loaders.WeeklyShopData, OpCode.EVENT_WEEKLY_SHOP_PURCHASE);
+    public static readonly LiveEvent<PlayerEventOffers> WeeklyShop = Offer(EVENT_WEEKLY_SHOP, Loaders.WeeklyShopData, OpCode.EVENT_WEEKLY_SHOP_PURCHASE, "watch_ads_weekly_");
     public static readonly LiveEvent<PlayerEventOffers> GemOffer = Offer(EVENT_GEM_OFFER, Loaders.EventGemOfferData, OpCode.EVENT_GEM_OFFER_PURCHASE);
     public static readonly LiveEvent<PlayerEventOffers> KeyOffer = Offer(EVENT_KEY_OFFER, Loaders.EventKeyOfferData, OpCode.EVENT_KEY_OFFER_PURCHASE);
     public static readonly LiveEvent<PlayerEventOffers> EnhanceOffer = Offer(EVENT_ENHANCE_OFFER, Loaders.EventEnhanceOfferData, OpCode.EVENT_ENHANCE_OFFER_PURCHASE);
-    public static readonly LiveEvent<PlayerEventOffers> ExpeditionOffer = Offer(EVENT_EXPEDITION_OFFER, Loaders.EventExpeditionOfferData, OpCode.EVENT_EXPEDITION_OFFER_PURCHASE);
+    public static readonly LiveEvent<PlayerEventOffers> ExpeditionOffer = Offer(EVENT_EXPEDITION_OFFER, Loaders.EventExpeditionOfferData, OpCode.EVENT_EXPEDITION_OFFER_PURCHASE, "watch_ads_expedition_offer");
     public static readonly LiveEvent<PlayerEventOffers> NewServerOffer = Offer(EVENT_NEW_SERVER_OFFER, Loaders.EventNewServerOfferData, OpCode.EVENT_NEW_SERVER_OFFER_PURCHASE);
     public static readonly LiveEvent<PlayerEventOwnPacks> CustomizeBundle = OwnPacks(
         EVENT_CUSTOMIZE_BUNDLE, Loaders.CustomizePackData, OpCode.EVENT_CUSTOMIZE_BUNDLE_PURCHASE, OpCode.EVENT_CUSTOMIZE_BUNDLE_ITEM_SELECT);
@@ -41,7 +41,7 @@ public static partial class LiveEvents
     };
     public static readonly LiveEvent<PlayerEventOffers> ExpeditionShop = new(EVENT_EXPEDITION_SHOP)
     {
-        Shop = PurchaseFamily.Exchange(EVENT_EXPEDITION_SHOP, Loaders.EventExpeditionShopData, OpCode.EVENT_EXPEDITION_SHOP_BUY, IdWidth.Int), Money = MoneyType.ExpeditionCoin,
+        Shop = PurchaseFamily.Exchange(EVENT_EXPEDITION_SHOP, Loaders.EventExpeditionShopData, OpCode.EVENT_EXPEDITION_SHOP_BUY, IdWidth.Int) with { VideoPlace = pack => $"watch_ads_expedition_shop{pack.Id}" }, Money = MoneyType.ExpeditionCoin,
     };
     public static readonly LiveEvent<PlayerEventStore> NewYearStore = new(EVENT_NEW_YEAR_STORE)
     {
@@ -54,7 +54,7 @@ public static partial class LiveEvents
         {
             // What a video brings comes back after a while, as often as one likes.
             Limits = [new(buyer => Of<PlayerEventEasterShop>(EVENT_EASTER_SHOP, buyer).Bought, pack => pack.RefreshTime > 0 ? 0 : pack.Limit)],
-            LastFree = buyer => Of<PlayerEventEasterShop>(EVENT_EASTER_SHOP, buyer).LastFree,
+            LastFree = buyer => Of<PlayerEventEasterShop>(EVENT_EASTER_SHOP, buyer).LastFree, VideoPlace = pack => $"event_easter_shop_{pack.Id}",
         },
         Money = MoneyType.ChocolateBunny,
     };
@@ -128,11 +128,11 @@ public static partial class LiveEvents
     private static LiveEvent<PlayerEventPacks> Shop(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, bool isStockedDaily = false) =>
         new(type) { Shop = PurchaseFamily.Of(type, packs, request), IsStockedDaily = isStockedDaily };
 
-    private static LiveEvent<PlayerEventOffers> Offer(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request) =>
-        new(type) { Shop = PurchaseFamily.Of(type, packs, request) };
+    private static LiveEvent<PlayerEventOffers> Offer(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, string videoPlace = "watch_ads_daily_") =>
+        new(type) { Shop = PurchaseFamily.Of(type, packs, request) with { VideoPlace = pack => $"{videoPlace}{pack.Id}" } };
 
     private static LiveEvent<PlayerEventOwnPacks> OwnPacks(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, OpCode fill, bool isForOnce = false) =>
-        new(type) { Shop = PurchaseFamily.Of(type, packs, request) with { Filling = FillingOf(type, fill) with { IsForOnce = isForOnce } } };
+        new(type) { Shop = PurchaseFamily.Of(type, packs, request) with { Filling = FillingOf(type, fill) with { IsForOnce = isForOnce }, VideoPlace = pack => $"watch_ads_customize_bundle_{pack.Id}" } };
 
     private static LiveEvent<PlayerEventOnlyPack> OnlyPack(GameEventType type, Loader<PurchaseData> pack, OpCode request) => new(type)
     {

@@ -12,6 +12,7 @@ public sealed class TrackingTests : IDisposable
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { Money = { [MoneyType.Gold] = 0 } };
         DataAccountPlayer.PlayerStatistics = new PlayerStatistics { MoneyEarn = { [MoneyType.Gold] = 100 }, NumberWatchRewardAds = 4 };
         _ = PlayerTracking.Instance;
+        _stream.Notes.Clear();
     }
 
     public void Dispose() => _world.Dispose();
@@ -28,8 +29,8 @@ public sealed class TrackingTests : IDisposable
             ResourcesUtil.Instance.CountAdvert();
             ResourcesUtil.Instance.CountAdvert();
         }, ["number_ads=5", "af_complete_reward_video5", "af_rewarded_completion count=5 stage=0", "number_ads=6", "af_rewarded_completion count=6 stage=0"] },
-        { "a stage is won", () => GameTracking.StageUnlocked(110103, 110104), ["stage_max=110103", "complete_stage_110103", "af_stage_unlock stage=110104"] },
-        { "a harder one is won", () => GameTracking.StageUnlocked(120103, 120104), ["stage_max=120103", "af_stage_unlock stage=120104"] },
+        { "a stage is won", () => StageNotes.Unlock(110103, 110104), ["stage_max=110103", "complete_stage_110103", "af_complete_stage_110103", "af_stage_unlock stage=110104"] },
+        { "a harder one is won", () => StageNotes.Unlock(120103, 120104), ["stage_max=120103", "af_stage_unlock stage=120104"] },
         { "a gift of the day", MenuSignals.ClaimDailyReward.Post, ["af_daily_reward"] },
     };
 

@@ -98,7 +98,7 @@ public sealed class SwitchTests : IDisposable
         Assert.Equal((1, 0), (Dashes(first), Dashes(Hero)));
 
         static int Dashes(PlayerController hero) =>
-            Battle.Deeds.TryGetValue(hero, out var deeds) ? (int)deeds.GetTrackingParam().First(deed => deed.Name == "dash_count").Value : 0;
+            Battle.Deeds.TryGetValue(hero, out var deeds) ? deeds.Get(BattleEndTrackingParam.DashCount) : 0;
     }
 
     /// <summary>The dash of who leaves goes into the next arena, but its barriers don't close before the one who comes.</summary>

@@ -13,8 +13,8 @@ internal static class AccountLevelUp
     public static void Celebrate(PlayerBasicInfo account, int levelBefore)
     {
         var level = account.Level;
-        GameTracking.SetProperty("level", level);
-        GameTracking.Note("af_level_achieved", ("level", level));
+        Trait.Level.Tell(level);
+        Happenings.LevelAchieved.Note(level);
         var popups = PopupManager_uGUI.Instance;
         popups.QueueShowPopup(MainMenuPanelType.LevelUpUser, () => popups.OpenUserLevelUp(levelBefore, level));
 

@@ -32,19 +32,17 @@ public sealed class BattleEndTracking(long battleId, int stage, PlayerController
         ParamUpdate(BattleEndTrackingParam.HpEnd, (int)hero.Stat.Health.Value);
         ParamUpdate(BattleEndTrackingParam.ReviveTime, revives);
         ParamUpdate(BattleEndTrackingParam.Win, isWin ? 1 : 0);
-        World.Device.Services.Analytics.Note("battle_end", [("battle_type", battleType), .. GetTrackingParam()]);
+        Happenings.BattleEnd.Note([battleType, .. Told]);
     }
 
-    public (string Name, object Value)[] GetTrackingParam() =>
+    private object[] Told =>
     [
-        ("battle_id", battleId), ("stage", stage), ("win", Get(BattleEndTrackingParam.Win)), ("hero_id", hero.Id), ("hero_level", _heroLevel),
-        ("attack_count", Get(BattleEndTrackingParam.AttackCount)), ("jump_count", Get(BattleEndTrackingParam.JumpCount)),
-        ("dash_count", Get(BattleEndTrackingParam.DashCount)),
-        ("skill1_count", _skills[0]), ("skill2_count", _skills[1]), ("skill3_count", _skills[2]), ("skill4_count", _skills[3]),
-        ("hp_start", _hpStart), ("hp_end", Get(BattleEndTrackingParam.HpEnd)), ("revive_time", Get(BattleEndTrackingParam.ReviveTime)), ("cp", _combatPower),
+        battleId, stage, Get(BattleEndTrackingParam.Win), hero.Id, _heroLevel,
+        Get(BattleEndTrackingParam.AttackCount), Get(BattleEndTrackingParam.JumpCount), Get(BattleEndTrackingParam.DashCount),
+        .. _skills, _hpStart, Get(BattleEndTrackingParam.HpEnd), Get(BattleEndTrackingParam.ReviveTime), _combatPower,
     ];
 
-    private int Get(BattleEndTrackingParam param) => _values[(int)param];
+    public int Get(BattleEndTrackingParam param) => _values[(int)param];
 }
 
 public enum BattleEndTrackingParam { Win, AttackCount, JumpCount, DashCount, SkillCount, HpEnd, ReviveTime }

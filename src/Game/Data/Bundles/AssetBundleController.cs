@@ -57,7 +57,7 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
     {
         if (IsReady) return;
         _isDownloading = true;
-        Report("download_start", SizeDownload);
+        Happenings.DownloadStart.Note(DownloadHelper.GetMBNormalize(SizeDownload));
         Start(ReportProgress());
     }
 
@@ -72,7 +72,7 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
         if (!_isDownloading) return;
         if (_download.IsComplete)
         {
-            Report("download_end", SizeDownloaded);
+            Happenings.DownloadEnd.Note(DownloadHelper.GetMBNormalize(SizeDownloaded));
             UseAll();
         }
         else if (_download.Next() is { } next) Fetch(next);
@@ -176,11 +176,7 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
         {
             yield return Wait.RealSeconds(SecondsBetweenReports);
             if (!_isDownloading) yield break;
-            World.Device.Services.Analytics.Note("downloading", ("size", DownloadHelper.GetMBNormalize(SizeDownloaded)), ("second", seconds),
-                ("total", DownloadHelper.GetMBNormalize(SizeDownload)));
+            Happenings.Downloading.Note(DownloadHelper.GetMBNormalize(SizeDownloaded), seconds, DownloadHelper.GetMBNormalize(SizeDownload));
         }
     }
-
-    private static void Report(string happening, ulong size) =>
-        World.Device.Services.Analytics.Note(happening, ("size", DownloadHelper.GetMBNormalize(size)));
 }

@@ -6,6 +6,9 @@ public sealed class ModuleItemSlotChar : SceneComponent
     /// <summary>Whom beginners get on with best.</summary>
     private const int BestToTry = 5;
 
+    /// <summary>Who looks at the others isn't counted.</summary>
+    private const int FirstHeroes = 4;
+
     public int HeroId { get; private set; }
 
     public Action<int>? Pressed { get; set; }
@@ -38,5 +41,9 @@ public sealed class ModuleItemSlotChar : SceneComponent
         Dot.ActiveSelf = owned is not null && HeroHelper.IsNotifyNews(owned);
     }
 
-    protected override void OnCreated() => Button.Clicked.Add(_ => Pressed?.Invoke(HeroId));
+    protected override void OnCreated() => Button.Clicked.Add(_ =>
+    {
+        if (HeroId < FirstHeroes) Happenings.ButtonClick.Note("hero", HeroBannerInfo.Of(HeroId).HeroName, HeroId);
+        Pressed?.Invoke(HeroId);
+    });
 }

@@ -25,5 +25,6 @@ public static partial class LiveEvents
         PurchaseFamily.Exchange(EVENT_BOSS_TRIAL_SHOP, packs, request, new ClaimWire(IdWidth.Short, IdWidth.Short, Switches: 1) { IsIdFirst = true }) with
         {
             LastFree = buyer => Of<PlayerEventBossTrialShop>(EVENT_BOSS_TRIAL_SHOP, buyer).FreePackClaimTime, Recount = EventBossTrialHandler.RefreshServerShop, IsAskedAbout = true,
+            VideoPlace = pack => $"event_boss_trial_shop_{pack.Id}",
         };
 }

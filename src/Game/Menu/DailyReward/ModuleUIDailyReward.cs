@@ -23,7 +23,7 @@ public sealed class ModuleUIDailyReward : AnimatorUGUIPanel
         if (today.Premium.Count == 0 || !AdsManager.Instance.IsReadyVideo) Ask(isWatchAd: false);
         else MainMenuCanvas.Open<ModuleUIWatchAdPopUp>(MainMenuPanelType.WatchAdsPopUp)?.InitData(
             "bonus_reward".Localize(), "watch".Localize(), today.Premium,
-            watched: () => AdsManager.Instance.Earn("daily_reward", isSkipAds => Ask(isWatchAd: true, isSkipAds)), skipped: () => Ask(isWatchAd: false));
+            watched: () => AdsManager.Instance.Earn("ads_daily_reward_", isSkipAds => Ask(isWatchAd: true, isSkipAds)), skipped: () => Ask(isWatchAd: false));
     }
 
     protected override void OnCreated()

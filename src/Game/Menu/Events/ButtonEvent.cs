@@ -5,6 +5,15 @@ namespace Eightfold;
 /// <summary>Leads to the page of an event: its name, how long it lasts, and how much waits there.</summary>
 public sealed class ButtonEvent : SceneComponent
 {
+    /// <summary>By these the first events are known to those who count who looks at them.</summary>
+    private static readonly Dictionary<GameEventType, (string Name, int Id)> Tracked = new()
+    {
+        [GameEventType.EVENT_ONLINE] = ("happy_time", 0), [GameEventType.EVENT_LUCKY_DAY] = ("lucky_day", 1), [GameEventType.EVENT_WEEKLY_CHALLENGE] = ("7day_login", 2),
+        [GameEventType.EVENT_THREE_DAY_CHALLENGE] = ("3day_adv", 3), [GameEventType.EVENT_BINGO] = ("bingo", 4), [GameEventType.EVENT_VIDEVU_SHOP] = ("videvu_shop", 4),
+        [GameEventType.EVENT_ENHANCE_GEAR] = ("enhance_gear", 5), [GameEventType.EVENT_BUNDLE] = ("bundle", 6), [GameEventType.EVENT_CELESTIAL_BUNDLE] = ("celes_bundle", 7),
+        [GameEventType.EVENT_CELESTIAL_HAVEN] = ("celes_heaven", 8),
+    };
+
     private EventTab _page = null!;
 
     public Action<EventTab>? Chosen { get; set; }
@@ -28,5 +37,12 @@ public sealed class ButtonEvent : SceneComponent
         if (isSelected) Toggle.On = true;
     }
 
-    protected override void OnCreated() => Toggle.WhenOn(() => Chosen?.Invoke(_page));
+    protected override void OnCreated()
+    {
+        Toggle.WhenOn(() => Chosen?.Invoke(_page));
+        Toggle.Clicked.Add(_ =>
+        {
+            if (Tracked.TryGetValue(_page.Live.Type, out var button)) Happenings.ButtonClick.Note("event", button.Name, button.Id);
+        });
+    }
 }

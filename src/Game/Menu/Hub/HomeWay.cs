@@ -61,6 +61,7 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
             Note("event", 2);
             open();
         }),
+        [CustomPack] = new("flash_sale"),
         [WeeklyShop] = new(IsThere: () => Loaders.WeeklyShopUnlockData.Get()!.IsOpen),
         [BattlePassScreen] = new(Enter: open => OpenRenewed(LiveEvents.BattlePass, open)),
         [EventBattlePassMidAutumn] = new(Enter: open => OpenRenewed(LiveEvents.MidAutumnPass, open)),
@@ -98,7 +99,7 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
 
     public static HomeWay To(MainMenuPanelType panel) => All.GetValueOrDefault(panel, Plain);
 
-    public static void Note(string name, int id) => GameTracking.ButtonClick("main_menu", name, id);
+    public static void Note(string name, int id) => Happenings.ButtonClick.Note("main_menu", name, id);
 
     /// <summary>The screen shows what is known, and then what has come.</summary>
     private static void OpenRenewed(LiveEvent live, Action open)

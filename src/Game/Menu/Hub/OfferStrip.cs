@@ -7,10 +7,11 @@ public sealed class OfferStrip : SceneComponent
 {
     private const float SecondsToNext = 10;
 
-    private static readonly (GameEventType Event, GachaTab Tab, string Name)[] Callers =
+    /// <param name="Id">Of its button, for those who count who presses it.</param>
+    private static readonly (GameEventType Event, GachaTab Tab, string Name, int Id)[] Callers =
     [
-        (GameEventType.EVENT_RUZIRO_GACHA, GachaTab.GACHA_RUZIRO, "ruziro_gacha"), (GameEventType.EVENT_ZEZOZIR_GACHA, GachaTab.GACHA_ZEZOZIR, "zezozir_gacha"),
-        (GameEventType.EVENT_RAREDU_GACHA, GachaTab.GACHA_RAREDU, "raredu_gacha"),
+        (GameEventType.EVENT_RUZIRO_GACHA, GachaTab.GACHA_RUZIRO, "ruziro_gacha", 5), (GameEventType.EVENT_ZEZOZIR_GACHA, GachaTab.GACHA_ZEZOZIR, "zezozir_gacha", 6),
+        (GameEventType.EVENT_RAREDU_GACHA, GachaTab.GACHA_RAREDU, "raredu_gacha", 7),
     ];
 
     private readonly List<Entry> _entries = [];
@@ -45,9 +46,17 @@ public sealed class OfferStrip : SceneComponent
         var (buyer, offers) = (Buyer.Player, PurchaseFamily.SpecialOffers);
         _entries.Clear();
         _entries.AddRange(offers.Packs.Sold(buyer).Where(pack => offers.LeftOf(pack, buyer) != 0).Select(pack => new Entry(
-            pack.PackName, pack.PackName, offers.Packs.EndOf(pack, buyer)!.Value, () => ModuleUIOfferScreen.Open(MainMenuPanelType.SpecialOffer, pack))));
-        foreach (var (type, tab, name) in Callers)
-            if (buyer.Events.Running(type, buyer.Rules.Now) is { } run) _entries.Add(new Entry(name, "event_" + name, run.EndTime, () => Call(tab)));
+            pack.PackName, pack.PackName, offers.Packs.EndOf(pack, buyer)!.Value, () =>
+            {
+                HomeWay.Note(pack.PackName, pack.Id);
+                ModuleUIOfferScreen.Open(MainMenuPanelType.SpecialOffer, pack);
+            })));
+        foreach (var (type, tab, name, id) in Callers)
+            if (buyer.Events.Running(type, buyer.Rules.Now) is { } run) _entries.Add(new Entry(name, "event_" + name, run.EndTime, () =>
+            {
+                Happenings.ButtonClick.Note("limit_offer", name, id);
+                Call(tab);
+            }));
         _shown = Math.Clamp(_shown, 0, Math.Max(0, _entries.Count - 1));
         Strip.ActiveSelf = _entries.Count > 0;
         Show();

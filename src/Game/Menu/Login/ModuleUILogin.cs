@@ -59,7 +59,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
         {
             var local = DataAccountPlayer.PlayerLocalData;
             (local.AuthProvider, local.AuthToken) = (SocialManager.Provider, id);
-            if (local.AuthProvider == AuthProvider.FACEBOOK) GameTracking.FacebookLogin();
+            if (local.AuthProvider == AuthProvider.FACEBOOK) Happenings.FacebookLogin.Note();
             OnSuccess();
         },
         refused: reason => PopupManager_uGUI.Instance.OpenNotification($"{Keys.ERROR.Localize()}: {reason}"));

@@ -9,14 +9,15 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
 
     private static readonly Dictionary<MainMenuPanelType, Offer> Offers = new()
     {
-        [MainMenuPanelType.SpecialOffer] = new(PurchaseFamily.SpecialOffers, pack => pack.Id, pack => pack.GetName()),
-        [MainMenuPanelType.FlashSale3] = new(PurchaseFamily.FlashSales3, pack => pack.Group, pack => $"flash_group_{pack.Group}".Localize()) { See = SeeFlashSale },
+        [MainMenuPanelType.SpecialOffer] = new(PurchaseFamily.SpecialOffers, pack => pack.Id, pack => pack.GetName()) { Open = pack => Happenings.ButtonClick.Note("limit_offer", pack.PackName, pack.Id) },
+        [MainMenuPanelType.FlashSale3] = new(PurchaseFamily.FlashSales3, pack => pack.Group, pack => $"flash_group_{pack.Group}".Localize()) { See = SeeFlashSale, Open = pack => Happenings.ViewFlashSale.Note(pack.Group) },
         [MainMenuPanelType.StarterPack2] = new(PurchaseFamily.StarterPacks2, _ => 0, _ => "starter_packs_2".Localize()) { See = () => DataAccountPlayer.PlayerStarterPack2?.HadShow = true },
         [MainMenuPanelType.FullSetOffer] = new(PurchaseFamily.FullSets, pack => pack.HeroId, pack => HeroBannerInfo.Of(pack.HeroId).GetHeroNameLocalized()) { See = SeeSets },
     };
 
     private CellList<SaleTab> _tabs = null!;
     private int? _chosen;
+    private int? _opened;
     private bool _isLeaving;
 
     [FromTemplate] private Template TabTemplate { get; set; } = null!;
@@ -41,7 +42,7 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
 
     protected override void OnShow()
     {
-        (_chosen, _isLeaving) = (null, false);
+        (_chosen, _opened, _isLeaving) = (null, null, false);
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         Shown.See();
         Refresh();
@@ -67,7 +68,8 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
             return;
         }
         var group = groups.Find(group => group.Key == _chosen) ?? groups[0];
-        _chosen = group.Key;
+        if (_opened != group.Key) Shown.Open(group.First());
+        _chosen = _opened = group.Key;
         ShowTabs();
         Page.Show(Shown.Packs, [.. group], buyer);
     }
@@ -107,6 +109,9 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
     {
         /// <summary>Notes that the player has seen it: then it doesn't open by itself any more.</summary>
         public Action See { get; init; } = static () => { };
+
+        /// <summary>Told which tab he looks at: its first pack.</summary>
+        public Action<PurchasePack> Open { get; init; } = static _ => { };
     }
 }
 

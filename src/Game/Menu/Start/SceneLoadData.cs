@@ -189,7 +189,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
             AskForServers();
             return;
         }
-        GameTracking.TabToPlay();
+        Happenings.TabToPlay.Note();
         _isLoginSent = true;
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
         DataAccountPlayer.PlayerLocalData.RefreshRatingDailyWhenOpenApp();
@@ -228,8 +228,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         else if (IsAccountHere)
         {
             IAPManager.Instance.Init();
-            GameTracking.SetPropertyStart();
-            _ = PlayerTracking.Instance;
+            PlayerTracking.Instance.Introduce();
             ShowState(Keys.LOADING);
             StopRoutines();
             TutorialManagerNew.Instance.Validate();
@@ -261,7 +260,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     private void StartCampaignTutorial(long battleId) => After(Wait.Seconds(SecondsToBattle), () =>
     {
         MapLevelManager.Instance.StartStage(CampaignConfig.FirstStage, battleId);
-        GameTracking.TrackEventStartStage(CampaignConfig.FirstStage);
+        StageNotes.Begin(CampaignConfig.FirstStage);
     });
 
     private static void EnterHub() => SceneManager.Instance.LoadScene(NameScene.SceneDemo);

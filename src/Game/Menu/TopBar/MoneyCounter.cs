@@ -39,8 +39,12 @@ public sealed class MoneyCounter : SceneComponent
     {
         // Beginners who are on their way into the campaign aren't led astray.
         if (MainMenuCanvas.Instance is not { CanCloseCurrent: true } canvas || TutorialManagerNew.Step == TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP) return;
-        if (Tracked.TryGetValue(Money, out var button)) GameTracking.ButtonClick("all", button.Name, button.Id);
-        if (Money is MoneyType.Gem or MoneyType.SkipTicket) GameTracking.TrackEventAddingGem();
+        if (Tracked.TryGetValue(Money, out var button)) Happenings.ButtonClick.Note("all", button.Name, button.Id);
+        if (Money is MoneyType.Gem or MoneyType.SkipTicket)
+        {
+            Happenings.AddGem.Note();
+            Happenings.GemsWanted.Note();
+        }
         switch (Money)
         {
             case MoneyType.HeroCoin:

@@ -5,33 +5,75 @@ namespace Eightfold;
 /// <summary>Hears what players earn, spend, buy and find, and notes it: no feature has to know that somebody counts.</summary>
 public sealed class PlayerTracking : SingletonMonoDontDestroy<PlayerTracking>
 {
+    private const string SessionsKey = "af_session";
+
     /// <summary>Who has watched so many videos watches them anyway.</summary>
     private const int VideosNoted = 5;
 
+    /// <summary>What is earned and spent of other kinds is nobody's question.</summary>
+    private static readonly MoneyType[] Counted = [MoneyType.Gold, MoneyType.Gem, MoneyType.Stamina];
+
     /// <summary>The sales whose purchases are told apart.</summary>
-    private static readonly (PurchaseFamily Family, string Name)[] Sales = [(PurchaseFamily.FlashSales, "flashsale"), (PurchaseFamily.FullSets, "full_set_offer")];
+    private static readonly (PurchaseFamily Family, Happening Paid, Happening Free)[] Sales =
+    [
+        (PurchaseFamily.FlashSales, Happenings.PurchaseFlashSale, Happenings.FreeFlashSale), (PurchaseFamily.FlashSales3, Happenings.PurchaseFlashSale, Happenings.FreeFlashSale),
+        (PurchaseFamily.FullSets, Happenings.PurchaseFullSet, Happenings.PurchaseFullSet),
+    ];
 
     /// <summary>So often is told for how long somebody has played.</summary>
     public float OnlineSeconds { get; set; }
 
     private static PlayerStatistics? Statistics => DataAccountPlayer.PlayerStatistics;
 
+    /// <summary>Tells all that is known of the player once his account has come.</summary>
+    public void Introduce()
+    {
+        if (DataAccountPlayer.PlayerBasicInfo is not { } account) return;
+        Trait.Level.Tell(account.Level);
+        Trait.CreatedTimestamp.Tell(account.CreatedTime);
+        Trait.InstallId.Tell(UtilityGame.GetAppsflyerId());
+        if (NetworkController.ConnectionHandler is { } session)
+        {
+            Trait.PlayerId.Tell(session.PlayerId);
+            Trait.Server.Tell(session.ServerId);
+        }
+        if (DataAccountPlayer.PlayerCampaign is { } campaign)
+        {
+            Trait.StageMax.Tell(campaign.Stage);
+            Trait.StageLast.Tell(campaign.LastStagePlay);
+        }
+        if (Statistics is not { } statistics) return;
+        foreach (var money in Counted)
+        {
+            TellMoney("achieve", money, statistics.MoneyEarn);
+            TellMoney("spend", money, statistics.MoneySpend);
+        }
+        Trait.SessionPlay.Tell(statistics.NumberLoginTime);
+        Trait.IapCount.Tell(statistics.NumberPurchase);
+        Trait.NumberAds.Tell(statistics.NumberWatchRewardAds);
+        Trait.Revenue.Tell(statistics.Revenue);
+    }
+
     protected override void OnCreated()
     {
+        var sessions = World.Device.Settings.Int(SessionsKey) + 1;
+        World.Device.Settings.Set(SessionsKey, sessions);
+        Happenings.Session.Note(sessions);
+
         AccountSignals.EarnMoney.Listen(this, NoteEarned);
         AccountSignals.SpendMoneyCost.Listen(this, cost => NoteSpent(cost.MoneyType, cost.Value));
         AccountSignals.SpendMoneyResource.Listen(this, spent => NoteSpent((MoneyType)spent.Id, spent.Value));
         ShopSignals.Bought.Listen(this, NoteBought);
         ShopSignals.PurchaseSuccess.Listen(this, NotePaid);
-        MenuSignals.ClaimDailyReward.Listen(this, () => GameTracking.Note("af_daily_reward"));
+        MenuSignals.ClaimDailyReward.Listen(this, () => Happenings.DailyReward.Note());
         BattleSignals.DestroyHiddenBox.Listen(this, () =>
         {
-            GameTracking.Note("hidden_achieve");
-            GameTracking.Note("af_hidden_achieve", ("stage", ManagerStageMode.FullStageId));
+            Happenings.HiddenAchieve.Note();
+            Happenings.HiddenAchieveAt.Note(ManagerStageMode.FullStageId);
         });
         World.Streams.Interval(OnlineSeconds, real: true).Subscribe(_ =>
         {
-            if (Statistics is { } statistics) GameTracking.SetProperty("online_time", statistics.GetTotalOnlineTime());
+            if (Statistics is { } statistics) Trait.OnlineTime.Tell(statistics.GetTotalOnlineTime());
         }).UntilDeactivated(this);
     }
 
@@ -40,7 +82,7 @@ public sealed class PlayerTracking : SingletonMonoDontDestroy<PlayerTracking>
         if (Statistics is not { } statistics) return;
         var money = (MoneyType)earned.Id;
         statistics.AddMoneyEarn(money, earned.Value);
-        GameTracking.SetMoney("achieve", money, statistics.MoneyEarn);
+        TellMoney("achieve", money, statistics.MoneyEarn);
         if (money == Purse.Advert.MoneyType) NoteVideo(statistics);
     }
 
@@ -48,30 +90,34 @@ public sealed class PlayerTracking : SingletonMonoDontDestroy<PlayerTracking>
     {
         if (Statistics is not { } statistics) return;
         statistics.AddMoneySpend(money, value);
-        GameTracking.SetMoney("spend", money, statistics.MoneySpend);
+        TellMoney("spend", money, statistics.MoneySpend);
+    }
+
+    private static void TellMoney(string way, MoneyType money, Dictionary<MoneyType, long> sums)
+    {
+        if (Counted.Contains(money)) new Trait($"money_{way}_{money.ToString().ToLowerInvariant()}").Tell(sums.GetValueOrDefault(money));
     }
 
     private static void NoteVideo(PlayerStatistics statistics)
     {
         var count = ++statistics.NumberWatchRewardAds;
-        GameTracking.SetProperty("number_ads", count);
-        if (count <= VideosNoted) GameTracking.Note($"af_complete_reward_video{count}");
-        GameTracking.Note("af_rewarded_completion", ("count", count), ("stage", DataAccountPlayer.PlayerCampaign?.LastStagePlay ?? 0));
+        Trait.NumberAds.Tell(count);
+        if (count <= VideosNoted) Happenings.RewardVideo.NoteOf(count);
+        Happenings.RewardedCompletion.Note(count, DataAccountPlayer.PlayerCampaign?.LastStagePlay ?? 0);
     }
 
     private static void NoteBought(PurchasePack pack)
     {
-        foreach (var (family, name) in Sales)
+        foreach (var (family, paid, free) in Sales)
             if (family.Packs.All(DataAccountPlayer.Rules).Contains(pack))
-                GameTracking.Note($"{(pack.Road == PurchaseRoad.Store ? "purchase" : "free")}_{name}", ("pack_id", pack.Id), ("store_pack_id", pack.PackageNameIAP));
+                (pack.Road == PurchaseRoad.Store ? paid : free).Note(pack.Id, pack.PackageNameIAP);
     }
 
     private static void NotePaid(string product)
     {
         if (Statistics is not { } statistics || IAPManager.Instance.GetPurchasePack(product) is not { } pack) return;
         statistics.Revenue += pack.PriceValue;
-        GameTracking.SetProperty("iap_count", statistics.NumberPurchase);
-        GameTracking.SetProperty("revenue", statistics.Revenue);
-        GameTracking.Note("af_purchase", ("af_quantity", 1), ("af_content_id", product), ("af_revenue", pack.PriceValue), ("server", NetworkController.ConnectionHandler?.ServerId ?? 0));
+        Trait.IapCount.Tell(statistics.NumberPurchase);
+        Trait.Revenue.Tell(statistics.Revenue);
     }
 }

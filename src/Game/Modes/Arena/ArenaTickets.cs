@@ -10,7 +10,7 @@ public static class ArenaTickets
         if (DataAccountPlayer.PlayerArena is not { } arena) return;
         MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward)?.Show(
             "ways_get_arena_ticket", canBuy: true, Config.BuyTicketCost, [new Resource(new Money(MoneyType.PVPTicket, 1))],
-            clickAds: () => AdsManager.Instance.Earn("ads_arena", ArenaHandler.BuyTicketByWatchAds),
+            clickAds: () => AdsManager.Instance.Earn("ads_arena_", ArenaHandler.BuyTicketByWatchAds),
             clickBuy: () =>
             {
                 if (ResourcesUtil.Instance.IsEnough(Config.BuyTicketCost)) ArenaHandler.BuyTicketByMoney();

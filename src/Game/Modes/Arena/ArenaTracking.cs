@@ -8,19 +8,19 @@ public static class ArenaTracking
     /// <param name="isWin">Null at the beginning.</param>
     public static void Note(List<PlayerHero> own, int elo, ArenaOpponentInfo opponent, double seconds = 0, bool? isWin = null)
     {
-        List<(string, object)> about = [.. Team("", own), ("elo", elo), .. Team("e_", opponent.Heroes ?? []), ("e_elo", opponent.Elo)];
-        if (isWin is { } won) about.Add(("win", won ? 1 : 0));
-        about.Add(("play_time_msec", (long)(seconds * 1000)));
-        World.Device.Services.Analytics.Note(isWin is null ? "arena_start" : "arena_end", [.. about]);
+        object[] meeting = [.. Team(own), elo, .. Team(opponent.Heroes ?? []), opponent.Elo];
+        var time = (long)(seconds * 1000);
+        if (isWin is { } won) Happenings.ArenaEnd.Note([.. meeting, won ? 1 : 0, time]);
+        else Happenings.ArenaStart.Note([.. meeting, time]);
     }
 
-    private static IEnumerable<(string, object)> Team(string side, List<PlayerHero> heroes)
+    private static IEnumerable<object> Team(List<PlayerHero> heroes)
     {
         for (var i = 0; i < 2; i++)
         {
             var hero = heroes.ElementAtOrDefault(i);
-            yield return ($"{side}hero{i + 1}", hero?.HeroId ?? Nobody);
-            yield return ($"{side}cp{i + 1}", hero is null ? Nobody : (int)UnitStatsDisplay.GetCombatPower(hero));
+            yield return hero?.HeroId ?? Nobody;
+            yield return hero is null ? Nobody : (int)UnitStatsDisplay.GetCombatPower(hero);
         }
     }
 }

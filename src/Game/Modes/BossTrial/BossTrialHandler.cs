@@ -8,6 +8,7 @@ public static class BossTrialHandler
         OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, new UnknownOutbound().PutInt((int)difficulty), answer =>
         {
             BattleModes.BossTrial.SettleEntry(new BattleWish(BossTrialBattles.PlaceOf(difficulty)));
+            Trait.StageLast.Tell((int)difficulty);
             started(answer.BattleId);
         }, refused);
 

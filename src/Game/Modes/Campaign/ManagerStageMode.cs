@@ -67,7 +67,7 @@ public abstract class ManagerStageMode : ManagerModeBase
         var isFree = TutorialManager.IsReviveFree;
         if (!isFree && ReviveNumber >= Rules.ReviveLimit) GiveUp();
         else MainMenuCanvas.Open<ModuleUIRevive>(MainMenuPanelType.RevivePopup)!.Show(
-            Rules, isFree, accept: isFree ? RevivePlayer : () => Revive(isWatchAds: false), acceptForAdvert: isSkipAds => Revive(isWatchAds: true, isSkipAds), decline: GiveUp);
+            Rules, isFree, accept: isFree ? StandUp : () => Revive(isWatchAds: false), acceptForAdvert: isSkipAds => Revive(isWatchAds: true, isSkipAds), decline: GiveUp);
     }
 
     private IEnumerator<Wait> TellVictory()
@@ -81,15 +81,18 @@ public abstract class ManagerStageMode : ManagerModeBase
     private void GiveUp()
     {
         SendTracking();
-        GameTracking.NoteStage("Fail", FullStageId);
+        Note(Happenings.StageFail);
         CampaignHandler.LoseCampaign(Report(), () => OpenResult().ShowLose(this), refused: BackMenu);
     }
 
-    private void Revive(bool isWatchAds, bool isSkipAds = false) => CampaignHandler.ReviveCampaign(Place, isWatchAds, isSkipAds, RevivePlayer, refused: GiveUp);
-
-    private void RevivePlayer()
+    private void Revive(bool isWatchAds, bool isSkipAds = false) => CampaignHandler.ReviveCampaign(Place, isWatchAds, isSkipAds, () =>
     {
-        GameTracking.NoteStage("Restart", FullStageId);
+        Note(Happenings.StageRestart);
+        StandUp();
+    }, refused: GiveUp);
+
+    private void StandUp()
+    {
         TutorialManager.StandUp();
         RevivePlayer(Rules.HpPercent);
     }
@@ -98,7 +101,7 @@ public abstract class ManagerStageMode : ManagerModeBase
     {
         var isFirst = Land.Collected?.CampaignProcess.IsPassed(FullStageId) == false;
         OpenResult().ShowWin(this, isFirst, reward);
-        if (isFirst) GameTracking.StageUnlocked(FullStageId, Land.Config.GetNextStage(FullStageId));
+        if (isFirst) StageNotes.Unlock(FullStageId, Land.Config.GetNextStage(FullStageId));
     }
 
     private ModuleUIBattleResult OpenResult()
@@ -110,8 +113,14 @@ public abstract class ManagerStageMode : ManagerModeBase
     private void Restart(long battleId)
     {
         if (!TryLeave()) return;
-        GameTracking.NoteStage("Restart", FullStageId);
+        Note(Happenings.StageRestart);
         MapLevelManager.Instance.StartStage(Place, battleId);
+    }
+
+    /// <summary>How often one fails elsewhere is nobody's question.</summary>
+    private void Note(Happening happening)
+    {
+        if (Land == Land.Campaign) StageNotes.Note(happening, FullStageId);
     }
 
     private CompleteCampaignMessage Report() => new()

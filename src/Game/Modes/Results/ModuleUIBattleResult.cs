@@ -77,12 +77,12 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
     {
         base.OnCreated();
         ShopSignals.StartFlashSale3.Listen(this, () => After(Wait.RealSeconds(SecondsToSale), ShowFlashSale));
-        GoldAdvert.Clicked.Add(_ => AdsManager.Instance.Earn("stage_gold", isSkipped => CampaignHandler.WatchAdsReward(ManagerStageMode.FullStageId, isSkipped, more =>
+        GoldAdvert.Clicked.Add(_ => AdsManager.Instance.Earn("stage_ads_reward", isSkipped => CampaignHandler.WatchAdsReward(ManagerStageMode.FullStageId, isSkipped, more =>
         {
             GoldAdvert.Object.ActiveSelf = false;
             AddRewards(more);
         })));
-        ExpAdvert.Clicked.Add(_ => AdsManager.Instance.Earn("stage_exp", isSkipped => CampaignHandler.WatchAdsExp(
+        ExpAdvert.Clicked.Add(_ => AdsManager.Instance.Earn("stage_ads_reward", isSkipped => CampaignHandler.WatchAdsExp(
             ManagerStageMode.FullStageId, _battle.UserInGame.DataPlay.ListPlayerHero.ConvertAll(hero => hero.HeroId), isSkipped, more =>
             {
                 ExpAdvert.Object.ActiveSelf = false;

@@ -39,7 +39,7 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
     protected override void OnCreated()
     {
         base.OnCreated();
-        X2RewardBtn.Clicked.Add(_ => AdsManager.Instance.Earn("tower_reward", isSkipped =>
+        X2RewardBtn.Clicked.Add(_ => AdsManager.Instance.Earn("stage_ads_reward", isSkipped =>
         {
             X2RewardBtn.Interactable = false;
             _double!(isSkipped, ShowDoubled, () => X2RewardBtn.Interactable = true);

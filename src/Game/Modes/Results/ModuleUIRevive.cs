@@ -43,7 +43,7 @@ public sealed class ModuleUIRevive : AnimatorUGUIPanel
 
     public override void Close() => Choose(_isFree);
 
-    protected override void OnCreated() => AdsConfirm.Clicked.Add(_ => AdsManager.Instance.Earn("revive", isSkipped =>
+    protected override void OnCreated() => AdsConfirm.Clicked.Add(_ => AdsManager.Instance.Earn("revive_campaign", isSkipped =>
     {
         _accept = () => _acceptForAdvert?.Invoke(isSkipped);
         ConfirmOnClick();

@@ -22,7 +22,7 @@ public static class SurvivalTickets
     public static void Offer()
     {
         if (DataAccountPlayer.PlayerSurvival is not { } own) return;
-        GameTracking.ButtonClick("survival", "add_ticket", 5);
+        Happenings.ButtonClick.Note("survival", "add_ticket", 5);
         var rules = Loaders.SurvivalConfig.Get()!;
         MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward)?.Show(
             "ways_get_survival_ticket", Buy(Buyer.Player).IsPossible, rules.BuyTicketCost, [Ticket.Clone()],

@@ -16,7 +16,7 @@ public sealed class HealByAdvert : SceneComponent
 
     protected override void OnCreated()
     {
-        WatchAdBtn.Clicked.Add(_ => AdsManager.Instance.Earn("survival2_regen_health", Survival2Handler.WatchAdToRegenHealth));
+        WatchAdBtn.Clicked.Add(_ => AdsManager.Instance.Earn("survival2_regen_health_", Survival2Handler.WatchAdToRegenHealth));
         Survival2Signals.WatchAdRegenSuccess.Listen(this, () => Object.ActiveSelf = false);
     }
 }

@@ -52,7 +52,7 @@ public sealed class ManagerTowerMode : ManagerModeBase
         ShowHeight();
         foreach (var (hazard, place) in TowerHelper.GetHazards(FloorId, Difficulty, Season))
             Map.SetHazard(Loaders.EffectEnvironmentTower.Get<Template>(hazard.EffectType)!, place).GetInChildren<EffectEnvironmentDamageController>(includeInactive: true)!.Opt = hazard.Opt;
-        World.Device.Services.Analytics.Note("tower_start", ("dificulty", (int)Difficulty), ("floor", FloorId));
+        Happenings.TowerStart.Note((int)Difficulty, FloorId);
     }
 
     protected override void WinGame()
@@ -91,7 +91,7 @@ public sealed class ManagerTowerMode : ManagerModeBase
         Heights[FloorId / TowerHelper.FloorsToBoss].Create(Map.Transform);
     }
 
-    private void NoteEnd() => World.Device.Services.Analytics.Note("tower_end", ("dificulty", (int)Difficulty), ("floor", FloorId), ("win", IsWinGame ? 1 : 0));
+    private void NoteEnd() => Happenings.TowerEnd.Note((int)Difficulty, FloorId, IsWinGame ? 1 : 0);
 
     private void Restart(long battleId)
     {

@@ -36,7 +36,7 @@ public sealed class AdsManager : SingletonMonoDontDestroy<AdsManager>
             AndroidUtils.ShowToast("not_have_ads_more".Localize());
             return;
         }
-        World.Device.Services.Analytics.Note("ads_request");
+        Happenings.AdsRequest.Note();
         if (IsSkipAds)
         {
             earned(true);
@@ -45,7 +45,7 @@ public sealed class AdsManager : SingletonMonoDontDestroy<AdsManager>
         ShowVideo(placement, () =>
         {
             earned(false);
-            World.Device.Services.Analytics.Note("ads_reward", ("ads_location", placement));
+            Happenings.AdsReward.Note(placement);
         });
     }
 

@@ -13,11 +13,13 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
         Loaders.ShopCurrencyData, OpCode.SHOP_PURCHASE_CURRENCY_PACK, OpCode.SHOP_BUY_CURRENCY_BY_MONEY, OpCode.SHOP_WATCH_ADS)
     {
         Limits = [new(buyer => buyer.Shop.CurrencyDailyBought, pack => pack.Limit)], Ever = shop => shop.CountCurrencyBought,
+        VideoPlace = PlaceOfMoney,
     };
     public static readonly PurchaseFamily SkipTickets = new(
         Loaders.ShopSkipTicketData, OpCode.SHOP_BUY_CURRENCY_SKIP_TICKET, OpCode.SHOP_BUY_CURRENCY_BY_MONEY, OpCode.SHOP_WATCH_ADS)
     {
         Limits = [new(buyer => buyer.Shop.CurrencyDailyBought, pack => pack.Limit)], Ever = shop => shop.SkipTicketBought,
+        VideoPlace = PlaceOfMoney,
     };
     public static readonly PurchaseFamily FirstPurchase = new(Loaders.ShopFirstPurchaseData, OpCode.SHOP_PURCHASE_FIRST_TIME_PACK)
     {
@@ -64,11 +66,12 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
     public static readonly PurchaseFamily Pets = new(Loaders.ShopPetTabGemData, Shop: OpCode.SHOP_BUY_PET_GEM_PACK)
     {
         Limits = [new(buyer => buyer.Shop.PetGemBoughtDaily, pack => pack.Limit), new(buyer => buyer.Shop.PetGemBoughtWeekly, pack => pack.WeeklyLimit)],
+        VideoPlace = pack => $"watch_ads_pet_gem_{pack.Id}",
     };
     public static readonly PurchaseFamily Nests = new(Loaders.ShopPetTabIapData, OpCode.SHOP_PURCHASE_PET_IAP_PACK);
     public static readonly PurchaseFamily Arena = new(Loaders.ArenaShopData, Shop: OpCode.ARENA_SHOP_BUY, Video: OpCode.ARENA_SHOP_BUY)
     {
-        Limits = [new(buyer => buyer.Account.Get<PlayerArena>().ShopHistory, pack => pack.Limit)], NeedsRoom = true, IsAskedAbout = true,
+        Limits = [new(buyer => buyer.Account.Get<PlayerArena>().ShopHistory, pack => pack.Limit)], NeedsRoom = true, IsAskedAbout = true, VideoPlace = pack => $"arena_shop{pack.Id}",
         Also = (buyer, pack) =>
         {
             if (pack.Id == PlayerArena.PackAds) buyer.Account.Get<PlayerArena>().AdsShopDaily++;
@@ -130,7 +133,7 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
         // Of each group one can be bought, and one is had for a video.
         IsHad = (buyer, pack) => pack.Road == PurchaseRoad.Store && buyer.Rules.Get(Loaders.FlashSale3Data).Packs.Exists(
             other => other.Group == pack.Group && other.Road == PurchaseRoad.Store && buyer.Account.Get<PlayerFlashSale3>().BoughtState.Of(other.Id) > 0),
-        Limits = [new(buyer => buyer.Account.Get<PlayerFlashSale3>().BoughtState, pack => pack.Limit)],
+        Limits = [new(buyer => buyer.Account.Get<PlayerFlashSale3>().BoughtState, pack => pack.Limit)], VideoPlace = pack => $"flashale_3_{pack.Id}",
     };
     public static readonly PurchaseFamily StarterPacks2 = new(
         new OfferPacks(Loaders.StarterPack2Data, (_, buyer) => buyer.Account.Get<PlayerStarterPack2>().TimeStart) { LineUp = new(Loaders.ConfigStarterPack2Data, pack => pack.Id) },
@@ -187,6 +190,9 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
 
     /// <summary>When each pack was last had for a video, where it comes back after a while.</summary>
     public Func<Buyer, Dictionary<int, long>>? LastFree { get; init; }
+
+    /// <summary>By this those who count videos know what one was watched for.</summary>
+    public Func<PurchasePack, string> VideoPlace { get; init; } = pack => $"watch_ads_daily_{pack.Id}";
 
     /// <summary>What a purchase changes beside its rewards and its counts.</summary>
     public Action<Buyer, PurchasePack>? Also { get; init; }
@@ -274,6 +280,8 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
         buyer.Account.Get<PlayerSpecialOffer>().IsClaimFirstPurchase = true;
         buyer.Shop.PocketMoney.Pay(pack.PriceValue, buyer.Rules.Now);
     }
+
+    private static string PlaceOfMoney(PurchasePack pack) => $"shop_currency_{(MoneyType)pack.Rewards[0].Id}";
 
     private int? LeftOnShelf(PurchasePack pack, Buyer buyer)
     {

@@ -34,7 +34,8 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
     /// <summary>Starts a purchase. The player learns from the server's answer that it is done.</summary>
     public void PurchaseProductID(string productId)
     {
-        GameTracking.Note("click_buy_resource", ("bundle_id", productId));
+        Happenings.ClickBuyResource.Note();
+        Happenings.ProductWanted.Note(productId);
         if (!IsInitialized) ShowReInit();
         else if (_products.ContainsKey(productId)) Store.Buy(productId, why => Log.Info($"no purchase of {productId}: {why}"));
     }
@@ -67,6 +68,8 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
         if (logicCode is LogicCode.SUCCESS or LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED or LogicCode.EVENT_WEEKLY_SHOP_ALREADY_PURCHASED
             or LogicCode.NOT_ENOUGH_RESOURCES)
             Store.Confirm(open.Purchase);
+        if (logicCode == LogicCode.SUCCESS && GetPurchasePack(open.Purchase.Product) is { } pack)
+            Happenings.Purchase.Note(transaction, transaction, 1, open.Purchase.Product, pack.PriceValue, "USD", NetworkController.ConnectionHandler?.ServerId ?? 0);
     }
 
     public static string PriceInDollars(float price) => string.Create(CultureInfo.InvariantCulture, $"${price:0.##}");

@@ -10,7 +10,7 @@ public static class ShopHandler
         else if (family.Check(pack, Buyer.Player) is var refusal and not LogicCode.SUCCESS) Refuse(refusal);
         else if (family.Filling?.IsMissing(pack, Buyer.Player) == true) AndroidUtils.ShowToast("please_select_your_desired_item_before_purchasing".Localize());
         else if (pack.Road == PurchaseRoad.Store) IAPManager.Instance.PurchaseProductID(pack.PackageNameIAP);
-        else if (pack.Road == PurchaseRoad.Video) AdsManager.Instance.Earn("shop", isSkipped => Ask(family, pack, isSkipped));
+        else if (pack.Road == PurchaseRoad.Video) AdsManager.Instance.Earn(family.VideoPlace(pack), isSkipped => Ask(family, pack, isSkipped));
         else if (!ResourcesUtil.Instance.IsEnough(pack.Costs)) Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
         else if (family.IsAskedAbout)
             PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("are_you_sure_to_buy".Localize(), pack.GetName()), () => Ask(family, pack), isYesNo: true);

@@ -47,7 +47,11 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
         if (!Family.IsOffered(buyer)) After(Wait.RealSeconds(FarewellSeconds), Close);
         else if (TimeLeft.OrNull() is { } clock)
         {
-            clock.OnTimeComplete = Close;
+            clock.OnTimeComplete = () =>
+            {
+                if (WindowType == MainMenuPanelType.StarterPack) Happenings.StarterPackEnd.Note(packs[0].Group);
+                Close();
+            };
             clock.Init((int)(Family.Packs.EndOf(packs[0], buyer)!.Value - buyer.Rules.Now));
         }
     }

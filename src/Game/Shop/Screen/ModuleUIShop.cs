@@ -38,12 +38,7 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
 
     protected override void OnCreated()
     {
-        foreach (var (tab, button) in ButtonTab)
-            button.Toggle.WhenOn(() =>
-            {
-                if (IsOpened && tab != CurrentShopTab) GameTracking.ButtonClick("shop", tab.ToString(), (int)tab);
-                OpenTab(tab);
-            });
+        foreach (var (tab, button) in ButtonTab) button.Toggle.WhenOn(() => OpenTab(tab));
         AnySignal.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed, AccountSignals.GetDataPlayer);
     }
 
@@ -60,6 +55,11 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
             _pages[shelf.Page] = open = World.Assets.Template("ui/ui_shop/" + shelf.Page)!.Create(Pages).Get<ShopPage>();
         foreach (var page in _pages.Values) page!.Object.ActiveSelf = page == open;
         Keeper.ActiveSelf = !open!.IsWide;
+        if (tab == ShopTab.PREMIUM_CARD)
+        {
+            Happenings.MonthlyPack.Note();
+            Happenings.MonthlyPackSeen.Note();
+        }
         // What it shows arrives anew.
         open.Begin();
         Refresh();

@@ -42,7 +42,7 @@ public sealed class ModuleUIMainArena : ModuleNonAnimatorPanel
             _pages[tab] = open = Loaders.UIArena.Get<Template>(tab.ToString().ToLowerInvariant())!.Create(Pages).Get<ArenaPage>()!;
         foreach (var page in _pages.Values) page.Object.ActiveSelf = page == open;
         open.Show();
-        GameTracking.ButtonClick("arena", Tracked[tab].Name, Tracked[tab].Id);
+        Happenings.ButtonClick.Note("arena", Tracked[tab].Name, Tracked[tab].Id);
     }
 
     private void Refresh()

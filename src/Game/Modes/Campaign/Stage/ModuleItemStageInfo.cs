@@ -163,7 +163,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         {
             TutorialManagerNew.Instance.CompleteStep(TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP);
             MapLevelManager.Instance.StartStage(place, battleId);
-            if (place.Land == Land.Campaign) GameTracking.TrackEventStartStage(place.Id);
+            if (place.Land == Land.Campaign) StageNotes.Begin(place.Id);
         }, refused: () => _isAsking = false);
     }
 

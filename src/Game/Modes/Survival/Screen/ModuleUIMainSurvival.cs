@@ -41,7 +41,7 @@ public sealed class ModuleUIMainSurvival : ModuleNonAnimatorPanel
     {
         if (!_pages.TryGetValue(tab, out var open)) _pages[tab] = open = Loaders.UISurvival.Get<Template>(tab.ToString().ToLowerInvariant())!.Create(Pages);
         foreach (var page in _pages.Values) page.ActiveSelf = page == open;
-        GameTracking.ButtonClick("survival", Tracked[tab].Name, Tracked[tab].Id);
+        Happenings.ButtonClick.Note("survival", Tracked[tab].Name, Tracked[tab].Id);
     }
 
     private void ShowBadge() => TalentBadge.ActiveSelf = DataAccountPlayer.PlayerSurvival is not null && SurvivalTalents.CanLearn(Buyer.Player);

@@ -57,12 +57,7 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
 
     protected override void OnCreated()
     {
-        foreach (var (tab, button) in ButtonTab)
-            button.Toggle.WhenOn(() =>
-            {
-                if (IsOpened && tab != _tab) GameTracking.ButtonClick("gacha", tab.ToString(), (int)tab);
-                OpenTab(tab);
-            });
+        foreach (var (tab, button) in ButtonTab) button.Toggle.WhenOn(() => OpenTab(tab));
         Single.Price.Clicked.Add(_ => Draw(isSingle: true));
         Multi.Price.Clicked.Add(_ => Draw(isSingle: false));
         AnySignal.Listen(this, Refresh, ShopSignals.Changed, ShopSignals.WishListSuccess, AccountSignals.GetDataPlayer);
