@@ -6,19 +6,29 @@ public sealed class CallTests : RealClient
     /// <summary>Seconds in frames: a popup that opens by itself has done so, a screen has come in.</summary>
     private const int Popups = 120, Screen = 60, Leaving = 30;
 
-    private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
+    /// <summary>Nobody presses more often to get to what he was called for.</summary>
+    private const int MostPresses = 8;
 
+    private static MainMenuCanvas Canvas => MainMenuCanvas.Instance!;
+
+    private static PanelUGUIControl Panels => Canvas.ControllerPanel;
+
+    /// <summary>Each dot of the home screen leads, from dot to dot, to something that can be done, or to what is new.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WhereTheHomeScreenCallsThereIsSomethingToDo(bool isVeteran)
+    [InlineData(1)]
+    [InlineData(7)]
+    [InlineData(30)]
+    [InlineData(90)]
+    public void EachDotLeadsToSomethingToDo(int day)
     {
-        using var server = Serve(clock: new SetClock("2026-01-13"));
+        var clock = new SetClock("2026-01-12");
+        using var server = Serve(clock: clock);
         Begin();
+        clock.Pass(TimeSpan.FromDays(day));
         server.Accounts.Change(() =>
         {
             var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
-            if (isVeteran) new Veteran(server, account).Make();
+            if (day > 1) new Veteran(server, account, day).Make();
             // Otherwise the chests ask for them first.
             account.Get<PlayerShop>().WishListWeaponHeroes = [0, 1, 2];
         });
@@ -26,35 +36,61 @@ public sealed class CallTests : RealClient
         EnterHub();
         Game.Step(Popups);
         GoHome();
-        var (called, idle) = (0, new List<MainMenuPanelType>());
-        foreach (var entry in In<HomeEntry>(Panels.GetCurrentPanel()!.Object).Where(Calls))
+        var lost = new List<string>();
+        var calls = DotsOf(Canvas.Object).ConvertAll(WayOf);
+        foreach (var call in calls)
         {
-            called++;
-            entry.Enter();
-            Game.StepUntil(() => Panels.CurrentWindow is not (MainMenuPanelType.MainScreen or MainMenuPanelType.Waiting));
-            Game.Step(Screen);
-            if (!HasSomethingToDo(Panels.GetCurrentPanel()!.Object)) idle.Add(entry.Panel);
+            if (Follow(call) is { } end) lost.Add($"{call.Name}: {end}");
             GoHome();
         }
-        Assert.True(called > 2);
-        Assert.Empty(idle);
+        Assert.True(calls.Count > 2);
+        Assert.True(lost.Count == 0, string.Join("; ", lost));
     }
 
-    private static bool Calls(HomeEntry entry) =>
-        entry.IsOpen && entry.Object.IsActive && (entry.Panel == MainMenuPanelType.CampaignScreen || HasDot(entry.Object));
+    /// <returns>Where a way ends at which there is nothing to do; null for a good one.</returns>
+    private string? Follow(Control way)
+    {
+        var pressed = new List<Control>();
+        for (var next = way; next != null && pressed.Count < MostPresses;)
+        {
+            var before = DotsOf(Canvas.Object).ConvertAll(WayOf);
+            pressed.Add(next);
+            Press(next);
+            var screen = Panels.GetCurrentPanel()!.Object;
+            // Those beside it have their own ways.
+            var further = DotsOf(screen).ConvertAll(WayOf).Find(control => control.Reacts && !before.Contains(control) && control.Object.Get<Toggle>().OrNull()?.On != true);
+            // What was new isn't any more.
+            if (further == null ? !HasDot(next.Object) || HasSomethingToDo(screen) : HasSomethingToDo(further.Object)) return null;
+            next = further!;
+        }
+        return string.Join(" > ", pressed.Select(control => control.Name).Prepend($"{Panels.CurrentWindow}"));
+    }
 
-    /// <summary>A dot that leads on, something golden, or the stage that comes next.</summary>
-    private static bool HasSomethingToDo(SceneObject screen) => HasDot(screen)
-        || In<Button>(screen).Exists(button => button.IsFirst && button.Reacts)
+    private void Press(Control control)
+    {
+        if (control.Object.Get<Toggle>().OrNull() is { } toggle) toggle.On = true;
+        else control.Object.Get<Button>()!.Click();
+        Game.Step(Screen);
+        Game.StepUntil(() => Panels.CurrentWindow != MainMenuPanelType.Waiting && !Panels.IsWaiting);
+    }
+
+    /// <summary>Something golden, a video, or the stage that comes next.</summary>
+    private static bool HasSomethingToDo(SceneObject screen) => In<Image>(screen).Exists(image =>
+            image.IsActive && image.Sprite?.Name is { } name && (name.EndsWith("_gold") || name == "hub/icon_video") && image.Object.GetInParents<Button>().OrNull()?.Reacts == true)
         || In<ModuleItemNodeLevel>(screen).Exists(node => node.Object.Child("checkPoint")!.IsActive);
 
-    private static bool HasDot(SceneObject parent) => In<Image>(parent).Exists(image => image.Object.IsActive && image.Sprite?.Name is "common/badge" or "common/badge_count");
+    private static bool HasDot(SceneObject parent) => DotsOf(parent).Count > 0;
+
+    private static List<Image> DotsOf(SceneObject parent) => In<Image>(parent).FindAll(image => image.Object.IsActive && image.Sprite?.Name is "common/badge" or "common/badge_count");
+
+    /// <summary>What one presses who follows a dot.</summary>
+    private static Control WayOf(Image dot) => dot.Object.GetInParents<Control>()!;
 
     private void GoHome()
     {
         for (var step = 0; Panels.CurrentWindow != MainMenuPanelType.MainScreen; step++)
         {
-            Assert.True(step < 10, $"{Panels.CurrentWindow} doesn't close");
+            Assert.True(step < 30, $"{Panels.CurrentWindow} doesn't close");
             Panels.CloseCurrentPopupAndOpenOrigin();
             Game.Step(Leaving);
         }

@@ -29,6 +29,14 @@ public static class ItemHelper
     public static bool HasEquipableItem(int heroId, EquipmentType slot) => DataAccountPlayer.PlayerInventory?.Equipments
         .Exists(piece => ItemRecords.Find(TypeResources.Equipment, piece.Id)?.Fits(heroId, slot) == true) == true;
 
+    /// <summary>Whether the hero has a place that something in the bag would fill.</summary>
+    public static bool HasFreePlace(PlayerHero hero)
+    {
+        for (var place = EquipmentType.Weapon; place < EquipmentType.Skin; place++)
+            if (hero.GetCurrentEquipment((int)place) is null && HasEquipableItem(hero.HeroId, place)) return true;
+        return false;
+    }
+
     /// <summary>How much of a set is worn; a pet that goes along counts as a piece of it.</summary>
     public static int GetNumberItemInSet(int setId, Dictionary<int, PlayerEquipment> worn, bool hasPet) =>
         worn.Values.Count(piece => ItemRecords.Find(TypeResources.Equipment, piece.Id)?.SetId == setId) + (hasPet ? 1 : 0);

@@ -20,6 +20,10 @@ public sealed class EventDraw(OpCode opCode, Loader<EventData<EventWheel>> wheel
         standing is not IGivenTurns turns || Wheel(now) is not { } prizes ? PurchaseRoad.Money
         : turns.Free < prizes.FreeTurns ? PurchaseRoad.Free : turns.Videos < prizes.VideoTurns ? PurchaseRoad.Video : PurchaseRoad.Money;
 
+    /// <summary>Whether it can be turned for nothing, or for money that is good for nothing else.</summary>
+    public bool IsWaiting(object standing, Buyer buyer, MoneyType own, EventMoment now) => RoadOf(standing, now) == PurchaseRoad.Free
+        || now.Get(wheel) is not null && CostOf(isMultiple: false, now) is var cost && cost.MoneyType == own && buyer.Info.IsEnough(cost);
+
     /// <summary>What a turn takes: the server settles it, and then the client.</summary>
     public Deal Turn(object standing, PurchaseRoad road, bool isMultiple, EventMoment now)
     {

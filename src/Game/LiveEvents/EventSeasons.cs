@@ -37,6 +37,7 @@ public static class EventSeasons
     [
         (Halloween, MainMenuPanelType.EventHalloweenScene), (NewYear, MainMenuPanelType.EventNewYearScreen), (LunarNewYear, MainMenuPanelType.EventLunarNewYearScene),
         (Easter, MainMenuPanelType.EventEasterScreen), (NewServer, MainMenuPanelType.EventNewServerScreen), ([GameEventType.EVENT_CHRISTMAS_CHECK_IN], MainMenuPanelType.EventFrozenCheckin),
+        ([GameEventType.EVENT_WEEKLY_SHOP], MainMenuPanelType.WeeklyShop), ([GameEventType.EVENT_PIGGY_GEM], MainMenuPanelType.EventPiggyBank), ([GameEventType.EVENT_PIGGY_GOLD], MainMenuPanelType.EventPiggyBankGold),
         (NewRudevav, MainMenuPanelType.EventRudevavScreen), (Expedition, MainMenuPanelType.EventExpeditionScreen),
     ];
 

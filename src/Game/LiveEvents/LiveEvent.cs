@@ -36,6 +36,9 @@ public abstract class LiveEvent(GameEventType type)
     /// <summary>When it begins and ends for a player, where each has a time of his own. For all others the calendar says it.</summary>
     public Func<IAccount, RuleBook, (long Start, long End)>? OwnTime { get; init; }
 
+    /// <summary>Each of its pages is news until the player has looked at it.</summary>
+    public bool IsAnnounced { get; init; }
+
     /// <summary>What its record adds up.</summary>
     public EventDeed[] Counts { get; init; } = [];
 
@@ -70,6 +73,9 @@ public abstract class LiveEvent(GameEventType type)
     public EventMoment? Now =>
         DataAccountPlayer.PlayerEventTimes.GetEventTime(type) is { } run && run.IsInTime() ? new EventMoment(run, GameManager.GetCurrentTime(), World.Assets) : null;
 
+    /// <summary>It runs, and there is a page that he hasn't looked at.</summary>
+    public bool IsNew => IsAnnounced && Array.Exists(Pages, IsNewPage);
+
     /// <summary>Somebody claimed a step: its id.</summary>
     public Signal<int> Claimed { get; } = new(type.ToString());
 
@@ -81,10 +87,18 @@ public abstract class LiveEvent(GameEventType type)
             if (Now is not { } now || Standing is not { } standing) return 0;
             var buyer = Buyer.Player;
             var known = Claims.Sum(claim => claim.Ready(standing, now).Count()) + Shops.Sum(shop => shop.Packs.Sold(buyer).Count(pack => shop.IsWaiting(pack, buyer, Money)));
-            if (HasMove?.Invoke(standing, now) == true || Draw?.RoadOf(standing, now) == PurchaseRoad.Free) known++;
+            if (HasMove?.Invoke(standing, now) == true || Draw?.IsWaiting(standing, buyer, Money, now) == true) known++;
             // The server has told that there is something, not yet what.
             return known == 0 && standing is EventWithNews { IsComplete: true } ? 1 : known;
         }
+    }
+
+    public bool IsNewPage(string page) => Now is { } now && DataAccountPlayer.PlayerLocalData.IsNew(page, now.Run.StartTime);
+
+    /// <summary>The player looks at one of its pages.</summary>
+    public void See(string page)
+    {
+        if (Now is { } now) DataAccountPlayer.PlayerLocalData.See(page, now.Run.StartTime);
     }
 
     /// <summary>How somebody stands who has just joined.</summary>

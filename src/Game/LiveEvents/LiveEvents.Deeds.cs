@@ -31,7 +31,7 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventEnhanceGear> EnhanceGear = new(EVENT_ENHANCE_GEAR)
     {
         Claims = [new TrackClaim(OpCode.EVENT_ENHANCE_GEAR_CLAIM, Loaders.EventEnhanceGearData, IdWidth.Byte)],
-        Counts = [new EventDeed(QuestType.SPEND_AT_FORGE, (int)MoneyType.Gold)],
+        Counts = [new EventDeed(QuestType.SPEND_AT_FORGE, (int)MoneyType.Gold)], Worth = Loaders.EventEnhanceGearPoints,
     };
     public static readonly LiveEvent<PlayerEventThreeDayChallenge> ThreeDays = new(EVENT_THREE_DAY_CHALLENGE)
     {
@@ -64,7 +64,7 @@ public static partial class LiveEvents
                 buyer.Info.ArenaCardEnd = buyer.Events.GetEventTime(EVENT_ARENA_CARD)?.EndTime ?? buyer.Rules.Now;
             },
         },
-        Counts = [new EventDeed(QuestType.ARENA_WIN), new EventDeed(QuestType.ARENA_LOSE)],
+        Counts = [new EventDeed(QuestType.ARENA_WIN), new EventDeed(QuestType.ARENA_LOSE)], IsAnnounced = true,
     };
 
     public static readonly LiveEvent<PlayerEventGachaCollection> Armoury = new(EVENT_GACHA_COLLECTION)

@@ -39,7 +39,9 @@ public static partial class LiveEvents
                 { Note = standing => ((PlayerEventValentineMazeOfLove)standing).EndRound() },
         ],
         Money = MoneyType.ValentineKeyOfLove,
-        HasMove = (standing, now) => Buyer.Player.Info.IsEnough(PlayerEventValentineMazeOfLove.Key) && standing is PlayerEventValentineMazeOfLove maze && !maze.IsOver(now) && !maze.HaveMet(now),
+        // He has to wish for something, and then to look for it.
+        HasMove = (standing, now) => standing is PlayerEventValentineMazeOfLove maze && !maze.IsOver(now)
+            && (maze.GetWishCardSelected() < 0 || Buyer.Player.Info.IsEnough(PlayerEventValentineMazeOfLove.Key) && !maze.HaveMet(now)),
     };
 
     // Wheels
@@ -53,8 +55,8 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventEnhanceScrap> HungryChest = new(EVENT_ENHANCE_SCRAP);
     public static readonly LiveEvent<PlayerEventSecretBox> SecretBox = new(EVENT_SECRET_BOX) { Screen = MainMenuPanelType.EventSecretBoxScreen };
     public static readonly LiveEvent<PlayerEventBoxes> HarvestNight = new(EVENT_HALLOWEEN_FESTIVAL_1) { Drops = Loaders.EventHalloweenFestival1Data };
-    public static readonly LiveEvent<PlayerEventBoxes> LuckyBoxes = new(EVENT_LUNAR_NEW_YEAR_BOX) { Drops = Loaders.EventLunarNewYearBoxData };
-    public static readonly LiveEvent<PlayerEventBoxes> EggHunt = new(EVENT_EASTER_BOX) { Drops = Loaders.EventEasterBoxData };
+    public static readonly LiveEvent<PlayerEventBoxes> LuckyBoxes = new(EVENT_LUNAR_NEW_YEAR_BOX) { Drops = Loaders.EventLunarNewYearBoxData, IsAnnounced = true };
+    public static readonly LiveEvent<PlayerEventBoxes> EggHunt = new(EVENT_EASTER_BOX) { Drops = Loaders.EventEasterBoxData, IsAnnounced = true };
 
     private static (long Start, long End) PetTime(IAccount account, RuleBook rules) =>
         ((PlayerPetBingoEvent)account.Get(EVENT_PET_BINGO, static () => new PlayerPetBingoEvent())).CreatedTime is > 0 and var began ? (began, began + rules.Get(Loaders.PlayerEventPetBingoConfigData).Seconds) : default;

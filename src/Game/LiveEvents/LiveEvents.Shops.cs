@@ -22,6 +22,7 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventOnlyPack> CelestialBundle = OnlyPack(EVENT_CELESTIAL_BUNDLE, Loaders.EventCelestialBundleData, OpCode.EVENT_CELESTIAL_BUNDLE_PURCHASE_PACK);
     public static readonly LiveEvent<PlayerEventSuitUp> SuitUp = new(EVENT_SUIT_UP)
     {
+        IsAnnounced = true,
         Shop = new PurchaseFamily(new EventPacks(EVENT_SUIT_UP, Loaders.EventSuitUpData), OpCode.EVENT_SUIT_UP_PURCHASE_PACK)
         {
             IsHad = (buyer, pack) => !Of<PlayerEventSuitUp>(EVENT_SUIT_UP, buyer).CanBuyOrNot() || pack.Rewards.Exists(buyer.Has),
@@ -46,7 +47,7 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventStore> NewYearStore = new(EVENT_NEW_YEAR_STORE)
     {
         Shop = PurchaseFamily.Exchange(EVENT_NEW_YEAR_STORE, Loaders.EventNewYearStoreData, OpCode.EVENT_NEW_YEAR_STORE_BUY_PACK, new ClaimWire(IdWidth.Short, IdWidth.Short) { IsIdFirst = true }),
-        Money = MoneyType.LunarLantern,
+        Money = MoneyType.LunarLantern, IsAnnounced = true,
     };
     public static readonly LiveEvent<PlayerEventEasterShop> EasterShop = new(EVENT_EASTER_SHOP)
     {
@@ -60,9 +61,9 @@ public static partial class LiveEvents
     };
 
     // Feasts
-    public static readonly LiveEvent<PlayerEventPacks> NewYearBundle = Shop(EVENT_NEW_YEAR_BUNDLE, Loaders.EventNewYearBundleData, OpCode.EVENT_NEW_YEAR_BUNDLE_PACK_PURCHASE);
+    public static readonly LiveEvent<PlayerEventPacks> NewYearBundle = Shop(EVENT_NEW_YEAR_BUNDLE, Loaders.EventNewYearBundleData, OpCode.EVENT_NEW_YEAR_BUNDLE_PACK_PURCHASE, isAnnounced: true);
     public static readonly LiveEvent<PlayerEventOwnPacks> LunarNewYearBundle = OwnPacks(
-        EVENT_LUNAR_NEW_YEAR_BUNDLE, Loaders.EventLunarNewYearBundle, OpCode.EVENT_LUNAR_BUNDLE_PACK_PURCHASE, OpCode.EVENT_LUNAR_BUNDLE_ITEM_SELECT);
+        EVENT_LUNAR_NEW_YEAR_BUNDLE, Loaders.EventLunarNewYearBundle, OpCode.EVENT_LUNAR_BUNDLE_PACK_PURCHASE, OpCode.EVENT_LUNAR_BUNDLE_ITEM_SELECT, isAnnounced: true);
     public static readonly LiveEvent<PlayerEventLunarNewYearGacha> LunarNewYearGacha = new(EVENT_LUNAR_NEW_YEAR_GACHA)
     {
         Shop = PurchaseFamily.Exchange(EVENT_LUNAR_NEW_YEAR_GACHA, Loaders.EventLunarNewYearGachaData, OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_EXCHANGE, IdWidth.Byte) with
@@ -90,7 +91,7 @@ public static partial class LiveEvents
         },
     };
     public static readonly LiveEvent<PlayerEventOwnPacks> HalloweenBundle = OwnPacks(
-        EVENT_HALLOWEEN_BUNDLE, Loaders.EventHalloweenBundleData, OpCode.EVENT_HALLOWEEN_BUNDLE_PURCHASE_PACK, OpCode.EVENT_HALLOWEEN_BUNDLE_ITEM_SELECT, isForOnce: true);
+        EVENT_HALLOWEEN_BUNDLE, Loaders.EventHalloweenBundleData, OpCode.EVENT_HALLOWEEN_BUNDLE_PURCHASE_PACK, OpCode.EVENT_HALLOWEEN_BUNDLE_ITEM_SELECT, isForOnce: true, hasMove: (_, _) => IsFirstEmpty(HalloweenBundle!.Shop!));
     public static readonly LiveEvent<PlayerEventPacks> FrozenBundle = new(EVENT_FROZEN_BUNDLE)
     {
         Screen = MainMenuPanelType.EventFrozenBundle, Shop = PurchaseFamily.Of(EVENT_FROZEN_BUNDLE, Loaders.EventFrozenBundleData, OpCode.EVENT_CHRISTMAS_BUNDLE_PURCHASE),
@@ -103,7 +104,7 @@ public static partial class LiveEvents
     // Sales, with several shelves each
     public static readonly LiveEvent<PlayerEventBlackFriday> BlackFriday = new(EVENT_BLACK_FRIDAY)
     {
-        Screen = MainMenuPanelType.BlackFridayEvent,
+        Screen = MainMenuPanelType.BlackFridayEvent, Pages = ["black_friday_super_massive_offer", "black_friday_massive_offer", "black_friday_encourage_offer"], IsAnnounced = true,
         Shops =
         [
             OnSale(EVENT_BLACK_FRIDAY, Loaders.EventBlackFridayData, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_LEGENDARY_PACK, standing => ((PlayerEventBlackFriday)standing).Legendary),
@@ -113,7 +114,7 @@ public static partial class LiveEvents
     };
     public static readonly LiveEvent<PlayerEventSummerSale> SummerSale = new(EVENT_SUMMER_SALE)
     {
-        Screen = MainMenuPanelType.EventSummerSale,
+        Screen = MainMenuPanelType.EventSummerSale, Pages = ["summer_sale_super_massive_offer", "summer_sale_massive_offer"], IsAnnounced = true,
         Shops =
         [
             OnSale(EVENT_SUMMER_SALE, Loaders.EventSummerSaleData, OpCode.EVENT_SUMMER_SALE_PURCHASE_SUPER_MASSIVE, standing => ((PlayerEventSummerSale)standing).GreatCatch),
@@ -122,17 +123,24 @@ public static partial class LiveEvents
     };
 
     // Banks
-    public static readonly LiveEvent<PlayerEventPiggyBank> PiggyGem = new(EVENT_PIGGY_GEM) { Shop = PiggyBank.Gem.Packs };
-    public static readonly LiveEvent<PlayerEventPiggyBank> PiggyGold = new(EVENT_PIGGY_GOLD) { Shop = PiggyBank.Gold.Packs };
+    public static readonly LiveEvent<PlayerEventPiggyBank> PiggyGem = new(EVENT_PIGGY_GEM) { Shop = PiggyBank.Gem.Packs, HasMove = (_, _) => PiggyBank.Gem.IsFull(Buyer.Player) };
+    public static readonly LiveEvent<PlayerEventPiggyBank> PiggyGold = new(EVENT_PIGGY_GOLD) { Shop = PiggyBank.Gold.Packs, HasMove = (_, _) => PiggyBank.Gold.IsFull(Buyer.Player) };
 
-    private static LiveEvent<PlayerEventPacks> Shop(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, bool isStockedDaily = false) =>
-        new(type) { Shop = PurchaseFamily.Of(type, packs, request), IsStockedDaily = isStockedDaily };
+    private static LiveEvent<PlayerEventPacks> Shop(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, bool isStockedDaily = false, bool isAnnounced = false) =>
+        new(type) { Shop = PurchaseFamily.Of(type, packs, request), IsStockedDaily = isStockedDaily, IsAnnounced = isAnnounced };
 
     private static LiveEvent<PlayerEventOffers> Offer(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, string videoPlace = "watch_ads_daily_") =>
         new(type) { Shop = PurchaseFamily.Of(type, packs, request) with { VideoPlace = pack => $"{videoPlace}{pack.Id}" } };
 
-    private static LiveEvent<PlayerEventOwnPacks> OwnPacks(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, OpCode fill, bool isForOnce = false) =>
-        new(type) { Shop = PurchaseFamily.Of(type, packs, request) with { Filling = FillingOf(type, fill) with { IsForOnce = isForOnce }, VideoPlace = pack => $"watch_ads_customize_bundle_{pack.Id}" } };
+    private static LiveEvent<PlayerEventOwnPacks> OwnPacks(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, OpCode fill, bool isForOnce = false, bool isAnnounced = false, Func<object, EventMoment, bool>? hasMove = null) =>
+        new(type) { IsAnnounced = isAnnounced, HasMove = hasMove, Shop = PurchaseFamily.Of(type, packs, request) with { Filling = FillingOf(type, fill) with { IsForOnce = isForOnce }, VideoPlace = pack => $"watch_ads_customize_bundle_{pack.Id}" } };
+
+    /// <summary>The player hasn't said yet what he wants to have in it.</summary>
+    private static bool IsFirstEmpty(PurchaseFamily packs)
+    {
+        var buyer = Buyer.Player;
+        return packs.Packs.Sold(buyer).FirstOrDefault() is { } first && packs.LeftOf(first, buyer) != 0 && packs.Filling!.IsMissing(first, buyer);
+    }
 
     private static LiveEvent<PlayerEventOnlyPack> OnlyPack(GameEventType type, Loader<PurchaseData> pack, OpCode request) => new(type)
     {

@@ -1,9 +1,12 @@
 namespace Eightfold.Server;
 
 /// <summary>Makes of an account that of somebody who has played for some weeks, so that developers see every screen filled.</summary>
-internal sealed class Veteran(GameServer server, Account account)
+internal sealed class Veteran(GameServer server, Account account, int days = 30)
 {
-    /// <summary>By hero.</summary>
+    /// <summary>One grows quickly at first, and then more and more slowly.</summary>
+    private readonly double _growth = Math.Pow(days / 30d, 0.3);
+
+    /// <summary>By hero, after thirty days.</summary>
     private static readonly int[] Levels = [38, 34, 29, 25, 20, 16, 11, 6];
 
     private static readonly (MoneyType Type, long Amount)[] Purse =
@@ -31,7 +34,7 @@ internal sealed class Veteran(GameServer server, Account account)
         foreach (var piece in server.Rewards.Grant(account, Bag).Items) piece.Level = 1;
         // Ready to awaken.
         server.Rewards.Grant(account, [new Resource(TypeResources.Equipment, 2003, 1)]).Items[0].Level = UtilityGame.MAX_EQUIPMENT_LEVEL;
-        for (var hero = 0; hero < Levels.Length; hero++) Raise(hero, Levels[hero]);
+        for (var hero = 0; hero < Levels.Length; hero++) Raise(hero, Grown(Levels[hero]));
         Pets();
         Campaign();
         Lands();
@@ -40,6 +43,8 @@ internal sealed class Veteran(GameServer server, Account account)
         Shop();
         Others();
     }
+
+    private int Grown(int level) => Math.Max(1, (int)(level * _growth));
 
     private void Raise(int heroId, int level)
     {
@@ -81,8 +86,8 @@ internal sealed class Veteran(GameServer server, Account account)
     private void Campaign()
     {
         var campaign = account.Get<PlayerCampaign>();
-        // The whole first map, and a good part of the second.
-        for (var stage = 1; stage <= 16; stage++)
+        // After thirty days the whole first map, and a good part of the second.
+        for (var stage = 1; stage <= Grown(16); stage++)
         {
             var (map, number) = ((stage - 1) / UtilityGame.MAX_STAGE_IN_MAP + 1, (stage - 1) % UtilityGame.MAX_STAGE_IN_MAP + 1);
             var id = CampaignHelper.CollapseStageId(map, number, DifficultLevel.Normal);

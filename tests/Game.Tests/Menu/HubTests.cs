@@ -428,7 +428,7 @@ public sealed class HubTests : IDisposable
         }
     }
 
-    /// <summary>An egg waits to be hatched, and who fights has something to learn until the player has seen it.</summary>
+    /// <summary>An egg waits to be hatched, and a hero who could grow is told of until the player has seen him.</summary>
     [Fact]
     public void EggsAndSkillsAreMarkedWhileTheyWait()
     {
@@ -442,10 +442,16 @@ public sealed class HubTests : IDisposable
         DataAccountPlayer.PlayerPets.PetEggs[1] = 1;
         Assert.True(NotificationManager.IsOn(NotificationType.PET_EGG));
 
-        var formation = DataAccountPlayer.PlayerHeroes.GetFormation(TypeMode.PVEMode);
-        Assert.Equal(formation, DataAccountPlayer.PlayerHeroes.Heroes.Where(HeroHelper.IsNotifyNews));
-        formation.ForEach(HeroHelper.NoteSkillsSeen);
-        Assert.DoesNotContain(DataAccountPlayer.PlayerHeroes.Heroes, HeroHelper.IsNotifyNews);
+        Enter();
+        Assert.True(NotificationManager.IsOn(NotificationType.HERO_FUNCTION));
+        Press("heroes");
+        Press("backButton");
+        Assert.False(NotificationManager.IsOn(NotificationType.HERO_FUNCTION));
+        // What he couldn't pay for a while is news again.
+        DataAccountPlayer.PlayerBasicInfo!.Money[MoneyType.Gold] = 0;
+        Assert.False(NotificationManager.IsOn(NotificationType.HERO_FUNCTION));
+        DataAccountPlayer.PlayerBasicInfo.Money[MoneyType.Gold] = 1_000_000;
+        Assert.True(NotificationManager.IsOn(NotificationType.HERO_FUNCTION));
     }
 
     /// <summary>Each day the level that one has reached; what it brought the first time stays until it is taken.</summary>

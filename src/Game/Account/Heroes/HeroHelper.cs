@@ -6,8 +6,6 @@ public static class HeroHelper
     private const int UltimateSkill = 10;
     private const int ManySteps = 10;
 
-    private static Dictionary<int, int> SkillsSeen => DataAccountPlayer.PlayerLocalData.SkillsSeen;
-
     /// <summary>What the next level of a skill costs, or the next ten; null for what can't be raised.</summary>
     public static Money? CalculateCostUpgrade(PlayerHero hero, int skillId, bool isUpdate10, int levelMax)
     {
@@ -22,36 +20,30 @@ public static class HeroHelper
         return isUpdate10 ? costs.GetCost(level, ManySteps, levelMax) : costs.GetCostUpgradeBySkillLevel(level);
     }
 
-    /// <summary>Whether a learned skill can be raised now: none can be above the hero's own level.</summary>
-    public static bool IsNotifySkillActive(PlayerHero hero) => SkillConfig.Instance.Rows.Exists(row =>
-        hero.GetSkillLevel(row.Active) is > 0 and var level && level < hero.Level
-        && CalculateCostUpgrade(hero, row.Active, isUpdate10: false, hero.Level) is { } cost && ResourcesUtil.Instance.IsEnough(cost));
+    /// <summary>Whether a skill is new, can be learned, or can be raised as an active one: none can be above the hero's own level.</summary>
+    public static bool IsNotifySkill(PlayerHero hero, int skillId) =>
+        hero.SkillUnlockNew.Contains(skillId) || (SkillConfig.Instance.CalculateSkillLevelConfig(skillId) is null ? CanLearn(hero, skillId) : CanRaise(hero, skillId));
 
-    /// <summary>Whether one of two passives can be learned now, and the player hasn't seen it yet. Who doesn't fight can wait.</summary>
-    public static bool IsNotifyPassive(PlayerHero hero) => IsFighting(hero) && SkillConfig.Instance.Rows.Exists(row =>
-        row is { Passive1: >= 0, Passive2: >= 0 } && hero.Level >= row.LevelUnlockPassive1
-        && row.LevelUnlockPassive1 > SkillsSeen.GetValueOrDefault(hero.HeroId, -1)
-        && hero.GetSkillLevel(row.Passive1) == 0 && hero.GetSkillLevel(row.Passive2) == 0
-        && CalculateCostUpgrade(hero, row.Passive1, isUpdate10: false, hero.Level) is { } cost && ResourcesUtil.Instance.IsEnough(cost));
+    public static bool IsNotifySkillActive(PlayerHero hero) => SkillConfig.Instance.Rows.Exists(row => CanRaise(hero, row.Active));
 
-    /// <summary>The player looks at them: until his next levels open more, no mark has to ask him to.</summary>
-    public static void NoteSkillsSeen(PlayerHero hero)
-    {
-        if (SkillsSeen.GetValueOrDefault(hero.HeroId) == hero.Level) return;
-        SkillsSeen[hero.HeroId] = hero.Level;
-        DataAccountPlayer.SaveDataLocal();
-    }
+    /// <summary>Whether one of two passives can be learned now.</summary>
+    public static bool IsNotifyPassive(PlayerHero hero) => SkillConfig.Instance.Rows.Exists(row => CanLearn(hero, row.Passive1));
 
     /// <summary>Whether a stat can be raised now.</summary>
     public static bool IsNotifySoulStat(PlayerHero hero, StatType stat) => hero.CheckEnoughLevelUpgradeStat(stat)
         && Loaders.StatUpgradeData.Get()!.GetStatUpgradeData(stat, hero.GetStatsUpgradeLevel(stat) + 1) is { } next
         && ResourcesUtil.Instance.IsEnough([next.SoulUpgrade, next.CoinUpgrade]);
 
-    /// <summary>Whether there is a skill that the player hasn't looked at, or a choice that he hasn't made.</summary>
-    public static bool IsNotifyNews(PlayerHero hero) => hero.SkillUnlockNew.Count > 0 || IsNotifyPassive(hero);
+    /// <summary>The same for any of his skills.</summary>
+    public static bool IsNotifySkills(PlayerHero hero) => hero.SkillUnlockNew.Count > 0 || IsNotifySkillActive(hero) || IsNotifyPassive(hero);
 
     public static bool IsNotifySoul(PlayerHero hero) => PlayerHero.Upgradable.Any(stat => IsNotifySoulStat(hero, stat));
 
-    private static bool IsFighting(PlayerHero hero) =>
-        DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVEMode).Exists(fighter => fighter.HeroId == hero.HeroId) == true;
+    private static bool CanRaise(PlayerHero hero, int active) => hero.GetSkillLevel(active) is > 0 and var level && level < hero.Level && CanPay(hero, active);
+
+    private static bool CanLearn(PlayerHero hero, int passive) => SkillConfig.Instance.GetLevelUnlock(passive) is >= 0 and var opens && hero.Level >= opens
+        && hero.GetSkillLevel(passive) == 0 && SkillConfig.Instance.GetSkillIdIgnore(passive) is >= 0 and var other && hero.GetSkillLevel(other) == 0 && CanPay(hero, passive);
+
+    private static bool CanPay(PlayerHero hero, int skillId) =>
+        CalculateCostUpgrade(hero, skillId, isUpdate10: false, hero.Level) is { } cost && ResourcesUtil.Instance.IsEnough(cost);
 }

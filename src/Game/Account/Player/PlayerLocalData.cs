@@ -101,9 +101,9 @@ public sealed class PlayerLocalData
     [JsonProperty("25")]
     public Dictionary<string, string> Keys { get; set; } = [];
 
-    /// <summary>The level at which the player last looked at a hero's skills, by the hero.</summary>
-    [JsonProperty("26")]
-    public Dictionary<int, int> SkillsSeen { get; set; } = [];
+    /// <summary>When what the player has looked at had begun, by its name.</summary>
+    [JsonProperty("27")]
+    public Dictionary<string, long> Seen { get; set; } = [];
 
     [JsonProperty("1")]
     private string SealedToken
@@ -144,7 +144,7 @@ public sealed class PlayerLocalData
         LastTimeShowRating = LastTimeShowFacebookRating = 0;
         CanShowRatingDaily = CanShowFacebookRatingDaily = false;
         FbRatingSpendMoney.Clear();
-        SkillsSeen.Clear();
+        Seen.Clear();
     }
 
     /// <summary>0 while the music is switched off.</summary>
@@ -154,6 +154,16 @@ public sealed class PlayerLocalData
     public float CalculateCurrentPercentSFXVolume() => IsEnableSFX.Value ? VolumeSFX.Value : 0;
 
     public bool IsSettingGraphicDefault() => LevelGraphic == -1;
+
+    /// <summary>The player hasn't looked at it yet; what begins anew is news again.</summary>
+    public bool IsNew(string what, long began) => Seen.GetValueOrDefault(what, -1) != began;
+
+    public void See(string what, long began)
+    {
+        if (!IsNew(what, began)) return;
+        Seen[what] = began;
+        DataAccountPlayer.SaveDataLocal();
+    }
 
     public void AddNewConsumableNoti(int consumableType, int id)
     {

@@ -43,7 +43,7 @@ public sealed class ItemSkillUI : SceneComponent
         Label.Content = skill.Name;
         Caption.Content = isExcluded ? "" : hero.Level < opens ? UtilityGame.Format("required_level".Localize(), opens) : opens < 0 ? "always_there".Localize() : $"{level} / {skill.LevelMax}";
         Chosen.ActiveSelf = isChosen;
-        Dot.ActiveSelf = hero.SkillUnlockNew.Contains(skillId);
+        Dot.ActiveSelf = HeroHelper.IsNotifySkill(hero, skillId);
     }
 
     protected override void OnCreated() => Button.Clicked.Add(_ => Pressed?.Invoke(SkillId));

@@ -83,7 +83,6 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
     {
         if (!IsOpened) return;
         var (hero, isOwned) = (Hero, Owned.IsUnlock(_heroId));
-        if (isOwned && Pages[_tab].OrNull() is BoxSkill) HeroHelper.NoteSkillsSeen(hero);
         _slots.Show([.. ObjectDataManager.Instance.ListHeroId.OrderBy(id => !Owned.IsUnlock(id))], (slot, id) => slot.Show(id, Owned.GetPlayerHero(id), id == _heroId));
         HeroName.Content = HeroBannerInfo.Of(_heroId).GetHeroNameLocalized().ToUpper();
         HeroLevel.Content = isOwned
@@ -93,7 +92,7 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
         StatInfoButton.Object.ActiveSelf = isOwned;
         SellHero.Object.ActiveSelf = isOwned && Loaders.HeroSellData.Get()!.CanSellHero(_heroId);
         StatDot.ActiveSelf = isOwned && HeroHelper.IsNotifySoul(hero);
-        SkillDot.ActiveSelf = isOwned && HeroHelper.IsNotifyNews(hero);
+        SkillDot.ActiveSelf = isOwned && HeroHelper.IsNotifySkills(hero);
         if (isOwned) Pages[_tab].Show(hero);
         else Invitation.Show(hero);
     }
@@ -133,6 +132,8 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
         _met.Clear();
         OpenHero(Owned.SelectedHero);
     }
+
+    protected override void OnHide() => GrowthNews.Look();
 
     private void Turn(int tab)
     {

@@ -23,6 +23,9 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
     [FromTemplate] private Button NextHero { get; set; } = null!;
     [FromTemplate] private Button BackHero { get; set; } = null!;
 
+    /// <summary>Another hero could put something on.</summary>
+    [FromTemplate] private SceneObject OthersDot { get; set; } = null!;
+
     /// <summary>Below the bag, while nothing is sold.</summary>
     [FromTemplate] private SceneObject Usual { get; set; } = null!;
 
@@ -227,6 +230,7 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
         Bag.Show();
         Stand.Show(hero);
         ShowWays();
+        OthersDot.ActiveSelf = DataAccountPlayer.PlayerHeroes!.Heroes.Exists(other => other.HeroId != hero.HeroId && ItemHelper.HasFreePlace(other));
         NextHero.Object.ActiveSelf = BackHero.Object.ActiveSelf = DataAccountPlayer.PlayerHeroes!.Heroes.Count > 1;
         // What was sold or used up is gone; what came anew from the server is another record.
         if (_chosen is PlayerEquipment piece) Renew(DataAccountPlayer.Own.FindPiece(piece.UId));

@@ -55,6 +55,7 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
     {
         var live = selected.Live;
         _selected = selected;
+        live.See(selected.Name);
         if (!_pages.TryGetValue(selected.Name, out var open)) _pages[selected.Name] = open = World.Assets.Template("ui/ui_event/" + selected.Name)!.Create(Container).Get<ModuleTabEvent>()!;
         foreach (var page in _pages.Values) page.Object.ActiveSelf = page == open;
         ShowSky(open.Sky);

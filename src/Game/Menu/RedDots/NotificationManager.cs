@@ -9,21 +9,23 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
         [NotificationType.FRIEND_REQUEST] = () => DataAccountPlayer.PlayerFriendBox?.IsHaveAnyRequest() == true,
         [NotificationType.FRIEND_CAN_CLAIM_POINT] = () => DataAccountPlayer.PlayerFriendBox?.IsHaveAnyPoint() == true,
         [NotificationType.FRIEND_CAN_SEND_POINT] = () => DataAccountPlayer.PlayerFriendBox is { } friends && (friends.NewFriend > 0 || friends.CanSendAnyOne()),
-        [NotificationType.QUEST_COMPLETE] = () => DataAccountPlayer.PlayerQuest?.IsHaveReadyClaim() == true || QuestRoad.Ready is not null,
+        [NotificationType.QUEST_COMPLETE] = () => DataAccountPlayer.PlayerQuest?.IsHaveReadyClaim() == true,
+        [NotificationType.QUEST_LANDMARK_COMPLETE] = () => QuestRoad.Ready is not null,
         [NotificationType.ACHIEVEMENT_COMPLETE] = () => DataAccountPlayer.PlayerAchievement?.IsHaveReadyClaim() == true,
         [NotificationType.MAP_STAR_REWARD] = CampaignHelper.GetIsNewStarRewardAll,
         [NotificationType.DAILY_REWARD] = () => DataAccountPlayer.PlayerDailyLogin?.CanClaim == true,
         [NotificationType.INVENTORY_NEW_EQUIPMENT] = () => NewItemMarks.IsAnyIn(InventoryTab.Equipment),
-        [NotificationType.INVENTORY_CAN_EQUIP] = () => DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVEMode).Exists(HasEmptyPlace) == true,
+        [NotificationType.INVENTORY_CAN_EQUIP] = () => DataAccountPlayer.PlayerHeroes?.Heroes.Exists(ItemHelper.HasFreePlace) == true,
         [NotificationType.INVENTORY_NEW_RUNE] = () => NewItemMarks.IsAnyIn(InventoryTab.Rune),
         [NotificationType.INVENTORY_NEW_COSTUME] = () => NewItemMarks.IsAnyIn(InventoryTab.Costume),
         [NotificationType.INVENTORY_NEW_CONSUMABLE] = () => NewItemMarks.IsAnyIn(InventoryTab.Consumable),
-        [NotificationType.HERO_FUNCTION] = () => DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVEMode).Exists(HeroHelper.IsNotifyNews) == true,
+        [NotificationType.HERO_FUNCTION] = () => GrowthNews.IsAny,
         [NotificationType.TRAINING] = () => DataAccountPlayer.PlayerCampaign?.PlayerTraining is { HeroId: >= 0 } training
             && Training.IsFull(training, DataAccountPlayer.PlayerBasicInfo!, DataAccountPlayer.Rules),
         [NotificationType.PET_EGG] = () => DataAccountPlayer.PlayerPets?.PetEggs.Values.Any(static count => count > 0) == true
             && Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay(FeatureType.PET),
         [NotificationType.CHAT_PRIVATE] = () => DataAccountPlayer.PlayerChatPrivate?.IsRead(NetworkController.ConnectionHandler?.PlayerId ?? 0) == false,
+        [NotificationType.CHAT_PUBLIC] = () => DataAccountPlayer.PlayerChatPublic?.IsNofi == true,
         [NotificationType.GACHA_NEW_WEAPON] = () => ChestNews.IsAnyFor(1, 2),
         [NotificationType.GACHA_NEW_EQUIPMENT] = () => ChestNews.IsAnyFor(3, 4),
         [NotificationType.GACHA_NEW_RUNE] = () => ChestNews.IsAnyFor(5, 6),
@@ -38,6 +40,15 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
             && info.GetMoney(MoneyType.PVPTicket) >= info.MaxTickets(DataAccountPlayer.Rules),
         [NotificationType.ARENA_ACHIEVEMENT_COMPLETE] = () => InArena && DataAccountPlayer.PlayerAchievement?.IsHaveAchievementReadyClaim() == true,
         [NotificationType.ARENA_CAN_WATCH_ADS] = () => InArena && DataAccountPlayer.PlayerArena!.AdsShopDaily == 0,
+        [NotificationType.FLASH_SALE_3_CAN_WATCH_ADS_0] = () => IsSaleCalling(0),
+        [NotificationType.FLASH_SALE_3_CAN_WATCH_ADS_1] = () => IsSaleCalling(1),
+        [NotificationType.FLASH_SALE_3_CAN_WATCH_ADS_2] = () => IsSaleCalling(2),
+        [NotificationType.STARTER_PACK_2] = () => DataAccountPlayer.PlayerStarterPack2 is { } offer && !offer.BoughtIds.ContainsKey(1) && PurchaseFamily.StarterPacks2.IsOffered(Buyer.Player)
+            && DataAccountPlayer.PlayerHeroes?.Heroes.Count < Loaders.InAppPurchaseHero.Get()!.Packs.Count,
+        [NotificationType.FULL_SET_OFFER] = () => DataAccountPlayer.PlayerFullSetOffer is { IsShown: false } && PurchaseFamily.FullSets.IsOffered(Buyer.Player),
+        [NotificationType.STARTER_PACK_SKIN] = () => !DataAccountPlayer.Own.Get<PlayerStarterPackSkin>().IsShown && PurchaseFamily.StarterSkins.IsOffered(Buyer.Player),
+        [NotificationType.HERO_WEAPON_OFFER] = () => DataAccountPlayer.PlayerHeroWeaponOffer?.ShowPopup == true,
+        [NotificationType.STARTER_WEAPON_CHECK_IN_CAN_CLAIM] = () => DataAccountPlayer.PlayerStarterWeapon?.Ready(DataAccountPlayer.Rules) is not null,
     };
 
     static NotificationManager()
@@ -54,15 +65,17 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
     private static bool HasTicketFor(DungeonTab dungeon) => DataAccountPlayer.PlayerBasicInfo is { } info
         && Loaders.DataDailyDungeon.Get()!.GetDailyDungeonData((int)dungeon) is { } row && info.IsEnough(row.Cost);
 
-    /// <summary>Something in the bag would fill it.</summary>
-    private static bool HasEmptyPlace(PlayerHero hero)
+    /// <summary>This group of the sale hasn't been seen yet, or gives something for a video.</summary>
+    private static bool IsSaleCalling(int place)
     {
-        for (var place = EquipmentType.Weapon; place < EquipmentType.Skin; place++)
-            if (hero.GetCurrentEquipment((int)place) is null && ItemHelper.HasEquipableItem(hero.HeroId, place)) return true;
-        return false;
+        if (DataAccountPlayer.PlayerFlashSale3 is not { } offer || Loaders.ConfigFlashSale3Data.Get()!.Ids is var groups && groups.Count <= place) return false;
+        var (buyer, sale) = (Buyer.Player, PurchaseFamily.FlashSales3);
+        return sale.Packs.Sold(buyer).Any(pack => pack.Group == groups[place] && (offer.HadShown ? sale.IsWaiting(pack, buyer) : sale.LeftOf(pack, buyer) != 0));
     }
 
     public static bool IsOn(NotificationType type) => Conditions.TryGetValue(type, out var condition) && condition();
+
+    protected override void OnCreated() => GrowthNews.Forget();
 
     public void Register(ObjectNotification dot) => _dots.Add(dot);
 

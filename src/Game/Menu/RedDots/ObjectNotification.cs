@@ -16,6 +16,9 @@ public sealed class ObjectNotification : SceneComponent
     /// <summary>Where one reads the news, those of its events too; a screen that isn't built yet has none. A way from the home screen knows it by itself.</summary>
     public MainMenuPanelType Panel { get; set; }
 
+    /// <summary>Screens that can only be reached from there: what waits on them is read there, too.</summary>
+    public MainMenuPanelType[] Behind { get; set; } = [];
+
     /// <summary>The dot.</summary>
     [FromTemplate] private SceneObject NotificationObject { get; set; } = null!;
 
@@ -24,7 +27,7 @@ public sealed class ObjectNotification : SceneComponent
         _way = Object.Get<HomeEntry>();
         var panel = Panel == MainMenuPanelType.None ? _way.OrNull()?.Panel ?? Panel : Panel;
         if (panel == MainMenuPanelType.None) return;
-        if (PanelUGUIControl.IsBuilt(panel)) _events = [.. LiveEvents.All.Values.Where(live => live.Screen == panel)];
+        if (PanelUGUIControl.IsBuilt(panel)) _events = [.. LiveEvents.All.Values.Where(live => live.Screen == panel || Behind.Contains(live.Screen))];
         else NotifyList = [];
     }
 
@@ -47,7 +50,7 @@ public sealed class ObjectNotification : SceneComponent
             foreach (var type in NotifyList)
                 if (NotificationManager.IsOn(type)) return true;
             foreach (var live in _events)
-                if (live.Waiting > 0) return true;
+                if (live.Waiting > 0 || live.IsNew) return true;
             return false;
         }
     }

@@ -67,7 +67,7 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
         else figure.PlayLose();
         Light.ActiveSelf = RewardPanel.ActiveSelf = NextButton.Object.ActiveSelf = isWon;
         Advice.Object.ActiveSelf = !isWon;
-        if (!isWon) Gild(HeroHelper.IsNotifyNews(battle.UserInGame.CurrentDataHero) ? Skills : ChestNews.IsAnyFor(1, 2, 3, 4) ? Chests : Equipment);
+        if (!isWon) Gild(HeroHelper.IsNotifySkills(battle.UserInGame.CurrentDataHero) ? Skills : ChestNews.IsAnyFor(1, 2, 3, 4) ? Chests : Equipment);
         // Lessons lead there themselves.
         Ways.ActiveSelf = !isWon && (!TutorialManager.IsInThisVariant || TutorialManager.IsAllTutorialCompleted);
         RetryCost.Content = $"−{entry.Value}";

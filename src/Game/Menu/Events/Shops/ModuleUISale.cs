@@ -5,17 +5,14 @@ namespace Eightfold;
 /// <summary>A sale has a screen of its own, with a tab for each of its shelves. With the sale it closes.</summary>
 public sealed class ModuleUISale : ModuleNonAnimatorPanel
 {
-    /// <summary>What the player has looked at, by the run.</summary>
-    private static readonly HashSet<(GameEventType Event, long Run, int Shelf)> Seen = [];
-
     private readonly Dictionary<int, ModuleTabEvent> _pages = [];
     private CellList<SaleTab> _tabs = null!;
     private int _chosen;
 
     public GameEventType Event { get; set; }
 
-    /// <summary>The page of each shelf, below "ui/ui_event"; so its tab is called.</summary>
-    public List<string> Pages { get; set; } = [];
+    /// <summary>The page of each shelf, below "ui/ui_event"; so its tab is called. Those of the event, unless set.</summary>
+    public string[] Pages { get => field is [] ? Sale.Pages : field; set; } = [];
 
     [FromTemplate] private Template TabTemplate { get; set; } = null!;
     [FromTemplate] private Transform Tabs { get; set; } = null!;
@@ -42,7 +39,7 @@ public sealed class ModuleUISale : ModuleNonAnimatorPanel
     private void Choose(int shelf)
     {
         _chosen = shelf;
-        if (Sale.Now is { } now) Seen.Add((Event, now.Run.StartTime, shelf));
+        Sale.See(Pages[shelf]);
         if (!_pages.ContainsKey(shelf)) _pages[shelf] = World.Assets.Template("ui/ui_event/" + Pages[shelf])!.Create(Container).Get<ModuleTabEvent>()!;
         foreach (var (other, page) in _pages) page.Object.ActiveSelf = other == shelf;
         Refresh();
@@ -65,6 +62,6 @@ public sealed class ModuleUISale : ModuleNonAnimatorPanel
         }
         var buyer = Buyer.Player;
         _tabs.Show([.. Pages.Index()], (tab, page) => tab.Show(
-            page.Index, page.Item.Localize(), now.Run.EndTime - now.Now, isNew: !Seen.Contains((Event, now.Run.StartTime, page.Index)) && Sale.Shops.ElementAtOrDefault(page.Index)?.IsOffered(buyer) == true, page.Index == _chosen));
+            page.Index, page.Item.Localize(), now.Run.EndTime - now.Now, isNew: Sale.IsNewPage(page.Item) && Sale.Shops.ElementAtOrDefault(page.Index)?.IsOffered(buyer) == true, page.Index == _chosen));
     }
 }
