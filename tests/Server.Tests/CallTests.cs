@@ -74,9 +74,9 @@ public sealed class CallTests : RealClient
         Game.StepUntil(() => Panels.CurrentWindow != MainMenuPanelType.Waiting && !Panels.IsWaiting);
     }
 
-    /// <summary>Something golden, a video, or the stage that comes next.</summary>
+    /// <summary>Something golden, a video, a thing that is new, or the stage that comes next.</summary>
     private static bool HasSomethingToDo(SceneObject screen) => In<Image>(screen).Exists(image =>
-            image.IsActive && image.Sprite?.Name is { } name && (name.EndsWith("_gold") || name == "hub/icon_video") && image.Object.GetInParents<Button>().OrNull()?.Reacts == true)
+            image.IsActive && image.Sprite?.Name is { } name && (name.EndsWith("_gold") || name is "hub/icon_video" or "common/slot_new") && image.Object.GetInParents<Button>().OrNull()?.Reacts == true)
         || In<ModuleItemNodeLevel>(screen).Exists(node => node.Object.Child("checkPoint")!.IsActive);
 
     private static bool HasDot(SceneObject parent) => DotsOf(parent).Count > 0;
