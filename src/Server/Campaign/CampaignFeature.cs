@@ -31,7 +31,8 @@ public sealed class CampaignFeature : Feature
         if (account.Get<PlayerCampaign>().CampaignProcess.GetValueOrDefault(stage) != Stars || heroes.Count == 0 || !account.Heroes.IsTeam(heroes))
             return LogicCode.INVALID_INPUT_DATA;
         if (!Server.Treasury.TryPay(account, rules.CostToSkip)) return LogicCode.NOT_ENOUGH_RESOURCES;
-        var earned = ResourcesUtil.CombineExpHero(StageCampaignRewardData.Find(stage, request.Body.GetInt(), Server.Book).StageReward, heroes);
+        var spoils = StageCampaignRewardData.Find(stage, request.Body.GetInt(), Server.Book).StageReward;
+        var earned = ResourcesUtil.CombineExpHero([.. spoils, .. Server.Feature<EventGameFeature>().Find(account, stage)], heroes);
         HeroTraining.Teach(earned, Server.BuyerOf(account));
         request.Answer.PutJson(Server.Rewards.Grant(account, Spoils.Raise(earned, account.Info, Server.Book)));
         return LogicCode.SUCCESS;

@@ -10,14 +10,34 @@ public sealed class ChestFeature : Feature
 
     public ChestFeature()
     {
-        On(OpCode.CHEST_GACHA_OPEN, Open);
+        On(OpCode.CHEST_GACHA_OPEN, OpenInShop);
+        On(OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_OPEN, OpenAtFair);
         On(OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, ClaimProgress);
         On(OpCode.WISH_LIST_WEAPON_GACHA, Wish);
     }
 
-    private LogicCode Open(Request request)
+    private LogicCode OpenInShop(Request request)
     {
         var (id, isSingle, isForVideo) = (request.Body.GetByte(), request.Body.GetBool(), request.Body.GetBool());
+        var code = Open(request, id, isSingle, isForVideo);
+        if (code == LogicCode.SUCCESS) request.Answer.PutBool(isForVideo);
+        return code;
+    }
+
+    /// <summary>The new year's fair has a chest of its own.</summary>
+    private LogicCode OpenAtFair(Request request)
+    {
+        var (isSingle, id) = (request.Body.GetBool(), request.Body.GetByte());
+        var isThere = Server.Rules(Loaders.ShopGacha).GetShopGachaPack(id)?.Event == GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA;
+        var code = isThere ? Open(request, id, isSingle, isForVideo: false) : LogicCode.SHOP_GACHA_NOT_FOUND;
+        if (code != LogicCode.SUCCESS) return code;
+        request.Answer.PutBool(isSingle);
+        request.Answer.PutByte(id);
+        return code;
+    }
+
+    private LogicCode Open(Request request, int id, bool isSingle, bool isForVideo)
+    {
         if (Server.Rules(Loaders.ShopGacha).GetShopGachaPack(id) is not { } chest) return LogicCode.SHOP_GACHA_NOT_FOUND;
         var (account, buyer) = (request.Account, Server.BuyerOf(request.Account));
         if (chest.TimeLeft(buyer) == 0) return LogicCode.SHOP_GACHA_NOT_FOUND;
@@ -33,7 +53,6 @@ public sealed class ChestFeature : Feature
         var brought = Server.Rewards.Grant(account, Draw(account, chest, number));
         Server.Feature<LiveEventFeature>().Collect(account, brought.Items);
         request.Answer.PutJson(brought);
-        request.Answer.PutBool(isForVideo);
         if (chest.IsPremium) buyer.Shop.OnOpenPremiumGacha(id, number, Server.Rules(Loaders.GachaProgressData).GetGachaProgressDetail(id));
         Server.Count(account, QuestType.OPEN_GACHA, number);
         Server.Count(account, chest.IsPremium ? QuestType.OPEN_GACHA_PREMIUM : QuestType.OPEN_GACHA_BASIC, number);

@@ -152,6 +152,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.EVENT_VALENTINE_MAZE_BUY_KEY, Staged(LiveEvents.MazeOfLove), () => Renew(LiveEvents.MazeOfLove, _ => EventGames.BuyKeys(3))),
         On(OpCode.EVENT_VALENTINE_SELECT_WISH_ITEM, Staged(LiveEvents.MazeOfLove), () => Renew(LiveEvents.MazeOfLove, now => EventGames.Wish(LiveEvents.MazeOfLove.Player!.Wishes(now).First().Id))),
         On(OpCode.EVENT_SECRET_BOX_OPEN, Staged(LiveEvents.SecretBox), () => Renew(LiveEvents.SecretBox, _ => EventGames.OpenSecretBox(_ => { }))),
+        On(OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_OPEN, Staged(LiveEvents.LunarNewYearGacha), () => Renew(LiveEvents.LunarNewYearGacha, _ => Draw(chest: 10, isSingle: true))),
         On(OpCode.EVENT_ENHANCE_SCRAP_CLAIM, (server, account) =>
         {
             Staged(LiveEvents.HungryChest)(server, account);

@@ -89,7 +89,8 @@ public sealed class BonusWork : ForgeWork
 
     private static string Describe(OptRange range)
     {
-        return $"{OptHelper.GetNameStat(range.Stat)}  {At(range.Value.Min)} – {At(range.Value.Max)}";
+        var main = $"{OptHelper.GetNameStat(range.Stat)}  {At(range.Value.Min)} – {At(range.Value.Max)}";
+        return string.Join(", ", range.Opt.GetModifierStats().Select(bonus => OptHelper.GetNameStat((StatType)bonus.StatId)).Prepend(main));
 
         string At(float drawn) => OptHelper.GetValueBonus(range.GetModifierStat(PlayerItemOpt.Of(range.Id, drawn)));
     }

@@ -60,9 +60,14 @@ public abstract class ForgeWork : SceneComponent
     /// <summary>Asks first where something would be used up that the player would miss.</summary>
     protected static void AskIf(bool isDear, Action go)
     {
-        if (isDear) PopupManager_uGUI.Instance.OpenNotification("use_up_precious".Localize(), go, isYesNo: true);
+        if (isDear) Ask("use_up_precious", go);
         else go();
     }
+
+    /// <summary>Several are made into one: that can't be undone, so the player is always asked.</summary>
+    protected static void AskToFuse(bool isDear, Action go) => Ask(isDear ? "use_up_precious" : "confirm_fuse_item", go);
+
+    private static void Ask(string question, Action go) => PopupManager_uGUI.Instance.OpenNotification(question.Localize(), go, isYesNo: true);
 
     /// <summary>For when the answer has come; by then the player may have turned to something else, which it doesn't concern.</summary>
     protected Action WhileHere(Action show)

@@ -50,7 +50,7 @@ public sealed class FuseWork : ForgeWork
     public override void Do()
     {
         var pieces = _pieces.ConvertAll(piece => piece.UId);
-        AskIf(_pieces.Exists(ItemHelper.IsDear), () =>
+        AskToFuse(_pieces.Exists(ItemHelper.IsDear), () =>
         {
             var celebrate = Celebrate(_pieces.Clear);
             ForgeRequests.Fuse(pieces, results =>

@@ -51,7 +51,7 @@ public sealed class PairWork : ForgeWork
     public override void Do()
     {
         var paired = Paired;
-        AskIf(_pieces.Exists(piece => piece.Rarity >= RarityType.Unique || piece.IsAwaken), () =>
+        AskToFuse(_pieces.Exists(piece => piece.Rarity >= RarityType.Unique || piece.IsAwaken), () =>
         {
             var celebrate = Celebrate(() => _pieces.RemoveAll(piece => paired.Contains(piece.UId)));
             ForgeRequests.Fuse(paired, results =>

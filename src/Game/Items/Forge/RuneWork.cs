@@ -5,8 +5,10 @@ public sealed class RuneWork : ForgeWork
 {
     private const int None = -1;
 
+    /// <summary>Those whose runes are to be taken out.</summary>
+    private readonly SortedSet<int> _sockets = [];
+
     private int _rune = None;
-    private int _socket = None;
 
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private ForgeSocket[] Sockets { get; set; } = [];
@@ -20,18 +22,28 @@ public sealed class RuneWork : ForgeWork
 
     public override string Hint => (Piece.ListSocket.TrueForAll(Runes.IsRune) ? "item_not_have_empty_rune_slot" : "must_choose_rune").Localize();
 
-    public override string Verb => (_socket == None ? "set_in" : "take_out").Localize();
+    public override string Verb => (IsSetting ? "set_in" : "take_out").Localize();
 
-    public override Deal Deal => _socket == None ? Runes.Set(Account, Piece.UId, _rune, Rules) : Runes.TakeOut(Account, Piece.UId, [_socket], Rules);
+    public override Deal Deal => IsSetting ? Runes.Set(Account, Piece.UId, _rune, Rules) : Runes.TakeOut(Account, Piece.UId, _sockets, Rules);
 
     public override IEnumerable<ICellViewInventoryData> Things => ItemRecords.Of(TypeResources.Rune)!.All
         .Select(rune => new Resource(TypeResources.Rune, rune.Id, Account.Bag.GetCount(TypeResources.Rune, rune.Id))).Where(rune => rune.Value > 0).OrderByDescending(rune => rune.Id);
 
-    public override void Begin() => (_rune, _socket) = (None, None);
+    private bool IsSetting => _sockets.Count == 0;
+
+    public override void Begin()
+    {
+        _rune = None;
+        _sockets.Clear();
+    }
 
     public override bool IsChosen(ICellViewInventoryData thing) => thing.GetId() == _rune;
 
-    public override void Choose(ICellViewInventoryData thing) => (_rune, _socket) = (thing.GetId(), None);
+    public override void Choose(ICellViewInventoryData thing)
+    {
+        _rune = thing.GetId();
+        _sockets.Clear();
+    }
 
     public override void Show()
     {
@@ -41,9 +53,9 @@ public sealed class RuneWork : ForgeWork
         for (var i = 0; i < Sockets.Length; i++)
         {
             Sockets[i].Object.ActiveSelf = i < Piece.ListSocket.Count;
-            if (i < Piece.ListSocket.Count) Sockets[i].Show(Piece.ListSocket[i], isMarked: _socket == None ? i == free : i == _socket, "socket_free".Localize());
+            if (i < Piece.ListSocket.Count) Sockets[i].Show(Piece.ListSocket[i], isMarked: IsSetting ? i == free : _sockets.Contains(i), "socket_free".Localize());
         }
-        var shown = _socket == None ? _rune : Piece.ListSocket[_socket];
+        var shown = IsSetting ? _rune : Piece.ListSocket[_sockets.Max];
         Info.ActiveSelf = ItemRecords.Find(TypeResources.Rune, shown) is not null;
         if (ItemRecords.Find(TypeResources.Rune, shown) is not { } rune) return;
         RuneIcon.Sprite = IconHelper.GetSpriteResource(TypeResources.Rune, shown);
@@ -53,8 +65,15 @@ public sealed class RuneWork : ForgeWork
 
     public override void Do()
     {
-        if (_socket == None) ForgeRequests.SetRune(Piece.UId, _rune, Celebrate(GoOn));
-        else ForgeRequests.TakeOutRunes(Piece.UId, [_socket], Celebrate(GoOn));
+        if (IsSetting)
+        {
+            ForgeRequests.SetRune(Piece.UId, _rune, Celebrate(GoOn));
+            return;
+        }
+        var (piece, sockets) = (Piece.UId, _sockets.ToList());
+        var price = string.Join(", ", Deal.Costs.Select(cost => $"{UtilityGame.ConvertKMT(cost.Value)} {UtilityGame.GetLocalizeFromType(TypeResources.Money, (int)cost.MoneyType)}"));
+        PopupManager_uGUI.Instance.OpenNotification(
+            UtilityGame.Format("are_you_sure_to_remove_rune".Localize(), price), () => ForgeRequests.TakeOutRunes(piece, sockets, Celebrate(Begin)), isYesNo: true);
     }
 
     protected override void OnCreated()
@@ -63,7 +82,8 @@ public sealed class RuneWork : ForgeWork
             socket.Pressed = () =>
             {
                 if (!Runes.IsRune(Piece.ListSocket[i])) return;
-                (_rune, _socket) = (None, _socket == i ? None : i);
+                _rune = None;
+                if (!_sockets.Remove(i)) _sockets.Add(i);
                 Forge.Refresh();
             };
     }
@@ -71,6 +91,6 @@ public sealed class RuneWork : ForgeWork
     /// <summary>With the same rune, while there are more.</summary>
     private void GoOn()
     {
-        if (_socket != None || Account.Bag.GetCount(TypeResources.Rune, _rune) == 0) Begin();
+        if (Account.Bag.GetCount(TypeResources.Rune, _rune) == 0) Begin();
     }
 }

@@ -6,6 +6,9 @@ public sealed class GiftBlock : EventBlock
     private LiveEvent _live = null!;
     private PurchasePack? _pack;
 
+    /// <summary>There it is seen from close by, and there it is taken; without, it is taken here.</summary>
+    public MainMenuPanelType? Panel { get; set; }
+
     /// <summary>Said as long as that isn't so.</summary>
     [TextKey] public string NotYet { get; set; } = "event_nothing_claimed";
 
@@ -28,13 +31,19 @@ public sealed class GiftBlock : EventBlock
         Light.ActiveSelf = ready is not null;
         Tick.ActiveSelf = ready is null && _pack is null && Gift.IsTaken(standing);
         TakeButton.Object.ActiveSelf = !Tick.ActiveSelf;
-        if (_pack is { } pack) TakeButton.Show(pack, isOn: true, isGold: true);
+        if (Panel is not null && ready is null) TakeButton.Show("see".Localize(), null, isOn: true, isGold: false);
+        else if (_pack is { } pack) TakeButton.Show(pack, isOn: true, isGold: true);
         else TakeButton.Show("claim".Localize(), null, isOn: true, isGold: ready is not null);
     }
 
     protected override void OnCreated() => TakeButton.Clicked.Add(_ =>
     {
         if (_live is not { Now: { } now, Standing: { } standing }) return;
+        if (Panel is { } panel)
+        {
+            MainMenuCanvas.Open(panel);
+            return;
+        }
         if (Gift.Ready(standing, now).FirstOrDefault() is { } ready) GameEventHandler.Claim(_live, Gift, ready);
         else if (_pack is { } pack) ShopHandler.Buy(_live.Shop!, pack);
         else AndroidUtils.ShowToast(NotYet.Localize());

@@ -36,18 +36,26 @@ public static class ChestHandler
         ShopSignals.WishListSuccess.Post();
     });
 
-    private static void Ask(ShopGachaPack chest, bool isSingle, bool isForVideo, bool isSkipped, Action<FullReward> opened) => Requests.Ask<GachaInBound>(
-        OpCode.CHEST_GACHA_OPEN, new UnknownOutbound().PutByte(chest.Id).PutBool(isSingle).PutBool(isForVideo).PutBool(isSkipped), answer =>
+    private static void Ask(ShopGachaPack chest, bool isSingle, bool isForVideo, bool isSkipped, Action<FullReward> opened)
+    {
+        // The new year's fair has a request of its own.
+        if (chest.Event == GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA)
+            Requests.Ask<FullRewardInbound>(OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_OPEN, new UnknownOutbound().PutBool(isSingle).PutByte(chest.Id), answer => Settle(answer.FullReward, wasForVideo: false));
+        else Requests.Ask<GachaInBound>(
+            OpCode.CHEST_GACHA_OPEN, new UnknownOutbound().PutByte(chest.Id).PutBool(isSingle).PutBool(isForVideo).PutBool(isSkipped), answer => Settle(answer.FullReward, answer.IsViewAds));
+
+        void Settle(FullReward brought, bool wasForVideo)
         {
             var buyer = Buyer.Player;
-            if (answer.IsViewAds) ResourcesUtil.Instance.CountAdvert();
-            if (answer.IsViewAds || (isSingle && chest.IsFree(buyer))) chest.BookGift(buyer);
+            if (wasForVideo) ResourcesUtil.Instance.CountAdvert();
+            if (wasForVideo || (isSingle && chest.IsFree(buyer))) chest.BookGift(buyer);
             else ResourcesUtil.Instance.SubCost(GachaHelper.GetMoneyCurrent(isSingle, chest));
             if (chest.IsPremium) Shop.OnOpenPremiumGacha(chest.Id, isSingle ? 1 : ShopGachaPack.Many, Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(chest.Id));
-            ResourcesUtil.Instance.AddFullReward(answer.FullReward);
+            ResourcesUtil.Instance.AddFullReward(brought);
             ShopSignals.Changed.Post();
-            opened(answer.FullReward);
-        });
+            opened(brought);
+        }
+    }
 }
 
 /// <summary>What came out of a chest.</summary>

@@ -20,6 +20,9 @@ public sealed class BingoBlock : EventBlock
     /// <summary>Where the reward of each line stands, from the middle of the board: the first for all of it, then in the order of their ids.</summary>
     public List<Vector2> Places { get; set; } = [];
 
+    /// <summary>Above what there is for all of it.</summary>
+    [TextKey] public string GreatReward { get; set; } = "all_bingo_reward";
+
     [FromTemplate] private Template CellTemplate { get; set; } = null!;
     [FromTemplate] private Template LineTemplate { get; set; } = null!;
     [FromTemplate] private Transform Board { get; set; } = null!;
@@ -54,8 +57,33 @@ public sealed class BingoBlock : EventBlock
     protected override void OnCreated()
     {
         _cells = new CellList<BingoCell>(CellTemplate, Board);
-        _lines = new CellList<BingoLine>(LineTemplate, Lines, line => line.Claimed = Claim);
+        _lines = new CellList<BingoLine>(LineTemplate, Lines, line => (line.Claimed, line.Looked) = (step => Claim(line, step), (reward, step) => Look(line, reward, step)));
     }
+
+    private void Claim(BingoLine line, IEventStep step)
+    {
+        if (line == _lines.Cells[0]) ShowGreatReward(step, canClaim: true);
+        else Claim(step);
+    }
+
+    private void Look(BingoLine line, ModuleItemReward reward, IEventStep step)
+    {
+        if (line == _lines.Cells[0]) ShowGreatReward(step, canClaim: false);
+        else UtilityGame.OnClickReward(reward);
+    }
+
+    private void ShowGreatReward(IEventStep step, bool canClaim)
+    {
+        if (MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward) is not { } popup) return;
+        popup.OnClickClaimButton = () => Claim(step);
+        if (canClaim) popup.Show(canClaim, step.Rewards, GreatReward);
+        else popup.ShowOff(Inside(step.Rewards), GreatReward);
+    }
+
+    /// <summary>Of an egg, all that can hatch.</summary>
+    private static IReadOnlyList<Resource> Inside(IReadOnlyList<Resource> rewards) =>
+        rewards is [{ Type: TypeResources.PetEgg } egg, ..] && Loaders.PetRatePackCollectionDataAsset.Get()![ItemRecords.Find(egg.Type, egg.Id)!.Pack] is { } pack
+            ? [.. Enumerable.Range(0, pack.ItemRarities.Count).SelectMany(pack.GetAllItemInPack)] : rewards;
 
     /// <summary>Its light runs along the line before the reward comes.</summary>
     private void Claim(IEventStep step)

@@ -9,6 +9,9 @@ public sealed class BingoLine : SceneComponent
 
     public Action<IEventStep>? Claimed { get; set; }
 
+    /// <summary>Somebody wants to know what it is.</summary>
+    public Action<ModuleItemReward, IEventStep>? Looked { get; set; }
+
     [FromTemplate] private ModuleItemReward Reward { get; set; } = null!;
     [FromTemplate] private SceneObject Light { get; set; } = null!;
     [FromTemplate] private PriceButton ClaimButton { get; set; } = null!;
@@ -36,7 +39,7 @@ public sealed class BingoLine : SceneComponent
         Reward.SetOnClick(reward =>
         {
             if (ClaimButton.Object.ActiveSelf) Claimed?.Invoke(_step);
-            else UtilityGame.OnClickReward(reward);
+            else Looked?.Invoke(reward, _step);
         });
     }
 }

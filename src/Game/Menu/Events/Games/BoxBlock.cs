@@ -10,6 +10,7 @@ public sealed class BoxBlock : EventBlock
 
     private readonly List<UiTransform> _found = [];
     private CellList<BoxLand> _lands = null!;
+    private BoxDrops? _drops;
 
     /// <summary>What they look like, by turns.</summary>
     public List<Sprite> Pictures { get; set; } = [];
@@ -20,10 +21,15 @@ public sealed class BoxBlock : EventBlock
     /// <summary>Below the number: {0} is the most there can be in a day.</summary>
     [TextKey] public string Caption { get; set; } = "";
 
+    public override bool IsTimed => true;
+
     [FromTemplate] private Template FoundTemplate { get; set; } = null!;
     [FromTemplate] private Transform Pile { get; set; } = null!;
     [FromTemplate] private Text Count { get; set; } = null!;
     [FromTemplate] private Text Line { get; set; } = null!;
+
+    /// <summary>When a new day brings more, where there are only so many.</summary>
+    [FromTemplate] private Text More { get; set; } = null!;
     [FromTemplate] private Template LandTemplate { get; set; } = null!;
     [FromTemplate] private Transform Lands { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Inside { get; set; } = null!;
@@ -35,13 +41,20 @@ public sealed class BoxBlock : EventBlock
         Count.Content = drops.Limit > 0 ? $"{found}<color={Ink.Bright}><size=44>/{drops.Limit}</size></color>" : found.ToString(CultureInfo.InvariantCulture);
         Count.Color = drops.Limit > 0 && found >= drops.Limit ? Ink.Gold : found > 0 ? Ink.Good : Ink.Bright;
         Line.Content = UtilityGame.Format(Caption.Localize(), drops.Limit);
-        _lands.Show(drops.Lands, (cell, land) => cell.Show(land));
-        if (ItemRecords.Find(TypeResources.ChestItem, drops.Chest) is { } chest && Loaders.ItemRatePacks.Get()![chest.Pack] is { } pack)
-            Inside.Show([.. Enumerable.Range(0, pack.ItemRarities.Count).SelectMany(rarity => pack.Chances(rarity)).Select(thing => (thing.Thing, string.Create(Text.Culture, $"{thing.Chance * 100:0.#}%")))]);
+        More.Content = drops.Limit > 0 ? UtilityGame.Format("new_limit_reset".Localize(), TimeHelper.ToTimeSpanString(IEventClock.ToMidnight(now))) : "";
+        if (_drops != drops) Tell(_drops = drops);
         Heap(Math.Min(found, Places.Count));
     }
 
     protected override void OnCreated() => _lands = new CellList<BoxLand>(LandTemplate, Lands);
+
+    /// <summary>Where they lie, and what can be in them.</summary>
+    private void Tell(BoxDrops drops)
+    {
+        _lands.Show(drops.Lands, (cell, land) => cell.Show(land));
+        if (ItemRecords.Find(TypeResources.ChestItem, drops.Chest) is { } chest && Loaders.ItemRatePacks.Get()![chest.Pack] is { } pack)
+            Inside.Show([.. Enumerable.Range(0, pack.ItemRarities.Count).SelectMany(rarity => pack.Chances(rarity)).Select(thing => (thing.Thing, string.Create(Text.Culture, $"{thing.Chance * 100:0.#}%")))]);
+    }
 
     /// <summary>What was found since the last visit falls in.</summary>
     private void Heap(int count)

@@ -25,6 +25,10 @@ public sealed class DiceBlock : EventBlock
     [FromTemplate] private Transform Laps { get; set; } = null!;
     [FromTemplate] private Text Completed { get; set; } = null!;
     [FromTemplate] private PriceButton RollButton { get; set; } = null!;
+    [FromTemplate] private SceneObject MoreButton { get; set; } = null!;
+
+    /// <summary>Called by its button.</summary>
+    public void GetMore() => Object.GetInParents<ModuleUIEvent>()!.SelectEvent(LiveEvents.NewServerOffer.Type);
 
     internal override void Show(LiveEvent live, object standing, EventMoment now)
     {
@@ -36,6 +40,7 @@ public sealed class DiceBlock : EventBlock
         Completed.Content = $"{"lap_completed".Localize()}: {journey.LapCompleted}";
         var cost = now.Get(Loaders.EventNewServerDiceRollCostData)!.Content.Cost;
         RollButton.Show($"{cost.Value}", IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: _brought is null, isGold: true, isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
+        MoreButton.ActiveSelf = LiveEvents.NewServerOffer.Now is not null;
         if (_brought is null) Token.AnchoredPosition = PlaceOf(journey.Position);
     }
 

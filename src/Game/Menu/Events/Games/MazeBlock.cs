@@ -24,6 +24,9 @@ public sealed class MazeBlock : EventBlock
     [FromTemplate] private Text Round { get; set; } = null!;
     [FromTemplate] private Text Missing { get; set; } = null!;
     [FromTemplate] private ModuleItemReward Wish { get; set; } = null!;
+
+    /// <summary>In its place until there is one.</summary>
+    [FromTemplate] private SceneObject NoWish { get; set; } = null!;
     [FromTemplate] private UiTransform She { get; set; } = null!;
     [FromTemplate] private UiTransform He { get; set; } = null!;
     [FromTemplate] private PriceButton WishButton { get; set; } = null!;
@@ -44,7 +47,7 @@ public sealed class MazeBlock : EventBlock
         var missing = isOver ? 0 : Math.Max(0, needed - open.Count);
         Missing.Content = isOver ? "maze_over".Localize() : missing == 0 ? "maze_met".Localize() : UtilityGame.Format("maze_missing".Localize(), missing);
         var wish = PlayerEventValentineMazeOfLove.AllWishes(now).FirstOrDefault(wish => wish.Id == maze.GetWishCardSelected());
-        Wish.Object.ActiveSelf = wish is not null;
+        (Wish.Object.ActiveSelf, NoWish.ActiveSelf) = (wish is not null, wish is null && !isOver);
         if (wish is not null) Wish.InitData(wish.Rewards[0], "{0}", isClaimed: false);
         var isReady = maze.GreatReward(now) is not null;
         WishButton.Object.ActiveSelf = !isOver;

@@ -43,7 +43,7 @@ public sealed class ScrapRow : SceneComponent
         if (_offer is not { } offer) return;
         if (_road is null) ExchangeButton.Show("exchanged".Localize(), null, isOn: false, isGold: false);
         else if (IsEarly) ExchangeButton.Show(UtilityGame.Format("needs_points".Localize(), offer.Point), null, isOn: true, isGold: false);
-        else if (_road == PurchaseRoad.Video) ExchangeButton.Show("exchange".Localize(), World.Assets.Sprite("hub/icon_video"), IsFull, isGold: false);
+        else if (_road == PurchaseRoad.Video) ExchangeButton.Show("exchange".Localize(), World.Assets.Sprite("hub/icon_video"), isOn: true, isGold: false);
         else if (offer.Cost.Value < 1) ExchangeButton.Show("exchange".Localize(), null, IsFull, isGold);
         else ExchangeButton.Show($"{offer.Cost.Value:N0}", IconHelper.GetSpriteResource(TypeResources.Money, (int)offer.Cost.MoneyType), IsFull, isGold, isTooDear: !ResourcesUtil.Instance.IsEnough(offer.Cost));
     }
@@ -67,9 +67,11 @@ public sealed class ScrapRow : SceneComponent
 
     private void Exchange()
     {
-        if (IsEarly)
+        if (IsEarly || !IsFull)
         {
-            ModuleUIQuest.Go(MainMenuPanelType.EquipmentScreen);
+            if (!IsEarly) AndroidUtils.ShowToast("must_select_enough_item_to_scrap".Localize());
+            else if (LiveEvents.EnhanceGear.Now is null) AndroidUtils.ShowToast("not_have_any_event_active".Localize());
+            else Object.GetInParents<ModuleUIEvent>()!.SelectEvent(LiveEvents.EnhanceGear.Type);
             return;
         }
         EventGames.Feed(_offer!, [.. _chosen.OfType<PlayerEquipment>().Select(piece => piece.UId)], [.. _chosen.OfType<Resource>().Select(rune => rune.Id)], eaten =>

@@ -22,7 +22,7 @@ public sealed class Fireworks : SceneComponent
         _rockets.Show([.. colors.Index()], (rocket, color) =>
         {
             var isBest = color.Index == colors.Count - 1;
-            var place = new Vector2((color.Index + 0.5f) / colors.Count - 0.5f, isBest ? 0.4f : 0.1f + color.Index % 3 * 0.12f) * Rect.Size;
+            var place = new Vector2((color.Index + 0.5f) / colors.Count - 0.5f, isBest ? 0.3f : 0.1f + color.Index % 3 * 0.12f) * Rect.Size;
             rocket.Fly(place, color.Item, isBest ? Large : 1, SecondsToRise, SecondsToRise + color.Index * SecondsBetween, isBest);
         });
         After(Wait.Seconds(SecondsToRise + colors.Count * SecondsBetween + SecondsToBurst), Tell);

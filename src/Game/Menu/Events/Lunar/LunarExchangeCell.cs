@@ -5,6 +5,7 @@ public sealed class LunarExchangeCell : SceneComponent
 {
     private PurchaseFamily _family = null!;
     private PurchasePack _exchange = null!;
+    private Resource? _thing;
 
     [FromTemplate] private ModuleItemReward Reward { get; set; } = null!;
 
@@ -13,24 +14,32 @@ public sealed class LunarExchangeCell : SceneComponent
 
     [FromTemplate] private ModuleShowRewards Costs { get; set; } = null!;
     [FromTemplate] private Button ExchangeButton { get; set; } = null!;
-    [FromTemplate] private Text ExchangeTxt { get; set; } = null!;
-    [FromTemplate] private Button SelectButton { get; set; } = null!;
+
+    /// <summary>In its place where something has to be chosen first.</summary>
+    [FromTemplate] private SceneObject ChooseButton { get; set; } = null!;
+
+    /// <summary>Until it is exchanged, one can choose something else.</summary>
+    [FromTemplate] private SceneObject ChangeButton { get; set; } = null!;
+
+    [FromTemplate] private SceneObject Done { get; set; } = null!;
 
     public void Show(PurchaseFamily family, PurchasePack exchange, Buyer buyer)
     {
         (_family, _exchange) = (family, exchange);
         var isExchanged = family.LeftOf(exchange, buyer) == 0;
-        Resource? reward = exchange.Rewards.Concat(family.Filling!.Of(exchange, buyer)).ToList() is [var first, ..] ? first : null;
-        (Reward.Object.ActiveSelf, Unknown.ActiveSelf) = (reward is not null, reward is null);
-        if (reward is { } thing) Reward.InitData(thing, "×{0}", isExchanged);
+        _thing = exchange.Rewards.Concat(family.Filling!.Of(exchange, buyer)).FirstOrDefault();
+        (Reward.Object.ActiveSelf, Unknown.ActiveSelf) = (_thing is not null, _thing is null);
+        if (_thing is not null) Reward.InitData(_thing, "{0}", isExchanged);
         Costs.Show(exchange.Costs.ConvertAll(cost => (new Resource(cost), Held(cost))));
-        SelectButton.Object.ActiveSelf = exchange.FreePlaces > 0 && !isExchanged;
-        ExchangeButton.Interactable = !isExchanged && reward is not null && exchange.Costs.TrueForAll(ResourcesUtil.Instance.IsEnough);
-        ExchangeTxt.Content = (isExchanged ? "exchanged" : "exchange").Localize();
+        Done.ActiveSelf = isExchanged;
+        (ChooseButton.ActiveSelf, ExchangeButton.Object.ActiveSelf) = (_thing is null, _thing is not null && !isExchanged);
+        ChangeButton.ActiveSelf = exchange.FreePlaces > 0 && _thing is not null && !isExchanged;
+        ExchangeButton.Interactable = exchange.Costs.TrueForAll(ResourcesUtil.Instance.IsEnough);
     }
 
-    /// <summary>Called by its button.</summary>
-    public void Exchange() => ShopHandler.Buy(_family, _exchange);
+    /// <summary>Called by its button. It can be had once: the player is asked.</summary>
+    public void Exchange() => PopupManager_uGUI.Instance.OpenNotificationWithReward(
+        "exchange".Localize(), UtilityGame.Format("sure_to_exchange".Localize(), UtilityGame.GetLocalizeFromType(_thing!.Type, _thing.Id)), [_thing], () => ShopHandler.Buy(_family, _exchange));
 
     /// <summary>Called by its button.</summary>
     public void Choose() => ModuleUIPackChooser.Open(_family, _exchange, picture: null);
