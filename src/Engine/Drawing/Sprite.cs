@@ -46,7 +46,7 @@ public sealed class Sprite(string name, Vector2 size) : IAsset<Sprite>
     public bool IsReady => Texture is not null;
 
     /// <summary>The same picture with so many times the pixels, for a place where it stands larger than it was drawn.</summary>
-    public Sprite Enlarged(int times) => World.Assets.Sprite($"{Name}{Larger}{times}") ?? this;
+    public Sprite Enlarged(int times) => Name.Contains(Larger) ? this : World.Assets.Sprite($"{Name}{Larger}{times}") ?? this;
 
     static Sprite? IAsset<Sprite>.Load(AssetStore assets, string name)
     {

@@ -20,5 +20,8 @@ internal static class Trials
 
     public static int FullSetOffer() => Of(RemoteConfigParam.TestingFullSetOfferInfo);
 
+    /// <summary>The first weapon has several prices.</summary>
+    public static int StarterWeapon() => Of(RemoteConfigParam.TestingPriceStarterWeaponInfo);
+
     private static int Of(RemoteConfigParam param) => FirebaseRemoteConfigManager.Instance.Get(param);
 }

@@ -36,9 +36,16 @@ public static class Purse
             return;
         }
         var held = info.Money[type] = info.GetMoney(type) + amount;
-        if (type == MoneyType.VipPoint) info.VipLevel = rules.Get(Loaders.VipData).LevelFor(held, info.VipLevel);
+        if (type == MoneyType.VipPoint)
+        {
+            info.VipLevel = rules.Get(Loaders.VipData).LevelFor(held, info.VipLevel);
+            info.RenewVipRights(rules);
+        }
         if (type == MoneyType.VipIaaPoint) info.VipIaaLevel = rules.Get(Loaders.VipIaaData).LevelFor(held, info.VipIaaLevel);
     }
+
+    /// <summary>What a VIP level allows, and for how long, can change while nobody climbs.</summary>
+    public static void RenewVipRights(this PlayerBasicInfo info, RuleBook rules) => info.IsSkipAdsIAP = rules.Get(Loaders.VipData).IsSkipAds(info.VipLevel, rules.Now);
 
     /// <summary>Pays when there is enough; otherwise nothing changes and the answer is false.</summary>
     public static bool TryPay(this PlayerBasicInfo info, Money cost, RuleBook rules)

@@ -16,6 +16,8 @@ public sealed class VipFeature : Feature
         On(OpCode.VIP_IAA_CHANGE_DISPLAY_STATUS, request => Show(request, (info, isShown) => info.IsShowVipIaa = isShown));
     }
 
+    protected internal override void BeginDay(Account account) => account.Info.RenewVipRights(Server.Book);
+
     private LogicCode Claim(
         Request request, Loader<VipData> ladder, Func<PlayerBasicInfo, int, bool> canClaim, Func<VipRewards, List<Resource>> rewardsOf,
         Func<PlayerBasicInfo, Dictionary<int, int>> statesOf)

@@ -95,7 +95,7 @@ public sealed class OfferFeature : Feature
     {
         var offers = account.Get<PlayerSpecialOffer>().PackActiveTime;
         foreach (var pack in Server.Rules(Loaders.SpecialOfferData).Packs)
-            if (IsMet(account, pack.Condition) && offers.TryAdd(pack.Id, Server.Now))
+            if (IsMet(account, pack.Condition) && (pack.HideCondition is null || !IsMet(account, pack.HideCondition)) && offers.TryAdd(pack.Id, Server.Now))
                 Server.Notify(account, NotificationType.SPECIAL_OFFER_NEW);
         PlantTrees(account);
         var starter = account.Get<PlayerStarterPack>();

@@ -35,6 +35,7 @@ public class LayoutTests
     [InlineData("column 100x300 padding 5 6 7 8", "+0x30", "5 8 88 286")]
     [InlineData("grid 100x300 cell 40 spacing 10", "1x1 1x1 -1x1 1x1", "0 0 40 40, 50 0 40 40, 0 50 40 40")]
     [InlineData("grid 100x300 cell 40 columns 3 align 1 1", "1x1 1x1", "20 0 40 40, 60 0 40 40")]
+    [InlineData("grid 140x300 cell 40 columns 3 below 1", "1x1 1x1 1x1 1x1 1x1", "0 0 40 40, 40 0 40 40, 80 0 40 40, 0 40 40 40, 0 80 40 40")]
     public void ChildrenArePlaced(string layout, string children, string expected)
     {
         using var screen = new Screen();
@@ -122,6 +123,7 @@ public class LayoutTests
                 case "stretch": ((LineLayout)group).Stretch = true; break;
                 case "cell": ((GridLayout)group).CellSize = new Vector2(Number()); break;
                 case "columns": ((GridLayout)group).Columns = (int)Number(); break;
+                case "below": ((GridLayout)group).ColumnsBelow = (int)Number(); break;
                 case "align": group.Align = new Vector2(Number(), Number()); break;
                 case "padding": group.Padding = new Vector4(Number(), Number(), Number(), Number()); break;
             }

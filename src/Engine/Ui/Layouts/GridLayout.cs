@@ -13,26 +13,30 @@ public sealed class GridLayout : LayoutGroup
     /// <summary>0 for as many as fit.</summary>
     public int Columns { get; set => Set(ref field, value); }
 
+    /// <summary>In each row below the first, where something stands beside them; 0 for the same.</summary>
+    public int ColumnsBelow { get; set => Set(ref field, value); }
+
     public override SizeWish WishWidth()
     {
         var most = Length(0, Columns > 0 ? Columns : Math.Max(1, Count));
         return new SizeWish(Columns > 0 ? most : Length(0, 1), most);
     }
 
-    public override SizeWish WishHeight(float width) => SizeWish.Fixed(Length(1, RowsFor(Count, ColumnsIn(width))));
+    public override SizeWish WishHeight(float width) => SizeWish.Fixed(Length(1, Count == 0 ? 0 : Place(Count - 1, ColumnsIn(width)).Row + 1));
 
     internal override void Arrange()
     {
         var size = Rect.CurrentSize;
         var count = Count;
         var columns = ColumnsIn(size.X);
-        var free = size - new Vector2(Length(0, Math.Min(columns, count)), Length(1, RowsFor(count, columns)));
+        var free = size - new Vector2(Length(0, Math.Min(columns, count)), Length(1, count == 0 ? 0 : Place(count - 1, columns).Row + 1));
         var start = new Vector2(Padding.X, Padding.W) + free * new Vector2(Align.X, 1 - Align.Y);
         var cell = 0;
         for (var i = 0; i < Rect.ChildCount; i++)
         {
             if (Placed(i) is not { } child) continue;
-            child.Give(start + new Vector2(cell % columns, cell / columns) * (CellSize + Spacing), CellSize);
+            var (column, row) = Place(cell, columns);
+            child.Give(start + new Vector2(column, row) * (CellSize + Spacing), CellSize);
             cell++;
         }
     }
@@ -56,7 +60,12 @@ public sealed class GridLayout : LayoutGroup
         return step <= 0 ? 1 : Math.Max(1, (int)((width - Padding.X - Padding.Z + Spacing.X) / step + 0.001f));
     }
 
-    private static int RowsFor(int count, int columns) => (count + columns - 1) / columns;
+    private (int Column, int Row) Place(int cell, int columns)
+    {
+        if (ColumnsBelow < 1 || cell < columns) return (cell % columns, cell / columns);
+        var (row, column) = Math.DivRem(cell - columns, ColumnsBelow);
+        return (column, row + 1);
+    }
 
     /// <summary>What so many cells take along an axis, padding included.</summary>
     private float Length(int axis, int cells)

@@ -13,6 +13,10 @@ public sealed class PlayerStarterPack
     [JsonProperty("1")]
     public long TimeStartPack { get; set; }
 
+    /// <summary>Several such offers are tried; below 0 he gets none.</summary>
+    [JsonProperty("2")]
+    public int Group { get; set; }
+
     /// <summary>The player has seen it since the game began.</summary>
     [JsonIgnore]
     public bool HadShow { get; set; }

@@ -10,6 +10,9 @@ public sealed class VipData : IAsset<VipData>
 
     private Dictionary<int, VipRewards> Rewards { get; init; } = [];
 
+    /// <summary>Until then high levels are spared videos.</summary>
+    private long SkipAdsUntil { get; init; }
+
     public static VipData? Load(AssetStore assets, string name)
     {
         if (Sheet.Read(assets, name) is not { } levels || Sheet.Read(assets, name + "_rewards") is not { } rewards) return null;
@@ -18,10 +21,14 @@ public sealed class VipData : IAsset<VipData>
             VipConfigDataList = levels.ConvertAll(level => new VipConfigData(level)),
             Rewards = Sheet.Group(rewards, "vip_level").ToDictionary(rows => rows[0].Int("vip_level"), rows => new VipRewards(
                 [.. rows.Select(row => row.Reward()).OfType<Resource>()], [.. rows.Select(row => row.Reward("daily_")).OfType<Resource>()])),
+            SkipAdsUntil = Sheet.Read(assets, name + "_skip_ads")?[0].Long("timestamp_off") ?? 0,
         };
     }
 
     public VipConfigData? GetVipConfigData(int vipLevel) => VipConfigDataList.Find(row => row.VipLevel == vipLevel);
+
+    /// <summary>Whether rewards come without their videos at that level.</summary>
+    public bool IsSkipAds(int vipLevel, long now) => now <= SkipAdsUntil && GetVipConfigData(vipLevel)?.SkipAdsUnlock == true;
 
     /// <summary>Null for a level that brings nothing.</summary>
     public VipRewards? GetRewards(int vipLevel) => Rewards.GetValueOrDefault(vipLevel);
@@ -77,6 +84,9 @@ public sealed class VipConfigData(SheetRow row)
 
     /// <summary>The rewards of the chests' progress may be claimed.</summary>
     public bool GachaAccumulationUnlock { get; } = row.Bool("gacha_accumulation_unlock");
+
+    /// <summary>Rewards come without their videos, as long as that is offered at all.</summary>
+    public bool SkipAdsUnlock { get; } = row.Bool("skip_ads_unlock");
 
     /// <summary>Worn from this level on; empty for the one before.</summary>
     public string CrownName { get; } = row.String("vfx_crown");

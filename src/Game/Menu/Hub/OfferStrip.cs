@@ -1,11 +1,17 @@
+using System.Numerics;
 using R3;
 
 namespace Eightfold;
 
-/// <summary>Pictures on the home screen that take turns: the special offers of this player, and the heroes who call for a while. A press leads there.</summary>
-public sealed class OfferStrip : SceneComponent
+/// <summary>Pictures on the home screen that take turns: the special offers of this player, and the heroes who call for a while. One can turn them oneself, and a press leads there.</summary>
+public sealed class OfferStrip : SceneComponent, IDragTarget
 {
     private const float SecondsToNext = 10;
+
+    /// <summary>How far one has to be pulled to give way, of its width.</summary>
+    private const float Enough = 0.2f;
+
+    private const float Speed = 8;
 
     /// <param name="Id">Of its button, for those who count who presses it.</param>
     private static readonly (GameEventType Event, GachaTab Tab, string Name, int Id)[] Callers =
@@ -18,13 +24,27 @@ public sealed class OfferStrip : SceneComponent
     private CellList<Image> _dots = null!;
     private int _shown;
 
+    /// <summary>How far the shown one has gone to the left, of its width; and where it is on its way to.</summary>
+    private (float Place, int Goal) _turn;
+
+    private bool _isDragged;
+    private double _turnsAt;
+
     [FromTemplate] private SceneObject Strip { get; set; } = null!;
     [FromTemplate] private Button Button { get; set; } = null!;
-    [FromTemplate] private Image Picture { get; set; } = null!;
-    [FromTemplate] private Text Title { get; set; } = null!;
-    [FromTemplate] private Text TimeLeft { get; set; } = null!;
+    [FromTemplate] private OfferSlide Slide { get; set; } = null!;
+
+    /// <summary>Comes in while the other one leaves.</summary>
+    [FromTemplate] private OfferSlide Neighbour { get; set; } = null!;
+
     [FromTemplate] private Template DotTemplate { get; set; } = null!;
     [FromTemplate] private Transform Dots { get; set; } = null!;
+
+    bool IDragTarget.OnDragBegin(Pointer pointer, Vector2 move) => _isDragged = _entries.Count > 1 && MathF.Abs(move.X) > MathF.Abs(move.Y);
+
+    void IDragTarget.OnDrag(Pointer pointer, Vector2 move) => _turn = (Math.Clamp(_turn.Place - move.X / Rect.Size.X, -1, 1), 0);
+
+    void IDragTarget.OnDragEnd(Pointer pointer) => (_isDragged, _turn.Goal) = (false, MathF.Abs(_turn.Place) < Enough ? 0 : MathF.Sign(_turn.Place));
 
     protected override void OnCreated()
     {
@@ -37,7 +57,19 @@ public sealed class OfferStrip : SceneComponent
     {
         Refresh();
         World.Streams.Interval(1, real: true).Subscribe(_ => Tick()).UntilDeactivated(this);
-        World.Streams.Interval(SecondsToNext, real: true).Subscribe(_ => Turn()).UntilDeactivated(this);
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (_entries.Count < 2) return;
+        if (!_isDragged)
+        {
+            if (_turn == (0, 0) && World.Time.RealNow >= _turnsAt) _turn.Goal = 1;
+            var way = _turn.Goal - _turn.Place;
+            _turn.Place = MathF.Abs(way) < 0.002f ? _turn.Goal : _turn.Place + way * (1 - MathF.Exp(-Speed * (float)Clock.FrameLength));
+            if (_turn.Goal != 0 && _turn.Place == _turn.Goal) Show(At(_turn.Goal));
+        }
+        PlaceSlides();
     }
 
     private void Refresh()
@@ -46,49 +78,52 @@ public sealed class OfferStrip : SceneComponent
         var (buyer, offers) = (Buyer.Player, PurchaseFamily.SpecialOffers);
         _entries.Clear();
         _entries.AddRange(offers.Packs.Sold(buyer).Where(pack => offers.LeftOf(pack, buyer) != 0).Select(pack => new Entry(
-            pack.PackName, pack.PackName, offers.Packs.EndOf(pack, buyer)!.Value, () =>
+            pack.GetName(), UtilityGame.Format(pack.Description.Localize(), pack.SaleOfPercent), pack.PackName, offers.Packs.EndOf(pack, buyer)!.Value,
+            () =>
             {
                 HomeWay.Note(pack.PackName, pack.Id);
                 ModuleUIOfferScreen.Open(MainMenuPanelType.SpecialOffer, pack);
             })));
         foreach (var (type, tab, name, id) in Callers)
-            if (buyer.Events.Running(type, buyer.Rules.Now) is { } run) _entries.Add(new Entry(name, "event_" + name, run.EndTime, () =>
-            {
-                Happenings.ButtonClick.Note("limit_offer", name, id);
-                Call(tab);
-            }));
-        _shown = Math.Clamp(_shown, 0, Math.Max(0, _entries.Count - 1));
+            if (buyer.Events.Running(type, buyer.Rules.Now) is { } run)
+                _entries.Add(new Entry(name.Localize(), $"event_{name}_description".Localize(), "event_" + name, run.EndTime, () =>
+                {
+                    Happenings.ButtonClick.Note("limit_offer", name, id);
+                    Call(tab);
+                }));
         Strip.ActiveSelf = _entries.Count > 0;
-        Show();
+        if (_entries.Count > 0) Show(Math.Clamp(_shown, 0, _entries.Count - 1));
     }
 
     private static void Call(GachaTab tab) => (MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.GachaPanel) as ModuleUIGacha).OrNull()?.ClickTab(tab);
 
-    private void Turn()
-    {
-        if (_entries.Count < 2) return;
-        _shown = (_shown + 1) % _entries.Count;
-        Show();
-        // It comes in anew, with its motion.
-        Picture.Object.Restart();
-    }
+    private int At(int step) => (_shown + step + _entries.Count) % _entries.Count;
 
     private void Tick()
     {
         if (_entries.Count == 0) return;
         if (_entries[_shown].End <= GameManager.GetCurrentTime()) Refresh();
-        else TimeLeft.WriteTimeSpan((int)(_entries[_shown].End - GameManager.GetCurrentTime()));
+        else Slide.ShowTime(_entries[_shown].End);
     }
 
-    private void Show()
+    private void Show(int entry)
     {
-        if (_entries.Count == 0) return;
-        Picture.Sprite = World.Assets.Sprite("special_offer/" + _entries[_shown].Picture);
-        Title.Content = _entries[_shown].Name.Localize();
-        _dots.Show([.. _entries.Count > 1 ? Enumerable.Range(0, _entries.Count) : []], (dot, entry) => dot.Color = entry == _shown ? Ink.Gold : Ink.Pale);
-        Tick();
+        (_shown, _turn, _turnsAt) = (entry, (0, 0), World.Time.RealNow + SecondsToNext);
+        Slide.Show(_entries[entry]);
+        _dots.Show([.. _entries.Count > 1 ? Enumerable.Range(0, _entries.Count) : []], (dot, place) => dot.Color = place == entry ? Ink.Gold : Ink.Pale);
+        PlaceSlides();
     }
 
-    /// <param name="Name">A text key.</param>
-    private sealed record Entry(string Name, string Picture, long End, Action Open);
+    private void PlaceSlides()
+    {
+        var (side, width) = (MathF.Sign(_turn.Place), Rect.Size.X);
+        Slide.Rect.AnchoredPosition = Slide.Rect.AnchoredPosition with { X = -_turn.Place * width };
+        Neighbour.Object.ActiveSelf = side != 0;
+        if (side == 0) return;
+        Neighbour.Show(_entries[At(side)]);
+        Neighbour.Rect.AnchoredPosition = Neighbour.Rect.AnchoredPosition with { X = (side - _turn.Place) * width };
+    }
+
+    /// <param name="Picture">Its text stands on the left half.</param>
+    internal sealed record Entry(string Name, string About, string Picture, long End, Action Open);
 }

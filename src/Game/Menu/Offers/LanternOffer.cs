@@ -23,7 +23,7 @@ public sealed class LanternOffer : OfferPage
     {
         var pack = packs[0];
         PackName.Content = pack.GetName();
-        Description.Content = $"special_offer_{pack.Id}_describe".Localize();
+        Description.Content = UtilityGame.Format(pack.Description.Localize(), pack.SaleOfPercent);
         VipPoints.Content = UtilityGame.Format("number_vip_points".Localize(), $"{pack.VipPoint:N0}");
         Pennant.ActiveSelf = pack.SaleOfPercent > 0 || pack.Profit > 0;
         Gain.Content = pack.SaleOfPercent > 0 ? $"−{pack.SaleOfPercent} %" : $"+{pack.Profit} %";

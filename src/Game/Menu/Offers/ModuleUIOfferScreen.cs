@@ -12,7 +12,10 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
         [MainMenuPanelType.SpecialOffer] = new(PurchaseFamily.SpecialOffers, pack => pack.Id, pack => pack.GetName()) { Open = pack => Happenings.ButtonClick.Note("limit_offer", pack.PackName, pack.Id) },
         [MainMenuPanelType.FlashSale3] = new(PurchaseFamily.FlashSales3, pack => pack.Group, pack => $"flash_group_{pack.Group}".Localize()) { See = SeeFlashSale, Open = pack => Happenings.ViewFlashSale.Note(pack.Group) },
         [MainMenuPanelType.StarterPack2] = new(PurchaseFamily.StarterPacks2, _ => 0, _ => "starter_packs_2".Localize()) { See = () => DataAccountPlayer.PlayerStarterPack2?.HadShow = true },
-        [MainMenuPanelType.FullSetOffer] = new(PurchaseFamily.FullSets, pack => pack.HeroId, pack => HeroBannerInfo.Of(pack.HeroId).GetHeroNameLocalized()) { See = SeeSets },
+        [MainMenuPanelType.FullSetOffer] = new(PurchaseFamily.FullSets, pack => pack.HeroId, pack => HeroBannerInfo.Of(pack.HeroId).GetHeroNameLocalized())
+        {
+            PictureOf = pack => HeroBannerInfo.Of(pack.HeroId).IconSquare, See = SeeSets,
+        },
     };
 
     private CellList<SaleTab> _tabs = null!;
@@ -82,8 +85,12 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
         // What ends while one looks at it makes room for the next.
         if (!groups.Exists(group => group.Key == _chosen)) Refresh();
         else _tabs.Show(groups, (tab, group) => tab.Show(
-            group.Key, Shown.NameOf(group.First()), Shown.Packs.Packs.EndOf(group.First(), buyer) - buyer.Rules.Now, isNew: false, isChosen: group.Key == _chosen));
+            group.Key, Shown.NameOf(group.First()), Shown.Packs.Packs.EndOf(group.First(), buyer) - buyer.Rules.Now, NoteOf(group, buyer), Shown.PictureOf(group.First()),
+            isNew: group.Any(pack => Shown.Packs.IsWaiting(pack, buyer)), isChosen: group.Key == _chosen));
     }
+
+    /// <summary>Where time doesn't press, it counts what there is.</summary>
+    private string NoteOf(IEnumerable<PurchasePack> packs, Buyer buyer) => UtilityGame.Format("sets_offered".Localize(), packs.Count(pack => Shown.Packs.LeftOf(pack, buyer) != 0));
 
     private void Leave()
     {
@@ -107,6 +114,10 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
     /// <param name="TabOf">Packs with the same number share a tab.</param>
     private sealed record Offer(PurchaseFamily Packs, Func<PurchasePack, int> TabOf, Func<PurchasePack, string> NameOf)
     {
+        /// <summary>On the tab; that of the first thing that isn't plain, unless said otherwise.</summary>
+        public Func<PurchasePack, Sprite?> PictureOf { get; init; } = static pack =>
+            IconHelper.GetSpriteResource(pack.Rewards.MaxBy(thing => ItemHelper.GetRarityByResource(thing.Type, thing.Id))!);
+
         /// <summary>Notes that the player has seen it: then it doesn't open by itself any more.</summary>
         public Action See { get; init; } = static () => { };
 

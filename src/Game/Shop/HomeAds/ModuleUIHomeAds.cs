@@ -9,6 +9,16 @@ public sealed class ModuleUIHomeAds : AnimatorUGUIPanel
 
     [FromTemplate] private Transform ContentParent { get; set; } = null!;
 
+    /// <summary>How many hero coins he has.</summary>
+    [FromTemplate] private Text Coins { get; set; } = null!;
+
+    /// <summary>Called by the button: leads to where heroes and costumes are had for their coins.</summary>
+    public void SpendCoins()
+    {
+        Close();
+        ModuleUIShop.Open(ShopTab.HERO_COIN_SHOP);
+    }
+
     /// <summary>Called by the button: who doesn't want to watch can be spared it.</summary>
     public void OfferQuietDays() => MainMenuCanvas.Open(MainMenuPanelType.SkipAds);
 
@@ -20,5 +30,9 @@ public sealed class ModuleUIHomeAds : AnimatorUGUIPanel
 
     protected override void OnShow() => ShowElements();
 
-    private void ShowElements() => _elements.Show(Loaders.HomeAdsData.Get()!.Steps, (element, step) => element.InitData(step));
+    private void ShowElements()
+    {
+        Coins.Content = UtilityGame.ConvertKMT(Buyer.Player.Info.GetMoney(MoneyType.HeroCoin));
+        _elements.Show(Loaders.HomeAdsData.Get()!.Steps, (element, step) => element.InitData(step));
+    }
 }

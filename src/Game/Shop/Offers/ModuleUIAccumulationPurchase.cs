@@ -1,42 +1,120 @@
+using System.Numerics;
+
 namespace Eightfold;
 
-/// <summary>A purchase has brought enough VIP points for a gift. It is claimed by itself; one sees how far it is to the next.</summary>
-public sealed class ModuleUIAccumulationPurchase : NewsPopup
+/// <summary>
+/// How far the VIP points of a purchase lead along the counter, two gifts at a time. Each that they reach is claimed there by
+/// itself, one after the other; then one sees what is missing to the next.
+/// </summary>
+public sealed class ModuleUIAccumulationPurchase : AnimatorUGUIPanel
 {
-    private const float SecondsToGrow = 0.5f;
+    private const float SecondsToGrow = 0.8f, SecondsToLook = 1;
 
-    [FromTemplate] private Sprite Crown { get; set; } = null!;
-    [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
-    [FromTemplate] private ProgressBar Progress { get; set; } = null!;
-    [FromTemplate] private Text Next { get; set; } = null!;
+    private (float From, float To, double Begun) _way;
+    private long _points;
+    private bool _canClose;
 
-    private static RewardTrack Track => Loaders.ShopAccumulateData.Get()!;
+    /// <summary>Nobody leaves before his gifts.</summary>
+    public override bool CanClose => _canClose;
 
-    /// <summary>Comes when nothing else is to be seen, and only if something was earned.</summary>
-    public static void Celebrate()
+    [FromTemplate] private Text Points { get; set; } = null!;
+    [FromTemplate] private LadderCell First { get; set; } = null!;
+    [FromTemplate] private LadderCell Second { get; set; } = null!;
+    [FromTemplate] private ProgressBar Way { get; set; } = null!;
+
+    /// <summary>Goes along.</summary>
+    [FromTemplate] private UiTransform Crown { get; set; } = null!;
+
+    [FromTemplate] private Text Missing { get; set; } = null!;
+    [FromTemplate] private SceneObject GoButton { get; set; } = null!;
+
+    /// <summary>Shines where a gift was.</summary>
+    [FromTemplate] private SceneObject Burst { get; set; } = null!;
+
+    private static List<RewardStep> Steps => Loaders.ShopAccumulateData.Get()!.Steps;
+
+    /// <summary>Comes when nothing else is to be seen. In the shop its keeper shows the way, as long as nothing is reached.</summary>
+    public static void Celebrate(long added)
     {
-        if (VipRewardsPage.Waiting(Buyer.Player) > 0)
-            PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.AccumulationPurchase, () => MainMenuCanvas.Open(MainMenuPanelType.AccumulationPurchase));
+        var (points, track) = (Buyer.Player.Info.GetMoney(MoneyType.VipPoint), Loaders.ShopAccumulateData.Get()!);
+        var before = track.IndexOf(points - added);
+        if (added <= 0 || before == Steps.Count - 1) return;
+        if (track.IndexOf(points) == before && MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.ShopScreen) return;
+        PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.AccumulationPurchase, () => MainMenuCanvas.Open<ModuleUIAccumulationPurchase>(MainMenuPanelType.AccumulationPurchase)?.Show(points, before));
     }
 
-    protected override void OnShow()
+    public override void Close()
     {
-        base.OnShow();
-        var (buyer, points) = (Buyer.Player, Buyer.Player.Info.GetMoney(MoneyType.VipPoint));
-        var reached = Track.Steps.FindAll(step => buyer.Shop.CanClaimAccumulation(step, points));
-        Tell(TypeSoundSE.LevelUpAccount, Crown, "crown_grows", UtilityGame.Format("number_vip_points".Localize(), $"{points:N0}"), "");
-        Rewards.GenerateRewards([.. reached.SelectMany(step => step.Rewards)], "×{0}");
-        foreach (var step in reached) ShopHandler.ClaimAccumulation(step.Id, isSeen: true);
-        ShowWay(points);
+        if (_canClose) base.Close();
     }
 
-    /// <summary>From the last gift to the next one.</summary>
-    private void ShowWay(long points)
+    protected override void OnEveryFrame()
     {
-        var index = Track.IndexOf(points);
-        var (from, next) = (index < 0 ? 0 : Track.Steps[index].Required, Track.Steps.ElementAtOrDefault(index + 1));
-        Progress.Jump(0);
-        Next.Content = next is null ? "" : UtilityGame.Format("crown_to_go".Localize(), $"{next.Required - points:N0}");
-        After(Wait.RealSeconds(SecondsToGrow), () => Progress.Fill = next is null ? 1 : (float)(points - from) / (next.Required - from));
+        if (!IsOpened) return;
+        var share = float.Lerp(_way.From, _way.To, MathF.Sin(Math.Clamp((float)(World.Time.RealNow - _way.Begun) / SecondsToGrow, 0, 1) * MathF.PI / 2));
+        Way.Jump(share);
+        Crown.AnchoredPosition = Crown.AnchoredPosition with { X = share * Way.Rect.Size.X };
     }
+
+    /// <param name="reached">The last gift that was reached before, by its place; -1 for none.</param>
+    private void Show(long points, int reached)
+    {
+        (_points, _canClose, GoButton.ActiveSelf, Burst.ActiveSelf) = (points, false, false, false);
+        Points.Content = UtilityGame.Format("number_vip_points".Localize(), $"{points:N0}");
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.LevelUpAccount);
+        Start(GoOn(reached + 1));
+    }
+
+    private IEnumerator<Wait> GoOn(int next)
+    {
+        for (var isGiven = true; isGiven && next < Steps.Count; next++)
+        {
+            var (step, before) = (Steps[next], next == 0 ? 0 : Steps[next - 1].Required);
+            // One that is left over in the end has the whole way.
+            var (isAlone, isSecond) = (next % 2 == 0 && next == Steps.Count - 1, next % 2 == 1);
+            var (from, length) = (isSecond ? 0.5f : 0, isAlone ? 1 : 0.5f);
+            ShowGifts(next, isAlone);
+            _way = (from, from + length * Math.Clamp((float)(_points - before) / (step.Required - before), 0, 1), World.Time.RealNow);
+            if (_points < step.Required)
+            {
+                Missing.Content = UtilityGame.Format("points_to_go".Localize(), $"{step.Required - _points:N0}");
+                Missing.Rect.AnchoredPosition = Missing.Rect.AnchoredPosition with { X = PlaceOf(isSecond || isAlone) };
+                break;
+            }
+            yield return Wait.RealSeconds(SecondsToGrow);
+            bool? answer = null;
+            ShopHandler.ClaimShownAccumulation(step.Id, given => answer = given);
+            yield return Wait.For(() => answer is not null);
+            isGiven = answer == true;
+            ShowGifts(next, isAlone);
+            if (isGiven) Shine(isSecond || isAlone);
+            yield return Wait.RealSeconds(SecondsToLook);
+        }
+        yield return Wait.RealSeconds(SecondsToLook);
+        (_canClose, GoButton.ActiveSelf) = (true, true);
+    }
+
+    private void ShowGifts(int next, bool isAlone)
+    {
+        Missing.Content = "";
+        First.Object.ActiveSelf = !isAlone;
+        if (!isAlone) Fill(First, Steps[next - next % 2]);
+        Fill(Second, Steps[isAlone ? next : next - next % 2 + 1]);
+    }
+
+    private void Fill(LadderCell cell, RewardStep step)
+    {
+        var shop = Buyer.Player.Shop;
+        cell.Show(step.Rewards[0], step.Required, _points >= step.Required, shop.AccumulationsClaimed.Contains(step.Id), isLocked: false,
+            shop.CanClaimAccumulation(step, _points) ? static () => { } : null);
+    }
+
+    private void Shine(bool isSecond)
+    {
+        Burst.Transform.LocalPosition = new Vector3(PlaceOf(isSecond), Burst.Transform.LocalPosition.Y, 0);
+        Burst.Restart();
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+    }
+
+    private float PlaceOf(bool isSecond) => (isSecond ? Second : First).Rect.AnchoredPosition.X;
 }

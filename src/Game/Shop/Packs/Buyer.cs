@@ -5,7 +5,10 @@ namespace Eightfold;
 public readonly record struct Buyer(IAccount Account, RuleBook Rules, PlayerEventTimes Events)
 {
     /// <summary>The player of this client.</summary>
-    public static Buyer Player => new(DataAccountPlayer.Own, DataAccountPlayer.Rules, DataAccountPlayer.PlayerEventTimes);
+    public static Buyer Player => new(DataAccountPlayer.Own, DataAccountPlayer.Rules, DataAccountPlayer.PlayerEventTimes) { IsHere = true };
+
+    /// <summary>Only his own device knows which of several offers is tried on him: the server sells him any of them.</summary>
+    public bool IsHere { get; private init; }
 
     public PlayerBasicInfo Info => Account.Info;
 
@@ -14,6 +17,10 @@ public readonly record struct Buyer(IAccount Account, RuleBook Rules, PlayerEven
     public PlayerLifetimePack Lifetime => Account.Get<PlayerLifetimePack>();
 
     public bool IsBagFull => Account.Bag.Room(Rules) == 0;
+
+    /// <summary>The server, which opens features, needn't ask.</summary>
+    public bool IsOpen(PurchasePack pack) =>
+        !IsHere || pack.Feature is not { } feature || DataAccountPlayer.ServerFeatureManager.GetStateFeature(feature)?.IsOpen() == true;
 
     /// <summary>Nobody needs a second one.</summary>
     public bool Has(Resource thing) => thing.Type switch

@@ -9,8 +9,10 @@ public sealed record PackFilling(OpCode Request, Func<Buyer, Dictionary<int, Lis
     public bool IsForOnce { get; init; }
 
     /// <summary>Nothing until he has chosen.</summary>
-    public List<Resource> Of(PurchasePack pack, Buyer buyer) =>
-        [.. Chosen(buyer).GetValueOrDefault(pack.Id, []).Where(number => number <= pack.Selection.Count).Select(number => pack.Selection[number - 1])];
+    public List<Resource> Of(PurchasePack pack, Buyer buyer) => [.. Numbers(pack, buyer).Select(number => pack.Selection[number - 1])];
+
+    /// <summary>What goes with that.</summary>
+    public List<Resource> BonusOf(PurchasePack pack, Buyer buyer) => [.. Numbers(pack, buyer).SelectMany(number => pack.ChoiceBonus[number])];
 
     public bool IsMissing(PurchasePack pack, Buyer buyer) => Of(pack, buyer).Count < pack.FreePlaces;
 
@@ -25,4 +27,6 @@ public sealed record PackFilling(OpCode Request, Func<Buyer, Dictionary<int, Lis
         if (IsMissing(pack, buyer))
             Chosen(buyer)[pack.Id] = [.. Enumerable.Range(1, pack.Selection.Count).OrderBy(number => buyer.Has(pack.Selection[number - 1])).Take(pack.FreePlaces)];
     }
+
+    private IEnumerable<int> Numbers(PurchasePack pack, Buyer buyer) => Chosen(buyer).GetValueOrDefault(pack.Id, []).Where(number => number <= pack.Selection.Count);
 }

@@ -16,9 +16,10 @@ public abstract record PackTable
 }
 
 /// <summary>The same at all times.</summary>
-internal sealed record ShopPacks(Loader<PurchaseData> Table) : PackTable
+/// <param name="IsMeant">Null for all of the table.</param>
+internal sealed record ShopPacks(Loader<PurchaseData> Table, Func<PurchasePack, bool>? IsMeant = null) : PackTable
 {
-    public override IEnumerable<PurchasePack> All(RuleBook rules) => rules.Get(Table).Packs;
+    public override IEnumerable<PurchasePack> All(RuleBook rules) => IsMeant is null ? rules.Get(Table).Packs : rules.Get(Table).Packs.Where(IsMeant);
 
     public override IEnumerable<PurchasePack> Sold(Buyer buyer) => All(buyer.Rules);
 }
@@ -33,7 +34,7 @@ internal sealed record OfferPacks(Loader<PurchaseData> Table, Func<PurchasePack,
     public override IEnumerable<PurchasePack> All(RuleBook rules) => rules.Get(Table).Packs;
 
     public override IEnumerable<PurchasePack> Sold(Buyer buyer) =>
-        (LineUp?.Of(All(buyer.Rules), buyer.Rules) ?? All(buyer.Rules)).Where(pack => buyer.Rules.Now < EndOf(pack, buyer));
+        (LineUp?.Of(All(buyer.Rules), buyer) ?? All(buyer.Rules)).Where(pack => buyer.Rules.Now < EndOf(pack, buyer) && buyer.IsOpen(pack));
 
     public override long? EndOf(PurchasePack pack, Buyer buyer) => Start(pack, buyer) + pack.Duration;
 }
@@ -43,14 +44,18 @@ internal sealed record FittingPacks(Loader<PurchaseData> Table, LineUp LineUp, F
 {
     public override IEnumerable<PurchasePack> All(RuleBook rules) => rules.Get(Table).Packs;
 
-    public override IEnumerable<PurchasePack> Sold(Buyer buyer) => LineUp.Of(All(buyer.Rules), buyer.Rules).Where(pack => IsFor(pack, buyer));
+    public override IEnumerable<PurchasePack> Sold(Buyer buyer) => LineUp.Of(All(buyer.Rules), buyer).Where(pack => IsFor(pack, buyer) && buyer.IsOpen(pack));
 }
 
-/// <summary>The packs that take part in an offer, in their order.</summary>
-/// <param name="IdOf">The number by which it names them: their own, or that of their group.</param>
-internal sealed record LineUp(Loader<OfferVariant> Table, Func<PurchasePack, int> IdOf)
+/// <summary>The packs that take part in an offer, in their order. Several such lists are tried out: each player sees one.</summary>
+/// <param name="Shown">The numbers of what this player sees.</param>
+/// <param name="IdOf">What is meant by them: the packs themselves, or their groups.</param>
+internal sealed record LineUp(Func<RuleBook, IReadOnlyList<int>> Shown, Func<PurchasePack, int> IdOf)
 {
-    public IEnumerable<PurchasePack> Of(IEnumerable<PurchasePack> packs, RuleBook rules) => rules.Get(Table).Ids.SelectMany(id => packs.Where(pack => IdOf(pack) == id));
+    public LineUp(Loader<OfferVariant> table, Func<PurchasePack, int> idOf) : this(rules => rules.Get(table, table.Variant!()).Ids, idOf) { }
+
+    public IEnumerable<PurchasePack> Of(IEnumerable<PurchasePack> packs, Buyer buyer) =>
+        buyer.IsHere ? Shown(buyer.Rules).SelectMany(id => packs.Where(pack => IdOf(pack) == id)) : packs;
 }
 
 /// <summary>Sold while an event runs, the same in each run.</summary>

@@ -38,6 +38,12 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
     {
         Limits = [new(buyer => buyer.Shop.BundleWeeklyBought, pack => pack.Limit)],
     };
+
+    /// <summary>Those of the week that are only for players who have never paid, or only for the others.</summary>
+    public static readonly PurchaseFamily SegmentPacks = WeeklyBundles with
+    {
+        Packs = new ShopPacks(Loaders.WeeklyBundleData, pack => pack.TypeUser != TypeUser.Default), Store = OpCode.PURCHASE_SEGMENT_PACK, Shop = null,
+    };
     public static readonly PurchaseFamily Cards = new(Loaders.ShopPremiumCard, OpCode.SHOP_PURCHASE_SUBSCRIPTION_PACK)
     {
         BringsMail = true,
@@ -83,7 +89,7 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
     };
 
     public static readonly PurchaseFamily StarterPacks = new(
-        new OfferPacks(Loaders.StarterPackData, (_, buyer) => buyer.Account.Get<PlayerStarterPack>().TimeStartPack), OpCode.STARTER_PACK_PURCHASE)
+        new OfferPacks(Loaders.StarterPackData, (_, buyer) => buyer.Account.Get<PlayerStarterPack>() is { Group: >= 0 } offer ? offer.TimeStartPack : 0), OpCode.STARTER_PACK_PURCHASE)
     {
         IsHad = (buyer, pack) => buyer.Account.Get<PlayerStarterPack>().BoughtIds.Contains(pack.Id) || pack.Rewards.Exists(buyer.Has),
         Also = (buyer, pack) =>
@@ -131,6 +137,7 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
         OpCode.FLASH_SALE_3_PURCHASE, OpCode.FLASH_SALE_3_PURCHASE)
     {
         // Of each group one can be bought, and one is had for a video.
+        Warning = "flash_sale_pop_up",
         IsHad = (buyer, pack) => pack.Road == PurchaseRoad.Store && buyer.Rules.Get(Loaders.FlashSale3Data).Packs.Exists(
             other => other.Group == pack.Group && other.Road == PurchaseRoad.Store && buyer.Account.Get<PlayerFlashSale3>().BoughtState.Of(other.Id) > 0),
         Limits = [new(buyer => buyer.Account.Get<PlayerFlashSale3>().BoughtState, pack => pack.Limit)], VideoPlace = pack => $"flashale_3_{pack.Id}",
@@ -143,7 +150,9 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
         Filling = new PackFilling(OpCode.STARTER_PACK_2_ITEM_SELECT, buyer => buyer.Account.Get<PlayerStarterPack2>().ItemSelected) { IsForOnce = true },
     };
     public static readonly PurchaseFamily StarterWeapons = new(
-        new OfferPacks(Loaders.StarterWeaponData, (_, buyer) => buyer.Account.Get<PlayerStarterWeapon>().TimeStart), OpCode.STARTER_WEAPON_PURCHASE)
+        new OfferPacks(Loaders.StarterWeaponData, (_, buyer) => buyer.Account.Get<PlayerStarterWeapon>().TimeStart)
+            { LineUp = new(rules => [rules.Get(Loaders.StarterWeaponData).GetPurchasePack(Trials.StarterWeapon())?.Id ?? 0], pack => pack.Id) },
+        OpCode.STARTER_WEAPON_PURCHASE)
     {
         IsHad = (buyer, _) => buyer.Account.Get<PlayerStarterWeapon>().IsBought, Also = (buyer, _) => buyer.Account.Get<PlayerStarterWeapon>().Buy(buyer.Rules.Now),
     };
@@ -166,7 +175,7 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
     /// <summary>Those of the shop, then those of the events.</summary>
     public static IReadOnlyList<PurchaseFamily> All => field ??=
     [
-        Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, WeeklyBundles, Cards, Lifetime, Growth, Costumes, HeroCoins, Pets, Nests, Arena, Survival, Heroes, StarterPacks, FlashSales, StarterSkins, HeroWeapons, DailyEnhance,
+        Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, SegmentPacks, WeeklyBundles, Cards, Lifetime, Growth, Costumes, HeroCoins, Pets, Nests, Arena, Survival, Heroes, StarterPacks, FlashSales, StarterSkins, HeroWeapons, DailyEnhance,
         SpecialOffers, FlashSales3, StarterPacks2, StarterWeapons, FullSets, DaysWithoutVideos,
         .. LiveEvents.All.Values.SelectMany(live => live.Shops), .. LiveEvents.LandPacks,
     ];
@@ -205,6 +214,9 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
 
     /// <summary>What is bought may be equipment.</summary>
     public bool NeedsRoom { get; init; }
+
+    /// <summary>A text that is asked before the store is; null for none.</summary>
+    public string? Warning { get; init; }
 
     /// <summary>The player is asked whether he means it: its money is hard to come by.</summary>
     public bool IsAskedAbout { get; init; }
@@ -265,6 +277,7 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
         .. Holds?.Invoke(buyer, pack) ?? pack.GetRewards(),
         .. Holds is null && (IsFirst(pack, buyer.Shop) || Ever is null) ? pack.Bonus : [],
         .. Filling?.Of(pack, buyer) ?? [],
+        .. Filling?.BonusOf(pack, buyer) ?? [],
     ];
 
     /// <summary>Notes a purchase.</summary>

@@ -18,6 +18,7 @@ public sealed class PurchasePack
         (Profit, SaleOfPercent, VipPoint) = (row.Int("profit"), row.Int("sale_of_percent"), row.Int("vip_point"));
         (Limit, WeeklyLimit) = (row.Int("daily_limited", row.Int("limit")), row.Int("weekly_limited"));
         RefreshTime = row.Long("refresh_time");
+        if (row.String("server_feature_type").Length > 0) Feature = row.Enum<FeatureType>("server_feature_type");
         Duration = row.Long("duration", row.Long("duration_in_days") * TimeHelper.SecondsInDay);
         Levels = row.Int("battle_pass_bonus_level");
         (TypeUser, CurrencyType, HeroId) = (row.Enum<TypeUser>("type_user"), row.Enum<ShopCurrencyType>("currency_type"), row.Int("hero_id", missing: -1));
@@ -26,7 +27,8 @@ public sealed class PurchasePack
         Condition = new SpecialOfferCondition(row.Enum<SpecialOfferConditionType>("condition_type"), row.Int("condition_value", row.Int("stage_unlock")));
         HideCondition = row.String("condition_hide").Length == 0 ? null
             : new SpecialOfferCondition(row.Enum<SpecialOfferConditionType>("condition_hide"), row.Int("condition_hide_value"));
-        (Rewards, Bonus) = (All("", "instant_"), All("first_bonus_", "bonus_"));
+        ChoiceBonus = rows.SelectMany(row => row.Rewards("bonus_").Select(thing => (Choice: row.Int("bonus_id"), Thing: thing))).ToLookup(bonus => bonus.Choice, bonus => bonus.Thing);
+        (Rewards, Bonus) = (All("", "instant_"), [.. All("first_bonus_"), .. ChoiceBonus[0]]);
         Selection = [.. rows.OrderBy(row => row.Int("selection_id")).SelectMany(row => row.Rewards("selection_"))];
         OldCost = row.Cost("original_");
         Before = [.. row.String("side_values").Split(';', StringSplitOptions.RemoveEmptyEntries).Select(id => int.Parse(id, CultureInfo.InvariantCulture)).Where(id => id >= 0)];
@@ -119,6 +121,9 @@ public sealed class PurchasePack
 
     public SpecialOfferCondition Condition { get; }
 
+    /// <summary>Offered once the server has opened this.</summary>
+    public FeatureType? Feature { get; }
+
     /// <summary>These have to be had first.</summary>
     public List<int> Before { get; }
 
@@ -132,6 +137,9 @@ public sealed class PurchasePack
 
     /// <summary>To choose from. They are numbered from 1 on.</summary>
     public List<Resource> Selection { get; }
+
+    /// <summary>What comes with each thing of the selection, by its number; 0 for whatever one chooses.</summary>
+    public ILookup<int, Resource> ChoiceBonus { get; }
 
     /// <summary>So many of the selection are in it.</summary>
     public int FreePlaces { get; }

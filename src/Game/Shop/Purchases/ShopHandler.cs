@@ -9,6 +9,8 @@ public static class ShopHandler
         if (pack.Road == PurchaseRoad.Event) GoToEvent(pack);
         else if (family.Check(pack, Buyer.Player) is var refusal and not LogicCode.SUCCESS) Refuse(refusal);
         else if (family.Filling?.IsMissing(pack, Buyer.Player) == true) AndroidUtils.ShowToast("please_select_your_desired_item_before_purchasing".Localize());
+        else if (pack.Road == PurchaseRoad.Store && family.Warning is { } warning)
+            PopupManager_uGUI.Instance.OpenNotification(warning.Localize(), () => IAPManager.Instance.PurchaseProductID(pack.PackageNameIAP), isYesNo: true);
         else if (pack.Road == PurchaseRoad.Store) IAPManager.Instance.PurchaseProductID(pack.PackageNameIAP);
         else if (pack.Road == PurchaseRoad.Video) AdsManager.Instance.Earn(family.VideoPlace(pack), isSkipped => Ask(family, pack, isSkipped));
         else if (!ResourcesUtil.Instance.IsEnough(pack.Costs)) Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
@@ -28,7 +30,7 @@ public static class ShopHandler
                 Book(family, pack, () => ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward));
                 if (DataAccountPlayer.PlayerStatistics is { } statistics) statistics.NumberPurchase++;
                 if (family.BringsMail || isFirst) AccountDataHandler.GetPlayerData(PlayerDataType.MAIL);
-                ModuleUIAccumulationPurchase.Celebrate();
+                ModuleUIAccumulationPurchase.Celebrate(VipPointsIn(answer.FullReward.Rewards));
                 ShopSignals.PurchaseSuccess.Post(answer.PackageName);
             }
             else PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
@@ -44,18 +46,26 @@ public static class ShopHandler
         });
 
     /// <summary>A reward for VIP points.</summary>
-    /// <param name="isSeen">The player sees already what it is.</param>
-    public static void ClaimAccumulation(int id, bool isSeen = false) =>
+    public static void ClaimAccumulation(int id) =>
         Requests.Ask<FullRewardInbound>(OpCode.SHOP_CLAIM_ACCUMULATE, new UnknownOutbound().PutByte(id), answer =>
         {
             DataAccountPlayer.PlayerShop!.AccumulationsClaimed.Add(id);
-            if (!isSeen)
+            Receive(answer.FullReward);
+        });
+
+    /// <summary>The same where the player sees already what it is.</summary>
+    /// <param name="answered">Learns whether he has it.</param>
+    public static void ClaimShownAccumulation(int id, Action<bool> answered) =>
+        Requests.AskQuietly<FullRewardInbound>(OpCode.SHOP_CLAIM_ACCUMULATE, new UnknownOutbound().PutByte(id), answer =>
+        {
+            if (answer.IsSuccess)
             {
-                Receive(answer.FullReward);
-                return;
+                DataAccountPlayer.PlayerShop!.AccumulationsClaimed.Add(id);
+                ResourcesUtil.Instance.AddFullReward(answer.FullReward);
+                ShopSignals.Changed.Post();
             }
-            ResourcesUtil.Instance.AddFullReward(answer.FullReward);
-            ShopSignals.Changed.Post();
+            else PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
+            answered(answer.IsSuccess);
         });
 
     /// <summary>What the first weapon brings on this day.</summary>
@@ -68,6 +78,8 @@ public static class ShopHandler
 
     /// <summary>A toast that says why not.</summary>
     public static void Refuse(LogicCode reason) => AndroidUtils.ShowToast(reason.Localize());
+
+    private static long VipPointsIn(List<Resource> things) => things.Sum(thing => thing is { Type: TypeResources.Money, Id: (int)MoneyType.VipPoint } ? thing.Value : 0);
 
     /// <summary>For what isn't paid in the store: once there is nothing left to check or to watch.</summary>
     internal static void Ask(PurchaseFamily family, PurchasePack pack, bool isSkipped = false)

@@ -5,6 +5,9 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
 {
     private const float FarewellSeconds = 2;
 
+    /// <summary>What was bought is looked at first.</summary>
+    private const float SecondsToCostume = 2;
+
     /// <summary>Each with how it is noted that the player has seen it: then it doesn't open by itself any more.</summary>
     private static readonly Dictionary<MainMenuPanelType, (PurchaseFamily Packs, Action See)> Offers = new()
     {
@@ -16,6 +19,7 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
     };
 
     private CellList<ShopPackCell> _cells = null!;
+    private bool _isFirstLook;
 
     [FromTemplate] private Template PackTemplate { get; set; } = null!;
     [FromTemplate] private Transform Packs { get; set; } = null!;
@@ -25,17 +29,39 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
 
     private PurchaseFamily Family => Offers[WindowType].Packs;
 
+    /// <summary>What came by itself is gone at once. Who comes back to what never returns is told so.</summary>
+    public override void Close()
+    {
+        if (IsOpened && !_isFirstLook && WindowType == MainMenuPanelType.StarterPack && Family.IsOffered(Buyer.Player))
+            PopupManager_uGUI.Instance.OpenNotification($"warning_starter_pack_{DataAccountPlayer.PlayerStarterPack!.Group}".Localize(), Leave, isYesNo: true);
+        else Leave();
+    }
+
     protected override void OnCreated()
     {
         _cells = new CellList<ShopPackCell>(PackTemplate, Packs);
-        ShopSignals.Bought.Listen(this, _ => Refresh());
+        ShopSignals.Bought.Listen(this, pack =>
+        {
+            Refresh();
+            if (IsOpened && Family == PurchaseFamily.StarterPacks && pack.Rewards.Exists(thing => thing.Type == TypeResources.Hero)) After(Wait.RealSeconds(SecondsToCostume), OfferCostume);
+        });
     }
 
     protected override void OnShow()
     {
+        _isFirstLook = DataAccountPlayer.PlayerStarterPack is { HadShow: false };
         Offers[WindowType].See();
         Refresh();
     }
+
+    /// <summary>Whoever has just joined would like something to wear.</summary>
+    private static void OfferCostume()
+    {
+        if (SceneManager.Instance.CurrentScene == NameScene.SceneDemo && PurchaseFamily.StarterSkins.IsOffered(Buyer.Player))
+            PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.SkinPackAfterStarterPack, () => MainMenuCanvas.Open(MainMenuPanelType.SkinPackAfterStarterPack));
+    }
+
+    private void Leave() => base.Close();
 
     private void Refresh()
     {
@@ -44,13 +70,13 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
         // What was bought stays to be looked at; a hero whom one has already is no offer.
         var packs = Family.Packs.Sold(buyer).Where(pack => Family.LeftOf(pack, buyer) != 0 || !pack.Rewards.Exists(buyer.Has)).ToList();
         _cells.Show(packs, (cell, pack) => cell.Show(Family, pack, buyer));
-        if (!Family.IsOffered(buyer)) After(Wait.RealSeconds(FarewellSeconds), Close);
+        if (!Family.IsOffered(buyer)) After(Wait.RealSeconds(FarewellSeconds), Leave);
         else if (TimeLeft.OrNull() is { } clock)
         {
             clock.OnTimeComplete = () =>
             {
                 if (WindowType == MainMenuPanelType.StarterPack) Happenings.StarterPackEnd.Note(packs[0].Group);
-                Close();
+                Leave();
             };
             clock.Init((int)(Family.Packs.EndOf(packs[0], buyer)!.Value - buyer.Rules.Now));
         }

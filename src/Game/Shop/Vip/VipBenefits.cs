@@ -5,6 +5,8 @@ internal static class VipBenefits
 {
     private const float SecondsOfHour = 3600;
 
+    private const string WithoutVideos = "skip_ads_unlock_des";
+
     private static readonly (string Key, Func<VipConfigData, float> Value, Func<float, string> Write)[] All =
     [
         ("bonus_gold_des", row => row.BonusGold, Percent), ("bonus_exp_des", row => row.BonusExp, Percent),
@@ -14,14 +16,14 @@ internal static class VipBenefits
         ("bonus_gold_dungeon_ticket_des", row => row.BonusTickets[MoneyType.DungeonGoldTicket], Count), ("bonus_material_dungeon_ticket_des", row => row.BonusTickets[MoneyType.DungeonCrystalTicket], Count),
         ("bonus_weapon_dungeon_ticket_des", row => row.BonusTickets[MoneyType.DungeonItemTicket], Count), ("bonus_skip_ticket_des", row => row.BonusTickets[MoneyType.SkipTicket], Number),
         ("bonus_health_display_des", row => row.BonusHealthSurvival, Percent),
-        ("gacha_accumulation_unlock_des", row => row.GachaAccumulationUnlock ? 1 : 0, _ => ""),
+        ("gacha_accumulation_unlock_des", row => row.GachaAccumulationUnlock ? 1 : 0, _ => ""), (WithoutVideos, row => row.SkipAdsUnlock ? 1 : 0, _ => ""),
     ];
 
     public static string Of(VipData ladder, int level)
     {
         if (ladder.GetVipConfigData(level) is not { } row) return "";
         var before = ladder.GetVipConfigData(level - 1);
-        return string.Join('\n', All.Where(benefit => benefit.Value(row) > 0).Select(benefit =>
+        return string.Join('\n', All.Where(benefit => benefit.Value(row) > 0 && (benefit.Key != WithoutVideos || ladder.IsSkipAds(level, GameManager.GetCurrentTime()))).Select(benefit =>
         {
             var line = UtilityGame.Format(benefit.Key.Localize(), benefit.Write(benefit.Value(row)));
             return before is null || benefit.Value(row) > benefit.Value(before) ? $"<color={Ink.Good}>{line}</color>" : line;

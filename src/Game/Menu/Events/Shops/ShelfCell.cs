@@ -50,7 +50,7 @@ public sealed class ShelfCell : SceneComponent
         Put(PictureOf(pack));
         PackName.Content = pack.GetName();
         Gain.Content = pack.SaleOfPercent > 0 ? $"−{pack.SaleOfPercent} %" : pack.Profit > 0 ? $"+{pack.Profit} %" : "";
-        _lines.Show(Together(family.Holds?.Invoke(buyer, pack) ?? [.. pack.Rewards, .. pack.Bonus]), (line, thing) => line.Show(thing));
+        _lines.Show(Together(family.Holds?.Invoke(buyer, pack) ?? [.. pack.Rewards, .. pack.Bonus, .. family.Filling?.BonusOf(pack, buyer) ?? []]), (line, thing) => line.Show(thing));
         Choice.ActiveSelf = family.Filling is not null && pack.FreePlaces > 0;
         _places.Show(FreePlace.Of(pack, chosen), (place, thing) => place.Show(thing));
         ChooseTxt.Content = (chosen.Count == 0 ? "choose" : "change").Localize();

@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>A piece of a set, with a thread to where the hero wears it.</summary>
+public sealed class SetPiece : SceneComponent
+{
+    private Skeleton? _wearer;
+
+    public EquipmentType Place { get; set; }
+
+    /// <summary>Of his figure; the first that he has.</summary>
+    public string[] Parts { get; set; } = [];
+
+    [FromTemplate] private ModuleItemReward Reward { get; set; } = null!;
+    [FromTemplate] private Text PieceName { get; set; } = null!;
+    [FromTemplate] private UiTransform Thread { get; set; } = null!;
+    [FromTemplate] private UiTransform End { get; set; } = null!;
+
+    /// <param name="pieces">It takes the one that belongs to its place, and is gone without.</param>
+    internal void Show(IReadOnlyCollection<Resource> pieces, Skeleton wearer)
+    {
+        _wearer = wearer;
+        Object.ActiveSelf = false;
+        foreach (var piece in pieces)
+            if (ItemRecords.Find(piece.Type, piece.Id)?.ItemType == Place)
+            {
+                Reward.InitData(piece, "", isClaimed: false);
+                PieceName.Content = UtilityGame.GetLocalizeFromType(piece.Type, piece.Id);
+                Object.ActiveSelf = true;
+            }
+    }
+
+    protected override void OnCreated() => Reward.SetOnClick(UtilityGame.OnClickReward);
+
+    /// <summary>He breathes, and the thread with him.</summary>
+    protected override void OnEveryFrame()
+    {
+        SkeletonPart? part = null;
+        foreach (var name in Parts) part ??= _wearer.OrNull()?.Part(name);
+        (Thread.Object.ActiveSelf, End.Object.ActiveSelf) = (part is not null, part is not null);
+        if (part is null) return;
+        var local = Transform.InverseTransformPoint(new Vector3(part.Position, Transform.Position.Z));
+        var way = new Vector2(local.X, local.Y);
+        End.AnchoredPosition = way;
+        Thread.Size = Thread.Size with { X = way.Length() };
+        Thread.LocalEuler = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)));
+    }
+}
