@@ -64,6 +64,7 @@ return 0;
 static void Begin(Options options, Window window)
 {
     World.Start(new WorldOptions(options.Content, window.Graphics, window.Input, new RaylibSpeaker(), options.User));
+    World.Device.Services.Reminders = new DesktopReminders();
     World.Assets.Register(typeof(GameManager).Assembly);
     World.Device.Services.Ads = new HouseAds();
     World.Device.Services.Store = new HouseStore();

@@ -40,6 +40,19 @@ public sealed class ReminderTests : IDisposable
         Assert.Equal([TimeSpan.FromSeconds(100)], NotificationTimes.Of(Record(NotificationTypes.FreeGacha), Friday));
     }
 
+    /// <summary>What comes back in the night waits for the morning, and what is there already isn't told.</summary>
+    [Theory]
+    [InlineData("2026-12-18 12:00", 4, "2026-12-18 16:00")]
+    [InlineData("2026-12-18 12:00", 12, "2026-12-19 09:00")]
+    [InlineData("2026-12-18 03:00", 1, "2026-12-18 09:00")]
+    [InlineData("2026-12-18 12:00", 0, null)]
+    public void NobodyIsWoken(string now, int hours, string? told)
+    {
+        var premium = Loaders.ShopGacha.Get()!.Packs.First(chest => chest.IsPremium).Id;
+        DataAccountPlayer.PlayerShop = new PlayerShop { ActiveFreeTimeGacha = { [premium] = GameManager.GetCurrentTime() + hours * 3600 } };
+        Assert.Equal(told is null ? [] : [DateTime.Parse(told)], NotificationTimes.Of(Record(NotificationTypes.FreeGacha), DateTime.Parse(now)).Select(span => DateTime.Parse(now) + span));
+    }
+
     /// <summary>Every kind has its words and hours.</summary>
     [Fact]
     public void TheTableKnowsEveryKind()

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>When each kind of reminder is due, as spans from now. One that may not come has none.</summary>
+/// <summary>When each kind of reminder is told, as spans from now. One that may not come has none.</summary>
 public static class NotificationTimes
 {
     private const int WeeksAhead = 50;
@@ -9,7 +9,20 @@ public static class NotificationTimes
     /// <summary>The arena calls six hours before its season ends, and only who leaves in the six hours before that.</summary>
     private const long ArenaSeconds = 21600;
 
-    public static IEnumerable<TimeSpan> Of(NotificationElementData record, DateTime now) => record.Type switch
+    /// <summary>From this hour on one may be called, and up to that one.</summary>
+    private const int Morning = 9, Night = 22;
+
+    /// <summary>What falls into the night waits for the morning; what is over by then, or already now, isn't told.</summary>
+    public static IEnumerable<TimeSpan> Of(NotificationElementData record, DateTime now) => All(record, now)
+        .Where(span => span > TimeSpan.Zero)
+        .Select(span => (Due: span, Told: ByDay(now + span) - now))
+        .Where(time => record.Type != NotificationTypes.EndPvP || time.Told - time.Due < TimeSpan.FromSeconds(ArenaSeconds))
+        .Select(time => time.Told).Distinct();
+
+    private static DateTime ByDay(DateTime at) =>
+        at.Hour < Morning ? at.Date.AddHours(Morning) : at.Hour >= Night ? at.Date.AddDays(1).AddHours(Morning) : at;
+
+    private static IEnumerable<TimeSpan> All(NotificationElementData record, DateTime now) => record.Type switch
     {
         NotificationTypes.FreeGacha => FreeGacha(),
         NotificationTypes.BackingToDailyReward when NotificationInGameData.IsClaimedDailyReward => [],
@@ -56,7 +69,7 @@ public static class NotificationTimes
     {
         if (DataAccountPlayer.PlayerBasicInfo is not { } info) return [];
         var stamina = info.GetMoney(MoneyType.Stamina);
-        if (record.Of(PushingTypes.CountEnergy) is not [var few, ..] || few <= stamina) return [];
+        if (record.Of(PushingTypes.CountEnergy) is not [var few, ..] || few <= stamina || PlayerBasicInfo.Config.StaminaIntervalValue <= 0) return [];
         var steps = (info.GetMaxStamina() - stamina) / PlayerBasicInfo.Config.StaminaIntervalValue;
         return [TimeSpan.FromSeconds(steps * PlayerBasicInfo.Config.StaminaIntervalTime)];
     }

@@ -8,35 +8,41 @@ namespace Eightfold;
 /// </summary>
 public sealed class NotificationsManager : SingletonMonoDontDestroy<NotificationsManager>
 {
+    /// <summary>What the server may say to this device, also in the next run.</summary>
+    private const string TopicsKey = "push_topics";
+
     private NotificationsData? _notificationsData;
-    private bool _isInited;
 
     private static ConnectionHandler? Session => NetworkController.ConnectionHandler;
 
     private static DeviceServices Device => World.Device.Services;
 
-    /// <summary>Begins with it, once a run, for the player who is logged in.</summary>
+    /// <summary>To be called whenever the camp is entered: begins with the player who is logged in, and follows him to another account or language.</summary>
     public void Init()
     {
-        if (_isInited) return;
-        _isInited = true;
-        if (!CanPushNotifications()) return;
+        if (Session?.IsLogon != true) return;
+        FollowTopics();
+        if (_notificationsData is not null) return;
         _notificationsData = Loaders.NotificationsData.Get();
         RegisterNotificationChannels();
         CancelAllNotification();
-        SubscribeTopics();
     }
 
-    public bool CanPushNotifications() => _isInited && Session?.IsLogon == true;
+    public bool CanPushNotifications() => _notificationsData is not null && Session?.IsLogon == true;
 
     /// <summary>Hands the device all reminders, at the times that follow from how the player stands now.</summary>
     public void PushAllNotification()
     {
-        if (!CanPushNotifications() || _notificationsData is null) return;
+        if (CanPushNotifications()) Device.Reminders.Schedule([.. Plan()]);
+    }
+
+    /// <summary>What they would be if he left now.</summary>
+    public IEnumerable<Reminder> Plan()
+    {
         var now = DateTime.Now;
-        Device.Reminders.Schedule([.. from record in _notificationsData.Records
+        return from record in _notificationsData?.Records ?? []
             from interval in NotificationTimes.Of(record, now)
-            select new Reminder(record.Title.Localize(), record.Description.Localize(), now + interval, record.AndroidChannelId)]);
+            select new Reminder(record.Title.Localize(), record.Description.Localize(), now + interval, record.AndroidChannelId);
     }
 
     public void CancelAllNotification()
@@ -59,13 +65,15 @@ public sealed class NotificationsManager : SingletonMonoDontDestroy<Notification
             Device.Reminders.AddChannel(record.AndroidChannelId, record.AndroidChannelName.Localize(), record.AndroidChannelDescription.Localize());
     }
 
-    /// <summary>The server can speak to one player, to a language, and to the player in it.</summary>
-    private static void SubscribeTopics()
+    /// <summary>The server can speak to one player, to a language, and to the player in it. What it says to others is none of his business.</summary>
+    private static void FollowTopics()
     {
         var player = Session!.PlayerId.ToString(CultureInfo.InvariantCulture);
         var language = LanguageManager.Instance.SelectedLanguage.ToString();
-        Device.Push.Subscribe(player);
-        Device.Push.Subscribe(language);
-        Device.Push.Subscribe($"{player}_{language}");
+        string[] topics = [player, language, $"{player}_{language}"];
+        var before = World.Device.Settings.Text(TopicsKey).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        foreach (var left in before.Except(topics)) Device.Push.Unsubscribe(left);
+        foreach (var topic in topics.Except(before)) Device.Push.Subscribe(topic);
+        World.Device.Settings.Set(TopicsKey, string.Join(' ', topics));
     }
 }
