@@ -25,9 +25,6 @@ internal static class Campaign
     /// <summary>Whoever fights longer never wins.</summary>
     private const int MostSeconds = 240;
 
-    /// <summary>Frames after which somebody thinks of his other hero.</summary>
-    private const int Turn = 600;
-
     private static readonly string[] FirstWorld = ["11", "12", "13"];
 
     private static readonly Dictionary<string, Harm> Harms = [];
@@ -98,11 +95,11 @@ internal static class Campaign
             });
         var players = byHand ? battle.UserInGame.Controllers.ConvertAll(hero => new CarefulPlayer(hero)) : [];
         for (var i = 0; i < players.Count; i++) battle.UserInGame.Controllers[i].PlayerAIController = players[i];
-        for (var frame = 1; !battle.IsFinishGame && battle.TotalTimePlay < MostSeconds; frame++)
+        while (!battle.IsFinishGame && battle.TotalTimePlay < MostSeconds)
         {
             foreach (var player in players) player.Look(battle.Enemies);
             World.Frame(draw: false);
-            if (byHand && id > Alone && frame % Turn == 0) battle.SwitchPlayer.Switch(useSwitchSkill: true);
+            if (byHand && id > Alone && players[battle.UserInGame.IndexCurrent].WantsOther) battle.SwitchPlayer.Switch(useSwitchSkill: true);
         }
         return new Result(battle is { IsFinishGame: true, IsWinGame: true } ? 1 : 0, battle.TotalTimePlay, lost);
     }

@@ -13,7 +13,7 @@ public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
     private const float Ahead = 0.6f, Hop = 0.22f, Late = 0.1f;
 
     /// <summary>Seconds for which a blow of his own binds him.</summary>
-    private const float Blow = 0.5f;
+    private const float Blow = 0.4f;
 
     /// <summary>Who bursts when he is dead hurts so far to both sides.</summary>
     private const float Burst = 4.2f;
@@ -24,17 +24,26 @@ public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
     /// <summary>So high he jumps.</summary>
     private const float Low = 1.6f;
 
-    /// <summary>Half his width, with some air.</summary>
+    /// <summary>Half his size, and half his width with some air.</summary>
+    private const float Body = 0.9f;
+
+    /// <inheritdoc cref="Body"/>
     private const float Half = 0.8f;
 
     /// <summary>What is put below him hurts so far to both sides, at most so many seconds later.</summary>
     private const float Mark = 2, Fuse = 1.2f;
 
-    /// <summary>What flies is seen so far around him.</summary>
-    private static readonly Vector2 Around = new(5, 2.6f);
+    /// <summary>What flies is seen so far around him: almost to the edges of the picture.</summary>
+    private static readonly Vector2 Around = new(6, 4);
+
+    /// <summary>Seconds after a wind-up in which what it has thrown surprises nobody.</summary>
+    private const float Memory = 2;
 
     /// <summary>Units a second; slower things stand still.</summary>
     private const float Slow = 1;
+
+    /// <summary>What comes down less steeply than this meets him wherever he walks.</summary>
+    private const float Steep = 0.4f;
 
     /// <summary>That far it gets before he is off the ground.</summary>
     private const float Flight = 1.5f;
@@ -51,11 +60,17 @@ public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
     private readonly List<(float Place, float Half, double Until)> _marks = [];
     private readonly Dictionary<(EnemyController, Cue), TrackEntry> _seen = [];
 
-    /// <summary>Where what flies was a frame ago.</summary>
-    private readonly Dictionary<DamageController, Vector2> _places = [];
+    /// <summary>Where what flies was when it moved last, and how fast. It moves in fixed steps, not with each frame.</summary>
+    private readonly Dictionary<DamageController, Motion> _flights = [];
+
+    /// <summary>When he saw somebody wind up last.</summary>
+    private readonly Dictionary<BaseCharacterController, double> _aims = [];
 
     /// <summary>What threatens him: when he can do something about it, and when it was there last.</summary>
     private readonly Dictionary<object, (double From, double Last)> _threats = [];
+
+    /// <summary>Until then somebody is about to shoot.</summary>
+    private double _aimedAtUntil;
 
     public float MoveInput { get; private set; }
 
@@ -65,23 +80,47 @@ public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
 
     public SkillInput SkillInput { get; private set; }
 
+    /// <summary>He has only his blade left: the other hero would do more.</summary>
+    public bool WantsOther
+    {
+        get
+        {
+            for (var skill = SkillInput.Skill1; skill <= SkillInput.Skill4; skill++)
+                if (hero.SkillController.GetSkillActive((int)skill) is { IsReady: true })
+                    return false;
+            return true;
+        }
+    }
+
     /// <summary>To be called before each frame.</summary>
     public void Look(IReadOnlyList<EnemyController> enemies)
     {
         var auto = hero.AutoController;
+        auto.Hesitation = 0;
         (MoveInput, IsAttack, IsJump, SkillInput) = (auto.MoveInput, auto.IsAttack, auto.IsJump, auto.SkillInput);
+        // Who aims shoots first; in the air nobody gets out of the way.
+        if (_aimedAtUntil > World.Time.Now) (IsJump, IsAttack) = (false, IsAttack && hero.State.IsGrounded);
         // What the other decided is a frame old: he has jumped already.
         IsJump &= hero.State.IsGrounded || hero.Movement.GetWillBeTopPositionyTime() < Late;
         if (hero.State.IsDead || Find(enemies) is not { } danger) return;
         var (left, right) = (hero.Position2D.X - danger.Left + Half, danger.Right - hero.Position2D.X + Half);
         var side = _eyes.HasRoom(-1) && (left <= right || !_eyes.HasRoom(1)) ? -1 : 1;
-        var walk = (side < 0 ? left : right) / hero.Stat.MoveSpeed.Value;
+        var walk = danger.Follows ? 0 : (side < 0 ? left : right) / hero.Stat.MoveSpeed.Value;
         // There is time for another blow.
         if (walk < danger.Lead - Blow) return;
-        (MoveInput, IsAttack, IsJump, SkillInput) = (side, false, false, SkillInput.None);
-        if (walk <= danger.Lead + Late) return;
-        if (danger.Top < Low) IsJump = danger.Lead < Hop;
-        else if (danger.Lead < Late && hero.PlayerActionController.Dash.CanDash) SkillInput = SkillInput.Dash;
+        (MoveInput, IsAttack, IsJump, SkillInput) = (danger.Follows ? MoveInput : side, false, false, SkillInput.None);
+        if (!danger.Follows && walk <= danger.Lead) return;
+        if (danger.Top < Low && hero.State.IsGrounded) IsJump = danger.Lead < Hop;
+        else if (danger.Stays || danger.Lead < Late) SkillInput = hero.PlayerActionController.Dash.CanDash ? SkillInput.Dash : danger.Lead < Late ? AnySkill() : SkillInput.None;
+    }
+
+    /// <summary>While a skill runs nothing hurts him.</summary>
+    private SkillInput AnySkill()
+    {
+        for (var skill = SkillInput.Skill1; skill <= SkillInput.Skill4; skill++)
+            if (hero.SkillController.CanUseSkill((int)skill) && (hero.State.IsGrounded || hero.SkillController.GetSkillActive((int)skill)!.CanUseInAir))
+                return skill;
+        return SkillInput.None;
     }
 
     /// <summary>The first that would hit him where he stands.</summary>
@@ -91,41 +130,52 @@ public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
         foreach (var enemy in enemies)
         {
             var x = enemy.Position2D.X;
-            if (enemy.State.IsDead && enemy.Object.Get<BurstOnDead>().OrNull() is { IsTicking: true } burst && Notices(burst)) Fear(new Danger(x - Burst, x + Burst, -9, 9, Ahead / 2));
+            if (enemy.State.IsDead && enemy.Object.Get<BurstOnDead>().OrNull() is { IsTicking: true } burst && Notices(burst)) Fear(new Danger(x - Burst, x + Burst, -9, 9, Ahead / 2, Stays: true));
             if (enemy.State.IsDead || enemy.Skill?.Strikes is not { Entry: { } entry, Step: var step } || !Notices(entry)) continue;
+            _aims[enemy] = World.Time.Now;
             foreach (var cue in step.Cues)
                 if (cue is Blow blow) Fear(Foresee(enemy, blow, step, entry));
-                else if (cue is Hazard { At: not HazardPlace.Unit } or Rain && Passed(enemy, cue, entry)) _marks.Add((hero.Position2D.X, Mark, World.Time.Now + Fuse));
-                else if (cue is Graves graves && Passed(enemy, cue, entry))
-                    foreach (var place in graves.Places(enemy))
-                        _marks.Add((place, Grave, World.Time.Now + Fuse));
+                else Expect(enemy, cue, entry);
         }
         _marks.RemoveAll(static mark => mark.Until < World.Time.Now);
-        foreach (var (place, half, until) in _marks) Fear(new Danger(place - half, place + half, 0, 9, (float)(until - World.Time.Now) / 2));
+        foreach (var (place, half, until) in _marks) Fear(new Danger(place - half, place + half, 0, 9, (float)(until - World.Time.Now) / 2, Stays: true));
         var count = World.Collisions.OverlapBox(hero.Middle, Around, 0, Met);
         for (var i = 0; i < count; i++)
-            if (Met[i].Object.Get<DamageController>() is { } harm and not MeleeController && harm.CanHit(hero))
-            {
-                var (bounds, before) = (Met[i].Bounds, _places.GetValueOrDefault(harm, Met[i].Bounds.Center));
-                _places[harm] = bounds.Center;
-                if (Notices(harm)) Fear(Follow(bounds, (bounds.Center - before) / World.Time.Delta));
-            }
+            if (Met[i].Object.Get<DamageController>() is { } harm and not MeleeController && harm.CanHit(hero) && Notices(harm, harm.CharacterController.OrNull()))
+                Fear(Follow(Met[i].Bounds, SpeedOf(harm, Met[i].Bounds.Center)));
         return first;
 
-        void Fear(Danger danger)
+        void Fear(Danger? seen)
         {
+            if (seen is not { } danger) return;
             var (x, y) = (hero.Position2D.X, hero.Position2D.Y);
             if (danger.Lead is < 0 or > Ahead || x < danger.Left - Half || x > danger.Right + Half || y > danger.Top || hero.Head.Y < danger.Bottom) return;
             if (first is null || danger.Lead < first.Value.Lead) first = danger with { Top = danger.Top - y };
         }
     }
 
-    private bool Notices(object threat)
+    /// <summary>What will fly at him, fall on him or come up below him.</summary>
+    private void Expect(EnemyController enemy, Cue cue, TrackEntry entry)
+    {
+        if (cue is Shot && TimeOf(enemy, cue, entry, entry.Time) - entry.Time < Ahead) _aimedAtUntil = World.Time.Now + Late;
+        if (cue is not (Hazard { At: not HazardPlace.Unit } or Rain or Graves) || !Passed(enemy, cue, entry)) return;
+        var until = World.Time.Now + Fuse;
+        if (cue is Graves graves)
+            foreach (var place in graves.Places(enemy))
+                _marks.Add((place, Grave, until));
+        else _marks.Add((hero.Position2D.X, Mark, until));
+    }
+
+    /// <param name="by">Who has seen him aim knows what comes.</param>
+    private bool Notices(object threat, BaseCharacterController? by = null)
     {
         var now = World.Time.Now;
         var (from, last) = _threats.GetValueOrDefault(threat, (0, double.NegativeInfinity));
         // What comes out of a pool is another one each time.
-        if (now - last > Reaction) from = RandNumber.Random01() < Attention ? now + Reaction : double.PositiveInfinity;
+        if (now - last > Reaction)
+            from = by != null && now < _aims.GetValueOrDefault(by!, double.NegativeInfinity) + Memory ? now
+                : RandNumber.Random01() < Attention ? now + Reaction
+                : double.PositiveInfinity;
         _threats[threat] = (from, now);
         return now >= from;
     }
@@ -137,15 +187,28 @@ public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
         return true;
     }
 
-    /// <summary>Where something meets him that flies so fast; what hardly moves he keeps away from.</summary>
-    private Danger Follow(Area bounds, Vector2 speed)
+    /// <summary>Units a second.</summary>
+    private Vector2 SpeedOf(DamageController harm, Vector2 place)
     {
-        var (way, half) = (hero.Middle - bounds.Center, bounds.Width / 2);
+        var now = World.Time.Now;
+        var last = _flights.GetValueOrDefault(harm);
+        if (now > last.At + Late) last = new Motion(place, now, Vector2.Zero);
+        else if (place != last.Place) last = new Motion(place, now, (place - last.Place) / (float)(now - last.At));
+        return (_flights[harm] = last).Speed;
+    }
+
+    /// <summary>Where something meets him that flies so fast; what hardly moves he keeps away from.</summary>
+    private Danger? Follow(Area bounds, Vector2 speed)
+    {
+        var (way, half, fast) = (hero.Middle - bounds.Center, bounds.Width / 2 + Body, speed.Length());
+        if (fast < Slow) return new Danger(bounds.Min.X - Flight, bounds.Max.X + Flight, bounds.Min.Y, bounds.Max.Y, 0);
+        var (near, miss) = (Vector2.Dot(way, speed) / fast, MathF.Abs(way.X * speed.Y - way.Y * speed.X) / fast);
+        if (near < 0 || miss > half) return null;
+        var (lead, steepness) = (Math.Max(0, near - half) / fast, MathF.Abs(speed.Y) / fast);
         // Out of what comes down one walks, over what comes along the ground one jumps.
-        if (speed.Y < -Slow && way.Y < 0) return new Danger(bounds.Center.X + speed.X * way.Y / speed.Y - half, bounds.Center.X + speed.X * way.Y / speed.Y + half, -99, 99, way.Y / speed.Y);
-        return MathF.Abs(speed.X) > Slow && way.X * speed.X > 0
-            ? new Danger(hero.Position2D.X - Flight, hero.Position2D.X + Flight, bounds.Min.Y, bounds.Max.Y, way.X / speed.X)
-            : new Danger(bounds.Min.X - Flight, bounds.Max.X + Flight, bounds.Min.Y, bounds.Max.Y, 0);
+        if (steepness < Steep) return new Danger(hero.Position2D.X - Flight, hero.Position2D.X + Flight, bounds.Min.Y, bounds.Max.Y, lead, Follows: true);
+        var (place, width) = (bounds.Center.X + speed.X * way.Y / speed.Y, half / steepness - Half);
+        return new Danger(place - width, place + width, -99, 99, lead);
     }
 
     /// <summary>Where a blow will land, and in how many seconds.</summary>
@@ -156,9 +219,9 @@ public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
         var (center, half) = (root + blow.Center * new Vector2(side, 1) * scale, blow.Size * scale / 2);
         if (step.Cues.Exists(static cue => cue is Push { IsAimed: true }))
         {
-            // It leaps at him, wherever he is.
-            var (place, flight) = (hero.Position2D.X, MathF.Abs(hero.Position2D.X - center.X) / Leap);
-            return new Danger(place - half.X, place + half.X, center.Y - half.Y, center.Y + half.Y, TimeOf(enemy, blow, entry, entry.Time - Late) - entry.Time + flight);
+            // It leaps at him, wherever he is, and over whoever jumps.
+            var (place, flight) = (hero.Position2D.X, Math.Max(0, MathF.Abs(hero.Position2D.X - center.X) - half.X) / Leap);
+            return new Danger(place - half.X, place + half.X, -9, 99, Math.Max(0, TimeOf(enemy, blow, entry, 0) - entry.Time) + flight, Follows: true);
         }
         // What carries it along brings the blow nearer.
         var way = Math.Min(4, (step.Advance is { } advance ? StrikePlayer.Length(advance) : 0) + step.Cues.OfType<Push>().Sum(push => push.X is { } x ? StrikePlayer.Length(x) : 0));
@@ -176,5 +239,9 @@ public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
         return float.PositiveInfinity;
     }
 
-    private readonly record struct Danger(float Left, float Right, float Bottom, float Top, float Lead);
+    private readonly record struct Motion(Vector2 Place, double At, Vector2 Speed);
+
+    /// <param name="Follows">Nobody can walk out of it.</param>
+    /// <param name="Stays">A place to leave in time: a dash at its moment would end in it.</param>
+    private readonly record struct Danger(float Left, float Right, float Bottom, float Top, float Lead, bool Follows = false, bool Stays = false);
 }

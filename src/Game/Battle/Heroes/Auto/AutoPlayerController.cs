@@ -42,6 +42,7 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     private double _lastHit;
     private double _lastDecision;
     private double _idleUntil;
+    private double _wondersUntil;
     private int _detour;
     private bool _isLeaving;
     private double _leftAt;
@@ -61,6 +62,9 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     public SkillInput SkillInput { get; private set; } = SkillInput.None;
 
     public string Thought { get; set; } = "";
+
+    /// <summary>Seconds after which he knows whom to fight next. Players see that before the last one falls.</summary>
+    public float Hesitation { get; set; } = 0.6f;
 
     internal PlayerController Player => player;
 
@@ -107,8 +111,9 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
         _enemies = battle.Foes;
         if (_eyes.FindEnemy(_enemies) is { } enemy)
         {
+            if (enemy != Enemy && Enemy.OrNull() is not { State.IsDead: false }) _wondersUntil = World.Time.Now + Hesitation;
             Enemy = enemy;
-            if (World.Time.Now > _idleUntil) (enemy.OrNull() is PlayerController ? player.DuelMind : player.Mind)?.Think(this);
+            if (World.Time.Now > _idleUntil && (World.Time.Now > _wondersUntil || IsCrowded())) (enemy.OrNull() is PlayerController ? player.DuelMind : player.Mind)?.Think(this);
             return;
         }
         NoticeHit();
