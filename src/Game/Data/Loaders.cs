@@ -252,6 +252,7 @@ public static partial class Loaders
     public static readonly Loader<RewardTrack> HomeAdsData = new("conf/ads/home_ads");
 
     // Live events
+    public static readonly Loader<EventTabs> EventTabs = new("conf/event/event_tabs");
     public static readonly Loader<EventData<RewardTrack>> Event7DayBigRewardData = new("conf/event/event_7_day_big_reward");
     public static readonly Loader<EventData<EventQuests>> Event7DayChallengeData = new("conf/event/event_7_day_challenge");
     public static readonly Loader<EventData<RewardTrack>> EventAccumulation1Data = new("conf/event/event_accumulation_1");

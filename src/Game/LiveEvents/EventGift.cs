@@ -18,11 +18,26 @@ public readonly record struct EventGift(IEventStep Step, StepState State, EventC
             var claim = Array.Find(live.Claims, claim => claim.StateOf(standing, step, now) == StepState.Ready);
             var (done, required) = step is EventQuestData quest
                 ? (((IEventQuests)standing).QuestProgress.Progress(quest.Id).Progress, quest.Required)
-                : standing is IEventCounter counter && step is RewardStep track ? (counter.Reached(now), track.Required) : default;
+                : standing is IEventReach reach && step is RewardStep track ? (reach.Reached(now), track.Required) : default;
             gifts.Add(new EventGift(step, live.Claims[0].StateOf(standing, step, now), claim, claim?.IsInTurn(standing, step) == true,
                 standing is IEventClock clock ? clock.SecondsTo((RewardStep)step, now) : null, done, required));
         }
         return gifts;
+    }
+
+    /// <summary>How many of these are reached in turn, and how much of the next one. Days count once their gift is claimed.</summary>
+    public static float Reach(IReadOnlyList<EventGift> gifts)
+    {
+        var (reached, before) = (0, 0L);
+        foreach (var gift in gifts)
+        {
+            var share = gift.Step is EventQuestData ? gift.State == StepState.Later ? 0 : 1
+                : gift.Required == 0 ? gift.State == StepState.Claimed ? 1 : 0
+                : Math.Clamp((float)(gift.Done - before) / Math.Max(1, gift.Required - before), 0, 1);
+            if (share < 1) return reached + share;
+            (reached, before) = (reached + 1, gift.Required);
+        }
+        return reached;
     }
 }
 

@@ -11,6 +11,13 @@ public sealed class EventStart : SceneComponent
     {
         LanguageManager.Instance.InitLanguage();
         IAPManager.Instance.Init();
+        // What shows the account has to wait for it.
+        AccountSignals.GetDataPlayer.Listen(this, () =>
+        {
+            if (MainMenuCanvas.Instance is not { } canvas || canvas.TopBar != null) return;
+            canvas.TopBar = World.Assets.Template("ui/hub/top_bar")!.Create(canvas.Transform).Get<TopBarControl>();
+            canvas.ReShowTopBar(canvas.ControllerPanel.CurrentWindow);
+        });
         new CellList<Button>(ButtonTemplate, Events).Show([.. LiveEvents.All.Values.OrderBy(live => live.Type)], (button, live) =>
         {
             button.Object.Name = live.Name;

@@ -13,17 +13,24 @@ public sealed class DeedPoints : SheetAsset<DeedPoints>
 {
     private Dictionary<string, int> _points = [];
 
+    /// <summary>In the order of the table.</summary>
+    public IEnumerable<int> All => _points.Where(static deed => deed.Key != "data_id").Select(static deed => deed.Value);
+
     public int this[string deed] => _points[deed];
 
     protected override void LoadData(List<SheetRow> rows) => _points = rows[0].Columns.ToDictionary(column => column, column => rows[0].Int(column));
 }
 
-/// <summary>A record that adds up what its player does, by <see cref="LiveEvent.Counts"/>.</summary>
-public interface IEventCounter
+/// <summary>A record that knows how far its player has come.</summary>
+public interface IEventReach
 {
     /// <summary>So far, in what the steps of the event ask for.</summary>
     long Reached(EventMoment now);
+}
 
+/// <summary>A record that adds up what its player does, by <see cref="LiveEvent.Counts"/>.</summary>
+public interface IEventCounter : IEventReach
+{
     /// <param name="points">As many as <see cref="EventDeed.Points"/> says.</param>
     void Count(EventDeed deed, long points);
 }

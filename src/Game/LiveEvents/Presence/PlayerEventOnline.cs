@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Rewards for the time that the player stays, anew each day.</summary>
-public sealed class PlayerEventOnline : IEventTrack, IEventPresence, IEventClock
+public sealed class PlayerEventOnline : IEventTrack, IEventPresence, IEventClock, IEventReach
 {
     /// <summary>In seconds, as the server last reckoned it.</summary>
     [JsonProperty("1")]
@@ -15,14 +15,15 @@ public sealed class PlayerEventOnline : IEventTrack, IEventPresence, IEventClock
     [JsonProperty("3")]
     public long LastCalculateTime { get; set; }
 
-    public long SecondsToday(EventMoment now) => LastCalculateTime == 0 ? 0 : TotalTimeOnline + now.Now - LastCalculateTime;
+    /// <summary>In seconds, today.</summary>
+    public long Reached(EventMoment now) => LastCalculateTime == 0 ? 0 : TotalTimeOnline + now.Now - LastCalculateTime;
 
     public StepState StateOf(RewardStep step, EventMoment now) => Claimed.Contains(step.Id) ? StepState.Claimed
-        : step.Day != now.Day ? StepState.Later : SecondsToday(now) >= step.Required ? StepState.Ready : StepState.Later;
+        : step.Day != now.Day ? StepState.Later : Reached(now) >= step.Required ? StepState.Ready : StepState.Later;
 
     public void Claim(int id, EventMoment now) => Claimed.Add(id);
 
-    public long? SecondsTo(RewardStep step, EventMoment now) => step.Day == now.Day && step.Required - SecondsToday(now) is > 0 and var wait ? wait : null;
+    public long? SecondsTo(RewardStep step, EventMoment now) => step.Day == now.Day && step.Required - Reached(now) is > 0 and var wait ? wait : null;
 
     public void Come(long now, bool isNewDay)
     {

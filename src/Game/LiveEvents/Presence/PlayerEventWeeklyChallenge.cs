@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Rewards for so many days on which the player came.</summary>
-public sealed class PlayerEventWeeklyChallenge : IEventTrack, IEventDaily
+public sealed class PlayerEventWeeklyChallenge : IEventTrack, IEventDaily, IEventReach
 {
     /// <summary>For how many days he has claimed something.</summary>
     [JsonProperty("1")]
@@ -18,6 +18,8 @@ public sealed class PlayerEventWeeklyChallenge : IEventTrack, IEventDaily
 
     public StepState StateOf(RewardStep step, EventMoment now) =>
         Claimed.Contains(step.Id) ? StepState.Claimed : TotalLogin >= step.Id ? StepState.Ready : StepState.Later;
+
+    public long Reached(EventMoment now) => TotalLogin;
 
     public void Claim(int days, EventMoment now) => Claimed.Add(days);
 

@@ -19,6 +19,7 @@ public sealed class ButtonEvent : SceneComponent
     public Action<EventTab>? Chosen { get; set; }
 
     [FromTemplate] private Toggle Toggle { get; set; } = null!;
+    [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Text EventName { get; set; } = null!;
     [FromTemplate] private Text TimeEvent { get; set; } = null!;
     [FromTemplate] private SceneObject Badge { get; set; } = null!;
@@ -29,11 +30,13 @@ public sealed class ButtonEvent : SceneComponent
         var live = page.Live;
         var left = live.Now!.Value.Run.EndTime - live.Now.Value.Now;
         _page = page;
+        Icon.Sprite = Loaders.EventTabs.Get()!.IconOf(page.Name);
         EventName.Content = page.Name.Localize();
         TimeEvent.Content = TimeHelper.ToTimeSpanString(left);
         TimeEvent.Color = left < TimeHelper.SecondsInDay ? Ink.Bad : Ink.Pale;
-        Badge.ActiveSelf = live.Waiting > 0 && page.Name == live.Pages[0];
-        Count.Content = live.Waiting.ToString(CultureInfo.InvariantCulture);
+        var waiting = page.Name == live.Pages[0] ? live.Waiting : 0;
+        Badge.ActiveSelf = waiting > 0 || live.IsAnnounced && live.IsNewPage(page.Name);
+        Count.Content = waiting > 0 ? waiting.ToString(CultureInfo.InvariantCulture) : "!";
         if (isSelected) Toggle.On = true;
     }
 

@@ -3,10 +3,16 @@ namespace Eightfold;
 /// <summary>The days of an event: on which of them the player came, and which he missed.</summary>
 public sealed class FireBlock : EventBlock
 {
+    /// <summary>From the middle of a day to whoever brings the fire.</summary>
+    private const float BesideTower = 92;
+
     private CellList<FireCell> _days = null!;
 
     [FromTemplate] private Template DayTemplate { get; set; } = null!;
     [FromTemplate] private Transform Days { get; set; } = null!;
+
+    /// <summary>Stands beside today's.</summary>
+    [FromTemplate] private UiTransform Guest { get; set; } = null!;
 
     internal override void Show(LiveEvent live, object standing, EventMoment now)
     {
@@ -14,6 +20,7 @@ public sealed class FireBlock : EventBlock
         var first = TimeHelper.ToDate(now.Run.StartTime);
         _days.Show([.. Enumerable.Range(0, (int)((now.Run.EndTime - now.Run.StartTime) / TimeHelper.SecondsInDay))], (cell, day) => cell.Show(
             first.AddDays(day).ToString("ddd", Text.Culture), there.Contains(day) ? DayState.Came : day < now.Day ? DayState.Missed : DayState.Later, isToday: day == now.Day));
+        if (now.Day < _days.Cells.Count) Guest.AnchoredPosition = Guest.AnchoredPosition with { X = _days.Cells[now.Day].Rect.To(Rect, default).X - Rect.Area.Min.X + BesideTower };
     }
 
     protected override void OnCreated() => _days = new CellList<FireCell>(DayTemplate, Days);

@@ -4,6 +4,7 @@ namespace Eightfold;
 public sealed class ModuleTabEvent : SceneComponent
 {
     private readonly List<EventBlock> _blocks = [];
+    private LiveEvent? _live;
 
     /// <summary>What is seen behind it, over the whole window.</summary>
     public Template Sky { get; set; } = World.Assets.Template("ui/events/skies/evening")!;
@@ -11,6 +12,7 @@ public sealed class ModuleTabEvent : SceneComponent
     internal void Show(LiveEvent live)
     {
         if (live.Now is not { } now || live.Standing is not { } standing) return;
+        if (_live != live) (_live = live).Claimed.Listen(this, LetFly);
         foreach (var block in _blocks) block.Show(live, standing, now);
     }
 
@@ -23,6 +25,11 @@ public sealed class ModuleTabEvent : SceneComponent
     }
 
     protected override void OnCreated() => Object.GetAllInChildren(_blocks, includeInactive: true);
+
+    private void LetFly(int step)
+    {
+        if (IsActive && _blocks.Select(block => block.GiftOf(step)).FirstOrDefault(static gift => gift != null).OrNull() is { } claimed) GiftFlight.Launch(claimed);
+    }
 }
 
 /// <summary>Something that the pages of events are put together from.</summary>
@@ -30,6 +37,9 @@ public abstract class EventBlock : SceneComponent
 {
     /// <summary>It changes by itself, every second.</summary>
     public virtual bool IsTimed => false;
+
+    /// <summary>Where the gift of a step is seen; null where it isn't.</summary>
+    internal virtual ModuleShowRewards? GiftOf(int step) => null;
 
     /// <summary>Called when the page opens, and again with everything that changes.</summary>
     internal abstract void Show(LiveEvent live, object standing, EventMoment now);

@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>The gifts of an event along a way, day by day or deed by deed. What lies behind the player looks different, and somebody stands where he is.</summary>
 public sealed class WayBlock : EventBlock
 {
-    private const float SecondsToMoveOn = 0.4f;
+    private const float SecondsToMoveOn = 0.4f, SecondsToRunOn = 0.8f;
 
     private CellList<WayMark> _marks = null!;
     private LiveEvent _live = null!;
@@ -13,6 +13,15 @@ public sealed class WayBlock : EventBlock
 
     /// <summary>Where the marks stand, from the lower left. Fewer gifts are spread over the whole way; through more one leafs.</summary>
     public List<Vector2> Places { get; set; } = [];
+
+    /// <summary>Where the way comes from, before the first mark.</summary>
+    public Vector2? Beginning { get; set; }
+
+    /// <summary>Where it leads to, behind the last one.</summary>
+    public Vector2? End { get; set; }
+
+    /// <summary>The places divide a day: each gift stands where its hours are.</summary>
+    public bool IsByHour { get; set; }
 
     /// <summary>What stands below a mark: {0} is its number, {1} what it takes, {2} and {3} are its hours, {4} its minutes.</summary>
     [TextKey] public string Caption { get; set; } = "day_number";
@@ -32,13 +41,25 @@ public sealed class WayBlock : EventBlock
     /// <summary>The guest goes along, from mark to mark; this is from one to his feet.</summary>
     public Vector2? GuestStep { get; set; }
 
+    /// <summary>He doesn't stop at marks: he is as far as the player.</summary>
+    public bool IsGuestWandering { get; set; }
+
     public override bool IsTimed => true;
 
     [FromTemplate] private Template MarkTemplate { get; set; } = null!;
     [FromTemplate] private Transform Marks { get; set; } = null!;
+
+    /// <summary>Runs through all places.</summary>
+    [FromTemplate] private PathLine Trail { get; set; } = null!;
+
+    /// <summary>The same as far as the player has come.</summary>
+    [FromTemplate] private PathLine Walked { get; set; } = null!;
+
     [FromTemplate] private UiTransform? Guest { get; set; }
     [FromTemplate] private Button? Back { get; set; }
     [FromTemplate] private Button? Onward { get; set; }
+
+    internal override ModuleShowRewards? GiftOf(int step) => _marks.Cells.FirstOrDefault(mark => mark.IsActive && mark.Step == step).OrNull()?.Gift;
 
     internal override void Show(LiveEvent live, object standing, EventMoment now)
     {
@@ -52,15 +73,18 @@ public sealed class WayBlock : EventBlock
         if (!_page.IsChosen) _page.First = Math.Min(here, gifts.Count - 1) / Places.Count * Places.Count;
         var seen = gifts.Skip(_page.First).Take(Places.Count).ToList();
         var next = gifts.FindIndex(gift => gift.State == StepState.Later);
+        var first = gifts.FindIndex(gift => gift is { Claim: not null, IsInTurn: true });
         _marks.Show([.. seen.Index()], (mark, gift) =>
         {
-            var place = PlaceOf(gift.Index, seen.Count);
             var number = _page.First + gift.Index;
-            mark.Rect.AnchoredPosition = place;
+            mark.Rect.AnchoredPosition = Trail.At(PointOf(gift.Item, gift.Index, seen.Count));
             mark.Rect.LocalScale = new Vector3(number == gifts.Count - 1 ? Finale : 1);
-            mark.Show(gift.Item, CaptionOf(gift.Item.Step, number + 1), isNext: number == next, now);
+            mark.Show(gift.Item, number + 1, CaptionOf(gift.Item.Step, number + 1), isNext: number == next, isFirst: number == first, now);
         });
-        if (Guest.OrNull() is { } guest && GuestStep is { } step) Lead(guest, PlaceOf(Math.Clamp(here - 1 - _page.First, 0, seen.Count - 1), seen.Count) + step);
+        var reached = IsByHour ? now.Now % TimeHelper.SecondsInDay / (float)TimeHelper.SecondsInDay * (Places.Count - 1) : EventGift.Reach(seen) - 1 + Before;
+        RunTo(reached);
+        if (Guest.OrNull() is { } guest && GuestStep is { } step && !IsGuestWandering)
+            Lead(guest, step + Trail.At(Math.Clamp(here - 1 - _page.First, 0, seen.Count - 1) * Spread(seen.Count) + Before));
         if (Back.OrNull() is { } back) back.Object.ActiveSelf = _page.First > 0;
         if (Onward.OrNull() is { } onward) onward.Object.ActiveSelf = _page.First + Places.Count < gifts.Count;
     }
@@ -68,11 +92,22 @@ public sealed class WayBlock : EventBlock
     protected override void OnCreated()
     {
         _marks = new CellList<WayMark>(MarkTemplate, Marks, mark => mark.Claimed = Claim);
+        Trail.Points = Walked.Points = [.. new[] { Beginning }.OfType<Vector2>(), .. Places, .. new[] { End }.OfType<Vector2>()];
+        Reach(0);
         Back.OrNull()?.Clicked.Add(_ => Leaf(-Places.Count));
         Onward.OrNull()?.Clicked.Add(_ => Leaf(Places.Count));
     }
 
     protected override void OnDeactivated() => _page = default;
+
+    /// <summary>Points of the trail before the first mark.</summary>
+    private int Before => Beginning is null ? 0 : 1;
+
+    /// <summary>From one mark to the next, in points of the trail.</summary>
+    private float Spread(int count) => count < 2 ? 0 : (Places.Count - 1f) / (count - 1);
+
+    private float PointOf(EventGift gift, int index, int count) => IsByHour && gift.Step is RewardStep hours
+        ? (hours.TimeStart + hours.Duration / 2f) / TimeHelper.SecondsInDay * (Places.Count - 1) : index * Spread(count) + Before;
 
     private void Leaf(int marks)
     {
@@ -86,19 +121,27 @@ public sealed class WayBlock : EventBlock
         else GameEventHandler.Claim(_live, gift.Claim, gift.Step);
     }
 
-    private Vector2 PlaceOf(int index, int count)
-    {
-        var at = count < 2 ? 0 : index * (Places.Count - 1f) / (count - 1);
-        if (count == Places.Count || (int)at >= Places.Count - 1) return Places[Math.Min((int)at, Places.Count - 1)];
-        return Vector2.Lerp(Places[(int)at], Places[(int)at + 1], at - (int)at);
-    }
-
     private string CaptionOf(IEventStep step, int number)
     {
         var track = step as RewardStep;
         return UtilityGame.Format(Caption.Localize(), number, track?.Required, HourOf(track?.TimeStart), HourOf(track?.TimeStart + track?.Duration), track?.Required / 60);
 
         static string HourOf(int? time) => time is { } seconds ? $"{seconds / 3600 % 24}:{seconds / 60 % 60:00}" : "";
+    }
+
+    /// <summary>What was done since the last visit, the light runs on before one's eyes.</summary>
+    private void RunTo(float point)
+    {
+        const float noticed = 0.05f;
+        Walked.Object.KillTweens();
+        if (Math.Abs(point - Walked.To) < noticed) Reach(point);
+        else Walked.Object.Count(Walked.To, point, SecondsToRunOn, Reach).InRealTime();
+    }
+
+    private void Reach(float point)
+    {
+        Walked.To = point;
+        if (IsGuestWandering && Guest.OrNull() is { } guest) guest.AnchoredPosition = Trail.At(point) + GuestStep.GetValueOrDefault();
     }
 
     /// <summary>He walks there if he is seen.</summary>

@@ -1,21 +1,36 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>A gift on the way of an event: what has to happen for it, and how it is claimed.</summary>
 public sealed class WayMark : SceneComponent
 {
+    private const float SecondsToChange = 0.35f, ClaimedScale = 0.75f, ClaimedAlpha = 0.8f;
+
     private EventGift _gift;
+    private Vector3 _wonScale, _giftScale;
 
     public Action<EventGift>? Claimed { get; set; }
 
     /// <summary>A claimed gift isn't seen any more: what it stood on tells enough.</summary>
     public bool HidesClaimed { get; set; }
 
+    /// <summary>What it stands on, where that isn't the same for each: by its number, again from the first after the last.</summary>
+    public List<Sprite> AheadPictures { get; set; } = [];
+
+    /// <inheritdoc cref="AheadPictures"/>
+    public List<Sprite> WonPictures { get; set; } = [];
+
+    /// <summary>Which step's it is; -1 before it shows one.</summary>
+    public int Step { get; private set; } = -1;
+
+    [FromTemplate] public ModuleShowRewards Gift { get; private set; } = null!;
+
+    [FromTemplate] private Group GiftGroup { get; set; } = null!;
     [FromTemplate] private Text Caption { get; set; } = null!;
 
     /// <summary>When it comes, what is missing for it, or that it was missed.</summary>
     [FromTemplate] private Text Note { get; set; } = null!;
-
-    [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
 
     /// <summary>Shines while it can be claimed.</summary>
     [FromTemplate] private SceneObject Claimable { get; set; } = null!;
@@ -31,25 +46,53 @@ public sealed class WayMark : SceneComponent
 
     [FromTemplate] private PriceButton ClaimButton { get; set; } = null!;
 
+    /// <summary>The same, for the key that presses it.</summary>
+    [FromTemplate] private Button Key { get; set; } = null!;
+
+    /// <param name="number">From 1 on.</param>
     /// <param name="isNext">The first that the player hasn't reached.</param>
-    internal void Show(EventGift gift, string caption, bool isNext, EventMoment now)
+    /// <param name="isFirst">The one that Enter claims.</param>
+    internal void Show(EventGift gift, int number, string caption, bool isNext, bool isFirst, EventMoment now)
     {
         var (isClaimed, isMissed) = (gift.State == StepState.Claimed, gift.State == StepState.Missed && gift.Claim is null);
-        _gift = gift;
+        var hasChanged = isClaimed && Step == gift.Step.Id && _gift.State != StepState.Claimed;
+        (_gift, Step) = (gift, gift.Step.Id);
         Caption.Content = caption;
         Caption.Color = gift.Claim is not null ? Ink.Gold : isClaimed || isMissed ? Ink.Pale : Ink.Bright;
-        Rewards.Object.ActiveSelf = !(isClaimed && HidesClaimed);
-        Rewards.GenerateRewards(gift.Step.Rewards, isClaimed: isClaimed);
+        Gift.Object.ActiveSelf = !(isClaimed && HidesClaimed);
+        Gift.GenerateRewards(gift.Step.Rewards, isClaimed: isClaimed);
+        Gift.Taken = gift.Claim is null ? null : () => Claimed?.Invoke(_gift);
+        Gift.Transform.LocalScale = _giftScale * (isClaimed || isMissed ? ClaimedScale : 1);
+        GiftGroup.Alpha = isClaimed || isMissed ? ClaimedAlpha : 1;
         (Ahead.ActiveSelf, Won.ActiveSelf, Lost.ActiveSelf) = (!isClaimed && !isMissed, isClaimed, isMissed);
+        Paint(Ahead, AheadPictures, number);
+        Paint(Won, WonPictures, number);
+        if (hasChanged) Won.Transform.ScaleTo(_wonScale, SecondsToChange).From(_wonScale * 0.7f).Ease(Ease.OutBack).InRealTime();
         Claimable.ActiveSelf = ClaimButton.Object.ActiveSelf = gift.Claim is not null;
+        Key.IsFirst = isFirst;
         if (gift.Claim is { } claim) ClaimButton.Show(claim, now, gift.IsInTurn);
-        Note.Object.ActiveSelf = isMissed || isNext && (gift.Wait is not null || gift.Missing > 0);
-        if (!Note.Object.ActiveSelf) return;
-        Note.Color = isMissed ? Ink.Bad : Ink.Good;
-        if (isMissed) Note.Content = "event_missed".Localize();
-        else if (gift.Wait is { } seconds) Note.WriteTimeSpan(seconds);
-        else Note.Content = UtilityGame.Format("event_to_go".Localize(), gift.Missing.ToString("N0", Text.Culture));
+        Tell(isMissed, isNext);
     }
 
-    protected override void OnCreated() => ClaimButton.Clicked.Add(_ => Claimed?.Invoke(_gift));
+    protected override void OnCreated()
+    {
+        (_wonScale, _giftScale) = (Won.Transform.LocalScale, Gift.Transform.LocalScale);
+        ClaimButton.Clicked.Add(_ => Claimed?.Invoke(_gift));
+    }
+
+    private void Tell(bool isMissed, bool isNext)
+    {
+        Note.Object.ActiveSelf = true;
+        Note.Color = isMissed ? Ink.Bad : Ink.Good;
+        if (isMissed) Note.Content = "event_missed".Localize();
+        else if (_gift.Claim?.Road is PurchaseRoad.Money or PurchaseRoad.Video) (Note.Content, Note.Color) = ("reclaim".Localize(), Ink.Bright);
+        else if (isNext && _gift.Wait is { } seconds) Note.WriteTimeSpan(seconds);
+        else if (isNext && _gift.Missing > 0) Note.Content = UtilityGame.Format("event_to_go".Localize(), _gift.Missing.ToString("N0", Text.Culture));
+        else Note.Object.ActiveSelf = false;
+    }
+
+    private static void Paint(SceneObject place, List<Sprite> pictures, int number)
+    {
+        if (pictures.Count > 0) place.Get<Image>()!.Sprite = pictures[(number - 1) % pictures.Count];
+    }
 }

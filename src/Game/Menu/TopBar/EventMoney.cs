@@ -7,12 +7,15 @@ public sealed class EventMoney : SceneComponent
 {
     private IDisposable? _amount;
 
+    public MoneyType Money { get; private set; }
+
     [FromTemplate] private Text Label { get; set; } = null!;
     [FromTemplate] private Image Icon { get; set; } = null!;
 
     public void Follow(MoneyType money)
     {
         _amount?.Dispose();
+        Money = money;
         Icon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)money);
         _amount = DataAccountPlayer.PlayerBasicInfo?.ReactivePlayerInfo?.GetReactiveMoney(money).Subscribe(value => Label.Content = UtilityGame.ConvertKMT(value)).AddTo(this);
     }

@@ -10,26 +10,29 @@ public sealed class EnterKey : SceneComponent
 {
     private const float RefreshSeconds = 0.2f;
 
+    /// <summary>Between the sign and the words.</summary>
+    private const float Gap = 6;
+
     private static readonly List<EnterKey> Seen = [];
 
     private Button _button = null!;
     private Shortcut? _other;
 
-    [FromTemplate] private SceneObject Sign { get; set; } = null!;
+    [FromTemplate] private Image Sign { get; set; } = null!;
     [FromTemplate] private Text Label { get; set; } = null!;
 
     private float Extent => Rect.Size.X * Rect.Size.Y;
 
     /// <summary>The sign covers no word.</summary>
-    private bool HasRoom => Label.Object.IsActive && (Rect.Size.X - Label.PreferredSize.X) / 2 > 56;
+    private bool HasRoom => Label.Object.IsActive && (Rect.Size.X - Label.PreferredSize.X) / 2 >= Sign.Rect.Size.X - Sign.Rect.AnchoredPosition.X + Gap;
 
     protected override void OnCreated() => (_button, _other) = (Object.Get<Button>()!, Object.Get<Shortcut>());
 
     protected override void OnActivated()
     {
         Seen.Add(this);
-        Sign.ActiveSelf = false;
-        World.Streams.Interval(RefreshSeconds, real: true).Subscribe(_ => Sign.ActiveSelf = HasRoom && _other.OrNull()?.Key is null or Key.Enter && IsNext()).UntilDeactivated(this);
+        Sign.Object.ActiveSelf = false;
+        World.Streams.Interval(RefreshSeconds, real: true).Subscribe(_ => Sign.Object.ActiveSelf = HasRoom && _other.OrNull()?.Key is null or Key.Enter && IsNext()).UntilDeactivated(this);
     }
 
     protected override void OnDeactivated() => Seen.Remove(this);

@@ -13,6 +13,11 @@ public sealed class ModuleShowRewards : SceneComponent
     /// <summary>These say nothing more when they are pressed; the amount doesn't matter.</summary>
     public List<Resource> AnyResourcesNotShowDetail { get; } = [];
 
+    /// <summary>What a press does while these can be had; null as long as it only says what they are.</summary>
+    public Action? Taken { get; set; }
+
+    internal IEnumerable<ModuleItemReward> Shown => _cells.Cells.Where(static cell => cell.Object.ActiveSelf);
+
     [FromTemplate] private Template ItemRewardTemplate { get; set; } = null!;
 
     [FromTemplate] private Transform RewardContentPos { get; set; } = null!;
@@ -24,7 +29,7 @@ public sealed class ModuleShowRewards : SceneComponent
     /// <summary>They come one after the other.</summary>
     public void Reveal(float delay)
     {
-        foreach (var cell in _cells.Cells.Where(static cell => cell.Object.ActiveSelf))
+        foreach (var cell in Shown)
         {
             cell.Appear(delay);
             delay += Between;
@@ -35,7 +40,7 @@ public sealed class ModuleShowRewards : SceneComponent
     public void Add(IEnumerable<Resource> more)
     {
         foreach (var earned in more)
-            if (_cells.Cells.FirstOrDefault(cell => cell.Object.ActiveSelf && cell.ItemData.Type == earned.Type && cell.ItemData.Id == earned.Id).OrNull() is { } cell)
+            if (Shown.FirstOrDefault(cell => cell.ItemData.Type == earned.Type && cell.ItemData.Id == earned.Id).OrNull() is { } cell)
                 cell.TweenChangeTextNumb(cell.ItemData.Value + earned.Value, Counting);
     }
 
@@ -50,7 +55,7 @@ public sealed class ModuleShowRewards : SceneComponent
     public void GenerateRewardsExpedition(IReadOnlyList<Resource>? rewardList, string formatValue = "{0}", bool isClaimed = false)
     {
         GenerateRewards(rewardList, formatValue, isClaimed);
-        var shown = _cells.Cells.Where(cell => cell.Object.ActiveSelf).ToList();
+        var shown = Shown.ToList();
         foreach (var cell in shown) cell.Transform.Child(cell.Transform.ChildCount - 1).Object.ActiveSelf = cell != shown[^1];
     }
 
@@ -61,7 +66,8 @@ public sealed class ModuleShowRewards : SceneComponent
 
     private void OnClickReward(ModuleItemReward cell)
     {
-        if (!AnyResourcesNotShowDetail.Exists(hidden => hidden.Type == cell.ItemData.Type && hidden.Id == cell.ItemData.Id))
+        if (Taken is { } take) take();
+        else if (!AnyResourcesNotShowDetail.Exists(hidden => hidden.Type == cell.ItemData.Type && hidden.Id == cell.ItemData.Id))
             UtilityGame.OnClickReward(cell);
     }
 }

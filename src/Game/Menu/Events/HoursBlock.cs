@@ -1,0 +1,38 @@
+namespace Eightfold;
+
+/// <summary>Today's hours at which an event gives something, as stretches of the sun's way.</summary>
+public sealed class HoursBlock : EventBlock
+{
+    private CellList<HoursStretch> _stretches = null!;
+
+    /// <summary>It takes a whole day.</summary>
+    [FromTemplate] private PathLine Way { get; set; } = null!;
+
+    [FromTemplate] private Template StretchTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Stretches { get; set; } = null!;
+
+    internal override void Show(LiveEvent live, object standing, EventMoment now) => _stretches.Show(
+        [.. live.Claims[0].Steps(now).Cast<RewardStep>().Where(step => step.Day == now.Day)], (cell, hours) => cell.Show(Way, hours, live.Claims[0].StateOf(standing, hours, now)));
+
+    protected override void OnCreated() => _stretches = new CellList<HoursStretch>(StretchTemplate, Stretches);
+}
+
+/// <summary>Some hours on the way of a day.</summary>
+public sealed class HoursStretch : SceneComponent
+{
+    private static readonly Color Asleep = Color.Hex("#B5803A"), Awake = Color.Hex("#FFD04A");
+
+    [FromTemplate] private PathLine Edge { get; set; } = null!;
+    [FromTemplate] private PathLine Fill { get; set; } = null!;
+
+    internal void Show(PathLine way, RewardStep hours, StepState state)
+    {
+        var hour = (way.Points.Count - 1f) / TimeHelper.SecondsInDay;
+        foreach (var line in (ReadOnlySpan<PathLine>)[Edge, Fill])
+        {
+            if (line.Points != way.Points) line.Points = way.Points;
+            (line.From, line.To) = (hours.TimeStart * hour, (hours.TimeStart + hours.Duration) * hour);
+        }
+        Fill.Color = state == StepState.Ready ? Awake : Asleep;
+    }
+}
