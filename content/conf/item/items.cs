@@ -60,13 +60,13 @@ Write("special_opt", "id,key_0,value_0",
 Write("item_set", "set_id,required,key_0,value_0",
     Option("4,2", "stat_id Health calculation PercentAdd value 0.08"),
     Option(",4", "stat_id PhysicalDefense calculation PercentAdd value 0.12"),
-    Option(",6", "opt_type Effect description set_reflect effect_type Reflect damage_type PureDamage value 0.1"),
+    Option(",6", "opt_type Effect description set_reflect effect_type Reflect vfx_type 1 damage_type PureDamage value 0.1"),
     Option("5,2", "stat_id Health calculation PercentAdd value 0.1"),
     Option(",4", "stat_id PhysicalDamage calculation PercentAdd value 0.1"),
-    Option(",6", "opt_type Effect description set_shield effect_type AbsorbDamage damage_type AllDamage stat_id MaxHealth value 0.25 duration 8 start_trigger OnHpBelow trigger_value_start 0.35 stack_type ONE_TIME"),
+    Option(",6", "opt_type Effect description set_shield effect_type AbsorbDamage vfx_type 1 damage_type AllDamage stat_id MaxHealth value 0.25 duration 8 start_trigger OnHpBelow trigger_value_start 0.35 stack_type ONE_TIME"),
     Option("6,2", "stat_id Health calculation PercentAdd value 0.12"),
     Option(",4", "stat_id PhysicalDamage calculation PercentAdd value 0.15"),
-    Option(",6", "opt_type Effect description set_heal effect_type Healing calculation PercentMultiplier stat_id MaxHealth value 0.02 duration 3 start_trigger OnKillEnemy trigger_value_start 1"));
+    Option(",6", "opt_type Effect description set_heal effect_type Healing vfx_type 1 calculation PercentMultiplier stat_id MaxHealth value 0.02 duration 3 start_trigger OnKillEnemy trigger_value_start 1"));
 Write("enhance_crystal", "id,rarity,name,description,icon,exp,res_type,res_id,res_value", Rarities(rarity =>
     $"{rarity},{rarity},enhance_crystal_{rarity},enhance_crystal_describe,enhance_crystal_{rarity},{exp[rarity - 1]},Money,0,{sellCrystal[rarity - 1]}"));
 Write("fragment_item", "id,rarity,name,description,icon,item_type,pack", Rarities(rarity =>
@@ -76,9 +76,9 @@ Write("random_item", "id,rarity,name,description,icon,pack",
     from kind in new[] { "item", "weapon", "armor", "rune" }.Index()
     from rarity in Enumerable.Range(1, 6)
     select $"{kind.Index * 10 + rarity},{rarity},random_{kind.Item},random_{kind.Item}_describe,random_{kind.Item}_{rarity},{kind.Index * 10 + rarity}");
-Write("chest_item", "id,rarity,name,description,icon,pack", Rarities(rarity =>
-    $"{rarity},{rarity},chest_{rarity},chest_{rarity}_describe,chest_{rarity},{100 + rarity}"),
-    seasons.Select(box => $"{box.Id},2,box_{box.Name},box_{box.Name}_describe,box_{box.Name},{100 + box.Id}"));
+Write("chest_item", "id,rarity,name,description,icon,pack,chest_open_prefix", Rarities(rarity =>
+    $"{rarity},{rarity},chest_{rarity},chest_{rarity}_describe,chest_{rarity},{100 + rarity},chest_{rarity}"),
+    seasons.Select(box => $"{box.Id},2,box_{box.Name},box_{box.Name}_describe,box_{box.Name},{100 + box.Id},box_{box.Name}"));
 // What is in things: packs 1 to 36 are those of the random items, 101 to 106 those of the chests. A chest gives its own grade, or with luck a better one.
 Write("cluster_0/rate_pack", "id,rarity,rate_rarity,group,rate_group,res_type,res_id,res_value,rate_item",
     from rarity in Enumerable.Range(1, 6)

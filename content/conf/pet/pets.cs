@@ -13,10 +13,10 @@ CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 int[] strength = [4, 7, 12, 18, 26, 36];
 int[] price = [100, 400, 1200, 4000, 12000, 40000];
 
-Write("pet_egg/pet_egg_collections", "id,rarity,name,description,icon,pack",
+Write("pet_egg/pet_egg_collections", "id,rarity,name,description,icon,pack,chest_open_prefix",
     from egg in eggs.Index()
     let name = "egg_" + egg.Item.Name
-    select $"{egg.Index + 1},{egg.Item.Grade},{name},{name}_describe,{name},{egg.Index + 1}");
+    select $"{egg.Index + 1},{egg.Item.Grade},{name},{name}_describe,{name},{egg.Index + 1},{name}");
 Write("pet_rate_pack_collections", "id,rarity,rate_rarity,group,rate_group,res_type,res_id,res_value,rate_item",
     from egg in eggs.Index()
     from luck in egg.Item.Kinds.Zip([70, 25, 5]).Index()

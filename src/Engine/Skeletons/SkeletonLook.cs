@@ -39,6 +39,9 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
     /// <summary>To be called when a part changed its place in the drawing order.</summary>
     public void OrderChanged() => _isInOrder = false;
 
+    /// <summary>To be called when a part shines in another colour.</summary>
+    public void GlowChanged() => _sheet = null;
+
     public void Wear(ReadOnlySpan<string> skins)
     {
         _skins.Clear();
@@ -196,6 +199,8 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
         (_sheet, _isWaiting) = (sheet, false);
         foreach (var part in body.Parts) (part.Drawing, part.Look) = (rig.Parts[part.Index], sheet.Look(rig.Parts[part.Index]));
         foreach (var skin in _skins) Wear(rig, sheet, skin);
+        foreach (var part in body.Parts)
+            if (part.Glow is { } glow) Light(part, part.Drawing.Rig.Sheet(part.Drawing, glow, IsLarge));
         return sheet.Sprite.Texture;
     }
 
@@ -214,6 +219,12 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
         foreach (var drawing in drawings)
             if (body.Part(drawing.Name) is { } part)
                 (part.Drawing, part.Look) = (drawing, sheet.Look(drawing));
+    }
+
+    private void Light(SkeletonPart part, RigSheet sheet)
+    {
+        if (sheet.Sprite.IsReady) part.Look = sheet.Look(part.Drawing);
+        else _isWaiting = true;
     }
 
     private void SortParts()

@@ -34,6 +34,18 @@ public sealed class SkeletonPart
 
     public Color Color { get; set; } = Color.White;
 
+    /// <summary>What shines on it, if that has another colour than on the rest of the unit.</summary>
+    public Color? Glow
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            _body.Look?.GlowChanged();
+        }
+    }
+
     /// <summary>Shown in place of its drawing, the sprite's pivot on the joint, a unit of it as large as one of the drawing.</summary>
     public Sprite? Sprite { get; set; }
 

@@ -26,6 +26,7 @@ public static partial class Loaders
     public static readonly Loader<EventData<RewardTrack>> EventFrozenGloryPremium = new("conf/event/event_frozen_glory_premium");
 
     public static readonly Loader<EventData<PurchaseData>> EventDeraZududedPassDataAsset = new("conf/event/event_dera_zududed_pass");
+    public static readonly Loader<EventDuration> DeraZududedPassDuration = new("conf/event/event_dera_zududed_pass_duration");
     public static readonly Loader<EventData<PassLevels>> DeraZududedPassExp = new("conf/event/event_dera_zududed_pass_exp");
     public static readonly Loader<EventData<PassLevels>> DeraZududedPassPrices = new("conf/event/event_dera_zududed_pass_prices");
     public static readonly Loader<EventData<RewardTrack>> DeraZududedPassLines = new("conf/event/event_dera_zududed_pass_lines");
@@ -33,6 +34,8 @@ public static partial class Loaders
 
     public static readonly Loader<EventData<PurchaseData>> EventProgressionPassData = new("conf/event/event_progression_pass");
     public static readonly Loader<EventData<PassLevels>> EventProgressionPassExp = new("conf/event/event_progression_pass_exp");
+    public static readonly Loader<EventData<PassLevels>> EventProgressionPassLevels = new("conf/event/event_progression_pass_levels");
+    public static readonly Loader<EventData<EventQuests>> EventProgressionPassDaily = new("conf/event/event_progression_pass_daily");
     public static readonly Loader<EventData<RewardTrack>> EventProgressionPassBasic = new("conf/event/event_progression_pass_basic");
     public static readonly Loader<EventData<RewardTrack>> EventProgressionPassPremium = new("conf/event/event_progression_pass_premium");
 }

@@ -38,6 +38,9 @@ public sealed class ItemRecord(SheetRow row)
     /// <summary>What it can turn out to be, see <see cref="ItemRatePacks"/>.</summary>
     public int Pack { get; } = row.Int("pack");
 
+    /// <summary>With "_title", "_subtitle" and "_description" it is read as the thing is opened.</summary>
+    public string OpenPrefix { get; } = row.String("chest_open_prefix");
+
     /// <summary>How many of the rewards in it can be chosen.</summary>
     public int MaxItemSelect { get; } = row.Int("max_item");
 

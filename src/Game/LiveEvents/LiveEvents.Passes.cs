@@ -63,15 +63,26 @@ public static partial class LiveEvents
         AllClaims = [new(OpCode.DERA_ZUDUDED_PASS_LEVEL_CLAIM_ALL, DeraZududedLevels), new(OpCode.DERA_ZUDUDED_PASS_QUEST_CLAIM_ALL, DeraZududedQuests)],
         Ladder = new(MoneyType.EventDeraZududedPass, Loaders.DeraZududedPassExp) { Prices = Loaders.DeraZududedPassPrices, Buy = OpCode.DERA_ZUDUDED_PASS_LEVEL_BUY },
         Shop = PassPacks.Opening<PlayerDeraZududedPass>(EVENT_DERA_ZUDUDED_PASS, Loaders.EventDeraZududedPassDataAsset, OpCode.DERA_ZUDUDED_PASS_PURCHASE),
-        OwnTime = (account, _) => ((PlayerDeraZududedPass)account.Get(EVENT_DERA_ZUDUDED_PASS, static () => new PlayerDeraZududedPass())).Time,
+        OwnTime = (account, rules) => ((PlayerDeraZududedPass)account.Get(EVENT_DERA_ZUDUDED_PASS, static () => new PlayerDeraZududedPass())).TimeStart is > 0 and var start
+            ? (start, start + rules.Get(Loaders.DeraZududedPassDuration).Seconds) : default,
         Moved = NotificationType.DERA_ZUDUDED_PASS_QUEST_UPDATE, Complete = NotificationType.DERA_ZUDUDED_PASS_QUEST_COMPLETE,
     };
 
-    /// <summary>Nobody can be asked yet for what it brings: it only shows how far one is.</summary>
+    private static readonly PassClaim[] ProgressionLevels =
+    [
+        new(OpCode.EVENT_PROGRESSION_PASS_LEVEL_CLAIM, Loaders.EventProgressionPassBasic, new ClaimWire(IdWidth.Int, Kind: 1), isPremium: false),
+        new(OpCode.EVENT_PROGRESSION_PASS_LEVEL_CLAIM, Loaders.EventProgressionPassPremium, new ClaimWire(IdWidth.Int, Kind: 2), isPremium: true),
+    ];
+    private static readonly QuestClaim[] ProgressionQuests =
+        [new(OpCode.EVENT_PROGRESSION_PASS_QUEST_CLAIM, Loaders.EventProgressionPassDaily, new ClaimWire(IdWidth.Int)) { List = standing => ((PlayerEventProgressionPass)standing).DailyQuests }];
+
+    /// <summary>It begins with the account and goes with it; what one does there is never asked for twice.</summary>
     public static readonly LiveEvent<PlayerEventProgressionPass> ProgressionPass = new(EVENT_PROGRESSION_PASS)
     {
-        Screen = MainMenuPanelType.ProgressionPassScreen, Ladder = new(MoneyType.EventProgressionPassExp, Loaders.EventProgressionPassExp),
-        Claims = [new PassClaim(default, Loaders.EventProgressionPassBasic, IdWidth.None, isPremium: false), new PassClaim(default, Loaders.EventProgressionPassPremium, IdWidth.None, isPremium: true)],
+        Screen = MainMenuPanelType.ProgressionPassScreen, Claims = [.. ProgressionLevels, .. ProgressionQuests],
+        AllClaims = [new(OpCode.EVENT_PROGRESSION_PASS_LEVEL_CLAIM_ALL, ProgressionLevels), new(OpCode.EVENT_PROGRESSION_PASS_QUEST_CLAIM_ALL, ProgressionQuests)],
+        Ladder = new(MoneyType.EventProgressionPassExp, Loaders.EventProgressionPassExp) { Prices = Loaders.EventProgressionPassLevels, Buy = OpCode.EVENT_PROGRESSION_PASS_LEVEL_BUY },
+        Shop = PassPacks.Opening<PlayerEventProgressionPass>(EVENT_PROGRESSION_PASS, Loaders.EventProgressionPassData, OpCode.EVENT_PROGRESSION_PASS_PURCHASE),
     };
 
     public static readonly LiveEvent<PlayerEventOffers> BattlePassShop = new(EVENT_SHOP_BATTLE_PASS)

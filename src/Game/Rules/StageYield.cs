@@ -11,4 +11,8 @@ public static class StageYield
                 return stage;
         return null;
     }
+
+    /// <summary>Chests of the bag that can hold it.</summary>
+    public static List<ItemRecord> ChestsWith(Resource thing, RuleBook rules) =>
+        [.. rules.Get(Loaders.ChestItems).All.Where(chest => rules.Get(Loaders.ItemRatePacks)[chest.Pack]?.Holds(thing) == true)];
 }

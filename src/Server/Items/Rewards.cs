@@ -74,7 +74,7 @@ public sealed class Rewards(GameServer server)
         {
             UId = uid,
             Id = id,
-            MainValue = Draw(server.Rules(Loaders.MainOpts).Find((int)item.ItemType, item.Rarity)!, random),
+            MainValue = server.Rules(Loaders.MainOpts).Find((int)item.ItemType, item.Rarity)!.Value.Draw(random),
             ListOpt = DrawOptions(item, server.Rules(Loaders.OptionNumbers).Draw(item.Rarity, random), random),
             ListSocket = [.. Enumerable.Repeat(-1, server.Rules(Loaders.SocketNumbers).Draw(item.Rarity, random))],
         };
@@ -91,7 +91,7 @@ public sealed class Rewards(GameServer server)
             PetId = id,
             Level = 1,
             PassiveSkillId = server.Rules(Loaders.PetPassiveSkillDataAsset).Draw(random),
-            ListOpt = [.. Enumerable.Range(0, (int)rarity).Select(_ => options[random.Next(options.Count)]).Select(option => PlayerItemOpt.Of(option.Id, Draw(option, random)))],
+            ListOpt = [.. Enumerable.Range(0, (int)rarity).Select(_ => options[random.Next(options.Count)]).Select(option => option.Draw(random))],
         };
     }
 
@@ -125,12 +125,5 @@ public sealed class Rewards(GameServer server)
     }
 
     private PlayerItemOpt DrawValue(ItemRecord item, int id, Random random) =>
-        PlayerItemOpt.Of(id, Draw(server.Rules(Loaders.SubOpts).Find(id, item.Rarity)!, random));
-
-    /// <summary>No finer than players read it: shorter numbers let more pieces travel together.</summary>
-    private static float Draw(OptRange option, Random random)
-    {
-        var value = float.Lerp(option.Value.Min, option.Value.Max, random.NextSingle());
-        return MathF.Round(value, value < 1 ? 4 : 1);
-    }
+        server.Rules(Loaders.SubOpts).Find(id, item.Rarity)!.Draw(random);
 }

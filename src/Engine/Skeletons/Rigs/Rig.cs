@@ -14,6 +14,7 @@ internal sealed class Rig : IAsset<Rig>
 {
     private readonly Atlas _atlas;
     private readonly Dictionary<(Color, bool), RigSheet> _sheets = [];
+    private readonly Dictionary<(RigPart, Color, bool), RigSheet> _alone = [];
 
     private Rig(AssetStore assets, string file, XElement root, string name)
     {
@@ -76,7 +77,14 @@ internal sealed class Rig : IAsset<Rig>
     {
         var key = (glow ?? Glow, isFine);
         if (_sheets.TryGetValue(key, out var sheet)) return sheet;
-        return _sheets[key] = new RigSheet(_atlas, this, key.Item1, isFine);
+        return _sheets[key] = new RigSheet(_atlas, this, [.. Parts, .. Skins.Values.SelectMany(skin => skin)], key.Item1, isFine);
+    }
+
+    /// <summary>One part alone, for a unit whose other parts shine in another colour.</summary>
+    public RigSheet Sheet(RigPart part, Color glow, bool isFine)
+    {
+        if (!_alone.TryGetValue((part, glow, isFine), out var sheet)) _alone[(part, glow, isFine)] = sheet = new RigSheet(_atlas, this, [part], glow, isFine);
+        return sheet;
     }
 
     public ContentException Mistake(XElement at, string problem) => new(File, ((IXmlLineInfo)at).LineNumber, problem);
@@ -89,6 +97,7 @@ internal sealed class Rig : IAsset<Rig>
         var tip = Numbers(group, "data-tip");
         return new RigPart(id[(id.LastIndexOf('.') + 1)..], group)
         {
+            Rig = this,
             Parent = (string?)group.Attribute("data-parent"),
             Joint = at.Translation,
             Angle = MathF.Atan2(at.M12, at.M11) * (180 / MathF.PI),

@@ -25,4 +25,7 @@ internal sealed record RigPart(string Name, XElement Drawing)
 
     /// <summary>What its ink covers.</summary>
     public Area Box { get; init; }
+
+    /// <summary>The drawing that it is of.</summary>
+    public required Rig Rig { get; init; }
 }

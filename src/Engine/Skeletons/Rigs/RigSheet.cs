@@ -21,20 +21,21 @@ internal sealed class RigSheet
     private readonly List<Spot> _spots = [];
     private readonly Dictionary<RigPart, PartLook> _looks = [];
 
-    public RigSheet(Atlas atlas, Rig rig, Color glow, bool isFine)
+    /// <param name="drawings">Of the unit; the same ones that are looked up later.</param>
+    public RigSheet(Atlas atlas, Rig rig, IReadOnlyList<RigPart> drawings, Color glow, bool isFine)
     {
         var painter = new PartPainter(rig, glow);
         var halo = Add(SoftShapes.HaloArea, SoftShapes.PaintHalo);
         var smear = Add(SoftShapes.SmearArea, SoftShapes.PaintSmear);
         var parts = new List<(RigPart Part, PartLayer Layer, Spot Spot)>();
-        foreach (var part in rig.Parts.Concat(rig.Skins.Values.SelectMany(skin => skin)))
+        foreach (var part in drawings)
             foreach (var layer in Enum.GetValues<PartLayer>())
                 if (painter.AreaOf(part, layer) is { Width: > 0, Height: > 0 } area)
                     parts.Add((part, layer, Add(area, canvas => painter.Paint(canvas, part, layer))));
 
         var size = Pack();
         // In its own colours it depends on the file alone, and can be kept.
-        Sprite = atlas.Add(new Sprite($"rigs/{rig.Name}", size), Paint, isFine ? Fine : Math.Min(Fine, Usual * rig.Size), glow == rig.Glow ? rig.FullPath : null);
+        Sprite = atlas.Add(new Sprite($"rigs/{rig.Name}", size), Paint, isFine ? Fine : Math.Min(Fine, Usual * rig.Size), glow == rig.Glow && drawings.Count > 1 ? rig.FullPath : null);
         (Halo, Smear) = (halo.Cell(size), smear.Cell(size));
         foreach (var part in parts.GroupBy(p => p.Part))
             _looks[part.Key] = new PartLook(part.Key, Sprite, [.. part.Select(p => (p.Layer, p.Spot.Cell(size)))]);

@@ -2,11 +2,9 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Thirty days with Dera Zududed, from the one on which the player can first have her.</summary>
+/// <summary>The days with Dera Zududed, from the one on which the player can first have her.</summary>
 public sealed class PlayerDeraZududedPass : EventWithNews, IPass
 {
-    private const int Days = 30;
-
     private int _level;
 
     [JsonProperty("1")]
@@ -36,9 +34,6 @@ public sealed class PlayerDeraZududedPass : EventWithNews, IPass
             _level = value;
         }
     }
-
-    [JsonIgnore]
-    public (long Start, long End) Time => (TimeStart, TimeStart == 0 ? 0 : TimeStart + Days * TimeHelper.SecondsInDay);
 
     [JsonIgnore]
     public bool IsPremium => IsPurchasePremium;

@@ -12,15 +12,11 @@ public static class ServerNotificationHandler
     private static readonly Dictionary<NotificationType, Action> Actions = new()
     {
         [NotificationType.MAIL_CHANGED] = () => With(DataAccountPlayer.PlayerMailbox, mails => mails.IsNewMail = true),
-        [NotificationType.FRIEND_ADD] = () => With(DataAccountPlayer.PlayerFriendBox, friends =>
-        {
-            friends.NewFriend++;
-            AccountSignals.FriendNumberChange.Post();
-        }),
-        [NotificationType.FRIEND_DELETE] = () => With(DataAccountPlayer.PlayerFriendBox, friends => friends.CancelRequest = true),
-        [NotificationType.FRIEND_REQUEST] = () => With(DataAccountPlayer.PlayerFriendBox, friends => friends.HaveNewRequest = true),
-        [NotificationType.FRIEND_CAN_CLAIM_POINT] = () => With(DataAccountPlayer.PlayerFriendBox, friends => friends.HaveNewPoint = true),
-        [NotificationType.FRIEND_CANCEL_REQUEST] = () => With(DataAccountPlayer.PlayerFriendBox, friends => friends.CancelRequest = true),
+        [NotificationType.FRIEND_ADD] = () => OfFriends(friends => friends.NewFriend++),
+        [NotificationType.FRIEND_DELETE] = () => OfFriends(friends => friends.CancelRequest = true),
+        [NotificationType.FRIEND_REQUEST] = () => OfFriends(friends => friends.HaveNewRequest = true),
+        [NotificationType.FRIEND_CAN_CLAIM_POINT] = () => OfFriends(friends => friends.HaveNewPoint = true),
+        [NotificationType.FRIEND_CANCEL_REQUEST] = () => OfFriends(friends => friends.CancelRequest = true),
         [NotificationType.QUEST_UPDATE] = () => With(DataAccountPlayer.PlayerQuest, quests => quests.IsUpdate = true),
         [NotificationType.QUEST_COMPLETE] = () => With(DataAccountPlayer.PlayerQuest, quests => quests.IsComplete = true),
         [NotificationType.ACHIEVEMENT_UPDATE] = () => With(DataAccountPlayer.PlayerAchievement, achievements => achievements.IsUpdate = true),
@@ -63,7 +59,7 @@ public static class ServerNotificationHandler
         [NotificationType.STARTER_PACK_NEW] = () => AskFor(PlayerDataType.STARTER_PACK),
         [NotificationType.DERA_ZUDUDED_PASS_OPEN] = () =>
         {
-            AskFor(PlayerDataType.DERA_ZUDUDED_PASS);
+            AccountDataHandler.GetPlayerData(PlayerDataType.DERA_ZUDUDED_PASS, PlayerDataType.EVENT_TIME);
             ShopSignals.ShowPopupUnlockHero8.Post();
         },
         [NotificationType.EVENT_TREASURE_HUNTER_UPDATE] = () => AskFor(PlayerDataType.BASIC_INFO),
@@ -80,6 +76,12 @@ public static class ServerNotificationHandler
         foreach (var live in LiveEvents.All.Values) live.Hear(type);
         NotificationManager.Instance.OnNotification(type);
     }
+
+    private static void OfFriends(Action<PlayerFriendBox> mark) => With(DataAccountPlayer.PlayerFriendBox, friends =>
+    {
+        mark(friends);
+        AccountSignals.FriendNumberChange.Post();
+    });
 
     private static void OnProgress(EventWithNews part) => part.IsUpdate = true;
 

@@ -21,8 +21,9 @@ public sealed class ForgeBonus : SceneComponent
             return;
         }
         var range = Loaders.SubOpts.Get()!.Find(option.Id, piece.Rarity)!;
-        Label.Content = OptHelper.GetNameStat(range.Stat);
-        Value.Content = OptHelper.GetValueBonus(range.GetModifierStat(option));
+        var bonuses = range.GetModifierStats(option).ToList();
+        Label.Content = string.Join(", ", bonuses.Select(bonus => OptHelper.GetNameStat((StatType)bonus.StatId)));
+        Value.Content = string.Join(", ", bonuses.Select(OptHelper.GetValueBonus));
         Value.Color = before is null ? Color.White : option.Value >= before.Value ? Ink.Good : Ink.Bad;
         (Least.Content, Most.Content) = (OptHelper.GetValueStat(range.Stat, range.Value.Min), OptHelper.GetValueStat(range.Stat, range.Value.Max));
         Reached.AnchorMax = Reached.AnchorMax with { X = Math.Clamp((option.Value - range.Value.Min) / Math.Max(range.Value.Max - range.Value.Min, 1e-6f), 0.02f, 1) };

@@ -14,6 +14,9 @@ public sealed class ItemRatePack
     /// <summary>From 0 to 1.</summary>
     public float GetChance(int index) => ItemRarities[index].Rate / ItemRarities.Sum(entry => entry.Rate);
 
+    public bool Holds(Resource thing) =>
+        ItemRarities.Exists(rarity => rarity.Groups.Exists(group => group.Items.Exists(item => item.Type == thing.Type && item.Id == thing.Id)));
+
     public List<Resource> GetAllItemInPack(int index) => [.. ItemRarities[index].Groups.SelectMany(group => group.Items)];
 
     /// <param name="luck">How often each thing comes beside the others of its group; by itself as its table says.</param>

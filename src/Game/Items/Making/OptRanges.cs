@@ -31,7 +31,7 @@ public sealed class OptRanges : SheetAsset<OptRanges>
             var (row, value) = (group[0], group[0].Vector2("value", '~'));
             var range = new OptRange(
                 row.Int("id"), (RarityType)row.Int("rarity"), row.Enum<StatType>("stat_id"), row.Enum<CalculationType>("calculation"),
-                new MinMaxRandom(value.X, value.Y), row.Float("up_value"), new StaticOpt(group));
+                new MinMaxRandom(value.X, value.Y), row.Float("up_value"), new StaticOpt(group, isDrawn: true));
             var magic = new MinMaxRandom(row.Float("min_value_magic"), row.Float("max_value_magic"));
             _ranges.Add(magic.Max <= 0 ? range : range with
             {
@@ -43,7 +43,7 @@ public sealed class OptRanges : SheetAsset<OptRanges>
 
 /// <param name="Id">The type of the piece for its main stat, else the option.</param>
 /// <param name="LevelUpPoint">What each level of the piece adds.</param>
-/// <param name="Opt">What it does beside its stat, the same for everybody.</param>
+/// <param name="Opt">What it does beside its stat, with numbers of their own.</param>
 public sealed record OptRange(
     int Id, RarityType Rarity, StatType Stat, CalculationType Calculation, MinMaxRandom Value, float LevelUpPoint, StaticOpt Opt)
 {
@@ -53,10 +53,25 @@ public sealed record OptRange(
     public ModifierStat GetModifierStat(PlayerItemOpt drawn) =>
         new(Stat, Calculation, GetValue(drawn.Value));
 
+    /// <summary>A number for everything that luck decides.</summary>
+    public PlayerItemOpt Draw(Random random)
+    {
+        var drawn = PlayerItemOpt.Of(Id, Value.Draw(random));
+        foreach (var element in Opt.ListOptData.OfType<DynamicOptElement>().Where(element => element.Dynamics.Count > 0))
+            drawn.OptValues.Add(new PlayerParamValue
+            {
+                Id = element.GetParamInt(OptParamType.ElementId), Values = element.Dynamics.ToDictionary(entry => (int)entry.Key, entry => entry.Value.Draw(random)),
+            });
+        return drawn;
+    }
+
+    /// <summary>The stats that it changes, its own first.</summary>
+    public IEnumerable<ModifierStat> GetModifierStats(PlayerItemOpt drawn) => Opt.GetModifier(drawn).ListStat.Prepend(GetModifierStat(drawn));
+
     /// <summary>All that it changes.</summary>
     public Modifier GetModifier(PlayerItemOpt drawn)
     {
-        var modifier = Opt.GetModifier();
+        var modifier = Opt.GetModifier(drawn);
         modifier.ListStat.Add(GetModifierStat(drawn));
         return modifier;
     }

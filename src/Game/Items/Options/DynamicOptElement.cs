@@ -24,5 +24,12 @@ public readonly record struct MinMaxRandom(float Min, float Max)
 {
     public float GetRandomValue() => RandNumber.Random(Min, Max);
 
+    /// <summary>What a player gets of it, no finer than he reads it: shorter numbers let more pieces travel together.</summary>
+    public float Draw(Random random)
+    {
+        var value = float.Lerp(Min, Max, random.NextSingle());
+        return MathF.Round(value, value < 1 ? 4 : 1);
+    }
+
     public float GetValue(float userValue) => userValue < Min ? Min : userValue > Max ? Max : userValue;
 }

@@ -35,13 +35,14 @@ public sealed class StaticOpt
     /// Reads the pairs in the columns key_0, value_0 and so on of all rows; those in up_key_0, up_value_0 count from the
     /// rows of one level.
     /// </summary>
-    public StaticOpt(List<SheetRow> rows, int level = 0)
+    /// <param name="isDrawn">Each player gets numbers of his own where the table has a range, "0.1~0.2".</param>
+    public StaticOpt(List<SheetRow> rows, int level = 0, bool isDrawn = false)
     {
         foreach (var (key, value, levelKey, levelValue) in Columns)
         {
             // All rows have the columns of their table.
             if (rows is [] || !rows[0].Has(key) && !rows[0].Has(levelKey)) continue;
-            var element = new OptElement();
+            var element = isDrawn ? new DynamicOptElement() : new OptElement();
             var at = 0;
             foreach (var row in rows)
             {
@@ -112,6 +113,7 @@ public sealed class StaticOpt
         if (row.String(key).Trim() is not { Length: > 0 } name) return;
         if (name == "description") element.DescriptionKey = row.String(value).Trim();
         else if (!Names.TryGetValue(name, out var param)) Log.Error($"{row.Place}: options know nothing called \"{name}\"");
+        else if (element is DynamicOptElement drawn && row.String(value).Contains('~')) drawn.Dynamics[param] = new MinMaxRandom(row.Vector2(value, '~').X, row.Vector2(value, '~').Y);
         else if (float.TryParse(row.String(value), CultureInfo.InvariantCulture, out var number)) element.Statics[param] = number;
         else if (Named.TryGetValue(param, out var kind) && Enum.TryParse(kind, row.String(value), out var known)) element.Statics[param] = (int)known;
         else Log.Error($"{row.Place}: {name} can't be \"{row.String(value)}\"");

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What the levels of a pass bring, on one of its lines. Without a request it can only be looked at.</summary>
+/// <summary>What the levels of a pass bring, on one of its lines.</summary>
 public sealed class PassClaim(OpCode opCode, Loader<EventData<RewardTrack>> rewards, ClaimWire wire, bool isPremium) : EventClaim(opCode, wire)
 {
     /// <summary>For those who bought the pass.</summary>
@@ -11,7 +11,7 @@ public sealed class PassClaim(OpCode opCode, Loader<EventData<RewardTrack>> rewa
     public override StepState StateOf(object standing, IEventStep step, EventMoment now)
     {
         var pass = (IPass)standing;
-        return pass.IsClaimed(step.Id, isPremium) ? StepState.Claimed : OpCode != default && step.Id <= pass.Level && (!isPremium || pass.IsPremium) ? StepState.Ready : StepState.Later;
+        return pass.IsClaimed(step.Id, isPremium) ? StepState.Claimed : step.Id <= pass.Level && (!isPremium || pass.IsPremium) ? StepState.Ready : StepState.Later;
     }
 
     protected override void Claim(object standing, IEventStep step, EventMoment now) => ((IPass)standing).Claim(step.Id, isPremium);

@@ -16,6 +16,10 @@ public sealed class PassLadder(MoneyType experience, Loader<EventData<PassLevels
     /// <summary>What the next level takes.</summary>
     public int ExpOf(int level, EventMoment now) => now.Get(levels)?.Content[level].Exp ?? 0;
 
+    /// <summary>The player's level, and how near he is to the next one.</summary>
+    public float WayOf(IPass pass, EventMoment now) =>
+        pass.Level + (pass.Level < LastOf(now) && ExpOf(pass.Level, now) is > 0 and var needed ? Math.Min(1, (float)pass.Exp / needed) : 0);
+
     public void Earn(IPass pass, long amount, EventMoment now)
     {
         pass.Exp += (int)amount;

@@ -13,13 +13,16 @@ internal static class PassPacks
     /// <summary>Packs that open the second line, some of them with levels.</summary>
     public static PurchaseFamily Opening<T>(GameEventType live, Loader<EventData<PurchaseData>> packs, OpCode request) where T : class, IPass, new() => new(new EventPacks(live, packs), request)
     {
-        IsHad = (buyer, pack) => PassOf<T>(live, buyer).IsPremium || pack.Rewards.Exists(buyer.Has),
+        IsHad = (buyer, pack) => PassOf<T>(live, buyer).IsPremium && IsOpening(pack) || pack.Rewards.Exists(buyer.Has),
         Also = (buyer, pack) =>
         {
-            PassOf<T>(live, buyer).Open(pack.Id);
+            if (IsOpening(pack)) PassOf<T>(live, buyer).Open(pack.Id);
             Climb(LiveEvents.All[live], PassOf<T>(live, buyer), pack, buyer);
         },
     };
+
+    /// <summary>Who comes for a hero alone gets only him.</summary>
+    private static bool IsOpening(PurchasePack pack) => pack.Rewards is not [{ Type: TypeResources.Hero }];
 
     private static T PassOf<T>(GameEventType live, Buyer buyer) where T : class, new() => (T)buyer.Account.Get(live, static () => new T());
 

@@ -14,5 +14,5 @@ public sealed class GoBlock : EventBlock
     internal override void Show(LiveEvent live, object standing, EventMoment now) =>
         GoButton.Show(Invitation.Localize(), Picture, isOn: true, isGold: live.Waiting == 0);
 
-    protected override void OnCreated() => GoButton.Clicked.Add(_ => ModuleUIQuest.Go(Place));
+    protected override void OnCreated() => GoButton.Clicked.Add(_ => QuestPlaces.Go(Place));
 }

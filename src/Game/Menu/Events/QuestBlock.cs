@@ -12,6 +12,4 @@ public sealed class QuestBlock : EventBlock
         Row.Object.ActiveSelf = present is not null;
         if (present is not null) Row.Show(present, progress.Progress(present.Id));
     }
-
-    protected override void OnCreated() => Row.Gone = ModuleUIQuest.Go;
 }

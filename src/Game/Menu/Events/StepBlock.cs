@@ -27,7 +27,7 @@ public sealed class StepBlock : EventBlock
     }
 
     protected override void OnCreated() => _rows = new CellList<QuestRow>(RowTemplate, View.Content, row =>
-        (row.Claimed, row.Gone) = (step => GameEventHandler.Claim(_live, _live.Claims[0], step), ModuleUIQuest.Go));
+        row.Claimed = step => GameEventHandler.Claim(_live, _live.Claims[0], step));
 
     private void Show(QuestRow row, RewardStep step, StepState state, long counted) => row.Show(
         step, new QuestProgress { Progress = counted, State = state switch { StepState.Ready => QuestState.Done, StepState.Claimed => QuestState.Claimed, _ => QuestState.Doing } },

@@ -5,6 +5,8 @@ public sealed class BattlePassPackElement : SceneComponent
 {
     [FromTemplate] private Text TitleTxt { get; set; } = null!;
     [FromTemplate] private Text DescriptionTxt { get; set; } = null!;
+    [FromTemplate] private Text Gain { get; set; } = null!;
+    [FromTemplate] private SceneObject? Picture { get; set; }
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
     [FromTemplate] private SceneObject Climb { get; set; } = null!;
     [FromTemplate] private Text From { get; set; } = null!;
@@ -12,12 +14,15 @@ public sealed class BattlePassPackElement : SceneComponent
     [FromTemplate] private SceneObject Edge { get; set; } = null!;
     [FromTemplate] private PackPrice Price { get; set; } = null!;
 
-    /// <param name="line">All that the second line brings.</param>
+    /// <param name="line">All that the second line brings, or nothing where that isn't told.</param>
     internal void Show(LiveEvent live, PurchasePack pack, List<Resource> line, IPass pass, EventMoment now, bool isMain)
     {
         var (family, reached) = (live.Shops[0], Math.Min(pass.Level + pack.Levels, live.Ladder!.LastOf(now)));
-        TitleTxt.Content = pack.Levels > 0 ? UtilityGame.Format("premium_and_levels".Localize(), pack.Levels) : "premium".Localize();
-        DescriptionTxt.Content = pack.Levels > 0 ? UtilityGame.Format("instant_unlock_level".Localize(), pack.Levels) : "premium_from_here".Localize();
+        (TitleTxt.Content, DescriptionTxt.Content) = pack.Description.Length > 0 ? (pack.GetName(), pack.Description.Localize())
+            : pack.Levels > 0 ? (UtilityGame.Format("premium_and_levels".Localize(), pack.Levels), UtilityGame.Format("instant_unlock_level".Localize(), pack.Levels))
+            : ("premium".Localize(), "premium_from_here".Localize());
+        if (Picture.OrNull() is { } picture) picture.GetInChildren<Image>()!.Sprite = World.Assets.Sprite(pack.Icon);
+        Gain.Content = pack.Profit > 0 ? $"+{pack.Profit} %" : "";
         Rewards.GenerateRewards(UtilityGame.CombineResource([.. family.RewardsOf(pack, Buyer.Player), .. line]), "×{0}");
         Climb.ActiveSelf = pack.Levels > 0;
         (From.Content, To.Content) = (UtilityGame.Format("level_number".Localize(), pass.Level), UtilityGame.Format("level_number".Localize(), reached));

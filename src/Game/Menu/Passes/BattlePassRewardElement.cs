@@ -9,14 +9,19 @@ public sealed class BattlePassRewardElement : ListCell
     /// <summary>So much smaller, two of them have the room of one.</summary>
     private const float OneOfTwo = 0.62f;
 
+    /// <summary>The mark of the level where the player is stands out.</summary>
+    private const float Present = 1.3f;
+
     private readonly List<(PassClaim Claim, IEventStep Step, CellList<ModuleItemRewardGlory> Items)> _lines = [];
     private LiveEvent _live = null!;
 
     /// <summary>The level's mark before the player comes there, where he is, and behind him.</summary>
     public Sprite[] Marks { get; set; } = [];
 
-    /// <summary>Leads to the levels beside it.</summary>
+    /// <summary>Leads to the levels beside it, and is bright as far as the player has come.</summary>
     [FromTemplate] private SceneObject Line { get; set; } = null!;
+
+    [FromTemplate] private UiTransform Walked { get; set; } = null!;
 
     [FromTemplate] private Text Level { get; set; } = null!;
     [FromTemplate] private Image Mark { get; set; } = null!;
@@ -44,6 +49,9 @@ public sealed class BattlePassRewardElement : ListCell
         _live = live;
         Level.Content = level.ToString(CultureInfo.InvariantCulture);
         if (Marks.Length > 0) Mark.Sprite = Marks[Math.Sign(pass.Level - level) + 1];
+        Mark.Rect.LocalScale = new Vector3(pass.Level == level && Line.ActiveSelf ? Present : 1);
+        // Half of the way lies before its mark, half behind.
+        Walked.AnchorMax = new Vector2(Math.Clamp(live.Ladder!.WayOf(pass, now) - level + 0.5f, 0, 1), 1);
         _lines.Clear();
         foreach (var claim in live.Claims.OfType<PassClaim>())
             if (claim.Steps(now).FirstOrDefault(step => step.Id == level) is { } step && (claim.IsPremium ? PremiumItems : FreeItems) is { } items)

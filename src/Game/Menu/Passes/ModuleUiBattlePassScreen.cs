@@ -15,7 +15,11 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
     /// <inheritdoc cref="PremiumPanel"/>
     public MainMenuPanelType LevelPanel { get; set; }
 
+    /// <summary>How high the track is while the packs lie below it; 0 where they don't.</summary>
+    public float TrackAbovePacks { get; set; }
+
     private readonly List<EventBlock> _blocks = [];
+    private float _track;
 
     /// <summary>Wears what waits at the end of the line, if that can be worn.</summary>
     [FromTemplate] private EventGuest Guest { get; set; } = null!;
@@ -29,12 +33,15 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
     [FromTemplate] private Button PurchaseLevelBtn { get; set; } = null!;
     [FromTemplate] private Toggle RewardToggle { get; set; } = null!;
     [FromTemplate] private Toggle QuestToggle { get; set; } = null!;
+    [FromTemplate] private Toggle? OffersToggle { get; set; }
     [FromTemplate] private SceneObject QuestBadge { get; set; } = null!;
     [FromTemplate] private Text QuestCount { get; set; } = null!;
     [FromTemplate] private PassTrack Track { get; set; } = null!;
     [FromTemplate] private PassQuests Quests { get; set; } = null!;
 
-    /// <summary>Nothing is claimed or bought where a pass is only looked at.</summary>
+    /// <summary>Packs that lie on the screen itself: behind a tab of theirs, or below the track.</summary>
+    [FromTemplate] private PassOffers? Offers { get; set; }
+
     [FromTemplate] private SceneObject Buttons { get; set; } = null!;
 
     [FromTemplate] private Button UnlockBtn { get; set; } = null!;
@@ -61,7 +68,11 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
         else Open(LevelPanel);
     }
 
-    public void Unlock() => Open(PremiumPanel);
+    public void Unlock()
+    {
+        if (OffersToggle.OrNull() is { } offers) offers.On = true;
+        else Open(PremiumPanel);
+    }
 
     public void ReviewRewards() => Open(MainMenuPanelType.BattlePassRewardReview);
 
@@ -76,6 +87,8 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
         Object.GetAllInChildren(_blocks, includeInactive: true);
         RewardToggle.WhenOn(Refresh);
         QuestToggle.WhenOn(Refresh);
+        OffersToggle.OrNull()?.WhenOn(Refresh);
+        _track = Track.Rect.Size.Y;
         AnySignal.Listen(this, Refresh, LiveEventSignals.GetDataEvent, ShopSignals.Bought, ShopSignals.Changed);
     }
 
@@ -90,7 +103,7 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
             return;
         }
         GameEventHandler.GetPlayerEventData(Event);
-        RewardToggle.On = true;
+        (OffersToggle.OrNull() is { } offers && Live.Standing is IPass { IsPremium: false } ? offers : RewardToggle).On = true;
         Refresh();
         Track.GoToWaiting();
     }
@@ -117,13 +130,30 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
         var done = questClaims is null || isAtTop ? 0 : questClaims.Ready(pass, now).Count;
         (QuestBadge.ActiveSelf, QuestCount.Content) = (done > 0, done.ToString(CultureInfo.InvariantCulture));
 
-        (Track.Object.ActiveSelf, Quests.Object.ActiveSelf) = (!QuestToggle.On, QuestToggle.On);
+        var isOffering = ShowOffers(pass, now);
+        (Track.Object.ActiveSelf, Quests.Object.ActiveSelf) = (!QuestToggle.On && OffersToggle.OrNull() is not { On: true }, QuestToggle.On);
         if (QuestToggle.On) Quests.Show(Live, pass, now);
-        else Track.Show(Live, pass, now);
-
-        Buttons.ActiveSelf = Live.AllClaims.Length > 0;
-        if (Buttons.ActiveSelf) ShowButtons(pass, now);
+        else if (Track.Object.ActiveSelf) Track.Show(Live, pass, now);
+        Buttons.ActiveSelf = !isOffering;
+        if (!isOffering) ShowButtons(pass, now);
         ShowTime();
+    }
+
+    /// <summary>They have a place of their own as long as one of them can still be had.</summary>
+    private bool ShowOffers(IPass pass, EventMoment now)
+    {
+        if (Offers == null) return false;
+        var isThere = Live.Shops[0].IsOffered(Buyer.Player);
+        if (OffersToggle != null)
+        {
+            OffersToggle.Object.ActiveSelf = isThere;
+            if (!isThere && OffersToggle.On) RewardToggle.On = true;
+        }
+        var isShown = isThere && (OffersToggle == null ? !QuestToggle.On : OffersToggle.On);
+        Offers.Object.ActiveSelf = isShown;
+        if (isShown) Offers.Show(Live, pass, now);
+        if (TrackAbovePacks > 0) Track.Rect.Size = Track.Rect.Size with { Y = isShown ? TrackAbovePacks : _track };
+        return isShown;
     }
 
     private void ShowButtons(IPass pass, EventMoment now)

@@ -37,7 +37,7 @@ public sealed class PassQuests : SceneComponent
 
     protected override void OnCreated()
     {
-        _rows = new CellList<QuestRow>(RowTemplate, View.Content, row => (row.Claimed, row.Gone) = (Claim, ModuleUIQuest.Go));
+        _rows = new CellList<QuestRow>(RowTemplate, View.Content, row => row.Claimed = Claim);
         foreach (var list in Lists) list.WhenOn(() =>
         {
             if (_live is { Now: { } now, Standing: IPass pass }) Show(_live, pass, now);

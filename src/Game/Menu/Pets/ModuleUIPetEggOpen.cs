@@ -4,13 +4,18 @@ namespace Eightfold;
 public sealed class ModuleUIPetEggOpen : ModuleNonAnimatorPanel
 {
     /// <summary>So long the egg shakes, and so long nobody is passed over by accident.</summary>
-    private const float Shakes = 1.1f, Met = 0.5f;
+    private const float Shakes = 1.8f, Met = 0.5f;
 
     private readonly Queue<Pet> _waiting = [];
     private FullReward _hatched = new();
     private bool _isMet;
 
     [FromTemplate] private Image Egg { get; set; } = null!;
+    /// <summary>What one notices while the egg shakes.</summary>
+    [FromTemplate] private SceneObject Signs { get; set; } = null!;
+
+    [FromTemplate] private Text Title { get; set; } = null!;
+    [FromTemplate] private Text About { get; set; } = null!;
     [FromTemplate] private SceneObject Burst { get; set; } = null!;
     [FromTemplate] private SceneObject Newcomer { get; set; } = null!;
     [FromTemplate] private SkinGraphicUIPet Pet { get; set; } = null!;
@@ -21,7 +26,7 @@ public sealed class ModuleUIPetEggOpen : ModuleNonAnimatorPanel
     [FromTemplate] private Text Left { get; set; } = null!;
 
     /// <param name="egg">What they come out of.</param>
-    public static void Open(FullReward hatched, Sprite? egg)
+    public static void Open(FullReward hatched, Resource egg)
     {
         if (MainMenuCanvas.Open<ModuleUIPetEggOpen>(MainMenuPanelType.PetEggOpenPopup) is { } moment) moment.Begin(hatched, egg);
     }
@@ -42,13 +47,16 @@ public sealed class ModuleUIPetEggOpen : ModuleNonAnimatorPanel
         if (isSkipped) PopupManager_uGUI.Instance.ShowRewardPopup(null, null, pets: _hatched.Pets);
     }
 
-    private void Begin(FullReward hatched, Sprite? egg)
+    private void Begin(FullReward hatched, Resource egg)
     {
         _hatched = hatched;
         _waiting.Clear();
         // The best one comes last.
         foreach (var pet in hatched.Pets.Order()) _waiting.Enqueue(pet);
-        Egg.Sprite = egg?.Enlarged(4);
+        Egg.Sprite = IconHelper.GetSpriteResource(egg)?.Enlarged(4);
+        var prefix = ItemRecords.Find(egg.Type, egg.Id)!.OpenPrefix;
+        Title.Content = $"{prefix}_title".Localize();
+        About.Content = $"{$"{prefix}_subtitle".Localize()}. {$"{prefix}_description".Localize()}";
         StopRoutines();
         Start(Hatch());
     }
@@ -57,12 +65,12 @@ public sealed class ModuleUIPetEggOpen : ModuleNonAnimatorPanel
     {
         var pet = _waiting.Dequeue();
         var kind = ItemRecords.Find(TypeResources.Pet, pet.PetId)!;
-        (_isMet, Egg.Object.ActiveSelf, Newcomer.ActiveSelf, Burst.ActiveSelf) = (false, true, false, false);
+        (_isMet, Egg.Object.ActiveSelf, Signs.ActiveSelf, Newcomer.ActiveSelf, Burst.ActiveSelf) = (false, true, true, false, false);
         Left.Content = _waiting.Count == 0 ? "" : UtilityGame.Format("eggs_left".Localize(), _waiting.Count);
         Light.Show(kind.Rarity);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.OpenChest);
         yield return Wait.RealSeconds(Shakes);
-        (Egg.Object.ActiveSelf, Newcomer.ActiveSelf, Burst.ActiveSelf) = (false, true, true);
+        (Egg.Object.ActiveSelf, Signs.ActiveSelf, Newcomer.ActiveSelf, Burst.ActiveSelf) = (false, false, true, true);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
         Pet.Show(pet);
         Pet.Rejoice();

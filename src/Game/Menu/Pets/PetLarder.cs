@@ -57,8 +57,8 @@ public sealed class PetLarder : SceneComponent
         else if (DataAccountPlayer.Own.Pets.IsFull(DataAccountPlayer.Rules)) AndroidUtils.ShowToast("no_room_for_pets".Localize());
         else
         {
-            var egg = IconHelper.GetSpriteResource(_thing);
-            PetHandler.OpenPetEgg(_thing.Id, Count.Value, hatched => ModuleUIPetEggOpen.Open(hatched, egg));
+            var egg = _thing;
+            PetHandler.OpenPetEgg(egg.Id, Count.Value, hatched => ModuleUIPetEggOpen.Open(hatched, egg));
         }
     }
 }

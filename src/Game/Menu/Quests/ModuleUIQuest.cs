@@ -34,7 +34,7 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
 
     protected override void OnCreated()
     {
-        _rows = new CellList<QuestRow>(RowTemplate, View.Content, row => (row.Claimed, row.Gone) = (Claim, Go));
+        _rows = new CellList<QuestRow>(RowTemplate, View.Content, row => row.Claimed = Claim);
         foreach (var tab in Tabs) tab.Changed.Add(isOn =>
         {
             if (!isOn || !IsOpened) return;
@@ -57,15 +57,6 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
         Tabs[0].On = true;
         Road.Show(Today, isAtOnce: true);
         ShowList();
-    }
-
-    /// <summary>By way of the home screen. What is closed says why, and one stays here.</summary>
-    internal static void Go(MainMenuPanelType place)
-    {
-        var panels = MainMenuCanvas.Instance!.ControllerPanel;
-        if (panels.GetPanelControl<ModuleUIMain>(MainMenuPanelType.MainScreen)?.WayTo(place) is not { } way) return;
-        if (way.IsOpen) panels.CloseCurrentPopupAndOpenOrigin();
-        way.Enter();
     }
 
     private void Claim(IEventStep quest)

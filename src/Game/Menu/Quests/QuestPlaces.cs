@@ -4,44 +4,95 @@ using static Eightfold.QuestType;
 namespace Eightfold;
 
 /// <summary>Where one does what a quest asks for.</summary>
+/// <param name="Find">Turns to the very tab or map, once the screen is open.</param>
+internal sealed record QuestPlace(MainMenuPanelType Panel, Action<BaseQuestData>? Find, params QuestType[] Types)
+{
+    /// <summary>Only for quests about this currency.</summary>
+    public MoneyType Money { get; init; } = MoneyType.None;
+
+    public bool IsFor(BaseQuestData quest) => Types.Contains(quest.Type) && (Money == MoneyType.None || (int)Money == quest.IdTarget);
+}
+
+/// <inheritdoc cref="QuestPlace"/>
 internal static class QuestPlaces
 {
-    private static readonly Dictionary<MainMenuPanelType, QuestType[]> All = new()
-    {
-        [CampaignScreen] =
-        [
-            ACCOUNT_REACH_LEVEL, HERO_USE_CAMPAIGN, CAMPAIGN_PASS_STAGE, ENEMY_KILLER, CAMPAIGN_REACH_STAR_DIFFICULT, CAMPAIGN_FIND_HIDDEN_REWARD, CAMPAIGN_WIN,
-            BOSS_KILLER, COLLECT_RUNE_RARITY, EARN_MONEY, USE_ANY_SKILL, USE_DASH_ATTACK, KILL_ENEMY_WITH_DASH_ATTACK, KILL_ENEMY_WITH_SKILL,
-            SWITCH_HERO, CAMPAIGN_KILL_ENEMY, DERA_ZUDUDED_KILL_BOSS, DERA_ZUDUDED_MAKE_COMBO_CAMPAIGN,
-        ],
-        [CharacterSelectScreen] = [HERO_REACH_LEVEL, HERO_ENHANCE_STAT, HERO_SKILL_LEVEL_REACH, COMBAT_POWER_REACH, CLAIM_TRAINING_COUNT, CLAIM_TRAINING_TIME,
-            DERA_ZUDUDED_REACH_LEVEL, DERA_ZUDUDED_ENHANCE_STAT, DERA_ZUDUDED_SKILL_LEVEL_REACH],
-        [EquipmentScreen] =
-        [
-            ITEM_LEVEL_REACH, ITEM_FUSE, ITEM_AWAKEN, ITEM_ENHANCE_COUNT, ITEM_RUNE_EQUIP, ITEM_ENHANCE_WEAPON_UNIQUE, ITEM_ENHANCE_WEAPON_LEGENDARY,
-            ITEM_AWAKEN_WEAPON_LEGENDARY, ITEM_ENHANCE_UNIQUE, SELL_GEAR_QUEST, DERA_ZUDUDED_WEAPON_REACH_LEVEL,
-        ],
-        [GachaPanel] = [OPEN_GACHA, OPEN_GACHA_BASIC, OPEN_GACHA_PREMIUM, ITEM_OWN_RARITY],
-        [ShopScreen] = [BUY_STAMINA_COUNT, SPEND_MONEY],
-        [HomeAds] = [WATCH_ADS],
-        [QuestScreen] = [ACCOUNT_COMPLETE_DAILY_QUEST, COMPLETE_DAILY_QUEST],
-        [FriendScreen] = [FRIEND_POINT_SEND],
-        [WorldMapScreen] = [HERO_CAPAIGN_WIN, DERA_ZUDUDED_BOOST_LAND_TOTAL_STAR_REACH],
-        [EventBossTrialMenuScreen] = [TRIAL_BOSS_TOTAL_STAR_REACH, TRIAL_BOSS_DIFFICULT_CLEAR],
-        [DailyDungeonScreen] = [DAILY_DUNGEON_WIN, DERA_ZUDUDED_WIN_DAILY_DUNGEON],
-        [SurvivalScreen] = [PLAY_SURVIVAL, SURVIVAL_WAVE_REACH],
-        [Survival2Screen] = [PLAY_SURVIVAL_RANDOM],
-        [ArenaScreen] = [COMPLETE_PLAY_ARENA, ARENA_WIN, DERA_ZUDUDED_WIN_ARENA, KILL_HERO, ARENA_WIN_BELOW_TIME, ARENA_WIN_GREATER_HP],
-        [TowerScreen] = [PLAY_HELL_TOWER],
-    };
+    /// <summary>The first that fits. What grows by itself has none.</summary>
+    private static readonly QuestPlace[] All =
+    [
+        new(CampaignScreen, ShowNextMap, HERO_USE_CAMPAIGN, CAMPAIGN_FIND_HIDDEN_REWARD, CLAIM_TRAINING_COUNT, CLAIM_TRAINING_TIME,
+            USE_ANY_SKILL, USE_DASH_ATTACK, KILL_ENEMY_WITH_DASH_ATTACK, KILL_ENEMY_WITH_SKILL, SWITCH_HERO, DERA_ZUDUDED_KILL_BOSS, DERA_ZUDUDED_MAKE_COMBO_CAMPAIGN),
+        new(CampaignScreen, ShowStage, CAMPAIGN_PASS_STAGE, CAMPAIGN_WIN),
+        new(CampaignScreen, ShowHomeOfEnemy, ENEMY_KILLER, BOSS_KILLER, CAMPAIGN_KILL_ENEMY),
+        new(CampaignScreen, ShowLastMapSoHard, CAMPAIGN_REACH_STAR_DIFFICULT),
+        new(WorldMapScreen, _ => Opened<ModuleUIWorldMap>()?.ShowHeroLands(), HERO_CAPAIGN_WIN, DERA_ZUDUDED_BOOST_LAND_TOTAL_STAR_REACH),
+
+        new(CharacterSelectScreen, _ => Opened<ModuleUICharacterScreen>()?.ClickTab(0), HERO_ENHANCE_STAT),
+        new(CharacterSelectScreen, _ => Opened<ModuleUICharacterScreen>()?.ClickTab(1), HERO_SKILL_LEVEL_REACH),
+        new(EquipmentScreen, Find: null, ITEM_LEVEL_REACH, ITEM_FUSE, ITEM_AWAKEN, ITEM_ENHANCE_COUNT, ITEM_RUNE_EQUIP, ITEM_ENHANCE_WEAPON_UNIQUE, ITEM_ENHANCE_WEAPON_LEGENDARY,
+            ITEM_AWAKEN_WEAPON_LEGENDARY, ITEM_ENHANCE_UNIQUE, SELL_GEAR_QUEST, DERA_ZUDUDED_WEAPON_REACH_LEVEL),
+        new(GachaPanel, _ => Opened<ModuleUIGacha>()?.ClickFirstTab(), OPEN_GACHA, OPEN_GACHA_BASIC, OPEN_GACHA_PREMIUM, ITEM_OWN_RARITY),
+        new(GachaPanel, _ => Opened<ModuleUIGacha>()?.ClickTab(GachaTab.GACHA_RUNE), COLLECT_RUNE_RARITY),
+        new(ShopScreen, _ => Opened<ModuleUIShop>()?.ClickTab(ShopTab.CURRENCY_STAMINA), BUY_STAMINA_COUNT),
+
+        // Fights cost stamina, and heroes grow on gold.
+        new(CampaignScreen, ShowNextMap, SPEND_MONEY) { Money = MoneyType.Stamina },
+        new(CharacterSelectScreen, Find: null, SPEND_MONEY) { Money = MoneyType.Gold },
+        new(ShopScreen, Find: null, SPEND_MONEY),
+        new(HomeAds, Find: null, EARN_MONEY) { Money = MoneyType.HeroCoin },
+        new(CampaignScreen, ShowNextMap, EARN_MONEY),
+        new(HomeAds, Find: null, WATCH_ADS),
+
+        new(QuestScreen, Find: null, ACCOUNT_COMPLETE_DAILY_QUEST, COMPLETE_DAILY_QUEST),
+        new(FriendScreen, Find: null, FRIEND_POINT_SEND),
+        new(EventBossTrialMenuScreen, Find: null, TRIAL_BOSS_TOTAL_STAR_REACH, TRIAL_BOSS_DIFFICULT_CLEAR),
+        new(DailyDungeonScreen, Find: null, DAILY_DUNGEON_WIN, DERA_ZUDUDED_WIN_DAILY_DUNGEON),
+        new(SurvivalScreen, Find: null, PLAY_SURVIVAL, SURVIVAL_WAVE_REACH),
+        new(Survival2Screen, Find: null, PLAY_SURVIVAL_RANDOM),
+        new(ArenaScreen, Find: null, COMPLETE_PLAY_ARENA, ARENA_WIN, DERA_ZUDUDED_WIN_ARENA, KILL_HERO, ARENA_WIN_BELOW_TIME, ARENA_WIN_GREATER_HP),
+        new(TowerScreen, Find: null, PLAY_HELL_TOWER),
+    ];
+
+    private static LandProgress Campaign => MapLevelManager.Campaign;
 
     /// <summary>None for what comes by itself, and where nothing is built yet.</summary>
-    public static MainMenuPanelType Of(BaseQuestData quest)
+    public static MainMenuPanelType Of(BaseQuestData quest) => PlaceOf(quest) is { } place && PanelUGUIControl.IsBuilt(place.Panel) ? place.Panel : None;
+
+    /// <summary>By way of the home screen. What is closed says why, and one stays here.</summary>
+    /// <param name="quest">What for; null for nothing special.</param>
+    public static void Go(MainMenuPanelType panel, BaseQuestData? quest = null)
     {
-        // Fights cost stamina, and heroes grow on gold.
-        if (quest is { Type: SPEND_MONEY, IdTarget: (int)MoneyType.Stamina }) return CampaignScreen;
-        if (quest is { Type: SPEND_MONEY, IdTarget: (int)MoneyType.Gold }) return CharacterSelectScreen;
-        var place = All.FirstOrDefault(entry => entry.Value.Contains(quest.Type)).Key;
-        return place != None && PanelUGUIControl.IsBuilt(place) ? place : None;
+        var panels = MainMenuCanvas.Instance!.ControllerPanel;
+        if (panels.GetPanelControl<ModuleUIMain>(MainScreen)?.WayTo(panel) is not { } way) return;
+        if (way.IsOpen) panels.CloseCurrentPopupAndOpenOrigin();
+        way.Enter();
+        if (way.IsOpen && quest is not null) PlaceOf(quest)?.Find?.Invoke(quest);
+    }
+
+    private static QuestPlace? PlaceOf(BaseQuestData quest) => Array.Find(All, place => place.IsFor(quest));
+
+    [return: AliveOrNull]
+    private static T? Opened<T>() where T : MainMenuUGUIBase => (MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel() as T).OrNull();
+
+    private static void ShowNextMap(BaseQuestData quest) => ShowMap(map: 0, DifficultLevel.Normal);
+
+    private static void ShowStage(BaseQuestData quest)
+    {
+        var (_, difficulty, map, _) = CampaignHelper.ExpandFullStageId(Math.Max(0, quest.IdTarget));
+        ShowMap(map, difficulty);
+    }
+
+    private static void ShowHomeOfEnemy(BaseQuestData quest) => ShowMap(Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(quest.IdTarget)?.Map ?? 0, DifficultLevel.Normal);
+
+    private static void ShowLastMapSoHard(BaseQuestData quest)
+    {
+        var difficulty = (DifficultLevel)quest.IdTarget;
+        ShowMap(Land.Campaign.Config.GetMaps(worldId: 1, difficulty).FindLast(map => Campaign.IsUnlocked(map, stageId: 1, difficulty)), difficulty);
+    }
+
+    /// <summary>Behind the choice of worlds, too. Where a map isn't open yet, the one with the next stage is shown.</summary>
+    private static void ShowMap(int map, DifficultLevel difficulty)
+    {
+        var campaign = Opened<ModuleUICampaign>() ?? MainMenuCanvas.Instance!.OpenPopupWithTopBar(CampaignScreen) as ModuleUICampaign;
+        if (map > 0 && Campaign.IsUnlocked(map, stageId: 1, difficulty)) campaign.OrNull()?.LoadMap(map, difficulty);
     }
 }

@@ -10,8 +10,6 @@ public sealed class QuestRow : SceneComponent
 
     public Action<IEventStep>? Claimed { get; set; }
 
-    public Action<MainMenuPanelType>? Gone { get; set; }
-
     [FromTemplate] private Group Group { get; set; } = null!;
     [FromTemplate] private SceneObject Shine { get; set; } = null!;
     [FromTemplate] private Image Icon { get; set; } = null!;
@@ -24,6 +22,9 @@ public sealed class QuestRow : SceneComponent
     [FromTemplate] private Button ClaimButton { get; set; } = null!;
     [FromTemplate] private Button GoButton { get; set; } = null!;
     [FromTemplate] private SceneObject Tick { get; set; } = null!;
+
+    /// <summary>What is claimed goes in light.</summary>
+    [FromTemplate] private SceneObject Moment { get; set; } = null!;
 
     public void Show(BaseQuestData quest, QuestProgress progress)
     {
@@ -56,7 +57,11 @@ public sealed class QuestRow : SceneComponent
 
     protected override void OnCreated()
     {
-        ClaimButton.Clicked.Add(_ => Claimed?.Invoke(_quest));
-        GoButton.Clicked.Add(_ => Gone?.Invoke(_place));
+        ClaimButton.Clicked.Add(_ =>
+        {
+            Moment.Restart();
+            Claimed?.Invoke(_quest);
+        });
+        GoButton.Clicked.Add(_ => QuestPlaces.Go(_place, _quest as BaseQuestData));
     }
 }

@@ -25,6 +25,9 @@ public sealed class ModuleUIWorldMap : ModuleNonAnimatorPanel
     [FromTemplate] private Toggle BtnStory { get; set; } = null!;
     [FromTemplate] private Toggle BtnHeroBoost { get; set; } = null!;
 
+    /// <summary>The lands of the heroes instead of the story, if one of them is open.</summary>
+    public void ShowHeroLands() => BtnHeroBoost.On |= Tabs.ActiveSelf;
+
     protected override void OnCreated()
     {
         base.OnCreated();

@@ -3,6 +3,9 @@ namespace Eightfold;
 /// <summary>One of four lights that protect a hero, around him.</summary>
 public sealed class GuardianProtection : SceneComponent
 {
+    /// <summary>The one that it begins with.</summary>
+    [FromTemplate] private SceneObject? First { get; set; }
+
     [FromTemplate] private SceneObject Guardian { get; set; } = null!;
     [FromTemplate] private SceneObject Magic { get; set; } = null!;
     [FromTemplate] private SceneObject Crown { get; set; } = null!;
@@ -18,6 +21,8 @@ public sealed class GuardianProtection : SceneComponent
     public void PlayEffectDragonHearth() => Play(Dragon);
 
     public void ResetEffect() => Play(null);
+
+    protected override void OnActivated() => Play(First.OrNull());
 
     private void Play(SceneObject? light)
     {

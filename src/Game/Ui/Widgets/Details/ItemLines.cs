@@ -21,10 +21,9 @@ public static class ItemLines
         foreach (var (i, option) in piece.ListOpt.Index())
         {
             if (Loaders.SubOpts.Get()!.Find(option.Id, piece.Rarity) is not { } range) continue;
-            yield return Line(OptHelper.IsEnabledOpt(i, piece.Level) ? LineKind.Bonus : LineKind.Asleep, range.GetModifierStat(option)) with
-            {
-                Mark = MarkOf(i), Share = (option.Value - range.Value.Min) / Math.Max(range.Value.Max - range.Value.Min, 1e-6f),
-            };
+            var (kind, mark) = (OptHelper.IsEnabledOpt(i, piece.Level) ? LineKind.Bonus : LineKind.Asleep, MarkOf(i));
+            yield return Line(kind, range.GetModifierStat(option)) with { Mark = mark, Share = (option.Value - range.Value.Min) / Math.Max(range.Value.Max - range.Value.Min, 1e-6f) };
+            foreach (var bonus in range.GetModifierStats(option).Skip(1)) yield return Line(kind, bonus) with { Mark = mark };
         }
         foreach (var rune in piece.ListSocket)
             if (ItemRecords.Find(TypeResources.Rune, rune) is null) yield return new ItemLine(LineKind.FreeSocket, "socket_free".Localize(), Icon: World.Assets.Sprite("common/socket"));

@@ -2,12 +2,21 @@ namespace Eightfold;
 
 public static partial class UtilityGame
 {
+    /// <summary>More would hide what the thing is.</summary>
+    private const int MostChests = 3;
+
     /// <summary>Shows what a reward is, over the current screen.</summary>
     public static void OnClickReward(ModuleItemReward moduleItemReward) => ShowDetail(moduleItemReward.ItemData);
 
-    /// <summary>Follows the description of a thing: where the player wins most of it. Empty for what no stage pays.</summary>
-    internal static string WhereWon(Resource thing) => StageYield.BestOf(DataAccountPlayer.Own, thing, DataAccountPlayer.Rules) is { } stage
-        ? $"\n<color={Ink.Good}>{Format("most_won_in".Localize(), QuestAchievementHelper.StageName(stage))}</color>" : "";
+    /// <summary>Follows the description of a thing: where the player wins most of it, and which chests can hold it.</summary>
+    internal static string WhereWon(Resource thing)
+    {
+        var stage = StageYield.BestOf(DataAccountPlayer.Own, thing, DataAccountPlayer.Rules);
+        var chests = StageYield.ChestsWith(thing, DataAccountPlayer.Rules);
+        return (stage is { } best ? Line("most_won_in", QuestAchievementHelper.StageName(best)) : "") + (chests.Count > 0 ? Line("can_be_in", string.Join(", ", chests.Take(MostChests).Select(chest => chest.Name))) : "");
+
+        static string Line(string key, string place) => $"\n<color={Ink.Good}>{Format(key.Localize(), place)}</color>";
+    }
 
     /// <summary>Opens what turns a thing of the bag into others: fragments, chests, gifts of choice. False for anything else.</summary>
     public static bool TryUse(ICellViewInventoryData entry)

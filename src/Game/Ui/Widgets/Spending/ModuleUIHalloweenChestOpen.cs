@@ -7,6 +7,7 @@ public sealed class ModuleUIHalloweenChestOpen : ItemCountPopup
     private RarityType _rarity;
 
     [FromTemplate] private Text Held { get; set; } = null!;
+    [FromTemplate] private Text Subtitle { get; set; } = null!;
     [FromTemplate] private Text OpenLabel { get; set; } = null!;
     [FromTemplate] private Image Box { get; set; } = null!;
     [FromTemplate] private Image Lid { get; set; } = null!;
@@ -24,8 +25,9 @@ public sealed class ModuleUIHalloweenChestOpen : ItemCountPopup
         var chest = ItemRecords.Find(halloweenChest.Type, halloweenChest.Id)!;
         _rarity = chest.Rarity;
         ShowShut(true);
-        TitleName.Content = chest.Name;
-        Description.Content = UtilityGame.GetDescriptionFromType(halloweenChest.Type, halloweenChest.Id);
+        TitleName.Content = $"{chest.OpenPrefix}_title".Localize();
+        Subtitle.Content = $"{chest.OpenPrefix}_subtitle".Localize();
+        Description.Content = $"{chest.OpenPrefix}_description".Localize();
         Held.Content = UtilityGame.Format("you_have".Localize(), halloweenChest.Value);
         Box.Sprite = World.Assets.Sprite($"chest/box_{(int)chest.Rarity}");
         Lid.Sprite = World.Assets.Sprite($"chest/lid_{(int)chest.Rarity}");
