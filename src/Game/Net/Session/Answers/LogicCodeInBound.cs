@@ -48,9 +48,9 @@ public sealed class BattleLogicCodeInBound : AbstractLogicCode
 }
 
 /// <summary>A text without result code.</summary>
-public sealed class StringInbound : Inbound
+public sealed class StringInbound : AbstractLogicCode
 {
     public string Result { get; private set; } = "";
 
-    public void Deserialize(ByteBuf buffer) => Result = buffer.GetString(isShortString: false);
+    public override void Deserialize(ByteBuf buffer) => Result = buffer.GetString(isShortString: false);
 }
