@@ -39,6 +39,24 @@ public sealed class PassTests : PlayerOnServer
         LogicCode ClaimAll() => Ask(live.AllClaims[0].OpCode);
     }
 
+    /// <summary>Each level is paid once, whatever comes first. What was left when the season ended is gone, and the next one begins anew.</summary>
+    [Fact]
+    public void LevelsAreClaimedOneByOneUntilTheSeasonEnds()
+    {
+        var live = LiveEvents.BattlePass;
+        Change(account =>
+        {
+            Server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
+            Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)live.Ladder!.Experience, 1000));
+        });
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Claim(5), Claim(2), Claim(5)]);
+        Change(account => Assert.Equal([2, 5], Enumerable.Range(1, Levels).Where(level => PassOf(live, account).IsClaimed(level, isPremium: false))));
+        Server.Pass((int)(Server.Staged[live.Type].EndTime - Server.Now));
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Claim(3));
+
+        LogicCode Claim(int level) => Ask(OpCode.EVENT_BATTLE_PASS_LEVEL_CLAIM, new UnknownOutbound().PutInt(level).PutByte(1));
+    }
+
     /// <summary>What was shown is what is paid; above the last level nothing is sold.</summary>
     [Fact]
     public void LevelsAreSoldUpToTheLast()

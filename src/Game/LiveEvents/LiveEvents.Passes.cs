@@ -88,6 +88,6 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventOffers> BattlePassShop = new(EVENT_SHOP_BATTLE_PASS)
     {
         Screen = MainMenuPanelType.ShopBattlePassScreen, Money = MoneyType.BattlePassCoin,
-        Shop = PurchaseFamily.Exchange(EVENT_SHOP_BATTLE_PASS, Loaders.EventShopBattlePassData, OpCode.EVENT_BATTLE_PASS_SHOP, IdWidth.Short),
+        Shop = PurchaseFamily.Exchange(EVENT_SHOP_BATTLE_PASS, Loaders.EventShopBattlePassData, OpCode.EVENT_BATTLE_PASS_SHOP, IdWidth.Short) with { IsAskedAbout = true },
     };
 }

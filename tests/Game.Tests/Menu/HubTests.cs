@@ -88,6 +88,23 @@ public sealed class HubTests : IDisposable
         Assert.Equal(expected, Panels.CurrentWindow);
     }
 
+    /// <summary>There it turns to the very map; while that is closed, to the one where the player is.</summary>
+    [Theory]
+    [InlineData("CAMPAIGN_PASS_STAGE", 110204, 2)]
+    [InlineData("CAMPAIGN_PASS_STAGE", 110504, 3)]
+    [InlineData("BOSS_KILLER", 10, 2)]
+    [InlineData("ENEMY_KILLER", -1, 3)]
+    public void AQuestTurnsToItsMap(string type, int target, int map)
+    {
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
+        foreach (var stage in Land.Campaign.Config.GetStages(1, DifficultLevel.Normal).Concat(Land.Campaign.Config.GetStages(2, DifficultLevel.Normal)))
+            DataAccountPlayer.PlayerCampaign.AddCompleteCampaign(stage, questMask: 1);
+        Enter();
+        QuestPlaces.Go(CampaignScreen, new BaseQuestData([new SheetRow(new Columns("test", 1, ["id", "type", "target_id"]), ["1", type, $"{target}"], 2)]));
+        _world.Step(30);
+        Assert.Equal(UtilityGame.GetMapName(map).ToUpper(), Find<Text>("labelMapName").Content);
+    }
+
     /// <summary>What the server knows more about is fetched before its screen opens; without an answer that stays closed.</summary>
     [Theory]
     [InlineData("quests", QuestScreen)]

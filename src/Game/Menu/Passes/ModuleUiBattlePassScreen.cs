@@ -79,7 +79,7 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
     public void OpenShop()
     {
         if (LiveEvents.BattlePassShop.Now is null) AndroidUtils.ShowToast("not_have_any_event_active".Localize());
-        else MainMenuCanvas.Open(MainMenuPanelType.ShopBattlePassScreen);
+        else MainMenuCanvas.Instance!.OpenAndKeepParentWithTopBar(MainMenuPanelType.ShopBattlePassScreen);
     }
 
     protected override void OnCreated()
@@ -90,6 +90,10 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
         OffersToggle.OrNull()?.WhenOn(Refresh);
         _track = Track.Rect.Size.Y;
         AnySignal.Listen(this, Refresh, LiveEventSignals.GetDataEvent, ShopSignals.Bought, ShopSignals.Changed);
+        Live.Claimed.Listen(this, _ =>
+        {
+            if (IsOpened && Track.IsActive) Track.GoToWaiting();
+        });
     }
 
     protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => ShowTime()).UntilDeactivated(this);

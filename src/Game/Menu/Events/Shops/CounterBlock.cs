@@ -8,6 +8,9 @@ public sealed class CounterBlock : EventBlock
     /// <summary>Which shelf of the event, from 0 on.</summary>
     public int Shelf { get; set; }
 
+    /// <summary>Leaves out what the player has for good.</summary>
+    public bool HidesOwned { get; set; }
+
     /// <summary>What most things here are paid with, and how much of it the player has, where nothing else says that.</summary>
     [FromTemplate] private Image? MoneyIcon { get; set; }
 
@@ -18,7 +21,7 @@ public sealed class CounterBlock : EventBlock
     internal override void Show(LiveEvent live, object standing, EventMoment now)
     {
         var (family, buyer) = (live.Shops[Shelf], Buyer.Player);
-        var packs = family.Packs.Sold(buyer).ToList();
+        var packs = family.Packs.Sold(buyer).Where(pack => !HidesOwned || !pack.Rewards.Exists(buyer.Has)).ToList();
         // The dearest that he can pay: that is what one saves for.
         var main = packs.FindLast(pack => pack.Road == PurchaseRoad.Money && family.Check(pack, buyer) == LogicCode.SUCCESS && pack.Costs.TrueForAll(buyer.Info.IsEnough));
         var money = packs.FindLast(pack => pack.Road == PurchaseRoad.Money)?.Cost.MoneyType ?? live.Money;

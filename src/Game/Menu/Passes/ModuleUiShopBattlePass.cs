@@ -1,0 +1,55 @@
+using R3;
+
+namespace Eightfold;
+
+/// <summary>What the coins of all passes buy, most of it to wear. What the player wears already is only shown if he wants.</summary>
+public sealed class ModuleUiShopBattlePass : ModuleNonAnimatorPanel
+{
+    /// <summary>Wears what can be had next.</summary>
+    [FromTemplate] private EventGuest Guest { get; set; } = null!;
+
+    [FromTemplate] private HeadBlock Head { get; set; } = null!;
+    [FromTemplate] private CounterBlock Counter { get; set; } = null!;
+    [FromTemplate] private Toggle OwnedFilter { get; set; } = null!;
+    [FromTemplate] private Text RemainTimeTxt { get; set; } = null!;
+
+    private static LiveEvent<PlayerEventOffers> Live => LiveEvents.BattlePassShop;
+
+    protected override void OnCreated()
+    {
+        OwnedFilter.Changed.Add(isOn =>
+        {
+            Counter.HidesOwned = !isOn;
+            Refresh();
+        });
+        AnySignal.Listen(this, Refresh, LiveEventSignals.GetDataEvent, ShopSignals.Bought, ShopSignals.Changed);
+    }
+
+    protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => ShowTime()).UntilDeactivated(this);
+
+    protected override void OnShow()
+    {
+        MainMenuCanvas.ShowMoney(Live.Money);
+        GameEventHandler.GetPlayerEventData(Live.Type);
+        (OwnedFilter.On, Counter.HidesOwned) = (false, true);
+        Refresh();
+        ShowTime();
+    }
+
+    private void Refresh()
+    {
+        if (!IsOpened || Live.Now is not { } now) return;
+        var standing = Live.Standing ?? Live.Begin();
+        Head.Show(Live, standing, now);
+        Counter.Show(Live, standing, now);
+        var worn = Live.Shop!.Packs.Sold(Buyer.Player).Select(pack => pack.Rewards[0]).FirstOrDefault(thing => thing.Type == TypeResources.Costume && !Buyer.Player.Has(thing));
+        if (worn is not null && worn.Id != Guest.Costume) Guest.Show(worn.Id);
+    }
+
+    private void ShowTime()
+    {
+        if (!IsOpened) return;
+        if (Live.Now is { } now) RemainTimeTxt.WriteTimeSpan(now.Run.EndTime - now.Now);
+        else Close();
+    }
+}
