@@ -15,7 +15,7 @@ internal sealed class HomeServer(Options options) : IDisposable
     {
         try
         {
-            _server = new SharedServer(new ServerOptions(options.User.Settings, options.Content));
+            _server = new SharedServer(new ServerOptions(options.User.Settings, options.Content) { IsForDevelopers = options.IsForDevelopers });
             NetworkConfig.ConfigurationServer = $"127.0.0.1:{_server.ConfigurationPort}";
             _damage = _server.Restored;
         }
@@ -58,6 +58,7 @@ internal sealed class HomeServer(Options options) : IDisposable
             ConfigurationPort = place.Port,
             Port = place.Port > 0 ? place.Port + 1 : 0,
             MovedTo = options.Moved,
+            IsForDevelopers = options.IsForDevelopers,
         });
         using var end = new ManualResetEventSlim();
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);

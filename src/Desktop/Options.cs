@@ -21,6 +21,7 @@ internal sealed record Options
           --server HOST:PORT  plays on another server; its shared secrets have to be in the folder of the settings
           --serve HOST:PORT   opens no window but a server: 127.0.0.1 for this machine, 0.0.0.0 for all that reach it
           --moved HOST        the server sends everybody who logs in to that one
+          --developer         lets its player change his account and meddle with battles: F9 opens the board
           --log               says on the console what it does
           --probe             the same, and answers end-to-end tests on its input and output
         """;
@@ -36,6 +37,9 @@ internal sealed record Options
     public string? Server { get; private set; }
     public IPEndPoint? Serve { get; private set; }
     public string? Moved { get; private set; }
+    /// <summary>Asked for, or another option that is of use to nobody else.</summary>
+    public bool IsForDevelopers { get; private set; }
+
     public bool IsLogged { get; private set; }
     public bool IsProbed { get; private set; }
 
@@ -46,8 +50,9 @@ internal sealed record Options
         for (var i = 0; i < words.Length; i++)
         {
             if (words[i] == "--fullscreen") options.IsFullScreen = true;
+            else if (words[i] == "--developer") options.IsForDevelopers = true;
             else if (words[i] == "--log") options.IsLogged = true;
-            else if (words[i] == "--probe") options.IsLogged = options.IsProbed = true;
+            else if (words[i] == "--probe") options.IsLogged = options.IsProbed = options.IsForDevelopers = true;
             else if (i + 1 == words.Length || !options.Take(words[i], words[++i])) return null;
         }
         if (options.Screenshot is not null) options.After ??= 60;
@@ -59,7 +64,7 @@ internal sealed record Options
         switch (name)
         {
             case "--scene":
-                Scene = value;
+                (Scene, IsForDevelopers) = (value, true);
                 return true;
             case "--screenshot":
                 Screenshot = value;

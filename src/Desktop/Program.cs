@@ -32,6 +32,7 @@ if (options.Serve is { } place)
 }
 
 NetworkConfig.ConfigurationServer = options.Server;
+Cheats.IsForDevelopers = options.IsForDevelopers;
 using var window = new Window("Eightfold", (int)options.Size.X, (int)options.Size.Y);
 // The first scene is read and the server starts while the window opens.
 var world = Task.Run(() => Begin(options, window));
@@ -69,6 +70,8 @@ static void Begin(Options options, Window window)
     World.Device.Services.Ads = new HouseAds();
     World.Device.Services.Store = new HouseStore();
     World.Painter.Resolution = new Vector2(options.Lines * 16 / 9, options.Lines);
+    // It hears F9 in every scene.
+    if (options.IsForDevelopers) World.Scenes.Loaded += static scene => _ = GameManager.Instance;
     LanguageManager.Instance.InitLanguage();
     World.Scenes.Load(options.Scene).Prepare();
 }

@@ -90,7 +90,7 @@ public static class World
         _owed += seconds;
         var due = FramesDue(seconds);
         _owed -= due * Clock.FrameLength;
-        var run = Math.Min(due, MostFramesMadeUpFor);
+        var run = Math.Min(due, DrawsEveryFrame ? 1 : MostFramesMadeUpFor);
         for (var i = 1; i <= run; i++)
         {
             var start = Stopwatch.GetTimestamp();
@@ -99,6 +99,9 @@ public static class World
         }
         return run > 0;
     }
+
+    /// <summary>For who films the game: however long a picture takes, none is left out.</summary>
+    public static bool DrawsEveryFrame { get; set; }
 
     /// <summary>More than 1 where nobody watches: drawing is most of the work.</summary>
     public static int FramesAPicture { get; set; } = 1;

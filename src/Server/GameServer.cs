@@ -119,8 +119,8 @@ public sealed class GameServer : IDisposable
     /// <summary>Events that developers want to see, whatever the calendar says.</summary>
     internal Dictionary<GameEventType, EventTime> Staged { get; } = [];
 
-    /// <summary>Only programs of this machine can connect.</summary>
-    internal bool IsPrivate => IPAddress.IsLoopback(_options.Address);
+    /// <inheritdoc cref="ServerOptions.IsForDevelopers"/>
+    internal bool IsForDevelopers => _options.IsForDevelopers;
 
     internal SharedSecrets Secrets { get; }
 

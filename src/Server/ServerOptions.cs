@@ -18,6 +18,9 @@ public sealed record ServerOptions(string DataFolder, string Content)
     /// <summary>The host to which this server sends everybody who logs in.</summary>
     public string? MovedTo { get; init; }
 
+    /// <summary>It lets players change their accounts as they like.</summary>
+    public bool IsForDevelopers { get; init; }
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>What runs when, if not as the content says.</summary>

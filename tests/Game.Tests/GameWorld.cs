@@ -11,7 +11,7 @@ public sealed class GameWorld : IDisposable
         _world = new TestWorld(new NullGraphics { IsSeen = isSeen });
         RandNumber.ResetRandom(1);
         World.Assets.Register(typeof(GameManager).Assembly);
-        Cheats.IsDeveloperBuild = true;
+        Cheats.IsForDevelopers = true;
     }
 
     public List<string> Complaints => _world.Complaints;

@@ -13,7 +13,7 @@ internal sealed class RealServer : IDisposable
         var program = Path.Combine(AppContext.BaseDirectory, "Eightfold.dll");
         _process = Process.Start(new ProcessStartInfo("sh",
             ["-c", $"ulimit -n {mostFiles}; exec dotnet \"$0\" \"$@\"", program,
-                "--serve", "127.0.0.1:0", "--user", folder, "--content", TestWorld.ContentFolder])
+                "--developer", "--serve", "127.0.0.1:0", "--user", folder, "--content", TestWorld.ContentFolder])
         {
             RedirectStandardOutput = true,
         })!;

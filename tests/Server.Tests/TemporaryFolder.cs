@@ -38,7 +38,7 @@ public sealed class TemporaryFolder : IDisposable
     /// <summary>A server that keeps its accounts here. Its day and its luck are the same each time.</summary>
     public ServerOptions Options(TimeProvider? clock = null) => new(Path, TestWorld.ContentFolder)
     {
-        Port = OwnPort.Next(), ConfigurationPort = OwnPort.Next(), Clock = clock ?? new SetClock("2026-07-08"), Random = new Random(1),
+        IsForDevelopers = true, Port = OwnPort.Next(), ConfigurationPort = OwnPort.Next(), Clock = clock ?? new SetClock("2026-07-08"), Random = new Random(1),
         // So that each event can be tested on a day of its own, whatever the year brings.
         Calendar = new EventCalendar(Sheet.Read(Events, "events"), []),
     };

@@ -108,6 +108,45 @@ public sealed class Painter(IGraphics graphics)
     public void SavePicture(string path)
     {
         using var image = ReadPicture();
+        Save(image, path);
+    }
+
+    /// <summary>The same without what lies behind: drawn once over black and once over white, each pixel tells how much of it there is.</summary>
+    public void SaveCutOut(string path)
+    {
+        if (MainCamera is not { } camera) return;
+        var background = camera.Background;
+        var (black, white) = (DrawOver(Color.Black), DrawOver(Color.White));
+        camera.Background = background;
+        Draw();
+        using var image = SKImage.FromPixelCopy(new SKImageInfo((int)Size.X, (int)Size.Y, SKColorType.Rgba8888, SKAlphaType.Unpremul), CutOut(black, white));
+        Save(image, path);
+
+        byte[] DrawOver(Color color)
+        {
+            camera.Background = color;
+            Draw();
+            return Graphics.Read(null);
+        }
+    }
+
+    /// <summary>What is the same over both is there whole; what is as bright as the background isn't there at all.</summary>
+    /// <param name="black">Four bytes a pixel, like the other picture and the answer.</param>
+    public static byte[] CutOut(ReadOnlySpan<byte> black, ReadOnlySpan<byte> white)
+    {
+        var cut = new byte[black.Length];
+        for (var i = 0; i < cut.Length; i += 4)
+        {
+            var there = Math.Clamp(black[i] - white[i] + byte.MaxValue, 0, byte.MaxValue);
+            if (there == 0) continue;
+            for (var channel = 0; channel < 3; channel++) cut[i + channel] = (byte)Math.Min(black[i + channel] * byte.MaxValue / there, byte.MaxValue);
+            cut[i + 3] = (byte)there;
+        }
+        return cut;
+    }
+
+    private static void Save(SKImage image, string path)
+    {
         using var data = image.Encode(SKEncodedImageFormat.Png, 100);
         using var file = File.Create(path);
         data.SaveTo(file);

@@ -54,6 +54,9 @@ public sealed class Device
         Log.Guard(() => Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true }), "opening a web page");
     }
 
+    /// <summary>Opens a file that the game has written, in the program that the user has for such files.</summary>
+    public void OpenFile(string path) => Log.Guard(() => Process.Start(new ProcessStartInfo(path) { UseShellExecute = true }), "opening a file");
+
     private string MakeId()
     {
         var id = Guid.NewGuid().ToString("N");

@@ -3,24 +3,19 @@ namespace Eightfold;
 /// <summary>What developers switch on to try things. Battles obey.</summary>
 public sealed class Cheats
 {
-    /// <summary>Developers build the game for themselves with more than players get: in theirs somebody can be invincible.</summary>
-    public static bool IsDeveloperBuild { get; set; } =
-#if DEBUG
-        true;
-#else
-        false;
-#endif
+    /// <summary>The game was started for developers: in no other one somebody can be invincible.</summary>
+    public static bool IsForDevelopers { get; set; }
 
-    public bool IsCheatEnemyTakeNoDamage { get; set => field = value && IsDeveloperBuild; }
+    public bool IsCheatEnemyTakeNoDamage { get; set => field = value && IsForDevelopers; }
 
-    public bool IsCheatPlayerTakeNoDamage { get; set => field = value && IsDeveloperBuild; }
+    public bool IsCheatPlayerTakeNoDamage { get; set => field = value && IsForDevelopers; }
 
     /// <summary>The same for heroes that play by themselves.</summary>
-    public bool IsCheatPlayerAITakeNoDamage { get; set => field = value && IsDeveloperBuild; }
+    public bool IsCheatPlayerAITakeNoDamage { get; set => field = value && IsForDevelopers; }
 
     /// <summary>They only stand there.</summary>
-    public bool IsCheatPlayerAIStopAction { get; set => field = value && IsDeveloperBuild; }
+    public bool IsCheatPlayerAIStopAction { get; set => field = value && IsForDevelopers; }
 
     /// <summary>Skills, the dash and the change of heroes are always ready.</summary>
-    public bool IsCheatSkillNoCooldown { get; set; }
+    public bool IsCheatSkillNoCooldown { get; set => field = value && IsForDevelopers; }
 }

@@ -55,6 +55,9 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>Whom the player's heroes fight.</summary>
     public virtual IReadOnlyList<BaseCharacterController> Foes => _enemies;
 
+    /// <summary>For developers who don't want to wait.</summary>
+    internal void SetClock(int seconds) => _time = seconds;
+
     /// <summary>What the clock shows: the time it takes, or what is left of it.</summary>
     public int ShownTime => TimeToFinish == 0 ? TotalTimePlay : Math.Max(0, TimeToFinish - TotalTimePlay);
 
@@ -96,6 +99,9 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>By what name those who balance the game hear of it; null for nothing.</summary>
     protected virtual string? TrackingName => null;
 
+    /// <summary>The stage that is told with them.</summary>
+    protected virtual int TrackedStage => HandOver.FullStageId;
+
     [FromTemplate] protected CameraRig Rig { get; set; } = null!;
 
     /// <summary>What is read and pressed during the fight: it comes with the hero, and goes before the result.</summary>
@@ -127,7 +133,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     public void BattleEndTrackingUpdate(BattleEndTrackingParam param, int value = 0)
     {
         var hero = UserInGame.CurrentController;
-        if (!Deeds.TryGetValue(hero, out var deeds)) Deeds[hero] = deeds = new BattleEndTracking(HandOver.BattleId, HandOver.FullStageId, hero);
+        if (!Deeds.TryGetValue(hero, out var deeds)) Deeds[hero] = deeds = new BattleEndTracking(HandOver.BattleId, TrackedStage, hero);
         deeds.ParamUpdate(param, value);
     }
 

@@ -117,6 +117,14 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         Enter(NameScene.gameplayGuildMode);
     }
 
+    /// <summary>For developers.</summary>
+    public void StartMapTest(string name)
+    {
+        ModeManager.Instance.CurrentModePlay = TypeMode.MapTest;
+        HandOver.SaveDataMapTest(name);
+        Enter(NameScene.MapTesting);
+    }
+
     /// <summary>The player sees the map and his heroes at once, not bit by bit.</summary>
     private static void Enter(NameScene scene)
     {

@@ -31,7 +31,7 @@ public sealed class AccountFeature : Feature
     private List<ServerFeature> Gates()
     {
         var rules = Server.Rules(Loaders.FeatureRequiredConfigAsset);
-        return [.. Enum.GetValues<FeatureType>().Where(feature => feature != FeatureType.CHEAT).Select(feature =>
+        return [.. Enum.GetValues<FeatureType>().Where(feature => feature != FeatureType.CHEAT || Server.IsForDevelopers).Select(feature =>
             rules.GetFeatureConfig(feature) is { StageRequired: > 0 and var stage }
                 ? new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN_BY_CAMPAIGN, StageCampaignRequired = stage }
                 : new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];

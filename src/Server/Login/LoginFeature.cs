@@ -94,6 +94,15 @@ public sealed class LoginFeature : Feature
         return LogicCode.SUCCESS;
     }
 
+    /// <summary>For developers: whoever comes with these names of his is somebody new.</summary>
+    internal void Forget(Account account, AuthProvider provider)
+    {
+        var known = account.Get<Identities>();
+        foreach (var identity in known.Keys.Keys.Select(name => new Identity(provider, name)))
+            if (Server.Accounts.Find(identity.Kind, identity.Name) == account) Server.Accounts.Unmark(identity.Kind, identity.Name);
+        known.Providers.Remove(provider);
+    }
+
     private void Add(Identity identity, Account account)
     {
         Server.Accounts.Mark(identity.Kind, identity.Name, account);

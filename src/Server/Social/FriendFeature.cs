@@ -149,6 +149,19 @@ public sealed class FriendFeature : Feature
         if (Real(id) is { } other) BoxOf(other).Requested.Remove(account.Id);
     }
 
+    /// <summary>For developers: somebody wants to be his friend.</summary>
+    internal void LetAsk(Account account, int people) =>
+        LetAsk(account, People.Fitting(account).Where(id => id != account.Id && !BoxOf(account).IsFriend(id) && !BoxOf(account).RequestMap.ContainsKey(id)).Distinct().Take(people).ToList());
+
+    /// <inheritdoc cref="LetAsk(Account, int)"/>
+    internal void LetAsk(Account account, IReadOnlyList<long> people)
+    {
+        foreach (var id in people)
+            if (id != account.Id && People.FriendOf(id) is { } friend) BoxOf(account).RequestMap[id] = friend;
+            else throw new InvalidDataException($"there is no player {id}");
+        Server.Notify(account, NotificationType.FRIEND_REQUEST);
+    }
+
     /// <param name="isAsked">Only if he still wants it.</param>
     private LogicCode Befriend(Account account, long id, bool isAsked = false)
     {

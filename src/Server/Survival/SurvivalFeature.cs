@@ -30,7 +30,7 @@ public sealed class SurvivalFeature : Feature
     private LogicCode OfferAgain(Request request)
     {
         var (run, player) = (request.Account.Get<PlayerSurvival2>(), Server.BuyerOf(request.Account));
-        if (!Server.IsPrivate) return LogicCode.FEATURE_NOT_IMPLEMENTED;
+        if (!Server.IsForDevelopers) return LogicCode.FEATURE_NOT_IMPLEMENTED;
         if (run.SavedWave == 0) return LogicCode.INVALID_INPUT_DATA;
         run.BuffCardMap.Remove(run.SavedWave);
         run.ChoosingBuffCard = Survival2Cards.Offer(Survival2DataCollection.Of(player).Cards, run, run.SavedWave);

@@ -41,28 +41,28 @@ public class CheatTests
         }
     }
 
-    /// <summary>What developers build for themselves can do more than the game that players get.</summary>
+    /// <summary>What developers start for themselves can do more than the game that players get.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void OnlyDevelopersCanBeInvincibleOrKillWithOneBlow(bool isDeveloperBuild)
+    public void OnlyDevelopersCanBeInvincibleOrKillWithOneBlow(bool isForDevelopers)
     {
         using var world = new GameWorld();
-        var was = Cheats.IsDeveloperBuild;
-        Cheats.IsDeveloperBuild = isDeveloperBuild;
+        var was = Cheats.IsForDevelopers;
+        Cheats.IsForDevelopers = isForDevelopers;
         try
         {
             var (cheats, hero) = (GameManager.Instance.Cheats, HeroBattle.Begin("####").Hero);
             cheats.IsCheatEnemyTakeNoDamage = cheats.IsCheatPlayerTakeNoDamage = cheats.IsCheatPlayerAITakeNoDamage = true;
             Assert.Equal(
-                (isDeveloperBuild, isDeveloperBuild, isDeveloperBuild),
+                (isForDevelopers, isForDevelopers, isForDevelopers),
                 (cheats.IsCheatEnemyTakeNoDamage, cheats.IsCheatPlayerTakeNoDamage, cheats.IsCheatPlayerAITakeNoDamage));
             hero.ActiveCheatOneHit();
-            Assert.Equal(isDeveloperBuild, hero.Stat.PhysicalDamage.Value > 1e6f);
+            Assert.Equal(isForDevelopers, hero.Stat.PhysicalDamage.Value > 1e6f);
         }
         finally
         {
-            Cheats.IsDeveloperBuild = was;
+            Cheats.IsForDevelopers = was;
         }
     }
 }

@@ -1,30 +1,90 @@
 namespace Eightfold.Server.Tests;
 
 /// <summary>What developers ask of their own server.</summary>
-public sealed class CheatRequestTests : PlayerOnServer
+public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
 {
+    private const int First = CampaignConfig.FirstStage;
+
     [Fact]
     public void EachKindHasABitOfItsOwn()
     {
         var kinds = Enum.GetValues<CheatDataType>();
         Assert.Equal(kinds.Length, kinds.Select(kind => 1L << (int)kind).Distinct().Count());
+        Assert.Equal(CheatRequest.All.Length, CheatRequest.All.DistinctBy(request => request.Kind).Count());
+    }
+
+    /// <summary>As other servers read it, too.</summary>
+    [Theory]
+    [InlineData(CheatDataType.SET_MONEY, "0100000000000000" + "00" + "20A1070000000000", "0 500000")]
+    [InlineData(CheatDataType.ADD_HERO, "0200000000000000" + "03" + "3200", "3 50")]
+    [InlineData(CheatDataType.ADD_RESOURCE, "0400000000000000" + "04" + "E9030000" + "01000000" + "01000000", "4 1001 1 1")]
+    [InlineData(CheatDataType.CAMPAIGN_SET_STAGE, "0080000000000000" + "15AE0100" + "05", "110101 5")]
+    [InlineData(CheatDataType.FAKE_EVENT_TAVERN_QUEST_CREATE, "0000000010000000" + "02" + "0C000000" + "07000000", "12 7")]
+    [InlineData(CheatDataType.FAKE_EVENT_TAVERN_QUEST_CREATE, "0000000010000000" + "00", "")]
+    [InlineData(CheatDataType.FAKE_EVENT_BATTLE_PASS_QUEST_COMPLETE, "0000000000004000" + "09000000" + "02", "9 2")]
+    [InlineData(CheatDataType.FAKE_EVENT_EASTER_BOX_NUMBER, "0000000000000004" + "0300", "3")]
+    [InlineData(CheatDataType.FAKE_EVENT_RAREDU_LAND_JUMP_STAGE, "0000000000000008" + "15AE0100", "110101")]
+    [InlineData(CheatDataType.FAKE_REQUEST_FRIEND, "0000000000000080" + "FBFFFFFFFFFFFFFF", "-5")]
+    public void ARequestIsItsBitAndItsValues(CheatDataType kind, string bytes, string told)
+    {
+        var values = Numbers(told);
+        var body = new ByteBuf();
+        CheatRequest.Of(kind).With(values).Serialize(body);
+        Assert.Equal(bytes, Convert.ToHexString(body.Written));
+        body.Rewind();
+        Assert.Equal(kind, (CheatDataType)System.Numerics.BitOperations.TrailingZeroCount(body.GetLong()));
+        Assert.Equal(values, CheatRequest.Of(kind).Read(body));
     }
 
     [Fact]
     public void WhatTheBoardSendsIsDone()
     {
-        const int Last = CampaignConfig.FirstStage + 3;
         // Who has begun goes on from there.
-        Change(account => account.Get<PlayerCampaign>().CampaignProcess[CampaignConfig.FirstStage] = 1);
-        Cheat(CheatDataType.CAMPAIGN_SET_PROCESS, Last);
+        Change(account => account.Get<PlayerCampaign>().CampaignProcess[First] = 1);
+        Cheat(CheatDataType.CAMPAIGN_SET_PROCESS, First + 3);
         Cheat(CheatDataType.SET_MONEY, (int)MoneyType.Gem, 1L << 33);
         Cheat(CheatDataType.ADD_PET, 1, 7);
+        Cheat(CheatDataType.ADD_RESOURCE, (int)TypeResources.Equipment, 1006, 1, 0);
+        Cheat(CheatDataType.MAX_AWAKEN_ITEM, 1006);
+        Cheat(CheatDataType.ADD_FAKE_MAIL);
+        Cheat(CheatDataType.ADD_FRIEND_REQUEST_RANDOM, 3);
+        Cheat(CheatDataType.SET_READY_QUEST, 1);
         Change(account =>
         {
-            Assert.Equal([1, 2, 3, 4], account.Get<PlayerCampaign>().CampaignProcess.Keys.Select(stage => stage - CampaignConfig.FirstStage + 1).Order());
+            Assert.Equal([1, 2, 3, 4], account.Get<PlayerCampaign>().CampaignProcess.Keys.Select(stage => stage - First + 1).Order());
+            Assert.Equal(First + 3, account.Get<PlayerCampaign>().Stage);
             Assert.Equal(1L << 33, account.Info.GetMoney(MoneyType.Gem));
             Assert.Equal((1, 7), account.Pets.AllPets.Select(pet => (pet.PetId, pet.Level)).Last());
+            var piece = account.Bag.Equipments.Last(piece => piece.Id == 1006);
+            Assert.True(piece.AwakenStar > 0 && piece.Level > UtilityGame.MAX_EQUIPMENT_LEVEL);
+            Assert.Equal((4, 1), (account.Get<PlayerMailbox>().PlayerMails[0].ResourcesRewards.Count, account.Get<PlayerMailbox>().PlayerMails[0].EquipmentRewards.Count));
+            Assert.Equal(5, account.Get<PlayerFriendBox>().RequestMap.Count);
+            Assert.Equal(QuestState.Done, account.Get<PlayerQuest>().QuestProgress[1].State);
         });
+        Cheat(CheatDataType.CLEAR_ALL_HEROES);
+        Change(account => Assert.Equal([(0, 1)], account.Heroes.Heroes.Select(hero => (hero.HeroId, hero.Level))));
+    }
+
+    /// <summary>With the event that it is about, each does something.</summary>
+    [Theory]
+    [InlineData(GameEventType.EVENT_TAVERN, CheatDataType.FAKE_EVENT_TAVERN_QUEST_CREATE, "2 5")]
+    [InlineData(GameEventType.EVENT_PET_BINGO, CheatDataType.PET_BINGO_RESET, "")]
+    [InlineData(GameEventType.EVENT_BATTLE_PASS, CheatDataType.FAKE_EVENT_BATTLE_PASS_LEVEL, "12")]
+    [InlineData(GameEventType.EVENT_BATTLE_PASS, CheatDataType.FAKE_EVENT_BATTLE_PASS_QUEST_COMPLETE, "1 2")]
+    [InlineData(GameEventType.EVENT_HALLOWEEN_FESTIVAL_1, CheatDataType.FAKE_EVENT_HALLOWEEN_FESTIVAL_1_EVENT_POINT, "2")]
+    [InlineData(GameEventType.EVENT_HALLOWEEN_FESTIVAL_2, CheatDataType.FAKE_EVENT_HALLOWEEN_FESTIVAL_2_EVENT_POINT, "90")]
+    [InlineData(GameEventType.EVENT_EASTER_BOX, CheatDataType.FAKE_EVENT_EASTER_BOX_NUMBER, "2")]
+    [InlineData(GameEventType.EVENT_FROZEN_LAND, CheatDataType.FAKE_EVENT_FROZEN_LAND_JUMP_STAGE, "110103")]
+    [InlineData(GameEventType.EVENT_RAREDU_LAND, CheatDataType.FAKE_EVENT_RAREDU_LAND_JUMP_STAGE, "110103")]
+    public void EventsObeyWhileTheyRun(GameEventType live, CheatDataType kind, string told)
+    {
+        var values = Numbers(told);
+        Assert.NotEqual(LogicCode.SUCCESS, Send(kind, values));
+        Cheat(CheatDataType.RUN_EVENT, (int)live, 0);
+        string? before = null;
+        Change(account => before = Json.Write(Server.Feature<LiveEventFeature>().Find(account, LiveEvents.All[live]).Standing));
+        Cheat(kind, values);
+        Change(account => Assert.NotEqual(before, Json.Write(Server.Feature<LiveEventFeature>().Find(account, LiveEvents.All[live]).Standing)));
     }
 
     [Fact]
@@ -40,6 +100,9 @@ public sealed class CheatRequestTests : PlayerOnServer
         Change(account => Assert.Equal(answer.IdList, account.Get<PlayerSurvival2>().ChoosingBuffCard));
     }
 
-    private void Cheat(CheatDataType kind, params long[] values) =>
-        Assert.Equal(LogicCode.SUCCESS, Ask<LogicCodeInBound>(OpCode.FAKE_DATA, CheatRequest.Of(kind).With(values)).LogicCode);
+    private static long[] Numbers(string told) => [.. told.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(long.Parse)];
+
+    private LogicCode Send(CheatDataType kind, params long[] values) => Ask<LogicCodeInBound>(OpCode.FAKE_DATA, CheatRequest.Of(kind).With(values)).LogicCode;
+
+    private void Cheat(CheatDataType kind, params long[] values) => Assert.Equal(LogicCode.SUCCESS, Send(kind, values));
 }

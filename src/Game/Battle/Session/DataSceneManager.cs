@@ -126,6 +126,13 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
         Map = Loaders.MapGuild.Get<Template>();
     }
 
+    /// <summary>Any map of the campaign, by its name.</summary>
+    public void SaveDataMapTest(string name)
+    {
+        Begin(TypeMode.PVEMode);
+        Map = Loaders.MapTesting.Get<Template>(name);
+    }
+
     /// <summary>Where the map asked for is missing, that of the nearest difficulty below is taken.</summary>
     /// <inheritdoc cref="SaveDataPVE"/>
     public void LoadMapPVE(int mapId, int stageId, DifficultLevel difficultLevel, string mapOverride = "") =>

@@ -35,13 +35,12 @@ public sealed class Boot : SceneComponent
         NetworkController.ConnectionHandler?.GetServerList();
     }
 
-    /// <summary>Called by the button: the server gives something, and the account is asked for anew.</summary>
+    /// <summary>Called by the button: the server gives something, and the account is asked for anew, once.</summary>
     public void AskForReward()
     {
         Give(MoneyType.Gold, RewardedGold);
         Give(MoneyType.Gem, RewardedGems);
         Give(MoneyType.AccountExp, RewardedExp);
-        AccountDataHandler.GetPlayerData(PlayerDataType.BASIC_INFO);
     }
 
     protected override void OnFirstFrame()
@@ -58,8 +57,7 @@ public sealed class Boot : SceneComponent
         Start(Refresh());
     }
 
-    private static void Give(MoneyType money, int amount) => Requests.AskQuietly<LogicCodeInBound>(OpCode.FAKE_DATA, new UnknownOutbound()
-        .PutLong(1L << (int)CheatDataType.ADD_RESOURCE).PutByte((int)TypeResources.Money).PutInt((int)money).PutInt(amount).PutInt(0));
+    private static void Give(MoneyType money, int amount) => CheatDataHandler.Change(CheatDataType.ADD_RESOURCE, (int)TypeResources.Money, (int)money, amount, 0);
 
     private IEnumerator<Wait> Refresh()
     {

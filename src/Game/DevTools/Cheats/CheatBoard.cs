@@ -1,39 +1,131 @@
 namespace Eightfold;
 
-/// <summary>All that developers can have changed in their account, each as a row with its values.</summary>
+/// <summary>
+/// The developers' board, over whatever is on the screen: changes the account, begins any battle, meddles with the one that
+/// runs, and tells what comes of many draws.
+/// </summary>
 public sealed class CheatBoard : SceneComponent
 {
-    private int _asked;
+    private static readonly (BoardPage Page, string Icon)[] Pages =
+    [
+        (BoardPage.Battle, "icon_sword"), (BoardPage.Start, "icon_arena"), (BoardPage.Wealth, "icon_gold"), (BoardPage.Heroes, "icon_heroes"), (BoardPage.Progress, "icon_tower"),
+        (BoardPage.Quests, "icon_quest"), (BoardPage.Events, "icon_event"), (BoardPage.People, "icon_mail"), (BoardPage.Draws, "icon_potion"), (BoardPage.Game, "icon_settings"),
+    ];
 
-    [FromTemplate] private SceneObject Rows { get; set; } = null!;
+    private static CheatBoard? _instance;
 
-    /// <summary>Opens it over everything.</summary>
-    public static void Open() => World.Assets.Template("ui/developer/cheat_board")!.Create();
+    /// <summary>It opens again where it was left.</summary>
+    private static BoardPage _page = BoardPage.Wealth;
+
+    private readonly List<SceneObject> _shown = [];
+    private CellList<AccountRow> _lines = null!;
+
+    [FromTemplate] private ToggleGroup Tabs { get; set; } = null!;
+    [FromTemplate] private Template Tab { get; set; } = null!;
+    [FromTemplate] private ScrollView List { get; set; } = null!;
+    [FromTemplate] private Transform Switches { get; set; } = null!;
+    [FromTemplate] private Template Switch { get; set; } = null!;
+    [FromTemplate] private Transform Rows { get; set; } = null!;
+    [FromTemplate] private Template Row { get; set; } = null!;
+
+    /// <summary>Lies over the list as long as there is something to read.</summary>
+    [FromTemplate] private SceneObject Report { get; set; } = null!;
+    [FromTemplate] private Text ReportTitle { get; set; } = null!;
+    [FromTemplate] private ScrollView ReportView { get; set; } = null!;
+    [FromTemplate] private Transform ReportLines { get; set; } = null!;
+    [FromTemplate] private Template ReportLine { get; set; } = null!;
+
+    [AliveOrNull]
+    public static CheatBoard? Instance => _instance.OrNull();
+
+    /// <summary>Opens it over everything. Only in a game that was started for developers.</summary>
+    public static void Open()
+    {
+        if (Cheats.IsForDevelopers && Instance is null) World.Assets.Template("ui/developer/cheat_board")!.Create();
+    }
+
+    /// <summary>Opens or closes it.</summary>
+    public static void OpenOrClose()
+    {
+        if (Instance is { } open) open.Close();
+        else Open();
+    }
+
+    public static void Open(BoardPage page)
+    {
+        _page = page;
+        Open();
+    }
+
+    /// <summary>Shows what came of something.</summary>
+    internal void Tell(string title, IEnumerable<AccountLine> lines)
+    {
+        ReportTitle.Content = title;
+        Report.ActiveSelf = true;
+        _lines.Show([.. lines], static (row, line) => row.Show(line));
+        ReportView.ScrollTo(System.Numerics.Vector2.Zero);
+    }
+
+    /// <summary>Called by the button.</summary>
+    public void CloseReport() => Report.ActiveSelf = false;
 
     /// <summary>Called by the button.</summary>
     public void Close() => Object.Destroy();
 
-    /// <summary>Called by the button.</summary>
-    public void OfferCards()
-    {
-        Close();
-        Survival2Handler.GetFakeBuffCard();
-    }
-
     protected override void OnCreated()
     {
-        foreach (var request in CheatRequest.All)
-            World.Assets.Template("ui/developer/cheat_row")!.Create(Rows.Transform).Get<CheatRow>()!.Show(request, values => Ask(request, values));
+        _instance = this;
+        _lines = new CellList<AccountRow>(ReportLine, ReportLines);
+        if (ManagerModeBase.Instance is not null) _page = BoardPage.Battle;
+        else if (_page == BoardPage.Battle) _page = BoardPage.Start;
+        foreach (var (page, icon) in Pages)
+        {
+            var tab = Tab.Create(Tabs.Transform).Get<Toggle>()!;
+            tab.Object.Name = $"{page}";
+            tab.Object.Child("label")!.Get<Text>()!.Content = $"{page}".ToUpperInvariant();
+            tab.Object.Child("icon")!.Get<Image>()!.Sprite = World.Assets.Sprite($"common/{icon}");
+            tab.SetSilently(page == _page);
+            tab.Changed.Add(isOn =>
+            {
+                if (isOn) Show(page);
+            });
+        }
+        Show(_page);
     }
 
-    /// <summary>What came of several changes is fetched once, after the last, whether or not all were made.</summary>
-    private void Ask(CheatRequest request, long[] values)
+    /// <summary>Nobody is struck meanwhile.</summary>
+    protected override void OnActivated() => World.Time.Scale.Request(nameof(CheatBoard), 0, Object);
+
+    private void Show(BoardPage page)
     {
-        _asked++;
-        Requests.AskQuietly<LogicCodeInBound>(OpCode.FAKE_DATA, request.With(values), answer =>
+        _page = page;
+        CloseReport();
+        foreach (var old in _shown) old.Destroy();
+        _shown.Clear();
+        foreach (var line in BoardLines.On(page)) _shown.Add(line.IsOn is null ? MakeRow(line) : MakeSwitch(line));
+        Switches.Object.ActiveSelf = BoardLines.On(page).Any(static line => line.IsOn is not null);
+        List.ScrollTo(System.Numerics.Vector2.Zero);
+    }
+
+    private SceneObject MakeRow(BoardLine line)
+    {
+        var row = Row.Create(Rows).Get<BoardRow>()!;
+        row.Show(line, values =>
         {
-            AndroidUtils.ShowToast(answer.IsSuccess ? $"{request.Kind}: done" : $"{request.Kind}: {answer.LogicCode}");
-            if (--_asked == 0) AccountDataHandler.GetPlayerData(Enum.GetValues<PlayerDataType>());
+            if (line.IsLeaving) Close();
+            line.Do(values);
         });
+        return row.Object;
+    }
+
+    private SceneObject MakeSwitch(BoardLine line)
+    {
+        var cell = Switch.Create(Switches);
+        cell.Name = line.Title;
+        cell.Child("label")!.Get<Text>()!.Content = line.Title;
+        var toggle = cell.Child("toggle")!.Get<Toggle>()!;
+        toggle.SetSilently(line.IsOn!());
+        toggle.Changed.Add(isOn => line.Do([isOn ? 1 : 0]));
+        return cell;
     }
 }

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Eightfold;
 
 /// <summary>
-/// The developers' switchboard, hidden in every build: taps at the edges of the screen, in the order that its template
-/// names, open it, and others then work single cheats.
+/// What developers can do without a look: in a game that was started for them, taps at the edges of the screen, in the order
+/// that its template names, switch test mode on, and others then work single cheats. F9 opens the board.
 /// </summary>
 public sealed class CheatManager : SceneComponent
 {
@@ -16,7 +16,7 @@ public sealed class CheatManager : SceneComponent
     private SceneObject? _deviceInfo;
     private int _matched;
 
-    /// <summary>Opens and closes the board. Without one it stays closed.</summary>
+    /// <summary>Switches test mode over. Without one it stays off.</summary>
     public TouchRegion[] CheatBoardSequence { get; set; } = [];
 
     /// <summary>None begins with another one.</summary>
@@ -41,6 +41,8 @@ public sealed class CheatManager : SceneComponent
 
     protected override void OnEveryFrame()
     {
+        if (!Cheats.IsForDevelopers) return;
+        if (World.Input.WentDown(Key.F9)) CheatBoard.OpenOrClose();
         // They needn't leave the game to see what it would remind them of.
         if (GameManager.Instance.IsTest && !World.Input.IsTyping && World.Input.WentDown(Key.N)) NotificationsManager.Instance.PushAllNotification();
         if (World.Input.Pointers is [{ WentUp: true } first, ..]) Touch(RegionOf(first.Position / World.Painter.Size));
@@ -94,7 +96,7 @@ public sealed class CheatManager : SceneComponent
     private static void EndBattle(bool isWin)
     {
         AndroidUtils.ShowToast(isWin ? "Cheat win stage" : "Cheat lose stage");
-        ManagerModeBase.Instance?.Finish(isWin);
+        BoardLines.End(isWin);
     }
 
     private static void Tell(string cheat, bool isOn) => AndroidUtils.ShowToast($"Cheat {cheat}: {isOn}");

@@ -1,44 +1,80 @@
+using static Eightfold.BoardPage;
 using static Eightfold.CheatDataType;
 
 namespace Eightfold;
 
-/// <summary>Something that developers can have changed in their account. The board shows a row for each.</summary>
-/// <param name="Values">What it is told, with their widths in bytes, in the order in which they travel.</param>
-public sealed record CheatRequest(CheatDataType Kind, params (string Name, int Bytes)[] Values)
+/// <summary>Something that developers can have changed in their account: the board shows a line for each, and the server does it.</summary>
+/// <param name="Page">Null for what a line of its own asks for, see <see cref="BoardLines"/>.</param>
+/// <param name="Title">What it does, in short.</param>
+/// <param name="Values">What it is told, in the order in which it travels.</param>
+public sealed record CheatRequest(BoardPage? Page, CheatDataType Kind, string Title, params BoardValue[] Values)
 {
+    private static readonly BoardValue Hero = new("hero", 1) { Choices = BoardChoices.Heroes };
+    private static readonly BoardValue Difficulty = new("difficulty") { Choices = BoardChoices.Of<DifficultLevel> };
+
     public static readonly CheatRequest[] All =
     [
-        new(SET_MONEY, ("money", 1), ("amount", 8)),
-        new(ADD_RESOURCE, ("type", 1), ("id", 4), ("amount", 4), ("data", 4)),
-        new(ADD_HERO, ("hero", 1), ("level", 2)),
-        new(ADD_PET, ("pet", 1), ("level", 2)),
-        new(CLEAR_ALL_ITEMS),
-        new(CAMPAIGN_SET_PROCESS, ("stage", 4)),
-        new(CAMPAIGN_SET_STAGE, ("stage", 4), ("stars", 1)),
-        new(CAMPAIGN_RESET),
-        new(FAKE_SET_TUTORIAL_STEP, ("step", 4)),
-        new(FAKE_TOWER_FLOOR, ("difficulty", 4), ("floor", 4)),
-        new(FAKE_SET_SURVIVAL_RANDOM_FLOOR, ("wave", 4)),
-        new(FAKE_CHANGE_ARENA_ELO, ("rating", 4)),
-        new(SET_TRAINING_TIME, ("seconds", 4)),
-        new(SET_READY_QUEST, ("quest", 1)),
-        new(SET_READY_LANDMARK, ("landmark", 1)),
-        new(RESET_QUEST),
-        new(SET_READY_ACHIEVEMENT, ("achievement", 2)),
-        new(RESET_ACHIEVEMENT),
-        new(SET_READY_DAILY_REWARD, ("day", 1)),
-        new(FAKE_EVENT_TAVERN_QUEST_COMPLETE, ("quest", 4)),
-        new(FAKE_EVENT_ARENA_QUEST_COMPLETE, ("quest", 1)),
-        new(FAKE_EVENT_ENHANCE_GEAR_QUEST_COMPLETE, ("quest", 1)),
-        new(FAKE_EVENT_NEW_YEAR_CHALLENGE_QUEST_COMPLETE, ("quest", 2)),
-        new(FAKE_EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_COMPLETE, ("quest", 2)),
-        new(FAKE_EVENT_7_DAY_CHALLENGE_QUEST_COMPLETE, ("quest", 2)),
-        new(FAKE_EVENT_NEW_SERVER_QUEST_COMPLETE, ("quest", 2)),
-        new(RUN_EVENT, ("event", 2), ("day", 1)),
-        new(PASS_TIME, ("seconds", 4)),
-        new(RESET_NEW_DAY),
-        new(PLAYED_FOR_WEEKS),
+        new(Wealth, SET_MONEY, "Have so much money", new("money", 1) { Choices = BoardChoices.Of<MoneyType> }, new("amount", 8, 500_000)),
+        new(Wealth, ADD_RESOURCE, "Get something", new("kind", 1, (int)TypeResources.Equipment) { Choices = BoardChoices.Of<TypeResources> }, new("id", Preset: 1005), new("number", Preset: 1), new("data", Preset: 0)),
+        new(Wealth, ADD_ITEM_RAND_ITEM, "Open packs of gear", new("pack", 1, 1), new("number", 2, 10)),
+        new(Wealth, MAX_AWAKEN_ITEM, "Awaken gear of a kind", new BoardValue("gear") { Choices = BoardChoices.OwnGear }),
+        new(Wealth, CLEAR_ALL_ITEMS, "Lose the gear in the bag"),
+        new(Heroes, ADD_HERO, "Have a hero of a level", Hero, new("level", 2, 30)),
+        new(Heroes, CLEAR_ALL_HEROES, "Begin again with one hero"),
+        new(Heroes, ADD_PET, "Get a pet", new("pet", 1) { Choices = () => BoardChoices.Things(TypeResources.Pet) }, new("level", 2, 1)),
+        new(Heroes, CHANGE_PET_LEVEL, "Raise a pet", new("pet", 2) { Choices = BoardChoices.OwnPets }, new("level", 2, 20)),
+        new(Progress, CAMPAIGN_SET_PROCESS, "Campaign won up to", Stage(Land.Campaign)),
+        new(Progress, CAMPAIGN_SET_STAGE, "Stars of a stage", Stage(Land.Campaign), new("star bits", 1, 7)),
+        new(Progress, CAMPAIGN_RESET, "Campaign from the beginning"),
+        new(Progress, FAKE_EVENT_FROZEN_LAND_JUMP_STAGE, "Frozen land won up to", Stage(LiveEvents.FrozenLand.Type)),
+        new(Progress, FAKE_EVENT_RAREDU_LAND_JUMP_STAGE, "Raredu's land won up to", Stage(LiveEvents.RareduLand.Type)),
+        new(Progress, FAKE_SET_TUTORIAL_STEP, "Lesson", new BoardValue("step")),
+        new(Progress, SET_TRAINING_TIME, "Trained for", new BoardValue("seconds", Preset: 36_000)),
+        new(Progress, FAKE_TOWER_FLOOR, "Tower won up to", Difficulty, new("floor", Preset: 10)),
+        new(Progress, FAKE_SET_SURVIVAL_RANDOM_FLOOR, "Waves won up to", new BoardValue("wave", Preset: 10)),
+        new(Progress, FAKE_CHANGE_ARENA_ELO, "Rating in the arena", new BoardValue("rating", Preset: 1500)),
+        new(Quests, SET_READY_QUEST, "Quest of the day done", new BoardValue("quest", 1) { Choices = BoardChoices.DailyQuests }),
+        new(Quests, SET_READY_LANDMARK, "Points for a chest of the day", new BoardValue("chest", 1, 1)),
+        new(Quests, RESET_QUEST, "Quests of the day anew"),
+        new(Quests, SET_READY_ACHIEVEMENT, "Achievement reached", new BoardValue("achievement", 2) { Choices = BoardChoices.Achievements }),
+        new(Quests, RESET_ACHIEVEMENT, "Achievements anew"),
+        new(Quests, SET_READY_DAILY_REWARD, "Day of the daily gift", new BoardValue("day", 1, 1)),
+        Quest(FAKE_EVENT_TAVERN_QUEST_COMPLETE, 4, LiveEvents.Tavern),
+        new(Quests, FAKE_EVENT_TAVERN_QUEST_CREATE, "Tavern's board", new BoardValue("quests, as 12 7") { IsList = true }),
+        Quest(FAKE_EVENT_ARENA_QUEST_COMPLETE, 1, LiveEvents.ArenaQuests),
+        Quest(FAKE_EVENT_ENHANCE_GEAR_QUEST_COMPLETE, 1, LiveEvents.EnhanceGearQuests),
+        Quest(FAKE_EVENT_NEW_YEAR_CHALLENGE_QUEST_COMPLETE, 2, LiveEvents.NewYearChallenge),
+        Quest(FAKE_EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_COMPLETE, 2, LiveEvents.LunarNewYearQuests),
+        Quest(FAKE_EVENT_7_DAY_CHALLENGE_QUEST_COMPLETE, 2, LiveEvents.SevenDayChallenge),
+        Quest(FAKE_EVENT_NEW_SERVER_QUEST_COMPLETE, 2, LiveEvents.NewServerQuests),
+        new(Quests, FAKE_EVENT_BATTLE_PASS_QUEST_COMPLETE, "Quest of the battle pass done", new("quest") { Choices = () => BoardChoices.Quests(LiveEvents.BattlePass) }, new("list", 1) { Choices = () => [("Daily", DailyPassQuest), ("Weekly", 2)] }) { Live = LiveEvents.BattlePass },
+        new(Quests, PET_BINGO_QUEST_COMPLETE, "Quest of the pet bingo done", new BoardValue("quest") { Choices = BoardChoices.PetBingo }),
+        new(Quests, PET_BINGO_RESET, "Pet bingo anew"),
+        new(Events, RUN_EVENT, "Begin an event", new("event", 2) { Choices = BoardChoices.Events }, new("day", 1, 0)),
+        new(Events, PASS_TIME, "Let time pass", new BoardValue("seconds", Preset: 86_400)),
+        new(Events, RESET_NEW_DAY, "A new day"),
+        new(Events, FAKE_EVENT_BATTLE_PASS_LEVEL, "Level of the battle pass", new BoardValue("level", Preset: 10)),
+        new(Events, FAKE_EVENT_HALLOWEEN_FESTIVAL_1_EVENT_POINT, "Pumpkins found today", new BoardValue("number", 2, 3)) { Live = LiveEvents.HarvestNight },
+        new(Events, FAKE_EVENT_HALLOWEEN_FESTIVAL_2_EVENT_POINT, "Points of the festival", new BoardValue("points", Preset: 100)),
+        new(Events, FAKE_EVENT_LUNAR_NEW_YEAR_BOX_NUMBER, "New year's boxes found today", new BoardValue("number", 2, 3)) { Live = LiveEvents.LuckyBoxes },
+        new(Events, FAKE_EVENT_EASTER_BOX_NUMBER, "Easter eggs found today", new BoardValue("number", 2, 3)) { Live = LiveEvents.EggHunt },
+        new(null, ITEM_SUB_OPT_RESET, "Draw other bonuses", new("piece"), new("times")),
+        new(null, ITEM_VALUE_RESET, "Draw other numbers", new("piece"), new("times")),
+        new(People, ADD_FAKE_MAIL, "Get a letter with gifts") { Letter = CheatLetter.Write },
+        new(People, ADD_FRIEND_REQUEST_RANDOM, "Be asked for friendship", new BoardValue("people", 1, 3)),
+        new(People, FAKE_REQUEST_FRIEND, "The same by somebody", new BoardValue("player", 8)),
+        new(People, CLEAR_DEVICE_ACCOUNT, "Forget this device: the next start is a new player"),
+        new(People, PLAYED_FOR_WEEKS, "Something of everything, as after weeks"),
     ];
+
+    /// <summary>See <see cref="FAKE_EVENT_BATTLE_PASS_QUEST_COMPLETE"/>.</summary>
+    public const int DailyPassQuest = 1;
+
+    /// <summary>The event that it is about.</summary>
+    public LiveEvent? Live { get; private init; }
+
+    /// <summary>Writes what is no number.</summary>
+    public Action<UnknownOutbound>? Letter { get; private init; }
 
     public static CheatRequest Of(CheatDataType kind) => Array.Find(All, request => request.Kind == kind)!;
 
@@ -46,17 +82,28 @@ public sealed record CheatRequest(CheatDataType Kind, params (string Name, int B
     public UnknownOutbound With(params ReadOnlySpan<long> values)
     {
         var body = new UnknownOutbound().PutLong(1L << (int)Kind);
+        Letter?.Invoke(body);
         for (var i = 0; i < Values.Length; i++)
-            _ = Values[i].Bytes switch
+        {
+            if (!Values[i].IsList)
             {
-                1 => body.PutByte((int)values[i]),
-                2 => body.PutShort((int)values[i]),
-                4 => body.PutInt((int)values[i]),
-                _ => body.PutLong(values[i]),
-            };
+                Values[i].Write(body, values[i]);
+                continue;
+            }
+            body.PutByte(values.Length - i);
+            foreach (var value in values[i..]) Values[i].Write(body, value);
+        }
         return body;
     }
 
     /// <summary>The same on the other side, after its kind was read.</summary>
-    public long[] Read(ByteBuf body) => [.. Values.Select(value => value.Bytes switch { 1 => body.GetByte(), 2 => body.GetShort(), 4 => body.GetInt(), _ => body.GetLong() })];
+    public long[] Read(ByteBuf body) =>
+        [.. Values.SelectMany(value => Enumerable.Range(0, value.IsList ? body.GetByte() : 1).Select(_ => value.Read(body)))];
+
+    private static BoardValue Stage(Land land) => new("stage") { Choices = () => BoardChoices.Stages(land) };
+
+    private static BoardValue Stage(GameEventType live) => Stage(Array.Find(Land.OfEvents, land => land.Event!.Type == live)!);
+
+    private static CheatRequest Quest(CheatDataType kind, int bytes, LiveEvent live) =>
+        new(Quests, kind, $"Quest done: {live.Name}", new BoardValue("quest", bytes) { Choices = () => BoardChoices.Quests(live) }) { Live = live };
 }

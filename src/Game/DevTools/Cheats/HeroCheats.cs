@@ -11,12 +11,12 @@ public static class HeroCheats
         new(StatType.MagicalDamage, CalculationType.Raw, Everything),
     ];
 
-    /// <summary>Whoever he hits falls, in a developers' build.</summary>
+    /// <summary>Whoever he hits falls, in a game for developers.</summary>
     public static void ActiveCheatOneHit(this PlayerController hero)
     {
         // Once is enough.
         hero.DeActiveCheatOneHit();
-        if (!Cheats.IsDeveloperBuild) return;
+        if (!Cheats.IsForDevelopers) return;
         foreach (var modifier in OneHit) hero.CheatModifierStat(modifier);
     }
 
@@ -24,6 +24,8 @@ public static class HeroCheats
     {
         foreach (var modifier in OneHit) hero.Stat.StatCollection.RemoveModifier(modifier);
     }
+
+    public static bool HasCheatOneHit(this PlayerController hero) => hero.Stat.StatCollection.GetValue(StatType.PhysicalDamage) >= Everything;
 
     public static void CheatModifierStat(this PlayerController hero, ModifierStat modifier) => hero.Stat.StatCollection.AddModifier(modifier);
 }

@@ -28,7 +28,7 @@ public sealed class EventStart : SceneComponent
 
     private void Begin(LiveEvent live)
     {
-        AccountPage.Cheat(CheatDataType.RUN_EVENT, new UnknownOutbound().PutShort((int)live.Type).PutByte(Days.Chosen!.Transform.SiblingIndex));
+        CheatDataHandler.ChangeThere(CheatDataType.RUN_EVENT, (int)live.Type, Days.Chosen!.Transform.SiblingIndex);
         DataAccountPlayer.PlayerEvents.Remove(live.Type);
         AccountDataHandler.GetPlayerData(_ => (MainMenuCanvas.Instance!.OpenPopupWithTopBar(live.Screen) as ModuleUIEvent).OrNull()?.SelectEvent(live.Type), PlayerDataType.EVENT_TIME, PlayerDataType.BASIC_INFO);
     }

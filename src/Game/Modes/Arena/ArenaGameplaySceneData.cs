@@ -11,4 +11,11 @@ public static class ArenaGameplaySceneData
         ArenaOpponentInfo = opponent;
         MapLevelManager.Instance.StartDuel(opponent);
     }
+
+    /// <summary>For developers: against anybody, and no server hears of it.</summary>
+    public static void Try(List<PlayerHero> heroes)
+    {
+        ArenaOpponentInfo = null;
+        MapLevelManager.Instance.StartDuel(new CompactPlayerInfo { Heroes = heroes });
+    }
 }

@@ -37,6 +37,14 @@ public sealed class ManagerGuildMode : ManagerModeBase
         base.BackMenu();
     }
 
+    /// <summary>For developers who end it: whoever would still come counts as fallen.</summary>
+    internal void KillAllRemainEnemies()
+    {
+        var killed = Statistics.EnemyKilled;
+        var last = Waves.EnemyIds.Last();
+        killed[last] = killed.GetValueOrDefault(last) + _enemies - killed.Values.Sum();
+    }
+
     protected override void OnCreated()
     {
         // The scene can also be tried by itself.

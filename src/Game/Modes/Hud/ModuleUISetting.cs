@@ -38,7 +38,7 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
         UtilityGame.PauseGame();
         ManagerModeBase.Instance?.ShowAids(false);
         Look(Closeness, SecondsNearer);
-        HomeButton.ActiveSelf = LayoutButton.ActiveSelf = TutorialManager.IsEndTutorialLogic;
+        HomeButton.ActiveSelf = LayoutButton.ActiveSelf = TutorialManager.IsEndTutorialLogic || GameManager.Instance.IsTest;
         RetryButton.ActiveSelf = HomeButton.ActiveSelf && !Once.Contains(ModeManager.Instance.CurrentModePlay);
         ShowGoals(ManagerModeBase.Instance switch { ManagerStageMode stage => stage.Quests, ManagerBossTrial trial => trial.Tasks, _ => null });
     }

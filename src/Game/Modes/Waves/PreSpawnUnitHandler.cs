@@ -16,10 +16,13 @@ public sealed class PreSpawnUnitHandler : SceneComponent
     /// <summary>He goes so far to either side.</summary>
     public float Round { get; set; } = 2;
 
+    private int LevelIn(ManagerModeBase battle) =>
+        GameManager.Instance.IsTest && GameManager.Instance.EnemyTestLevel is > 0 and var tested ? tested : EnemyLevel > 0 ? EnemyLevel : battle.EnemyLevel;
+
     protected override void OnFirstFrame()
     {
         if (ManagerModeBase.Instance is not { } battle) return;
-        var enemy = EnemyController.Spawn(EnemyID.Template(), Transform.Position + new Vector3(0, UnitMovement.Gap, 0), EnemyLevel > 0 ? EnemyLevel : battle.EnemyLevel, IsSpec);
+        var enemy = EnemyController.Spawn(EnemyID.Template(), Transform.Position + new Vector3(0, UnitMovement.Gap, 0), LevelIn(battle), IsSpec);
         enemy.Stand();
         enemy.UpdateGuardPosition(Transform.Position.X - Round, Transform.Position.X + Round);
         enemy.SetPlayerFlip(Transform.LocalScale.X < 0);

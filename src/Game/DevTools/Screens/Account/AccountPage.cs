@@ -8,12 +8,8 @@ namespace Eightfold;
 /// </summary>
 public sealed class AccountPage : SceneComponent
 {
-    private const int Draws = 1000;
-
     private readonly List<AccountRow> _rows = [];
-    private readonly List<AccountLine> _draws = [];
     private int _shown;
-    private Connector? _heard;
 
     [FromTemplate] private SceneObject Parts { get; set; } = null!;
 
@@ -31,8 +27,7 @@ public sealed class AccountPage : SceneComponent
     /// <summary>Called by the button: something of everything, as after some weeks.</summary>
     public void PlayOn()
     {
-        Cheat(CheatDataType.PLAYED_FOR_WEEKS, new UnknownOutbound());
-        AccountDataHandler.GetPlayerData(Enum.GetValues<PlayerDataType>());
+        CheatDataHandler.Change(CheatDataType.PLAYED_FOR_WEEKS);
     }
 
     /// <summary>Called by the button.</summary>
@@ -84,15 +79,8 @@ public sealed class AccountPage : SceneComponent
     /// <summary>Called by the button: everything that one can do with one's things.</summary>
     public void PlayWithThings() => Start(Check(CollectorsDay.Steps));
 
-    /// <summary>Called by the button: how often each bonus comes when the first piece that has any is drawn anew.</summary>
-    public void TryDraws()
-    {
-        if (DataAccountPlayer.Own.Pieces().FirstOrDefault(piece => piece.ListOpt.Count > 0) is not { } piece) return;
-        _draws.Clear();
-        Hear(NetworkController.Instance.Connector!, piece.Rarity);
-        Cheat(CheatDataType.ITEM_SUB_OPT_RESET, new UnknownOutbound().PutInt(piece.UId).PutInt(Draws));
-        Cheat(CheatDataType.ITEM_VALUE_RESET, new UnknownOutbound().PutInt(piece.UId).PutInt(Draws));
-    }
+    /// <summary>Called by the button: how often each bonus comes when a piece is drawn anew.</summary>
+    public void TryDraws() => CheatBoard.Open(BoardPage.Draws);
 
     protected override void OnCreated()
     {
@@ -106,17 +94,14 @@ public sealed class AccountPage : SceneComponent
     private static void Gain(TypeResources type, int id, int amount)
     {
         ResourcesUtil.Instance.AddResource(type, id, amount);
-        Cheat(CheatDataType.ADD_RESOURCE, new UnknownOutbound().PutByte((int)type).PutInt(id).PutInt(amount).PutInt(0));
+        CheatDataHandler.ChangeThere(CheatDataType.ADD_RESOURCE, (int)type, id, amount, 0);
     }
 
     private static void Pass(int seconds)
     {
-        Cheat(CheatDataType.PASS_TIME, new UnknownOutbound().PutInt(seconds));
+        CheatDataHandler.ChangeThere(CheatDataType.PASS_TIME, seconds);
         GameManager.SetServerTime(GameManager.GetCurrentTime() + seconds);
     }
-
-    internal static void Cheat(CheatDataType type, UnknownOutbound values) =>
-        Requests.AskQuietly<LogicCodeInBound>(OpCode.FAKE_DATA, new CheatOutbound(type, values));
 
     /// <summary>Changes something and compares what came of it on both sides.</summary>
     private IEnumerator<Wait> Check(params Action[] changes)
@@ -150,19 +135,6 @@ public sealed class AccountPage : SceneComponent
         });
     }
 
-    /// <summary>Nobody else is told of draws.</summary>
-    private void Hear(Connector connector, RarityType rarity)
-    {
-        if (_heard == connector) return;
-        _heard = connector;
-        foreach (var (opCode, title) in ((OpCode, string)[])[(OpCode.ITEM_OPT_CHANGES_FAKE_GENERATE, "OTHER BONUSES"), (OpCode.ITEM_VALUE_OPT_CHANGES_FAKE_GENERATE, "OTHER NUMBERS")])
-            connector.RegisterReceiver(opCode, new ItemOptChangesFakeGenerateInbound(), answer =>
-            {
-                _draws.AddRange(AccountReport.Draws(title, answer.Result, rarity));
-                Show("DRAWN ANEW", _draws);
-            });
-    }
-
     private void Show(int part)
     {
         _shown = part;
@@ -179,14 +151,5 @@ public sealed class AccountPage : SceneComponent
             _rows[count++].Show(line);
         }
         foreach (var row in _rows.Skip(count)) row.Object.ActiveSelf = false;
-    }
-
-    private sealed record CheatOutbound(CheatDataType Type, UnknownOutbound Values) : Outbound
-    {
-        public void Serialize(ByteBuf buffer)
-        {
-            buffer.PutLong(1L << (int)Type);
-            Values.Serialize(buffer);
-        }
     }
 }

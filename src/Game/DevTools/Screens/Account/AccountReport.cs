@@ -18,21 +18,6 @@ internal static partial class AccountReport
 
     private static long Now => GameManager.GetCurrentTime();
 
-    /// <summary>How often each bonus was drawn, and between which numbers.</summary>
-    public static IEnumerable<AccountLine> Draws(string title, List<PlayerItemOptList> draws, RarityType rarity)
-    {
-        yield return AccountLine.Title(title, $"{draws.Count:N0} draws");
-        var all = draws.SelectMany(draw => draw.ListOpt).ToList();
-        foreach (var same in all.GroupBy(option => option.Id).OrderByDescending(same => same.Count()))
-        {
-            var range = Loaders.SubOpts.Get()!.Find(same.Key, rarity)!;
-            var share = (float)same.Count() / all.Count;
-            yield return new(OptHelper.GetNameStat(range.Stat), $"{OptHelper.Percent(share)}, {Value(same.MinBy(option => option.Value)!)} to {Value(same.MaxBy(option => option.Value)!)}") { Share = share };
-
-            string Value(PlayerItemOpt option) => OptHelper.GetValueBonus(range.GetModifierStat(option));
-        }
-    }
-
     private static IEnumerable<AccountLine> Profile()
     {
         var info = DataAccountPlayer.PlayerBasicInfo!;

@@ -30,7 +30,7 @@ internal static class CollectorsDay
         () => ItemInteractsHandler.SellItem(new ItemSellMessage { ListItemsUIds = [Weakest.First().UId], ListCrystalsIds = { [1] = 2 } }),
         () => ForgeRequests.Fuse([.. Weakest.Where(piece => piece.Level > 0).GroupBy(piece => piece.Rarity).First(same => same.Count() >= Fusing.Three).Take(Fusing.Three).Select(piece => piece.UId)], _ => { }),
         () => ForgeRequests.TakeOutRunes(Helm.UId, [0], Nothing),
-        () => AccountPage.Cheat(CheatDataType.ADD_RESOURCE, new UnknownOutbound().PutByte((int)TypeResources.Equipment).PutInt(PlainSword).PutInt(Bag.Room(DataAccountPlayer.Rules)).PutInt(0)),
+        () => CheatDataHandler.ChangeThere(CheatDataType.ADD_RESOURCE, (int)TypeResources.Equipment, PlainSword, Bag.Room(DataAccountPlayer.Rules), 0),
         () => AccountDataHandler.GetPlayerData(PlayerDataType.INVENTORY),
         // Refused, both of them, until something is sold.
         OpenChest,

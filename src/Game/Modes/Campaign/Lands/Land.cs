@@ -59,6 +59,9 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
 
     public string Name => name;
 
+    /// <summary>The world where a hero is at home; those who were there from the beginning come from the wood.</summary>
+    public static string HomeOf(int hero) => Array.Find(OfHeroes, land => land.HeroId == hero)?.Name.ToLowerInvariant() ?? "forest";
+
     public required Loader<CampaignConfig> Maps { get; init; }
 
     public required Loader<StageReward> Stages { private get; init; }
@@ -200,7 +203,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
 
     protected virtual StageCampaignReward PayOf(int stage, int variant, Buyer player) => StageOf(stage, player)!.Pay;
 
-    private CampaignConfig ConfigFor(Buyer player) => Find(Maps, player)!;
+    public CampaignConfig ConfigFor(Buyer player) => Find(Maps, player)!;
 
     private EventTime? RunFor(Buyer player) => Event is null ? null : player.Events.GetEventTime(Event.Type);
 

@@ -1,0 +1,76 @@
+using static Eightfold.BoardPage;
+using static Eightfold.CheatDataHandler;
+using static Eightfold.CheatDataType;
+
+namespace Eightfold;
+
+/// <summary>What is done to the account by several requests, or by those that players have too.</summary>
+public static partial class BoardLines
+{
+    private const int Plenty = 99_999_999, GrownHero = 50, SomePets = 50, BagSteps = 10;
+
+    private static readonly (TypeResources Type, int Number)[] Things =
+    [
+        (TypeResources.Costume, 1), (TypeResources.Equipment, 1), (TypeResources.EquipmentFragment, Plenty), (TypeResources.RandomFragment, Plenty), (TypeResources.Rune, Plenty),
+        (TypeResources.EnhanceCrystal, Plenty),
+    ];
+
+    private static BoardValue Pet => new("pet") { Choices = BoardChoices.OwnPets };
+    private static BoardValue Egg => new("egg") { Choices = BoardChoices.OwnEggs };
+
+    private static BoardLine[] OfAccount =>
+    [
+        new(Wealth, "Get everything there is", _ => GetEverything()),
+        new(Wealth, "Show more money than there is", values => ResourcesUtil.Instance.AddResource(TypeResources.Money, (int)values[0], values[1]),
+            new("money", 1) { Choices = BoardChoices.Of<MoneyType> }, new("amount", Preset: 100)),
+        new(Heroes, "Give a pet to a hero", values => PetHandler.EquipPet((int)values[0], (int)values[1]), new("hero", 1) { Choices = BoardChoices.OwnHeroes }, Pet),
+        new(Heroes, "Call a hero's pet back", values => PetHandler.UnEquipPet((int)values[0]), new BoardValue("hero", 1) { Choices = BoardChoices.OwnHeroes }),
+        new(Heroes, "Look at a pet", values => Tell("A PET", Describe((int)values[0])), Pet),
+        new(Heroes, "Count what pets do for heroes", _ => Tell("PASSIVE SKILLS", DataAccountPlayer.PlayerPets!.AllPets.CountBy(static pet => pet.PassiveSkillId)
+            .Select(static skill => new AccountLine($"Passive skill {skill.Key}", $"{skill.Value} pets")))),
+        new(Heroes, "Open eggs", values => PetHandler.OpenPetEgg((int)values[0], (int)values[1], hatched => Tell("HATCHED", hatched.Pets.SelectMany(Describe))), Egg, new("number", Preset: 1)),
+        new(Heroes, "See what an egg can hold", values => ShowEgg(ItemRecords.Find(TypeResources.PetEgg, (int)values[0])!), Egg) { IsLeaving = true },
+        new(Quests, "All quests of the day done", _ => ReadyAll(SET_READY_QUEST, DataAccountPlayer.PlayerQuest!.QuestProgress)),
+        new(Quests, "All achievements reached", _ => ReadyAll(SET_READY_ACHIEVEMENT, DataAccountPlayer.PlayerAchievement!.AchievementProgress)),
+    ];
+
+    private static void Tell(string title, IEnumerable<AccountLine> lines) => CheatBoard.Instance?.Tell(title, lines);
+
+    private static void ReadyAll(CheatDataType kind, Dictionary<int, QuestProgress> quests)
+    {
+        foreach (var quest in quests.Keys) Change(kind, quest);
+    }
+
+    private static void GetEverything()
+    {
+        foreach (var (type, number) in Things)
+            foreach (var thing in ItemRecords.Of(type)!.All) Get(type, thing.Id, number);
+        foreach (var money in Enum.GetValues<MoneyType>().Where(static money => money != MoneyType.None)) Get(TypeResources.Money, (int)money, Plenty);
+        for (var hero = 0; hero < PlayerHeroes.Number; hero++) Change(ADD_HERO, hero, GrownHero);
+        for (var step = 0; step < BagSteps; step++) ForgeRequests.EnlargeBag(static () => { });
+        foreach (var pet in ItemRecords.Of(TypeResources.Pet)!.All) Get(TypeResources.Pet, pet.Id, SomePets);
+
+        static void Get(TypeResources type, int id, int number) => Change(ADD_RESOURCE, (int)type, id, number, 1);
+    }
+
+    private static IEnumerable<AccountLine> Describe(int uid) =>
+        (DataAccountPlayer.PlayerPets!.AllPets.Find(pet => pet.UId == uid) ?? DataAccountPlayer.PlayerHeroes!.GetPet(uid)) is { } pet ? Describe(pet) : [new AccountLine($"Nobody has a pet {uid}")];
+
+    private static IEnumerable<AccountLine> Describe(Pet pet)
+    {
+        var kind = ItemRecords.Find(TypeResources.Pet, pet.PetId)!;
+        yield return AccountLine.Title(kind.Name, $"number {pet.UId}, kind {pet.PetId}");
+        yield return new AccountLine("Level", $"{pet.Level}, {pet.Exp:N0} experience");
+        yield return new AccountLine("Passive skill", $"{pet.PassiveSkillId}");
+        foreach (var (i, option) in pet.ListOpt.Index())
+            if (Loaders.PetOptData.Get()!.Find(option.Id, kind.Rarity) is { } range)
+                yield return new AccountLine($"From level {OptHelper.GetLevelOfOpt(i)}", $"{OptHelper.GetLineContentStatBonus(range.GetModifierStat(option))}{(pet.Level >= OptHelper.GetLevelOfOpt(i) ? " (unlocked)" : "")}");
+    }
+
+    private static void ShowEgg(ItemRecord egg)
+    {
+        var pack = Loaders.PetRatePackCollectionDataAsset.Get()![egg.Pack];
+        var rewards = pack is null ? egg.Rewards : [.. Enumerable.Range(0, pack.ItemRarities.Count).SelectMany(pack.GetAllItemInPack)];
+        MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.InitData(egg.Name, egg.Description, rewards);
+    }
+}

@@ -1,0 +1,25 @@
+using static Eightfold.BoardPage;
+
+namespace Eightfold;
+
+/// <summary>What belongs to no account: the program, its services, and what the makers could switch from afar.</summary>
+public static partial class BoardLines
+{
+    private const int MostTestLevel = 71;
+
+    private static BoardLine[] OfGame =>
+    [
+        BoardLine.Switch(Game, "Test mode", static () => GameManager.Instance.IsTest, static isOn => GameManager.Instance.IsTest = isOn),
+        BoardLine.Switch(Game, "Only the frame rate", static () => GameManager.Instance.IsOnlyFpsTest.Value, static isOn => GameManager.Instance.IsOnlyFpsTest.Value = isOn),
+        BoardLine.Switch(Game, "Numbers of single things", static () => GameManager.Instance.ShowItemUId, static isOn => GameManager.Instance.ShowItemUId = isOn),
+        new(Game, "Begin the game again", static _ => SceneHelper.ToSceneLoading()) { IsLeaving = true },
+        new(Game, "Level of waiting enemies in test mode", static values => GameManager.Instance.EnemyTestLevel = (int)Math.Clamp(values[0], 1, MostTestLevel) - 1, new BoardValue("level", Preset: 1)),
+        new(Game, "A variant of the game", static values => FirebaseRemoteConfigManager.Instance.Fake((RemoteConfigParam)values[0], (int)values[1]),
+            new("switch") { Choices = BoardChoices.Of<RemoteConfigParam> }, new("variant", Preset: 1)),
+        new(Game, "Address of this device for messages", static _ => Tell("ADDRESS", [new(FirebaseRemoteConfigManager.Instance.FirebaseToken)])),
+        new(Game, "Open a hero's land", static values => MainMenuCanvas.Instance?.OpenPopupWithTopBar(HubReturn.Of(Land.OfHeroes[values[0]].Return.Won)!.Panel),
+            new BoardValue("land") { Choices = static () => Land.OfHeroes.Select(static (land, i) => (land.Name, (long)i)) }) { IsLeaving = true },
+        new(Game, "Watch an advert", static _ => AdsManager.Instance.ShowVideo("developers", static () => AndroidUtils.ShowToast("The advert was watched"))) { IsLeaving = true },
+        new(Game, "Report a made-up fault", static _ => Log.Guard(static () => throw new InvalidOperationException("Crash Game Test"), "a trial")),
+    ];
+}

@@ -1,0 +1,65 @@
+using static Eightfold.BoardPage;
+
+namespace Eightfold;
+
+/// <summary>Begins a battle of any kind without asking a server.</summary>
+public static partial class BoardLines
+{
+    /// <summary>As strong as a stage would want them.</summary>
+    private static readonly BoardValue[] Pair =
+        [new("hero") { Choices = BoardChoices.Heroes }, new("second", Preset: -1) { Choices = BoardChoices.HeroesOrNone }, new("level", Preset: 30), new("power", Preset: 10_000)];
+
+    private static List<PlayerHero>? _team;
+
+    private static MapLevelManager Maps => MapLevelManager.Instance;
+
+    private static BoardValue Grade => new("difficulty", Preset: (int)DifficultLevel.Normal) { Choices = BoardChoices.Of<DifficultLevel> };
+
+    private static BoardLine[] OfStart =>
+    [
+        new(Start, "Who fights from now on", values => _team = Make(values), Pair),
+        new(Start, "The player's own heroes again", _ => _team = null),
+        Begin("Campaign", static values => Enter(Land.Campaign, values), StageOf(Land.Campaign)),
+        Begin("Tower", static values => Maps.StartTowerFloor((int)values[0], (DifficultLevel)values[1], battleId: 0), new("floor", Preset: 1), Grade),
+        Begin("Dungeon", static values => Maps.StartDungeon((int)values[0], (DifficultLevel)values[1], battleId: 0),
+            new("dungeon") { Choices = static () => Enumerable.Range(0, 3).Select(static dungeon => (QuestAchievementHelper.GetDailyDungeonLocalize(dungeon), (long)dungeon)) }, Grade),
+        Begin("Arena against", static values => ArenaGameplaySceneData.Try(Make(values)), Pair),
+        Begin("Survival", static _ => Maps.StartSurvival(SurvivalBattles.Map)),
+        Begin("Waves", static values => Maps.StartSurvival2((int)values[0]), new BoardValue("wave", Preset: 1)),
+        Begin("Trial of a boss", static values => Maps.StartMapTrialBoss((DifficultLevel)values[0], battleId: 0), Grade),
+        Begin("Expedition", static values => Maps.StartEventExpedition(mapUid: 0, (int)values[0], battleId: 0), new BoardValue("rarity", Preset: 1)),
+        Begin("War of guilds", static values => Maps.StartGuildWarMap((int)values[0], (int)values[1]), new("data", Preset: 1), new("isle", Preset: 1)),
+        Begin("A costume", static values => CostumeTrial.Begin((int)values[0], (int)values[1], isCostume: true), new("hero") { Choices = BoardChoices.Heroes }, new("costume", Preset: -1)),
+        Begin("Any map, to walk about in", static values => Maps.StartMapTest(BoardChoices.MapNames()[(int)values[0]]), new BoardValue("map") { Choices = BoardChoices.Maps }),
+        new(Start, "Training ground", static _ => SceneManager.Instance.LoadScene(NameScene.TrainingScene)) { IsLeaving = true },
+        .. Land.All.Select(static land => Begin($"Land: {land.Name}", values => Enter(land, values), StageOf(land))),
+        new(Start, "Survival: ask to be let in", static _ => SurvivalHandler.PlaySurvival(static _ => { })),
+        new(Start, "Survival: save a run", static values => SurvivalHandler.SaveSurvival(MakeRun(values)), Run),
+        new(Start, "Survival: end a run", static values => SurvivalHandler.CompleteSurvival(MakeRun(values), static reward => PopupManager_uGUI.Instance.ShowRewardPopup(reward.Items, reward.Rewards)), Run),
+        new(Start, "Choose a card of the last wave again", static _ => Survival2Handler.GetFakeBuffCard()) { IsLeaving = true },
+    ];
+
+    private static BoardValue[] Run =>
+        [new("points", Preset: 0), new("wave", Preset: 1), new("hero", Preset: -1) { Choices = BoardChoices.HeroesOrNone }, new("second", Preset: -1) { Choices = BoardChoices.HeroesOrNone }];
+
+    private static BoardValue StageOf(Land land) => new("stage") { Choices = () => BoardChoices.Stages(land) };
+
+    private static void Enter(Land land, long[] values) => Maps.StartStage(new LandStage(land, (int)values[0]), battleId: 0);
+
+    private static BoardLine Begin(string title, Action<long[]> enter, params BoardValue[] values) => new(Start, title, told =>
+    {
+        enter(told);
+        if (_team is { } team) DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [.. team] };
+    }, values) { IsLeaving = true };
+
+    private static List<PlayerHero> Make(long[] pair) =>
+        [.. pair[..2].Where(static hero => hero >= 0).Distinct().Select(hero => TrainingAccount.Hero((int)hero, (int)Math.Max(1, pair[2]), (int)pair[3]))];
+
+    /// <summary>Somebody has to have done something.</summary>
+    private static SurvivalInfoMessage MakeRun(long[] values)
+    {
+        const long damage = 1000;
+        var heroes = values[2..].Where(static hero => hero >= 0).DefaultIfEmpty(0).Distinct();
+        return new SurvivalInfoMessage { CurrentPoint = (int)values[0], CurrentWave = (int)values[1], HeroesDamage = heroes.ToDictionary(static hero => (int)hero, static _ => damage) };
+    }
+}

@@ -1,0 +1,65 @@
+namespace Eightfold;
+
+/// <summary>A line of the developers' board, with a field for each of its values.</summary>
+public sealed class BoardRow : SceneComponent
+{
+    private const float Broad = 280;
+
+    private readonly List<Func<long[]?>> _readers = [];
+
+    [FromTemplate] private Text Label { get; set; } = null!;
+
+    [FromTemplate] private Transform Fields { get; set; } = null!;
+
+    [FromTemplate] private Button Go { get; set; } = null!;
+
+    [FromTemplate] private Template Number { get; set; } = null!;
+
+    [FromTemplate] private Template Choice { get; set; } = null!;
+
+    public void Show(BoardLine line, Action<long[]> act)
+    {
+        Object.Name = line.Title;
+        Label.Content = line.Title;
+        foreach (var value in line.Values) _readers.Add(value.Choices is null ? AddNumber(value) : AddChoice(value));
+        Go.Clicked.Add(_ =>
+        {
+            var values = new List<long>();
+            foreach (var read in _readers)
+            {
+                if (read() is not { } written) return;
+                values.AddRange(written);
+            }
+            act([.. values]);
+        });
+    }
+
+    /// <summary>Nothing is done with what is no number, or too large for its place.</summary>
+    private Func<long[]?> AddNumber(BoardValue value)
+    {
+        var field = Number.Create(Fields).Get<InputField>()!;
+        field.Object.Name = value.Name;
+        if (value.Bytes == 8 || value.IsList) field.Rect.SizeDelta = field.Rect.SizeDelta with { X = Broad };
+        field.Object.Child("name")!.Get<Text>()!.Content = value.Name;
+        field.Accepts = (_, _, letter) => char.IsAsciiDigit(letter) || letter is '-' or ' ';
+        field.Value = $"{value.Preset}";
+        return () =>
+        {
+            var words = field.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var numbers = words.Select(word => long.TryParse(word, out var number) && value.Fits(number) ? number : (long?)null).ToList();
+            if (value.IsList ? numbers.TrueForAll(number => number is not null) : numbers is [not null]) return [.. numbers.Select(number => number!.Value)];
+            AndroidUtils.ShowToast($"{value.Name}: no such number");
+            return null;
+        };
+    }
+
+    private Func<long[]?> AddChoice(BoardValue value)
+    {
+        var choices = value.Choices!().ToList();
+        var list = Choice.Create(Fields).Get<DropDown>()!;
+        list.Object.Name = value.Name;
+        list.Options = choices.Count > 0 ? choices.ConvertAll(static choice => choice.Name) : [$"no {value.Name}"];
+        list.SetSilently(Math.Max(0, choices.FindIndex(choice => choice.Value == value.Preset)));
+        return () => choices.Count > 0 ? [choices[list.Value].Value] : null;
+    }
+}

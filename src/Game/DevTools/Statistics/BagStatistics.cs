@@ -1,0 +1,39 @@
+using System.Globalization;
+using System.Text;
+
+namespace Eightfold;
+
+/// <summary>Counts what the gear in the bag turned out to be: whether luck is what the tables promise.</summary>
+public static class BagStatistics
+{
+    private static readonly (string Title, Func<PlayerEquipment, IEnumerable<string>> Keys)[] Sections =
+    [
+        ("NUMBER ITEM \n id, number \n", static piece => [$"{piece.Id}"]),
+        ("NUMBER SOCKET \n socket number, number item \n", static piece => [$"{piece.ListSocket.Count}"]),
+        ("NUMBER SUB OPT \n sup_opt, number_item \n", static piece => [$"{piece.ListOpt.Count}"]),
+        ("SUB OPT ID \n id, number \n", static piece => piece.ListOpt.Select(static option => $"{option.Id}")),
+        ("SUB OPT VALUE \n optId, value, number \n", static piece =>
+            piece.ListOpt.SelectMany(static option => option.OptValues.SelectMany(static values => values.Values.Values).Select(value => $"{option.Id},{Write(value)}"))),
+        ("NUMBER OPT IN ITEM \n id,number_in_item, number_item \n", static piece => piece.ListOpt.CountBy(static option => option.Id).Select(static same => $"{same.Key},{same.Value}")),
+        ("MAIN STAT \n value, number \n", static piece => [Write(piece.MainValue)]),
+    ];
+
+    public static void Export() =>
+        StatisticsFile.Save("statistic_inventory.csv", Count(DataAccountPlayer.PlayerInventory!.Equipments), "Saved Statistic Inventory \n {0} \n Open now?", isMarked: false);
+
+    /// <summary>Each key with how often it occurs, in the order in which they were first met.</summary>
+    public static string Count(IReadOnlyList<PlayerEquipment> pieces)
+    {
+        var text = new StringBuilder();
+        foreach (var (title, keys) in Sections)
+        {
+            text.Append('\n').Append(title);
+            foreach (var (key, number) in pieces.SelectMany(keys).CountBy(static key => key)) text.Append(CultureInfo.InvariantCulture, $" \n{key},{number}");
+            text.Append('\n');
+        }
+        return text.ToString();
+    }
+
+    /// <summary>Shares need their decimals.</summary>
+    private static string Write(float value) => value.ToString(value > 3 ? "0" : "0.00", CultureInfo.InvariantCulture);
+}

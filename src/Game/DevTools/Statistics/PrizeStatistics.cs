@@ -1,0 +1,24 @@
+namespace Eightfold;
+
+/// <summary>Has the server draw from the prizes of an event many times over, without giving any away, and shows how often each came.</summary>
+public static class PrizeStatistics
+{
+    /// <summary>Turns a wheel; each prize stands beside the chance that players are told.</summary>
+    public static void Spin(LiveEvent live, OpCode trial, int times)
+    {
+        if (live.Now is not { } now) PopupManager_uGUI.Instance.OpenNotification("The event is not running now.");
+        else Requests.Ask<FakeCelestialWheelSpinResult>(trial, new UnknownOutbound().PutShort(times), answer =>
+            CheatBoard.Instance?.Tell(live.Name.Localize().ToUpper(), answer.Result.ResultIds.OrderByDescending(static slot => slot.Value).Select(slot => Describe(live.Draw!.Wheel(now)!, slot.Key, slot.Value, times))));
+    }
+
+    /// <summary>Opens boxes; the server says by itself what came of them.</summary>
+    public static void Open(LiveEvent live, OpCode trial, int times) => Requests.Ask<StringInbound>(trial, new UnknownOutbound().PutInt(times), answer =>
+        CheatBoard.Instance?.Tell(live.Name.Localize().ToUpper(), answer.Result.Split('\n').Select(static line => new AccountLine(line))));
+
+    private static AccountLine Describe(EventWheel wheel, int slot, int number, int times)
+    {
+        var prize = wheel.Slots.Find(one => one.Id == slot);
+        var name = prize is null ? "" : $"{prize.Reward.Value} {UtilityGame.GetLocalizeFromType(prize.Reward.Type, prize.Reward.Id)}, {OptHelper.Percent(prize.Rate / wheel.Slots.Sum(static one => one.Rate))}";
+        return new AccountLine($"Id: {slot} - Number Received: {number}", name) { Share = (float)number / Math.Max(1, times) };
+    }
+}

@@ -1,0 +1,45 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>The developers' board and its server.</summary>
+public sealed class CheatHandlerTests : RealClient
+{
+    [Fact]
+    public void WhatCameOfManyChangesIsFetchedOnceThoughOneFails()
+    {
+        using var server = Serve();
+        Begin();
+        var fetched = 0;
+        AccountSignals.GetDataPlayer.Listen(new SceneObject("listener").Add<Text>(), () => fetched++);
+        CheatDataHandler.Change(CheatDataType.SET_MONEY, (int)MoneyType.Gem, 77);
+        CheatDataHandler.Change(CheatDataType.CHANGE_PET_LEVEL, 999, 3);
+        CheatDataHandler.Change(CheatDataType.ADD_HERO, 4, 9);
+        Settle();
+        Assert.Equal((77, 9), (DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem), DataAccountPlayer.PlayerHeroes!.GetPlayerHero(4)?.Level));
+        CheatDataHandler.Change(CheatDataType.SET_MONEY, (int)MoneyType.Gem, 78);
+        // The last one fails.
+        CheatDataHandler.Change(CheatDataType.CHANGE_PET_LEVEL, 999, 3);
+        Settle();
+        Assert.Equal((78, 2), (DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem), fetched));
+    }
+
+    /// <summary>Whoever plays at home can't have himself anything given either.</summary>
+    [Fact]
+    public void OnlyAServerThatWasStartedForDevelopersObeys()
+    {
+        using var server = new GameServer(Folder.Options() with { IsForDevelopers = false });
+        NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
+        Begin();
+        Fetch();
+        var before = DataAccountPlayer.Copy;
+        var answers = new List<LogicCode>();
+        foreach (var request in CheatRequest.All)
+            Requests.AskQuietly<LogicCodeInBound>(OpCode.FAKE_DATA, request.With(new long[request.Values.Length]), answer => answers.Add(answer.LogicCode));
+        Settle();
+        Assert.Equal(Enumerable.Repeat(LogicCode.FEATURE_NOT_IMPLEMENTED, CheatRequest.All.Length), answers);
+        Fetch();
+        Assert.Empty(AccountComparison.Between(before, DataAccountPlayer.Own, DataAccountPlayer.Rules));
+        Assert.Null(DataAccountPlayer.ServerFeatureManager.GetStateFeature(FeatureType.CHEAT));
+    }
+
+    private void Settle() => Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+}
