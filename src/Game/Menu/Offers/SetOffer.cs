@@ -10,6 +10,7 @@ public sealed class SetOffer : OfferPage
     private List<PurchasePack> _packs = [];
     private PurchaseFamily _family = null!;
     private int _index;
+    private PurchasePack? _seen;
 
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private EventGuest Wearer { get; set; } = null!;
@@ -41,10 +42,14 @@ public sealed class SetOffer : OfferPage
         Next.Clicked.Add(_ => Turn(1));
     }
 
+    protected override void OnActivated() => _seen = null;
+
     private void Turn(int sets)
     {
         _index = Math.Clamp(_index + sets, 0, _packs.Count - 1);
         var pack = _packs[_index];
+        if (pack != _seen) Happenings.ViewFullSet.Note(pack.Id);
+        _seen = pack;
         var (costume, pieces) = (pack.Rewards.Find(thing => thing.Type == TypeResources.Costume), pack.Rewards.FindAll(thing => thing.Type == TypeResources.Equipment));
         Title.Content = pack.GetName();
         Wearer.Show(costume?.Id ?? pack.HeroId);

@@ -1,0 +1,164 @@
+using System.Runtime.CompilerServices;
+using Eightfold.Tests;
+
+namespace Eightfold.Server.Tests;
+
+/// <summary>An hour with the game, as those see it who count what players do.</summary>
+public sealed class StreamTests : RealClient
+{
+    private const int Screen = 60;
+
+    /// <summary>For these one has to play longer, elsewhere, or badly.</summary>
+    private static readonly Happening[] NotInThisHour =
+    [
+        Happenings.FacebookLogin, Happenings.TutorialCompletion, Happenings.StageRestart, Happenings.HiddenAchieve,
+        Happenings.HiddenAchieveAt, Happenings.ArenaStart, Happenings.ArenaEnd, Happenings.TowerStart, Happenings.TowerEnd, Happenings.StarterPackEnd,
+    ];
+
+    private readonly Stream _stream = new();
+
+    private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
+
+    /// <summary>What is told is what the table says, and nothing of it is missing.</summary>
+    [Fact]
+    public void AnHourOfPlayIsToldAsTheTablePromises()
+    {
+        World.Device.Services.Analytics = _stream;
+        using var server = Serve(clock: new SetClock("2026-01-13"));
+        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        Press("tabToPlayButton");
+        Fight(isWon: true);
+        server.Accounts.Change(() =>
+        {
+            var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
+            new Veteran(server, account).Make();
+            account.Get<PlayerShop>().PocketMoney.Counted = 10_000;
+            account.Get<PlayerCampaign>().AddCompleteCampaign(PurchaseFamily.FullSets.Packs.All(server.Book).First().Condition.ConditionValue, 0b111);
+        });
+        Fetch();
+        EnterHub();
+        Game.Step(2 * Screen);
+        GoHome();
+        LookAround();
+        Buy(PurchaseFamily.FlashSales3, PurchaseRoad.Store);
+        // He has never watched one.
+        (DataAccountPlayer.PlayerSkipAdOffer, DataAccountPlayer.PlayerStatistics!.NumberWatchRewardAds) = (new PlayerSkipAdOffer(), 0);
+        Buy(PurchaseFamily.FlashSales3, PurchaseRoad.Video);
+        Buy(PurchaseFamily.FullSets, PurchaseRoad.Store);
+        DailyLoginHandler.ClaimDailyReward(isWatchAd: false);
+        ResourcesUtil.Instance.AddMoney(new Money(MoneyType.AccountExp, 1_000_000));
+        Game.Step(Screen);
+        var stage = DataAccountPlayer.PlayerCampaign!.Stage;
+        CampaignHandler.StartCampaign(stage, isWatchAds: false, battle =>
+        {
+            MapLevelManager.Instance.StartStage(stage, battle);
+            StageNotes.Begin(stage);
+        }, refused: () => Assert.Fail("he isn't let in"));
+        Fight(isWon: false);
+
+        var all = typeof(Happenings).GetFields().Select(row => (Happening)row.GetValue(null)!).ToList();
+        var told = _stream.Notes.ConvertAll(note => all.FindAll(row => note.Name.StartsWith(row.Name) && note.Name[row.Name.Length..].All(char.IsAsciiDigit) && row.Details.SequenceEqual(note.Details)));
+        Assert.Empty(_stream.Notes.Where((_, i) => told[i].Count != 1));
+        // Whether anything is still on its way after five seconds is chance.
+        var missing = all.Except(told.Select(row => row[0])).Where(row => row != Happenings.Downloading).ToList();
+        Assert.True(NamesOf(NotInThisHour) == NamesOf(missing), NamesOf(missing));
+
+        static string NamesOf(IEnumerable<Happening> rows) => string.Join(' ', rows.Select(row => row.Name).Order());
+    }
+
+    private void Fight(bool isWon)
+    {
+        Await(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        // Who does nothing isn't told of.
+        Game.Input.Hold(Key.J);
+        Game.Step(Screen);
+        Game.Input.Release(Key.J);
+        ManagerModeBase.Instance!.Finish(isWon);
+        Await(() => Panels.CurrentWindow is MainMenuPanelType.RevivePopup or MainMenuPanelType.BattleResultPopup);
+        if (Panels.CurrentWindow == MainMenuPanelType.RevivePopup) Panels.GetCurrentPanel()!.Close();
+        Await(() => Find("nextButton") != null || Find("homeButton") != null);
+    }
+
+    /// <summary>Nothing here takes longer than a minute.</summary>
+    private void Await(Func<bool> isThere, [CallerArgumentExpression(nameof(isThere))] string what = "")
+    {
+        for (var second = 0; !isThere(); second++)
+        {
+            Assert.True(second < 60, what);
+            Game.Step(60);
+        }
+    }
+
+    /// <summary>Into each screen, and there to each tab.</summary>
+    private void LookAround()
+    {
+        foreach (var entry in In<HomeEntry>(Panels.GetCurrentPanel()!.Object).Where(entry => entry.IsOpen && entry.Object.IsActive))
+        {
+            entry.Enter();
+            Game.Step(Screen);
+            foreach (var tab in In<Toggle>(Panels.GetCurrentPanel()!.Object).Where(tab => tab.Reacts))
+            {
+                tab.On = true;
+                tab.Clicked.Tell(tab);
+                Game.Step(2);
+            }
+            GoHome();
+        }
+        In<MoneyCounter>(MainMenuCanvas.Instance!.Object).Find(counter => counter.Money == MoneyType.Gem)!.Object.Child("addButton")!.Get<Button>()!.Click();
+        Game.Step(Screen);
+        GoHome();
+    }
+
+    private void Buy(PurchaseFamily family, PurchaseRoad road)
+    {
+        ShopHandler.Buy(family, family.Packs.Sold(Buyer.Player).First(pack => pack.Road == road && family.Check(pack, Buyer.Player) == LogicCode.SUCCESS));
+        Game.Step(Screen);
+        // Some are asked about.
+        Find("yesButton").OrNull()?.Click();
+        Game.Step(Screen);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+    }
+
+    private void GoHome()
+    {
+        for (var step = 0; Panels.CurrentWindow != MainMenuPanelType.MainScreen; step++)
+        {
+            Assert.True(step < 30, $"{Panels.CurrentWindow} doesn't close");
+            Panels.CloseCurrentPopupAndOpenOrigin();
+            Game.Step(Screen / 2);
+        }
+    }
+
+    private void Press(string name)
+    {
+        Await(() => Find(name) != null);
+        Find(name)!.Click();
+        Game.Step(Screen);
+    }
+
+    private static Button? Find(string name)
+    {
+        var found = new List<Button>();
+        foreach (var scene in (Scene[])[World.Scenes.Current, World.Scenes.Outliving])
+            foreach (var root in scene.Roots) root.GetAllInChildren(found);
+        return found.Find(button => button.Name == name);
+    }
+
+    private static List<T> In<T>(SceneObject parent) where T : SceneComponent
+    {
+        var found = new List<T>();
+        parent.GetAllInChildren(found);
+        return found;
+    }
+
+    private sealed class Stream : IAnalytics
+    {
+        public List<(string Name, string[] Details)> Notes { get; } = [];
+
+        public string InstallId => "";
+
+        public void Note(string happening, params ReadOnlySpan<(string Name, object Value)> details) => Notes.Add((happening, [.. details.ToArray().Select(detail => detail.Name)]));
+
+        public void SetUserProperty(string name, string value) { }
+    }
+}
