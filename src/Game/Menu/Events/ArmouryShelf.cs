@@ -8,6 +8,10 @@ public sealed class ArmouryShelf : SceneComponent
 
     public Action<IEventStep>? Claimed { get; set; }
 
+    internal int Step => _shelf.Id;
+
+    internal ModuleShowRewards Gift => Rewards;
+
     [FromTemplate] private Text Label { get; set; } = null!;
     [FromTemplate] private Template PlaceTemplate { get; set; } = null!;
     [FromTemplate] private Transform Places { get; set; } = null!;

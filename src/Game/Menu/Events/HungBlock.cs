@@ -10,11 +10,14 @@ public sealed class HungBlock : EventBlock
     [FromTemplate] private Template QuestTemplate { get; set; } = null!;
     [FromTemplate] private Transform Quests { get; set; } = null!;
 
+    internal override ModuleShowRewards? GiftOf(int step) => _quests.Cells.FirstOrDefault(quest => quest.IsActive && quest.Step == step).OrNull()?.Gift;
+
     internal override void Show(LiveEvent live, object standing, EventMoment now)
     {
         _live = live;
         var gifts = EventGift.Of(live, standing, now);
-        _quests.Show(gifts, (cell, gift) => cell.Show(gift, live.Claims.Length > 1 ? live.Claims[1].StateOf(standing, gift.Step, now) : null, now));
+        var first = gifts.Find(gift => gift.Claim is not null).Step;
+        _quests.Show(gifts, (cell, gift) => cell.Show(gift, live.Claims.Length > 1 ? live.Claims[1].StateOf(standing, gift.Step, now) : null, isFirst: gift.Step == first, now));
         // With one press come both gifts.
         if (gifts.Find(gift => gift.Step.Id == _pressed) is not { State: StepState.Claimed } claimed) return;
         _pressed = null;

@@ -25,8 +25,16 @@ public sealed class HungQuest : SceneComponent
     [FromTemplate] private Button Lock { get; set; } = null!;
     [FromTemplate] private PriceButton ClaimButton { get; set; } = null!;
 
+    /// <summary>The same, for the key that presses it.</summary>
+    [FromTemplate] private Button Key { get; set; } = null!;
+
+    internal int Step => _gift.Step.Id;
+
+    internal ModuleShowRewards Gift => Rewards;
+
     /// <param name="second">How it stands with the second gift; null where there is none.</param>
-    internal void Show(EventGift gift, StepState? second, EventMoment now)
+    /// <param name="isFirst">The one that Enter claims.</param>
+    internal void Show(EventGift gift, StepState? second, bool isFirst, EventMoment now)
     {
         var quest = (EventQuestData)gift.Step;
         _gift = gift;
@@ -42,6 +50,7 @@ public sealed class HungQuest : SceneComponent
         ClaimButton.Object.ActiveSelf = gift.Claim is not null;
         Count.Object.ActiveSelf = gift.Claim is null;
         if (gift.Claim is { } claim) ClaimButton.Show(claim, now);
+        Key.IsFirst = isFirst;
     }
 
     protected override void OnCreated()

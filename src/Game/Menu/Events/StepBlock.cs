@@ -15,14 +15,19 @@ public sealed class StepBlock : EventBlock
     [FromTemplate] private ScrollView View { get; set; } = null!;
     [FromTemplate] private Template RowTemplate { get; set; } = null!;
 
+    internal override ModuleShowRewards? GiftOf(int step) => _rows.Cells.FirstOrDefault(row => row.IsActive && row.Step == step).OrNull()?.Gift;
+
     internal override void Show(LiveEvent live, object standing, EventMoment now)
     {
         _live = live;
         var claim = live.Claims[0];
+        var isFirst = true;
         _rows.Show([.. claim.Steps(now).Where(step => standing is not IEventQuests quests || quests.QuestProgress.ContainsKey(step.Id)).OrderBy(step => claim.StateOf(standing, step, now) switch { StepState.Ready => 0, StepState.Claimed => 2, _ => 1 })], (row, step) =>
         {
             if (step is EventQuestData quest) row.Show(quest, ((IEventQuests)standing).QuestProgress.Progress(quest.Id));
-            else Show(row, (RewardStep)step, claim.StateOf(standing, step, now), ((IEventCounter)standing).Reached(now));
+            else Show(row, (RewardStep)step, claim.StateOf(standing, step, now), ((IEventReach)standing).Reached(now));
+            row.IsFirst = isFirst;
+            isFirst = false;
         });
     }
 

@@ -10,6 +10,13 @@ public sealed class QuestRow : SceneComponent
 
     public Action<IEventStep>? Claimed { get; set; }
 
+    /// <summary>Of several that wait, the one that Enter claims.</summary>
+    public bool IsFirst { set => ClaimButton.IsFirst = value; }
+
+    internal int Step => _quest.Id;
+
+    internal ModuleShowRewards Gift => Rewards;
+
     [FromTemplate] private Group Group { get; set; } = null!;
     [FromTemplate] private SceneObject Shine { get; set; } = null!;
     [FromTemplate] private Image Icon { get; set; } = null!;
@@ -23,6 +30,9 @@ public sealed class QuestRow : SceneComponent
     [FromTemplate] private Button GoButton { get; set; } = null!;
     [FromTemplate] private SceneObject Tick { get; set; } = null!;
 
+    /// <summary>How hard it is, where players are told.</summary>
+    [FromTemplate] private SceneObject[] Stars { get; set; } = [];
+
     /// <summary>What is claimed goes in light.</summary>
     [FromTemplate] private SceneObject Moment { get; set; } = null!;
 
@@ -32,6 +42,7 @@ public sealed class QuestRow : SceneComponent
         Show(quest, progress, quest.Required, title?.Localize() ?? quest.GetDescription(), IconHelper.GetQuestAchievementIcon(quest.IconName), QuestPlaces.Of(quest));
         Task.Object.ActiveSelf = title is not null;
         Task.Content = quest.GetDescription();
+        for (var i = 0; i < Stars.Length; i++) Stars[i].ActiveSelf = i < (quest as EventQuestData)?.Star;
     }
 
     /// <summary>The same for whatever is reached by a number.</summary>
