@@ -41,5 +41,25 @@ public sealed class CheatHandlerTests : RealClient
         Assert.Null(DataAccountPlayer.ServerFeatureManager.GetStateFeature(FeatureType.CHEAT));
     }
 
+    /// <summary>With all that there is to choose from.</summary>
+    [Fact]
+    public void EveryPageOfTheBoardOpens()
+    {
+        using var server = Serve();
+        Begin();
+        CheatDataHandler.Change(CheatDataType.PLAYED_FOR_WEEKS);
+        Settle();
+        Game.Complaints.Clear();
+        foreach (var page in Enum.GetValues<BoardPage>())
+        {
+            CheatBoard.Open(page);
+            Game.Step(2);
+            Assert.Equal(BoardLines.On(page).Count(), CheatBoard.Instance!.Lines);
+            CheatBoard.Instance.Close();
+            Game.Step();
+        }
+        Assert.Empty(Game.Complaints);
+    }
+
     private void Settle() => Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
 }

@@ -22,7 +22,6 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
     [InlineData(CheatDataType.FAKE_EVENT_TAVERN_QUEST_CREATE, "0000000010000000" + "02" + "0C000000" + "07000000", "12 7")]
     [InlineData(CheatDataType.FAKE_EVENT_TAVERN_QUEST_CREATE, "0000000010000000" + "00", "")]
     [InlineData(CheatDataType.FAKE_EVENT_BATTLE_PASS_QUEST_COMPLETE, "0000000000004000" + "09000000" + "02", "9 2")]
-    [InlineData(CheatDataType.FAKE_EVENT_EASTER_BOX_NUMBER, "0000000000000004" + "0300", "3")]
     [InlineData(CheatDataType.FAKE_EVENT_RAREDU_LAND_JUMP_STAGE, "0000000000000008" + "15AE0100", "110101")]
     [InlineData(CheatDataType.FAKE_REQUEST_FRIEND, "0000000000000080" + "FBFFFFFFFFFFFFFF", "-5")]
     public void ARequestIsItsBitAndItsValues(CheatDataType kind, string bytes, string told)
@@ -73,7 +72,6 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
     [InlineData(GameEventType.EVENT_BATTLE_PASS, CheatDataType.FAKE_EVENT_BATTLE_PASS_QUEST_COMPLETE, "1 2")]
     [InlineData(GameEventType.EVENT_HALLOWEEN_FESTIVAL_1, CheatDataType.FAKE_EVENT_HALLOWEEN_FESTIVAL_1_EVENT_POINT, "2")]
     [InlineData(GameEventType.EVENT_HALLOWEEN_FESTIVAL_2, CheatDataType.FAKE_EVENT_HALLOWEEN_FESTIVAL_2_EVENT_POINT, "90")]
-    [InlineData(GameEventType.EVENT_EASTER_BOX, CheatDataType.FAKE_EVENT_EASTER_BOX_NUMBER, "2")]
     [InlineData(GameEventType.EVENT_FROZEN_LAND, CheatDataType.FAKE_EVENT_FROZEN_LAND_JUMP_STAGE, "110103")]
     [InlineData(GameEventType.EVENT_RAREDU_LAND, CheatDataType.FAKE_EVENT_RAREDU_LAND_JUMP_STAGE, "110103")]
     public void EventsObeyWhileTheyRun(GameEventType live, CheatDataType kind, string told)

@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>What belongs to no account: the program, its services, and what the makers could switch from afar.</summary>
 public static partial class BoardLines
 {
-    private const int MostTestLevel = 71;
+    private const int MostTestLevel = 71, MostValues = 10_000;
 
     private static BoardLine[] OfGame =>
     [
@@ -20,6 +20,12 @@ public static partial class BoardLines
         new(Game, "Open a hero's land", static values => MainMenuCanvas.Instance?.OpenPopupWithTopBar(HubReturn.Of(Land.OfHeroes[values[0]].Return.Won)!.Panel),
             new BoardValue("land") { Choices = static () => Land.OfHeroes.Select(static (land, i) => (land.Name, (long)i)) }) { IsLeaving = true },
         new(Game, "Watch an advert", static _ => AdsManager.Instance.ShowVideo("developers", static () => AndroidUtils.ShowToast("The advert was watched"))) { IsLeaving = true },
+        new(Game, "Try the connection", static values => TryConnection((int)values[0]), new BoardValue("header") { Choices = static () => [("2 bytes of length", 2), ("4 bytes of length", 4)] }),
+        new(Game, "Write and read values", static values => Tell("VALUES", TestByteBuffer.Try((int)Math.Clamp(values[0], 1, MostValues), Random.Shared)
+            .Select(static wrong => new AccountLine(wrong)).DefaultIfEmpty(new AccountLine("All are read as they were written"))), new BoardValue("values", Preset: MostValues)),
         new(Game, "Report a made-up fault", static _ => Log.Guard(static () => throw new InvalidOperationException("Crash Game Test"), "a trial")),
     ];
+
+    private static void TryConnection(int headerSize) => new SceneObject("connection").Add<TestConnector>(connector =>
+        (connector.HeaderSize, connector.Done) = (headerSize, static log => Tell("THE CONNECTION", log)));
 }

@@ -23,8 +23,12 @@ public sealed class CheatBoard : SceneComponent
     [FromTemplate] private ToggleGroup Tabs { get; set; } = null!;
     [FromTemplate] private Template Tab { get; set; } = null!;
     [FromTemplate] private ScrollView List { get; set; } = null!;
-    [FromTemplate] private Transform Switches { get; set; } = null!;
+    [FromTemplate] private Transform Short { get; set; } = null!;
     [FromTemplate] private Template Switch { get; set; } = null!;
+
+    /// <summary>For what needs to be told nothing.</summary>
+    [FromTemplate] private Template Action { get; set; } = null!;
+
     [FromTemplate] private Transform Rows { get; set; } = null!;
     [FromTemplate] private Template Row { get; set; } = null!;
 
@@ -38,23 +42,21 @@ public sealed class CheatBoard : SceneComponent
     [AliveOrNull]
     public static CheatBoard? Instance => _instance.OrNull();
 
-    /// <summary>Opens it over everything. Only in a game that was started for developers.</summary>
-    public static void Open()
-    {
-        if (Cheats.IsForDevelopers && Instance is null) World.Assets.Template("ui/developer/cheat_board")!.Create();
-    }
+    internal int Lines => _shown.Count;
 
-    /// <summary>Opens or closes it.</summary>
+    /// <summary>Opens it over everything, or closes it.</summary>
     public static void OpenOrClose()
     {
         if (Instance is { } open) open.Close();
-        else Open();
+        else Open(BattleTools.Hero is not null ? BoardPage.Battle : _page == BoardPage.Battle ? BoardPage.Start : _page);
     }
 
+    /// <summary>Only in a game that was started for developers.</summary>
     public static void Open(BoardPage page)
     {
+        if (!Cheats.IsForDevelopers || Instance is not null) return;
         _page = page;
-        Open();
+        World.Assets.Template("ui/developer/cheat_board")!.Create();
     }
 
     /// <summary>Shows what came of something.</summary>
@@ -76,8 +78,6 @@ public sealed class CheatBoard : SceneComponent
     {
         _instance = this;
         _lines = new CellList<AccountRow>(ReportLine, ReportLines);
-        if (ManagerModeBase.Instance is not null) _page = BoardPage.Battle;
-        else if (_page == BoardPage.Battle) _page = BoardPage.Start;
         foreach (var (page, icon) in Pages)
         {
             var tab = Tab.Create(Tabs.Transform).Get<Toggle>()!;
@@ -102,25 +102,36 @@ public sealed class CheatBoard : SceneComponent
         CloseReport();
         foreach (var old in _shown) old.Destroy();
         _shown.Clear();
-        foreach (var line in BoardLines.On(page)) _shown.Add(line.IsOn is null ? MakeRow(line) : MakeSwitch(line));
-        Switches.Object.ActiveSelf = BoardLines.On(page).Any(static line => line.IsOn is not null);
+        foreach (var line in BoardLines.On(page)) _shown.Add(line.Values.Length > 0 ? MakeRow(line) : line.IsOn is null ? MakeButton(line) : MakeSwitch(line));
+        Short.Object.ActiveSelf = BoardLines.On(page).Any(static line => line.Values.Length == 0);
         List.ScrollTo(System.Numerics.Vector2.Zero);
     }
 
     private SceneObject MakeRow(BoardLine line)
     {
         var row = Row.Create(Rows).Get<BoardRow>()!;
-        row.Show(line, values =>
-        {
-            if (line.IsLeaving) Close();
-            line.Do(values);
-        });
+        row.Show(line, values => Act(line, values));
         return row.Object;
+    }
+
+    private SceneObject MakeButton(BoardLine line)
+    {
+        var button = Action.Create(Short);
+        button.Name = line.Title;
+        button.Child("label")!.Get<Text>()!.Content = line.Title;
+        button.Get<Button>()!.Clicked.Add(_ => Act(line, []));
+        return button;
+    }
+
+    private void Act(BoardLine line, long[] values)
+    {
+        if (line.IsLeaving) Close();
+        line.Do(values);
     }
 
     private SceneObject MakeSwitch(BoardLine line)
     {
-        var cell = Switch.Create(Switches);
+        var cell = Switch.Create(Short);
         cell.Name = line.Title;
         cell.Child("label")!.Get<Text>()!.Content = line.Title;
         var toggle = cell.Child("toggle")!.Get<Toggle>()!;

@@ -21,7 +21,7 @@ public sealed class DeviceInfos : SceneComponent
     [FromTemplate] private Text Machine { get; set; } = null!;
 
     /// <summary>Called by the button.</summary>
-    public void OpenBoard() => CheatBoard.Open();
+    public void OpenBoard() => CheatBoard.OpenOrClose();
 
     protected override void OnCreated()
     {

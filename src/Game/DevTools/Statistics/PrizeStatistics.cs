@@ -15,6 +15,10 @@ public static class PrizeStatistics
     public static void Open(LiveEvent live, OpCode trial, int times) => Requests.Ask<StringInbound>(trial, new UnknownOutbound().PutInt(times), answer =>
         CheatBoard.Instance?.Tell(live.Name.Localize().ToUpper(), answer.Result.Split('\n').Select(static line => new AccountLine(line))));
 
+    /// <summary>As if so many eggs had been found today.</summary>
+    public static void FindEggs(int number) =>
+        Requests.Ask(OpCode.FAKE_EVENT_EASTER_BOX_NUMBER, new UnknownOutbound().PutInt(number), () => GameEventHandler.GetPlayerEventData(LiveEvents.EggHunt.Type));
+
     private static AccountLine Describe(EventWheel wheel, int slot, int number, int times)
     {
         var prize = wheel.Slots.Find(one => one.Id == slot);

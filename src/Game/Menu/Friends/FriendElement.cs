@@ -5,6 +5,8 @@ public sealed class FriendElement : SceneComponent
 {
     private PlayerFriend _friend = null!;
 
+    public long FriendId => _friend.FriendId;
+
     /// <summary>Something was done with him.</summary>
     public Action? Changed { get; set; }
 

@@ -22,7 +22,7 @@ public sealed class AccountPage : SceneComponent
     [FromTemplate] private Text Agreement { get; set; } = null!;
 
     /// <summary>Called by the button.</summary>
-    public void OpenBoard() => CheatBoard.Open();
+    public void OpenBoard() => CheatBoard.OpenOrClose();
 
     /// <summary>Called by the button: something of everything, as after some weeks.</summary>
     public void PlayOn()

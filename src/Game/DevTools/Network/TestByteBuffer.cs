@@ -1,0 +1,33 @@
+namespace Eightfold;
+
+/// <summary>Writes random values and reads them back: what differs is told.</summary>
+public static class TestByteBuffer
+{
+    /// <summary>They travel as hundredths: those of more aren't exact any more.</summary>
+    private const float MostFloat = 160_000;
+
+    private static readonly (string Name, Func<Random, object> Draw, Func<ByteBuf, object> Read)[] Kinds =
+    [
+        ("sbyte", static random => (sbyte)random.Next(sbyte.MinValue, sbyte.MaxValue + 1), static buffer => buffer.GetSbyte()),
+        ("byte", static random => (byte)random.Next(byte.MaxValue + 1), static buffer => buffer.GetByte()),
+        ("short", static random => (short)random.Next(short.MinValue, short.MaxValue + 1), static buffer => buffer.GetShort()),
+        ("ushort", static random => (ushort)random.Next(ushort.MaxValue + 1), static buffer => buffer.GetUshort()),
+        ("int", static random => (int)random.NextInt64(int.MinValue, int.MaxValue + 1L), static buffer => buffer.GetInt()),
+        ("uint", static random => (uint)random.NextInt64(uint.MaxValue + 1L), static buffer => buffer.GetUint()),
+        ("long", static random => random.NextInt64(long.MinValue, long.MaxValue), static buffer => buffer.GetLong()),
+        ("ulong", static random => (ulong)random.NextInt64(long.MinValue, long.MaxValue), static buffer => buffer.GetUlong()),
+        ("float", static random => MathF.Round((random.NextSingle() * 2 - 1) * MostFloat), static buffer => buffer.GetFloat()),
+    ];
+
+    /// <returns>Nothing where all is right.</returns>
+    public static IReadOnlyList<string> Try(int values, Random random)
+    {
+        var (buffer, wrong) = (new ByteBuf(), new List<string>());
+        var drawn = Enumerable.Range(0, values).Select(_ => Kinds[random.Next(Kinds.Length)]).Select(kind => (Kind: kind, Value: kind.Draw(random))).ToList();
+        foreach (var (_, value) in drawn) buffer.PutObject(value);
+        buffer.Rewind();
+        foreach (var (kind, value) in drawn)
+            if (kind.Read(buffer) is var read && !read.Equals(value)) wrong.Add($"Wrong {kind.Name}: {read} --- {value}");
+        return wrong;
+    }
+}

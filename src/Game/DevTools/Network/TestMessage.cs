@@ -1,0 +1,35 @@
+namespace Eightfold;
+
+/// <summary>One value of each kind that messages are made of.</summary>
+internal sealed class TestMessage : Outbound, Inbound
+{
+    /// <summary>What is always sent.</summary>
+    public static readonly object[] Sent = ["test äöü ñ é 中", (byte)1, (short)100, 100_000, 1_000_000_000_000, 1.23f];
+
+    /// <summary>What came back last.</summary>
+    public object[] Values { get; private set; } = [];
+
+    public void Serialize(ByteBuf buffer)
+    {
+        foreach (var value in Sent) buffer.PutObject(value);
+    }
+
+    public void Deserialize(ByteBuf buffer) =>
+        Values = [buffer.GetString(isShortString: true), buffer.GetByte(), buffer.GetShort(), buffer.GetInt(), buffer.GetLong(), buffer.GetFloat()];
+
+    /// <summary>The same without a class, value by value, and then with it.</summary>
+    internal sealed class Loose : Outbound
+    {
+        public void Serialize(ByteBuf buffer)
+        {
+            foreach (var value in (object[])[.. Sent, new TestMessage()]) buffer.PutObject(value);
+        }
+    }
+
+    internal sealed class PeerInbound : Inbound
+    {
+        public string PeerId { get; private set; } = "";
+
+        public void Deserialize(ByteBuf buffer) => PeerId = buffer.GetString(isShortString: false);
+    }
+}

@@ -1,0 +1,83 @@
+namespace Eightfold.Tests;
+
+/// <summary>What developers judge a new balance by.</summary>
+public class StatisticsTests
+{
+    [Fact]
+    public void TheBagIsCountedKindByKind()
+    {
+        var sword = new PlayerEquipment { Id = 1001, MainValue = 3, ListSocket = [-1, -1], ListOpt = [PlayerItemOpt.Of(4, 7.4f), PlayerItemOpt.Of(4, 0.25f)] };
+        var text = BagStatistics.Count([sword, sword, new PlayerEquipment { Id = 2001, MainValue = 7 }]);
+        Assert.StartsWith("\nNUMBER ITEM \n id, number \n \n1001,2 \n2001,1\n\nNUMBER SOCKET \n socket number, number item \n \n2,2 \n0,1\n\nNUMBER SUB OPT", text);
+        Assert.Contains("SUB OPT ID \n id, number \n \n4,4\n\nSUB OPT VALUE \n optId, value, number \n \n4,7,2 \n4,0.25,2\n\nNUMBER OPT IN ITEM \n id,number_in_item, number_item \n \n4,2,2\n", text);
+        Assert.EndsWith("\nMAIN STAT \n value, number \n \n3.00,2 \n7,1\n", text);
+    }
+
+    [Fact]
+    public void TablesOpenInASpreadsheet()
+    {
+        using var world = new GameWorld();
+        Assert.Equal("1.5,\"a, b\",\"say \"\"x\"\"\",", StatisticsFile.Row(1.5, "a, b", "say \"x\"", null));
+        var draws = new List<PlayerItemOptList> { new() { ListOpt = [PlayerItemOpt.Of(3, 60)] }, new() { ListOpt = [PlayerItemOpt.Of(3, 70), PlayerItemOpt.Of(1, 9)] } };
+        var lines = DrawStatistics.Write(draws, RarityType.Epic).ReplaceLineEndings("\n").Split('\n');
+        Assert.Equal(["NUMBER OF RESET", "2", "", "id,name,number"], lines[..4]);
+        Assert.Equal(("1", "3"), (lines[4].Split(',')[0], lines[5].Split(',')[0]));
+        Assert.Equal("roll,,1,3", lines[9]);
+        Assert.StartsWith("1,,,", lines[10]);
+        var growth = GrowthStatistics.Write().ReplaceLineEndings("\n").TrimEnd().Split('\n');
+        Assert.Equal(1 + Enumerable.Range(0, PlayerHeroes.Number).Sum(hero => DataLevelConfig.Of(hero).DataLevel.Count), growth.Length);
+    }
+
+    [Fact]
+    public void DamageIsAddedUpUntilNothingHappensForAWhile()
+    {
+        using var world = new GameWorld();
+        var window = new DamageWindow();
+        window.Add(new FinalDamage { PhysicalDamage = 10, PureDamage = 1 });
+        world.Step(3 * 60);
+        window.Add(new FinalDamage { MagicalDamage = 5 });
+        window.Follow();
+        Assert.Equal((10, 5, 1, 3), (window.Physical, window.Magical, window.Pure, (int)Math.Round(window.Seconds)));
+        world.Step(5 * 60 + 2);
+        window.Follow();
+        Assert.Equal((0, 0, 0, 0), (window.Physical, window.Magical, window.Pure, window.Seconds));
+    }
+
+    /// <summary>By pictures over black and over white.</summary>
+    [Fact]
+    public void APictureIsCutOut()
+    {
+        byte[] black = [0, 0, 0, 255, 90, 40, 10, 255, 100, 50, 0, 255], white = [255, 255, 255, 255, 90, 40, 10, 255, 227, 177, 127, 255];
+        var cut = Painter.CutOut(black, white);
+        Assert.Equal([0, 0, 0, 0, 90, 40, 10, 255], cut[..8]);
+        // Half of it is there.
+        Assert.Equal((199, 128), (cut[8], cut[11]));
+    }
+
+    [Fact]
+    public void WhatIsWrittenIsReadAndTheConnectionSaysItAgain()
+    {
+        Assert.Empty(TestByteBuffer.Try(10_000, new Random(1)));
+        using var world = new GameWorld();
+        IReadOnlyList<AccountLine>? log = null;
+        new SceneObject("connection").Add<TestConnector>(connector => connector.Done = told => log = told);
+        world.StepUntil(() => log is not null);
+        Assert.DoesNotContain(log!, line => line.Value.StartsWith("wrong"));
+        Assert.Contains(log!, line => line is { Label: "Bound as", Value: "peer 1" });
+    }
+
+    /// <summary>Any map can be tried, against anybody.</summary>
+    [Fact]
+    public void OnAMapThatIsTriedNobodyStaysDown()
+    {
+        using var world = new GameWorld();
+        DataSceneManager.Instance.SaveDataMapTest("Forest_1");
+        World.Scenes.Load(nameof(NameScene.MapTesting));
+        world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        var battle = ManagerModeBase.Instance!;
+        foreach (var hero in battle.UserInGame.Controllers) hero.OnDead(default);
+        world.StepUntil(() => battle.IsFinishGame);
+        world.StepUntil(() => !battle.IsFinishGame);
+        Assert.Equal(1, battle.UserInGame.CurrentController.Stat.Health.Percent);
+    }
+}
