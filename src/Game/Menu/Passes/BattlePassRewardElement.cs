@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>A level of a pass, and what it brings on each line. A press claims what waits; else it says what it is.</summary>
-public sealed class BattlePassRewardElement : ListCell
+public sealed class BattlePassRewardElement : SceneComponent
 {
     /// <summary>So much smaller, two of them have the room of one.</summary>
     private const float OneOfTwo = 0.62f;

@@ -38,7 +38,7 @@ public sealed class ModuleUiBattlePassBuyLevel : AnimatorUGUIPanel, IPassPopup
 
     protected override void OnCreated() => ShopSignals.Changed.Listen(this, () =>
     {
-        if (IsOpened && _live.Standing is IPass pass && pass.Level >= _next) Close();
+        if (IsOpened && _live.Standing is IPass pass && pass.Level >= _next) Withdraw();
     });
 
     private void Choose(int level)

@@ -16,7 +16,7 @@ public sealed class ModuleUiBattlePassPurchase : AnimatorUGUIPanel, IPassPopup
     protected override void OnCreated() => AnySignal.Listen(this, () =>
     {
         if (!IsOpened) return;
-        if ((_live.Standing as IPass)?.IsPremium == true) Close();
+        if ((_live.Standing as IPass)?.IsPremium == true) Withdraw();
         else Show(_live);
     }, ShopSignals.Bought, ShopSignals.Changed);
 }

@@ -15,13 +15,19 @@ public sealed class PassTrack : SceneComponent, IListSource
     /// <summary>Of a level on the way.</summary>
     public float CellWidth { get; set; } = 138;
 
+    /// <summary>So many levels stand above each other.</summary>
+    public int Rows { get; set; } = 1;
+
     [FromTemplate] private ListView Scroller { get; set; } = null!;
+    [FromTemplate] private Template ColumnTemplate { get; set; } = null!;
     [FromTemplate] private Template ElementSample { get; set; } = null!;
 
     /// <summary>There the next great level stays.</summary>
     [FromTemplate] private Transform Last { get; set; } = null!;
 
-    int IListSource.Count => _lines.Count == 0 ? 0 : _lines[0].Count;
+    private int Levels => _lines.Count == 0 ? 0 : _lines[0].Count;
+
+    int IListSource.Count => (Levels + Rows - 1) / Rows;
 
     internal void Show(LiveEvent live, IPass pass, EventMoment now)
     {
@@ -38,7 +44,7 @@ public sealed class PassTrack : SceneComponent, IListSource
     {
         if (_lines.Count == 0) return;
         var waiting = _live.AllClaims.FirstOrDefault()?.Ready(_pass, _now) ?? [];
-        Scroller.JumpTo((waiting.Count > 0 ? waiting.Min(ready => ready.Step.Id) : _pass.Level) - 1, 0.5f, 0.5f, SecondsToLevel);
+        Scroller.JumpTo(((waiting.Count > 0 ? waiting.Min(ready => ready.Step.Id) : _pass.Level) - 1) / Rows, 0.5f, 0.5f, SecondsToLevel);
     }
 
     protected override void OnCreated()
@@ -53,15 +59,20 @@ public sealed class PassTrack : SceneComponent, IListSource
 
     ListCell IListSource.CellAt(ListView list, int index)
     {
-        var cell = list.Take<BattlePassRewardElement>(ElementSample);
-        cell.Show(_live, _pass, _now, index + 1);
-        return cell;
+        var column = list.Take<PassColumn>(ColumnTemplate);
+        foreach (var (row, cell) in column.Fill(ElementSample, Rows).Index())
+        {
+            var level = index * Rows + row + 1;
+            cell.Object.ActiveSelf = level <= Levels;
+            if (level <= Levels) cell.Show(_live, _pass, _now, level);
+        }
+        return column;
     }
 
     private void ShowGreatOne()
     {
-        if (_lines.Count == 0) return;
-        var next = (Scroller.LastVisible / GreatEvery + 1) * GreatEvery;
-        _great.Show(_live, _pass, _now, Math.Min(next, _lines[0].Count));
+        if (Levels == 0) return;
+        var last = (Scroller.LastVisible + 1) * Rows;
+        _great.Show(_live, _pass, _now, Math.Min(((last - 1) / GreatEvery + 1) * GreatEvery, Levels));
     }
 }

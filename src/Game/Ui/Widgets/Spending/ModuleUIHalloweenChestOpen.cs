@@ -28,7 +28,7 @@ public sealed class ModuleUIHalloweenChestOpen : ItemCountPopup
         TitleName.Content = $"{chest.OpenPrefix}_title".Localize();
         Subtitle.Content = $"{chest.OpenPrefix}_subtitle".Localize();
         Description.Content = $"{chest.OpenPrefix}_description".Localize();
-        Held.Content = UtilityGame.Format("you_have".Localize(), halloweenChest.Value);
+        Held.Content = $"{chest.Name}  ·  {UtilityGame.Format("you_have".Localize(), halloweenChest.Value)}";
         Box.Sprite = World.Assets.Sprite($"chest/box_{(int)chest.Rarity}");
         Lid.Sprite = World.Assets.Sprite($"chest/lid_{(int)chest.Rarity}");
         var pack = Loaders.ItemRatePacks.Get()![chest.Pack]!;

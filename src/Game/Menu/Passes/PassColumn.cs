@@ -1,0 +1,22 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Levels of a pass that stand above each other on its track.</summary>
+public sealed class PassColumn : ListCell
+{
+    private readonly List<BattlePassRewardElement> _levels = [];
+
+    /// <summary>Has so many of them, each with the same room.</summary>
+    internal IReadOnlyList<BattlePassRewardElement> Fill(Template level, int count)
+    {
+        for (var i = _levels.Count; i < count; i++)
+        {
+            var made = level.Create(Transform).Get<BattlePassRewardElement>()!;
+            (made.Rect.AnchorMin, made.Rect.AnchorMax) = (new Vector2(0, 1 - (i + 1f) / count), new Vector2(1, 1 - (float)i / count));
+            made.Rect.SizeDelta = Vector2.Zero;
+            _levels.Add(made);
+        }
+        return _levels;
+    }
+}
