@@ -3,6 +3,8 @@ namespace Eightfold;
 /// <summary>What an account gains and gives away, whatever kind of thing it is.</summary>
 public static class Holdings
 {
+    private const int GemsForCostume = 1000;
+
     /// <summary>A piece of gear by its own number, in the bag or worn.</summary>
     public static PlayerEquipment? FindPiece(this IAccount account, int uid) => account.Pieces().FirstOrDefault(piece => piece.UId == uid);
 
@@ -12,6 +14,10 @@ public static class Holdings
 
     public static bool HasAvatar(this IAccount account, int id, RuleBook rules) =>
         rules.Find(TypeResources.Avatar, id) is { } portrait && (portrait.IsDefault || account.Info.AvatarOwned.Contains(id));
+
+    /// <summary>What somebody gets who is promised this: whoever has a costume already gets gems for it.</summary>
+    public static Resource Promise(this IAccount account, Resource thing) =>
+        thing.Type == TypeResources.Costume && account.Bag.ListCostume.Contains(thing.Id) ? new Resource(TypeResources.Money, (int)MoneyType.Gem, GemsForCostume) : thing;
 
     /// <summary>What of a reward is known by its own number.</summary>
     public static void AddThings(this IAccount account, FullReward reward)

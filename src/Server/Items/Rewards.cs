@@ -15,7 +15,7 @@ public sealed class Rewards(GameServer server)
     internal FullReward Make(Account account, IEnumerable<Resource> promised)
     {
         var reward = new FullReward();
-        foreach (var resource in promised) Add(account, resource, reward);
+        foreach (var resource in promised) Add(account, account.Promise(resource), reward);
         reward.Rewards = UtilityGame.CombineResource(reward.Rewards);
         return reward;
     }

@@ -130,6 +130,33 @@ public sealed class EventGameTests : RealClient
         Assert.Equal(8, LiveEvents.LuckyBoxes.Player!.DailyBoxCount);
     }
 
+    /// <summary>Who skips a stage finds what lies there, too.</summary>
+    [Fact]
+    public void SkippedStagesHideBoxes()
+    {
+        Stage(LiveEvents.HarvestNight, new Resource(TypeResources.Money, (int)MoneyType.SkipTicket, 2), new Resource(TypeResources.Money, (int)MoneyType.Stamina, 500));
+        Change(LiveEvents.HarvestNight, account => account.Get<PlayerCampaign>().AddCompleteCampaign(CampaignConfig.FirstStage, questMask: 7));
+        Play(() => CampaignHandler.SkipCampaign(CampaignConfig.FirstStage, [0], () => { }));
+        var pumpkin = LiveEvents.HarvestNight.Now!.Value.Get(LiveEvents.HarvestNight.Drops!)!.Content.Chest;
+        Assert.Equal(1, DataAccountPlayer.PlayerInventory!.GetCount(TypeResources.ChestItem, pumpkin));
+        Renew(LiveEvents.HarvestNight);
+        Assert.Equal(1, LiveEvents.HarvestNight.Player!.DailyBoxCount);
+    }
+
+    /// <summary>A costume is there once: whoever wins it again gets gems, and is shown them before.</summary>
+    [Fact]
+    public void WhatOneHasIsPromisedAsGems()
+    {
+        var costume = new Resource(TypeResources.Costume, 111, 1);
+        Assert.Equal(TypeResources.Costume, DataAccountPlayer.Own.Promise(costume).Type);
+        Change(LiveEvents.Dice, account =>
+        {
+            Assert.Equal(TypeResources.Costume, _server.Rewards.Grant(account, [costume]).Rewards.Single().Type);
+            Assert.Equal((TypeResources.Money, (int)MoneyType.Gem, 1000L), _server.Rewards.Grant(account, [costume]).Rewards.Single() is var gems ? (gems.Type, gems.Id, gems.Value) : default);
+        });
+        Assert.Equal(TypeResources.Money, DataAccountPlayer.Own.Promise(costume).Type);
+    }
+
     private static long Held(MoneyType money) => DataAccountPlayer.PlayerBasicInfo!.GetMoney(money);
 
     private void Refuse(EventClaim claim, int id) => Play(() => Requests.AskForAnswer<FullRewardInbound>(claim.OpCode, claim.Wire.Ask(id), answer => Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode)));

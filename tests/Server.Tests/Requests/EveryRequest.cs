@@ -311,6 +311,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         .. Land.OfEvents.Select(land => land.ClaimStars), .. Land.All.Skip(1).Select(land => land.ClaimBonus).OfType<OpCode>(),
         .. Land.All.Skip(1).SelectMany(land => (OpCode[])[land.Start, land.Win, land.Lose!.Value, land.Revive!.Value]),
         OpCode.DELLETE_ACCOUNT, OpCode.FAKE_DATA, OpCode.SURVIVAL_RANDOM_CHEAT_BUFF_CARD,
+        OpCode.EVENT_CELESTIAL_HAVEN_FAKE_SPIN, OpCode.EVENT_FROZEN_LUCKY_SPIN_FAKE_SPIN, OpCode.FAKE_EVENT_EASTER_BOX_NUMBER, OpCode.FAKE_EVENT_EASTER_BOX_CHECK_RATE, OpCode.FAKE_EVENT_SECRET_BOX_CHECK_RATE,
         OpCode.FRIEND_SEARCH, OpCode.FRIEND_SEARCH_RECOMMENDATION, OpCode.CHAT_SUBSCRIBE, OpCode.CHAT_UNSUBSCRIBE, OpCode.CHAT_PRIVATE_READ,
         OpCode.GUILD_SEARCH, OpCode.GUILD_SEARCH_RECOMMENDATION, OpCode.GUILD_MEMBER_MAIN_MENU_HERO_GET, OpCode.GUILD_REQUEST_JOIN, OpCode.GUILD_MEMBER_KICK, OpCode.GUILD_MEMBER_PROMOTE,
         OpCode.GUILD_APPLICATION_MANAGE, OpCode.GUILD_ALL_APPLICATION_REJECT,

@@ -60,7 +60,7 @@ public sealed class WayMark : SceneComponent
         Caption.Content = caption;
         Caption.Color = gift.Claim is not null ? Ink.Gold : isClaimed || isMissed ? Ink.Pale : Ink.Bright;
         Gift.Object.ActiveSelf = !(isClaimed && HidesClaimed);
-        Gift.GenerateRewards(gift.Step.Rewards, isClaimed: isClaimed);
+        Gift.GenerateRewards(isClaimed ? gift.Step.Rewards : [.. gift.Step.Rewards.Select(DataAccountPlayer.Own.Promise)], isClaimed: isClaimed);
         Gift.Taken = gift.Claim is null ? null : () => Claimed?.Invoke(_gift);
         Gift.Transform.LocalScale = _giftScale * (isClaimed || isMissed ? ClaimedScale : 1);
         GiftGroup.Alpha = isClaimed || isMissed ? ClaimedAlpha : 1;

@@ -7,7 +7,7 @@ namespace Eightfold;
 public sealed class BingoBlock : EventBlock
 {
     private const int Columns = 3;
-    private const float SecondsBetween = 0.25f;
+    private const float SecondsBetween = 0.25f, Stirring = 9;
 
     private readonly HashSet<int> _lit = [];
     private CellList<BingoCell> _cells = null!;
@@ -28,6 +28,9 @@ public sealed class BingoBlock : EventBlock
     [FromTemplate] private Transform Board { get; set; } = null!;
     [FromTemplate] private Transform Lines { get; set; } = null!;
     [FromTemplate] private Text Count { get; set; } = null!;
+
+    /// <summary>What there is for all of it, as large as life. It stirs with each quest that was done.</summary>
+    [FromTemplate] private Image? Treasure { get; set; }
 
     internal override void Show(LiveEvent live, object standing, EventMoment now)
     {
@@ -51,6 +54,11 @@ public sealed class BingoBlock : EventBlock
             line.Rect.AnchoredPosition = Places[step.Index];
             line.Show(step.Item, claim.StateOf(standing, step.Item, now), claim.CellsOf(step.Item, now), board, isAll: step.Index == 0);
         });
+        if (Treasure.OrNull() is { } treasure && claim.Steps(now) is [{ Rewards: [var great, ..] }, ..])
+        {
+            treasure.Sprite = IconHelper.GetSpriteResource(great)?.Enlarged(4);
+            if (news > 0) treasure.Transform.TurnTo(Vector3.Zero, SecondsBetween).From(new Vector3(0, 0, Stirring)).Ease(Ease.OutBack).Loop(news).InRealTime();
+        }
         Count.Content = UtilityGame.Format("so_many_of".Localize(), Enumerable.Range(0, BingoLines.Cells).Count(cell => board[cell] is { IsDone: true }).ToString(CultureInfo.InvariantCulture), BingoLines.Cells);
     }
 

@@ -48,7 +48,7 @@ public sealed class MazeBlock : EventBlock
         Missing.Content = isOver ? "maze_over".Localize() : missing == 0 ? "maze_met".Localize() : UtilityGame.Format("maze_missing".Localize(), missing);
         var wish = PlayerEventValentineMazeOfLove.AllWishes(now).FirstOrDefault(wish => wish.Id == maze.GetWishCardSelected());
         (Wish.Object.ActiveSelf, NoWish.ActiveSelf) = (wish is not null, wish is null && !isOver);
-        if (wish is not null) Wish.InitData(wish.Rewards[0], "{0}", isClaimed: false);
+        if (wish is not null) Wish.InitData(DataAccountPlayer.Own.Promise(wish.Rewards[0]), "{0}", isClaimed: false);
         var isReady = maze.GreatReward(now) is not null;
         WishButton.Object.ActiveSelf = !isOver;
         WishButton.Show((isReady ? "claim" : wish is null ? "maze_wish" : "maze_other_wish").Localize(), null, isOn: true, isGold: isReady || wish is null);

@@ -6,9 +6,16 @@ namespace Eightfold;
 public sealed class ScrapBlock : EventBlock
 {
     private const int Bites = 3;
-    private const float SecondsToSlurp = 0.4f, SecondsToBite = 0.2f, SecondsToHoldStill = 0.6f, Open = 13;
+    private const float SecondsToSlurp = 0.4f, SecondsToBite = 0.2f, SecondsToHoldStill = 0.6f, SecondsToCough = 0.45f, Open = 13;
+
+    /// <summary>So small is what is in its mouth.</summary>
+    private const float Swallowed = 0.35f;
+
+    /// <summary>How far it coughs.</summary>
+    private static readonly Vector2 Cough = new(-150, 250);
 
     private CellList<ScrapRow> _rows = null!;
+    private CellList<Image> _morsels = null!;
     private FullReward? _eaten;
 
     [FromTemplate] private Template RowTemplate { get; set; } = null!;
@@ -16,6 +23,8 @@ public sealed class ScrapBlock : EventBlock
     [FromTemplate] private Transform Body { get; set; } = null!;
     [FromTemplate] private Transform Lid { get; set; } = null!;
     [FromTemplate] private SceneObject Tongue { get; set; } = null!;
+    [FromTemplate] private Template MorselTemplate { get; set; } = null!;
+    [FromTemplate] private UiTransform Mouth { get; set; } = null!;
 
     internal override void Show(LiveEvent live, object standing, EventMoment now)
     {
@@ -26,7 +35,11 @@ public sealed class ScrapBlock : EventBlock
         foreach (var row in _rows.Cells) row.ShowButton(isGold: row == first);
     }
 
-    protected override void OnCreated() => _rows = new CellList<ScrapRow>(RowTemplate, Rows, row => row.Eaten = Eat);
+    protected override void OnCreated()
+    {
+        _rows = new CellList<ScrapRow>(RowTemplate, Rows, row => row.Eaten = Eat);
+        _morsels = new CellList<Image>(MorselTemplate, Mouth);
+    }
 
     protected override void OnActivated() => Gape();
 
@@ -34,19 +47,26 @@ public sealed class ScrapBlock : EventBlock
     protected override void OnDeactivated() => Tell();
 
     /// <summary>The tongue takes all at once; three bites, a pause that is a little too long, and out it comes.</summary>
-    private void Eat(FullReward eaten)
+    private void Eat(List<(Sprite? Picture, UiTransform Place)> food, FullReward eaten)
     {
         Tell();
         _eaten = eaten;
         ShopSignals.Changed.Post();
         if (!IsActive) Tell();
-        else Start(Chew());
+        else Start(Chew(food, eaten));
     }
 
-    private IEnumerator<Wait> Chew()
+    private IEnumerator<Wait> Chew(List<(Sprite? Picture, UiTransform Place)> food, FullReward eaten)
     {
         Play("event/chest_slurps");
+        _morsels.Show(food, (morsel, thing) =>
+        {
+            morsel.Sprite = thing.Picture;
+            morsel.Rect.SlideTo(Vector2.Zero, SecondsToSlurp).From(thing.Place.To(Mouth, thing.Place.Area.Center)).Ease(Ease.InCubic).InRealTime();
+            morsel.Transform.ScaleTo(Swallowed, SecondsToSlurp).From(Vector3.One).Ease(Ease.InCubic).InRealTime();
+        });
         yield return Wait.RealSeconds(SecondsToSlurp);
+        _morsels.HideAll();
         Tongue.ActiveSelf = false;
         Play("event/chest_bites");
         for (var bite = 0; bite < Bites; bite++)
@@ -58,11 +78,20 @@ public sealed class ScrapBlock : EventBlock
         yield return Wait.RealSeconds(SecondsToHoldStill);
         Play("event/chest_burps");
         Gape();
+        _morsels.Show([.. eaten.Rewards.Index()], (morsel, thing) =>
+        {
+            morsel.Sprite = IconHelper.GetSpriteResource(thing.Item);
+            morsel.Rect.SlideTo(Cough + new Vector2(morsel.Rect.Size.X * thing.Index, 0), SecondsToCough).From(Vector2.Zero).Ease(Ease.OutCubic).InRealTime();
+            morsel.Transform.ScaleTo(1, SecondsToCough).From(new Vector3(Swallowed)).Ease(Ease.OutBack).InRealTime();
+        });
+        yield return Wait.RealSeconds(SecondsToCough);
+        _morsels.HideAll();
         Tell();
     }
 
     private void Gape()
     {
+        _morsels.HideAll();
         Tongue.ActiveSelf = true;
         Body.LocalScale = Vector3.One;
         Lid.TurnTo(new Vector3(0, 0, Open), 0.25f).Ease(Ease.OutBack).InRealTime();

@@ -8,7 +8,8 @@ public sealed class ScrapRow : SceneComponent
     private ScrapOffer? _offer;
     private PurchaseRoad? _road;
 
-    public Action<FullReward>? Eaten { get; set; }
+    /// <summary>Learns what lay where, and what came of it.</summary>
+    public Action<List<(Sprite? Picture, UiTransform Place)>, FullReward>? Eaten { get; set; }
 
     /// <summary>All that it takes lies there, and can be had.</summary>
     public bool IsFull => _offer is { } offer && _road is not null && !IsEarly && _chosen.Count == offer.Places;
@@ -76,8 +77,9 @@ public sealed class ScrapRow : SceneComponent
         }
         EventGames.Feed(_offer!, [.. _chosen.OfType<PlayerEquipment>().Select(piece => piece.UId)], [.. _chosen.OfType<Resource>().Select(rune => rune.Id)], eaten =>
         {
+            List<(Sprite?, UiTransform)> food = [.. _chosen.Select((thing, index) => (IconHelper.GetSpriteResource(thing), _places.Cells[index].Rect))];
             _chosen.Clear();
-            Eaten?.Invoke(eaten);
+            Eaten?.Invoke(food, eaten);
         });
     }
 
