@@ -7,14 +7,18 @@ public sealed class ManagerMapTestingMode : ManagerModeBase
 {
     private const float SecondsToRevival = 0.6f;
 
+    /// <summary>Who is to be tried there, whether or not the player has him; -1 for the player's heroes.</summary>
+    public int HeroId { get; set; } = -1;
+
     protected override StageSpawn? Waves => null;
 
-    public override void ReplayGame() => Leave(NameScene.MapTesting);
+    public override void ReplayGame() => Leave(SceneManager.Instance.CurrentScene);
 
     protected override void OnCreated()
     {
         // The scene can also be tried by itself.
-        if (HandOver.Map is null) HandOver.SaveDataMapTest("Arena_1");
+        if (HandOver.Map is null || HeroId >= 0) HandOver.SaveDataMapTest("Arena_1");
+        if (HeroId >= 0) HandOver.UserPlayData = new DataUserPlay { ListPlayerHero = [Guest(HeroId)] };
         base.OnCreated();
     }
 
@@ -23,6 +27,15 @@ public sealed class ManagerMapTestingMode : ManagerModeBase
     protected override void WinGame() => GoOnPlaying();
 
     protected override void LoseGame() => GoOnPlaying();
+
+    /// <summary>The player's own, or one who has just come: no record of the account is touched.</summary>
+    private static PlayerHero Guest(int heroId)
+    {
+        if (DataAccountPlayer.PlayerHeroes?.GetPlayerHero(heroId) is { } own) return own;
+        var hero = new PlayerHero(heroId);
+        hero.LearnSkills(SkillConfig.Instance);
+        return hero;
+    }
 
     private void GoOnPlaying()
     {

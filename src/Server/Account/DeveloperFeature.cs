@@ -46,6 +46,7 @@ public sealed class DeveloperFeature : Feature
                 request.Account.Get<PlayerArena>().Elo = (int)values[0];
                 Server.Count(request.Account, QuestType.COMPLETE_PLAY_ARENA);
             },
+            [BEGIN_BATTLE] = (request, values) => Server.Feature<BattleFeature>().LetIn(request.Account, (TypeMode)values[0], new((int)values[1], (DifficultLevel)values[2])),
             [SET_READY_QUEST] = (request, values) => SetReady(request.Account.Get<PlayerQuest>().QuestProgress, (int)values[0]),
             [SET_READY_LANDMARK] = (request, values) => SetPoints(request.Account, (int)values[0]),
             [RESET_QUEST] = (request, _) => request.Account.Get<PlayerQuest>().QuestProgress.Restart(),

@@ -36,6 +36,13 @@ public sealed class BattleFeature : Feature
         return refusal;
     }
 
+    /// <summary>For developers: nothing is asked for it, and what comes of it counts.</summary>
+    internal void LetIn(Account account, TypeMode type, BattlePlace place)
+    {
+        if (BattleModes.Of(type) is not { } mode) throw new InvalidDataException($"nobody is let into {type}");
+        account.Get<Battle>().Begin(mode, place, Server.BuyerOf(account));
+    }
+
     /// <summary>Only from the place that he has just won to the next one.</summary>
     private LogicCode GoOn(Request request, BattleMode mode)
     {

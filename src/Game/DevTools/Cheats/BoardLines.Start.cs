@@ -19,20 +19,22 @@ public static partial class BoardLines
     [
         new(Start, "Who fights from now on", values => _team = Make(values), Pair),
         new(Start, "The player's own heroes again", _ => _team = null),
-        Begin("Campaign", static values => Enter(Land.Campaign, values), StageOf(Land.Campaign)),
-        Begin("Tower", static values => Maps.StartTowerFloor((int)values[0], (DifficultLevel)values[1], battleId: 0), new("floor", Preset: 1), Grade),
-        Begin("Dungeon", static values => Maps.StartDungeon((int)values[0], (DifficultLevel)values[1], battleId: 0),
+        Stage("Campaign", Land.Campaign),
+        Begin("Tower", static values => Maps.StartTowerFloor((int)values[0], (DifficultLevel)values[1], battleId: 0), BattleModes.Tower, static values => new((int)values[0], (DifficultLevel)values[1]),
+            new("floor", Preset: 1), Grade),
+        Begin("Dungeon", static values => Maps.StartDungeon((int)values[0], (DifficultLevel)values[1], battleId: 0), BattleModes.Dungeons, static values => DungeonBattles.PlaceOf((int)values[0], (DifficultLevel)values[1]),
             new("dungeon") { Choices = static () => Enumerable.Range(0, 3).Select(static dungeon => (QuestAchievementHelper.GetDailyDungeonLocalize(dungeon), (long)dungeon)) }, Grade),
-        Begin("Arena against", static values => ArenaGameplaySceneData.Try(Make(values)), Pair),
-        Begin("Survival", static _ => Maps.StartSurvival(SurvivalBattles.Map)),
-        Begin("Waves", static values => Maps.StartSurvival2((int)values[0]), new BoardValue("wave", Preset: 1)),
-        Begin("Trial of a boss", static values => Maps.StartMapTrialBoss((DifficultLevel)values[0], battleId: 0), Grade),
-        Begin("Expedition", static values => Maps.StartEventExpedition(mapUid: 0, (int)values[0], battleId: 0), new BoardValue("rarity", Preset: 1)),
-        Begin("War of guilds", static values => Maps.StartGuildWarMap((int)values[0], (int)values[1]), new("data", Preset: 1), new("isle", Preset: 1)),
-        Begin("A costume", static values => CostumeTrial.Begin((int)values[0], (int)values[1], isCostume: true), new("hero") { Choices = BoardChoices.Heroes }, new("costume", Preset: -1)),
-        Begin("Any map, to walk about in", static values => Maps.StartMapTest(BoardChoices.MapNames()[(int)values[0]]), new BoardValue("map") { Choices = BoardChoices.Maps }),
+        Begin("Survival", static _ => Maps.StartSurvival(SurvivalBattles.Map), BattleModes.Survival, static _ => new(SurvivalBattles.Map)),
+        Begin("Waves", static values => Maps.StartSurvival2((int)values[0]), BattleModes.Survival2, static values => new((int)values[0]), new BoardValue("wave", Preset: 1)),
+        Begin("Trial of a boss", static values => Maps.StartMapTrialBoss((DifficultLevel)values[0], battleId: 0), BattleModes.BossTrial, static values => BossTrialBattles.PlaceOf((DifficultLevel)values[0]), Grade),
+        Play("Arena against", static values => ArenaGameplaySceneData.Try(Make(values)), Pair),
+        Play("Expedition", static values => Maps.StartEventExpedition(mapUid: 0, (int)values[0], battleId: 0), new BoardValue("rarity", Preset: 1)),
+        Play("War of guilds", static values => Maps.StartGuildWarMap((int)values[0], (int)values[1]), new("data", Preset: 1), new("isle", Preset: 1)),
+        Play("A costume", static values => CostumeTrial.Begin((int)values[0], (int)values[1], isCostume: true), new("hero") { Choices = BoardChoices.Heroes }, new("costume", Preset: -1)),
+        Play("Any map, to walk about in", static values => Maps.StartMapTest(BoardChoices.MapNames()[(int)values[0]]), new BoardValue("map") { Choices = BoardChoices.Maps }),
+        Play("The eighth hero", static _ => SceneManager.Instance.LoadScene(NameScene.Hero8Scene)),
         new(Start, "Training ground", static _ => SceneManager.Instance.LoadScene(NameScene.TrainingScene)) { IsLeaving = true },
-        .. Land.All.Select(static land => Begin($"Land: {land.Name}", values => Enter(land, values), StageOf(land))),
+        .. Land.All.Select(static land => Stage($"Land: {land.Name}", land)),
         new(Start, "Survival: ask to be let in", static _ => SurvivalHandler.PlaySurvival(static _ => { })),
         new(Start, "Survival: save a run", static values => SurvivalHandler.SaveSurvival(MakeRun(values)), Run),
         new(Start, "Survival: end a run", static values => SurvivalHandler.CompleteSurvival(MakeRun(values), static reward => PopupManager_uGUI.Instance.ShowRewardPopup(reward.Items, reward.Rewards)), Run),
@@ -42,11 +44,19 @@ public static partial class BoardLines
     private static BoardValue[] Run =>
         [new("points", Preset: 0), new("wave", Preset: 1), new("hero", Preset: -1) { Choices = BoardChoices.HeroesOrNone }, new("second", Preset: -1) { Choices = BoardChoices.HeroesOrNone }];
 
-    private static BoardValue StageOf(Land land) => new("stage") { Choices = () => BoardChoices.Stages(land) };
+    private static BoardLine Stage(string title, Land land) => Begin(title, values => Maps.StartStage(new LandStage(land, (int)values[0]), battleId: 0), land, static values => new((int)values[0]),
+        new BoardValue("stage") { Choices = () => BoardChoices.Stages(land) });
 
-    private static void Enter(Land land, long[] values) => Maps.StartStage(new LandStage(land, (int)values[0]), battleId: 0);
+    /// <summary>The server lets the player in, whatever it would take, and pays as for any other victory. That is, as long as he has the heroes who fight.</summary>
+    private static BoardLine Begin(string title, Action<long[]> enter, BattleMode mode, Func<long[], BattlePlace> placeOf, params BoardValue[] values) => Play(title, told =>
+    {
+        var place = placeOf(told);
+        CheatDataHandler.ChangeThere(CheatDataType.BEGIN_BATTLE, (int)mode.Type, place.Id, (int)place.Difficulty);
+        enter(told);
+    }, values);
 
-    private static BoardLine Begin(string title, Action<long[]> enter, params BoardValue[] values) => new(Start, title, told =>
+    /// <summary>The same where no server has a say.</summary>
+    private static BoardLine Play(string title, Action<long[]> enter, params BoardValue[] values) => new(Start, title, told =>
     {
         enter(told);
         if (_team is { } team) DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [.. team] };

@@ -7,7 +7,10 @@ public enum CheatDataType
     ADD_HERO,
     ADD_RESOURCE,
     ADD_ITEM_RAND_ITEM,
-    CLEAR_ALL_ITEMS = 5,
+
+    /// <summary>Lets the player into a battle, whatever that takes.</summary>
+    BEGIN_BATTLE,
+    CLEAR_ALL_ITEMS,
     CLEAR_ALL_HEROES = 7,
     MAX_AWAKEN_ITEM,
     ADD_FAKE_MAIL,

@@ -57,6 +57,7 @@ public sealed record CheatRequest(BoardPage? Page, CheatDataType Kind, string Ti
         new(Events, FAKE_EVENT_HALLOWEEN_FESTIVAL_1_EVENT_POINT, "Pumpkins found today", new BoardValue("number", 2, 3)) { Live = LiveEvents.HarvestNight },
         new(Events, FAKE_EVENT_HALLOWEEN_FESTIVAL_2_EVENT_POINT, "Points of the festival", new BoardValue("points", Preset: 100)),
         new(Events, FAKE_EVENT_LUNAR_NEW_YEAR_BOX_NUMBER, "New year's boxes found today", new BoardValue("number", 2, 3)) { Live = LiveEvents.LuckyBoxes },
+        new(null, BEGIN_BATTLE, "Enter a battle", new("mode", 1), new("place"), new("difficulty", 1)),
         new(null, ITEM_SUB_OPT_RESET, "Draw other bonuses", new("piece"), new("times")),
         new(null, ITEM_VALUE_RESET, "Draw other numbers", new("piece"), new("times")),
         new(People, ADD_FAKE_MAIL, "Get a letter with gifts") { Letter = CheatLetter.Write },
