@@ -12,7 +12,7 @@ public sealed class ModuleUIAccumulationPurchase : AnimatorUGUIPanel
 
     private (float From, float To, double Begun) _way;
     private long _points;
-    private bool _canClose;
+    private bool _canClose = true;
 
     /// <summary>Nobody leaves before his gifts.</summary>
     public override bool CanClose => _canClose;
