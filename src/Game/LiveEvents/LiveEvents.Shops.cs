@@ -71,6 +71,8 @@ public static partial class LiveEvents
             Limits = [new(buyer => Of<PlayerEventLunarNewYearGacha>(EVENT_LUNAR_NEW_YEAR_GACHA, buyer).Bought, _ => 1)],
             Filling = FillingOf(EVENT_LUNAR_NEW_YEAR_GACHA, OpCode.EVENT_LUNAR_GACHA_ITEM_SELECT),
         },
+        HasMove = static (_, _) => Buyer.Player is var buyer && LunarNewYearGacha!.Shop is { } fair
+            && fair.Packs.Sold(buyer).Any(exchange => fair.LeftOf(exchange, buyer) != 0 && exchange.Costs.TrueForAll(buyer.Info.IsEnough)),
     };
     public static readonly LiveEvent<PlayerEventPacks> ValentineDailyOffer = Shop(
         EVENT_VALENTINE_DAILY_OFFER, Loaders.EventValentineDailyOfferData, OpCode.EVENT_VALENTINE_DAILY_OFFER_PURCHASE_PACK, isStockedDaily: true);

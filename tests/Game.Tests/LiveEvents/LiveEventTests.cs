@@ -30,6 +30,22 @@ public sealed class LiveEventTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
+    /// <summary>A line that needs no quest is a gift on the pets' board, and nothing on the other one.</summary>
+    [Fact]
+    public void AnEmptyLineIsAGiftForPetsAlone()
+    {
+        World.Assets.Newer = file => file is "conf/event/event_bingo_config.csv" or "conf/pet_bingo/pet_bingo_reward_config.csv" ? "id,required_1,required_2\n0,0,1\n1,,\n2,4," : null;
+        var now = new EventMoment(new EventTime { DataId = 1 }, 0, World.Assets);
+        Assert.Equal((0, 1), (Ready(LiveEvents.Bingo), Ready(LiveEvents.PetBingo)));
+
+        int Ready(LiveEvent live)
+        {
+            var board = live.Begin();
+            live.Claims[0].Prepare(board, now);
+            return live.Claims[0].Ready(board, now).Count();
+        }
+    }
+
     [Fact]
     public void SomethingWaitsWhileItCanBeClaimed()
     {
