@@ -33,6 +33,7 @@ public sealed class EventScreenTests : RealClient
             Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
             Game.Step(2);
             Assert.Contains(live.Name.Localize(), Texts());
+            foreach (var page in live.Pages) Assert.True(Loaders.EventTabs.Get()!.IconOf(page) is not null, $"{page} has no picture");
         }
         Assert.Empty(Game.Complaints);
     }
@@ -101,6 +102,19 @@ public sealed class EventScreenTests : RealClient
             DataAccountPlayer.PlayerEventTimes.GetEventTime(live)!.EndTime = GameManager.GetCurrentTime();
             Game.Step(90);
         }
+    }
+
+    /// <summary>Whoever is in the hub at midnight needn't come again to hear what else runs now.</summary>
+    [Fact]
+    public void WithANewDayComesANewCalendar()
+    {
+        new SceneObject("clock").Add<CalendarClock>();
+        Game.Step(90);
+        var asked = DataAccountPlayer.PlayerEventTimes;
+        Game.Step(90);
+        Assert.Same(asked, DataAccountPlayer.PlayerEventTimes);
+        GameManager.SetServerTime(GameManager.GetCurrentTime() + TimeHelper.SecondsInDay);
+        Game.StepUntil(() => DataAccountPlayer.PlayerEventTimes != asked);
     }
 
     private static long Held(MoneyType money) => DataAccountPlayer.PlayerBasicInfo!.GetMoney(money);

@@ -9,7 +9,6 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
     private readonly Dictionary<Template, SceneObject> _skies = [];
     private CellList<ButtonEvent> _buttons = null!;
     private EventTab? _selected;
-    private long _day;
 
     public IReadOnlyList<LiveEvent> Events => field ??= [.. LiveEvents.On(WindowType)];
 
@@ -39,15 +38,14 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
 
     protected override void OnShow()
     {
-        AskAnew(GameManager.GetCurrentTime());
+        AskAnew();
         if (Running is [var first, ..]) Select(first);
         else After(Wait.RealSeconds(0.2f), LeaveEmpty);
     }
 
-    /// <summary>What was done since the last time, and what a new day brings, the server knows.</summary>
-    private void AskAnew(long now)
+    /// <summary>What was done since the last time the server knows.</summary>
+    private void AskAnew()
     {
-        _day = now / TimeHelper.SecondsInDay;
         if (Running.FindAll(page => page.Live.Standing is not null) is { Count: > 0 } known) GameEventHandler.GetPlayerEventData(known.Select(page => page.Live.Type).Distinct());
     }
 
@@ -81,9 +79,6 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
 
     private void Tick()
     {
-        var now = GameManager.GetCurrentTime();
-        // The clocks of client and server needn't agree to the second.
-        if ((now - 2) / TimeHelper.SecondsInDay > _day) AskAnew(now);
         ShowButtons();
         if (_selected is { } page) _pages[page.Name].Tick(page.Live);
     }

@@ -5,6 +5,9 @@ public sealed class QuestRow : SceneComponent
 {
     private const float ClaimedAlpha = 0.42f;
 
+    /// <summary>What it brings is told when the row has shone.</summary>
+    private const float SecondsToClaim = 0.25f;
+
     private IEventStep _quest = null!;
     private MainMenuPanelType _place;
 
@@ -70,8 +73,14 @@ public sealed class QuestRow : SceneComponent
     {
         ClaimButton.Clicked.Add(_ =>
         {
+            var quest = _quest;
             Moment.Restart();
-            Claimed?.Invoke(_quest);
+            ClaimButton.Interactable = false;
+            After(Wait.RealSeconds(SecondsToClaim), () =>
+            {
+                ClaimButton.Interactable = true;
+                Claimed?.Invoke(quest);
+            });
         });
         GoButton.Clicked.Add(_ => QuestPlaces.Go(_place, _quest as BaseQuestData));
     }
