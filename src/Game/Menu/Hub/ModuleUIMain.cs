@@ -132,6 +132,8 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
     {
         var campaign = MapLevelManager.Campaign;
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(campaign.NextStage);
+        // It is painted by the time that somebody goes there.
+        _ = LandPicture.Of(map).IsReady;
         NextStage.Content = campaign.IsOver ? "campaign_over".Localize()
             : UtilityGame.Format("next_stage".Localize(), map, stage, UtilityGame.GetMapName(map))
                 + (difficulty == DifficultLevel.Normal ? "" : $"  ·  {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}");

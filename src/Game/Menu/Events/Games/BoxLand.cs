@@ -3,9 +3,6 @@ namespace Eightfold;
 /// <summary>How many boxes a land of the campaign hides, and how often.</summary>
 public sealed class BoxLand : SceneComponent
 {
-    /// <summary>The lands in their order.</summary>
-    public List<Sprite> Pictures { get; set; } = [];
-
     [FromTemplate] private Image Picture { get; set; } = null!;
     [FromTemplate] private Text LandName { get; set; } = null!;
     [FromTemplate] private Text Number { get; set; } = null!;
@@ -13,7 +10,7 @@ public sealed class BoxLand : SceneComponent
 
     internal void Show(BoxDrop drop)
     {
-        Picture.Sprite = Pictures[Math.Clamp(drop.Map - 1, 0, Pictures.Count - 1)];
+        Picture.Sprite = LandPicture.Of(drop.Map);
         LandName.Content = UtilityGame.GetMapName(drop.Map);
         Number.Content = UtilityGame.Format("so_many_at_a_time".Localize(), drop.Least == drop.Most ? $"{drop.Least}" : $"{drop.Least}–{drop.Most}");
         Chance.Content = $"{drop.Chance} %";

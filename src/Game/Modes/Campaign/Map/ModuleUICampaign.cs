@@ -3,16 +3,17 @@ namespace Eightfold;
 /// <summary>A map of the campaign with its ten stages.</summary>
 public sealed class ModuleUICampaign : ModuleUIStageMap
 {
+    private Routine? _painting;
+
     public override Land Land => Land.Campaign;
 
     [FromTemplate] protected override ModuleItemNodeLevel[] Nodes { get; set; } = [];
 
+    [FromTemplate] private SceneObject Map { get; set; } = null!;
+
     [FromTemplate] private Image Background { get; set; } = null!;
 
-    /// <summary>In the order of the maps.</summary>
-    [FromTemplate] private Sprite[] Pictures { get; set; } = [];
-
-    /// <summary>What drifts over them, in the same order.</summary>
+    /// <summary>What drifts over the maps, in their order.</summary>
     [FromTemplate] private SceneObject[] Airs { get; set; } = [];
 
     [FromTemplate] private Text Chapter { get; set; } = null!;
@@ -24,8 +25,13 @@ public sealed class ModuleUICampaign : ModuleUIStageMap
 
     protected override void ShowMap(List<int> stages)
     {
-        Background.Sprite = Pictures[(MapId - 1) % Pictures.Length];
+        var picture = LandPicture.Of(MapId);
+        Background.Sprite = picture;
         Background.TakeSpriteSize();
+        // Stages without a land below them hang in the sky.
+        _painting?.Stop();
+        Map.ActiveSelf = picture.IsReady;
+        if (!picture.IsReady) _painting = After(Wait.For(() => picture.IsReady), () => Map.ActiveSelf = true);
         for (var i = 0; i < Airs.Length; i++) Airs[i].ActiveSelf = i == MapId - 1;
         Chapter.Content = UtilityGame.Format("chapter".Localize(), MapId);
         LabelMapName.Content = UtilityGame.GetMapName(MapId).ToUpper();

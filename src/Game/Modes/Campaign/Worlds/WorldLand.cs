@@ -16,9 +16,6 @@ public sealed class WorldLand : SceneComponent
 
     [FromTemplate] private SlantedPicture Picture { get; set; } = null!;
 
-    /// <summary>In the order of the maps.</summary>
-    [FromTemplate] private Sprite[] Pictures { get; set; } = [];
-
     [FromTemplate] private UiTransform Words { get; set; } = null!;
     [FromTemplate] private Text LandName { get; set; } = null!;
     [FromTemplate] private Text Stars { get; set; } = null!;
@@ -31,7 +28,7 @@ public sealed class WorldLand : SceneComponent
     public void Show(int map, bool isUnlocked)
     {
         _isUnlocked = isUnlocked;
-        Picture.Sprite = Pictures[(map - 1) % Pictures.Length];
+        Picture.Sprite = LandPicture.Of(map);
         Picture.Color = isUnlocked ? Color.White : Closed;
         LandName.Content = UtilityGame.GetMapName(map);
         var (config, process) = (Loaders.CampaignConfig.Get()!, DataAccountPlayer.PlayerCampaign?.CampaignProcess ?? []);
