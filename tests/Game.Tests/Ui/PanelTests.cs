@@ -14,7 +14,7 @@ public class PanelTests
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
         // A sale closes its screen when it ends.
         var now = GameManager.GetCurrentTime();
-        foreach (var live in (GameEventType[])[GameEventType.EVENT_BLACK_FRIDAY, GameEventType.EVENT_CELESTIAL_HAVEN, GameEventType.EVENT_CUSTOMIZE_BUNDLE, GameEventType.EVENT_STARTER_ACCUMULATION, GameEventType.EVENT_SUMMER_SALE])
+        foreach (var live in (GameEventType[])[GameEventType.EVENT_BLACK_FRIDAY, GameEventType.EVENT_CELESTIAL_HAVEN, GameEventType.EVENT_CUSTOMIZE_BUNDLE, GameEventType.EVENT_SHOP_BATTLE_PASS, GameEventType.EVENT_STARTER_ACCUMULATION, GameEventType.EVENT_SUMMER_SALE])
             DataAccountPlayer.PlayerEventTimes.EventTimes[live] = new EventTime { EventType = live, DataId = 1, StartTime = now - 1, EndTime = now + 1000 };
         var panels = scene.Panels;
         foreach (var open in (Func<MainMenuPanelType, Action?, object?>[])
