@@ -34,6 +34,33 @@ public class OfferTests
         if (pack is not null) Assert.Equal(3 * 86400 - age % (3 * 86400), end - 2_000_000_000);
     }
 
+    /// <summary>The makers try other orders and other prices on some players.</summary>
+    [Theory]
+    [InlineData(0, new[] { 1, 2 }, 4.99f)]
+    [InlineData(1, new[] { 2, 1 }, 2.99f)]
+    public void EachPlayerSeesWhatIsTriedOnHim(int variant, int[] groups, float price)
+    {
+        using var world = new GameWorld();
+        GameManager.SetServerTime(1_000_000);
+        DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { OpenState = { [1] = 1_000_000, [2] = 1_000_000 } };
+        DataAccountPlayer.PlayerStarterWeapon = new PlayerStarterWeapon { TimeStart = 1_000_000 };
+        foreach (var trial in (RemoteConfigParam[])[RemoteConfigParam.TestingFlashSale3Info, RemoteConfigParam.TestingPriceStarterWeaponInfo]) FirebaseRemoteConfigManager.Instance.Fake(trial, variant);
+        Assert.Equal(groups, PurchaseFamily.FlashSales3.Packs.Sold(Buyer.Player).Select(pack => pack.Group).Distinct());
+        Assert.Equal(price, PurchaseFamily.StarterWeapons.Packs.Sold(Buyer.Player).Single().PriceValue);
+    }
+
+    [Theory]
+    [InlineData(2_499, 1_000_000, false)]
+    [InlineData(2_500, 1_000_000, true)]
+    [InlineData(2_500, 5_000_000_000, false)]
+    public void HighVipLevelsAreSparedVideosWhileThatIsOffered(int points, long now, bool isSpared)
+    {
+        using var world = new GameWorld();
+        var player = new PlayerBasicInfo();
+        player.Earn(MoneyType.VipPoint, points, DataAccountPlayer.Rules with { Now = now });
+        Assert.Equal(isSpared, player.IsSkipAdsIAP);
+    }
+
     [Fact]
     public void ADrawTakesTheFirstPriceThatThereIsEnoughOf()
     {

@@ -84,6 +84,20 @@ public sealed class OfferTests : PlayerOnServer
         Change(account => Assert.False(family.IsOffered(Server.BuyerOf(account))));
     }
 
+    /// <summary>Each blade has a rune of its own, and only what was chosen comes.</summary>
+    [Fact]
+    public void WhatGoesWithAChoiceComesWithIt()
+    {
+        var pack = Server.Rules(Loaders.StarterPack2Data).Packs.Find(pack => pack.Selection.Count > 0)!;
+        Change(account => (account.Get<PlayerStarterPack2>().TimeStart, account.Get<PlayerStarterPack2>().ItemSelected[pack.Id]) = (Server.Now, [3]));
+        Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.StarterPacks2, pack));
+        Change(account =>
+        {
+            Assert.Contains(account.Bag.Equipments, piece => piece.Id == pack.Selection[2].Id);
+            Assert.Equal([0, 0, 1], Enumerable.Range(1, 3).Select(choice => account.Bag.GetCount(TypeResources.Rune, pack.ChoiceBonus[choice].Single().Id)));
+        });
+    }
+
     /// <summary>The day of the purchase is the first; two packs last one after the other.</summary>
     [Fact]
     public void DaysWithoutVideosPass()

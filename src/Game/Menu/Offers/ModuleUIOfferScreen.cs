@@ -96,7 +96,7 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
     {
         _isLeaving = true;
         PopupManager_uGUI.Instance.OpenToast("you_have_buy_all_pack".Localize(), FarewellSeconds);
-        After(Wait.RealSeconds(FarewellSeconds), Close);
+        After(Wait.RealSeconds(FarewellSeconds), Withdraw);
     }
 
     private static void SeeFlashSale()

@@ -27,7 +27,7 @@ public static class ShopHandler
             if (answer.IsSuccess)
             {
                 var isFirst = DataAccountPlayer.PlayerSpecialOffer?.IsClaimFirstPurchase == false;
-                Book(family, pack, () => ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward));
+                Book(family, pack, () => Deliver(answer.FullReward));
                 if (DataAccountPlayer.PlayerStatistics is { } statistics) statistics.NumberPurchase++;
                 if (family.BringsMail || isFirst) AccountDataHandler.GetPlayerData(PlayerDataType.MAIL);
                 ModuleUIAccumulationPurchase.Celebrate(VipPointsIn(answer.FullReward.Rewards));
@@ -36,6 +36,18 @@ public static class ShopHandler
             else PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
             settle(answer.LogicCode);
         });
+
+    /// <summary>VIP points alone are no great moment: what was bought is still to come, or isn't a thing.</summary>
+    private static void Deliver(FullReward reward)
+    {
+        if (reward.GetDataShow().Exists(thing => thing is not Resource entry || !IsVipPoints(entry)))
+        {
+            ResourcesUtil.Instance.ReceiveAndShow(reward);
+            return;
+        }
+        ResourcesUtil.Instance.AddFullReward(reward);
+        AndroidUtils.ShowToast("purchase_success".Localize());
+    }
 
     /// <summary>A reward of the growth fund.</summary>
     public static void ClaimGrowth(bool isPremium, int level) =>
@@ -79,7 +91,9 @@ public static class ShopHandler
     /// <summary>A toast that says why not.</summary>
     public static void Refuse(LogicCode reason) => AndroidUtils.ShowToast(reason.Localize());
 
-    private static long VipPointsIn(List<Resource> things) => things.Sum(thing => thing is { Type: TypeResources.Money, Id: (int)MoneyType.VipPoint } ? thing.Value : 0);
+    private static long VipPointsIn(List<Resource> things) => things.Where(IsVipPoints).Sum(thing => thing.Value);
+
+    private static bool IsVipPoints(Resource thing) => thing is { Type: TypeResources.Money, Id: (int)MoneyType.VipPoint };
 
     /// <summary>For what isn't paid in the store: once there is nothing left to check or to watch.</summary>
     internal static void Ask(PurchaseFamily family, PurchasePack pack, bool isSkipped = false)

@@ -38,7 +38,7 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatorUGUIPanel
             After(Wait.NextFrame, Close);
             return;
         }
-        TimeLeft.OnTimeComplete = Close;
+        TimeLeft.OnTimeComplete = Withdraw;
         TimeLeft.Init((int)(run.EndTime - Buyer.Player.Rules.Now));
         Refresh();
     }
@@ -52,7 +52,7 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatorUGUIPanel
         {
             BreakButton.Interactable = false;
             PopupManager_uGUI.Instance.OpenToast("you_have_buy_all_pack".Localize(), FarewellSeconds);
-            After(Wait.RealSeconds(FarewellSeconds), Close);
+            After(Wait.RealSeconds(FarewellSeconds), Withdraw);
             return;
         }
         var (saved, capacity) = (Bank.Of(buyer).CurrentValue, PiggyBank.CapacityOf(_next));

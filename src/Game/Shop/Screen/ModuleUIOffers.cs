@@ -70,13 +70,13 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
         // What was bought stays to be looked at; a hero whom one has already is no offer.
         var packs = Family.Packs.Sold(buyer).Where(pack => Family.LeftOf(pack, buyer) != 0 || !pack.Rewards.Exists(buyer.Has)).ToList();
         _cells.Show(packs, (cell, pack) => cell.Show(Family, pack, buyer));
-        if (!Family.IsOffered(buyer)) After(Wait.RealSeconds(FarewellSeconds), Leave);
+        if (!Family.IsOffered(buyer)) After(Wait.RealSeconds(FarewellSeconds), Withdraw);
         else if (TimeLeft.OrNull() is { } clock)
         {
             clock.OnTimeComplete = () =>
             {
                 if (WindowType == MainMenuPanelType.StarterPack) Happenings.StarterPackEnd.Note(packs[0].Group);
-                Leave();
+                Withdraw();
             };
             clock.Init((int)(Family.Packs.EndOf(packs[0], buyer)!.Value - buyer.Rules.Now));
         }

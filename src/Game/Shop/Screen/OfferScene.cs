@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What a pack is good for, in one picture: who joins stands in a land, or the thing that is in it; below, each thing by itself.</summary>
+/// <summary>What a pack is good for, in one picture: who joins or wears it stands in a land, or the thing that is in it; below, each thing by itself.</summary>
 public sealed class OfferScene : SceneComponent
 {
     private CellList<OfferLine> _lines = null!;
@@ -18,9 +18,10 @@ public sealed class OfferScene : SceneComponent
     public void Show(PurchasePack pack)
     {
         for (var i = 0; i < Lands.Length; i++) Lands[i].ActiveSelf = i == (pack.Id - 1) % Lands.Length;
-        var hero = pack.Rewards.Find(reward => reward.Type == TypeResources.Hero);
+        var hero = pack.Rewards.Find(reward => reward.Type is TypeResources.Hero or TypeResources.Costume);
         (Hero.Object.ActiveSelf, Picture.Object.ActiveSelf, Frame.ActiveSelf) = (hero is not null, hero is null, hero is not null);
-        if (hero is not null) Hero.Show(hero.Id);
+        if (hero is { Type: TypeResources.Costume } && ItemRecords.Find(hero.Type, hero.Id) is { } costume) Hero.Show(costume.HeroLimit, previewHero: new PlayerHero(costume.HeroLimit) { Skin = hero.Id });
+        else if (hero is not null) Hero.Show(hero.Id);
         else Picture.Sprite = ShopPackCell.PictureOf(pack);
         _lines.Show(pack.GetRewards(), (line, thing) => line.Show(thing));
     }

@@ -1,0 +1,59 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>Offers as players see them, beside the server that sells them.</summary>
+public sealed class OfferScreenTests : RealClient
+{
+    private readonly GameServer _server;
+
+    public OfferScreenTests()
+    {
+        _server = Serve();
+        Begin();
+        OpenCanvas();
+    }
+
+    public override void Dispose()
+    {
+        _server.Dispose();
+        base.Dispose();
+    }
+
+    /// <summary>All that the points reach is claimed by itself, in its order and once. Nobody can leave before, and nobody has to stay.</summary>
+    [Fact]
+    public void PointsOfAPurchaseClaimGiftAfterGift()
+    {
+        Change(account => _server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 160)));
+        Fetch();
+        ModuleUIAccumulationPurchase.Celebrate(added: 160);
+        Game.StepUntil(() => Counter is not null);
+        Assert.False(Counter!.CanClose);
+        Game.StepUntil(() => Counter!.CanClose);
+        Assert.Equal([1, 2, 3], DataAccountPlayer.PlayerShop!.AccumulationsClaimed);
+        Change(account => Assert.Equal([1, 2, 3], account.Get<PlayerShop>().AccumulationsClaimed));
+        Counter!.Close();
+        Assert.Null(Counter);
+    }
+
+    /// <summary>What ends while one looks at it makes room for the next; after the last one the screen closes.</summary>
+    [Fact]
+    public void AnOfferThatEndsGivesWay()
+    {
+        var (packs, now) = (Loaders.SpecialOfferData.Get()!.Packs, GameManager.GetCurrentTime());
+        DataAccountPlayer.PlayerSpecialOffer = new PlayerSpecialOffer { PackActiveTime = { [1] = now - packs[0].Duration + 5, [2] = now - packs[1].Duration + 20 } };
+        var screen = MainMenuCanvas.Open<ModuleUIOfferScreen>(MainMenuPanelType.SpecialOffer)!;
+        Assert.Equal(packs[0].GetName(), Shown(), ignoreCase: true);
+        GameManager.SetServerTime(now + 5);
+        Game.Step(90);
+        Assert.Equal(packs[1].GetName(), Shown(), ignoreCase: true);
+        GameManager.SetServerTime(now + 20);
+        Game.StepUntil(() => !screen.IsOpened);
+
+        string Shown() => screen.Object.Child("page/text/packName")!.Get<Text>()!.Content;
+    }
+
+    [AliveOrNull]
+    private static ModuleUIAccumulationPurchase? Counter =>
+        MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel().OrNull() is ModuleUIAccumulationPurchase { IsOpened: true } counter ? counter : null;
+
+    private void Change(Action<Account> change) => _server.Accounts.Change(() => change(_server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
+}
