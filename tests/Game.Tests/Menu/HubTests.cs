@@ -471,6 +471,19 @@ public sealed class HubTests : IDisposable
         Assert.True(NotificationManager.IsOn(NotificationType.HERO_FUNCTION));
     }
 
+    /// <summary>What waits in an event is told on the way to its page.</summary>
+    [Fact]
+    public void EachEventIsToldOfAtHome()
+    {
+        Enter();
+        foreach (var way in All<HomeEntry>()) way.Object.ActiveSelf = true;
+        var told = All<ObjectNotification>().SelectMany(dot => dot.Events).ToHashSet();
+        var pages = LiveEvents.All.Values.Where(live => live is { HasMove: not null } or { Draw: not null } or { IsAnnounced: true } || live.Claims.Length > 0
+            || live.Shops.Any(shop => shop.Packs.All(DataAccountPlayer.Rules).Any(pack => pack.Road != PurchaseRoad.Store))).ToList();
+        Assert.True(pages.All(told.Contains), string.Join(' ', pages.Except(told).Select(live => live.Name)));
+        Assert.Empty(pages.Where(live => World.Assets.Text($"ui/main_panel/{live.Screen}.xml")!.Contains("<ModuleUIEvent ") && !LiveEvents.On(live.Screen).Contains(live)).Select(live => live.Name));
+    }
+
     /// <summary>Each day the level that one has reached; what it brought the first time stays until it is taken.</summary>
     [Fact]
     public void WhatAVipLevelBringsIsMarkedUntilItIsTaken()

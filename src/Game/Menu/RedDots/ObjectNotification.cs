@@ -9,7 +9,6 @@ public sealed class ObjectNotification : SceneComponent
 
     private NotificationManager _manager = null!;
     private HomeEntry? _way;
-    private LiveEvent[] _events = [];
 
     public NotificationType[] NotifyList { get; set; } = [];
 
@@ -19,6 +18,9 @@ public sealed class ObjectNotification : SceneComponent
     /// <summary>Screens that can only be reached from there: what waits on them is read there, too.</summary>
     public MainMenuPanelType[] Behind { get; set; } = [];
 
+    /// <summary>What waits in these is told here.</summary>
+    internal LiveEvent[] Events { get; private set; } = [];
+
     /// <summary>The dot.</summary>
     [FromTemplate] private SceneObject NotificationObject { get; set; } = null!;
 
@@ -27,7 +29,7 @@ public sealed class ObjectNotification : SceneComponent
         _way = Object.Get<HomeEntry>();
         var panel = Panel == MainMenuPanelType.None ? _way.OrNull()?.Panel ?? Panel : Panel;
         if (panel == MainMenuPanelType.None) return;
-        if (PanelUGUIControl.IsBuilt(panel)) _events = [.. LiveEvents.All.Values.Where(live => live.Screen == panel || Behind.Contains(live.Screen))];
+        if (PanelUGUIControl.IsBuilt(panel)) Events = [.. LiveEvents.All.Values.Where(live => live.Screen == panel || Behind.Contains(live.Screen))];
         else NotifyList = [];
     }
 
@@ -49,7 +51,7 @@ public sealed class ObjectNotification : SceneComponent
             if (_way.OrNull()?.IsOpen == false) return false;
             foreach (var type in NotifyList)
                 if (NotificationManager.IsOn(type)) return true;
-            foreach (var live in _events)
+            foreach (var live in Events)
                 if (live.Waiting > 0 || live.IsNew) return true;
             return false;
         }
