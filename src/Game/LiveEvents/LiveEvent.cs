@@ -17,6 +17,9 @@ public abstract class LiveEvent(GameEventType type)
     /// <summary>Most have one; their templates are called so.</summary>
     public string[] Pages { get; init; } = [type.ToString().ToLowerInvariant()];
 
+    /// <summary>Whether a page has something to offer these days; without one, each has.</summary>
+    public Predicate<string>? HasPage { get; init; }
+
     public EventClaim[] Claims { get; init; } = [];
 
     /// <summary>What takes several of its claims at once.</summary>
@@ -86,7 +89,9 @@ public abstract class LiveEvent(GameEventType type)
         {
             if (Now is not { } now || Standing is not { } standing) return 0;
             var buyer = Buyer.Player;
-            var known = Claims.Sum(claim => claim.Ready(standing, now).Count()) + Shops.Sum(shop => shop.Packs.Sold(buyer).Count(pack => shop.IsWaiting(pack, buyer, Money)));
+            // At the top of a pass there is nothing left to do its quests for.
+            var isAtTop = Ladder is { } ladder && ((IPass)standing).Level >= ladder.LastOf(now);
+            var known = Claims.Where(claim => !isAtTop || claim is not QuestClaim).Sum(claim => claim.Ready(standing, now).Count()) + Shops.Sum(shop => shop.Packs.Sold(buyer).Count(pack => shop.IsWaiting(pack, buyer, Money)));
             if (HasMove?.Invoke(standing, now) == true || Draw?.IsWaiting(standing, buyer, Money, now) == true) known++;
             // The server has told that there is something, not yet what.
             return known == 0 && standing is EventWithNews { IsComplete: true } ? 1 : known;

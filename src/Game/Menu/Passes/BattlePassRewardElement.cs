@@ -14,6 +14,7 @@ public sealed class BattlePassRewardElement : SceneComponent
 
     private readonly List<(PassClaim Claim, IEventStep Step, CellList<ModuleItemRewardGlory> Items)> _lines = [];
     private LiveEvent _live = null!;
+    private bool _isPreview;
 
     /// <summary>The level's mark before the player comes there, where he is, and behind him.</summary>
     public Sprite[] Marks { get; set; } = [];
@@ -37,9 +38,10 @@ public sealed class BattlePassRewardElement : SceneComponent
 
     private CellList<ModuleItemRewardGlory> PremiumItems => field ??= Items(PremiumRect);
 
-    /// <summary>It has no neighbours, and fills its place.</summary>
+    /// <summary>It has no neighbours, fills its place, and only shows what there will be.</summary>
     internal void StandAlone()
     {
+        _isPreview = true;
         Line.ActiveSelf = false;
         (Rect.AnchorMin, Rect.AnchorMax, Rect.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
     }
@@ -63,7 +65,7 @@ public sealed class BattlePassRewardElement : SceneComponent
                     item.Transform.LocalScale = new Vector3(step.Rewards.Count > 1 ? OneOfTwo : 1);
                     item.LoadData(reward, !claim.IsPremium);
                     item.SetLockAndClaimed(state == StepState.Later && claim.IsPremium && !pass.IsPremium, state == StepState.Claimed);
-                    item.TurnOnFx(state == StepState.Ready);
+                    item.TurnOnFx(state == StepState.Ready && !_isPreview);
                 });
             }
     }
@@ -73,7 +75,7 @@ public sealed class BattlePassRewardElement : SceneComponent
     private void Press(ModuleItemRewardGlory item)
     {
         var (claim, step, _) = _lines.Find(line => line.Items.Cells.Contains(item));
-        if (_live is not { Now: { } now, Standing: { } standing } || claim.StateOf(standing, step, now) != StepState.Ready) UtilityGame.OnClickReward(item);
+        if (_isPreview || _live is not { Now: { } now, Standing: { } standing } || claim.StateOf(standing, step, now) != StepState.Ready) UtilityGame.OnClickReward(item);
         // Some passes hand out all that waits, or nothing.
         else if (Array.Find(_live.AllClaims, all => all.OpCode == claim.OpCode) is { } all) GameEventHandler.ClaimAll(_live, all);
         else GameEventHandler.Claim(_live, claim, step);
