@@ -25,6 +25,7 @@ public static class AccountSignals
     public static readonly Signal<PlayerHero> ChangeEXPHero = new();
     public static readonly Signal<PlayerHero> UnlockSkillAuto = new();
 
+    /// <summary>Somebody has become a friend, has left, asks to be one, or has sent a heart.</summary>
     public static readonly Signal FriendNumberChange = new();
 
     /// <summary>A friend has written, or anybody to all.</summary>

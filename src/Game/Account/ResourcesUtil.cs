@@ -28,7 +28,7 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
     public void ReceiveAndShow(FullReward fullReward)
     {
         AddFullReward(fullReward);
-        PopupManager_uGUI.Instance.ShowRewardPopup(fullReward.Items, fullReward.Rewards);
+        PopupManager_uGUI.Instance.ShowRewardPopup(fullReward.Items, fullReward.Rewards, pets: fullReward.Pets, playerItemMaps: fullReward.PlayerItemMaps);
     }
 
     public void AddRewards(IEnumerable<Resource> rewards)

@@ -50,7 +50,8 @@ public static partial class UtilityGame
     {
         // Pieces of gear arrive as themselves, heroes in a moment of their own; the resources that stand for them say nothing more.
         var rewards = allRewards.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1))
-            .Concat(allRewards.Rewards.Where(reward => reward.Type is not (TypeResources.Equipment or TypeResources.Hero) && reward.Value > 0));
+            .Concat(allRewards.Rewards.Where(reward => reward.Type is not (TypeResources.Equipment or TypeResources.Hero) && reward.Value > 0))
+            .Concat(allRewards.PlayerItemMaps.Select(map => new Resource(TypeResources.EventExpeditionMap, map.Id, 1)));
         foreach (var (second, portion) in rewards.Chunk(MostInToast).Index())
         {
             if (second == 0) Show();

@@ -5,6 +5,9 @@ namespace Eightfold;
 /// <summary>When a hero is new there are some days around him.</summary>
 public static partial class LiveEvents
 {
+    /// <summary>The others are the hero's own.</summary>
+    private const int PacksForTheRoad = 3;
+
     public static readonly LiveEvent<PlayerEventPlain> NewHeroTraining = new(EVENT_RUDEVAV_TRAINING);
     public static readonly LiveEvent<PlayerEventTreasureHunter> NewHeroTreasure = new(EVENT_RUDEVAV_TREASURE)
     {
@@ -19,5 +22,8 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventOffers> NewHeroOffer = new(EVENT_RUDEVAV_OFFER)
     {
         Pages = ["event_rudevav_offer", "event_hero_boost"], Shop = PurchaseFamily.Of(EVENT_RUDEVAV_OFFER, Loaders.EventNewHeroOfferData, OpCode.EVENT_NEW_HERO_OFFER_PURCHASE),
+        // What the store doesn't know yet can't be sold.
+        HasPage = page => NewHeroOffer!.Shop!.Packs.Sold(Buyer.Player).Where(pack => pack.Id <= PacksForTheRoad == (page == "event_rudevav_offer"))
+            .All(pack => pack.PriceValue <= 0 || pack.PackageNameIAP.Length > 0),
     };
 }

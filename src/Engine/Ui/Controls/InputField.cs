@@ -141,8 +141,9 @@ public sealed class InputField : Control, IDragTarget
             Insert("\n");
             return;
         }
-        Submitted.Tell(Value);
+        // Whoever has more to write takes the focus back.
         World.Pointers.Focus.Set(null);
+        Submitted.Tell(Value);
     }
 
     /// <summary>Writes as much of a text as is allowed in the place of the selection.</summary>

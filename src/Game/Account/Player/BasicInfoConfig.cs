@@ -56,7 +56,9 @@ public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
         GetAccountLevelConfig(level) is null ? (level, 0) : LevelSteps.Gain(level, exp, gained, AccountLevelConfigs.ConvertAll(row => row.ExpNext));
 
     /// <summary>What is too short or too long, or couldn't be typed, is refused before it is sent.</summary>
-    public bool IsGoodName(string name) => name.Length >= MinCharacterOfName && name.Length <= MaxCharacterOfName && IsClean(name);
+    public bool IsGoodName(string name) => IsGoodLength(name) && IsClean(name);
+
+    public bool IsGoodLength(string name) => name.Length >= MinCharacterOfName && name.Length <= MaxCharacterOfName;
 
     /// <summary>Nobody is misled by it, whatever its length.</summary>
     public static bool IsClean(string name) => name.AsSpan().IndexOfAny(ForbiddenInNames) < 0 && name.EnumerateRunes().All(IsSeen);

@@ -36,8 +36,11 @@ public static class ChatHandler
 
     internal static void OnServerSendMessage(ChatInbound heard)
     {
-        switch (heard.IsSuccess ? heard.Message : null)
+        switch (heard.Message)
         {
+            case null when !heard.IsSuccess:
+                PopupManager_uGUI.Instance.ShowLogicCode(heard.LogicCode);
+                break;
             case PrivateChatMessage message:
                 DataAccountPlayer.PlayerChatPrivate?.Add(message, Player);
                 AccountSignals.ChatPrivate.Post(message);

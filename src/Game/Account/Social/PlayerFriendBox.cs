@@ -40,6 +40,10 @@ public sealed class PlayerFriendBox
     [JsonIgnore]
     public int NewFriend { get; set; }
 
+    /// <summary>The server knows more than this record.</summary>
+    [JsonIgnore]
+    public bool HasNews => HaveNewRequest || CancelRequest || HaveNewPoint || NewFriend > 0;
+
     [JsonIgnore]
     public long LastTimeGetData { get; set; }
 

@@ -71,7 +71,6 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
     {
         if (data is int heroId) OpenHero(heroId);
         if (request == TypeEventScene.OpenUpgradeSkill) ClickTab(1);
-        if (request == TypeEventScene.OpenRudevavInHeroScreen) OpenHero(6);
         if (request != TypeEventScene.OpenHeroFunction) return;
         // He comes from a trial: of himself, or of a costume.
         if (Owned.IsUnlock(_heroId)) ClickTab(2);

@@ -6,6 +6,7 @@ public sealed class NewHero : SceneComponent
     [FromTemplate] private Text? Label { get; set; }
     [FromTemplate] private Image? Icon { get; set; }
     [FromTemplate] private EventGuest? Guest { get; set; }
+    [FromTemplate] private LandView? Home { get; set; }
 
     /// <summary>A text with a place for his name; without one, that is all.</summary>
     [TextKey] public string? Words { get; set; }
@@ -17,5 +18,6 @@ public sealed class NewHero : SceneComponent
         if (Label.OrNull() is { } label) label.Content = Words is null ? hero.GetHeroNameLocalized() : UtilityGame.Format(Words.Localize(), hero.GetHeroNameLocalized());
         if (Icon.OrNull() is { } icon) icon.Sprite = hero.IconSquare;
         Guest.OrNull()?.Show(id);
+        Home.OrNull()?.Show(Land.HomeOf(id));
     }
 }

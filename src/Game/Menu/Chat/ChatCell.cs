@@ -1,10 +1,11 @@
 namespace Eightfold;
 
 /// <summary>A message. A press on another's portrait shows his hero.</summary>
-public sealed class ChatCell : SceneComponent
+public sealed class ChatCell : ListCell
 {
     private PublicChatMessage _message = null!;
 
+    [FromTemplate] private ColumnLayout Look { get; set; } = null!;
     [FromTemplate] private SceneObject Other { get; set; } = null!;
     [FromTemplate] private Text OtherText { get; set; } = null!;
     [FromTemplate] private Text OtherName { get; set; } = null!;
@@ -23,6 +24,13 @@ public sealed class ChatCell : SceneComponent
         var (text, name, avatar) = isOwn ? (OwnText, OwnName, OwnAvatar) : (OtherText, OtherName, OtherAvatar);
         (text.Content, name.Content) = (RichText.Escape(message.Text), RichText.Escape(message.PlayerName));
         avatar.Sprite = IconHelper.GetAccountIconSprite(message.AvatarId);
+    }
+
+    /// <summary>How much room a message takes; this cell shows it afterwards.</summary>
+    internal float HeightOf(PublicChatMessage message, float width)
+    {
+        Show(message);
+        return Look.WishHeight(width).Preferred;
     }
 
     protected override void OnCreated() => Face.Clicked.Add(_ =>

@@ -1,23 +1,30 @@
 namespace Eightfold;
 
 /// <summary>What everybody says at the fire, and talks with one friend.</summary>
-public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel
+public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
 {
-    /// <summary>Whoever is no further than this from the last message reads along.</summary>
-    private const float NearEnd = 60;
-
     private const double SecondsOfKey = 0.25;
 
-    private CellList<ChatCell> _messages = null!;
+    /// <summary>What is new pushes the others up.</summary>
+    private const float SecondsOfPush = 0.15f;
+
+    private readonly Dictionary<PublicChatMessage, float> _heights = [];
     private CellList<TalkRow> _talks = null!;
+    private ChatCell _gauge = null!;
     private PlayerFriend? _friend;
-    private bool _isFollowing;
+    private IReadOnlyList<PublicChatMessage> _said = [];
     private double _sentAt = double.NegativeInfinity;
+
+    /// <summary>Of the evening at the fire.</summary>
+    public SoundClip? Music { get; set; }
+
+    int IListSource.Count => _said.Count;
 
     [FromTemplate] private Toggle EveryoneTab { get; set; } = null!;
     [FromTemplate] private Toggle FriendsTab { get; set; } = null!;
-    [FromTemplate] private ScrollView View { get; set; } = null!;
+    [FromTemplate] private ListView Messages { get; set; } = null!;
     [FromTemplate] private Template MessageTemplate { get; set; } = null!;
+    [FromTemplate] private ScrollView Talks { get; set; } = null!;
     [FromTemplate] private Template TalkTemplate { get; set; } = null!;
     [FromTemplate] private Text FriendName { get; set; } = null!;
     [FromTemplate] private SceneObject Say { get; set; } = null!;
@@ -28,7 +35,7 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel
 
     private static long Player => NetworkController.ConnectionHandler?.PlayerId ?? 0;
 
-    private bool IsAtEnd => View.Position.Y >= View.MostPosition.Y - NearEnd;
+    private bool IsAtEnd => Messages.LastVisible >= Messages.Count - 1;
 
     /// <summary>Opens the talk with a friend.</summary>
     public void OnClickChatTab(PlayerFriend friend)
@@ -42,6 +49,8 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel
         // Enter sends from the field, and presses the button, too.
         if (World.Time.RealNow - _sentAt < SecondsOfKey) return;
         _sentAt = World.Time.RealNow;
+        // Whoever talks goes on talking.
+        InputMessage.Focus();
         var text = InputMessage.Value.Trim();
         if (text.Length == 0) InputMessage.Value = "";
         else if (_friend is { } friend) ChatHandler.SendPrivateMessage(text, friend.FriendId, () => Said(text));
@@ -55,72 +64,107 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel
         else Open(friend: null);
     }
 
+    float IListSource.SizeOf(int index)
+    {
+        var message = _said[index];
+        if (!_heights.TryGetValue(message, out var height)) _heights[message] = height = _gauge.HeightOf(message, Messages.Scroll.Content.Size.X);
+        return height;
+    }
+
+    ListCell IListSource.CellAt(ListView list, int index)
+    {
+        var cell = list.Take<ChatCell>(MessageTemplate);
+        cell.Show(_said[index]);
+        return cell;
+    }
+
     protected override void OnCreated()
     {
-        _messages = new CellList<ChatCell>(MessageTemplate, View.Content);
-        _talks = new CellList<TalkRow>(TalkTemplate, View.Content, row => row.Picked = Open);
+        _gauge = MessageTemplate.Create(Messages.Transform).Get<ChatCell>()!;
+        _gauge.Object.ActiveSelf = false;
+        _talks = new CellList<TalkRow>(TalkTemplate, Talks.Content, row => row.Picked = Open);
+        Messages.Source = this;
         foreach (var tab in (Toggle[])[EveryoneTab, FriendsTab]) tab.Changed.Add(isOn =>
         {
             if (isOn && IsOpened) Open(friend: null);
         });
         InputMessage.Submitted.Add(_ => SendMessage());
-        SlideDownBtn.Clicked.Add(_ => View.ScrollTo(View.MostPosition, 0.2f));
+        SlideDownBtn.Clicked.Add(_ => Follow());
+        AccountSignals.FriendNumberChange.Listen(this, () =>
+        {
+            if (IsOpened && DataAccountPlayer.PlayerFriendBox?.HasNews == true) Renew(PlayerDataType.FRIEND, PlayerDataType.CHAT_PRIVATE);
+        });
         AccountSignals.ChatPublic.Listen(this, _ => Hear(isForOpen: EveryoneTab.On));
         AccountSignals.ChatPrivate.Listen(this, message => Hear(isForOpen: FriendsTab.On && (_friend is null || message.SenderId == _friend.FriendId)));
     }
 
     protected override void OnShow()
     {
+        SoundManager.Instance.PlayOnceSettled(Music);
         EveryoneTab.On = true;
         Evening.Show();
         Open(friend: null);
         ChatHandler.Subscribe();
-        AccountDataHandler.GetPlayerData(_ =>
-        {
-            if (EveryoneTab.On) Open(friend: null);
-        }, PlayerDataType.CHAT_PUBLIC);
+        Renew(PlayerDataType.FRIEND, PlayerDataType.CHAT_PUBLIC, PlayerDataType.CHAT_PRIVATE);
     }
 
-    protected override void OnHide() => ChatHandler.UnSubscribe();
-
-    protected override void OnLateFrame()
+    protected override void OnHide()
     {
-        // The new text is laid out by now.
-        if (_isFollowing) View.ScrollTo(View.MostPosition);
-        _isFollowing = false;
-        SlideDownBtn.Object.ActiveSelf = Say.ActiveSelf && !IsAtEnd;
+        SoundManager.Instance.PlayOnceSettled(null);
+        ChatHandler.UnSubscribe();
+        _heights.Clear();
     }
+
+    protected override void OnLateFrame() => SlideDownBtn.Object.ActiveSelf = Say.ActiveSelf && !IsAtEnd;
+
+    private void Renew(params ReadOnlySpan<PlayerDataType> parts) => AccountDataHandler.GetPlayerData(_ =>
+    {
+        if (!IsOpened) return;
+        Evening.Show();
+        // He has left meanwhile.
+        if (_friend is { } friend && DataAccountPlayer.PlayerFriendBox?.IsFriend(friend.FriendId) == false) Open(friend: null);
+        else
+        {
+            Refresh();
+            Follow(seconds: 0);
+        }
+    }, parts);
 
     private void Open(PlayerFriend? friend)
     {
         _friend = friend;
         FriendName.Content = friend is null ? "" : RichText.Escape(friend.FriendName);
+        Talks.ScrollTo(default(System.Numerics.Vector2));
         Refresh();
-        View.ScrollTo(default(System.Numerics.Vector2));
-        _isFollowing = Say.ActiveSelf;
+        Follow(seconds: 0);
+        if (Say.ActiveSelf) InputMessage.Focus();
     }
+
+    private void Follow(float seconds = SecondsOfPush) => Messages.JumpTo(Messages.Count - 1, viewPart: 1, rowPart: 1, seconds);
 
     /// <summary>Who reads further up keeps his place.</summary>
     private void Hear(bool isForOpen)
     {
         if (!IsOpened || !isForOpen) return;
-        _isFollowing = IsAtEnd;
+        var isFollowing = IsAtEnd;
         Refresh();
+        if (isFollowing) Follow();
     }
 
     /// <summary>What has been written meanwhile stays.</summary>
     private void Said(string text)
     {
         if (InputMessage.Value.Trim() == text) InputMessage.Value = "";
-        _isFollowing = true;
         Refresh();
+        Follow();
     }
 
     private void Refresh()
     {
         if (!IsOpened) return;
         var isList = FriendsTab.On && _friend is null;
-        Say.ActiveSelf = !isList;
+        Talks.Object.ActiveSelf = isList;
+        Say.ActiveSelf = Messages.Object.ActiveSelf = !isList;
         if (isList) ShowTalks();
         else ShowMessages();
     }
@@ -130,7 +174,6 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel
         var talks = DataAccountPlayer.PlayerChatPrivate ?? new PlayerChatPrivate();
         var friends = (DataAccountPlayer.PlayerFriendBox ?? new PlayerFriendBox()).Friends.Values.OrderByDescending(friend => talks.With(friend.FriendId, Player).LastOrDefault()?.CreatedTime ?? 0)
             .ThenBy(friend => friend).ToList();
-        _messages.HideAll();
         _talks.Show(friends, (row, friend) => row.Show(friend, talks.With(friend.FriendId, Player).LastOrDefault(), talks.IsNotify(friend.FriendId, Player)));
         (Empty.Key, Empty.Object.ActiveSelf) = ("no_conversation", friends.Count == 0);
     }
@@ -138,9 +181,9 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel
     private void ShowMessages()
     {
         if (_friend is not null) ChatHandler.SendReadPrivateChat(_friend.FriendId);
-        IReadOnlyList<PublicChatMessage> said = _friend is null ? DataAccountPlayer.PlayerChatPublic?.ChatMessage ?? [] : DataAccountPlayer.PlayerChatPrivate?.With(_friend.FriendId, Player) ?? [];
-        _talks.HideAll();
-        _messages.Show(said, (cell, message) => cell.Show(message));
-        (Empty.Key, Empty.Object.ActiveSelf) = ("chat_nothing_yet", said.Count == 0);
+        else DataAccountPlayer.PlayerChatPublic?.IsNofi = false;
+        _said = _friend is null ? DataAccountPlayer.PlayerChatPublic?.ChatMessage ?? [] : DataAccountPlayer.PlayerChatPrivate?.With(_friend.FriendId, Player) ?? [];
+        Messages.Reload(keepPlace: true);
+        (Empty.Key, Empty.Object.ActiveSelf) = ("chat_nothing_yet", _said.Count == 0);
     }
 }

@@ -10,6 +10,7 @@ public sealed class TalkRow : SceneComponent
     [FromTemplate] private Button Button { get; set; } = null!;
     [FromTemplate] private Image Avatar { get; set; } = null!;
     [FromTemplate] private Text FriendName { get; set; } = null!;
+    [FromTemplate] private Text Level { get; set; } = null!;
     [FromTemplate] private Text Last { get; set; } = null!;
     [FromTemplate] private SceneObject Unread { get; set; } = null!;
 
@@ -17,7 +18,7 @@ public sealed class TalkRow : SceneComponent
     {
         _friend = friend;
         Avatar.Sprite = IconHelper.GetAccountIconSprite(friend.Avatar);
-        (FriendName.Content, Last.Content) = (RichText.Escape(friend.FriendName), RichText.Escape(last?.Text ?? ""));
+        (FriendName.Content, Level.Content, Last.Content) = (RichText.Escape(friend.FriendName), $"{"lv".Localize()} {friend.Level}", RichText.Escape(last?.Text ?? ""));
         Unread.ActiveSelf = isUnread;
     }
 

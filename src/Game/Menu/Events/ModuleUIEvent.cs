@@ -18,7 +18,7 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
     [FromTemplate] private Transform Skies { get; set; } = null!;
     [FromTemplate] private ModuleWaitingData Waiting { get; set; } = null!;
 
-    private List<EventTab> Running => [.. Events.Where(live => live.Now is not null).SelectMany(live => live.Pages, (live, page) => new EventTab(live, page))];
+    private List<EventTab> Running => [.. Events.Where(live => live.Now is not null).SelectMany(live => live.Pages.Where(page => live.HasPage?.Invoke(page) != false), (live, page) => new EventTab(live, page))];
 
     public void SelectEvent(GameEventType type)
     {

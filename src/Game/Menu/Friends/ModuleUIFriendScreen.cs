@@ -27,7 +27,8 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
     public void SearchFriendOnClick()
     {
         var name = SearchName.Value.Trim();
-        if (name.Length > 0) FriendInteractsHandler.SearchFriend(name, ShowFound);
+        if (!DataAccountPlayer.Rules.Account.IsGoodLength(name)) PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.PLAYER_NAME_FORMAT_INVALID, isToast: true);
+        else FriendInteractsHandler.SearchFriend(name, ShowFound);
     }
 
     /// <summary>Some others than before.</summary>
@@ -85,11 +86,11 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
         Refresh();
     }
 
-    /// <summary>Somebody new is known by his number only: he is fetched.</summary>
+    /// <summary>Who watches sees it happen: what the server has told by its name only is fetched.</summary>
     private void Renew()
     {
         Refresh();
-        if (IsOpened && Box.NewFriend > 0) AccountDataHandler.GetPlayerData(_ => Refresh(), PlayerDataType.FRIEND);
+        if (IsOpened && Box.HasNews) AccountDataHandler.GetPlayerData(_ => Refresh(), PlayerDataType.FRIEND);
     }
 
     private void Refresh()

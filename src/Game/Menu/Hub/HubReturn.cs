@@ -44,6 +44,18 @@ internal sealed record HubReturn(MainMenuPanelType Panel, bool IsOver = false)
         [TypeEventScene.OpenHeroBoostStageDeraZududedLand] = new(MainMenuPanelType.HeroBoostLandScreenDeraZududed),
     };
 
+    /// <summary>Leads there, out of a battle too.</summary>
+    /// <param name="data">For the screen that opens.</param>
+    public static void Follow(TypeEventScene way, object? data = null)
+    {
+        if (ManagerModeBase.Instance is { } battle)
+        {
+            (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (way, data);
+            battle.BackMenu();
+        }
+        else (MainMenuCanvas.Instance?.OpenPopupWithTopBar(Of(way)!.Panel) as IReturnedTo)?.ReturnTo(way, data);
+    }
+
     /// <summary>Null when the home screen is what to see.</summary>
     public static HubReturn? Of(TypeEventScene request) => All.GetValueOrDefault(request);
 }

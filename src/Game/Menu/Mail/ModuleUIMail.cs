@@ -80,6 +80,7 @@ public sealed class ModuleUIMail : ModuleNonAnimatorPanel
         Letter.Object.ActiveSelf = _picked is not null;
         if (_picked is not null) Letter.Show(_picked, canAct: System.On);
         (ClaimAllButton.Object.ActiveSelf, ClearAllButton.Object.ActiveSelf) = (System.On, System.On);
+        View.Rect.Fill(20, System.On ? 112 : 20, 20, 96);
         ClaimAllButton.Interactable = mails.Exists(mail => mail is { State: MailState.New, HasAttachment: true });
         ClearAllButton.Interactable = mails.Exists(mail => mail.State != MailState.New);
     }

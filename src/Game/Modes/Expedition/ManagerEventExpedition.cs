@@ -9,6 +9,9 @@ public sealed class ManagerEventExpedition : ManagerModeBase
 
     protected override string TrackingName => "story";
 
+    /// <summary>Each land is a single one.</summary>
+    protected override int TrackedStage => 1;
+
     protected override IEnumerable<Resource> Spoils => ExpeditionBattles.LandOf(Buyer.Player, HandOver.MapRarity)?.Rewards ?? [];
 
     private static string Place => ItemRecords.Find(TypeResources.EventExpeditionMap, HandOver.MapRarity)!.Name;

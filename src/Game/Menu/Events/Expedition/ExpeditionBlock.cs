@@ -6,8 +6,11 @@ public sealed class ExpeditionBlock : EventBlock
     private const float ToastSeconds = 2;
 
     private CellList<ModuleItemAccessory> _maps = null!;
-    private PurchasePack? _more;
+    private PurchasePack? _more, _pack;
     private int? _chosen;
+
+    /// <summary>Which one stands on the table; null for none.</summary>
+    private int? _shown;
 
     /// <summary>Asked for, and not answered yet.</summary>
     private bool _isAsking;
@@ -17,6 +20,9 @@ public sealed class ExpeditionBlock : EventBlock
 
     /// <summary>By the maps that lead there.</summary>
     [FromTemplate] private SceneObject[] Lands { get; set; } = [];
+
+    /// <summary>Lays the paper flat and lets it rise again.</summary>
+    [FromTemplate] private TweenAnimation Fold { get; set; } = null!;
 
     [FromTemplate] private TeamFigures Team { get; set; } = null!;
 
@@ -39,6 +45,9 @@ public sealed class ExpeditionBlock : EventBlock
     [FromTemplate] private PriceButton GiftButton { get; set; } = null!;
 
     [FromTemplate] private Text GiftTitle { get; set; } = null!;
+
+    /// <summary>Maps and more for the store's money.</summary>
+    [FromTemplate] private PriceButton PackButton { get; set; } = null!;
 
     private static List<PlayerItemMap> Owned => Buyer.Player.Account.Bag.ItemMapExpeditions;
 
@@ -78,7 +87,7 @@ public sealed class ExpeditionBlock : EventBlock
             cell.LoadItem(map);
             cell.IsSelected = map == chosen;
         });
-        for (var i = 0; i < Lands.Length; i++) Lands[i].ActiveSelf = i + 1 == land?.Id;
+        Unfold(land?.Id);
         Details.ActiveSelf = Team.Object.ActiveSelf = Cost.ActiveSelf = land is not null;
         Folded.ActiveSelf = Invitation.ActiveSelf = land is null;
         ShowGift(live, standing, now);
@@ -104,11 +113,12 @@ public sealed class ExpeditionBlock : EventBlock
             if (live.Claims[0].Ready(standing, now).FirstOrDefault() is { } gift) GameEventHandler.Claim(live, live.Claims[0], gift);
             else if (_more is { } more) ShopHandler.Buy(Offers, more);
         });
+        PackButton.Clicked.Add(_ => ShopHandler.Buy(Offers, _pack!));
     }
 
     protected override void OnActivated()
     {
-        (_chosen, _isAsking) = (null, false);
+        (_chosen, _shown, _isAsking) = (null, null, false);
         if (LiveEvents.ExpeditionOffer.Standing is null) GameEventHandler.GetPlayerEventData(LiveEvents.ExpeditionOffer.Type);
         AccountDataHandler.GetPlayerData(_ => ShopSignals.Changed.Post(), PlayerDataType.INVENTORY, PlayerDataType.BASIC_INFO);
     }
@@ -134,16 +144,38 @@ public sealed class ExpeditionBlock : EventBlock
 
     private void ShowTeam() => Team.Show(DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVEMode) ?? []);
 
+    /// <summary>The land before it is folded first.</summary>
+    private void Unfold(int? land)
+    {
+        if (land == _shown) return;
+        var isFolding = _shown is not null;
+        _shown = land;
+        if (!isFolding)
+        {
+            Stand();
+            return;
+        }
+        Fold.Play();
+        After(Wait.RealSeconds(Fold.Seconds), Stand);
+
+        void Stand()
+        {
+            for (var i = 0; i < Lands.Length; i++) Lands[i].ActiveSelf = i + 1 == _shown;
+        }
+    }
+
+    /// <summary>Today's map, then one for a video; and always a pack with many.</summary>
     private void ShowGift(LiveEvent live, object standing, EventMoment now)
     {
+        var (buyer, packs) = (Buyer.Player, LiveEvents.ExpeditionOffer.Standing is null ? [] : Offers.Packs.Sold(Buyer.Player).ToList());
+        _more = packs.Find(pack => pack.Road == PurchaseRoad.Video);
+        _pack = packs.Find(pack => pack.Road == PurchaseRoad.Store);
         var isWaiting = live.Claims[0].Ready(standing, now).Any();
         GiftTitle.Key = isWaiting ? "expedition_gift" : "expedition_another";
+        GiftButton.Object.ActiveSelf = isWaiting || _more is not null;
+        PackButton.Object.ActiveSelf = _pack is not null;
         if (isWaiting) GiftButton.Show(Keys.FREE.Localize(), null, isOn: true, isGold: true);
-        else
-        {
-            _more = LiveEvents.ExpeditionOffer.Standing is null ? null : Offers.Packs.Sold(Buyer.Player).FirstOrDefault(pack => pack.Road == PurchaseRoad.Video);
-            GiftButton.Object.ActiveSelf = _more is not null;
-            if (_more is { } more) GiftButton.Show(more, isOn: Offers.Check(more, Buyer.Player) == LogicCode.SUCCESS);
-        }
+        else if (_more is { } more) GiftButton.Show(more, isOn: Offers.Check(more, buyer) == LogicCode.SUCCESS);
+        if (_pack is { } pack) PackButton.Show(pack, isOn: Offers.Check(pack, buyer) == LogicCode.SUCCESS);
     }
 }

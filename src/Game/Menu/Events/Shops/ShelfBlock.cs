@@ -39,10 +39,11 @@ public sealed class ShelfBlock : EventBlock
     /// <inheritdoc cref="FirstId"/>
     public int LastId { get; set; } = int.MaxValue;
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now) => Show(live.Shops[Shelf]);
+    /// <summary>A hero isn't taken from a shelf: he is offered where he himself is seen.</summary>
+    internal override void Show(LiveEvent live, object standing, EventMoment now) => Show(live.Shops[Shelf], PacksOf(live.Shops[Shelf]).FindAll(pack => pack.HeroId < 0));
 
     /// <summary>The same for what no event sells.</summary>
-    public void Show(PurchaseFamily family) => Show(family, [.. family.Packs.Sold(Buyer.Player).Where(pack => pack.Id >= FirstId && pack.Id <= LastId && pack.IsFor(Buyer.Player.Info.IsFreeUser))]);
+    public void Show(PurchaseFamily family) => Show(family, PacksOf(family));
 
     /// <summary>The same for some of its packs.</summary>
     internal void Show(PurchaseFamily family, List<PurchasePack> packs)
@@ -67,6 +68,9 @@ public sealed class ShelfBlock : EventBlock
         Previous.Clicked.Add(_ => View.ScrollTo(Vector2.Zero, ScrollSeconds));
         Next.Clicked.Add(_ => View.ScrollTo(View.MostPosition, ScrollSeconds));
     }
+
+    private List<PurchasePack> PacksOf(PurchaseFamily family) =>
+        [.. family.Packs.Sold(Buyer.Player).Where(pack => pack.Id >= FirstId && pack.Id <= LastId && pack.IsFor(Buyer.Player.Info.IsFreeUser))];
 
     private void ShowArrows() =>
         (Previous.Object.ActiveSelf, Next.Object.ActiveSelf) = (View.Position.X > Edge, View.MostPosition.X - View.Position.X > Edge);

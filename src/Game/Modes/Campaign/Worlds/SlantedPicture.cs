@@ -55,6 +55,6 @@ public sealed class SlantedPicture : Graphic
     }
 
     /// <param name="place">From the middle of the picture.</param>
-    private static Vector2 PartAt(Sprite sprite, Vector2 place) =>
+    internal static Vector2 PartAt(Sprite sprite, Vector2 place) =>
         sprite.Part.Min + sprite.Part.Size * (new Vector2(0.5f) + new Vector2(place.X, -place.Y) / sprite.Size);
 }

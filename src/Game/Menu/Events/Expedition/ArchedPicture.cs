@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>A picture that is cut out round at the top, as behind the window of a chapel.</summary>
+public sealed class ArchedPicture : Graphic
+{
+    private const int Columns = 33;
+
+    /// <summary>Rounder than a circle the larger it is.</summary>
+    private const float Roundness = 2.2f;
+
+    public Sprite Sprite { get; set; } = null!;
+
+    /// <summary>Of the picture, to how it was drawn; its middle lies in the middle.</summary>
+    public float Zoom { get; set; } = 1;
+
+    /// <summary>The share of its height up to which the sides are straight.</summary>
+    public float Sides { get; set; } = 0.42f;
+
+    protected override void Paint(Batch batch)
+    {
+        if (Sprite.Texture is not { } texture) return;
+        var (area, toWorld, light) = (Rect.Area, Rect.ToPlane, Batch.Pack(Tint));
+        var corners = batch.Sheet(texture, Columns, rows: 2);
+        for (var column = 0; column < Columns; column++)
+        {
+            var across = -MathF.Cos(MathF.PI * column / (Columns - 1));
+            var height = Sides + (1 - Sides) * MathF.Pow(1 - MathF.Pow(MathF.Abs(across), Roundness), 1 / Roundness);
+            var x = area.Center.X + area.Width / 2 * across;
+            for (var row = 0; row < 2; row++)
+            {
+                var place = new Vector2(x, area.Min.Y + (row == 0 ? area.Height * height : 0));
+                corners[column * 2 + row] = new Vertex(Vector2.Transform(place, toWorld), SlantedPicture.PartAt(Sprite, (place - area.Center) / Zoom), light, 0);
+            }
+        }
+    }
+}
