@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text.RegularExpressions;
 
 namespace Eightfold.Server.Tests;
@@ -102,6 +103,22 @@ public sealed class EventScreenTests : RealClient
             DataAccountPlayer.PlayerEventTimes.GetEventTime(live)!.EndTime = GameManager.GetCurrentTime();
             Game.Step(90);
         }
+    }
+
+    /// <summary>Their tabs tell each second what waits. A busy machine may lose a frame or two by itself.</summary>
+    [Fact]
+    public void AllEventsAtOnceCostNoFrame()
+    {
+        const int seconds = 10, byChance = seconds / 2;
+        foreach (var live in _screen.Events) Stage(live, day: 1);
+        Game.Step(120);
+        var frames = Enumerable.Range(0, seconds * 60).Select(_ =>
+        {
+            var began = Stopwatch.GetTimestamp();
+            Game.Step(1);
+            return Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+        }).OrderDescending().ToList();
+        Assert.True(frames[byChance] < 1000 / 60f, $"{frames[byChance]:0.0} ms with {_screen.Events.Count} events");
     }
 
     /// <summary>Whoever is in the hub at midnight needn't come again to hear what else runs now.</summary>

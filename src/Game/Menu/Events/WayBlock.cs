@@ -7,6 +7,9 @@ public sealed class WayBlock : EventBlock
 {
     private const float SecondsToMoveOn = 0.4f, SecondsToRunOn = 0.8f;
 
+    /// <summary>How high the guest leaps on his way to the next mark.</summary>
+    private const float Leap = 80;
+
     private CellList<WayMark> _marks = null!;
     private LiveEvent _live = null!;
     private (int First, bool IsChosen) _page;
@@ -144,12 +147,13 @@ public sealed class WayBlock : EventBlock
         if (IsGuestWandering && Guest.OrNull() is { } guest) guest.AnchoredPosition = Trail.At(point) + GuestStep.GetValueOrDefault();
     }
 
-    /// <summary>He walks there if he is seen.</summary>
+    /// <summary>He leaps there if he is seen.</summary>
     private static void Lead(UiTransform guest, Vector2 place)
     {
         if (Vector2.Distance(guest.AnchoredPosition, place) < 1) return;
         guest.Object.KillTweens();
-        if (guest.Object.IsActive && guest.AnchoredPosition != Vector2.Zero) guest.SlideTo(place, SecondsToMoveOn).InRealTime();
-        else guest.AnchoredPosition = place;
+        var from = guest.AnchoredPosition;
+        if (!guest.Object.IsActive || from == Vector2.Zero) guest.AnchoredPosition = place;
+        else guest.Object.Count(0, 1, SecondsToMoveOn, share => guest.AnchoredPosition = Vector2.Lerp(from, place, share) + new Vector2(0, Leap * 4 * share * (1 - share))).InRealTime();
     }
 }

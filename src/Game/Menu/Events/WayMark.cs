@@ -44,6 +44,9 @@ public sealed class WayMark : SceneComponent
     /// <inheritdoc cref="Ahead"/>
     [FromTemplate] private SceneObject Lost { get; set; } = null!;
 
+    /// <summary>What is claimed goes in light.</summary>
+    [FromTemplate] private SceneObject Moment { get; set; } = null!;
+
     [FromTemplate] private PriceButton ClaimButton { get; set; } = null!;
 
     /// <summary>The same, for the key that presses it.</summary>
@@ -67,7 +70,11 @@ public sealed class WayMark : SceneComponent
         (Ahead.ActiveSelf, Won.ActiveSelf, Lost.ActiveSelf) = (!isClaimed && !isMissed, isClaimed, isMissed);
         Paint(Ahead, AheadPictures, number);
         Paint(Won, WonPictures, number);
-        if (hasChanged) Won.Transform.ScaleTo(_wonScale, SecondsToChange).From(_wonScale * 0.7f).Ease(Ease.OutBack).InRealTime();
+        if (hasChanged)
+        {
+            Won.Transform.ScaleTo(_wonScale, SecondsToChange).From(_wonScale * 0.7f).Ease(Ease.OutBack).InRealTime();
+            Moment.Restart();
+        }
         Claimable.ActiveSelf = ClaimButton.Object.ActiveSelf = gift.Claim is not null;
         Key.IsFirst = isFirst;
         if (gift.Claim is { } claim) ClaimButton.Show(claim, now, gift.IsInTurn);
