@@ -1,0 +1,66 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>What holds for the gifts of every live event, whatever it asks for.</summary>
+public sealed class EveryEventTests : PlayerOnServer
+{
+    /// <summary>Who comes late has the same gifts as anybody: each of them once, none after the end, and all of them anew in the next run.</summary>
+    [Fact]
+    public void AGiftIsHadOnceInARun()
+    {
+        var tried = 0;
+        foreach (var live in LiveEvents.All.Values)
+        {
+            if (Begin(live) is not ({ } claim, { } step)) continue;
+            tried++;
+            Assert.Equal((live.Type, true), (live.Type, Claim(claim, step)));
+            // Some are asked for the next one, which may wait too.
+            if (claim.Wire.Asked != IdWidth.None) Assert.Equal((live.Type, false), (live.Type, Claim(claim, step)));
+            Assert.Equal((live.Type, (claim, step.Id)), (live.Type, (Begin(live).Claim, Begin(live).Step!.Id)));
+            Server.Staged[live.Type].EndTime = Server.Now;
+            Assert.Equal((live.Type, false), (live.Type, Claim(claim, step)));
+        }
+        Assert.True(tried > 25, $"only {tried} events gave something");
+        Assert.Empty(Complaints);
+    }
+
+    [Fact]
+    public void ADeedCountsOnceInEachEventThatAsksForIt()
+    {
+        var counted = new List<long>();
+        Change(account =>
+        {
+            var events = Server.Feature<LiveEventFeature>();
+            foreach (var live in LiveEvents.All.Values) events.Stage(account, live, day: 0);
+            Server.Count(account, QuestType.CAMPAIGN_WIN);
+            foreach (var live in LiveEvents.All.Values)
+                if (events.Find(account, live) is ({ } standing, var now))
+                    counted.AddRange(live.Claims.OfType<QuestClaim>().SelectMany(claim => claim.Quests(now)
+                        .Where(quest => quest is { Type: QuestType.CAMPAIGN_WIN, IdTarget: BaseQuestData.AnyTarget, Required: > 1 } && claim.List(standing).QuestProgress.ContainsKey(quest.Id))
+                        .Select(quest => claim.List(standing).QuestProgress[quest.Id].Progress)));
+        });
+        Assert.True(counted.Count > 3);
+        Assert.All(counted, static progress => Assert.Equal(1, progress));
+    }
+
+    /// <summary>It is on for some days, the player has just come, and has done all that it asks for at once.</summary>
+    /// <returns>What he can have; nothing where that takes more.</returns>
+    private (EventClaim? Claim, IEventStep? Step) Begin(LiveEvent live)
+    {
+        (EventClaim?, IEventStep?) found = default;
+        // Each run is a season by the second in which it began.
+        Clock.Pass(TimeSpan.FromSeconds(1));
+        Change(account =>
+        {
+            var events = Server.Feature<LiveEventFeature>();
+            events.Stage(account, live, day: 2);
+            if (events.Find(account, live) is not ({ } standing, var now)) return;
+            foreach (var deed in live.Counts) ((IEventCounter)standing).Count(deed, 1_000_000);
+            foreach (var quest in live.Claims.OfType<QuestClaim>().SelectMany(claim => claim.List(standing).QuestProgress.Values)) quest.State = QuestState.Done;
+            found = live.Claims.Where(claim => claim.OpCode != default && claim.Road == PurchaseRoad.Free)
+                .SelectMany(claim => claim.Ready(standing, now).Where(step => claim.IsInTurn(standing, step)), (claim, step) => (claim, step)).FirstOrDefault();
+        });
+        return found;
+    }
+
+    private bool Claim(EventClaim claim, IEventStep step) => Ask<FullRewardInbound>(claim.OpCode, claim.Ask(step)).IsSuccess;
+}
