@@ -94,7 +94,7 @@ public static class World
         for (var i = 1; i <= run; i++)
         {
             var start = Stopwatch.GetTimestamp();
-            Frame(draw: i == run && Time.FrameNumber % FramesAPicture == 0, dropped: i == 1 ? (due - run) * Clock.FrameLength : 0);
+            Frame(draw: i == run && (DrawsEveryFrame || Time.FrameNumber % FramesAPicture == 0), dropped: i == 1 ? (due - run) * Clock.FrameLength : 0);
             FrameCost = Stopwatch.GetElapsedTime(start);
         }
         return run > 0;

@@ -98,14 +98,19 @@ public sealed class DropDown : Control
         if (click) Open();
     }
 
-    /// <summary>Below the button, or above it where the window ends.</summary>
+    /// <summary>Below the button, or above it where there is no room; it is no longer than what can be seen of it.</summary>
     private void PlaceList()
     {
         var list = (UiTransform)List.Transform;
-        list.Size = list.Size with { Y = MathF.Min(Rows.Size.Y, MostHeight) };
-        var gap = MathF.Abs(list.AnchoredPosition.Y);
-        var bottom = Rect.Area.Under(Rect.ToPlane).Min.Y - gap - list.Size.Y;
-        var side = Rect.Scope.Canvas is { } canvas && bottom < canvas.Camera.View.Min.Y ? 1 : 0;
+        var (gap, height, side) = (MathF.Abs(list.AnchoredPosition.Y), MathF.Min(Rows.Size.Y, MostHeight), 0);
+        if (Rect.Scope.Canvas is { } canvas)
+        {
+            var (own, seen) = (Rect.Area.Under(Rect.ToPlane), Rect.Scope.Clip?.Intersect(canvas.Camera.View) ?? canvas.Camera.View);
+            var (below, above) = (own.Min.Y - seen.Min.Y - gap, seen.Max.Y - own.Max.Y - gap);
+            if (height > below && above > below) side = 1;
+            height = MathF.Min(height, MathF.Max(below, above));
+        }
+        list.Size = list.Size with { Y = height };
         list.AnchorMin = list.AnchorMin with { Y = side };
         list.AnchorMax = list.AnchorMax with { Y = side };
         list.Pivot = list.Pivot with { Y = 1 - side };

@@ -58,7 +58,10 @@ public static class BoardChoices
 
     public static IEnumerable<(string, long)> Maps() => MapNames().Select(static (map, i) => (map, (long)i));
 
-    public static IEnumerable<(string, long)> Events() => LiveEvents.All.Values.OrderBy(static live => live.Type).Select(static live => (live.Name, (long)live.Type));
+    public static IEnumerable<(string, long)> Events() => LiveEvents.All.Values.OrderBy(static live => live.Type).Select(static live => (NameOf(live), (long)live.Type));
+
+    /// <summary>"arena quest".</summary>
+    public static string NameOf(LiveEvent live) => live.Name.Replace("event_", "").Replace('_', ' ');
 
     private static IEnumerable<PlayerEquipment> Pieces() => DataAccountPlayer.PlayerInventory is null ? [] : DataAccountPlayer.Own.Pieces();
 

@@ -30,6 +30,8 @@ public static partial class BoardLines
             .Select(static skill => new AccountLine($"Passive skill {skill.Key}", $"{skill.Value} pets")))),
         new(Heroes, "Open eggs", values => PetHandler.OpenPetEgg((int)values[0], (int)values[1], hatched => Tell("HATCHED", hatched.Pets.SelectMany(Describe))), Egg, new("number", Preset: 1)),
         new(Heroes, "See what an egg can hold", values => ShowEgg(ItemRecords.Find(TypeResources.PetEgg, (int)values[0])!), Egg) { IsLeaving = true },
+        new(Events, "Let time pass", static values => Change(PASS_TIME, (values[0] * 24 + values[1]) * 3600), new("days", Preset: 1), new("hours", Preset: 0)),
+        new(Events, "Hour of the day", static values => Change(PASS_TIME, (values[0] * 3600 - GameManager.GetCurrentTime() % TimeHelper.SecondsInDay + TimeHelper.SecondsInDay) % TimeHelper.SecondsInDay), new BoardValue("hour", Preset: 12)),
         new(Quests, "All quests of the day done", _ => ReadyAll(SET_READY_QUEST, DataAccountPlayer.PlayerQuest!.QuestProgress)),
         new(Quests, "All achievements reached", _ => ReadyAll(SET_READY_ACHIEVEMENT, DataAccountPlayer.PlayerAchievement!.AchievementProgress)),
     ];

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>A line of the developers' board, with a field for each of its values.</summary>
 public sealed class BoardRow : SceneComponent
 {
-    private const float Broad = 280;
+    private const float Broad = 280, Broadest = 560;
 
     private readonly List<Func<long[]?>> _readers = [];
 
@@ -21,7 +21,7 @@ public sealed class BoardRow : SceneComponent
     {
         Object.Name = line.Title;
         Label.Content = line.Title;
-        foreach (var value in line.Values) _readers.Add(value.Choices is null ? AddNumber(value) : AddChoice(value));
+        foreach (var value in line.Values) _readers.Add(value.Choices is null ? AddNumber(value) : AddChoice(value, isAlone: line.Values.Length == 1));
         Go.Clicked.Add(_ =>
         {
             var values = new List<long>();
@@ -53,13 +53,22 @@ public sealed class BoardRow : SceneComponent
         };
     }
 
-    private Func<long[]?> AddChoice(BoardValue value)
+    /// <summary>What the player has changes with what is done to his account.</summary>
+    private Func<long[]?> AddChoice(BoardValue value, bool isAlone)
     {
-        var choices = value.Choices!().ToList();
+        List<(string Name, long Value)> choices = [];
         var list = Choice.Create(Fields).Get<DropDown>()!;
         list.Object.Name = value.Name;
-        list.Options = choices.Count > 0 ? choices.ConvertAll(static choice => choice.Name) : [$"no {value.Name}"];
-        list.SetSilently(Math.Max(0, choices.FindIndex(choice => choice.Value == value.Preset)));
+        if (isAlone) list.Rect.SizeDelta = list.Rect.SizeDelta with { X = Broadest };
+        Fill(value.Preset);
+        AccountSignals.GetDataPlayer.Listen(this, () => Fill(choices.ElementAtOrDefault(list.Value).Value));
         return () => choices.Count > 0 ? [choices[list.Value].Value] : null;
+
+        void Fill(long? chosen)
+        {
+            choices = [.. value.Choices!()];
+            list.Options = choices.Count > 0 ? choices.ConvertAll(static choice => choice.Name) : [$"no {value.Name}"];
+            list.SetSilently(Math.Max(0, choices.FindIndex(choice => choice.Value == chosen)));
+        }
     }
 }

@@ -77,6 +77,8 @@ public sealed class CheatBoard : SceneComponent
     protected override void OnCreated()
     {
         _instance = this;
+        // What is switched on here only counts then.
+        GameManager.Instance.IsTest = true;
         _lines = new CellList<AccountRow>(ReportLine, ReportLines);
         foreach (var (page, icon) in Pages)
         {

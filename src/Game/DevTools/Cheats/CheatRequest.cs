@@ -51,12 +51,12 @@ public sealed record CheatRequest(BoardPage? Page, CheatDataType Kind, string Ti
         new(Quests, PET_BINGO_QUEST_COMPLETE, "Quest of the pet bingo done", new BoardValue("quest") { Choices = BoardChoices.PetBingo }),
         new(Quests, PET_BINGO_RESET, "Pet bingo anew"),
         new(Events, RUN_EVENT, "Begin an event", new("event", 2) { Choices = BoardChoices.Events }, new("day", 1, 0)),
-        new(Events, PASS_TIME, "Let time pass", new BoardValue("seconds", Preset: 86_400)),
         new(Events, RESET_NEW_DAY, "A new day"),
         new(Events, FAKE_EVENT_BATTLE_PASS_LEVEL, "Level of the battle pass", new BoardValue("level", Preset: 10)),
         new(Events, FAKE_EVENT_HALLOWEEN_FESTIVAL_1_EVENT_POINT, "Pumpkins found today", new BoardValue("number", 2, 3)) { Live = LiveEvents.HarvestNight },
         new(Events, FAKE_EVENT_HALLOWEEN_FESTIVAL_2_EVENT_POINT, "Points of the festival", new BoardValue("points", Preset: 100)),
         new(Events, FAKE_EVENT_LUNAR_NEW_YEAR_BOX_NUMBER, "New year's boxes found today", new BoardValue("number", 2, 3)) { Live = LiveEvents.LuckyBoxes },
+        new(null, PASS_TIME, "Let time pass", new BoardValue("seconds")),
         new(null, BEGIN_BATTLE, "Enter a battle", new("mode", 1), new("place"), new("difficulty", 1)),
         new(null, ITEM_SUB_OPT_RESET, "Draw other bonuses", new("piece"), new("times")),
         new(null, ITEM_VALUE_RESET, "Draw other numbers", new("piece"), new("times")),
@@ -105,5 +105,5 @@ public sealed record CheatRequest(BoardPage? Page, CheatDataType Kind, string Ti
     private static BoardValue Stage(GameEventType live) => Stage(Array.Find(Land.OfEvents, land => land.Event!.Type == live)!);
 
     private static CheatRequest Quest(CheatDataType kind, int bytes, LiveEvent live) =>
-        new(Quests, kind, $"Quest done: {live.Name}", new BoardValue("quest", bytes) { Choices = () => BoardChoices.Quests(live) }) { Live = live };
+        new(Quests, kind, $"Quest done: {BoardChoices.NameOf(live)}", new BoardValue("quest", bytes) { Choices = () => BoardChoices.Quests(live) }) { Live = live };
 }

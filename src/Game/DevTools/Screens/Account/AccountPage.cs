@@ -97,11 +97,7 @@ public sealed class AccountPage : SceneComponent
         CheatDataHandler.ChangeThere(CheatDataType.ADD_RESOURCE, (int)type, id, amount, 0);
     }
 
-    private static void Pass(int seconds)
-    {
-        CheatDataHandler.ChangeThere(CheatDataType.PASS_TIME, seconds);
-        GameManager.SetServerTime(GameManager.GetCurrentTime() + seconds);
-    }
+    private static void Pass(int seconds) => CheatDataHandler.ChangeThere(CheatDataType.PASS_TIME, seconds);
 
     /// <summary>Changes something and compares what came of it on both sides.</summary>
     private IEnumerator<Wait> Check(params Action[] changes)
