@@ -13,5 +13,8 @@ public sealed class DeviceServices(LocalServices local)
     public IAnalytics Analytics { get; set; } = local;
     public IAdvertisingId AdvertisingId { get; set; } = local;
     public IRemoteConfiguration RemoteConfiguration { get; set; } = local;
-    public ICrashReports CrashReports { get; set; } = local;
+    public IServiceCheck Check { get; set; } = local;
+
+    /// <summary>What needs them begins here.</summary>
+    public ServiceStart Start => field ??= new ServiceStart(this);
 }

@@ -7,7 +7,7 @@ namespace Eightfold.Engine;
 /// what it was asked.
 /// </summary>
 public sealed class LocalServices : IStore, IAds, ISignIn, IPush, IReminders, IReview, IShare, IAnalytics,
-    IAdvertisingId, IRemoteConfiguration, ICrashReports
+    IAdvertisingId, IRemoteConfiguration, IServiceCheck
 {
     private readonly Dictionary<string, string> _configuration = [];
     private int _purchases;
@@ -102,9 +102,7 @@ public sealed class LocalServices : IStore, IAds, ISignIn, IPush, IReminders, IR
 
     public string? Get(string key) => _configuration.GetValueOrDefault(key);
 
-    public void SetUser(string id) => Note("crash reports", $"user {id}");
-
-    public void Report(Exception error) => Note("crash reports", error.Message);
+    public void CheckAndFixDependencies(Action<string?> done) => done(null);
 
     private static void Note(string service, string line) => Log.Info($"{service}: {line}");
 }

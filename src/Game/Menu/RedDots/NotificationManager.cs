@@ -36,7 +36,7 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
         [NotificationType.DAILY_DUNGEON_CRYSTAL] = () => HasTicketFor(DungeonTab.Crystal),
         [NotificationType.DAILY_DUNGEON_ITEM] = () => HasTicketFor(DungeonTab.Item),
         [NotificationType.ARENA_REVENGE] = () => InArena && DataAccountPlayer.PlayerArena!.IsAttacked,
-        [NotificationType.ARENA_FULL_TICKET] = () => InArena && DataAccountPlayer.PlayerBasicInfo is { } info
+        [NotificationType.ARENA_FULL_TICKET] = () => InArena && !Instance._knowsTickets && DataAccountPlayer.PlayerBasicInfo is { } info
             && info.GetMoney(MoneyType.PVPTicket) >= info.MaxTickets(DataAccountPlayer.Rules),
         [NotificationType.ARENA_ACHIEVEMENT_COMPLETE] = () => InArena && DataAccountPlayer.PlayerAchievement?.IsHaveAchievementReadyClaim() == true,
         [NotificationType.ARENA_CAN_WATCH_ADS] = () => InArena && DataAccountPlayer.PlayerArena!.AdsShopDaily == 0,
@@ -60,6 +60,9 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
 
     private readonly List<ObjectNotification> _dots = [];
 
+    /// <summary>He has been in the arena since he came to this scene.</summary>
+    private bool _knowsTickets;
+
     private static bool InArena => DataAccountPlayer.PlayerArena is not null && Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay(FeatureType.ARENA);
 
     private static bool HasTicketFor(DungeonTab dungeon) => DataAccountPlayer.PlayerBasicInfo is { } info
@@ -75,7 +78,11 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
 
     public static bool IsOn(NotificationType type) => Conditions.TryGetValue(type, out var condition) && condition();
 
-    protected override void OnCreated() => GrowthNews.Forget();
+    protected override void OnCreated()
+    {
+        GrowthNews.Forget();
+        MenuSignals.OpenArenaScreen.Listen(this, () => _knowsTickets = true);
+    }
 
     public void Register(ObjectNotification dot) => _dots.Add(dot);
 

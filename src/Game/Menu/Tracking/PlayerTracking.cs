@@ -13,13 +13,6 @@ public sealed class PlayerTracking : SingletonMonoDontDestroy<PlayerTracking>
     /// <summary>What is earned and spent of other kinds is nobody's question.</summary>
     private static readonly MoneyType[] Counted = [MoneyType.Gold, MoneyType.Gem, MoneyType.Stamina];
 
-    /// <summary>The sales whose purchases are told apart.</summary>
-    private static readonly (PurchaseFamily Family, Happening Paid, Happening Free)[] Sales =
-    [
-        (PurchaseFamily.FlashSales, Happenings.PurchaseFlashSale, Happenings.FreeFlashSale), (PurchaseFamily.FlashSales3, Happenings.PurchaseFlashSale, Happenings.FreeFlashSale),
-        (PurchaseFamily.FullSets, Happenings.PurchaseFullSet, Happenings.PurchaseFullSet),
-    ];
-
     /// <summary>So often is told for how long somebody has played.</summary>
     public float OnlineSeconds { get; set; }
 
@@ -63,7 +56,6 @@ public sealed class PlayerTracking : SingletonMonoDontDestroy<PlayerTracking>
         AccountSignals.EarnMoney.Listen(this, NoteEarned);
         AccountSignals.SpendMoneyCost.Listen(this, cost => NoteSpent(cost.MoneyType, cost.Value));
         AccountSignals.SpendMoneyResource.Listen(this, spent => NoteSpent((MoneyType)spent.Id, spent.Value));
-        ShopSignals.Bought.Listen(this, NoteBought);
         ShopSignals.PurchaseSuccess.Listen(this, NotePaid);
         MenuSignals.ClaimDailyReward.Listen(this, () => Happenings.DailyReward.Note());
         BattleSignals.DestroyHiddenBox.Listen(this, () =>
@@ -104,13 +96,6 @@ public sealed class PlayerTracking : SingletonMonoDontDestroy<PlayerTracking>
         Trait.NumberAds.Tell(count);
         if (count <= VideosNoted) Happenings.RewardVideo.NoteOf(count);
         Happenings.RewardedCompletion.Note(count, DataAccountPlayer.PlayerCampaign?.LastStagePlay ?? 0);
-    }
-
-    private static void NoteBought(PurchasePack pack)
-    {
-        foreach (var (family, paid, free) in Sales)
-            if (family.Packs.All(DataAccountPlayer.Rules).Contains(pack))
-                (pack.Road == PurchaseRoad.Store ? paid : free).Note(pack.Id, pack.PackageNameIAP);
     }
 
     private static void NotePaid(string product)

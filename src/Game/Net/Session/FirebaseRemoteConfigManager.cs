@@ -36,15 +36,15 @@ public sealed class FirebaseRemoteConfigManager : SingletonMonoDontDestroy<Fireb
 
     private static IRemoteConfiguration Service => World.Device.Services.RemoteConfiguration;
 
-    /// <summary>Asks the service for newer values.</summary>
-    public void InitData()
+    /// <summary>Asks the service for newer values, as soon as it can be asked.</summary>
+    public void InitData() => World.Device.Services.Start.WhenReady(() =>
     {
         Service.SetDefaults(Switches.Values.ToDictionary(entry => entry.Key, entry => Write(entry.Default)));
         Service.Fetch(isNewer => Log.Info(isNewer
             ? string.Create(CultureInfo.InvariantCulture, $"Remote data loaded and ready (last fetch time {DateTime.UtcNow:u}).")
             : "no newer remote values: what is known counts on"));
         World.Device.Services.Push.GetToken(token => FirebaseToken = token ?? "");
-    }
+    });
 
     public int Get(RemoteConfigParam param)
     {

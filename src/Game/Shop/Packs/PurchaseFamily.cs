@@ -123,7 +123,7 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
     public static readonly PurchaseFamily FlashSales = new(
         new OfferPacks(Loaders.FlashSaleData, (pack, buyer) => buyer.Account.Get<PlayerFlashSale>().PackIds.GetValueOrDefault(pack.Id)), OpCode.FLASH_SALE_PURCHASE)
     {
-        Also = (buyer, pack) => buyer.Account.Get<PlayerFlashSale>().PackIds.Remove(pack.Id),
+        Also = (buyer, pack) => buyer.Account.Get<PlayerFlashSale>().PackIds.Remove(pack.Id), Noted = (Happenings.PurchaseFlashSale, Happenings.FreeFlashSale),
     };
 
     public static readonly PurchaseFamily SpecialOffers = new(
@@ -141,6 +141,7 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
         IsHad = (buyer, pack) => pack.Road == PurchaseRoad.Store && buyer.Rules.Get(Loaders.FlashSale3Data).Packs.Exists(
             other => other.Group == pack.Group && other.Road == PurchaseRoad.Store && buyer.Account.Get<PlayerFlashSale3>().BoughtState.Of(other.Id) > 0),
         Limits = [new(buyer => buyer.Account.Get<PlayerFlashSale3>().BoughtState, pack => pack.Limit)], VideoPlace = pack => $"flashale_3_{pack.Id}",
+        Noted = (Happenings.PurchaseFlashSale, Happenings.FreeFlashSale),
     };
     public static readonly PurchaseFamily StarterPacks2 = new(
         new OfferPacks(Loaders.StarterPack2Data, (_, buyer) => buyer.Account.Get<PlayerStarterPack2>().TimeStart) { LineUp = new(Loaders.ConfigStarterPack2Data, pack => pack.Id) },
@@ -160,7 +161,7 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
         new FittingPacks(Loaders.FullSetOfferData, new(Loaders.ConfigFullSetOfferData, pack => pack.Id), (pack, buyer) =>
             buyer.Account.Heroes.IsUnlock(pack.HeroId) && buyer.Account.Get<PlayerCampaign>().IsPassStage(pack.Condition.ConditionValue)), OpCode.FULL_SET_OFFER_PURCHASE)
     {
-        Limits = [new(buyer => buyer.Account.Get<PlayerFullSetOffer>().BoughtState, _ => 1)],
+        Limits = [new(buyer => buyer.Account.Get<PlayerFullSetOffer>().BoughtState, _ => 1)], Noted = (Happenings.PurchaseFullSet, Happenings.PurchaseFullSet),
     };
     public static readonly PurchaseFamily DaysWithoutVideos = new(Loaders.SkipAdPackData, OpCode.SKIP_AD_OFFER_PURCHASE)
     {
@@ -199,6 +200,9 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
 
     /// <summary>When each pack was last had for a video, where it comes back after a while.</summary>
     public Func<Buyer, Dictionary<int, long>>? LastFree { get; init; }
+
+    /// <summary>What is noted when one of its packs is bought for money, or had without; null for nothing.</summary>
+    public (Happening Paid, Happening Free)? Noted { get; init; }
 
     /// <summary>By this those who count videos know what one was watched for.</summary>
     public Func<PurchasePack, string> VideoPlace { get; init; } = pack => $"watch_ads_daily_{pack.Id}";

@@ -111,7 +111,9 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
         }
     }
 
-    private static bool IsOnSale((PurchaseFamily Family, PurchasePack Pack) seller) => seller.Family.Packs.Sold(Buyer.Player).Contains(seller.Pack);
+    /// <summary>Its table can have been read anew since.</summary>
+    private static bool IsOnSale((PurchaseFamily Family, PurchasePack Pack) seller) =>
+        seller.Family.Packs.Sold(Buyer.Player).Any(pack => pack.Id == seller.Pack.Id && pack.PackageNameIAP == seller.Pack.PackageNameIAP);
 
     private void ShowReInit() => PopupManager_uGUI.Instance.OpenNotification(
         "can_not_init_purchase".Localize(), Init, isYesNo: true, localizeYes: Keys.RETRY, localizeNo: "cancel", keepOnclickBg: true);

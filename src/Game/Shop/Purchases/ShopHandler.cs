@@ -138,6 +138,7 @@ public static class ShopHandler
     {
         family.Book(pack, Buyer.Player);
         receive();
+        if (family.Noted is { } noted) (pack.Road == PurchaseRoad.Store ? noted.Paid : noted.Free).Note(pack.Id, pack.PackageNameIAP);
         ShopSignals.Bought.Post(pack);
     }
 
