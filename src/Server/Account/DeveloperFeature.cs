@@ -18,6 +18,8 @@ public sealed class DeveloperFeature : Feature
     public DeveloperFeature()
     {
         On(OpCode.FAKE_DATA, Change);
+        Sends<Segment>(PlayerDataType.SEGMENT);
+        Sends<BeginnerQuest>(PlayerDataType.BEGINNER_QUEST);
         // Shows how a maintenance is announced; 0 seconds say nothing.
         OnConnection((int)OpCode.SERVER_PREPARE_MAINTAIN, request => request.Answer.PutInt(Server.IsForDevelopers ? request.Body.GetInt() : 0));
         _changes = new()
@@ -52,6 +54,12 @@ public sealed class DeveloperFeature : Feature
             [RESET_QUEST] = (request, _) => request.Account.Get<PlayerQuest>().QuestProgress.Restart(),
             [SET_READY_ACHIEVEMENT] = (request, values) => SetReady(request.Account.Get<PlayerAchievement>().AchievementProgress, (int)values[0]),
             [RESET_ACHIEVEMENT] = (request, _) => request.Account.Get<PlayerAchievement>().AchievementProgress.Restart(),
+            [SET_READY_BEGINNER_QUEST] = (request, values) => request.Account.Get<BeginnerQuest>().QuestProgress[(int)values[0]] = new QuestProgress { State = QuestState.Done },
+            [SET_READY_BEGINNER_LANDMARK] = (request, values) => request.Account.Get<BeginnerQuest>().LandmarksReached.Add((int)values[0]),
+            [SEGMENT_SET_TIER] = (request, values) => request.Account.Get<Segment>().Tier = (int)values[0],
+            [SEGMENT_SET_PHASE_AND_TRIGGER] = (request, values) => (request.Account.Get<Segment>().Phase, request.Account.Get<Segment>().Trigger) = ((int)values[0], (int)values[1]),
+            [SEGMENT_ACTIVE_ALL_PACK] = (request, _) => request.Account.Get<Segment>().HasAllPacks = true,
+            [SEGMENT_SET_TRIGGER_PACK] = (request, values) => request.Account.Get<Segment>().Packs.Add((int)values[0]),
             [SET_READY_DAILY_REWARD] = (request, values) =>
             {
                 var daily = request.Account.Get<PlayerDailyLogin>();

@@ -34,8 +34,10 @@ public sealed class CheatHandlerTests : RealClient
         var answers = new List<LogicCode>();
         foreach (var request in CheatRequest.All)
             Requests.AskQuietly<LogicCodeInBound>(OpCode.FAKE_DATA, request.With(new long[request.Values.Length]), answer => answers.Add(answer.LogicCode));
+        foreach (var request in (OpCode[])[OpCode.SURVIVAL_RANDOM_CHEAT_BUFF_CARD, OpCode.FAKE_EVENT_EASTER_BOX_NUMBER])
+            Requests.AskQuietly<LogicCodeInBound>(request, new UnknownOutbound().PutInt(1), answer => answers.Add(answer.LogicCode));
         Settle();
-        Assert.Equal(Enumerable.Repeat(LogicCode.FEATURE_NOT_IMPLEMENTED, CheatRequest.All.Length), answers);
+        Assert.Equal(Enumerable.Repeat(LogicCode.FEATURE_NOT_IMPLEMENTED, CheatRequest.All.Length + 2), answers);
         Fetch();
         Assert.Empty(AccountComparison.Between(before, DataAccountPlayer.Own, DataAccountPlayer.Rules));
         Assert.Null(DataAccountPlayer.ServerFeatureManager.GetStateFeature(FeatureType.CHEAT));

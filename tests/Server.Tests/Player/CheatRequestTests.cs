@@ -23,6 +23,8 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
     [InlineData(CheatDataType.FAKE_EVENT_TAVERN_QUEST_CREATE, "0000000010000000" + "00", "")]
     [InlineData(CheatDataType.FAKE_EVENT_BATTLE_PASS_QUEST_COMPLETE, "0000000000004000" + "09000000" + "02", "9 2")]
     [InlineData(CheatDataType.FAKE_EVENT_RAREDU_LAND_JUMP_STAGE, "0000000000000008" + "15AE0100", "110101")]
+    [InlineData(CheatDataType.SEGMENT_SET_TIER, "0000008000000000" + "03", "3")]
+    [InlineData(CheatDataType.SEGMENT_SET_PHASE_AND_TRIGGER, "0000000001000000" + "0200" + "0700", "2 7")]
     [InlineData(CheatDataType.FAKE_REQUEST_FRIEND, "0000000000000080" + "FBFFFFFFFFFFFFFF", "-5")]
     public void ARequestIsItsBitAndItsValues(CheatDataType kind, string bytes, string told)
     {

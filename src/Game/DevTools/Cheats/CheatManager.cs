@@ -27,9 +27,9 @@ public sealed class CheatManager : SceneComponent
     /// <summary>Switches the board and test mode over.</summary>
     public void ActivateCheatMode()
     {
-        IsCheatBoardActivated = !IsCheatBoardActivated;
-        var isTest = GameManager.Instance.IsTest = !GameManager.Instance.IsTest;
-        AndroidUtils.ShowToast($"Activate cheat mode: {isTest}");
+        // Together, whoever else has switched test mode on.
+        GameManager.Instance.IsTest = IsCheatBoardActivated = !IsCheatBoardActivated;
+        AndroidUtils.ShowToast($"Activate cheat mode: {IsCheatBoardActivated}");
         CreateDeviceInfo();
     }
 
@@ -45,7 +45,7 @@ public sealed class CheatManager : SceneComponent
         if (World.Input.WentDown(Key.F9)) CheatBoard.OpenOrClose();
         // They needn't leave the game to see what it would remind them of.
         if (GameManager.Instance.IsTest && !World.Input.IsTyping && World.Input.WentDown(Key.N)) NotificationsManager.Instance.PushAllNotification();
-        if (World.Input.Pointers is [{ WentUp: true } first, ..]) Touch(RegionOf(first.Position / World.Painter.Size));
+        if (CheatBoard.Instance is null && World.Input.Pointers is [{ WentUp: true } first, ..]) Touch(RegionOf(first.Position / World.Painter.Size));
     }
 
     private static TouchRegion RegionOf(Vector2 share) => (share.X, share.Y) switch

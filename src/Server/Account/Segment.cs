@@ -1,0 +1,34 @@
+using Newtonsoft.Json;
+
+namespace Eightfold.Server;
+
+/// <summary>Among which buyers a player counts, and which offers that opens to him. No screen shows them yet: it is kept and told for those that will.</summary>
+[StoredAs("Segment")]
+internal sealed class Segment
+{
+    [JsonProperty("0")]
+    public int Tier { get; set; }
+
+    [JsonProperty("1")]
+    public int Phase { get; set; }
+
+    [JsonProperty("2")]
+    public int Trigger { get; set; }
+
+    [JsonProperty("3")]
+    public List<int> Packs { get; set; } = [];
+
+    [JsonProperty("4")]
+    public bool HasAllPacks { get; set; }
+}
+
+/// <summary>What beginners have done and can claim. Like the <see cref="Segment"/> it has no screen yet.</summary>
+[StoredAs("BeginnerQuest")]
+internal sealed class BeginnerQuest
+{
+    [JsonProperty("0")]
+    public Dictionary<int, QuestProgress> QuestProgress { get; set; } = [];
+
+    [JsonProperty("1")]
+    public List<int> LandmarksReached { get; set; } = [];
+}
