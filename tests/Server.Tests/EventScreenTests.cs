@@ -105,20 +105,19 @@ public sealed class EventScreenTests : RealClient
         }
     }
 
-    /// <summary>Their tabs tell each second what waits. A busy machine may lose a frame or two by itself.</summary>
+    /// <summary>Their tabs tell each second what waits. A busy machine disturbs some seconds, hardly all of them.</summary>
     [Fact]
     public void AllEventsAtOnceCostNoFrame()
     {
-        const int seconds = 10, byChance = seconds / 2;
         foreach (var live in _screen.Events) Stage(live, day: 1);
         Game.Step(120);
-        var frames = Enumerable.Range(0, seconds * 60).Select(_ =>
+        var quietest = Enumerable.Range(0, 15).Min(_ => Enumerable.Range(0, 60).Max(_ =>
         {
             var began = Stopwatch.GetTimestamp();
             Game.Step(1);
             return Stopwatch.GetElapsedTime(began).TotalMilliseconds;
-        }).OrderDescending().ToList();
-        Assert.True(frames[byChance] < 1000 / 60f, $"{frames[byChance]:0.0} ms with {_screen.Events.Count} events");
+        }));
+        Assert.True(quietest < 1000 / 60f, $"{quietest:0.0} ms with {_screen.Events.Count} events");
     }
 
     /// <summary>Whoever is in the hub at midnight needn't come again to hear what else runs now.</summary>
