@@ -16,9 +16,17 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
     [FromTemplate] protected Button NextButton { get; set; } = null!;
 
     [FromTemplate] private Text Headline { get; set; } = null!;
+
+    /// <summary>The headline in letters like those of the title, where it has been cut.</summary>
+    [FromTemplate] private Image Carved { get; set; } = null!;
+
     [FromTemplate] private Image Ribbon { get; set; } = null!;
     [FromTemplate] private Text LabelStage { get; set; } = null!;
     [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
+
+    /// <summary>What the winner's last blow has left in the air.</summary>
+    [FromTemplate] private Image Sweep { get; set; } = null!;
+
     [FromTemplate] private SceneObject Light { get; set; } = null!;
     [FromTemplate] private SceneObject RewardPanel { get; set; } = null!;
     [FromTemplate] protected ModuleShowRewards ModuleShowRewards { get; set; } = null!;
@@ -59,13 +67,16 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
         var isWon = battle.IsWinGame;
         SoundManager.Instance.BgmFade(fadeIn: false, 3);
         Headline.Key = isWon ? "victory" : "defeat";
+        Carved.Sprite = World.Assets.Try<Sprite>($"result/{Headline.Content.ToLowerInvariant()}");
+        (Carved.Object.ActiveSelf, Headline.Enabled) = (Carved.Sprite is not null, Carved.Sprite is null);
         Ribbon.Sprite = World.Assets.Sprite(isWon ? "result/ribbon" : "result/ribbon_lost");
         LabelStage.Content = place;
         Hero.Show(battle.UserInGame.CurrentDataHero.HeroId);
         var figure = Hero.Object.Get<SkinPlayer>()!;
         if (isWon) figure.PlayVictory();
         else figure.PlayLose();
-        Light.ActiveSelf = RewardPanel.ActiveSelf = NextButton.Object.ActiveSelf = isWon;
+        Sweep.Color = battle.UserInGame.CurrentController.Color.Fade(0.35f);
+        Light.ActiveSelf = Sweep.Object.ActiveSelf = RewardPanel.ActiveSelf = NextButton.Object.ActiveSelf = isWon;
         Advice.Object.ActiveSelf = !isWon;
         if (!isWon) Gild(HeroHelper.IsNotifySkills(battle.UserInGame.CurrentDataHero) ? Skills : ChestNews.IsAnyFor(1, 2, 3, 4) ? Chests : Equipment);
         // Lessons lead there themselves.
