@@ -63,5 +63,25 @@ public sealed class CheatHandlerTests : RealClient
         Assert.Empty(Game.Complaints);
     }
 
+    /// <summary>As it is offered, whatever the calendar says.</summary>
+    [Fact]
+    public void EveryBattleOfTheBoardBegins()
+    {
+        using var server = Serve();
+        Begin();
+        Fetch();
+        var faults = new List<string>();
+        foreach (var line in BoardLines.On(BoardPage.Start).Where(line => line.IsLeaving && !line.Title.StartsWith("Choose")))
+        {
+            Game.Complaints.Clear();
+            line.Do([.. line.Values.Select(value => value.Preset ?? value.Choices!().First().Value)]);
+            for (var frame = 0; frame < 1200 && !(World.Scenes.Current.Name != nameof(NameScene.loadingScene) && BattleTools.Hero is { State.IsControl: true }); frame++) Game.Step();
+            if (BattleTools.Hero is null || Game.Complaints.Count > 0) faults.Add($"{line.Title}: {string.Join(' ', Game.Complaints.Take(2))}");
+            World.Scenes.Load("empty");
+            Game.Step(3);
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
     private void Settle() => Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
 }

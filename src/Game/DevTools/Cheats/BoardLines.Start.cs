@@ -30,7 +30,7 @@ public static partial class BoardLines
         Play("Arena against", static values => ArenaGameplaySceneData.Try(Make(values)), Pair),
         Play("Expedition", static values => Maps.StartEventExpedition(mapUid: 0, (int)values[0], battleId: 0), new BoardValue("rarity", Preset: 1)),
         Play("War of guilds", static values => Maps.StartGuildWarMap((int)values[0], (int)values[1]), new("data", Preset: 1), new("isle", Preset: 1)),
-        Play("A costume", static values => CostumeTrial.Begin((int)values[0], (int)values[1], isCostume: true), new("hero") { Choices = BoardChoices.Heroes }, new("costume", Preset: -1)),
+        new(Start, "A costume", static values => CostumeTrial.Begin((int)values[0], (int)values[1], isCostume: true), new("hero") { Choices = BoardChoices.Heroes }, new("costume", Preset: -1)) { IsLeaving = true },
         Play("Any map, to walk about in", static values => Maps.StartMapTest(BoardChoices.MapNames()[(int)values[0]]), new BoardValue("map") { Choices = BoardChoices.Maps }),
         Play("The eighth hero", static _ => SceneManager.Instance.LoadScene(NameScene.Hero8Scene)),
         new(Start, "Training ground", static _ => SceneManager.Instance.LoadScene(NameScene.TrainingScene)) { IsLeaving = true },
@@ -48,19 +48,34 @@ public static partial class BoardLines
         new BoardValue("stage") { Choices = () => BoardChoices.Stages(land) });
 
     /// <summary>The server lets the player in, whatever it would take, and pays as for any other victory. That is, as long as he has the heroes who fight.</summary>
-    private static BoardLine Begin(string title, Action<long[]> enter, BattleMode mode, Func<long[], BattlePlace> placeOf, params BoardValue[] values) => Play(title, told =>
-    {
-        var place = placeOf(told);
-        CheatDataHandler.ChangeThere(CheatDataType.BEGIN_BATTLE, (int)mode.Type, place.Id, (int)place.Difficulty);
-        enter(told);
-    }, values);
+    private static BoardLine Begin(string title, Action<long[]> enter, BattleMode mode, Func<long[], BattlePlace> placeOf, params BoardValue[] values) => new(Start, title, told =>
+        During((mode as Land)?.Event ?? (mode == BattleModes.BossTrial ? LiveEvents.BossTrial : null as LiveEvent), () =>
+        {
+            var place = placeOf(told);
+            CheatDataHandler.ChangeThere(CheatDataType.BEGIN_BATTLE, (int)mode.Type, place.Id, (int)place.Difficulty);
+            Enter(enter, told);
+        }), values) { IsLeaving = true };
 
     /// <summary>The same where no server has a say.</summary>
-    private static BoardLine Play(string title, Action<long[]> enter, params BoardValue[] values) => new(Start, title, told =>
+    private static BoardLine Play(string title, Action<long[]> enter, params BoardValue[] values) => new(Start, title, told => Enter(enter, told), values) { IsLeaving = true };
+
+    private static void Enter(Action<long[]> enter, long[] told)
     {
         enter(told);
         if (_team is { } team) DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [.. team] };
-    }, values) { IsLeaving = true };
+    }
+
+    /// <summary>Some battles are only there while their event runs: then it begins.</summary>
+    private static void During(LiveEvent? live, Action begin)
+    {
+        if (live is null or { Now: not null })
+        {
+            begin();
+            return;
+        }
+        CheatDataHandler.ChangeThere(CheatDataType.RUN_EVENT, (int)live.Type, 0);
+        AccountDataHandler.GetPlayerData(_ => begin(), PlayerDataType.EVENT_TIME);
+    }
 
     private static List<PlayerHero> Make(long[] pair) =>
         [.. pair[..2].Where(static hero => hero >= 0).Distinct().Select(hero => TrainingAccount.Hero((int)hero, (int)Math.Max(1, pair[2]), (int)pair[3]))];
