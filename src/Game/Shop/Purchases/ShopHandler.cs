@@ -27,6 +27,7 @@ public static class ShopHandler
             if (answer.IsSuccess)
             {
                 var isFirst = DataAccountPlayer.PlayerSpecialOffer?.IsClaimFirstPurchase == false;
+                SoundManager.Instance.PlayAudioSE(TypeSoundSE.BuyPackage);
                 Book(family, pack, () => Deliver(answer.FullReward));
                 if (DataAccountPlayer.PlayerStatistics is { } statistics) statistics.NumberPurchase++;
                 if (family.BringsMail || isFirst) AccountDataHandler.GetPlayerData(PlayerDataType.MAIL);

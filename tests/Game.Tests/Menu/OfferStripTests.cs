@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+public class OfferStripTests
+{
+    private const float Width = 560;
+
+    /// <summary>Pictures take turns by themselves. Whoever pulls one far enough sees the next or the one before; a little pull changes nothing, and while he holds it, it stays.</summary>
+    [Theory]
+    [InlineData(0, 560, 0)]
+    [InlineData(0, 660, 1)]
+    [InlineData(-0.5f, 60, 1)]
+    [InlineData(0.5f, 60, 2)]
+    [InlineData(0.1f, 60, 0)]
+    public void PicturesTakeTurnsAndCanBeTurned(float pulled, int frames, int expected)
+    {
+        using var world = new GameWorld();
+        GameManager.SetServerTime(1_000_000);
+        var packs = Loaders.SpecialOfferData.Get()!.Packs;
+        DataAccountPlayer.PlayerSpecialOffer = new PlayerSpecialOffer { PackActiveTime = packs.ToDictionary(pack => pack.Id, _ => 1_000_000L) };
+        var strip = World.Assets.Template("ui/hub/offer_strip")!.Create().Get<OfferStrip>()!;
+        world.Step();
+        if (pulled != 0)
+        {
+            IDragTarget hand = strip;
+            Assert.True(hand.OnDragBegin(null!, new Vector2(9, 0)));
+            hand.OnDrag(null!, new Vector2(pulled * Width, 0));
+            world.Step(700);
+            Assert.Equal(packs[0].GetName(), Shown());
+            hand.OnDragEnd(null!);
+        }
+        world.Step(frames);
+        Assert.Equal(packs[expected].GetName(), Shown());
+
+        string Shown() => strip.Object.Child("strip/slide/title")!.Get<Text>()!.Content;
+    }
+}
