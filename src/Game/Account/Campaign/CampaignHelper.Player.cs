@@ -14,7 +14,12 @@ public static partial class CampaignHelper
         Player is { } player && Loaders.GameStarReward.Get()!.IsWaiting(fullMapId, player.CampaignProcess, player.MapStarRewarded);
 
     /// <summary>The same for any map.</summary>
-    public static bool GetIsNewStarRewardAll() => Player?.CampaignProcess.Keys.Select(stage => stage / Map).Distinct().Any(IsHaveUnClaimMapStarReward) == true;
+    public static bool GetIsNewStarRewardAll() => MapsWithReward.Any();
+
+    /// <summary>The same for any map of a world.</summary>
+    public static bool IsHaveStarRewardIn(int world) => MapsWithReward.Any(map => ExpandFullStageId(map * Map).World == world);
+
+    private static IEnumerable<int> MapsWithReward => Player?.CampaignProcess.Keys.Select(stage => stage / Map).Distinct().Where(IsHaveUnClaimMapStarReward) ?? [];
 
     /// <summary>The map, or the player's own where he isn't as far yet.</summary>
     public static int GetMaxMapId(int fullMapId) => Math.Min(fullMapId, Progress.NextStage / Map);

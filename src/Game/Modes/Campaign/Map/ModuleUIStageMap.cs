@@ -49,8 +49,8 @@ public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IReturnedTo
         ShowMap(stages);
         StarRewards.Show(Land, CampaignHelper.GetFullMapId(MapId, difficulty, WorldId), stages.Count);
         foreach (var tab in Difficulties) tab.Show(Land, MapId, difficulty);
-        BackBtn.ActiveSelf = Maps.Contains(MapId - 1);
-        NextBtn.ActiveSelf = Maps.Contains(MapId + 1);
+        ShowWay(BackBtn, Maps.FindAll(map => map < MapId));
+        ShowWay(NextBtn, Maps.FindAll(map => map > MapId));
     }
 
     public void ShowPreviousMap() => LoadMap(MapId - 1, Difficulty);
@@ -82,6 +82,13 @@ public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IReturnedTo
     {
         var (_, difficulty, map, _) = CampaignHelper.ExpandFullStageId(Progress.NextStage);
         LoadMap(map, difficulty);
+    }
+
+    /// <summary>To the maps on one side, marked while stars have earned something there.</summary>
+    private void ShowWay(SceneObject way, List<int> maps)
+    {
+        way.ActiveSelf = maps.Count > 0;
+        way.Child("badge")!.ActiveSelf = maps.Exists(map => Array.Exists(Difficulties, tab => Land.IsHaveUnClaimMapStarReward(CampaignHelper.GetFullMapId(map, tab.Difficulty, WorldId))));
     }
 
     private void Choose(DifficultLevel difficulty)

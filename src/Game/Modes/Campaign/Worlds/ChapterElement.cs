@@ -18,6 +18,10 @@ public sealed class ChapterElement : SceneComponent
     [FromTemplate] private Text ConditionTxt { get; set; } = null!;
 
     [FromTemplate] private SceneObject Lock { get; set; } = null!;
+
+    /// <summary>Stars have earned something there.</summary>
+    [FromTemplate] private UiTransform Badge { get; set; } = null!;
+
     [FromTemplate] private Button Continue { get; set; } = null!;
     [FromTemplate] private Text Next { get; set; } = null!;
 
@@ -36,6 +40,7 @@ public sealed class ChapterElement : SceneComponent
         for (var i = 0; i < Lands.Length; i++) Lands[i].Show(maps[i], IsUnlocked);
         ChapterTxt.Content = UtilityGame.Format("chapter".Localize(), world).ToUpper();
         Lock.ActiveSelf = !IsUnlocked;
+        Badge.Object.ActiveSelf = CampaignHelper.IsHaveStarRewardIn(world);
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(required);
         ConditionTxt.Content = UtilityGame.Format(Keys.PASS_STAGE_UNLOCK_FEATURE.Localize(), map, stage, UtilityGame.GetLocalizeTypeLevelMap(difficulty));
         var next = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStage);
@@ -49,6 +54,7 @@ public sealed class ChapterElement : SceneComponent
         (Rect.AnchoredPosition, Rect.Size) = (new Vector2(left, 0), Rect.Size with { X = width });
         var (first, last) = (isFirst ? 0 : Slant, isLast ? 0 : Slant);
         (Frame.SlantLeft, Frame.SlantRight) = (first, last);
+        Badge.AnchoredPosition = Badge.AnchoredPosition with { X = last };
         Frame.Color = Color.White.Fade(0.28f + 0.72f * share);
         var land = (width - 2 * Edge) / Lands.Length;
         for (var i = 0; i < Lands.Length; i++)
