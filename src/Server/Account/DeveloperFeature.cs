@@ -116,11 +116,43 @@ public sealed class DeveloperFeature : Feature
         });
     }
 
+    /// <param name="number">What is below 0 is taken away, as far as it is there.</param>
     private void Grant(Account account, TypeResources type, int id, int number)
     {
+        if (number < 0)
+        {
+            Take(account, type, id, -number);
+            return;
+        }
         var isMade = type is TypeResources.Equipment or TypeResources.RandomItem or TypeResources.Pet or TypeResources.EventExpeditionMap or TypeResources.EventExpeditionMapRandom;
         if (!Enum.IsDefined(type) || isMade && Server.Book.Find(type, id) is null) throw new InvalidDataException($"there is no {type} {id}");
         Server.Rewards.Grant(account, [new Resource(type, id, isMade ? Math.Min(number, MostPieces) : number)]);
+    }
+
+    private static void Take(Account account, TypeResources type, int id, int number)
+    {
+        switch (type)
+        {
+            case TypeResources.Money:
+                account.Info.Money[(MoneyType)id] = Math.Max(0, account.Info.GetMoney((MoneyType)id) - number);
+                break;
+            case TypeResources.Equipment:
+                foreach (var piece in account.Bag.Equipments.Where(piece => piece.Id == id).Take(number).ToList()) account.Bag.Equipments.Remove(piece);
+                break;
+            case TypeResources.Pet:
+                foreach (var pet in account.Pets.AllPets.Where(pet => pet.PetId == id).Take(number).ToList()) account.Pets.AllPets.Remove(pet);
+                break;
+            case TypeResources.Avatar:
+                account.Info.AvatarOwned.Remove(id);
+                break;
+            // Nobody can play without one.
+            case TypeResources.Hero when account.Heroes.Heroes.Count > 1 && id > 0:
+                account.Leave(id);
+                break;
+            case not TypeResources.Hero:
+                account.Take(new Resource(type, id, number));
+                break;
+        }
     }
 
     private void OpenPacks(Request request, long[] values)

@@ -62,6 +62,10 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
             Assert.Equal(5, account.Get<PlayerFriendBox>().RequestMap.Count);
             Assert.Equal(QuestState.Done, account.Get<PlayerQuest>().QuestProgress[1].State);
         });
+        Cheat(CheatDataType.ADD_RESOURCE, (int)TypeResources.Equipment, 1006, -5, 0);
+        Cheat(CheatDataType.ADD_RESOURCE, (int)TypeResources.Money, (int)MoneyType.Gem, int.MinValue + 1, 0);
+        Change(account => Assert.DoesNotContain(account.Bag.Equipments, piece => piece.Id == 1006));
+        Change(account => Assert.Equal((1L << 33) - int.MaxValue, account.Info.GetMoney(MoneyType.Gem)));
         Cheat(CheatDataType.CLEAR_ALL_HEROES);
         Change(account => Assert.Equal([(0, 1)], account.Heroes.Heroes.Select(hero => (hero.HeroId, hero.Level))));
     }

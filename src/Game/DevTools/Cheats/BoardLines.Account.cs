@@ -15,12 +15,21 @@ public static partial class BoardLines
         (TypeResources.EnhanceCrystal, Plenty),
     ];
 
+    /// <summary>What nobody wants to look up by its number.</summary>
+    private static readonly (TypeResources Type, string Name)[] Bag =
+    [
+        (TypeResources.Equipment, "Gear"), (TypeResources.Rune, "Runes"), (TypeResources.EnhanceCrystal, "Crystals"), (TypeResources.ChestItem, "Chests"), (TypeResources.PetEgg, "Eggs"),
+        (TypeResources.FoodPet, "Food"), (TypeResources.Costume, "Costumes"), (TypeResources.Avatar, "Portraits"),
+    ];
+
     private static BoardValue Pet => new("pet") { Choices = BoardChoices.OwnPets };
     private static BoardValue Egg => new("egg") { Choices = BoardChoices.OwnEggs };
 
     private static BoardLine[] OfAccount =>
     [
         new(Wealth, "Get everything there is", _ => GetEverything()),
+        .. Bag.Select(static things => new BoardLine(Wealth, $"{things.Name} more, or fewer below 0", values => Change(ADD_RESOURCE, (int)things.Type, values[0], values[1], 0),
+            new("what") { Choices = () => BoardChoices.Things(things.Type) }, new("number", Preset: 1))),
         new(Wealth, "Show more money than there is", values => ResourcesUtil.Instance.AddResource(TypeResources.Money, (int)values[0], values[1]),
             new("money", 1) { Choices = BoardChoices.Of<MoneyType> }, new("amount", Preset: 100)),
         new(Heroes, "Give a pet to a hero", values => PetHandler.EquipPet((int)values[0], (int)values[1]), new("hero", 1) { Choices = BoardChoices.OwnHeroes }, Pet),

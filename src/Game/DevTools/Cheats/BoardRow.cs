@@ -3,7 +3,11 @@ namespace Eightfold;
 /// <summary>A line of the developers' board, with a field for each of its values.</summary>
 public sealed class BoardRow : SceneComponent
 {
-    private const float Broad = 280, Broadest = 560;
+    /// <summary>Whatever is longer than its name.</summary>
+    private const float Broad = 280;
+
+    /// <summary>Lists to choose from, by the number of values in the line.</summary>
+    private static readonly float[] Widths = [0, 560, 380, 250, 250];
 
     private readonly List<Func<long[]?>> _readers = [];
 
@@ -21,7 +25,7 @@ public sealed class BoardRow : SceneComponent
     {
         Object.Name = line.Title;
         Label.Content = line.Title;
-        foreach (var value in line.Values) _readers.Add(value.Choices is null ? AddNumber(value) : AddChoice(value, isAlone: line.Values.Length == 1));
+        foreach (var value in line.Values) _readers.Add(value.Choices is null ? AddNumber(value) : AddChoice(value, Widths[line.Values.Length]));
         Go.Clicked.Add(_ =>
         {
             var values = new List<long>();
@@ -54,12 +58,12 @@ public sealed class BoardRow : SceneComponent
     }
 
     /// <summary>What the player has changes with what is done to his account.</summary>
-    private Func<long[]?> AddChoice(BoardValue value, bool isAlone)
+    private Func<long[]?> AddChoice(BoardValue value, float width)
     {
         List<(string Name, long Value)> choices = [];
         var list = Choice.Create(Fields).Get<DropDown>()!;
         list.Object.Name = value.Name;
-        if (isAlone) list.Rect.SizeDelta = list.Rect.SizeDelta with { X = Broadest };
+        list.Rect.SizeDelta = list.Rect.SizeDelta with { X = width };
         Fill(value.Preset);
         AccountSignals.GetDataPlayer.Listen(this, () => Fill(choices.ElementAtOrDefault(list.Value).Value));
         return () => choices.Count > 0 ? [choices[list.Value].Value] : null;

@@ -53,7 +53,7 @@ public sealed record CheatRequest(BoardPage? Page, CheatDataType Kind, string Ti
         Quest(FAKE_EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_COMPLETE, 2, LiveEvents.LunarNewYearQuests),
         Quest(FAKE_EVENT_7_DAY_CHALLENGE_QUEST_COMPLETE, 2, LiveEvents.SevenDayChallenge),
         Quest(FAKE_EVENT_NEW_SERVER_QUEST_COMPLETE, 2, LiveEvents.NewServerQuests),
-        new(Quests, FAKE_EVENT_BATTLE_PASS_QUEST_COMPLETE, "Quest of the battle pass done", new("quest") { Choices = () => BoardChoices.Quests(LiveEvents.BattlePass) }, new("list", 1) { Choices = () => [("Daily", DailyPassQuest), ("Weekly", 2)] }) { Live = LiveEvents.BattlePass },
+        new(Quests, FAKE_EVENT_BATTLE_PASS_QUEST_COMPLETE, "Quest of the battle pass done", new("quest") { Choices = () => BoardChoices.Quests(LiveEvents.BattlePass) }, new("list", 1) { Choices = () => [("Daily", 1), ("Weekly", 2)] }) { Live = LiveEvents.BattlePass },
         new(Quests, PET_BINGO_QUEST_COMPLETE, "Quest of the pet bingo done", new BoardValue("quest") { Choices = BoardChoices.PetBingo }),
         new(Quests, PET_BINGO_RESET, "Pet bingo anew"),
         new(Events, RUN_EVENT, "Begin an event", new("event", 2) { Choices = BoardChoices.Events }, new("day", 1, 0)),
@@ -68,13 +68,10 @@ public sealed record CheatRequest(BoardPage? Page, CheatDataType Kind, string Ti
         new(null, ITEM_VALUE_RESET, "Draw other numbers", new("piece"), new("times")),
         new(People, ADD_FAKE_MAIL, "Get a letter with gifts") { Letter = CheatLetter.Write },
         new(People, ADD_FRIEND_REQUEST_RANDOM, "Be asked for friendship", new BoardValue("people", 1, 3)),
-        new(People, FAKE_REQUEST_FRIEND, "The same by somebody", new BoardValue("player", 8)),
-        new(People, CLEAR_DEVICE_ACCOUNT, "Forget this device: the next start is a new player"),
+        new(People, FAKE_REQUEST_FRIEND, "Be asked by somebody", new BoardValue("player", 8)),
+        new(People, CLEAR_DEVICE_ACCOUNT, "Be a new player at the next start"),
         new(People, PLAYED_FOR_WEEKS, "Something of everything, as after weeks"),
     ];
-
-    /// <summary>See <see cref="FAKE_EVENT_BATTLE_PASS_QUEST_COMPLETE"/>.</summary>
-    public const int DailyPassQuest = 1;
 
     /// <summary>The event that it is about.</summary>
     public LiveEvent? Live { get; private init; }
