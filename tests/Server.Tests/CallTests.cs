@@ -58,7 +58,7 @@ public sealed class CallTests : RealClient
             Press(next);
             var screen = Panels.GetCurrentPanel()!.Object;
             // Those beside it have their own ways.
-            var further = DotsOf(screen).ConvertAll(WayOf).Find(control => control.Reacts && !before.Contains(control) && control.Object.Get<Toggle>().OrNull()?.On != true);
+            var further = DotsOf(screen).ConvertAll(WayOf).Find(control => control.Reacts && !before.Contains(control) && !pressed.Contains(control) && control.Object.Get<Toggle>().OrNull()?.On != true);
             // What was new isn't any more.
             if (further == null ? !HasDot(next.Object) || HasSomethingToDo(screen) : HasSomethingToDo(further.Object)) return null;
             next = further!;

@@ -11,6 +11,9 @@ public sealed class StarTrack : SceneComponent
     [FromTemplate] private ProgressBar Bar { get; set; } = null!;
     [FromTemplate] private StarMilestone[] Milestones { get; set; } = [];
 
+    /// <summary>Something can be taken.</summary>
+    [FromTemplate] private SceneObject Badge { get; set; } = null!;
+
     public void Show(Land land, int fullMapId, int stages)
     {
         (_land, _fullMapId, _most) = (land, fullMapId, stages * UtilityGame.MAX_STAR_OF_STAGE);
@@ -19,6 +22,7 @@ public sealed class StarTrack : SceneComponent
         if (tiers.Count == 0) return;
         var stars = CampaignHelper.GetTotalStar(own?.CampaignProcess ?? [], fullMapId);
         StarCount.Content = $"{stars}<color={Ink.Pale}><size=24>/{_most}</size></color>";
+        Badge.ActiveSelf = land.IsHaveUnClaimMapStarReward(fullMapId);
         Bar.Fill = stars / (float)_most;
         for (var i = 0; i < Milestones.Length; i++)
         {
