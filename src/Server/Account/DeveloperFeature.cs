@@ -119,14 +119,10 @@ public sealed class DeveloperFeature : Feature
     /// <param name="number">What is below 0 is taken away, as far as it is there.</param>
     private void Grant(Account account, TypeResources type, int id, int number)
     {
-        if (number < 0)
-        {
-            Take(account, type, id, -number);
-            return;
-        }
         var isMade = type is TypeResources.Equipment or TypeResources.RandomItem or TypeResources.Pet or TypeResources.EventExpeditionMap or TypeResources.EventExpeditionMapRandom;
         if (!Enum.IsDefined(type) || isMade && Server.Book.Find(type, id) is null) throw new InvalidDataException($"there is no {type} {id}");
-        Server.Rewards.Grant(account, [new Resource(type, id, isMade ? Math.Min(number, MostPieces) : number)]);
+        if (number < 0) Take(account, type, id, -number);
+        else Server.Rewards.Grant(account, [new Resource(type, id, isMade ? Math.Min(number, MostPieces) : number)]);
     }
 
     private static void Take(Account account, TypeResources type, int id, int number)
