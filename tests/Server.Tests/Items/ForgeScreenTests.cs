@@ -119,6 +119,28 @@ public sealed class ForgeScreenTests : RealClient
         Assert.Equal((2, Gold - 500 * 4), OnServer(account => (account.FindPiece(Piece)!.Level, account.Info.GetMoney(MoneyType.Gold))));
     }
 
+    /// <summary>Runes are taken out together, once the player has agreed to the price of all of them.</summary>
+    [Fact]
+    public void SeveralRunesAreTakenOutAtOnce()
+    {
+        Give(piece => piece.ListSocket = [1001, Runes.Empty, 2001], copies: 0);
+        ForgeScreen.Open(ForgeWay.Runes, DataAccountPlayer.Own.FindPiece(Piece));
+        string[] sockets = ["first", "second", "third"];
+        foreach (var socket in sockets) Place(socket).Get<Button>()!.Click();
+        Press();
+        Assert.Equal([1001, Runes.Empty, 2001], OnServer(account => account.FindPiece(Piece)!.ListSocket));
+        World.Scenes.Find<ModuleUINotification>()!.Object.Child("board/yesNoBar/yesButton")!.Get<Button>()!.Click();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.Equal([Runes.Empty, Runes.Empty, Runes.Empty], OnServer(account => account.FindPiece(Piece)!.ListSocket));
+        Assert.Equal((1, 1), OnServer(account => (account.Bag.GetCount(TypeResources.Rune, 1001), account.Bag.GetCount(TypeResources.Rune, 2001))));
+        var prices = Loaders.RunePrices.Get()!;
+        Assert.Equal(Gold - prices.GetRemoveCost(RarityType.Common).Value - prices.GetRemoveCost(RarityType.Rare).Value, OnServer(account => account.Info.GetMoney(MoneyType.Gold)));
+        Game.Step(60);
+        Assert.DoesNotContain(sockets, socket => Place(socket).Child("rune")!.ActiveSelf);
+
+        static SceneObject Place(string socket) => Forge.Object.Child($"works/runeWork/sockets/{socket}/place")!;
+    }
+
     private Account Own => _server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
 
     private T OnServer<T>(Func<Account, T> look)

@@ -126,7 +126,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         // Live events, by their rows
         .. from live in LiveEvents.All.Values
            from claim in live.Claims
-           where claim.OpCode != default && !Array.Exists(live.AllClaims, all => all.OpCode == claim.OpCode)
+           where !Array.Exists(live.AllClaims, all => all.OpCode == claim.OpCode)
            select On(claim.OpCode, Staged(live, claim.Road, claim), () => Renew(live, now => GameEventHandler.Claim(live, claim, claim.Ready(live.Standing!, now).First()))),
         .. from live in LiveEvents.All.Values
            from all in live.AllClaims

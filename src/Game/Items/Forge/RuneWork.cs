@@ -10,6 +10,9 @@ public sealed class RuneWork : ForgeWork
 
     private int _rune = None;
 
+    /// <summary>The piece that was looked at last.</summary>
+    private int _seen = None;
+
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private ForgeSocket[] Sockets { get; set; } = [];
     [FromTemplate] private SceneObject Info { get; set; } = null!;
@@ -53,8 +56,9 @@ public sealed class RuneWork : ForgeWork
         for (var i = 0; i < Sockets.Length; i++)
         {
             Sockets[i].Object.ActiveSelf = i < Piece.ListSocket.Count;
-            if (i < Piece.ListSocket.Count) Sockets[i].Show(Piece.ListSocket[i], isMarked: IsSetting ? i == free : _sockets.Contains(i), "socket_free".Localize());
+            if (i < Piece.ListSocket.Count) Sockets[i].Show(Piece.ListSocket[i], isMarked: IsSetting ? i == free : _sockets.Contains(i), "socket_free".Localize(), isSame: _seen == Piece.UId);
         }
+        _seen = Piece.UId;
         var shown = IsSetting ? _rune : Piece.ListSocket[_sockets.Max];
         Info.ActiveSelf = ItemRecords.Find(TypeResources.Rune, shown) is not null;
         if (ItemRecords.Find(TypeResources.Rune, shown) is not { } rune) return;
