@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>A reward of a season pass: behind a lock, shining until it is claimed, or claimed.</summary>
@@ -5,6 +7,8 @@ public sealed class ModuleItemRewardGlory : ModuleItemReward
 {
     /// <summary>Seconds by which the lights of a row differ, so that they don't pulse as one.</summary>
     private const float MostDelay = 0.2f;
+
+    private const float SecondsToUnlock = 0.3f;
 
     private Routine? _lighting;
 
@@ -14,6 +18,9 @@ public sealed class ModuleItemRewardGlory : ModuleItemReward
     public bool IsItemClaimable { get; private set; }
 
     [FromTemplate] private SceneObject LockIcon { get; set; } = null!;
+
+    /// <summary>Beside the light, where that alone is easily overlooked.</summary>
+    [FromTemplate] private SceneObject? Notification { get; set; }
 
     public void LoadData(Resource item, bool isFreeReward)
     {
@@ -29,10 +36,21 @@ public sealed class ModuleItemRewardGlory : ModuleItemReward
         TurnOnFx(IsItemClaimable);
     }
 
+    public void Unlock(float delay)
+    {
+        LockIcon.ActiveSelf = true;
+        LockIcon.Transform.ScaleTo(0, SecondsToUnlock).From(Vector3.One).Delay(delay).Ease(Ease.InBack).InRealTime().OnComplete(() =>
+        {
+            LockIcon.ActiveSelf = false;
+            LockIcon.Transform.LocalScale = Vector3.One;
+        });
+    }
+
     public void TurnOnFx(bool isOn)
     {
         _lighting?.Stop();
         Fx!.Object.ActiveSelf = false;
+        if (Notification.OrNull() is { } dot) dot.ActiveSelf = isOn;
         if (isOn) _lighting = After(Wait.Seconds(RandNumber.Random(0, MostDelay)), () => Fx!.Show(Rarity));
     }
 
