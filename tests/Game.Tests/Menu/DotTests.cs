@@ -1,0 +1,69 @@
+using static Eightfold.NotificationType;
+
+namespace Eightfold.Tests;
+
+/// <summary>What waits for a player, and which dots say so.</summary>
+public sealed class DotTests : IDisposable
+{
+    private const long Now = 1_000_000;
+
+    private readonly GameWorld _world = new();
+
+    public DotTests()
+    {
+        GameManager.SetServerTime(Now);
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { Level = 30 };
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0) { Level = 4 }] };
+        DataAccountPlayer.PlayerHeroes.Heroes[0].LearnSkills(SkillConfig.Instance);
+        DataAccountPlayer.PlayerHeroes.Heroes[0].SkillUnlockNew.Clear();
+        DataAccountPlayer.ServerFeatureManager.ServerFeatures = [new ServerFeature { FeatureId = FeatureType.ARENA, State = ServerFeatureState.OPEN }];
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    public static TheoryData<string, Action, NotificationType[]> States => new()
+    {
+        { "a letter came", () => DataAccountPlayer.PlayerMailbox = new PlayerMailbox { IsNewMail = true }, [MAIL_CHANGED] },
+        { "somebody wants to be a friend", () => DataAccountPlayer.PlayerFriendBox = new PlayerFriendBox { HaveNewRequest = true }, [FRIEND_REQUEST] },
+        { "a friend sent a point", () => DataAccountPlayer.PlayerFriendBox = new PlayerFriendBox { HaveNewPoint = true }, [FRIEND_CAN_CLAIM_POINT] },
+        { "somebody speaks at the fire", () => DataAccountPlayer.PlayerChatPublic = new PlayerChatPublic { IsNofi = true }, [CHAT_PUBLIC] },
+        { "a quest is done", () => DataAccountPlayer.PlayerQuest = new PlayerQuest { IsComplete = true }, [QUEST_COMPLETE] },
+        { "a gift of the day", () => DataAccountPlayer.PlayerDailyLogin = new PlayerDailyLogin { IsOpen = true }, [DAILY_REWARD] },
+        { "gold for a skill", () => DataAccountPlayer.PlayerBasicInfo!.Money[MoneyType.Gold] = 100_000, [HERO_FUNCTION] },
+        { "a helm for an empty place", () => DataAccountPlayer.PlayerInventory = new PlayerInventory { Equipments = [new PlayerEquipment { UId = 2, Id = 1002 }] }, [INVENTORY_CAN_EQUIP] },
+        { "a new rune", () => NewItemMarks.Add(new Resource(TypeResources.Rune, 1001, 1)), [INVENTORY_NEW_RUNE] },
+        { "a ticket", () => DataAccountPlayer.PlayerBasicInfo!.Money[MoneyType.DungeonGoldTicket] = 1, [DAILY_DUNGEON_GOLD] },
+        { "somebody came into the arena", () => DataAccountPlayer.PlayerArena = new PlayerArena { IsAttacked = true, AdsShopDaily = 1 }, [ARENA_REVENGE] },
+        { "a sale begins", () => DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { OpenState = { [1] = Now } }, [FLASH_SALE_3_CAN_WATCH_ADS_0] },
+        { "a sale was seen, but not its gift", () => DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { OpenState = { [1] = Now }, HadShown = true }, [FLASH_SALE_3_CAN_WATCH_ADS_0] },
+        { "a weapon for a new hero", () => DataAccountPlayer.PlayerHeroWeaponOffer = new PlayerHeroWeaponOffer { ShowPopup = true }, [HERO_WEAPON_OFFER] },
+        { "a day of the first weapon", () => DataAccountPlayer.PlayerStarterWeapon = new PlayerStarterWeapon { IsBought = true, TimeCheckin = Now - 10 }, [STARTER_WEAPON_CHECK_IN_CAN_CLAIM] },
+    };
+
+    [Theory]
+    [MemberData(nameof(States))]
+    public void EachStateLightsItsDots(string state, Action begin, NotificationType[] expected)
+    {
+        var before = Lit();
+        begin();
+        Assert.True(expected.SequenceEqual(Lit().Except(before)), $"{state}: {string.Join(", ", Lit().Except(before))}");
+    }
+
+    /// <summary>A skill can't be above its hero, and of two passive ones only one is learned.</summary>
+    [Theory]
+    [InlineData(4, 3, 0, true, false)]
+    [InlineData(3, 3, 0, false, false)]
+    [InlineData(60, 60, 0, false, true)]
+    [InlineData(60, 60, 1, false, false)]
+    public void ASkillIsMarkedWhileItCanGrow(int heroLevel, int activeLevel, int learned, bool isActiveMarked, bool isPassiveMarked)
+    {
+        var (hero, row) = (DataAccountPlayer.PlayerHeroes!.Heroes[0], SkillConfig.Instance.Rows[0]);
+        DataAccountPlayer.PlayerBasicInfo!.Money[MoneyType.Gold] = 10_000_000;
+        (hero.Level, hero.Skills[row.Active], hero.Skills[row.Passive1]) = (heroLevel, activeLevel, learned);
+        Assert.Equal((isActiveMarked, isPassiveMarked), (HeroHelper.IsNotifySkill(hero, row.Active), HeroHelper.IsNotifySkill(hero, row.Passive2)));
+        hero.SkillUnlockNew.Add(row.Active);
+        Assert.True(HeroHelper.IsNotifySkill(hero, row.Active));
+    }
+
+    private static List<NotificationType> Lit() => [.. Enum.GetValues<NotificationType>().Distinct().Where(NotificationManager.IsOn)];
+}
