@@ -14,9 +14,9 @@ public sealed class ManagerEventExpedition : ManagerModeBase
 
     protected override IEnumerable<Resource> Spoils => ExpeditionBattles.LandOf(Buyer.Player, HandOver.MapRarity)?.Rewards ?? [];
 
-    private static string Place => ItemRecords.Find(TypeResources.EventExpeditionMap, HandOver.MapRarity)!.Name;
+    /// <summary>Where the map has led, and how often it still does.</summary>
+    private static string Place => $"{ItemRecords.Find(TypeResources.EventExpeditionMap, HandOver.MapRarity)!.Name}   <color=#FFE3A0>{UtilityGame.Format("expedition_tries".Localize(), Left)}</color>";
 
-    /// <summary>How often the map still leads there.</summary>
     private static int Left => Buyer.Player.Account.Bag.ItemMapExpeditions.Find(map => map.UId == HandOver.MapUid)?.NumberTry ?? 0;
 
     /// <summary>Each setting out begins at the map.</summary>

@@ -37,8 +37,6 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
 
     protected override float SecondsOfReveal => _battle.IsWinGame ? ItemHeroEarnExp.SecondsInAll : SecondsToButtons;
 
-    private static Sprite? Star(bool isWon) => World.Assets.Sprite(isWon ? "result/star" : "result/star_open");
-
     /// <summary>To be called before the reward is added: it shows how the heroes grow by it.</summary>
     public void ShowWin(ManagerStageMode battle, bool isFirstWin, FullReward reward)
     {

@@ -13,6 +13,9 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
     /// <summary>What the number counts: floors, or tickets that are left.</summary>
     [FromTemplate] private Image Sign { get; set; } = null!;
 
+    /// <summary>Where there are some, a victory brings them all.</summary>
+    [FromTemplate] private Image[] Stars { get; set; } = [];
+
     [FromTemplate] private Image RetryIcon { get; set; } = null!;
 
     [FromTemplate] private Button X2RewardBtn { get; set; } = null!;
@@ -53,6 +56,7 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
         RetryButton.Object.ActiveSelf = !battle.IsWinGame && entry.Value > 0;
         X2RewardBtn.Object.ActiveSelf = battle.IsWinGame && _double is not null;
         Number.Content = $"{number}";
+        foreach (var star in Stars) star.Sprite = Star(battle.IsWinGame);
         RetryIcon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)entry.MoneyType);
         if (entry.MoneyType != MoneyType.Stamina) Sign.Sprite = RetryIcon.Sprite;
     }

@@ -44,6 +44,8 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
     /// <summary>There is nothing below it to go back to.</summary>
     public override void Close() => Battle.BackMenu();
 
+    protected static Sprite? Star(bool isWon) => World.Assets.Sprite(isWon ? "result/star" : "result/star_open");
+
     protected abstract void OnClickNext();
 
     protected override void OnCreated()
