@@ -36,7 +36,8 @@ public sealed class PriceButton : SceneComponent
     /// <param name="icon">Null for none.</param>
     public void Show(string price, Sprite? icon, bool isOn, bool isGold, bool isTooDear = false)
     {
-        isGold &= !isTooDear && isOn;
+        // Gold is for what one came for, never for a video.
+        isGold &= !isTooDear && isOn && (icon is null || icon != World.Assets.Sprite("hub/icon_video"));
         var name = Look + (isGold ? "_gold" : "_plain");
         Face.Sprite = World.Assets.Sprite(name);
         (Faces.Hovered, Faces.Pressed) = (World.Assets.Sprite(name + "_hover"), World.Assets.Sprite(name + "_pressed"));
