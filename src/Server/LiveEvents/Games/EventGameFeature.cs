@@ -31,7 +31,9 @@ public sealed class EventGameFeature : Feature
     internal void Play(Account account, LiveEvent live, int days)
     {
         const int purse = 40;
-        if (live.Money != MoneyType.None) Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)live.Money, purse));
+        var asked = live.Shops.SelectMany(shop => shop.Packs.Sold(Server.BuyerOf(account))).SelectMany(pack => pack.Costs).Select(cost => cost.MoneyType);
+        foreach (var money in asked.Append(live.Money).Distinct().Except([MoneyType.None, MoneyType.Gold, MoneyType.Gem]))
+            Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)money, purse));
         switch (Server.Feature<LiveEventFeature>().Find(account, live).Standing)
         {
             case IBingoBoard board:

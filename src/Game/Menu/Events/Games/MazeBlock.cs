@@ -32,6 +32,12 @@ public sealed class MazeBlock : EventBlock
     [FromTemplate] private PriceButton WishButton { get; set; } = null!;
     [FromTemplate] private Text Keys { get; set; } = null!;
 
+    /// <summary>Called by its button: what can lie under a card.</summary>
+    public void ShowChances()
+    {
+        if (_live.Now?.Get(Loaders.MazeRewardData) is { } cards) MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(cards.Content.Chances);
+    }
+
     /// <summary>Called by its button.</summary>
     public void BuyKeys() => MainMenuCanvas.Open<ModuleUIPopupBuyKey>(MainMenuPanelType.PopupInputKeyOfLove)?.Show();
 
