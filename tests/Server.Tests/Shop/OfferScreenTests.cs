@@ -51,9 +51,36 @@ public sealed class OfferScreenTests : RealClient
         string Shown() => screen.Object.Child("page/text/packName")!.Get<Text>()!.Content;
     }
 
+    /// <summary>A hero who comes with a pack is offered a costume, and then a weapon.</summary>
+    [Fact]
+    public void WhoeverHasJoinedIsDressedAndArmed()
+    {
+        EnterHub();
+        SceneManager.Instance.CurrentScene = NameScene.SceneDemo;
+        Change(account => account.Get<PlayerStarterPack>().TimeStartPack = _server.Now);
+        Fetch();
+        MainMenuCanvas.Open(MainMenuPanelType.StarterPack);
+        ShopHandler.Buy(PurchaseFamily.StarterPacks, Loaders.StarterPackData.Get()!.Packs.Find(pack => pack.Rewards.Exists(thing => thing.Type == TypeResources.Hero))!);
+        foreach (var offer in (MainMenuPanelType[])[MainMenuPanelType.SkinPackAfterStarterPack, MainMenuPanelType.HeroWeaponOffer])
+        {
+            Game.StepUntil(() => Go(offer));
+            Panels.CloseCurrentPopupAndOpenOrigin();
+        }
+
+        // What he has bought, and that he has joined, is read away.
+        static bool Go(MainMenuPanelType to)
+        {
+            if (Panels.CurrentWindow == to) return true;
+            if (Panels.CurrentWindow != MainMenuPanelType.StarterPack) Panels.CloseCurrentPopupAndOpenOrigin();
+            return false;
+        }
+    }
+
     [AliveOrNull]
     private static ModuleUIAccumulationPurchase? Counter =>
-        MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel().OrNull() is ModuleUIAccumulationPurchase { IsOpened: true } counter ? counter : null;
+        Panels.GetCurrentPanel().OrNull() is ModuleUIAccumulationPurchase { IsOpened: true } counter ? counter : null;
+
+    private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
 
     private void Change(Action<Account> change) => _server.Accounts.Change(() => change(_server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
 }

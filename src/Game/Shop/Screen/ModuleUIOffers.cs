@@ -21,6 +21,9 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
     private CellList<ShopPackCell> _cells = null!;
     private bool _isFirstLook;
 
+    /// <summary>It has come for somebody who has just joined: his weapon is next.</summary>
+    private bool _isWelcome;
+
     [FromTemplate] private Template PackTemplate { get; set; } = null!;
     [FromTemplate] private Transform Packs { get; set; } = null!;
 
@@ -47,6 +50,12 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
         });
     }
 
+    protected internal override void OnAfterClose()
+    {
+        if (_isWelcome && PurchaseFamily.HeroWeapons.IsOffered(Buyer.Player)) MainMenuCanvas.Open(MainMenuPanelType.HeroWeaponOffer);
+        _isWelcome = false;
+    }
+
     protected override void OnShow()
     {
         _isFirstLook = DataAccountPlayer.PlayerStarterPack is { HadShow: false };
@@ -58,7 +67,8 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
     private static void OfferCostume()
     {
         if (SceneManager.Instance.CurrentScene == NameScene.SceneDemo && PurchaseFamily.StarterSkins.IsOffered(Buyer.Player))
-            PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.SkinPackAfterStarterPack, () => MainMenuCanvas.Open(MainMenuPanelType.SkinPackAfterStarterPack));
+            PopupManager_uGUI.Instance.QueueShowPopup(
+                MainMenuPanelType.SkinPackAfterStarterPack, () => MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.SkinPackAfterStarterPack)!._isWelcome = true);
     }
 
     private void Leave() => base.Close();
