@@ -13,6 +13,7 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
     private ChatCell _gauge = null!;
     private PlayerFriend? _friend;
     private IReadOnlyList<PublicChatMessage> _said = [];
+    private Tween? _following;
     private double _sentAt = double.NegativeInfinity;
 
     /// <summary>Of the evening at the fire.</summary>
@@ -35,7 +36,8 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
 
     private static long Player => NetworkController.ConnectionHandler?.PlayerId ?? 0;
 
-    private bool IsAtEnd => Messages.LastVisible >= Messages.Count - 1;
+    /// <summary>Or on his way there.</summary>
+    private bool IsAtEnd => Messages.LastVisible >= Messages.Count - 1 || _following is { IsPlaying: true };
 
     /// <summary>Opens the talk with a friend.</summary>
     public void OnClickChatTab(PlayerFriend friend)
@@ -140,7 +142,7 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
         if (Say.ActiveSelf) InputMessage.Focus();
     }
 
-    private void Follow(float seconds = SecondsOfPush) => Messages.JumpTo(Messages.Count - 1, viewPart: 1, rowPart: 1, seconds);
+    private void Follow(float seconds = SecondsOfPush) => _following = Messages.JumpTo(Messages.Count - 1, viewPart: 1, rowPart: 1, seconds);
 
     /// <summary>Who reads further up keeps his place.</summary>
     private void Hear(bool isForOpen)

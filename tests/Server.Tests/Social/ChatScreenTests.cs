@@ -1,0 +1,96 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>The talk at the fire and between two, as it is read and written.</summary>
+public sealed class ChatScreenTests : RealClient
+{
+    private readonly GameServer _server;
+    private readonly ModuleUIMainChat _screen;
+    private readonly ListView _messages;
+    private readonly InputField _field;
+
+    public ChatScreenTests()
+    {
+        _server = Serve();
+        Begin();
+        OpenCanvas();
+        Fetch(PlayerDataType.FRIEND, PlayerDataType.CHAT_PUBLIC, PlayerDataType.CHAT_PRIVATE);
+        _screen = MainMenuCanvas.Open<ModuleUIMainChat>(MainMenuPanelType.ChatScreen)!;
+        // After this, what it asked for itself is there too.
+        Fetch(PlayerDataType.CHAT_PUBLIC);
+        (_messages, _field) = (_screen.Object.GetInChildren<ListView>()!, _screen.Object.GetInChildren<InputField>()!);
+    }
+
+    public override void Dispose()
+    {
+        _server.Dispose();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void WhoReadsFurtherUpKeepsHisPlace()
+    {
+        foreach (var number in Enumerable.Range(0, 30)) Hear(new PublicChatMessage { SenderId = 9, Message = $"{number} {new string('a', number * 5)}" });
+        Game.Step(30);
+        Assert.Equal(_messages.Count - 1, _messages.LastVisible);
+        Assert.False(DataAccountPlayer.PlayerChatPublic!.IsNofi);
+
+        _messages.Scroll.ScrollTo(default(System.Numerics.Vector2));
+        Hear(new PublicChatMessage { SenderId = 9, Message = "one" });
+        Hear(new PublicChatMessage { SenderId = 9, Message = "two" });
+        Game.Step(30);
+        Assert.Equal((0, 0), (_messages.Scroll.Position.Y, _messages.FirstVisible));
+        Assert.Equal(["one", "two"], DataAccountPlayer.PlayerChatPublic.ChatMessage.TakeLast(2).Select(message => message.Message));
+    }
+
+    [Fact]
+    public void WhatOneWritesStaysOutOfTheTalkWithAnother()
+    {
+        var (open, other) = DataAccountPlayer.PlayerFriendBox!.Friends.Values.ToList() is [var first, var second, ..] ? (first, second) : default;
+        _screen.OnClickChatTab(open);
+        var before = _messages.Count;
+        Whisper(other);
+        Assert.Equal(before, _messages.Count);
+        Assert.True(DataAccountPlayer.PlayerChatPrivate!.IsNotify(other.FriendId, Player));
+        Whisper(open);
+        Assert.Equal(before + 1, _messages.Count);
+        Assert.False(DataAccountPlayer.PlayerChatPrivate.IsNotify(open.FriendId, Player));
+
+        static void Whisper(PlayerFriend friend) =>
+            Hear(new PrivateChatMessage { SenderId = friend.FriendId, RecipientId = Player, Message = "chat_say", CreatedTime = GameManager.GetCurrentTime() });
+    }
+
+    /// <summary>Who says too much at once is stopped, and doesn't have to write it again.</summary>
+    [Fact]
+    public void WhatIsRefusedIsntLost()
+    {
+        for (var i = 0; i < 5; i++) Say($"word {i}");
+        Assert.Equal("", _field.Value);
+        Say("too much");
+        Assert.Equal("too much", _field.Value);
+        Assert.Equal("word 4", DataAccountPlayer.PlayerChatPublic!.ChatMessage.Last(message => message.SenderId == Player).Message);
+        _field.Value = "   ";
+        Game.Step(60);
+        _screen.SendMessage();
+        Assert.Equal("", _field.Value);
+
+        void Say(string text)
+        {
+            _field.Value = text;
+            _screen.SendMessage();
+            Game.Step(20);
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        }
+    }
+
+    private static long Player => NetworkController.ConnectionHandler!.PlayerId;
+
+    /// <summary>As it comes from the server.</summary>
+    private static void Hear(PublicChatMessage message)
+    {
+        var (push, heard) = (new ByteBuf(), new ChatInbound());
+        ChatInbound.Write(push, message);
+        push.Rewind();
+        heard.Deserialize(push);
+        ChatHandler.OnServerSendMessage(heard);
+    }
+}
