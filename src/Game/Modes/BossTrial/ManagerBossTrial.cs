@@ -13,8 +13,6 @@ public sealed class ManagerBossTrial : ManagerModeBase
 
     protected override int TimeToFinish => _trial.Duration;
 
-    protected override string TrackingName => "boss_trial";
-
     protected override IEnumerable<Resource> Spoils => _trial.Rewards;
 
     private string Place => $"{_trial.NameBoss}  ·  {UtilityGame.GetLocalizeTypeLevelMap(Difficulty)}";

@@ -15,8 +15,6 @@ public sealed class ManagerGuildMode : ManagerModeBase
 
     protected override int TimeToFinish => 0;
 
-    protected override string TrackingName => "guild_war";
-
     private static GuildWarConfigData Rules => Loaders.GuildWarConfigData.Get(HandOver.DataId)!;
 
     /// <summary>Whether the player comes from a battle of the war; says so once.</summary>

@@ -24,8 +24,6 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
 
     protected override Modifier Buff => SurvivalTalents.GetModifier(DataAccountPlayer.PlayerSurvival);
 
-    protected override string TrackingName => "survival";
-
     private static EnemiesFactorSurvivalData Factors => Loaders.EnemiesFactorSurvivalData.Get(HandOver.MapId)!;
 
     /// <summary>Back to where the next run begins.</summary>
@@ -71,7 +69,6 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
 
     protected override void LoseGame()
     {
-        SendTracking();
         var run = Report();
         run.InGameStatisticsMessage = Statistics.Report();
         SurvivalHandler.CompleteSurvival(run, reward => OpenResult().Show(run, reward), refused: BackMenu);

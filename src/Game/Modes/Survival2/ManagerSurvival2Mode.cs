@@ -15,8 +15,6 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
 
     protected override Modifier Buff => Survival2Cards.GetModifier(Survival2DataCollection.Current.Cards, Run);
 
-    protected override string TrackingName => "survival2";
-
     private static Survival2Config Rules => Survival2DataCollection.Current.Config;
 
     private static PlayerSurvival2? Run => DataAccountPlayer.PlayerSurvival2;
@@ -50,14 +48,12 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
 
     protected override void WinGame()
     {
-        SendTracking();
         var (health, time) = (Health, Math.Min(TotalTimePlay, TimeToFinish));
         After(Wait.RealSeconds(SecondsToResult), () => Survival2Handler.WinSurvival2(health, time, WaveId, ShowWin, refused: BackMenu));
     }
 
     protected override void LoseGame()
     {
-        SendTracking();
         Survival2Handler.LoseSurvival2(() => OpenResult().ShowLose(this), refused: BackMenu);
     }
 
