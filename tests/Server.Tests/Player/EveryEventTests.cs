@@ -56,7 +56,7 @@ public sealed class EveryEventTests : PlayerOnServer
             if (events.Find(account, live) is not ({ } standing, var now)) return;
             foreach (var deed in live.Counts) ((IEventCounter)standing).Count(deed, 1_000_000);
             foreach (var quest in live.Claims.OfType<QuestClaim>().SelectMany(claim => claim.List(standing).QuestProgress.Values)) quest.State = QuestState.Done;
-            found = live.Claims.Where(claim => claim.OpCode != default && claim.Road == PurchaseRoad.Free)
+            found = live.Claims.Where(claim => claim.Road == PurchaseRoad.Free)
                 .SelectMany(claim => claim.Ready(standing, now).Where(step => claim.IsInTurn(standing, step)), (claim, step) => (claim, step)).FirstOrDefault();
         });
         return found;
