@@ -125,11 +125,6 @@ internal sealed class Veteran(GameServer server, Account account, int days = 30)
         (tower.CurrentDifficultFloor[1], tower.CurrentDifficultFloor[2]) = (23, 8);
         var survival = account.Get<PlayerSurvival>();
         survival.SetHighest(lastScore: 48_250, lastWave: 31);
-        survival.SavedLastMatch = new SurvivalInfoMessage
-        {
-            CurrentWave = 31, CurrentPoint = 48_250, HighestCombo = 142, Season = survival.CurrentSeason, DataId = 1, TotalTimePlay = 1_284,
-            EnemyKilled = { [0] = 210, [7] = 96 }, HeroesDamage = { [0] = 1_204_500, [1] = 873_200 },
-        };
         (survival.Talent[1], survival.Talent[2]) = (5, 3);
         var run = account.Get<PlayerSurvival2>();
         (run.SavedHealth, run.TotalClearTime, run.Rank) = (6_400, 1_116, 18);
