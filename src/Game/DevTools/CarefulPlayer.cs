@@ -39,6 +39,9 @@ public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
     /// <summary>Seconds after a wind-up in which what it has thrown surprises nobody.</summary>
     private const float Memory = 2;
 
+    /// <summary>Seconds after which he goes through what doesn't go away.</summary>
+    private const float Patience = 3;
+
     /// <summary>Units a second; slower things stand still.</summary>
     private const float Slow = 1;
 
@@ -102,7 +105,10 @@ public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
         if (_aimedAtUntil > World.Time.Now) (IsJump, IsAttack) = (false, IsAttack && hero.State.IsGrounded);
         // What the other decided is a frame old: he has jumped already.
         IsJump &= hero.State.IsGrounded || hero.Movement.GetWillBeTopPositionyTime() < Late;
-        if (hero.State.IsDead || Find(enemies) is not { } danger) return;
+        if (hero.State.IsDead) return;
+        // Nobody strolls from one fight to the next.
+        if (MoveInput != 0 && hero.PlayerActionController.Dash.CanDash && _eyes.FindEnemy(enemies) is null) SkillInput = SkillInput.Dash;
+        if (Find(enemies) is not { } danger) return;
         var (left, right) = (hero.Position2D.X - danger.Left + Half, danger.Right - hero.Position2D.X + Half);
         var side = _eyes.HasRoom(-1) && (left <= right || !_eyes.HasRoom(1)) ? -1 : 1;
         var walk = danger.Follows ? 0 : (side < 0 ? left : right) / hero.Stat.MoveSpeed.Value;
@@ -141,7 +147,8 @@ public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
         foreach (var (place, half, until) in _marks) Fear(new Danger(place - half, place + half, 0, 9, (float)(until - World.Time.Now) / 2, Stays: true));
         var count = World.Collisions.OverlapBox(hero.Middle, Around, 0, Met);
         for (var i = 0; i < count; i++)
-            if (Met[i].Object.Get<DamageController>() is { } harm and not MeleeController && harm.CanHit(hero) && Notices(harm, harm.CharacterController.OrNull()))
+            if (Met[i].Object.Get<DamageController>() is { } harm and not MeleeController && harm.CanHit(hero) && Notices(harm, harm.CharacterController.OrNull())
+                && World.Time.Now < _threats[harm].From + Patience)
                 Fear(Follow(Met[i].Bounds, SpeedOf(harm, Met[i].Bounds.Center)));
         return first;
 
