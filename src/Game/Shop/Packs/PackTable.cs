@@ -50,12 +50,12 @@ internal sealed record FittingPacks(Loader<PurchaseData> Table, LineUp LineUp, F
 /// <summary>The packs that take part in an offer, in their order. Several such lists are tried out: each player sees one.</summary>
 /// <param name="Shown">The numbers of what this player sees.</param>
 /// <param name="IdOf">What is meant by them: the packs themselves, or their groups.</param>
-internal sealed record LineUp(Func<RuleBook, IReadOnlyList<int>> Shown, Func<PurchasePack, int> IdOf)
+internal sealed record LineUp(Func<Buyer, IReadOnlyCollection<int>> Shown, Func<PurchasePack, int> IdOf)
 {
-    public LineUp(Loader<OfferVariant> table, Func<PurchasePack, int> idOf) : this(rules => rules.Get(table, table.Variant!()).Ids, idOf) { }
+    public LineUp(Loader<OfferVariant> table, Func<PurchasePack, int> idOf) : this(buyer => buyer.Rules.Get(table, table.Variant!()).Ids, idOf) { }
 
     public IEnumerable<PurchasePack> Of(IEnumerable<PurchasePack> packs, Buyer buyer) =>
-        buyer.IsHere ? Shown(buyer.Rules).SelectMany(id => packs.Where(pack => IdOf(pack) == id)) : packs;
+        buyer.IsHere ? Shown(buyer).SelectMany(id => packs.Where(pack => IdOf(pack) == id)) : packs;
 }
 
 /// <summary>Sold while an event runs, the same in each run.</summary>

@@ -127,7 +127,10 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
     };
 
     public static readonly PurchaseFamily SpecialOffers = new(
-        new OfferPacks(Loaders.SpecialOfferData, (pack, buyer) => buyer.Account.Get<PlayerSpecialOffer>().PackActiveTime.GetValueOrDefault(pack.Id)), OpCode.SPECIAL_OFFER_PURCHASE)
+        new OfferPacks(Loaders.SpecialOfferData, (pack, buyer) => buyer.Account.Get<PlayerSpecialOffer>().PackActiveTime.GetValueOrDefault(pack.Id))
+            // In the order in which they came.
+            { LineUp = new(buyer => buyer.Account.Get<PlayerSpecialOffer>().PackActiveTime.Keys, pack => pack.Id) },
+        OpCode.SPECIAL_OFFER_PURCHASE)
     {
         IsHad = (buyer, pack) => pack.Rewards.Exists(buyer.Has), Also = (buyer, pack) => buyer.Account.Get<PlayerSpecialOffer>().ClaimPurchaseSpecialOffer(pack.Id),
     };
@@ -152,7 +155,7 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
     };
     public static readonly PurchaseFamily StarterWeapons = new(
         new OfferPacks(Loaders.StarterWeaponData, (_, buyer) => buyer.Account.Get<PlayerStarterWeapon>().TimeStart)
-            { LineUp = new(rules => [rules.Get(Loaders.StarterWeaponData).GetPurchasePack(Trials.StarterWeapon())?.Id ?? 0], pack => pack.Id) },
+            { LineUp = new(buyer => [buyer.Rules.Get(Loaders.StarterWeaponData).GetPurchasePack(Trials.StarterWeapon())?.Id ?? 0], pack => pack.Id) },
         OpCode.STARTER_WEAPON_PURCHASE)
     {
         IsHad = (buyer, _) => buyer.Account.Get<PlayerStarterWeapon>().IsBought, Also = (buyer, _) => buyer.Account.Get<PlayerStarterWeapon>().Buy(buyer.Rules.Now),

@@ -5,6 +5,8 @@ namespace Eightfold;
 /// <summary>What an event sells, side by side: the further right, the more. Four fit, three get more room; arrows lead to the others.</summary>
 public sealed class ShelfBlock : EventBlock
 {
+    internal const string AnyWeek = "event_loop";
+
     private const int Most = 4;
     private const float Rise = 24, MostRise = 72, ScrollSeconds = 0.5f;
 
@@ -17,7 +19,7 @@ public sealed class ShelfBlock : EventBlock
     public int Shelf { get; set; }
 
     /// <summary>The pictures of the packs lie there.</summary>
-    public string Sheet { get; set; } = "event_loop";
+    public string Sheet { get; set; } = AnyWeek;
 
     /// <summary>What they stand on.</summary>
     public string Stand { get; set; } = "event/stand_plain";

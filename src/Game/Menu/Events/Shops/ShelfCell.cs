@@ -79,10 +79,12 @@ public sealed class ShelfCell : SceneComponent
         Picture.Rect.Pivot = new Vector2(0.5f, isPainted ? picture!.Pivot.Y : 0);
     }
 
-    /// <summary>What is painted for the season; else that of the shop, or of the thing that is sold.</summary>
+    /// <summary>What is painted for the season, or for any week; else that of the shop, or of the thing that is sold.</summary>
     private Sprite? PictureOf(PurchasePack pack) =>
-        (pack.Icon.Length > 0 ? World.Assets.Try<Sprite>($"{_shelf.Sheet}/{KindOf(pack)}{pack.Icon}") ?? World.Assets.Try<Sprite>($"{_shelf.Sheet}/{pack.Icon}") : null)
-            ?? ShopPackCell.PictureOf(pack);
+        (pack.Icon.Length > 0 ? Painted(_shelf.Sheet, pack) ?? Painted(ShelfBlock.AnyWeek, pack) : null) ?? ShopPackCell.PictureOf(pack);
+
+    private static Sprite? Painted(string sheet, PurchasePack pack) =>
+        World.Assets.Try<Sprite>($"{sheet}/{KindOf(pack)}{pack.Icon}") ?? World.Assets.Try<Sprite>($"{sheet}/{pack.Icon}");
 
     /// <summary>Of each thing there is one line, however often the table names it. VIP points have their own.</summary>
     private static List<Resource> Together(List<Resource> things) =>
