@@ -137,7 +137,7 @@ public sealed class Atlas
         _waiting++;
         var (lines, version) = (_lines, _version);
         var mailbox = World.Mailbox;
-        ThreadPool.QueueUserWorkItem(_ =>
+        Workers.Do(() =>
         {
             _painted.Enqueue((picture.Rasterise(lines, Cache), version));
             mailbox.Post(() => Upload(UploadTime));

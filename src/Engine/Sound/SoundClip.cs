@@ -50,7 +50,7 @@ public sealed class SoundClip : IAsset<SoundClip>
         {
             var patch = Json.Read<Patch>(sound, file);
             var clip = new SoundClip(name, patch.Read(assets, file), isMusic: false, patch.Variation);
-            if (clip._isHeard) ThreadPool.QueueUserWorkItem(static clip => clip._samples = clip.Render(), clip, preferLocal: false);
+            if (clip._isHeard) Workers.Do(() => clip._samples = clip.Render());
             return clip;
         }
         file = $"music/{name}.music.json";

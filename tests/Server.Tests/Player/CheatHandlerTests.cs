@@ -75,8 +75,8 @@ public sealed class CheatHandlerTests : RealClient
         {
             Game.Complaints.Clear();
             line.Do([.. line.Values.Select(value => value.Preset ?? value.Choices!().First().Value)]);
-            for (var frame = 0; frame < 1200 && !(World.Scenes.Current.Name != nameof(NameScene.loadingScene) && BattleTools.Hero is { State.IsControl: true }); frame++) Game.Step();
-            if (BattleTools.Hero is null || Game.Complaints.Count > 0) faults.Add($"{line.Title}: {string.Join(' ', Game.Complaints.Take(2))}");
+            Game.StepUntil(() => Game.Complaints.Count > 0 || World.Scenes.Current.Name != nameof(NameScene.loadingScene) && BattleTools.Hero is { State.IsControl: true });
+            if (Game.Complaints.Count > 0) faults.Add($"{line.Title}: {string.Join(' ', Game.Complaints.Take(2))}");
             World.Scenes.Load("empty");
             Game.Step(3);
         }
