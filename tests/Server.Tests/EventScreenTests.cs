@@ -4,24 +4,14 @@ using System.Text.RegularExpressions;
 namespace Eightfold.Server.Tests;
 
 /// <summary>The pages of live events, played by their buttons.</summary>
-public sealed class EventScreenTests : RealClient
+public sealed class EventScreenTests : PlayerInHub
 {
-    private readonly GameServer _server;
     private readonly ModuleUIEvent _screen;
 
     public EventScreenTests()
     {
-        _server = Serve();
-        Begin();
-        OpenCanvas();
         Stage(LiveEvents.CheckIn, day: 2);
         _screen = MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventScreen)!;
-    }
-
-    public override void Dispose()
-    {
-        _server.Dispose();
-        base.Dispose();
     }
 
     [Fact]
@@ -144,11 +134,11 @@ public sealed class EventScreenTests : RealClient
 
     private void Stage(LiveEvent live, int day, params Resource[] gifts)
     {
-        _server.Accounts.Change(() =>
+        Server.Accounts.Change(() =>
         {
-            var account = _server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
-            foreach (var gift in gifts) _server.Treasury.Give(account, gift);
-            _server.Feature<LiveEventFeature>().Stage(account, live, day);
+            var account = Server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
+            foreach (var gift in gifts) Server.Treasury.Give(account, gift);
+            Server.Feature<LiveEventFeature>().Stage(account, live, day);
         });
         Fetch();
     }

@@ -3,23 +3,8 @@ using Eightfold.Tests;
 namespace Eightfold.Server.Tests;
 
 /// <summary>The games of live events, played to their last prize: the server plays them, and the client knows what came of it.</summary>
-public sealed class EventGameTests : RealClient
+public sealed class EventGameTests : PlayerInHub
 {
-    private readonly GameServer _server;
-
-    public EventGameTests()
-    {
-        _server = Serve();
-        Begin();
-        OpenCanvas();
-    }
-
-    public override void Dispose()
-    {
-        _server.Dispose();
-        base.Dispose();
-    }
-
     /// <summary>Two lines at once, then all nine; no reward without its line, and none twice.</summary>
     [Fact]
     public void EachLineOfABoardPaysOnce()
@@ -124,7 +109,7 @@ public sealed class EventGameTests : RealClient
         var found = new List<Resource>();
         Change(LiveEvents.LuckyBoxes, account =>
         {
-            for (var victory = 0; victory < 300; victory++) found.AddRange(_server.Feature<EventGameFeature>().Find(account, CampaignConfig.FirstStage + 500));
+            for (var victory = 0; victory < 300; victory++) found.AddRange(Server.Feature<EventGameFeature>().Find(account, CampaignConfig.FirstStage + 500));
         });
         Assert.Equal((8, 12), (found.Sum(box => box.Value), found.Select(box => box.Id).Distinct().Single()));
         Assert.Equal(8, LiveEvents.LuckyBoxes.Player!.DailyBoxCount);
@@ -151,8 +136,8 @@ public sealed class EventGameTests : RealClient
         Assert.Equal(TypeResources.Costume, DataAccountPlayer.Own.Promise(costume).Type);
         Change(LiveEvents.Dice, account =>
         {
-            Assert.Equal(TypeResources.Costume, _server.Rewards.Grant(account, [costume]).Rewards.Single().Type);
-            Assert.Equal((TypeResources.Money, (int)MoneyType.Gem, 1000L), _server.Rewards.Grant(account, [costume]).Rewards.Single() is var gems ? (gems.Type, gems.Id, gems.Value) : default);
+            Assert.Equal(TypeResources.Costume, Server.Rewards.Grant(account, [costume]).Rewards.Single().Type);
+            Assert.Equal((TypeResources.Money, (int)MoneyType.Gem, 1000L), Server.Rewards.Grant(account, [costume]).Rewards.Single() is var gems ? (gems.Type, gems.Id, gems.Value) : default);
         });
         Assert.Equal(TypeResources.Money, DataAccountPlayer.Own.Promise(costume).Type);
     }
@@ -170,15 +155,15 @@ public sealed class EventGameTests : RealClient
 
     private void Stage(LiveEvent live, params Resource[] gifts) => Change(live, account =>
     {
-        foreach (var gift in gifts) _server.Treasury.Give(account, gift);
-        _server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
+        foreach (var gift in gifts) Server.Treasury.Give(account, gift);
+        Server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
     });
 
-    private void Alter(LiveEvent live, Action<object> change) => Change(live, account => change(_server.Feature<LiveEventFeature>().Find(account, live).Standing!));
+    private void Alter(LiveEvent live, Action<object> change) => Change(live, account => change(Server.Feature<LiveEventFeature>().Find(account, live).Standing!));
 
     private void Change(LiveEvent live, Action<Account> change)
     {
-        _server.Accounts.Change(() => change(_server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
+        Change(change);
         Renew(live);
     }
 

@@ -1,23 +1,8 @@
 namespace Eightfold.Server.Tests;
 
 /// <summary>What events sell, bought by a real client.</summary>
-public sealed class EventPackTests : RealClient
+public sealed class EventPackTests : PlayerInHub
 {
-    private readonly GameServer _server;
-
-    public EventPackTests()
-    {
-        _server = Serve();
-        Begin();
-        OpenCanvas();
-    }
-
-    public override void Dispose()
-    {
-        _server.Dispose();
-        base.Dispose();
-    }
-
     /// <summary>The store knows nothing else of a pack.</summary>
     [Fact]
     public void EachProductIsOnePack()
@@ -46,7 +31,7 @@ public sealed class EventPackTests : RealClient
         Buy(fair, costumes);
         Assert.Equal((5, 0), (Held(MoneyType.LunarLuckyCharm), fair.LeftOf(costumes, Buyer.Player)));
         Assert.True(Buyer.Player.Has(chosen));
-        Change(account => Assert.Equal((true, 5), (_server.BuyerOf(account).Has(chosen), account.Info.GetMoney(MoneyType.LunarLuckyCharm))));
+        Change(account => Assert.Equal((true, 5), (Server.BuyerOf(account).Has(chosen), account.Info.GetMoney(MoneyType.LunarLuckyCharm))));
     }
 
     /// <summary>Too many, too few, one of them twice, what there isn't, and what the player has already.</summary>
@@ -72,7 +57,7 @@ public sealed class EventPackTests : RealClient
         var family = Open(LiveEvents.CustomizeBundle);
         var pack = family.Packs.Sold(Buyer.Player).First(pack => pack.Road == PurchaseRoad.Store);
         Fill(family, pack, 3, 1);
-        _server.Accounts.Change(_server.Staged.Clear);
+        Server.Accounts.Change(Server.Staged.Clear);
         var before = new Dictionary<LogicCode, int>();
         foreach (var _ in (int[])[1, 2])
             Requests.AskForAnswer<FullRewardAndIntIdPurchaseInbound>(family.Store!.Value, new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: true)), answer =>
@@ -88,7 +73,7 @@ public sealed class EventPackTests : RealClient
 
     private PurchaseFamily Open(LiveEvent live)
     {
-        Change(account => _server.Feature<LiveEventFeature>().Stage(account, live, day: 0));
+        Change(account => Server.Feature<LiveEventFeature>().Stage(account, live, day: 0));
         Fetch();
         GameEventHandler.GetPlayerEventData(live.Type);
         Game.StepUntil(() => live.Standing is not null);
@@ -115,6 +100,4 @@ public sealed class EventPackTests : RealClient
         Game.StepUntil(() => code is not null);
         return code!.Value;
     }
-
-    private void Change(Action<Account> change) => _server.Accounts.Change(() => change(_server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
 }

@@ -1,28 +1,13 @@
 namespace Eightfold.Server.Tests;
 
 /// <summary>Offers as players see them, beside the server that sells them.</summary>
-public sealed class OfferScreenTests : RealClient
+public sealed class OfferScreenTests : PlayerInHub
 {
-    private readonly GameServer _server;
-
-    public OfferScreenTests()
-    {
-        _server = Serve();
-        Begin();
-        OpenCanvas();
-    }
-
-    public override void Dispose()
-    {
-        _server.Dispose();
-        base.Dispose();
-    }
-
     /// <summary>All that the points reach is claimed by itself, in its order and once. Nobody can leave before, and nobody has to stay.</summary>
     [Fact]
     public void PointsOfAPurchaseClaimGiftAfterGift()
     {
-        Change(account => _server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 160)));
+        Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 160)));
         Fetch();
         ModuleUIAccumulationPurchase.Celebrate(added: 160);
         Game.StepUntil(() => Counter is not null);
@@ -57,7 +42,7 @@ public sealed class OfferScreenTests : RealClient
     {
         EnterHub();
         SceneManager.Instance.CurrentScene = NameScene.SceneDemo;
-        Change(account => account.Get<PlayerStarterPack>().TimeStartPack = _server.Now);
+        Change(account => account.Get<PlayerStarterPack>().TimeStartPack = Server.Now);
         Fetch();
         MainMenuCanvas.Open(MainMenuPanelType.StarterPack);
         ShopHandler.Buy(PurchaseFamily.StarterPacks, Loaders.StarterPackData.Get()!.Packs.Find(pack => pack.Rewards.Exists(thing => thing.Type == TypeResources.Hero))!);
@@ -81,6 +66,4 @@ public sealed class OfferScreenTests : RealClient
         Panels.GetCurrentPanel().OrNull() is ModuleUIAccumulationPurchase { IsOpened: true } counter ? counter : null;
 
     private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
-
-    private void Change(Action<Account> change) => _server.Accounts.Change(() => change(_server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
 }

@@ -1,29 +1,19 @@
 namespace Eightfold.Server.Tests;
 
 /// <summary>The talk at the fire and between two, as it is read and written.</summary>
-public sealed class ChatScreenTests : RealClient
+public sealed class ChatScreenTests : PlayerInHub
 {
-    private readonly GameServer _server;
     private readonly ModuleUIMainChat _screen;
     private readonly ListView _messages;
     private readonly InputField _field;
 
     public ChatScreenTests()
     {
-        _server = Serve();
-        Begin();
-        OpenCanvas();
         Fetch(PlayerDataType.FRIEND, PlayerDataType.CHAT_PUBLIC, PlayerDataType.CHAT_PRIVATE);
         _screen = MainMenuCanvas.Open<ModuleUIMainChat>(MainMenuPanelType.ChatScreen)!;
         // After this, what it asked for itself is there too.
         Fetch(PlayerDataType.CHAT_PUBLIC);
         (_messages, _field) = (_screen.Object.GetInChildren<ListView>()!, _screen.Object.GetInChildren<InputField>()!);
-    }
-
-    public override void Dispose()
-    {
-        _server.Dispose();
-        base.Dispose();
     }
 
     [Fact]
