@@ -16,6 +16,10 @@ public sealed class MailInfoPanel : SceneComponent
     [FromTemplate] private SceneObject Tray { get; set; } = null!;
 
     [FromTemplate] private Button Claim { get; set; } = null!;
+
+    /// <summary>For a letter with which nothing else is left to do.</summary>
+    [FromTemplate] private Button Delete { get; set; } = null!;
+
     [FromTemplate] private Text Action { get; set; } = null!;
 
     /// <param name="canAct">What was bought is only to be read.</param>
@@ -26,11 +30,15 @@ public sealed class MailInfoPanel : SceneComponent
         Date.Content = UtilityGame.ConvertTimeStampToShortDateString(mail.CreatedTime);
         Expires.Content = mail.DayExpire > 0 ? $"{"expire_in".Localize()} {TimeHelper.ToTimeSpanString(Math.Max(0, mail.ExpireTime - GameManager.GetCurrentTime()))}" : "";
         Gifts.GenerateRewards([.. mail.EquipmentRewards.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1)),
-            .. mail.ResourcesRewards.Select(gift => gift.ConvertToResource())], isClaimed: mail.State == MailState.Claimed);
+            .. mail.ResourcesRewards.Select(gift => gift.ConvertToResource())], isClaimed: canAct && mail.State == MailState.Claimed);
         Tray.ActiveSelf = mail.HasAttachment;
-        Claim.Object.ActiveSelf = canAct;
-        Action.Content = (mail.State != MailState.New ? "delete" : mail.HasAttachment ? "claim" : "read").Localize();
+        Claim.Object.ActiveSelf = canAct && mail.State == MailState.New;
+        Delete.Object.ActiveSelf = canAct && mail.State != MailState.New;
+        Action.Key = mail.HasAttachment ? "claim" : "read";
     }
 
-    protected override void OnCreated() => Claim.Clicked.Add(_ => _mail.OnClaimGift());
+    protected override void OnCreated()
+    {
+        foreach (var button in (Button[])[Claim, Delete]) button.Clicked.Add(_ => _mail.OnClaimGift());
+    }
 }

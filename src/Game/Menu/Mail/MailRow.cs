@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>A letter in the list: what it is about, when it came, and whether there is something in it.</summary>
@@ -16,7 +18,14 @@ public sealed class MailRow : SceneComponent
 
     /// <summary>Until it is thrown away.</summary>
     [FromTemplate] private Text Left { get; set; } = null!;
+
+    /// <summary>The same as a line that grows shorter.</summary>
+    [FromTemplate] private Image Life { get; set; } = null!;
+
     [FromTemplate] private SceneObject Gift { get; set; } = null!;
+
+    /// <summary>What was in it has been taken.</summary>
+    [FromTemplate] private SceneObject Tick { get; set; } = null!;
     [FromTemplate] private SceneObject Pick { get; set; } = null!;
 
     /// <param name="isDone">There is nothing left to do with it.</param>
@@ -25,10 +34,12 @@ public sealed class MailRow : SceneComponent
         _mail = mail;
         Title.Content = mail.Subject.Localize();
         Date.Content = UtilityGame.ConvertTimeStampToShortDateString(mail.CreatedTime);
-        var days = (mail.ExpireTime - GameManager.GetCurrentTime()) / TimeHelper.SecondsInDay;
-        Left.Content = mail.DayExpire <= 0 ? "" : UtilityGame.Format("mail_days_left".Localize(), days);
-        Left.Color = days < 2 ? Ink.Bad : Ink.Pale;
-        Gift.ActiveSelf = mail is { State: MailState.New, HasAttachment: true };
+        var left = Math.Max(0, mail.ExpireTime - GameManager.GetCurrentTime()) / (float)TimeHelper.SecondsInDay;
+        Left.Content = mail.DayExpire <= 0 ? "" : UtilityGame.Format("mail_days_left".Localize(), (int)left);
+        Left.Color = left < 2 ? Ink.Bad : Ink.Pale;
+        Life.Rect.AnchorMax = new Vector2(mail.DayExpire <= 0 ? 0 : Math.Min(1, left / mail.DayExpire), 1);
+        Life.Color = left < 2 ? Ink.Bad : Color.Hex("#8FB4FF");
+        (Gift.ActiveSelf, Tick.ActiveSelf) = (mail is { State: MailState.New, HasAttachment: true }, isDone && mail.State == MailState.Claimed);
         Looks.Alpha = isDone ? ReadAlpha : 1;
         Pick.ActiveSelf = isPicked;
     }

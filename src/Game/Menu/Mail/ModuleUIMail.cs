@@ -50,9 +50,8 @@ public sealed class ModuleUIMail : ModuleNonAnimatorPanel
             View.ScrollTo(Vector2.Zero);
             Refresh();
         });
-        AccountSignals.MailRead.Listen(this, _ => Refresh());
-        AccountSignals.MailDelete.Listen(this, _ => Refresh());
-        AccountSignals.MailClaim.Listen(this, _ => Refresh());
+        // What is done is laid aside: the next letter unfolds.
+        AnySignal.Listen(this, () => Pick(null), AccountSignals.MailRead, AccountSignals.MailDelete, AccountSignals.MailClaim);
     }
 
     protected override void OnShow()
@@ -62,7 +61,7 @@ public sealed class ModuleUIMail : ModuleNonAnimatorPanel
         Refresh();
     }
 
-    private void Pick(PlayerMail mail)
+    private void Pick(PlayerMail? mail)
     {
         _picked = mail;
         Refresh();
