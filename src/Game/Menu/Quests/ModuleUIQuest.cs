@@ -10,6 +10,9 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
     /// <summary>Today's, then the achievements: all, and by <see cref="AchievementGroup"/>.</summary>
     [FromTemplate] private Toggle[] Tabs { get; set; } = [];
 
+    /// <summary>How many wait behind each tab.</summary>
+    [FromTemplate] private SceneObject[] Numbers { get; set; } = [];
+
     [FromTemplate] private QuestRoad Road { get; set; } = null!;
     [FromTemplate] private ScrollView View { get; set; } = null!;
     [FromTemplate] private Template RowTemplate { get; set; } = null!;
@@ -87,5 +90,16 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
             : Loaders.AchievementData.Get()!.GetAchievement(Group, progress.Ids(QuestState.Claimed));
         _rows.Show(progress.InOrder(asked), (row, quest) => row.Show(quest, progress.Progress(quest.Id)));
         ClaimAllButton.Interactable = progress.Any(QuestState.Done) || IsToday && QuestRoad.Ready is not null;
+        for (var tab = 0; tab < Numbers.Length; tab++)
+        {
+            var waiting = CountWaiting(tab);
+            Numbers[tab].ActiveSelf = waiting > 0;
+            Numbers[tab].Child("label")!.Get<Text>()!.Content = $"{waiting}";
+        }
     }
+
+    private static int CountWaiting(int tab) => tab == 0
+        ? Today.QuestProgress.Ids(QuestState.Done).Count() + (QuestRoad.Ready is null ? 0 : 1)
+        : Loaders.AchievementData.Get()!.GetAchievement(AchievementGroup.All + tab - 1, Ever.AchievementProgress.Ids(QuestState.Claimed))
+            .Count(quest => Ever.AchievementProgress.Progress(quest.Id).State == QuestState.Done);
 }
