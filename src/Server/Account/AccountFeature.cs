@@ -3,7 +3,8 @@ namespace Eightfold.Server;
 /// <summary>Sends the account, and keeps what belongs to no other feature: name, looks, formations, the tutorial.</summary>
 public sealed class AccountFeature : Feature
 {
-    private const string Names = "name";
+    /// <summary>Marks of an account: its name, and what that looks like.</summary>
+    private const string Names = "name", Looks = "look";
 
     public AccountFeature()
     {
@@ -65,12 +66,12 @@ public sealed class AccountFeature : Feature
     {
         var name = request.Body.GetString(isShortString: true).Trim();
         if (!Server.Book.Account.IsGoodName(name)) return LogicCode.PLAYER_NAME_FORMAT_INVALID;
-        if (Server.Accounts.Find(Names, Key(name)) is { } owner && owner != request.Account || Server.Ladder.People.Any(person => Key(person.PlayerName) == Key(name)))
-            return LogicCode.PLAYER_NAME_ALREADY_EXISTED;
+        if (IsTaken(name, request.Account)) return LogicCode.PLAYER_NAME_ALREADY_EXISTED;
         var info = request.Account.Info;
         if (!Server.Treasury.TryPay(request.Account, info.NameCost(Server.Book))) return LogicCode.NOT_ENOUGH_RESOURCES;
         Server.Accounts.Unmark(Names, Key(info.Name));
-        Server.Accounts.Mark(Names, Key(name), request.Account);
+        Server.Accounts.Unmark(Looks, NameLook.Of(info.Name));
+        MarkName(request.Account, name);
         info.Name = name;
         info.NumberChangeName++;
         return LogicCode.SUCCESS;
@@ -130,9 +131,23 @@ public sealed class AccountFeature : Feature
     private string FindName(Account account)
     {
         var name = Server.Rules(Loaders.NameCollection).GetRandomName(Server.Random);
-        if (Server.Accounts.Find(Names, Key(name)) is not null || Server.Ladder.People.Any(person => Key(person.PlayerName) == Key(name))) name = $"Hero {account.Id}";
-        Server.Accounts.Mark(Names, Key(name), account);
+        if (IsTaken(name, account)) name = $"Hero {account.Id}";
+        MarkName(account, name);
         return name;
+    }
+
+    private void MarkName(Account account, string name)
+    {
+        Server.Accounts.Mark(Names, Key(name), account);
+        Server.Accounts.Mark(Looks, NameLook.Of(name), account);
+    }
+
+    /// <summary>Another has it, or one that is easily taken for it.</summary>
+    private bool IsTaken(string name, Account account)
+    {
+        var look = NameLook.Of(name);
+        return Server.Accounts.Find(Names, Key(name)) is { } owner && owner != account || Server.Accounts.Find(Looks, look) is { } twin && twin != account
+            || Server.Ladder.People.Any(person => NameLook.Of(person.PlayerName) == look);
     }
 
     /// <summary>Names that differ only by capitals are the same.</summary>

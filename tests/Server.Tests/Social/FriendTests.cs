@@ -71,10 +71,18 @@ public sealed class FriendTests : IDisposable
         LogicCode Say(string text) => Ask<LogicCodeInBound>(_ann, OpCode.CHAT_PUBLIC_SEND, new UnknownOutbound().PutLongString(text)).LogicCode;
     }
 
-    /// <summary>Nobody passes for one of those who belong to the game.</summary>
+    /// <summary>Nobody passes for another: for one of those who belong to the game as little as for a player.</summary>
     [Fact]
-    public void MadeUpPeopleKeepTheirNames() => Assert.Equal(LogicCode.PLAYER_NAME_ALREADY_EXISTED,
-        Ask<LogicCodeInBound>(_ann, OpCode.PLAYER_CHANGE_NAME, new UnknownOutbound().PutString(_server.Ladder.People[7].PlayerName.ToUpperInvariant())).LogicCode);
+    public void NoNameLooksLikeThatOfAnother()
+    {
+        var made = _server.Ladder.People[7].PlayerName;
+        var bob = Read(_bob, account => account.Info.Name);
+        Assert.Equal([LogicCode.PLAYER_NAME_ALREADY_EXISTED, LogicCode.PLAYER_NAME_ALREADY_EXISTED, LogicCode.SUCCESS],
+            new[] { made.ToUpperInvariant(), Disguise(bob), "Somebody" }.Select(name => Ask<LogicCodeInBound>(_ann, OpCode.PLAYER_CHANGE_NAME, new UnknownOutbound().PutString(name)).LogicCode));
+
+        // In letters of other alphabets.
+        static string Disguise(string name) => name.Replace('a', '\u0430').Replace('e', '\u0435').Replace('o', '\u043E').Replace('l', 'I');
+    }
 
     private static T Box<T>(Account account, Func<PlayerFriendBox, T> read) => read(account.Get<PlayerFriendBox>());
 

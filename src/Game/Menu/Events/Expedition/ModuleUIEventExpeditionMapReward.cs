@@ -12,21 +12,25 @@ public sealed class ModuleUIEventExpeditionMapReward : ModuleNonAnimatorPanel
 
     protected override void OnShow()
     {
-        if (LiveEvents.ExpeditionChallenge.Now is { } now) _lands.Show(now.Get(Loaders.EventExpeditionMapRewardData)!.Content.Maps, (cell, land) => cell.InitData(land));
+        if (LiveEvents.ExpeditionChallenge.Now is { } now) _lands.Show([.. now.Get(Loaders.EventExpeditionMapRewardData)!.Content.Maps.Index()], (cell, land) => cell.InitData(land.Item, isLight: land.Index % 2 == 0));
     }
 }
 
 /// <summary>A land: its map, what is certain there, and what is possible.</summary>
 public sealed class EventExpeditionMapRewardElement : SceneComponent
 {
+    /// <summary>Every second one has it, so that the eye finds its way along.</summary>
+    [FromTemplate] private Image Band { get; set; } = null!;
+
     [FromTemplate] private ModuleShowRewards Map { get; set; } = null!;
     [FromTemplate] private Text MapName { get; set; } = null!;
     [FromTemplate] private Text Rarity { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Always { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Perhaps { get; set; } = null!;
 
-    public void InitData(EventExpeditionMapReward land)
+    public void InitData(EventExpeditionMapReward land, bool isLight)
     {
+        Band.Enabled = isLight;
         var map = ItemRecords.Find(TypeResources.EventExpeditionMap, land.Id)!;
         Map.GenerateRewards([new Resource(TypeResources.EventExpeditionMap, land.Id, 1)], "");
         MapName.Content = map.Name;
