@@ -24,7 +24,22 @@ public sealed class VictoryNewsTests : IDisposable
     public void AHeroGreetsWithTheFirstVictory(bool isFirst, ServerFeatureState state, string expected) =>
         Assert.Equal(expected, NewsOf(HeroPacks.StageOf(6, DataAccountPlayer.Rules), isFirst, new ServerFeature { FeatureId = FeatureType.HERO_SEVEN, State = state }));
 
-    private string NewsOf(int stage, bool isFirst, ServerFeature feature)
+    /// <summary>Out of the result he is fought with at once, or found in the hall of the heroes.</summary>
+    [Theory]
+    [InlineData("goButton")]
+    [InlineData("getButton")]
+    public void TheGreetingLeadsToTheHero(string button)
+    {
+        Win(HeroPacks.StageOf(6, DataAccountPlayer.Rules), isFirst: true, new ServerFeature { FeatureId = FeatureType.HERO_SEVEN, State = ServerFeatureState.OPEN });
+        _world.StepUntil(() => Panels.OrNull()?.GetCurrentPanel() is ModuleUIUnlockHero);
+        Panels!.GetCurrentPanel()!.Object.Child(button)!.Get<Button>()!.Click();
+        if (button == "goButton") _world.StepUntil(() => ManagerModeBase.Instance is ManagerTryCostumeMode { UserInGame: not null });
+        else _world.StepUntil(() => Panels.OrNull()?.CurrentWindow == MainMenuPanelType.CharacterSelectScreen);
+    }
+
+    private static PanelUGUIControl? Panels => MainMenuCanvas.Instance?.ControllerPanel;
+
+    private void Win(int stage, bool isFirst, ServerFeature feature)
     {
         GameManager.SetServerTime(1_000_000);
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_COMPLETE };
@@ -33,11 +48,16 @@ public sealed class VictoryNewsTests : IDisposable
         World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         BattleSignals.StageWon.Post(new StageWon(stage, isFirst));
-        var (panels, told) = (ManagerModeBase.Instance!.MainCanvas.ControllerPanel, new List<MainMenuPanelType>());
+    }
+
+    private string NewsOf(int stage, bool isFirst, ServerFeature feature)
+    {
+        Win(stage, isFirst, feature);
+        var told = new List<MainMenuPanelType>();
         for (var i = 0; i < 20; i++)
         {
             _world.Step(30);
-            if (panels.GetCurrentPanel() is not { } news) continue;
+            if (Panels!.GetCurrentPanel() is not { } news) continue;
             told.Add(news.WindowType);
             news.Close();
         }
