@@ -19,7 +19,7 @@ public sealed class LiveEventFeature : Feature
         On(OpCode.EVENT_TAVERN_REFRESH, ExchangeTavern);
         foreach (var live in LiveEvents.All.Values)
         {
-            foreach (var claims in live.Claims.Where(claim => claim.OpCode != default && !Array.Exists(live.AllClaims, all => all.OpCode == claim.OpCode)).ToLookup(claim => claim.OpCode))
+            foreach (var claims in live.Claims.Where(claim => !Array.Exists(live.AllClaims, all => all.OpCode == claim.OpCode)).ToLookup(claim => claim.OpCode))
                 On(claims.Key, request => Claim(request, live, [.. claims]));
             foreach (var all in live.AllClaims) On(all.OpCode, request => ClaimAll(request, live, all));
             if (live.Ladder is { Buy: { } buy } ladder) On(buy, request => BuyLevels(request, live, ladder));

@@ -46,7 +46,7 @@ public sealed class BattlePassRewardElement : SceneComponent
         (Rect.AnchorMin, Rect.AnchorMax, Rect.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
     }
 
-    internal void Show(LiveEvent live, IPass pass, EventMoment now, int level)
+    internal void Show(LiveEvent live, IPass pass, EventMoment now, int level, bool isLocked)
     {
         _live = live;
         Level.Content = level.ToString(CultureInfo.InvariantCulture);
@@ -64,10 +64,16 @@ public sealed class BattlePassRewardElement : SceneComponent
                 {
                     item.Transform.LocalScale = new Vector3(step.Rewards.Count > 1 ? OneOfTwo : 1);
                     item.LoadData(reward, !claim.IsPremium);
-                    item.SetLockAndClaimed(state == StepState.Later && claim.IsPremium && !pass.IsPremium, state == StepState.Claimed);
+                    item.SetLockAndClaimed(isLocked && claim.IsPremium && state != StepState.Claimed, state == StepState.Claimed);
                     item.TurnOnFx(state == StepState.Ready && !_isPreview);
                 });
             }
+    }
+
+    /// <summary>The locks fall off.</summary>
+    internal void Unlock(float delay)
+    {
+        foreach (var item in PremiumItems.Cells) item.Unlock(delay);
     }
 
     private CellList<ModuleItemRewardGlory> Items(Transform parent) => new(ItemTemplate, parent, item => item.SetOnClick(_ => Press(item)));

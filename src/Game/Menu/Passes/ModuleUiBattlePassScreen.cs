@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using R3;
 
 namespace Eightfold;
@@ -6,6 +7,8 @@ namespace Eightfold;
 /// <summary>A pass: how far the player is, what its levels bring, and the quests that lead there. Each is this screen in other clothes.</summary>
 public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
 {
+    private const float SecondsToRise = 0.5f;
+
     /// <summary>Whose pass it is.</summary>
     public GameEventType Event { get; set; }
 
@@ -20,6 +23,9 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
 
     private readonly List<EventBlock> _blocks = [];
     private float _track;
+
+    /// <summary>The level as it was last seen, from the first time on.</summary>
+    private int? _level;
 
     /// <summary>Wears what waits at the end of the line, if that can be worn.</summary>
     [FromTemplate] private EventGuest Guest { get; set; } = null!;
@@ -183,6 +189,14 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
         ExpTxt.Content = isAtTop ? "" : $"{pass.Exp:N0}/{needed:N0}";
         ExpFill.Jump(isAtTop || needed == 0 ? 1 : Math.Min(1, (float)pass.Exp / needed));
         PurchaseLevelBtn.Object.ActiveSelf = LevelPanel != MainMenuPanelType.None && !isAtTop;
+        if (pass.Level > _level) Rise();
+        _level = pass.Level;
+    }
+
+    private void Rise()
+    {
+        SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>("event/pass_level"));
+        (LevelNumber.OrNull() ?? LevelTxt).Transform.ScaleTo(1, SecondsToRise).From(new Vector3(1.6f)).Ease(Ease.OutBack).InRealTime();
     }
 
     private void ShowTime()

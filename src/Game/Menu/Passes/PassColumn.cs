@@ -19,4 +19,9 @@ public sealed class PassColumn : ListCell
         }
         return _levels;
     }
+
+    internal void Unlock(float delay)
+    {
+        foreach (var level in _levels) level.Unlock(delay);
+    }
 }

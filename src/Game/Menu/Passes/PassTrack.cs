@@ -4,13 +4,18 @@ namespace Eightfold;
 public sealed class PassTrack : SceneComponent, IListSource
 {
     private const int GreatEvery = 10;
-    private const float SecondsToLevel = 0.5f;
+    private const float SecondsToLevel = 0.5f, SecondsToLook = 0.4f, SecondsBetweenLocks = 0.05f;
 
     private readonly List<IReadOnlyList<IEventStep>> _lines = [];
     private BattlePassRewardElement _great = null!;
     private LiveEvent _live = null!;
     private IPass _pass = null!;
     private EventMoment _now;
+
+    /// <summary>The second line is behind locks, or was when the player last saw it.</summary>
+    private bool _isLocked;
+
+    private double _seenAt;
 
     /// <summary>Of a level on the way.</summary>
     public float CellWidth { get; set; } = 138;
@@ -31,7 +36,8 @@ public sealed class PassTrack : SceneComponent, IListSource
 
     internal void Show(LiveEvent live, IPass pass, EventMoment now)
     {
-        (_live, _pass, _now) = (live, pass, now);
+        (_live, _pass, _now, _seenAt) = (live, pass, now, World.Time.RealNow);
+        _isLocked |= !pass.IsPremium;
         _lines.Clear();
         _lines.AddRange(live.Claims.OfType<PassClaim>().Select(claim => claim.Steps(now)));
         if (ReferenceEquals(Scroller.Source, this)) Scroller.Reload(keepPlace: true);
@@ -55,6 +61,13 @@ public sealed class PassTrack : SceneComponent, IListSource
         Scroller.CellHidden.Add(_ => ShowGreatOne());
     }
 
+    protected override void OnEveryFrame()
+    {
+        if (!_isLocked || !_pass.IsPremium) return;
+        if (PopupManager_uGUI.Instance.HaveAnyQueuePopup() || MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow != _live.Screen) _seenAt = World.Time.RealNow;
+        else if (World.Time.RealNow > _seenAt + SecondsToLook) Unlock();
+    }
+
     float IListSource.SizeOf(int index) => CellWidth;
 
     ListCell IListSource.CellAt(ListView list, int index)
@@ -64,15 +77,24 @@ public sealed class PassTrack : SceneComponent, IListSource
         {
             var level = index * Rows + row + 1;
             cell.Object.ActiveSelf = level <= Levels;
-            if (level <= Levels) cell.Show(_live, _pass, _now, level);
+            if (level <= Levels) cell.Show(_live, _pass, _now, level, _isLocked);
         }
         return column;
+    }
+
+    /// <summary>Once the player is back with the pass that he bought.</summary>
+    private void Unlock()
+    {
+        _isLocked = false;
+        var cells = Scroller.Cells;
+        for (var i = 0; i < cells.Count; i++) ((PassColumn)cells[i]).Unlock(i * SecondsBetweenLocks);
+        _great.Unlock(cells.Count * SecondsBetweenLocks);
     }
 
     private void ShowGreatOne()
     {
         if (Levels == 0) return;
         var last = (Scroller.LastVisible + 1) * Rows;
-        _great.Show(_live, _pass, _now, Math.Min(((last - 1) / GreatEvery + 1) * GreatEvery, Levels));
+        _great.Show(_live, _pass, _now, Math.Min(((last - 1) / GreatEvery + 1) * GreatEvery, Levels), _isLocked);
     }
 }

@@ -38,7 +38,7 @@ public sealed class ModuleItemRewardGlory : ModuleItemReward
 
     public void Unlock(float delay)
     {
-        LockIcon.ActiveSelf = true;
+        if (!LockIcon.ActiveSelf) return;
         LockIcon.Transform.ScaleTo(0, SecondsToUnlock).From(Vector3.One).Delay(delay).Ease(Ease.InBack).InRealTime().OnComplete(() =>
         {
             LockIcon.ActiveSelf = false;
