@@ -53,6 +53,31 @@ public sealed class EventScreenTests : PlayerInHub
         }
     }
 
+    /// <summary>What costs something is never had by a key alone.</summary>
+    [Fact]
+    public void EnterClaimsWhatIsFree()
+    {
+        Stage(LiveEvents.LuckyDay, day: 0);
+        _screen.SelectEvent(GameEventType.EVENT_LUCKY_DAY);
+        Game.Step(60);
+        PressEnter();
+        Assert.Equal(LuckyDayState.Claimed, Assert.Single(LiveEvents.LuckyDay.Player!.RewardStates).Value);
+
+        _screen.SelectEvent(GameEventType.EVENT_CHECK_IN);
+        Game.Step(60);
+        PressEnter();
+        Assert.Equal(0, LiveEvents.CheckIn.Player!.TotalDayClaimed);
+
+        void PressEnter()
+        {
+            Game.Input.Hold(Key.Enter);
+            Game.Step(1);
+            Game.Input.Release(Key.Enter);
+            Game.Step(1);
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        }
+    }
+
     /// <summary>What the wheel brings is paid and had once, though nobody waits for it to stop; then its money buys something.</summary>
     [Fact]
     public void TheWheelPaysForTheExchange()
