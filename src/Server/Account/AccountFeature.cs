@@ -6,6 +6,12 @@ public sealed class AccountFeature : Feature
     /// <summary>Marks of an account: its name, and what that looks like.</summary>
     private const string Names = "name", Looks = "look";
 
+    /// <summary>Until a newcomer is called by his number.</summary>
+    private const int NamesTried = 20;
+
+    /// <summary>Of those who belong to the game.</summary>
+    private HashSet<string> LooksOfPeople => field ??= [.. Server.Ladder.People.Select(person => NameLook.Of(person.PlayerName))];
+
     public AccountFeature()
     {
         On(OpCode.PLAYER_GET_DATA, GetData);
@@ -130,8 +136,8 @@ public sealed class AccountFeature : Feature
     /// <summary>A name to begin with; the first change is free.</summary>
     private string FindName(Account account)
     {
-        var name = Server.Rules(Loaders.NameCollection).GetRandomName(Server.Random);
-        if (IsTaken(name, account)) name = $"Hero {account.Id}";
+        var names = Server.Rules(Loaders.NameCollection);
+        var name = Enumerable.Range(0, NamesTried).Select(_ => names.GetRandomName(Server.Random)).FirstOrDefault(free => !IsTaken(free, account)) ?? $"Hero {account.Id}";
         MarkName(account, name);
         return name;
     }
@@ -147,7 +153,7 @@ public sealed class AccountFeature : Feature
     {
         var look = NameLook.Of(name);
         return Server.Accounts.Find(Names, Key(name)) is { } owner && owner != account || Server.Accounts.Find(Looks, look) is { } twin && twin != account
-            || Server.Ladder.People.Any(person => NameLook.Of(person.PlayerName) == look);
+            || LooksOfPeople.Contains(look);
     }
 
     /// <summary>Names that differ only by capitals are the same.</summary>

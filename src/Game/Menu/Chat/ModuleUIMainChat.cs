@@ -129,6 +129,7 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
         {
             Refresh();
             Follow(seconds: 0);
+            if (Say.ActiveSelf) InputMessage.Focus();
         }
     }, parts);
 
