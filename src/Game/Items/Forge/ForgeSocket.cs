@@ -5,15 +5,19 @@ namespace Eightfold;
 /// <summary>A place for a rune, and what it adds.</summary>
 public sealed class ForgeSocket : SceneComponent
 {
-    private const float SecondsToSetIn = 0.35f, SecondsToFall = 0.4f, Above = 2, Below = -150;
+    private const float SecondsToSetIn = 0.35f, SecondsToFall = 0.4f, SecondsToFlare = 0.3f, SecondsToNext = 0.25f, Above = 2, Below = -150;
 
     private int _shown;
     private bool _isFalling;
 
     public Action? Pressed { get; set; }
 
+    /// <summary>A rune that comes in here wakes the one that lies there.</summary>
+    public ForgeSocket? Next { get; set; }
+
     [FromTemplate] private Button Place { get; set; } = null!;
     [FromTemplate] private Image Rune { get; set; } = null!;
+    [FromTemplate] private Image Flare { get; set; } = null!;
     [FromTemplate] private SceneObject Mark { get; set; } = null!;
     [FromTemplate] private Text Label { get; set; } = null!;
     [FromTemplate] private Text Value { get; set; } = null!;
@@ -40,12 +44,23 @@ public sealed class ForgeSocket : SceneComponent
         Rune.Object.KillTweens();
         Rest(isFull: true);
         _isFalling = !isFull;
-        if (isFull) Rune.Transform.ScaleTo(1, SecondsToSetIn).From(new Vector3(Above)).Ease(Ease.OutBack).InRealTime();
+        if (isFull)
+        {
+            Rune.Transform.ScaleTo(1, SecondsToSetIn).From(new Vector3(Above)).Ease(Ease.OutBack).InRealTime();
+            Wake(SecondsToNext);
+            if (Next != null && Next.Rune.Object.ActiveSelf) Next.Wake(SecondsToNext * 2);
+        }
         else
         {
             Rune.FadeTo(0, SecondsToFall).From(1).InRealTime();
             Rune.Rect.SlideTo(new Vector2(0, Below), SecondsToFall).Ease(Ease.InCubic).InRealTime().OnComplete(() => Rest(isFull: false));
         }
+    }
+
+    private void Wake(float delay)
+    {
+        Flare.Object.KillTweens();
+        Flare.FadeTo(1, SecondsToFlare).From(0).Delay(delay).Loop(2, yoyo: true).InRealTime();
     }
 
     private void Rest(bool isFull) =>

@@ -56,7 +56,9 @@ public sealed class RuneWork : ForgeWork
         for (var i = 0; i < Sockets.Length; i++)
         {
             Sockets[i].Object.ActiveSelf = i < Piece.ListSocket.Count;
-            if (i < Piece.ListSocket.Count) Sockets[i].Show(Piece.ListSocket[i], isMarked: IsSetting ? i == free : _sockets.Contains(i), "socket_free".Localize(), isSame: _seen == Piece.UId);
+            if (i >= Piece.ListSocket.Count) continue;
+            Sockets[i].Next = Sockets[(i + 1) % Piece.ListSocket.Count];
+            Sockets[i].Show(Piece.ListSocket[i], isMarked: IsSetting ? i == free : _sockets.Contains(i), "socket_free".Localize(), isSame: _seen == Piece.UId);
         }
         _seen = Piece.UId;
         var shown = IsSetting ? _rune : Piece.ListSocket[_sockets.Max];
