@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Eightfold.Tests;
 
 namespace Eightfold.Server.Tests;
@@ -68,25 +67,15 @@ public sealed class StreamTests : RealClient
 
     private void Fight(bool isWon)
     {
-        Await(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && BattleTools.Hero is { State.IsControl: true });
         // Who does nothing isn't told of.
         Game.Input.Hold(Key.J);
         Game.Step(Screen);
         Game.Input.Release(Key.J);
         ManagerModeBase.Instance!.Finish(isWon);
-        Await(() => Panels.CurrentWindow is MainMenuPanelType.RevivePopup or MainMenuPanelType.BattleResultPopup);
+        Game.StepUntil(() => Panels.CurrentWindow is MainMenuPanelType.RevivePopup or MainMenuPanelType.BattleResultPopup);
         if (Panels.CurrentWindow == MainMenuPanelType.RevivePopup) Panels.GetCurrentPanel()!.Close();
-        Await(() => Find("nextButton") != null || Find("homeButton") != null);
-    }
-
-    /// <summary>Nothing here takes longer than a minute.</summary>
-    private void Await(Func<bool> isThere, [CallerArgumentExpression(nameof(isThere))] string what = "")
-    {
-        for (var second = 0; !isThere(); second++)
-        {
-            Assert.True(second < 60, what);
-            Game.Step(60);
-        }
+        Game.StepUntil(() => Find("nextButton") != null || Find("homeButton") != null);
     }
 
     /// <summary>Into each screen, and there to each tab.</summary>
@@ -131,7 +120,7 @@ public sealed class StreamTests : RealClient
 
     private void Press(string name)
     {
-        Await(() => Find(name) != null);
+        Game.StepUntil(() => Find(name) != null);
         Find(name)!.Click();
         Game.Step(Screen);
     }
