@@ -38,7 +38,7 @@ public sealed class ExpeditionBlock : EventBlock
     [FromTemplate] private PriceButton RerollButton { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Always { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Perhaps { get; set; } = null!;
-    [FromTemplate] private SceneObject Cost { get; set; } = null!;
+    [FromTemplate] private SceneObject FightButton { get; set; } = null!;
     [FromTemplate] private Text Stamina { get; set; } = null!;
 
     /// <summary>Today's map; who has it can get another one for a video.</summary>
@@ -88,7 +88,7 @@ public sealed class ExpeditionBlock : EventBlock
             cell.IsSelected = map == chosen;
         });
         Unfold(land?.Id);
-        Details.ActiveSelf = Team.Object.ActiveSelf = Cost.ActiveSelf = land is not null;
+        Details.ActiveSelf = Team.Object.ActiveSelf = FightButton.ActiveSelf = land is not null;
         Folded.ActiveSelf = Invitation.ActiveSelf = land is null;
         ShowGift(live, standing, now);
         if (chosen is null || land is null) return;
