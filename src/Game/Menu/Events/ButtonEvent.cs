@@ -33,7 +33,7 @@ public sealed class ButtonEvent : SceneComponent
         Icon.Sprite = Loaders.EventTabs.Get()!.IconOf(page.Name);
         EventName.Content = page.Name.Localize();
         TimeEvent.Content = TimeHelper.ToTimeSpanString(left);
-        TimeEvent.Color = left < TimeHelper.SecondsInDay ? Ink.Bad : Ink.Pale;
+        TimeEvent.Color = left < TimeHelper.SecondsInDay ? Ink.Bad : Ink.Good;
         var waiting = page.Name == live.Pages[0] ? live.Waiting : 0;
         Badge.ActiveSelf = waiting > 0 || live.IsAnnounced && live.IsNewPage(page.Name);
         Count.Content = waiting > 0 ? waiting.ToString(CultureInfo.InvariantCulture) : "!";
