@@ -4,8 +4,8 @@ using Eightfold;
 using Eightfold.Desktop;
 using Eightfold.Engine;
 
-// The player reads numbers and dates as on all his screens, the program always in one way.
-Text.Culture = CultureInfo.CurrentCulture;
+// The player reads dates as everywhere on his machine. Numbers are written alike on all screens, and the program reads and writes in one way.
+Text.Culture = new CultureInfo(CultureInfo.CurrentCulture.Name) { NumberFormat = NumberFormatInfo.InvariantInfo };
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
 if (Options.Read(args) is not { } options)

@@ -214,10 +214,10 @@ public sealed class HubTests : IDisposable
         DataAccountPlayer.ServerFeatureManager.ServerFeatures = [gate];
         Enter();
         var button = Find<Button>("chatButton").Object;
-        Assert.False(button.ActiveSelf);
+        Assert.False(button.IsActive);
         gate.State = ServerFeatureState.OPEN;
         AccountSignals.GetDataPlayer.Post(new PlayerDataInbound { Data = { [PlayerDataType.SERVER_FEATURE] = gate } });
-        Assert.True(button.ActiveSelf);
+        Assert.True(button.IsActive);
         Press("chatButton");
         Assert.Equal(ChatScreen, Panels.CurrentWindow);
     }

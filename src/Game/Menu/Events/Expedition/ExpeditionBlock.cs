@@ -17,6 +17,7 @@ public sealed class ExpeditionBlock : EventBlock
 
     [FromTemplate] private Template MapTemplate { get; set; } = null!;
     [FromTemplate] private Transform Maps { get; set; } = null!;
+    [FromTemplate] private SceneObject Heading { get; set; } = null!;
 
     /// <summary>By the maps that lead there.</summary>
     [FromTemplate] private SceneObject[] Lands { get; set; } = [];
@@ -88,7 +89,7 @@ public sealed class ExpeditionBlock : EventBlock
             cell.IsSelected = map == chosen;
         });
         Unfold(land?.Id);
-        Details.ActiveSelf = Team.Object.ActiveSelf = FightButton.ActiveSelf = land is not null;
+        Heading.ActiveSelf = Details.ActiveSelf = Team.Object.ActiveSelf = FightButton.ActiveSelf = land is not null;
         Folded.ActiveSelf = Invitation.ActiveSelf = land is null;
         ShowGift(live, standing, now);
         if (chosen is null || land is null) return;
