@@ -4,7 +4,7 @@ namespace Eightfold.Server.Tests;
 public sealed class CallTests : RealClient
 {
     /// <summary>Seconds in frames: a popup that opens by itself has done so, a screen has come in.</summary>
-    private const int Popups = 120, Screen = 60, Leaving = 30;
+    private const int Popups = 120, Screen = 60;
 
     /// <summary>Nobody presses more often to get to what he was called for.</summary>
     private const int MostPresses = 8;
@@ -85,21 +85,4 @@ public sealed class CallTests : RealClient
 
     /// <summary>What one presses who follows a dot.</summary>
     private static Control WayOf(Image dot) => dot.Object.GetInParents<Control>()!;
-
-    private void GoHome()
-    {
-        for (var step = 0; Panels.CurrentWindow != MainMenuPanelType.MainScreen; step++)
-        {
-            Assert.True(step < 30, $"{Panels.CurrentWindow} doesn't close");
-            Panels.CloseCurrentPopupAndOpenOrigin();
-            Game.Step(Leaving);
-        }
-    }
-
-    private static List<T> In<T>(SceneObject parent) where T : SceneComponent
-    {
-        var found = new List<T>();
-        parent.GetAllInChildren(found);
-        return found;
-    }
 }

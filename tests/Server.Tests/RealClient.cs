@@ -62,6 +62,34 @@ public abstract class RealClient : IDisposable
         Game.StepUntil(() => MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen);
     }
 
+    /// <summary>Closes whatever lies over the home screen.</summary>
+    protected void GoHome()
+    {
+        var panels = MainMenuCanvas.Instance!.ControllerPanel;
+        for (var step = 0; panels.CurrentWindow != MainMenuPanelType.MainScreen; step++)
+        {
+            Assert.True(step < 30, $"{panels.CurrentWindow} doesn't close");
+            panels.CloseCurrentPopupAndOpenOrigin();
+            Game.Step(UsualWait);
+        }
+    }
+
+    /// <summary>A button of this name, wherever it is.</summary>
+    protected static Button? Find(string name)
+    {
+        var found = new List<Button>();
+        foreach (var scene in (Scene[])[World.Scenes.Current, World.Scenes.Outliving])
+            foreach (var root in scene.Roots) root.GetAllInChildren(found);
+        return found.Find(button => button.Name == name);
+    }
+
+    protected static List<T> In<T>(SceneObject parent) where T : SceneComponent
+    {
+        var found = new List<T>();
+        parent.GetAllInChildren(found);
+        return found;
+    }
+
     /// <summary>These parts of the account as the server has them now, or all.</summary>
     protected void Fetch(params PlayerDataType[] parts)
     {

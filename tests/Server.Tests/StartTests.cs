@@ -526,12 +526,4 @@ public sealed class StartTests : RealClient
     }
 
     private static bool IsThere(string name) => Find(name) != null;
-
-    private static Button? Find(string name)
-    {
-        var found = new List<Button>();
-        foreach (var scene in (Scene[])[World.Scenes.Current, World.Scenes.Outliving])
-            foreach (var root in scene.Roots) root.GetAllInChildren(found);
-        return found.Find(button => button.Name == name);
-    }
 }

@@ -108,36 +108,11 @@ public sealed class StreamTests : RealClient
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
     }
 
-    private void GoHome()
-    {
-        for (var step = 0; Panels.CurrentWindow != MainMenuPanelType.MainScreen; step++)
-        {
-            Assert.True(step < 30, $"{Panels.CurrentWindow} doesn't close");
-            Panels.CloseCurrentPopupAndOpenOrigin();
-            Game.Step(Screen / 2);
-        }
-    }
-
     private void Press(string name)
     {
         Game.StepUntil(() => Find(name) != null);
         Find(name)!.Click();
         Game.Step(Screen);
-    }
-
-    private static Button? Find(string name)
-    {
-        var found = new List<Button>();
-        foreach (var scene in (Scene[])[World.Scenes.Current, World.Scenes.Outliving])
-            foreach (var root in scene.Roots) root.GetAllInChildren(found);
-        return found.Find(button => button.Name == name);
-    }
-
-    private static List<T> In<T>(SceneObject parent) where T : SceneComponent
-    {
-        var found = new List<T>();
-        parent.GetAllInChildren(found);
-        return found;
     }
 
     private sealed class Stream : IAnalytics
