@@ -78,10 +78,6 @@ public static partial class BoardLines
                 yield return new AccountLine($"From level {OptHelper.GetLevelOfOpt(i)}", $"{OptHelper.GetLineContentStatBonus(range.GetModifierStat(option))}{(pet.Level >= OptHelper.GetLevelOfOpt(i) ? " (unlocked)" : "")}");
     }
 
-    private static void ShowEgg(ItemRecord egg)
-    {
-        var pack = Loaders.PetRatePackCollectionDataAsset.Get()![egg.Pack];
-        var rewards = pack is null ? egg.Rewards : [.. Enumerable.Range(0, pack.ItemRarities.Count).SelectMany(pack.GetAllItemInPack)];
-        MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.InitData(egg.Name, egg.Description, rewards);
-    }
+    private static void ShowEgg(ItemRecord egg) =>
+        MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.InitData(egg.Name, egg.Description, ItemHelper.PetsIn(egg));
 }

@@ -4,20 +4,24 @@ namespace Eightfold;
 public static class PrizeStatistics
 {
     /// <summary>Turns a wheel; each prize stands beside the chance that players are told.</summary>
-    public static void Spin(LiveEvent live, OpCode trial, int times)
-    {
-        if (live.Now is not { } now) PopupManager_uGUI.Instance.OpenNotification("The event is not running now.");
-        else Requests.Ask<FakeCelestialWheelSpinResult>(trial, new UnknownOutbound().PutShort(times), answer =>
-            CheatBoard.Instance?.Tell(live.Name.Localize().ToUpper(), answer.Result.ResultIds.OrderByDescending(static slot => slot.Value).Select(slot => Describe(live.Draw!.Wheel(now)!, slot.Key, slot.Value, times))));
-    }
+    public static void Spin(LiveEvent live, OpCode trial, int times) => During(live, now =>
+        Requests.Ask<FakeCelestialWheelSpinResult>(trial, new UnknownOutbound().PutShort(times), answer =>
+            CheatBoard.Instance?.Tell(live.Name.Localize().ToUpper(), answer.Result.ResultIds.OrderByDescending(static slot => slot.Value).Select(slot => Describe(live.Draw!.Wheel(now)!, slot.Key, slot.Value, times)))));
 
     /// <summary>Opens boxes; the server says by itself what came of them.</summary>
-    public static void Open(LiveEvent live, OpCode trial, int times) => Requests.Ask<StringInbound>(trial, new UnknownOutbound().PutInt(times), answer =>
-        CheatBoard.Instance?.Tell(live.Name.Localize().ToUpper(), answer.Result.Split('\n').Select(static line => new AccountLine(line))));
+    public static void Open(LiveEvent live, OpCode trial, int times) => During(live, _ =>
+        Requests.Ask<StringInbound>(trial, new UnknownOutbound().PutInt(times), answer =>
+            CheatBoard.Instance?.Tell(live.Name.Localize().ToUpper(), answer.Result.Split('\n').Select(static line => new AccountLine(line)))));
 
     /// <summary>As if so many eggs had been found today.</summary>
     public static void FindEggs(int number) =>
         Requests.Ask(OpCode.FAKE_EVENT_EASTER_BOX_NUMBER, new UnknownOutbound().PutInt(number), () => GameEventHandler.GetPlayerEventData(LiveEvents.EggHunt.Type));
+
+    private static void During(LiveEvent live, Action<EventMoment> ask)
+    {
+        if (live.Now is { } now) ask(now);
+        else PopupManager_uGUI.Instance.OpenNotification("The event is not running now.");
+    }
 
     private static AccountLine Describe(EventWheel wheel, int slot, int number, int times)
     {

@@ -17,6 +17,8 @@ public sealed class ItemRatePack
     public bool Holds(Resource thing) =>
         ItemRarities.Exists(rarity => rarity.Groups.Exists(group => group.Items.Exists(item => item.Type == thing.Type && item.Id == thing.Id)));
 
+    public List<Resource> GetAllItems() => [.. Enumerable.Range(0, ItemRarities.Count).SelectMany(GetAllItemInPack)];
+
     public List<Resource> GetAllItemInPack(int index) => [.. ItemRarities[index].Groups.SelectMany(group => group.Items)];
 
     /// <param name="luck">How often each thing comes beside the others of its group; by itself as its table says.</param>

@@ -9,7 +9,7 @@ public sealed class ArmouryBlock : EventBlock
     [FromTemplate] private Template ShelfTemplate { get; set; } = null!;
     [FromTemplate] private Transform Shelves { get; set; } = null!;
 
-    internal override ModuleShowRewards? GiftOf(int step) => _shelves.Cells.FirstOrDefault(shelf => shelf.IsActive && shelf.Step == step).OrNull()?.Gift;
+    internal override ModuleShowRewards? GiftOf(int step) => GiftIn(_shelves, step);
 
     internal override void Show(LiveEvent live, object standing, EventMoment now)
     {

@@ -1,16 +1,16 @@
 namespace Eightfold;
 
 /// <summary>A shelf for pieces of one grade: those that were found, and room for the others.</summary>
-public sealed class ArmouryShelf : SceneComponent
+public sealed class ArmouryShelf : SceneComponent, IGiftCell
 {
     private GearShelf _shelf = null!;
     private CellList<ArmouryPlace> _places = null!;
 
     public Action<IEventStep>? Claimed { get; set; }
 
-    internal int Step => _shelf.Id;
+    public int Step => _shelf.Id;
 
-    internal ModuleShowRewards Gift => Rewards;
+    public ModuleShowRewards Gift => Rewards;
 
     [FromTemplate] private Text Label { get; set; } = null!;
     [FromTemplate] private Template PlaceTemplate { get; set; } = null!;

@@ -10,7 +10,7 @@ public sealed class HungBlock : EventBlock
     [FromTemplate] private Template QuestTemplate { get; set; } = null!;
     [FromTemplate] private Transform Quests { get; set; } = null!;
 
-    internal override ModuleShowRewards? GiftOf(int step) => _quests.Cells.FirstOrDefault(quest => quest.IsActive && quest.Step == step).OrNull()?.Gift;
+    internal override ModuleShowRewards? GiftOf(int step) => GiftIn(_quests, step);
 
     internal override void Show(LiveEvent live, object standing, EventMoment now)
     {

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>A quest that hangs there, and whose colour rises as far as it is done.</summary>
-public sealed class HungQuest : SceneComponent
+public sealed class HungQuest : SceneComponent, IGiftCell
 {
     private const float ClaimedAlpha = 0.55f;
 
@@ -28,9 +28,9 @@ public sealed class HungQuest : SceneComponent
     /// <summary>The same, for the key that presses it.</summary>
     [FromTemplate] private Button Key { get; set; } = null!;
 
-    internal int Step => _gift.Step.Id;
+    public int Step => _gift.Step.Id;
 
-    internal ModuleShowRewards Gift => Rewards;
+    public ModuleShowRewards Gift => Rewards;
 
     /// <param name="second">How it stands with the second gift; null where there is none.</param>
     /// <param name="isFirst">The one that Enter claims.</param>

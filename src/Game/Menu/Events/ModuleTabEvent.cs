@@ -41,6 +41,17 @@ public abstract class EventBlock : SceneComponent
     /// <summary>Where the gift of a step is seen; null where it isn't.</summary>
     internal virtual ModuleShowRewards? GiftOf(int step) => null;
 
+    private protected static ModuleShowRewards? GiftIn<T>(CellList<T> cells, int step) where T : SceneComponent, IGiftCell =>
+        cells.Cells.FirstOrDefault(cell => cell.IsActive && cell.Step == step).OrNull()?.Gift;
+
     /// <summary>Called when the page opens, and again with everything that changes.</summary>
     internal abstract void Show(LiveEvent live, object standing, EventMoment now);
+}
+
+/// <summary>Shows what one step of an event gives.</summary>
+internal interface IGiftCell
+{
+    int Step { get; }
+
+    ModuleShowRewards Gift { get; }
 }

@@ -15,7 +15,7 @@ public sealed class StepBlock : EventBlock
     [FromTemplate] private ScrollView View { get; set; } = null!;
     [FromTemplate] private Template RowTemplate { get; set; } = null!;
 
-    internal override ModuleShowRewards? GiftOf(int step) => _rows.Cells.FirstOrDefault(row => row.IsActive && row.Step == step).OrNull()?.Gift;
+    internal override ModuleShowRewards? GiftOf(int step) => GiftIn(_rows, step);
 
     internal override void Show(LiveEvent live, object standing, EventMoment now)
     {

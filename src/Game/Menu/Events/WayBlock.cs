@@ -62,7 +62,10 @@ public sealed class WayBlock : EventBlock
     [FromTemplate] private Button? Back { get; set; }
     [FromTemplate] private Button? Onward { get; set; }
 
-    internal override ModuleShowRewards? GiftOf(int step) => _marks.Cells.FirstOrDefault(mark => mark.IsActive && mark.Step == step).OrNull()?.Gift;
+    /// <summary>Points of the trail before the first mark.</summary>
+    private int Before => Beginning is null ? 0 : 1;
+
+    internal override ModuleShowRewards? GiftOf(int step) => GiftIn(_marks, step);
 
     internal override void Show(LiveEvent live, object standing, EventMoment now)
     {
@@ -102,9 +105,6 @@ public sealed class WayBlock : EventBlock
     }
 
     protected override void OnDeactivated() => _page = default;
-
-    /// <summary>Points of the trail before the first mark.</summary>
-    private int Before => Beginning is null ? 0 : 1;
 
     /// <summary>From one mark to the next, in points of the trail.</summary>
     private float Spread(int count) => count < 2 ? 0 : (Places.Count - 1f) / (count - 1);

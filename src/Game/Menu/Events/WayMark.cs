@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>A gift on the way of an event: what has to happen for it, and how it is claimed.</summary>
-public sealed class WayMark : SceneComponent
+public sealed class WayMark : SceneComponent, IGiftCell
 {
     private const float SecondsToChange = 0.35f, ClaimedScale = 0.75f, ClaimedAlpha = 0.8f;
 

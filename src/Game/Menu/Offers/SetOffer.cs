@@ -70,8 +70,7 @@ public sealed class SetOffer : OfferPage
     private void ShowPet(List<Resource> bonus)
     {
         var pet = bonus.Find(thing => thing.Type == TypeResources.Pet)
-            ?? (bonus.Find(thing => thing.Type == TypeResources.PetEgg) is { } egg && ItemRecords.Find(egg.Type, egg.Id) is { } kind
-                ? Loaders.PetRatePackCollectionDataAsset.Get()![kind.Pack]?.ItemRarities[0].Groups[0].Items[0] : null);
+            ?? (bonus.Find(thing => thing.Type == TypeResources.PetEgg) is { } egg ? ItemHelper.PetsIn(ItemRecords.Find(egg.Type, egg.Id)!).FirstOrDefault() : null);
         Pet.Object.ActiveSelf = pet is not null;
         if (pet is not null) Pet.Show(new Pet { PetId = pet.Id, Level = PetLevel, PassiveSkillId = -1 });
     }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>What a quest asks for, how far it has come and what it brings. Then its reward is claimed, or a press leads to where it is done.</summary>
-public sealed class QuestRow : SceneComponent
+public sealed class QuestRow : SceneComponent, IGiftCell
 {
     private const float ClaimedAlpha = 0.42f;
 
@@ -16,9 +16,9 @@ public sealed class QuestRow : SceneComponent
     /// <summary>Of several that wait, the one that Enter claims.</summary>
     public bool IsFirst { set => ClaimButton.IsFirst = value; }
 
-    internal int Step => _quest.Id;
+    public int Step => _quest.Id;
 
-    internal ModuleShowRewards Gift => Rewards;
+    public ModuleShowRewards Gift => Rewards;
 
     [FromTemplate] private Group Group { get; set; } = null!;
     [FromTemplate] private SceneObject Shine { get; set; } = null!;

@@ -25,10 +25,7 @@ public sealed class AccountPage : SceneComponent
     public void OpenBoard() => CheatBoard.OpenOrClose();
 
     /// <summary>Called by the button: something of everything, as after some weeks.</summary>
-    public void PlayOn()
-    {
-        CheatDataHandler.Change(CheatDataType.PLAYED_FOR_WEEKS);
-    }
+    public void PlayOn() => CheatDataHandler.Change(CheatDataType.PLAYED_FOR_WEEKS);
 
     /// <summary>Called by the button.</summary>
     public void ClaimQuests() => Start(Check(() =>

@@ -90,8 +90,7 @@ public sealed class BingoBlock : EventBlock
 
     /// <summary>Of an egg, all that can hatch.</summary>
     private static IReadOnlyList<Resource> Inside(IReadOnlyList<Resource> rewards) =>
-        rewards is [{ Type: TypeResources.PetEgg } egg, ..] && Loaders.PetRatePackCollectionDataAsset.Get()![ItemRecords.Find(egg.Type, egg.Id)!.Pack] is { } pack
-            ? [.. Enumerable.Range(0, pack.ItemRarities.Count).SelectMany(pack.GetAllItemInPack)] : rewards;
+        rewards is [{ Type: TypeResources.PetEgg } egg, ..] ? ItemHelper.PetsIn(ItemRecords.Find(egg.Type, egg.Id)!) : rewards;
 
     /// <summary>Its light runs along the line before the reward comes.</summary>
     private void Claim(IEventStep step)

@@ -47,7 +47,7 @@ public sealed class BattleLogicCodeInBound : AbstractLogicCode
     protected override void ReadAlways(ByteBuf buffer) => BattleId = buffer.GetLong();
 }
 
-/// <summary>A text without result code.</summary>
+/// <summary>A text without result code: whoever is refused gets an empty one.</summary>
 public sealed class StringInbound : AbstractLogicCode
 {
     public string Result { get; private set; } = "";
