@@ -55,9 +55,6 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>Whom the player's heroes fight.</summary>
     public virtual IReadOnlyList<BaseCharacterController> Foes => _enemies;
 
-    /// <summary>For developers who don't want to wait.</summary>
-    internal void SetClock(int seconds) => _time = seconds;
-
     /// <summary>What the clock shows: the time it takes, or what is left of it.</summary>
     public int ShownTime => TimeToFinish == 0 ? TotalTimePlay : Math.Max(0, TimeToFinish - TotalTimePlay);
 
@@ -139,6 +136,9 @@ public abstract partial class ManagerModeBase : SceneComponent
 
     /// <summary>A pet of the player's side has come. Where both sides have some, a mark tells them apart.</summary>
     public virtual void CreatePetSignal(PetController pet) { }
+
+    /// <summary>For developers who don't want to wait.</summary>
+    internal void SetClock(int seconds) => _time = seconds;
 
     protected override void OnCreated()
     {

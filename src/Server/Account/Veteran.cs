@@ -3,9 +3,6 @@ namespace Eightfold.Server;
 /// <summary>Makes of an account that of somebody who has played for some weeks, so that developers see every screen filled.</summary>
 internal sealed class Veteran(GameServer server, Account account, int days = 30)
 {
-    /// <summary>One grows quickly at first, and then more and more slowly.</summary>
-    private readonly double _growth = Math.Pow(days / 30d, 0.3);
-
     /// <summary>By hero, after thirty days.</summary>
     private static readonly int[] Levels = [38, 34, 29, 25, 20, 16, 11, 6];
 
@@ -26,6 +23,9 @@ internal sealed class Veteran(GameServer server, Account account, int days = 30)
         new(TypeResources.PetEgg, 1, 12), new(TypeResources.PetEgg, 4, 7), new(TypeResources.PetEgg, 6, 1),
         new(TypeResources.FoodPet, 1, 120), new(TypeResources.FoodPet, 2, 38), new(TypeResources.FoodPet, 3, 14), new(TypeResources.FoodPet, 5, 2),
     ];
+
+    /// <summary>One grows quickly at first, and then more and more slowly.</summary>
+    private readonly double _growth = Math.Pow(days / 30d, 0.3);
 
     public void Make()
     {

@@ -22,14 +22,14 @@ public sealed class GridLayout : LayoutGroup
         return new SizeWish(Columns > 0 ? most : Length(0, 1), most);
     }
 
-    public override SizeWish WishHeight(float width) => SizeWish.Fixed(Length(1, Count == 0 ? 0 : Place(Count - 1, ColumnsIn(width)).Row + 1));
+    public override SizeWish WishHeight(float width) => SizeWish.Fixed(Length(1, RowsFor(Count, ColumnsIn(width))));
 
     internal override void Arrange()
     {
         var size = Rect.CurrentSize;
         var count = Count;
         var columns = ColumnsIn(size.X);
-        var free = size - new Vector2(Length(0, Math.Min(columns, count)), Length(1, count == 0 ? 0 : Place(count - 1, columns).Row + 1));
+        var free = size - new Vector2(Length(0, Math.Min(columns, count)), Length(1, RowsFor(count, columns)));
         var start = new Vector2(Padding.X, Padding.W) + free * new Vector2(Align.X, 1 - Align.Y);
         var cell = 0;
         for (var i = 0; i < Rect.ChildCount; i++)
@@ -59,6 +59,8 @@ public sealed class GridLayout : LayoutGroup
         var step = CellSize.X + Spacing.X;
         return step <= 0 ? 1 : Math.Max(1, (int)((width - Padding.X - Padding.Z + Spacing.X) / step + 0.001f));
     }
+
+    private int RowsFor(int count, int columns) => count == 0 ? 0 : Place(count - 1, columns).Row + 1;
 
     private (int Column, int Row) Place(int cell, int columns)
     {

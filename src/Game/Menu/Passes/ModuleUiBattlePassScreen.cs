@@ -9,6 +9,12 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
 {
     private const float SecondsToRise = 0.5f;
 
+    private readonly List<EventBlock> _blocks = [];
+    private float _track;
+
+    /// <summary>The level as it was last seen, from the first time on.</summary>
+    private int? _level;
+
     /// <summary>Whose pass it is.</summary>
     public GameEventType Event { get; set; }
 
@@ -20,12 +26,6 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
 
     /// <summary>How high the track is while the packs lie below it; 0 where they don't.</summary>
     public float TrackAbovePacks { get; set; }
-
-    private readonly List<EventBlock> _blocks = [];
-    private float _track;
-
-    /// <summary>The level as it was last seen, from the first time on.</summary>
-    private int? _level;
 
     /// <summary>Wears what waits at the end of the line, if that can be worn.</summary>
     [FromTemplate] private EventGuest Guest { get; set; } = null!;

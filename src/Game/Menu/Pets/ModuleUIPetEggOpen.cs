@@ -11,6 +11,7 @@ public sealed class ModuleUIPetEggOpen : ModuleNonAnimatorPanel
     private bool _isMet;
 
     [FromTemplate] private Image Egg { get; set; } = null!;
+
     /// <summary>What one notices while the egg shakes.</summary>
     [FromTemplate] private SceneObject Signs { get; set; } = null!;
 

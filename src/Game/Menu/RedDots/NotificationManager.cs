@@ -78,12 +78,6 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
 
     public static bool IsOn(NotificationType type) => Conditions.TryGetValue(type, out var condition) && condition();
 
-    protected override void OnCreated()
-    {
-        GrowthNews.Forget();
-        MenuSignals.OpenArenaScreen.Listen(this, () => _knowsTickets = true);
-    }
-
     public void Register(ObjectNotification dot) => _dots.Add(dot);
 
     public void Forget(ObjectNotification dot) => _dots.Remove(dot);
@@ -94,5 +88,11 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
         foreach (var dot in _dots)
             if (dot.NotifyList.Contains(type))
                 dot.Show();
+    }
+
+    protected override void OnCreated()
+    {
+        GrowthNews.Forget();
+        MenuSignals.OpenArenaScreen.Listen(this, () => _knowsTickets = true);
     }
 }

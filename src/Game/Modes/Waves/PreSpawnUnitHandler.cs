@@ -16,9 +16,6 @@ public sealed class PreSpawnUnitHandler : SceneComponent
     /// <summary>He goes so far to either side.</summary>
     public float Round { get; set; } = 2;
 
-    private int LevelIn(ManagerModeBase battle) =>
-        GameManager.Instance.IsTest && GameManager.Instance.EnemyTestLevel is > 0 and var tested ? tested : EnemyLevel > 0 ? EnemyLevel : battle.EnemyLevel;
-
     protected override void OnFirstFrame()
     {
         if (ManagerModeBase.Instance is not { } battle) return;
@@ -28,4 +25,7 @@ public sealed class PreSpawnUnitHandler : SceneComponent
         enemy.SetPlayerFlip(Transform.LocalScale.X < 0);
         BattleSignals.SpawnEnemy.Post(enemy);
     }
+
+    private int LevelIn(ManagerModeBase battle) =>
+        GameManager.Instance.IsTest && GameManager.Instance.EnemyTestLevel is > 0 and var tested ? tested : EnemyLevel > 0 ? EnemyLevel : battle.EnemyLevel;
 }

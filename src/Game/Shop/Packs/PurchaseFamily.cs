@@ -139,8 +139,8 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
             { LineUp = new(Loaders.ConfigFlashSale3Data, pack => pack.Group) },
         OpCode.FLASH_SALE_3_PURCHASE, OpCode.FLASH_SALE_3_PURCHASE)
     {
-        // Of each group one can be bought, and one is had for a video.
         Warning = "flash_sale_pop_up",
+        // Of each group one can be bought, and one is had for a video.
         IsHad = (buyer, pack) => pack.Road == PurchaseRoad.Store && buyer.Rules.Get(Loaders.FlashSale3Data).Packs.Exists(
             other => other.Group == pack.Group && other.Road == PurchaseRoad.Store && buyer.Account.Get<PlayerFlashSale3>().BoughtState.Of(other.Id) > 0),
         Limits = [new(buyer => buyer.Account.Get<PlayerFlashSale3>().BoughtState, pack => pack.Limit)], VideoPlace = pack => $"flashale_3_{pack.Id}",
@@ -300,6 +300,10 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
         buyer.Account.Get<PlayerSpecialOffer>().IsClaimFirstPurchase = true;
         buyer.Shop.PocketMoney.Pay(pack.PriceValue, buyer.Rules.Now);
     }
+
+    /// <summary>Whoever buys money, bundles, cards or a hero is no beginner any more. Costumes, pets, a pack for life and offers don't count.</summary>
+    private bool EndsBeginning => Store is OpCode.SHOP_PURCHASE_FIRST_TIME_PACK or OpCode.SHOP_PURCHASE_SUBSCRIPTION_PACK or OpCode.SHOP_PURCHASE_CURRENCY_PACK
+        or OpCode.SHOP_PURCHASE_BUNDLE_PACK or OpCode.SHOP_PURCHASE_WEEKLY_BUNDLE_PACK or OpCode.SHOP_PURCHASE_GROWTH_PACK or OpCode.SHOP_BUY_CURRENCY_SKIP_TICKET or OpCode.HERO_PURCHASE;
 
     private static string PlaceOfMoney(PurchasePack pack) => $"shop_currency_{(MoneyType)pack.Rewards[0].Id}";
 

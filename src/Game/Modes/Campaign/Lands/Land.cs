@@ -201,9 +201,9 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     /// <summary>Each run of an event begins anew.</summary>
     public override long SeasonOf(Buyer player) => RunFor(player)?.Season ?? 0;
 
-    protected virtual StageCampaignReward PayOf(int stage, int variant, Buyer player) => StageOf(stage, player)!.Pay;
-
     public CampaignConfig ConfigFor(Buyer player) => Find(Maps, player)!;
+
+    protected virtual StageCampaignReward PayOf(int stage, int variant, Buyer player) => StageOf(stage, player)!.Pay;
 
     private EventTime? RunFor(Buyer player) => Event is null ? null : player.Events.GetEventTime(Event.Type);
 
